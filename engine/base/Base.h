@@ -18,6 +18,11 @@
     };                                        \
     using Name = Name##_::Type
 
+// PROPERTY(float, X, m_Pos.x) gives X() and SetX(value).
+#define PROPERTY(Type, Name, Field)   \
+    Type Name() const { return Field; } \
+    void Set##Name(Type value) { Field = value; }
+
 // Truncates toward zero; what does not fit (or is no number) gives the smallest int32 on every machine.
 inline int32_t ToInt(float value) {
     return value > -2147483904.0f && value < 2147483648.0f ? static_cast<int32_t>(value) : INT32_MIN;

@@ -123,3 +123,11 @@ struct Matrix44 {
     // Takes apart what TRS put together (a skewed matrix gives the nearest).
     void Split(Vec3& position, Quat& rotation, Vec3& scale) const;
 };
+
+// t is held to 0..1.
+inline float Lerp(float a, float b, float t) { return a + (b - a) * (t < 0 ? 0 : t > 1 ? 1 : t); }
+inline Vec2 Lerp(Vec2 a, Vec2 b, float t) { return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t)}; }
+inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return {Lerp(a.x, b.x, t), Lerp(a.y, b.y, t), Lerp(a.z, b.z, t)}; }
+inline Color Lerp(const Color& a, const Color& b, float t) {
+    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
