@@ -1,0 +1,59 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+
+class Texture;
+class Material;
+using TexturePtr = std::shared_ptr<Texture>;
+using MaterialPtr = std::shared_ptr<Material>;
+
+// What a canvas hands to the renderer: triangles in canvas units (origin in the middle, y up) and the calls that draw
+// them, in order. Pictures of different textures, glyphs, plain colours and additive ones share a call: the vertex says
+// which texture it reads, and colours are blended premultiplied (additive ones with alpha 0):
+//
+//   texel = texture < TEXTURES ? textures[texture](u, v) : white
+//   alpha = texel.a * (alphaTexture < TEXTURES ? textures[alphaTexture](u2, v2).a : 1) * color.a
+//   out   = vec4(texel.rgb * color.rgb * alpha, additive ? 0 : alpha), blended ONE, ONE_MINUS_SRC_ALPHA
+struct DrawVertex {
+    float x, y;
+    float u, v;
+    float u2, v2;          // the second set: alpha texture, or what the batch's material makes of it
+    uint32_t color;        // red in the lowest byte, not premultiplied
+    uint8_t texture;       // slot in DrawBatch::textures, NO_TEXTURE = white
+    uint8_t alphaTexture;  // the same, NO_TEXTURE = 1
+    uint8_t additive;      // 0 or 255
+    uint8_t unused = 0;
+    static constexpr uint8_t NO_TEXTURE = 255;
+};
+static_assert(sizeof(DrawVertex) == 32);
+
+enum class DrawStencil : uint8_t {
+    Test,   // draw where the stencil equals `level` (with level 0: no test needed)
+    Enter,  // no colour: where the stencil equals `level` and the alpha is above 0.001, raise it by one
+    Leave,  // no colour: the same triangles, lower it again
+};
+
+struct DrawBatch {
+    static constexpr int TEXTURES = 4;
+    std::array<TexturePtr, TEXTURES> textures;  // filled from the front
+    MaterialPtr material;                       // only one with a shader of its own; none = the canvas shader above
+    uint32_t firstIndex = 0;
+    uint32_t indexCount = 0;
+    DrawStencil stencil = DrawStencil::Test;
+    uint8_t level = 0;
+    bool clipped = false;
+    Rect clip;  // canvas units, when `clipped`
+};
+
+struct DrawList {
+    Vec2 size;  // of the canvas, in its units: the left lower corner is at -size / 2
+    std::vector<DrawVertex> vertices;
+    std::vector<uint32_t> indices;
+    std::vector<DrawBatch> batches;
+    uint64_t version = 0;  // another value = other content; upload only then
+    void Clear() { vertices.clear(), indices.clear(), batches.clear(); }
+};
