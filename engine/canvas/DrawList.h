@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Geometry.h"
+#include "engine/base/Math.h"
 
 class Texture;
 class Material;
@@ -22,7 +22,7 @@ struct DrawVertex {
     float x, y;
     float u, v;
     float u2, v2;          // the second set: alpha texture, or what the batch's material makes of it
-    uint32_t color;        // red in the lowest byte, not premultiplied
+    Color32 color;         // not premultiplied
     uint8_t texture;       // slot in DrawBatch::textures, NO_TEXTURE = white
     uint8_t alphaTexture;  // the same, NO_TEXTURE = 1
     uint8_t additive;      // 0 or 255
