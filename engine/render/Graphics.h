@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/RenderTexture.h"
+
+struct DrawList;
+
+// The drawing of a frame over OpenGL ES 3.
+class Graphics {
+public:
+    // Uses the window's context, or makes one without a screen. False, with a log line, when there is none to be had.
+    static bool Start();
+    static bool StartOffScreen(int32_t width, int32_t height);
+    static bool IsStarted();
+    static void Stop();
+
+    // All cameras by depth with their canvases, then the canvases that lie over everything.
+    static void DrawFrame();
+    // The last frame, as it is on the screen.
+    static ImageData ReadScreen();
+    static int32_t DrawCalls();  // of the last frame
+
+    // Within a camera's drawing.
+    static void DrawMesh(const Mesh& mesh, const Matrix44& world, const std::vector<MaterialPtr>& materials);
+    static void DrawCanvas(const DrawList& list, const Matrix44& world);
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/render/FontFace.h"
+#include "engine/render/Mesh.h"
+
+ENUM(eTextAnchor, UPPER_LEFT, UPPER_CENTER, UPPER_RIGHT, MIDDLE_LEFT, MIDDLE_CENTER, MIDDLE_RIGHT, LOWER_LEFT,
+     LOWER_CENTER, LOWER_RIGHT);
+
+struct TextStyle {
+    FontFacePtr m_Font;  // none = the standard face
+    int32_t m_Size = 24;
+    bool m_Bold = false, m_Italic = false;
+    bool m_RichText = true;  // <color=#rrggbb> <color=name> <b> <i> <size=n>, each closed with </...>
+    Color m_Color;
+    eTextAnchor m_Anchor = eTextAnchor::UPPER_LEFT;
+    float m_LineSpacing = 1;
+    bool m_Wrap = true;       // breaks lines at the width
+    bool m_Overflow = true;   // also shows lines that do not fit the height
+    bool m_BestFit = false;   // the largest size between the two at which all of it fits
+    int32_t m_SizeMin = 10, m_SizeMax = 40;
+    bool operator==(const TextStyle&) const = default;
+};
+
+// Where one character of the text (counted in 16-bit units) stands; tags have none.
+struct TextCharacter {
+    int32_t position = 0;  // in the text as given, tags included
+    int32_t line = 0;
+    Rect box;  // its advance by the height of its line
+    bool visible = false;
+};
+
+// Lays a text out in a rectangle of local units, y up. Effects change the vertices afterwards, each on its own.
+class TextLayout {
+public:
+    void Build(std::string_view text, const TextStyle& style, const Rect& rect);
+    // The glyph texture was renewed since Build.
+    bool IsStale() const { return m_AtlasVersion != FontFace::AtlasVersion(); }
+
+    // Six for each visible glyph in the order of the text; none for blanks, line feeds and tags.
+    const std::vector<MeshVertex>& Vertices() const { return m_Vertices; }
+    const std::vector<TextCharacter>& Characters() const { return m_Characters; }
+    int32_t LineCount() const { return m_LineCount; }
+    int32_t UsedSize() const { return m_UsedSize; }  // the font size that best fit chose
+    Vec2 Size() const { return m_Size; }             // what the text covers
+
+    static float Width(std::string_view text, const TextStyle& style);  // of the longest line, without wrapping
+    static float Height(std::string_view text, const TextStyle& style, float width);
+
+private:
+    std::vector<MeshVertex> m_Vertices;
+    std::vector<TextCharacter> m_Characters;
+    int32_t m_LineCount = 0, m_UsedSize = 0;
+    Vec2 m_Size;
+    uint32_t m_AtlasVersion = 0;
+};
+
+// Each puts copies below what is there (shadow: one, outline: four), or colours it from top to bottom.
+void AddTextShadow(std::vector<MeshVertex>& vertices, const Color& color, Vec2 distance);
+void AddTextOutline(std::vector<MeshVertex>& vertices, const Color& color, Vec2 distance);
+void AddTextGradient(std::vector<MeshVertex>& vertices, const Color& top, const Color& bottom);
