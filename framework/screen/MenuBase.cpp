@@ -1,0 +1,54 @@
+#include "framework/screen/MenuBase.h"
+
+#include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuMan.h"
+
+MenuBase::MenuBase() : m_MenuButton(MenuMan::CreateMenuButton()) { JobAdd(&MenuBase::BaseJob); }
+MenuBase::~MenuBase() { MenuMan::DestroyMenuButton(m_MenuButton); }
+
+void MenuBase::BaseJob() {
+    switch (m_BaseMode) {
+        case BASEMODE::INIT: m_BaseMode = BASEMODE::COM_INIT; break;
+        case BASEMODE::COM_INIT:
+            ComInsert();
+            m_BaseMode = BASEMODE::COM_WAIT;
+            break;
+        case BASEMODE::COM_WAIT:
+            if (IsComReady()) m_BaseMode = BASEMODE::RES_INIT;
+            break;
+        case BASEMODE::RES_INIT:
+            ResInsert();
+            m_BaseMode = BASEMODE::RES_WAIT;
+            break;
+        case BASEMODE::RES_WAIT:
+            if (IsResReady()) m_BaseMode = BASEMODE::START_WAIT;
+            break;
+        case BASEMODE::MENU_INIT:
+            MenuInit();
+            FormInsert();
+            m_BaseMode = BASEMODE::MENU_IDLE;
+            break;
+        default: break;
+    }
+}
+
+void MenuBase::FormAdd(Ptr<FormBase> form) {
+    m_FormList.push_back(form);
+    FormMan::FormAdd(form);
+}
+void MenuBase::FormRemove(Ptr<FormBase> form) {
+    std::erase(m_FormList, form);
+    FormMan::FormRemove(form);
+}
+
+void MenuBase::SetActive(bool active) {
+    if (m_MenuButton) m_MenuButton->SetTempEnableTouch(active);
+    for (auto& form : std::vector(m_FormList)) form->SetActive(active);
+}
+
+void MenuBase::MenuDestroy() {
+    MenuMan::DestroyMenuButton(m_MenuButton);
+    for (auto& form : std::exchange(m_FormList, {})) FormMan::FormRemove(form);
+    UnitDestroy();
+    Destroy();
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "framework/screen/FormBase.h"
+#include "framework/screen/UnitBase.h"
+
+// One menu of a stack: makes its server calls and loads, waits until the stack starts it, then makes its forms.
+class MenuBase : public UnitBase {
+public:
+    ENUM(BASEMODE, NONE, INIT, COM_INIT, COM_WAIT, RES_INIT, RES_WAIT, START_WAIT, MENU_INIT, MENU_IDLE);
+
+    MenuBase();
+    ~MenuBase() override;
+
+    virtual void ComInsert() {}
+    virtual void ResInsert() {}
+    virtual void FormInsert() {}
+    virtual void MenuInit() {}
+    virtual void Destroy() {}      // may run several times
+    virtual void RestartMenu() {}  // a shared menu: the next stack took it over
+    virtual void CleanupMenu() {}  // a shared menu: a stack let go of it
+    virtual void SetActive(bool active);
+    virtual bool IsFinish() { return false; }
+
+    template <class T>
+    Ptr<T> FormCreate() {
+        Ptr<T> form = New<T>();
+        FormAdd(form);
+        form->SetMenuButton(m_MenuButton);
+        return form;
+    }
+    void FormAdd(Ptr<FormBase> form);
+    void FormRemove(Ptr<FormBase> form);
+
+    bool IsReady() const { return m_BaseMode == BASEMODE::START_WAIT; }
+    void StartMenu() { m_BaseMode = BASEMODE::MENU_INIT; }
+    void MenuDestroy();
+
+    std::vector<Ptr<FormBase>> m_FormList;
+    Ptr<MenuButton> m_MenuButton;
+    BASEMODE m_BaseMode = BASEMODE::INIT;
+
+protected:
+    [[no_unique_address]] FormMan m_FormMan;
+
+private:
+    void BaseJob();
+};

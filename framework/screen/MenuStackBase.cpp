@@ -1,0 +1,99 @@
+#include "framework/screen/MenuStackBase.h"
+
+#include <algorithm>
+
+#include "framework/screen/MenuMan.h"
+
+MenuStackBase::MenuStackBase() { JobAdd(&MenuStackBase::BaseJob); }
+
+void MenuStackBase::BaseJob() {
+    switch (m_BaseMode) {
+        case BASEMODE::INIT: m_BaseMode = BASEMODE::COM_INIT; break;
+        case BASEMODE::COM_INIT:
+            ComInsert();
+            m_BaseMode = BASEMODE::COM_WAIT;
+            break;
+        case BASEMODE::COM_WAIT:
+            if (IsComReady()) m_BaseMode = BASEMODE::RES_INIT;
+            break;
+        case BASEMODE::RES_INIT:
+            ResInsert();
+            m_BaseMode = BASEMODE::RES_WAIT;
+            break;
+        case BASEMODE::RES_WAIT:
+            if (IsResReady()) m_BaseMode = BASEMODE::MENU_INIT;
+            break;
+        case BASEMODE::MENU_INIT:
+            MenuInsert();
+            m_BaseMode = BASEMODE::MENU_WAIT;
+            break;
+        case BASEMODE::MENU_WAIT:
+            if (IsMenuReady()) m_BaseMode = BASEMODE::START_WAIT;
+            break;
+        case BASEMODE::START_WAIT:
+            if (!m_StartWait) m_BaseMode = BASEMODE::MENU_START;
+            break;
+        case BASEMODE::MENU_START:
+            MenuStackInit();
+            StartMenu();
+            SetActive(true);
+            MenuMan::MenuCmnRefresh();
+            m_BaseMode = BASEMODE::MENU_EXEC;
+            break;
+        default: break;
+    }
+}
+
+MenuBase* MenuStackBase::SharedMenu(MenuType type) {
+    return type == MenuType::NONE ? nullptr : MenuMan::MenuCmnGet<MenuBase>(type).Get();
+}
+void MenuStackBase::ShareMenu(MenuType type, Ptr<MenuBase> menu) {
+    if (type != MenuType::NONE) MenuMan::MenuCmnInsert(type, std::move(menu));
+}
+
+void MenuStackBase::MenuAdd(MenuType type, Ptr<MenuBase> menu, bool create) {
+    m_MenuDataList.push_back({type, std::move(menu), create});
+}
+
+void MenuStackBase::MenuRemove(Ptr<MenuBase> menu) {
+    auto found = std::ranges::find_if(m_MenuDataList, [&](auto& entry) { return entry.menu == menu; });
+    if (found == m_MenuDataList.end()) return;
+    MenuType type = found->menu_type;
+    m_MenuDataList.erase(found);
+    if (type == MenuType::NONE) return menu->MenuDestroy();
+    menu->CleanupMenu();
+    MenuMan::MenuCmnRemove(type);
+}
+
+bool MenuStackBase::IsMenuReady() {
+    return std::ranges::all_of(m_MenuDataList, [](auto& entry) { return !entry.create || entry.menu->IsReady(); });
+}
+
+void MenuStackBase::StartMenu() {
+    for (auto& entry : std::vector(m_MenuDataList)) {
+        if (entry.create)
+            entry.menu->StartMenu();
+        else
+            entry.menu->RestartMenu();
+    }
+}
+
+void MenuStackBase::SetActive(bool active) {
+    for (auto& entry : std::vector(m_MenuDataList)) entry.menu->SetActive(active);
+}
+
+bool MenuStackBase::IsFinish() {
+    return IsCreate() && std::ranges::all_of(m_MenuDataList, [](auto& entry) { return entry.menu->IsFinish(); });
+}
+
+void MenuStackBase::MenuStackDestroy() {
+    for (auto& entry : std::vector(m_MenuDataList)) {
+        if (entry.menu_type == MenuType::NONE) {
+            entry.menu->MenuDestroy();
+        } else {
+            entry.menu->CleanupMenu();
+            MenuMan::MenuCmnSubRef(entry.menu_type, entry.menu);
+        }
+    }
+    UnitDestroy();
+}
