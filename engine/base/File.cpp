@@ -1,0 +1,151 @@
+#include "engine/base/File.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/statvfs.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+
+#include "engine/base/Path.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+Failure Failed(const std::string& path) { return {path + ": " + std::strerror(errno)}; }
+
+struct Descriptor {
+    int number;
+    ~Descriptor() {
+        if (number >= 0) ::close(number);
+    }
+};
+
+void SyncFolder(const std::string& path) {
+    std::string folder(FolderOf(path));
+    Descriptor file{::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
+    if (file.number >= 0) ::fsync(file.number);
+}
+}  // namespace
+
+Result<Bytes> ReadFile(const std::string& path) {
+    Descriptor file{::open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (file.number < 0) return Failed(path);
+    struct stat info {};
+    if (::fstat(file.number, &info) != 0) return Failed(path);
+    if (S_ISDIR(info.st_mode)) return Failure{path + ": is a folder"};
+    Bytes bytes(static_cast<size_t>(info.st_size));
+    size_t done = 0;
+    for (;;) {
+        if (done == bytes.size()) bytes.resize(done + (S_ISREG(info.st_mode) ? 1 : 65536));  // it may have grown
+        ssize_t got = ::read(file.number, bytes.data() + done, bytes.size() - done);
+        if (got < 0 && errno == EINTR) continue;
+        if (got < 0) return Failed(path);
+        if (got == 0) break;
+        done += static_cast<size_t>(got);
+    }
+    bytes.resize(done);
+    return bytes;
+}
+
+Result<std::string> ReadTextFile(const std::string& path) {
+    auto bytes = ReadFile(path);
+    if (!bytes) return Failure{bytes.Error()};
+    std::string_view text = ByteView(*bytes).Text();
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    return std::string(text);
+}
+
+Result<void> WriteFile(const std::string& path, ByteView bytes, FileAccess access) {
+    if (auto made = MakeFolder(std::string(FolderOf(path))); !made) return made;
+    std::string beside = path + ".XXXXXX";
+    Descriptor file{::mkostemp(beside.data(), O_CLOEXEC)};  // readable by its owner only
+    if (file.number < 0) return Failed(path);
+    auto give_up = [&] {
+        Failure failure = Failed(path);
+        ::unlink(beside.c_str());
+        return failure;
+    };
+    for (size_t done = 0; done < bytes.size();) {
+        ssize_t put = ::write(file.number, bytes.data() + done, bytes.size() - done);
+        if (put < 0 && errno == EINTR) continue;
+        if (put < 0) return give_up();
+        done += static_cast<size_t>(put);
+    }
+    if (access == FileAccess::Usual && ::fchmod(file.number, 0644) != 0) return give_up();
+    if (::fsync(file.number) != 0) return give_up();
+    if (::rename(beside.c_str(), path.c_str()) != 0) return give_up();
+    SyncFolder(path);
+    return {};
+}
+
+Result<void> MoveFile(const std::string& from, const std::string& to) {
+    if (auto made = MakeFolder(std::string(FolderOf(to))); !made) return made;
+    if (::rename(from.c_str(), to.c_str()) != 0) return Failed(from);
+    SyncFolder(to);
+    return {};
+}
+
+bool FileExists(const std::string& path) {
+    std::error_code error;
+    return fs::is_regular_file(path, error);
+}
+bool FolderExists(const std::string& path) {
+    std::error_code error;
+    return fs::is_directory(path, error);
+}
+int64_t FileSize(const std::string& path) {
+    std::error_code error;
+    auto size = fs::file_size(path, error);
+    return error ? -1 : static_cast<int64_t>(size);
+}
+
+Result<void> MakeFolder(const std::string& path) {
+    std::error_code error;
+    if (!path.empty()) fs::create_directories(path, error);
+    if (error) return Failure{path + ": " + error.message()};
+    return {};
+}
+
+Result<void> DeleteFile(const std::string& path) {
+    if (::unlink(path.c_str()) != 0 && errno != ENOENT) return Failed(path);
+    return {};
+}
+
+Result<void> DeleteFolder(const std::string& path) {
+    std::error_code error;
+    Result<void> result;
+    std::vector<fs::path> entries;
+    for (fs::directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error))
+        entries.push_back(entry->path());
+    if (error == std::errc::no_such_file_or_directory) return {};
+    if (error) return Failure{path + ": " + error.message()};
+    for (auto& entry : entries) {
+        bool folder = fs::is_directory(fs::symlink_status(entry, error));
+        auto deleted = folder ? DeleteFolder(entry.string()) : DeleteFile(entry.string());
+        if (!deleted && result) result = deleted;
+    }
+    if (result && ::rmdir(path.c_str()) != 0) return Failed(path);
+    return result;
+}
+
+std::vector<std::string> ListFiles(const std::string& folder) {
+    std::vector<std::string> files;
+    std::error_code error;
+    for (fs::recursive_directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error)) {
+        std::error_code ignored;
+        if (entry->is_regular_file(ignored)) files.push_back(entry->path().string());
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+int32_t FreeSpaceMiB(const std::string& folder) {
+    struct statvfs info {};
+    if (::statvfs(folder.c_str(), &info) != 0) return 99999999;
+    uint64_t space = static_cast<uint64_t>(info.f_bavail) * info.f_frsize >> 20;
+    return static_cast<int32_t>(std::min<uint64_t>(space, 99999999));
+}

@@ -1,0 +1,137 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/DateTime.h"
+
+// A record tells its fields once, and that serves reading, writing and tests:
+//   struct Reward { int32_t kind, value; std::string name;
+//                   void each(auto&& f) { f("kind, value", kind, value); f("name", name); } };
+// From it one small table per type is made at first use; whatever reads or writes records walks that table.
+struct ValueType;
+
+struct RecordField {
+    std::string_view name;
+    size_t offset;
+    const ValueType* type;
+};
+
+struct RecordType {
+    std::vector<RecordField> fields;
+    const RecordField* Find(std::string_view name, size_t& next) const;  // `next`: where to look first; moves on
+};
+
+struct ValueType {
+    enum Kind : uint8_t { Bool, Int16, Int32, Int64, Float, Double, Text, Date, Record, List, Optional, Shared };
+    Kind kind;
+    const RecordType& (*record)() = nullptr;               // of a record
+    const ValueType* item = nullptr;                       // of a list, an optional or a shared value
+    void (*clear)(void* holder) = nullptr;
+    void* (*add)(void* holder) = nullptr;                  // a new last element, or the new value
+    size_t (*count)(const void* holder) = nullptr;
+    const void* (*at)(const void* holder, size_t index) = nullptr;
+};
+
+// Cuts the next name off "drawType, findType". A field named like a C++ word ends with "_", its key does not.
+inline std::string_view NextFieldName(std::string_view& names) {
+    size_t end = names.find(',');
+    std::string_view name = names.substr(0, end);
+    names.remove_prefix(end == names.npos ? names.size() : end + 1);
+    while (names.starts_with(' ')) names.remove_prefix(1);
+    if (name.ends_with('_')) name.remove_suffix(1);
+    return name;
+}
+
+template <class T>
+const RecordType& RecordTypeOf();
+
+template <class T>
+struct HolderOf {
+    static constexpr bool IS_HOLDER = false;
+};
+template <class T>
+struct HolderOf<std::vector<T>> {
+    static_assert(!std::is_same_v<T, bool>, "a list of bool has no elements to point at");
+    static constexpr bool IS_HOLDER = true;
+    static constexpr ValueType::Kind KIND = ValueType::List;
+    using Holder = std::vector<T>;
+    using Item = T;
+    static void Clear(void* holder) { static_cast<Holder*>(holder)->clear(); }
+    static void* Add(void* holder) { return &static_cast<Holder*>(holder)->emplace_back(); }
+    static size_t Count(const void* holder) { return static_cast<const Holder*>(holder)->size(); }
+    static const void* At(const void* holder, size_t index) { return &(*static_cast<const Holder*>(holder))[index]; }
+};
+template <class T, class H, ValueType::Kind K>
+struct SingleHolder {
+    static constexpr bool IS_HOLDER = true;
+    static constexpr ValueType::Kind KIND = K;
+    using Item = T;
+    static void Clear(void* holder) { static_cast<H*>(holder)->reset(); }
+    static void* Add(void* holder) {
+        if constexpr (K == ValueType::Shared) *static_cast<H*>(holder) = std::make_shared<T>();
+        else static_cast<H*>(holder)->emplace();
+        return &**static_cast<H*>(holder);
+    }
+    static size_t Count(const void* holder) { return *static_cast<const H*>(holder) ? 1 : 0; }
+    static const void* At(const void* holder, size_t) { return &**static_cast<const H*>(holder); }
+};
+template <class T>
+struct HolderOf<std::optional<T>> : SingleHolder<T, std::optional<T>, ValueType::Optional> {};
+template <class T>
+struct HolderOf<std::shared_ptr<T>> : SingleHolder<T, std::shared_ptr<T>, ValueType::Shared> {};
+
+template <class T>
+const ValueType& ValueTypeOf() {
+    using H = HolderOf<T>;
+    if constexpr (H::IS_HOLDER) {
+        static const ValueType type{H::KIND, nullptr,  &ValueTypeOf<typename H::Item>(), &H::Clear, &H::Add,
+                                    &H::Count, &H::At};
+        return type;
+    } else {
+        constexpr ValueType::Kind kind = std::is_same_v<T, bool>          ? ValueType::Bool
+                                         : std::is_same_v<T, int16_t>     ? ValueType::Int16
+                                         : std::is_same_v<T, int32_t>     ? ValueType::Int32
+                                         : std::is_same_v<T, int64_t>     ? ValueType::Int64
+                                         : std::is_same_v<T, float>       ? ValueType::Float
+                                         : std::is_same_v<T, double>      ? ValueType::Double
+                                         : std::is_same_v<T, std::string> ? ValueType::Text
+                                         : std::is_same_v<T, DateTime>    ? ValueType::Date
+                                                                          : ValueType::Record;
+        if constexpr (kind == ValueType::Record) {
+            static constexpr ValueType type{kind, &RecordTypeOf<T>};
+            return type;
+        } else {
+            static constexpr ValueType type{kind};
+            return type;
+        }
+    }
+}
+
+struct RecordFieldCollector {
+    RecordType& type;
+    const char* start;
+    template <class... T>
+    void operator()(std::string_view names, T&... fields) const {
+        (Add(names, &fields, ValueTypeOf<T>()), ...);
+    }
+    void Add(std::string_view& names, const void* field, const ValueType& value) const {
+        type.fields.push_back(
+            {NextFieldName(names), static_cast<size_t>(static_cast<const char*>(field) - start), &value});
+    }
+};
+
+template <class T>
+const RecordType& RecordTypeOf() {
+    static const RecordType type = [] {
+        RecordType made;
+        T sample{};
+        sample.each(RecordFieldCollector{made, reinterpret_cast<const char*>(&sample)});
+        return made;
+    }();
+    return type;
+}
