@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/canvas/CanvasImage.h"
+
+// Draws nothing and can be pressed.
+class LayoutUGUIHitOnly : public HitArea {};
