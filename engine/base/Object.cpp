@@ -1,5 +1,6 @@
 #include "engine/base/Object.h"
 
+#include <cstring>
 #include <vector>
 
 namespace {
@@ -51,4 +52,27 @@ Object::~Object() {
         ObjectCount::DropLink(m_Link);
     }
     --g_Live;
+}
+
+RefCopies::RefCopies() : m_Outer(s_Running) { s_Running = this; }
+RefCopies::~RefCopies() { s_Running = m_Outer; }
+
+void RefCopies::Lead(const std::unordered_map<const Object*, Object*>& copies) {
+    struct Fields {
+        char* object;
+        ObjectLink* link;
+    } fields;
+    static_assert(sizeof(Fields) == sizeof(Ref<Object>));
+    for (void* ref : m_Refs) {
+        std::memcpy(&fields, ref, sizeof fields);
+        if (!fields.link || !fields.link->object) continue;
+        auto found = copies.find(fields.link->object);
+        if (found == copies.end()) continue;
+        // The copy is of the same class, so what the Ref names lies at the same distance from its start.
+        fields.object += reinterpret_cast<char*>(found->second) - reinterpret_cast<char*>(fields.link->object);
+        ObjectCount::DropLink(fields.link);
+        fields.link = ObjectCount::Link(found->second);
+        ++fields.link->refs;
+        std::memcpy(ref, &fields, sizeof fields);
+    }
 }

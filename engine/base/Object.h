@@ -3,6 +3,8 @@
 #include <functional>
 #include <memory>
 #include <type_traits>
+#include <unordered_map>
+#include <unordered_set>
 #include <utility>
 
 // Lives of objects. Everything here belongs to the main thread.
@@ -55,6 +57,29 @@ struct ObjectCount {
     static void FreeReleased();
 };
 
+// Runs while an object tree is copied and notes every Ref that is made meanwhile, so that those which look into the
+// original can afterwards be led into the copy.
+class RefCopies {
+public:
+    RefCopies();
+    ~RefCopies();
+    void Lead(const std::unordered_map<const Object*, Object*>& copies);
+
+    static inline RefCopies* s_Running = nullptr;
+    static void Note(void* ref) {
+        if (s_Running) [[unlikely]]
+            s_Running->m_Refs.insert(ref);
+    }
+    static void Forget(void* ref) {
+        if (s_Running) [[unlikely]]
+            s_Running->m_Refs.erase(ref);
+    }
+
+private:
+    RefCopies* m_Outer;
+    std::unordered_set<void*> m_Refs;
+};
+
 // Called once at the end of every frame (and by tests): deletes what nobody holds any more.
 inline void FreeReleasedObjects() { ObjectCount::FreeReleased(); }
 // How many counted objects exist; tests look for leaks with it.
@@ -70,8 +95,7 @@ public:
     Ptr(Ptr&& other) noexcept
         : m_Object(std::exchange(other.m_Object, nullptr)), m_Base(std::exchange(other.m_Base, nullptr)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ptr(const Ptr<U>& other) : m_Object(other.Get()), m_Base(other.Base()) {
+    requires std::is_convertible_v<U*, T*> Ptr(const Ptr<U>& other) : m_Object(other.Get()), m_Base(other.Base()) {
         Add();
     }
     ~Ptr() {
@@ -104,19 +128,21 @@ public:
     Ref(T* object) : m_Object(object), m_Link(object ? ObjectCount::Link(Base(object)) : nullptr) { Add(); }
     Ref(const Ref& other) : m_Object(other.m_Object), m_Link(other.m_Link) { Add(); }
     Ref(Ref&& other) noexcept
-        : m_Object(std::exchange(other.m_Object, nullptr)), m_Link(std::exchange(other.m_Link, nullptr)) {}
+        : m_Object(std::exchange(other.m_Object, nullptr)), m_Link(std::exchange(other.m_Link, nullptr)) {
+        RefCopies::Note(this);
+    }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ptr<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ptr<U>& other) : Ref(static_cast<T*>(other.Get())) {}
     ~Ref() {
+        RefCopies::Forget(this);
         if (m_Link) ObjectCount::DropLink(m_Link);
     }
     Ref& operator=(Ref other) noexcept {
         std::swap(m_Object, other.m_Object);
         std::swap(m_Link, other.m_Link);
+        RefCopies::Note(this);
         return *this;
     }
 
@@ -127,9 +153,10 @@ public:
 private:
     static Object* Base(T* object) { return const_cast<std::remove_const_t<T>*>(object); }
     void Add() {
+        RefCopies::Note(this);
         if (m_Link) ++m_Link->refs;
     }
-    T* m_Object = nullptr;
+    T* m_Object = nullptr;  // RefCopies knows this layout
     ObjectLink* m_Link = nullptr;
 };
 

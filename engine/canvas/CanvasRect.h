@@ -54,11 +54,11 @@ private:
     }
     void Changed();
     CanvasRect* ParentRect() const;
+    void Measure() const;
     Vec2 LocalPoint() const;
     void SetLocalPoint(Vec2 point);
 
     Vec2 m_AnchorMin{0.5f, 0.5f}, m_AnchorMax{0.5f, 0.5f}, m_Pivot{0.5f, 0.5f}, m_AnchoredPosition,
         m_SizeDelta{100, 100};
-    mutable Vec2 m_Size;
-    mutable bool m_SizeValid = false;
+    mutable Vec2 m_Size, m_ParentSize, m_ParentPivot;  // as of the object's World()
 };

@@ -66,16 +66,16 @@ protected:
 private:
     friend class SceneObject;
     friend class ScenePlayer;
-    friend struct ComponentSteps;
+    friend struct SceneWorld;
     void Refresh();
     void End();
 
     SceneObject* m_Owner = nullptr;
     const ComponentType* m_Type = nullptr;
     std::unique_ptr<TaskList> m_Tasks;
-    uint64_t m_Sequence = 0;
+    int32_t m_Step = -1;  // place in the list of steps
     bool m_Enabled = true;
-    bool m_Awake = false, m_Running = false, m_Started = false, m_Ended = false, m_Stepped = false;
+    bool m_Awake = false, m_Running = false, m_Started = false, m_Ended = false;
 };
 
 // What is known of a class of components.

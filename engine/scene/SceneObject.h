@@ -111,19 +111,22 @@ public:
 
 private:
     friend class ScenePlayer;
+    friend class TemplateStore;
+    friend class Component;
     friend class CanvasRect;
     friend class Canvas;
-    friend class Component;
+    friend struct CanvasWalk;
+    friend struct SceneWorld;
     explicit SceneObject(std::string name);
     ~SceneObject() override;
     Component* Attach(Ptr<Component> component, const ComponentType& type);
-    void Insert(SceneObject* parent, int32_t index = INT32_MAX);
+    std::vector<Ptr<SceneObject>>& Siblings() const;
+    void Insert(SceneObject* parent, struct SceneRoots* scene);
     void TakeOut();
     void RefreshActive();
     void PlacementChanged();
-    void EndBelow();
-    void MarkBelow();
-    SceneObject* CopyBelow(SceneObject* parent) const;
+    void End();
+    Ptr<SceneObject> Copy(std::unordered_map<const Object*, Object*>& copies) const;
 
     std::string m_Name;
     SceneObject* m_Parent = nullptr;
@@ -136,7 +139,6 @@ private:
     mutable Matrix44 m_World;
     int32_t m_Layer = 0;
     bool m_ActiveSelf = true, m_Active = false;
-    bool m_Ending = false;
     bool m_Changed = true;  // this object or one below it, since its canvas was last drawn
     mutable bool m_WorldValid = false;
 };

@@ -38,7 +38,7 @@ public:
 
     static void Pause(bool paused);  // tells every running component
     static bool AskQuit();           // false when a component refuses
-    // Destroys everything, templates too; until the next Frame nothing can be made. For the end of the run, and tests.
-    static void Shutdown();
+    static void Shutdown();          // the end of the run: destroys everything, templates too
     static bool IsShutDown();
+    static void Reset();  // the same, and the scenes can be used again: for tests
 };
