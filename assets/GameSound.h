@@ -1,0 +1,111 @@
+#pragma once
+#include <map>
+
+#include "assets/SoundTypes.h"
+
+struct SpineSoundSetting;
+
+struct GameSoundTypes : GameSoundManTypes {
+    ENUM(AcbType, SYS, BTL, TALK, AMB, VORN_LOGO, EVENT, NUM);
+    struct VoiceData {
+        int32_t m_Id = -1, m_CheckId = -1;
+        SePack m_SePack;
+        SePlay m_SePlay;
+    };
+};
+
+// Music, sounds and voices by number or name; volumes are fractions of a sound's own level. A sound whose bank is still
+// loading waits for it.
+class GameSound : public Object, public GameSoundTypes {
+public:
+    static constexpr float BGM_FADEOUT_SEC = 0.3f, MASTER_BGM_VOLUME = 0.5f;
+    static constexpr int32_t BATTLE_SE_REQ_MAX = 16, BATTLE_SAME_SE_REQ_MAX = 1, BATTLE_SE_DATA_MAX = 32,
+                             SYS_SE_LOOP_MAX = 8, EVENT_SE_LOOP_MAX = 8, VOICE_MAX = 15, QUE_NAME_SE_NO = 999999;
+
+    static GameSound* Create();
+    static GameSound* Instance() { return m_Instance; }
+    void InitStart();
+    bool ContLoadMain();
+    void ContUpdate();
+    void SetRelease();
+
+    // --- Music. An empty name is silence; a change fades the old piece out first.
+    void PlayBgm(const std::string& bgm_name, float vol = 1);
+    void PlayBgm(eBgm bgm_no, float vol = 1);
+    void PlayBgmHome(float vol = 1);
+    void StopBgm();
+    void StopBgmFadeout(float sec);
+    bool ChkBgmFadeout() const;
+    void BgmPause(bool pause);
+    void SetDuckingRate(float rate) { m_DuckingRateReq = rate; }
+    const std::string& NowBGM() const { return m_BgmPlay; }
+    PROPERTY(float, BattleSpeed, m_BattleSpeed)
+
+    // --- Banks
+    void LoadAcb(AcbType acb_type, SoundCategory sound_category, bool none_awb = false);
+    void UnloadAcb(AcbType acb_type);
+    bool IsReadyAcb(AcbType acb_type) const;
+    void LoadSeDataBattle();
+    void UnloadSeDataBattle() {}
+    void LoadSeDataTalk();
+    void UnloadSeDataTalk();
+
+    // --- Sounds. What starts a loop answers by what it is stopped.
+    void PlaySeSys(eSeSys se_no, float vol = 1);
+    void PlaySeSys(const std::string& quename, float vol = 1);
+    void PlaySeSysQueName(const std::string& quename, float vol = 1);
+    int32_t PlaySeSysLoop(eSeSys se_no, float vol = 1);
+    void StopSeSysLoop(int32_t buf_no);
+    void PlaySeEvent(eSeEvent se_no, float vol = 1);
+    void PlaySeEvent(const std::string& quename, float vol = 1);
+    int32_t PlaySeEventLoop(eSeEvent se_no, float vol = 1);
+    void StopSeEventLoop(int32_t buf_no);
+    int32_t PlaySeBattle(eSeBattle se_no, bool loop = false, int32_t rand_max = 1, float vol = 1, float rag = 0);
+    int32_t PlaySeBattle(const std::string& quename, bool loop = false, int32_t rand_max = 1, float vol = 1,
+                         float rag = 0);
+    int32_t PlaySeBattleQueName(const std::string& name, bool loop = false, int32_t rand_max = 1, float vol = 1,
+                                float rag = 0);
+    void PlaySeTalk(int32_t se_no, AcbType type = AcbType::TALK, float vol = 1);
+    void StopLoopSeAmb();
+    void PlaySe(AcbType acb_type, const std::string& quename, float vol = 1);
+    SePlay PlaySeLoop(AcbType acb_type, const std::string& quename, float vol = 1);
+    void StopSeLoop(SePlay se_play);
+    float CalcOptionVolume(float vol) const;
+    void PlayAcbSe(AcbType acb_type, int32_t se_no, float vol = 1);
+    SePlay PlayAcbSe(AcbType acb_type, const std::string& cuename, float vol = 1);
+    SePlay PlayAcbSeLoop(AcbType acb_type, int32_t se_no, float vol = 1);
+    SePlay PlayAcbSeLoop(AcbType acb_type, const std::string& cuename, float vol = 1);
+    void PlayAcbSeWithOption(AcbType acb_type, int32_t se_no);
+    void PlayAcbSeWithOption(AcbType acb_type, const std::string& cuename);
+    void StopAcbSe();
+    void StopSe();
+    void StopLoopSeBattle(int32_t buf_no);
+    void StopLoopSeBattleAll();
+    int32_t GetSeBattleNoFromBtlSeCmnNo(int32_t se_no) const;
+    void PlaySpineSound(const std::string& name);
+    int32_t PlaySpineSoundLoop(const std::string& name);
+    void SetSpineSoundSetting(std::shared_ptr<const SpineSoundSetting> setting);
+
+    // --- Voices: a file in a slot under an id of the caller's choice.
+    bool LoadVoice(const std::string& filename, int32_t id = 0);
+    void UnloadVoiceFile(int32_t id = 0);
+    void UnloadAllVoiceFile();
+    void PlayVoice(eVoice voiceType, int32_t id = 0, float vol = 1, int32_t check_id = -1);
+    void PlayVoice(const std::string& cueName, int32_t id = 0, float vol = 1);
+    void PlayVoiceZoverad(eVoice voiceType, int32_t id = 0, float vol = 1);
+    void PlayVoiceSecretary(eSysVoice voiceType, int32_t id = 0, float vol = 1);
+    bool ChkVoicePlay(eVoice voiceType, int32_t id = 0, int32_t check_id = -1) const;
+    bool IsEnableVoice(int32_t id = 0) const;
+    void StopVoice(int32_t id = 0);
+    void StopAllVoice();
+    VoiceData* GetVoice(int32_t id = 0);
+    void SetVoiceDownload(const std::string& file_name);
+    bool GetVoiceDownloadProgress(int32_t& file_max, int32_t& file_rest, float& download_per) const;
+
+    float m_DuckingRateReq = 1;
+
+private:
+    static inline Ptr<GameSound> m_Instance;
+    std::string m_BgmPlay;
+    float m_BattleSpeed = 1;
+};

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/scene/ScenePlayer.h"
+
+// The one instance of a plain service.
+template <class T>
+class Singleton {
+public:
+    static T* Create() {
+        if (!instance) instance = New<T>();
+        return instance;
+    }
+    static T* Instance() { return instance; }
+    static void Release() { instance = nullptr; }
+
+private:
+    static inline Ptr<T> instance;
+};
+
+// A service that is a scene component made by its own creator; the first one made wins, later ones end their object.
+template <class T>
+class SingletonBehaviour : public Component {
+public:
+    static T* Instance() {
+        if (!mInstance) mInstance = ScenePlayer::FindFirst<T>();
+        return mInstance;
+    }
+    static bool HasInstance() { return mInstance; }
+
+    void Awake() override { CheckInstance(); }
+    void OnDestroy() override {
+        if (mInstance == this || !mInstance) mInstance = nullptr;
+    }
+    bool CheckInstance() {
+        if (mInstance && mInstance != this) {
+            Owner()->Destroy();
+            return false;
+        }
+        mInstance = static_cast<T*>(this);
+        return true;
+    }
+
+private:
+    static inline Ref<T> mInstance;
+};
+
+// A service that is made on first use, lives for the whole run and is never made again once it was destroyed.
+// T::FULL_NAME names its object.
+template <class T>
+class SingletonPersistentBehaviour : public Component {
+public:
+    static T* Instance() {
+        if (mApplicationIsQuitting) return nullptr;
+        if (!mInstance) {
+            auto found = ScenePlayer::FindAll<T>();
+            if (!found.empty()) mInstance = found.front();
+            if (found.size() > 1) return mInstance;
+            if (!mInstance) mInstance = SceneObject::Create(std::string("(singleton)") + T::FULL_NAME)->template Add<T>();
+            mInstance->Owner()->KeepOverScenes();
+        }
+        return mInstance;
+    }
+    static bool IsValidInstance() { return !mApplicationIsQuitting && mInstance; }
+    static void Release() {
+        if (mInstance) mInstance->Owner()->Destroy();
+    }
+    void OnDestroy() override {
+        mApplicationIsQuitting = true;
+        mInstance = nullptr;
+    }
+
+    static inline bool mApplicationIsQuitting = false;
+
+private:
+    static inline Ref<T> mInstance;
+};
