@@ -49,6 +49,7 @@ struct HttpServer::Inside : std::enable_shared_from_this<HttpServer::Inside> {
     asio::awaitable<void> Accept() {
         while (true) {
             auto socket = co_await acceptor.async_accept(asio::use_awaitable);
+            socket.set_option(Tcp::no_delay(true));
             asio::co_spawn(io, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
         }
     }

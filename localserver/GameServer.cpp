@@ -1,0 +1,217 @@
+#include "localserver/GameServer.h"
+
+#include <future>
+
+#include "engine/base/Codec.h"
+#include "engine/base/File.h"
+#include "engine/base/Log.h"
+#include "engine/base/Number.h"
+#include "engine/base/Path.h"
+#include "engine/base/Text.h"
+
+namespace {
+constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
+
+Json NewPlayer() {
+    Json state = Json::MakeObject();
+    state.Set("userId", 0);
+    state.Set("userName", "");
+    state.Set("sid", "");
+    return state;
+}
+
+std::string Lower(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+    return text;
+}
+}  // namespace
+
+GameServer::GameServer(Options options)
+    : m_Options(std::move(options)),
+      m_State(NewPlayer()),
+      m_Http({.request = [this](const ServerRequest& request) { return Answer(request); },
+              .opened = [](auto&) {},
+              .received = {},
+              .closed = {}},
+             m_Options.port) {
+    Run([this] {
+        auto version = ReadTextFile(m_Options.content + "/version");
+        m_Version = version ? *version : "1";
+        while (!m_Version.empty() && m_Version.back() == '\n') m_Version.pop_back();
+        if (m_Options.stateFile.empty()) return;
+        auto saved = ReadTextFile(m_Options.stateFile);
+        if (!saved) return;
+        try {
+            m_State = Json::Parse(*saved, m_Options.stateFile);
+        } catch (const FormatError& e) {
+            LogWarning(std::string("starting with a new player: ") + e.what());
+        }
+    });
+}
+
+void GameServer::Run(std::function<void()> action) {
+    std::promise<void> done;
+    m_Http.Post([&] {
+        action();
+        done.set_value();
+    });
+    done.get_future().wait();
+}
+
+void GameServer::AddFault(Fault fault) {
+    Run([&] { m_Faults.push_back(std::move(fault)); });
+}
+
+void GameServer::ClearFaults() {
+    Run([&] { m_Faults.clear(); });
+}
+
+std::vector<std::string> GameServer::Log() {
+    std::vector<std::string> log;
+    Run([&] { log = m_Log; });
+    return log;
+}
+
+void GameServer::ForgetPlayer() {
+    Run([&] {
+        m_State = NewPlayer();
+        Save();
+    });
+}
+
+void GameServer::Save() {
+    if (m_Options.stateFile.empty()) return;
+    auto written = WriteFile(m_Options.stateFile, m_State.ToText());
+    if (!written) LogWarning("the player's state was not saved");
+}
+
+void GameServer::NewSession(int64_t userId) {
+    m_State.Set("userId", userId);
+    m_State.Set("sid", RandomGuid());
+    m_Sequence = 0;
+    Save();
+}
+
+ServerReply GameServer::Answer(const ServerRequest& request) {
+    m_Log.push_back(request.path);
+    ServerReply reply;
+    try {
+        if (request.path.starts_with("/data/"))
+            reply = AnswerFile(request.path.substr(6));
+        else if (request.method == "POST")
+            reply = AnswerCommand(request);
+        else
+            reply = {.status = 404, .type = "text/html", .body = "<h1>Not here</h1>"};
+    } catch (const std::exception& e) {
+        LogError(request.path + ": " + e.what());
+        reply = {.status = 500, .type = "text/plain", .body = e.what()};
+    }
+    Apply(request.path, reply);
+    return reply;
+}
+
+ServerReply GameServer::AnswerFile(const std::string& path) {
+    // The version folder only serves to miss old copies.
+    std::string name = path.starts_with(m_Version + "/") ? path.substr(m_Version.size() + 1) : path;
+    auto safe = SafePath(m_Options.content + "/data", name);
+    if (safe) {
+        if (auto bytes = ReadFile(*safe)) return {.type = "application/octet-stream", .body = std::string(ByteView(*bytes).Text())};
+    }
+    return {.status = 404, .type = "text/plain", .body = "no such file"};
+}
+
+bool GameServer::CheckSignature(const std::string& path, const std::string& text) const {
+    size_t at = text.rfind(SIGNATURE);
+    if (at == text.npos) return false;
+    std::string given = text.substr(at + SIGNATURE.size(), 32);
+    std::string signedText = text.substr(0, at) + "}";
+    for (std::string_view resend : {",\"rt\":\"1\"", "\"rt\":\"1\","})
+        if (size_t found = signedText.rfind(resend); found != signedText.npos) {
+            signedText.erase(found, resend.size());
+            break;
+        }
+    std::erase(signedText, '\\');
+    auto fits = [&](int64_t user) { return ToHex(Md5(Lower(std::to_string(user) + path + signedText))) == given; };
+    return fits(UserId()) || fits(0);
+}
+
+ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
+    auto field = request.form.find("param");
+    if (field == request.form.end()) return {.status = 400, .body = "no param"};
+    if (!CheckSignature(request.path, field->second)) return {.status = 403, .type = "text/plain", .body = "wrong signature"};
+
+    Call call;
+    call.path = request.path;
+    call.keys = Json::Parse(field->second, request.path);
+    if (call.keys["rt"].AsText() == "1" && request.path + call.keys["seq"].AsText() == m_LastRequest) return m_LastReply;
+
+    Json reply = Json::MakeObject();
+    call.reply = &reply;
+    bool open = request.path.starts_with("/System/") || request.path.starts_with("/Login/");
+    if (!open && call.keys["sid"].AsText() != m_State["sid"].AsText()) {
+        call.code = -10101;
+        call.message = "the session has ended";
+    } else {
+        auto safe = SafePath(m_Options.content + "/server", request.path.substr(1) + ".json");
+        auto text = ReadTextFile(safe.ValueOr(""));
+        if (text) reply = Fill(Json::Parse(*text, *safe));
+        auto rule = GameServerRules().find(request.path);
+        if (rule != GameServerRules().end()) rule->second(*this, call);
+    }
+
+    Json param = Json::MakeObject();
+    param.Set("sc", std::to_string(call.code));
+    param.Set("em", call.message);
+    param.Set("ver", "0");
+    param.Set("fv", m_Version);
+    param.Set("st", DateTime::Now().ToText());
+    if (!open) param.Set("seq", std::to_string(++m_Sequence));
+    for (size_t i = 0; i < reply.Count(); ++i) param.Set(reply.Key(i), reply[i]);
+    m_LastRequest = request.path + call.keys["seq"].AsText();
+    m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
+    return m_LastReply;
+}
+
+Json GameServer::Fill(const Json& value) const {
+    if (value.GetKind() == Json::Array) {
+        Json list = Json::MakeArray();
+        for (auto& item : value.Items()) list.Add(Fill(item));
+        return list;
+    }
+    if (value.GetKind() == Json::Object) {
+        Json object = Json::MakeObject();
+        for (size_t i = 0; i < value.Count(); ++i) object.Set(value.Key(i), Fill(value[i]));
+        return object;
+    }
+    const std::string& text = value.AsText();
+    if (!text.starts_with('$')) return value;
+    if (text.starts_with("$url")) return Url() + text.substr(4);
+    if (text.starts_with("$now")) return DateTime::Now().AddSeconds(ParseInt(text.substr(4), 0)).ToText();
+    const Json& member = m_State[std::string_view(text).substr(1)];
+    return member ? Fill(member) : Json::MakeArray();
+}
+
+void GameServer::Apply(const std::string& path, ServerReply& reply) {
+    for (auto fault = m_Faults.begin(); fault != m_Faults.end(); ++fault) {
+        if (!path.starts_with(fault->path)) continue;
+        std::string command = fault->command.substr(0, fault->command.find(' '));
+        std::string value = fault->command.substr(std::min(command.size() + 1, fault->command.size()));
+        int32_t number = ParseInt(value, 0);
+        if (command == "delay") reply.delay = ParseFloat(value, 0.0f);
+        if (command == "cut") reply.cutAfter = number;
+        if (command == "pieces") reply.pieces = number;
+        if (command == "status") reply.status = number;
+        if (command == "refuse") reply.refuse = true;
+        if (command == "silent") reply.silent = true;
+        if (command == "body") reply.body = value;
+        if (command == "code") {
+            Json param = Json::MakeObject();
+            for (auto [key, text] : {std::pair{"sc", value}, {"em", "told to refuse"}, {"ver", "0"}, {"fv", m_Version}, {"st", DateTime::Now().ToText()}})
+                param.Set(key, text);
+            reply.body = "{\"param\":" + param.ToText() + "}";
+        }
+        if (--fault->times == 0) m_Faults.erase(fault);
+        return;
+    }
+}

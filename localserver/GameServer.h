@@ -1,0 +1,76 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "localserver/HttpServer.h"
+
+// A small game, content and real-time server for playing and testing without the real ones.
+//
+// Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
+// value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
+// time. What a reply has to work out is a small function in GameServerRules.cpp. Requests are checked as a real server
+// would: the signature, the session, the sequence number; a resend gets its first answer again.
+// Files below data/ of the content folder are served under /data/<version>/.
+class GameServer {
+public:
+    struct Options {
+        std::string content;    // folder made by `contenttool pack`
+        std::string stateFile;  // keeps the player's state; empty = in memory only
+        uint16_t port = 0;
+    };
+    // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
+    // "status 500", "refuse", "silent", "code -10121", "body TEXT".
+    struct Fault {
+        std::string path, command;
+        int32_t times = 1;
+    };
+    struct Call {
+        std::string path;
+        Json keys;      // what the request carried
+        Json* reply;    // members of the reply, already filled from its file
+        int32_t code = 0;  // "sc"
+        std::string message;
+    };
+    using Rule = std::function<void(GameServer&, Call&)>;
+
+    explicit GameServer(Options options);
+    std::string Url() const { return m_Http.Url(); }
+    uint16_t Port() const { return m_Http.Port(); }
+
+    void AddFault(Fault fault);
+    void ClearFaults();
+    // The paths asked for so far, in order; files included.
+    std::vector<std::string> Log();
+    void ForgetPlayer();
+
+    // On the server's thread only:
+    Json& State() { return m_State; }
+    void Save();
+    void NewSession(int64_t userId);
+    int64_t UserId() const { return m_State["userId"].AsLong(); }
+
+private:
+    ServerReply Answer(const ServerRequest& request);
+    ServerReply AnswerCommand(const ServerRequest& request);
+    ServerReply AnswerFile(const std::string& path);
+    bool CheckSignature(const std::string& path, const std::string& text) const;
+    Json Fill(const Json& value) const;
+    void Apply(const std::string& path, ServerReply& reply);
+    void Run(std::function<void()> action);  // on the server's thread, waits for it
+
+    Options m_Options;
+    std::string m_Version;
+    Json m_State;
+    int64_t m_Sequence = 0;
+    std::string m_LastRequest;
+    ServerReply m_LastReply;
+    std::vector<Fault> m_Faults;
+    std::vector<std::string> m_Log;
+    HttpServer m_Http;  // last: its thread uses the rest
+};
+
+// What replies have to work out, by path.
+const std::map<std::string, GameServer::Rule>& GameServerRules();

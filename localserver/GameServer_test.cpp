@@ -1,0 +1,83 @@
+#include "localserver/GameServer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/base/Codec.h"
+#include "engine/base/File.h"
+#include "engine/http/HttpClient.h"
+
+namespace {
+struct Answer {
+    int32_t status;
+    Json param;
+    std::string body;
+};
+
+struct Server {
+    Server() {
+        EXPECT_TRUE(WriteFile(folder + "/version", "7\n"));
+        EXPECT_TRUE(WriteFile(folder + "/data/a/b.txt", "file"));
+        EXPECT_TRUE(WriteFile(folder + "/server/System/getFileVersion.json", R"({"downloadUrl": "$url/data/"})"));
+        EXPECT_TRUE(WriteFile(folder + "/server/Home/getHomeList.json", R"({"commonList": [{"userName": "$userName"}]})"));
+        game = std::make_unique<GameServer>(GameServer::Options{folder, folder + "/state.json", 0});
+    }
+    ~Server() {
+        game.reset();
+        EXPECT_TRUE(DeleteFolder(folder));
+    }
+    HttpRequest Request(const std::string& path, const std::string& keys, int64_t user) {
+        std::string text = "{" + keys + "\"secure\":\"1\"}", plain = std::to_string(user) + path + text;
+        for (char& c : plain) c = char(std::tolower(c));
+        text.insert(text.size() - 1, ",\"qeld_signature\":\"" + ToHex(Md5(plain)) + "\"");
+        HttpRequest request;
+        request.url = game->Url() + path;
+        request.post = true;
+        request.form = {{"param", text}};
+        return request;
+    }
+    Answer Ask(HttpRequest request) {
+        auto transfer = StartHttp(std::move(request));
+        while (!transfer->IsDone()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        bool readable = transfer->Status() == 200 && transfer->Body().starts_with("{\"param\":{");
+        return {transfer->Status(), readable ? Json::Parse(transfer->Body())["param"] : Json(), transfer->Body()};
+    }
+    Answer Ask(const std::string& path, const std::string& keys = "", int64_t user = 0) {
+        return Ask(Request(path, keys, user));
+    }
+    std::string folder = "build/test_game_server";
+    std::unique_ptr<GameServer> game;
+};
+
+TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
+    Server server;
+    EXPECT_EQ(server.Ask("/System/getFileVersion").param["downloadUrl"].AsText(), server.game->Url() + "/data/");
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "");
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    int64_t user = made["userId"].AsLong();
+    EXPECT_EQ(server.Ask("/Home/getHomeList", "\"sid\":\"old\",", user).param["sc"].AsText(), "-10101");
+    std::string session = "\"sid\":\"" + made["sid"].AsText() + "\",";
+    EXPECT_EQ(server.Ask("/Home/getHomeList", session, user).param["commonList"][0]["userName"].AsText(), "Ren");
+
+    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "");
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
+}
+
+TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {
+    Server server;
+    auto request = server.Request("/System/getFileVersion", "", 0);
+    request.form[0].second.insert(1, "\"a\":\"1\",");
+    EXPECT_EQ(server.Ask(request).status, 403);
+    HttpRequest file;
+    for (auto [path, status] : {std::pair{"/data/7/a/b.txt", 200}, {"/data/a/b.txt", 200}, {"/data/7/../state.json", 404}, {"/data/%2e%2e/state.json", 404}}) {
+        file.url = server.game->Url() + path;
+        EXPECT_EQ(server.Ask(file).status, status) << path;
+    }
+    server.game->AddFault({"/System/", "code -19005"});
+    EXPECT_EQ(server.Ask("/System/getFileVersion").param["sc"].AsText(), "-19005");
+    EXPECT_EQ(server.Ask("/System/getFileVersion").param["sc"].AsText(), "0");
+    EXPECT_EQ(server.game->Log().back(), "/System/getFileVersion");
+}
+}  // namespace

@@ -1,0 +1,44 @@
+// The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--fault "PATH COMMAND"] ...
+#include <csignal>
+#include <cstdio>
+#include <string>
+
+#include "engine/base/File.h"
+#include "engine/base/Number.h"
+#include "localserver/GameServer.h"
+
+int main(int count, char** arguments) {
+    GameServer::Options options;
+    std::string ready;
+    std::vector<GameServer::Fault> faults;
+    for (int i = 1; i + 1 < count; i += 2) {
+        std::string name = arguments[i], value = arguments[i + 1];
+        if (name == "--content") options.content = value;
+        if (name == "--state") options.stateFile = value;
+        if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
+        if (name == "--ready") ready = value;
+        if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
+    }
+    if (options.content.empty()) {
+        std::fprintf(stderr, "--content DIR is missing: the folder that `contenttool pack` made\n");
+        return 1;
+    }
+    sigset_t end;
+    sigemptyset(&end);
+    sigaddset(&end, SIGINT);
+    sigaddset(&end, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &end, nullptr);
+    try {
+        GameServer server(options);
+        for (auto& fault : faults) server.AddFault(fault);
+        std::printf("The local server answers at %s\n", server.Url().c_str());
+        std::fflush(stdout);
+        if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;
+        int received = 0;
+        sigwait(&end, &received);
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "The local server cannot start: %s\n", e.what());
+        return 1;
+    }
+    return 0;
+}
