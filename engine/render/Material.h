@@ -26,8 +26,8 @@ public:
     void SetMainTexture(TexturePtr texture) { SetTexture("_MainTex", std::move(texture)); }
     Vec2 MainTextureOffset() const { return m_Offset; }
     Vec2 MainTextureScale() const { return m_Scale; }
-    void SetMainTextureOffset(Vec2 offset) { m_Offset = offset, ++m_Version; }
-    void SetMainTextureScale(Vec2 scale) { m_Scale = scale, ++m_Version; }
+    void SetMainTextureOffset(Vec2 offset) { m_Offset = offset; }
+    void SetMainTextureScale(Vec2 scale) { m_Scale = scale; }
     ::Color Color() const { return HasProperty("_Color") ? GetColor("_Color") : ::Color{}; }
     void SetColor(const ::Color& color) { SetColor("_Color", color); }
 
@@ -63,5 +63,4 @@ private:
     std::map<std::string, Value, std::less<>> m_Values;
     std::map<std::string, TexturePtr, std::less<>> m_Textures;
     std::set<std::string, std::less<>> m_Keywords;
-    uint32_t m_Version = 0;
 };

@@ -27,5 +27,4 @@ public:
     void AddQuad(const Rect& rect, const Rect& uv = {0, 0, 1, 1}, Color32 color = {});
     // A square of 1 x 1 around the origin.
     static MeshPtr Quad();
-    static MeshPtr Sphere(int32_t rings = 12);
 };

@@ -9,8 +9,6 @@ class RenderTexture : public Texture {
 public:
     RenderTexture(int32_t width, int32_t height, int32_t depthBits = 24);
     ~RenderTexture() override;
-    std::vector<Color32> Pixels() const override;
-    uint32_t Upload() override;
     uint32_t Framebuffer();
 
 private:

@@ -9,10 +9,11 @@ ENUM(eStencilOp, KEEP, ZERO, REPLACE, INCREASE, DECREASE);
 // is declared as a uniform of that name, and a keyword that the material switches on is a #define:
 //
 //   uniform float _Rate;
-//   vec4 Shade() { return texture(_MainTex, uv) * color * _Rate; }
+//   vec4 Shade() { return Picture() * color * _Rate; }
 //
-// Given are uv (after the main texture's offset and scale), color (vertex colour x "_Color"), _MainTex, _MainAlphaTex
-// (white when none), _Time (seconds) and screen (0..1 over the target).
+// Given are uv (after the main texture's offset and scale), uv2, color (vertex colour x "_Color"), _Time (seconds),
+// screen (0..1 over the target), Read(texture, uv), and Picture() = _MainTex with the alpha of _MainAlphaTex, if it is
+// set. Colours are straight: alpha is multiplied in afterwards.
 class Shader {
 public:
     std::string m_Name;
@@ -26,4 +27,5 @@ public:
 
     static const Shader* Find(std::string_view name);  // none when there is none
     static const Shader* Add(Shader shader);           // replaces one of the same name
+    uint32_t m_Version = 0;
 };

@@ -1,0 +1,97 @@
+#include "engine/render/Texture.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Graphics.h"
+
+namespace {
+// Pictures lie premultiplied in graphics memory: edges stay clean when they are scaled.
+std::vector<Color32> Premultiplied(const std::vector<Color32>& pixels) {
+    std::vector<Color32> result(pixels);
+    for (Color32& p : result) {
+        if (p.a == 255) continue;
+        auto times = [a = p.a](uint8_t c) { return uint8_t((c * a + 127) / 255); };
+        p.r = times(p.r), p.g = times(p.g), p.b = times(p.b);
+    }
+    return result;
+}
+}  // namespace
+
+Texture::Texture(int32_t width, int32_t height)
+    : m_Width(std::max(width, 1)), m_Height(std::max(height, 1)) {}
+
+Texture::Texture(ImageData image, std::string name)
+    : m_Name(std::move(name)), m_Width(image.width), m_Height(image.height), m_Pixels(std::move(image.pixels)) {
+    VERIFY(m_Width > 0 && m_Height > 0 && m_Pixels.size() == size_t(m_Width) * m_Height);
+}
+
+Texture::~Texture() {
+    if (m_Gl && Graphics::IsStarted()) glDeleteTextures(1, &m_Gl);
+}
+
+TexturePtr Texture::FromBytes(std::span<const uint8_t> bytes, std::string name) {
+    ImageData image = DecodeImage(bytes, name);
+    return image.IsEmpty() ? nullptr : std::make_shared<Texture>(std::move(image), std::move(name));
+}
+
+TexturePtr Texture::White() {
+    static TexturePtr white = std::make_shared<Texture>(ImageData{1, 1, {{255, 255, 255}}}, "White");
+    return white;
+}
+
+TexturePtr Texture::Error() {
+    static TexturePtr error = [] {
+        ImageData image{16, 16, std::vector<Color32>(256)};
+        for (int32_t i = 0; i < 256; ++i)
+            image.pixels[i] = (i / 8 + i / 128) % 2 ? Color32(208, 208, 216) : Color32(168, 168, 180);
+        return std::make_shared<Texture>(std::move(image), "ErrorTexture");
+    }();
+    return error;
+}
+
+TexturePtr Texture::Copy() const {
+    auto copy = std::make_shared<Texture>(ImageData{m_Width, m_Height, Pixels()}, m_Name);
+    copy->m_Filter = m_Filter, copy->m_Wrap = m_Wrap;
+    return copy;
+}
+
+void Texture::SetPixels(std::vector<Color32> pixels) {
+    VERIFY(pixels.size() == size_t(m_Width) * m_Height);
+    m_Pixels = std::move(pixels);
+    m_Dirty = true;
+}
+
+std::vector<Color32> Texture::Pixels() const {
+    size_t count = size_t(m_Width) * m_Height;
+    if (!m_Pixels.empty()) return m_Pixels;
+    std::vector<Color32> pixels(count, Color32(0, 0, 0, 0));
+    if (m_Gl && Graphics::IsStarted()) Graphics::ReadTexture(m_Gl, m_Width, m_Height, pixels.data());
+    return pixels;
+}
+
+uint32_t Texture::Upload() {
+    if (!Graphics::IsStarted()) return 0;
+    if (m_Gl && !m_Dirty && m_GlFilter == m_Filter && m_GlWrap == m_Wrap) return m_Gl;
+    bool isNew = !m_Gl;
+    if (isNew) glGenTextures(1, &m_Gl);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, m_Gl);
+    if (m_Dirty) {
+        std::vector<Color32> pixels = m_Pixels.empty() && isNew
+                                          ? std::vector<Color32>(size_t(m_Width) * m_Height, Color32(0, 0, 0, 0))
+                                          : Premultiplied(m_Pixels);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_Width, m_Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        std::vector<Color32>().swap(m_Pixels);
+        m_Dirty = false;
+    }
+    GLint filter = m_Filter == eTextureFilter::POINT ? GL_NEAREST : GL_LINEAR;
+    GLint wrap = m_Wrap == eTextureWrap::REPEAT   ? GL_REPEAT
+                 : m_Wrap == eTextureWrap::MIRROR ? GL_MIRRORED_REPEAT
+                                                  : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    m_GlFilter = m_Filter, m_GlWrap = m_Wrap;
+    return m_Gl;
+}
