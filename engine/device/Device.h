@@ -41,6 +41,4 @@ public:
     static std::string Country();   // "JP"
     static float BatteryLevel();
     static bool IsPhone();
-    // 99999999 when unknown.
-    static int32_t FreeStorageMiB(const std::string& folder);
 };

@@ -44,7 +44,6 @@ public:
     // The first of them on an object named "Main Camera", else the first.
     static Camera* Main();
 
-protected:
     void OnEnable() override;
     void OnDisable() override;
 };

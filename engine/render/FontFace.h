@@ -25,11 +25,11 @@ public:
     // Glyphs are drawn for this many screen pixels a unit, so that they are sharp on every screen.
     static void SetPixelsPerUnit(float pixels);
 
+    struct Data;
+    Data& Work() { return *m_Data; }  // for the layout
+
 private:
-    friend class TextLayout;
-    friend struct FontWork;
     FontFace();
     std::string m_Name;
-    struct Data;
     std::unique_ptr<Data> m_Data;
 };

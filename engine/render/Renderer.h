@@ -1,16 +1,22 @@
 #pragma once
+#include <set>
+
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/scene/Component.h"
 
 class Camera;
 
-// Something that stands in the world and is drawn with materials.
+// From the bottom to the top, before any sorting order.
+ENUM(eSortingLayer, EFFECT_LOW = -4, CANVAS_LOW, CANVAS_MIDDLE, CANVAS_HIGH, DEFAULT);
+
+// Something that stands in the world and is drawn with materials. One below a canvas stands in the canvas's units and
+// is drawn by the canvas's camera.
 class Renderer : public Component {
 public:
-    int32_t m_SortingLayer = 0;  // SortingLayer(name)
+    int32_t m_SortingLayer = eSortingLayer::DEFAULT;
     int32_t m_SortingOrder = 0;
-    // Shared with everything else that has them; Materials() gives this renderer copies of its own first.
+    // Shared with everything else that has them. Materials() puts copies of its own in their place first.
     std::vector<MaterialPtr> m_SharedMaterials;
     const std::vector<MaterialPtr>& Materials();
     MaterialPtr FirstMaterial() { return Materials().empty() ? nullptr : Materials()[0]; }
@@ -18,12 +24,15 @@ public:
     virtual void Draw(const Camera& camera) = 0;
     static const std::vector<Renderer*>& All();
 
-protected:
     void OnEnable() override;
     void OnDisable() override;
 
+protected:
+    Renderer() = default;
+    Renderer(const Renderer& other);
+
 private:
-    std::vector<MaterialPtr> m_Own;
+    std::set<const Material*> m_Own;
 };
 
 class MeshRenderer : public Renderer {

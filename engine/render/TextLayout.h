@@ -28,7 +28,7 @@ struct TextCharacter {
     bool visible = false;
 };
 
-// Lays a text out in a rectangle of local units, y up. Effects change the vertices afterwards, each on its own.
+// Lays a text out in a rectangle of local units, y up.
 class TextLayout {
 public:
     void Build(std::string_view text, const TextStyle& style, const Rect& rect);
@@ -46,14 +46,10 @@ public:
     static float Height(std::string_view text, const TextStyle& style, float width);
 
 private:
+    void BuildOnce(std::string_view text, const TextStyle& style, const Rect& rect);
     std::vector<MeshVertex> m_Vertices;
     std::vector<TextCharacter> m_Characters;
     int32_t m_LineCount = 0, m_UsedSize = 0;
     Vec2 m_Size;
     uint32_t m_AtlasVersion = 0;
 };
-
-// Each puts copies below what is there (shadow: one, outline: four), or colours it from top to bottom.
-void AddTextShadow(std::vector<MeshVertex>& vertices, const Color& color, Vec2 distance);
-void AddTextOutline(std::vector<MeshVertex>& vertices, const Color& color, Vec2 distance);
-void AddTextGradient(std::vector<MeshVertex>& vertices, const Color& top, const Color& bottom);

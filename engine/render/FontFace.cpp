@@ -1,0 +1,260 @@
+#include "engine/render/FontFace.h"
+
+#include <GLES3/gl3.h>
+#include <ft2build.h>
+#include <hb-ot.h>
+#include <hb.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+#include <filesystem>
+#include <unordered_map>
+
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/render/FontWork.h"
+#include "engine/render/Graphics.h"
+
+namespace {
+constexpr int32_t ATLAS_SIZE = 2048;
+
+FT_Library Library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made)) LogError("FreeType does not start");
+        return made;
+    }();
+    return library;
+}
+
+// One byte a pixel; it reads as white with that alpha. Filled in rows of glyphs.
+class GlyphAtlas : public Texture {
+public:
+    GlyphAtlas() : Texture(ATLAS_SIZE, ATLAS_SIZE), m_Bytes(size_t(ATLAS_SIZE) * ATLAS_SIZE) { m_Name = "Glyphs"; }
+
+    void Empty() {
+        std::fill(m_Bytes.begin(), m_Bytes.end(), uint8_t(0));
+        m_X = m_Y = m_RowHeight = 0;
+        m_First = 0, m_End = ATLAS_SIZE;
+    }
+    bool Place(int32_t width, int32_t height, int32_t& x, int32_t& y) {
+        if (m_X + width + 1 > ATLAS_SIZE) m_X = 0, m_Y += m_RowHeight + 1, m_RowHeight = 0;
+        if (width + 1 > ATLAS_SIZE || m_Y + height + 1 > ATLAS_SIZE) return false;
+        x = m_X, y = m_Y;
+        m_X += width + 1;
+        m_RowHeight = std::max(m_RowHeight, height);
+        m_First = std::min(m_First, y), m_End = std::max(m_End, y + height);
+        return true;
+    }
+    uint8_t* At(int32_t x, int32_t y) { return &m_Bytes[size_t(y) * ATLAS_SIZE + size_t(x)]; }
+
+    std::vector<Color32> Pixels() const override {
+        std::vector<Color32> pixels;
+        for (uint8_t alpha : m_Bytes) pixels.emplace_back(255, 255, 255, alpha);
+        return pixels;
+    }
+    uint32_t Upload() override {
+        if (!Graphics::IsStarted()) return 0;
+        if (m_Gl && m_First >= m_End) return m_Gl;
+        bool isNew = !m_Gl;
+        if (isNew) glGenTextures(1, &m_Gl);
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(GL_TEXTURE_2D, m_Gl);
+        if (isNew) {
+            glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, ATLAS_SIZE, ATLAS_SIZE);
+            for (GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+                glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+            m_First = 0;
+        }
+        if (m_First < m_End)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_First, ATLAS_SIZE, m_End - m_First, GL_RED, GL_UNSIGNED_BYTE,
+                            At(0, m_First));
+        m_First = ATLAS_SIZE, m_End = 0;
+        return m_Gl;
+    }
+
+private:
+    std::vector<uint8_t> m_Bytes;
+    int32_t m_X = 0, m_Y = 0, m_RowHeight = 0;
+    int32_t m_First = ATLAS_SIZE, m_End = 0;  // rows that the graphics processor does not have yet
+};
+
+const std::shared_ptr<GlyphAtlas>& TheAtlas() {
+    static auto atlas = std::make_shared<GlyphAtlas>();
+    return atlas;
+}
+uint32_t g_AtlasVersion = 1;
+float g_PixelsPerUnit = 1;
+
+const char* const STANDARD_FILES[] = {"/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf",
+                                      "/usr/share/fonts/truetype/mplus/Mplus1-Medium.ttf",
+                                      "/usr/share/fonts/truetype/fonts-japanese-gothic.ttf",
+                                      "/system/fonts/NotoSansCJK-Regular.ttc"};
+}  // namespace
+
+struct FontFace::Data {
+    FT_Face face = nullptr;
+    hb_font_t* shaper = nullptr;
+    std::string path;
+    float unitsPerEm = 1000;
+    FontFacePtr bold;  // the family's own bold face, when there is one
+    bool boldSought = false;
+    std::unordered_map<uint64_t, GlyphPicture> pictures;
+    uint32_t picturesVersion = 0;
+
+    ~Data() {
+        if (shaper) hb_font_destroy(shaper);
+        if (face) FT_Done_Face(face);
+    }
+    FontFacePtr Bold() {
+        if (!boldSought) {
+            boldSought = true;
+            size_t at = path.rfind("Medium");
+            if (at == std::string::npos) at = path.rfind("Regular");
+            if (at != std::string::npos) {
+                std::string other = path.substr(0, at) + "Bold" + std::string(Extension(path));
+                if (FileExists(other)) bold = Load(other);
+            }
+        }
+        return bold;
+    }
+};
+
+FontFace::FontFace() : m_Data(std::make_unique<Data>()) {}
+FontFace::~FontFace() = default;
+
+FontFacePtr FontFace::Load(const std::string& path, std::string name) {
+    FontFacePtr font(new FontFace);
+    Data& data = *font->m_Data;
+    hb_blob_t* blob = hb_blob_create_from_file_or_fail(path.c_str());
+    if (!blob || FT_New_Face(Library(), path.c_str(), 0, &data.face)) {
+        if (blob) hb_blob_destroy(blob);
+        LogError("the font " + path + " cannot be read");
+        return nullptr;
+    }
+    hb_face_t* face = hb_face_create(blob, 0);
+    data.shaper = hb_font_create(face);
+    data.unitsPerEm = float(hb_face_get_upem(face));
+    hb_face_destroy(face);
+    hb_blob_destroy(blob);
+    data.path = path;
+    font->m_Name = name.empty() ? std::string(WithoutExtension(FileName(path))) : std::move(name);
+    return font;
+}
+
+FontFacePtr FontFace::Standard() {
+    static FontFacePtr standard = [] {
+        for (const char* file : STANDARD_FILES)
+            if (FileExists(file))
+                if (FontFacePtr font = Load(file)) return font;
+        // Any face with Japanese letters, else any at all.
+        FontFacePtr some;
+        for (auto& file : ListFiles("/usr/share/fonts")) {
+            auto kind = Extension(file);
+            if (kind != ".otf" && kind != ".ttf" && kind != ".ttc") continue;
+            FontFacePtr font = Load(file);
+            if (font && FontWork::Has(*font, U'あ')) return font;
+            if (!some) some = font;
+        }
+        LogError("no font with Japanese letters is installed (the package fonts-mplus has one)");
+        if (!some) some = FontFacePtr(new FontFace);
+        return some;
+    }();
+    return standard;
+}
+
+float FontFace::Ascent(float size) const {
+    return m_Data->face ? size * float(m_Data->face->ascender) / m_Data->unitsPerEm : size;
+}
+float FontFace::Descent(float size) const {
+    return m_Data->face ? -size * float(m_Data->face->descender) / m_Data->unitsPerEm : 0;
+}
+float FontFace::LineHeight(float size) const { return Ascent(size) + Descent(size); }
+
+TexturePtr FontFace::Atlas() { return TheAtlas(); }
+uint32_t FontFace::AtlasVersion() { return g_AtlasVersion; }
+
+void FontFace::SetPixelsPerUnit(float pixels) {
+    pixels = std::clamp(pixels, 0.25f, 4.0f);
+    if (std::abs(pixels - g_PixelsPerUnit) < 0.001f) return;
+    g_PixelsPerUnit = pixels;
+    TheAtlas()->Empty();
+    ++g_AtlasVersion;
+}
+
+bool FontWork::Has(FontFace& face, char32_t character) {
+    return face.Work().face && FT_Get_Char_Index(face.Work().face, character) != 0;
+}
+
+FontFace* FontWork::FaceFor(FontFace& face, char32_t character) {
+    if (Has(face, character)) return &face;
+    static std::vector<FontFacePtr> others = [] {
+        std::vector<FontFacePtr> all;
+        for (const char* file : {"/usr/share/fonts/truetype/fonts-japanese-gothic.ttf",
+                                 "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"})
+            if (FileExists(file))
+                if (FontFacePtr font = FontFace::Load(file)) all.push_back(font);
+        return all;
+    }();
+    for (auto& other : others)
+        if (Has(*other, character)) return other.get();
+    return &face;
+}
+
+void FontWork::Shape(FontFace& face, std::u32string_view run, std::vector<FontGlyph>& glyphs) {
+    FontFace::Data& data = face.Work();
+    if (!data.shaper) return;
+    static hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(run.data()), int(run.size()), 0, int(run.size()));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_shape(data.shaper, buffer, nullptr, 0);
+    unsigned count = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    for (unsigned i = 0; i < count; ++i)
+        glyphs.push_back({infos[i].codepoint, infos[i].cluster, float(places[i].x_advance) / data.unitsPerEm,
+                          {float(places[i].x_offset) / data.unitsPerEm, float(places[i].y_offset) / data.unitsPerEm}});
+}
+
+FontFace* FontWork::BoldOf(FontFace& face) { return face.Work().Bold(); }
+
+const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size, bool thicken) {
+    static const GlyphPicture none;
+    FontFace::Data* data = &face.Work();
+    if (!data->face) return none;
+    auto pixels = uint32_t(std::clamp(std::lround(size * g_PixelsPerUnit), 1L, 512L));
+    if (data->picturesVersion != g_AtlasVersion) data->pictures.clear(), data->picturesVersion = g_AtlasVersion;
+    uint64_t key = uint64_t(glyph) << 32 | uint64_t(thicken) << 31 | pixels;
+    auto [found, isNew] = data->pictures.try_emplace(key);
+    GlyphPicture& picture = found->second;
+    if (!isNew) return picture;
+
+    FT_Set_Pixel_Sizes(data->face, 0, pixels);
+    if (FT_Load_Glyph(data->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return picture;
+    FT_GlyphSlot slot = data->face->glyph;
+    if (thicken) FT_Outline_Embolden(&slot->outline, FT_Pos(pixels) * 64 / 24);
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return picture;
+    const FT_Bitmap& bitmap = slot->bitmap;
+    auto width = int32_t(bitmap.width), height = int32_t(bitmap.rows), x = 0, y = 0;
+    if (!width || !height) return picture;
+    // A pixel of nothing around each glyph keeps its edges soft.
+    if (!TheAtlas()->Place(width + 2, height + 2, x, y)) {
+        TheAtlas()->Empty();
+        ++g_AtlasVersion;
+        if (!TheAtlas()->Place(width + 2, height + 2, x, y)) return none;
+        data->pictures.clear(), data->picturesVersion = g_AtlasVersion;
+        return Picture(face, glyph, size, thicken);
+    }
+    for (int32_t row = 0; row < height; ++row)
+        std::memcpy(TheAtlas()->At(x + 1, y + height - row), bitmap.buffer + ptrdiff_t(row) * bitmap.pitch, size_t(width));
+    float em = 1.0f / float(pixels), texel = 1.0f / ATLAS_SIZE;
+    picture.box = {float(slot->bitmap_left - 1) * em, float(slot->bitmap_top - height - 1) * em, float(width + 2) * em,
+                   float(height + 2) * em};
+    picture.uv = {float(x) * texel, float(y) * texel, float(width + 2) * texel, float(height + 2) * texel};
+    return picture;
+}
