@@ -11,7 +11,7 @@ public:
     static Rect SafeArea();  // from the lower left corner
     static void SetResolution(int32_t width, int32_t height);
     static void SetSafeArea(const Rect& area);  // until the size changes; for trying out notches
-    // True: the screen never sleeps while the game runs.
+    // True: the screen never sleeps while the game runs; false: as the system's settings say.
     static void SetKeepAwake(bool keep);
 };
 
@@ -19,26 +19,25 @@ public:
 class Application {
 public:
     static std::string Version();
-    // Asks the scene's components first; any of them may cancel it.
-    static void RequestQuit();
-    static void Quit();
-    static bool IsQuitRequested();
+    static int32_t FrameRate();  // frames a second that the main loop aims at
+    static void SetFrameRate(int32_t rate);
+    static void RequestQuit();  // the components are asked, and any of them may refuse
+    static void Quit();         // at the end of this frame, whatever they say
     static bool IsQuitting();
-    static void CancelQuit();
     static bool IsPaused();
     // Opens the system's browser, without a shell. Only http and https; false, with a log line, for anything else.
     static bool OpenUrl(const std::string& url);
     static void Vibrate();
-    static int64_t AllocatedMemory();
+    static int64_t AllocatedMemory();  // bytes
 };
 
 class DeviceInfo {
 public:
     static std::string Name();
     static std::string SystemText();
-    static std::string UniqueId();  // the same at every start, made once
+    static std::string UniqueId();  // made once, the same at every start
     static std::string Language();  // "ja"
-    static std::string Country();   // "JP"
-    static float BatteryLevel();
+    static std::string Country();   // "JP", empty when unknown
+    static float BatteryLevel();    // 0 to 1
     static bool IsPhone();
 };
