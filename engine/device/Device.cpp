@@ -104,7 +104,7 @@ std::string DeviceInfo::UniqueId() {
         auto known = ReadTextFile(path);
         if (known && known->size() == 36) return *known;
         std::string made = RandomGuid();
-        WriteFile(path, AsBytes(made), FileAccess::Private);
+        if (auto kept = WriteFile(path, made, FileAccess::Private); !kept) LogWarning(kept.Error());
         return made;
     }();
     return id;

@@ -1,13 +1,15 @@
 #pragma once
 #include <map>
-#include <set>
 
 #include "engine/base/Base.h"
+#include "engine/base/Math.h"
 
 // Stand-ins for what only a phone has. Each keeps a record of what was asked of it, which tests and the log can show.
 
 struct StoreProduct {
-    std::string id, price, title, receipt;
+    std::string id;
+    std::string receipt;  // JSON {"Payload": "{\"json\": ..., \"signature\": ...}"}, once it is bought
+    bool deferred = false;
 };
 ENUM(eStoreFailure, CANCELLED, UNAVAILABLE, OTHER);
 
@@ -16,39 +18,39 @@ public:
     virtual ~StoreListener() = default;
     virtual void OnStoreReady() = 0;
     virtual void OnStoreFailed(const std::string& reason) = 0;
-    // Stays unconfirmed, and is delivered again at every start, until Store::Confirm.
+    // Stays unconfirmed, and is delivered again at every later Initialize, until Store::Confirm.
     virtual void OnDelivered(const StoreProduct& product) = 0;
     virtual void OnPurchaseFailed(const StoreProduct& product, eStoreFailure reason) = 0;
     virtual void OnDeferred(const StoreProduct& product) = 0;
 };
 
+// What the next purchases do; UNAVAILABLE also holds for Initialize.
+ENUM(eStoreBehaviour, DELIVER, CANCEL, FAIL, DEFER, UNAVAILABLE);
+
+// Answers arrive at the start of a later frame. The listener must take itself out before it ends.
 class Store {
 public:
-    // Answers arrive at the start of a later frame.
     static void Initialize(const std::vector<std::string>& productIds, StoreListener* listener);
     static void SetListener(StoreListener* listener);
     static bool IsReady();
-    static const StoreProduct* Product(const std::string& id);
+    static const StoreProduct* Product(const std::string& id);  // none before it is ready
     static void Purchase(const std::string& id, const std::string& payload = {});
     static void Confirm(const std::string& id);
-    static bool IsDeferred(const StoreProduct& product);
-    // What the next purchases do.
-    ENUM(eBehaviour, DELIVER, CANCEL, FAIL, DEFER, UNAVAILABLE);
-    static void SetBehaviour(eBehaviour behaviour);
-    static void Update();
+    static void SetBehaviour(eStoreBehaviour behaviour);
+    static void Update();  // called by the main loop
 };
 
 struct PlannedNotification {
     std::string application, text;
     int64_t seconds = 0;
     int32_t id = 0;
+    double due = 0;  // in Clock::RealSeconds
 };
 class LocalNotifier {
 public:
     static void Schedule(const std::string& application, const std::string& text, int64_t seconds, int32_t id);
     static void Cancel(int32_t id);
     static void CancelShown();
-    static void SetForeground(bool foreground);
     static const std::map<int32_t, PlannedNotification>& Planned();
 };
 
@@ -74,16 +76,17 @@ public:
 // A web page over the game: here its address opens in the browser when it is shown for the first time.
 class WebPage {
 public:
-    ~WebPage();
     std::function<void(const std::string&)> m_OnMessage, m_OnError, m_OnLoaded;
-    void SetRect(int32_t x, int32_t y, int32_t width, int32_t height);  // pixels from the upper left
+    void SetRect(const Rect& pixels);  // from the upper left corner
+    const Rect& GetRect() const { return m_Rect; }
     void Load(const std::string& url);
     void SetVisible(bool visible);
+    bool IsVisible() const { return m_Visible; }
     int32_t Progress() const { return m_Progress; }  // 0 to 100
-    void Run(const std::string& script);
 
 private:
     std::string m_Url;
+    Rect m_Rect;
     int32_t m_Progress = 0;
     bool m_Visible = false, m_Opened = false;
 };

@@ -221,7 +221,7 @@ void FontWork::Shape(FontFace& face, std::u32string_view run, std::vector<FontGl
                           {float(places[i].x_offset) / data.unitsPerEm, float(places[i].y_offset) / data.unitsPerEm}});
 }
 
-FontFace* FontWork::BoldOf(FontFace& face) { return face.Work().Bold(); }
+FontFace* FontWork::BoldOf(FontFace& face) { return face.Work().Bold().get(); }
 
 const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size, bool thicken) {
     static const GlyphPicture none;

@@ -348,7 +348,7 @@ void GraphicsWork::BeginFrame(int32_t width, int32_t height) {
 void GraphicsWork::EndFrame() {
     g.lastDrawCalls = g.drawCalls;
     std::erase_if(g.canvases, [](auto& entry) {
-        CanvasBuffers& b = entry.second;
+        const CanvasBuffers& b = entry.second;
         if (g.frame - b.frame < 60) return false;
         GLuint buffers[] = {b.vertices, b.indices};
         glDeleteBuffers(2, buffers);

@@ -50,7 +50,7 @@ public:
     const std::set<std::string, std::less<>>& Keywords() const { return m_Keywords; }
 
 private:
-    friend class Graphics;
+    friend class MaterialWork;
     enum Kind { FLOAT, INT, VECTOR };
     struct Value {
         Vec4 value;

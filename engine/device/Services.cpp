@@ -1,0 +1,176 @@
+#include "engine/device/Services.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Codec.h"
+#include "engine/base/Path.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
+#include "engine/device/Device.h"
+
+// --- Store
+
+namespace {
+struct StoreState {
+    StoreListener* listener = nullptr;
+    std::map<std::string, StoreProduct> products;
+    std::vector<std::function<void(StoreListener&)>> answers;
+    eStoreBehaviour behaviour = eStoreBehaviour::DELIVER;
+    Preferences unconfirmed;  // receipts by product id; outlives the run
+    bool opened = false, ready = false;
+
+    Preferences& Unconfirmed() {
+        if (!opened) {
+            opened = true;
+            if (auto read = unconfirmed.Open(JoinPath(Folders().persistent, "store")); !read) LogWarning(read.Error());
+        }
+        return unconfirmed;
+    }
+    void Save() {
+        if (auto saved = unconfirmed.Save(); !saved) LogError("a purchase cannot be kept: " + saved.Error());
+    }
+};
+StoreState& TheStore() {
+    static StoreState store;
+    return store;
+}
+
+std::string Quoted(std::string_view text) { return "\"" + Replace(Replace(text, "\\", "\\\\"), "\"", "\\\"") + "\""; }
+
+std::string MakeReceipt(const std::string& id, const std::string& payload) {
+    std::string order = "{\"orderId\":" + Quoted(RandomGuid()) + ",\"productId\":" + Quoted(id) +
+                        ",\"developerPayload\":" + Quoted(payload) + "}";
+    std::string inner = "{\"json\":" + Quoted(order) + ",\"signature\":" + Quoted(ToBase64(Sha256(order))) + "}";
+    return "{\"Store\":\"StandIn\",\"Payload\":" + Quoted(inner) + "}";
+}
+}  // namespace
+
+void Store::Initialize(const std::vector<std::string>& productIds, StoreListener* listener) {
+    StoreState& store = TheStore();
+    store.listener = listener;
+    for (auto& id : productIds) store.products.try_emplace(id, StoreProduct{id, {}, false});
+    if (store.behaviour == eStoreBehaviour::UNAVAILABLE) {
+        store.answers.push_back([](StoreListener& to) { to.OnStoreFailed("the store cannot be reached"); });
+        return;
+    }
+    store.answers.push_back([](StoreListener& to) {
+        TheStore().ready = true;
+        to.OnStoreReady();
+    });
+    for (auto& [id, product] : store.products) {
+        if (!store.Unconfirmed().Has(id)) continue;
+        product.receipt = store.Unconfirmed().Text(id);
+        store.answers.push_back([copy = product](StoreListener& to) { to.OnDelivered(copy); });
+    }
+}
+
+void Store::SetListener(StoreListener* listener) { TheStore().listener = listener; }
+bool Store::IsReady() { return TheStore().ready; }
+void Store::SetBehaviour(eStoreBehaviour behaviour) { TheStore().behaviour = behaviour; }
+
+const StoreProduct* Store::Product(const std::string& id) {
+    auto found = TheStore().products.find(id);
+    return IsReady() && found != TheStore().products.end() ? &found->second : nullptr;
+}
+
+void Store::Purchase(const std::string& id, const std::string& payload) {
+    StoreState& store = TheStore();
+    LogInfo("store: purchase of " + id);
+    auto found = store.products.find(id);
+    auto fail = [&](eStoreFailure reason) {
+        store.answers.push_back([product = StoreProduct{id, {}, false}, reason](StoreListener& to) {
+            to.OnPurchaseFailed(product, reason);
+        });
+    };
+    if (!store.ready || found == store.products.end() || store.behaviour == eStoreBehaviour::UNAVAILABLE)
+        return fail(eStoreFailure::UNAVAILABLE);
+    if (store.behaviour == eStoreBehaviour::CANCEL) return fail(eStoreFailure::CANCELLED);
+    if (store.behaviour == eStoreBehaviour::FAIL) return fail(eStoreFailure::OTHER);
+    StoreProduct& product = found->second;
+    product.deferred = store.behaviour == eStoreBehaviour::DEFER;
+    if (product.deferred) {
+        store.answers.push_back([copy = product](StoreListener& to) { to.OnDeferred(copy); });
+        return;
+    }
+    product.receipt = MakeReceipt(id, payload);
+    store.Unconfirmed().SetText(id, product.receipt);
+    store.Save();
+    store.answers.push_back([copy = product](StoreListener& to) { to.OnDelivered(copy); });
+}
+
+void Store::Confirm(const std::string& id) {
+    LogInfo("store: " + id + " is confirmed");
+    TheStore().Unconfirmed().Delete(id);
+    TheStore().Save();
+}
+
+void Store::Update() {
+    StoreState& store = TheStore();
+    if (store.answers.empty()) return;
+    for (auto& answer : std::exchange(store.answers, {}))
+        if (store.listener) answer(*store.listener);
+}
+
+// --- Notifications
+
+namespace {
+std::map<int32_t, PlannedNotification>& AllPlanned() {
+    static std::map<int32_t, PlannedNotification> planned;
+    return planned;
+}
+}  // namespace
+
+void LocalNotifier::Schedule(const std::string& application, const std::string& text, int64_t seconds, int32_t id) {
+    LogInfo("notification " + std::to_string(id) + " in " + std::to_string(seconds) + " s: " + text);
+    AllPlanned()[id] = {application, text, seconds, id, Clock::RealSeconds() + double(seconds)};
+}
+void LocalNotifier::Cancel(int32_t id) { AllPlanned().erase(id); }
+void LocalNotifier::CancelShown() {
+    std::erase_if(AllPlanned(), [](auto& entry) { return entry.second.due <= Clock::RealSeconds(); });
+}
+const std::map<int32_t, PlannedNotification>& LocalNotifier::Planned() { return AllPlanned(); }
+
+std::function<void(const std::string&)> PushClient::s_OnToken;
+std::function<void(const std::string&, const std::map<std::string, std::string>&)> PushClient::s_OnMessage;
+
+// --- Analytics
+
+namespace {
+struct AnalyticsState {
+    bool started = false;
+    std::map<std::string, std::string> session;
+    std::vector<AnalyticsClient::Event> sent;
+};
+AnalyticsState& TheAnalytics() {
+    static AnalyticsState analytics;
+    return analytics;
+}
+}  // namespace
+
+void AnalyticsClient::Start(const std::string&, bool) { TheAnalytics().started = true; }
+void AnalyticsClient::SetSessionValue(const std::string& key, const std::string& value) {
+    TheAnalytics().session[key] = value;
+}
+void AnalyticsClient::Send(Event event) {
+    if (!TheAnalytics().started) return;
+    event.values.insert(TheAnalytics().session.begin(), TheAnalytics().session.end());
+    LogInfo("analytics: " + event.name);
+    TheAnalytics().sent.push_back(std::move(event));
+}
+const std::vector<AnalyticsClient::Event>& AnalyticsClient::Sent() { return TheAnalytics().sent; }
+
+// --- Web pages
+
+void WebPage::SetRect(const Rect& pixels) { m_Rect = pixels; }
+
+void WebPage::Load(const std::string& url) {
+    m_Url = url, m_Progress = 100, m_Opened = false;
+    if (m_OnLoaded) m_OnLoaded(url);
+    SetVisible(m_Visible);
+}
+
+void WebPage::SetVisible(bool visible) {
+    m_Visible = visible;
+    if (!visible || m_Opened || m_Url.empty()) return;
+    m_Opened = true;
+    if (!Application::OpenUrl(m_Url) && m_OnError) m_OnError("the page cannot be shown");
+}
