@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/base/Base.h"
+#include "engine/base/Bytes.h"
+
+// Brings the master data and the message banks into memory: one step after another, called once a frame.
+class GameParamLoad {
+public:
+    // Steps 20 to 118 load the rows of the file table.
+    ENUM(eStepAll, INIT_START, ASSET_INIT, ASSET_LIST_LOAD, CRI_DATA_START, CRI_DATA_WAIT, SOUND_DATA, BIN_PACK_DATA,
+         MESSAGE_COMMON, MESSAGE_NGWORD, MESSAGE_CHATNGWORD, MESSAGE_ERRORCODE, MESSAGE_SYSTEM, MESSAGE_TUTORIAL,
+         MESSAGE_TIPS, MESSAGE_STAFF, MESSAGE_CYCLE, MESSAGE_CUTSCENE, MESSAGE_SALON, MESSAGE_UI, MESSAGE_LEGION,
+         AREA_SETTING_INT, SPINE_PARAM_INT = 47, SPINE_ANIM_PARAM_STRING, VIP_EFFECT_STRING = 118, END_ALL, NUM);
+    ENUM(eLoadType, DOWNLOAD_REQ, DOWNLOAD_WAIT, COMPLETE, NUM);
+
+    static bool ContLoadFileAll();  // true = all is there
+    static void SetResetAll();
+    // The data cannot be had: the title tells the player and goes the error's road.
+    static bool IsFailed();
+    static void SetStepAllReq(int32_t step);
+    static void GetDownloadFileNum(int32_t& max, int32_t& num);
+    static int32_t GetDownloadFileProgress();
+    static bool BinPackEnable();
+    static void SetBinPackEnable(bool enable);
+    static void ResetBytes();
+    static const Bytes* GetBinPackBytes(std::string_view fname);  // null = the pack has no such file
+
+    // Reads one table; false and a log line when it is malformed.
+    static bool SetParamInt(ByteView file_buf, int32_t step);
+    static bool SetParamString(std::string_view stringData, int32_t step);
+    static int32_t GetParamCharaDataIndex(int32_t id);
+    // Characters behind the one that a reply names as the last released one are hidden.
+    static void SetLastReleasedChara(int32_t cDataNum);
+
+    static int32_t FileCount();
+    static const char* FileName(int32_t row);  // without ".bytes"
+};
