@@ -1,0 +1,143 @@
+#pragma once
+#include "engine/base/Base.h"
+
+struct SystemParam;
+
+// A value that the server sends with the home list; until then its default.
+//   int32_t price = GameDefine::CharacterNeedMagicStone;   GameDefine::SetMaxFunds(5);
+#define SERVER_PARAM(Type, Name, Setter, Default) \
+    static inline Type Name = Default;            \
+    static void Setter(Type value) { Name = std::move(value); }
+
+// The game's fixed limits, and the parameters that the server sends.
+class GameDefine {
+public:
+    enum : int32_t {
+        AREA_MAX = 9,
+        UNIT_SELL_MAX = 99,
+        ITEM_SELL_MAX = 999,
+        ITEM_NUM_SHOW_MAX = 999,
+        STONE_HAVE_MAX = 999999,
+        TOKU_HAVE_MAX = 999999,
+        EQUIP_THRESHOLD_MAX = 99,
+        DECK_UNIT_MAX = 4,
+        DECK_RAID_UNIT_MAX = 5,
+        DECK_DISPATCH_UNIT_MAX = 5,
+        DECK_GVG_UNIT_MAX = 10,
+        DECK_EXTENSION_COUNT = 5,
+        DECK_NAME_MAX_LENGTH = 10,
+        DECK_TOWER_UNIT_MAX = 5,
+        DECK_GVG_UNIT_ONE_SIDE_MAX = 5,
+        GUILD_NAME_MAX_LENGTH = 10,
+        GUILD_COMMENT_MAX_LENGTH = 100,
+        GUILD_SUB_MEMBER_MAX = 20,
+        BTL_WAVE_MAX = 10,
+        BTL_UNIT_MAX = 5,
+        BTL_PLAYER_UNIT_MAX = 5,
+        BTL_ENEMY_UNIT_MAX = 5,
+        BTL_BOSS_MAX = 1,
+        BTL_COMP_MISSION_MAX = 3,
+        BTL_CONTINUE_COST = 10,
+        BTL_PVP_UNIT_MAX = 4,
+        BTL_SCOUT_ARENA_UNIT_MAX = 5,
+        BATTLE_START_SKILL_GAGUE = 200,
+        CHARA_EQUIPMENT = 3,
+        POTENTIAL_ABILITY_COUNT = 3,
+        MAX_LIMIT_BREAKING = 4,
+        MAX_AWAKE_NUM = 4,
+        CHARA_ABILITY_MAX = 5,
+        CHARA_INCLUDD_EXABILITY_MAX = 10,
+        CHARA_INCLUDD_EXSKILL_MAX = 18,
+        PVP_BOSS_SKILL_MAX = 3,
+        LEDAER_SKILL_MAX = 3,
+        RESULT_MVP_VOICE_MAX = 3,
+        KIZUNA_LEVEL_MAX = 3,
+        BTL_ITEM_SKILL_ID_LOW = 10000,
+        BTL_ITEM_SKILL_ID_HIGH = 19999,
+        INPUT_CHARA_MAX_PLAYER_NAME = 10,
+        INPUT_CHARA_MAX_DECK_NAME = 10,
+        INPUT_CHARA_MAX_GUILD_NAME = 10,
+        INPUT_CHARA_MAX_FRIEND_ID = 8,
+        INPUT_CHARA_MAX_SCOUT = 100,
+        INPUT_CHARA_MAX_DISP = 20,
+        C_WIN_INPUT_MAX_LENGHT = 20,
+        OFFICIAL_UNIT_ID = 279,
+        SPINE_ID_SHOP = 1400001,
+        SPINE_ID_GACHA = 1400002,
+        SPINE_ID_SECRETARY = 1400004,
+        SPINE_ID_CABA_OWNER = 1400006,
+        SPINE_ID_CABA_BOY = 1110300,
+        SPINE_ID_MORWICK = 1100000,
+    };
+    static constexpr int64_t MONEY_HAVE_MAX = 9999999999;
+    static constexpr float BTN_LONG_PRESS_TIME = 0.7f;
+    static constexpr std::string_view GVG_TIME_FORMAT = "HH:mm";
+
+    // Settings of the deployment; never logged. The client reads them at start.
+    static inline std::string Token;       // sent with the file-version request
+    static inline std::string AesIvFallback;  // Base64 of 16 bytes
+    static inline std::string _aesIv;         // from the file-version reply
+    static const std::string& AesIv() { return _aesIv.empty() ? AesIvFallback : _aesIv; }
+    static void SetAesIv(std::string value) { _aesIv = std::move(value); }
+
+    SERVER_PARAM(float, CharacterLevelUpCorrection, SetCharacterLevelUpCorrection, 0)
+    static inline int32_t RetryNeedMagicStone = 0;
+    static void SetRetryNeedMagicStone(int32_t value);  // also the options' cost of a continue
+    SERVER_PARAM(int32_t, CharacterNeedMagicStone, SetCharacterNeedMagicStone, 0)
+    SERVER_PARAM(int32_t, CharacterCountMax, SetCharacterCountMax, 0)
+    SERVER_PARAM(int32_t, CharacterChargeCount, SetCharacterChargeCount, 0)
+    SERVER_PARAM(int32_t, equipNeedMagicStone, SetEquipNeedMagicStone, 0)
+    SERVER_PARAM(int32_t, equipCountMax, SetEquipCountMax, 0)
+    SERVER_PARAM(int32_t, equipChargeCount, SetEquipChargeCount, 0)
+    SERVER_PARAM(int32_t, MaxMagicStone, SetMaxMagicStone, 0)
+    SERVER_PARAM(int64_t, MaxFunds, SetMaxFunds, 0)
+    SERVER_PARAM(int32_t, MaxVirtues, SetMaxVirtues, 0)
+    SERVER_PARAM(int32_t, MaxItemCount, SetMaxItemCount, 0)
+    SERVER_PARAM(int32_t, MaxPresentCount, SetMaxPresentCount, 0)
+    SERVER_PARAM(int32_t, PresentValidTerm, SetPresentValidTerm, 0)
+    SERVER_PARAM(int32_t, MaxSallyPoint, SetMaxSallyPoint, 0)
+    SERVER_PARAM(int32_t, MaxFollowCount, SetMaxFollowCount, 0)
+    SERVER_PARAM(int32_t, MaxFollowerCount, SetMaxFollowerCount, 0)
+    SERVER_PARAM(int32_t, MaxBlockCount, SetMaxBlockCount, 0)
+    SERVER_PARAM(int32_t, AbilityRankCostRate, SetAbilityRankCostRate, 0)
+    SERVER_PARAM(int32_t, GvGRecoverMagicStone, SetGvGRecoverMagicStone, 0)
+    SERVER_PARAM(int32_t, RecoverQPNeedMagicStone, SetRecoverQPNeedMagicStone, 20)
+    SERVER_PARAM(int32_t, HostessLectureCountMax, SetHostessLectureCountMax, 0)
+    SERVER_PARAM(int32_t, DispatchReturnUseMinute, SetDispatchReturnUseMinute, 0)
+    SERVER_PARAM(int16_t, MaxGvgSupportPoint, SetMaxGvgSupportPoint, 0)
+    SERVER_PARAM(int16_t, MaxBoostFundsSubRate, SetMaxBoostFundsSubRate, 0)
+    SERVER_PARAM(int16_t, MaxBoostReturnUseSubRate, SetMaxBoostReturnUseSubRate, 0)
+    SERVER_PARAM(int32_t, GvgReMatchTime, SetGvgReMatchTime, 0)
+    SERVER_PARAM(int32_t, GvgRankingDisp, SetGvgRankingDisp, 0)
+    SERVER_PARAM(int32_t, CouponRemainCount, SetCouponRemainCount, 0)
+    SERVER_PARAM(int32_t, QuestPointRecoverySec, SetQuestPointRecoverySec, 0)
+    SERVER_PARAM(int32_t, RaidRankingDisp, SetRaidRankingDisp, 0)
+    SERVER_PARAM(int32_t, RaidRecoverMagicStone, SetRaidRecoverMagicStone, 0)
+    SERVER_PARAM(int32_t, raidPointRecoverySec, SetRaidPointRecoverySec, 0)
+    SERVER_PARAM(int32_t, tough, SetTough, 0)
+    SERVER_PARAM(int32_t, LegionRankingDisp, SetLegionRankingdisp, 0)
+    SERVER_PARAM(int32_t, TowerStaminaRecoverySec, SetTowerEventStaminaRecoverySec, 0)
+    SERVER_PARAM(int32_t, ScoutArenaStaminaRecoverySec, SetScoutArenaEventStaminaRecoverySec, 0)
+    static inline int32_t EventCirclingBonusPointMax = 0, EventCirclingBonusTime = 0, BattingDramaId = 0, PvPRecoverySec = 0,
+                          PvPDefLogListNum = 0, GvgBackgroundDisconnectSec = 0, VipPointRate = 0, VipEffectPeriodMax = 0,
+                          ShopCouponDiapass = 0, ShopCouponLimitedDiapass = 0, OldShopCouponDiapass = 0,
+                          TowerRecoverMagicStone = 0, ScoutArenaStaminaMagicStone = 0, ScoutArenaGuildBuffMagicStone = 0,
+                          ScoutArenaGuildBuffUseItemId1 = 0;
+    static inline std::string VipInformationUrl;
+
+    // "HH:mm" in the device's zone; the setters take the server's. A text of another form changes nothing.
+    static inline std::string GvgNoonTime1, GvgNoonTime2, GvgNoonTime3, GvgNightTime1, GvgNightTime2, GvgNightTime3;
+    static void SetGvgNoonTime1(std::string_view value) { SetClientGvGTime(GvgNoonTime1, value); }
+    static void SetGvgNoonTime2(std::string_view value) { SetClientGvGTime(GvgNoonTime2, value); }
+    static void SetGvgNoonTime3(std::string_view value) { SetClientGvGTime(GvgNoonTime3, value); }
+    static void SetGvgNightTime1(std::string_view value) { SetClientGvGTime(GvgNightTime1, value); }
+    static void SetGvgNightTime2(std::string_view value) { SetClientGvGTime(GvgNightTime2, value); }
+    static void SetGvgNightTime3(std::string_view value) { SetClientGvGTime(GvgNightTime3, value); }
+    static std::optional<std::string> GetClientGvGTime(std::string_view text);
+
+    static void SetSystemParamAccess(const SystemParam& record);
+
+private:
+    static void SetClientGvGTime(std::string& time, std::string_view value) { time = GetClientGvGTime(value).value_or(time); }
+};
+#undef SERVER_PARAM
