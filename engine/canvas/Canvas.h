@@ -9,6 +9,7 @@ class Graphic;
 // in the middle, y up. Parents are drawn before their children, siblings in order; depth has no say.
 class Canvas : public Component {
 public:
+    static constexpr int CANVAS_ROLE = eCanvasRole::CANVAS;
     static constexpr Vec2 BASE_SIZE{1334, 750};
 
     Ref<Camera> m_Camera;  // its depth comes first in the order of canvases; none lies over all cameras
@@ -25,6 +26,9 @@ public:
     static Vec2 ToCanvas(Vec2 pixel);  // from the screen's lower left corner
     static Vec2 ToScreen(Vec2 point);
 
+    // Its own camera, or that of a canvas above; none: it lies over all cameras.
+    Camera* DrawnBy() const;
+
     // What is to be drawn now. The same list with the same version as long as nothing below has changed.
     const DrawList& Draw();
 
@@ -40,7 +44,7 @@ protected:
     void OnDisable() override;
 
 private:
-    friend struct CanvasWalk;
+    void TakeSize();
     DrawList m_List;
-    Vec2 m_DrawnSize;
+    uint32_t m_AtlasVersion = 0;
 };

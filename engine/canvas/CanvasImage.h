@@ -35,7 +35,7 @@ private:
     Rect m_UvRect{0, 0, 1, 1};
 };
 
-// Shows a sprite, or as much of it as the fill amount says.
+// Shows a sprite.
 class ImageEx : public ImageBase {
 public:
     TexturePtr Texture() const override;

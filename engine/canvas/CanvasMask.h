@@ -5,6 +5,8 @@
 // itself or the graphic switched off the children are unclipped.
 class CanvasMask : public Component {
 public:
+    static constexpr int CANVAS_ROLE = eCanvasRole::MASK;
+
     bool ShowGraphic() const { return m_ShowGraphic; }
     void SetShowGraphic(bool show);
 

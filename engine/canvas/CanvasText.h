@@ -47,6 +47,7 @@ private:
     std::string m_Text;
     TextStyle m_Style;
     TextLayout m_Layout;
+    Rect m_LaidOutIn;
     bool m_LaidOut = false;
 };
 
@@ -58,7 +59,7 @@ public:
     void Modify(MeshBuilder& mesh) override;
 
 protected:
-    void AddCopy(MeshBuilder& mesh, const MeshBuilder& original, Vec2 offset) const;
+    void AddCopies(MeshBuilder& mesh, std::initializer_list<Vec2> offsets) const;
     Color m_Color{0, 0, 0, 0.5f};
     Vec2 m_Distance{1, -1};
 };

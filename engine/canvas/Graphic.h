@@ -9,6 +9,8 @@ using MaterialPtr = std::shared_ptr<Material>;
 // Something that a canvas draws in its object's rectangle. Its triangles are built when something about them changed.
 class Graphic : public Component {
 public:
+    static constexpr int CANVAS_ROLE = eCanvasRole::GRAPHIC;
+
     const ::Color& Color() const { return m_Color; }
     void SetColor(const ::Color& color);
     void SetAlpha(float alpha) { SetColor(m_Color.WithAlpha(alpha)); }
@@ -34,9 +36,7 @@ protected:
     virtual bool IsStale() const { return false; }  // asked before each drawing
 
 private:
-    friend class ::Canvas;
-    friend class CanvasRect;
-    friend class CanvasMask;
+    friend struct CanvasWalk;
     ::Color m_Color;
     MaterialPtr m_Material;
     MeshBuilder m_Mesh;
@@ -48,6 +48,8 @@ private:
 // Changes the triangles of the graphic beside it, in the order of the components.
 class MeshEffect : public Component {
 public:
+    static constexpr int CANVAS_ROLE = eCanvasRole::EFFECT;
+
     virtual void Modify(MeshBuilder& mesh) = 0;
 
 protected:

@@ -35,16 +35,30 @@ protected:
     void OnDisable() override;
 
 private:
-    std::string Accept(std::string_view typed, std::string_view rest) const;
+    std::string Accept(std::string_view typed, std::string_view before, std::string_view after) const;
+    void Change(std::string text, int32_t caret);  // as if typed
     void Insert(std::string_view typed);
     void Key(int32_t key, bool select);
+    void MoveCaret(int32_t position, bool select);
+    int32_t Step(int32_t position, int32_t direction) const;  // one letter on or back
+    int32_t LineStep(int32_t direction) const;                // the place above or below the caret
+    int32_t PlaceAt(Vec2 pixel) const;
+    std::string Selected() const;
     void Show();
-    void PlaceCaret();
     int32_t SelectionStart() const { return std::min(m_Caret, m_Anchor); }
     int32_t SelectionEnd() const { return std::max(m_Caret, m_Anchor); }
 
     std::string m_Text, m_Composition;
     int32_t m_Caret = 0, m_Anchor = 0;  // the selection lies between
     float m_Blink = 0;
-    Ref<CanvasRect> m_CaretRect;
+    Ref<class InputCaret> m_CaretGraphic;
+};
+
+// Draws the caret and the selection over the text.
+class InputCaret : public Graphic {
+public:
+    std::vector<Rect> m_Selection;
+    Rect m_Caret;
+    bool m_ShowCaret = false;
+    void Build(MeshBuilder& mesh) override;
 };

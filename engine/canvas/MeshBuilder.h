@@ -20,7 +20,7 @@ class MeshBuilder {
 public:
     struct Part {  // triangles from `first` on read these textures
         TexturePtr texture, alphaTexture;
-        uint32_t first;
+        uint32_t firstIndex, firstVertex;
     };
     std::vector<CanvasVertex> m_Vertices;
     std::vector<uint32_t> m_Indices;
@@ -31,4 +31,5 @@ public:
     void AddQuad(const Rect& rect, const Rect& uv, Color32 color);
     void AddQuad(const CanvasVertex (&corners)[4]);  // in order around it
     void AddTriangle(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c);
+    void Append(const MeshBuilder& other);
 };

@@ -41,6 +41,7 @@ public:
     void LateUpdate() override;
 
 protected:
+    void OnEnable() override;
     void OnDisable() override;
 
 private:
@@ -53,7 +54,7 @@ private:
     void UpdateBars(Vec2 beyond);
     void Report();
 
-    Vec2 m_Velocity, m_DragStart, m_ContentStart, m_LastContent, m_LastReported{-1, -1};
+    Vec2 m_Velocity, m_DragStart, m_ContentStart, m_LastContent, m_LastView, m_LastSize;
     bool m_Dragging = false;
 };
 
@@ -68,12 +69,15 @@ public:
     void SetValue(float value);
     float Size() const { return m_Size; }  // of the handle, as a fraction of the bar
     void SetSize(float size);
+    void Show(float value, float size);  // without telling anybody
 
     bool Handles(ePointerEvent kind) const override;
     void OnPointer(ePointerEvent kind, const PointerData& pointer) override;
 
 private:
+    friend class ScrollArea;
     void Place();
+    Ref<ScrollArea> m_Area;
     float m_Value = 0, m_Size = 1, m_Grip = 0;
 };
 

@@ -12,6 +12,9 @@ struct ComponentType;
 // Within one place they run in the order in which they were made, new ones still in the same frame.
 ENUM(eFrameOrder, FRAMEWORK_ROOT, SCENE_ROOT, MENU, GAME_ROOT, GAME_UPDATE, SKELETON, OTHER, LAYOUT, FADE, NUM);
 
+// What a canvas looks for while it walks over the objects below it.
+ENUM(eCanvasRole, NONE = 0, GRAPHIC = 1, EFFECT = 2, MASK = 4, CANVAS = 8);
+
 // A part of a scene object: made with object->Add<T>(), held elsewhere as Ref<T>, which is empty from Destroy() on.
 // What fails (throws) inside one event is logged with the component's name, and the others go on.
 //
@@ -20,6 +23,7 @@ ENUM(eFrameOrder, FRAMEWORK_ROOT, SCENE_ROOT, MENU, GAME_ROOT, GAME_UPDATE, SKEL
 class Component : public Object {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::OTHER;
+    static constexpr int CANVAS_ROLE = 0;  // one of eCanvasRole
 
     SceneObject* Owner() const { return m_Owner; }
     const std::string& ObjectName() const;
@@ -67,6 +71,8 @@ private:
     friend class SceneObject;
     friend class ScenePlayer;
     friend struct SceneWorld;
+    friend class Graphic;
+    friend struct CanvasWalk;
     void Refresh();
     void End();
 
@@ -81,7 +87,7 @@ private:
 // What is known of a class of components.
 struct ComponentType {
     std::string name;
-    int order;
+    int order, canvasRole;
     bool updates, lateUpdates, starts;  // whether the class has such a step at all
     Component* (*make)();               // none: it cannot be made without arguments
     Component* (*copy)(const Component&);

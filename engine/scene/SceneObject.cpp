@@ -94,6 +94,7 @@ Component* SceneObject::Attach(Ptr<Component> component, const ComponentType& ty
     component->m_Owner = this;
     component->m_Type = &type;
     if (auto* rect = dynamic_cast<CanvasRect*>(component.Get())) m_Rect = rect, PlacementChanged();
+    m_CanvasRoles |= type.canvasRole;
     m_Components.push_back(component);
     MarkChanged();
     component->Refresh();

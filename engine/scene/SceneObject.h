@@ -114,6 +114,7 @@ private:
     friend class TemplateStore;
     friend class Component;
     friend class CanvasRect;
+    friend class Graphic;
     friend class Canvas;
     friend struct CanvasWalk;
     friend struct SceneWorld;
@@ -138,6 +139,7 @@ private:
     Quat m_Rotation;
     mutable Matrix44 m_World;
     int32_t m_Layer = 0;
+    int32_t m_CanvasRoles = 0;  // of all its components
     bool m_ActiveSelf = true, m_Active = false;
     bool m_Changed = true;  // this object or one below it, since its canvas was last drawn
     mutable bool m_WorldValid = false;
@@ -211,7 +213,7 @@ T* SceneObject::GetAbove() const {
 
 template <class T>
 ComponentType ComponentType::Describe() {
-    ComponentType type{NameOf(typeid(T).name()), T::FRAME_ORDER, true, true, true, nullptr, nullptr};
+    ComponentType type{NameOf(typeid(T).name()), T::FRAME_ORDER, T::CANVAS_ROLE, true, true, true, nullptr, nullptr};
     if constexpr (requires { &T::Update; }) type.updates = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
     if constexpr (requires { &T::LateUpdate; })
         type.lateUpdates = !std::is_same_v<decltype(&T::LateUpdate), void (Component::*)()>;

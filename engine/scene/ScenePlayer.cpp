@@ -101,7 +101,13 @@ SceneObject* ScenePlayer::Find(std::string_view nameOrPath) {
     return nullptr;
 }
 
+namespace {
+float g_FrameSeconds = 0;
+}
+float ScenePlayer::FrameSeconds() { return g_FrameSeconds; }
+
 void ScenePlayer::Frame(float frameSeconds) {
+    g_FrameSeconds = frameSeconds;
     auto wishes = std::move(g_Wishes);
     g_Wishes.clear();
     for (auto& wish : wishes) Make(wish.name, wish.added);

@@ -35,6 +35,7 @@ public:
 
     // The component steps of one frame, in the order of eFrameOrder; the main loop and tests call it once a frame.
     static void Frame(float frameSeconds);
+    static float FrameSeconds();  // of the frame that runs
 
     static void Pause(bool paused);  // tells every running component
     static bool AskQuit();           // false when a component refuses

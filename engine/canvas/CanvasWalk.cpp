@@ -1,0 +1,199 @@
+#include "engine/canvas/CanvasWalk.h"
+
+#include "engine/canvas/CanvasMask.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/render/Material.h"
+
+namespace {
+// Whether the material only says how to blend; then its pictures share calls with all others.
+bool IsPlain(const Material& material, bool& additive) {
+    static const std::string PLAIN = Shader().m_Fragment;
+    const Shader& shader = *material.Shader();
+    additive = shader.m_Blend == eBlend::ADD;
+    return (additive || shader.m_Blend == eBlend::ALPHA) && shader.m_ColorWrite &&
+           shader.m_StencilCompare == eCompare::ALWAYS && shader.m_StencilPass == eStencilOp::KEEP &&
+           shader.m_Fragment == PLAIN && material.Keywords().empty() && !material.HasProperty("_Color") &&
+           !material.HasProperty("_MainAlphaTex") && material.MainTextureOffset() == Vec2{} &&
+           material.MainTextureScale() == Vec2{1, 1};
+}
+
+}  // namespace
+
+Graphic* CanvasWalk::GraphicOf(const SceneObject& object) {
+    if (object.m_CanvasRoles & eCanvasRole::GRAPHIC)
+        for (auto& component : object.m_Components)
+            if (component->m_Type->canvasRole == eCanvasRole::GRAPHIC && component->m_Running)
+                return static_cast<Graphic*>(component.Get());
+    return nullptr;
+}
+
+CanvasMask* CanvasWalk::MaskOf(const SceneObject& object) {
+    if (object.m_CanvasRoles & eCanvasRole::MASK)
+        for (auto& component : object.m_Components)
+            if (component->m_Type->canvasRole == eCanvasRole::MASK && component->m_Running)
+                return static_cast<CanvasMask*>(component.Get());
+    return nullptr;
+}
+
+CanvasWalk::CanvasWalk(SceneObject& canvas, DrawList& list) : m_List(list), m_Canvas(canvas) {
+    m_Clip.box = {-list.size.x / 2, -list.size.y / 2, list.size.x, list.size.y};
+    m_Moved = canvas.World() != Matrix44{};
+    if (m_Moved) m_ToCanvas = canvas.World().Inverse();
+}
+
+void CanvasWalk::Fill(SceneObject& canvas, Vec2 size, DrawList& list) {
+    list.Clear();
+    list.size = size;
+    CanvasWalk(canvas, list).Visit(canvas);
+}
+
+const Matrix44& CanvasWalk::Place(const SceneObject& object) {
+    if (!m_Moved) return object.World();
+    return m_Place = m_ToCanvas * object.World();
+}
+
+void CanvasWalk::Visit(SceneObject& object) {
+    if (!object.m_Active) return;
+    if (object.m_CanvasRoles & eCanvasRole::CANVAS && &object != &m_Canvas) return;  // draws itself
+    object.m_Changed = false;
+    Graphic* graphic = GraphicOf(object);
+    CanvasMask* mask = graphic ? MaskOf(object) : nullptr;
+    if (graphic && (!mask || mask->ShowGraphic())) Emit(*graphic, DrawStencil::Test);
+    if (object.m_Children.empty()) return;
+    Clip outer = m_Clip;
+    bool stencil = mask && !ClipTo(*graphic);
+    if (stencil) Emit(*graphic, DrawStencil::Enter), ++m_Clip.level;
+    for (auto& child : object.m_Children) Visit(*child);
+    if (stencil) --m_Clip.level, Emit(*graphic, DrawStencil::Leave);
+    m_Clip = outer;
+}
+
+// An upright plain rectangle clips by itself; other shapes need the stencil.
+bool CanvasWalk::ClipTo(Graphic& graphic) {
+    const MeshBuilder& mesh = graphic.Mesh();
+    const Matrix44& place = Place(*graphic.Owner());
+    if (mesh.m_Vertices.size() != 4 || mesh.m_Parts[0].texture || mesh.m_Parts[0].alphaTexture) return false;
+    if (std::abs(place.m[0][1]) > 1e-5f || std::abs(place.m[1][0]) > 1e-5f) return false;
+    Vec2 a = place.Point(mesh.m_Vertices[0].position).XY(), b = place.Point(mesh.m_Vertices[2].position).XY();
+    Rect& box = m_Clip.box;
+    float left = std::max(box.x, std::min(a.x, b.x)), bottom = std::max(box.y, std::min(a.y, b.y));
+    float right = std::min(box.XMax(), std::max(a.x, b.x)), top = std::min(box.YMax(), std::max(a.y, b.y));
+    box = {left, bottom, std::max(right - left, 0.0f), std::max(top - bottom, 0.0f)};
+    m_Clip.clipped = true;
+    return true;
+}
+
+// Puts the two textures into free places of the last batch; false when something else must begin a new one.
+bool CanvasWalk::JoinLast(const MaterialPtr& material, DrawStencil stencil, const MeshBuilder::Part& part) {
+    if (m_List.batches.empty()) return false;
+    DrawBatch& last = m_List.batches.back();
+    if (last.material != material || last.stencil != stencil || last.level != m_Clip.level ||
+        last.clipped != m_Clip.clipped || (m_Clip.clipped && last.clip != m_Clip.box))
+        return false;
+    int32_t used = m_Used;
+    auto place = [&](const TexturePtr& texture) {
+        if (!texture) return int32_t(DrawVertex::NO_TEXTURE);
+        for (int32_t i = 0; i < m_Used; ++i)
+            if (last.textures[i] == texture) return i;
+        return used++;
+    };
+    int32_t slot = place(part.texture);
+    int32_t alphaSlot = part.alphaTexture == part.texture ? slot : place(part.alphaTexture);
+    // A shader of its own reads one pair of textures for the whole call.
+    if (used > DrawBatch::TEXTURES || (material && m_Used && (slot != m_Slot || alphaSlot != m_AlphaSlot)))
+        return false;
+    if (slot >= m_Used && part.texture) last.textures[slot] = part.texture;
+    if (alphaSlot >= m_Used && part.alphaTexture) last.textures[alphaSlot] = part.alphaTexture;
+    m_Used = used, m_Slot = slot, m_AlphaSlot = alphaSlot;
+    return true;
+}
+
+void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
+    const MeshBuilder& mesh = graphic.Mesh();
+    if (mesh.m_Indices.empty()) return;
+    bool additive = false, masks = stencil != DrawStencil::Test;
+    const MaterialPtr& own = graphic.Material();
+    static const MaterialPtr none;
+    const MaterialPtr& material = own && !masks && !IsPlain(*own, additive) ? own : none;
+
+    auto& vertices = m_List.vertices;
+    const Matrix44& place = Place(*graphic.Owner());
+    const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
+    const float e = place.m[3][0], f = place.m[3][1];
+    const uint32_t firstVertex = static_cast<uint32_t>(vertices.size());
+    vertices.resize(firstVertex + mesh.m_Vertices.size());
+    DrawVertex* out = &vertices[firstVertex];
+    float left = 1e30f, right = -1e30f, bottom = 1e30f, top = -1e30f;
+    uint32_t alpha = masks;
+    for (const CanvasVertex& v : mesh.m_Vertices) {
+        out->x = a * v.position.x + c * v.position.y + e;
+        out->y = b * v.position.x + d * v.position.y + f;
+        left = std::min(left, out->x), right = std::max(right, out->x);
+        bottom = std::min(bottom, out->y), top = std::max(top, out->y);
+        out->u = v.uv.x, out->v = v.uv.y, out->u2 = v.uv2.x, out->v2 = v.uv2.y;
+        out->color = v.color;
+        if (masks) out->color.a = 255;
+        out->additive = additive ? 255 : 0;
+        alpha |= v.color.a;
+        ++out;
+    }
+    const Rect& box = m_Clip.box;
+    if (!alpha || (!masks && (right < box.x || left > box.XMax() || top < box.y || bottom > box.YMax()))) {
+        vertices.resize(firstVertex);  // not to be seen
+        return;
+    }
+    for (size_t i = 0; i < mesh.m_Parts.size(); ++i) {
+        const MeshBuilder::Part& part = mesh.m_Parts[i];
+        bool last = i + 1 == mesh.m_Parts.size();
+        size_t endIndex = last ? mesh.m_Indices.size() : mesh.m_Parts[i + 1].firstIndex;
+        size_t endVertex = last ? mesh.m_Vertices.size() : mesh.m_Parts[i + 1].firstVertex;
+        if (!JoinLast(material, stencil, part)) {
+            DrawBatch& batch = m_List.batches.emplace_back();
+            batch.material = material, batch.stencil = stencil, batch.level = m_Clip.level;
+            batch.clipped = m_Clip.clipped, batch.clip = m_Clip.box;
+            batch.firstIndex = static_cast<uint32_t>(m_List.indices.size());
+            m_Used = 0;
+            JoinLast(material, stencil, part);
+        }
+        for (size_t v = part.firstVertex; v < endVertex; ++v) {
+            vertices[firstVertex + v].texture = static_cast<uint8_t>(m_Slot);
+            vertices[firstVertex + v].alphaTexture = static_cast<uint8_t>(m_AlphaSlot);
+        }
+        for (size_t n = part.firstIndex; n < endIndex; ++n) m_List.indices.push_back(mesh.m_Indices[n] + firstVertex);
+        m_List.batches.back().indexCount += static_cast<uint32_t>(endIndex - part.firstIndex);
+    }
+}
+
+// --- Touch
+
+void CanvasWalk::FindHits(SceneObject& canvas, Vec2 point, std::vector<Graphic*>& hits) {
+    Hit(canvas, &canvas, canvas.World().Point(point).XY(), hits);
+}
+
+namespace {
+// The point of the object's plane that lies under a point of the world; false when the object is seen edge-on.
+bool ToPlane(const Matrix44& world, Vec2 point, Vec2& local) {
+    float a = world.m[0][0], b = world.m[0][1], c = world.m[1][0], d = world.m[1][1];
+    float area = a * d - b * c;
+    if (area == 0) return false;
+    Vec2 p = point - world.Position().XY();
+    local = {(p.x * d - p.y * c) / area, (p.y * a - p.x * b) / area};
+    return true;
+}
+}  // namespace
+
+void CanvasWalk::Hit(SceneObject& object, const SceneObject* canvas, Vec2 point, std::vector<Graphic*>& hits) {
+    if (!object.m_Active) return;
+    if (object.m_CanvasRoles & eCanvasRole::CANVAS && &object != canvas) return;
+    Graphic* graphic = GraphicOf(object);
+    bool inside = false;
+    if (graphic && (graphic->RaycastTarget() || MaskOf(object))) {
+        Vec2 local;
+        const Matrix44& world = object.World();
+        inside = world.m[2][2] >= 0 && ToPlane(world, point, local) && graphic->HitTest(local);  // not seen from behind
+        if (!inside && MaskOf(object)) return;
+    }
+    for (size_t i = object.m_Children.size(); i-- > 0;) Hit(*object.m_Children[i], canvas, point, hits);
+    if (inside && graphic->RaycastTarget()) hits.push_back(graphic);
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/canvas/DrawList.h"
+#include "engine/canvas/MeshBuilder.h"
+#include "engine/scene/SceneObject.h"
+
+class CanvasMask;
+class Graphic;
+
+// One way through the objects below a canvas, either to fill its draw list or to find what a touch hits.
+struct CanvasWalk {
+    static void Fill(SceneObject& canvas, Vec2 size, DrawList& list);
+    static void FindHits(SceneObject& canvas, Vec2 point, std::vector<Graphic*>& hits);
+
+private:
+    struct Clip {
+        Rect box;  // canvas units
+        bool clipped = false;
+        uint8_t level = 0;
+    };
+    CanvasWalk(SceneObject& canvas, DrawList& list);
+    void Visit(SceneObject& object);
+    void Emit(Graphic& graphic, DrawStencil stencil);
+    bool ClipTo(Graphic& graphic);
+    bool JoinLast(const MaterialPtr& material, DrawStencil stencil, const MeshBuilder::Part& part);
+    const Matrix44& Place(const SceneObject& object);
+
+    static Graphic* GraphicOf(const SceneObject& object);
+    static CanvasMask* MaskOf(const SceneObject& object);
+    static void Hit(SceneObject& object, const SceneObject* canvas, Vec2 point, std::vector<Graphic*>& hits);
+
+    DrawList& m_List;
+    SceneObject& m_Canvas;
+    bool m_Moved = false;  // the canvas does not stand at the world's origin
+    Matrix44 m_ToCanvas, m_Place;
+    Clip m_Clip;
+    int32_t m_Used = 0, m_Slot = 0, m_AlphaSlot = 0;  // of the last batch's textures
+};
