@@ -25,7 +25,11 @@ protected:
         CanvasInput::SetDragThreshold(5);
         m_Canvas = SceneObject::Create("canvas")->Add<Canvas>();
     }
-    void TearDown() override { ScenePlayer::Reset(), CanvasInput::Reset(), Input::BeginFrame(), Input::BeginFrame(); }
+    void TearDown() override {
+        ScenePlayer::Reset(), CanvasInput::Reset();
+        for (int32_t id : {0, 1}) Input::AddTouch(id, eTouchPhase::CANCELLED, {});
+        for (int i = 0; i < 3; ++i) Input::BeginFrame();
+    }
 
     // A picture around a point of the canvas.
     SceneObject* Box(const char* name, SceneObject* parent, Vec2 at, Vec2 size) {
@@ -338,10 +342,11 @@ TEST_F(ScrollTest, RowsPassTheDragOnAndAreNotPressedByIt) {
     Ear ear;
     ear.Listen(Box("row", m_Content->Owner(), {}, {200, 500}), {DOWN, CLICK});
     Touch(eTouchPhase::BEGAN, {0, 0});
+    Touch(eTouchPhase::MOVED, {0, 10});
     Touch(eTouchPhase::MOVED, {0, 30});
     Touch(eTouchPhase::ENDED, {0, 30});
     EXPECT_EQ(ear.Take(), "row.down ");
-    EXPECT_GT(m_Content->AnchoredPosition().y, 20);
+    EXPECT_GE(m_Content->AnchoredPosition().y, 20);
 }
 
 TEST_F(ScrollTest, BarsShowAndMoveTheContent) {

@@ -31,8 +31,7 @@ public:
 protected:
     Graphic() = default;
     Graphic(const Graphic& other);
-    // The rectangle's size or the like has changed: what depends on it must be made again.
-    virtual void RectChanged() { MarkDirty(); }
+    virtual void RectChanged() {}                   // or what IsStale tells of; it is built again right after
     virtual bool IsStale() const { return false; }  // asked before each drawing
 
 private:

@@ -5,8 +5,10 @@
 #include "engine/scene/ScenePlayer.h"
 
 namespace {
-float& Axis(Vec2& v, int axis) { return axis ? v.y : v.x; }
-float Axis(const Vec2& v, int axis) { return axis ? v.y : v.x; }
+template <class V>
+auto& Axis(V& v, int axis) {
+    return axis ? v.y : v.x;
+}
 
 // The further the content is pulled beyond its end, the less it follows.
 float Rubber(float beyond, float view) {
