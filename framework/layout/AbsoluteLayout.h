@@ -84,7 +84,7 @@ public:
     void InitAllAnimation();
     ANIM_SUBTREE(SetAllInterpolationType, SetInterpolationType)
     ANIM_SUBTREE(StartAllAnimation, StartAnim)
-    ANIM_SUBTREE(SetAllAnimationFromLayout, SetAnimationFromLayout)
+    void SetAllAnimationFromLayout(Layout& layout);
 
     bool IsPlayingAll() const { return IsPlayingAll(m_List); }
     bool IsPlayingAll(const ViewList& list) const;
@@ -126,7 +126,7 @@ public:
     void SetActiveGameObject(bool flag) override;
     AbsoluteLayout* AsContainer() override { return this; }
 
-protected:
+    // This container, then every view of the list with all below it.
     template <class F>
     void ForAll(const ViewList& list, const F& act) {
         act(static_cast<ViewBase&>(*this));

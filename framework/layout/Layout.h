@@ -53,7 +53,7 @@ public:
     void SetDrawLayer(int32_t layer) { m_Root->SetDrawLayer(layer); }
     void UpdateAll(const Color& color = {1, 1, 1, 1}) { m_Root->UpdateAll(m_baseMat, color); }
     void UpdateAllAnimation(float dt) { m_Root->UpdateAllAnimation(dt); }
-    void SetAllAnimationFromLayout(Layout& layout);
+    void SetAllAnimationFromLayout(Layout& layout) { m_Root->SetAllAnimationFromLayout(layout); }
     TO_ROOT(Clear)
     TO_ROOT(IsPlayingAll)
     bool CheckAnimation() { return IsPlayingAll(); }

@@ -24,6 +24,6 @@ public:
     void ReadXmlString(std::string_view text, float frameSec = DefaultFrameSec);
     void LoadFromXMLElement(const Xml& layoutAnim) { ReadXmlElement(layoutAnim); }
     void ReadXmlElement(const Xml& layoutAnim, float frameSec = DefaultFrameSec);
-    void AddLayer(std::string id, Ptr<ViewFrameAnimation> layer);
+    void AddLayer(const std::string& id, Ptr<ViewFrameAnimation> layer);
     void Claer() { m_AnimLayers.clear(); }
 };

@@ -43,7 +43,7 @@ public:
     static constexpr int FRAME_ORDER = eFrameOrder::LAYOUT;
     static inline float s_BaseFrameRate = 30, s_CommonTimeScale = 1;
 
-    std::unique_ptr<LayoutLoader> m_layoutLoader;
+    Ptr<LayoutLoader> m_layoutLoader;
     Ptr<::Layout> m_layout;
     Ptr<TexUVListManager> m_uvMan;
     size_t m_initFromLayoutCount = 0;
@@ -89,7 +89,6 @@ public:
     void PasteTexture(const std::vector<TextureSet>& sets);
     void DeleteTexture();
 
-    void Awake() override;
     void Start() override;
     void Update() override;
     void OnDestroy() override;
@@ -97,12 +96,12 @@ public:
 private:
     ENUM(eUpdater, Idle, Load, PreStart, Update);
     void Run(eUpdater updater);
-    bool CreateLayout();
+    void CreateLayout();
     void ConnectUguiInfo();
     void BindByIndex(AbsoluteLayout& container);
     void BindByName(SceneObject& parent, AbsoluteLayout& container);
     void PreStart();
-    std::vector<ImageBase*> Images() const;
+    static void Paste(ImageBase& image, const TextureSet& set);
 
     eUpdater m_updater = eUpdater::Idle;
     bool m_IsReady = false, m_IsConnected = false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/ScrollArea.h"
 
+class EventTrigger;
 class LayoutUGUIRuntime;
 class ScrollView;
 
@@ -44,5 +45,6 @@ public:
 
 private:
     void UpdateContent();
-    void TakeWheel(SceneObject* object, bool onlyWithTrigger);
+    void AddWheel(EventTrigger& trigger);
+    bool m_Listening = false;
 };

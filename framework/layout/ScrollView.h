@@ -79,8 +79,14 @@ public:
     void Update(const Matrix23& parentMat, const Color& parentCol) override;
     void CopyTo(ViewBase& view) const override;
     Ptr<ViewBase> DeepClone() const override;
+    void StartGameObject() override { m_Mask.Start("Layout/ScrollMask"); }
+    void RemoveGameObject() override { m_Mask.Remove(); }
+    void SetActiveGameObject(bool flag) override;
+    SceneObject* GetMask() const { return m_Mask.Get(); }
+    void AddChildGameObject(SceneObject* object);  // under the mask object
 
 protected:
+    ViewGameObject m_Mask;
     void AddStacked(Ptr<ViewBase> child, int32_t direction);
     void Stack(Vec2 start, bool* isXScroll);
     void ClampPosition();

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/TextLayout.h"
 #include "framework/layout/ViewBase.h"
+#include "framework/layout/ViewGameObject.h"
 
 class FontInfo;
 
@@ -44,13 +45,15 @@ public:
     float GetTextHeight() const;
     void CopyTo(ViewBase& view) const override;
     Ptr<ViewBase> DeepClone() const override;
-    void StartGameObject() override;
-    void RemoveGameObject() override;
-    void SetActiveGameObject(bool flag) override;
+    void StartGameObject() override { m_GameObject.Start("Layout/BasicText01"); }
+    void RemoveGameObject() override { m_GameObject.Remove(); }
+    void SetActiveGameObject(bool flag) override { m_GameObject.SetActive(flag); }
+    SceneObject* GetTextGameObject() const { return m_GameObject.Get(); }
     void SetMaskFromView(ViewBase*) {}
     void SetMaskRect(const Rect&) {}
 
 protected:
+    ViewGameObject m_GameObject;
     float TextWidth() const;                  // on one line, at the font's own size
     float TextHeight(float wrapWidth) const;  // the same, wrapped
     float SizeRate() const;                   // displayed size / the font's own, 1 when either is missing

@@ -31,7 +31,9 @@ public:
 
 protected:
     void SetColorAndBlend(ImageBase& image) const;
-    bool CanShow() const;
+
+private:
+    void KeepUnderMask(SceneObject& object);
 };
 
 class UguiInfoMask : public UguiInfo {

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/scene/Asset.h"
+
+// What ships with the program, by path without extension: object templates, and the files below the shipped folder's
+// "resources" (.png and .jpg as Texture, .txt, .xml, .csv and .bytes as Bytes).
+class ResourceStore {
+public:
+    static Asset Load(const std::string& path);  // none when there is nothing
+    // Asked first, in the order added; answers none for what it does not know.
+    using Source = std::function<Asset(const std::string& path)>;
+    static void AddSource(Source source);
+};

@@ -1,0 +1,112 @@
+#include "framework/layout/UguiInfo.h"
+
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasMask.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/canvas/ScrollArea.h"
+#include "framework/layout/MaskView.h"
+
+UguiInfo::UguiInfo(ViewBase* view, CanvasRect* rect, bool own) : m_view(view), m_rectTrans(rect) {
+    m_isMaskChild = As<MaskView>(view->Parent()) != nullptr;
+    if (own) view->m_UguiInfo = this;
+    m_image = rect->Get<ImageBase>();
+    if (m_image) m_image->SetMaterial(m_image->m_MaterialMul);
+    m_text = rect->Get<CanvasText>();
+}
+
+Vec2 UguiInfo::GetViewPos(const ViewBase& view) {
+    auto& data = view.m_transformData;
+    return {data.m_Pos.x + data.m_Center.x + data.m_Move.x, -(data.m_Pos.y + data.m_Center.y + data.m_Move.y)};
+}
+float UguiInfo::GetViewRot(const ViewBase& view) { return -view.m_transformData.m_Rot * 57.29578f; }
+
+void UguiInfo::SetRectTrans() {
+    m_rectTrans->SetScale(GetViewScale(*m_view));
+    m_rectTrans->SetTurn(GetViewRot(*m_view));
+    m_rectTrans->SetAnchoredPosition(GetViewPos(*m_view));
+}
+
+void UguiInfo::SetColorAndBlend(ImageBase& image) const {
+    image.SetColor(m_view->m_CurrentColor);
+    image.SetMaterial(m_view->m_BlendType == ViewBase::EBlendType::add ? image.m_MaterialAdd : image.m_MaterialMul);
+}
+
+void UguiInfo::Update() {
+    CanvasRect* rect = m_rectTrans;
+    ViewBase* view = m_view;
+    if (!rect || !view) return;
+    auto* object = rect->Owner();
+    if (!view->IsVisible()) {
+        if (object->ActiveInHierarchy()) object->SetActive(false);
+        return;
+    }
+    if (!object->ActiveSelf()) object->SetActive(true);
+    SetRectTrans();
+    if (m_isMaskChild) KeepUnderMask(*object);
+    if (auto* image = m_image.Get()) SetColorAndBlend(*image);
+    if (auto* text = m_text.Get()) text->SetColor(view->m_CurrentColor);
+}
+
+// The mask moves like a window over content that stays: its children are placed in the space of the mask's parent.
+void UguiInfo::KeepUnderMask(SceneObject& object) {
+    auto* holder = object.Parent();
+    auto* mask = holder ? holder->Parent() : nullptr;
+    auto* outer = mask ? mask->Parent() : nullptr;
+    if (!outer) return;
+    // Where the anchored position leads below `outer`: both have their origin at the parent's upper left corner.
+    CanvasRect *outerRect = outer->GetRect(), *rect = m_rectTrans;
+    if (!outerRect) return;
+    Rect area = outerRect->LocalRect();
+    Vec2 position = rect->AnchoredPosition();
+    Vec3 place{area.x + position.x, area.y + area.height + position.y, 0};
+    Matrix44 local = holder->World().Inverse() *
+                     (outer->World() * Matrix44::TRS(place, Quat::RotZ(GetViewRot(*m_view)), {1, 1, 1}));
+    Vec3 at, scale;
+    Quat turn;
+    local.Split(at, turn, scale);
+    object.SetLocalPosition(at);
+    object.SetLocalRotation(turn);
+}
+
+UguiInfoMask::UguiInfoMask(ViewBase* view, CanvasRect* rect) : UguiInfo(view, rect) {
+    auto* object = rect->Owner();
+    m_mask = rect->Get<CanvasMask>();
+    m_maskGraphic = rect->Get<Graphic>();
+    m_child = object->Child(0);
+    object->SetActive(true);
+}
+
+void UguiInfoMask::Update() {
+    CanvasRect* rect = m_rectTrans;
+    ViewBase* view = m_view;
+    if (!rect || !view) return;
+    SetRectTrans();
+    Vec2 scale = GetViewScale(*view);
+    bool clips = scale.x != 0 && scale.y != 0;
+    if (!clips) rect->SetScale(scale = {1, 1});
+    clips = clips && view->IsVisible();
+    if (m_mask) m_mask->SetEnabled(clips);
+    if (m_maskGraphic) m_maskGraphic->SetEnabled(clips);
+    if (m_child) m_child->SetLocalScale({1 / scale.x, 1 / scale.y, 1});
+}
+
+UguiInfoScrollbar::UguiInfoScrollbar(ViewBase* view, CanvasRect* rect) : UguiInfo(view, rect, false) {
+    for (auto* image : rect->Owner()->GetAllBelow<ImageBase>()) {
+        image->SetMaterial(image->m_MaterialMul);
+        m_images.push_back(image);
+    }
+    m_scrollbar = rect->Get<AreaBar>();
+}
+
+void UguiInfoScrollbar::Update() {
+    CanvasRect* rect = m_rectTrans;
+    if (!rect || !m_view) return;
+    auto* object = rect->Owner();
+    if (!m_view->IsVisible() || !m_scrollbar || !m_scrollbar->IsEnabled()) {
+        if (object->ActiveInHierarchy()) object->SetActive(false);
+        return;
+    }
+    if (!object->ActiveSelf()) object->SetActive(true);
+    for (auto& image : m_images)
+        if (image) SetColorAndBlend(*image);
+}
