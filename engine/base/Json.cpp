@@ -2,6 +2,7 @@
 
 #include <simdjson.h>
 
+#include <charconv>
 #include <cmath>
 
 #include "engine/base/Number.h"
@@ -23,52 +24,67 @@ DateTime ReadDate(std::string_view text) {
     return g_ReadDate ? g_ReadDate(text) : DateTime::Parse(text).value_or(DateTime());
 }
 
+// Where the reader stands, for messages: linked on the stack, written out only when something is refused.
+struct Place {
+    const Place* outer;
+    std::string_view key;
+    std::string Path() const { return (outer && !outer->key.empty() ? outer->Path() + "." : "") + std::string(key); }
+};
+
 struct RecordReader {
     std::string_view file;
-    std::string path;  // of the field that is being read, for messages
 
-    [[noreturn]] void Refuse(std::string_view why) const { Fail(file, path.empty() ? why : path + " " + std::string(why)); }
+    [[noreturn]] void Refuse(const Place& place, const std::string& why) const {
+        std::string path = place.Path();
+        Fail(file, path.empty() ? why : path + " " + why);
+    }
 
     template <class T>
-    void Integer(dom::element json, void* to, bool* unreadable) {
+    void Integer(dom::element json, void* to, const Place& place, bool* unreadable) {
         int64_t number = 0;
         std::string_view text;
         if (!json.get(text)) {
-            auto parsed = ParseLong(text);
-            bool fits = parsed && *parsed == static_cast<T>(*parsed);
-            number = fits ? *parsed : -1;
-            if (unreadable) *unreadable = !fits;
+            auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+            if (error != std::errc() || end != text.data() + text.size()) {
+                auto parsed = ParseLong(text);  // allows for a "+" and white space
+                number = parsed.value_or(-1);
+                if (unreadable) *unreadable = !parsed;
+            }
+            if (number != static_cast<T>(number)) {
+                number = -1;
+                if (unreadable) *unreadable = true;
+            }
         } else if (json.get(number)) {
-            Refuse("is no whole number");
+            Refuse(place, "is no whole number");
         } else if (number != static_cast<T>(number)) {
-            Refuse("is too large: " + ToText(number));
+            Refuse(place, "is too large: " + ToText(number));
         }
         *static_cast<T*>(to) = static_cast<T>(number);
     }
 
-    double Real(dom::element json) {
+    double Real(dom::element json, const Place& place) {
         double number = 0;
         std::string_view text;
         if (!json.get(text)) return ParseFloat(text, -1.0f);
-        if (json.get(number)) Refuse("is no number");
+        if (json.get(number)) Refuse(place, "is no number");
         return number;
     }
 
-    void Read(dom::element json, const ValueType& type, void* to, bool* unreadable = nullptr) {
+    void Read(dom::element json, const ValueType& type, void* to, const Place& place, bool* unreadable = nullptr) {
         if (json.is_null()) {
             if (type.clear) type.clear(to);
             return;
         }
         switch (type.kind) {
-            case ValueType::Int16: return Integer<int16_t>(json, to, unreadable);
-            case ValueType::Int32: return Integer<int32_t>(json, to, unreadable);
-            case ValueType::Int64: return Integer<int64_t>(json, to, unreadable);
-            case ValueType::Float: *static_cast<float*>(to) = static_cast<float>(Real(json)); return;
-            case ValueType::Double: *static_cast<double*>(to) = Real(json); return;
+            case ValueType::Int16: return Integer<int16_t>(json, to, place, unreadable);
+            case ValueType::Int32: return Integer<int32_t>(json, to, place, unreadable);
+            case ValueType::Int64: return Integer<int64_t>(json, to, place, unreadable);
+            case ValueType::Float: *static_cast<float*>(to) = static_cast<float>(Real(json, place)); return;
+            case ValueType::Double: *static_cast<double*>(to) = Real(json, place); return;
             case ValueType::Bool: {
                 bool flag = false;
                 int32_t number = 0;
-                if (json.get(flag)) Integer<int32_t>(json, &number, nullptr);
+                if (json.get(flag)) Integer<int32_t>(json, &number, place, nullptr);
                 *static_cast<bool*>(to) = flag || number != 0;
                 return;
             }
@@ -78,41 +94,44 @@ struct RecordReader {
                 auto& value = *static_cast<std::string*>(to);
                 if (!json.get(text)) value = text;
                 else if (!json.get(number)) value = ToText(number);
-                else Refuse("is no text");
+                else Refuse(place, "is no text");
                 return;
             }
             case ValueType::Date: {
                 std::string_view text;
-                if (json.get(text)) Refuse("is no date");
+                if (json.get(text)) Refuse(place, "is no date");
                 *static_cast<DateTime*>(to) = ReadDate(text);
                 return;
             }
             case ValueType::List: {
                 dom::array array;
-                if (json.get(array)) Refuse("is no list");
-                type.clear(to);
-                for (auto item : array) Read(item, *type.item, type.add(to));
+                if (json.get(array)) Refuse(place, "is no list");
+                size_t count = array.size();
+                if (count >= 0xFFFFFF) Refuse(place, "is too long");  // where the parser stops counting
+                char* item = static_cast<char*>(type.make(to, count));
+                for (auto element : array) {
+                    Read(element, *type.item, item, place);
+                    item += type.item->size;
+                }
                 return;
             }
             case ValueType::Optional:
             case ValueType::Shared: {
                 bool none = false;
-                Read(json, *type.item, type.add(to), &none);
+                Read(json, *type.item, type.make(to, 1), place, &none);
                 if (none) type.clear(to);
                 return;
             }
             case ValueType::Record: {
                 dom::object object;
-                if (json.get(object)) Refuse("is no object");
+                if (json.get(object)) Refuse(place, "is no object");
                 const RecordType& record = type.record();
-                size_t next = 0, length = path.size();
+                size_t next = 0;
                 for (auto [key, value] : object) {
-                    path += length ? "." : "";
-                    path += key;
+                    Place inner{&place, key};
                     const RecordField* field = record.Find(key, next);
-                    if (!field) Refuse("is not known");
-                    Read(value, *field->type, static_cast<char*>(to) + field->offset);
-                    path.resize(length);
+                    if (!field) Refuse(inner, "is not known");
+                    Read(value, *field->type, static_cast<char*>(to) + field->offset, inner);
                 }
                 return;
             }
@@ -329,7 +348,34 @@ void SetJsonDateReader(DateTime (*read)(std::string_view text)) { g_ReadDate = r
 
 void ReadJson(std::string_view json, const ValueType& type, void* value, std::string_view file) {
     dom::parser parser;
-    RecordReader{file, {}}.Read(ParseText(parser, json, file), type, value);
+    RecordReader{file}.Read(ParseText(parser, json, file), type, value, {});
+}
+
+struct JsonReply::Parsed {
+    dom::parser parser;
+    dom::element root;
+};
+
+JsonReply::JsonReply(std::string_view text, std::string file) : m_File(std::move(file)), m_Parsed(new Parsed) {
+    m_Parsed->root = ParseText(m_Parsed->parser, text, m_File);
+}
+JsonReply::~JsonReply() = default;
+
+Json JsonReply::PlainMembers(std::string_view key) const {
+    dom::element member;
+    if (m_Parsed->root[key].get(member)) return {};
+    dom::object object;
+    if (member.get(object)) return JsonBuilder::Build(member);
+    Json plain = Json::MakeObject();
+    for (auto [name, value] : object)
+        if (!value.is_array() && !value.is_object()) plain.Set(name, JsonBuilder::Build(value));
+    return plain;
+}
+
+void JsonReply::Read(std::string_view key, const ValueType& type, void* value) const {
+    dom::element member;
+    if (m_Parsed->root[key].get(member)) Fail(m_File, std::string(key) + " is missing");
+    RecordReader{m_File}.Read(member, type, value, {});
 }
 
 void WriteJson(JsonWriter& writer, const ValueType& type, const void* value) {

@@ -102,6 +102,20 @@ template <class T>
 void ReadJson(std::string_view json, T& value, std::string_view file = "JSON") {
     ReadJson(json, ValueTypeOf<T>(), &value, file);
 }
+// A parsed reply, of which one member is looked at first and then read into a record.
+class JsonReply {
+public:
+    explicit JsonReply(std::string_view text, std::string file = "reply");  // raises FormatError
+    ~JsonReply();
+    // The numbers, texts and flags directly in the object `key`, without its lists and objects; None when it is missing.
+    Json PlainMembers(std::string_view key) const;
+    void Read(std::string_view key, const ValueType& type, void* value) const;  // as ReadJson
+
+private:
+    struct Parsed;
+    std::string m_File;
+    std::unique_ptr<Parsed> m_Parsed;
+};
 // How a text becomes a date; as it stands when none is set. An unreadable one is 0001-01-01 00:00:00.
 void SetJsonDateReader(DateTime (*read)(std::string_view text));
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/DateTime.h"
+#include "engine/base/ReplyList.h"
 
 // A record tells its fields once, and that serves reading, writing and tests:
 //   struct Reward { int32_t kind, value; std::string name;
@@ -29,10 +30,11 @@ struct RecordType {
 struct ValueType {
     enum Kind : uint8_t { Bool, Int16, Int32, Int64, Float, Double, Text, Date, Record, List, Optional, Shared };
     Kind kind;
+    uint32_t size;
     const RecordType& (*record)() = nullptr;               // of a record
     const ValueType* item = nullptr;                       // of a list, an optional or a shared value
-    void (*clear)(void* holder) = nullptr;
-    void* (*add)(void* holder) = nullptr;                  // a new last element, or the new value
+    void (*clear)(void* holder) = nullptr;                 // none at all
+    void* (*make)(void* holder, size_t count) = nullptr;   // so many new elements (1: the new value); the first one
     size_t (*count)(const void* holder) = nullptr;
     const void* (*at)(const void* holder, size_t index) = nullptr;
 };
@@ -54,25 +56,32 @@ template <class T>
 struct HolderOf {
     static constexpr bool IS_HOLDER = false;
 };
-template <class T>
-struct HolderOf<std::vector<T>> {
+template <class T, class H>
+struct ListHolder {
     static_assert(!std::is_same_v<T, bool>, "a list of bool has no elements to point at");
     static constexpr bool IS_HOLDER = true;
     static constexpr ValueType::Kind KIND = ValueType::List;
-    using Holder = std::vector<T>;
+    using Holder = H;
     using Item = T;
-    static void Clear(void* holder) { static_cast<Holder*>(holder)->clear(); }
-    static void* Add(void* holder) { return &static_cast<Holder*>(holder)->emplace_back(); }
+    static void Clear(void* holder) { *static_cast<Holder*>(holder) = Holder(); }
+    static void* Make(void* holder, size_t count) {
+        *static_cast<Holder*>(holder) = Holder(count);
+        return static_cast<Holder*>(holder)->data();
+    }
     static size_t Count(const void* holder) { return static_cast<const Holder*>(holder)->size(); }
     static const void* At(const void* holder, size_t index) { return &(*static_cast<const Holder*>(holder))[index]; }
 };
+template <class T>
+struct HolderOf<std::vector<T>> : ListHolder<T, std::vector<T>> {};
+template <class T>
+struct HolderOf<ReplyList<T>> : ListHolder<T, ReplyList<T>> {};
 template <class T, class H, ValueType::Kind K>
 struct SingleHolder {
     static constexpr bool IS_HOLDER = true;
     static constexpr ValueType::Kind KIND = K;
     using Item = T;
     static void Clear(void* holder) { static_cast<H*>(holder)->reset(); }
-    static void* Add(void* holder) {
+    static void* Make(void* holder, size_t) {
         if constexpr (K == ValueType::Shared) *static_cast<H*>(holder) = std::make_shared<T>();
         else static_cast<H*>(holder)->emplace();
         return &**static_cast<H*>(holder);
@@ -89,8 +98,8 @@ template <class T>
 const ValueType& ValueTypeOf() {
     using H = HolderOf<T>;
     if constexpr (H::IS_HOLDER) {
-        static const ValueType type{H::KIND, nullptr,  &ValueTypeOf<typename H::Item>(), &H::Clear, &H::Add,
-                                    &H::Count, &H::At};
+        static const ValueType type{
+            H::KIND, sizeof(T), nullptr, &ValueTypeOf<typename H::Item>(), &H::Clear, &H::Make, &H::Count, &H::At};
         return type;
     } else {
         constexpr ValueType::Kind kind = std::is_same_v<T, bool>          ? ValueType::Bool
@@ -103,10 +112,10 @@ const ValueType& ValueTypeOf() {
                                          : std::is_same_v<T, DateTime>    ? ValueType::Date
                                                                           : ValueType::Record;
         if constexpr (kind == ValueType::Record) {
-            static constexpr ValueType type{kind, &RecordTypeOf<T>};
+            static constexpr ValueType type{kind, sizeof(T), &RecordTypeOf<T>};
             return type;
         } else {
-            static constexpr ValueType type{kind};
+            static constexpr ValueType type{kind, sizeof(T)};
             return type;
         }
     }

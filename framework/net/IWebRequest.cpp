@@ -1,0 +1,78 @@
+#include "framework/net/IWebRequest.h"
+
+#include "engine/base/File.h"
+#include "engine/http/HttpClient.h"
+#include "engine/render/Texture.h"
+
+WebRequestEngine::~WebRequestEngine() {
+    if (request && IsFile()) Retrycallback();
+}
+
+void WebRequestEngine::Send() {
+    HttpRequest sent;
+    sent.url = url;
+    sent.post = isPost;
+    if (isPost)
+        for (auto& [key, value] : param) sent.form.emplace_back(key, value);
+    sent.headers = {"x-goog-downcase-all-headers: x"};
+    sent.proxy = ProxyAddress;
+    sent.pins = Pins;
+    // Files of the device are read by loads only, never by a command or into another file.
+    sent.allowFile = type >= 2 && !IsFile() && url.starts_with("file://");
+    if (IsFile()) sent.filePath = filepath + "_dl";
+    m_Finished = false;
+    m_FileError.clear();
+    request = StartHttp(std::move(sent));
+}
+
+// A file gets its name only once it is whole; one that is there already stays.
+void WebRequestEngine::Finish() const {
+    if (std::exchange(m_Finished, true) || !IsFile() || !request->Error().empty()) return;
+    if (request->Status() / 100 != 2 || (request->Length() >= 0 && request->Received() != request->Length())) {
+        m_FileError = "the file did not arrive whole";
+    } else if (!FileExists(filepath)) {
+        if (auto moved = MoveFile(filepath + "_dl", filepath); !moved) m_FileError = moved.Error();
+    }
+}
+
+bool WebRequestEngine::IsDone() const {
+    if (!request || !request->IsDone()) return false;
+    Finish();
+    return true;
+}
+
+float WebRequestEngine::DownloadProgress() const { return request ? static_cast<float>(request->Progress()) : 0; }
+int64_t WebRequestEngine::Received() const { return request ? request->Received() : 0; }
+std::string WebRequestEngine::Text() const { return request ? request->Body() : std::string(); }
+
+Bytes WebRequestEngine::Bytes() const { return request ? ByteView(request->Body()).Copy() : ::Bytes(); }
+
+std::shared_ptr<AssetBundle> WebRequestEngine::AssetBundle() {
+    NotBuilt("bundles from the server");
+    return {};
+}
+
+std::shared_ptr<Texture> WebRequestEngine::GetTexture() {
+    if (!IsTexture() || !request) return {};
+    if (IsHttpError()) return ::Texture::Error();
+    return request->Body().empty() ? nullptr : ::Texture::FromBytes(ByteView(request->Body()), url);
+}
+
+std::string WebRequestEngine::Error() const {
+    if (!IsDone()) return {};
+    return request->Error().empty() ? m_FileError : request->Error();
+}
+
+bool WebRequestEngine::IsHttpError() const { return request && request->IsHttpError(); }
+bool WebRequestEngine::IsNetworkError() const { return request && request->IsNetworkError(); }
+int32_t WebRequestEngine::ResponseCode() const { return request ? request->Status() : -1; }
+
+void WebRequestEngine::Retrycallback() {
+    if (!IsFile()) return;
+    request.reset();
+    (void)DeleteFile(filepath + "_dl");
+}
+
+void WebRequestEngine::Abort() {
+    if (request) request->Abort();
+}

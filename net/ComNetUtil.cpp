@@ -1,0 +1,52 @@
+#include "net/ComNetUtil.h"
+
+#include "engine/base/Number.h"
+
+std::string ComNetUtil::GetJsonString(const Json& json, std::string_view key, const std::string& otherwise) {
+    const Json& value = json[key];
+    if (value.IsInteger()) return ToText(value.AsLong());
+    return value.GetKind() == Json::Text ? value.AsText() : otherwise;
+}
+
+int64_t ComNetUtil::GetJsonLong(const Json& json, std::string_view key, int64_t otherwise) {
+    return ParseLong(GetJsonString(json, key)).value_or(otherwise);
+}
+
+int32_t ComNetUtil::GetJsonInt(const Json& json, std::string_view key, int32_t otherwise) {
+    return ParseInt(GetJsonString(json, key)).value_or(otherwise);
+}
+
+const Json& ComNetUtil::GetJsonObject(const Json& json, std::string_view key) {
+    static const Json none;
+    const Json& value = json[key];
+    return value.GetKind() == Json::Object ? value : none;
+}
+
+const Json& ComNetUtil::GetJsonArray(const Json& json, std::string_view key) {
+    static const Json none;
+    const Json& value = json[key];
+    return value.GetKind() == Json::Array ? value : none;
+}
+
+void ComNetUtil::WriteValue(JsonWriter* writer, std::string_view name, const Json& value) {
+    std::string text;
+    switch (value.GetKind()) {
+        case Json::Text: text = value.AsText(); break;
+        case Json::Int:
+        case Json::Long: text = ToText(value.AsLong()); break;
+        case Json::Real: text = ToText(static_cast<float>(value.AsReal())); break;
+        case Json::Bool: text = value.AsBool() ? "True" : "False"; break;
+        default: return;
+    }
+    if (!writer) return;
+    if (!name.empty()) writer->Key(name);
+    writer->Text(text);
+}
+
+void ComNetUtil::WriteAllay(JsonWriter* writer, std::string_view name, const std::vector<std::string>& values) {
+    if (!writer) return;
+    if (!name.empty()) writer->Key(name);
+    writer->BeginArray();
+    for (auto& value : values) WriteValue(writer, {}, value);
+    writer->EndArray();
+}

@@ -1,0 +1,79 @@
+#include "net/ErrorPageStackBase.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+
+void ErrorPageStackBase::MenuInsert() { MenuCreate<ErrorPageMenuMain>(); }
+
+void ErrorPageMenuMain::ResInsert() {
+    ComMan::SetComBaseReleaseAll();
+    JobAdd(&ErrorPageMenuMain::CallbackContUpdate);
+}
+
+void ErrorPageMenuMain::CallbackContUpdate() {
+    if (m_StepMain != m_StepMainReq) {
+        m_StepMain = m_StepMainReq;
+        m_CntStepMain = -1;
+    }
+    ++m_CntStepMain;
+    auto next = [&] { m_StepMainReq = static_cast<eStepMain>(m_StepMain + 1); };
+    switch (m_StepMain) {
+        case eStepMain::INIT_START:
+            OpenDialog();
+            GameManager::FadeIn();
+            next();
+            break;
+        case eStepMain::CONT_WAIT_MAIN:
+            if (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok) next();
+            break;
+        case eStepMain::CONT_WAIT_FADEOUT:
+            if (m_CntStepMain == 0) GameManager::FadeOut();
+            if (GameManager::IsFadeOut()) next();
+            break;
+        case eStepMain::FINISH:
+            MenuMan::MenuStackPop();
+            SceneErrorPage::SetFinishReq();
+            break;
+        default: break;
+    }
+}
+
+void ErrorPageMenuMain::OpenDialog() {
+    int32_t code = GameSceneBase::ErrorCode();
+    std::string text = GameSceneBase::ErrorMessage();
+    auto size = GameUiDialogMain::eDialogSize::SIZE_S;
+    if (code == -19005) {
+        text = GameTextData::GetTextData(GameTextData::eTextNo::MAINTE_ERROR_DIALOG);
+    } else if (code != -11 && code != -10 && code != -5) {
+        text = GameMessage::GetComErrorCodeMes(code, {text});
+        if (std::ranges::count(text, '\n') >= 4) size = GameUiDialogMain::eDialogSize::SIZE_M;
+    }
+    GameUiDialogMain::Instance()->SetDispDialogOk(size, text);
+}
+
+void SceneErrorPage::DoAwake() {
+    ComUpdate::Create();
+    GameUpdate::Create();
+    GameTuto::Instance()->SetPlayFinish();
+    GameTuto::Instance()->SetPlayForcedTermination();
+    m_FinishReq = false;
+    GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
+    GameSound::Instance()->StopBgm();
+    GameUiLoadingMain::Instance()->SetLoadingFinish();
+    GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
+    SetErrorPageClear();
+}
+
+void SceneErrorPage::DoUpdateGameMain() {
+    if (GameTuto::Instance()->ChkPlay()) GameTuto::Instance()->SetPlayFinish();
+    if (m_FinishReq) NextScene("Title");
+}

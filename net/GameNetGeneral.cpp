@@ -1,0 +1,36 @@
+#include "net/GameNetGeneral.h"
+
+#include "scenes/GameSceneBase.h"
+
+GameNetComGeneral::GameNetComGeneral() { JobAdd(&GameNetComGeneral::CallbackContAccess); }
+
+bool GameNetComGeneral::IsReady() {
+    return GameSceneBase::ChkErrorAccess() || m_StepAccess == eStepAccess::COMPLETE;
+}
+
+void GameNetComGeneral::Destroy() {
+    m_StepAccess = eStepAccess::COMPLETE;
+    ComBase::Destroy();
+}
+
+void GameNetComGeneral::CallbackContAccess() {
+    if (m_StepAccess == eStepAccess::START) {
+        m_NetAccess = New<GameNetGeneralAccess>(m_Callbacks);
+        m_StepAccess = eStepAccess::WAIT;
+    } else if (m_StepAccess == eStepAccess::WAIT && m_NetAccess->ContMain() != 0) {
+        // Whatever the answer, the command was carried out: it is not sent a second time.
+        m_StepAccess = eStepAccess::COMPLETE;
+    }
+}
+
+void GameNetGeneralStackBase::ComInsert() {
+    m_ComAccess = ComCreate<GameNetComGeneral>();
+    m_ComAccess->SetAccessCallback(m_Callbacks);
+}
+
+void MenuBaseCom::FormInsert() {
+    if (ComStack)
+        MenuMan::MenuStackPop(ComStack);
+    else
+        MenuMan::MenuStackPop();
+}

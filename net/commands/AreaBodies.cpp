@@ -1,0 +1,10 @@
+#include "net/commands/Area.h"
+#include "net/commands/Pvp.h"
+#include "net/commands/ScoutArena.h"
+#include "net/commands/ZoveradClub.h"
+
+#include "net/CommandBodies.h"
+#include "net/commands/Area.h"
+#include "net/commands/Pvp.h"
+#include "net/commands/ScoutArena.h"
+#include "net/commands/ZoveradClub.h"

@@ -1,0 +1,4 @@
+#include "net/commands/Quest.h"
+
+#include "net/CommandBodies.h"
+#include "net/commands/Quest.h"
