@@ -24,6 +24,7 @@ struct State {
     float dpi = 96;
     std::optional<Rect> safeArea;
     int32_t frameRate = 60;
+    std::map<std::string, std::string> options;
     bool quitAsked = false, quitting = false, paused = false, pauseTold = false;
 };
 State g;
@@ -45,6 +46,11 @@ void DeviceWork::SetScreenSize(int32_t width, int32_t height, float dpi) {
 }
 
 std::string Application::Version() { return "1.0.0"; }
+std::string Application::Option(const std::string& name) {
+    auto found = g.options.find(name);
+    return found == g.options.end() ? "" : found->second;
+}
+void Application::SetOption(const std::string& name, const std::string& value) { g.options[name] = value; }
 int32_t Application::FrameRate() { return g.frameRate; }
 void Application::SetFrameRate(int32_t rate) { g.frameRate = std::clamp(rate, 1, 240); }
 void Application::RequestQuit() { g.quitAsked = true; }

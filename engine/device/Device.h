@@ -19,6 +19,9 @@ public:
 class Application {
 public:
     static std::string Version();
+    // What the program was started with, by name: "server", "url" (the address that launched it); empty when not given.
+    static std::string Option(const std::string& name);
+    static void SetOption(const std::string& name, const std::string& value);
     static int32_t FrameRate();  // frames a second that the main loop aims at
     static void SetFrameRate(int32_t rate);
     static void RequestQuit();  // the components are asked, and any of them may refuse

@@ -55,9 +55,9 @@ public:
     }
     uint32_t Upload() override {
         if (!Graphics::IsStarted()) return 0;
-        if (m_Gl && m_First >= m_End) return m_Gl;
-        bool isNew = !m_Gl;
-        if (isNew) glGenTextures(1, &m_Gl);
+        bool isNew = !IsUploaded();
+        if (!isNew && m_First >= m_End) return m_Gl;
+        if (isNew) MakeGl();
         glActiveTexture(GL_TEXTURE0);
         glBindTexture(GL_TEXTURE_2D, m_Gl);
         if (isNew) {
@@ -67,7 +67,7 @@ public:
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-            m_First = 0;
+            m_First = 0, m_End = ATLAS_SIZE;
         }
         if (m_First < m_End)
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_First, ATLAS_SIZE, m_End - m_First, GL_RED, GL_UNSIGNED_BYTE,

@@ -160,6 +160,7 @@ struct State {
     GLuint meshArray = 0, meshVertices = 0, meshIndices = 0;
 };
 State g;
+uint32_t g_Starts = 0;
 
 GLuint Compile(GLenum kind, const std::string& text, const std::string& name) {
     GLuint id = glCreateShader(kind);
@@ -293,9 +294,11 @@ public:
 // --- Start and end
 
 bool Graphics::IsStarted() { return g.started; }
+uint32_t Graphics::StartCount() { return g_Starts; }
 
 bool Graphics::Start() {
     g.started = true;
+    ++g_Starts;
     glEnable(GL_BLEND);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -12,6 +12,7 @@ public:
     static bool Start();
     static bool StartOffScreen(int32_t width, int32_t height);
     static bool IsStarted();
+    static uint32_t StartCount();
     static void Stop();
 
     // All cameras by depth with their canvases, then the canvases that lie over everything.

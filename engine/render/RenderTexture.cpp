@@ -8,13 +8,14 @@ RenderTexture::RenderTexture(int32_t width, int32_t height, int32_t depthBits)
     : Texture(width, height), m_DepthBits(depthBits) {}
 
 RenderTexture::~RenderTexture() {
-    if (!Graphics::IsStarted()) return;
+    if (!IsUploaded()) return;
     if (m_Framebuffer) glDeleteFramebuffers(1, &m_Framebuffer);
     if (m_Depth) glDeleteRenderbuffers(1, &m_Depth);
 }
 
 uint32_t RenderTexture::Framebuffer() {
-    if (m_Framebuffer || !Graphics::IsStarted()) return m_Framebuffer;
+    if (!Graphics::IsStarted()) return 0;
+    if (m_Framebuffer && IsUploaded()) return m_Framebuffer;
     uint32_t texture = Upload();
     glGenFramebuffers(1, &m_Framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, m_Framebuffer);

@@ -26,7 +26,15 @@ Texture::Texture(ImageData image, std::string name)
 }
 
 Texture::~Texture() {
-    if (m_Gl && Graphics::IsStarted()) glDeleteTextures(1, &m_Gl);
+    if (IsUploaded()) glDeleteTextures(1, &m_Gl);
+}
+
+bool Texture::IsUploaded() const { return m_Gl && Graphics::IsStarted() && m_GlStart == Graphics::StartCount(); }
+
+uint32_t Texture::MakeGl() {
+    glGenTextures(1, &m_Gl);
+    m_GlStart = Graphics::StartCount();
+    return m_Gl;
 }
 
 TexturePtr Texture::FromBytes(std::span<const uint8_t> bytes, std::string name) {
@@ -65,23 +73,23 @@ std::vector<Color32> Texture::Pixels() const {
     size_t count = size_t(m_Width) * m_Height;
     if (!m_Pixels.empty()) return m_Pixels;
     std::vector<Color32> pixels(count, Color32(0, 0, 0, 0));
-    if (m_Gl && Graphics::IsStarted()) Graphics::ReadTexture(m_Gl, m_Width, m_Height, pixels.data());
+    if (IsUploaded()) Graphics::ReadTexture(m_Gl, m_Width, m_Height, pixels.data());
     return pixels;
 }
 
 uint32_t Texture::Upload() {
     if (!Graphics::IsStarted()) return 0;
-    if (m_Gl && !m_Dirty && m_GlFilter == m_Filter && m_GlWrap == m_Wrap) return m_Gl;
-    bool isNew = !m_Gl;
-    if (isNew) glGenTextures(1, &m_Gl);
+    bool isNew = !IsUploaded();
+    if (!isNew && !m_Dirty && m_GlFilter == m_Filter && m_GlWrap == m_Wrap) return m_Gl;
+    if (isNew) MakeGl();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, m_Gl);
-    if (m_Dirty) {
-        std::vector<Color32> pixels = m_Pixels.empty() && isNew
+    if (m_Dirty || isNew) {
+        std::vector<Color32> pixels = m_Pixels.empty()
                                           ? std::vector<Color32>(size_t(m_Width) * m_Height, Color32(0, 0, 0, 0))
                                           : Premultiplied(m_Pixels);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_Width, m_Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        std::vector<Color32>().swap(m_Pixels);
+        if (m_Pixels.size() > 4096) std::vector<Color32>().swap(m_Pixels);
         m_Dirty = false;
     }
     GLint filter = m_Filter == eTextureFilter::POINT ? GL_NEAREST : GL_LINEAR;

@@ -51,13 +51,17 @@ public:
     virtual uint32_t Upload();
 
 protected:
+    // False for one that was made before the graphics were started anew.
+    bool IsUploaded() const;
+    uint32_t MakeGl();
     int32_t m_Width, m_Height;
     uint32_t m_Gl = 0;
 
 private:
     eTextureFilter m_Filter = eTextureFilter::BILINEAR, m_GlFilter = m_Filter;
     eTextureWrap m_Wrap = eTextureWrap::CLAMP, m_GlWrap = m_Wrap;
-    std::vector<Color32> m_Pixels;  // until they are on the graphics processor
+    uint32_t m_GlStart = 0;
+    std::vector<Color32> m_Pixels;  // of large ones only until they are on the graphics processor
     bool m_Dirty = true;
 };
 

@@ -1,0 +1,101 @@
+#include <chrono>
+#include <cstdio>
+#include <cstring>
+#include <thread>
+
+#include "client/TestScene.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Path.h"
+#include "engine/base/Preferences.h"
+#include "engine/device/Device.h"
+#include "engine/device/GameLoop.h"
+#include "engine/device/MainWindow.h"
+#include "engine/device/PlayScript.h"
+#include "engine/scene/ScenePlayer.h"
+
+namespace {
+constexpr char USAGE[] = R"(client [options]
+  --headless     draws off screen
+  --fast         frames of 1/30 s as fast as they go
+  --play FILE    follows a script of taps (engine/device/PlayScript.h lists its commands)
+  --size WxH     the screen's size in pixels, 1334x750 at first
+  --server URL   the game server
+  --data DIR     where the player's files are kept
+)";
+
+struct Options {
+    bool headless = false, fast = false, help = false;
+    int32_t width = 1334, height = 750;
+    std::string play;
+};
+
+bool Read(int count, char** words, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        auto value = [&]() -> std::string { return i + 1 < count ? words[++i] : ""; };
+        if (word == "--headless") options.headless = true;
+        else if (word == "--fast") options.fast = true;
+        else if (word == "--help") options.help = true;
+        else if (word == "--play") options.play = value();
+        else if (word == "--server") Application::SetOption("server", value());
+        else if (word == "--data") Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
+        else if (word == "--size") {
+            if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 16 ||
+                options.height < 16 || options.width > 8192 || options.height > 8192)
+                return false;
+        } else return false;
+    }
+    return true;
+}
+}  // namespace
+
+int main(int count, char** words) {
+    using Time = std::chrono::steady_clock;
+    Options options;
+    if (!Read(count, words, options) || options.help) {
+        std::fputs(USAGE, options.help ? stdout : stderr);
+        return options.help ? 0 : 2;
+    }
+    std::optional<PlayScript> script;
+    if (!options.play.empty()) {
+        auto read = PlayScript::Read(options.play);
+        if (!read) {
+            std::fprintf(stderr, "%s\n", read.Error().c_str());
+            return 1;
+        }
+        script = std::move(*read);
+    }
+    bool open = options.headless ? MainWindow::OpenOffScreen(options.width, options.height)
+                                 : MainWindow::Open("Game", options.width, options.height);
+    if (!open) {
+        if (!options.headless)
+            std::fputs("The game cannot open a window here. With --headless it runs off screen.\n", stderr);
+        return 1;
+    }
+    if (auto read = AppPreferences().Open(JoinPath(Folders().persistent, "preferences")); !read)
+        std::fprintf(stderr, "%s\n", read.Error().c_str());
+    if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
+    RegisterTestScene();
+    ScenePlayer::Load("Test");
+
+    Time::time_point last = Time::now();
+    for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {
+        // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
+        bool drawn = !(options.fast && options.headless) || frame % 10 == 0 || (script && script->WantsDrawing());
+        Time::time_point now = Time::now();
+        double elapsed = options.fast ? 1.0 / 30 : std::min(std::chrono::duration<double>(now - last).count(), 0.25);
+        last = now;
+        GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
+        if (script) script->Step(drawn);
+        MainWindow::Present();
+        if (!options.fast)
+            std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / Application::FrameRate()));
+    }
+    int result = 0;
+    if (script && !script->Error().empty()) {
+        std::fprintf(stderr, "%s: %s\n", options.play.c_str(), script->Error().c_str());
+        result = 1;
+    }
+    GameLoop::Shutdown();
+    return result;
+}

@@ -1,0 +1,48 @@
+#include "engine/device/GameLoop.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Preferences.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasInput.h"
+#include "engine/device/Device.h"
+#include "engine/device/DeviceWork.h"
+#include "engine/device/Input.h"
+#include "engine/device/MainWindow.h"
+#include "engine/device/Services.h"
+#include "engine/render/FontFace.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/ScenePlayer.h"
+
+namespace {
+std::vector<std::function<void()>>& Steps() {
+    static std::vector<std::function<void()>> steps;
+    return steps;
+}
+}  // namespace
+
+void GameLoop::AddStep(std::function<void()> step) { Steps().push_back(std::move(step)); }
+
+void GameLoop::Frame(double elapsedSeconds, eDrawing drawing) {
+    Clock::NextFrame(elapsedSeconds);
+    MainWindow::ReadEvents();
+    Input::BeginFrame();
+    DeviceWork::UpdateApplication();
+    Canvas::SetScreenSize({float(Screen::Width()), float(Screen::Height())});
+    FontFace::SetPixelsPerUnit(Canvas::ScaleFactor());
+    Store::Update();
+    for (size_t i = 0; i < Steps().size(); ++i) Steps()[i]();
+    CanvasInput::Frame();
+    ScenePlayer::Frame(Clock::FrameSeconds());
+    if (drawing == eDrawing::DRAW) Graphics::DrawFrame();
+    if (AppPreferences().IsChanged()) {
+        if (auto saved = AppPreferences().Save(); !saved) LogError("the settings cannot be saved: " + saved.Error());
+    }
+    FreeReleasedObjects();
+}
+
+void GameLoop::Shutdown() {
+    ScenePlayer::Shutdown();
+    FreeReleasedObjects();
+    Steps().clear();
+    MainWindow::Close();
+}

@@ -1,0 +1,44 @@
+#include "engine/device/Input.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+std::string Phases() {
+    std::string all;
+    for (auto& touch : Input::Touches()) all += std::to_string(touch.id) + "BMSEC"[touch.phase];
+    return all;
+}
+
+TEST(Input, AQuickTapIsSeenToBeginAndToEnd) {
+    Input::BeginFrame();
+    Input::AddTouch(0, eTouchPhase::BEGAN, {10, 20});
+    Input::AddTouch(0, eTouchPhase::MOVED, {11, 21});
+    Input::AddTouch(0, eTouchPhase::ENDED, {12, 22});
+    Input::AddTouch(0, eTouchPhase::BEGAN, {50, 50});  // a second tap in the same frame
+    Input::AddTouch(1, eTouchPhase::BEGAN, {90, 90});
+    const char* expected[] = {"0B1B", "0E1S", "1S0B", "1S0S"};
+    for (auto* phases : expected) {
+        Input::BeginFrame();
+        EXPECT_EQ(Phases(), phases);
+        EXPECT_EQ(Input::IsButtonPressed(0), std::string(phases).find('B') != std::string::npos);
+        EXPECT_TRUE(Input::IsButtonHeld(0));
+    }
+    Input::AddTouch(0, eTouchPhase::CANCELLED, {});
+    Input::AddTouch(1, eTouchPhase::ENDED, {});
+    Input::AddTouch(7, eTouchPhase::ENDED, {});  // never came down
+    Input::BeginFrame();
+    EXPECT_EQ(Phases(), "1E0C");
+    Input::BeginFrame();
+    EXPECT_EQ(Phases(), "");
+    EXPECT_FALSE(Input::IsButtonHeld(0));
+}
+
+TEST(Input, EverybodySeesTheBackKeyForOneFrame) {
+    Input::AddBack();
+    EXPECT_FALSE(Input::IsBackPressed());
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::IsBackPressed());
+    Input::BeginFrame();
+    EXPECT_FALSE(Input::IsBackPressed());
+}
+}  // namespace

@@ -1,0 +1,233 @@
+#include "engine/device/PlayScript.h"
+
+#include <chrono>
+#include <cstdlib>
+
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasInput.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/device/Input.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/ScenePlayer.h"
+
+namespace {
+constexpr double LIMIT = 30;  // seconds of game time; and of real time a part of it, for what comes over the network
+constexpr double LIMIT_REAL = 5;
+
+double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+// "ok (AbsoluteLayout)" and "Window(Clone)" are named ok and Window.
+std::string_view PartName(const SceneObject& object) {
+    std::string_view name = object.Name();
+    size_t bracket = name.ends_with(')') ? name.rfind('(') : std::string_view::npos;
+    if (bracket != std::string_view::npos && bracket > 0) name = name.substr(0, bracket);
+    while (name.ends_with(' ')) name.remove_suffix(1);
+    return name;
+}
+
+std::string PartPath(const SceneObject& object) {
+    std::string path(PartName(object));
+    for (auto* above = object.Parent(); above && !above->Get<Canvas>(); above = above->Parent())
+        path = std::string(PartName(*above)) + "/" + path;
+    return path;
+}
+
+// The part's corners in canvas units, as one upright rectangle.
+Rect Area(const SceneObject& object) {
+    auto corners = object.GetRect()->WorldCorners();
+    Vec2 low = corners[0].XY(), high = low;
+    for (Vec3 c : corners)
+        low = {std::min(low.x, c.x), std::min(low.y, c.y)}, high = {std::max(high.x, c.x), std::max(high.y, c.y)};
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool IsShown(const SceneObject& object) {
+    if (!object.ActiveInHierarchy() || !object.GetRect() || !object.GetAbove<Canvas>()) return false;
+    Rect area = Area(object);
+    Vec2 half = Canvas::Size() / 2;
+    return area.width > 0 && area.height > 0 && area.x < half.x && area.y < half.y && area.XMax() > -half.x &&
+           area.YMax() > -half.y;
+}
+
+void Dump(const SceneObject& object, std::string indent, std::string& out) {
+    if (!object.ActiveInHierarchy()) return;
+    if (IsShown(object)) {
+        out += indent + std::string(PartName(object));
+        if (auto* text = object.Get<CanvasText>(); text && text->IsRunning() && !text->Text().empty())
+            out += ": " + Replace(text->Text(), "\n", "\\n");
+        out += "\n";
+        indent += "  ";
+    }
+    for (auto& child : object.Children()) Dump(*child, indent, out);
+}
+}  // namespace
+
+Result<PlayScript> PlayScript::Read(const std::string& path) {
+    auto text = ReadTextFile(path);
+    if (!text) return Failure{text.Error()};
+    PlayScript script(*text);
+    if (!script.m_Error.empty()) return Failure{path + ", " + script.m_Error};
+    return script;
+}
+
+PlayScript::PlayScript(std::string_view text) {
+    static constexpr std::string_view KNOWN[] = {"tap",   "hold",   "drag", "type", "back", "wait",
+                                                 "scene", "frames", "shot", "dump", "quit"};
+    int32_t line = 0;
+    for (const std::string& raw : Split(text, '\n')) {
+        ++line;
+        std::string words = Trim(raw);
+        if (words.empty() || words[0] == '#') continue;
+        size_t space = words.find(' ');
+        Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
+        bool alone = command.name == "back" || command.name == "quit";
+        if (std::find(std::begin(KNOWN), std::end(KNOWN), command.name) == std::end(KNOWN) ||
+            alone != command.argument.empty()) {
+            m_Error = "line " + std::to_string(line) + ": no such command: " + words;
+            m_Finished = true;
+            return;
+        }
+        m_Commands.push_back(std::move(command));
+    }
+}
+
+bool PlayScript::WantsDrawing() const { return m_Next < m_Commands.size() && m_Commands[m_Next].name == "shot"; }
+
+void PlayScript::Fail(const std::string& text) {
+    m_Error = "line " + std::to_string(m_Commands[m_Next].line) + ": " + m_Commands[m_Next].name + " " +
+              m_Commands[m_Next].argument + ": " + text;
+    m_Finished = true;
+}
+
+void PlayScript::Step(bool drawn) {
+    while (!m_Finished) {
+        if (m_Next == m_Commands.size()) {
+            m_Finished = true;
+            return;
+        }
+        if (m_Step == 0 && m_StartedReal == 0) m_Started = Clock::GameSeconds(), m_StartedReal = Now();
+        Progress progress = Do(m_Commands[m_Next], drawn);
+        if (m_Finished) return;
+        if (progress == Progress::BUSY) {
+            ++m_Step;
+            return;
+        }
+        if (progress == Progress::WAITING) {
+            if (Clock::GameSeconds() - m_Started > LIMIT && Now() - m_StartedReal > LIMIT_REAL) Fail(m_Why);
+            return;
+        }
+        ++m_Next;
+        m_Step = 0, m_StartedReal = 0;
+    }
+}
+
+SceneObject* PlayScript::FindShown(const std::string& name) {
+    std::vector<std::string> parts = Split(name, '/');
+    std::vector<SceneObject*> found;
+    std::function<void(SceneObject&)> visit = [&](SceneObject& object) {
+        if (!object.ActiveInHierarchy()) return;
+        if (PartName(object) == parts.back() && IsShown(object)) {
+            // Each name before it must be found above, in order, not always directly.
+            size_t left = parts.size() - 1;
+            for (auto* above = object.Parent(); above && left; above = above->Parent()) left -= PartName(*above) == parts[left - 1];
+            if (!left) return found.push_back(&object);
+        }
+        for (auto& child : object.Children()) visit(*child);
+    };
+    for (SceneObject* top : ScenePlayer::TopLevel()) visit(*top);
+    if (found.size() == 1) return found[0];
+    m_Why = "it is not shown";
+    if (found.empty()) return nullptr;
+    std::string list;
+    for (auto* one : found) list += "\n  " + PartPath(*one);
+    Fail("it is shown several times:" + list);
+    return nullptr;
+}
+
+PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, Vec2 move) {
+    if (m_Step == 0) {
+        SceneObject* part = FindShown(name);
+        if (!part) return Progress::WAITING;
+        m_Finger = Canvas::ToScreen(Area(*part).Center());
+        Graphic* hit = Canvas::TopHit(m_Finger);
+        SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
+        if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {
+            m_Why = hit ? "it is covered by " + PartPath(*hit->Owner()) : "it takes no touches";
+            return Progress::WAITING;
+        }
+        Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
+        m_Started = Clock::GameSeconds();
+        return Progress::BUSY;
+    }
+    constexpr int32_t MOVES = 8;
+    bool drags = move != Vec2{};
+    if (drags && m_Step <= MOVES) {
+        Input::AddTouch(0, eTouchPhase::MOVED, m_Finger + move * (Canvas::ScaleFactor() * float(m_Step) / MOVES));
+        return Progress::BUSY;
+    }
+    if (Clock::GameSeconds() - m_Started < seconds || m_Step < 2) return Progress::BUSY;
+    if (drags) m_Finger += move * Canvas::ScaleFactor();
+    Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+    return Progress::DONE;
+}
+
+PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
+    const std::string &name = command.name, &argument = command.argument;
+    auto written = [&](const Result<void>& result) {
+        if (!result) Fail(result.Error());
+        return Progress::DONE;
+    };
+    // The frame after an action shows what came of it.
+    if (m_Step == 1 && (name == "back" || name == "type")) return Progress::DONE;
+    if (name == "tap") return Press(argument, 0, {});
+    if (name == "hold" || name == "drag") {
+        auto words = Split(argument, ' ');
+        size_t numbers = name == "hold" ? 1 : 2;
+        if (words.size() != 1 + numbers) {
+            Fail("it needs " + std::to_string(numbers) + " number(s) behind the name");
+            return Progress::DONE;
+        }
+        auto number = [&](size_t i) { return float(std::atof(words[i].c_str())); };
+        return name == "hold" ? Press(words[0], number(1), {}) : Press(words[0], 0, {number(1), number(2)});
+    }
+    if (name == "back") {
+        Input::AddBack();
+        return Progress::BUSY;
+    }
+    if (name == "type") {
+        m_Why = "no input field has the focus";
+        if (!TextEntry::IsActive()) return Progress::WAITING;
+        TextEntry::AddText(argument);
+        return Progress::BUSY;
+    }
+    if (name == "wait") return FindShown(argument) ? Progress::DONE : Progress::WAITING;
+    if (name == "scene") {
+        if (ScenePlayer::ActiveScene() == argument) return Progress::DONE;
+        m_Why = "there is no such scene";
+        if (m_Step == 0 && !ScenePlayer::IsRegistered(argument)) {
+            Fail(m_Why);
+            return Progress::DONE;
+        }
+        if (m_Step == 0) ScenePlayer::Load(argument);
+        return Progress::BUSY;
+    }
+    if (name == "frames") return m_Step < std::atoi(argument.c_str()) ? Progress::BUSY : Progress::DONE;
+    if (name == "shot") {
+        if (!drawn) return Progress::WAITING;
+        ImageData picture = Graphics::ReadScreen();
+        if (picture.IsEmpty()) return written(Failure{"nothing is drawn"});
+        return written(WriteFile(argument, EncodePng(picture)));
+    }
+    if (name == "dump") {
+        std::string text;
+        for (SceneObject* top : ScenePlayer::TopLevel()) Dump(*top, "", text);
+        return written(WriteFile(argument, text));
+    }
+    m_Finished = true;  // quit
+    return Progress::DONE;
+}

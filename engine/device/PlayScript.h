@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/base/Base.h"
+#include "engine/base/Error.h"
+#include "engine/base/Math.h"
+
+class SceneObject;
+
+// Plays the game by a script of one command a line; empty lines and those that begin with # are skipped.
+//
+//   tap LAYOUT/NAME              the layout may be left out where the name is shown once
+//   hold LAYOUT/NAME SECONDS
+//   drag LAYOUT/NAME X Y         by so many canvas units, y up
+//   type TEXT                    into the input field that has the focus
+//   back                         the back key
+//   wait LAYOUT/NAME             until it is shown
+//   scene NAME                   goes to that scene
+//   frames N
+//   shot FILE.png
+//   dump FILE.txt                the tree of shown parts with their texts
+//   quit
+//
+// Names are those of the parts without what stands in brackets behind them. A line that cannot be fulfilled within 30
+// seconds of game time ends the script.
+class PlayScript {
+public:
+    static Result<PlayScript> Read(const std::string& path);
+    explicit PlayScript(std::string_view text);
+
+    // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
+    void Step(bool drawn);
+    bool WantsDrawing() const;  // the next frame must be drawn
+    bool IsFinished() const { return m_Finished; }
+    // "line 12: ..." when a line could not be fulfilled.
+    const std::string& Error() const { return m_Error; }
+
+private:
+    struct Command {
+        int32_t line;
+        std::string name, argument;
+    };
+    enum class Progress { WAITING, BUSY, DONE };
+    Progress Do(const Command& command, bool drawn);
+    Progress Press(const std::string& argument, float seconds, Vec2 move);
+    SceneObject* FindShown(const std::string& name);
+    void Fail(const std::string& text);
+
+    std::vector<Command> m_Commands;
+    size_t m_Next = 0;
+    int32_t m_Step = 0;  // within the command
+    double m_Started = 0, m_StartedReal = 0;
+    Vec2 m_Finger;
+    std::string m_Why, m_Error;  // why the line still waits
+    bool m_Finished = false;
+};
