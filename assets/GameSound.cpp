@@ -1,8 +1,8 @@
 #include "assets/GameSound.h"
 
 GameSound* GameSound::Create() {
-    NotBuilt("GameSound::Create");
-    return {};
+    if (!m_Instance) m_Instance = New<GameSound>();
+    return m_Instance;
 }
 void GameSound::InitStart() { NotBuilt("GameSound::InitStart"); }
 bool GameSound::ContLoadMain() {

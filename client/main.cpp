@@ -12,6 +12,8 @@
 #include "engine/device/MainWindow.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "net/GameAddress.h"
+#include "scenes/GameScenes.h"
 
 namespace {
 constexpr char USAGE[] = R"(client [options]
@@ -75,8 +77,11 @@ int main(int count, char** words) {
     if (auto read = AppPreferences().Open(JoinPath(Folders().persistent, "preferences")); !read)
         std::fprintf(stderr, "%s\n", read.Error().c_str());
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
+    if (std::string server = Application::Option("server"); !server.empty())
+        GameAddress::GameAddressSetting.BootUrl = server;
+    RegisterGameScenes();
     RegisterTestScene();
-    ScenePlayer::Load("Test");
+    ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();
     for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {

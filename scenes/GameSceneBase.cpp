@@ -1,6 +1,57 @@
 #include "scenes/GameSceneBase.h"
 
-void GameSceneBase::SetErrorPage(int32_t, const std::string&) { NotBuilt("GameSceneBase::SetErrorPage"); }
-void GameSceneBase::SetErrorPageClear() { NotBuilt("GameSceneBase::SetErrorPageClear"); }
-void GameSceneBase::DoUpdateMain() { NotBuilt("GameSceneBase::DoUpdateMain"); }
-void GameSceneBase::StartErrorPage() { NotBuilt("GameSceneBase::StartErrorPage"); }
+#include "assets/ComAssetBundle.h"
+#include "assets/CriDataMan.h"
+#include "data/master/GameParamLoad.h"
+#include "data/messages/GameMessage.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "framework/net/WebRequestManager.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "net/ErrorPageStackBase.h"
+#include "scenes/GameAssetInstall.h"
+#include "story/GameEventScriptMain.h"
+
+void GameSceneBase::SetErrorPage(int32_t code, const std::string& message) {
+    m_ErrorCode = code;
+    m_ErrorMessage = message;
+    m_ErrorPageReq = true;
+}
+
+void GameSceneBase::SetErrorPageClear() {
+    m_CntErrorPageReq = -1;
+    m_ErrorPageReq = m_ErrorPageStartFg = false;
+}
+
+void GameSceneBase::DoUpdateMain() {
+    DoUpdateGameMain();
+    if (std::exchange(m_ErrorPageReq, false) && m_CntErrorPageReq < 0) m_CntErrorPageReq = 0;
+    if (m_ErrorPageStartFg || m_CntErrorPageReq < 0) return;
+    if (m_CntErrorPageReq == 0)
+        GameManager::FadeOut();
+    else if (GameManager::IsFadeOut() || m_CntErrorPageReq > 100)
+        StartErrorPage();
+    ++m_CntErrorPageReq;
+}
+
+void GameSceneBase::StartErrorPage() {
+    GameManager::m_IsEnableAwakeTask = true;
+    GameParamLoad::SetResetAll();
+    GameMessage::SetResetAll();
+    CriDataMan::DownloadAllBreak();
+    GameAssetInstall::Release();
+    ComAssetBundle::ForceLoadStop();
+    if (auto* script = GameEventScriptMain::Instance()) {
+        script->ForceStop();
+        script->InitAll();
+    }
+    if (auto* gvg = GvGBtlStateContext::Instance())
+        gvg->SetGvGTransitionState(GvGBtlStateContext::eGvGTransitionState::FIRST);
+    MenuMan::DestroyMenuStack();
+    MenuMan::MenuStackPop();
+    ResMan::ResRemoveAll();
+    WebRequestManager::Instance()->CancelAll();
+    MenuMan::MenuStackNext(New<ErrorPageStackBase>(), "ErrorPage");
+    m_ErrorPageStartFg = true;
+    NextScene("ErrorPage");
+}

@@ -3,8 +3,8 @@
 GameTuto::GameTuto() {}
 GameTuto::~GameTuto() {}
 GameTuto* GameTuto::Create() {
-    NotBuilt("GameTuto::Create");
-    return {};
+    if (!m_Instance) m_Instance = New<GameTuto>();
+    return m_Instance;
 }
 bool GameTuto::SetClearAccessReq(int32_t, bool) {
     NotBuilt("GameTuto::SetClearAccessReq");

@@ -1,6 +1,6 @@
 #include "ui/GameUiObjectPool.h"
 
-void GameUiObjectPool::Create() { NotBuilt("GameUiObjectPool::Create"); }
+void GameUiObjectPool::Create() { MakeKept("GameUiObjectPool"); }
 bool GameUiObjectPool::isPreparing() {
     NotBuilt("GameUiObjectPool::isPreparing");
     return {};

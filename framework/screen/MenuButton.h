@@ -58,6 +58,7 @@ private:
         void TempTouchRecover();
     };
     Entry* Find(UiButtonAnimeBase* button);
+    Entry* Register(UiButtonAnimeBase* button);  // none when it is registered already
     void SetCallback(Event event, UiButtonAnimeBase* button, Handler handler, int32_t id);
     void Receive(Event event, UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
 

@@ -1,5 +1,16 @@
 #include "framework/screen/MenuHomeBase.h"
 
-void MenuHomeBase::ResInsert() { NotBuilt("MenuHomeBase::ResInsert"); }
-void MenuHomeBase::Destroy() { NotBuilt("MenuHomeBase::Destroy"); }
-void MenuHomeBase::ContMainBase() { NotBuilt("MenuHomeBase::ContMainBase"); }
+#include "features/home/HomeUtil.h"
+
+void MenuHomeBase::ResInsert() { JobAdd(&MenuHomeBase::ContMainBase); }
+
+void MenuHomeBase::ContMainBase() {
+    if (!HomeUtil::IsErrorPage()) return ContMain();
+    ContRelease();
+    MenuDestroy();
+}
+
+void MenuHomeBase::Destroy() {
+    ContRelease();
+    MenuBase::Destroy();
+}

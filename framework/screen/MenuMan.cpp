@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuButton.h"
 
 namespace {
@@ -126,7 +127,4 @@ void MenuMan::DestroyMenuButton(MenuButton* registry) { Buttons().DestroyMenuBut
 bool MenuMan::IsAllInputEnable() { return Buttons().IsAllInputEnable(); }
 void MenuMan::SetAllInputEnable(bool enable) { Buttons().SetAllInputEnable(enable); }
 bool MenuMan::IsInputDisableWait() { return Buttons().IsInputDisableWait(); }
-std::string MenuMan::GetCurrentSceneName() {
-    NotBuilt("the active scene's name");
-    return {};
-}
+std::string MenuMan::GetCurrentSceneName() { return ScenePlayer::ActiveScene(); }

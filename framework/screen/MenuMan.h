@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/Component.h"
 #include "framework/screen/ComBase.h"
 #include "framework/screen/MenuManTypes.h"
 #include "framework/screen/MenuStackBase.h"
@@ -6,9 +7,11 @@
 
 class MenuButton;
 
-// Drives every screen once a frame, and keeps the current stack, the ones saved under it and the switch to the next one.
-class MenuMan : public MenuManTypes {
+// Drives every screen once a frame, and keeps the current stack, the ones saved under it and the switch to the next
+// one.
+class MenuMan : public Component, public MenuManTypes {
 public:
+    static constexpr int FRAME_ORDER = eFrameOrder::MENU;
     static constexpr int32_t MENU_STACK_MAX = 8;
     struct MenuData {
         int32_t RefCount;
@@ -16,7 +19,7 @@ public:
         Ptr<MenuBase> menu_base;
     };
 
-    void Update();
+    void Update() override;
 
     // The saved stack keeps running its jobs.
     static void MenuStackPush(Ptr<MenuStackBase> stack);

@@ -25,10 +25,10 @@ struct Stack : MenuStackBase {
     }
 };
 struct Screens : testing::Test {
-    MenuMan man;
+    Ptr<MenuMan> man = New<MenuMan>();
     void SetUp() override { Menu::made = Menu::ended = Menu::restarted = 0; }
     void Run(int32_t frames = 20) {
-        while (frames--) man.Update(), FreeReleasedObjects();
+        while (frames--) man->Update(), FreeReleasedObjects();
     }
     void TearDown() override {
         MenuMan::DestroyMenuStack();

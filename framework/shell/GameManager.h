@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
+#include "scenes/SceneHomeTypes.h"
 
 class Canvas;
 class ComImageLoad;
@@ -35,6 +36,8 @@ public:
 
     static void FadeIn(float sec = FADE_SEC_DEFAULT, eFadeType type = eFadeType::NON);
     static void FadeOut(float sec = FADE_SEC_DEFAULT, eFadeType type = eFadeType::NON);
+    static void FadeIn(SceneHomeTypes::SceneTab, float sec) { FadeIn(sec); }
+    static void FadeOut(SceneHomeTypes::SceneTab, float sec) { FadeOut(sec); }
     static void FadeReset();
     static void FadeReset(float r, float g, float b, float a);
     static bool IsFading();   // the fade runs
@@ -59,8 +62,8 @@ public:
     void OnPause(bool paused) override;
     bool OnQuit() override;
 
-    static inline std::function<void()> AwakeSleepTask;               // on pause
-    static inline std::function<void()> AwakeNeglectTask;             // on resume after more than 60 seconds
+    static inline std::function<void()> AwakeSleepTask;                 // on pause
+    static inline std::function<void()> AwakeNeglectTask;               // on resume after more than 60 seconds
     static inline std::function<void(float sec)> AwakeSleepForGVGTask;  // on resume, with the seconds away
     static inline bool m_IsEnableAwakeTask = true;
     static inline bool m_LowMemoryPhone = false, m_HalfResolution = false;
@@ -72,7 +75,7 @@ private:
         bool m_TutorialFlg;
         int32_t m_Id;
     };
-    static int32_t FindBackTask(int32_t id);
+    static std::shared_ptr<sBackTask> FindBackTask(int32_t id);
     void Initialize();
     void CreateUgui();
     Task FailLoadChara();

@@ -12,9 +12,9 @@ class GameClock;
 class GameObjectPool;
 class GameUiDialogMain;
 class GameUiLoadingMain;
-class LocalNotification;
-class UiTouchEff;
-class WebView;
+class GameLocalNotification;
+class GameUiTouchEff;
+class GameWebView;
 
 // Drives the game-wide services once a frame and owns the canvases on which all screens stand.
 class GameUpdate : public Component, public GameUpdateTypes {
@@ -36,6 +36,7 @@ public:
     void SetCanvasRaycastOffEnable(bool enable);
     static bool IsCanvasRaycastEnable();
 
+    static Canvas* UguiCanvas(eCanvasType type) { return m_UguiCanvas[type]; }
     static Canvas* GetCanvasSystem() { return m_UguiCanvas[eCanvasType::SYSTEM]; }
     static Canvas* GetCanvasOver() { return m_UguiCanvas[eCanvasType::OVER]; }
     static Canvas* GetCanvasTop() { return m_UguiCanvas[eCanvasType::TOP]; }
@@ -47,8 +48,8 @@ public:
 
     static GameObjectPool* ObjectPool() { return m_ObjPool; }
     GameClock* Clock() const;
-    ::WebView* WebView() const;
-    ::LocalNotification* LocalNotification() const;
+    GameWebView* WebView() const;
+    GameLocalNotification* LocalNotification() const;
     PROPERTY(SceneType, NowScene, m_NowScene)
     SceneType GetNowScene() const { return m_NowScene; }
     PROPERTY(eBinLoadType, BinLoadType, m_BinLoadType)
@@ -80,7 +81,8 @@ public:
 
 private:
     void CreateUgui();
-    void CreateCanvas(int32_t type);
+    ENUM(eDepth, TOP, ALL);
+    void DeleteFiles(const std::string& folder, std::initializer_list<const char*> endings, eDepth depth);
     void ContCanvasUpdate();
 
     static inline Ref<GameUpdate> m_Instance;
@@ -89,11 +91,11 @@ private:
     static inline std::array<Ref<CanvasRect>, eCanvasType::NUM> m_UguiAnchor;
     static inline bool m_InitCompFg = false;
     Ptr<GameClock> m_Clock;
-    Ptr<::WebView> m_WebView;
+    Ptr<GameWebView> m_WebView;
     Ptr<GameUiDialogMain> m_UiDialogMain;
     Ptr<GameUiLoadingMain> m_UiLoadingMain;
-    Ptr<UiTouchEff> m_UiTouchEff;
-    Ptr<::LocalNotification> m_LocalNotification;
+    Ptr<GameUiTouchEff> m_UiTouchEff;
+    Ptr<GameLocalNotification> m_LocalNotification;
     float m_GameSpeedDef = 1, m_GameSpeed = 1;
     int32_t m_CntGameSpeed = -1;
     int32_t m_CntCanvasRaycastOff = 0;

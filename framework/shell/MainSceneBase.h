@@ -1,15 +1,44 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class MainSceneBase;
 class SceneAsyncLoader;
 
-// The root of a scene: makes the service roots, then enter, fade in, main, fade out, leave. Scenes fill in the Do steps.
+// A scene within a scene: runs in place of its main step until it has left. No scene of the game has one.
+class SubSceneBase : public Object {
+public:
+    explicit SubSceneBase(MainSceneBase* main);
+    void Enter(SubSceneBase* previous);
+    void Leave();
+    void NextSubScene(Ptr<SubSceneBase> next);
+
+    virtual void UpdateEnter();
+    virtual void UpdateEnterFadeIn();
+    virtual void UpdateMain();
+    virtual void UpdateLeaveFadeOut();
+    virtual void UpdateLeave();
+    virtual bool useFadeIn() const = 0;
+    virtual bool useFadeOut() const = 0;
+    virtual bool DoUpdateEnter() = 0;
+    virtual void DoUpdateMain() = 0;
+    virtual bool DoUpdateLeave() = 0;
+
+    void (SubSceneBase::*update)() = &SubSceneBase::UpdateEnter;
+    Ptr<SubSceneBase> nextScene;
+    Ref<MainSceneBase> mainScene;
+    bool isEnd = false;
+};
+
+// The root of a scene: makes the service roots, then enter, fade in, main, fade out, leave. Scenes fill in the Do
+// steps.
 class MainSceneBase : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::SCENE_ROOT;
 
     // Taken in the main state, right after DoUpdateMain.
     void NextScene(const std::string& name);
+    void NextSubScene(Ptr<SubSceneBase> sub);
+    void ReturnMainScene();
 
     virtual void UpdateEnter();
     virtual void UpdateEnterFadeIn();
@@ -27,7 +56,7 @@ public:
     void Awake() override;
     void Start() override { DoStart(); }
     void Update() override;
-    bool OnQuit() override;
+    void OnDestroy() override;
 
     bool enableFade = true;
 
@@ -39,6 +68,7 @@ private:
     void UpdateLoad();
     void (MainSceneBase::*m_updateState)() = nullptr;
     Ref<SceneAsyncLoader> asyncLoader;
+    Ptr<SubSceneBase> subScene;
 };
 
 // The first scene with services: goes on to the title at once.
@@ -46,6 +76,20 @@ class BootScene : public MainSceneBase {
 public:
     void DoAwake() override { enableFade = false; }
     void DoUpdateMain() override { NextScene("Title"); }
+};
+
+// A component that rests while it, or everything of its kind, is paused.
+class PausableBehaviour : public Component {
+public:
+    static inline bool isPause = false;
+    virtual bool IsPause() const { return false; }
+    virtual void PausableAwake() = 0;
+    virtual void PausableStart() = 0;
+    virtual void PausableUpdate() = 0;
+    virtual void PausableInPause() = 0;
+    void Awake() override { PausableAwake(); }
+    void Start() override { PausableStart(); }
+    void Update() override;
 };
 
 // Of the blank first scene.

@@ -27,9 +27,7 @@ public:
     static bool HasInstance() { return mInstance; }
 
     void Awake() override { CheckInstance(); }
-    void OnDestroy() override {
-        if (mInstance == this || !mInstance) mInstance = nullptr;
-    }
+    void OnDestroy() override { mInstance = nullptr; }
     bool CheckInstance() {
         if (mInstance && mInstance != this) {
             Owner()->Destroy();
@@ -37,6 +35,14 @@ public:
         }
         mInstance = static_cast<T*>(this);
         return true;
+    }
+
+protected:
+    // On an object of its own that stays for the whole run.
+    static T* MakeKept(const std::string& name) {
+        auto* object = SceneObject::Create(name);
+        object->KeepOverScenes();
+        return object->template Add<T>();
     }
 
 private:
@@ -54,7 +60,8 @@ public:
             auto found = ScenePlayer::FindAll<T>();
             if (!found.empty()) mInstance = found.front();
             if (found.size() > 1) return mInstance;
-            if (!mInstance) mInstance = SceneObject::Create(std::string("(singleton)") + T::FULL_NAME)->template Add<T>();
+            if (!mInstance)
+                mInstance = SceneObject::Create(std::string("(singleton)") + T::FULL_NAME)->template Add<T>();
             mInstance->Owner()->KeepOverScenes();
         }
         return mInstance;

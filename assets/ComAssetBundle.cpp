@@ -1,0 +1,4 @@
+#include "assets/ComAssetBundle.h"
+
+void ComAssetBundle::SetAssetBundleCleanCacheAll() { NotBuilt("ComAssetBundle::SetAssetBundleCleanCacheAll"); }
+void ComAssetBundle::ForceLoadStop() { NotBuilt("ComAssetBundle::ForceLoadStop"); }

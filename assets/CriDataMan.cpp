@@ -1,0 +1,3 @@
+#include "assets/CriDataMan.h"
+
+void CriDataMan::DownloadAllBreak() { NotBuilt("CriDataMan::DownloadAllBreak"); }

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Downloads sound and movie files.
+class CriDataMan : public Component {
+public:
+    static CriDataMan* Instance() { return m_Instance; }
+    void Awake() override { m_Instance = this; }
+    static void DownloadAllBreak();
+    static inline std::string m_InstallFolder;
+
+private:
+    static inline Ref<CriDataMan> m_Instance;
+};

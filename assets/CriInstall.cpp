@@ -1,0 +1,6 @@
+#include "assets/CriInstall.h"
+
+SceneObject* CriInstall::Create() {
+    NotBuilt("CriInstall::Create");
+    return {};
+}

@@ -1,0 +1,3 @@
+#include "features/events/NetScoutArenaCache.h"
+
+void NetScoutArenaCache::Create() { MakeKept("NetScoutArenaCache"); }

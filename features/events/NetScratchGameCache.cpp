@@ -1,0 +1,3 @@
+#include "features/events/NetScratchGameCache.h"
+
+void NetScratchGameCache::Create() { MakeKept("NetScratchGameCache"); }

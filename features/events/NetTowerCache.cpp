@@ -1,0 +1,3 @@
+#include "features/events/NetTowerCache.h"
+
+void NetTowerCache::Create() { MakeKept("NetTowerCache"); }

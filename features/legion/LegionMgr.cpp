@@ -1,0 +1,3 @@
+#include "features/legion/LegionMgr.h"
+
+void LegionMgr::Create() { NotBuilt("LegionMgr::Create"); }

@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/base/Base.h"
+
+class LegionMgr {
+public:
+    static void Create();
+};

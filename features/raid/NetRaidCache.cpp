@@ -1,0 +1,3 @@
+#include "features/raid/NetRaidCache.h"
+
+void NetRaidCache::Create() { MakeKept("NetRaidCache"); }

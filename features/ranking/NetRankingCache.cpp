@@ -1,0 +1,3 @@
+#include "features/ranking/NetRankingCache.h"
+
+void NetRankingCache::Create() { MakeKept("NetRankingCache"); }

@@ -1,0 +1,3 @@
+#include "platform/Platform.h"
+
+void Platform::Create() { NotBuilt("Platform::Create"); }

@@ -1,0 +1,3 @@
+#include "scenes/GameAssetInstall.h"
+
+void GameAssetInstall::Release() { NotBuilt("GameAssetInstall::Release"); }

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the game's scenes known to the engine; "Start" is the first one.
+void RegisterGameScenes();

@@ -1,0 +1,3 @@
+#include "scenes/TitleMenuStackBase.h"
+
+TitleMenuStackBase::TitleMenuStackBase() : PlainStack("Title") { NotBuilt("the title's screens"); }

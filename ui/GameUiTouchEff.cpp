@@ -1,0 +1,4 @@
+#include "ui/GameUiTouchEff.h"
+
+void GameUiTouchEff::ContLoadMain() { NotBuilt("GameUiTouchEff::ContLoadMain"); }
+void GameUiTouchEff::ContMain() { NotBuilt("GameUiTouchEff::ContMain"); }

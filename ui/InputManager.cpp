@@ -1,0 +1,6 @@
+#include "ui/InputManager.h"
+
+SceneObject* InputManager::Create() {
+    NotBuilt("InputManager::Create");
+    return {};
+}

@@ -1,0 +1,83 @@
+#include "ui/UiButtonNotifyBase.h"
+
+#include "engine/canvas/ScrollArea.h"
+#include "framework/layout/LayoutUGUIUtility.h"
+#include "ui/UiButtonAnimeBase.h"
+
+EventTrigger* UiButtonNotifyBase::EventTrigger() {
+    if (!m_EventTrigger) m_EventTrigger = Get<::EventTrigger>();
+    return m_EventTrigger;
+}
+
+void UiButtonNotifyBase::UpdateEnable() {
+    bool enable = m_IsEnableLayer && m_IsEnableTouch;
+    if (EventTrigger()) m_EventTrigger->SetEnabled(enable);
+    if (enable) return;
+    m_IsMouseOver = false;
+    if (!m_NotifyTouchObj) return;
+    if (auto* button = m_NotifyTouchObj->Get<UiButtonAnimeBase>()) button->ActionExit();
+    ResetTapFlag();
+}
+
+void UiButtonNotifyBase::Call(ePointerEvent type) {
+    for (auto& [kind, callback] : std::vector(m_CallbackTrigger))
+        if (kind == type && callback) callback();
+}
+
+void UiButtonNotifyBase::ResetTapFlag() {
+    if (std::exchange(m_TapMyButton, false)) m_TapAnyButton = false;
+}
+
+void UiButtonNotifyBase::OnPointerDown(const PointerData&) {
+    if (m_TapAnyButton) return;
+    m_TapAnyButton = m_TapMyButton = m_IsPointerDown = true;
+    OnDown();
+    m_ParentScrollRect = LayoutUGUIUtility::GetParentComponent<ScrollArea>(Owner());
+    if (m_ParentScrollRect) m_ParentScrollRect->StopMovement();
+}
+void UiButtonNotifyBase::OnPointerClick(const PointerData&) {
+    if (!m_TapMyButton) return;
+    if (m_IsPointerDown) OnClick();
+    m_IsPointerDown = false;
+    ResetTapFlag();
+}
+void UiButtonNotifyBase::OnPointerExit(const PointerData&) {
+    if (!m_TapMyButton) return;
+    if (m_IsPointerDown) OnExit();
+    m_IsPointerDown = false;
+    ResetTapFlag();
+}
+void UiButtonNotifyBase::OnBeginDrag(const PointerData& eventData) {
+    if (m_ParentScrollRect) m_ParentScrollRect->BeginDrag(eventData);
+    if (m_TapMyButton && m_IsPointerDown) BeginDrag();
+}
+void UiButtonNotifyBase::OnDrag(const PointerData& eventData) {
+    if (m_ParentScrollRect) m_ParentScrollRect->Drag(eventData);
+}
+void UiButtonNotifyBase::OnEndDrag(const PointerData& eventData) {
+    if (m_ParentScrollRect) m_ParentScrollRect->EndDrag(eventData);
+    ResetTapFlag();
+}
+
+void UiButtonNotifyBase::OnDisable() {
+    m_IsMouseOver = false;
+    ResetTapFlag();
+}
+
+void UiButtonNotifyBase::ListenTo(::EventTrigger& trigger) {
+    using Step = void (UiButtonNotifyBase::*)(const PointerData&);
+    static constexpr std::pair<ePointerEvent, Step> steps[] = {
+        {ePointerEvent::DOWN, &UiButtonNotifyBase::OnPointerDown},
+        {ePointerEvent::CLICK, &UiButtonNotifyBase::OnPointerClick},
+        {ePointerEvent::EXIT, &UiButtonNotifyBase::OnPointerExit},
+        {ePointerEvent::BEGIN_DRAG, &UiButtonNotifyBase::OnBeginDrag},
+        {ePointerEvent::DRAG, &UiButtonNotifyBase::OnDrag},
+        {ePointerEvent::END_DRAG, &UiButtonNotifyBase::OnEndDrag},
+        {ePointerEvent::ENTER, &UiButtonNotifyBase::OnMouseOver},
+        {ePointerEvent::EXIT, &UiButtonNotifyBase::OnMouseOff},
+    };
+    for (auto [kind, step] : steps)
+        trigger.Add(kind, [self = Ref<UiButtonNotifyBase>(this), step = step](const PointerData& pointer) {
+            if (self) (self->*step)(pointer);
+        });
+}
