@@ -17,7 +17,6 @@
         __VA_ARGS__                                \
         Name();                                    \
         explicit Name(Keys sent);                  \
-        void DoResult() override;                  \
     };
 #define KEYS(...)              \
     RECORD(Keys, __VA_ARGS__) \

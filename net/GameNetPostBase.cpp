@@ -91,7 +91,12 @@ std::string GameNetPostBase::ParamString(std::vector<ActParam>& params) {
     return writer.EndObject().Result();
 }
 
-void GameNetPostBase::Start(const std::string& path, const RecordType& type, const void* keys) {
+void GameNetPostBase::Start(const std::string& path, const RecordType& keysType, void* keys, const ValueType& dataType,
+                            void* data) {
+    m_KeysType = &keysType;
+    m_Keys = keys;
+    m_DataType = &dataType;
+    m_Data = data;
     auto add = [this](std::string_view name, const ValueType& value, const void* from, bool allay) {
         switch (value.kind) {
             case ValueType::Int16: AddActParams(name, int64_t(*static_cast<const int16_t*>(from)), allay); break;
@@ -100,7 +105,7 @@ void GameNetPostBase::Start(const std::string& path, const RecordType& type, con
             default: AddActParams(name, *static_cast<const std::string*>(from), allay);
         }
     };
-    for (auto& field : type.fields) {
+    for (auto& field : keysType.fields) {
         const void* from = static_cast<const char*>(keys) + field.offset;
         if (field.type->kind != ValueType::List) {
             add(field.name, *field.type, from, false);
@@ -113,7 +118,9 @@ void GameNetPostBase::Start(const std::string& path, const RecordType& type, con
     if (auto* manager = WebRequestManager::Instance()) manager->Request(this);
 }
 
-void GameNetPostBase::Decode(const ValueType& type, void* data) { m_Reply->Read("param", type, data); }
+void GameNetPostBase::DoResult() {
+    if (m_DataType) m_Reply->Read("param", *m_DataType, m_Data);
+}
 
 void GameNetPostBase::ResultEvent() {
     bool skip = std::exchange(m_SkipCheckFg, false);

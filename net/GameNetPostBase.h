@@ -56,13 +56,18 @@ public:
     std::string m_ErrorMessage;
     int32_t m_ResultCode = GameNetErrorCode::ERR_ACCESS_BEFORE;
 
+    // The command's own keys and reply record, for whoever treats all commands alike.
+    const RecordType* m_KeysType = nullptr;
+    const ValueType* m_DataType = nullptr;
+    void *m_Keys = nullptr, *m_Data = nullptr;
+
 protected:
     void ResultEvent() override;
-    void DoResult() override {}
+    void DoResult() override;
 
-    // What every command does when it is made: adds its keys in their order, signs, and queues itself.
-    void Start(const std::string& path, const RecordType& type, const void* keys);
-    void Decode(const ValueType& type, void* data);
+    // What every command does when it is made: adds its keys in their order, signs, and queues itself. Its reply is read
+    // into `data`.
+    void Start(const std::string& path, const RecordType& keysType, void* keys, const ValueType& dataType, void* data);
 
 private:
     static std::string ParamString(std::vector<ActParam>& params);
