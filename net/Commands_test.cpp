@@ -127,8 +127,8 @@ TEST(Commands, EachIsSentWholeAndReadsItsWholeReply) {
         names.insert(row.name);
         int32_t next = 0;
         // The first one only serves to hold the keys and the reply.
-        Ptr<GameNetPostBase> keys = row.make(), command;
         session.server.body = R"({"param":{"sc":"0","ver":"0","fv":"0"}})";
+        Ptr<GameNetPostBase> keys = row.make(), command;
         session.Wait(*keys);
         EXPECT_EQ(keys->ResultCode(), 0);
         for (auto& field : keys->m_KeysType->fields)

@@ -105,6 +105,8 @@ public:
                 m_Form += Escape(name) + "=" + Escape(value);
             }
             curl_easy_setopt(m_Curl, CURLOPT_POST, 1L);
+            // On a kept connection that ends without an answer the library would post once more by itself.
+            curl_easy_setopt(m_Curl, CURLOPT_FRESH_CONNECT, 1L);
             curl_easy_setopt(m_Curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(m_Form.size()));
             curl_easy_setopt(m_Curl, CURLOPT_POSTFIELDS, m_Form.c_str());
         }
