@@ -18,18 +18,21 @@ chrono::year_month_day DateOf(int64_t ticks) {
     return chrono::sys_days(chrono::days(ticks / TimeSpan::DAY - UNIX_START / TimeSpan::DAY));
 }
 
-constexpr std::string_view PATTERNS[] = {"yyyy", "fff", "MM", "dd", "HH", "mm", "ss", "M", "d", "H", "m", "s"};
-
-// The next piece of a format: a pattern, or one literal character in `literal`.
+// The next piece of a format: a run of one pattern letter, or one literal character in `literal`.
 std::string_view NextPiece(std::string_view& format, bool& quoted, char& literal) {
-    while (format.starts_with('\'')) quoted = !quoted, format.remove_prefix(1);
+    while (!format.empty() && format[0] == '\'') quoted = !quoted, format.remove_prefix(1);
     if (format.empty()) return literal = 0, std::string_view();
-    if (!quoted)
-        for (std::string_view pattern : PATTERNS)
-            if (format.starts_with(pattern)) return format.remove_prefix(pattern.size()), pattern;
-    literal = format.front();
-    format.remove_prefix(1);
-    return {};
+    char first = format[0];
+    bool pattern = first == 'y' || first == 'M' || first == 'd' || first == 'H' || first == 'm' || first == 's' || first == 'f';
+    size_t length = 1;
+    if (pattern && !quoted) {
+        while (length < format.size() && format[length] == first) ++length;
+    } else {
+        literal = first;
+    }
+    std::string_view piece = format.substr(0, length);
+    format.remove_prefix(length);
+    return pattern && !quoted ? piece : std::string_view();
 }
 }  // namespace
 
@@ -121,7 +124,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
         std::string_view piece = NextPiece(format, quoted, literal);
         if (piece.empty()) {
             if (!literal) continue;
-            if (!text.starts_with(literal)) return std::nullopt;
+            if (text.empty() || text[0] != literal) return std::nullopt;
             text.remove_prefix(1);
             continue;
         }

@@ -1,5 +1,6 @@
 #include "engine/base/Reader.h"
 
+#include <bit>
 #include <cstring>
 
 #include "engine/base/Text.h"
