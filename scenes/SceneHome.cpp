@@ -1,5 +1,9 @@
 #include "scenes/SceneHome.h"
 
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/PlainStack.h"
+
 SceneHome::SceneTab SceneHome::GetNowScene() {
     NotBuilt("SceneHome::GetNowScene");
     return {};
@@ -41,7 +45,7 @@ SceneHome::eUseListType SceneHome::UseListType() {
 void SceneHome::SetUseListType(eUseListType) { NotBuilt("SceneHome::SetUseListType"); }
 bool SceneHome::CheckDispatchStack() {
     NotBuilt("SceneHome::CheckDispatchStack");
-    return {};
+    return true;
 }
 void SceneHome::SetInstanceClear() { NotBuilt("SceneHome::SetInstanceClear"); }
 void SceneHome::TransitionBattle() { NotBuilt("SceneHome::TransitionBattle"); }
@@ -58,9 +62,16 @@ bool SceneHome::IsTransitCheck_NoFade(SceneTab, SceneTab) {
     NotBuilt("SceneHome::IsTransitCheck_NoFade");
     return {};
 }
-void SceneHome::DoAwake() { NotBuilt("SceneHome::DoAwake"); }
+void SceneHome::DoAwake() {
+    NotBuilt("SceneHome::DoAwake");
+    enableFade = false;
+    ComUpdate::Create();
+    GameUpdate::Create();
+    GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::HOME;
+    MenuMan::MenuStackNext(New<PlainStack>("Home"));
+}
 void SceneHome::DoUpdateGameMain() { NotBuilt("SceneHome::DoUpdateGameMain"); }
 bool SceneHome::DoUpdateLeave() {
     NotBuilt("SceneHome::DoUpdateLeave");
-    return {};
+    return true;
 }

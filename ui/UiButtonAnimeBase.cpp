@@ -103,7 +103,7 @@ void UiButtonAnimeBase::ForceWaitState() {
 }
 void UiButtonAnimeBase::ForceOffNoEnable(bool enable) {
     bool change = IsEnableTouch() != enable;
-    SetEnableTouch(enable);
+    if (change) SetEnableTouch(enable);  // a held button leaves first
     m_ActionQueue.clear();
     if (!change) return;
     SetState(enable ? eState::OffIdle : eState::None);

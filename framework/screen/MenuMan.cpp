@@ -16,6 +16,13 @@ MenuButtonMan& Buttons() {
 }
 }  // namespace
 
+void MenuMan::Awake() {
+    m_MenuCurrent = m_MenuNext = nullptr;
+    m_MenuStackTbl.clear();
+    m_NextSceneName.clear();
+    Shared().clear();
+}
+
 void MenuMan::Update() {
     ComMan::ExecCom();
     ResMan::ExecRes();

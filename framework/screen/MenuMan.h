@@ -19,6 +19,7 @@ public:
         Ptr<MenuBase> menu_base;
     };
 
+    void Awake() override;  // with no screens
     void Update() override;
 
     // The saved stack keeps running its jobs.

@@ -64,6 +64,9 @@ void GameManager::Awake() {
     Owner()->KeepOverScenes();
     m_Instance = this;
     AwakeSleepTask = AwakeNeglectTask = nullptr;
+    m_AndroidBackTaskList.clear();
+    m_LastFadeReq = -1;
+    m_IsEnableAwakeTask = true;
     Initialize();
     m_GameExitDialog = New<::GameExitDialog>();
 }

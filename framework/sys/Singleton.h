@@ -55,7 +55,7 @@ template <class T>
 class SingletonPersistentBehaviour : public Component {
 public:
     static T* Instance() {
-        if (mApplicationIsQuitting) return nullptr;
+        if (mApplicationIsQuitting || ScenePlayer::IsShutDown()) return nullptr;
         if (!mInstance) {
             auto found = ScenePlayer::FindAll<T>();
             if (!found.empty()) mInstance = found.front();
@@ -71,7 +71,7 @@ public:
         if (mInstance) mInstance->Owner()->Destroy();
     }
     void OnDestroy() override {
-        mApplicationIsQuitting = true;
+        mApplicationIsQuitting = !ScenePlayer::IsShutDown();
         mInstance = nullptr;
     }
 

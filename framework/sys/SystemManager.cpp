@@ -14,6 +14,8 @@
 #include "framework/gfx/PostRenderManager.h"
 #include "framework/gfx/RenderManager.h"
 #include "framework/net/WebRequestManager.h"
+#include "framework/sys/CachedResourcesManager.h"
+#include "framework/sys/ResourcesManager.h"
 #include "framework/util/GameSetting.h"
 #include "platform/Platform.h"
 #include "ui/GameUiObjectPool.h"
@@ -45,6 +47,8 @@ void SystemManager::Awake() {
     AddToSystemGroup(WebRequestManager::Create());
     AddToSystemGroup(PoolMan::Create());
     RenderManager::Create("RenderManager");
+    ResourcesManager::Instance()->Initialize();
+    CachedResourcesManager::Instance()->Initialize();
     NetRaidCache::Create();
     NetRankingCache::Create();
     NetTowerCache::Create();

@@ -1,0 +1,165 @@
+#include "framework/shell/GameManager.h"
+
+#include <gtest/gtest.h>
+
+#include "data/master/GameParam.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/device/GameLoop.h"
+#include "engine/scene/ScenePlayer.h"
+#include "framework/gfx/Fade.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameUpdate.h"
+#include "net/ErrorPageStackBase.h"
+#include "scenes/GameScenes.h"
+#include "scenes/SceneTitle.h"
+
+namespace {
+// The game as it stands in its title, without a picture.
+struct Game : testing::Test {
+    void Run(int32_t frames = 1, double seconds = 1 / 30.0) {
+        while (frames--) GameLoop::Frame(seconds, GameLoop::eDrawing::SKIP);
+    }
+    bool RunTo(const char* scene) {
+        for (int32_t i = 0; i < 200 && ScenePlayer::ActiveScene() != scene; ++i) Run();
+        return ScenePlayer::ActiveScene() == scene;
+    }
+    void SetUp() override {
+        Clock::Reset();
+        Clock::FollowFrames(DateTime(2026, 1, 1));
+        GameSceneBase::SetErrorPageClear();
+        RegisterGameScenes();
+        ScenePlayer::Load("Start");
+        ASSERT_TRUE(RunTo("Title"));
+        Run(30);
+    }
+    void TearDown() override {
+        GameLoop::Shutdown();
+        ScenePlayer::Reset();
+        Clock::Reset();
+    }
+};
+}  // namespace
+
+TEST_F(Game, StartsThroughBootToTheTitle) {
+    EXPECT_EQ(ScenePlayer::FindAll<GameManager>().size(), 1u);
+    EXPECT_EQ(GameManager::GetLastFrameRate(), 30);
+    EXPECT_EQ(GameUpdate::Instance()->GetNowScene(), GameUpdate::SceneType::TITLE);
+    EXPECT_TRUE(MenuMan::IsCurrentMenuReady());
+    EXPECT_FALSE(GameManager::IsFadeAll());
+}
+
+TEST_F(Game, FadesOnlyTheOtherWay) {
+    GameManager::FadeOut(0.1f);
+    GameManager::FadeOut(5);
+    Run(4);
+    EXPECT_TRUE(GameManager::IsFadeOut() && !GameManager::IsFading());
+    GameManager::FadeIn(0);
+    Run();
+    EXPECT_FALSE(GameManager::IsFadeAll());
+    GameManager::FadeReset(0, 0, 0, 1);
+    GameManager::FadeIn(0);  // a covered screen can be faded in
+    EXPECT_TRUE(GameManager::IsFading());
+}
+
+TEST_F(Game, TheBackKeyRunsTheNewestTask) {
+    std::string ran;
+    bool done = false;
+    GameManager::AddAndroidBackTask([&] { return ran += "A", true; }, false, 3);
+    GameManager::AddAndroidBackTask([&] {
+        ran += "B";
+        GameManager::PopAndroidBackTask();  // not from inside one
+        return done;
+    });
+    GameManager::VokeAndroidBackTask();
+    done = true;
+    GameManager::VokeAndroidBackTask();
+    GameManager::VokeAndroidBackTask(7);
+    EXPECT_EQ(ran, "BB");
+    GameManager::AddAndroidBackTask([&] { return ran += "C", true; });
+    GameManager::VokeAndroidBackTask(3);
+    EXPECT_EQ(ran, "BBA");
+    GameManager::FadeOut();
+    GameManager::VokeAndroidBackTask();  // nothing under a fade
+    EXPECT_EQ(ran, "BBA");
+}
+
+TEST_F(Game, ReturnsFromTheBackground) {
+    int32_t neglected = 0, slept = 0;
+    float away = 0;
+    GameManager::AwakeSleepTask = [&] { ++slept; };
+    GameManager::AwakeNeglectTask = [&] { ++neglected; };
+    GameManager::AwakeSleepForGVGTask = [&](float seconds) { away = seconds; };
+    auto leaveFor = [&](double seconds) {
+        ScenePlayer::Pause(true);
+        Run(1, seconds);
+        ScenePlayer::Pause(false);
+    };
+    leaveFor(59);
+    EXPECT_EQ(neglected, 0);
+    leaveFor(61);
+    EXPECT_EQ(neglected, 1);
+    EXPECT_NEAR(away, 61, 0.1f);
+    EXPECT_EQ(slept, 2);
+    GameManager::SetEnableAwakeTaskFlag(false);
+    leaveFor(61);
+    EXPECT_EQ(neglected + slept, 3);
+    GameManager::AwakeSleepForGVGTask = nullptr;
+}
+
+TEST_F(Game, TouchesRestWhileTheServerAnswersAndUnderAFade) {
+    auto* update = GameUpdate::Instance();
+    auto touch = [] { return GameUpdate::GetCanvasUI()->m_Raycast; };
+    update->SetCanvasRaycastOffReq();
+    for (int32_t i = 0; i < 6; ++i) {
+        Run();
+        EXPECT_FALSE(touch()) << i;
+    }
+    Run();
+    EXPECT_TRUE(touch());
+    GameManager::FadeOut();
+    Run();
+    EXPECT_FALSE(touch());
+    EXPECT_TRUE(GameUpdate::UguiCanvas(GameUpdate::eCanvasType::FADE)->m_Raycast);
+    EXPECT_EQ(update->ContAccessRetryCallback(), 0);  // the question can be answered under a fade
+    Run();
+    EXPECT_TRUE(touch());
+}
+
+TEST_F(Game, AGameSpeedLastsFiveFrames) {
+    GameUpdate::Instance()->SetGameSpeed(2);
+    Run(5);
+    EXPECT_EQ(Clock::TimeScale(), 2);
+    Run(2);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(Game, AnErrorEndsEverythingAndShowsItsPageOnce) {
+    auto scene = [] { return ScenePlayer::FindFirst<SceneTitle>(); };
+    GameSceneBase::SetErrorPage(-5, "first");
+    EXPECT_FALSE(GameSceneBase::ChkErrorAccess());
+    Run();
+    EXPECT_TRUE(GameSceneBase::ChkErrorAccess());
+    GameSceneBase::SetErrorPage(-11, "second");
+    ASSERT_TRUE(scene());
+    ASSERT_TRUE(RunTo("ErrorPage"));
+    Run(30);
+    EXPECT_TRUE(MenuMan::IsCurrentMenuType<ErrorPageStackBase>());
+    EXPECT_EQ(GameSceneBase::ErrorCode(), -11);
+    EXPECT_EQ(GameSceneBase::ErrorMessage(), "second");
+    EXPECT_FALSE(GameSceneBase::ChkErrorAccess());
+    SceneErrorPage::SetFinishReq();
+    EXPECT_TRUE(RunTo("Title"));
+    Run(30);
+    EXPECT_TRUE(MenuMan::IsCurrentMenuReady() && MenuMan::m_MenuCurrent);
+}
+
+TEST_F(Game, AnUnknownCharacterAsksForNewerDataOnce) {
+    GameParam::SetFailLoadCharaData(true);
+    Run(10);
+    EXPECT_FALSE(GameParam::FailLoadCharaData());
+    EXPECT_FALSE(GameSceneBase::ChkErrorRequest());
+    Run(10);
+    EXPECT_EQ(GameSceneBase::ErrorCode(), -10);
+    EXPECT_TRUE(RunTo("ErrorPage"));
+}
