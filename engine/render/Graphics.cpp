@@ -151,6 +151,7 @@ struct State {
     EGLContext context = EGL_NO_CONTEXT;
     std::unique_ptr<RenderTexture> screen;  // off screen
     int32_t width = 0, height = 0;          // of the current target
+    int32_t screenWidth = 0, screenHeight = 0;
     int32_t drawCalls = 0, lastDrawCalls = 0;
     int64_t frame = 0;
     Matrix44 camera;  // from the world to clip space
@@ -333,8 +334,7 @@ void Graphics::Stop() {
     g.started = false;
     if (g.display != EGL_NO_DISPLAY) {
         eglMakeCurrent(g.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
-        eglDestroyContext(g.display, g.context);
-        eglTerminate(g.display);
+        eglDestroyContext(g.display, g.context);  // the display stays: its driver forgets memory when it is unloaded
     }
     g = {};
 }
@@ -344,6 +344,7 @@ void Graphics::Stop() {
 void GraphicsWork::BeginFrame(int32_t width, int32_t height) {
     if (g.offScreen && (g.screen->Width() != width || g.screen->Height() != height))
         g.screen = std::make_unique<RenderTexture>(width, height);
+    g.screenWidth = width, g.screenHeight = height;
     g.drawCalls = 0;
     ++g.frame;
 }
@@ -505,6 +506,12 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
     glDisable(GL_SCISSOR_TEST);
 }
 
+void Graphics::SetView(const Matrix44& worldToClip) { g.camera = worldToClip; }
+
+Matrix44 Graphics::PixelView() {
+    return Matrix44::Translate({-1, 1, 0}) * Matrix44::Scale({2 / g.viewport.width, -2 / g.viewport.height, 0.001f});
+}
+
 int32_t Graphics::DrawCalls() { return g.lastDrawCalls; }
 
 // --- Reading back
@@ -526,12 +533,10 @@ void Graphics::ReadTexture(uint32_t texture, int32_t width, int32_t height, Colo
 }
 
 ImageData Graphics::ReadScreen() {
-    if (!g.started) return {};
-    GraphicsWork::Target(nullptr, g.width, g.height);
-    int32_t width = g.offScreen ? g.screen->Width() : GraphicsWork::s_ScreenWidth;
-    int32_t height = g.offScreen ? g.screen->Height() : GraphicsWork::s_ScreenHeight;
-    ImageData image{width, height, std::vector<Color32>(size_t(width) * height)};
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    if (!g.started || !g.screenWidth) return {};
+    GraphicsWork::Target(nullptr, g.screenWidth, g.screenHeight);
+    ImageData image{g.width, g.height, std::vector<Color32>(size_t(g.width) * g.height)};
+    glReadPixels(0, 0, g.width, g.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     for (Color32& p : image.pixels) p.a = 255;
     return image;
 }

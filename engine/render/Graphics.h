@@ -23,7 +23,11 @@ public:
     // Straight colours, rows from the bottom up, of a texture that only the graphics processor has.
     static void ReadTexture(uint32_t texture, int32_t width, int32_t height, Color32* pixels);
 
-    // Within a camera's drawing.
+    // Within a camera's drawing, also in its callbacks.
     static void DrawMesh(const Mesh& mesh, const Matrix44& world, const std::vector<MaterialPtr>& materials);
     static void DrawCanvas(const DrawList& list, const Matrix44& world);
+    // Changes, until the camera's next thing, how the world comes to the screen: both sides reach from -1 to 1.
+    static void SetView(const Matrix44& worldToClip);
+    // Pixels of the target from its upper left corner, y down.
+    static Matrix44 PixelView();
 };

@@ -4,7 +4,6 @@
 
 // The steps of a frame that Graphics::DrawFrame and tests put together.
 struct GraphicsWork {
-    static inline int32_t s_ScreenWidth = 0, s_ScreenHeight = 0;
     static void BeginFrame(int32_t width, int32_t height);
     static void EndFrame();
     static void Target(RenderTexture* target, int32_t width, int32_t height);  // none = the screen, of that size
