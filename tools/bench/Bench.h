@@ -1,0 +1,21 @@
+#pragma once
+#include <functional>
+#include <string>
+
+// A measured figure beside its reference, both taken in the same run. Each file registers its own:
+//     const Figure g_Quiet{"what is measured", "the reference", "times", 0.1, [] { return ours / theirs; }};
+struct Figure {
+    const char* what;
+    const char* goalText;  // "at most a tenth of ..."
+    double goal;           // the result is to be at most this
+    struct Result {
+        double value;
+        std::string text;  // how it came about
+    };
+    std::function<Result()> measure;
+
+    Figure(const char* what, const char* goalText, double goal, std::function<Result()> measure);
+};
+
+// Microseconds that one call takes: the best of several rounds, so that other work on the machine counts little.
+double Microseconds(const std::function<void()>& run, int rounds = 15, int calls = 20);

@@ -1,0 +1,40 @@
+#include <chrono>
+#include <cstdio>
+
+#include "tools/bench/Bench.h"
+
+namespace {
+std::vector<const Figure*>& Figures() {
+    static std::vector<const Figure*> list;
+    return list;
+}
+}  // namespace
+
+Figure::Figure(const char* what_, const char* goalText_, double goal_, std::function<Result()> measure_)
+    : what(what_), goalText(goalText_), goal(goal_), measure(std::move(measure_)) {
+    Figures().push_back(this);
+}
+
+double Microseconds(const std::function<void()>& run, int rounds, int calls) {
+    using Time = std::chrono::steady_clock;
+    run();
+    double best = 1e300;
+    for (int i = 0; i < rounds; ++i) {
+        auto start = Time::now();
+        for (int c = 0; c < calls; ++c) run();
+        best = std::min(best, std::chrono::duration<double, std::micro>(Time::now() - start).count() / calls);
+    }
+    return best;
+}
+
+int main() {
+    int missed = 0;
+    for (const Figure* figure : Figures()) {
+        Figure::Result result = figure->measure();
+        bool kept = result.value <= figure->goal;
+        missed += !kept;
+        std::printf("%-52s %10.3f   goal: %-34s %s   (%s)\n", figure->what, result.value, figure->goalText,
+                    kept ? "kept  " : "MISSED", result.text.c_str());
+    }
+    return missed ? 1 : 0;
+}
