@@ -75,3 +75,4 @@ bool SceneHome::DoUpdateLeave() {
     NotBuilt("SceneHome::DoUpdateLeave");
     return true;
 }
+void SceneHome::Transition(eSceneTranType, Argument, bool) { NotBuilt("SceneHome::Transition by its type"); }

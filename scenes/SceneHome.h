@@ -25,6 +25,7 @@ public:
     static void SetIsTransition(bool flag);
     // Refused without a trace while another switch runs; ask IsTransition first where that matters.
     static void Transition(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
+    static void Transition(eSceneTranType type, Argument argument = {}, bool is_prev_transition = false);
     static void TransitionNotRelease(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
     static void PrevTransition(bool not_release = false, Argument argument = {});
     static void ResetPrevList();

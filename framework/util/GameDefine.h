@@ -4,10 +4,10 @@
 struct SystemParam;
 
 // A value that the server sends with the home list; until then its default.
-//   int32_t price = GameDefine::CharacterNeedMagicStone;   GameDefine::SetMaxFunds(5);
 #define SERVER_PARAM(Type, Name, Setter, Default) \
-    static inline Type Name = Default;            \
-    static void Setter(Type value) { Name = std::move(value); }
+    static inline Type m_##Name = Default;        \
+    static Type Name() { return m_##Name; }       \
+    static void Setter(Type value) { m_##Name = std::move(value); }
 
 // The game's fixed limits, and the parameters that the server sends.
 class GameDefine {
@@ -81,7 +81,8 @@ public:
     static void SetAesIv(std::string value) { _aesIv = std::move(value); }
 
     SERVER_PARAM(float, CharacterLevelUpCorrection, SetCharacterLevelUpCorrection, 0)
-    static inline int32_t RetryNeedMagicStone = 0;
+    static inline int32_t m_RetryNeedMagicStone = 0;
+    static int32_t RetryNeedMagicStone() { return m_RetryNeedMagicStone; }
     static void SetRetryNeedMagicStone(int32_t value);  // also the options' cost of a continue
     SERVER_PARAM(int32_t, CharacterNeedMagicStone, SetCharacterNeedMagicStone, 0)
     SERVER_PARAM(int32_t, CharacterCountMax, SetCharacterCountMax, 0)
@@ -118,26 +119,37 @@ public:
     SERVER_PARAM(int32_t, LegionRankingDisp, SetLegionRankingdisp, 0)
     SERVER_PARAM(int32_t, TowerStaminaRecoverySec, SetTowerEventStaminaRecoverySec, 0)
     SERVER_PARAM(int32_t, ScoutArenaStaminaRecoverySec, SetScoutArenaEventStaminaRecoverySec, 0)
-    static inline int32_t EventCirclingBonusPointMax = 0, EventCirclingBonusTime = 0, BattingDramaId = 0, PvPRecoverySec = 0,
-                          PvPDefLogListNum = 0, GvgBackgroundDisconnectSec = 0, VipPointRate = 0, VipEffectPeriodMax = 0,
-                          ShopCouponDiapass = 0, ShopCouponLimitedDiapass = 0, OldShopCouponDiapass = 0,
-                          TowerRecoverMagicStone = 0, ScoutArenaStaminaMagicStone = 0, ScoutArenaGuildBuffMagicStone = 0,
-                          ScoutArenaGuildBuffUseItemId1 = 0;
-    static inline std::string VipInformationUrl;
+    SERVER_PARAM(int32_t, EventCirclingBonusPointMax, SetEventCirclingBonusPointMax, 0)
+    SERVER_PARAM(int32_t, EventCirclingBonusTime, SetEventCirclingBonusTime, 0)
+    SERVER_PARAM(int32_t, BattingDramaId, SetBattingDramaId, 0)
+    SERVER_PARAM(int32_t, PvPRecoverySec, SetPvPRecoverySec, 0)
+    SERVER_PARAM(int32_t, PvPDefLogListNum, SetPvPDefLogListNum, 0)
+    SERVER_PARAM(int32_t, GvgBackgroundDisconnectSec, SetGvgBackgroundDisconnectSec, 0)
+    SERVER_PARAM(int32_t, VipPointRate, SetVipPointRate, 0)
+    SERVER_PARAM(int32_t, VipEffectPeriodMax, SetVipEffectPeriodMax, 0)
+    SERVER_PARAM(int32_t, ShopCouponDiapass, SetShopCouponDiapass, 0)
+    SERVER_PARAM(int32_t, ShopCouponLimitedDiapass, SetShopCouponLimitedDiapass, 0)
+    SERVER_PARAM(int32_t, OldShopCouponDiapass, SetOldShopCouponDiapass, 0)
+    SERVER_PARAM(int32_t, TowerRecoverMagicStone, SetTowerRecoverMagicStone, 0)
+    SERVER_PARAM(int32_t, ScoutArenaStaminaMagicStone, SetScoutArenaStaminaMagicStone, 0)
+    SERVER_PARAM(int32_t, ScoutArenaGuildBuffMagicStone, SetScoutArenaGuildBuffMagicStone, 0)
+    SERVER_PARAM(int32_t, ScoutArenaGuildBuffUseItemId1, SetScoutArenaGuildBuffUseItemId1, 0)
+    SERVER_PARAM(std::string, VipInformationUrl, SetVipInformationUrl, {})
 
     // "HH:mm" in the device's zone; the setters take the server's. A text of another form changes nothing.
-    static inline std::string GvgNoonTime1, GvgNoonTime2, GvgNoonTime3, GvgNightTime1, GvgNightTime2, GvgNightTime3;
-    static void SetGvgNoonTime1(std::string_view value) { SetClientGvGTime(GvgNoonTime1, value); }
-    static void SetGvgNoonTime2(std::string_view value) { SetClientGvGTime(GvgNoonTime2, value); }
-    static void SetGvgNoonTime3(std::string_view value) { SetClientGvGTime(GvgNoonTime3, value); }
-    static void SetGvgNightTime1(std::string_view value) { SetClientGvGTime(GvgNightTime1, value); }
-    static void SetGvgNightTime2(std::string_view value) { SetClientGvGTime(GvgNightTime2, value); }
-    static void SetGvgNightTime3(std::string_view value) { SetClientGvGTime(GvgNightTime3, value); }
+#define GVG_TIME(Name)                                 \
+    static inline std::string m_##Name;                \
+    static std::string Name() { return m_##Name; }     \
+    static void Set##Name(std::string_view value) { m_##Name = GetClientGvGTime(value).value_or(m_##Name); }
+    GVG_TIME(GvgNoonTime1)
+    GVG_TIME(GvgNoonTime2)
+    GVG_TIME(GvgNoonTime3)
+    GVG_TIME(GvgNightTime1)
+    GVG_TIME(GvgNightTime2)
+    GVG_TIME(GvgNightTime3)
+#undef GVG_TIME
     static std::optional<std::string> GetClientGvGTime(std::string_view text);
 
     static void SetSystemParamAccess(const SystemParam& record);
-
-private:
-    static void SetClientGvGTime(std::string& time, std::string_view value) { time = GetClientGvGTime(value).value_or(time); }
 };
 #undef SERVER_PARAM

@@ -12,6 +12,7 @@
 #include "framework/util/Timer.h"
 #include "framework/util/UtilGame.h"
 #include "framework/util/UtilMath.h"
+#include "net/Records.h"
 
 namespace {
 TEST(Math, RepeatsWithoutEndlessSteps) {
@@ -212,7 +213,21 @@ TEST_F(GameClockTest, ShowsServerDatesInTheDevicesZone) {
     EXPECT_EQ(GameDefine::GetClientGvGTime("23:30"), "14:30");
     GameDefine::SetGvgNoonTime1("23:30");
     GameDefine::SetGvgNoonTime1("7pm");
-    EXPECT_EQ(GameDefine::GvgNoonTime1, "14:30");
+    EXPECT_EQ(GameDefine::GvgNoonTime1(), "14:30");
+}
+
+TEST_F(GameClockTest, TakesTheServersParameters) {
+    EXPECT_EQ(GameDefine::RecoverQPNeedMagicStone(), 20);
+    SystemParam record;
+    record.maxFunds = 123456789;
+    record.maxGvgSupportPoint = 7;
+    record.towerEventPointRecoverySec = 60;
+    GameDefine::SetSystemParamAccess(record);
+    EXPECT_EQ(GameDefine::MaxFunds(), 12345);
+    EXPECT_EQ(GameDefine::MaxGvgSupportPoint(), 7);
+    EXPECT_EQ(GameDefine::TowerStaminaRecoverySec(), 60);
+    EXPECT_EQ(GameDefine::RecoverQPNeedMagicStone(), 0);
+    EXPECT_EQ(GameDefine::PvPDefLogListNum(), 10);
 }
 
 TEST(DateTimeExtension, ShowsSpans) {

@@ -124,8 +124,8 @@ void Utility::DestroyMaterial(SceneObject* go) {
 }
 
 bool Utility::IsPointerOverGameObject() {
-    NotBuilt("Utility::IsPointerOverGameObject");
-    return false;
+    auto& touches = Input::Touches();
+    return !touches.empty() && Canvas::TopHit(touches[0].position);
 }
 
 int32_t Utility::GetTextLineCount(std::string_view text) {

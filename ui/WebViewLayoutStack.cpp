@@ -1,0 +1,3 @@
+#include "ui/WebViewLayoutStack.h"
+
+void WebViewLayoutStack::MenuInsert() { NotBuilt("WebViewLayoutStack"); }
