@@ -1,0 +1,142 @@
+#include "engine/sound/SoundMixer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <mutex>
+
+namespace {
+struct Voice {
+    SoundId id;
+    SoundDataPtr sound;
+    float volume, heard;  // `heard` follows `volume` without clicks
+    bool loop, paused;
+    int64_t at = 0, played = 0;
+};
+
+std::mutex g_Lock;
+std::vector<Voice> g_Voices;
+SoundId g_Last = 0;
+SDL_AudioDeviceID g_Device = 0;
+bool g_AllPaused = false;
+double g_Owed = 0;
+
+// `out` may be none: then time passes without sound.
+void Mix(float* out, int64_t frames) {
+    std::lock_guard lock(g_Lock);
+    if (g_AllPaused) return;
+    for (auto& voice : g_Voices) {
+        if (voice.paused || !voice.sound->IsReady()) continue;
+        const auto& samples = voice.sound->Samples();
+        int64_t length = voice.sound->Frames();
+        for (int64_t done = 0; done < frames && length > 0;) {
+            int64_t count = std::min(frames - done, length - voice.at);
+            if (out) {
+                const int16_t* from = samples.data() + voice.at * 2;
+                float* to = out + done * 2;
+                for (int64_t i = 0; i < count; ++i) {
+                    voice.heard += (voice.volume - voice.heard) * 0.005f;
+                    to[i * 2] += float(from[i * 2]) * voice.heard;
+                    to[i * 2 + 1] += float(from[i * 2 + 1]) * voice.heard;
+                }
+            }
+            done += count;
+            voice.at += count;
+            voice.played += count;
+            if (voice.at < length) continue;
+            if (!voice.loop) break;
+            voice.at = 0;
+        }
+    }
+    std::erase_if(g_Voices, [](const Voice& voice) {
+        return voice.sound->IsReady() && (voice.sound->Frames() == 0 || voice.at >= voice.sound->Frames());
+    });
+}
+
+void Fill(void*, Uint8* stream, int bytes) {
+    auto* out = reinterpret_cast<float*>(stream);
+    int64_t count = bytes / int64_t(sizeof(float));
+    std::fill(out, out + count, 0.0f);
+    Mix(out, count / 2);
+    for (int64_t i = 0; i < count; ++i) {
+        // Loud passages bend instead of breaking.
+        float x = out[i] / 32768.0f;
+        out[i] = x / std::max(1.0f, std::abs(x) * 0.5f + 0.5f);
+    }
+}
+
+template <class F>
+void With(SoundId id, F action) {
+    std::lock_guard lock(g_Lock);
+    for (auto& voice : g_Voices)
+        if (voice.id == id) return action(voice);
+}
+}  // namespace
+
+void SoundMixer::Start(eOutput output) {
+    if (g_Device || output == eOutput::SILENT) return;
+    SDL_AudioSpec want{}, have{};
+    want.freq = SoundData::RATE;
+    want.format = AUDIO_F32SYS;
+    want.channels = 2;
+    want.samples = 1024;
+    want.callback = Fill;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &want, &have, 0);
+    if (g_Device)
+        SDL_PauseAudioDevice(g_Device, 0);
+    else
+        LogWarning(std::string("no sound: ") + SDL_GetError());
+}
+
+void SoundMixer::End() {
+    if (g_Device) SDL_CloseAudioDevice(g_Device);
+    g_Device = 0;
+    std::lock_guard lock(g_Lock);
+    g_Voices.clear();
+}
+
+void SoundMixer::Frame(double seconds) {
+    if (g_Device) return;
+    g_Owed += seconds * SoundData::RATE;
+    int64_t frames = int64_t(g_Owed);
+    g_Owed -= double(frames);
+    Mix(nullptr, frames);
+}
+
+SoundId SoundMixer::Play(SoundDataPtr sound, float volume, bool loop, bool paused) {
+    if (!sound) return 0;
+    std::lock_guard lock(g_Lock);
+    if (++g_Last == 0) ++g_Last;
+    g_Voices.push_back({g_Last, std::move(sound), volume, volume, loop, paused});
+    return g_Last;
+}
+
+eSoundState SoundMixer::State(SoundId id) {
+    eSoundState state = eSoundState::REMOVED;
+    With(id, [&](Voice& voice) { state = voice.sound->IsReady() ? eSoundState::PLAYING : eSoundState::PREPARING; });
+    return state;
+}
+
+void SoundMixer::SetVolume(SoundId id, float volume) {
+    With(id, [&](Voice& voice) { voice.volume = volume; });
+}
+
+void SoundMixer::SetPaused(SoundId id, bool paused) {
+    With(id, [&](Voice& voice) { voice.paused = paused; });
+}
+
+void SoundMixer::Stop(SoundId id) {
+    std::lock_guard lock(g_Lock);
+    std::erase_if(g_Voices, [&](const Voice& voice) { return voice.id == id; });
+}
+
+double SoundMixer::Seconds(SoundId id) {
+    double seconds = 0;
+    With(id, [&](Voice& voice) { seconds = double(voice.played) / SoundData::RATE; });
+    return seconds;
+}
+
+void SoundMixer::SetAllPaused(bool paused) {
+    std::lock_guard lock(g_Lock);
+    g_AllPaused = paused;
+}
