@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
+#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/MaskView.h"
 #include "framework/layout/ModelView.h"
 #include "framework/layout/PXLayout.h"
@@ -255,6 +256,17 @@ void Layout::LoadFromXMLElement(const Xml& root) {
     UpdateAll();
 }
 
+ViewBase* Layout::FindViewById(const std::string& id, const std::string& parent) {
+    auto* view = m_Root->FindViewById(id, parent);
+    if (!view) MissingParts::Note(m_SourcePath, "id", id, parent);
+    return view;
+}
+ViewBase* Layout::FindViewByExId(const std::string& exid, const std::string& parent_exid) {
+    auto* view = m_Root->FindViewByExId(exid, parent_exid);
+    if (!view) MissingParts::Note(m_SourcePath, "exid", exid, parent_exid);
+    return view;
+}
+
 void Layout::LoadFormPXLayout(const PXL::PXLayout& pxLayout) { PXLLoader::LoadLayout(pxLayout, *this); }
 
 int32_t Layout::GetAlignH(std::string_view text) {
@@ -270,6 +282,7 @@ int32_t Layout::GetAlignV(std::string_view text) {
 
 void Layout::CopyTo(Layout& layout) const {
     layout.fontInfo = fontInfo;
+    layout.m_SourcePath = m_SourcePath;
     m_Root->CopyTo(*layout.m_Root);
 }
 

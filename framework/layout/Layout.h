@@ -27,6 +27,7 @@ public:
     bool isLoaded = false, isSubLayout = false;
     Matrix23 m_baseMat{0};
     Ptr<AbsoluteLayout> m_Root;
+    std::string m_SourcePath;  // of a template's layout: what it lacks is noted
 
     explicit Layout(bool subLayout = false);
     AbsoluteLayout* Root() const { return m_Root; }
@@ -41,12 +42,8 @@ public:
     static int32_t GetAlignH(std::string_view text);
     static int32_t GetAlignV(std::string_view text);
 
-    ViewBase* FindViewById(const std::string& id, const std::string& parent = {}) {
-        return m_Root->FindViewById(id, parent);
-    }
-    ViewBase* FindViewByExId(const std::string& exid, const std::string& parent_exid = {}) {
-        return m_Root->FindViewByExId(exid, parent_exid);
-    }
+    ViewBase* FindViewById(const std::string& id, const std::string& parent = {});
+    ViewBase* FindViewByExId(const std::string& exid, const std::string& parent_exid = {});
     void SettingTexture(TexUVListManager& texManager) { m_Root->SettingTexture(texManager); }
     void SettingSwf(SwfManager& swfMan) { m_Root->SettingSwf(swfMan); }
     void SettingAnimation(const LayoutAnimation& anim) { m_Root->SettingAnimation(anim); }

@@ -12,9 +12,25 @@
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/FontManager.h"
 
+namespace {
+void CopyIndexes(const AbsoluteLayout& from, AbsoluteLayout& to) {
+    for (size_t i = 0; i < from.m_List.size(); ++i) {
+        to.m_List[i]->RTIndex = from.m_List[i]->RTIndex;
+        if (auto* inner = from.m_List[i]->AsContainer()) CopyIndexes(*inner, *to.m_List[i]->AsContainer());
+    }
+}
+}  // namespace
+
 LayoutUGUIRuntime::LayoutUGUIRuntime() : m_layoutLoader(New<LayoutLoader>()) {}
+// A template that holds its layout gives each copy one of its own, so that there is nothing to load.
 LayoutUGUIRuntime::LayoutUGUIRuntime(const LayoutUGUIRuntime& other)
-    : Component(other), LayoutUGUISettings(other), m_layoutLoader(New<LayoutLoader>()) {}
+    : Component(other), LayoutUGUISettings(other), m_layoutLoader(New<LayoutLoader>()) {
+    if (!other.m_layout) return;
+    m_layout = other.m_layout->DeepClone();
+    CopyIndexes(*other.m_layout->m_Root, *m_layout->m_Root);
+    m_uvMan = New<TexUVListManager>();
+    if (other.m_uvMan) m_uvMan->m_ListList = other.m_uvMan->m_ListList;
+}
 LayoutUGUIRuntime::~LayoutUGUIRuntime() = default;
 
 void LayoutUGUIRuntime::Start() {

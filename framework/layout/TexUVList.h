@@ -40,7 +40,7 @@ public:
     void InitOneTexture(TexturePtr texture, const std::string& sliceName);
     static void AttachFilterMode(const TexturePtr& texture, std::string_view path);
     void Clear();
-    TexUVData* GetUVData(const std::string& sliceName) const;  // null when missing
+    virtual TexUVData* GetUVData(const std::string& sliceName) const;  // null when missing
     int32_t GetUVDataCount() const { return static_cast<int32_t>(m_UVDataDictionary.size()); }
 };
 

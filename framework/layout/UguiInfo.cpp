@@ -41,31 +41,28 @@ void UguiInfo::Update() {
         return;
     }
     if (!object->ActiveSelf()) object->SetActive(true);
-    SetRectTrans();
-    if (m_isMaskChild) KeepUnderMask(*object);
+    if (!m_isMaskChild || !KeepUnderMask(*object)) SetRectTrans();
     if (auto* image = m_image.Get()) SetColorAndBlend(*image);
     if (auto* text = m_text.Get()) text->SetColor(view->m_CurrentColor);
 }
 
 // The mask moves like a window over content that stays: its children are placed in the space of the mask's parent.
-void UguiInfo::KeepUnderMask(SceneObject& object) {
+bool UguiInfo::KeepUnderMask(SceneObject& object) {
     auto* holder = object.Parent();
     auto* mask = holder ? holder->Parent() : nullptr;
-    auto* outer = mask ? mask->Parent() : nullptr;
-    if (!outer) return;
-    // Where the anchored position leads below `outer`: both have their origin at the parent's upper left corner.
-    CanvasRect *outerRect = outer->GetRect(), *rect = m_rectTrans;
-    if (!outerRect) return;
-    Rect area = outerRect->LocalRect();
-    Vec2 position = rect->AnchoredPosition();
-    Vec3 place{area.x + position.x, area.y + area.height + position.y, 0};
-    Matrix44 local = holder->World().Inverse() *
-                     (outer->World() * Matrix44::TRS(place, Quat::RotZ(GetViewRot(*m_view)), {1, 1, 1}));
-    Vec3 at, scale;
+    auto* outer = mask && mask->Parent() ? mask->Parent()->GetRect() : nullptr;
+    if (!outer) return false;
+    Rect area = outer->LocalRect();
+    Vec2 position = GetViewPos(*m_view), scale = GetViewScale(*m_view);
+    Matrix44 place = Matrix44::TRS({area.x + position.x, area.YMax() + position.y}, Quat::RotZ(GetViewRot(*m_view)), {1, 1, 1});
+    Matrix44 local = holder->World().Inverse() * (outer->Owner()->World() * place);
+    Vec3 at, skew;
     Quat turn;
-    local.Split(at, turn, scale);
+    local.Split(at, turn, skew);
     object.SetLocalPosition(at);
     object.SetLocalRotation(turn);
+    object.SetLocalScale({scale.x, scale.y, 1});
+    return true;
 }
 
 UguiInfoMask::UguiInfoMask(ViewBase* view, CanvasRect* rect) : UguiInfo(view, rect) {

@@ -33,7 +33,7 @@ protected:
     void SetColorAndBlend(ImageBase& image) const;
 
 private:
-    void KeepUnderMask(SceneObject& object);
+    bool KeepUnderMask(SceneObject& object);
 };
 
 class UguiInfoMask : public UguiInfo {

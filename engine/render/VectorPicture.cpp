@@ -1,0 +1,251 @@
+#include "engine/render/VectorPicture.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "engine/base/Reader.h"
+#include "engine/base/Text.h"
+
+namespace {
+
+struct Line {
+    std::vector<std::string> words;
+    size_t next = 0;
+    std::string place;  // for messages
+
+    [[noreturn]] void Fail(const std::string& why) const { throw FormatError(place + ": " + why); }
+    bool IsEnd() const { return next >= words.size(); }
+    const std::string& Word() {
+        if (IsEnd()) Fail("something is missing at the end");
+        return words[next++];
+    }
+    float Number() {
+        auto& word = Word();
+        auto value = ParseFloat(word);
+        if (!value) Fail("\"" + word + "\" is no number");
+        return *value;
+    }
+    Vec2 Point() {  // "x,y" or two numbers
+        auto& word = Word();
+        auto comma = word.find(',');
+        auto x = ParseFloat(word.substr(0, comma));
+        if (!x) Fail("\"" + word + "\" is no point");
+        if (comma == std::string::npos) return {*x, Number()};
+        auto y = ParseFloat(word.substr(comma + 1));
+        if (!y) Fail("\"" + word + "\" is no point");
+        return {*x, *y};
+    }
+    bool IsColor() const { return !IsEnd() && words[next][0] == '#'; }
+    ::Color Color() {
+        auto& word = Word();
+        auto value = word.size() == 7 || word.size() == 9 ? ParseHex(std::string_view(word).substr(1)) : std::nullopt;
+        if (word[0] != '#' || !value) Fail("\"" + word + "\" is no colour");
+        uint32_t v = word.size() == 7 ? *value << 8 | 255 : *value;
+        return Color32(uint8_t(v >> 24), uint8_t(v >> 16), uint8_t(v >> 8), uint8_t(v));
+    }
+};
+
+VectorPicture::Shape ReadShape(Line& line) {
+    using Shape = VectorPicture::Shape;
+    Shape shape;
+    auto& kind = line.Word();
+    if (kind == "rect") {
+        shape.kind = Shape::RECT;
+        shape.points = {line.Point(), line.Point()};
+    } else if (kind == "circle") {
+        shape.kind = Shape::CIRCLE;
+        shape.points = {line.Point()};
+        shape.radius = line.Number();
+    } else if (kind == "poly" || kind == "line") {
+        shape.kind = kind == "poly" ? Shape::POLY : Shape::LINE;
+        while (!line.IsEnd() && Contains(line.words[line.next], ",")) shape.points.push_back(line.Point());
+        if (shape.points.size() < (kind == "poly" ? 3 : 2)) line.Fail("too few points");
+    } else if (kind == "star") {
+        shape.kind = Shape::POLY;
+        Vec2 centre = line.Point();
+        float outer = line.Number(), inner = line.Number();
+        int count = std::clamp(ToInt(line.Number()), 2, 64);
+        for (int i = 0; i < 2 * count; ++i) {
+            float angle = 3.14159265f * float(i) / float(count), r = i % 2 ? inner : outer;
+            shape.points.push_back({centre.x + r * std::sin(angle), centre.y - r * std::cos(angle)});
+        }
+    } else {
+        line.Fail("there is no shape \"" + kind + "\"");
+    }
+    while (!line.IsEnd()) {
+        auto& word = line.Word();
+        if (word == "r") shape.radius = line.Number();
+        else if (word == "width") shape.radius = line.Number() / 2;
+        else if (word == "blur") shape.blur = line.Number();
+        else if (word == "stroke") shape.strokeWidth = line.Number(), shape.stroke = line.Color();
+        else if (word == "fill") shape.top = line.Color(), shape.bottom = line.IsColor() ? line.Color() : shape.top;
+        else line.Fail("\"" + word + "\" means nothing here");
+    }
+    return shape;
+}
+
+float ToSegment(Vec2 p, Vec2 a, Vec2 b) {
+    Vec2 along = b - a, from = p - a;
+    float length = along.x * along.x + along.y * along.y;
+    float t = length > 0 ? std::clamp((from.x * along.x + from.y * along.y) / length, 0.0f, 1.0f) : 0;
+    return (from - along * t).Length();
+}
+
+// How much of a pixel lies inside, for a distance in pixels.
+float Coverage(float distance, float blur) {
+    float t = std::clamp(0.5f - distance / std::max(blur, 1.0f), 0.0f, 1.0f);
+    return blur > 1 ? t * t * (3 - 2 * t) : t;
+}
+
+void Over(Color& below, const Color& c, float coverage) {
+    float a = c.a * coverage, rest = below.a * (1 - a), sum = a + rest;
+    if (sum <= 0) return;
+    below = {(c.r * a + below.r * rest) / sum, (c.g * a + below.g * rest) / sum, (c.b * a + below.b * rest) / sum, sum};
+}
+
+// Colours run on under transparent pixels, so that a stretched picture has no dark rim.
+void SpreadColors(std::vector<Color>& pixels, int width, int height) {
+    for (int pass = 0; pass < 2; ++pass) {
+        auto before = pixels;
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                if (before[y * width + x].a > 0 || before[y * width + x].r > 0) continue;
+                Vec3 sum;
+                float count = 0;
+                for (int dy = -1; dy <= 1; ++dy)
+                    for (int dx = -1; dx <= 1; ++dx) {
+                        int nx = x + dx, ny = y + dy;
+                        if (nx < 0 || ny < 0 || nx >= width || ny >= height) continue;
+                        auto& c = before[ny * width + nx];
+                        if (c.a > 0 || c.r > 0) sum += {c.r, c.g, c.b}, ++count;
+                    }
+                if (count > 0) pixels[y * width + x] = {sum.x / count, sum.y / count, sum.z / count, 0};
+            }
+    }
+}
+}  // namespace
+
+float VectorPicture::Shape::Distance(Vec2 p) const {
+    switch (kind) {
+        case RECT: {
+            Vec2 half = points[1] * 0.5f, q = p - points[0] - half;
+            float r = std::min({radius, half.x, half.y});
+            Vec2 d{std::abs(q.x) - half.x + r, std::abs(q.y) - half.y + r};
+            return Vec2{std::max(d.x, 0.0f), std::max(d.y, 0.0f)}.Length() + std::min(std::max(d.x, d.y), 0.0f) - r;
+        }
+        case CIRCLE: return (p - points[0]).Length() - radius;
+        case LINE: {
+            float best = 1e9f;
+            for (size_t i = 1; i < points.size(); ++i) best = std::min(best, ToSegment(p, points[i - 1], points[i]));
+            return best - radius;
+        }
+        case POLY: {
+            float best = 1e9f;
+            bool inside = false;
+            for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
+                Vec2 a = points[i], b = points[j];
+                best = std::min(best, ToSegment(p, a, b));
+                if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+            }
+            return (inside ? -best : best) - radius;
+        }
+    }
+    return 0;
+}
+
+Rect VectorPicture::Shape::Bounds() const {
+    Vec2 low = points[0], high = points[0];
+    if (kind == RECT) high = points[0] + points[1];
+    else
+        for (Vec2 p : points) low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    float out = (kind == RECT ? 0 : radius) + strokeWidth + blur + 1;
+    return {low.x - out, low.y - out, high.x - low.x + 2 * out, high.y - low.y + 2 * out};
+}
+
+std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::string_view file) {
+    std::vector<VectorPicture> pictures;
+    int32_t number = 0;
+    for (auto source : Lines(text)) {
+        ++number;
+        Line line;
+        line.place = std::string(file) + ":" + ToText(number);
+        for (auto& word : Split(source, ' '))
+            if (!Trim(word).empty()) line.words.push_back(Trim(word));
+        if (line.words.empty() || line.words[0] == "#") continue;
+        if (line.words[0] != "picture") {
+            if (pictures.empty()) line.Fail("a shape before the first picture");
+            pictures.back().shapes.push_back(ReadShape(line));
+            continue;
+        }
+        line.Word();
+        VectorPicture picture;
+        picture.name = line.Word();
+        picture.width = line.Number();
+        picture.height = line.Number();
+        if (picture.width < 1 || picture.height < 1 || picture.width > 1024 || picture.height > 1024)
+            line.Fail("a size has to lie between 1 and 1024");
+        if (!line.IsEnd() && line.Word() == "border") picture.border = line.Number();
+        pictures.push_back(std::move(picture));
+    }
+    return pictures;
+}
+
+ImageData VectorPicture::Draw(float scale) const {
+    int w = ToInt(std::ceil(width * scale)), h = ToInt(std::ceil(height * scale));
+    std::vector<Color> pixels(size_t(w) * h, Color{0, 0, 0, 0});
+    for (auto& shape : shapes) {
+        Rect area = shape.Bounds();
+        float top = shape.kind == Shape::RECT ? shape.points[0].y : area.y, tall = std::max(area.height, 1.0f);
+        if (shape.kind == Shape::RECT) tall = std::max(shape.points[1].y, 1.0f);
+        int x0 = std::max(ToInt(area.x * scale), 0), x1 = std::min(ToInt(area.XMax() * scale) + 1, w);
+        int y0 = std::max(ToInt(area.y * scale), 0), y1 = std::min(ToInt(area.YMax() * scale) + 1, h);
+        for (int y = y0; y < y1; ++y)
+            for (int x = x0; x < x1; ++x) {
+                Vec2 p{(float(x) + 0.5f) / scale, (float(y) + 0.5f) / scale};
+                float distance = shape.Distance(p) * scale;
+                auto& pixel = pixels[size_t(y) * w + x];
+                float fill = Coverage(distance, shape.blur * scale);
+                if (fill > 0) Over(pixel, Lerp(shape.top, shape.bottom, (p.y - top) / tall), fill);
+                if (shape.strokeWidth <= 0) continue;
+                float rim = Coverage(std::abs(distance) - shape.strokeWidth * scale / 2, 0);
+                if (rim > 0) Over(pixel, shape.stroke, rim);
+            }
+    }
+    SpreadColors(pixels, w, h);
+    ImageData image{w, h, std::vector<Color32>(pixels.size())};
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) image.pixels[size_t(h - 1 - y) * w + x] = pixels[size_t(y) * w + x];
+    return image;
+}
+
+PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale) {
+    constexpr int GAP = 2;
+    PictureSheet sheet;
+    std::vector<ImageData> drawn;
+    for (auto& picture : pictures) drawn.push_back(picture.Draw(scale));
+    std::vector<size_t> order(drawn.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });
+
+    int width = 1024;
+    for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP);
+    int x = GAP, y = GAP, row = 0;
+    sheet.places.resize(drawn.size());
+    for (size_t i : order) {  // in rows of falling height
+        auto& each = drawn[i];
+        if (x + each.width + GAP > width) x = GAP, y += row + GAP, row = 0;
+        row = std::max(row, each.height);
+        sheet.places[i] = {pictures[i].name, {float(x), float(y), float(each.width), float(each.height)},
+                           pictures[i].border * scale};
+        x += each.width + GAP;
+    }
+    int height = 64;
+    while (height < y + row + GAP) height *= 2;
+    sheet.image = {width, height, std::vector<Color32>(size_t(width) * height, Color32(0, 0, 0, 0))};
+    for (size_t i = 0; i < drawn.size(); ++i)
+        for (int line = 0; line < drawn[i].height; ++line)
+            std::copy_n(drawn[i].pixels.begin() + ptrdiff_t(line) * drawn[i].width, drawn[i].width,
+                        sheet.image.pixels.begin() + (ptrdiff_t(sheet.places[i].pixels.y) + line) * width +
+                            ptrdiff_t(sheet.places[i].pixels.x));
+    return sheet;
+}

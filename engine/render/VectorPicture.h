@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/base/Error.h"
+#include "engine/render/Texture.h"
+
+// A small picture described by its shapes, drawn from the first to the last:
+//
+//   picture button 96 64 border 24        name, size in units, how much of each side keeps its size when stretched
+//     rect 4 4 88 56 r 14 fill #4f7fd6 #2f57a8 stroke 2 #cfe0ff
+//     circle 48 32 10 fill #ffffff80 blur 4
+//     poly 10,10 20,30 5,30 fill #ffffff
+//     star 32 32 28 12 5 fill #ffd75e   centre, outer and inner radius, points
+//     line 4,4 60,60 width 6 fill #ffffff
+//
+// Coordinates count from the upper left corner. Two colours of a fill run from the shape's top to its bottom.
+struct VectorPicture {
+    struct Shape {
+        enum Kind { RECT, CIRCLE, POLY, LINE } kind = RECT;
+        std::vector<Vec2> points;  // rect: corner and size; circle: centre
+        float radius = 0;          // of the corners, the circle, half the line
+        Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0};
+        float strokeWidth = 0, blur = 0;
+        Color stroke;
+        float Distance(Vec2 p) const;  // to the outline, negative inside
+        Rect Bounds() const;
+    };
+    std::string name;
+    float width = 0, height = 0, border = 0;
+    std::vector<Shape> shapes;
+
+    static std::vector<VectorPicture> Read(std::string_view text, std::string_view file);  // raises FormatError
+    ImageData Draw(float scale) const;  // rows from the bottom up
+};
+
+// Many pictures in one texture.
+struct PictureSheet {
+    struct Place {
+        std::string name;
+        Rect pixels;  // from the lower left corner
+        float border = 0;  // pixels
+    };
+    ImageData image;
+    std::vector<Place> places;
+    static PictureSheet Draw(const std::vector<VectorPicture>& pictures, float scale);
+};

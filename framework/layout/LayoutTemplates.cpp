@@ -1,0 +1,124 @@
+#include "framework/layout/LayoutTemplates.h"
+
+#include <set>
+
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/base/Text.h"
+#include "engine/scene/TemplateStore.h"
+#include "framework/layout/LayoutSource.h"
+#include "framework/layout/LayoutUGUIExporter.h"
+#include "framework/layout/PictureAtlas.h"
+#include "framework/sys/FontManager.h"
+
+std::function<void(SceneObject&, const std::vector<LayoutPaste>&)> LayoutTemplates::s_PasteScripts;
+std::string MissingParts::s_File;
+
+namespace {
+constexpr std::string_view PREFIX = "Layout/", SUFFIX = "_layout_root";
+
+std::string Folder() { return JoinPath(Folders().shipped, "layouts"); }
+
+void ReadShapes() {
+    static std::string read;
+    if (read == Folder()) return;
+    read = Folder();
+    LayoutSource::ClearCommon();
+    auto file = JoinPath(read, "shapes.txt");
+    if (auto text = ReadTextFile(file)) LayoutSource::ReadCommon(*text, file);
+    else LogWarning(text.Error());
+}
+
+// A panel with the layout's name: something to see until there is a file.
+std::string Placeholder(const std::string& name) {
+    return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name + "\" fill align=center-middle size=20\n";
+}
+
+void Animate(Layout& layout, const LayoutAnimation& animation) { layout.SettingAnimation(animation); }
+}  // namespace
+
+std::string LayoutTemplates::SourceOf(const std::string& path) {
+    auto name = path.compare(0, PREFIX.size(), PREFIX) == 0 ? path.substr(PREFIX.size()) : path;
+    if (name.size() > SUFFIX.size() && name.ends_with(SUFFIX)) name.resize(name.size() - SUFFIX.size());
+    return name;
+}
+
+bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
+    if (path.compare(0, PREFIX.size(), PREFIX) != 0) return false;
+    auto source = SourceOf(path);
+    auto file = SafePath(Folder(), source);
+    if (!file) return false;
+    std::string name(FileName(source));
+    auto layout = New<Layout>();
+    layout->fontInfo = std::make_shared<FontInfo>();
+    layout->fontInfo->size = 1;
+    try {
+        ReadShapes();
+        if (FileExists(*file + ".xml")) {
+            layout->LoadFromString(ReadTextFile(*file + ".xml").ValueOr({}));
+            LayoutAnimation animation;
+            if (auto text = ReadTextFile(*file + "_anim.xml")) animation.ReadXmlString(*text);
+            Animate(*layout, animation);
+        } else {
+            if (!path.ends_with(SUFFIX) && !FileExists(*file + ".layout")) return false;
+            auto text = ReadTextFile(*file + ".layout");
+            LayoutSource read(text ? *text : Placeholder(name), name, text ? *file + ".layout" : "placeholder");
+            layout->LoadFromXMLElement(read.m_Root);
+            Animate(*layout, *read.m_Animation);
+        }
+    } catch (const FormatError& error) {
+        LogError(error.what());
+        layout->Clear();
+        LayoutSource plain(Placeholder(name), name, "placeholder");
+        layout->LoadFromXMLElement(plain.m_Root);
+    }
+    layout->m_SourcePath = path;
+
+    std::vector<std::pair<ViewBase*, std::vector<std::string>>> labelled;
+    layout->m_Root->ForAll(layout->m_Root->m_List, [&](ViewBase& view) {
+        if (view.m_Label.empty()) return;
+        auto words = Split(view.m_Label, ' ');
+        if (std::erase(words, "hidden")) view.SetEnabled(false);
+        if (!words.empty()) labelled.emplace_back(&view, std::move(words));
+    });
+
+    LayoutUGUIExporter::Setting setting;
+    setting.LayoutPath = path;
+    setting.Layout = layout;
+    setting.UvMan = New<TexUVListManager>();
+    setting.UvMan->Add(PictureAtlas::Get());
+    auto* runtime = LayoutUGUIExporter().Setup(setting, root);
+
+    std::vector<LayoutPaste> parts;
+    for (auto& [view, words] : labelled)
+        if (auto* rect = runtime->FindRectTransform(view)) parts.push_back({rect->Owner(), view, words});
+    if (s_PasteScripts) s_PasteScripts(root, parts);
+    return true;
+}
+
+void LayoutTemplates::Install() {
+    static bool installed = false;
+    if (std::exchange(installed, true)) return;
+    TemplateStore::AddSource(&LayoutTemplates::Build);
+}
+
+void MissingParts::Note(const std::string& layoutPath, const std::string& kind, const std::string& name,
+                        const std::string& parent, const std::string& parent2) {
+    if (s_File.empty() || layoutPath.empty()) return;
+    static auto* known = new std::set<std::string>;
+    auto line = Join({layoutPath, kind, name, parent, parent2}, "\t") + "\n";
+    if (known->empty()) *known = {ReadTextFile(s_File).ValueOr({})};  // what earlier runs noted
+    for (auto& each : *known)
+        if (Contains(each, line)) return;
+    known->insert(line);
+    if (auto* file = std::fopen(s_File.c_str(), "ab")) {
+        std::fwrite(line.data(), 1, line.size(), file);
+        std::fclose(file);
+    }
+}
+
+void MissingParts::Note(const SceneObject* object, const std::string& kind, const std::string& name,
+                        const std::string& parent, const std::string& parent2) {
+    auto* runtime = object ? object->GetAbove<LayoutUGUIRuntime>() : nullptr;
+    if (runtime && runtime->m_layout) Note(runtime->m_layout->m_SourcePath, kind, name, parent, parent2);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+class SceneObject;
+class ViewBase;
+
+// A part of a template that wants a script: its object, and the words of its view's label ("button Ok").
+struct LayoutPaste {
+    SceneObject* object;
+    const ViewBase* view;
+    std::vector<std::string> words;
+};
+
+// Makes the object templates "Layout/<folder>/<name>_layout_root" from the files below content/layouts, when they are
+// first asked for: <name>.layout (docs/layouts.md), or <name>.xml with <name>_anim.xml. A path without a file gets a
+// plain panel with its name.
+class LayoutTemplates {
+public:
+    static void Install();  // once, at the start
+    // Called for each new template with its root and all parts that want scripts, in tree order.
+    static std::function<void(SceneObject& root, const std::vector<LayoutPaste>& parts)> s_PasteScripts;
+
+    // The place of a layout's source below content/layouts, without extension: "c_win/root_c_win_s".
+    static std::string SourceOf(const std::string& path);
+    static bool Build(const std::string& path, SceneObject& root);
+};
+
+// Notes what the client asked a layout for and did not find. `contenttool layouts` adds it to the files.
+class MissingParts {
+public:
+    static std::string s_File;  // empty: nothing is noted
+    static void Note(const std::string& layoutPath, const std::string& kind, const std::string& name,
+                     const std::string& parent = {}, const std::string& parent2 = {});
+    // The same for the layout that shows an object.
+    static void Note(const SceneObject* object, const std::string& kind, const std::string& name,
+                     const std::string& parent = {}, const std::string& parent2 = {});
+};

@@ -1,0 +1,117 @@
+#include "framework/layout/PictureAtlas.h"
+
+#include <algorithm>
+
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/base/Reader.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/canvas/MeshBuilder.h"
+#include "engine/render/VectorPicture.h"
+#include "framework/layout/LayoutUGUIUtility.h"
+
+namespace {
+constexpr float SCALE = 2;  // pixels a unit
+constexpr const char* PLAIN = "plain";
+Ptr<PictureAtlas>& Atlas() {
+    static auto* atlas = new Ptr<PictureAtlas>;
+    return *atlas;
+}
+}  // namespace
+
+PictureAtlas* PictureAtlas::Get() {
+    if (!Atlas()) {
+        Atlas() = New<PictureAtlas>();
+        Atlas()->Load();
+    }
+    return Atlas();
+}
+void PictureAtlas::Forget() { Atlas() = nullptr; }
+
+void PictureAtlas::Load() {
+    m_name = "pictures";
+    m_IsCache = true;
+    m_uScale = m_vScale = 1;
+    std::vector<VectorPicture> pictures;
+    for (auto& file : ListFiles(JoinPath(Folders().shipped, "pictures"))) {
+        auto text = ReadTextFile(file);
+        if (!text) continue;
+        std::string drawn;  // without the alias lines
+        for (auto line : Lines(*text)) {
+            auto words = Split(line, ' ');
+            bool alias = words.size() >= 3 && words[0] == "alias";
+            for (size_t i = 2; alias && i < words.size(); ++i)
+                if (!words[i].empty()) m_Aliases.push_back({words[i], words[1]});
+            drawn += alias ? "\n" : std::string(line) + "\n";
+        }
+        try {
+            for (auto& picture : VectorPicture::Read(drawn, file)) pictures.push_back(std::move(picture));
+        } catch (const FormatError& error) {
+            LogError(error.what());
+        }
+    }
+    auto sheet = PictureSheet::Draw(pictures, SCALE);
+    m_width = sheet.image.width;
+    m_height = sheet.image.height;
+    float w = float(m_width), h = float(m_height);
+    for (auto& place : sheet.places) {
+        // Half a texel inside, so that a neighbour never shows.
+        Rect uv{(place.pixels.x + 0.5f) / w, (place.pixels.y + 0.5f) / h, (place.pixels.width - 1) / w,
+                (place.pixels.height - 1) / h};
+        auto slice = New<TexUVData>(place.name, uv.x, 1 - uv.y - uv.height, uv.width, uv.height);
+        m_UVDataDictionary[place.name] = slice;
+        if (place.border > 0)
+            m_Borders.push_back({LayoutUGUIUtility::MakeEngineUVRect(*slice), {place.border, place.border / SCALE}});
+    }
+    m_Texture = std::make_shared<Texture>(std::move(sheet.image), "pictures_base");
+}
+
+TexUVData* PictureAtlas::GetUVData(const std::string& sliceName) const {
+    if (auto* slice = TexUVList::GetUVData(sliceName)) return slice;
+    if (auto found = m_Missing.find(sliceName); found != m_Missing.end()) return found->second;
+    const char* picture = nullptr;
+    for (auto& alias : m_Aliases) {
+        bool start = alias.name.back() == '*';
+        if (start ? sliceName.compare(0, alias.name.size() - 1, alias.name, 0, alias.name.size() - 1) == 0
+                  : sliceName == alias.name) {
+            picture = alias.picture.c_str();
+            break;
+        }
+    }
+    if (!picture) LogInfo("there is no picture \"" + sliceName + "\"");
+    return m_Missing[sliceName] = TexUVList::GetUVData(picture ? picture : PLAIN);
+}
+
+Vec2 PictureAtlas::NaturalSize(const std::string& name) {
+    auto* atlas = Get();
+    auto* slice = atlas->GetUVData(name);
+    if (!slice) return {100, 100};
+    return {std::round((slice->width * float(atlas->m_width) + 1) / SCALE),
+            std::round((slice->height * float(atlas->m_height) + 1) / SCALE)};
+}
+
+PictureAtlas::Border PictureAtlas::BorderOf(const Rect& uvRect) const {
+    for (auto& [rect, border] : m_Borders)
+        if (rect == uvRect) return border;
+    return {};
+}
+
+void PictureImage::Build(MeshBuilder& mesh) {
+    auto* atlas = Atlas().Get();
+    auto border = atlas && Texture() == atlas->m_Texture ? atlas->BorderOf(UvRect()) : PictureAtlas::Border();
+    if (border.units <= 0) return RawImageEx::Build(mesh);
+    Rect rect = Owner()->GetRect()->LocalRect(), uv = UvRect();
+    float side = std::min({border.units, rect.width / 2, rect.height / 2});
+    Vec2 cut{border.texels / float(atlas->m_width), border.texels / float(atlas->m_height)};
+    float xs[] = {rect.x, rect.x + side, rect.XMax() - side, rect.XMax()};
+    float ys[] = {rect.y, rect.y + side, rect.YMax() - side, rect.YMax()};
+    float us[] = {uv.x, uv.x + cut.x, uv.XMax() - cut.x, uv.XMax()};
+    float vs[] = {uv.y, uv.y + cut.y, uv.YMax() - cut.y, uv.YMax()};
+    mesh.SetTexture(Texture(), AlphaTexture());
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 3; ++x)
+            if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])
+                mesh.AddQuad({xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]},
+                             {us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]}, Color());
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/canvas/CanvasImage.h"
+#include "framework/layout/TexUVList.h"
+
+// The pictures that layouts are made of: drawn from content/pictures into one texture. Names that end in "*" in an
+// "alias" line stand for all that begin so; what nobody knows gets a plain picture and one log line.
+class PictureAtlas : public TexUVList {
+public:
+    static PictureAtlas* Get();  // made on first use
+    static void Forget();
+    static Vec2 NaturalSize(const std::string& name);  // units
+    // How much of each side of the slice shown keeps its size when it is stretched: texels, and units.
+    struct Border {
+        float texels = 0, units = 0;
+    };
+    Border BorderOf(const Rect& uvRect) const;
+    TexUVData* GetUVData(const std::string& sliceName) const override;
+
+private:
+    struct Alias {
+        std::string name, picture;
+    };
+    void Load();
+    std::vector<Alias> m_Aliases;
+    std::vector<std::pair<Rect, Border>> m_Borders;
+    mutable std::unordered_map<std::string, Ptr<TexUVData>> m_Missing;
+};
+
+// An image that keeps the corners of its picture when it is stretched.
+class PictureImage : public RawImageEx {
+public:
+    void Build(MeshBuilder& mesh) override;
+};
