@@ -72,7 +72,7 @@ public:
     // First moves the position to an edge of the screen.
     static Rect MakeScreenRect(AlignH alignH, AlignV alignV, float rx, float ry, float rw, float rh);
 
-    // Elements draw with this projection: base units, y down.
+    // Elements draw with this: from base units, y down, to the space of the camera that draws them.
     static void GL_LoadPixelMatrix();
     static inline Matrix44 s_PixelMatrix;
 

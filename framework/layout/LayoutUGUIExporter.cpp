@@ -76,7 +76,7 @@ LayoutUGUIRuntime* LayoutUGUIExporter::Setup(const Setting& setting, SceneObject
     m_uguiList.clear();
     m_Rects = {nullptr};  // a view without an object has index 0
     m_SpriteCount = 0;
-    root.GetRect()->SetSize({1334, 750});
+    root.GetOrAdd<CanvasRect>()->SetSize({1334, 750});
     MakeUGUI(*s.Layout->m_Root, root);
     s.Layout->UpdateAll();
     for (auto& info : m_uguiList) info->Update();

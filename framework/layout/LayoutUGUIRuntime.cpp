@@ -34,7 +34,9 @@ LayoutUGUIRuntime::LayoutUGUIRuntime(const LayoutUGUIRuntime& other)
 LayoutUGUIRuntime::~LayoutUGUIRuntime() = default;
 
 void LayoutUGUIRuntime::Start() {
-    if (m_isLayoutAutoLoad) LoadLayout();
+    if (!m_isLayoutAutoLoad) return;
+    LoadLayout();
+    m_Started = true;
 }
 
 void LayoutUGUIRuntime::OnDestroy() {
@@ -67,10 +69,14 @@ void LayoutUGUIRuntime::LoadLayout() {
 
 void LayoutUGUIRuntime::Run(eUpdater updater) {
     m_updater = updater;
-    Update();
+    Step();
 }
 
 void LayoutUGUIRuntime::Update() {
+    if (!std::exchange(m_Started, false)) Step();  // the first frame's step was done in Start
+}
+
+void LayoutUGUIRuntime::Step() {
     switch (m_updater) {
         case eUpdater::Idle: break;
         case eUpdater::Load:

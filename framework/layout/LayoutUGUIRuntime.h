@@ -96,6 +96,7 @@ public:
 private:
     ENUM(eUpdater, Idle, Load, PreStart, Update);
     void Run(eUpdater updater);
+    void Step();
     void CreateLayout();
     void ConnectUguiInfo();
     void BindByIndex(AbsoluteLayout& container);
@@ -104,5 +105,5 @@ private:
     static void Paste(ImageBase& image, const TextureSet& set);
 
     eUpdater m_updater = eUpdater::Idle;
-    bool m_IsReady = false, m_IsConnected = false;
+    bool m_IsReady = false, m_IsConnected = false, m_Started = false;
 };

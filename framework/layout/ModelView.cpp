@@ -1,8 +1,9 @@
 #include "framework/layout/ModelView.h"
 
 #include "engine/render/Camera.h"
-#include "framework/gfx/RenderFit.h"
+#include "framework/gfx/PostRenderManager.h"
 #include "framework/sys/SystemManager.h"
+#include "framework/util/GameSetting.h"
 
 void ModelView::SetModelDir(Vec3 direction) {
     float length = direction.Length();
@@ -24,10 +25,11 @@ void ModelView::Update(const Matrix23& parentMat, const Color& parentCol) {
     Camera* camera = m_camera;
     if (!enabled() || !object || !camera) return;
 
-    auto fit = RenderFit::Now();
-    Vec2 point = fit.ToScreen(Vec2{X(), Y()});
+    Vec3 point = PostRenderManager::CalcScreenPosition(X(), Y());
     float z = m_ModelZ;
-    if (SystemManager::BaseAspect < SystemManager::ScreenAspect)
+    if (AppEnv::letterBoxDirection == AppEnv::LetterBoxDirection::TopBottom)
+        z /= 1 - PostRenderManager::letterBoxCoveredRatio();
+    else if (!PostRenderManager::letterBoxEnabled())
         z *= SystemManager::BaseAspect / SystemManager::ScreenAspect;
     m_ScreenPos = {point.x, SystemManager::ScreenSize.y - point.y, z + camera->m_Near};
     object->SetPosition(camera->ScreenToWorld(m_ScreenPos));

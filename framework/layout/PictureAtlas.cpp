@@ -79,7 +79,7 @@ TexUVData* PictureAtlas::GetUVData(const std::string& sliceName) const {
             break;
         }
     }
-    if (!picture) LogInfo("there is no picture \"" + sliceName + "\"");
+    if (!picture && !sliceName.empty()) LogInfo("there is no picture \"" + sliceName + "\"");
     return m_Missing[sliceName] = TexUVList::GetUVData(picture ? picture : PLAIN);
 }
 

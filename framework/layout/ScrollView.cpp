@@ -4,7 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/CanvasRect.h"
-#include "framework/gfx/RenderFit.h"
+#include "framework/gfx/PostRenderManager.h"
 
 void ScrollBar::SetBarTexture(TexUVList* tex, TexUVData* uvdata) {
     m_BarTex = tex;
@@ -182,7 +182,8 @@ void ScrollView::UpdateBars(Vec2 range, bool show, const Matrix23& parentMat, co
     h.Update(parentMat, parentCol);
     if (auto* rect = GetMask() ? GetMask()->GetRect() : nullptr) {
         Vec2 corner{m_DispMtx._02, m_DispMtx._12};
-        Rect area = RenderFit::Now().ToScreen({corner.x, corner.y, Width() * m_DispMtx._00, Height() * m_DispMtx._11});
+        Rect area = PostRenderManager::MakeScreenRect(corner.x, corner.y, Width() * m_DispMtx._00,
+                                                     Height() * m_DispMtx._11);
         rect->SetAnchoredPosition({area.x, -area.y});
         rect->SetSize(area.Size());
     }

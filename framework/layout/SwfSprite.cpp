@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "framework/gfx/PostRenderManager.h"
 #include "framework/layout/WyxSprite.h"
 
 void SwfSprite::DoSetupSwf(ByteView bytes) {
@@ -46,7 +47,11 @@ void SwfSprite::UpdateSprite() {
     }
 }
 
-void SwfSprite::DoRender() { NotBuilt("handing sprites to the drawing after the camera"); }
+void SwfSprite::DoRender() {
+    auto* manager = PostRenderManager::Instance();
+    for (int32_t i = 0; manager && i < mSwfAnim.GetFrameDataCount(renderingFrame); ++i)
+        manager->AddElement(mSpriteList.at(i), 0, 0);
+}
 
 void SwfSprite::DoRelease() {
     mSpriteList.clear();

@@ -2,7 +2,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Number.h"
-#include "framework/gfx/RenderFit.h"
+#include "framework/gfx/PostRenderManager.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/UguiInfo.h"
@@ -14,11 +14,11 @@ void ViewBase::SetParent(AbsoluteLayout* parent) { m_Parent = parent; }
 
 float ViewBase::Width() const {
     if (m_transformData.m_Size.x >= 0) return m_transformData.m_Size.x;
-    return m_Parent ? m_Parent->Width() : RenderFit::Now().rect.width;
+    return m_Parent ? m_Parent->Width() : PostRenderManager::renderingRect().width;
 }
 float ViewBase::Height() const {
     if (m_transformData.m_Size.y >= 0) return m_transformData.m_Size.y;
-    return m_Parent ? m_Parent->Height() : RenderFit::Now().rect.height;
+    return m_Parent ? m_Parent->Height() : PostRenderManager::renderingRect().height;
 }
 
 void ViewBase::SetTimeScale(float scale) { m_FrameAnimation->m_timeScale = m_Animation.m_timeScale = scale; }

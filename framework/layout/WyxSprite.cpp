@@ -112,7 +112,7 @@ bool WyxSprite::Equals(const WyxSprite* other) const {
     return other && other->texture() == texture() && other->renderType == renderType &&
            other->shaderHashCode == shaderHashCode;
 }
-bool WyxSprite::IsChange(const IRenderElement* next) const { return !Equals(dynamic_cast<const WyxSprite*>(next)); }
+bool WyxSprite::IsChange(const IRenderElement& next) const { return !Equals(dynamic_cast<const WyxSprite*>(&next)); }
 
 void WyxSprite::Begin() { s_Batch.Clear(); }
 
@@ -134,5 +134,5 @@ void WyxSprite::End() {
         if (renderType == pass) mMaterial->EnableKeyword(PASSES[pass]);
         else mMaterial->DisableKeyword(PASSES[pass]);
     }
-    Graphics::DrawMesh(s_Batch, Matrix44(), {mMaterial});
+    Graphics::DrawMesh(s_Batch, PostRenderManager::s_PixelMatrix, {mMaterial});
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "framework/gfx/IRenderElement.h"
+#include "framework/gfx/PostRenderManager.h"
 #include "framework/layout/Matrix23.h"
 
 ENUM(WyxSpriteRenderType, Unknown = -1, Default, Add, Monochrome);  // the material's pass
@@ -84,7 +84,7 @@ public:
     void Begin() override;
     bool Render() override;
     void End() override;
-    bool IsChange(const IRenderElement* next) const override;
+    bool IsChange(const IRenderElement& next) const override;
 
 private:
     static Mesh s_Batch;  // what was rendered since Begin
