@@ -1,10 +1,12 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <thread>
 
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
+#include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/device/Device.h"
@@ -12,6 +14,7 @@
 #include "engine/device/MainWindow.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "framework/layout/LayoutTemplates.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
 
@@ -76,6 +79,13 @@ int main(int count, char** words) {
     }
     if (auto read = AppPreferences().Open(JoinPath(Folders().persistent, "preferences")); !read)
         std::fprintf(stderr, "%s\n", read.Error().c_str());
+    // The content lies beside the programs' folder, where ./run packs it.
+    std::error_code failed;
+    auto built = std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().parent_path();
+    if (!failed && FolderExists(built / "content")) Folders().shipped = built / "content";
+#ifdef DEVTOOLS
+    MissingParts::s_File = built / "missing-parts.txt";
+#endif
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
     if (std::string server = Application::Option("server"); !server.empty())
         GameAddress::GameAddressSetting.BootUrl = server;

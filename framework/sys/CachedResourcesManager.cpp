@@ -1,6 +1,7 @@
 #include "framework/sys/CachedResourcesManager.h"
 
 #include "engine/scene/ResourceStore.h"
+#include "framework/layout/LayoutTemplates.h"
 
 FileResultObject::FileResultObject(std::string path_, std::map<std::string, std::string> args_, int32_t argValue_)
     : path(std::move(path_)), args(std::move(args_)), argValue(argValue_),
@@ -13,6 +14,7 @@ const std::array<const char*, 15> CachedResourcesManager::RESIDENT_FILE_ARRAY = 
     "c_parts_01_pack_mask", "c_parts_01_pack_mul", "c_parts_01_pack_uvlist"};
 
 void CachedResourcesManager::Initialize() {
+    LayoutTemplates::Install();
     for (auto* path : RESIDENT_FILE_ARRAY) load_resident(path);
 }
 int32_t CachedResourcesManager::load_resident(const std::string& path) {

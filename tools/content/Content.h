@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+// One kind of content below content/: checks its sources in `from` and writes what the game reads to `to`. Raises
+// FormatError for a source that is wrong. Folders without a packer are copied as they are.
+struct ContentPacker {
+    const char* folder;
+    void (*pack)(const std::string& from, const std::string& to);
+};
+void PackLayouts(const std::string& from, const std::string& to);
+void PackPictures(const std::string& from, const std::string& to);
+
+// Copies the files that have changed and deletes those that are gone.
+void CopyContent(const std::string& from, const std::string& to);
+
+// Adds to the layouts below `content` what the client noted in `missing`; how many parts that were.
+int AddMissingParts(const std::string& missing, const std::string& content);

@@ -1,0 +1,74 @@
+#include <cstdio>
+#include <set>
+
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "tools/content/Content.h"
+
+namespace {
+const ContentPacker PACKERS[] = {
+    {"layouts", PackLayouts},
+    {"pictures", PackPictures},
+};
+
+const char* const USAGE = R"(contenttool COMMAND
+  pack CONTENT TARGET       checks the content's sources and writes what the game and its server read
+  layouts MISSING CONTENT   adds to the layouts the parts that the client noted in the file MISSING, and empties it
+)";
+
+std::string Slashed(std::string path) { return path.ends_with("/") ? path : path + "/"; }
+
+int Pack(const std::string& content, const std::string& target) {
+    std::set<std::string> folders;
+    for (auto& file : ListFiles(content)) {
+        auto name = file.substr(Slashed(content).size());
+        if (auto slash = name.find('/'); slash != std::string::npos) folders.insert(name.substr(0, slash));
+    }
+    int failed = 0;
+    for (auto& folder : folders) {
+        void (*pack)(const std::string&, const std::string&) = CopyContent;
+        for (auto& packer : PACKERS)
+            if (folder == packer.folder) pack = packer.pack;
+        try {
+            pack(JoinPath(content, folder), JoinPath(target, folder));
+        } catch (const FormatError& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            ++failed;
+        }
+    }
+    return failed ? 1 : 0;
+}
+}  // namespace
+
+void CopyContent(const std::string& from, const std::string& to) {
+    std::set<std::string> names;
+    auto check = [](const Result<void>& done) {
+        if (!done) throw FormatError(done.Error());
+    };
+    for (auto& file : ListFiles(from)) {
+        auto name = file.substr(Slashed(from).size()), target = JoinPath(to, name);
+        names.insert(name);
+        auto bytes = ReadFile(file);
+        if (!bytes) throw FormatError(bytes.Error());
+        if (FileExists(target) && ReadFile(target).ValueOr({}) == *bytes) continue;
+        check(WriteFile(target, *bytes));
+    }
+    for (auto& file : ListFiles(to))
+        if (!names.contains(file.substr(Slashed(to).size()))) check(DeleteFile(file));
+}
+
+int main(int count, char** words) {
+    std::string command = count > 1 ? words[1] : "";
+    if (command == "pack" && count == 4) return Pack(words[2], words[3]);
+    if (command == "layouts" && count == 4) {
+        try {
+            std::printf("%d parts added\n", AddMissingParts(words[2], words[3]));
+            return 0;
+        } catch (const FormatError& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            return 1;
+        }
+    }
+    std::fputs(USAGE, stderr);
+    return 2;
+}
