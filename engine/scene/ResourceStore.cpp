@@ -10,24 +10,38 @@ std::vector<ResourceStore::Source>& Sources() {
     static auto* sources = new std::vector<ResourceStore::Source>;
     return *sources;
 }
+
+std::vector<std::pair<std::string, ResourceStore::Maker>>& Makers() {
+    static auto* makers = [] {
+        auto picture = [](const std::string& name, ByteView bytes) { return Asset(Texture::FromBytes(bytes, name)); };
+        auto plain = [](const std::string&, ByteView bytes) { return Asset(std::make_shared<Bytes>(bytes.Copy())); };
+        return new std::vector<std::pair<std::string, ResourceStore::Maker>>{
+            {".png", picture}, {".jpg", picture}, {".txt", plain}, {".xml", plain}, {".csv", plain}, {".bytes", plain}};
+    }();
+    return *makers;
+}
 }  // namespace
 
 void ResourceStore::AddSource(Source source) { Sources().push_back(std::move(source)); }
+void ResourceStore::AddMaker(const std::string& extension, Maker maker) {
+    Makers().emplace_back(extension, std::move(maker));
+}
+
+Asset ResourceStore::Make(const std::string& name, const std::string& extension, ByteView bytes) {
+    for (auto& [known, maker] : Makers())
+        if (known == extension) return maker(name, bytes);
+    return nullptr;
+}
 
 Asset ResourceStore::Load(const std::string& path) {
     for (auto& source : Sources())
         if (Asset found = source(path)) return found;
     auto file = SafePath(JoinPath(Folders().shipped, "resources"), path);
     if (!file) return nullptr;
-    for (auto* extension : {".png", ".jpg"})
-        if (FileExists(*file + extension)) {
-            auto bytes = ReadFile(*file + extension);
-            return bytes ? Asset(Texture::FromBytes(*bytes, std::string(FileName(path)))) : nullptr;
-        }
-    for (auto* extension : {".txt", ".xml", ".csv", ".bytes"})
-        if (FileExists(*file + extension)) {
-            auto bytes = ReadFile(*file + extension);
-            return bytes ? Asset(std::make_shared<Bytes>(std::move(*bytes))) : nullptr;
-        }
+    for (auto& [extension, maker] : Makers()) {
+        if (!FileExists(*file + extension)) continue;
+        auto bytes = ReadFile(*file + extension);
+        return bytes ? maker(std::string(FileName(path)), *bytes) : nullptr;
+    }
     return TemplateStore::Exists(path) ? Asset(TemplateStore::Find(path)) : nullptr;
 }

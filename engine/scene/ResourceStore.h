@@ -9,4 +9,9 @@ public:
     // Asked first, in the order added; answers none for what it does not know.
     using Source = std::function<Asset(const std::string& path)>;
     static void AddSource(Source source);
+
+    // What the bytes of a file become, by its extension (".png"); none for a kind that nobody makes.
+    static Asset Make(const std::string& name, const std::string& extension, ByteView bytes);
+    using Maker = std::function<Asset(const std::string& name, ByteView bytes)>;
+    static void AddMaker(const std::string& extension, Maker maker);
 };

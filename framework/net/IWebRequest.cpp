@@ -3,12 +3,21 @@
 #include "engine/base/File.h"
 #include "engine/http/HttpClient.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetBundle.h"
 
 WebRequestEngine::~WebRequestEngine() {
     if (request && IsFile()) Retrycallback();
 }
 
+Hash128 WebRequestEngine::BundleHash() const {
+    return assetBundleVersion > 0 ? Hash128{0, 0, 0, static_cast<uint32_t>(assetBundleVersion)} : assetBundleHash;
+}
+
 void WebRequestEngine::Send() {
+    if (IsAssetBundle() && IsKept()) {
+        if (auto kept = BundleCache::Find(url, BundleHash())) m_Bundle = ::AssetBundle::FromBytes(std::move(*kept), url);
+        if (m_Bundle) return;
+    }
     HttpRequest sent;
     sent.url = url;
     sent.post = isPost;
@@ -36,20 +45,24 @@ void WebRequestEngine::Finish() const {
 }
 
 bool WebRequestEngine::IsDone() const {
+    if (m_Bundle) return true;
     if (!request || !request->IsDone()) return false;
     Finish();
     return true;
 }
 
-float WebRequestEngine::DownloadProgress() const { return request ? static_cast<float>(request->Progress()) : 0; }
+float WebRequestEngine::DownloadProgress() const { return m_Bundle ? 1 : request ? static_cast<float>(request->Progress()) : 0; }
 int64_t WebRequestEngine::Received() const { return request ? request->Received() : 0; }
 std::string WebRequestEngine::Text() const { return request ? request->Body() : std::string(); }
 
 Bytes WebRequestEngine::Bytes() const { return request ? ByteView(request->Body()).Copy() : ::Bytes(); }
 
 std::shared_ptr<AssetBundle> WebRequestEngine::AssetBundle() {
-    NotBuilt("bundles from the server");
-    return {};
+    if (m_Bundle || !IsAssetBundle() || !IsDone() || !request->Error().empty()) return m_Bundle;
+    ::Bytes bytes = Bytes();
+    m_Bundle = ::AssetBundle::FromBytes(bytes, url);
+    if (m_Bundle && IsKept()) BundleCache::Store(url, BundleHash(), bytes);
+    return m_Bundle;
 }
 
 std::shared_ptr<Texture> WebRequestEngine::GetTexture() {
@@ -59,7 +72,7 @@ std::shared_ptr<Texture> WebRequestEngine::GetTexture() {
 }
 
 std::string WebRequestEngine::Error() const {
-    if (!IsDone()) return {};
+    if (m_Bundle || !IsDone()) return {};
     return request->Error().empty() ? m_FileError : request->Error();
 }
 

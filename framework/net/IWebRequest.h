@@ -72,7 +72,10 @@ public:
 
 private:
     void Finish() const;
+    Hash128 BundleHash() const;
+    bool IsKept() const { return assetBundleVersion > 0 || assetBundleHash != Hash128{}; }
     std::shared_ptr<HttpTransfer> request;
     mutable std::string m_FileError;
+    std::shared_ptr<::AssetBundle> m_Bundle;
     mutable bool m_Finished = false;
 };

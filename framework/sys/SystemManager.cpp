@@ -13,6 +13,7 @@
 #include "features/ranking/NetRankingCache.h"
 #include "framework/gfx/PostRenderManager.h"
 #include "framework/gfx/RenderManager.h"
+#include "framework/net/FileLoader.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/ResourcesManager.h"
@@ -44,8 +45,10 @@ void SystemManager::Awake() {
     // Later ones may use earlier ones while they are made.
     AddToSystemGroup(InputManager::Create());
     AddToSystemGroup(PostRenderManager::Create());
+    AddToSystemGroup(UrlRequestManager::Create());
     AddToSystemGroup(WebRequestManager::Create());
     AddToSystemGroup(PoolMan::Create());
+    FileLoader::Create();
     RenderManager::Create("RenderManager");
     ResourcesManager::Instance()->Initialize();
     CachedResourcesManager::Instance()->Initialize();
@@ -66,6 +69,7 @@ void SystemManager::Update() {
     gcMaxUseMemorySize = std::max(gcMaxUseMemorySize, used);
     gcMinUseMemorySize = std::min(gcMinUseMemorySize, used);
     UpdateScreenSize();
+    if (auto* loader = FileLoader::Instance()) loader->Update();
     if (DoUpdate) DoUpdate();
 }
 

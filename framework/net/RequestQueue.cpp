@@ -1,0 +1,105 @@
+#include "framework/net/RequestQueue.h"
+
+#include "engine/base/Clock.h"
+
+void RequestQueue::Request(Ptr<WebRequest> request, int32_t bid, bool) {
+    AddRequest(std::move(request), bid);
+    BeginRequest(bid);
+}
+
+bool RequestQueue::AddRequest(Ptr<WebRequest> request, int32_t bid, bool) {
+    mBufferList[bid].mRequestList.push_back(std::move(request));
+    return true;
+}
+
+void RequestQueue::BeginRequest(int32_t bid) {
+    BufferInfo& buffer = mBufferList[bid];
+    if (buffer.mRequestList.empty()) return;
+    if (buffer.mState == State::Execute) {
+        buffer.mCont = true;
+        return;
+    }
+    if (!MayBegin()) return;
+    buffer.mProgress = 0;
+    OnBegin();
+    StartTask(Co_Execute(bid));
+}
+
+void RequestQueue::Cancel(int32_t bid) {
+    BufferInfo& buffer = mBufferList[bid];
+    if (buffer.mState == State::Execute) buffer.mCancel = true;
+    buffer.mRequestList.clear();
+    buffer.mCont = false;
+}
+
+void RequestQueue::CancelAll() {
+    for (size_t bid = 0; bid < mBufferList.size(); ++bid) Cancel(static_cast<int32_t>(bid));
+}
+
+void RequestQueue::SetCallback(int32_t bid, Callback failed, Callback timeout, Callback retry) {
+    BufferInfo& buffer = mBufferList[bid];
+    buffer.mFailedCallback = std::move(failed);
+    buffer.mTimeOutCallback = std::move(timeout);
+    buffer.mRetryCallback = std::move(retry);
+}
+
+bool RequestQueue::IsExecuting() const {
+    return std::ranges::any_of(mBufferList, [](auto& buffer) { return buffer.mState == State::Execute; });
+}
+
+bool RequestQueue::IsFailed() const {
+    return std::ranges::any_of(mBufferList, [](auto& buffer) { return buffer.mState == State::Failed; });
+}
+
+bool RequestQueue::IsConnect() const {
+    return std::ranges::any_of(mBufferList,
+                               [](auto& buffer) { return !buffer.mRequestList.empty() || !buffer.mExecList.empty(); });
+}
+
+Task RequestQueue::Co_Execute(int32_t bid) {
+    BufferInfo& buffer = mBufferList[bid];
+    buffer.mExecList.swap(buffer.mRequestList);
+    buffer.mState = State::Execute;
+    auto result = std::make_shared<State>(State::Idle);
+    bool cancelled = false;
+    for (size_t i = 0; i < buffer.mExecList.size(); ++i) {
+        if (buffer.mCancel) {
+            cancelled = true;
+            break;
+        }
+        Ptr<WebRequest> request = buffer.mExecList[i];
+        request->mRetryCount = 0;
+        co_await Co_Run(bid, request, result);
+        request->Dispose();
+    }
+    buffer.mState = *result;
+    buffer.mExecList.clear();
+    buffer.mCancel = false;
+    if (*result != State::Idle && !cancelled) OnFailed();
+    // What was asked for since a cancel goes out as usual.
+    if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
+}
+
+Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
+    BufferInfo& buffer = mBufferList[bid];
+    if (mEmulation) {
+        request->SetEmulation(true);
+        request->SetEmulationWait(mEmulationWait);
+    }
+    if (mTestMode != TestMode::Fail) request->Request();
+    for (float elapsed = 0; mTestMode != TestMode::Fail && !request->IsDone();) {
+        buffer.mProgress = request->Progress();
+        co_await NextFrame();
+        elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
+        if (elapsed < mTimeOut && mTestMode != TestMode::TimeOut) continue;
+        request->TimeOut();
+        break;
+    }
+    buffer.mProgress = 1;
+}
+
+Task RequestQueue::Co_Result(Ptr<WebRequest> request) {
+    request->ResultPreProcess();
+    while (!request->Result()) co_await NextFrame();
+    request->ResultPostProcess();
+}
