@@ -96,18 +96,55 @@ const char* const STANDARD_FILES[] = {"/usr/share/fonts/opentype/mplus/Mplus1-Me
 }  // namespace
 
 struct FontFace::Data {
+    struct Character {
+        uint32_t glyph = 0;
+        float advance = -1;  // em; below 0 = not asked for yet
+    };
+    struct Size {
+        uint32_t key;
+        std::vector<int32_t> places;  // by glyph: 1 + index in `pictures`
+        std::vector<GlyphPicture> pictures;
+    };
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     std::string path;
     float unitsPerEm = 1000;
     FontFacePtr bold;  // the family's own bold face, when there is one
     bool boldSought = false;
-    std::unordered_map<uint64_t, GlyphPicture> pictures;
-    uint32_t picturesVersion = 0;
+    std::unordered_map<uint32_t, std::unique_ptr<std::array<Character, 256>>> characters;  // by their upper bits
+    std::array<Character, 256>* lastCharacters = nullptr;
+    uint32_t lastPage = 0;
+    std::vector<std::unique_ptr<Size>> sizes;
+    uint32_t sizesVersion = 0;
 
     ~Data() {
         if (shaper) hb_font_destroy(shaper);
         if (face) FT_Done_Face(face);
+    }
+    const Character& Find(char32_t character) {
+        uint32_t page = character >> 8;
+        if (!lastCharacters || page != lastPage) {
+            auto& found = characters[page];
+            if (!found) found = std::make_unique<std::array<Character, 256>>();
+            lastCharacters = found.get(), lastPage = page;
+        }
+        Character& one = (*lastCharacters)[character & 255];
+        if (one.advance < 0) {
+            one.glyph = face ? FT_Get_Char_Index(face, character) : 0;
+            one.advance = shaper ? float(hb_font_get_glyph_h_advance(shaper, one.glyph)) / unitsPerEm : 0;
+        }
+        return one;
+    }
+    // The glyphs drawn at a size, or none.
+    Size& OfSize(uint32_t key) {
+        if (sizesVersion != g_AtlasVersion) sizes.clear(), sizesVersion = g_AtlasVersion;
+        for (size_t i = 0; i < sizes.size(); ++i)
+            if (sizes[i]->key == key) {
+                if (i) std::swap(sizes[i], sizes[i - 1]);  // those in use come first
+                return *sizes[i ? i - 1 : 0];
+            }
+        sizes.push_back(std::make_unique<Size>(Size{key, std::vector<int32_t>(size_t(face->num_glyphs) + 1), {}}));
+        return *sizes.back();
     }
     FontFacePtr Bold() {
         if (!boldSought) {
@@ -186,7 +223,7 @@ void FontFace::SetPixelsPerUnit(float pixels) {
 }
 
 bool FontWork::Has(FontFace& face, char32_t character) {
-    return face.Work().face && FT_Get_Char_Index(face.Work().face, character) != 0;
+    return face.Work().Find(character).glyph != 0;
 }
 
 FontFace* FontWork::FaceFor(FontFace& face, char32_t character) {
@@ -204,9 +241,25 @@ FontFace* FontWork::FaceFor(FontFace& face, char32_t character) {
     return &face;
 }
 
+namespace {
+// Stands in a line as it is: digits, signs, Japanese and Chinese. Letters are kerned, other scripts joined.
+bool IsPlain(char32_t c) {
+    if (c < 0x80) return (c | 32) < 'a' || (c | 32) > 'z';
+    return (c >= 0x2e80 && c < 0xfe00 && c != 0x3099 && c != 0x309a) || (c >= 0xff00 && c < 0x10000) ||
+           (c >= 0x20000 && c < 0x30000);
+}
+}  // namespace
+
 void FontWork::Shape(FontFace& face, std::u32string_view run, std::vector<FontGlyph>& glyphs) {
     FontFace::Data& data = face.Work();
     if (!data.shaper) return;
+    if (std::all_of(run.begin(), run.end(), IsPlain)) {
+        for (uint32_t i = 0; i < run.size(); ++i) {
+            const auto& one = data.Find(run[i]);
+            glyphs.push_back({one.glyph, i, one.advance, {}});
+        }
+        return;
+    }
     static hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(run.data()), int(run.size()), 0, int(run.size()));
@@ -228,11 +281,13 @@ const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size
     FontFace::Data* data = &face.Work();
     if (!data->face) return none;
     auto pixels = uint32_t(std::clamp(std::lround(size * g_PixelsPerUnit), 1L, 512L));
-    if (data->picturesVersion != g_AtlasVersion) data->pictures.clear(), data->picturesVersion = g_AtlasVersion;
-    uint64_t key = uint64_t(glyph) << 32 | uint64_t(thicken) << 31 | pixels;
-    auto [found, isNew] = data->pictures.try_emplace(key);
-    GlyphPicture& picture = found->second;
-    if (!isNew) return picture;
+    FontFace::Data::Size& known = data->OfSize(pixels << 1 | uint32_t(thicken));
+    if (glyph >= known.places.size()) return none;
+    int32_t& index = known.places[glyph];
+    if (index) return known.pictures[size_t(index - 1)];
+    known.pictures.emplace_back();
+    index = int32_t(known.pictures.size());
+    GlyphPicture& picture = known.pictures.back();
 
     FT_Set_Pixel_Sizes(data->face, 0, pixels);
     if (FT_Load_Glyph(data->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return picture;
@@ -247,7 +302,6 @@ const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size
         TheAtlas()->Empty();
         ++g_AtlasVersion;
         if (!TheAtlas()->Place(width + 2, height + 2, x, y)) return none;
-        data->pictures.clear(), data->picturesVersion = g_AtlasVersion;
         return Picture(face, glyph, size, thicken);
     }
     for (int32_t row = 0; row < height; ++row)

@@ -82,6 +82,7 @@ class Composer {
 public:
     Composer(std::string_view text, const TextStyle& style)
         : m_Style(style), m_Font(style.m_Font ? style.m_Font : FontFace::Standard()) {
+        m_Looks.clear(), m_Items.clear();
         Parse(text);
     }
 
@@ -145,10 +146,12 @@ public:
 
     const TextStyle& m_Style;
     FontFacePtr m_Font;
-    std::vector<Look> m_Looks;
-    std::vector<Item> m_Items;
-    std::vector<Line> m_Lines;
     float m_Size = 0;
+
+    // One text is laid out at a time: they all use the same memory.
+    static inline std::vector<Look> m_Looks;
+    static inline std::vector<Item> m_Items;
+    static inline std::vector<Line> m_Lines;
 
 private:
     void AddLine(size_t first, size_t end, float width) {
@@ -210,8 +213,9 @@ private:
         Look look;
         look.bold = m_Style.m_Bold, look.italic = m_Style.m_Italic;
         std::vector<Tag> open;
-        std::u32string run;
-        std::vector<int32_t> units;
+        static std::u32string run;
+        static std::vector<int32_t> units;
+        run.clear(), units.clear();
         int32_t unit = 0;
         auto flush = [&] {
             if (run.empty()) return;
@@ -253,7 +257,7 @@ private:
         }
         flush();
     }
-    std::vector<FontGlyph> m_Glyphs;
+    static inline std::vector<FontGlyph> m_Glyphs;
 };
 }  // namespace
 
