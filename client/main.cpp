@@ -13,6 +13,8 @@
 #include "engine/device/GameLoop.h"
 #include "engine/device/MainWindow.h"
 #include "engine/device/PlayScript.h"
+#include "engine/http/HttpClient.h"
+#include "engine/render/ObjectFile.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "net/GameAddress.h"
@@ -89,6 +91,7 @@ int main(int count, char** words) {
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
     if (std::string server = Application::Option("server"); !server.empty())
         GameAddress::GameAddressSetting.BootUrl = server;
+    ObjectFile::ReadShippedTemplates();
     RegisterGameScenes();
     RegisterTestScene();
     ScenePlayer::Load("Start");
@@ -105,6 +108,9 @@ int main(int count, char** words) {
         MainWindow::Present();
         if (!options.fast)
             std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / Application::FrameRate()));
+        // Game time must not run away from a server that answers in real time.
+        while (options.fast && RunningTransfers() > 0 && Time::now() - now < std::chrono::milliseconds(5))
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     int result = 0;
     if (script && !script->Error().empty()) {

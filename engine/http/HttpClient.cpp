@@ -10,6 +10,7 @@
 
 namespace {
 class Transfer;
+std::atomic<int32_t> g_Running = 0;
 
 // One worker drives all transfers. It is never joined at exit by force: the last transfer's end lets it stop.
 class Worker {
@@ -50,7 +51,7 @@ private:
 
 class Transfer : public HttpTransfer {
 public:
-    explicit Transfer(HttpRequest request) : m_Request(std::move(request)) {}
+    explicit Transfer(HttpRequest request) : m_Request(std::move(request)) { ++g_Running; }
 
     bool IsDone() const override { return m_Done.load(std::memory_order_acquire); }
     double Progress() const override {
@@ -139,6 +140,7 @@ public:
         else if (m_Status >= 400)
             m_Error = "HTTP status " + std::to_string(m_Status);
         m_Done.store(true, std::memory_order_release);
+        --g_Running;
     }
 
 private:
@@ -247,6 +249,8 @@ std::shared_ptr<HttpTransfer> StartHttp(HttpRequest request) {
     Worker::Get().Add(transfer);
     return std::make_shared<Held>(transfer);
 }
+
+int32_t RunningTransfers() { return g_Running; }
 
 std::string HttpPin(const std::string& rsaKeyHex) {
     std::string key;

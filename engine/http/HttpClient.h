@@ -35,6 +35,7 @@ public:
 };
 
 std::shared_ptr<HttpTransfer> StartHttp(HttpRequest request);
+int32_t RunningTransfers();
 
 // The pin of an RSA public key given as hexadecimal text of its DER form (modulus and exponent); empty when malformed.
 std::string HttpPin(const std::string& rsaKeyHex);
