@@ -2,3 +2,12 @@
 
 void ComAssetBundle::SetAssetBundleCleanCacheAll() { NotBuilt("ComAssetBundle::SetAssetBundleCleanCacheAll"); }
 void ComAssetBundle::ForceLoadStop() { NotBuilt("ComAssetBundle::ForceLoadStop"); }
+bool ComAssetBundle::GetAssetBundleList(bool) {
+    NotBuilt("ComAssetBundle::GetAssetBundleList");
+    return true;
+}
+bool ComAssetBundle::IsCached() {
+    NotBuilt("ComAssetBundle::IsCached");
+    return false;
+}
+void ComAssetBundle::SetAssetBundleUnloadAll(bool) { NotBuilt("ComAssetBundle::SetAssetBundleUnloadAll"); }

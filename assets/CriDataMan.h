@@ -7,6 +7,8 @@ public:
     static CriDataMan* Instance() { return m_Instance; }
     void Awake() override { m_Instance = this; }
     static void DownloadAllBreak();
+    static void DownloadStart();
+    static bool IsIdle();
     static inline std::string m_InstallFolder;
 
 private:

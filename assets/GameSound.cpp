@@ -7,7 +7,7 @@ GameSound* GameSound::Create() {
 void GameSound::InitStart() { NotBuilt("GameSound::InitStart"); }
 bool GameSound::ContLoadMain() {
     NotBuilt("GameSound::ContLoadMain");
-    return {};
+    return true;
 }
 void GameSound::ContUpdate() { NotBuilt("GameSound::ContUpdate"); }
 void GameSound::SetRelease() { NotBuilt("GameSound::SetRelease"); }

@@ -191,8 +191,6 @@ public:
 
     static void InitAll() {}
     static void Reset();  // as at the start of the program
-    // Look-ups by id are indexed; whoever writes ids other than through the loader calls this afterwards.
-    static void DataChanged();
 
     // Characters, enemies, persons
     static ParamChara* GetChara(int32_t list_id, bool check_limit);
@@ -320,6 +318,7 @@ public:
     static std::string GetBgmFileName(int32_t id);
     static std::string GetBtlBgmFileName(int32_t btl_id);
     static ParamAdvBgEffect* GetAdvBgEffectData(int32_t id);
+    static int32_t GetBtlOtherData(int32_t slot);  // BtlOtherData; 0 past the end of the list
     static int32_t GetBgCCType(int32_t bg_no);  // SpineColorCorrectionManager::eCorrection
     static int32_t GetBossCardSpineID(int32_t card_id);
 

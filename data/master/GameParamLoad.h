@@ -1,15 +1,17 @@
 #pragma once
+#include "data/master/MasterFiles.h"
 #include "engine/base/Base.h"
 #include "engine/base/Bytes.h"
 
 // Brings the master data and the message banks into memory: one step after another, called once a frame.
 class GameParamLoad {
 public:
-    // Steps 20 to 118 load the rows of the file table.
+#define FILE_STEP(Step, Name, Reader) Step,
     ENUM(eStepAll, INIT_START, ASSET_INIT, ASSET_LIST_LOAD, CRI_DATA_START, CRI_DATA_WAIT, SOUND_DATA, BIN_PACK_DATA,
          MESSAGE_COMMON, MESSAGE_NGWORD, MESSAGE_CHATNGWORD, MESSAGE_ERRORCODE, MESSAGE_SYSTEM, MESSAGE_TUTORIAL,
          MESSAGE_TIPS, MESSAGE_STAFF, MESSAGE_CYCLE, MESSAGE_CUTSCENE, MESSAGE_SALON, MESSAGE_UI, MESSAGE_LEGION,
-         AREA_SETTING_INT, SPINE_PARAM_INT = 47, SPINE_ANIM_PARAM_STRING, VIP_EFFECT_STRING = 118, END_ALL, NUM);
+         MASTER_FILES(FILE_STEP) END_ALL, NUM);
+#undef FILE_STEP
     ENUM(eLoadType, DOWNLOAD_REQ, DOWNLOAD_WAIT, COMPLETE, NUM);
 
     static bool ContLoadFileAll();  // true = all is there
@@ -31,6 +33,4 @@ public:
     // Characters behind the one that a reply names as the last released one are hidden.
     static void SetLastReleasedChara(int32_t cDataNum);
 
-    static int32_t FileCount();
-    static const char* FileName(int32_t row);  // without ".bytes"
 };

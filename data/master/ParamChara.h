@@ -28,6 +28,8 @@ public:
     explicit ParamChara(int32_t list_id) : ParamChara(list_id, PARAM_ITEM_NUM) {}
     virtual ~ParamChara() = default;
 
+    static inline uint32_t s_IdChanges = 0;  // as in ParamRecord
+
     std::string m_CardName, m_TitleName, m_GetMessage, m_FlavorText;
     std::vector<int32_t> m_Param;
     int32_t m_ListId = -1;
@@ -35,7 +37,7 @@ public:
     ParamPerson* m_Person = nullptr;
     ParamPerson* m_SubPerson = nullptr;
 
-    virtual void SetClear() { m_Param[DATA_ID] = -1; }
+    virtual void SetClear() { m_Param[DATA_ID] = -1, ++s_IdChanges; }
     virtual int32_t GetParam(int32_t item) const { return item == TEXTURE_NO ? GetSpineNo() : Column(item); }
     virtual void SetParam(int32_t item, int32_t param);
     // The value of a column at a level, an awakening and a limit-break count; only the four stats change.

@@ -10,14 +10,18 @@ class ParamRecord {
 public:
     static constexpr int32_t PARAM_ITEM_NUM = W;
 
+    // Goes up with every change of an id in a record of this width, so that look-ups can keep an index.
+    static inline uint32_t s_IdChanges = 0;
+
     std::array<int32_t, W> m_Param{};
     int32_t m_ListId = -1;
 
     int32_t ListId() const { return m_ListId; }
-    void SetClear() { m_Param[0] = -1; }
+    void SetClear() { m_Param[0] = -1, ++s_IdChanges; }
     int32_t GetParam(int32_t item) const { return item >= 0 && item < W ? m_Param[item] : 0; }
     void SetParam(int32_t item, int32_t param) {
         if (item >= 0 && item < W) m_Param[item] = param;
+        if (item == 0) ++s_IdChanges;
     }
 
 protected:

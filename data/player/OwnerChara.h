@@ -46,6 +46,8 @@ public:
     OwnerChara(const OwnerChara&);
     OwnerChara& operator=(const OwnerChara&);
 
+    static inline uint32_t s_DbIdChanges = 0;  // goes up with every change of a db id, for the pools' indexes
+
     int32_t m_ListId;
     ParamChara* m_Chara = nullptr;
     int64_t m_DbId = -1;

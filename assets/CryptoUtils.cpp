@@ -1,0 +1,37 @@
+#include "assets/CryptoUtils.h"
+
+#include "assets/DataKeys.h"
+#include "engine/base/Codec.h"
+#include "framework/sys/SystemManager.h"
+#include "framework/util/GameDefine.h"
+
+namespace {
+Result<Bytes> Key() { return FromBase64(DATA_AES_KEY); }
+}  // namespace
+
+Result<Bytes> CryptoUtils::GetByteData(ByteView data) {
+    if (!SystemManager::BinaryEncryptFg) return Inflate(data);
+    auto secret = FromBase64(data.Text());
+    auto key = Key();
+    auto vector = FromBase64(GameDefine::AesIv().empty() ? DATA_AES_IV : GameDefine::AesIv());
+    for (auto* part : {&secret, &key, &vector})
+        if (!*part) return Failure{part->Error()};
+    auto plain = AesDecrypt(*secret, *key, *vector);
+    if (!plain) return Failure{plain.Error()};
+    return Inflate(*plain);
+}
+
+Result<std::string> CryptoUtils::GetStringData(ByteView data) {
+    auto bytes = GetByteData(data);
+    if (!bytes) return Failure{bytes.Error()};
+    return std::string(ByteView(*bytes).Text());
+}
+
+Result<std::string> CryptoUtils::Encrypt(ByteView data, std::string_view iv) {
+    auto key = Key(), vector = FromBase64(iv);
+    if (!key) return Failure{key.Error()};
+    if (!vector) return Failure{vector.Error()};
+    auto secret = AesEncrypt(data, *key, *vector);
+    if (!secret) return Failure{secret.Error()};
+    return ToBase64(*secret);
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include <span>
+#include <variant>
+
+#include "engine/base/Base.h"
+#include "engine/base/Bytes.h"
+#include "engine/base/Error.h"
+
+// The two kinds of master tables as their readers see them. What is missing or wrong raises a FormatError.
+
+// A header, mostly the number of rows, and cells row by row.
+class IntTable {
+public:
+    IntTable(std::string_view file, ByteView bytes);
+    // So many whole rows as the header says, no more and no less.
+    std::span<const int32_t> Rows(int32_t width) const;
+
+    std::string file;
+    int32_t header = 0;
+    std::vector<int32_t> cells;
+
+    [[noreturn]] void Fail(const std::string& why) const;
+};
+
+// Lines behind a header line.
+class TextTable {
+public:
+    TextTable(std::string_view file, std::string_view text);
+
+    bool IsEnd() const { return m_At == m_Lines.size(); }
+    std::string Line();
+    int32_t Number();
+    int32_t NumberOr(int32_t other);
+    int32_t Count() { return Count(1); }
+    int32_t Count(int32_t linesEach);  // of things that follow with at least so many lines
+    std::string Block(bool ignoreFirstNewLine);
+    std::string Group(const std::string& otherwise);
+    std::string Rest();
+    // Nothing but empty lines may be left.
+    void End() const;
+
+    std::string file;
+
+    [[noreturn]] void Fail(const std::string& why) const;
+
+private:
+    std::string_view m_Text;
+    std::vector<std::string_view> m_Lines;
+    size_t m_At = 0;
+};
+
+struct PackEntry {
+    std::string name;
+    Bytes data;
+};
+std::vector<PackEntry> ReadPack(ByteView bytes);

@@ -1,0 +1,33 @@
+#include "scenes/UrlDefine.h"
+
+#include <array>
+
+namespace {
+struct Page {
+    std::string url;
+    bool browser = false;
+};
+std::array<Page, UrlDefine::eUrlType::NUM>& Pages() {
+    static std::array<Page, UrlDefine::eUrlType::NUM> pages;
+    static bool made = false;
+    if (!made) {
+        made = true;
+        UrlDefine::SetHosts("https://localhost", "https://localhost");
+    }
+    return pages;
+}
+bool IsPage(int32_t type) { return type >= 0 && type < UrlDefine::eUrlType::NUM; }
+}  // namespace
+
+void UrlDefine::SetHosts(const std::string& site, const std::string& maker) {
+#define URL(Name, Path) Path,
+    static constexpr const char* paths[] = {WEB_PAGES(URL)};
+#undef URL
+    auto& pages = Pages();
+    for (size_t i = 0; i < pages.size(); ++i) pages[i].url = (i == eUrlType::PRIVACY_POLICY ? maker : site) + paths[i];
+}
+std::string UrlDefine::GetUrl(int32_t type) { return IsPage(type) ? Pages()[type].url : ""; }
+bool UrlDefine::GetBrowserFlg(int32_t type) { return IsPage(type) && Pages()[type].browser; }
+void UrlDefine::SetUrl(int32_t type, std::string url, bool flg) {
+    if (IsPage(type)) Pages()[type] = {std::move(url), flg};
+}
