@@ -13,4 +13,6 @@ public:
 class FontManager : public Component {
 public:
     std::vector<FontInfo> fontTable;
+    const FontInfo& GetFontInfo(int32_t index) const { return fontTable.at(static_cast<size_t>(index)); }
+    int32_t GetFontInfoLength() const { return static_cast<int32_t>(fontTable.size()); }
 };
