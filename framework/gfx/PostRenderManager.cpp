@@ -110,7 +110,7 @@ void OnPostRenderer::OnPostRender() {
         for (size_t i = 0; i < list.size(); ++i) {
             list[i]->Render();
             bool last = i + 1 == list.size();
-            if (!last && !list[i]->IsChange(list[i + 1])) continue;
+            if (!last && !list[i]->IsChange(*list[i + 1])) continue;
             list[i]->End();
             if (!last) list[i + 1]->Begin();
         }

@@ -1,10 +1,20 @@
 #pragma once
 #include <array>
 
-#include "framework/gfx/IRenderElement.h"
 #include "framework/gfx/RenderManager.h"
 
 class Camera;
+
+// Anything that is drawn after a camera has drawn.
+class IRenderElement {
+public:
+    virtual ~IRenderElement() = default;
+    virtual int32_t renderElementType() const = 0;
+    virtual void Begin() = 0;   // starts a batch
+    virtual bool Render() = 0;  // false: drew nothing
+    virtual void End() = 0;
+    virtual bool IsChange(const IRenderElement& next) const = 0;  // whether next needs a batch of its own
+};
 
 // The two bars beside the base area.
 class LetterBox {

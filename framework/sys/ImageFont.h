@@ -4,7 +4,7 @@
 
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
-#include "framework/gfx/IRenderElement.h"
+#include "framework/gfx/PostRenderManager.h"
 #include "framework/sys/Singleton.h"
 
 // Texts drawn from pictures of glyphs, after a camera has drawn.
@@ -76,7 +76,7 @@ public:
     void Begin() override;
     bool Render() override;
     void End() override;
-    bool IsChange(const IRenderElement*) const override { return true; }
+    bool IsChange(const IRenderElement&) const override { return true; }
     void RenderString(const StringInfo& info);
 
 private:
