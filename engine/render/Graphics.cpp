@@ -258,6 +258,7 @@ public:
         // Uploading changes what is bound to the first unit, so all of it goes before.
         for (auto& [name, texture] : material.m_Textures)
             if (texture) texture->Upload();
+        Texture::White()->Upload();
         if (main) main->Upload();
         if (alpha) alpha->Upload();
         glUseProgram(program.id);

@@ -13,7 +13,8 @@ Material::Material(std::string_view shaderName, std::string name) : Material(Fin
     m_Name = std::move(name);
 }
 
-Material::Material(const ::Shader* shader) : m_Shader(shader), m_RenderQueue(shader->m_RenderQueue) {}
+Material::Material(const ::Shader* shader)
+    : m_Shader(shader ? shader : Shader::Find("Plain")), m_RenderQueue(m_Shader->m_RenderQueue) {}
 
 void Material::SetShader(const ::Shader* shader) {
     if (shader) m_Shader = shader;

@@ -1,6 +1,8 @@
 #include "engine/render/Texture.h"
 
 #include <gtest/gtest.h>
+// After it: the header needs FILE.
+#include <jpeglib.h>
 
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"
@@ -14,6 +16,38 @@ TEST(Texture, PngKeepsItsPixelsInOrder) {
     EXPECT_EQ(back.pixels, Sample().pixels);
 }
 
+std::vector<uint8_t> RedOverBlueJpeg() {
+    jpeg_compress_struct jpeg;
+    jpeg_error_mgr errors;
+    jpeg.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&jpeg);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&jpeg, &bytes, &size);
+    jpeg.image_width = 16, jpeg.image_height = 32, jpeg.input_components = 3, jpeg.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&jpeg);
+    jpeg_start_compress(&jpeg, TRUE);
+    for (int y = 0; y < 32; ++y) {
+        uint8_t row[16 * 3] = {};
+        for (int x = 0; x < 16; ++x) row[x * 3 + (y < 16 ? 0 : 2)] = 255;
+        JSAMPROW rows = row;
+        jpeg_write_scanlines(&jpeg, &rows, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    std::vector<uint8_t> result(bytes, bytes + size);
+    free(bytes);
+    return result;
+}
+
+TEST(Texture, JpegHasItsTopAtTheTop) {
+    ImageData image = DecodeImage(RedOverBlueJpeg());
+    ASSERT_EQ(image.pixels.size(), 512u);
+    EXPECT_GT(image.pixels[511].r, 240);  // the last row is the upper one
+    EXPECT_GT(image.pixels[0].b, 240);
+    EXPECT_EQ(image.pixels[0].a, 255);
+}
+
 TEST(Texture, DamagedPicturesGiveNone) {
     auto whole = EncodePng({64, 64, std::vector<Color32>(64 * 64, {1, 2, 3})});
     for (size_t size : {size_t(0), size_t(3), size_t(20), whole.size() / 2}) {
@@ -21,9 +55,9 @@ TEST(Texture, DamagedPicturesGiveNone) {
         EXPECT_EQ(Texture::FromBytes(std::span(whole).first(size), "half.png"), nullptr) << size;
         EXPECT_TRUE(log.Has("half.png"));
     }
-    const uint8_t jpeg[] = {0xff, 0xd8, 0xff, 0xe0, 0, 16, 'J', 'F', 'I', 'F'};
+    auto jpeg = RedOverBlueJpeg();
     LogCapture log;
-    EXPECT_EQ(Texture::FromBytes(jpeg), nullptr);
+    EXPECT_EQ(Texture::FromBytes(std::span(jpeg).first(30)), nullptr);
 }
 
 TEST(Texture, PixelsComeBackFromTheGraphicsProcessor) {
