@@ -42,15 +42,17 @@ SceneObject* TemplateStore::Make(const std::string& name, const Build& build) {
 }
 bool TemplateStore::IsBuilding() { return Templates().building > 0; }
 
-SceneObject* TemplateStore::Find(const std::string& path) {
+namespace {
+// Makes the tree on first use; none when there is no such template.
+SceneObject* Look(const std::string& path) {
     auto& store = Templates();
     if (auto found = store.trees.find(path); found != store.trees.end() && found->second) return found->second;
     SceneObject* tree = nullptr;
     if (auto found = store.builds.find(path); found != store.builds.end()) {
-        tree = Make(LastPart(path), found->second);
+        tree = TemplateStore::Make(LastPart(path), found->second);
     } else {
         bool made = false;
-        tree = store.sources.empty() ? nullptr : Make(LastPart(path), [&](SceneObject& root) {
+        tree = store.sources.empty() ? nullptr : TemplateStore::Make(LastPart(path), [&](SceneObject& root) {
             for (size_t i = 0; i < store.sources.size() && !made; ++i) made = store.sources[i](path, root);
         });
         if (tree && !made) {
@@ -58,11 +60,14 @@ SceneObject* TemplateStore::Find(const std::string& path) {
             tree = nullptr;
         }
     }
-    if (!tree) {
-        LogWarning("there is no template \"" + path + "\"");
-        return nullptr;
-    }
-    store.trees[path] = tree;
+    if (tree) store.trees[path] = tree;
+    return tree;
+}
+}  // namespace
+
+SceneObject* TemplateStore::Find(const std::string& path) {
+    auto* tree = Look(path);
+    if (!tree) LogWarning("there is no template \"" + path + "\"");
     return tree;
 }
 
@@ -70,7 +75,7 @@ bool TemplateStore::Exists(const std::string& path) {
     auto& store = Templates();
     if (store.builds.contains(path)) return true;
     if (auto found = store.trees.find(path); found != store.trees.end() && found->second) return true;
-    return !store.sources.empty() && Find(path);
+    return !store.sources.empty() && Look(path);
 }
 
 SceneObject* TemplateStore::Create(const std::string& path, SceneObject* parent,

@@ -5,6 +5,8 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
+#include "engine/render/Material.h"
+#include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutUGUIExporter.h"
@@ -96,10 +98,21 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
     return true;
 }
 
+// A texture pack is all pictures: "<any>_pack_base" and its companions.
+Asset LayoutTemplates::LoadPack(const std::string& path) {
+    auto is = [&](const char* end) { return path.ends_with(std::string("_pack") + end); };
+    auto* atlas = is("_base") || is("_uvlist") ? PictureAtlas::Get() : nullptr;
+    if (is("_base")) return atlas->m_Texture;
+    if (is("_uvlist")) return std::make_shared<Bytes>(ByteView(atlas->WriteUVList()).Copy());
+    if (is("_add")) return std::make_shared<Material>("PlainAdd");
+    return nullptr;
+}
+
 void LayoutTemplates::Install() {
     static bool installed = false;
     if (std::exchange(installed, true)) return;
     TemplateStore::AddSource(&LayoutTemplates::Build);
+    ResourceStore::AddSource(&LayoutTemplates::LoadPack);
 }
 
 void MissingParts::Note(const std::string& layoutPath, const std::string& kind, const std::string& name,

@@ -1,9 +1,6 @@
 #pragma once
-#include <functional>
-#include <string>
-#include <vector>
+#include "engine/scene/Asset.h"
 
-class SceneObject;
 class ViewBase;
 
 // A part of a template that wants a script: its object, and the words of its view's label ("button Ok").
@@ -25,6 +22,9 @@ public:
     // The place of a layout's source below content/layouts, without extension: "c_win/root_c_win_s".
     static std::string SourceOf(const std::string& path);
     static bool Build(const std::string& path, SceneObject& root);
+
+private:
+    static Asset LoadPack(const std::string& path);
 };
 
 // Notes what the client asked a layout for and did not find. `contenttool layouts` adds it to the files.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/File.h"
+#include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
@@ -81,6 +82,14 @@ TexUVData* PictureAtlas::GetUVData(const std::string& sliceName) const {
     }
     if (!picture && !sliceName.empty()) LogInfo("there is no picture \"" + sliceName + "\"");
     return m_Missing[sliceName] = TexUVList::GetUVData(picture ? picture : PLAIN);
+}
+
+std::string PictureAtlas::WriteUVList() const {
+    std::string text = m_name + "," + ToText(m_width) + "," + ToText(m_height) + "\n";
+    for (auto& [name, slice] : m_UVDataDictionary)
+        text += Join({name, ToText(slice->u * float(m_width)), ToText(slice->v * float(m_height)),
+                      ToText(slice->width * float(m_width)), ToText(slice->height * float(m_height))}, ",") + "\n";
+    return text;
 }
 
 Vec2 PictureAtlas::NaturalSize(const std::string& name) {

@@ -15,6 +15,7 @@ public:
     };
     Border BorderOf(const Rect& uvRect) const;
     TexUVData* GetUVData(const std::string& sliceName) const override;
+    std::string WriteUVList() const;
 
 private:
     struct Alias {
