@@ -1,12 +1,13 @@
 #include "framework/util/GameDefine.h"
 
+#include "data/player/GameOption.h"
 #include "engine/base/DateTime.h"
 #include "framework/util/GameClock.h"
 #include "net/Records.h"
 
 void GameDefine::SetRetryNeedMagicStone(int32_t value) {
     m_RetryNeedMagicStone = value;
-    NotBuilt("GameDefine: the options' cost of a continue");
+    GameOption::SetContinueCost(value);
 }
 
 std::optional<std::string> GameDefine::GetClientGvGTime(std::string_view text) {

@@ -2,9 +2,27 @@
 
 #include <numeric>
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamAbility.h"
+#include "data/master/ParamItem.h"
+#include "data/master/ParamSkill.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "engine/base/Text.h"
+#include "features/events/UtilEvent.h"
+#include "features/gacha/MenuGacha2Types.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/quest/MenuQuest2Types.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
+#include "framework/util/UtilMes.h"
+#include "net/Records.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/WebViewLayoutStack.h"
 
 namespace {
 std::string Mes(int32_t id, const TextArgs& args = {}) { return GameMessage::GetComMes(id, args); }
@@ -108,19 +126,122 @@ Vec2 UtilGame::GetAspect(float width, float height) {
     return divisor ? Vec2{static_cast<float>(w / divisor), static_cast<float>(h / divisor)} : Vec2();
 }
 
-std::string UtilGame::GetSkillContext(int32_t, int32_t, int32_t, int32_t, int32_t, int32_t) {
-    NotBuilt("UtilGame::GetSkillContext");
-    return {};
+std::string UtilGame::GetSkillContext(int32_t contextType, int32_t lv, int32_t lv_1_value, int32_t lv_add_value,
+                                      int32_t lv_1_time_value, int32_t lv_add_time_value) {
+    auto* row = GameParam::GetSkillContextParam(contextType);
+    if (!row) return {};
+    TextArgs args;
+    // At this level and at the next.
+    auto add = [&](float first, float more) {
+        args.push_back(first + more * static_cast<float>(lv - 1));
+        args.push_back(first + more * static_cast<float>(lv));
+    };
+    auto part = [](int32_t value, float divisor) { return static_cast<float>(value) / divisor; };
+    args.push_back(lv_1_value + lv_add_value * (lv - 1));
+    args.push_back(lv_1_value + lv_add_value * lv);
+    add(part(lv_1_value, 1000), part(lv_add_value, 1000));
+    if (contextType == ParamSkillContext::DODGE_PLUS) add(std::abs(part(lv_1_value, 10)), std::abs(part(lv_add_value, 10)));
+    else add(part(lv_1_value, 10), part(lv_add_value, 10));
+    for (int i = 0; i < 2; ++i) add(part(lv_1_time_value, 1000), part(lv_add_time_value, 1000));
+    return UtilMes::SetTextSubstitution(row->GetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT), args);
 }
-bool UtilGame::IsValidEquipAbility(int32_t) {
-    NotBuilt("UtilGame::IsValidEquipAbility");
-    return false;
+
+bool UtilGame::IsValidEquipAbility(int32_t equip_id) {
+    auto* equip = GameParam::GetEquipFromDataIdOrNull(equip_id);
+    return equip && equip->GetEquipAbility() && equip->GetParam(ParamEquip::ABILITY_ID) > 0;
 }
-void UtilGame::BannerTransition(const BannerList&, const std::function<void()>&) { NotBuilt("UtilGame::BannerTransition"); }
-void UtilGame::ShowTutorialWindow(const std::vector<std::string>&) { NotBuilt("UtilGame::ShowTutorialWindow"); }
-void UtilGame::SetDisbleBackBtn() { NotBuilt("UtilGame::SetDisbleBackBtn"); }
-void UtilGame::ClearBackBtn() { NotBuilt("UtilGame::ClearBackBtn"); }
-void UtilGame::OpenEquipAbilityStatus(ParamAbility*, int32_t, int32_t, int32_t) { NotBuilt("UtilGame::OpenEquipAbilityStatus"); }
-void UtilGame::OpenPotentialAbilityStatus(ParamAbility*, ParamAbility*, ParamAbility*) {
-    NotBuilt("UtilGame::OpenPotentialAbilityStatus");
+
+namespace {
+using Tran = SceneHome::eSceneTranType;
+
+void ShowOk(GameUiDialogMain::eDialogSize size, const std::string& text) {
+    if (auto* dialog = GameUiDialogMain::Instance()) dialog->SetDispDialogOk(size, text);
+}
+
+bool IsWebAddress(std::string_view address) {
+    std::string lower = ToLower(address.substr(0, 8));
+    return lower.starts_with("http://") || lower.starts_with("https://");
+}
+
+// The text that says why the target is closed; none when it is open.
+std::optional<std::string> ClosedText(int32_t tranType) {
+    const struct {
+        int32_t type;
+        bool open;
+        int32_t bank, message;
+    } conditions[] = {
+        {Tran::SCENE_GUILD, GameUser::GuildFlag(), GameMessage::eMesType::COMMON, 692},
+        {Tran::SCENE_DISPATCH, GameUser::DispatchFlag(), GameMessage::eMesType::COMMON, 693},
+        {Tran::SCENE_GVG, GameUser::GuildFlag(), GameMessage::eMesType::COMMON, 694},
+        {Tran::SCENE_SALON, GameUser::SalonFlag(), GameMessage::eMesType::COMMON, 695},
+        {Tran::SCENE_BATTING_CAGE, GameUser::SalonFlag(), GameMessage::eMesType::COMMON, 696},
+        {Tran::SCENE_LEGION_TOP, GameUser::LegionFlag(), GameMessage::eMesType::LEGION, 44},
+    };
+    for (auto& condition : conditions)
+        if (condition.type == tranType && !condition.open) return GameMessage::GetMes(condition.bank, condition.message);
+    return std::nullopt;
+}
+
+SceneHome::Argument BannerArgument(const BannerList& banner) {
+    switch (banner.tranType) {
+        case Tran::SCENE_GACHA_RARE:
+        case Tran::SCENE_GACHA_TOKU:
+        case Tran::SCENE_GACHA_ITEM:
+        case Tran::SCENE_GACHA_STEPUP:
+        case Tran::SCENE_GACHA_TIME:
+        case Tran::SCENE_GACHA_GUILD:
+        case Tran::SCENE_GACHA_LIMIT:
+        case Tran::SCENE_GACHA_BOX: return New<MenuGacha2Types::sTransitionGachaId>(banner.tranId);
+        case Tran::SCENE_EVENT_QUEST:
+            return New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::LIMIT_EVENT, "", banner.tranId, 25, false);
+        default: return {};
+    }
+}
+
+void OpenBannerLink(const BannerList& banner) {
+    if (banner.linkDisplayType == 1 && MenuMan::FindStackType<WebViewLayoutStack>()) return;
+    if (!IsWebAddress(banner.link)) return LogWarning("refused the address of banner " + ToText(banner.bannerId));
+    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", banner.link, true, banner.linkDisplayType == 2));
+}
+
+void SetHomeButtonTouch(bool enable) {
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(enable);
+}
+}  // namespace
+
+void UtilGame::BannerTransition(const BannerList& in_bannerList, const std::function<void()>& transFunc) {
+    if (in_bannerList.tranType == Tran::NONE) return OpenBannerLink(in_bannerList);
+    if (auto closed = ClosedText(in_bannerList.tranType)) return ShowOk(GameUiDialogMain::eDialogSize::SIZE_S, *closed);
+    // By copy: the callback may end the screen that holds the banner.
+    BannerList banner = in_bannerList;
+    if (transFunc) transFunc();
+    SceneHome::Transition(static_cast<Tran>(banner.tranType), BannerArgument(banner), false);
+}
+
+void UtilGame::ShowTutorialWindow(const std::vector<std::string>& imgList) { UtilEvent::ShowTutorialWindow(imgList); }
+
+void UtilGame::SetDisbleBackBtn() {
+    GameManager::AddAndroidBackTask([] { return false; }, false, -1);
+    SetHomeButtonTouch(false);
+}
+void UtilGame::ClearBackBtn() {
+    GameManager::PopAndroidBackTask(-1);
+    SetHomeButtonTouch(true);
+}
+
+void UtilGame::OpenEquipAbilityStatus(ParamAbility* ability, int32_t abiLv, int32_t abiMaxLv, int32_t nextLv) {
+    if (!ability) return;
+    std::string text = ability->GetContentText(abiLv, false);
+    if (nextLv - abiLv < 1)
+        return ShowOk(GameUiDialogMain::eDialogSize::SIZE_S, Mes(2184, {ability->GetName(), abiLv, abiMaxLv, text}));
+    std::string next = ability->GetContentText(nextLv, false);
+    ShowOk(GameUiDialogMain::eDialogSize::SIZE_M,
+           Mes(2185, {ability->GetName(), abiLv, nextLv, abiMaxLv, TrimEnd(text), TrimEnd(next)}));
+}
+
+void UtilGame::OpenPotentialAbilityStatus(ParamAbility* pa1, ParamAbility* pa2, ParamAbility* pa3) {
+    std::string text = Mes(2647) + "\n\n";
+    for (auto* ability : {pa1, pa2, pa3}) text += "・" + (ability ? ability->GetContentText(1, false) : std::string());
+    ShowOk(GameUiDialogMain::eDialogSize::SIZE_S, text);
 }

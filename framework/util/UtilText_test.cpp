@@ -1,16 +1,24 @@
 #include <gtest/gtest.h>
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamSkill.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "framework/util/Cipher.h"
 #include "framework/util/CsvReader.h"
+#include "framework/util/GameClock.h"
 #include "framework/util/JsonUtil.h"
 #include "framework/util/MessageManager.h"
+#include "framework/util/UtilGame.h"
 #include "framework/util/UtilMes.h"
 #include "framework/util/UtilSave.h"
 #include "framework/util/Utility.h"
 #include "framework/util/XmlUtil.h"
+#include "net/Records.h"
+#include "scenes/SceneHomeTypes.h"
 
 namespace {
 using Row = std::vector<std::string>;
@@ -231,5 +239,91 @@ TEST(MessageManager, KeepsTheOldBankWhenTheNewOneIsDamaged) {
     EXPECT_EQ(manager->GetMessage("UI", "a"), "two");
     manager->ReleaseBank("UI");
     EXPECT_THROW(manager->GetBank("UI"), std::runtime_error);
+}
+
+// Common messages that show their number and arguments.
+struct UtilGameTexts : testing::Test {
+    Ptr<MessageBank> bank = New<MessageBank>();
+    MessageBank* before = GameMessage::m_MsgBank[GameMessage::eMesType::COMMON];
+    UtilGameTexts() {
+        std::vector<Row> rows;
+        for (int i = 0; i < 2700; ++i) rows.push_back({"[" + std::to_string(i) + ":{%0},{%1}]", "l" + std::to_string(i)});
+        bank->Setup(BankFile(1, rows));
+        GameMessage::m_MsgBank[GameMessage::eMesType::COMMON] = bank;
+    }
+    ~UtilGameTexts() override { GameMessage::m_MsgBank[GameMessage::eMesType::COMMON] = before; }
+};
+
+TEST_F(UtilGameTexts, Money) {
+    struct {
+        int64_t money;
+        bool yen, cut;
+        const char* text;
+    } cases[] = {
+        {123456789, false, true, "[737:1,][736:2345,][735:6789,]"},
+        {100000000, false, true, "[737:1,]"},
+        {100000000, false, false, "[737:1,][736:0000,][735:0000,]"},
+        {50000, false, true, "[736:5,]"},
+        {7, true, false, "[734:[735:7,],]"},
+        {0, false, true, "0"},
+    };
+    for (auto& c : cases) EXPECT_EQ(UtilGame::GetMoneyMsg(c.money, c.yen, c.cut), c.text) << c.money;
+    EXPECT_EQ(UtilGame::GetMoneyMsgShort(123456789), "[734:[737:1,][736:2345,],]");
+    EXPECT_EQ(UtilGame::GetMoneyMsg2(50000, false, 20), "<size=20>[740:5,18]0000<size=18>萬</size></size>");
+    EXPECT_EQ(UtilGame::GetMoneyMsgComma(1234567, true), "[742:1,234,567,]");
+}
+
+TEST_F(UtilGameTexts, Times) {
+    struct {
+        TimeSpan span;
+        const char *rest, *clock, *ago;
+    } cases[] = {
+        {TimeSpan::Of(29, 0, 0), "[63:1,]", "[63:1,]", "[66:1,]"},
+        {TimeSpan::Of(5, 59, 9), "[64:5,]", "[70:5:59:09,]", "[67:5,]"},
+        {TimeSpan::Of(0, 59, 0), "[65:59,]", "[70:0:59:00,]", "[68:59,]"},
+        {TimeSpan::Of(0, 0, 30), "[65:0,]", "[70:0:00:30,]", "[69:{%0},{%1}]"},
+    };
+    for (auto& c : cases) {
+        EXPECT_EQ(DateTimeExtension::ToStringRestTime(c.span), c.rest);
+        EXPECT_EQ(DateTimeExtension::ToStringRestTime_HH_MM_SS(c.span), c.clock);
+        EXPECT_EQ(DateTimeExtension::ToStringPrevTime(c.span), c.ago);
+    }
+    DateTime past = GameClock::ServerNow().AddHours(-1);
+    EXPECT_EQ(DateTimeExtension::GetRestTimeString(past, std::string("over"), false), "over");
+    EXPECT_FALSE(UtilGame::GetGachaChanceRestTime(past));
+    EXPECT_EQ(UtilGame::GetStrikeLineString(3), "");
+    EXPECT_EQ(UtilGame::GetStrikeLineString(6).size(), 2 * UtilGame::GetStrikeLineString(4).size());
+}
+
+TEST(UtilGame, FillsSkillTexts) {
+    ParamSkillContext row;
+    row.m_id = ParamSkillContext::DODGE_PLUS;
+    row.m_Param[0] = "{%0} {%1} {%2} {%3} {%4} {%5} {%6} {%7} {%8} {%9}";
+    auto before = std::exchange(GameParam::m_ParamSkillContextsList, {row});
+    EXPECT_EQ(UtilGame::GetSkillContext(row.m_id, 1, 50, 10, 1500, 250), "50 60 0.05 0.06 5 6 1.5 1.75 1.5 1.75");
+    EXPECT_EQ(UtilGame::GetSkillContext(row.m_id, 2, -50, -10, 0, 0), "-60 -70 -0.06 -0.07 6 7 0 0 0 0");
+    EXPECT_EQ(UtilGame::GetSkillContext(row.m_id + 1, 2, -50, -10, 0, 0), "");
+    GameParam::m_ParamSkillContextsList = std::move(before);
+}
+
+TEST(UtilGame, BannersLeadOnlyWhereThePlayerMayGo) {
+    BannerList banner;
+    banner.tranType = SceneHomeTypes::eSceneTranType::SCENE_BATTING_CAGE;
+    int calls = 0;
+    GameUser::m_SalonFlag = false;
+    UtilGame::BannerTransition(banner, [&] { ++calls; });
+    EXPECT_EQ(calls, 0);
+    GameUser::m_SalonFlag = true;
+    UtilGame::BannerTransition(banner, [&] { ++calls; });
+    EXPECT_EQ(calls, 1);
+    GameUser::m_SalonFlag = false;
+
+    banner.tranType = SceneHomeTypes::eSceneTranType::NONE;
+    for (auto link : {"file:///etc/passwd", "javascript:x", ""}) {
+        banner.link = link;
+        LogCapture log;
+        UtilGame::BannerTransition(banner);
+        EXPECT_TRUE(log.Has("refused")) << link;
+    }
 }
 }  // namespace
