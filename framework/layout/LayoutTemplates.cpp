@@ -12,8 +12,8 @@
 #include "framework/layout/LayoutUGUIExporter.h"
 #include "framework/layout/PictureAtlas.h"
 #include "framework/sys/FontManager.h"
+#include "ui/LayoutScripts.h"
 
-std::function<void(SceneObject&, const std::vector<LayoutPaste>&)> LayoutTemplates::s_PasteScripts;
 std::string MissingParts::s_File;
 
 namespace {
@@ -91,10 +91,10 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
     setting.UvMan->Add(PictureAtlas::Get());
     auto* runtime = LayoutUGUIExporter().Setup(setting, root);
 
-    std::vector<LayoutPaste> parts;
+    std::vector<LayoutPart> parts;
     for (auto& [view, words] : labelled)
         if (auto* rect = runtime->FindRectTransform(view)) parts.push_back({rect->Owner(), view, words});
-    if (s_PasteScripts) s_PasteScripts(root, parts);
+    PasteLayoutScripts(root, parts);
     return true;
 }
 

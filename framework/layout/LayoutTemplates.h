@@ -4,7 +4,7 @@
 class ViewBase;
 
 // A part of a template that wants a script: its object, and the words of its view's label ("button Ok").
-struct LayoutPaste {
+struct LayoutPart {
     SceneObject* object;
     const ViewBase* view;
     std::vector<std::string> words;
@@ -16,9 +16,6 @@ struct LayoutPaste {
 class LayoutTemplates {
 public:
     static void Install();  // once, at the start
-    // Called for each new template with its root and all parts that want scripts, in tree order.
-    static std::function<void(SceneObject& root, const std::vector<LayoutPaste>& parts)> s_PasteScripts;
-
     // The place of a layout's source below content/layouts, without extension: "c_win/root_c_win_s".
     static std::string SourceOf(const std::string& path);
     static bool Build(const std::string& path, SceneObject& root);

@@ -7,6 +7,7 @@
 #include "engine/base/Path.h"
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/canvas/EventTrigger.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/render/Material.h"
 #include "engine/scene/ScenePlayer.h"
@@ -16,6 +17,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/layout/PictureAtlas.h"
+#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 
@@ -26,12 +28,12 @@ protected:
         Folders().shipped = testing::TempDir() + "layout_runtime";
         PictureAtlas::Forget();
         LayoutTemplates::Install();
+        m_Canvas = SceneObject::CreateRect("canvas");
         Write("pictures/p.txt", "picture star 32 32\n  circle 16 16 14 fill #ffffff\n");
         Write("layouts/shapes.txt", "shape pair\n  group $id 60x40\n    image left $1:star fill\n    text label \"$text\" fill\n");
     }
     void TearDown() override {
         TemplateStore::ForgetAll();
-        LayoutTemplates::s_PasteScripts = nullptr;
         ASSERT_TRUE(DeleteFolder(Folders().shipped));
         Folders().shipped = m_Before;
         PictureAtlas::Forget();
@@ -42,7 +44,6 @@ protected:
     }
     LayoutUGUIRuntime* Make(const std::string& name, const std::string& source) {
         Write("layouts/test/" + name + ".layout", source);
-        if (!m_Canvas) m_Canvas = SceneObject::CreateRect("canvas");
         auto* object = TemplateStore::Create("Layout/test/" + name + "_layout_root", m_Canvas);
         Frame();
         return object->Get<LayoutUGUIRuntime>();
@@ -146,13 +147,12 @@ TEST_F(LayoutRuntime, ScriptsAreAskedUntilAllAreDone) {
             return ++second > 2;
         }
     };
-    LayoutTemplates::s_PasteScripts = [](SceneObject&, const std::vector<LayoutPaste>& parts) {
-        ASSERT_EQ(parts.size(), 2u);
-        EXPECT_EQ(parts[1].words, (std::vector<std::string>{"button", "Ok"}));
-        parts[0].object->Add<First>();
-        parts[1].object->Add<Second>();
-    };
-    auto* runtime = Make("scripts", "group a paste=menu\ngroup b paste=button paste=Ok\n");
+    Write("layouts/test/scripts.layout", "group a\ngroup b\n");
+    auto* made = TemplateStore::Find("Layout/test/scripts_layout_root");
+    made->FindBelow("a (AbsoluteLayout)")->Add<First>();
+    made->FindBelow("b (AbsoluteLayout)")->Add<Second>();
+    auto* runtime = made->Clone(m_Canvas)->Get<LayoutUGUIRuntime>();
+    Frame();
     EXPECT_FALSE(runtime->IsReady());
     Frame();
     EXPECT_FALSE(runtime->IsReady());
@@ -160,6 +160,21 @@ TEST_F(LayoutRuntime, ScriptsAreAskedUntilAllAreDone) {
     EXPECT_TRUE(runtime->IsReady());
     EXPECT_EQ(first, 1);
     EXPECT_EQ(second, 3);
+}
+
+TEST_F(LayoutRuntime, ButtonsAreWired) {
+    auto* runtime = Make("button",
+                         "group ok 200x60 paste=button paste=Ok\n  group btn fill\n  hit hit_check fill\n"
+                         "group other 200x60 paste=button paste=Btn07\n  hit hit_check fill\n");
+    auto* button = RectOf(runtime, "ok")->Get<UiButtonAnimeBase>();
+    ASSERT_TRUE(button && button->ChkInitLayout());
+    EXPECT_EQ(button->UiBtnType(), eUiBtnType::Ok);
+    EXPECT_EQ(RectOf(runtime, "other")->Get<UiButtonAnimeBase>()->UiBtnType(), eUiBtnType::Btn07);
+    int clicks = 0;
+    button->SetCallbackOnClick([&](auto*, auto&) { ++clicks; });
+    auto* area = RectOf(runtime, "ok")->Owner()->FindChild("hit_check (AbsoluteLayout)");
+    for (auto kind : {ePointerEvent::DOWN, ePointerEvent::CLICK}) area->Get<EventTrigger>()->Call(kind);
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(LayoutRuntime, ScrollAreaTakesRows) {

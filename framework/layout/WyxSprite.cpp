@@ -6,7 +6,28 @@
 
 Mesh WyxSprite::s_Batch;
 
-WyxSprite::WyxSprite(const std::string& shaderName) : mCreatedMaterial(std::make_shared<Material>(shaderName)) {
+namespace {
+// The sprite shader's passes, by render type: as it is, additive, in grey.
+const Shader* Pass(int32_t type) {
+    static const std::array<const Shader*, 3> passes = [] {
+        Shader plain, add, grey;
+        plain.m_Name = WyxSprite::DEFAULT_SHADER;
+        add.m_Name = plain.m_Name + "/Add";
+        add.m_Blend = eBlend::ADD;
+        grey.m_Name = plain.m_Name + "/Monochrome";
+        grey.m_Fragment =
+            "vec4 Shade() { vec4 c = Picture() * color; return vec4(vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), c.a); }";
+        return std::array{Shader::Add(plain), Shader::Add(add), Shader::Add(grey)};
+    }();
+    return passes.at(type);
+}
+MaterialPtr MakeMaterial(const std::string& shaderName) {
+    Pass(0);
+    return std::make_shared<Material>(shaderName);
+}
+}  // namespace
+
+WyxSprite::WyxSprite(const std::string& shaderName) : mCreatedMaterial(MakeMaterial(shaderName)) {
     Initialize(mCreatedMaterial);
 }
 
@@ -128,11 +149,9 @@ bool WyxSprite::Render() {
 
 void WyxSprite::End() {
     if (s_Batch.m_Indices.empty()) return;
-    // The passes of the sprite's shader: as it is, additive, in grey.
-    static const char* const PASSES[] = {"", "ADD", "MONOCHROME"};
-    for (int pass = 1; pass < 3; ++pass) {
-        if (renderType == pass) mMaterial->EnableKeyword(PASSES[pass]);
-        else mMaterial->DisableKeyword(PASSES[pass]);
-    }
+    auto* own = mMaterial->Shader();
+    bool passes = own == Pass(0) && renderType > 0;
+    if (passes) mMaterial->SetShader(Pass(renderType));
     Graphics::DrawMesh(s_Batch, PostRenderManager::s_PixelMatrix, {mMaterial});
+    if (passes) mMaterial->SetShader(own);
 }
