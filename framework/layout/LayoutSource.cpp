@@ -136,6 +136,12 @@ public:
         }
         if (size.w < 0) size = Extent(xml);
         Vec2 at = place.empty() ? Flow(size, parent, cursor, row) : ReadPlace(place, size, parent);
+        if (line.kind == "mask")  // what it shows is placed in the space of what the mask lies in
+            for (auto& child : xml.children)
+                for (auto& each : child.attributes) {
+                    if (each.name == "layout_x") each.value = ToText(ParseInt(each.value, 0) + ToInt(std::round(at.x)));
+                    if (each.name == "layout_y") each.value = ToText(ParseInt(each.value, 0) + ToInt(std::round(at.y)));
+                }
         set("exid", exid);
         set("layout_x", ToText(ToInt(std::round(at.x))));
         set("layout_y", ToText(ToInt(std::round(at.y))));

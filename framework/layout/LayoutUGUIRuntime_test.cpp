@@ -95,6 +95,7 @@ TEST_F(LayoutRuntime, MaskMovesLikeAWindowOverItsContent) {
     auto* runtime = Make("mask", "mask hole star 100,100 200x200\n  image under star 20,30 50x50\n");
     auto* under = RectOf(runtime, "under");
     Vec3 before = under->WorldCenter();
+    EXPECT_EQ(before.XY(), m_Canvas->World().Point({-667 + 145, 375 - 155}).XY());
     auto* hole = runtime->m_layout->FindViewById("hole");
     hole->SetX(160);
     hole->SetScaleX(0.5f);
