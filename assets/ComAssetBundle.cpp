@@ -11,3 +11,7 @@ bool ComAssetBundle::IsCached() {
     return false;
 }
 void ComAssetBundle::SetAssetBundleUnloadAll(bool) { NotBuilt("ComAssetBundle::SetAssetBundleUnloadAll"); }
+void ComAssetBundle::Load(const std::string&, const std::string&, std::function<void(const Asset&)> done) {
+    NotBuilt("ComAssetBundle::Load");
+    done(nullptr);
+}

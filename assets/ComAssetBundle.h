@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "engine/scene/Asset.h"
 
 // Asset bundles from the server.
 class ComAssetBundle {
@@ -10,4 +10,6 @@ public:
     static bool GetAssetBundleList(bool required);
     static bool IsCached();
     static void SetAssetBundleUnloadAll(bool force);
+    // Answers once: inside the call when the bundle is loaded already; with none when it has no such asset.
+    static void Load(const std::string& bundleName, const std::string& assetName, std::function<void(const Asset&)> done);
 };

@@ -42,8 +42,7 @@ std::shared_ptr<AssetBundle> AssetBundle::FromBytes(Bytes bytes, const std::stri
         for (auto& [file, size] : sizes) {
             size_t at = reader.At();
             reader.Take(static_cast<int64_t>(size), file);
-            std::string_view plain = WithoutExtension(FileName(file));
-            bundle->m_Parts[std::string(plain)] = {std::string(Extension(file)), at, size, {}};
+            bundle->m_Parts[std::string(FileName(file))] = {std::string(Extension(file)), at, size, {}};
         }
         if (!reader.IsEnd()) reader.Fail("end", "has more behind it");
     } catch (const FormatError& error) {
@@ -54,17 +53,20 @@ std::shared_ptr<AssetBundle> AssetBundle::FromBytes(Bytes bytes, const std::stri
 }
 
 Asset AssetBundle::Load(const std::string& name) {
-    auto found = m_Parts.find(std::string(WithoutExtension(FileName(name))));
+    std::string file(FileName(name));
+    auto found = m_Parts.find(file);
+    if (found == m_Parts.end())
+        found = std::find_if(m_Parts.begin(), m_Parts.end(), [&](auto& part) { return WithoutExtension(part.first) == file; });
     if (found == m_Parts.end()) return nullptr;
     Part& part = found->second;
     if (!part.made)
-        part.made = ResourceStore::Make(found->first, part.extension, ByteView(m_Bytes.data() + part.at, part.size));
+        part.made = ResourceStore::Make(std::string(WithoutExtension(found->first)), part.extension, ByteView(m_Bytes.data() + part.at, part.size));
     return part.made;
 }
 
 std::vector<std::string> AssetBundle::Names() const {
     std::vector<std::string> names;
-    for (auto& [name, part] : m_Parts) names.push_back(name);
+    for (auto& [name, part] : m_Parts) names.emplace_back(WithoutExtension(name));
     return names;
 }
 

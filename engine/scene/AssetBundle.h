@@ -15,7 +15,7 @@ public:
     // None, with one log line that has the name, when the bytes are no whole bundle.
     static std::shared_ptr<AssetBundle> FromBytes(Bytes bytes, const std::string& name);
 
-    Asset Load(const std::string& name);  // without extension, folders left out; none when there is nothing
+    Asset Load(const std::string& name);  // its extension can be left out, and so can folders; none when missing
     std::vector<std::string> Names() const;
     bool IsStreamedScene() const { return false; }  // scenes are code here
     // `all`: also ends the object templates that were made from it.

@@ -39,8 +39,9 @@ Asset ResourceStore::Load(const std::string& path) {
     auto file = SafePath(JoinPath(Folders().shipped, "resources"), path);
     if (!file) return nullptr;
     for (auto& [extension, maker] : Makers()) {
-        if (!FileExists(*file + extension)) continue;
-        auto bytes = ReadFile(*file + extension);
+        std::string whole = file->ends_with(extension) ? *file : *file + extension;
+        if (!FileExists(whole)) continue;
+        auto bytes = ReadFile(whole);
         return bytes ? maker(std::string(FileName(path)), *bytes) : nullptr;
     }
     return TemplateStore::Exists(path) ? Asset(TemplateStore::Find(path)) : nullptr;

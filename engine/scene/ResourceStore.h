@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Asset.h"
 
-// What ships with the program, by path without extension: object templates, and the files below the shipped folder's
+// What ships with the program, by path with or without extension: object templates, and the files below the shipped folder's
 // "resources" (.png and .jpg as Texture, .txt, .xml, .csv and .bytes as Bytes).
 class ResourceStore {
 public:

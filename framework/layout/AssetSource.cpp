@@ -1,11 +1,11 @@
 #include "framework/layout/AssetSource.h"
 
+#include "assets/ComAssetBundle.h"
 #include "framework/sys/CachedResourcesManager.h"
 
 void LoadAsset(const std::string& path, const std::string& bundle, std::function<void(const Asset&)> done) {
     if (!bundle.empty()) {
-        NotBuilt("layouts from asset bundles");
-        done(nullptr);
+        ComAssetBundle::Load(bundle, path, std::move(done));
         return;
     }
     auto* cache = CachedResourcesManager::Instance();

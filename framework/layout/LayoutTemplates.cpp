@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/base/File.h"
+#include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "engine/render/Material.h"
@@ -10,6 +11,8 @@
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutUGUIExporter.h"
+#include "framework/layout/PXAnimation.h"
+#include "framework/layout/PXLayout.h"
 #include "framework/layout/PictureAtlas.h"
 #include "framework/sys/FontManager.h"
 #include "ui/LayoutScripts.h"
@@ -36,7 +39,6 @@ std::string Placeholder(const std::string& name) {
     return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name + "\" fill align=center-middle size=20\n";
 }
 
-void Animate(Layout& layout, const LayoutAnimation& animation) { layout.SettingAnimation(animation); }
 }  // namespace
 
 std::string LayoutTemplates::SourceOf(const std::string& path) {
@@ -45,34 +47,32 @@ std::string LayoutTemplates::SourceOf(const std::string& path) {
     return name;
 }
 
-bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
-    if (path.compare(0, PREFIX.size(), PREFIX) != 0) return false;
-    auto source = SourceOf(path);
-    auto file = SafePath(Folder(), source);
-    if (!file) return false;
-    std::string name(FileName(source));
+namespace {
+void ReadText(Layout& layout, std::string_view text, const std::string& name, const std::string& file) {
+    LayoutSource source(text, name, file);
+    layout.LoadFromXMLElement(source.m_Root);
+    layout.SettingAnimation(*source.m_Animation);
+}
+
+void ReadXml(Layout& layout, const std::string& file) {
+    layout.LoadFromString(ReadTextFile(file + ".xml").ValueOr({}));
+    LayoutAnimation animation;
+    if (auto text = ReadTextFile(file + "_anim.xml")) animation.ReadXmlString(*text);
+    layout.SettingAnimation(animation);
+}
+
+// Makes what `read` puts into a layout; a damaged source is logged and shows a plain panel.
+template <class F>
+void MakeTemplate(const std::string& path, const std::string& name, SceneObject& root, F read) {
     auto layout = New<Layout>();
-    layout->fontInfo = std::make_shared<FontInfo>();
-    layout->fontInfo->size = 1;
+    layout->fontInfo = std::make_shared<FontInfo>(FontInfo{nullptr, 1});
     try {
         ReadShapes();
-        if (FileExists(*file + ".xml")) {
-            layout->LoadFromString(ReadTextFile(*file + ".xml").ValueOr({}));
-            LayoutAnimation animation;
-            if (auto text = ReadTextFile(*file + "_anim.xml")) animation.ReadXmlString(*text);
-            Animate(*layout, animation);
-        } else {
-            if (!path.ends_with(SUFFIX) && !FileExists(*file + ".layout")) return false;
-            auto text = ReadTextFile(*file + ".layout");
-            LayoutSource read(text ? *text : Placeholder(name), name, text ? *file + ".layout" : "placeholder");
-            layout->LoadFromXMLElement(read.m_Root);
-            Animate(*layout, *read.m_Animation);
-        }
+        read(*layout);
     } catch (const FormatError& error) {
         LogError(error.what());
         layout->Clear();
-        LayoutSource plain(Placeholder(name), name, "placeholder");
-        layout->LoadFromXMLElement(plain.m_Root);
+        ReadText(*layout, Placeholder(name), name, "placeholder");
     }
     layout->m_SourcePath = path;
 
@@ -95,6 +95,22 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
     for (auto& [view, words] : labelled)
         if (auto* rect = runtime->FindRectTransform(view)) parts.push_back({rect->Owner(), view, words});
     PasteLayoutScripts(root, parts);
+}
+}  // namespace
+
+bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
+    if (path.compare(0, PREFIX.size(), PREFIX) != 0) return false;
+    auto source = SourceOf(path);
+    auto file = SafePath(Folder(), source);
+    if (!file) return false;
+    std::string name(FileName(source));
+    bool xml = FileExists(*file + ".xml"), text = FileExists(*file + ".layout");
+    if (!xml && !text && !path.ends_with(SUFFIX)) return false;
+    MakeTemplate(path, name, root, [&](Layout& layout) {
+        if (xml) ReadXml(layout, *file);
+        else if (text) ReadText(layout, ReadTextFile(*file + ".layout").ValueOr({}), name, *file + ".layout");
+        else ReadText(layout, Placeholder(name), name, "placeholder");
+    });
     return true;
 }
 
@@ -108,11 +124,33 @@ Asset LayoutTemplates::LoadPack(const std::string& path) {
     return nullptr;
 }
 
+namespace {
+template <class Record>
+Asset ReadRecord(const std::string& name, ByteView bytes) {
+    auto record = std::make_shared<Record>();
+    try {
+        ReadJson(bytes.Text(), *record, name);
+    } catch (const FormatError& error) {
+        LogError(error.what());
+        return nullptr;
+    }
+    return record;
+}
+}  // namespace
+
 void LayoutTemplates::Install() {
     static bool installed = false;
     if (std::exchange(installed, true)) return;
     TemplateStore::AddSource(&LayoutTemplates::Build);
     ResourceStore::AddSource(&LayoutTemplates::LoadPack);
+    ResourceStore::AddMaker(".pxl", &ReadRecord<PXL::PXLayout>);
+    ResourceStore::AddMaker(".pxa", &ReadRecord<PXA::PXAnimation>);
+    ResourceStore::AddMaker(".layout", [](const std::string& name, ByteView bytes) {  // from an asset bundle
+        return Asset(TemplateStore::Make(name, [&](SceneObject& root) {
+            std::string stem = SourceOf(name);
+            MakeTemplate(name, stem, root, [&](Layout& layout) { ReadText(layout, bytes.Text(), stem, name); });
+        }));
+    });
 }
 
 void MissingParts::Note(const std::string& layoutPath, const std::string& kind, const std::string& name,

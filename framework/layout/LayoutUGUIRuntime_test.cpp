@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
+#include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasText.h"
@@ -12,11 +13,15 @@
 #include "engine/render/Material.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/scene/TemplateStore.h"
+#include "framework/layout/LayoutAnimation.h"
+#include "framework/layout/LayoutCaches.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/layout/PXAnimation.h"
 #include "framework/layout/PictureAtlas.h"
+#include "framework/sys/CachedResourcesManager.h"
 #include "ui/UiButtonAnimeBase.h"
 
 namespace {
@@ -201,6 +206,54 @@ TEST_F(LayoutRuntime, ScrollAreaTakesRows) {
     EXPECT_TRUE(row && !row->Parent());
     EXPECT_EQ(support->ContentSize(), Vec2());
     row->Destroy();
+}
+
+TEST_F(LayoutRuntime, LoadsItsFilesThroughTheCaches) {
+    PXL::PXLayout layout;
+    layout.AbsoluteLayoutList.resize(1);
+    layout.AbsoluteLayoutList[0].ChildInfoList = {{PXL::eViewType::ImageView, 0}};
+    layout.ImageViewList.resize(1);
+    layout.ImageViewList[0].ID = layout.ImageViewList[0].AnimID = "a";
+    PXA::PXAnimation animation;
+    animation.ViewFrameAnimationList.resize(1);
+    auto& layer = animation.ViewFrameAnimationList[0];
+    layer.ID = "a";
+    layer.IsMoveAnim = true;
+    layer.FrameNum = 30;
+    layer.FrameDataList.resize(2);
+    layer.FrameDataList[1].Time = 1;
+    layer.FrameDataList[1].TransformData.MoveX = 90;
+    layer.LabelDic = {{"lo_", 0, 0, true}};
+    layer.LabelList = {"lo_"};
+    Write("resources/Layout/f/plain.pxl", WriteJson(layout));
+    Write("resources/Layout/f/plain.pxa", WriteJson(animation));
+    Write("resources/Layout/f/list.txt", "atlas,8,8\nstar,0,0,4,4\n");
+
+    auto make = [&](const char* uvList) {
+        auto* object = SceneObject::CreateRect("plain", m_Canvas);
+        SceneObject::CreateRect("a (ImageView)", object);
+        auto* runtime = object->Add<LayoutUGUIRuntime>([&](LayoutUGUIRuntime& made) {
+            made.m_layoutPath = "Layout/f/plain";
+            made.m_uvlistPathList = {uvList};
+            made.m_animListPath = "Layout/f/plain_animlist";
+        });
+        for (int i = 0; i < 5 && !runtime->IsReady(); ++i) Frame();
+        EXPECT_TRUE(runtime->IsReady());
+        return runtime;
+    };
+    auto* runtime = make("Layout/f/list");
+    EXPECT_TRUE(runtime->m_uvMan->GetUVData("star"));
+    float before = RectOf(runtime, "a")->AnchoredPosition().x;
+    Frame(1 / 3.0);
+    EXPECT_NEAR(RectOf(runtime, "a")->AnchoredPosition().x, before + 30, 0.01f);
+    LogCapture log;
+    EXPECT_EQ(make("Layout/f/none")->m_layout->m_Root->viewCount(), 0);
+    EXPECT_TRUE(log.Has("Layout/f/none"));
+    runtime->Owner()->Destroy();
+    EXPECT_FALSE(LayoutTexUVListManager::s_Cache.Find("Layout/f/list"));
+    CachedResourcesManager::Instance()->ClearCache(true);
+    PXLayoutManager::ClearCache();
+    PXAnimationManager::ClearCache();
 }
 
 TEST_F(LayoutRuntime, PathWithoutAFileShowsAPanel) {
