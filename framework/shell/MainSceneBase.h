@@ -56,6 +56,7 @@ public:
     void Awake() override;
     void Start() override { DoStart(); }
     void Update() override;
+    void LateUpdate() override { DoOnGUI(); }
     void OnDestroy() override;
 
     bool enableFade = true;

@@ -1,0 +1,294 @@
+#include "engine/render/ImmediateGui.h"
+
+namespace {
+bool g_Enabled = true;
+float g_ScrollBarWidth = 15;
+}  // namespace
+
+void ImmediateGui::SetEnabled(bool enabled) { g_Enabled = enabled; }
+bool ImmediateGui::IsEnabled() { return g_Enabled; }
+float ImmediateGui::ScrollBarWidth() { return g_ScrollBarWidth; }
+void ImmediateGui::SetScrollBarWidth(float width) { g_ScrollBarWidth = width; }
+
+#ifndef DEVTOOLS
+bool ImmediateGui::Button(const Rect&, const GuiContent&, Style) { return false; }
+bool ImmediateGui::RepeatButton(const Rect&, const GuiContent&, Style) { return false; }
+void ImmediateGui::Label(const Rect&, const GuiContent&, Style) {}
+void ImmediateGui::Box(const Rect&, const GuiContent&, Style) {}
+std::string ImmediateGui::TextField(const Rect&, std::string text, int32_t, Style) { return text; }
+bool ImmediateGui::Toggle(const Rect&, bool value, const GuiContent&, Style) { return value; }
+float ImmediateGui::HorizontalSlider(const Rect&, float value, float, float) { return value; }
+void ImmediateGui::BeginGroup(const Rect&, const GuiContent&, Style) {}
+void ImmediateGui::EndGroup() {}
+Vec2 ImmediateGui::BeginScrollView(const Rect&, Vec2 position, const Rect&, bool, bool) { return position; }
+void ImmediateGui::EndScrollView() {}
+std::string ImmediateGui::TextRow(const std::string&, std::string text, float) { return text; }
+#else
+#include <GLES3/gl3.h>
+#include <imgui/imgui.h>
+#include <imgui/imgui_stdlib.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+struct Gui {
+    Ref<Camera> camera;
+    bool open = false;  // controls were said that are not drawn yet
+    int64_t frame = -1;
+    int32_t nextId = 0;
+    std::vector<Vec2> origins;  // of the groups
+    std::vector<TexturePtr> images;  // live until they are drawn
+    TexturePtr font;
+    MaterialPtr material;
+} g;
+
+void MakeContext() {
+    ImGui::CreateContext();
+    ImGuiIO& io = ImGui::GetIO();
+    io.IniFilename = nullptr;
+    constexpr char JAPANESE[] = "/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf";
+    if (!FileExists(JAPANESE) ||
+        !io.Fonts->AddFontFromFileTTF(JAPANESE, 20, nullptr, io.Fonts->GetGlyphRangesJapanese()))
+        io.Fonts->AddFontDefault();
+    unsigned char* pixels = nullptr;
+    ImageData image;
+    io.Fonts->GetTexDataAsRGBA32(&pixels, &image.width, &image.height);
+    auto* colors = reinterpret_cast<const Color32*>(pixels);
+    image.pixels.assign(colors, colors + static_cast<ptrdiff_t>(image.width) * image.height);
+    g.font = std::make_shared<Texture>(std::move(image), "ImmediateGui");
+    io.Fonts->SetTexID(g.font.get());
+    g.material = std::make_shared<Material>();
+
+    constexpr std::pair<ImGuiKey, eKey> KEYS[] = {
+        {ImGuiKey_LeftArrow, eKey::LEFT}, {ImGuiKey_RightArrow, eKey::RIGHT}, {ImGuiKey_UpArrow, eKey::UP},
+        {ImGuiKey_DownArrow, eKey::DOWN}, {ImGuiKey_Home, eKey::HOME}, {ImGuiKey_End, eKey::END},
+        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_}, {ImGuiKey_Enter, eKey::RETURN}};
+    for (auto& [there, here] : KEYS) io.KeyMap[there] = here;
+}
+
+// Pictures have their origin at the lower left, the screen of the controls at the upper left.
+void Draw() {
+    if (!std::exchange(g.open, false)) return;
+    ImGui::End();
+    ImGui::Render();
+    ImDrawData* data = ImGui::GetDrawData();
+    Graphics::SetView(Graphics::PixelView());
+    glEnable(GL_SCISSOR_TEST);
+    for (int i = 0; i < data->CmdListsCount; ++i) {
+        const ImDrawList& list = *data->CmdLists[i];
+        Mesh mesh;
+        for (const ImDrawVert& v : list.VtxBuffer) {
+            auto part = [&](int shift) { return static_cast<uint8_t>(v.col >> shift); };
+            mesh.m_Vertices.push_back({{v.pos.x, v.pos.y}, Color32(part(0), part(8), part(16), part(24)), {v.uv.x, v.uv.y}, {}});
+        }
+        for (const ImDrawCmd& command : list.CmdBuffer) {
+            if (command.UserCallback || command.ElemCount == 0) continue;
+            const ImVec4& clip = command.ClipRect;
+            glScissor(ToInt(clip.x), ToInt(data->DisplaySize.y - clip.w), std::max(ToInt(clip.z - clip.x), 0),
+                      std::max(ToInt(clip.w - clip.y), 0));
+            auto* from = list.IdxBuffer.Data + command.IdxOffset;
+            mesh.m_Indices.assign(from, from + command.ElemCount);
+            auto* texture = static_cast<Texture*>(command.GetTexID());
+            g.material->SetMainTexture(texture ? TexturePtr(g.font, texture) : nullptr);  // held by g.font or g.images
+            Graphics::DrawMesh(mesh, Matrix44(), {g.material});
+        }
+    }
+    glDisable(GL_SCISSOR_TEST);
+    g.images.clear();
+}
+
+void BeginFrame() {
+    if (!ImGui::GetCurrentContext()) MakeContext();
+    if (g.open) {  // what was said in a frame that was not drawn
+        ImGui::End();
+        ImGui::EndFrame();
+        g.images.clear();
+    }
+    if (!g.camera) {
+        SceneObject* object = SceneObject::Create("ImmediateGui");
+        object->KeepOverScenes();
+        g.camera = object->Add<Camera>([](Camera& camera) {
+            camera.m_Depth = 10000;
+            camera.m_Clear = eCameraClear::NOTHING;
+            camera.m_CullingMask = 0;
+            camera.m_AfterDraw.push_back(Draw);
+        });
+    }
+    ImGuiIO& io = ImGui::GetIO();
+    io.DisplaySize = {static_cast<float>(std::max(Screen::Width(), 1)), static_cast<float>(std::max(Screen::Height(), 1))};
+    io.DeltaTime = std::max(Clock::UnscaledFrameSeconds(), 0.001f);
+    Vec2 pointer = Input::PointerPosition();
+    io.MousePos = {pointer.x, io.DisplaySize.y - pointer.y};
+    for (int32_t button : {0, 1}) io.MouseDown[button] = Input::IsButtonHeld(button) || Input::IsButtonPressed(button);
+    io.MouseWheel = Input::Wheel();
+    std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
+    if (io.WantTextInput != TextEntry::IsActive()) io.WantTextInput ? TextEntry::Start({}) : TextEntry::Stop();
+    for (auto& event : TextEntry::Events()) {
+        if (event.key == eKey::NONE) io.AddInputCharactersUTF8(event.text.c_str());
+        else io.KeysDown[event.key] = true;
+    }
+    ImGui::NewFrame();
+    ImGui::SetNextWindowPos({0, 0});
+    ImGui::SetNextWindowSize(io.DisplaySize);
+    ImGui::Begin("gui", nullptr,
+                 ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove |
+                     ImGuiWindowFlags_NoSavedSettings | ImGuiWindowFlags_NoScrollWithMouse);
+    g.open = true;
+    g.frame = Clock::FrameCount();
+    g.nextId = 0;
+    g.origins.assign(1, {});
+}
+
+ImVec2 To(Vec2 v) { return {v.x, v.y}; }
+ImVec4 To(const Color& c) { return {c.r, c.g, c.b, c.a}; }
+
+Vec2 Place(const Rect& rect) {
+    if (!g.open || g.frame != Clock::FrameCount()) BeginFrame();
+    Vec2 at = g.origins.back() + rect.Position();
+    ImGui::SetCursorScreenPos(To(at));
+    return at;
+}
+
+// The place and looks of one control.
+class Control {
+public:
+    explicit Control(const Rect& rect, ImmediateGui::Style style = {}) : m_At(Place(rect)), m_Size(rect.Size()) {
+        ImGui::PushID(g.nextId++);
+        ImGui::BeginDisabled(!ImmediateGui::IsEnabled());
+        ImGui::SetWindowFontScale(style.fontScale);
+        ImGui::PushStyleColor(ImGuiCol_Text, To(style.textColor));
+        ImGui::PushStyleColor(ImGuiCol_Button, To(style.backColor));
+    }
+    ~Control() {
+        ImGui::PopStyleColor(2);
+        ImGui::SetWindowFontScale(1);
+        ImGui::EndDisabled();
+        ImGui::PopID();
+    }
+    // The picture, or the text in the middle.
+    void Show(const GuiContent& content, bool centered) const {
+        ImDrawList* list = ImGui::GetWindowDrawList();
+        list->PushClipRect(To(m_At), To(m_At + m_Size), true);
+        if (content.image) {
+            g.images.push_back(content.image);
+            list->AddImage(content.image.get(), To(m_At), To(m_At + m_Size), {0, 1}, {1, 0});
+        }
+        ImVec2 size = ImGui::CalcTextSize(content.text.c_str());
+        Vec2 gap = centered ? (m_Size - Vec2{size.x, size.y}) / 2 : Vec2();
+        list->AddText(To(m_At + gap), ImGui::GetColorU32(ImGuiCol_Text), content.text.c_str());
+        list->PopClipRect();
+    }
+    void Fill() const {
+        ImGui::GetWindowDrawList()->AddRectFilled(To(m_At), To(m_At + m_Size), ImGui::GetColorU32(ImGuiCol_Button));
+    }
+    ImVec2 Size() const { return {std::max(m_Size.x, 1.0f), std::max(m_Size.y, 1.0f)}; }
+    Vec2 At() const { return m_At; }
+
+private:
+    Vec2 m_At, m_Size;
+};
+}  // namespace
+
+bool ImmediateGui::Button(const Rect& rect, const GuiContent& content, Style style) {
+    Control control(rect, style);
+    bool clicked = ImGui::Button("##", control.Size());
+    control.Show(content, true);
+    return clicked;
+}
+bool ImmediateGui::RepeatButton(const Rect& rect, const GuiContent& content, Style style) {
+    Control control(rect, style);
+    ImGui::Button("##", control.Size());
+    bool held = ImGui::IsItemActive();
+    control.Show(content, true);
+    return held;
+}
+void ImmediateGui::Label(const Rect& rect, const GuiContent& content, Style style) {
+    Control(rect, style).Show(content, false);
+}
+void ImmediateGui::Box(const Rect& rect, const GuiContent& content, Style style) {
+    Control control(rect, style);
+    control.Fill();
+    control.Show(content, true);
+}
+std::string ImmediateGui::TextField(const Rect& rect, std::string text, int32_t maxLength, Style style) {
+    Control control(rect, style);
+    ImGui::SetNextItemWidth(control.Size().x);
+    ImGui::InputText("##", &text);
+    return maxLength > 0 ? CutUnits(text, maxLength) : text;
+}
+bool ImmediateGui::Toggle(const Rect& rect, bool value, const GuiContent& content, Style style) {
+    Control control(rect, style);
+    ImGui::Checkbox((content.text + "##").c_str(), &value);
+    return value;
+}
+float ImmediateGui::HorizontalSlider(const Rect& rect, float value, float left, float right) {
+    Control control(rect);
+    ImGui::SetNextItemWidth(control.Size().x);
+    ImGui::SliderFloat("##", &value, left, right, "");
+    return value;
+}
+
+void ImmediateGui::BeginGroup(const Rect& rect, const GuiContent& content, Style style) {
+    Control control(rect, style);
+    if (!content.text.empty() || content.image) {
+        control.Fill();
+        control.Show(content, true);
+    }
+    ImGui::PushClipRect(To(control.At()), To(control.At() + rect.Size()), true);
+    g.origins.push_back(control.At());
+}
+void ImmediateGui::EndGroup() {
+    if (!g.open || g.origins.size() < 2) return;
+    ImGui::PopClipRect();
+    g.origins.pop_back();
+}
+
+Vec2 ImmediateGui::BeginScrollView(const Rect& rect, Vec2 position, const Rect& view, bool alwaysHorizontal,
+                                   bool alwaysVertical) {
+    Place(rect);
+    ImGui::PushStyleVar(ImGuiStyleVar_ScrollbarSize, g_ScrollBarWidth);
+    ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
+    ImGui::SetNextWindowContentSize(To(view.Size()));
+    ImGui::BeginChild(static_cast<ImGuiID>(1000000 + g.nextId++), To(rect.Size()), false,
+                      ImGuiWindowFlags_HorizontalScrollbar |
+                          (alwaysHorizontal ? ImGuiWindowFlags_AlwaysHorizontalScrollbar : 0) |
+                          (alwaysVertical ? ImGuiWindowFlags_AlwaysVerticalScrollbar : 0));
+    ImGui::PopStyleVar(2);
+    // Another position than the last answer is the caller's wish.
+    ImGuiStorage* kept = ImGui::GetStateStorage();
+    Vec2 last{kept->GetFloat(1), kept->GetFloat(2)};
+    if (position != last) {
+        ImGui::SetScrollX(position.x);
+        ImGui::SetScrollY(position.y);
+    } else {
+        position = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+    }
+    kept->SetFloat(1, position.x);
+    kept->SetFloat(2, position.y);
+    ImVec2 start = ImGui::GetCursorScreenPos();
+    g.origins.push_back(Vec2{start.x, start.y} - view.Position());
+    return position;
+}
+void ImmediateGui::EndScrollView() {
+    if (!g.open || g.origins.size() < 2) return;
+    ImGui::EndChild();
+    g.origins.pop_back();
+}
+
+std::string ImmediateGui::TextRow(const std::string& name, std::string text, float width) {
+    static float next = 0;
+    if (!g.open || g.frame != Clock::FrameCount()) next = 0;
+    Rect row{0, next, width, 24};
+    next += row.height + 4;
+    Label(row, name);
+    row.x += width;
+    return TextField(row, std::move(text));
+}
+#endif
