@@ -116,7 +116,26 @@ std::string DateTime::ToText(std::string_view format) const {
     return text;
 }
 
+namespace {
+// "2024-01-02 03:04:05": what every reply is full of.
+std::optional<DateTime> ParsePlain(std::string_view text) {
+    static constexpr std::string_view SHAPE = "0000-00-00 00:00:00";
+    int32_t part[6] = {};
+    for (size_t i = 0, index = 0; i < SHAPE.size(); ++i) {
+        uint32_t digit = static_cast<unsigned char>(text[i]) - '0';
+        if (SHAPE[i] == '0' && digit < 10) part[index] = part[index] * 10 + static_cast<int32_t>(digit);
+        else if (SHAPE[i] != '0' && text[i] == SHAPE[i]) ++index;
+        else return std::nullopt;
+    }
+    if (part[0] < 1 || part[1] < 1 || part[1] > 12 || part[2] < 1 || part[2] > DateTime::DaysInMonth(part[0], part[1]) ||
+        part[3] > 23 || part[4] > 59 || part[5] > 59)
+        return std::nullopt;
+    return DateTime(part[0], part[1], part[2], part[3], part[4], part[5]);
+}
+}  // namespace
+
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view format) {
+    if (text.size() == 19 && format == "yyyy-MM-dd HH:mm:ss") return ParsePlain(text);
     int32_t year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0, milli = 0;
     bool quoted = false;
     char literal = 0;

@@ -34,7 +34,7 @@ struct Place {
 struct RecordReader {
     std::string_view file;
 
-    [[noreturn]] void Refuse(const Place& place, const std::string& why) const {
+    [[noreturn, gnu::cold, gnu::noinline]] void Refuse(const Place& place, const std::string& why) const {
         std::string path = place.Path();
         Fail(file, path.empty() ? why : path + " " + why);
     }
@@ -43,21 +43,24 @@ struct RecordReader {
     void Integer(dom::element json, void* to, const Place& place, bool* unreadable) {
         int64_t number = 0;
         std::string_view text;
-        if (!json.get(text)) {
+        if (!json.get(number)) {
+            if (number != static_cast<T>(number)) Refuse(place, "is too large: " + ToText(number));
+        } else if (!json.get(text)) {
             auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-            if (error != std::errc() || end != text.data() + text.size()) {
+            bool readable = error == std::errc() && end == text.data() + text.size();
+            if (!readable) {
                 auto parsed = ParseLong(text);  // allows for a "+" and white space
+                readable = parsed.has_value();
                 number = parsed.value_or(-1);
-                if (unreadable) *unreadable = !parsed;
             }
-            if (number != static_cast<T>(number)) {
+            if (!readable || number != static_cast<T>(number)) {
                 number = -1;
                 if (unreadable) *unreadable = true;
             }
-        } else if (json.get(number)) {
+        } else if (!json.is_null()) {
             Refuse(place, "is no whole number");
-        } else if (number != static_cast<T>(number)) {
-            Refuse(place, "is too large: " + ToText(number));
+        } else {
+            return;
         }
         *static_cast<T*>(to) = static_cast<T>(number);
     }
@@ -71,14 +74,20 @@ struct RecordReader {
     }
 
     void Read(dom::element json, const ValueType& type, void* to, const Place& place, bool* unreadable = nullptr) {
+        switch (type.kind) {
+            case ValueType::Int16: return Integer<int16_t>(json, to, place, unreadable);
+            case ValueType::Int32: return Integer<int32_t>(json, to, place, unreadable);
+            case ValueType::Int64: return Integer<int64_t>(json, to, place, unreadable);
+            default: break;
+        }
         if (json.is_null()) {
             if (type.clear) type.clear(to);
             return;
         }
         switch (type.kind) {
-            case ValueType::Int16: return Integer<int16_t>(json, to, place, unreadable);
-            case ValueType::Int32: return Integer<int32_t>(json, to, place, unreadable);
-            case ValueType::Int64: return Integer<int64_t>(json, to, place, unreadable);
+            case ValueType::Int16:
+            case ValueType::Int32:
+            case ValueType::Int64: return;
             case ValueType::Float: *static_cast<float*>(to) = static_cast<float>(Real(json, place)); return;
             case ValueType::Double: *static_cast<double*>(to) = Real(json, place); return;
             case ValueType::Bool: {
@@ -126,12 +135,22 @@ struct RecordReader {
                 dom::object object;
                 if (json.get(object)) Refuse(place, "is no object");
                 const RecordType& record = type.record();
-                size_t next = 0;
+                const RecordField *first = record.fields.data(), *end = first + record.fields.size(), *expected = first;
                 for (auto [key, value] : object) {
                     Place inner{&place, key};
-                    const RecordField* field = record.Find(key, next);
-                    if (!field) Refuse(inner, "is not known");
-                    Read(value, *field->type, static_cast<char*>(to) + field->offset, inner);
+                    RecordKey name(key);
+                    if (expected == end || !(expected->key == name)) {
+                        expected = record.Find(name);
+                        if (!expected) Refuse(inner, "is not known");
+                    }
+                    char* field = static_cast<char*>(to) + expected->offset;
+                    // Most of every reply: a small number in a 32-bit field.
+                    if (int64_t number; expected->type->kind == ValueType::Int32 && !value.get(number) &&
+                                        number == static_cast<int32_t>(number))
+                        *reinterpret_cast<int32_t*>(field) = static_cast<int32_t>(number);
+                    else
+                        Read(value, *expected->type, field, inner);
+                    ++expected;
                 }
                 return;
             }
@@ -334,13 +353,9 @@ std::string_view JsonMemberText(std::string_view json, std::string_view key) {
     return {};
 }
 
-const RecordField* RecordType::Find(std::string_view name, size_t& next) const {
-    for (size_t step = 0; step < fields.size(); ++step) {
-        size_t i = next + step < fields.size() ? next + step : next + step - fields.size();
-        if (fields[i].name != name) continue;
-        next = i + 1 < fields.size() ? i + 1 : 0;
-        return &fields[i];
-    }
+const RecordField* RecordType::Find(const RecordKey& key) const {
+    for (auto& field : fields)
+        if (field.key == key) return &field;
     return nullptr;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <cstring>
 #include <memory>
 #include <optional>
 #include <string>
@@ -16,15 +17,39 @@
 // From it one small table per type is made at first use; whatever reads or writes records walks that table.
 struct ValueType;
 
+// A key in a form that is compared at once: replies hold hundreds of thousands of them.
+struct RecordKey {
+    std::string_view name;
+    uint64_t head = 0, tail = 0;  // its first and last eight bytes
+    RecordKey(std::string_view text) : name(text) {
+        const char* from = text.data();
+        size_t size = text.size();
+        if (size >= 8) {
+            std::memcpy(&head, from, 8);
+            std::memcpy(&tail, from + size - 8, 8);
+        } else if (size >= 4) {
+            std::memcpy(&head, from, 4);
+            std::memcpy(&tail, from + size - 4, 4);
+        } else if (size) {
+            head = static_cast<uint64_t>(from[0]) << 16 | static_cast<uint64_t>(from[size / 2]) << 8 | from[size - 1];
+        }
+    }
+    bool operator==(const RecordKey& other) const {
+        return head == other.head && tail == other.tail && name.size() == other.name.size() &&
+               (name.size() <= 16 || std::memcmp(name.data() + 8, other.name.data() + 8, name.size() - 16) == 0);
+    }
+};
+
 struct RecordField {
     std::string_view name;
     size_t offset;
     const ValueType* type;
+    RecordKey key = name;
 };
 
 struct RecordType {
     std::vector<RecordField> fields;
-    const RecordField* Find(std::string_view name, size_t& next) const;  // `next`: where to look first; moves on
+    const RecordField* Find(const RecordKey& key) const;
 };
 
 struct ValueType {

@@ -1,0 +1,93 @@
+#include "net/CommonAccess.h"
+
+#include "data/master/ParamChara.h"
+#include "data/player/OwnerCorps.h"
+#include "data/player/ScoutArenaGameUser.h"
+#include "framework/shell/GameUpdate.h"
+#include "net/ApplyReply.h"
+#include "net/GameNetGeneral.h"
+#include "scenes/GameSceneBase.h"
+
+GameCharacterChargeCharacterMaxAccess::GameCharacterChargeCharacterMaxAccess(std::function<void()> ComEndFunc)
+    : Access({}, [ComEndFunc](NetCharacterChargeCharacterMax& command) {
+          GameUser::m_FreeStone = command.data.magicStoneFree;
+          GameUser::m_PayStone = command.data.magicStoneCharge;
+          GameUser::m_UnitCapacity = command.data.maxCharacterCount;
+          if (ComEndFunc) ComEndFunc();
+      }) {}
+
+GameCommonGetCommonListAccess::GameCommonGetCommonListAccess(bool commonList, bool eventCharaList, bool ownerCharaList,
+                                                             bool ownerItemList, bool ownerEquipList)
+    : Access({commonList, eventCharaList, ownerCharaList, ownerItemList, ownerEquipList},
+             [](NetCommonGetCommonList& command) {
+                 ApplyReply(command.data);
+                 auto featured = std::make_shared<std::vector<EventCharaList>>(command.data.eventCharaList);
+                 GameUser::SetUserEventCharaList(featured);
+                 ScoutArenaGameUser::SetUserEventCharaList(featured);
+             }) {}
+
+GetCDataNumAccess::GetCDataNumAccess()
+    : Access({}, [](NetCommonGetCDataNum& command) {
+          constexpr size_t READ_MAX = 2048;
+          auto& all = GameParam::m_ParamChara;
+          for (size_t i = 0; i < std::min(all.size(), READ_MAX); ++i)
+              if (all[i].GetParam(ParamChara::DATA_ID) == command.data.cDataNum) {
+                  GameParam::m_ParamCharaMax = static_cast<int32_t>(i) + 1;
+                  return;
+              }
+          LogWarning("the server counts characters up to one that the master data lack");
+      }) {}
+
+NetUserGetMagicStoneDtlAccess::NetUserGetMagicStoneDtlAccess(AccessEndFunc m_AccessEndFunc)
+    : Access({}, [m_AccessEndFunc](NetUserGetMagicStoneDtl& command) {
+          if (m_AccessEndFunc) m_AccessEndFunc(command.data);
+      }) {}
+
+GameCorpsGetCorpsListAccess::GameCorpsGetCorpsListAccess()
+    : Access({}, [](NetCorpsGetCorpsList& command) { GameUser::Corps().SetCorpsListAccess(command.data.corpsDataList); }) {}
+
+GameUserItemGetUserItemListAccess::GameUserItemGetUserItemListAccess()
+    : Access({}, [](NetUserItemGetUserItemList& command) { ApplyReply(command.data); }) {}
+
+GameCharacterGetCharacterListAccess::GameCharacterGetCharacterListAccess(int32_t userId, int32_t cardId)
+    : Access({userId, cardId}, [](NetCharacterGetCharacterList& command) { ApplyReply(command.data); }) {}
+
+CommonAccessCom::CommonAccessCom() { JobAdd(&CommonAccessCom::ExecJob); }
+
+void CommonAccessCom::ExecJob() {
+    if (m_Mode == MODE::INIT) {
+        m_Access = CreateAccess();
+        m_Mode = MODE::IDLE;
+    } else if (m_Mode == MODE::IDLE) {
+        int32_t status = m_Access->ContMain();
+        if (status == 0) {
+            if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
+            return;
+        }
+        m_Access = nullptr;
+        m_Mode = MODE::FINISH;
+        if (status == GameNetStepBase::eAccessStat::COMPLETE && m_AfterTask && !m_FinishReq) m_AfterTask();
+    }
+}
+
+bool CommonAccessCom::IsReady() {
+    if (GameSceneBase::ChkErrorAccess()) return true;
+    if (m_FinishReq) ExecJob();
+    return m_Mode == MODE::FINISH;
+}
+
+void CommonAccessCom::Destroy() {
+    if (m_DropsAccess) {
+        m_Access = nullptr;
+        m_Mode = MODE::FINISH;
+    }
+    m_FinishReq = true;
+    ComBase::Destroy();
+}
+
+Ptr<GameNetStepBase> GameCommonGetCommonListAccessCom::CreateAccess() {
+    return New<GameCommonGetCommonListAccess>(m_Flags.m_GetCommonFlg, m_Flags.m_GetEventCharaFlg, m_Flags.m_GetCharaFlg,
+                                              m_Flags.m_GetItemFlg, m_Flags.m_GetEquipFlg);
+}
+
+void CommonGetCommonListAccessComStack::MenuInsert() { MenuCreate<MenuBaseCom>()->ComStack = this; }
