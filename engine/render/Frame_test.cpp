@@ -4,8 +4,10 @@
 #include "engine/device/MainWindow.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/MeshCollider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/TrailRenderer.h"
 #include "engine/scene/ScenePlayer.h"
 
 namespace {
@@ -127,5 +129,37 @@ TEST_F(Frame, ParticlesLiveAndEnd) {
     EXPECT_TRUE(sparks->IsAlive());  // the living ones finish
     sparks->Clear();
     EXPECT_FALSE(sparks->IsAlive());
+}
+
+TEST_F(Frame, RaysHitTheNearestThatIsShown) {
+    Camera* camera = AddCamera(0, 1, eCameraClear::COLOR);
+    camera->m_Orthographic = false;
+    auto* far = AddQuad(0, RED, {0, 0, 20}, 12);
+    auto* near = AddQuad(0, RED, {0, 0, 10}, 2);
+    far->Owner()->Add<MeshCollider>();
+    auto* collider = near->Owner()->Add<MeshCollider>();
+    Ray ray = camera->ScreenRay({32, 16});
+    RayHit hit = CastRay(ray, 100);
+    EXPECT_EQ(hit.collider, collider);
+    EXPECT_NEAR(hit.distance, 10 - camera->m_Near, 1e-3f);
+    EXPECT_EQ(CastRay(ray, 5).collider, nullptr);
+    EXPECT_EQ(CastRay(ray, 100, 2).collider, nullptr);
+    EXPECT_EQ(CastRay(camera->ScreenRay({38, 16}), 100).collider, far->Get<MeshCollider>()) << "beside the small one";
+    near->Owner()->SetActive(false);
+    EXPECT_EQ(CastRay(ray, 100).collider, far->Get<MeshCollider>());
+}
+
+TEST_F(Frame, TrailsFollowAndFade) {
+    AddCamera(0, 1, eCameraClear::COLOR);
+    SceneObject* ball = SceneObject::Create("ball");
+    auto* trail = ball->Add<TrailRenderer>([](TrailRenderer& one) { one.m_Time = 0.5f, one.m_WidthEnd = 0.5f; });
+    for (float x : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f}) {
+        ball->SetLocalPosition({x, 0, 5});
+        GameLoop::Frame(0.03);
+    }
+    EXPECT_GT(Graphics::ReadScreen().pixels[16 * 64 + 32].r, 200);
+    EXPECT_EQ(Graphics::ReadScreen().pixels[2 * 64 + 32].r, 0);
+    for (int i = 0; i < 20; ++i) GameLoop::Frame(0.03);
+    EXPECT_LE(trail->PointCount(), 1);  // where it stands
 }
 }  // namespace

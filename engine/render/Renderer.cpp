@@ -1,5 +1,6 @@
 #include "engine/render/Renderer.h"
 
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/SceneObject.h"
 
@@ -31,4 +32,15 @@ const std::vector<MaterialPtr>& Renderer::Materials() {
 
 void MeshRenderer::Draw(const Camera&) {
     if (m_Mesh) Graphics::DrawMesh(*m_Mesh, Owner()->World(), m_SharedMaterials);
+}
+
+float MeshRenderer::HitBy(const Ray& ray) const {
+    float nearest = -1;
+    if (!m_Mesh) return nearest;
+    auto at = [&](size_t i) { return m_Mesh->m_Vertices[m_Mesh->m_Indices[i]].position; };
+    for (size_t i = 0; i + 2 < m_Mesh->m_Indices.size(); i += 3) {
+        float distance = HitTriangle(ray, at(i), at(i + 1), at(i + 2));
+        if (distance >= 0 && (nearest < 0 || distance < nearest)) nearest = distance;
+    }
+    return nearest;
 }

@@ -6,6 +6,8 @@
 #include "engine/scene/Component.h"
 
 class Camera;
+struct Ray;
+float HitTriangle(const Ray& ray, Vec3 a, Vec3 b, Vec3 c);  // from both sides; below 0 = not at all
 
 // From the bottom to the top, before any sorting order.
 ENUM(eSortingLayer, EFFECT_LOW = -4, CANVAS_LOW, CANVAS_MIDDLE, CANVAS_HIGH, DEFAULT);
@@ -22,6 +24,8 @@ public:
     MaterialPtr FirstMaterial() { return Materials().empty() ? nullptr : Materials()[0]; }
 
     virtual void Draw(const Camera& camera) = 0;
+    // How far along a ray of the object's space it shows something, in lengths of the ray's direction; below 0 = nowhere.
+    virtual float HitBy(const Ray&) const { return -1; }
     static const std::vector<Renderer*>& All();
 
     void OnEnable() override;
@@ -39,4 +43,5 @@ class MeshRenderer : public Renderer {
 public:
     MeshPtr m_Mesh;
     void Draw(const Camera& camera) override;
+    float HitBy(const Ray& ray) const override;
 };

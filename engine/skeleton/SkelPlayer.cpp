@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/SceneObject.h"
 
@@ -201,4 +202,10 @@ bool SkelRenderer::Hits(Vec2 point) const {
         }
     }
     return false;
+}
+
+float SkelRenderer::HitBy(const Ray& ray) const {
+    if (ray.direction.z == 0) return -1;
+    float distance = -ray.origin.z / ray.direction.z;
+    return distance >= 0 && Hits((ray.origin + ray.direction * distance).XY()) ? distance : -1;
 }

@@ -63,6 +63,7 @@ public:
     void Draw(const Camera& camera) override;
     // Whether a point of the skeleton's space lies on a drawn triangle.
     bool Hits(Vec2 point) const;
+    float HitBy(const Ray& ray) const override;
 
 private:
     Mesh m_Mesh;
