@@ -99,7 +99,8 @@ public:
     void GetRandListReplay(std::span<int32_t> list);
 
     // ===== Action queue and windows
-    void SetActionListReq(int32_t teamNo, int32_t unitPos, int32_t type, int32_t targetPos);
+    // False when the queue had no room: then the unit may ask again at once.
+    bool SetActionListReq(int32_t teamNo, int32_t unitPos, int32_t type, int32_t targetPos);
     void SetActionListReqForCounter(int32_t teamNo, int32_t unitPos, int32_t targetTeamNo, int32_t targetPos,
                                     bool byDefence);
     void SetActionListReqForActAbilityBySkillMaster(int32_t teamNo, int32_t unitPos, int32_t skillId,

@@ -2,6 +2,7 @@
 // The fight's vocabulary: constants, enumerations, the attribute grid and the groups of effects. Every class of the
 // fight derives from it, so that the names stand there without a prefix.
 #include <array>
+#include <span>
 
 #include "battle/core/BtlMasterEnums.h"
 

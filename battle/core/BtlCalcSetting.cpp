@@ -11,25 +11,37 @@ BtlCalcSetting::BtlCalcSetting(BtlCalcBattleMain& battleMain)
                       : std::min(GetGameSpeedMax(), std::max(m_CalcMain->m_OptionBtlSpeed, 0));
 }
 
-auto BtlCalcSetting::InitWaveData(int32_t /*waveMax*/, int32_t /*startWave*/) -> void {
-    NotBuilt("BtlCalcSetting::InitWaveData");
+void BtlCalcSetting::InitWaveData(int32_t waveMax, int32_t startWave) {
+    m_WaveMax = std::clamp<int32_t>(waveMax, 1, WAVE_NUM);
+    m_WaveNo = std::clamp(startWave, 1, m_WaveMax);
+    m_WaveStartSec = 0;
 }
-auto BtlCalcSetting::SetWaveNo(int32_t /*wave*/) -> void { NotBuilt("BtlCalcSetting::SetWaveNo"); }
-auto BtlCalcSetting::InitWaveResult() -> void { NotBuilt("BtlCalcSetting::InitWaveResult"); }
-auto BtlCalcSetting::SetAggregateWaveSec(int32_t /*wave*/, float /*sec*/) -> void {
-    NotBuilt("BtlCalcSetting::SetAggregateWaveSec");
+
+void BtlCalcSetting::SetWaveNo(int32_t wave) {
+    if (wave != m_WaveNo) m_WaveStartSec = 0;
+    m_WaveNo = std::clamp<int32_t>(wave, 1, WAVE_NUM);
 }
-auto BtlCalcSetting::SetAggregateDamageAdd(int32_t /*unitPos*/, int32_t /*damage*/) -> void {
-    NotBuilt("BtlCalcSetting::SetAggregateDamageAdd");
+
+void BtlCalcSetting::InitWaveResult() {
+    m_AggregateWaveSec.fill(0);
+    m_AggregateDamage.fill(0);
+    m_AggregateWaveDamage.fill(0);
+    m_WaveAliveUnitCount.fill(0);
 }
-auto BtlCalcSetting::SetAggregateWaveDamageAdd(int32_t /*damage*/) -> void {
-    NotBuilt("BtlCalcSetting::SetAggregateWaveDamageAdd");
+
+void BtlCalcSetting::SetAggregateWaveSec(int32_t wave, float sec) { m_AggregateWaveSec[wave - 1] = sec; }
+
+void BtlCalcSetting::SetAggregateDamageAdd(int32_t unitPos, int32_t damage) { m_AggregateDamage[unitPos] += damage; }
+
+void BtlCalcSetting::SetAggregateWaveDamageAdd(int32_t damage) { m_AggregateWaveDamage[m_WaveNo - 1] += damage; }
+
+void BtlCalcSetting::SetWaveAliveUnitCount(int32_t wave, int32_t count) { m_WaveAliveUnitCount[wave - 1] = count; }
+
+int32_t BtlCalcSetting::GetGameSpeedMax() const {
+    return m_CalcMain->IsBattleKind({eBattleKind::GVG}) ? eGameSpeed::FAST2 : eGameSpeed::FAST3;
 }
-auto BtlCalcSetting::SetWaveAliveUnitCount(int32_t /*wave*/, int32_t /*count*/) -> void {
-    NotBuilt("BtlCalcSetting::SetWaveAliveUnitCount");
+
+void BtlCalcSetting::SetGameSpeedNext() {
+    m_GameSpeed = m_GameSpeed + 1 > GetGameSpeedMax() ? 0 : m_GameSpeed + 1;
+    m_CalcMain->m_View.SetOptionBtlSpeed(m_GameSpeed);
 }
-auto BtlCalcSetting::GetGameSpeedMax() const -> int32_t {
-    NotBuilt("BtlCalcSetting::GetGameSpeedMax");
-    return {};
-}
-auto BtlCalcSetting::SetGameSpeedNext() -> void { NotBuilt("BtlCalcSetting::SetGameSpeedNext"); }

@@ -99,6 +99,9 @@ public:
         bool inflictFg;
         int32_t option;
     };
+    // Of the effect being resolved.
+    RecordSet MakeRecordSet(int32_t team, int32_t pos, int32_t range, int32_t per) const;
+    void CorrectByBuffs(int32_t type, int32_t targetTeam, int32_t& level, int32_t& fix, int32_t& duration) const;
     void SetSkillEffData(const RecordSet& set);
     bool ChkDebuffInversionSkill(const RecordSet& set);
     void SetSkillActivateFromRandTarList(int32_t row, int32_t hits, int32_t per);
@@ -118,6 +121,8 @@ public:
     void ProcNormalAttackCombo();
     void SetAfterSkillCommon(const Record& record, int32_t team, int32_t pos, BtlCalcUnitMain& target);
     int32_t GetTakenDamage(int32_t skillUseType);
+    // A record that a hit leaves on the attacker itself: drained, self-inflicted or reflected.
+    Record& AddOwnRecord(int32_t effect, int32_t value);
     bool IsRegisteredTakenDamageTarget(int32_t team, int32_t pos) const;
     void AddTakenDamageTarget(int32_t team, int32_t pos);
 
@@ -131,6 +136,16 @@ public:
     BtlCalcUnitMain& GetUnit(int32_t team, int32_t pos) const;
 
 private:
+    struct Hit {
+        Record* record = nullptr;
+        int32_t team = 0, pos = 0;
+        BtlCalcUnitMain* target = nullptr;
+    };
+    float SetAffinity(Record& record, const BtlCalcUnitMain& target) const;
+    int32_t GetTeamProtectCut(const BtlCalcUnitMain& unit) const;
+    void SetTakenDamageRecords(int32_t skillUseType);
+    void FinishDamageWalk(const Hit& last);
+
     static constexpr int32_t EFF_KEY_NUM = TEAM_NUM * UNIT_NUM * eSkillEffItem::NUM * SKILL_EFF_SAME_MAX;
     static int32_t Key(int32_t team, int32_t pos, int32_t effect, int32_t same) {
         return ((team * UNIT_NUM + pos) * eSkillEffItem::NUM + effect) * SKILL_EFF_SAME_MAX + same;
