@@ -168,26 +168,11 @@ int32_t BtlCalcBattleMain::GetUnitDeadNum(int32_t myTeamNo, int32_t triggerType)
 }
 
 int32_t BtlCalcBattleMain::GetEffectUnitNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
-    static constexpr int32_t kinds[][4] = {
-        {-1, -1, -1, -1},
-        {BUFF_INVINCIBLE, -1, -1, -1},
-        {BUFF_ABNORMAL_STATE_PROTECT, -1, -1, -1},
-        {BUFF_PENETRATE, -1, -1, -1},
-        {BUFF_REFLECTION, -1, -1, -1},
-        {BUFF_IMMORTALITY, -1, -1, -1},
-        {BUFF_COMEBACK, -1, -1, -1},
-        {BUFF_PROVOCATION, PROVOCATION, -1, -1},
-        {BUFF_BARRIER, -1, -1, -1},
-        {BUFF_COUNTER_DAMAGE, -1, -1, -1},
-        {HP_TIME_RECOVER_PER, HP_TIME_RECOVER_NUMBER, BUFF_HP_TIME_RECOVER_PER, BUFF_HP_TIME_RECOVER_NUMBER},
-        {BUFF_MINUS_EFFECT_PROTECT, -1, -1, -1},
-    };
-    if (value < 0 || value >= static_cast<int32_t>(std::size(kinds))) return 0;
     return Count(GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_NOW_EFFECT_NUM}, {Trigger::ENEMY_NOW_EFFECT_NUM}),
                  [&](BtlCalcUnitMain* unit) {
-                     return unit->m_UnitData && unit->m_UnitAliveFg &&
-                            std::any_of(std::begin(kinds[value]), std::end(kinds[value]),
-                                        [&](int32_t effect) { return unit->ChkBuffEffect(effect); });
+                     if (!unit->m_UnitData || !unit->m_UnitAliveFg) return false;
+                     if (value == 5) return unit->ChkBuffEffect(BUFF_IMMORTALITY);
+                     return value <= 11 && unit->ChkPlusEffectKind(value);
                  });
 }
 

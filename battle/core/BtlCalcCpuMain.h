@@ -95,9 +95,20 @@ public:
     int32_t GetAttackDamage(int32_t unitPos, int32_t targetPos, const BtlSkillRecord& skill, int32_t skillLevel,
                             int32_t attack, int32_t buff) const;
     int32_t GetSkillTargetNumber(bool enemySide, int32_t skillId) const;
+    // The heat gauge that the unit needs for that skill, 0 or more.
+    static int32_t GetHeatActionCost(const BtlCalcUnitMain& unit, int32_t skillId);
 
 private:
     std::vector<EnableAutoHeatList> GetEnableAutoHeatList();
+    int32_t PickAutoHeatForDrunk(bool& powerUp);
+    // What the first effect of a skill heals.
+    struct Heal {
+        int32_t percent = 0, number = 0;
+        int32_t GetAmount(int32_t hpMax) const { return percent > 0 ? MulDiv(hpMax, percent, 100) : number; }
+    };
+    Heal GetHeal(int32_t skillId, int32_t skillLevel) const;
+    bool IsUnable(int32_t unitPos) const;
+    int32_t GetRangeBuff(int32_t roughly, bool debuff) const;
     int32_t PickRandom(const std::vector<int32_t>& positions);
     int32_t GetAiAtkTargetFromType(int32_t unitPos, int32_t type, int32_t value, bool& final);
 };

@@ -2,75 +2,121 @@
 
 #include "battle/core/BtlCalcBattleMain.h"
 
-auto BtlCalcHeatActionAI::Shuffle(std::vector<BtlCalcUnitMain*>& /*list*/) -> void {
-    NotBuilt("BtlCalcHeatActionAI::Shuffle");
-}
-BtlCalcHeatActionPvPRandomOnceAI::BtlCalcHeatActionPvPRandomOnceAI(BtlCalcTeamMain& team, BtlCalcCore& calc)
-    : BtlCalcHeatActionAI(team, calc) {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI");
+using enum BtlCalcDefine::eSkillEffItem_::Type;
+
+void BtlCalcHeatActionAI::Shuffle(std::vector<BtlCalcUnitMain*>& list) {
+    int32_t count = static_cast<int32_t>(list.size());
+    for (int32_t i = 0; i < count; i++) {
+        int32_t j = btlCalcTeamMain->m_BattleMain->GetRandRangeReplay(0, count - 1);
+        std::swap(list[i], list[j]);
+    }
 }
 
-auto BtlCalcHeatActionPvPRandomOnceAI::HeatActionCheckInterval() const -> float {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::HeatActionCheckInterval");
-    return {};
+BtlCalcHeatActionPvPRandomOnceAI::BtlCalcHeatActionPvPRandomOnceAI(BtlCalcTeamMain& team, BtlCalcCore& calc)
+    : BtlCalcHeatActionAI(team, calc) {
+    for (auto& unit : team.m_UnitMain) orderOfActivationHeatActionUnit.push_back(unit.get());
+    Shuffle(orderOfActivationHeatActionUnit);
+    BtlCalcHeatActionPvPRandomOnceAI::SetPowerUpHeatActionFlgByRand();
+    intervalCounter = HeatActionCheckInterval();
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckCanActivateHeatAction(bool& /*powerUp*/) -> int32_t {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckCanActivateHeatAction");
-    return {};
+
+float BtlCalcHeatActionPvPRandomOnceAI::HeatActionCheckInterval() const {
+    return static_cast<float>(btlCalcMain->GetBtlOtherDataList(BtlOtherData::CPUPL_HEAT_AI_LEVEL3)) * 0.001f;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::SetPowerUpHeatActionFlgByRand() -> void {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::SetPowerUpHeatActionFlgByRand");
+
+int32_t BtlCalcHeatActionPvPRandomOnceAI::CheckCanActivateHeatAction(bool& powerUp) {
+    powerUp = false;
+    if (int32_t forced = btlCalcTeamMain->m_CpuMain->CheckEnemyForceInvokeHeatAction(powerUp); forced >= 0)
+        return forced;
+    powerUp = false;
+    if (CheckUnitCount() || CheckCalcInterval()) return HEAT_ACTION_ACTIVATION_FAILURE;
+    const auto& unit = *orderOfActivationHeatActionUnit[FIRST_ORDER];
+    if (CheckDeadOrNonParticipation(unit) || CheckHasHeatActionSkill(unit) || CheckHeatActionLevel(unit) ||
+        CheckHeatActionPosiFg(unit) || CheckHeatActionGaugeSufficient(unit) || CheckAbnormal(unit) ||
+        CheckSpecialEffect(unit))
+        return HEAT_ACTION_ACTIVATION_FAILURE;
+    return DecideHeacActionActionableUnitPos(unit, powerUp);
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::GetPowerUpHeatActionFlg(int32_t /*slotId*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::GetPowerUpHeatActionFlg");
-    return {};
+
+void BtlCalcHeatActionPvPRandomOnceAI::SetPowerUpHeatActionFlgByRand() {
+    powerUpHeatActionFlg.clear();
+    for (const auto* unit : orderOfActivationHeatActionUnit)
+        powerUpHeatActionFlg[unit->m_SetPosNo] = unit->m_UnitData && !unit->IsDeadOrNonParticipation() &&
+                                                 unit->m_UnitData->GetMasterParam(BtlCharaRecord::RARITY) >= 5 &&
+                                                 btlCalcTeamMain->m_BattleMain->GetRandRange(0, 1) == 1;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionGaugeSufficient(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionGaugeSufficient");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::GetPowerUpHeatActionFlg(int32_t slotId) {
+    auto found = powerUpHeatActionFlg.find(slotId);
+    return found != powerUpHeatActionFlg.end() && found->second;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::LineFirstOrderUpAtBack() -> void {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::LineFirstOrderUpAtBack");
+
+void BtlCalcHeatActionPvPRandomOnceAI::LineFirstOrderUpAtBack() {
+    std::rotate(orderOfActivationHeatActionUnit.begin(), orderOfActivationHeatActionUnit.begin() + 1,
+                orderOfActivationHeatActionUnit.end());
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckUnitCount() const -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckUnitCount");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckUnitCount() const { return orderOfActivationHeatActionUnit.empty(); }
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckCalcInterval() {
+    intervalCounter -= btlCalcTeamMain->m_BattleMain->m_BattleSpeedSec;
+    if (intervalCounter > 0) return true;
+    intervalCounter = HeatActionCheckInterval();
+    return false;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckCalcInterval() -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckCalcInterval");
-    return {};
+
+// A unit that cannot act at all lets the next one be looked at in the next frame.
+bool BtlCalcHeatActionPvPRandomOnceAI::PassOver(bool fails) {
+    if (!fails) return false;
+    LineFirstOrderUpAtBack();
+    intervalCounter = 0;
+    return true;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckDeadOrNonParticipation(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckDeadOrNonParticipation");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckDeadOrNonParticipation(const BtlCalcUnitMain& unit) {
+    return PassOver(unit.IsDeadOrNonParticipation());
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckHasHeatActionSkill(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckHasHeatActionSkill");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckHasHeatActionSkill(const BtlCalcUnitMain& unit) {
+    return !unit.m_UnitData ||
+           PassOver(unit.m_UnitData->GetHeatActionSkillId(GetPowerUpHeatActionFlg(unit.m_SetPosNo)) <= 0);
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionLevel(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionLevel");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionLevel(const BtlCalcUnitMain& unit) {
+    return !unit.m_UnitData ||
+           PassOver(unit.m_UnitData->GetHeatActionSkillLevel(GetPowerUpHeatActionFlg(unit.m_SetPosNo)) <= 0);
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionPosiFg(const BtlCalcUnitMain& /*unit*/) const -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionPosiFg");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionPosiFg(const BtlCalcUnitMain& unit) const {
+    return !unit.m_UnitData || !unit.m_HeatActionPosiFg;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckAbnormal(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckAbnormal");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionGaugeSufficient(const BtlCalcUnitMain& unit) {
+    if (!unit.m_UnitData) return true;
+    int32_t skillId = unit.m_UnitData->GetHeatActionSkillId(GetPowerUpHeatActionFlg(unit.m_SetPosNo));
+    return BtlCalcCpuMain::GetHeatActionCost(unit, skillId) >= ToInt(btlCalcTeamMain->m_HeatGaugeNow);
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::CheckSpecialEffect(const BtlCalcUnitMain& /*unit*/) -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::CheckSpecialEffect");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckAbnormal(const BtlCalcUnitMain& unit) {
+    if (!unit.ChkBuffEffectAny({BUFF_PARALYSIS, BUFF_CONFUSION, BUFF_SEALED, BUFF_SKILL_SEALED})) return false;
+    LineFirstOrderUpAtBack();
+    return true;
 }
-auto BtlCalcHeatActionPvPRandomOnceAI::DecideHeacActionActionableUnitPos(const BtlCalcUnitMain& /*unit*/,
-                                                                         bool& /*powerUp*/) -> int32_t {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAI::DecideHeacActionActionableUnitPos");
-    return {};
+
+bool BtlCalcHeatActionPvPRandomOnceAI::CheckSpecialEffect(const BtlCalcUnitMain& unit) {
+    if (!unit.ChkBuffEffect(BUFF_SLEEP)) return false;
+    LineFirstOrderUpAtBack();
+    return true;
 }
-auto BtlCalcHeatActionPvPRandomOnceAndHeatGaugeOrMoreAI::CheckHeatActionGaugeSufficient(const BtlCalcUnitMain& /*unit*/)
-    -> bool {
-    NotBuilt("BtlCalcHeatActionPvPRandomOnceAndHeatGaugeOrMoreAI::CheckHeatActionGaugeSufficient");
-    return {};
+
+int32_t BtlCalcHeatActionPvPRandomOnceAI::DecideHeacActionActionableUnitPos(const BtlCalcUnitMain& unit,
+                                                                            bool& powerUp) {
+    LineFirstOrderUpAtBack();
+    powerUp = GetPowerUpHeatActionFlg(unit.m_SetPosNo);
+    return unit.m_SetPosNo;
+}
+
+bool BtlCalcHeatActionPvPRandomOnceAndHeatGaugeOrMoreAI::CheckHeatActionGaugeSufficient(const BtlCalcUnitMain& unit) {
+    return ToInt(btlCalcTeamMain->m_HeatGaugeNow) < HEAT_ACTION_ACTIVATION_REFERENCE_GAUGE ||
+           BtlCalcHeatActionPvPRandomOnceAI::CheckHeatActionGaugeSufficient(unit);
 }

@@ -52,6 +52,9 @@ public:
     bool CheckAbnormal(const BtlCalcUnitMain& unit);
     bool CheckSpecialEffect(const BtlCalcUnitMain& unit);
     int32_t DecideHeacActionActionableUnitPos(const BtlCalcUnitMain& unit, bool& powerUp);
+
+private:
+    bool PassOver(bool fails);
 };
 
 class BtlCalcHeatActionPvPRandomOnceAndHeatGaugeOrMoreAI : public BtlCalcHeatActionPvPRandomOnceAI {

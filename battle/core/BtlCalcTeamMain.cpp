@@ -355,3 +355,9 @@ int32_t BtlCalcTeamMain::GetAliveTargetAtkTypeNum(int32_t value) const {
 int32_t BtlCalcTeamMain::GetAliveTargetGenderNum(int32_t value) const {
     return CountAlive(*this, [=](auto& data) { return BtlCalcTypeJudgeData::IsMatchGenderCondition(value, data); });
 }
+
+int32_t BtlCalcTeamMain::GetFallenNum() const {
+    return static_cast<int32_t>(std::count_if(m_UnitMain.begin(), m_UnitMain.end(), [](const auto& unit) {
+        return unit->m_UnitData && !unit->m_UnitAliveFg;
+    }));
+}

@@ -86,6 +86,7 @@ public:
     void SetTatalReDamageAdd(int32_t damage, int32_t unitPos);
     void SetPlayerAiLevelChange();
     bool ChkTeamExtinctionPre();
+    int32_t GetFallenNum() const;  // slots that hold a unit, but no living one
     int32_t GetAliveTargetAttributeNum(int32_t value) const;
     int32_t GetAliveTargetAtkTypeNum(int32_t value) const;
     int32_t GetAliveTargetGenderNum(int32_t value) const;

@@ -44,6 +44,8 @@ public:
     int32_t m_ActiEffType = -1, m_ActiEffFix = 0, m_ActiEffLevel = 0, m_ActiTrigType = 0, m_ActiTrigValue = 0;
     bool m_ActiRealtimeFg = false, m_ActiKeepFg = false;
     float m_ActiReplaceActivateSec = 0;
+    int32_t m_ActiTargetValue = 0;
+    bool m_ActiOwnTargetB = false;
 
     bool m_ImmediatelyBeforeDead = false;
     float m_AbilityEffACoolTimeSec = 0, m_AbilityEffBCoolTimeSec = 0;
@@ -85,7 +87,14 @@ public:
     void ContOpeningAbilityEnd() { m_IsAwakeOpenningFlag = false; }
 
     // Kinds whose entries act only at the moment of an attack or a hit.
-    static bool IsAlwaysActiveBuff(int32_t triggerType);
+    static bool IsAlwaysActiveBuff(int32_t triggerType) {
+        return triggerType == eTriggerType::ATTACK_PER || triggerType == eTriggerType::DAMAGE_PER ||
+               (triggerType >= eTriggerType::ALLY_ATTACK_INCLUDING_MYSELF &&
+                triggerType <= eTriggerType::ALLY_GENDER_ATTACK_INCLUDING_MYSELF) ||
+               (triggerType >= eTriggerType::ALLY_DAMAGE_INCLUDING_MYSELF &&
+                triggerType <= eTriggerType::ALLY_GENDER_DAMAGE_INCLUDING_MYSELF) ||
+               triggerType == eTriggerType::DAMAGE_PER_WITH_TRAIT;
+    }
     int32_t GetAbnormalStateNum(int32_t triggerType, int32_t value) const;
     int32_t GetSpecialEffStateNum(int32_t triggerType, int32_t value) const;
     int32_t GetAtkTypeNum(int32_t triggerType, int32_t value) const;
@@ -97,4 +106,13 @@ public:
     int32_t TriggerTYPE() const { return m_AbilityData[eAbilityDataItem::TRIGGER_TYPE]; }
     int32_t TriggerValue() const { return m_AbilityData[eAbilityDataItem::TRIGGER_VALUE]; }
     void SetAbilityBuffCancel(int32_t teamNo, int32_t unitPos) { m_BuffCancelFg[teamNo][unitPos] = true; }
+
+private:
+    int32_t GetScaledLevel(int32_t trigger, int32_t value, int32_t level) const;
+    // The units that a trigger kind counts: the own side for the first, the other for the second, else both.
+    template <class Test>
+    int32_t CountUnits(bool own, bool other, Test&& test) const;
+    bool ChkEventTrigger(int32_t trigger, int32_t value);
+    bool ChkNewBuffTrigger(int32_t trigger, int32_t value);
+    int32_t GetStartGaugeNum(bool own, bool other) const;
 };

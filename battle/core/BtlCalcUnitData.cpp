@@ -20,6 +20,19 @@ bool BtlCalcUnitData::HasTrait(int32_t trait) const {
                                m_CharaTrait->traitList.end();
 }
 
+bool BtlCalcUnitData::HasTraitInMask(int32_t mask) const {
+    return m_CharaTrait && std::any_of(m_CharaTrait->traitList.begin(), m_CharaTrait->traitList.end(), [=](int32_t trait) {
+               return trait > 0 && trait <= 32 && static_cast<uint32_t>(mask) >> (trait - 1) & 1;
+           });
+}
+
+bool BtlCalcUnitData::HasTraitOfCodes(int32_t codes) const {
+    if (!IsTraitCodes(codes)) return false;
+    for (; codes > 0; codes /= 100)
+        if (codes % 100 != 0 && HasTrait(codes % 100)) return true;
+    return false;
+}
+
 bool BtlCalcUnitData::HaveBossSkill() const {
     return m_Param[PVP_BOSS_SKILL_ID_A] > 0 || m_Param[PVP_BOSS_SKILL_ID_B] > 0 || m_Param[PVP_BOSS_SKILL_ID_C] > 0;
 }

@@ -68,6 +68,10 @@ public:
     const ParamChara* Chara() const { return m_Chara ? m_Chara->m_Source : nullptr; }
     const ParamCharaTrait* CharaTrait() const { return m_CharaTrait ? m_CharaTrait->m_Source : nullptr; }
     bool HasTrait(int32_t trait) const;
+    bool HasTraitInMask(int32_t mask) const;  // bit N - 1 stands for trait N
+    // One to four two-digit trait numbers in one value.
+    static bool IsTraitCodes(int32_t codes) { return codes > 0 && codes < 100000000; }
+    bool HasTraitOfCodes(int32_t codes) const;
     bool HaveBossSkill() const;
 
     int32_t GetParam(int32_t item, bool withCorrection) const;

@@ -130,15 +130,10 @@ void BtlCalcUnitData::SetUnitData(int32_t type, int64_t dbId, int32_t dataId, in
 }
 
 void BtlCalcUnitData::FillEnemyHeatParam() {
-    // The columns of the enemy record, a row for each heat action.
-    static constexpr int32_t columns[eEnemyHeatActionType::NUM][eEnemyHeatActionParam::NUM] = {
-        {22, 23, 44, 45, 46, 38, 39, 47}, {20, 21, 48, 49, 50, 51, 52, 53}, {54, 55, 56, 57, 58, 59, 60, 61},
-        {62, 63, 64, 65, 66, 67, 68, 69}, {70, 71, 72, 73, 74, 75, 76, 77}, {78, 79, 80, 81, 82, 83, 84, 85},
-    };
     auto& table = m_EnemyHeatParam.emplace();
     for (int32_t row = 0; row < eEnemyHeatActionType::NUM; row++)
         for (int32_t item = 0; item < eEnemyHeatActionParam::NUM; item++)
-            table[row][item] = m_Chara->GetParam(columns[row][item]);
+            table[row][item] = m_Chara->GetParam(Chara::HEAT_COLUMNS[row][item]);
     m_EnemyHeatFirstTiming = m_Chara->GetParam(Chara::HEAT_ACTION_FIRST_TIMING);
     bool circling = m_CalcMain->m_CirclingEvent && m_TeamNo == eTeamNo::ENEMY;
     bool hasWave = m_WaveNo >= 1 && m_WaveNo <= WAVE_NUM;  // the player's row belongs to no wave

@@ -172,6 +172,8 @@ public:
     void SetHeatActionCoolTimeValuePer(int32_t value, bool effect);
     void SetHeatActionCoolTimeValueSec(int32_t value, bool effect);
     float GetHeatActionCoolTimeRate(int32_t percent) const;
+    // What an ability of this unit changes of a cool-down, by its corrections; false when they turn it round.
+    bool CorrectSkillCoolTimeValue(int32_t& value) const;
 
     // ===== Damage and healing, death and revival
     void SetHpNow(int32_t hp);
@@ -303,6 +305,8 @@ public:
     int32_t GetBuffFix(int32_t effect) const;
     int32_t GetBuffLevelOf(int32_t effect, int32_t fix) const;
     bool ChkBuffEffectAny(std::initializer_list<int32_t> effects) const;
+    // The good effects that targets and triggers ask for, by their number there.
+    bool ChkPlusEffectKind(int32_t kind) const;
     float GetBuffEffectAttackPow() const;
     float GetBuffEffectDefensePow() const;
     float GetBuffEffectSpeedPow() const;

@@ -1,16 +1,34 @@
-#include "battle/core/BtlCalcUnitMain.h"
-
 #include "battle/core/BtlCalcBattleMain.h"
 
-auto BtlCalcUnitMain::ContAbilityActivateCheck() -> void { NotBuilt("BtlCalcUnitMain::ContAbilityActivateCheck"); }
-auto BtlCalcUnitMain::ContAbilityUpdate() -> void { NotBuilt("BtlCalcUnitMain::ContAbilityUpdate"); }
-auto BtlCalcUnitMain::LastAbilityCheck() -> void { NotBuilt("BtlCalcUnitMain::LastAbilityCheck"); }
-auto BtlCalcUnitMain::LastAbilityUpdate() -> void { NotBuilt("BtlCalcUnitMain::LastAbilityUpdate"); }
-auto BtlCalcUnitMain::ContOpeningAbilityActivateCheckAndUpdate(int32_t /*priority*/) -> void {
-    NotBuilt("BtlCalcUnitMain::ContOpeningAbilityActivateCheckAndUpdate");
+void BtlCalcUnitMain::ContAbilityActivateCheck() {
+    for (auto& ability : m_Ability) ability.ContAbilityActivateCheck(m_BattleMain->m_BattleSpeedSec, false);
 }
-auto BtlCalcUnitMain::ContOpeningAbilityEnd() -> void { NotBuilt("BtlCalcUnitMain::ContOpeningAbilityEnd"); }
-auto BtlCalcUnitMain::GetAbilityLevel(int32_t /*abilityId*/) const -> int32_t {
-    NotBuilt("BtlCalcUnitMain::GetAbilityLevel");
-    return {};
+
+void BtlCalcUnitMain::ContAbilityUpdate() {
+    if (m_DisableAbility) return;
+    for (auto& ability : m_Ability) ability.ContAbilityUpdate(m_BattleMain->m_BattleSpeedSec);
+}
+
+void BtlCalcUnitMain::LastAbilityCheck() {
+    if (m_UnitAliveFg) ContAbilityActivateCheck();
+}
+
+void BtlCalcUnitMain::LastAbilityUpdate() {
+    if (m_UnitAliveFg) ContAbilityUpdate();
+}
+
+void BtlCalcUnitMain::ContOpeningAbilityActivateCheckAndUpdate(int32_t priority) {
+    if (m_DisableAbility) return;
+    for (auto& ability : m_Ability)
+        ability.ContOpeningAbilityActivateCheckAndUpdate(m_BattleMain->m_BattleSpeedSec, priority);
+}
+
+void BtlCalcUnitMain::ContOpeningAbilityEnd() {
+    for (auto& ability : m_Ability) ability.ContOpeningAbilityEnd();
+}
+
+int32_t BtlCalcUnitMain::GetAbilityLevel(int32_t abilityId) const {
+    for (const auto& ability : m_Ability)
+        if (ability.m_AbilityId == abilityId) return ability.m_AbilityLevel;
+    return 0;
 }

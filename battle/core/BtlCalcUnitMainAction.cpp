@@ -43,6 +43,7 @@ void BtlCalcUnitMain::ContHeatActionPosiCheck() {
 }
 
 bool BtlCalcUnitMain::SetActionReq(int32_t type, int32_t targetPos, bool powerUp) {
+    if (!m_UnitData) return false;
     if (m_SecBreakStatRest > 0 || m_BreakStatFg) return false;
     switch (type) {
         case eActionType::NORMAL:

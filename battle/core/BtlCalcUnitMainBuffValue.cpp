@@ -75,6 +75,26 @@ int32_t BtlCalcUnitMain::GetBuffLevelOf(int32_t effect, int32_t fix) const {
     return level;
 }
 
+bool BtlCalcUnitMain::ChkPlusEffectKind(int32_t kind) const {
+    switch (kind) {
+        case 1: return ChkBuffEffect(BUFF_INVINCIBLE);
+        case 2: return ChkBuffEffect(BUFF_ABNORMAL_STATE_PROTECT);
+        case 3: return ChkBuffEffect(BUFF_PENETRATE);
+        case 4: return ChkBuffEffect(BUFF_REFLECTION);
+        case 5: return ChkBuffEffectAny({BUFF_IMMORTALITY, BUFF_IMMORTALITY_TYPE2});
+        case 6: return ChkBuffEffect(BUFF_COMEBACK);
+        case 7: return ChkBuffEffectAny({BUFF_PROVOCATION, PROVOCATION});
+        case 8: return ChkBuffEffect(BUFF_BARRIER);
+        case 9: return ChkBuffEffect(BUFF_COUNTER_DAMAGE);
+        case 10:
+            return ChkBuffEffectAny({HP_TIME_RECOVER_PER, HP_TIME_RECOVER_NUMBER, BUFF_HP_TIME_RECOVER_PER,
+                                     BUFF_HP_TIME_RECOVER_NUMBER});
+        case 11: return ChkBuffEffect(BUFF_MINUS_EFFECT_PROTECT);
+        case 12: return ChkBuffEffect(TEAM_DAMAGE_PROTECT);
+        default: return false;
+    }
+}
+
 namespace {
 // Each value × 0.01, added in this order.
 float SumPow(const BtlCalcUnitMain& unit, std::initializer_list<int32_t> fixes, std::initializer_list<int32_t> levels,

@@ -185,3 +185,18 @@ float BtlCalcUnitMain::GetHeatActionCoolTimeRate(int32_t percent) const {
     percent = std::max(percent, m_CalcMain->GetBtlOtherDataList(BtlOtherData::HEAT_ACTION_CT_MIN));
     return std::max(1 + static_cast<float>(percent) / 100, 0.0f);
 }
+
+bool BtlCalcUnitMain::CorrectSkillCoolTimeValue(int32_t& value) const {
+    int32_t old = value;
+    if (old < 0) {
+        AddCount(value, GetBuffLevel(eSkillEffItem::BUFF_SKILL_CT_RECESSION_PLUS_CORRECTION));
+        AddCount(value, -GetBuffLevel(eSkillEffItem::BUFF_SKILL_CT_RECESSION_MINUS_CORRECTION));
+        return value <= 0;
+    }
+    if (old > 0) {
+        AddCount(value, GetBuffLevel(eSkillEffItem::BUFF_SKILL_CT_PROGRESSION_PLUS_CORRECTION));
+        AddCount(value, -GetBuffLevel(eSkillEffItem::BUFF_SKILL_CT_PROGRESSION_MINUS_CORRECTION));
+        return value >= 0;
+    }
+    return true;
+}

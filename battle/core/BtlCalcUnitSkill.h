@@ -145,6 +145,11 @@ private:
     int32_t GetTeamProtectCut(const BtlCalcUnitMain& unit) const;
     void SetTakenDamageRecords(int32_t skillUseType);
     void FinishDamageWalk(const Hit& last);
+    void SetDamagedUnitEffects(BtlCalcUnitMain& unit);
+    void SetBossAbilityOnAllyDamage(const BtlCalcUnitMain& damaged);
+    void ApplyDamage(Record& record, BtlCalcUnitMain& target, int32_t hits, bool bySkill);
+    bool IsRefused(Record& record, int32_t effect, BtlCalcUnitMain& target);
+    void ApplyEffect(const Record& record, int32_t effect, BtlCalcUnitMain& target, bool bySkill);
 
     static constexpr int32_t EFF_KEY_NUM = TEAM_NUM * UNIT_NUM * eSkillEffItem::NUM * SKILL_EFF_SAME_MAX;
     static int32_t Key(int32_t team, int32_t pos, int32_t effect, int32_t same) {

@@ -26,6 +26,12 @@ struct BtlCharaRecord : BtlRecord<87> {
         LEADER_SKILL_B_LEVEL = 49, LEADER_SKILL_C_LEVEL = 51, HEAT_ACTION_B_ID = 52, HEAT_ACTION_B_LEVEL = 53,
         HEAT_ACTION_FIRST_TIMING = 86
     };
+    // Of an enemy: skill id and level, change type, value and percentage, two timings and the most uses of its heat
+    // actions A to F.
+    static constexpr int32_t HEAT_COLUMNS[6][8] = {
+        {22, 23, 44, 45, 46, 38, 39, 47}, {20, 21, 48, 49, 50, 51, 52, 53}, {54, 55, 56, 57, 58, 59, 60, 61},
+        {62, 63, 64, 65, 66, 67, 68, 69}, {70, 71, 72, 73, 74, 75, 76, 77}, {78, 79, 80, 81, 82, 83, 84, 85},
+    };
     std::string m_CardName;
     int32_t m_SpineNo = 0;
     const ParamChara* m_Source = nullptr;  // for those who draw the unit; the fight never looks into it

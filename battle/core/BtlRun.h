@@ -16,6 +16,7 @@ struct BtlDriver {
     virtual void Frame(BtlCalcBattleMain& /*battle*/) {}
     // The player lost: true buys a continue.
     virtual bool Continue(BtlCalcBattleMain& /*battle*/) { return false; }
+    virtual void Finish(BtlCalcBattleMain& /*battle*/) {}
 };
 
 struct BtlRunResult {
