@@ -5,6 +5,10 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
+#include "features/cards/MenuListStack.h"
+#include "features/dispatch/DispatchStack.h"
+#include "features/home/MenuHomeStack.h"
+#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -68,6 +72,8 @@ void SceneErrorPage::DoAwake() {
     m_FinishReq = false;
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
     GameSound::Instance()->StopBgm();
+    // The overlay stays while that window opens, which nobody ends any more.
+    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = MenuUiStatusPlayer::m_InitOpenWaitFlag = false;
     GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
     SetErrorPageClear();
@@ -75,5 +81,12 @@ void SceneErrorPage::DoAwake() {
 
 void SceneErrorPage::DoUpdateGameMain() {
     if (GameTuto::Instance()->ChkPlay()) GameTuto::Instance()->SetPlayFinish();
-    if (m_FinishReq) NextScene("Title");
+    if (!std::exchange(m_FinishReq, false)) return;
+    NextScene("Title");
+    MenuHomeStack::TownMode = MenuHomeStack::Mission_to_TownFlag = false;
+    DispatchStack::EventFlag = false;
+    DispatchStack::SetNowSelectArea(-1);
+    DispatchStack::NowSelectTenant = -1;
+    DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
+    MenuListStack::SetSceneHistory();
 }

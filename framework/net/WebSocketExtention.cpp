@@ -29,10 +29,10 @@ void WebSocketExtention::Connect(const std::string& url) {
     m_IsConnected = m_IsFaildConnect = false;
     m_Elapsed = 0;
     m_Url = SocketUrl(url);
-    if (!m_Closing) Start();
+    if (!m_Closing) StartClient();
 }
 
-void WebSocketExtention::Start() {
+void WebSocketExtention::StartClient() {
     std::string url = std::exchange(m_Url, {}), proxy;
     if (!::Proxy::isUseProxy(url, proxy)) proxy.clear();
     m_WebSocket = Open ? Open(url, proxy) : ConnectWebSocket(url, proxy);
@@ -61,7 +61,7 @@ void WebSocketExtention::Update() {
         if ((m_Elapsed += Clock::UnscaledFrameSeconds()) >= TIME_OUT) m_Closing.reset();
         if (m_Closing) return;
         m_Elapsed = 0;
-        if (!m_Url.empty()) Start();
+        if (!m_Url.empty()) StartClient();
     }
     if (!m_WebSocket) return;
 

@@ -32,7 +32,7 @@ public:
     void OnDestroy() override;
 
 private:
-    void Start();
+    void StartClient();
     void Fail();
 
     EnConnectStatus m_ConnectStatus = EnConnectStatus::Initialize;

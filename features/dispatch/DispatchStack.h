@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/base/Base.h"
+
+// The stack of the area dispatch, and what stays selected over screens and battles; -1 = nothing.
+class DispatchStack {
+public:
+    ENUM(eDispatchStep, NONE = -1, SELECT_AREA, SELECT_TENANT, RESULT, EFFECT, EVENT_END);
+
+    static int32_t NowSelectArea() { return m_NowSelectArea; }
+    static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }
+
+    static inline int32_t m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
+    static inline bool BattleReturn = false, EventFlag = false;
+    static inline eDispatchStep m_DispatchStep = eDispatchStep::NONE;
+};
