@@ -1,6 +1,6 @@
 #include "net/CommonAccess.h"
 
-#include "data/master/ParamChara.h"
+#include "data/master/GameParamLoad.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/ScoutArenaGameUser.h"
 #include "framework/shell/GameUpdate.h"
@@ -27,16 +27,7 @@ GameCommonGetCommonListAccess::GameCommonGetCommonListAccess(bool commonList, bo
              }) {}
 
 GetCDataNumAccess::GetCDataNumAccess()
-    : Access({}, [](NetCommonGetCDataNum& command) {
-          constexpr size_t READ_MAX = 2048;
-          auto& all = GameParam::m_ParamChara;
-          for (size_t i = 0; i < std::min(all.size(), READ_MAX); ++i)
-              if (all[i].GetParam(ParamChara::DATA_ID) == command.data.cDataNum) {
-                  GameParam::m_ParamCharaMax = static_cast<int32_t>(i) + 1;
-                  return;
-              }
-          LogWarning("the server counts characters up to one that the master data lack");
-      }) {}
+    : Access({}, [](NetCommonGetCDataNum& command) { GameParamLoad::SetLastReleasedChara(command.data.cDataNum); }) {}
 
 NetUserGetMagicStoneDtlAccess::NetUserGetMagicStoneDtlAccess(AccessEndFunc m_AccessEndFunc)
     : Access({}, [m_AccessEndFunc](NetUserGetMagicStoneDtl& command) {
@@ -44,7 +35,8 @@ NetUserGetMagicStoneDtlAccess::NetUserGetMagicStoneDtlAccess(AccessEndFunc m_Acc
       }) {}
 
 GameCorpsGetCorpsListAccess::GameCorpsGetCorpsListAccess()
-    : Access({}, [](NetCorpsGetCorpsList& command) { GameUser::Corps().SetCorpsListAccess(command.data.corpsDataList); }) {}
+    : Access({},
+             [](NetCorpsGetCorpsList& command) { GameUser::Corps().SetCorpsListAccess(command.data.corpsDataList); }) {}
 
 GameUserItemGetUserItemListAccess::GameUserItemGetUserItemListAccess()
     : Access({}, [](NetUserItemGetUserItemList& command) { ApplyReply(command.data); }) {}

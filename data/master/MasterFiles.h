@@ -1,13 +1,14 @@
 #pragma once
-// The master data's files in the order in which they are loaded: FILE(load step, name, reader). Some build on earlier ones.
+// The master data's files in the order in which they are loaded: FILE(load step, name, reader). Some build on earlier
+// ones.
 // clang-format off
 #define MASTER_FILES(FILE) \
-    FILE(AREA_SETTING_INT, "m_area_int", Cells(AreaDataBase::SetList)) \
-    FILE(AREA_SETTING_STRING, "m_area_string", Pairs(AreaDataBase::SetList)) \
-    FILE(AREA_RANK_SETTING, "m_area_level_int", Cells(AreaRankDatabase::SetList)) \
-    FILE(AREA_STORE_LIMIT, "m_area_store_limit_int", Cells(AreaStoreLimitDatabase::SetList)) \
-    FILE(AREA_TROUBLE_INT, "m_dispatch_trouble_int", Cells(AreaTrouble::SetList)) \
-    FILE(AREA_TROUBLE_STRING, "m_dispatch_trouble_string", Pairs(AreaTrouble::SetList)) \
+    FILE(AREA_SETTING_INT, "m_area_int", Cells(19, AreaDataBase::SetList)) \
+    FILE(AREA_SETTING_STRING, "m_area_string", Pairs(1, AreaDataBase::SetList)) \
+    FILE(AREA_RANK_SETTING, "m_area_level_int", Cells(7, AreaRankDatabase::SetList)) \
+    FILE(AREA_STORE_LIMIT, "m_area_store_limit_int", Cells(3, AreaStoreLimitDatabase::SetList)) \
+    FILE(AREA_TROUBLE_INT, "m_dispatch_trouble_int", Cells(7, AreaTrouble::SetList)) \
+    FILE(AREA_TROUBLE_STRING, "m_dispatch_trouble_string", Pairs(2, AreaTrouble::SetList)) \
     FILE(ITEM_LIST_INT, "m_item_int", Records(m_ParamItem)) \
     FILE(ITEM_LIST_STRING, "m_item_string", Texts(m_ParamItem, {Line(&ParamItem::m_Name), Block(&ParamItem::m_Content)})) \
     FILE(ITEM_SELL_SETTING, "m_item_sale_int", ItemSales()) \
@@ -18,8 +19,8 @@
     FILE(CHARA_LEVEL_UP_INT, "m_character_level_up_int", KeyedRows(m_CharaLevelUpParamList)) \
     FILE(CHARA_SKILL_INT, "m_skill_int", Records(m_ParamSkill, &s_SkillParamNum)) \
     FILE(CHARA_SKILL_STRING, "m_skill_string", SkillTexts(false)) \
-    FILE(TENNANT_SETTING_INT, "m_store_int", Cells(StoreDataBase::SetList)) \
-    FILE(TENNANT_SETTING_STRING, "m_store_string", Pairs(StoreDataBase::SetList)) \
+    FILE(TENNANT_SETTING_INT, "m_store_int", Cells(10, StoreDataBase::SetList)) \
+    FILE(TENNANT_SETTING_STRING, "m_store_string", Pairs(1, StoreDataBase::SetList)) \
     FILE(USER_LEVEL_LIST, "m_user_lv_int", PlayerLevels()) \
     FILE(CHARA_ABILITY_INT, "m_ability_int", Records(m_ParamAbility)) \
     FILE(CHARA_ABILITY_STRING, "m_ability_string", Texts(m_ParamAbility, DESCRIPTION(ParamAbility))) \

@@ -29,8 +29,10 @@ void Surplus(const std::string& file, const std::string& what) { LogWarning(file
 
 template <class T>
 constexpr int32_t WidthOf() {
-    if constexpr (std::is_same_v<T, ParamEnemy>) return ParamEnemy::PARAM_ENEMY_ITEM_NUM;
-    else return T::PARAM_ITEM_NUM;
+    if constexpr (std::is_same_v<T, ParamEnemy>)
+        return ParamEnemy::PARAM_ENEMY_ITEM_NUM;
+    else
+        return T::PARAM_ITEM_NUM;
 }
 
 // ---- Number tables
@@ -41,7 +43,8 @@ void FillRecords(const IntTable& table, std::span<const int32_t> cells, std::vec
     constexpr size_t width = WidthOf<T>();
     for (size_t i = 0; i < cells.size(); ++i) {
         const size_t record = static_cast<size_t>(first) + i / width;
-        if (record >= pool.size()) return Surplus(table.file, "what stands behind row " + std::to_string(pool.size() - first));
+        if (record >= pool.size())
+            return Surplus(table.file, "what stands behind row " + std::to_string(pool.size() - first));
         pool[record].SetParam(static_cast<int32_t>(i % width), cells[i]);
     }
 }
@@ -104,8 +107,10 @@ void FillKeyedRows(const IntTable& table, std::vector<std::array<int32_t, W>>& r
     auto cells = table.Rows(W + 1);
     for (size_t i = 0; i < cells.size(); i += W + 1) {
         const int32_t key = cells[i];
-        if (key < 0 || key >= static_cast<int32_t>(rows.size())) Surplus(table.file, "the row of " + std::to_string(key));
-        else std::copy_n(cells.begin() + static_cast<ptrdiff_t>(i) + 1, W, rows[key].begin());
+        if (key < 0 || key >= static_cast<int32_t>(rows.size()))
+            Surplus(table.file, "the row of " + std::to_string(key));
+        else
+            std::copy_n(cells.begin() + static_cast<ptrdiff_t>(i) + 1, W, rows[key].begin());
     }
 }
 template <size_t W>
@@ -137,24 +142,28 @@ Ints LevelCaps() {
             auto& list = GameParam::m_UnitLevelMaxList;
             if (cells[0] < 0 || cells[0] >= static_cast<int32_t>(list.size()) || cells[1] < 0 ||
                 cells[1] >= static_cast<int32_t>(list[0].size()))
-                Surplus(table.file, "rarity " + std::to_string(cells[0]) + " with " + std::to_string(cells[1]) + " limit breaks");
-            else std::copy_n(cells.begin() + 2, columns, list[cells[0]][cells[1]].begin());
+                Surplus(table.file,
+                        "rarity " + std::to_string(cells[0]) + " with " + std::to_string(cells[1]) + " limit breaks");
+            else
+                std::copy_n(cells.begin() + 2, columns, list[cells[0]][cells[1]].begin());
         }
     };
 }
 Ints ItemSales() {
     return [](const IntTable& table) {
-        if (table.cells.size() % 4 != 0) table.Fail("the last row is cut");
+        table.WholeRows(4);
         for (auto& item : GameParam::m_ParamItem) item.m_SellParam.clear();
         for (size_t i = 0; i < table.cells.size(); i += 4) {
             const int32_t* row = &table.cells[i];
-            if (ParamItem* item = row[0] < 0 ? nullptr : GameParam::GetItemFromDataIdOrNull(row[0])) item->SetSellParam(row[1], row[2], row[3]);
-            else Surplus(table.file, "the price of item " + std::to_string(row[0]));
+            if (ParamItem* item = row[0] < 0 ? nullptr : GameParam::GetItemFromDataIdOrNull(row[0]))
+                item->SetSellParam(row[1], row[2], row[3]);
+            else
+                Surplus(table.file, "the price of item " + std::to_string(row[0]));
         }
     };
 }
-Ints Cells(void (*setList)(std::span<const int32_t>)) {
-    return [setList](const IntTable& table) { setList(table.cells); };
+Ints Cells(int32_t width, void (*setList)(std::span<const int32_t>)) {
+    return [=](const IntTable& table) { setList(table.WholeRows(width)); };
 }
 Ints BattleConstants() {
     return [](const IntTable& table) {
@@ -165,7 +174,8 @@ Ints BattleConstants() {
 Ints BackgroundColours() {
     return [](const IntTable& table) {
         table.Rows(1);
-        for (size_t i = 0; i + 1 < table.cells.size(); i += 2) GameParam::SetBgCCData(table.cells[i], table.cells[i + 1]);
+        for (size_t i = 0; i + 1 < table.cells.size(); i += 2)
+            GameParam::SetBgCCData(table.cells[i], table.cells[i + 1]);
     };
 }
 Ints Spines() {
@@ -196,11 +206,13 @@ Ints Keyed(std::map<int32_t, T>& records) {
 template <class T>
 Ints Named(std::vector<T>& records) {
     return [&records](const IntTable& table) {
-        records = NamedColumns<T>::CreateAndInit({}, table.cells, {});
+        records = NamedColumns<T>::CreateAndInit({}, table.WholeRows(NamedColumns<T>::INTS), {});
     };
 }
 Ints RewardLineup() {
-    return [](const IntTable& table) { GameParam::m_ParamPvPRewardLineupBuf = PvPParamRewardLineup::CreateAndInit(table.cells); };
+    return [](const IntTable& table) {
+        GameParam::m_ParamPvPRewardLineupBuf = PvPParamRewardLineup::CreateAndInit(table.WholeRows(4));
+    };
 }
 
 // ---- Text tables
@@ -211,22 +223,23 @@ template <class T>
 using Fields = std::vector<Field<T>>;
 
 template <class T>
-Field<T> Line(std::string T::* field) {
+Field<T> Line(std::string T::*field) {
     return [field](T& record, TextTable& table) { record.*field = table.Line(); };
 }
 template <class T>
-Field<T> Block(std::string T::* field, bool ignoreFirstNewLine = false) {
+Field<T> Block(std::string T::*field, bool ignoreFirstNewLine = false) {
     return [=](T& record, TextTable& table) { record.*field = table.Block(ignoreFirstNewLine); };
 }
 template <class T>
-Field<T> Group(std::string T::* field, std::string T::* otherwise) {
+Field<T> Group(std::string T::*field, std::string T::*otherwise) {
     return [=](T& record, TextTable& table) { record.*field = table.Group(record.*otherwise); };
 }
 template <class T>
 Field<T> Skip() {
     return [](T&, TextTable& table) { table.Line(); };
 }
-#define DESCRIPTION(T) {Line(&T::m_DataName), Line(&T::m_Name), Block(&T::m_Content), Line(&T::m_ShortContent)}
+#define DESCRIPTION(T) \
+    { Line(&T::m_DataName), Line(&T::m_Name), Block(&T::m_Content), Line(&T::m_ShortContent) }
 
 template <class T>
 void FillTexts(TextTable& table, std::vector<T>& pool, const Fields<T>& fields, int32_t first, int32_t count) {
@@ -255,8 +268,8 @@ Text TextsFromZero(std::vector<T>& pool, Fields<T> fields) {
 }
 Text SkillTexts(bool battleItems) {
     return [=](TextTable& table) {
-        FillTexts<ParamSkill>(table, GameParam::m_ParamSkill, DESCRIPTION(ParamSkill), battleItems ? s_SkillParamNum : 0,
-                              table.Count(4));
+        FillTexts<ParamSkill>(table, GameParam::m_ParamSkill, DESCRIPTION(ParamSkill),
+                              battleItems ? s_SkillParamNum : 0, table.Count(4));
     };
 }
 Field<ParamPerson> Column(int32_t item) {
@@ -269,8 +282,8 @@ Text Persons() {
     return Texts(GameParam::m_ParamPerson,
                  {Column(0), Line(&ParamPerson::m_FullName), Line(&ParamPerson::m_NameKana), Column(1),
                   Line(&ParamPerson::m_VoiceActor), Block(&ParamPerson::m_FirstText), Column(2),
-                  [](ParamPerson& person, TextTable& table) { person.SetVoiceFileName(table.Line()); }, Column(3), Mvp(0), Mvp(1),
-                  Mvp(2), Column(4)});
+                  [](ParamPerson& person, TextTable& table) { person.SetVoiceFileName(table.Line()); }, Column(3),
+                  Mvp(0), Mvp(1), Mvp(2), Column(4)});
 }
 
 // A new list of so many entries as the text says.
@@ -358,11 +371,13 @@ Text SpineEffects() {
         }
     };
 }
-// One text for each record, or two; up to the end of the text.
-Text Pairs(void (*setList)(std::span<const std::string>)) {
-    return [setList](TextTable& table) {
+// `least` or two texts for each record.
+Text Pairs(int32_t least, void (*setList)(std::span<const std::string>)) {
+    return [=](TextTable& table) {
+        const int32_t count = table.Count(least);
         std::vector<std::string> texts;
-        for (int32_t left = 2 * table.Count(); left > 0 && !table.IsEnd(); --left) texts.push_back(table.Line());
+        while (static_cast<int64_t>(texts.size()) < int64_t{2} * count && !table.IsEnd()) texts.push_back(table.Line());
+        if (texts.size() % static_cast<size_t>(std::max(count, 1))) table.Fail("the text of the last record is cut");
         setList(texts);
     };
 }
@@ -397,7 +412,7 @@ Text TraitTexts() {
 Text CollectionTexts() {
     return [](TextTable& table) {
         const int32_t count = table.Count(6);
-        for (int32_t row = 0; row <= count && !table.IsEnd(); ++row) {
+        for (int32_t row = 0; row < count || (row == count && !table.IsEnd()); ++row) {
             ParamLegionCollection* collection = GameParam::GetLegionCollection(row);
             if (!collection) continue;  // the text has nothing for it
             collection->m_Name = table.Line();

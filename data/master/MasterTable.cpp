@@ -6,6 +6,7 @@
 IntTable::IntTable(std::string_view name, ByteView bytes) : file(name) {
     Reader reader(bytes, file);
     header = reader.Int32("header");
+    if (reader.Left() % 4) reader.Fail("last cell", "is cut");
     cells.resize(reader.Left() / 4);
     for (int32_t& cell : cells) cell = reader.Int32("cell");
 }
@@ -14,6 +15,11 @@ std::span<const int32_t> IntTable::Rows(int32_t width) const {
     if (header < 0 || static_cast<int64_t>(header) * width != static_cast<int64_t>(cells.size()))
         Fail(std::to_string(header) + " rows of " + std::to_string(width) + " cells are announced, there are " +
              std::to_string(cells.size()) + " cells");
+    return cells;
+}
+
+std::span<const int32_t> IntTable::WholeRows(int32_t width) const {
+    if (cells.size() % static_cast<size_t>(width)) Fail("the last row is cut");
     return cells;
 }
 

@@ -14,6 +14,7 @@ public:
     IntTable(std::string_view file, ByteView bytes);
     // So many whole rows as the header says, no more and no less.
     std::span<const int32_t> Rows(int32_t width) const;
+    std::span<const int32_t> WholeRows(int32_t width) const;  // where the header says nothing
 
     std::string file;
     int32_t header = 0;

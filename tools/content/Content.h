@@ -9,6 +9,7 @@ struct ContentPacker {
 };
 void PackLayouts(const std::string& from, const std::string& to);
 void PackPictures(const std::string& from, const std::string& to);
+void PackMaster(const std::string& from, const std::string& to);
 
 // Copies the files that have changed and deletes those that are gone.
 void CopyContent(const std::string& from, const std::string& to);

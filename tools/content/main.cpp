@@ -8,6 +8,7 @@
 namespace {
 const ContentPacker PACKERS[] = {
     {"layouts", PackLayouts},
+    {"master", PackMaster},
     {"pictures", PackPictures},
 };
 
