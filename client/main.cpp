@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "client/LayoutScene.h"
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
@@ -27,6 +28,7 @@ constexpr char USAGE[] = R"(client [options]
   --play FILE    follows a script of taps (engine/device/PlayScript.h lists its commands)
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
+  --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
   --data DIR     where the player's files are kept
 )";
 
@@ -45,6 +47,7 @@ bool Read(int count, char** words, Options& options) {
         else if (word == "--help") options.help = true;
         else if (word == "--play") options.play = value();
         else if (word == "--server") Application::SetOption("server", value());
+        else if (word == "--layout") Application::SetOption("layout", value());
         else if (word == "--data") Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
         else if (word == "--size") {
             if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 16 ||
@@ -94,6 +97,7 @@ int main(int count, char** words) {
     ObjectFile::ReadShippedTemplates();
     RegisterGameScenes();
     RegisterTestScene();
+    RegisterLayoutScene();
     ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();

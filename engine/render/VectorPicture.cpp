@@ -227,7 +227,7 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
     for (size_t i = 0; i < order.size(); ++i) order[i] = i;
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });
 
-    int width = 1024;
+    int width = 2048;
     for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP);
     int x = GAP, y = GAP, row = 0;
     sheet.places.resize(drawn.size());
@@ -239,8 +239,7 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
                            pictures[i].border * scale};
         x += each.width + GAP;
     }
-    int height = 64;
-    while (height < y + row + GAP) height *= 2;
+    int height = (y + row + GAP + 3) / 4 * 4;
     sheet.image = {width, height, std::vector<Color32>(size_t(width) * height, Color32(0, 0, 0, 0))};
     for (size_t i = 0; i < drawn.size(); ++i)
         for (int line = 0; line < drawn[i].height; ++line)

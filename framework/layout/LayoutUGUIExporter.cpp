@@ -268,3 +268,16 @@ SceneObject* LayoutUGUIExporter::SetupScrollBar(SceneObject& parent, SceneObject
     bar->SetActive(false);
     return bar;
 }
+
+void LayoutUGUIExporter::SetupScrollBarAccessory(SceneObject& bar, TexUVList& atlas, const std::string& name) {
+    auto* area = bar.Get<AreaBar>();
+    auto* slice = atlas.GetUVData(name);
+    if (!area || !area->m_Handle || !slice) return;
+    auto* handle = area->m_Handle->Owner();
+    auto* object = handle->ChildCount() ? handle->Child(0) : SceneObject::CreateRect(name, handle);
+    object->SetActive(true);
+    auto* image = object->GetOrAdd<RawImageEx>();
+    image->SetTexture(atlas.m_Texture);
+    image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+    object->GetRect()->SetSize({slice->width * float(atlas.m_width), slice->height * float(atlas.m_height)});
+}

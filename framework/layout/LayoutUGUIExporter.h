@@ -27,6 +27,8 @@ public:
     LayoutUGUIRuntime* Setup(const Setting& setting);
     // On a given root object.
     LayoutUGUIRuntime* Setup(const Setting& setting, SceneObject& root);
+    // A decoration on the handle of a scroll bar, in its slice's own size.
+    static void SetupScrollBarAccessory(SceneObject& bar, TexUVList& atlas, const std::string& name);
 
 private:
     void MakeUGUI(AbsoluteLayout& container, SceneObject& parent);

@@ -3,6 +3,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Texture.h"
+#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/TextView.h"
 
 bool LayoutUGUIUtility::SearchParentGameObject(const SceneObject* object,
@@ -66,6 +67,7 @@ void LayoutUGUIUtility::AddLayout(SceneObject* childObj, SceneObject* parentObj,
                                   const std::string& layerId2, const std::string& layerId3) {
     auto* layer = parentObj ? FindLayer(*parentObj, layerId, layerId2, layerId3) : nullptr;
     if (layer) AddView(layer, nullptr, childObj, true);
+    else MissingParts::Note(parentObj, "object", layerId, layerId2, layerId3);
 }
 
 void LayoutUGUIUtility::RemoveLayout(SceneObject* childObj, SceneObject* parentObj, const std::string& layerId) {
