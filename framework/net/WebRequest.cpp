@@ -6,6 +6,7 @@
 #include "framework/net/WebRequestManager.h"
 #include "framework/net/WebSocketExtention.h"
 #include "framework/sys/SystemManager.h"
+#include "framework/util/UtilSave.h"
 
 namespace {
 WebRequest::Factory g_Factory;
@@ -233,7 +234,7 @@ bool NetFileBase::AnalyzeResult() {
     return true;
 }
 
-NetBase::NetBase(std::string action) : WebRequestAction(std::move(action)) {}
+NetBase::NetBase(std::string action) : WebRequestAction(std::move(action)) { UtilJsonMapper::Initialize(); }
 
 bool NetBase::DoFailure() {
     WebRequestAction::DoFailure();

@@ -29,6 +29,7 @@ COMMAND(NetTowerGetTowerRankingType, "/Tower/getTowerRankingType",
   KEYS((int16_t, type), (int32_t, ranking_kind))
   REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetTowerRecoveryTower, "/Tower/recoveryTower",
+  ENUM(eKind, BREAK, DIAMOND, ITEM);
   using Stamina = reply::TowerStamina;
   KEYS((int16_t, kind, itemId), (int32_t, count))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList), (ReplyList<Stamina>, stamina))
