@@ -11,7 +11,10 @@ bool ComAssetBundle::IsCached() {
     return false;
 }
 void ComAssetBundle::SetAssetBundleUnloadAll(bool) { NotBuilt("ComAssetBundle::SetAssetBundleUnloadAll"); }
-void ComAssetBundle::Load(const std::string&, const std::string&, std::function<void(const Asset&)> done) {
+Ptr<ComAssetBundleCache::Handle> ComAssetBundle::Load(const std::string&, const std::string&,
+                                                      std::function<void(const Asset&)> done) {
     NotBuilt("ComAssetBundle::Load");
     done(nullptr);
+    return {};
 }
+void ComAssetBundleCache::Handle::Release() { NotBuilt("ComAssetBundleCache::Handle::Release"); }

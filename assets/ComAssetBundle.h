@@ -1,6 +1,15 @@
 #pragma once
 #include "engine/scene/Asset.h"
 
+class ComAssetBundleCache {
+public:
+    // Keeps a bundle in use until it is released.
+    class Handle : public Object {
+    public:
+        void Release();
+    };
+};
+
 // Asset bundles from the server.
 class ComAssetBundle {
 public:
@@ -11,5 +20,6 @@ public:
     static bool IsCached();
     static void SetAssetBundleUnloadAll(bool force);
     // Answers once: inside the call when the bundle is loaded already; with none when it has no such asset.
-    static void Load(const std::string& bundleName, const std::string& assetName, std::function<void(const Asset&)> done);
+    static Ptr<ComAssetBundleCache::Handle> Load(const std::string& bundleName, const std::string& assetName,
+                                                 std::function<void(const Asset&)> done);
 };

@@ -1,196 +1,288 @@
 #include "ui/GameUiObject.h"
 
-GameUiObject::GameUiObject() {}
-GameUiObject::~GameUiObject() {}
-Ptr<GameUiObject> GameUiObject::Create(const std::string&, eCanvasType, bool, AnchorPosition, bool, bool, PoolType,
-                                       bool) {
-    NotBuilt("GameUiObject::Create");
-    return {};
+#include "assets/ComAssetBundle.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/ScrollArea.h"
+#include "framework/layout/LayoutUGUIHitOnly.h"
+#include "framework/layout/LayoutUGUIRuntime.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/sys/CachedResourcesManager.h"
+#include "framework/sys/SystemManager.h"
+#include "framework/util/UtilResource.h"
+#include "ui/GameUiObjectPool.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiPasteMarking.h"
+
+using System = SystemManager;
+
+// The letters in a layout's name, alone or with a digit from 1 to 9 behind them, between two "_".
+const GameUiObject::AutoAnchorParam GameUiObject::AUTO_ANCHOR_PARAM_ARRAY[] = {
+    {"_cc", AnchorPosition::CENTER_CENTER, false}, {"_cr", AnchorPosition::RIGHT_CENTER, false},
+    {"_cl", AnchorPosition::LEFT_CENTER, false},   {"_tc", AnchorPosition::CENTER_TOP, false},
+    {"_bc", AnchorPosition::CENTER_BOTTOM, false}, {"_tr", AnchorPosition::RIGHT_TOP, false},
+    {"_br", AnchorPosition::RIGHT_BOTTOM, false},  {"_bl", AnchorPosition::LEFT_BOTTOM, false},
+    {"_tl", AnchorPosition::LEFT_TOP, false},      {"_fr", AnchorPosition::RIGHT_TOP, true},
+    {"_fl", AnchorPosition::LEFT_TOP, true},
+};
+
+namespace {
+bool HasCode(const std::string& name, const std::string& code) {
+    for (size_t at = name.find(code); at != name.npos; at = name.find(code, at + 1)) {
+        size_t end = at + code.size();
+        if (end < name.size() && name[end] >= '1' && name[end] <= '9') ++end;
+        if (end < name.size() && name[end] == '_') return true;
+    }
+    return false;
 }
-Ptr<GameUiObject> GameUiObject::CreateNoChache(const std::string&, eCanvasType, bool, AnchorPosition, bool, bool,
-                                               PoolType) {
-    NotBuilt("GameUiObject::CreateNoChache");
-    return {};
+
+bool IsShrunk() { return System::safeHeight < System::ScreenSize.y; }
+float SafeFactor() { return IsShrunk() ? 1 - (System::ScreenSize.y - System::safeHeight) / System::ScreenSize.y : 1; }
+
+SceneObject* AnchorOf(GameUiObject::eCanvasType layer) {
+    CanvasRect* anchor = GameUpdate::UguiAnchor(layer);
+    return anchor ? anchor->Owner() : nullptr;
 }
-void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)>, const std::string&, eCanvasType, bool, AnchorPosition,
-                          bool, bool, PoolType, bool) {
-    NotBuilt("GameUiObject::Create");
+}  // namespace
+
+// --- Making
+
+Ptr<GameUiObject> GameUiObject::Create(const std::string& path, eCanvasType layer, bool raycast,
+                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
+                                       PoolType poolType, bool useChache) {
+    Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
+    if (auto parked = Reuse(path, poolType, placing)) return parked;
+    auto element = New<GameUiObject>();
+    if (poolType != PoolType::None) {
+        element->m_Root = GameUiObjectPool::PopRoot(path, poolType);
+        element->m_path = path;
+        element->m_poolType = poolType;
+    }
+    if (!element->m_Root) {
+        auto* cache = useChache ? CachedResourcesManager::Instance() : nullptr;
+        auto* found = cache ? cache->LoadSync(path).Template() : UtilResource::Load(path);
+        if (!found) {  // counts as initialised, so that nobody waits for it
+            LogError("there is no layout \"" + path + "\"");
+            return element;
+        }
+        element->m_Root = found->Clone();
+    }
+    element->CommonConstructor(placing);
+    return element;
 }
-Ptr<GameUiObject> GameUiObject::Create(SceneObject*, eCanvasType, bool, AnchorPosition, bool, bool) {
-    NotBuilt("GameUiObject::Create");
-    return {};
+
+Ptr<GameUiObject> GameUiObject::CreateNoChache(const std::string& path, eCanvasType layer, bool raycast,
+                                               AnchorPosition anchorPos, bool scrAdjustScaleFlg,
+                                               bool scrAdjustScaleWidthFlg, PoolType poolType) {
+    return Create(path, layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg, poolType, false);
 }
-void GameUiObject::Prepare(const std::string&, PoolType, int32_t) { NotBuilt("GameUiObject::Prepare"); }
-void GameUiObject::SetCanvasType(eCanvasType) { NotBuilt("GameUiObject::SetCanvasType"); }
-void GameUiObject::AnchorPosSet(AnchorPosition) { NotBuilt("GameUiObject::AnchorPosSet"); }
-void GameUiObject::SetRelease() { NotBuilt("GameUiObject::SetRelease"); }
-void GameUiObject::ForceRelease() { NotBuilt("GameUiObject::ForceRelease"); }
+
+void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)> setter, const std::string& abName, eCanvasType layer,
+                          bool raycast, AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
+                          PoolType poolType, bool) {
+    Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
+    if (auto parked = Reuse(abName, poolType, placing)) return setter(parked);
+    ComAssetBundle::Load(abName, Replace(abName, "_set", ""), [setter = std::move(setter), placing](const Asset& asset) {
+        if (asset.Template()) setter(CreateFrom(asset.Template(), placing));
+    });
+}
+
+Ptr<GameUiObject> GameUiObject::Create(SceneObject* templateObject, eCanvasType layer, bool raycast,
+                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
+    return CreateFrom(templateObject, {layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg});
+}
+
+Ptr<GameUiObject> GameUiObject::CreateFrom(SceneObject* templateObject, const Placing& placing) {
+    auto element = New<GameUiObject>();
+    if (!templateObject) return element;
+    element->m_Root = templateObject->Clone();
+    element->CommonConstructor(placing);
+    return element;
+}
+
+Ptr<GameUiObject> GameUiObject::Reuse(const std::string& key, PoolType poolType, const Placing& placing) {
+    auto parked = poolType == PoolType::None ? nullptr : GameUiObjectPool::PopGameUiObject(key, poolType);
+    if (!parked) return nullptr;
+    parked->CommonConstructor(placing);
+    parked->ReInitialize();
+    return parked;
+}
+
+void GameUiObject::Prepare(const std::string& path, PoolType poolType, int32_t num) {
+    GameUiObjectPool::Prepare(path, poolType, num);
+}
+
+// A reused element keeps what was collected before.
+void GameUiObject::CommonConstructor(const Placing& placing) {
+    if (!m_Root) return;
+    if (!m_UguiRuntime) m_UguiRuntime = m_Root->Get<LayoutUGUIRuntime>();
+    if (!m_UiBase) m_UiBase = m_Root->Get<UiMenuBase>();
+    if (placing.layer == eCanvasType::NONE) m_Root->SetLastSibling();
+    else m_Root->SetParent(AnchorOf(placing.layer));
+    m_Root->SetActive(true);
+
+    if (m_UiBase && m_UiBase->m_HasCacheList && !m_HasImageList) {
+        m_RawImageList = m_UiBase->m_RawImageList;
+        m_HitOnlyList = m_UiBase->m_HitOnlyList;
+        m_HasImageList = m_HasHitOnlyList = true;
+    }
+    if (m_UiBase && !std::exchange(m_HasTextViewList, true))
+        for (auto* marker : m_UiBase->Owner()->GetAllBelow<UiPasteTextMarking>()) m_TextViewList.push_back(marker);
+    CollectButtons();
+    SetButtonUseEventCueue(false);
+    if (!placing.raycast) SetRaycastTargetOffOtherButton();
+
+    AnchorPosition anchorPos = placing.anchorPos;
+    bool adjustHeight = placing.scrAdjustScaleFlg;
+    if (anchorPos == AnchorPosition::AUTO) {
+        anchorPos = AutoAnchor().anchorPosition;
+        adjustHeight = AutoAnchor().isScrAdjustScale;
+    }
+    AnchorPosSet(anchorPos);
+    float factor = placing.layer == eCanvasType::NONE ? 1 : SafeFactor();
+    if (factor != 1) m_Root->SetLocalScale(m_Root->LocalScale() * factor);
+    AdjustScrollAreas(factor, adjustHeight, placing.scrAdjustScaleWidthFlg);
+}
+
+void GameUiObject::CollectButtons() {
+    if (std::exchange(m_HasButtonList, true)) return;
+    if (m_UiBase && m_UiBase->m_HasCacheList) m_ButtonList = m_UiBase->m_ButtonList;
+    else for (auto* button : m_Root->GetAllBelow<UiButtonAnimeBase>()) m_ButtonList.push_back(button);
+    for (auto& button : m_ButtonList) {
+        if (!button) continue;
+        std::string path;
+        SceneObject* top = m_UiBase ? m_UiBase->Owner() : m_Root.Get();
+        for (auto* object = button->Owner(); object && object != top; object = object->Parent()) {
+            std::string name = object->Name();
+            size_t bracket = name.ends_with(')') ? name.rfind('(') : std::string::npos;
+            if (bracket != std::string::npos && bracket > 0) name = Trim(name.substr(0, bracket));
+            path = "/" + name + path;
+        }
+        m_ButtonMap[path] = button;
+    }
+}
+
+void GameUiObject::ReInitialize() {
+    m_NextAnimList.clear();
+    for (auto& button : m_ButtonList)
+        if (button) button->SetEnableTouch(true);
+    m_RaycastTargetTempFg = m_ButtonTouchEnableTempFg = false;
+    m_RaycastTargetTemp1.clear();
+    m_RaycastTargetTemp2.clear();
+    m_ButtonTouchEnableTemp.clear();
+    if (m_UiBase) m_UiBase->ReInitialize();
+}
+
 bool GameUiObject::ChkInitLayout() const {
-    NotBuilt("GameUiObject::ChkInitLayout");
-    return {};
+    return (!m_UiBase || m_UiBase->ChkInitLayout()) &&
+           std::ranges::all_of(m_ButtonList, [](auto& button) { return !button || button->ChkInitLayout(); });
 }
-void GameUiObject::SetLayout(Layout*) { NotBuilt("GameUiObject::SetLayout"); }
-void GameUiObject::GetSafeAreaEx(float&, float&, float&, float&) { NotBuilt("GameUiObject::GetSafeAreaEx"); }
-RawImageEx* GameUiObject::GetRawImageEx(Name, Name, Name) {
-    NotBuilt("GameUiObject::GetRawImageEx");
-    return {};
+void GameUiObject::SetLayout(Layout*) {}
+void GameUiObject::GetSafeAreaEx(float& x, float& y, float& width, float& height) {
+    System::GetAndroidSafeArea(x, y, width, height);
 }
-RawImageEx* GameUiObject::GetRawImageEx3(Name, Name, Name, Name) {
-    NotBuilt("GameUiObject::GetRawImageEx3");
-    return {};
+
+// --- Placing
+
+const GameUiObject::AutoAnchorParam& GameUiObject::AutoAnchor() const {
+    for (auto& entry : AUTO_ANCHOR_PARAM_ARRAY)
+        if (m_Root && HasCode(m_Root->Name(), entry.pattern)) return entry;
+    return AUTO_ANCHOR_PARAM_ARRAY[0];
 }
-RawImageEx* GameUiObject::GetTexture(Name, Name) {
-    NotBuilt("GameUiObject::GetTexture");
-    return {};
+
+void GameUiObject::AnchorPosSet(AnchorPosition anchorPos) {
+    static constexpr Vec2 POINTS[] = {{0.5f, 0.5f}, {1, 0.5f}, {0, 0.5f}, {0.5f, 1},   {0.5f, 0},
+                                      {1, 1},       {1, 0},    {0, 0},    {0, 1},      VECTOR2_CENTER};
+    CanvasRect* rect = m_Root ? m_Root->GetRect() : nullptr;
+    if (!rect) return;
+    if (anchorPos == AnchorPosition::AUTO) anchorPos = AutoAnchor().anchorPosition;
+    rect->SetAnchorMin({0, 0});
+    rect->SetAnchorMax({1, 1});
+    if (anchorPos < 0 || anchorPos >= AnchorPosition::AUTO) return;
+    rect->SetAnchors(POINTS[anchorPos]);
+    rect->SetPivot(POINTS[anchorPos]);
+    if (anchorPos != AnchorPosition::FIT) return;
+    Vec2 size = rect->SizeDelta(), scale = System::AdjustScale, screen = System::ScreenSize;
+    if (scale.x <= scale.y) m_Root->SetLocalScale({1, size.x / screen.x * scale.y, 1});
+    else m_Root->SetLocalScale({size.y / screen.y * scale.x, 1, 1});
 }
-void GameUiObject::SetTextureSlice(Name, Name, Name, Name) { NotBuilt("GameUiObject::SetTextureSlice"); }
-void GameUiObject::SetTextureChange(Name, std::shared_ptr<Texture>, Name, Name) {
-    NotBuilt("GameUiObject::SetTextureChange");
+
+// Lists use the room that a screen of another shape than the layouts' has to spare.
+void GameUiObject::AdjustScrollAreas(float factor, bool height, bool width) {
+    Vec2 scale = System::AdjustScale, screen = System::ScreenSize, base = System::BaseScreenSize;
+    Vec2 grow, growBars;
+    float left = 0;
+    if (height && scale.x < scale.y) {
+        float rest = (screen.y - factor * base.y * scale.x) / (factor * scale.x);
+        auto* rect = m_Root->GetRect();
+        grow.y = growBars.y = rest - rest * (rect->AnchorMax().y - rect->AnchorMin().y);
+    } else if (width && scale.y < scale.x) {
+        float rest = 1 / factor * (screen.x - base.x * scale.y) / scale.y;
+        if (height) {
+            left = System::safeX * scale.x;
+            grow = growBars = {rest + left, System::safeY + 10};
+        } else {
+            grow.x = growBars.x = rest - (screen.x - (System::safeX + System::safeWidth));
+        }
+    } else {
+        return;
+    }
+    if (std::exchange(m_ScrollAreasAdjusted, true)) return;  // it came from the pool
+    auto areas = m_Root->GetAllBelow<ScrollArea>(eSearch::ACTIVE);
+    if (areas.empty() && m_UiBase && m_UiBase->ScrollSp()) areas = m_UiBase->ScrollSp()->Owner()->GetAll<ScrollArea>();
+    for (auto* area : areas) {
+        auto* rect = area->Owner()->GetRect();
+        if (left != 0) {
+            Vec3 at = area->Owner()->LocalPosition();
+            area->Owner()->SetLocalPosition({at.x - left, at.y, 0});
+        }
+        rect->SetSizeDelta(rect->SizeDelta() + grow);
+        auto stretch = [](AreaBar* bar, Vec2 by) {
+            if (!bar) return;
+            auto* of = bar->Owner()->GetRect();
+            of->SetSizeDelta(of->SizeDelta() + by);
+        };
+        stretch(area->m_VerticalBar, {0, growBars.y});
+        stretch(area->m_HorizontalBar, {growBars.x, 0});
+    }
 }
-void GameUiObject::SetTextureChange(Name, UiTexture*, Name, Name) { NotBuilt("GameUiObject::SetTextureChange"); }
-void GameUiObject::SetTextureChange(Name, Name, Name, Name, Name) { NotBuilt("GameUiObject::SetTextureChange"); }
-void GameUiObject::SetRaycastTarget(Name, bool, Name, Name) { NotBuilt("GameUiObject::SetRaycastTarget"); }
-Vec3 GameUiObject::GetImageWorldPos(Name, Name, Name) {
-    NotBuilt("GameUiObject::GetImageWorldPos");
-    return {};
+
+void GameUiObject::ResetScale() {
+    if (m_Root && IsShrunk()) m_Root->SetLocalScale(1);
 }
-ViewBase* GameUiObject::GetViewbase(Name, Name) {
-    NotBuilt("GameUiObject::GetViewbase");
-    return {};
+
+void GameUiObject::SetCanvasType(eCanvasType layer) {
+    if (!m_Root) return;
+    if (layer == eCanvasType::NONE) {
+        ResetScale();
+        m_Root->SetParent(nullptr);
+        return;
+    }
+    bool onLayer = false;
+    for (int32_t i = 0; i < eCanvasType::NUM; ++i)
+        onLayer |= m_Root->Parent() && m_Root->Parent() == AnchorOf(static_cast<eCanvasType>(i));
+    if (IsShrunk() && !onLayer) m_Root->SetLocalScale(SafeFactor());
+    m_Root->SetParent(AnchorOf(layer));
 }
-AbsoluteLayout* GameUiObject::GetAbsoluteLayer(Name, Name) {
-    NotBuilt("GameUiObject::GetAbsoluteLayer");
-    return {};
+
+// --- The end
+
+void GameUiObject::SetRelease() {
+    if (m_path.empty() || m_poolType == PoolType::None) return ForceRelease();
+    ResetScale();
+    GameUiObjectPool::PushGameUiObject(this);
 }
-void GameUiObject::SetLayerDisp(Name, bool, bool, Name) { NotBuilt("GameUiObject::SetLayerDisp"); }
-bool GameUiObject::GetLayerDisp(Name, bool, Name) {
-    NotBuilt("GameUiObject::GetLayerDisp");
-    return {};
-}
-void GameUiObject::SetLayerColor(Name, const Color&, Name) { NotBuilt("GameUiObject::SetLayerColor"); }
-void GameUiObject::GetLayerPos(float&, float&, Name, Name) { NotBuilt("GameUiObject::GetLayerPos"); }
-void GameUiObject::GetLayerCenterPos(float&, float&, Name, Name) { NotBuilt("GameUiObject::GetLayerCenterPos"); }
-Vec3 GameUiObject::GetLayerWorldPos(Name, Name) {
-    NotBuilt("GameUiObject::GetLayerWorldPos");
-    return {};
-}
-void GameUiObject::SetText(int32_t, Name) { NotBuilt("GameUiObject::SetText"); }
-void GameUiObject::SetText(int32_t, int32_t) { NotBuilt("GameUiObject::SetText"); }
-CanvasText* GameUiObject::GetText(int32_t) {
-    NotBuilt("GameUiObject::GetText");
-    return {};
-}
-int32_t GameUiObject::GetTextCount() {
-    NotBuilt("GameUiObject::GetTextCount");
-    return {};
-}
-void GameUiObject::SetTextBestFit(int32_t, bool, int32_t, int32_t) { NotBuilt("GameUiObject::SetTextBestFit"); }
-void GameUiObject::SetBtnText(eUiBtnType, Name) { NotBuilt("GameUiObject::SetBtnText"); }
-void GameUiObject::SetBtnText2(eUiBtnType, Name) { NotBuilt("GameUiObject::SetBtnText2"); }
-CanvasText* GameUiObject::GetBtnText(eUiBtnType) {
-    NotBuilt("GameUiObject::GetBtnText");
-    return {};
-}
-UiPasteTextMarking* GameUiObject::GetTextView(Name, Name) {
-    NotBuilt("GameUiObject::GetTextView");
-    return {};
-}
-void GameUiObject::SetGradientColor(bool, Name, Name) { NotBuilt("GameUiObject::SetGradientColor"); }
-void GameUiObject::SetOutline(bool, Name, Name) { NotBuilt("GameUiObject::SetOutline"); }
-UiButtonAnimeBase* GameUiObject::GetButton(eUiBtnType) {
-    NotBuilt("GameUiObject::GetButton");
-    return {};
-}
-UiButtonAnimeBase* GameUiObject::GetButton(Name) {
-    NotBuilt("GameUiObject::GetButton");
-    return {};
-}
-void GameUiObject::SetButtonCallbackAll(UiButtonHandler, UiButtonHandler, UiButtonHandler, int32_t) {
-    NotBuilt("GameUiObject::SetButtonCallbackAll");
-}
-void GameUiObject::ResetButtonCallback() { NotBuilt("GameUiObject::ResetButtonCallback"); }
-void GameUiObject::SetButtonEnableTouch(eUiBtnType, bool) { NotBuilt("GameUiObject::SetButtonEnableTouch"); }
-void GameUiObject::SetButtonEnableTouchAndGray(eUiBtnType, bool) {
-    NotBuilt("GameUiObject::SetButtonEnableTouchAndGray");
-}
-void GameUiObject::SetButtonUseEventCueue(bool) { NotBuilt("GameUiObject::SetButtonUseEventCueue"); }
-void GameUiObject::SetBtnRaycastTarget(Name, bool) { NotBuilt("GameUiObject::SetBtnRaycastTarget"); }
-void GameUiObject::SetRaycastTargetOffOtherButton() { NotBuilt("GameUiObject::SetRaycastTargetOffOtherButton"); }
-void GameUiObject::SetRaycastTargetTempOff() { NotBuilt("GameUiObject::SetRaycastTargetTempOff"); }
-void GameUiObject::SetRaycastTargetTempRecover() { NotBuilt("GameUiObject::SetRaycastTargetTempRecover"); }
-void GameUiObject::SetButtonTouchEnableTempOff() { NotBuilt("GameUiObject::SetButtonTouchEnableTempOff"); }
-void GameUiObject::SetButtonTouchEnableTempRecover() { NotBuilt("GameUiObject::SetButtonTouchEnableTempRecover"); }
-void GameUiObject::SetAddLayout(Name, GameUiObject*, Name, Name) { NotBuilt("GameUiObject::SetAddLayout"); }
-void GameUiObject::RemoveLayout(Name, GameUiObject*, Name) { NotBuilt("GameUiObject::RemoveLayout"); }
-void GameUiObject::SetAddView(GameUiObject*, Name, Name) { NotBuilt("GameUiObject::SetAddView"); }
-void GameUiObject::SetRemoveView(GameUiObject*, Name, Name) { NotBuilt("GameUiObject::SetRemoveView"); }
-void GameUiObject::SetActive(bool) { NotBuilt("GameUiObject::SetActive"); }
-bool GameUiObject::GetActive() const {
-    NotBuilt("GameUiObject::GetActive");
-    return {};
-}
-void GameUiObject::SetObjectLocalPos(float, float) { NotBuilt("GameUiObject::SetObjectLocalPos"); }
-void GameUiObject::SetInitObjectLocalPos() { NotBuilt("GameUiObject::SetInitObjectLocalPos"); }
-void GameUiObject::SetCallbackInitLayout(UiMenuHandler, int32_t) { NotBuilt("GameUiObject::SetCallbackInitLayout"); }
-void GameUiObject::SetCallbackUpdate(UiMenuHandler) { NotBuilt("GameUiObject::SetCallbackUpdate"); }
-void GameUiObject::SetLayerAnime(AbsoluteLayout*, Name, Name, bool, AnimEnd) {
-    NotBuilt("GameUiObject::SetLayerAnime");
-}
-void GameUiObject::SetLayerAnime(Name, Name, Name, bool, Name, AnimEnd) { NotBuilt("GameUiObject::SetLayerAnime"); }
-void GameUiObject::SetLayerAnime(AbsoluteLayout*, float, float, bool, AnimEnd) {
-    NotBuilt("GameUiObject::SetLayerAnime");
-}
-void GameUiObject::SetLayerAnime(Name, float, float, bool, Name, AnimEnd) { NotBuilt("GameUiObject::SetLayerAnime"); }
-void GameUiObject::SetSibilingLayerAnime(AbsoluteLayout*, Name, Name, bool, AnimEnd) {
-    NotBuilt("GameUiObject::SetSibilingLayerAnime");
-}
-void GameUiObject::SetSibilingLayerAnime(Name, Name, Name, bool, Name, AnimEnd) {
-    NotBuilt("GameUiObject::SetSibilingLayerAnime");
-}
-void GameUiObject::SetSibilingLayerAnime(AbsoluteLayout*, float, float, bool, AnimEnd) {
-    NotBuilt("GameUiObject::SetSibilingLayerAnime");
-}
-void GameUiObject::SetSibilingLayerAnime(Name, float, float, bool, Name, AnimEnd) {
-    NotBuilt("GameUiObject::SetSibilingLayerAnime");
-}
-void GameUiObject::SetSibilingLayerAnimeLabelPer(Name, Name, Name, float, Name, AnimEnd) {
-    NotBuilt("GameUiObject::SetSibilingLayerAnimeLabelPer");
-}
-void GameUiObject::SetSibilingLayerAnimCount(Name, Name, Name) { NotBuilt("GameUiObject::SetSibilingLayerAnimCount"); }
-void GameUiObject::SetAnimeSpeed(float) { NotBuilt("GameUiObject::SetAnimeSpeed"); }
-bool GameUiObject::ChkLayerAnimePlaying(Name, Name) {
-    NotBuilt("GameUiObject::ChkLayerAnimePlaying");
-    return {};
-}
-bool GameUiObject::ChkLayerAnimePlayingSibling(Name, Name) {
-    NotBuilt("GameUiObject::ChkLayerAnimePlayingSibling");
-    return {};
-}
-float GameUiObject::GetAnimeCount(Name, Name) {
-    NotBuilt("GameUiObject::GetAnimeCount");
-    return {};
-}
-float GameUiObject::GetAnimeLabelKeyFrame(Name, Name, Name) {
-    NotBuilt("GameUiObject::GetAnimeLabelKeyFrame");
-    return {};
-}
-void GameUiObject::SetLayerNextAnime(Name, Name, Name, bool, Name) { NotBuilt("GameUiObject::SetLayerNextAnime"); }
-void GameUiObject::SetSibilingLayerNextAnime(Name, Name, Name, bool, Name) {
-    NotBuilt("GameUiObject::SetSibilingLayerNextAnime");
-}
-void GameUiObject::ContTaskUpdate() { NotBuilt("GameUiObject::ContTaskUpdate"); }
-void GameUiObject::SetNextAnimeClearAll() { NotBuilt("GameUiObject::SetNextAnimeClearAll"); }
-void GameUiObject::SetInOutLayer(Name, Name) { NotBuilt("GameUiObject::SetInOutLayer"); }
-void GameUiObject::SetInOutAnime(Name, Name, bool) { NotBuilt("GameUiObject::SetInOutAnime"); }
-void GameUiObject::SetInOutAnimWaitReq() { NotBuilt("GameUiObject::SetInOutAnimWaitReq"); }
-void GameUiObject::SetInOutAnimInReq() { NotBuilt("GameUiObject::SetInOutAnimInReq"); }
-void GameUiObject::SetInOutAnimOutReq() { NotBuilt("GameUiObject::SetInOutAnimOutReq"); }
-void GameUiObject::SetInOutAnimReq(Name, Name, bool) { NotBuilt("GameUiObject::SetInOutAnimReq"); }
-bool GameUiObject::ChkInOutAnimPlayingAll() {
-    NotBuilt("GameUiObject::ChkInOutAnimPlayingAll");
-    return {};
-}
-bool GameUiObject::ChkInOutAnimOutComp() {
-    NotBuilt("GameUiObject::ChkInOutAnimOutComp");
-    return {};
+
+void GameUiObject::ForceRelease() {
+    if (!m_Root) return;
+    for (auto& image : Images()) {
+        if (!image) continue;
+        image->SetAlphaTexture(nullptr);
+        image->m_MaterialMul = image->m_MaterialAdd = nullptr;
+        image->SetTexture(nullptr);
+        image->SetMaterial(nullptr);
+    }
+    m_Root->Destroy();
 }

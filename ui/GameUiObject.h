@@ -7,16 +7,14 @@
 
 class AbsoluteLayout;
 class CanvasText;
-class HitArea;
 class Layout;
+class LayoutUGUIHitOnly;
 class LayoutUGUIRuntime;
 class RawImageEx;
 class Texture;
-class UiMenuBase;
 class UiPasteTextMarking;
 class UiTexture;
 class ViewBase;
-struct UiMenuEventArgs;
 
 struct GameUiObjectTypes {
     ENUM(AnchorPosition, CENTER_CENTER, RIGHT_CENTER, LEFT_CENTER, CENTER_TOP, CENTER_BOTTOM, RIGHT_TOP, RIGHT_BOTTOM,
@@ -24,7 +22,6 @@ struct GameUiObjectTypes {
     ENUM(PoolType, None = -1, Resident, Scene, MaxCount);
     using eCanvasType = GameUpdateTypes::eCanvasType;
 };
-using UiMenuHandler = std::function<void(UiMenuBase* sender, const UiMenuEventArgs& args)>;
 
 // The element from which every screen, window and list cell is built: one layout with its texts, pictures, buttons and
 // animations. What is asked for by a name that it lacks does nothing and answers none, false or 0.
@@ -32,8 +29,7 @@ class GameUiObject : public Object, public GameUiObjectTypes {
 public:
     using Name = const std::string&;
     using AnimEnd = std::function<void()>;
-    GameUiObject();
-    ~GameUiObject() override;
+    static constexpr Vec2 VECTOR2_CENTER{0.5f, 0.5f};
 
     // --- Making and placing. `raycast` false: only the faces of buttons take touches.
     static Ptr<GameUiObject> Create(const std::string& path, eCanvasType layer, bool raycast = false,
@@ -174,22 +170,53 @@ public:
 
     std::string m_path;  // under which it belongs to a pool
     PoolType m_poolType = PoolType::None;
+    const std::string& path() const { return m_path; }
+    PoolType poolType() const { return m_poolType; }
+    void ResetScale();  // to one, where the safe area had shrunk it
 
 private:
+    struct AutoAnchorParam {
+        const char* pattern;
+        AnchorPosition anchorPosition;
+        bool isScrAdjustScale;
+    };
+    static const AutoAnchorParam AUTO_ANCHOR_PARAM_ARRAY[];
     struct NextAnim {
         Ref<AbsoluteLayout> m_AbLayout;
         std::string m_LabelStart, m_LabelEnd;
         bool m_LoopFg, m_SibilingFg;
     };
+    // How an element is to stand, as Create got it.
+    struct Placing {
+        eCanvasType layer;
+        bool raycast;
+        AnchorPosition anchorPos;
+        bool scrAdjustScaleFlg, scrAdjustScaleWidthFlg;
+    };
+    static Ptr<GameUiObject> CreateFrom(SceneObject* templateObject, const Placing& placing);
+    static Ptr<GameUiObject> Reuse(const std::string& key, PoolType poolType, const Placing& placing);
+    void CommonConstructor(const Placing& placing);
+    void ReInitialize();
+    void CollectButtons();
+    const AutoAnchorParam& AutoAnchor() const;
+    void AdjustScrollAreas(float factor, bool height, bool width);
+    const std::vector<Ref<RawImageEx>>& Images();
+    template <class F>
+    void ForImages(std::initializer_list<const std::string*> names, F act);
+    ViewBase* FindView(Name id, bool use_exid, Name parent_exid);
+    void AddNextAnim(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid, bool sibiling);
+
     Ref<UiMenuBase> m_UiBase;
     Ref<LayoutUGUIRuntime> m_UguiRuntime;
     Ref<SceneObject> m_Root;
     std::vector<Ref<RawImageEx>> m_RawImageList;
     std::vector<Ref<UiButtonAnimeBase>> m_ButtonList;
     std::map<std::string, Ref<UiButtonAnimeBase>> m_ButtonMap;
-    std::vector<Ref<HitArea>> m_HitOnlyList;
+    std::vector<Ref<LayoutUGUIHitOnly>> m_HitOnlyList;
     std::vector<NextAnim> m_NextAnimList;
     std::vector<Ref<UiPasteTextMarking>> m_TextViewList;
     std::vector<bool> m_RaycastTargetTemp1, m_RaycastTargetTemp2, m_ButtonTouchEnableTemp;
     bool m_RaycastTargetTempFg = false, m_ButtonTouchEnableTempFg = false;
+    bool m_HasImageList = false, m_HasButtonList = false, m_HasHitOnlyList = false, m_HasTextViewList = false;
+    bool m_ScrollAreasAdjusted = false;
 };

@@ -1,12 +1,20 @@
 #pragma once
+#include <string>
 #include <vector>
+
+#include "ui/UiButtonTypes.h"
 
 class SceneObject;
 struct LayoutPart;
 
-// Puts on a new template's objects the scripts that its layout names ("paste" in docs/layouts.md):
-//   button TYPE       a button of that eUiBtnType, with the relay on its "hit_check"
+// Puts on a new template the part root with its lists, a marker on every text, and the scripts that its layout names:
+//   paste=button paste=TYPE          a button of that eUiBtnType, with the relay on its "hit_check"
+//   paste=templatebutton paste=TYPE  the same; as Close it also sends its layout out
+//   paste=text paste=N               the text with that number; without one, the next number
+//   paste=buttontext paste=TYPE      the label of a button; buttontext2: its second one
+//   paste=texture paste=NAME_set     an image that gets that picture from the asset bundle of the same name
 void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts);
 
 // "Ok", "Btn07" ...; None for another word.
-int32_t ButtonTypeOf(const std::string& name);
+eUiBtnType ButtonTypeOf(const std::string& name);
+std::string ButtonTypeName(eUiBtnType type);

@@ -46,3 +46,20 @@ struct UiButtonAnimeUpdateEventArgs : UiButtonAnimeEventArgs {
 
 // [this](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) { … }
 using UiButtonHandler = std::function<void(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args)>;
+
+// What the part root of a layout tells.
+class UiMenuBase;
+struct UiMenuEventArgs {
+    virtual ~UiMenuEventArgs() = default;
+};
+struct UiMenuInitLayoutEventArgs : UiMenuEventArgs {
+    UiMenuInitLayoutEventArgs(::Layout* of, TexUVListManager* uv, int32_t caller) : layout(of), uvMan(uv), id(caller) {}
+    ::Layout* Layout() const { return layout; }
+    TexUVListManager* UvMan() const { return uvMan; }
+    int32_t Id() const { return id; }
+
+    ::Layout* layout;
+    TexUVListManager* uvMan;
+    int32_t id;
+};
+using UiMenuHandler = std::function<void(UiMenuBase* sender, const UiMenuEventArgs& args)>;

@@ -16,6 +16,7 @@
 #include "framework/layout/PictureAtlas.h"
 #include "framework/sys/FontManager.h"
 #include "ui/LayoutScripts.h"
+#include "ui/UiTexture.h"
 
 std::string MissingParts::s_File;
 
@@ -145,6 +146,7 @@ void LayoutTemplates::Install() {
     ResourceStore::AddSource(&LayoutTemplates::LoadPack);
     ResourceStore::AddMaker(".pxl", &ReadRecord<PXL::PXLayout>);
     ResourceStore::AddMaker(".pxa", &ReadRecord<PXA::PXAnimation>);
+    ResourceStore::AddMaker(".set", &UiTextureSet::Make);
     ResourceStore::AddMaker(".layout", [](const std::string& name, ByteView bytes) {  // from an asset bundle
         return Asset(TemplateStore::Make(name, [&](SceneObject& root) {
             std::string stem = SourceOf(name);
