@@ -74,7 +74,9 @@ void UiButtonAnimeBase::SetVisible(bool visible) {
     if (m_ViewBase) m_ViewBase->SetEnabled(visible);
     if (!visible && ButtonNotify()) m_ButtonNotify->ResetTapFlag();
 }
-void UiButtonAnimeBase::SetImpAnim() { PlayLabel("st_bot_imp"); }
+void UiButtonAnimeBase::SetImpAnim() {
+    if (m_ViewAbsLayout) m_ViewAbsLayout->StartSiblingAnimGoStop("st_bot_imp", "st_bot_imp");
+}
 
 void UiButtonAnimeBase::SetButtonRaycastTarget(bool enable) {
     m_ActionQueue.clear();

@@ -49,6 +49,11 @@ TEST_F(Buttons, OnlyOneIsHeldAtATime) {
     Relay(a)->SetIsEnableLayer(false);  // lets go of the touch
     Touch(b, ePointerEvent::DOWN);
     EXPECT_EQ(heard, "ava^bv");
+    Relay(b)->m_NotifyTouchObj = nullptr;
+    Relay(b)->SetIsEnableLayer(false);
+    Relay(a)->SetIsEnableLayer(true);
+    Touch(a, ePointerEvent::DOWN);
+    EXPECT_EQ(heard, "ava^bvav") << "a relay without a button lets go too";
 }
 
 TEST_F(Buttons, AClickIsTakenOnceUntilItsAnimationHasEnded) {

@@ -14,9 +14,8 @@ void UiButtonNotifyBase::UpdateEnable() {
     if (EventTrigger()) m_EventTrigger->SetEnabled(enable);
     if (enable) return;
     m_IsMouseOver = false;
-    if (!m_NotifyTouchObj) return;
-    if (auto* button = m_NotifyTouchObj->Get<UiButtonAnimeBase>()) button->ActionExit();
-    ResetTapFlag();
+    if (auto* button = m_NotifyTouchObj ? m_NotifyTouchObj->Get<UiButtonAnimeBase>() : nullptr) button->ActionExit();
+    ResetTapFlag();  // else no button could be pressed any more
 }
 
 void UiButtonNotifyBase::Call(ePointerEvent type) {

@@ -11,7 +11,7 @@ void UiSoundWrap::SetSeButtonOnClick(eUiBtnType type, SoundCategory category, in
     auto* sound = GameSound::Instance();
     if (!sound) return;
     if (category == SoundCategory::BATTLE) {
-        sound->PlaySeBattle(static_cast<eSeBattle>(se_over));
+        if (se_over >= 0) sound->PlaySeBattle(static_cast<eSeBattle>(se_over));
     } else if (category == SoundCategory::SYSTEM) {
         int32_t sound_no = se_over >= eSeSys::NO_SOUND ? se_over
                            : type == eUiBtnType::Close ? eSeSys::CLOSE
