@@ -16,7 +16,7 @@ MenuButtonMan& Buttons() {
 }
 }  // namespace
 
-void MenuMan::Awake() {
+void MenuMan::OnDestroy() {
     m_MenuCurrent = m_MenuNext = nullptr;
     m_MenuStackTbl.clear();
     m_NextSceneName.clear();

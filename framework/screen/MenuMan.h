@@ -19,8 +19,8 @@ public:
         Ptr<MenuBase> menu_base;
     };
 
-    void Awake() override;  // with no screens
     void Update() override;
+    void OnDestroy() override;  // lets go of all screens
 
     // The saved stack keeps running its jobs.
     static void MenuStackPush(Ptr<MenuStackBase> stack);

@@ -56,6 +56,7 @@ public:
     PROPERTY(bool, AppleServerFg, m_AppleServerFg)
     bool GetAppleServerFg() const { return m_AppleServerFg; }
     PROPERTY(bool, DebugMenuButtonFg, m_DebugMenuButtonFg)
+    void SetDebugCheatMenuInput(bool) {}
 
     // The question whether a failed request is sent again: 0 no answer yet, 1 yes, 2 no.
     int32_t ContAccessRetryCallback();

@@ -34,6 +34,10 @@ public:
 class MainSceneBase : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::SCENE_ROOT;
+    struct ActionInfo {
+        std::function<void()> action;
+        int32_t priority = 0;
+    };
 
     // Taken in the main state, right after DoUpdateMain.
     void NextScene(const std::string& name);

@@ -16,6 +16,7 @@
 #include "framework/net/FileLoader.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/sys/CachedResourcesManager.h"
+#include "framework/sys/DebugLog.h"
 #include "framework/sys/ResourcesManager.h"
 #include "framework/util/GameSetting.h"
 #include "platform/Platform.h"
@@ -25,6 +26,7 @@
 
 void SystemManager::Create() {
     if (mInstance) return;
+    for (auto* group : SystemConst::DebugGroup::All) DebugLog::AddGroup(group);
     SceneObject::Create("SystemManager")->Add<SystemManager>();
     BinaryEncryptFg = true;
 }
