@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "client/ElementScene.h"
 #include "client/LayoutScene.h"
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
@@ -98,6 +99,7 @@ int main(int count, char** words) {
     RegisterGameScenes();
     RegisterTestScene();
     RegisterLayoutScene();
+    RegisterElementScene();
     ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();

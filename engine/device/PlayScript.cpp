@@ -21,11 +21,13 @@ double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// "ok (AbsoluteLayout)" and "Window(Clone)" are named ok and Window.
+// "ok (AbsoluteLayout)" and "Window(Clone)" are named ok and Window. The bars of a scroll area have its id: they keep
+// what stands in the brackets.
 std::string_view PartName(const SceneObject& object) {
     std::string_view name = object.Name();
     size_t bracket = name.ends_with(')') ? name.rfind('(') : std::string_view::npos;
-    if (bracket != std::string_view::npos && bracket > 0) name = name.substr(0, bracket);
+    if (bracket != std::string_view::npos && bracket > 0 && name.find("(Scrollbar") == std::string_view::npos)
+        name = name.substr(0, bracket);
     while (name.ends_with(' ')) name.remove_suffix(1);
     return name;
 }
@@ -76,8 +78,8 @@ Result<PlayScript> PlayScript::Read(const std::string& path) {
 }
 
 PlayScript::PlayScript(std::string_view text) {
-    static constexpr std::string_view KNOWN[] = {"tap",   "hold",   "drag", "type", "back", "wait",
-                                                 "scene", "frames", "shot", "dump", "quit"};
+    static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back",
+                                                 "wait", "scene", "frames",  "shot", "dump", "quit"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -85,7 +87,7 @@ PlayScript::PlayScript(std::string_view text) {
         if (words.empty() || words[0] == '#') continue;
         size_t space = words.find(' ');
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
-        bool alone = command.name == "back" || command.name == "quit";
+        bool alone = command.name == "back" || command.name == "release" || command.name == "quit";
         if (std::find(std::begin(KNOWN), std::end(KNOWN), command.name) == std::end(KNOWN) ||
             alone != command.argument.empty()) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
@@ -185,6 +187,11 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     // The frame after an action shows what came of it.
     if (m_Step == 1 && (name == "back" || name == "type")) return Progress::DONE;
     if (name == "tap") return Press(argument, 0, {});
+    if (name == "press") return m_Step == 1 ? Progress::DONE : Press(argument, 0, {});
+    if (name == "release") {
+        Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+        return Progress::DONE;
+    }
     if (name == "hold" || name == "drag") {
         auto words = Split(argument, ' ');
         size_t numbers = name == "hold" ? 1 : 2;
