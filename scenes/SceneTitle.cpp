@@ -24,7 +24,7 @@ void SceneTitle::DoAwake() {
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::TITLE;
     MenuMan::MenuStackPush(New<TitleMenuStackBase>());
     GameManager::AwakeSleepTask = nullptr;
-    SpinePool::ResetRegulateParam();
+    SpinePool::Prefab::ResetRegulateParam();
 }
 
 void SceneTitle::DoUpdateGameMain() {
