@@ -41,6 +41,10 @@ public:
         }
         support->EndAddView();
     }
+    void OnDestroy() override {
+        m_Screen->SetRelease();
+        for (auto& row : m_Rows) row->SetRelease();
+    }
 
 private:
     // Says what happens to each button, and to which row.

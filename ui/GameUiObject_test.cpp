@@ -305,7 +305,9 @@ TEST_F(Elements, PlayTheirLayersAnimations) {
 
 TEST_F(Elements, GoInAndOut) {
     auto element = Make("io", "anim w\n  0 st_wait alpha=1\n  1 go_in alpha=0\n  4 st_in alpha=1\n  5 go_out alpha=1\n  8 st_out alpha=0\n"
-                              "group win anim=w\n  image star star\n");
+                              "group win anim=w\n  image star star\n"
+                              "group ok paste=templatebutton paste=Ok\n  hit hit_check fill\n"
+                              "group close paste=templatebutton paste=Close\n  hit hit_check fill\n");
     element->SetInOutAnimInReq();
     EXPECT_FALSE(element->ChkInOutAnimPlayingAll()) << "no layer chosen yet";
     element->SetInOutLayer("io_win");
@@ -320,6 +322,13 @@ TEST_F(Elements, GoInAndOut) {
     element->SetInOutAnimInReq();
     Run(6);
     EXPECT_FALSE(element->ChkInOutAnimOutComp());
+
+    for (auto type : {eUiBtnType::Ok, eUiBtnType::Close}) {
+        element->GetButton(type)->OnDown();
+        element->GetButton(type)->OnClick();
+        Run(10);
+        EXPECT_EQ(element->ChkInOutAnimOutComp(), type == eUiBtnType::Close) << "a template's close button ends it";
+    }
 }
 
 TEST_F(Elements, ComeBackFromThePool) {

@@ -27,6 +27,9 @@ struct TouchInfo {
     bool isBegan() const { return state == TouchState::BEGAN; }
     bool isMoved() const { return state == TouchState::MOVED; }
     bool isEnded() const { return state == TouchState::ENDED; }
+    bool IsBegan() const { return isBegan(); }
+    bool IsMoved() const { return isMoved(); }
+    bool IsEnded() const { return isEnded(); }
     // Of a touch that ended while it moved fast, far enough from where it began.
     TouchSwipeDirection GetSwipeDirection() const;
 };

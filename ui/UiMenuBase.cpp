@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutTemplates.h"
+#include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/shell/GameManager.h"
 #include "ui/UiSoundWrap.h"
@@ -31,7 +32,7 @@ void UiMenuBase::ReInitialize() {
     m_AnimOutReq = false;
     if (!m_LayoutData) return;
     m_LayoutData->StartAllAnimDefault();
-    m_LayoutData->UpdateAllAnimation(1);
+    m_LayoutData->UpdateAllAnimation(1 / LayoutUGUIRuntime::s_BaseFrameRate);
     m_LayoutData->UpdateAll();
 }
 
@@ -60,10 +61,14 @@ Task UiMenuBase::LoadTextures() {
     m_InitFg = true;
 }
 
+std::string UiMenuBase::BundleOf(const std::string& path) {
+    bool background = path.starts_with("adv_ef_bg") || path.starts_with("res_bg");
+    return background && GameOption::LowModeFlg() ? path + "_l" : path;
+}
+
 Ptr<ComAssetBundleCache::Handle> UiMenuBase::LoadTextureSet(const std::string& path, int32_t index,
                                                            OnSetLoaded onLoaded) {
-    bool small = (path.starts_with("adv_ef_bg") || path.starts_with("res_bg")) && GameOption::LowModeFlg();
-    return ComAssetBundle::Load(path + (small ? "_l" : ""), path, [path, index, onLoaded](const Asset& asset) {
+    return ComAssetBundle::Load(BundleOf(path), path, [path, index, onLoaded](const Asset& asset) {
         auto* set = asset.Template() ? asset.Template()->Get<UiTextureSet>() : nullptr;
         if (!set) LogWarning("there is no texture set \"" + path + "\"");
         onLoaded(index, set);

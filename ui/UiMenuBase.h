@@ -69,12 +69,15 @@ public:
     void Update() override;
     void OnDestroy() override;
 
-private:
+protected:
     using TextureSetList = std::vector<Ref<UiTextureSet>>;
     using OnSetLoaded = std::function<void(int32_t index, UiTextureSet* set)>;
+    static std::string BundleOf(const std::string& path);  // backgrounds have a small one, for the low-quality mode
+    void PasteTexture(const TextureSetList& texSetList);
+
+private:
     Task LoadTextures();
     Ptr<ComAssetBundleCache::Handle> LoadTextureSet(const std::string& path, int32_t index, OnSetLoaded onLoaded);
-    void PasteTexture(const TextureSetList& texSetList);
     static void Paste(RawImageEx* image, const UiTextureSet* set);
 
     UiMenuHandler m_FuncInitLayout, m_FuncUpdate;
