@@ -76,7 +76,7 @@ struct BuffRule {
     int32_t flags, identify;
     std::vector<int32_t> effects;
 };
-std::array<BtlCalcSkillData::BtlSkillData2, NUM> MakeSkillData2() {
+std::array<BtlCalcSkillData::BtlSkillData2, BtlCalcDefine::eSkillEffItem::NUM> MakeSkillData2() {
     const BuffRule rules[] = {
         {0, Identify::MINUS_FIX, {FAINT, HEAT_GAUGE_UP_RE_ATTACK_PER, BUFF_SKILL_SEALED, BUFF_NO_RECOVERY}},
         {0,
@@ -159,7 +159,7 @@ std::array<BtlCalcSkillData::BtlSkillData2, NUM> MakeSkillData2() {
         {SUM_FIX | SUM_LEVEL, Identify::PLUS_VALUE, {BUFF_CRITICAL, BUFF_CRITICAL_DAMAGE}},
         {OVER | SUM_FIX | SUM_LEVEL, Identify::NONE, {BUFF_TAKEN_DAMAGE_STOCK}},
     };
-    std::array<BtlCalcSkillData::BtlSkillData2, NUM> table{};
+    std::array<BtlCalcSkillData::BtlSkillData2, BtlCalcDefine::eSkillEffItem::NUM> table{};
     for (const auto& rule : rules)
         for (int32_t effect : rule.effects) {
             auto on = [&](Flag flag) { return (rule.flags & flag) != 0; };
@@ -324,7 +324,7 @@ int32_t BtlCalcSkillData::GetEffItem(int32_t effectType) {
 const BtlCalcSkillData::BtlSkillData2& BtlCalcSkillData::GetSkillData2(int32_t effect) {
     static const auto table = MakeSkillData2();
     static const BtlSkillData2 none;
-    return effect >= 0 && effect < NUM ? table[effect] : none;
+    return effect >= 0 && effect < BtlCalcDefine::eSkillEffItem::NUM ? table[effect] : none;
 }
 
 const BtlCalcSkillData::BtlSkillTarData& BtlCalcSkillData::GetSkillTarData(int32_t target) {

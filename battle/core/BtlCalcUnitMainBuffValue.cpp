@@ -142,7 +142,7 @@ void BtlCalcUnitMain::BaseParamPlusSkillEffProc(int32_t effect, int32_t value) {
         {BtlCalcUnitData::ACT_GAUGE_SPEED, BtlCalcUnitData::SPEED_CORRECTION},
         {BtlCalcUnitData::HP, BtlCalcUnitData::HP_CORRECTION},
     };
-    if (effect < PARAM_ATTACK_PLUS_NUM || effect > PARAM_MAXHP_PLUS_PER) return;
+    if (effect <= HEAT_GAUGE_ADD_NON_TGT || effect > PARAM_MAXHP_PLUS_PER) return;
     auto [base, correction] = items[(effect - PARAM_ATTACK_PLUS_NUM) % 4];
     if (effect >= PARAM_ATTACK_PLUS_PER) value = MulDiv(value, m_UnitData->GetParam(base, false), 100);
     AddCount(m_UnitData->m_Param[correction], value);

@@ -55,7 +55,7 @@ int32_t BtlCalcUnitSkill::GetHealAmount() const {
 
 void BtlCalcUnitSkill::SetBuffEffectCalc() {
     for (RecordPlace place; NextSkillEf(place);) {
-        if (place.effect < BUFF_START) continue;
+        if (place.effect <= ATTACK_COMBO_VALUE_PLUS) continue;
         auto& record = GetSkillEfDataSet(place.team, place.pos, place.effect, place.same);
         record[Item::VALUE] =
             record[Item::ADD_BUF] < 0 ? record[Item::FIX] : MulDiv(record[Item::ADD_BUF], record[Item::FIX], 1);

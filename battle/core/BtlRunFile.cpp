@@ -349,9 +349,9 @@ void BtlRunCase::Frame(BtlCalcBattleMain& battle) {
             Fail("unknown input " + input.m_What);
     }
     // The timing game of an action, answered once.
-    if (battle.m_ActionQteType == Qte::NONE || battle.m_ActionActivateFg || m_QteActionNum == battle.UseSkillUniqId)
-        return;
-    m_QteActionNum = battle.UseSkillUniqId;
+    int32_t actionNum = battle.m_Setting->m_WaveNo * 1000000 + battle.m_ActionWaveNum;
+    if (battle.m_ActionQteType == Qte::NONE || battle.m_ActionActivateFg || m_QteActionNum == actionNum) return;
+    m_QteActionNum = actionNum;
     battle.SetQteChargePer(m_QtePer);
     battle.SetQteChargeResult(m_QtePer);
     if (battle.m_ActionQteType == Qte::DIRECT) battle.SetQteActionRequest(static_cast<float>(m_QtePer) * 0.01f, -1);
