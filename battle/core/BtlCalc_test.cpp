@@ -1,0 +1,417 @@
+#include <gtest/gtest.h>
+
+#include "battle/core/BtlCalcTypeJudgeData.h"
+#include "battle/core/BtlRunFile.h"
+
+namespace {
+using enum BtlCalcDefine::eSkillEffItem_::Type;
+using Def = BtlCalcDefine;
+using Item = Def::eBuffListItem;
+using Action = Def::eActionType;
+constexpr const char* CASES = "tools/battle/cases/battles.json";
+
+// A started battle whose first frame is still to come.
+struct Fight {
+    BtlRunCase run = LoadBattleFile(CASES)[0];
+    BtlRules rules = *run.m_Rules;
+    BtlView view;
+    std::unique_ptr<BtlCalcCore> calc;
+    BtlCalcBattleMain* battle = nullptr;
+
+    explicit Fight(int32_t kind = eBattleKind::QUEST) {
+        run.m_Launch.m_BattleKind = kind;
+        run.m_WaveList = {{{{3}, {1}, {1}, {1}, {1}}}};
+    }
+    Fight& Start() {
+        calc = std::make_unique<BtlCalcCore>(rules, view, run.m_Launch, 1);
+        battle = calc->m_BattleMain.get();
+        calc->m_FrameSec = 1.0f / 30;
+        battle->InitAll();
+        run.SetUp(*calc);
+        battle->ContInitStart(5);
+        battle->ContInitWaveStart();
+        battle->ContWaveStartMain();
+        return *this;
+    }
+    void Frames(int32_t num) {
+        calc->m_StepMain = BtlCalcCore::eStepMain::CONT_BATTLE_MAIN;
+        for (; num > 0; num--) {
+            battle->ContGameSpeedUpdate(false, false);
+            battle->ContBattleMain();
+        }
+    }
+    BtlCalcUnitMain& Unit(int32_t team, int32_t pos) { return battle->Unit(team, pos); }
+    // Resolves a skill at once, without its place in the queue.
+    void Use(BtlCalcUnitMain& unit, int32_t skillId, int32_t type = Action::SKILL_ATTACK) {
+        unit.m_ActionTypeReq = type;
+        unit.m_UnitSkill.GetSkillTargetUnitList(skillId, type);
+        unit.SetActionActivate(skillId, 1, -1);
+        unit.m_UnitSkill.SetSkillEffDataClear();
+    }
+    void AddSkill(int32_t id, std::initializer_list<std::array<int32_t, 5>> effects,
+                  int32_t useType = eSkillUseType::BTL_SKILL_ATTACK) {
+        BtlSkillRecord skill;
+        skill.m_Param[BtlSkillRecord::DATA_ID] = id;
+        skill.m_Param[BtlSkillRecord::USE_TYPE] = useType;
+        int32_t row = 0;
+        for (auto [type, target, fix, level, milli] : effects) {
+            int32_t* eff = &skill.m_Param[12 + row++ * BtlSkillRecord::EFF_NUM];
+            eff[BtlSkillRecord::TYPE] = type;
+            eff[BtlSkillRecord::TARGET_TYPE] = target;
+            eff[BtlSkillRecord::VALUE_FIX] = fix;
+            eff[BtlSkillRecord::VALUE_LV] = level;
+            eff[BtlSkillRecord::TIME_MIN] = milli;
+        }
+        for (int32_t i = 0; i < 4; i++) skill.m_Param[12 + i * BtlSkillRecord::EFF_NUM + BtlSkillRecord::QTE_DATA] = -1;
+        rules.m_Skill.Add(skill);
+    }
+};
+
+void AddBuff(BtlCalcUnitMain& unit, int32_t effect, int32_t fix, int32_t level,
+             int32_t skillSys = Def::eSkillSys::ACTIVE, int32_t milli = 10000) {
+    unit.SetBuffEffectList({.skillSys = skillSys,
+                            .effect = effect,
+                            .restMilli = milli,
+                            .valueFix = fix,
+                            .valueLevel = level,
+                            .teamNo = unit.m_TeamNo,
+                            .unitPos = unit.m_SetPosNo});
+}
+
+int32_t BuffNum(const BtlCalcUnitMain& unit, int32_t effect) { return unit.m_BuffEffectNum[effect]; }
+}  // namespace
+
+TEST(BtlCalcRand, GivesItsExactSequence) {
+    struct {
+        int32_t seed;
+        std::array<int32_t, 5> percentages;
+    } cases[] = {{0, {36, 42, 98, 47, 32}}, {12345, {17, 50, 75, 50, 52}}};
+    for (auto& [seed, percentages] : cases) {
+        BtlCalcRand rand(seed);
+        for (int32_t wanted : percentages) EXPECT_EQ(rand.GetRand(0, 99), wanted);
+    }
+    BtlCalcRand rand(0), same(0);
+    EXPECT_EQ(rand.GetRand(5, 5), 5);
+    EXPECT_EQ(rand.GetRand(7, 3), 7);
+    for (int32_t wanted : {1068074072, 480560284, 1254530996}) EXPECT_EQ(rand.GetRand(), wanted);
+
+    Fight fight;
+    fight.Start();
+    same = fight.battle->m_Rand2;
+    std::array<int32_t, 5> list;
+    fight.battle->GetRandListReplay(list);
+    for (int32_t max : {4, 3, 2, 1}) same.GetRand(0, max);
+    EXPECT_EQ(same.m_W, fight.battle->m_Rand2.m_W);
+    std::sort(list.begin(), list.end());
+    EXPECT_EQ(list, (std::array<int32_t, 5>{0, 1, 2, 3, 4}));
+}
+
+TEST(BtlCalcDefine, TablesAnswerForEveryNumber) {
+    using Type = Def::eSpecialType;
+    EXPECT_EQ(Def::ChkDamageStat(Type::SHIN, Type::GI), Def::eDamageStat::WEAK);
+    EXPECT_EQ(Def::ChkDamageStat(Type::GI, Type::SHIN), Def::eDamageStat::RESIST);
+    EXPECT_EQ(Def::ChkDamageStat(Type::YOU, Type::IN), Def::eDamageStat::WEAK);
+    EXPECT_EQ(Def::ChkDamageStat(Type::YOU, 99), Def::eDamageStat::NORMAL);
+    EXPECT_EQ(Def::GetAbnormalState(HP_TIME_DAMAGE_PER), eAbnormalStateType::BLEEDING);
+    EXPECT_FALSE(Def::ChkAbnormalState(BUFF_PARALYSIS, 3));
+    EXPECT_TRUE(Def::ShouldClearSpecialEffect(BUFF_SLEEP, 2));
+    EXPECT_FALSE(Def::ShouldClearSpecialEffect(BUFF_SLEEP, 3));
+    const int32_t counters[][3] = {{1, 0, 22}, {5, 0, 26}, {6, 0, 325}, {20, 1, 367}, {0, 1, 22}, {21, 0, 22}};
+    for (auto [count, byDefence, item] : counters) EXPECT_EQ(Def::GetSkillIdFromAttackCount(count, byDefence), item);
+
+    for (int32_t type : {0, 20, 61, 64, 105, 109, 114, 136, 202, 229, 9999, -3})
+        EXPECT_EQ(BtlCalcSkillData::GetEffItem(type), NONE) << type;
+    for (int32_t type : {1, 29, 30, 34, 40, 44, 46, 49, 121, 195, 197, 203, 204})
+        EXPECT_EQ(BtlCalcSkillData::GetEffItem(type), HP_DAMAGE_PER) << type;
+    const int32_t identities[][3] = {{BUFF_PARAM_ATTACK, -10, 2}, {BUFF_PARAM_ATTACK, 0, 0}, {FAINT, 0, 2},
+                                     {BUFF_BARRIER, -5, 1},       {PARALYSIS, 5, 0},         {NONE, 5, 0}};
+    for (auto [effect, level, identity] : identities)
+        EXPECT_EQ(BtlCalcSkillData::GetBuffIdentify(effect, level), identity) << effect;
+
+    EXPECT_EQ(Def::MulDiv(2000000000, 150, 100), INT32_MAX);
+    EXPECT_EQ(Def::MulDiv(30000000, 99, 100), 29700000);
+    EXPECT_EQ(Def::MulDiv(7, 1, 0), 0);
+}
+
+TEST(BtlCalcUnitMain, BuffsStackReplaceAndProtect) {
+    Fight fight;
+    fight.Start();
+    auto& unit = fight.Unit(0, 0);
+    AddBuff(unit, BUFF_PARAM_ATTACK, 0, 10, Def::eSkillSys::ACTIVE, 0);
+    EXPECT_EQ((*unit.GetBuffEffectList(BUFF_PARAM_ATTACK))[Item::REST_SEC_MAX], 1800000);
+    EXPECT_EQ((*unit.GetBuffEffectList(BUFF_PARAM_ATTACK))[Item::TRIGGER_TYPE], eTriggerType::BUFF_ADD);
+    AddBuff(unit, BUFF_PARAM_ATTACK, 0, 20);
+    EXPECT_EQ(unit.GetBuffLevel(BUFF_PARAM_ATTACK), 30);
+
+    AddBuff(unit, PRM_ATTACK, 20, 0);
+    AddBuff(unit, PRM_ATTACK, 25, 0);
+    EXPECT_EQ(BuffNum(unit, PRM_ATTACK), 1);
+    AddBuff(unit, PRM_ATTACK, 30, 0, Def::eSkillSys::ABILITY);
+    EXPECT_EQ(BuffNum(unit, PRM_ATTACK), 2);
+
+    AddBuff(unit, BUFF_ABNORMAL_STATE_PROTECT, 0, 2);
+    for (int32_t wanted : {0, 0, 1}) {
+        AddBuff(unit, BUFF_PARALYSIS, 0, 100);
+        EXPECT_EQ(BuffNum(unit, BUFF_PARALYSIS), wanted);
+    }
+
+    fight.rules.m_BtlOtherDataList[BtlOtherData::BARRIER_MAX] = 600;
+    AddBuff(unit, BUFF_BARRIER, 0, 300);
+    AddBuff(unit, BUFF_BARRIER, 500, 0);
+    EXPECT_EQ((*unit.GetBuffEffectList(BUFF_BARRIER))[Item::VALUE_FIX], 600);
+    AddBuff(unit, BUFF_BARRIER, 0, 400);
+    EXPECT_EQ((*unit.GetBuffEffectList(BUFF_BARRIER))[Item::VALUE_FIX], 400);
+
+    using Clear = BtlCalcUnitMain::eBuffClearTargetType;
+    EXPECT_FALSE(unit.SetBuffClear(Clear::Minus, true));
+    AddBuff(unit, BUFF_PARAM_DEFENSE, 0, -20);
+    EXPECT_TRUE(unit.SetBuffClear(Clear::Minus, true));
+    unit.SetBuffClear(Clear::Minus);
+    EXPECT_EQ(BuffNum(unit, BUFF_PARAM_DEFENSE), 0);
+    EXPECT_EQ(BuffNum(unit, BUFF_PARALYSIS), 1);
+    unit.SetBuffClear(Clear::Abnormal);
+    EXPECT_EQ(BuffNum(unit, BUFF_PARALYSIS), 0);
+    EXPECT_EQ(unit.GetBuffLevel(BUFF_PARAM_ATTACK), 30);
+}
+
+TEST(BtlCalcUnitMain, HitsMeetBarriersAndDeathMayBeAvoided) {
+    auto hit = [](BtlCalcUnitMain& unit, int32_t damage, int32_t option = 0) {
+        unit.SetDamageList({.damage = damage, .stat = Def::eDamageStat::NORMAL, .option = option});
+    };
+    constexpr int32_t pierce = BtlCalcUnitSkill::DamageOptionFlag::BARRIER_PENETRATE;
+    struct {
+        int32_t piercing, normal, lost;
+    } cases[] = {{0, 150, 50}, {150, 0, 150}, {60, 60, 80}, {0, 60, 0}};
+    for (auto [piercing, normal, lost] : cases) {
+        Fight fight;
+        fight.Start().Frames(1);
+        auto& unit = fight.Unit(0, 0);
+        AddBuff(unit, BUFF_BARRIER, 0, 100);
+        if (piercing) hit(unit, piercing, pierce);
+        if (normal) hit(unit, normal);
+        unit.ContHpDamageCheck();
+        EXPECT_EQ(unit.GetMaxHP() - unit.m_HpNow, lost) << piercing << " and " << normal;
+        EXPECT_EQ((*unit.GetBuffEffectList(BUFF_BARRIER))[Item::VALUE_FIX] > 0, lost == 0);
+    }
+
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    AddBuff(unit, BUFF_COMEBACK, 1, 30);
+    hit(unit, 99999);
+    unit.ContHpDamageCheck();
+    EXPECT_EQ(unit.m_HpNow, unit.GetMaxHP() * 30 / 100);
+    EXPECT_FALSE(unit.ChkBuffEffect(BUFF_COMEBACK));
+    unit.m_CpuActionTypeReq = Action::ATTRIBUTE;
+    hit(unit, 99999);
+    unit.ContHpDamageCheck();
+    EXPECT_EQ(unit.m_HpNow, 0);
+    EXPECT_EQ(unit.m_CpuActionTypeReq, -1);  // it may attack again once revived
+    unit.SetHpRecoverList(100, 0, 0);
+    fight.Frames(3);
+    EXPECT_FALSE(unit.m_UnitAliveFg && unit.m_HpNow <= 0);
+}
+
+TEST(BtlCalcUnitMain, CoolDownsAndGauges) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    unit.m_SecSkillAttackCoolMax = unit.m_SecHeatActionCoolMax = 10;
+    unit.m_SecSkillAttackCool = 2;
+    unit.SetSkillCoolTimeValuePer(-50, true);
+    EXPECT_FLOAT_EQ(unit.m_SecSkillAttackCool, 7);
+    unit.m_SecHeatActionCool = 8;
+    unit.SetHeatActionCoolTimeValueSec(-5000, true);
+    EXPECT_FLOAT_EQ(unit.m_SecHeatActionCool, 10);
+
+    unit.m_ActGaugeNow = 0;  // speed 400 between 600 and 1800 a minute
+    unit.SetActGaugeAddRealtime();
+    EXPECT_NEAR(unit.m_ActGaugeNow, 1080.0f / 60 / 30, 1e-4f);
+
+    int32_t value = -10;
+    AddBuff(unit, BUFF_SKILL_CT_RECESSION_PLUS_CORRECTION, 0, 5);
+    EXPECT_TRUE(unit.CorrectSkillCoolTimeValue(value));
+    EXPECT_EQ(value, -5);
+    AddBuff(unit, BUFF_SKILL_CT_RECESSION_PLUS_CORRECTION, 0, 15);
+    value = -10;
+    EXPECT_FALSE(unit.CorrectSkillCoolTimeValue(value));
+}
+
+TEST(BtlCalcUnitSkill, EffectsReachTheirTargets) {
+    Fight fight;
+    fight.AddSkill(200, {{eSkillEffType::BUFF_PARAM_ATTACK, eSkillTarget::MY_SELF, 0, 25, 5000}});
+    fight.AddSkill(201, {{eSkillEffType::BUFF_PARAM_ATTACK, eSkillTarget::ENEMY_ALL, 0, -20, 5000}});
+    fight.AddSkill(202, {{eSkillEffType::PRM_ATTACK_DEFENSE, eSkillTarget::MY_SELF, 20, 20, 5000}});
+    fight.AddSkill(203, {{eSkillEffType::DAMAGE_NUMBER, eSkillTarget::ENEMY_ALL, 0, 1000, 0}});
+    fight.AddSkill(204, {{eSkillEffType::ATK_DEATH, eSkillTarget::ENEMY_ALL, 100, 100, 0}});
+    fight.Start().Frames(1);
+    auto &user = fight.Unit(0, 0), &enemy = fight.Unit(1, 0);
+
+    AddBuff(user, BUFF_FEAR, 0, 0);
+    fight.Use(user, 200);
+    EXPECT_EQ(user.GetBuffLevel(BUFF_PARAM_ATTACK), 12);
+    fight.Use(user, 202);
+    EXPECT_EQ(BuffNum(user, PRM_ATTACK) + BuffNum(user, PRM_DEFENSE), 2);
+
+    AddBuff(enemy, BUFF_MINUS_EFFECT_PROTECT, 0, 2);
+    for (int32_t wanted : {0, 0, -20}) {
+        fight.Use(user, 201);
+        EXPECT_EQ(enemy.GetBuffLevel(BUFF_PARAM_ATTACK), wanted);
+    }
+
+    // A unit that covers its side takes the other units' hits, less its cut.
+    AddBuff(enemy, TEAM_DAMAGE_PROTECT, 1, 30);
+    fight.battle->ContTeamProtectUpdate();
+    int32_t before = enemy.m_DamageLastListNo;
+    fight.Use(user, 203);
+    EXPECT_EQ(enemy.m_DamageLastListNo - before, 5);
+    for (int32_t row = before + 1; row <= enemy.m_DamageLastListNo; row++)
+        EXPECT_EQ(enemy.GetDamageList(row)[BtlCalcUnitMain::eDamageListItem::DAMAGE], 700);
+    EXPECT_EQ(fight.Unit(1, 1).m_DamageLastListNo, -1);
+
+    // Bosses do not fall at once.
+    Fight bosses;
+    bosses.rules = fight.rules;
+    for (auto& unit : bosses.run.m_WaveList[0]) unit.m_Boss = true;
+    bosses.run.m_WaveList[0][1].m_Boss = false;
+    bosses.Start().Frames(1);
+    bosses.Use(bosses.Unit(0, 0), 204);
+    bosses.Frames(2);
+    EXPECT_TRUE(bosses.Unit(1, 0).m_UnitAliveFg);
+    EXPECT_FALSE(bosses.Unit(1, 1).m_UnitAliveFg);
+}
+
+TEST(BtlCalcBattleMain, TargetsAreFoundByKind) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& battle = *fight.battle;
+    BtlCalcBattleMain::TargetAnswer answer;
+    auto ask = [&](int32_t kind, int32_t value, int32_t num, int32_t gender = 0) {
+        battle.GetSkillTarUnitList(answer, 0, 0, kind, value, num, gender);
+        return answer[1];
+    };
+    battle.m_TargetUnitPos[0] = 2;
+    EXPECT_EQ(ask(eSkillTarget::ENEMY_MEMBER, 0, 1)[2], 1);
+    battle.m_ProvocationUnitPos[1] = 4;
+    EXPECT_EQ(ask(eSkillTarget::ENEMY_MEMBER, 0, 1)[4], 1);
+    battle.m_ProvocationUnitPos[1] = -1;
+
+    const float hp[] = {0.8f, 0.3f, 1, 0.3f, 1};
+    for (int32_t pos = 0; pos < 5; pos++) fight.Unit(1, pos).m_HpPer = hp[pos];
+    auto low = ask(eSkillTarget::ENEMY_PRI_HP_LOW, 0, 3);
+    EXPECT_EQ(low[1] | low[3], 3);
+    EXPECT_EQ(low[0], 4);
+    EXPECT_EQ(low[2], 0);
+
+    for (int32_t pos : {0, 1, 3}) fight.Unit(1, pos).m_UnitAliveFg = false;
+    auto random = ask(eSkillTarget::ENEMY_RANDOM, 0, 3);
+    EXPECT_EQ(random[2] + random[4], 7);
+    fight.Unit(1, 4).m_UnitLastActionFg = true;
+    EXPECT_EQ(ask(eSkillTarget::ENEMY_ALL, 0, 5)[4], 0);
+
+    // Female allies but the user with at most half their HP.
+    fight.Unit(0, 1).m_HpPer = 0.5f;
+    fight.Unit(0, 4).m_HpPer = 0.51f;
+    fight.Unit(0, 2).m_HpPer = 0.1f;
+    ask(eSkillTarget::ALLY_GENDER_OTHER_THAN_MYSELF_LESS_THAN_CERTAIN_PERCENTAGE_HP, 150, 5);
+    EXPECT_EQ(answer[0], (std::array<int32_t, 5>{0, 1, 0, 0, 0}));
+
+    // A kind that this version does not know.
+    ask(eSkillTarget::NUM + 5, 0, 5);
+}
+
+TEST(BtlCalcUnitMain, TriggersCountWhatTheyName) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    bool scaled;
+    int32_t value;
+    auto check = [&](int32_t trigger, int32_t wanted, int32_t level = 10) {
+        return unit.ChkSkillEffectTrigger(scaled, value, trigger, wanted, level);
+    };
+    EXPECT_FALSE(check(eTriggerType::MY_DEAD_NUM, 0));
+    fight.Unit(0, 3).m_UnitAliveFg = fight.Unit(0, 4).m_UnitAliveFg = false;
+    EXPECT_TRUE(check(eTriggerType::MY_DEAD_NUM, 0));
+    EXPECT_EQ(value, 20);
+    unit.m_HpPer = 0.5f;
+    EXPECT_TRUE(check(eTriggerType::HP_PER, 50));
+    EXPECT_TRUE(check(eTriggerType::HP_PER, -50));
+    EXPECT_FALSE(check(eTriggerType::HP_PER, 49));
+    EXPECT_TRUE(check(eTriggerType::MY_PARTY_NUM_OTHER_THAN_MYSELF, 0, 5));
+    EXPECT_EQ(value, 10);
+    EXPECT_FALSE(check(eTriggerType::NUM, 0));
+
+    // Three counter-attacks at once are three events, one a test.
+    auto& ability = unit.m_UnitAbility[0];
+    ability.m_AbilityData[BtlCalcUnitAbility::eAbilityDataItem::TRIGGER_TYPE] = eTriggerType::MY_COUNTER;
+    ability.m_AbilityData[BtlCalcUnitAbility::eAbilityDataItem::TRIGGER_VALUE] = 100;
+    ability.m_RestActivateSec = 0;
+    unit.CounterNum = 3;
+    bool keep;
+    for (bool wanted : {true, true, true, false}) EXPECT_EQ(ability.SetEffectActivateCheck(keep, 0.03f), wanted);
+}
+
+TEST(BtlCalcBattleMain, ActionsQueueInTheirOrder) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& battle = *fight.battle;
+    using Row = BtlCalcBattleMain::eActionListItem;
+    battle.SetActionListClear();
+    EXPECT_TRUE(battle.SetActionListReq(0, 4, Action::ATTRIBUTE, 0));
+    battle.SetActionListReq(0, 0, Action::SKILL_ATTACK, 0);
+    battle.SetActionListReq(0, 1, Action::HEAT_ACTION, 0);
+    for (int32_t i = 0; i < 21; i++) battle.SetActionListReqForCounter(0, 2, 1, 0, false);
+    const int32_t wanted[][2] = {{Action::COUNTER_ENEMY, 2},
+                                 {Action::COUNTER_ENEMY, 2},
+                                 {Action::SKILL_ATTACK, 0},
+                                 {Action::HEAT_ACTION, 1},
+                                 {Action::ATTRIBUTE, 4}};
+    for (int32_t i = 0; i < 5; i++) {
+        EXPECT_EQ(battle.m_ActionList[i][Row::ACTION_TYPE], wanted[i][0]) << i;
+        EXPECT_EQ(battle.m_ActionList[i][Row::POS_NO], wanted[i][1]) << i;
+    }
+
+    // A full queue drops the row at its end, and its unit may ask again.
+    for (int32_t pos = 0; pos < 5; pos++) battle.SetActionListReq(1, pos, Action::ATTRIBUTE, 0);
+    auto& last = fight.Unit(1, 4);
+    last.m_CpuActionTypeReq = Action::ATTRIBUTE;
+    EXPECT_EQ(battle.m_ActionList[9][Row::POS_NO], 4);
+    battle.SetActionListReq(0, 3, Action::SKILL_ATTACK, 0);
+    EXPECT_EQ(last.m_CpuActionTypeReq, -1);
+    EXPECT_FALSE(battle.SetActionListReq(1, 4, Action::ATTRIBUTE, 0));
+}
+
+TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {
+    Fight fight;
+    fight.rules.m_BtlAiPatternList = {{BtlCalcCpuMain::eAiAtkTargetType::CHARA_HP_LOW, 0, 0, 0,
+                                       BtlCalcCpuMain::eAiSpAtkTargetTypeTerms::HP_UNDER, 50,
+                                       BtlCalcCpuMain::eAiAtkTargetType::LEADER, 0}};
+    BtlCharaRecord enemy = *fight.rules.m_Enemy.Get(3);
+    enemy.m_Param[BtlCharaRecord::DATA_ID] = 300;
+    enemy.m_Param[BtlCharaRecord::AI_PATTERN] = 0;
+    fight.rules.m_Enemy.Add(enemy);
+    fight.run.m_WaveList[0][0].m_Id = 300;
+    fight.Start().Frames(1);
+    auto& cpu = *fight.battle->m_TeamMain[1]->m_CpuMain;
+    fight.Unit(0, 3).m_HpNow = 5;
+    EXPECT_EQ(cpu.GetAiAtkTargetMain(0), 3);
+    fight.Unit(1, 0).m_HpPer = 0.4f;
+    EXPECT_EQ(cpu.GetAiAtkTargetMain(0), 0);
+    fight.Unit(1, 0).m_HpPer = 1;  // the special pattern stays for the wave
+    EXPECT_EQ(cpu.GetAiAtkTargetMain(0), 0);
+    fight.battle->m_ProvocationUnitPos[0] = 2;
+    EXPECT_EQ(cpu.GetAiAtkTargetMain(0), 2);
+
+    AddBuff(fight.Unit(0, 1), BUFF_PROVOCATION, 0, 100000);
+    int32_t picked = 0;
+    for (int32_t i = 0; i < 50; i++) picked += cpu.GetRandomUnitPos(*fight.battle->m_TeamMain[0]) == 1;
+    EXPECT_GE(picked, 48);
+}
+
+TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
+    for (auto& run : LoadBattleFile(CASES)) {
+        auto first = run.Run();
+        for (const auto& what : run.m_Unexpected) ADD_FAILURE() << run.m_Name << ": " << what;
+        EXPECT_EQ(first.m_HashList, run.Run().m_HashList) << run.m_Name;
+    }
+}
