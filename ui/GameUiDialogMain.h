@@ -133,6 +133,25 @@ public:
     eUiBtnType AndroidBackKeyBtn = eUiBtnType::None;
 
 private:
+    static constexpr int32_t BACK_TASK_ID = 1001;
+    struct Button {
+        eBtnType type;
+        std::string label;
+    };
+    void SetDispDialogBase(eDialogSize size, Text message, Text title, float sec, Text header);
+    // A whole request: the common start, the buttons, their set, and the copy for OpenBackupDialog.
+    void Request(eDialogSize size, Text message, Text title, Text header, bool dialogBackup, eBtnSet set,
+                 std::initializer_list<Button> buttons, float sec = -1);
+    void Use(std::initializer_list<Button> buttons);
+    void SetItem(int32_t item_kind, int32_t item_value);
+    void LegalNotice(int32_t item_kind);
+    void Backup(bool dialogBackup);
+    void ClearRequest();
+    void AddBackTask();
+    void Finish();
+    void ContBackKey();
+    eUiBtnType StandardBackButton() const;
+
     static inline Ref<GameUiDialogMain> m_Instance;
     Ptr<GameUiStackDialog> m_StackDialog;
     GameUiDialogData m_DialogData;
@@ -140,5 +159,6 @@ private:
     std::optional<GameUiDialogData> m_DialogDataBk;
     std::optional<GameUiDialogExtraData> m_DialogExtraDataBk;
     bool m_DispFg = false, m_CloseReq = false, m_DispStartBeforeFg = false, m_AndroidBackEnable = false;
+    bool m_BackTaskFg = false;  // the back key may still have its task
     eBtnSet m_BtnSet = eBtnSet::OTHER, m_BtnSetBk = eBtnSet::OTHER;
 };

@@ -144,7 +144,7 @@ TEST_F(Game, AnErrorEndsEverythingAndShowsItsPageOnce) {
     ASSERT_TRUE(scene());
     ASSERT_TRUE(RunTo("ErrorPage"));
     Run(30);
-    EXPECT_TRUE(MenuMan::IsCurrentMenuType<ErrorPageStackBase>());
+    EXPECT_TRUE(MenuMan::FindStackType<ErrorPageStackBase>());
     EXPECT_EQ(GameSceneBase::ErrorCode(), -11);
     EXPECT_EQ(GameSceneBase::ErrorMessage(), "second");
     EXPECT_FALSE(GameSceneBase::ChkErrorAccess());

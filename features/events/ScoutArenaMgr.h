@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/base/Base.h"
+
+// The scout arena's state between its screens.
+class ScoutArenaMgr : public Object {
+public:
+    static ScoutArenaMgr* Instance();  // made on first use
+
+    // The guild's buff now, and what one more purchase adds.
+    int32_t m_AttackBonus = 0, m_DefenseBonus = 0, m_CriticalBonus = 0, m_BSCTBonus = 0;
+    int32_t m_AttackBonusConst = 0, m_DefenseBonusConst = 0, m_CriticalBonusConst = 0, m_BSCTBonusConst = 0;
+
+    void SetNetScoutArenaInfo(bool reset);  // takes the last reply over
+
+private:
+    static inline Ptr<ScoutArenaMgr> m_Instance;
+};

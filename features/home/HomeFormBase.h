@@ -1,0 +1,31 @@
+#pragma once
+#include "framework/screen/FormBase.h"
+#include "framework/screen/ResBase.h"
+
+// A part of a home scene's screen: waits until its layouts are there, sets itself up once, and then runs each frame
+// until it is told to finish. On the way to the error page it ends itself.
+class HomeFormBase : public FormBase {
+public:
+    ENUM(eStepMain, NONE = -1, INIT_START, CONT_WAIT, FINISH, NUM);
+    HomeFormBase();
+
+    // The form ends these layouts with itself. Called right after FormCreate.
+    template <class T>
+    void SetResBase(Ptr<T> res) {
+        m_ResUiMain = res;
+        SetRootLayout(res);
+    }
+    void Destroy() override { m_StepMainReq = eStepMain::FINISH; }
+    void SetActive(bool) override {}
+    virtual void SetRootLayout(ResBase* res) = 0;  // m_Res = As<MyRes>(res)
+    virtual void ContInitStart() {}
+    virtual void ContWaitMain() {}
+    virtual void ContRelease();
+
+protected:
+    Ptr<ResBase> m_ResUiMain;
+    eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START;
+
+private:
+    void ContMain();
+};

@@ -1,0 +1,264 @@
+#include "ui/ComKeyboard.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameNgWord.h"
+#include "data/messages/GameTextData.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/TemplateStore.h"
+#include "framework/shell/GameManager.h"
+#include "ui/ComKeyboardTemplate.h"
+#include "ui/GameUiDialogMain.h"
+
+namespace {
+using T = GameTextData::eTextNo;
+constexpr float PRESSED_SECONDS = 0.3f, LARGE_HEADING_UP = 40;
+
+struct HeaderRow {
+    int32_t layout, text;  // -1: no heading
+};
+constexpr HeaderRow HEADERS[] = {
+    {ComKeyboard::FIELD, T::TITLE_HEADR_NAME},       {ComKeyboard::FIELD, T::TITLE_HEADR_GUILD_NAME},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_CORPS_NAME}, {ComKeyboard::AREA3, T::TITLE_HEADR_COMMENT},
+    {ComKeyboard::AREA5, T::TITLE_HEADR_MESSAGE},    {ComKeyboard::FIELD, T::TITLE_HEADR_ID},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_CUSTOMER_CODE}, {ComKeyboard::FIELD, T::TITLE_HEADR_PASSWARD},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_PHRASE},     {ComKeyboard::AREA5, T::TITLE_HEADR_COMMENT},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_COMMENT},    {ComKeyboard::FIELD, T::TITLE_HEADR_SERIAL_CODE},
+    {ComKeyboard::AREA5, T::TITLE_HEADR_COMMENT}};
+static_assert(std::size(HEADERS) == ComKeyboard::eHeaderType::NUM);
+constexpr int32_t MOST_LINES[] = {1, 3, 5};
+
+void Play(eSeSys se) {
+    if (auto* sound = GameSound::Instance()) sound->PlaySeSys(se);
+}
+bool IsDialogShown() { return GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen(); }
+
+void Show(const ComKeyboard::Button& button, bool normal, bool over) {
+    if (button.normal) button.normal->SetActive(normal);
+    if (button.over) button.over->SetActive(over);
+}
+void Show(CanvasText* text, bool shown, const std::string& content = {}) {
+    if (!text) return;
+    text->Owner()->SetActive(shown);
+    text->SetText(content);
+}
+}  // namespace
+
+ComKeyboard* ComKeyboard::Instance() {
+    if (m_Instance) return m_Instance;
+    RegisterKeyboardTemplate();
+    auto* object = TemplateStore::Create("Scripts/ComKeyboard");
+    object->KeepOverScenes();
+    return m_Instance = object->Get<ComKeyboard>();
+}
+
+void ComKeyboard::Awake() {
+    if (!m_Canvas) m_Canvas = Get<Canvas>();
+    ForFields([](InputField& field) { field.Owner()->GetOrAdd<ComInputCaret>(); });
+    HideAll();
+}
+
+void ComKeyboard::ForFields(const std::function<void(InputField&)>& act) {
+    for (auto& lines : m_Lines)
+        if (lines.field) act(*lines.field);
+}
+
+void ComKeyboard::HideAll() {
+    for (auto* panel : {m_Panel.Get(), m_PanelLarge.Get()}) panel->SetActive(false);
+    for (auto& lines : m_Lines) {
+        lines.board->SetActive(false);
+        lines.field->Owner()->SetActive(false);
+        Show(lines.info, false);
+        Show(lines.infoUp, false);
+    }
+    for (int32_t set = 0; set < eBtnSetType::NUM; ++set)
+        for (auto* button : {&m_SubmitButton[set], &m_CancelButton[set]}) Show(*button, false, false);
+    Show(m_HeaderText, false);
+}
+
+// --- Opening
+
+bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text_box, eHeaderType header,
+                       Callback callback, int32_t max, bool area, int32_t sortOrder, eKeyboardType type,
+                       const std::string& infoText, const std::string& headText) {
+    if (m_IsOpen) return false;
+    bool known = header >= 0 && header < eHeaderType::NUM;
+    m_HeaderType = header;
+    m_LayoutNo = known ? HEADERS[header].layout : FIELD;
+    m_TextNow = text;
+    m_TextComponent = text_box;
+    m_Callback = std::move(callback);
+    m_TextConfirmMax = max;
+    m_AreaFg = area;
+    m_OpenWaitCount = 0;
+    m_Canceled = false;
+    if (canvas && sortOrder >= 0) canvas->m_SortingOrder = sortOrder;
+    ForFields([&](InputField& field) {
+        field.m_ContentType = header == eHeaderType::INPUT_PASSWARD   ? eContentType::PASSWORD
+                              : type == eKeyboardType::NumberPad     ? eContentType::DECIMAL
+                              : type == eKeyboardType::ASCIICapable ? eContentType::ALPHANUMERIC
+                                                                     : eContentType::STANDARD;
+        field.m_CharacterLimit = 9999;
+        field.SetText(text);
+    });
+    m_IsOpen = true;
+    Play(eSeSys::WINDOW_OPEN);
+    ShowLayout(infoText, headText);
+    if (known) Show(m_HeaderText, true, GameTextData::GetTextData(HEADERS[header].text));
+    GameManager::AddAndroidBackTask(
+        [self = Ref<ComKeyboard>(this)] {
+            if (self) self->OnClickCancel();
+            return true;
+        },
+        false, BACK_TASK_ID);
+    m_BtnInputResult = eBtnInputResult::NONE;
+    m_SecBtnInput = 0;
+    m_MouseOverName.clear();
+    return true;
+}
+
+void ComKeyboard::ShowLayout(const std::string& infoText, const std::string& headText) {
+    bool large = m_LayoutNo == AREA5;
+    m_BtnSetType = large ? eBtnSetType::LARGE : eBtnSetType::NORMAL;
+    Show(m_SubmitButton[m_BtnSetType], m_UseSubmitButton, false);
+    Show(m_CancelButton[m_BtnSetType], m_UseSubmitButton, false);
+    (large ? m_PanelLarge : m_Panel)->SetActive(true);
+    auto& lines = Now();
+    lines.board->SetActive(true);
+    lines.field->Owner()->SetActive(true);
+    lines.placeholder->SetText(GameTextData::GetTextData(T::INPUT_KEYBOARD_DEF));
+    Show(lines.info, true, infoText);
+    Show(lines.infoUp, true, headText);
+    if (large) {
+        auto* rect = m_HeaderText->Owner()->GetRect();
+        rect->SetAnchoredPosition(rect->AnchoredPosition() + Vec2{0, LARGE_HEADING_UP});
+    }
+}
+
+// --- While it is open
+
+std::string ComKeyboard::ChkTextLineMax(const std::string& text, int32_t lines) {
+    auto parts = Split(text, '\n');
+    if (static_cast<int32_t>(parts.size()) <= lines) return text;
+    parts.resize(lines);
+    return Join(parts, "\n");
+}
+
+void ComKeyboard::Update() {
+    if (m_OpenWaitCount > 0) {
+        --m_OpenWaitCount;
+        return;
+    }
+    if (!m_IsOpen) return;
+    bool covered = IsDialogShown();
+    if (covered) ForFields([](InputField& field) { field.Unfocus(); });
+    m_Canvas->SetEnabled(!covered);
+    if (covered) return;
+
+    auto& field = *Now().field;
+    if (m_AreaFg) {
+        std::string cut = CutUnits(field.Text(), TEXT_LENGTH_MAX);
+        if (m_LayoutNo != FIELD) cut = ChkTextLineMax(cut, MOST_LINES[m_LayoutNo]);
+        field.SetText(cut);
+    }
+    if (!m_TextNow.empty()) {
+        if (!m_TextComponent) m_TextNow = CutUnits(m_TextNow, TEXT_LENGTH_MAX);
+        else if (m_TextComponent->Text() != field.Text())
+            ForFields([text = field.Text()](InputField& each) { each.SetText(text); });
+    }
+    if (m_BtnInputResult != eBtnInputResult::NONE) Blink();
+}
+
+void ComKeyboard::Blink() {
+    m_SecBtnInput += Clock::FrameSeconds();
+    bool submitted = m_BtnInputResult == eBtnInputResult::DECIDE;
+    bool normal = ToInt(m_SecBtnInput * 1000) % 100 < 50;
+    Show((submitted ? m_SubmitButton : m_CancelButton)[m_BtnSetType], normal, !normal);
+    if (m_SecBtnInput >= PRESSED_SECONDS) EndEdit(!submitted);
+}
+
+void ComKeyboard::OnClickSubmit() {
+    if (!m_IsOpen || m_BtnInputResult != eBtnInputResult::NONE) return;
+    Now().field->Unfocus();
+    if (!m_IsOpen) return;
+    m_TextNow = Now().field->Text();
+    Play(eSeSys::DECIDE);
+    m_BtnInputResult = eBtnInputResult::DECIDE;
+}
+void ComKeyboard::OnClickCancel() {
+    if (!m_IsOpen) return;
+    Play(eSeSys::CANCEL);
+    m_BtnInputResult = eBtnInputResult::CANCEL;
+    EndEdit(true);
+}
+
+void ComKeyboard::OnValueChanged(const std::string&) {
+    auto& field = *Now().field;
+    if (!field.Text().empty()) field.SetText(GameNgWord::DeletaSurrogateWord(field.Text()));
+}
+
+void ComKeyboard::OnEndEdit(const std::string&) {
+    if (!m_IsOpen || IsDialogShown()) return;
+    OnValueChanged({});
+    auto& field = *Now().field;
+    if (Units(field.Text()) > m_TextConfirmMax) field.SetText(CutUnits(field.Text(), m_TextConfirmMax));
+    if (m_UseSubmitButton) return;
+    m_TextNow = field.Text();
+    EndEdit(false);
+}
+
+// --- The end
+
+void ComKeyboard::EndEdit(bool canceled) {
+    if (!m_IsOpen) return;
+    m_IsOpen = false;
+    m_Canceled = canceled;
+    HideAll();
+    // Still registered: who asks for a new panel from inside the callback gets this one, which refuses.
+    m_IsOpen = true;
+    if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {m_TextNow, canceled});
+    m_IsOpen = false;
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (m_Instance == this) m_Instance = nullptr;
+    Owner()->Destroy();
+}
+void ComKeyboard::OnDestroy() { m_IsOpen = false; }
+
+// --- Settings
+
+std::string ComKeyboard::PlaceholderText() const { return m_Lines[FIELD].placeholder->Text(); }
+void ComKeyboard::SetPlaceholderText(const std::string& text) { m_Lines[FIELD].placeholder->SetText(text); }
+
+void ComKeyboard::SetInputArea5WidthScale(float scale) {
+    if (!m_Instance) return;
+    auto& lines = m_Instance->m_Lines[AREA5];
+    auto* board = lines.board->GetRect();
+    lines.field->Owner()->GetRect()->SetWidth(board->Width() * (lines.board->LocalScale().x - 0.03f) * scale);
+}
+
+// --- Beside the fields and buttons
+
+void ComInputCaret::Update() {
+    struct Row {
+        const char* name;
+        float top, scale;
+    };
+    constexpr Row ROWS[] = {{"InputField", 10, 0.7f}, {"InputArea3", 12, 1}, {"InputArea5", 14, 1}};
+    auto* caret = Owner()->FindChild(Owner()->Name() + " Input Caret");
+    if (!caret) return;
+    for (auto& row : ROWS) {
+        if (Owner()->Name() != row.name) continue;
+        caret->GetRect()->SetOffsetMin({10, 0});
+        caret->GetRect()->SetOffsetMax({-10, row.top});
+        caret->SetLocalScale({1, row.scale, 1});
+    }
+    SetEnabled(false);
+}
+
+void ComKeyboardMouseOver::OnPointer(ePointerEvent kind, const PointerData&) {
+    auto* panel = ComKeyboard::GetInstance();
+    if (!panel) return;
+    if (kind == ePointerEvent::ENTER) panel->SetMouseOverButtonName(ObjectName());
+    else panel->SetMouseOutButtonName(ObjectName());
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Registers the text panel's object template, "Scripts/ComKeyboard".
+void RegisterKeyboardTemplate();
