@@ -50,22 +50,19 @@ float CanvasText::PreferredWidth() const { return TextLayout::Width(m_Text, m_St
 float CanvasText::PreferredHeight() const { return TextLayout::Height(m_Text, m_Style, Owner()->GetRect()->Width()); }
 
 void CanvasText::Build(MeshBuilder& mesh) {
-    auto& glyphs = Layout().Vertices();
+    auto& glyphs = Layout().Glyphs();
     if (glyphs.empty()) return;
     mesh.SetTexture(FontFace::Atlas());
     Color32 own = Color();
-    uint32_t quads = static_cast<uint32_t>(glyphs.size() / 6), first = 0;
-    mesh.m_Vertices.resize(quads * 4);
-    mesh.m_Indices.reserve(quads * 6);
-    CanvasVertex* out = mesh.m_Vertices.data();
-    for (size_t g = 0; g + 5 < glyphs.size(); g += 6, first += 4) {
-        for (int corner : {0, 1, 2, 4}) {  // of the triangles 0 1 2 and 2 3 0
-            const MeshVertex& from = glyphs[g + corner];
-            Color32 color = from.color == OWN_COLOR ? own : from.color;
-            if (color.a != own.a) color.a = static_cast<uint8_t>(color.a * own.a / 255);
-            *out++ = {from.position.XY(), from.uv, from.uv, color};
-        }
-        for (uint32_t i : {0, 1, 2, 2, 3, 0}) mesh.m_Indices.push_back(first + i);
+    mesh.m_Quads.resize(glyphs.size());
+    CanvasQuad* out = mesh.m_Quads.data();
+    for (const CanvasQuad& glyph : glyphs) {
+        *out = glyph;
+        if (glyph.color == OWN_COLOR)
+            out->color = own;
+        else
+            out->color.a = static_cast<uint8_t>(glyph.color.a * own.a / 255);
+        ++out;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "engine/canvas/CanvasWalk.h"
 
+#include <cstring>
+
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/Graphic.h"
@@ -73,9 +75,11 @@ void CanvasWalk::Visit(SceneObject& object) {
 bool CanvasWalk::ClipTo(Graphic& graphic) {
     const MeshBuilder& mesh = graphic.Mesh();
     const Matrix44& place = Place(*graphic.Owner());
-    if (mesh.m_Vertices.size() != 4 || mesh.m_Parts[0].texture || mesh.m_Parts[0].alphaTexture) return false;
+    if (mesh.m_Quads.size() != 1 || !mesh.m_Vertices.empty()) return false;
+    if (mesh.m_Parts[0].texture || mesh.m_Parts[0].alphaTexture) return false;
     if (std::abs(place.m[0][1]) > 1e-5f || std::abs(place.m[1][0]) > 1e-5f) return false;
-    Vec2 a = place.Point(mesh.m_Vertices[0].position).XY(), b = place.Point(mesh.m_Vertices[2].position).XY();
+    const Rect& shape = mesh.m_Quads[0].box;
+    Vec2 a = place.Point({shape.x, shape.y}).XY(), b = place.Point({shape.XMax(), shape.YMax()}).XY();
     Rect& box = m_Clip.box;
     float left = std::max(box.x, std::min(a.x, b.x)), bottom = std::max(box.y, std::min(a.y, b.y));
     float right = std::min(box.XMax(), std::max(a.x, b.x)), top = std::min(box.YMax(), std::max(a.y, b.y));
@@ -111,43 +115,28 @@ bool CanvasWalk::JoinLast(const MaterialPtr& material, DrawStencil stencil, cons
 
 void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
     const MeshBuilder& mesh = graphic.Mesh();
-    if (mesh.m_Indices.empty()) return;
+    if (mesh.IsEmpty()) return;
     bool additive = false, masks = stencil != DrawStencil::Test;
     const MaterialPtr& own = graphic.Material();
     static const MaterialPtr none;
     const MaterialPtr& material = own && !masks && !IsPlain(*own, additive) ? own : none;
 
-    auto& vertices = m_List.vertices;
     const Matrix44& place = Place(*graphic.Owner());
     const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
     const float e = place.m[3][0], f = place.m[3][1];
-    const uint32_t firstVertex = static_cast<uint32_t>(vertices.size());
-    vertices.resize(firstVertex + mesh.m_Vertices.size());
-    DrawVertex* out = &vertices[firstVertex];
-    float left = 1e30f, right = -1e30f, bottom = 1e30f, top = -1e30f;
-    uint32_t alpha = masks;
-    for (const CanvasVertex& v : mesh.m_Vertices) {
-        out->x = a * v.position.x + c * v.position.y + e;
-        out->y = b * v.position.x + d * v.position.y + f;
-        left = std::min(left, out->x), right = std::max(right, out->x);
-        bottom = std::min(bottom, out->y), top = std::max(top, out->y);
-        out->u = v.uv.x, out->v = v.uv.y, out->u2 = v.uv2.x, out->v2 = v.uv2.y;
-        out->color = v.color;
-        if (masks) out->color.a = 255;
-        out->additive = additive ? 255 : 0;
-        alpha |= v.color.a;
-        ++out;
-    }
-    const Rect& box = m_Clip.box;
-    if (!alpha || (!masks && (right < box.x || left > box.XMax() || top < box.y || bottom > box.YMax()))) {
-        vertices.resize(firstVertex);  // not to be seen
-        return;
+    if (!masks) {  // what cannot be seen is left out
+        const Rect &box = mesh.Box(), &room = m_Clip.box;
+        float x = a * box.x + c * box.y + e, y = b * box.x + d * box.y + f;
+        float right = a * box.width, up = c * box.height, rightY = b * box.width, upY = d * box.height;
+        if (!mesh.IsVisible() || x + std::max(right, 0.0f) + std::max(up, 0.0f) < room.x ||
+            x + std::min(right, 0.0f) + std::min(up, 0.0f) > room.XMax() ||
+            y + std::max(rightY, 0.0f) + std::max(upY, 0.0f) < room.y ||
+            y + std::min(rightY, 0.0f) + std::min(upY, 0.0f) > room.YMax())
+            return;
     }
     for (size_t i = 0; i < mesh.m_Parts.size(); ++i) {
         const MeshBuilder::Part& part = mesh.m_Parts[i];
-        bool last = i + 1 == mesh.m_Parts.size();
-        size_t endIndex = last ? mesh.m_Indices.size() : mesh.m_Parts[i + 1].firstIndex;
-        size_t endVertex = last ? mesh.m_Vertices.size() : mesh.m_Parts[i + 1].firstVertex;
+        const MeshBuilder::Place &start = part.start, end = mesh.EndOf(i);
         if (!JoinLast(material, stencil, part)) {
             DrawBatch& batch = m_List.batches.emplace_back();
             batch.material = material, batch.stencil = stencil, batch.level = m_Clip.level;
@@ -156,13 +145,58 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
             m_Used = 0;
             JoinLast(material, stencil, part);
         }
-        for (size_t v = part.firstVertex; v < endVertex; ++v) {
-            vertices[firstVertex + v].texture = static_cast<uint8_t>(m_Slot);
-            vertices[firstVertex + v].alphaTexture = static_cast<uint8_t>(m_AlphaSlot);
-        }
-        for (size_t n = part.firstIndex; n < endIndex; ++n) m_List.indices.push_back(mesh.m_Indices[n] + firstVertex);
-        m_List.batches.back().indexCount += static_cast<uint32_t>(endIndex - part.firstIndex);
+        const Slots slots{static_cast<uint8_t>(m_Slot), static_cast<uint8_t>(m_AlphaSlot),
+                          static_cast<uint8_t>(additive ? 255 : 0), 0};
+        size_t firstVertex = m_List.vertices.size();
+        AddQuads({mesh.m_Quads.data() + start.quad, end.quad - start.quad}, place, slots);
+        if (start.index != end.index) AddTriangles(mesh, start, end, place, slots);
+        if (masks)
+            for (size_t v = firstVertex; v < m_List.vertices.size(); ++v) m_List.vertices[v].color.a = 255;
+        m_List.batches.back().indexCount =
+            static_cast<uint32_t>(m_List.indices.size()) - m_List.batches.back().firstIndex;
     }
+}
+
+void CanvasWalk::AddQuads(std::span<const CanvasQuad> quads, const Matrix44& place, Slots slots) {
+    const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
+    const float e = place.m[3][0], f = place.m[3][1];
+    uint32_t first = static_cast<uint32_t>(m_List.vertices.size());
+    size_t firstIndex = m_List.indices.size();
+    m_List.vertices.resize(first + quads.size() * 4);
+    m_List.indices.resize(firstIndex + quads.size() * 6);
+    DrawVertex* v = m_List.vertices.data() + first;
+    uint32_t* n = m_List.indices.data() + firstIndex;
+    for (const CanvasQuad& q : quads) {
+        const float width = q.box.width, height = q.box.height, lean = q.lean * height;
+        const float x = a * q.box.x + c * q.box.y + e, y = b * q.box.x + d * q.box.y + f;
+        const float rightX = a * width, rightY = b * width, upX = c * height + a * lean, upY = d * height + b * lean;
+        const float u = q.uv.x, w = q.uv.y, u1 = u + q.uv.width, w1 = w + q.uv.height;
+        const auto put = [&](float px, float py, float pu, float pw) {
+            v->position.x = px, v->position.y = py;
+            v->uv.x = pu, v->uv.y = pw, v->uv2.x = pu, v->uv2.y = pw;
+            v->color = q.color;
+            std::memcpy(&v->texture, &slots, sizeof slots);
+            ++v;
+        };
+        put(x, y, u, w);
+        put(x + upX, y + upY, u, w1);
+        put(x + rightX + upX, y + rightY + upY, u1, w1);
+        put(x + rightX, y + rightY, u1, w);
+        n[0] = first, n[1] = first + 1, n[2] = first + 2, n[3] = first + 2, n[4] = first + 3, n[5] = first;
+        n += 6, first += 4;
+    }
+}
+
+void CanvasWalk::AddTriangles(const MeshBuilder& mesh, const MeshBuilder::Place& start, const MeshBuilder::Place& end,
+                              const Matrix44& place, Slots slots) {
+    uint32_t move = static_cast<uint32_t>(m_List.vertices.size() - start.vertex);
+    for (size_t i = start.vertex; i < end.vertex; ++i) {
+        DrawVertex v = mesh.m_Vertices[i];
+        v.position = place.Point(v.position).XY();
+        std::memcpy(&v.texture, &slots, sizeof slots);
+        m_List.vertices.push_back(v);
+    }
+    for (size_t i = start.index; i < end.index; ++i) m_List.indices.push_back(mesh.m_Indices[i] + move);
 }
 
 // --- Touch

@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/canvas/DrawList.h"
 #include "engine/canvas/MeshBuilder.h"
 #include "engine/scene/SceneObject.h"
@@ -12,6 +14,7 @@ struct CanvasWalk {
     static void FindHits(SceneObject& canvas, Vec2 point, std::vector<Graphic*>& hits);
 
 private:
+    using Slots = std::array<uint8_t, 4>;  // the last bytes of a vertex
     struct Clip {
         Rect box;  // canvas units
         bool clipped = false;
@@ -22,6 +25,9 @@ private:
     void Emit(Graphic& graphic, DrawStencil stencil);
     bool ClipTo(Graphic& graphic);
     bool JoinLast(const MaterialPtr& material, DrawStencil stencil, const MeshBuilder::Part& part);
+    void AddQuads(std::span<const CanvasQuad> quads, const Matrix44& place, Slots slots);
+    void AddTriangles(const MeshBuilder& mesh, const MeshBuilder::Place& start, const MeshBuilder::Place& end,
+                      const Matrix44& place, Slots slots);
     const Matrix44& Place(const SceneObject& object);
 
     static Graphic* GraphicOf(const SceneObject& object);

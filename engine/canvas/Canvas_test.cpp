@@ -456,10 +456,10 @@ TEST_F(CanvasTest, TextsAreLaidOutOnceAndRecolouredFreely) {
     text->SetText("ab <color=#ff0000>c</color>");
     ASSERT_EQ(m_Canvas->Draw().vertices.size(), 12u);
     const TextLayout* layout = &text->Layout();
-    const MeshVertex* before = layout->Vertices().data();
+    const CanvasQuad* before = layout->Glyphs().data();
     text->SetColor({0, 1, 0, 0.5f});
     const DrawList& list = m_Canvas->Draw();
-    EXPECT_EQ(layout->Vertices().data(), before);
+    EXPECT_EQ(layout->Glyphs().data(), before);
     EXPECT_EQ(list.vertices[0].color, Color32(0, 255, 0, 128));
     EXPECT_EQ(list.vertices[8].color, Color32(255, 0, 0, 128));
 
@@ -483,6 +483,6 @@ TEST_F(CanvasTest, TemplatesOfPicturesCopyWhatTheyShow) {
     const DrawList& list = m_Canvas->Draw();
     ASSERT_EQ(list.vertices.size(), 8u);
     EXPECT_EQ(list.vertices[4].color, Color32(0, 0, 255));
-    EXPECT_EQ(list.vertices[4].u, 0.25f);
+    EXPECT_EQ(list.vertices[4].uv.x, 0.25f);
 }
 }  // namespace

@@ -4,7 +4,7 @@
 #include "engine/canvas/CanvasRect.h"
 
 Graphic::Graphic(const Graphic& other)
-    : Component(other), m_Color(other.m_Color), m_Material(other.m_Material), m_RaycastTarget(other.m_RaycastTarget) {}
+    : Component(other), m_RaycastTarget(other.m_RaycastTarget), m_Material(other.m_Material), m_Color(other.m_Color) {}
 
 void Graphic::SetColor(const ::Color& color) {
     if (m_Color == color) return;
@@ -42,10 +42,13 @@ const MeshBuilder& Graphic::Mesh() {
     m_Dirty = false;
     m_Mesh.Clear();
     Build(m_Mesh);
-    if (Owner()->m_CanvasRoles & eCanvasRole::EFFECT)
+    if (Owner()->m_CanvasRoles & eCanvasRole::EFFECT) {
+        m_Mesh.ToVertices();
         for (auto& component : Owner()->Components())
             if (component->m_Type->canvasRole == eCanvasRole::EFFECT && component->IsRunning())
                 static_cast<MeshEffect*>(component.Get())->Modify(m_Mesh);
+    }
+    m_Mesh.Measure();
     return m_Mesh;
 }
 

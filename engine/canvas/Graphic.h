@@ -36,12 +36,12 @@ protected:
 
 private:
     friend struct CanvasWalk;
-    ::Color m_Color;
+    Rect m_BuiltFor;
+    bool m_Dirty = true;
+    bool m_RaycastTarget = true;
     MaterialPtr m_Material;
     MeshBuilder m_Mesh;
-    Rect m_BuiltFor;
-    bool m_RaycastTarget = true;
-    bool m_Dirty = true;
+    ::Color m_Color;
 };
 
 // Changes the triangles of the graphic beside it, in the order of the components.

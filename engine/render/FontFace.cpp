@@ -62,7 +62,8 @@ public:
         glBindTexture(GL_TEXTURE_2D, m_Gl);
         if (isNew) {
             glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, ATLAS_SIZE, ATLAS_SIZE);
-            for (GLenum channel : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            for (GLenum channel :
+                 {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -89,61 +90,71 @@ const std::shared_ptr<GlyphAtlas>& TheAtlas() {
 uint32_t g_AtlasVersion = 1;
 float g_PixelsPerUnit = 1;
 
-const char* const STANDARD_FILES[] = {"/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf",
-                                      "/usr/share/fonts/truetype/mplus/Mplus1-Medium.ttf",
-                                      "/usr/share/fonts/truetype/fonts-japanese-gothic.ttf",
-                                      "/system/fonts/NotoSansCJK-Regular.ttc"};
+const char* const STANDARD_FILES[] = {
+    "/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf", "/usr/share/fonts/truetype/mplus/Mplus1-Medium.ttf",
+    "/usr/share/fonts/truetype/fonts-japanese-gothic.ttf", "/system/fonts/NotoSansCJK-Regular.ttc"};
+}  // namespace
+
+namespace {
+// Letters that stand side by side in the order of the text. Not so marks that join the letter before them, scripts that
+// join or turn round, and what steers the order.
+bool IsPlain(char32_t c) {
+    static constexpr struct {
+        char32_t first, last;
+    } RANGES[] = {{0x20, 0x2ff},    {0x370, 0x482},   {0x48a, 0x58f},   {0x1e00, 0x200a},  {0x2010, 0x2029},
+                  {0x202f, 0x205f}, {0x20a0, 0x20cf}, {0x2100, 0x3029}, {0x3030, 0x3098},  {0x309b, 0xa4cf},
+                  {0xac00, 0xd7a3}, {0xf900, 0xfaff}, {0xff00, 0xffef}, {0x20000, 0x3ffff}};
+    for (auto& range : RANGES)
+        if (c <= range.last) return c >= range.first;
+    return false;
+}
+uint32_t PixelSize(float size) { return uint32_t(std::clamp(ToInt(size * g_PixelsPerUnit + 0.5f), 1, 512)); }
 }  // namespace
 
 struct FontFace::Data {
-    struct Character {
-        uint32_t glyph = 0;
-        float advance = -1;  // em; below 0 = not asked for yet
-    };
-    struct Size {
-        uint32_t key;
-        std::vector<int32_t> places;  // by glyph: 1 + index in `pictures`
-        std::vector<GlyphPicture> pictures;
-    };
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     std::string path;
     float unitsPerEm = 1000;
     FontFacePtr bold;  // the family's own bold face, when there is one
     bool boldSought = false;
-    std::unordered_map<uint32_t, std::unique_ptr<std::array<Character, 256>>> characters;  // by their upper bits
-    std::array<Character, 256>* lastCharacters = nullptr;
+    std::unordered_map<uint32_t, std::unique_ptr<std::array<FontCharacter, 256>>> characters;  // by their upper bits
+    std::array<FontCharacter, 256>* lastCharacters = nullptr;
     uint32_t lastPage = 0;
-    std::vector<std::unique_ptr<Size>> sizes;
+    std::vector<std::unique_ptr<GlyphPictures>> sizes;
     uint32_t sizesVersion = 0;
 
     ~Data() {
         if (shaper) hb_font_destroy(shaper);
         if (face) FT_Done_Face(face);
     }
-    const Character& Find(char32_t character) {
+    const FontCharacter* Page(char32_t character) {
         uint32_t page = character >> 8;
-        if (!lastCharacters || page != lastPage) {
-            auto& found = characters[page];
-            if (!found) found = std::make_unique<std::array<Character, 256>>();
-            lastCharacters = found.get(), lastPage = page;
+        if (lastCharacters && page == lastPage) return lastCharacters->data();
+        auto& found = characters[page];
+        if (!found) {
+            found = std::make_unique<std::array<FontCharacter, 256>>();
+            for (uint32_t i = 0; i < 256 && face; ++i) {
+                FontCharacter& one = (*found)[i];
+                one.glyph = FT_Get_Char_Index(face, page << 8 | i);
+                one.plain = IsPlain(page << 8 | i);
+                one.advance = float(hb_font_get_glyph_h_advance(shaper, one.glyph)) / unitsPerEm;
+            }
         }
-        Character& one = (*lastCharacters)[character & 255];
-        if (one.advance < 0) {
-            one.glyph = face ? FT_Get_Char_Index(face, character) : 0;
-            one.advance = shaper ? float(hb_font_get_glyph_h_advance(shaper, one.glyph)) / unitsPerEm : 0;
-        }
-        return one;
+        lastCharacters = found.get(), lastPage = page;
+        return found->data();
     }
     // The glyphs drawn at a size, or none.
-    Size& OfSize(uint32_t key) {
+    GlyphPictures& OfSize(float size, bool thicken) {
+        uint32_t key = PixelSize(size) << 1 | uint32_t(thicken);
         if (sizesVersion != g_AtlasVersion) sizes.clear(), sizesVersion = g_AtlasVersion;
         for (size_t i = 0; i < sizes.size(); ++i)
             if (sizes[i]->key == key) {
                 if (i) std::swap(sizes[i], sizes[i - 1]);  // those in use come first
                 return *sizes[i ? i - 1 : 0];
             }
-        sizes.push_back(std::make_unique<Size>(Size{key, std::vector<int32_t>(size_t(face->num_glyphs) + 1), {}}));
+        sizes.push_back(std::make_unique<GlyphPictures>(
+            GlyphPictures{key, std::vector<int32_t>(size_t(face ? face->num_glyphs : 0) + 1), {}}));
         return *sizes.back();
     }
     FontFacePtr Bold() {
@@ -211,7 +222,10 @@ float FontFace::Descent(float size) const {
 }
 float FontFace::LineHeight(float size) const { return Ascent(size) + Descent(size); }
 
-TexturePtr FontFace::Atlas() { return TheAtlas(); }
+const TexturePtr& FontFace::Atlas() {
+    static const TexturePtr atlas = TheAtlas();
+    return atlas;
+}
 uint32_t FontFace::AtlasVersion() { return g_AtlasVersion; }
 
 void FontFace::SetPixelsPerUnit(float pixels) {
@@ -222,16 +236,15 @@ void FontFace::SetPixelsPerUnit(float pixels) {
     ++g_AtlasVersion;
 }
 
-bool FontWork::Has(FontFace& face, char32_t character) {
-    return face.Work().Find(character).glyph != 0;
-}
+const FontCharacter* FontWork::Page(FontFace& face, char32_t character) { return face.Work().Page(character); }
+bool FontWork::Has(FontFace& face, char32_t character) { return Character(face, character).glyph != 0; }
 
 FontFace* FontWork::FaceFor(FontFace& face, char32_t character) {
     if (Has(face, character)) return &face;
     static std::vector<FontFacePtr> others = [] {
         std::vector<FontFacePtr> all;
-        for (const char* file : {"/usr/share/fonts/truetype/fonts-japanese-gothic.ttf",
-                                 "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"})
+        for (const char* file :
+             {"/usr/share/fonts/truetype/fonts-japanese-gothic.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"})
             if (FileExists(file))
                 if (FontFacePtr font = FontFace::Load(file)) all.push_back(font);
         return all;
@@ -241,53 +254,48 @@ FontFace* FontWork::FaceFor(FontFace& face, char32_t character) {
     return &face;
 }
 
-namespace {
-// Stands in a line as it is: digits, signs, Japanese and Chinese. Letters are kerned, other scripts joined.
-bool IsPlain(char32_t c) {
-    if (c < 0x80) return (c | 32) < 'a' || (c | 32) > 'z';
-    return (c >= 0x2e80 && c < 0xfe00 && c != 0x3099 && c != 0x309a) || (c >= 0xff00 && c < 0x10000) ||
-           (c >= 0x20000 && c < 0x30000);
-}
-}  // namespace
-
 void FontWork::Shape(FontFace& face, std::u32string_view run, std::vector<FontGlyph>& glyphs) {
     FontFace::Data& data = face.Work();
     if (!data.shaper) return;
-    if (std::all_of(run.begin(), run.end(), IsPlain)) {
-        for (uint32_t i = 0; i < run.size(); ++i) {
-            const auto& one = data.Find(run[i]);
-            glyphs.push_back({one.glyph, i, one.advance, {}});
-        }
-        return;
-    }
     static hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(run.data()), int(run.size()), 0, int(run.size()));
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
-    hb_shape(data.shaper, buffer, nullptr, 0);
+    // Each letter keeps its glyph and width, also in Latin: places in a text are counted on its glyphs.
+    static const hb_feature_t OFF[] = {{HB_TAG('k', 'e', 'r', 'n'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                       {HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                       {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                       {HB_TAG('c', 'a', 'l', 't'), 0, 0, HB_FEATURE_GLOBAL_END}};
+    hb_shape(data.shaper, buffer, OFF, std::size(OFF));
     unsigned count = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     for (unsigned i = 0; i < count; ++i)
-        glyphs.push_back({infos[i].codepoint, infos[i].cluster, float(places[i].x_advance) / data.unitsPerEm,
+        glyphs.push_back({infos[i].codepoint,
+                          infos[i].cluster,
+                          float(places[i].x_advance) / data.unitsPerEm,
                           {float(places[i].x_offset) / data.unitsPerEm, float(places[i].y_offset) / data.unitsPerEm}});
 }
 
 FontFace* FontWork::BoldOf(FontFace& face) { return face.Work().Bold().get(); }
 
+const GlyphPictures& FontWork::Pictures(FontFace& face, float size, bool thicken) {
+    return face.Work().OfSize(size, thicken);
+}
+
 const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size, bool thicken) {
     static const GlyphPicture none;
     FontFace::Data* data = &face.Work();
     if (!data->face) return none;
-    auto pixels = uint32_t(std::clamp(std::lround(size * g_PixelsPerUnit), 1L, 512L));
-    FontFace::Data::Size& known = data->OfSize(pixels << 1 | uint32_t(thicken));
+    uint32_t pixels = PixelSize(size);
+    GlyphPictures& known = data->OfSize(size, thicken);
     if (glyph >= known.places.size()) return none;
     int32_t& index = known.places[glyph];
-    if (index) return known.pictures[size_t(index - 1)];
-    known.pictures.emplace_back();
-    index = int32_t(known.pictures.size());
-    GlyphPicture& picture = known.pictures.back();
+    if (index) return known.list[size_t(index - 1)];
+    known.list.emplace_back();
+    index = int32_t(known.list.size());
+    GlyphPicture& picture = known.list.back();
 
     FT_Set_Pixel_Sizes(data->face, 0, pixels);
     if (FT_Load_Glyph(data->face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return picture;
@@ -305,7 +313,8 @@ const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size
         return Picture(face, glyph, size, thicken);
     }
     for (int32_t row = 0; row < height; ++row)
-        std::memcpy(TheAtlas()->At(x + 1, y + height - row), bitmap.buffer + ptrdiff_t(row) * bitmap.pitch, size_t(width));
+        std::memcpy(TheAtlas()->At(x + 1, y + height - row), bitmap.buffer + ptrdiff_t(row) * bitmap.pitch,
+                    size_t(width));
     float em = 1.0f / float(pixels), texel = 1.0f / ATLAS_SIZE;
     picture.box = {float(slot->bitmap_left - 1) * em, float(slot->bitmap_top - height - 1) * em, float(width + 2) * em,
                    float(height + 2) * em};

@@ -19,7 +19,7 @@ public:
     float Descent(float size) const;  // positive, below the base line
     float LineHeight(float size) const;
 
-    static TexturePtr Atlas();
+    static const TexturePtr& Atlas();
     // Grows when the texture had to be emptied or the scale changed: texts laid out before must be laid out again.
     static uint32_t AtlasVersion();
     // Glyphs are drawn for this many screen pixels a unit, so that they are sharp on every screen.

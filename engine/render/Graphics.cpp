@@ -452,8 +452,8 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
     if (isNew) {
         auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
         constexpr GLsizei stride = sizeof(DrawVertex);
-        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, x)));
-        glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, u)));
+        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, position)));
+        glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, uv)));
         glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(DrawVertex, color)));
         glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, stride, at(offsetof(DrawVertex, texture)));
         for (GLuint i : {0, 1, 2, 3}) glEnableVertexAttribArray(i);

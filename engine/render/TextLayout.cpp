@@ -48,8 +48,10 @@ bool ReadColor(std::string_view text, Color& color) {
             if (digit < 0) return false;
             value = value << 4 | uint32_t(digit);
         }
-        if (text.size() == 7) value = value << 8 | 255;
-        else if (text.size() != 9) return false;
+        if (text.size() == 7)
+            value = value << 8 | 255;
+        else if (text.size() != 9)
+            return false;
         color = Color32(uint8_t(value >> 24), uint8_t(value >> 16), uint8_t(value >> 8), uint8_t(value));
         return true;
     }
@@ -66,7 +68,9 @@ bool IsBreakingBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; 
 bool IsWord(char32_t c) { return c < 0x2e80 && !IsBreakingBlank(c) && c != '-' && c != '\n'; }
 // Letters that may not begin, or end, a line.
 bool MayNotBegin(char32_t c) {
-    return std::u32string_view(U"、。，．・：；？！」』）】〕》〉］｝ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々…‥〜～％,.!?)]}:;\u00a0")
+    return std::u32string_view(
+               U"、。，．・：；？！」』）】〕》〉］｝ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々…‥〜～％,.!?)]}:;"
+               U"\u00a0")
                .find(c) != std::u32string_view::npos;
 }
 bool MayNotEnd(char32_t c) {
@@ -90,6 +94,10 @@ public:
     void Break(float size, float width) {
         m_Size = size;
         m_Lines.clear();
+        if (m_Looks.size() == 1 && m_Items[0].character != '\n') {  // most texts: one look, one line
+            float ink = m_Ink * SizeOf(m_Items[0]);
+            if (!m_Style.m_Wrap || ink <= width + 0.01f) return AddLine(0, m_Items.size(), ink);
+        }
         size_t first = 0, breakAt = 0;
         float pen = 0, inked = 0, inkedAtBreak = 0, penAtBreak = 0;
         for (size_t i = 0; i < m_Items.size(); ++i) {
@@ -104,7 +112,8 @@ public:
             float advance = item.advance * SizeOf(item);
             bool blank = IsBreakingBlank(item.character);
             if (m_Style.m_Wrap && !blank && i > first && pen + advance > width + 0.01f) {
-                if (breakAt <= first) breakAt = i, inkedAtBreak = inked, penAtBreak = pen;  // a word too long for a line
+                if (breakAt <= first)
+                    breakAt = i, inkedAtBreak = inked, penAtBreak = pen;  // a word too long for a line
                 AddLine(first, breakAt, inkedAtBreak);
                 first = breakAt;
                 pen -= penAtBreak;
@@ -117,12 +126,15 @@ public:
     }
     // The largest size at which everything fits.
     float FindSize(Vec2 room) {
-        int32_t low = std::max(1, std::min(m_Style.m_SizeMin, m_Style.m_SizeMax)), high = std::max(low, m_Style.m_SizeMax);
+        int32_t low = std::max(1, std::min(m_Style.m_SizeMin, m_Style.m_SizeMax)),
+                high = std::max(low, m_Style.m_SizeMax);
         while (low < high) {
             int32_t middle = (low + high + 1) / 2;
             Break(float(middle), room.x);
-            if (Height() <= room.y + 0.01f && Width() <= room.x + 0.01f) low = middle;
-            else high = middle - 1;
+            if (Height() <= room.y + 0.01f && Width() <= room.x + 0.01f)
+                low = middle;
+            else
+                high = middle - 1;
         }
         return float(low);
     }
@@ -135,7 +147,8 @@ public:
     float Height(size_t lines = SIZE_MAX) const {
         float height = 0;
         lines = std::min(lines, m_Lines.size());
-        for (size_t i = 0; i < lines; ++i) height += i + 1 < lines ? m_Lines[i].height * m_Style.m_LineSpacing : m_Lines[i].height;
+        for (size_t i = 0; i < lines; ++i)
+            height += i + 1 < lines ? m_Lines[i].height * m_Style.m_LineSpacing : m_Lines[i].height;
         return height;
     }
 
@@ -147,21 +160,18 @@ public:
     const TextStyle& m_Style;
     FontFacePtr m_Font;
     float m_Size = 0;
+    float m_End = 0, m_Ink = 0;  // width of everything on one line, in em, with and without the blanks at its end
 
     // One text is laid out at a time: they all use the same memory.
     static inline std::vector<Look> m_Looks;
-    static inline std::vector<Item> m_Items;
+    static inline UnsetVector<Item> m_Items;
     static inline std::vector<Line> m_Lines;
 
 private:
     void AddLine(size_t first, size_t end, float width) {
-        float size = m_Size;
-        bool any = false;
-        for (size_t i = first; i < end; ++i) {
-            float own = SizeOf(m_Items[i]);
-            size = any ? std::max(size, own) : own;
-            any = true;
-        }
+        float size = first == end ? m_Size : SizeOf(m_Items[first]);
+        if (m_Looks.size() > 1)
+            for (size_t i = first; i < end; ++i) size = std::max(size, SizeOf(m_Items[i]));
         m_Lines.push_back({first, end, width, m_Font->LineHeight(size), m_Font->Ascent(size)});
     }
 
@@ -191,8 +201,10 @@ private:
             return end + 1;
         }
         Look before = look;
-        if (name == "b") look.bold = true;
-        else if (name == "i") look.italic = true;
+        if (name == "b")
+            look.bold = true;
+        else if (name == "i")
+            look.italic = true;
         else if (name == "color") {
             if (!ReadColor(value, look.color)) return 0;
             look.colored = true;
@@ -213,19 +225,22 @@ private:
         Look look;
         look.bold = m_Style.m_Bold, look.italic = m_Style.m_Italic;
         std::vector<Tag> open;
-        static std::u32string run;
-        static std::vector<int32_t> units;
-        run.clear(), units.clear();
         int32_t unit = 0;
+        const FontCharacter* page = nullptr;
+        uint32_t pageNow = UINT32_MAX;
+        // Letters that have no say in each other's shape are placed at once; a run with others is shaped as a whole.
+        size_t first = 0;
+        bool joined = false;
         auto flush = [&] {
-            if (run.empty()) return;
+            if (first == m_Items.size()) return;
+            if (joined) {
+                ShapeAgain(first, *look.face);
+                m_End = 0;
+                for (const Item& item : m_Items)
+                    if (m_End += item.advance; !IsBreakingBlank(item.character)) m_Ink = m_End;
+            }
             m_Looks.push_back(look);
-            m_Glyphs.clear();
-            FontWork::Shape(*look.face, run, m_Glyphs);
-            for (auto& glyph : m_Glyphs)
-                m_Items.push_back({run[glyph.cluster], units[glyph.cluster], glyph.id, glyph.advance, glyph.offset,
-                                   uint32_t(m_Looks.size() - 1)});
-            run.clear(), units.clear();
+            first = m_Items.size(), joined = false;
         };
         for (size_t at = 0; at < text.size();) {
             if (text[at] == '<' && m_Style.m_RichText) {
@@ -238,26 +253,52 @@ private:
                     continue;
                 }
             }
-            char32_t c = NextCharacter(text, at);
+            char32_t c = uint8_t(text[at]) < 0x80 ? char32_t(text[at++]) : NextCharacter(text, at);
             int32_t here = unit;
             unit += c > 0xffff ? 2 : 1;
             if (c == '\r') continue;
             if (c == '\n') {
                 flush();
-                m_Looks.push_back(look);
-                m_Items.push_back({c, here, 0, 0, {}, uint32_t(m_Looks.size() - 1)});
+                m_Items.push_back({c, here, 0, 0, {}, uint32_t(m_Looks.size())});
+                flush();
                 continue;
             }
-            FontFace* face = FontWork::FaceFor(*m_Font, c);
-            FontFace* bold = look.bold ? FontWork::BoldOf(*face) : nullptr;
-            if (bold) face = bold;
+            FontFace* face = m_Font.get();
+            if (c >> 8 != pageNow) page = FontWork::Page(*face, c), pageNow = c >> 8;
+            FontCharacter one = page[c & 255];
+            if (!one.glyph || look.bold) {
+                face = FontWork::FaceFor(*face, c);
+                FontFace* bold = look.bold ? FontWork::BoldOf(*face) : nullptr;
+                if (bold) face = bold;
+                look.thicken = look.bold && !bold;
+                one = FontWork::Character(*face, c);
+            }
             if (face != look.face) flush(), look.face = face;
-            look.thicken = look.bold && !bold;
-            run += c, units.push_back(here);
+            joined |= !one.plain;
+            Item& item = m_Items.emplace_back();  // written in place: a copy would wait for these small stores
+            item.character = c, item.unit = here, item.glyph = one.glyph, item.advance = one.advance;
+            item.offset = {}, item.look = uint32_t(m_Looks.size());
+            m_End += one.advance;
+            if (!IsBreakingBlank(c)) m_Ink = m_End;
         }
         flush();
     }
-    static inline std::vector<FontGlyph> m_Glyphs;
+
+    void ShapeAgain(size_t first, FontFace& face) {
+        static std::u32string run;
+        static std::vector<Item> items;
+        static std::vector<FontGlyph> glyphs;
+        run.clear(), glyphs.clear();
+        items.assign(m_Items.begin() + ptrdiff_t(first), m_Items.end());
+        for (const Item& item : items) run += item.character;
+        FontWork::Shape(face, run, glyphs);
+        m_Items.resize(first);
+        for (const FontGlyph& glyph : glyphs) {
+            Item item = items[glyph.cluster];
+            item.glyph = glyph.id, item.advance = glyph.advance, item.offset = glyph.offset;
+            m_Items.push_back(item);
+        }
+    }
 };
 }  // namespace
 
@@ -271,7 +312,7 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, const Rect
 }
 
 void TextLayout::BuildOnce(std::string_view text, const TextStyle& style, const Rect& rect) {
-    m_Vertices.clear(), m_Characters.clear();
+    m_Glyphs.clear(), m_Vertices.clear(), m_Characters.clear();
     m_LineCount = 0, m_UsedSize = style.m_Size, m_Size = {};
     if (text.empty() || style.m_Size <= 0) return;
     Composer composer(text, style);
@@ -286,39 +327,65 @@ void TextLayout::BuildOnce(std::string_view text, const TextStyle& style, const 
     m_Size = {composer.Width(), composer.Height(lines)};
     int32_t column = style.m_Anchor % 3, row = style.m_Anchor / 3;
     float top = rect.YMax() - float(row) / 2 * (rect.height - m_Size.y);
-    m_Vertices.reserve(composer.m_Items.size() * 6);
-    m_Characters.reserve(composer.m_Items.size());
+    const Item* items = composer.m_Items.data();
+    m_Glyphs.resize(composer.m_Items.size());
+    m_Characters.resize(composer.m_Items.size());
+    CanvasQuad* glyph = m_Glyphs.data();
+    TextCharacter* character = m_Characters.data();
+    Color32 color;
+    uint32_t lookNow = UINT32_MAX;
+    float own = 0, lean = 0;
+    const GlyphPictures* pictures = nullptr;
     for (size_t l = 0; l < lines; ++l) {
         const Line& line = composer.m_Lines[l];
         float pen = std::round(rect.x + float(column) / 2 * (rect.width - line.width));
-        float base = std::round(top - line.ascent);
-        for (size_t i = line.first; i < line.end; ++i) {
-            const Item& item = composer.m_Items[i];
-            const Look& look = composer.m_Looks[item.look];
-            float own = composer.SizeOf(item), advance = item.advance * own;
-            TextCharacter place{item.unit, int32_t(l), {pen, top - line.height, advance, line.height}, false};
-            const GlyphPicture* picture =
-                item.character == '\n' ? nullptr : &FontWork::Picture(*look.face, item.glyph, own, look.thicken);
-            if (picture && picture->uv.width > 0) {
-                Color color = look.colored ? look.color.WithAlpha(look.color.a * style.m_Color.a) : style.m_Color;
-                Rect box{pen + (picture->box.x + item.offset.x) * own, base + (picture->box.y + item.offset.y) * own,
-                         picture->box.width * own, picture->box.height * own};
-                const Rect& uv = picture->uv;
-                float lean = look.italic ? 0.2f : 0;
-                auto corner = [&](float x, float y, float u, float v) {
-                    return MeshVertex{{x + (y - base) * lean, y}, color, {u, v}, {}};
-                };
-                MeshVertex corners[] = {corner(box.x, box.YMax(), uv.x, uv.YMax()),
-                                        corner(box.XMax(), box.YMax(), uv.XMax(), uv.YMax()),
-                                        corner(box.XMax(), box.y, uv.XMax(), uv.y), corner(box.x, box.y, uv.x, uv.y)};
-                for (int c : {0, 1, 2, 2, 3, 0}) m_Vertices.push_back(corners[c]);
-                place.visible = true;
+        const float base = std::round(top - line.ascent), bottom = top - line.height, height = line.height;
+        for (const Item *item = items + line.first, *end = items + line.end; item != end; ++item) {
+            if (item->look != lookNow) {
+                lookNow = item->look;
+                const Look& look = composer.m_Looks[lookNow];
+                color = look.colored ? look.color.WithAlpha(look.color.a * style.m_Color.a) : style.m_Color;
+                own = composer.SizeOf(*item), lean = look.italic ? 0.2f : 0;
+                pictures = item->character != '\n' ? &FontWork::Pictures(*look.face, own, look.thicken) : nullptr;
             }
-            m_Characters.push_back(place);
+            const float advance = item->advance * own;
+            const GlyphPicture* picture = pictures ? pictures->Find(item->glyph) : nullptr;
+            if (!picture && pictures) {
+                const Look& look = composer.m_Looks[lookNow];
+                picture = &FontWork::Picture(*look.face, item->glyph, own, look.thicken);
+                if (IsStale()) return;  // and `pictures` is gone
+            }
+            *character++ = {item->unit, int32_t(l), {pen, bottom, advance, height}, picture && picture->uv.width > 0};
+            if (picture && picture->uv.width > 0) {
+                const float low = (picture->box.y + item->offset.y) * own;
+                glyph->box = {pen + (picture->box.x + item->offset.x) * own + low * lean, base + low,
+                              picture->box.width * own, picture->box.height * own};
+                glyph->uv = picture->uv, glyph->lean = lean, glyph->color = color;
+                ++glyph;
+            }
             pen += advance;
         }
         top -= line.height * style.m_LineSpacing;
     }
+    m_Glyphs.resize(size_t(glyph - m_Glyphs.data()));
+    m_Characters.resize(size_t(character - m_Characters.data()));
+}
+
+const std::vector<MeshVertex>& TextLayout::Vertices() const {
+    if (!m_Vertices.empty()) return m_Vertices;
+    m_Vertices.reserve(m_Glyphs.size() * 6);
+    for (const CanvasQuad& g : m_Glyphs) {
+        auto corner = [&](float right, float up) {
+            float x = g.box.x + right * g.box.width + up * g.lean * g.box.height;
+            return MeshVertex{{x, g.box.y + up * g.box.height},
+                              g.color,
+                              {g.uv.x + right * g.uv.width, g.uv.y + up * g.uv.height},
+                              {}};
+        };
+        const MeshVertex corners[] = {corner(0, 1), corner(1, 1), corner(1, 0), corner(0, 0)};
+        for (int c : {0, 1, 2, 2, 3, 0}) m_Vertices.push_back(corners[c]);
+    }
+    return m_Vertices;
 }
 
 float TextLayout::Width(std::string_view text, const TextStyle& style) {

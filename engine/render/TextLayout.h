@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/DrawList.h"
 #include "engine/render/FontFace.h"
 #include "engine/render/Mesh.h"
 
@@ -13,9 +14,9 @@ struct TextStyle {
     Color m_Color;
     eTextAnchor m_Anchor = eTextAnchor::UPPER_LEFT;
     float m_LineSpacing = 1;
-    bool m_Wrap = true;       // breaks lines at the width
-    bool m_Overflow = true;   // also shows lines that do not fit the height
-    bool m_BestFit = false;   // the largest size between the two at which all of it fits
+    bool m_Wrap = true;      // breaks lines at the width
+    bool m_Overflow = true;  // also shows lines that do not fit the height
+    bool m_BestFit = false;  // the largest size between the two at which all of it fits
     int32_t m_SizeMin = 10, m_SizeMax = 40;
     bool operator==(const TextStyle&) const = default;
 };
@@ -36,8 +37,9 @@ public:
     bool IsStale() const { return m_AtlasVersion != FontFace::AtlasVersion(); }
 
     // Six for each visible glyph in the order of the text; none for blanks, line feeds and tags.
-    const std::vector<MeshVertex>& Vertices() const { return m_Vertices; }
-    const std::vector<TextCharacter>& Characters() const { return m_Characters; }
+    const std::vector<MeshVertex>& Vertices() const;
+    const UnsetVector<CanvasQuad>& Glyphs() const { return m_Glyphs; }  // the same, one each
+    const UnsetVector<TextCharacter>& Characters() const { return m_Characters; }
     int32_t LineCount() const { return m_LineCount; }
     int32_t UsedSize() const { return m_UsedSize; }  // the font size that best fit chose
     Vec2 Size() const { return m_Size; }             // what the text covers
@@ -47,8 +49,9 @@ public:
 
 private:
     void BuildOnce(std::string_view text, const TextStyle& style, const Rect& rect);
-    std::vector<MeshVertex> m_Vertices;
-    std::vector<TextCharacter> m_Characters;
+    UnsetVector<CanvasQuad> m_Glyphs;
+    mutable std::vector<MeshVertex> m_Vertices;  // made when asked for
+    UnsetVector<TextCharacter> m_Characters;
     int32_t m_LineCount = 0, m_UsedSize = 0;
     Vec2 m_Size;
     uint32_t m_AtlasVersion = 0;

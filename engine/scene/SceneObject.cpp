@@ -243,14 +243,22 @@ void SceneObject::PlacementChanged() {
 
 const Matrix44& SceneObject::World() const {
     if (m_WorldValid) return m_World;
-    const Matrix44* above = m_Parent ? &m_Parent->World() : nullptr;
+    static const Matrix44 none;
+    const Matrix44& above = m_Parent ? m_Parent->World() : none;
     Vec3 position = m_Position;
     if (m_Rect) {
         m_Rect->Measure();
         position = {m_Rect->LocalPoint(), m_Position.z};
     }
-    m_World = Matrix44::TRS(position, m_Rotation, m_Scale);
-    if (above) m_World = *above * m_World;
+    if (m_Rotation == Quat{}) {  // nearly always: then the axes are only scaled
+        const float scale[] = {m_Scale.x, m_Scale.y, m_Scale.z};
+        for (int axis = 0; axis < 3; ++axis)
+            for (int i = 0; i < 3; ++i) m_World.m[axis][i] = above.m[axis][i] * scale[axis];
+        Vec3 at = above.Point(position);
+        m_World.m[3][0] = at.x, m_World.m[3][1] = at.y, m_World.m[3][2] = at.z;
+    } else {
+        m_World = above * Matrix44::TRS(position, m_Rotation, m_Scale);
+    }
     m_WorldValid = true;
     return m_World;
 }

@@ -129,20 +129,21 @@ private:
     void End();
     Ptr<SceneObject> Copy(std::unordered_map<const Object*, Object*>& copies) const;
 
-    std::string m_Name;
+    // What drawing reads stands together.
+    mutable bool m_WorldValid = false;
+    bool m_ActiveSelf = true, m_Active = false;
+    bool m_Changed = true;      // this object or one below it, since its canvas was last drawn
+    int32_t m_CanvasRoles = 0;  // of all its components
+    CanvasRect* m_Rect = nullptr;
     SceneObject* m_Parent = nullptr;
     std::vector<Ptr<SceneObject>> m_Children;
     std::vector<Ptr<Component>> m_Components;
-    struct SceneRoots* m_Scene = nullptr;  // of a top-level object
-    CanvasRect* m_Rect = nullptr;
-    Vec3 m_Position, m_Scale{1, 1, 1};
-    Quat m_Rotation;
     mutable Matrix44 m_World;
+    Quat m_Rotation;
+    Vec3 m_Scale{1, 1, 1}, m_Position;
     int32_t m_Layer = 0;
-    int32_t m_CanvasRoles = 0;  // of all its components
-    bool m_ActiveSelf = true, m_Active = false;
-    bool m_Changed = true;  // this object or one below it, since its canvas was last drawn
-    mutable bool m_WorldValid = false;
+    struct SceneRoots* m_Scene = nullptr;  // of a top-level object
+    std::string m_Name;
 };
 
 // ---------------------------------------------------------------------------------------------------------------------

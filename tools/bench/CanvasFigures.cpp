@@ -14,7 +14,8 @@ Vec2 Place(int element, int frame) { return {float(element % 20) * 60 + float(fr
 
 struct Screen {
     Canvas* canvas;
-    std::vector<SceneObject*> elements;
+    std::vector<CanvasRect*> rects;
+    std::vector<CanvasText*> texts;
     int frame = 0;
 
     Screen() {
@@ -25,11 +26,12 @@ struct Screen {
             auto* object = SceneObject::CreateRect("element", canvas->Owner());
             object->GetRect()->SetAnchors({0, 1}), object->GetRect()->SetPivot({0, 1});
             object->GetRect()->SetSizeDelta({90, 30});
-            if (i % 2)
-                object->Add<CanvasText>()->SetFontSize(14);
+            texts.push_back(i % 2 ? object->Add<CanvasText>() : nullptr);
+            if (texts[i])
+                texts[i]->SetFontSize(14);
             else
                 object->Add<RawImageEx>()->SetTexture(i % 4 ? atlas : other);
-            elements.push_back(object);
+            rects.push_back(object->GetRect());
         }
         Change();
     }
@@ -38,8 +40,8 @@ struct Screen {
         ++frame;
         for (int i = 0; i < ELEMENTS; ++i) {
             Vec2 place = Place(i, frame);
-            elements[i]->GetRect()->SetAnchoredPosition({place.x, -place.y});
-            if (i % 2) elements[i]->Get<CanvasText>()->SetText(Words(i, frame));
+            rects[i]->SetAnchoredPosition({place.x, -place.y});
+            if (texts[i]) texts[i]->SetText(Words(i, frame));
         }
     }
     void Draw() {
