@@ -7,7 +7,12 @@
 
 class BtlCalcReplayData;
 class BtlCalcResultData;
+struct PvPBattleDataClass;
+struct PvPBattleResultDataClass;
+struct RaidBossList;
 struct RsvUnitList;
+struct ScoutArenaBattleDataClass;
+struct ScoutArenaBattleResultDataClass;
 struct sUnitData1;
 struct sUnitData2;
 struct sUnitData3;
@@ -89,8 +94,65 @@ public:
     static void AchieveRewardListClear();
     static void SetPvEQuestData(int32_t questMasterId, int64_t userQuestId, const std::string& questName,
                                 int32_t corpsNo, bool skip, int32_t cost);
+    static void SetPvEStartInfo(const std::string& folderName, const std::string& questName, int32_t corpsUseType,
+                                int32_t kind1, int32_t value1, int32_t kind2, int32_t value2, int32_t kind3,
+                                int32_t value3, int32_t flag1, int32_t flag2, int32_t flag3);
     static void SetPvEDrama(const std::string& before, const std::string& after);
+    static void SetPvEReward(int32_t clearKind, int32_t clearValue, int32_t clearCount, int32_t compKind,
+                             int32_t compValue, int32_t compCount);
     static void EndRequest();
+
+    // The quest lists as the file of a suspended battle keeps them. Reading starts at the last record of the text and
+    // changes nothing when that is damaged.
+    static std::string GetSuspensionText();
+    static bool SetSuspensionText(const std::string& text);
+
+    // --- What a screen calls before it opens the battle scene, by kind of battle
+    struct Reward {
+        int32_t kind = -1, value = -1, count = -1;
+    };
+    static void SetParamBeforeBattle(int64_t userQuestId, int32_t folderId, int32_t questId, int64_t reserveUserId,
+                                     int32_t corpsNo, int32_t theaterSkip, eReturnScene returnScene,
+                                     const std::string& theaterId, int32_t questType, int32_t partId,
+                                     const Reward& clear, const Reward& comp, int32_t clearCount,
+                                     int32_t continueCount);
+    static void SetParamBeforeNextBattle(int64_t userQuestId, int32_t questId, int32_t theaterSkip, const Reward& clear,
+                                         const Reward& comp);
+    static void SetParamBeforeArenaBattle(int32_t eventId);
+    static void SetParamBeforeRaidBattle2(const RaidBossList& boss, int32_t corpsNo);
+    static void SetParamBeforeDispatchBattle(int32_t corpsNo);
+    static void SetParamBeforeDungeonBattle(const std::vector<int64_t>& charaIds);
+    static void SetParamBeforePvPBattle(std::shared_ptr<PvPBattleDataClass> battle);  // with the start reply
+    static void SetParamBeforePvPAIBattle();  // the player's own attack deck against the own defence deck
+    static void SetParamBeforeTowerBattle(int64_t userQuestId, int32_t folderId, int32_t questId, int32_t corpsNo);
+    static void SetParamBeforeScoutArenaBattle(std::shared_ptr<ScoutArenaBattleDataClass> battle);
+    static void SetParamBeforeGvGAIBattle();  // the player's own guild deck against itself
+
+    // --- The parts of a guild battle's set-up
+    static void SetUnitParamBeforeGvGBattle(std::vector<sUnitData1> data1, std::vector<sUnitData2> data2,
+                                            std::vector<sUnitData3> data3);
+    static void SetParamBeforeGvGBattle(int32_t bgNo, std::shared_ptr<BtlCalcReplayData> replay, bool offline);
+    struct GvGHeader {
+        std::string ownGuild, enemyGuild;
+        int32_t ownEmblem = 0, enemyEmblem = 0, ownRestUnit = 0, enemyRestUnit = 0, restTime = 0;
+        std::string enemyPost, enemyName;
+        eGvGStyle style = eGvGStyle::NONE;
+        int32_t heatGauge = 0, chainCount = 0, chainPer = 0;
+        bool pvE = false, againstComputer = false;
+    };
+    static void SetParamBeforeGvGBattle2(const GvGHeader& header);
+    static void SetParamBeforeGvGBattle3(int32_t ownRank, int32_t enemyRank, std::vector<DuringOugi> own,
+                                         std::vector<DuringOugi> enemy, const PointInfo& points);
+    static void SetParamBeforeGvGBattleDisputePoint(int32_t own, int32_t ownMax, int32_t enemy, int32_t enemyMax);
+    static void SetBossCharaMasterId(int32_t own, int32_t enemy);
+    static void SetGvGBackWaterFormationValue(int32_t own, int32_t enemy);
+    static void SetKachikomiOugiInfo(int32_t id, int32_t level) {
+        m_GvGKachikomiOugiID = id, m_GvGKachikomiOugiLevel = level;
+    }
+    static void SetKachikomiOugiFg(bool flag) { m_GvGKachikomiOugiFg = flag; }
+    static void SetGvGKachikomiType(eGvGKachikomiType type) { m_GvGKachikomiType = type; }
+    static void SetBossFakeAppearance(int32_t charaId) { m_GvGFakeAppearanceID = charaId; }
+    static void SetParamGvGResult(int32_t defeated) { m_GvGDefeatNum = defeated; }
 
     static inline std::shared_ptr<BtlCalcReplayData> m_ReplayData;
     static inline std::shared_ptr<BtlCalcResultData> m_ResultData;
@@ -118,6 +180,10 @@ public:
     static inline bool m_MainQuestUnlockFg = false, m_UltimateUnlockFg = false;
     static inline int32_t m_GvGReplayBattleResult = 0;
     static inline std::optional<AIGvGBattleResultDataClass> AIGvGBattleResultData;
+    static inline std::shared_ptr<PvPBattleDataClass> PvPBattleData;
+    static inline std::shared_ptr<ScoutArenaBattleDataClass> ScoutArenaBattleData;
+    static inline std::shared_ptr<PvPBattleResultDataClass> PvPBattleResultData;
+    static inline std::shared_ptr<ScoutArenaBattleResultDataClass> ScoutArenaBattleResultData;
     static inline eDungeonEndType m_DungeonEndType = eDungeonEndType::NONE;
 
     // --- Raid and guild battles

@@ -1,0 +1,45 @@
+#pragma once
+// What GameBattle keeps of the battles between players: replies of the server.
+#include "battle/core/BtlMasterEnums.h"
+#include "net/commands/Pvp.h"
+#include "net/commands/ScoutArena.h"
+
+struct PvPAIBattleDataClass {
+    std::vector<int64_t> atkCorpList, defCorpList;
+    int32_t atkBonus = 0, defBonus = 0, limitTime = 0;
+    std::string userName, corpName;
+};
+struct PvPBattleDataClass {
+    std::optional<NetPvpStartPvpBattle::DecodeData> data;
+    std::optional<PvPAIBattleDataClass> aiBtlData;
+    bool isAIMode = false;
+};
+struct PvPBattleResultDataClass {
+    std::optional<NetPvpEndPvpBattle::DecodeData> data;
+    eBattleResult result = eBattleResult::NONE;
+    int32_t chain = 0;
+};
+struct ScoutArenaBattleDataClass {
+    std::optional<NetScoutArenaStartBattle::DecodeData> data;
+    bool isAIMode = false;
+};
+struct ScoutArenaBattleResultDataClass {
+    std::optional<NetScoutArenaEndBattle::DecodeData> data;
+    eBattleResult result = eBattleResult::NONE;
+    int32_t chain = 0;
+};
+
+// Of the start reply of an ordinary or a random battle.
+template <class Reply>
+std::shared_ptr<PvPBattleDataClass> MakePvPBattle(const Reply& reply) {
+    auto battle = std::make_shared<PvPBattleDataClass>();
+    auto& data = battle->data.emplace();
+    data.opCorpList = reply.opCorpList;
+    data.pvpAtkBonusList = reply.pvpAtkBonusList;
+    data.limitTime = reply.limitTime;
+    data.usrCorpList = reply.usrCorpList;
+    data.enemyUserName = reply.enemyUserName;
+    data.enemyUserId = reply.enemyUserId;
+    data.prevSeasonPvpRankData = reply.prevSeasonPvpRankData;
+    return battle;
+}

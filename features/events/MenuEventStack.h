@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/base/Base.h"
+
+// The stack of the timed events. Which one it opens is remembered over screens and battles.
+class MenuEventStack {
+public:
+    ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
+         CURRENT = 99);
+    static inline eEventType m_EventType = eEventType::LEVEL_UP;
+    static inline bool m_OpenEventInfo = false;
+};
