@@ -35,7 +35,7 @@ std::string UrlDecode(const std::string& text) {
     return result;
 }
 
-struct HttpServer::Inside : std::enable_shared_from_this<HttpServer::Inside> {
+struct HttpServer::Inside {
     ServerHandlers handlers;
     asio::io_context io{1};
     Tcp::acceptor acceptor{io};
@@ -79,8 +79,8 @@ struct HttpServer::Inside : std::enable_shared_from_this<HttpServer::Inside> {
         return request;
     }
 
+    // What still runs at the end goes with `io`; holding this object here would keep both for ever.
     asio::awaitable<void> Serve(beast::tcp_stream stream) {
-        auto self = shared_from_this();
         try {
             beast::flat_buffer buffer;
             while (true) {

@@ -26,6 +26,7 @@ struct ServerReply {
     bool refuse = false;       // the connection is closed without an answer
 };
 
+// Not to be held longer than the server lives.
 class ServerSocket {
 public:
     virtual ~ServerSocket() = default;

@@ -108,9 +108,8 @@ TEST_F(Socket, SaysWhenItCannotConnect) {
 }
 
 TEST_F(Socket, SpeaksWithARealServer) {
-    std::shared_ptr<ServerSocket> other;
     HttpServer server({.request = [](auto&) { return ServerReply{}; },
-                       .opened = [&](auto& opened) { other = opened; },
+                       .opened = [](auto&) {},
                        .received = [](auto& from, auto& text) { from->Send("echo " + text); },
                        .closed = [](auto&) {}});
     WebSocketExtention::Open = nullptr;
