@@ -208,6 +208,11 @@ bool GameBattle::SetSuspensionText(const std::string& text) {
     return true;
 }
 
+void GameBattle::DeleteSuspendedBattle() {
+    NotBuilt("the file of a suspended battle");
+    m_SuspensionFg = false;
+}
+
 // --- Launches
 
 void GameBattle::SetParamBeforeBattle(int64_t userQuestId, int32_t folderId, int32_t questId, int64_t reserveUserId,

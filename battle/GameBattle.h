@@ -106,6 +106,7 @@ public:
     // changes nothing when that is damaged.
     static std::string GetSuspensionText();
     static bool SetSuspensionText(const std::string& text);
+    static void DeleteSuspendedBattle();
 
     // --- What a screen calls before it opens the battle scene, by kind of battle
     struct Reward {

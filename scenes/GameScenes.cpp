@@ -1,5 +1,6 @@
 #include "scenes/GameScenes.h"
 
+#include "battle/scene/SceneBtl.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
@@ -13,16 +14,6 @@ template <class Root>
 void AddScene(const char* name) {
     ScenePlayer::Register(name, [name] { SceneObject::Create(std::string(name) + "Root")->Add<Root>(); });
 }
-
-// A scene that does not exist yet.
-class PlainScene : public GameSceneBase {
-    void DoAwake() override {
-        NotBuilt("the scene " + ScenePlayer::ActiveScene());
-        ComUpdate::Create();
-        GameUpdate::Create();
-        MenuMan::MenuStackPush(New<PlainStack>(ScenePlayer::ActiveScene()));
-    }
-};
 }  // namespace
 
 void RegisterGameScenes() {
@@ -30,6 +21,6 @@ void RegisterGameScenes() {
     AddScene<BootScene>("Boot");
     AddScene<SceneTitle>("Title");
     AddScene<SceneHome>("Home");
-    AddScene<PlainScene>("Btl");
+    AddScene<SceneBtl>("Btl");
     AddScene<SceneErrorPage>("ErrorPage");
 }

@@ -1,0 +1,256 @@
+// The battle's steps from the opening to the results.
+#include "assets/GameSound.h"
+#include "battle/GameBattle.h"
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/scene/BtlMenuMain.h"
+#include "data/master/GameParam.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/ScenePlayer.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "ui/ComInput.h"
+#include "ui/GameUiLoadingMain.h"
+
+namespace {
+using Int = GameBattle::eQuestInt;
+using Step = BtlCalcMain::eStepMain;
+constexpr auto TAB = GameUiLoadingMain::SceneTab::BATTLE_SCENE;
+
+// The camera that draws over the battle rests while a story scene plays.
+void SetOverCamera(bool enable) {
+    static Ref<SceneObject> camera;  // an inactive object is not found again
+    if (!enable) camera = ScenePlayer::Find("OverCamera");
+    if (camera) camera->SetActive(enable);
+}
+
+// An id from a reply becomes a file name, so it may hold digits only. False when nothing plays.
+bool StartDrama(const std::string& id) {
+    if (id.size() < 2 || id.find_first_not_of("0123456789") != std::string::npos) return false;
+    NotBuilt("story scenes in a battle");
+    return false;
+}
+bool IsDramaPlaying() { return false; }
+
+bool IsLoadingShown() {
+    auto* loading = GameUiLoadingMain::Instance();
+    return loading && loading->IsDispLayout() && !loading->SetLoadingFinish(TAB);
+}
+}  // namespace
+
+void BtlCalcMain::SetPauseReq() {
+    // A second request, or one after the fight was decided, would lose the step to return to.
+    if (m_StepMain == Step::CONT_PAUSE_MAIN || m_StepMainReq != m_StepMain) return;
+    m_StepMainPause = m_StepMain;
+    m_StepMainPauseSec = m_StepMainSec;
+    m_CntStepMainPause = m_CntStepMain;
+    SetStepMainReq(Step::CONT_PAUSE_MAIN);
+}
+
+void BtlCalcMain::SetContinueAfterPause() {
+    m_StepMain = m_StepMainReq = m_StepMainPause;
+    m_StepMainSec = m_StepMainPauseSec;
+    m_CntStepMain = m_CntStepMainPause;
+}
+
+void BtlCalcMain::SetContinueAfterLose() {
+    m_BattleMain->m_WaveResult = eBattleResult::NONE;
+    SetStepMainReq(Step::INIT_CONTINUE);
+}
+
+void BtlCalcMain::SetSkillCutinStart(int32_t teamNo, int32_t unitPos, bool easy, int32_t heatActionNo) {
+    m_SecSkillCutin = 0;
+    m_CntSkillCutin = 0;
+    m_SkillCutinTeamNo = teamNo;
+    m_SkillCutinUnitPos = unitPos;
+    m_SkillCutinEasyFg = easy;
+    m_SkillCutinHeatActionNo = heatActionNo;
+}
+
+void BtlCalcMain::ContMain() {
+    if (m_StepMainReq != m_StepMain) {
+        m_StepMain = m_StepMainReq;
+        m_CntStepMain = -1;
+        m_StepMainSec = 0;
+    }
+    BtlCalcDefine::AddCount(m_CntStepMain, 1);
+    BtlCalcDefine::AddCount(m_CntStart, 1);
+    m_FrameSec = GameUpdate::GetFrameSec();
+    m_BattleMain->ContGameSpeedUpdate(m_StepMain == Step::CONT_PAUSE_MAIN, m_Tuto.m_TutoPlayFg && m_Tuto.m_BtlStopFg);
+    if (auto* sound = GameSound::Instance()) sound->SetBattleSpeed(m_BattleMain->m_BattleSpeedSec);
+    m_StepMainSec += m_BattleMain->m_BattleSpeedSec;
+    bool finished = m_StepMain == Step::FINISH_ALL;
+    ContStep();
+    if (!finished) m_Tuto.ContTutoUpdate();
+}
+
+void BtlCalcMain::ContStep() {
+    auto& battle = *m_BattleMain;
+    auto& setting = *battle.m_Setting;
+    switch (m_StepMain) {
+        case Step::INIT_START: {
+            int32_t x = 0, y = 0;
+            if (ComInput::Instance()) ComInput::Instance()->GetTouchPos(x, y);
+            battle.ContInitStart(x);
+            GameBattle::m_SuspensionContinueNum = 0;
+            GameBattle::m_LimitSec = m_LimitSec;
+            m_StepMvp = -1;
+            return SetStepMainReq(Step::INIT_VOICE_LOAD);
+        }
+        case Step::INIT_VOICE_LOAD:  // a voice that is missing is not heard
+            return SetStepMainReq(Step::INIT_WAVE_START);
+        case Step::INIT_WAVE_START:
+            battle.ContInitWaveStart();
+            m_UnitModelLoadFg = false;
+            m_HeatActionKillEffReq.fill(false);
+            m_Shake.SetShakeClear();
+            return SetStepMainReq(Step::INIT_WAVE_LOAD);
+        case Step::INIT_WAVE_LOAD:
+            if (!m_UnitModelLoadFg) return;
+            if (setting.m_WaveNo > 1) return SetStepMainReq(Step::CONT_WAVE_START_MAIN);
+            if (!IsLoadingShown()) SetStepMainReq(Step::CONT_BATTLE_OPENING_MAIN);
+            return;
+        case Step::CONT_BATTLE_OPENING_MAIN: {
+            if (First()) ContBgmStart();
+            bool gvg = m_BattleKind == eBattleKind::GVG;
+            if (m_StepMainSec <= (gvg ? 3.0f : BtlCalcDefine::BATTLE_OPENING_SEC)) return;
+            if (gvg) m_WaveIntervalBgFg = true;
+            return SetStepMainReq(gvg ? Step::CONT_BATTLE_MAIN : Step::CONT_WAVE_START_MAIN);
+        }
+        case Step::CONT_WAVE_START_MAIN:
+            if (First()) {
+                ContBgmStart();
+                if (setting.m_WaveNo > 1) m_View.SetPlaySe(eSeBattle::ENEMY_APPEAR, 0);
+                m_BtlWaveStartGameSpeed = setting.m_GameSpeed;
+                setting.m_GameSpeed = BtlCalcDefine::eGameSpeed::NORMAL;
+            }
+            battle.ContWaveStartMain();
+            if (m_StepMainSec <= BtlCalcDefine::WAVE_INTERVAL_START_SEC) return;
+            setting.m_GameSpeed = m_BtlWaveStartGameSpeed;
+            m_WaveIntervalBgFg = true;
+            return SetStepMainReq(Step::CONT_BATTLE_MAIN);
+        case Step::CONT_BATTLE_MAIN: {
+            if (First()) m_WaveCutinAfterFg = false;
+            int32_t next = battle.ContBattleMain();
+            GameBattle::m_LimitBattleRestSec = m_LimitBattleRestSec;
+            if (next != -1) return SetStepMainReq(next);
+            m_Shake.ContShakeUpdate(m_FrameSec);
+            if (m_CntSkillCutin >= 0) m_CntSkillCutin++, m_SecSkillCutin += battle.m_BattleSpeedSec;
+            return;
+        }
+        case Step::WAVE_AFTER_INTERVAL:
+            battle.ContWaveIntervalMain();
+            m_Shake.ContShakeUpdate(m_FrameSec);
+            if (m_StepMainSec <= ((setting.m_PlaySpeedRate - 1) * 0.5f + 1) * BtlCalcDefine::WAVE_INTERVAL_AFTER_SEC)
+                return;
+            m_Shake.SetShakeClear();
+            return SetStepMainReq(Step::WAVE_FINISH);
+        case Step::CONT_WAVE_CUTIN_MAIN:
+            if (ContWaveCutin()) SetStepMainReq(Step::WAVE_AFTER_INTERVAL);
+            return;
+        case Step::WAVE_FINISH:
+            battle.ContWaveFinish();
+            return SetStepMainReq(Step::INIT_WAVE_START);
+        case Step::CONT_PAUSE_MAIN:
+            if (!First()) return;
+            m_Shake.SetShakeClear();
+            return m_MenuMain->InitPauseStart();
+        case Step::CONT_RESULT_MAIN:
+            if (First()) {
+                battle.InitResultStart();
+                m_Shake.SetShakeClear();
+                m_ResultFinishFg = false;
+                m_MenuMain->InitResultStart();
+            } else if (m_ResultFinishFg) {
+                SetStepMainReq(Step::FINISH_ALL);
+            }
+            return;
+        case Step::CONT_CONTINUE_MAIN:
+            if (First()) {
+                m_Shake.SetShakeClear();
+                m_MenuMain->InitContinueStart();
+            } else if (m_ResultFinishFg) {
+                SetStepMainReq(Step::FINISH_ALL);
+            }
+            return;
+        case Step::CONT_RETIRE_MAIN:
+            if (First()) GameManager::FadeOut();
+            if (GameManager::IsFadeOut()) SetStepMainReq(Step::FINISH_ALL);
+            return;
+        case Step::INIT_CONTINUE:
+            if (First()) battle.ContInitContinue();
+            if (m_StepMainSec > BtlCalcDefine::CONTINUE_AFTER_RAG) SetStepMainReq(Step::CONT_BATTLE_MAIN);
+            return;
+        case Step::FINISH_ALL:
+            return SetStepNext();
+        case Step::NEXT_QUEST_BEFORE_CUTIN:
+            if (ContBeforeCutinMain()) SetStepMainReq(Step::INIT_START);
+            return;
+        default:
+            return;
+    }
+}
+
+void BtlCalcMain::ContBgmStart() {
+    auto* sound = GameSound::Instance();
+    if (!sound) return;
+    switch (m_BattleKind) {
+        case eBattleKind::QUEST:
+        case eBattleKind::RAID:
+        case eBattleKind::TOWER:
+            return sound->PlayBgm(GameParam::GetBtlBgmFileName(m_WaveBgmNo[m_BattleMain->m_Setting->m_WaveNo - 1]));
+        case eBattleKind::GVG:
+            return sound->PlayBgm(eBgm::BTL_GVG_COMMON);
+        case eBattleKind::PvP:
+        case eBattleKind::SCOUT_ARENA:
+            NotBuilt("the music of battles between players");
+            [[fallthrough]];
+        default:
+            return sound->PlayBgm(eBgm::BTL_NORMAL);
+    }
+}
+
+// The story scene between two waves. One that cannot play counts as seen.
+bool BtlCalcMain::ContWaveCutin() {
+    if (First()) m_WaveCutinInitFg = false;
+    if (m_StepMainSec <= BtlCalcDefine::WAVE_CUTIN_BEFORE_SEC) return false;
+    if (!m_WaveCutinInitFg) {
+        int32_t next = m_BattleMain->m_Setting->m_WaveNo;
+        m_WaveCutinAfterFg = false;
+        m_WaveCutinInitFg = true;
+        m_WaveCutinFg = next < WAVE_NUM && StartDrama(m_EventScriptName[next]);
+        if (m_WaveCutinFg) SetOverCamera(false);
+    }
+    if (m_WaveCutinFg && IsDramaPlaying()) return false;
+    if (m_WaveCutinFg) {
+        SetOverCamera(true);
+        GameManager::FadeIn(0);
+    }
+    m_WaveCutinFg = false;
+    m_WaveCutinAfterFg = true;
+    return true;
+}
+
+// The story scene before a next quest that starts in the same scene.
+bool BtlCalcMain::ContBeforeCutinMain() {
+    if (m_StepCutin != m_StepCutinReq) m_StepCutin = m_StepCutinReq, m_CntStepCutin = -1;
+    m_CntStepCutin++;
+    switch (m_StepCutin) {
+        case eStepCutin::INIT_START: {
+            const auto& ints = GameBattle::m_QuestListInt;
+            if (ints[Int::RETRY_QUEST_NUM] > 0 || ints[Int::THEATER_SKIP_FG] > 0 ||
+                !StartDrama(GameBattle::GetQuestParam(true).m_DramaId1))
+                return true;
+            SetOverCamera(false);
+            m_StepCutinReq = eStepCutin::CONT_WAIT_DRAMA;
+            return false;
+        }
+        case eStepCutin::CONT_WAIT_DRAMA:
+            if (!IsDramaPlaying()) m_StepCutinReq = eStepCutin::FINISH;
+            return false;
+        default:
+            SetOverCamera(true);
+            GameManager::FadeIn();
+            m_StepCutin = m_StepCutinReq = eStepCutin::INIT_START;
+            return true;
+    }
+}

@@ -1,0 +1,195 @@
+#include "battle/scene/BtlMenuMain.h"
+
+#include "battle/GameBattle.h"
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/scene/BtlStartAccess.h"
+#include "battle/scene/SceneBtl.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "features/events/MenuEventStack.h"
+#include "framework/screen/MenuMan.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+
+namespace {
+using Int = GameBattle::eQuestInt;
+using Access = BtlMenuMain::eStepBtlStartAccess;
+using Failed = BtlCalcMain::eBtlStartFailedType;
+using FinType = SceneBtl::eBtlFinType;
+auto& Ints = GameBattle::m_QuestListInt;
+
+// Shows nothing and has all models at once.
+class BtlPlainForm : public FormBase {
+public:
+    BtlPlainForm() {
+        NotBuilt("the battle's panels and models");
+        JobAdd([] {
+            auto* calc = SceneBtl::CalcMain();
+            if (calc && calc->m_MenuMain) calc->m_UnitModelLoadFg = calc->m_MenuMain->m_ResUiInitFg = true;
+        });
+    }
+};
+
+int32_t GetFailedType(int32_t kind, int32_t failure) {
+    using Type = BtlStartAccess::eStartFaildType;
+    if (failure == Type::NONE) return Failed::NONE;
+    switch (kind) {
+        case eBattleKind::RAID:
+            return failure == 1 ? Failed::RAID_DEAD : Failed::RAID_OTHER;
+        case eBattleKind::DISPATCH:
+        case eBattleKind::DUNGEON:
+            return Failed::TROUBLE_OTHER;
+        default:
+            return failure == Type::LIMIT_OVER    ? Failed::QUEST_LIMIT_OVER
+                   : failure == Type::COST_FAILED ? Failed::COST_FAILED
+                                                  : Failed::QUEST_OTHER;
+    }
+}
+}  // namespace
+
+void BtlStackBase::MenuInsert() {
+    MenuCreate<BtlMenuMain>();
+    if (Ints[Int::BATTLE_KIND] == eBattleKind::GVG) NotBuilt("the chat in a guild battle");
+}
+
+BtlMenuMain::BtlMenuMain()
+    : m_IsGvG(Ints[Int::BATTLE_KIND] == eBattleKind::GVG), m_IsPvP(Ints[Int::BATTLE_KIND] == eBattleKind::PvP) {
+    SceneBtl::CalcMain()->m_MenuMain = this;
+    GameBattle::m_NextQuestReq = GameBattle::m_CirclingBonusTimeStartFg = false;
+    GameBattle::m_NextUserQuestId2 = GameBattle::m_RetryUserQuestId = -1;
+    if (!m_IsPvP && Ints[Int::BATTLE_KIND] != eBattleKind::SCOUT_ARENA) m_StepBtlStartAccess = Access::INIT_START;
+}
+
+BtlMenuMain::~BtlMenuMain() {
+    if (auto* calc = SceneBtl::CalcMain(); calc && calc->m_MenuMain == this) calc->m_MenuMain = nullptr;
+}
+
+void BtlMenuMain::ResInsert() {
+    m_ResUiInitFg = false;
+    JobAdd(&BtlMenuMain::CallbackContUpdate);
+}
+
+void BtlMenuMain::FormInsert() {
+    m_ResUiInitFg = true;
+    FormCreate<BtlPlainForm>();
+}
+
+void BtlMenuMain::CallbackContUpdate() {
+    auto* calc = SceneBtl::CalcMain();
+    if (m_CalcEndFg || !calc || ContBtlStartAccessUpdate()) return;
+    if (calc->m_BtlStartFailedType != Failed::NONE) {
+        if (!ContBtlStartFailedUpdate()) return;
+        m_CalcEndFg = true;
+        GameBattle::m_BtlAutoRepeatFg = false;
+        return SetBattleFinish();
+    }
+    if (!calc->UpdateMain()) return;
+
+    m_CalcEndFg = true;
+    calc->m_NextQuestFg = false;
+    bool skipsResult = GameOption::BtlResultSkip() != 0;
+    if (SceneBtl::m_BtlFinType == FinType::RETRY_QUEST && (skipsResult || GameBattle::m_BtlAutoRepeatFg)) {
+        if (GameBattle::m_SuspensionFg)
+            MenuEventStack::m_EventType = static_cast<MenuEventStack::eEventType>(Ints[Int::EVENT_TYPE]);
+        GameBattle::DeleteSuspendedBattle();
+        Ints[Int::RETRY_QUEST_NUM]++;
+        return RestartInScene();
+    }
+    if (SceneBtl::m_BtlFinType == FinType::NEXT_STORY && skipsResult) {
+        GameBattle::DeleteSuspendedBattle();
+        RestartInScene();
+        int32_t skip = Ints[Int::THEATER_SKIP_FG] != 0;
+        Ints[Int::RETRY_QUEST_NUM] = 0;
+        const auto& next = GameBattle::m_NextQuestListInt;
+        GameBattle::SetParamBeforeNextBattle(
+            GameBattle::GetQuestParam(true).m_UserQuestId, next[Int::QUEST_ID], skip,
+            {next[Int::CLEAR_REWARD_KIND], next[Int::CLEAR_REWARD_VALUE], next[Int::CLEAR_REWARD_COUNT]},
+            {next[Int::COMP_REWARD_KIND], next[Int::COMP_REWARD_VALUE], next[Int::COMP_REWARD_COUNT]});
+        calc->m_NextQuestFg = calc->m_NextQuestInitFg = true;
+        m_ResUiInitFg = calc->m_BtlStartAccessFg = false;
+        return;
+    }
+    if (GameBattle::m_SuspensionFg) {
+        MenuEventStack::m_EventType = static_cast<MenuEventStack::eEventType>(Ints[Int::EVENT_TYPE]);
+        Ints[Int::THEATER_SKIP_FG] = 1;
+    }
+    SetBattleFinish();
+}
+
+// The scene, this menu and the fight's object stay; only the battle is built again.
+void BtlMenuMain::RestartInScene() {
+    if (SceneBtl::m_NextQuestFg) MenuMan::MenuStackPop();
+    MenuMan::MenuStackPop();
+    SceneBtl::CalcMain()->InitRetryAll();
+    m_StepBtlStartAccess = Access::INIT_START;
+    m_CalcEndFg = false;
+}
+
+bool BtlMenuMain::ContBtlStartAccessUpdate() {
+    auto& calc = *SceneBtl::CalcMain();
+    switch (m_StepBtlStartAccess) {
+        case Access::INIT_START:
+            calc.m_BtlStartAccessFg = false;
+            m_BtlStartAccess = BtlStartAccess::Create(Ints[Int::BATTLE_KIND]);
+            m_StepBtlStartAccess = m_BtlStartAccess ? Access::CONT_ACCESS : Access::NONE;
+            return true;
+        case Access::CONT_ACCESS:
+            if (!m_BtlStartAccess->IsReady()) return true;
+            if (int32_t type = GetFailedType(Ints[Int::BATTLE_KIND], m_BtlStartAccess->m_StartFaildType))
+                calc.m_BtlStartFailedType = type;
+            m_BtlStartAccess = nullptr;
+            m_StepBtlStartAccess = Access::INIT_TUTORIAL;
+            return true;
+        case Access::INIT_TUTORIAL: {
+            bool clears = calc.m_Tuto.ChkTutoForced() && GameTuto::Instance() &&
+                          GameTuto::Instance()->SetClearAccessReq(GameTuto::eTutoDef::STEP_TUTO_FLAG114);
+            m_StepBtlStartAccess = clears ? Access::CONT_TUTORIAL : Access::COMP_ACCESS;
+            return true;
+        }
+        case Access::CONT_TUTORIAL:
+            if (GameTuto::Instance()->ChkClearAccessComp()) m_StepBtlStartAccess = Access::COMP_ACCESS;
+            return true;
+        default:
+            calc.m_BtlStartAccessFg = true;
+            return false;
+    }
+}
+
+bool BtlMenuMain::ContBtlStartFailedUpdate() {
+    static constexpr int32_t messages[Failed::NUM] = {0, 866, 867, 868, 869, 870, 871};
+    auto* loading = GameUiLoadingMain::Instance();
+    auto* dialog = GameUiDialogMain::Instance();
+    if (!dialog) return true;
+    if (m_StepBtlStartFailed == eStepBtlStartFailed::INIT_START) {
+        if (loading) loading->SetLoadingLogoDisp(false);
+        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                GameMessage::GetComMes(messages[SceneBtl::CalcMain()->m_BtlStartFailedType]));
+        m_StepBtlStartFailed = eStepBtlStartFailed::CONT_WAIT_DIALOG;
+        return false;
+    }
+    if (dialog->GetDialogBtnTypeWithClose() != eUiBtnType::Ok) return false;
+    if (loading) loading->SetLoadingLogoDisp(true);
+    return true;
+}
+
+void BtlMenuMain::SetBattleFinish() {
+    MenuMan::DestroyMenuStack();
+    MenuMan::MenuStackPop();
+    SceneBtl::SetBtlEndReq();
+    SceneBtl::m_ReleaseFg = true;
+}
+
+// Until these screens exist, the battle goes on as if the player had left them at once.
+void BtlMenuMain::InitResultStart() {
+    NotBuilt("the results of a won battle");
+    SceneBtl::CalcMain()->SetResultFinish();
+}
+void BtlMenuMain::InitContinueStart() {
+    NotBuilt("the offer to continue a lost battle");
+    SceneBtl::CalcMain()->SetResultFinish();
+}
+void BtlMenuMain::InitPauseStart() {
+    NotBuilt("the pause menu");
+    SceneBtl::CalcMain()->SetContinueAfterPause();
+}

@@ -1,0 +1,102 @@
+#include "battle/scene/SceneBtl.h"
+
+#include <gtest/gtest.h>
+
+#include "battle/GameBattle.h"
+#include "battle/GameBattleData.h"
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/scene/BtlMenuMain.h"
+#include "battle/unit/BtlCalcUnitDataUtil.h"
+#include "data/master/ParamChara.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/OwnerChara.h"
+#include "data/source/SampleData.h"
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Json.h"
+#include "framework/screen/MenuMan.h"
+#include "net/ApplyReply.h"
+#include "net/commands/Home.h"
+
+namespace {
+using Step = BtlCalcMain::eStepMain;
+using Data = BtlCalcUnitData;
+
+// A battle of the sample player's cards against themselves.
+struct Battle : testing::Test {
+    Ptr<MenuMan> man = New<MenuMan>();
+    std::vector<int64_t> cards;
+
+    void SetUp() override {
+        ReadSampleData();
+        GameUser::Clear();
+        decltype(NetHomeGetHomeList::data) home;
+        ReadJson(*ReadTextFile("content/server/Home/getHomeList.json"), home);
+        ApplyReply(home);
+        for (const auto* card : GameUser::GetOwnerCharaAll()) cards.push_back(card->POwnerChara()->DbId());
+        cards.resize(4);
+        auto launch = std::make_shared<PvPBattleDataClass>();
+        launch->isAIMode = true;
+        launch->aiBtlData = PvPAIBattleDataClass{cards, cards, 50, 0, 60, "", ""};
+        GameBattle::SetParamBeforePvPBattle(launch);
+        SceneBtl::m_BtlEndReq = SceneBtl::m_ReleaseFg = false;
+        SceneBtl::m_CalcMain = New<BtlCalcMain>();
+        MenuMan::MenuStackPush(New<BtlStackBase>());
+    }
+    void TearDown() override {
+        MenuMan::DestroyMenuStack();
+        MenuMan::DestroyCurrentMenu();
+        SceneBtl::m_CalcMain = nullptr;
+        FreeReleasedObjects();
+        GameUser::Clear();
+        GameParam::Reset();
+    }
+    BtlCalcMain& Calc() { return *SceneBtl::m_CalcMain; }
+    bool RunUntil(int32_t step, int32_t frames = 60000) {
+        while (frames-- > 0 && !SceneBtl::m_BtlEndReq && Calc().m_StepMain != step) Frame();
+        return Calc().m_StepMain == step;
+    }
+    void Frame() {
+        Clock::NextFrame(1.0 / 30);
+        man->Update();
+        FreeReleasedObjects();
+    }
+};
+}  // namespace
+
+TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    const auto& leader = *Calc().m_BattleMain->Unit(0, 0).m_UnitData;
+    const auto& card = *GameUser::GetOwnerCharaFromDbId(cards[0])->POwnerChara();
+    EXPECT_EQ(leader.GetParam(Data::LEVEL, true), card.Level());
+    EXPECT_EQ(leader.m_CharaName, card.GetMasterParam()->GetCardName());
+    EXPECT_GT(leader.GetParam(Data::SKILL_ATTACK_ID, true), 0);
+    EXPECT_TRUE(Calc().m_BattleMain->Unit(1, 0).m_BossFg);
+
+    // The fight stands still in a pause, and a second request does not lose the way back.
+    Calc().SetPauseReq();
+    Calc().SetPauseReq();
+    EXPECT_EQ(Calc().m_StepMainPause, Step::CONT_BATTLE_MAIN);
+    Frame();
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+
+    ASSERT_TRUE(RunUntil(Step::FINISH_ALL));
+    ASSERT_TRUE(GameBattle::PvPBattleResultData);
+    EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);
+    EXPECT_GT(GameBattle::PvPBattleResultData->chain, 0);
+}
+
+TEST_F(Battle, SlotsAreFilledFromCardsAndReplies) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& slot = *Calc().m_BattleMain->m_TeamMain[1]->m_UnitData[0][2];
+    UserCharaList reply;
+    reply.userCharaId = 77, reply.mCharaId = 278, reply.level = 5;
+    reply.equipId1.potentialAbilityList = {{1}, {2}};
+    reply.supportCharaList = std::vector<UserSupportCharaList>(9, UserSupportCharaList{1, 278, 0, 0, 10});
+    BtlCalcUnitDataUtil::SetUnitDataForHelper(&Calc(), 1, 2, &reply);
+    EXPECT_EQ(slot.m_DbId, -1);
+    EXPECT_EQ(slot.GetParam(Data::LEVEL, true), 5);
+    EXPECT_EQ(slot.GetParam(Data::WEAPON_POTENTIAL_A_ID, true), 0);
+    EXPECT_EQ(slot.GetParam(Data::SUP_CHARA_4_ID, true), 278);
+    BtlCalcUnitDataUtil::SetUnitData(&Calc(), 1, 5, &reply, -1, 0, false);  // no such slot
+}
