@@ -7,6 +7,7 @@
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/SystemManager.h"
@@ -167,7 +168,7 @@ void GameUiObject::CollectButtons() {
 void GameUiObject::ReInitialize() {
     m_NextAnimList.clear();
     for (auto& button : m_ButtonList)
-        if (button) button->SetEnableTouch(true);
+        if (button) button->ForceOffIdle();  // touchable, and no click is left over from before
     m_RaycastTargetTempFg = m_ButtonTouchEnableTempFg = false;
     m_RaycastTargetTemp1.clear();
     m_RaycastTargetTemp2.clear();
@@ -272,6 +273,7 @@ void GameUiObject::SetCanvasType(eCanvasType layer) {
 void GameUiObject::SetRelease() {
     if (m_path.empty() || m_poolType == PoolType::None) return ForceRelease();
     ResetScale();
+    LayoutUGUIUtility::RemoveView(m_Root, false);  // it may still hang in another element's view
     GameUiObjectPool::PushGameUiObject(this);
 }
 

@@ -377,6 +377,31 @@ TEST_F(Elements, ComeBackFromThePool) {
     EXPECT_FALSE(stock.contains(Path("cell")));
 }
 
+TEST_F(Elements, MayGoInsideTheirOwnCallbacks) {
+    Write("layouts/t/own.layout", "button ok Ok \"OK\"\n");
+    auto outer = Make("frame", "group place\n");
+    int32_t clicks = 0, ends = 0;
+    for (PoolType pool : {PoolType::None, PoolType::Scene, PoolType::Scene}) {
+        auto element = GameUiObject::Create(Path("own"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false, false, pool);
+        while (!element->ChkInitLayout()) Run();
+        outer->SetAddView(element, "frame_place");
+        auto* button = element->GetButton(eUiBtnType::Ok);
+        button->SetCallbackOnClick([&](auto*, auto&) {
+            ++clicks;
+            element->SetRelease();
+        });
+        button->SetCallbackAnimEnd([&](auto*, auto&) { ++ends; });
+        Run(20);
+        EXPECT_EQ(ends, 0) << "a click from before it was parked is forgotten";
+        button->OnDown();
+        button->OnClick();
+        Run(20);
+    }
+    EXPECT_EQ(clicks, 3);
+    EXPECT_EQ(ends, 0);
+    EXPECT_EQ(outer->GetAbsoluteLayer("frame_place")->viewCount(), 0);
+}
+
 TEST_F(Elements, AMissingLayoutBlocksNobody) {
     auto element = GameUiObject::Create("Scripts/NoSuchThing", eCanvasType::UI);
     ASSERT_TRUE(element);

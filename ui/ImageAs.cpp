@@ -11,6 +11,7 @@ TexturePtr ImageAs::Texture() const { return SpriteRgb ? SpriteRgb->m_Texture : 
 void ImageAs::Build(MeshBuilder& mesh) {
     mesh.SetTexture(Texture(), SpriteAlpha ? SpriteAlpha->m_Texture : nullptr);
     mesh.AddQuad(Owner()->GetRect()->LocalRect(), {}, Color());
+    mesh.ToVertices();
     auto corner = [](const ::Sprite& sprite, size_t vertex) {
         Rect uv = sprite.Uv();
         const Vec2 corners[] = {{uv.x, uv.YMax()}, {uv.XMax(), uv.y}, {uv.XMax(), uv.YMax()}, {uv.x, uv.y}};

@@ -134,7 +134,8 @@ int AddMissingParts(const std::string& missing, const std::string& content) {
             if (Find(lines, id, source.stem)) continue;
             auto above = Find(lines, parent, source.stem);
             auto known = kind == "exid" ? Source::IdFor(id, above ? IdOf(*above->line) : source.stem) : id;
-            added += source.Add(parent, kind == "exid" ? Source::IdFor(parent, source.stem) : parent, "part " + known + " \"" + id + "\"");
+            auto shape = name.ends_with("(TextView)") ? "text " : "part ";
+            added += source.Add(parent, kind == "exid" ? Source::IdFor(parent, source.stem) : parent, shape + known + " \"" + id + "\"");
         } else if (kind == "image") {
             added += source.Add(parent, parent, "image " + id + " " + id);
         } else if (kind == "text") {
