@@ -19,7 +19,7 @@ void DataFile::StartPack() {
     Download();
 }
 void DataFile::Download() {
-    m_Packed = nullptr;
+    m_Packed.reset();
     m_BinaryFile = std::make_shared<BinaryDownloadFile>();
     m_NetFile = New<ComNetFile>(m_BinaryFile, m_Path, false, false);
 }
@@ -28,7 +28,9 @@ float DataFile::GetProgress() const {
     if (m_Packed) return 1;
     return !m_NetFile ? 0 : m_NetFile->IsGivenUp() ? -1 : m_NetFile->GetProgress();
 }
-ByteView DataFile::GetBytes() const { return m_Packed ? *m_Packed : m_BinaryFile ? m_BinaryFile->mBinaryData : ByteView(); }
+ByteView DataFile::GetBytes() const {
+    return m_Packed ? *m_Packed : m_BinaryFile ? m_BinaryFile->mBinaryData : ByteView();
+}
 
 bool DataFile::FetchAgain() {
     // A request that the player has given up leads to the error page by itself.
@@ -41,7 +43,7 @@ bool DataFile::FetchAgain() {
 
 void DataFile::Reset() {
     m_Path.clear();
-    m_Packed = nullptr;
+    m_Packed.reset();
     m_NetFile = nullptr;
     m_BinaryFile = nullptr;
     m_Again = false;

@@ -17,6 +17,7 @@ public:
     bool IsStarted() const { return !m_Path.empty(); }
     float GetProgress() const;  // 1 = the bytes are there, below 0 = they cannot be had
     ByteView GetBytes() const;
+    std::shared_ptr<const void> Holder() const { return m_BinaryFile; }  // keeps downloaded bytes where they are
     // The content is no good: forgets the stored copy and fetches the file once more. False when that was done already.
     bool FetchAgain();
     void Reset();
@@ -24,7 +25,7 @@ public:
 private:
     void Download();
     std::string m_Path;
-    const Bytes* m_Packed = nullptr;
+    std::optional<ByteView> m_Packed;
     Ptr<ComNetFile> m_NetFile;
     std::shared_ptr<BinaryDownloadFile> m_BinaryFile;
     bool m_Again = false;

@@ -21,8 +21,10 @@ std::vector<T> Pool(int32_t size) {
     std::vector<T> pool;
     pool.reserve(size);
     for (int32_t i = 0; i < size; ++i)
-        if constexpr (std::is_constructible_v<T, int32_t>) pool.emplace_back(i);
-        else pool.emplace_back();
+        if constexpr (std::is_constructible_v<T, int32_t>)
+            pool.emplace_back(i);
+        else
+            pool.emplace_back();
     return pool;
 }
 
@@ -58,67 +60,67 @@ POOLS(POOL)
 #undef POOL
 
 #define STORE(Type, Field, ...) Type GameParam::Field{__VA_ARGS__};
-#define STORES(STORE)                                                                            \
-    STORE(std::vector<GameParamSpine>, m_ParamSpine)                                             \
-    STORE(std::vector<::ParamHeatMovie>, m_ParamHeatMovie)                                       \
-    STORE(std::vector<GameParamSpineBrend>, m_SpineAnimBrendList)                                \
-    STORE(std::vector<ParamSkillContext>, m_ParamSkillContextsList)                              \
-    STORE(std::vector<LegionParamLegion>, m_ParamLegionBuf)                                      \
-    STORE(std::vector<LegionParamCollectionGroup>, m_ParamLegionCollectionGroupBuf)              \
-    STORE(std::vector<LegionParamFeverCategory>, m_ParamLegionFeverCategoryBuf)                  \
-    STORE(std::vector<LegionParamRewardLineup>, m_ParamLegionRewardLineupBuf)                    \
-    STORE(std::vector<LegionParamLoveLevel>, m_ParamLegionLoveLevelBuf)                          \
-    STORE(std::vector<LegionParamDonateRankBorder>, m_ParamLegionDonateRankBorderBuf)            \
-    STORE(std::vector<LegionParamTalk>, m_ParamLegionTalkBuf)                                    \
-    STORE(std::vector<LegionAchieveCategory>, m_ParamLegionAchieveBuf)                           \
-    STORE(std::vector<GameParamExSkill>, m_ParamExSkillBuf)                                      \
-    STORE(std::vector<GameParamExSkillLevelUp>, m_ParamExSkillLevelUpBuf)                        \
-    STORE(std::vector<PvPParamRewardRange>, m_ParamPvPRewardRangeBuf)                            \
-    STORE(std::vector<PvPParamSeasonTier>, m_ParamPvPSeasonTierBuf)                              \
-    STORE(std::vector<SkillLearnParam>, m_ParamSkillLearnBuf)                                    \
-    STORE(PvPParamRewardLineup, m_ParamPvPRewardLineupBuf)                                       \
-    STORE(std::vector<GameParam::BgmID>, m_BgmIDList)                                            \
-    STORE(GameParam::Map<ParamLegionCollection>, m_ParamLegionCollectionMap)                     \
-    STORE(GameParam::Map<ParamPvPBossChara>, m_ParamPvPBossCharaMap)                             \
-    STORE(GameParam::Map<ParamCharaTrait>, m_ParamCharaTraitMap)                                 \
-    STORE(GameParam::Map<ParamTrait>, m_ParamTraitMap)                                           \
-    STORE(GameParam::Map<ParamPvPConst>, m_ParamPvPConstMap)                                     \
-    STORE(std::vector<std::string>, m_AssetStartInstallList)                                     \
-    STORE(std::vector<std::string>, m_GachaShrineString)                                         \
-    STORE(std::vector<GameParam::SpineAnimRow>, m_SpineAnimList)                                 \
-    STORE(std::vector<GameParam::SpineOtherRow>, m_SpineOtherDataList)                           \
-    STORE(std::string, m_ParamDiruzorOriziv)                                                     \
-    STORE(GameParam::Rows<3>, m_PlayerLevelList)                                                 \
-    STORE(decltype(GameParam::m_UnitLevelMaxList), m_UnitLevelMaxList, NoLevelCaps())            \
-    STORE(GameParam::Rows<1>, m_CharaLevelUpParamList, GameParam::Rows<1>(GameParam::CHARA_LEVEL_MAX)) \
-    STORE(GameParam::Rows<10>, m_CharaStrengthDataList)                                          \
-    STORE(GameParam::Rows<5>, m_CharaAwakenDataList)                                             \
-    STORE(std::vector<int32_t>, m_BtlOtherDataList)                                              \
-    STORE(GameParam::Rows<4>, m_BtlItemGroupList)                                                \
-    STORE(GameParam::Rows<8>, m_BtlAiPatternList)                                                \
-    STORE(GameParam::Rows<3>, m_SalonHostessLevelDataList, GameParam::Rows<3>(GameParam::SALON_HOSTESS_LEVEL_MAX)) \
-    STORE(GameParam::Rows<2>, m_GuildPostDataList, GameParam::Rows<2>(GameParam::GUILD_POST_MAX)) \
-    STORE(GameParam::Rows<6>, m_GuildRankDataList)                                               \
+#define STORES(STORE)                                                                                               \
+    STORE(std::vector<GameParamSpine>, m_ParamSpine)                                                                \
+    STORE(std::vector<::ParamHeatMovie>, m_ParamHeatMovie)                                                          \
+    STORE(std::vector<GameParamSpineBrend>, m_SpineAnimBrendList)                                                   \
+    STORE(std::vector<ParamSkillContext>, m_ParamSkillContextsList)                                                 \
+    STORE(std::vector<LegionParamLegion>, m_ParamLegionBuf)                                                         \
+    STORE(std::vector<LegionParamCollectionGroup>, m_ParamLegionCollectionGroupBuf)                                 \
+    STORE(std::vector<LegionParamFeverCategory>, m_ParamLegionFeverCategoryBuf)                                     \
+    STORE(std::vector<LegionParamRewardLineup>, m_ParamLegionRewardLineupBuf)                                       \
+    STORE(std::vector<LegionParamLoveLevel>, m_ParamLegionLoveLevelBuf)                                             \
+    STORE(std::vector<LegionParamDonateRankBorder>, m_ParamLegionDonateRankBorderBuf)                               \
+    STORE(std::vector<LegionParamTalk>, m_ParamLegionTalkBuf)                                                       \
+    STORE(std::vector<LegionAchieveCategory>, m_ParamLegionAchieveBuf)                                              \
+    STORE(std::vector<GameParamExSkill>, m_ParamExSkillBuf)                                                         \
+    STORE(std::vector<GameParamExSkillLevelUp>, m_ParamExSkillLevelUpBuf)                                           \
+    STORE(std::vector<PvPParamRewardRange>, m_ParamPvPRewardRangeBuf)                                               \
+    STORE(std::vector<PvPParamSeasonTier>, m_ParamPvPSeasonTierBuf)                                                 \
+    STORE(std::vector<SkillLearnParam>, m_ParamSkillLearnBuf)                                                       \
+    STORE(PvPParamRewardLineup, m_ParamPvPRewardLineupBuf)                                                          \
+    STORE(std::vector<GameParam::BgmID>, m_BgmIDList)                                                               \
+    STORE(GameParam::Map<ParamLegionCollection>, m_ParamLegionCollectionMap)                                        \
+    STORE(GameParam::Map<ParamPvPBossChara>, m_ParamPvPBossCharaMap)                                                \
+    STORE(GameParam::Map<ParamCharaTrait>, m_ParamCharaTraitMap)                                                    \
+    STORE(GameParam::Map<ParamTrait>, m_ParamTraitMap)                                                              \
+    STORE(GameParam::Map<ParamPvPConst>, m_ParamPvPConstMap)                                                        \
+    STORE(std::vector<std::string>, m_AssetStartInstallList)                                                        \
+    STORE(std::vector<std::string>, m_GachaShrineString)                                                            \
+    STORE(std::vector<GameParam::SpineAnimRow>, m_SpineAnimList)                                                    \
+    STORE(std::vector<GameParam::SpineOtherRow>, m_SpineOtherDataList)                                              \
+    STORE(std::string, m_ParamDiruzorOriziv)                                                                        \
+    STORE(GameParam::Rows<3>, m_PlayerLevelList)                                                                    \
+    STORE(decltype(GameParam::m_UnitLevelMaxList), m_UnitLevelMaxList, NoLevelCaps())                               \
+    STORE(GameParam::Rows<1>, m_CharaLevelUpParamList, GameParam::Rows<1>(GameParam::CHARA_LEVEL_MAX))              \
+    STORE(GameParam::Rows<10>, m_CharaStrengthDataList)                                                             \
+    STORE(GameParam::Rows<5>, m_CharaAwakenDataList)                                                                \
+    STORE(std::vector<int32_t>, m_BtlOtherDataList)                                                                 \
+    STORE(GameParam::Rows<4>, m_BtlItemGroupList)                                                                   \
+    STORE(GameParam::Rows<8>, m_BtlAiPatternList)                                                                   \
+    STORE(GameParam::Rows<3>, m_SalonHostessLevelDataList, GameParam::Rows<3>(GameParam::SALON_HOSTESS_LEVEL_MAX))  \
+    STORE(GameParam::Rows<2>, m_GuildPostDataList, GameParam::Rows<2>(GameParam::GUILD_POST_MAX))                   \
+    STORE(GameParam::Rows<6>, m_GuildRankDataList)                                                                  \
     STORE(GameParam::Rows<3>, m_SalonHostessLectureDataList, GameParam::Rows<3>(GameParam::SALON_HOSTESS_TYPE_MAX)) \
-    STORE(GameParam::Rows<2>, m_BondDataList, GameParam::Rows<2>(GameParam::BOND_RARITY_MAX))     \
-    STORE(GameParam::Rows<2>, m_BondLevelDataList, GameParam::Rows<2>(GameParam::BOND_LEVEL_MAX)) \
-    STORE(GameParam::Rows<14>, m_SoulBoardDataList)                                              \
-    STORE(GameParam::Rows<3>, m_AwakeStrDataList)                                                \
-    STORE(GameParam::Rows<5>, m_CharaSaleDataList)                                               \
-    STORE(GameParam::Rows<4>, m_EquipExpDataList)                                                \
-    STORE(GameParam::Rows<3>, m_EquipStrDataList)                                                \
-    STORE(GameParam::Rows<5>, m_EquipSaleDataList)                                               \
-    STORE(GameParam::Rows<6>, m_EnemyAgonyDataList)                                              \
-    STORE(GameParam::Rows<8>, m_SpineOtherDataListSub)                                           \
-    STORE(GameParam::Rows<2>, m_BossCardSpineID)                                                 \
-    STORE(GameParam::Rows<4>, m_GachaShrineParam)                                                \
-    STORE(std::vector<int32_t>, m_EquipLevelMax)                                                 \
-    STORE(int32_t, m_PlayerLevelMax, 0)                                                          \
-    STORE(int32_t, m_ParamEnemyMax, 0)                                                           \
-    STORE(int32_t, m_ParamCharaMax, GameParam::PARAM_CHARA_MAX)                                  \
-    STORE(int32_t, m_BtlItemSkillListMin, 0)                                                     \
-    STORE(int32_t, m_BtlItemSkillListMax, 0)                                                     \
-    STORE(int32_t, m_EquipRaritlyMax, 0)                                                         \
+    STORE(GameParam::Rows<2>, m_BondDataList, GameParam::Rows<2>(GameParam::BOND_RARITY_MAX))                       \
+    STORE(GameParam::Rows<2>, m_BondLevelDataList, GameParam::Rows<2>(GameParam::BOND_LEVEL_MAX))                   \
+    STORE(GameParam::Rows<14>, m_SoulBoardDataList)                                                                 \
+    STORE(GameParam::Rows<3>, m_AwakeStrDataList)                                                                   \
+    STORE(GameParam::Rows<5>, m_CharaSaleDataList)                                                                  \
+    STORE(GameParam::Rows<4>, m_EquipExpDataList)                                                                   \
+    STORE(GameParam::Rows<3>, m_EquipStrDataList)                                                                   \
+    STORE(GameParam::Rows<5>, m_EquipSaleDataList)                                                                  \
+    STORE(GameParam::Rows<6>, m_EnemyAgonyDataList)                                                                 \
+    STORE(GameParam::Rows<8>, m_SpineOtherDataListSub)                                                              \
+    STORE(GameParam::Rows<2>, m_BossCardSpineID)                                                                    \
+    STORE(GameParam::Rows<4>, m_GachaShrineParam)                                                                   \
+    STORE(std::vector<int32_t>, m_EquipLevelMax)                                                                    \
+    STORE(int32_t, m_PlayerLevelMax, 0)                                                                             \
+    STORE(int32_t, m_ParamEnemyMax, 0)                                                                              \
+    STORE(int32_t, m_ParamCharaMax, GameParam::PARAM_CHARA_MAX)                                                     \
+    STORE(int32_t, m_BtlItemSkillListMin, 0)                                                                        \
+    STORE(int32_t, m_BtlItemSkillListMax, 0)                                                                        \
+    STORE(int32_t, m_EquipRaritlyMax, 0)                                                                            \
     STORE(bool, m_FailLoadCharaData, false)
 STORES(STORE)
 #undef STORE
@@ -126,10 +128,10 @@ std::map<int32_t, int32_t> GameParam::m_ParamBgCCList;
 
 void GameParam::Reset() {
     // The records stay the same objects: others hold pointers to them.
-#define POOL(Type, Field, Size)                                             \
-    {                                                                       \
-        auto fresh = Pool<Type>(Size);                                      \
-        std::move(fresh.begin(), fresh.end(), Field.begin());               \
+#define POOL(Type, Field, Size)                               \
+    {                                                         \
+        auto fresh = Pool<Type>(Size);                        \
+        std::move(fresh.begin(), fresh.end(), Field.begin()); \
     }
     POOLS(POOL)
 #undef POOL
@@ -261,7 +263,8 @@ int32_t GameParam::GetCharaSaleCount(int32_t rarity, int32_t kind, int32_t id) {
 std::vector<GameParam::Row> GameParam::GetCharaSaleList(int32_t rarity, int32_t kind) {
     std::vector<Row> list;
     for (auto& row : m_CharaSaleDataList)
-        if (Matches(row, {{eCharaSaleItem::RARITY, rarity}, {eCharaSaleItem::REWARD_KIND, kind}})) list.push_back(row.data());
+        if (Matches(row, {{eCharaSaleItem::RARITY, rarity}, {eCharaSaleItem::REWARD_KIND, kind}}))
+            list.push_back(row.data());
     return list;
 }
 
@@ -352,10 +355,13 @@ ParamOugi* GameParam::GetOugiFromDataId(int32_t data_id) {
     ParamOugi* ougi = GetOugiFromDataIdOrNull(data_id);
     return ougi ? ougi : &m_ParamOugi[0];
 }
-ParamOugi* GameParam::GetGoureiOugi(int32_t type) { return FindColumn(m_ParamOugi, ParamOugi::eParam::IS_GOUREI, type); }
+ParamOugi* GameParam::GetGoureiOugi(int32_t type) {
+    return FindColumn(m_ParamOugi, ParamOugi::eParam::IS_GOUREI, type);
+}
 int32_t GameParam::GetGoureiCount() {
-    return static_cast<int32_t>(std::count_if(m_ParamOugi.begin(), m_ParamOugi.end(),
-                                              [](auto& ougi) { return ougi.GetParam(ParamOugi::eParam::IS_GOUREI) > 0; }));
+    return static_cast<int32_t>(std::count_if(m_ParamOugi.begin(), m_ParamOugi.end(), [](auto& ougi) {
+        return ougi.GetParam(ParamOugi::eParam::IS_GOUREI) > 0;
+    }));
 }
 
 namespace {
@@ -370,7 +376,8 @@ bool IsGuildTarget(const ParamOugi& ougi) {
         switch (ougi.GetParam(column)) {
             case eOugiEffTarget::MY_GUILD_ALL:
             case eOugiEffTarget::MY_GUILD_ATK:
-            case eOugiEffTarget::MY_GUILD_DEF: return true;
+            case eOugiEffTarget::MY_GUILD_DEF:
+                return true;
         }
     return false;
 }

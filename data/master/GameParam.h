@@ -50,18 +50,20 @@ struct SkillLearnParam;
 struct UserBondList;
 
 // A static store with its plain operations: STORE(int32_t, m_PlayerLevelMax, PlayerLevelMax).
-#define STORE(Type, Field, Name)           \
-    static Type Field;                     \
-    static Type& Name() { return Field; }  \
-    template <class Value = Type>          \
-    static void Set##Name(Value&& value) { Field = std::forward<Value>(value); }
+#define STORE(Type, Field, Name)            \
+    static Type Field;                      \
+    static Type& Name() { return Field; }   \
+    template <class Value = Type>           \
+    static void Set##Name(Value&& value) {  \
+        Field = std::forward<Value>(value); \
+    }
 
 // The downloaded master data. Look-ups:
 //   GetX(list_id)              the record in that slot; outside the pool the first record
 //   GetXFromDataId(id)         the first record with that id, or else the pool's first record
 //   ...OrNull                  the same, or null
-// Records of the pools stay the same objects for the whole run; a later load writes over them. Rows of the number tables
-// are given as a pointer to their first cell: GetGuildRankData(3)[GameParam::eGuildRankData::EFFECT_VALUE].
+// Records of the pools stay the same objects for the whole run; a later load writes over them. Rows of the number
+// tables are given as a pointer to their first cell: GetGuildRankData(3)[GameParam::eGuildRankData::EFFECT_VALUE].
 class GameParam : public GameParamEnums {
 public:
     template <int32_t W>
@@ -71,15 +73,16 @@ public:
     using Row = const int32_t*;
 
     static constexpr int32_t PARAM_CHARA_MAX = 2048, PARAM_SUB_CHARA_MAX = 256, PARAM_ENEMY_MAX = 4096,
-                             PARAM_PERSON_MAX = 1024, PARAM_AREA_MAX = 128, PARAM_TEANNANT_MAX = 512, PARAM_ITEM_MAX = 1024,
-                             PARAM_SKILL_MAX = 8192, PARAM_ABILITY_MAX = 6144, PARAM_STYLE_ABI_MAX = 32,
-                             PARAM_ABILITY_FUND_MAX = 5, PARAM_SALON_HOSTESS_MAX = 99, PARAM_GVG_ROUND_EFFECT_MAX = 20,
-                             PARAM_OUGI_MAX = 256, PARAM_TROUBLE_MAX = 256, PARAM_VIP_MAX = 16, PARAM_VIP_EFFECT_MAX = 256,
-                             PARAM_PVP_HONOR_MAX = 6, PLAYER_LEVEL_MAX = 150, CHARA_LEVEL_MAX = 201, ABILITY_EQUIP_MAX = 5,
-                             SALON_RANK_MAX = 99, SALON_ATTRIBUTE_KIND_MAX = 3, SALON_HOSTESS_LEVEL_MAX = 256,
-                             SALON_HOSTESS_WORK_MAX = 4, GUILD_POST_MAX = 10, SALON_HOSTESS_TYPE_MAX = 3, BOND_RARITY_MAX = 6,
-                             BOND_LEVEL_MAX = 3, UNIT_SELL_PARM_MAX = 10, PARAM_ADV_BG_EFFECT_MAX = 1000,
-                             PARAM_EQUIP_MAX = 1024, PARAM_SKILL_CONTEXT_MAX = 20;
+                             PARAM_PERSON_MAX = 1024, PARAM_AREA_MAX = 128, PARAM_TEANNANT_MAX = 512,
+                             PARAM_ITEM_MAX = 1024, PARAM_SKILL_MAX = 8192, PARAM_ABILITY_MAX = 6144,
+                             PARAM_STYLE_ABI_MAX = 32, PARAM_ABILITY_FUND_MAX = 5, PARAM_SALON_HOSTESS_MAX = 99,
+                             PARAM_GVG_ROUND_EFFECT_MAX = 20, PARAM_OUGI_MAX = 256, PARAM_TROUBLE_MAX = 256,
+                             PARAM_VIP_MAX = 16, PARAM_VIP_EFFECT_MAX = 256, PARAM_PVP_HONOR_MAX = 6,
+                             PLAYER_LEVEL_MAX = 150, CHARA_LEVEL_MAX = 201, ABILITY_EQUIP_MAX = 5, SALON_RANK_MAX = 99,
+                             SALON_ATTRIBUTE_KIND_MAX = 3, SALON_HOSTESS_LEVEL_MAX = 256, SALON_HOSTESS_WORK_MAX = 4,
+                             GUILD_POST_MAX = 10, SALON_HOSTESS_TYPE_MAX = 3, BOND_RARITY_MAX = 6, BOND_LEVEL_MAX = 3,
+                             UNIT_SELL_PARM_MAX = 10, PARAM_ADV_BG_EFFECT_MAX = 1000, PARAM_EQUIP_MAX = 1024,
+                             PARAM_SKILL_CONTEXT_MAX = 20;
 
     struct BgmID {
         int32_t id = 0, btl_id = 0;  // in stories, in battles
@@ -149,9 +152,9 @@ public:
     STORE(std::string, m_ParamDiruzorOriziv, ParamDiruzorOriziv)
 
     // Rows of numbers
-    static Rows<3> m_PlayerLevelList;                         // by level
+    static Rows<3> m_PlayerLevelList;                                                // by level
     static std::array<std::array<std::array<int32_t, 5>, 5>, 8> m_UnitLevelMaxList;  // by rarity and limit breaks
-    static Rows<1> m_CharaLevelUpParamList;                   // by level
+    static Rows<1> m_CharaLevelUpParamList;                                          // by level
     static Rows<10> m_CharaStrengthDataList;
     static Rows<5> m_CharaAwakenDataList;
     STORE(std::vector<int32_t>, m_BtlOtherDataList, BtlOtherDataList)  // by BtlOtherData
@@ -274,7 +277,8 @@ public:
     static int32_t GetSkillLearnItemRate(int32_t itemId, int32_t rarity);
     // Without item ids the counts are not looked at.
     static int32_t GetSkillLearnRate(int64_t learnCharaId, const std::vector<int64_t>& learnIdArray, int32_t itemRare,
-                                     const std::vector<int16_t>& itemIdarray, const std::vector<int32_t>& itemCountArray);
+                                     const std::vector<int16_t>& itemIdarray,
+                                     const std::vector<int32_t>& itemCountArray);
 
     // Levels and growth
     static int32_t GetPlayerLevelParam(int32_t level, int32_t item);
@@ -308,8 +312,8 @@ public:
     static void GetSpineParam(float& offx, float& offy, float& rotz, float& scale, float& mot_speed, int32_t spine_id,
                               int32_t kind);
     static const std::vector<GameParamSpineEff>* GetEffectData(int32_t spine_id);
-    static bool GetSpineAnimData(std::string& skin1, std::string& skin2, const std::string& spine, const std::string& anim,
-                                 int32_t type);
+    static bool GetSpineAnimData(std::string& skin1, std::string& skin2, const std::string& spine,
+                                 const std::string& anim, int32_t type);
     static Row GetSpineOtherTypeData(int32_t type, int32_t spine_id);
     static const SpineOtherRow* GetSpineOtherTypeDataString(int32_t type, int32_t spine_id);
     static std::vector<Row> GetSpineOtherTypeAllData(int32_t type, int32_t spine_id);
@@ -319,7 +323,7 @@ public:
     static std::string GetBtlBgmFileName(int32_t btl_id);
     static ParamAdvBgEffect* GetAdvBgEffectData(int32_t id);
     static int32_t GetBtlOtherData(int32_t slot);  // BtlOtherData; 0 past the end of the list
-    static int32_t GetBgCCType(int32_t bg_no);  // SpineColorCorrectionManager::eCorrection
+    static int32_t GetBgCCType(int32_t bg_no);     // SpineColorCorrectionManager::eCorrection
     static int32_t GetBossCardSpineID(int32_t card_id);
 
     // Rewards and missions

@@ -13,8 +13,8 @@ const GameParamExSkill* Find(const Extensions::Array& array, int32_t charaId) {
 }
 // By Kind: the id, and its highest level where the set itself names one.
 constexpr struct {
-    int32_t GameParamExSkill::* id;
-    int32_t GameParamExSkill::* maxLevel;
+    int32_t GameParamExSkill::*id;
+    int32_t GameParamExSkill::*maxLevel;
 } KINDS[] = {{&GameParamExSkill::OugiID, nullptr},
              {&GameParamExSkill::HeatActionID, nullptr},
              {&GameParamExSkill::SkillAttackID, nullptr},

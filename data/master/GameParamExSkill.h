@@ -4,7 +4,8 @@
 // The extra skills of one character; a negative id = none.
 struct GameParamExSkill {
     INT_COLUMNS(GameParamExSkill, CharaID, PatternID, OugiID, HeatActionID, HeatAction2ID, SkillAttackID, LeaderSkillID,
-                MaxLeaderSkillLevel, AbilityAID, MaxAblityALevel, AbilityBID, MaxAblityBLevel, AbilityCID, MaxAblityCLevel)
+                MaxLeaderSkillLevel, AbilityAID, MaxAblityALevel, AbilityBID, MaxAblityBLevel, AbilityCID,
+                MaxAblityCLevel)
     NO_TEXT_COLUMNS
     ENUM(Kind, OUGIID, HEATID, SKILLATTACKID, LEADERSKILLID, ABILITYAID, ABILITYBID, ABILITYCID, HEAT2ID);
 };

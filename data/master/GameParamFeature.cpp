@@ -45,7 +45,8 @@ GameParam::Row GameParam::GetSalonHostessLevelData_from_Rank(int32_t rank) {
     return FindRow(m_SalonHostessLevelDataList, {{eSalonHostessLevelData::RANK, rank}});
 }
 GameParam::Row GameParam::GetSalonHostessLectureData(int32_t type) {
-    return RowOrFirst(m_SalonHostessLectureDataList, FindRow(m_SalonHostessLectureDataList, {{eSalonHostessLecture::TYPE, type}}));
+    return RowOrFirst(m_SalonHostessLectureDataList,
+                      FindRow(m_SalonHostessLectureDataList, {{eSalonHostessLecture::TYPE, type}}));
 }
 
 ParamArea* GameParam::GetArea(int32_t list_id) { return At(m_ParamArea, list_id); }
@@ -75,7 +76,8 @@ ParamLegionCollection* GameParam::GetLegionCollectionFromId(int32_t id) {
     return GetLegionCollection(ParamLegionCollection::eParam::ID, id);
 }
 ParamLegionCollection* GameParam::GetLegionCollection(int32_t kind, int32_t value) {
-    return kind >= 0 && kind < ParamLegionCollection::eParam::NUM ? FindColumn(m_ParamLegionCollectionMap, kind, value) : nullptr;
+    return kind >= 0 && kind < ParamLegionCollection::eParam::NUM ? FindColumn(m_ParamLegionCollectionMap, kind, value)
+                                                                  : nullptr;
 }
 std::vector<ParamLegionCollection*> GameParam::GetLegionCollectionList(int32_t legionId, int32_t gorupId) {
     std::vector<ParamLegionCollection*> list;
@@ -98,7 +100,9 @@ int32_t GameParam::GetPvPHonorIDByImageID(int32_t image_id) {
 }
 
 ParamVip* GameParam::GetVip(int32_t list_id) { return At(m_ParamVip, list_id); }
-ParamVip* GameParam::GetVipFromDataIdOrNull(int32_t dataId) { return FindColumn(m_ParamVip, ParamVip::DATA_ID, dataId); }
+ParamVip* GameParam::GetVipFromDataIdOrNull(int32_t dataId) {
+    return FindColumn(m_ParamVip, ParamVip::DATA_ID, dataId);
+}
 ParamVipEffect* GameParam::GetVipEffect(int32_t list_id) { return At(m_ParamVipEffect, list_id); }
 std::vector<ParamVipEffect*> GameParam::GetVipEffectsByVipType(int32_t vipType) {
     std::vector<ParamVipEffect*> list;
@@ -131,7 +135,8 @@ int32_t GameParam::GetSkillLearnItemRate(int32_t itemId, int32_t rarity) {
     return rate ? rate->m_Value : 0;
 }
 int32_t GameParam::GetSkillLearnRate(int64_t learnCharaId, const std::vector<int64_t>& learnIdArray, int32_t itemRare,
-                                     const std::vector<int16_t>& itemIdarray, const std::vector<int32_t>& itemCountArray) {
+                                     const std::vector<int16_t>& itemIdarray,
+                                     const std::vector<int32_t>& itemCountArray) {
     const GameCardDataAdapter* learner = GameUser::GetOwnerCharaFromDbIdOrNull(learnCharaId);
     if (!learner) return 0;
     const OwnerChara& chara = *learner->POwnerChara();

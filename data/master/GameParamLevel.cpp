@@ -64,7 +64,8 @@ int32_t GameParam::GetCharaAwakenData(int32_t list_no, int32_t item) {
     return Cell(m_CharaAwakenDataList, list_no, item, "awakening row");
 }
 int32_t GameParam::GetCharaAwakenDataListNoFromAwakeType(int32_t awakeType, int32_t awakeNum) {
-    return RowNo(m_CharaAwakenDataList, {{eCharaAwakenListItem::TYPE, awakeType}, {eCharaAwakenListItem::LEVEL, awakeNum}});
+    return RowNo(m_CharaAwakenDataList,
+                 {{eCharaAwakenListItem::TYPE, awakeType}, {eCharaAwakenListItem::LEVEL, awakeNum}});
 }
 int32_t GameParam::GetCharaAwakenDataFromAwakeType(int32_t awakeType, int32_t awakeNum, int32_t item) {
     const int32_t row = GetCharaAwakenDataListNoFromAwakeType(awakeType, awakeNum);
@@ -74,12 +75,14 @@ int32_t GameParam::GetAwakeStrenghtData(int32_t list_no, int32_t item) {
     return Cell(m_AwakeStrDataList, list_no, item, "awakening strength row");
 }
 int32_t GameParam::GetAwakeStrenghDataFromRarity(int32_t rarity, int32_t awakeNum, int32_t item) {
-    Row row = FindRow(m_AwakeStrDataList, {{eAwakeStrenghtItem::RARITY, rarity}, {eAwakeStrenghtItem::AWAKE, awakeNum}});
+    Row row =
+        FindRow(m_AwakeStrDataList, {{eAwakeStrenghtItem::RARITY, rarity}, {eAwakeStrenghtItem::AWAKE, awakeNum}});
     return row ? row[item] : 0;
 }
 
 GameParam::Row GameParam::GetSoulBoardData(int32_t inId) {
-    return RowOrFirst(m_SoulBoardDataList, inId >= 0 && inId < GetSoulBoardNum() ? m_SoulBoardDataList[inId].data() : nullptr);
+    return RowOrFirst(m_SoulBoardDataList,
+                      inId >= 0 && inId < GetSoulBoardNum() ? m_SoulBoardDataList[inId].data() : nullptr);
 }
 int32_t GameParam::GetSoulBoardId(int32_t inUnlockLv, int32_t inPatten) {
     return std::max(0, RowNo(m_SoulBoardDataList,
@@ -93,5 +96,6 @@ int32_t GameParam::GetSoulBoardPanelNum(int32_t inPatten) {
     return CountRows(m_SoulBoardDataList, {{eSoulBoardItem::BOARD_PATTEN, inPatten}});
 }
 int32_t GameParam::GetSoulBoardPanelNum(int32_t inPatten, int32_t inType) {
-    return CountRows(m_SoulBoardDataList, {{eSoulBoardItem::BOARD_PATTEN, inPatten}, {eSoulBoardItem::PANEL_TYPE, inType}});
+    return CountRows(m_SoulBoardDataList,
+                     {{eSoulBoardItem::BOARD_PATTEN, inPatten}, {eSoulBoardItem::PANEL_TYPE, inType}});
 }

@@ -30,6 +30,7 @@ int32_t m_CntStepAll = -1, m_FileNum = 0, m_DownloadFileProgress = 0;
 int32_t m_StepAll = 0, m_StepAllReq = 0;
 bool m_AssetListSecondFg = false, m_BinPackEnable = true, m_Failed = false;
 std::vector<PackEntry> m_BinPack;
+std::shared_ptr<const void> m_BinPackHolder;
 DataFile m_File;
 
 void Next() { m_StepAllReq = m_StepAll + 1; }
@@ -57,14 +58,17 @@ bool ReadFile(F read) {
             return false;
         }
     }
-    if (m_File.GetProgress() < 0 && !m_File.FetchAgain()) Fail();
-    else Progress(m_File.GetProgress());
+    if (m_File.GetProgress() < 0 && !m_File.FetchAgain())
+        Fail();
+    else
+        Progress(m_File.GetProgress());
     return false;
 }
 
 bool ReadPackFile(ByteView bytes) {
     try {
         m_BinPack = ReadPack(bytes);
+        m_BinPackHolder = m_File.Holder();
         return true;
     } catch (const FormatError& error) {
         LogError(error.what());
@@ -163,7 +167,8 @@ bool ContLoadFileAllCore() {
         const MasterFile& file = MasterFiles()[m_StepAll - eStepAll::AREA_SETTING_INT];
         if (m_CntStepAll == 0) m_File.Start(DataFile::PARAM, file.name);
         auto read = [&](ByteView bytes) {
-            return file.IsText() ? GameParamLoad::SetParamString(bytes.Text(), m_StepAll) : GameParamLoad::SetParamInt(bytes, m_StepAll);
+            return file.IsText() ? GameParamLoad::SetParamString(bytes.Text(), m_StepAll)
+                                 : GameParamLoad::SetParamInt(bytes, m_StepAll);
         };
         if (!ReadFile(read)) return false;
     }
@@ -201,6 +206,7 @@ void GameParamLoad::SetResetAll() {
     m_DownloadFileProgress = 0;
     m_StepAll = m_StepAllReq = eStepAll::INIT_START;
     m_BinPack.clear();
+    m_BinPackHolder = nullptr;
     m_File.Reset();
     m_Failed = false;
 }
@@ -228,11 +234,11 @@ void GameParamLoad::ResetBytes() {
     GameParam::m_ParamSkillLearnBuf.clear();
 }
 
-const Bytes* GameParamLoad::GetBinPackBytes(std::string_view fname) {
+std::optional<ByteView> GameParamLoad::GetBinPackBytes(std::string_view fname) {
     const std::string name = std::string(WithoutExtension(FileName(fname))) + ".bytes";
     for (auto& entry : m_BinPack)
-        if (entry.name == name) return &entry.data;
-    return nullptr;
+        if (entry.name == name) return entry.data;
+    return std::nullopt;
 }
 
 bool GameParamLoad::SetParamInt(ByteView file_buf, int32_t step) {

@@ -24,7 +24,7 @@ public:
     static bool BinPackEnable();
     static void SetBinPackEnable(bool enable);
     static void ResetBytes();
-    static const Bytes* GetBinPackBytes(std::string_view fname);  // null = the pack has no such file
+    static std::optional<ByteView> GetBinPackBytes(std::string_view fname);  // none = the pack has no such file
 
     // Reads one table; false and a log line when it is malformed.
     static bool SetParamInt(ByteView file_buf, int32_t step);
@@ -32,5 +32,4 @@ public:
     static int32_t GetParamCharaDataIndex(int32_t id);
     // Characters behind the one that a reply names as the last released one are hidden.
     static void SetLastReleasedChara(int32_t cDataNum);
-
 };

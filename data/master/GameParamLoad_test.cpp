@@ -27,7 +27,7 @@ struct StartUp : testing::Test {
         GameOption::Reset();
         GameParam::Reset();
         GameMessage::m_MsgBank.fill(nullptr);
-        Folders().cache = folder;
+        Folders().cache = Folders().persistent = folder;
         SystemManager::BinaryEncryptFg = true;
         GameVersion::m_FileVerName = "v" + std::to_string(++version);
         GameAddress::SetAutoSelectUrl("", server.Url() + "/data/", "", "");
@@ -47,7 +47,7 @@ struct StartUp : testing::Test {
         SystemManager::BinaryEncryptFg = false;
         GameOption::Reset();
         GameParam::Reset();
-        Folders().cache = AppFolders().cache;
+        Folders() = {};
         EXPECT_TRUE(DeleteFolder(folder));
     }
     ServerReply Answer(const ServerRequest& request) {

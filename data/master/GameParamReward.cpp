@@ -18,25 +18,32 @@ std::string GameParam::GetRewardNameFromRewardKind(int32_t kind, int32_t value, 
             const ParamChara* chara = GetCharaFromDataIdOrNull(value);
             return chara ? chara->GetCardName() : "";
         }
-        case eRewardKind::MAG_STONE: return GameMessage::GetComMes(10);
-        case eRewardKind::MONEY: return GameMessage::GetComMes(8);
-        case eRewardKind::TOKU: return GameMessage::GetComMes(11);
+        case eRewardKind::MAG_STONE:
+            return GameMessage::GetComMes(10);
+        case eRewardKind::MONEY:
+            return GameMessage::GetComMes(8);
+        case eRewardKind::TOKU:
+            return GameMessage::GetComMes(11);
         case eRewardKind::EQUIP: {
             const ParamEquip* equip = GetEquipFromEquipIdOrNull(value);
             return !equip ? "" : isEquipSolutionName ? equip->m_Name : equip->m_NameUnsettled;
         }
-        case eRewardKind::MEDAL: return GameMessage::GetComMes(14);
+        case eRewardKind::MEDAL:
+            return GameMessage::GetComMes(14);
         case eRewardKind::HOSTESS: {
             const ParamSalonHostess* hostess = GetSalonHostess(value);
             return hostess ? hostess->m_Name : "";
         }
-        case eRewardKind::STORE: return GetTennantFromDataId(value)->m_TennantName;
-        case eRewardKind::EV_BONUS_POINT: return GameMessage::GetComMes(20);
+        case eRewardKind::STORE:
+            return GetTennantFromDataId(value)->m_TennantName;
+        case eRewardKind::EV_BONUS_POINT:
+            return GameMessage::GetComMes(20);
         case eRewardKind::COLLECTION: {
             const ParamLegionCollection* collection = GetLegionCollectionFromId(value);
             return collection ? CutName(collection->m_Name, 13) : "";
         }
-        default: return "";
+        default:
+            return "";
     }
 }
 
@@ -47,15 +54,24 @@ int32_t GameParam::GetRewardIconFromRewardKind(int32_t kind, int32_t value) {
             const ParamItem* item = GetItemFromDataIdOrNull(value);
             return item ? item->GetParam(ParamItem::PICTURE_ID) : 0;
         }
-        case eRewardKind::CHARA: return 26;
-        case eRewardKind::MAG_STONE: return 1;
-        case eRewardKind::MONEY: return 2;
-        case eRewardKind::TOKU: return 3;
-        case eRewardKind::MEDAL: return 10;
-        case eRewardKind::HOSTESS: return 7;
-        case eRewardKind::STORE: return 25;
-        case eRewardKind::EV_BONUS_POINT: return 185;
-        default: return 0;
+        case eRewardKind::CHARA:
+            return 26;
+        case eRewardKind::MAG_STONE:
+            return 1;
+        case eRewardKind::MONEY:
+            return 2;
+        case eRewardKind::TOKU:
+            return 3;
+        case eRewardKind::MEDAL:
+            return 10;
+        case eRewardKind::HOSTESS:
+            return 7;
+        case eRewardKind::STORE:
+            return 25;
+        case eRewardKind::EV_BONUS_POINT:
+            return 185;
+        default:
+            return 0;
     }
 }
 
@@ -65,14 +81,24 @@ std::string GameParam::GetQuestMissionText(int32_t id, int32_t value, bool line)
     TextArgs args = {value};
     switch (id) {
         case 1:
-            if (value < 1) args.clear();
-            else message = 773;
+            if (value < 1)
+                args.clear();
+            else
+                message = 773;
             break;
-        case 5: args = {GameMessage::GetComMes(27 + value)}; break;
+        case 5:
+            args = {GameMessage::GetComMes(27 + value)};
+            break;
         case 7:
-        case 13: args = {GetPersonFromDataId(value)->GetFullName()}; break;
-        case 9: args = {GameMessage::GetComMes(24 + value)}; break;
-        case 12: args = {GameMessage::GetComMes(752 + value)}; break;
+        case 13:
+            args = {GetPersonFromDataId(value)->GetFullName()};
+            break;
+        case 9:
+            args = {GameMessage::GetComMes(24 + value)};
+            break;
+        case 12:
+            args = {GameMessage::GetComMes(752 + value)};
+            break;
     }
     std::string text = GameMessage::GetComMes(message, args);
     return line ? Replace(text, "\n", "") : text;

@@ -3,12 +3,14 @@
 #include "data/master/GameParam.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "engine/skeleton/SkelPlayer.h"
 
 namespace {
 constexpr size_t FIELDS = 18;  // and up to four more
 constexpr size_t REALS[] = {5, 6, 7, 9, 10, 12, 13, 14};
-constexpr const char* CONDITIONS[] = {"atk_normal", "atk_skill_attack", "atk_heat_a", "atk_heat_b", "atk_heat_c",     "atk_heat_d",
-                                      "atk_heat_e", "atk_heat_f",       "btl_damage", "home",       "btl_piyo_fukki"};
+constexpr const char* CONDITIONS[] = {"atk_normal",    "atk_skill_attack", "atk_heat_a", "atk_heat_b", "atk_heat_c",
+                                      "atk_heat_d",    "atk_heat_e",       "atk_heat_f", "btl_damage", "home",
+                                      "btl_piyo_fukki"};
 
 std::vector<std::string> Motions(const std::string& field) {
     return field.empty() || field[0] == '.' ? std::vector<std::string>() : Split(field, '.');
@@ -68,4 +70,16 @@ const std::vector<GameParamSpineEff>& GameParamSpine::GetEffectData() {
         for (int32_t i = 0; i < m_EffNum; ++i) m_Eff->emplace_back(m_EffString[i]);
     }
     return *m_Eff;
+}
+
+void GameSpineUtility::SetDefaultSpineAnimBrend(int32_t spine_id, SkelPlayer* skeleton, bool set_def) {
+    auto& rules = GameParam::m_SpineAnimBrendList;
+    if (rules.empty()) return;
+    if (set_def) skeleton->m_DefaultBlend = rules[0].m_SecBrend;
+    std::string key = ToTextPadded(spine_id, 7);
+    if (key[0] == '0') key.erase(0, 1);
+    for (auto& rule : rules)
+        if (rule.m_SpineId == key && skeleton->m_Data && skeleton->m_Data->FindClip(rule.m_NameBefore) &&
+            skeleton->m_Data->FindClip(rule.m_NameNext))
+            skeleton->SetBlend(rule.m_NameBefore, rule.m_NameNext, rule.m_SecBrend);
 }

@@ -3,7 +3,7 @@
 
 #include "engine/base/Base.h"
 
-class Skeleton;
+class SkelPlayer;
 
 // An effect that is attached to a skeletal model while a motion plays; made from one line of comma-separated fields.
 class GameParamSpineEff {
@@ -25,8 +25,8 @@ public:
     int32_t m_DispPosType = eDispPosType::COMPLIANCE;
     std::string m_EffName, m_BoneName, m_MotionName, m_SeQueName;
     std::vector<std::string> m_KillParam, m_StartBeforeMotion;
-    float m_MotionTime = 0, m_OffsetX = 0, m_OffsetY = 0, m_Scale = 0, m_RotX = 0, m_RotY = 0, m_RotZ = 0, m_TimeScale = 0,
-          m_LoopTime = 0;
+    float m_MotionTime = 0, m_OffsetX = 0, m_OffsetY = 0, m_Scale = 0, m_RotX = 0, m_RotY = 0, m_RotZ = 0,
+          m_TimeScale = 0, m_LoopTime = 0;
     std::string m_Condition;
     bool m_LoopFg = false, m_SpineRot = false, m_SpineScl = false;
     int32_t m_BitCondition = BIT_CONDITION_ALL;
@@ -55,7 +55,9 @@ public:
     void SetSpineId(int32_t spine_id) { m_SpineId = spine_id; }
     void SetClear();
     float GetParam(int32_t item1, int32_t item2) const { return m_Param[item1][item2]; }
-    void SetParam(int32_t item1, int32_t item2, int32_t param) { m_Param[item1][item2] = static_cast<float>(param) * 0.001f; }
+    void SetParam(int32_t item1, int32_t item2, int32_t param) {
+        m_Param[item1][item2] = static_cast<float>(param) * 0.001f;
+    }
     void SetEffectDataString(std::string st1);  // a ninth one is dropped
     const std::vector<GameParamSpineEff>& GetEffectData();
 };
@@ -74,5 +76,6 @@ struct ParamHeatMovie {
 };
 
 struct GameSpineUtility {
-    static void SetDefaultSpineAnimBrend(int32_t spine_id, Skeleton* skeleton, bool set_def);
+    // Gives a model the times that its motions blend into each other, and with `set_def` the usual one.
+    static void SetDefaultSpineAnimBrend(int32_t spine_id, SkelPlayer* skeleton, bool set_def);
 };

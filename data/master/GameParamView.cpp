@@ -26,11 +26,12 @@ const std::vector<GameParamSpineEff>* GameParam::GetEffectData(int32_t spine_id)
     return nullptr;
 }
 
-bool GameParam::GetSpineAnimData(std::string& skin1, std::string& skin2, const std::string& spine, const std::string& anim,
-                                 int32_t type) {
+bool GameParam::GetSpineAnimData(std::string& skin1, std::string& skin2, const std::string& spine,
+                                 const std::string& anim, int32_t type) {
     const std::string name = (spine.size() == 6 ? "0" : "") + spine, kind = std::to_string(type);
     for (auto& row : m_SpineAnimList)
-        if (row[eSpineAnimItem::TYPE] == kind && row[eSpineAnimItem::SPINE_NAME] == name && row[eSpineAnimItem::MOT_NAME] == anim) {
+        if (row[eSpineAnimItem::TYPE] == kind && row[eSpineAnimItem::SPINE_NAME] == name &&
+            row[eSpineAnimItem::MOT_NAME] == anim) {
             skin1 = row[eSpineAnimItem::SKIN_NAME], skin2 = row[eSpineAnimItem::DAMAGE_NAME];
             return true;
         }
@@ -45,7 +46,8 @@ std::vector<size_t> SpineOtherRows(int32_t type, int32_t spine_id) {
     std::vector<size_t> rows;
     auto& list = GameParam::m_SpineOtherDataListSub;
     for (size_t i = list.size(); i-- > 0;)
-        if (list[i][eItem::TYPE] == type && list[i][eItem::SPINE_RANGE_S] <= spine_id && spine_id <= list[i][eItem::SPINE_RANGE_L])
+        if (list[i][eItem::TYPE] == type && list[i][eItem::SPINE_RANGE_S] <= spine_id &&
+            spine_id <= list[i][eItem::SPINE_RANGE_L])
             rows.push_back(i);
     return rows;
 }
@@ -77,7 +79,7 @@ ParamHeatMovie* GameParam::GetHeatMovie(int32_t tex_no) {
 }
 
 namespace {
-std::string Music(int32_t GameParam::BgmID::* number, int32_t id) {
+std::string Music(int32_t GameParam::BgmID::*number, int32_t id) {
     for (auto& bgm : GameParam::m_BgmIDList)
         if (bgm.*number == id) return bgm.bgm_filename;
     return "bgm_sys_title";

@@ -12,6 +12,8 @@
 #include "data/master/ParamSkill.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/skeleton/SkelPlayer.h"
 #include "net/Records.h"
 
 namespace {
@@ -69,6 +71,57 @@ TEST_F(Master, BattlePowerAndStatsFollowTheirFormulas) {
     equip.GetEffectAddParam(hp, attack, defence, speed, 1, 0, 0, 0, 1000, -1);
     EXPECT_EQ(speed, 55);
     EXPECT_EQ(equip.GetEquipSkillParam(0, eSkillEffType::PARAM_ATTACK_PER, 3), 0);
+}
+
+// The server computes the same numbers: every compiler and every optimisation has to give them to the last digit.
+TEST_F(Master, StatsAreTheSameOnEveryMachine) {
+    uint32_t seed = 1, hash = 2166136261;
+    auto random = [&](int32_t end) { return static_cast<int32_t>((seed = seed * 1664525 + 1013904223) >> 8) % end; };
+    auto add = [&](int32_t value) { hash = (hash ^ static_cast<uint32_t>(value)) * 16777619; };
+    GameParam::Reset();
+    GameParam::m_BtlOtherDataList.resize(BtlOtherData::NUM);
+    for (int32_t& weight : GameParam::m_BtlOtherDataList) weight = random(2000);
+    for (auto& row : GameParam::m_CharaLevelUpParamList) row[0] = random(90000);
+    for (int32_t awake = 0; awake < 6; ++awake) {
+        auto& row = GameParam::m_CharaAwakenDataList.emplace_back();
+        row = {0, awake, 0, 0, 0};
+        for (size_t i = 2; i < row.size(); ++i) row[i] = random(9000);
+    }
+    for (auto& rarity : GameParam::m_UnitLevelMaxList)
+        for (auto& row : rarity)
+            for (int32_t& cell : row) cell = random(900);
+    constexpr int32_t records = 40;
+    GameParam::m_ParamCharaMax = records;
+    for (int32_t id = 0; id < records; ++id) {
+        ParamEquip& equip = GameParam::m_ParamEquip[static_cast<size_t>(id)];
+        equip.SetParam(ParamEquip::DATA_ID, id);
+        for (int32_t item = ParamEquip::EFF_A_VALUE_LV1; item <= ParamEquip::EFF_B_VALUE_ADD; ++item)
+            equip.SetParam(item, random(80));
+        for (int32_t item : {ParamEquip::EFF_A_TYPE, ParamEquip::EFF_B_TYPE})
+            equip.SetParam(item, eSkillEffType::PARAM_ATTACK_ADD + random(8));
+        ParamChara& chara = GameParam::m_ParamChara[static_cast<size_t>(id)];
+        chara.SetParam(ParamChara::DATA_ID, id + 1);
+        chara.SetParam(ParamChara::RARITY, random(6));
+        chara.SetParam(ParamChara::ATK_TYPE, random(4));
+    }
+    for (int32_t i = 0; i < 20000; ++i) {
+        ParamChara& chara = GameParam::m_ParamChara[static_cast<size_t>(i % records)];
+        for (int32_t item : {ParamChara::HP, ParamChara::ATTACK, ParamChara::DEFENSE, ParamChara::ACT_GAUGE_SPEED})
+            chara.SetParam(item, random(60000));
+        const int32_t level = random(200), awake = random(6), limit = random(5), equip1 = random(records),
+                      equip2 = random(records);
+        std::vector<UserSupportCharaList> supports(4);
+        for (auto& support : supports) {
+            support.mCharaId = 1 + random(records);
+            support.level = random(200), support.awaken = random(6), support.transcends = random(5);
+        }
+        int32_t r[14];
+        for (int32_t& value : r) value = random(4);
+        add(chara.GetParamAddLevel(ParamChara::HP, level, awake, limit));
+        add(chara.GetBattlePower(level, awake, limit, r[0], r[1], r[2], r[3], r[4], r[5], r[6], equip1, 1 + level,
+                                 equip2, 5, -1, 1, r[7], r[8], r[9], r[10], r[11], r[12], r[13], &supports));
+    }
+    EXPECT_EQ(hash, 1966115482u);
 }
 
 TEST_F(Master, LevelsComeFromExperience) {
@@ -215,6 +268,34 @@ TEST_F(Master, RecordsReadTheirSmallFormats) {
     float x = 5, y = 5, rotation = 5, scale = 5, speed = 5;
     GameParam::GetSpineParam(x, y, rotation, scale, speed, 7, 0);
     EXPECT_EQ(std::tuple(x, y, rotation, scale, speed), std::tuple(0, 0, 0, 1, 1));
+}
+
+TEST_F(Master, ModelsBlendTheirMotionsByTheRules) {
+    auto data = SkelData::Read(
+        R"({"size": [1, 1], "bones": [{"name": "root"}], "slots": [], "regions": {}, "skins": {"default": {}}, "clips":
+        {"00_wait": {"length": 1, "bones": {"root": {"move": [[0, 0, 0], [1, 8, 0]]}}}, "10_atk": {"length": 1}}})",
+        Texture::White(), "model");
+    ASSERT_TRUE(data);
+    // How far the model has moved half a second after its motion changed.
+    auto moved = [&](int32_t id, bool setDefault) {
+        auto object = SceneObject::Create("model");
+        auto player = object->Add<SkelPlayer>([&](SkelPlayer& p) { p.m_Data = data; });
+        player->Play("00_wait", false);
+        player->Advance(1);
+        GameSpineUtility::SetDefaultSpineAnimBrend(id, player, setDefault);
+        player->Play("10_atk", false);
+        player->Advance(0.5f);
+        const float x = player->Pose()->FindBone("root")->x;
+        object->Destroy();
+        return x;
+    };
+    GameParam::m_SpineAnimBrendList.clear();
+    EXPECT_EQ(moved(123456, true), 0);
+    GameParam::m_SpineAnimBrendList = {
+        {"0", "a", "b", 2}, {"123456", "00_wait", "10_atk", 1}, {"123456", "00_wait", "none", 9}};
+    EXPECT_EQ(moved(123456, false), 4);
+    EXPECT_EQ(moved(7, true), 6);
+    EXPECT_EQ(moved(7, false), 0);
 }
 
 TEST_F(Load, ASecondReadReplacesTheFirst) {

@@ -40,12 +40,11 @@ constexpr int32_t WidthOf() {
 // Row r fills record `first` + r.
 template <class T>
 void FillRecords(const IntTable& table, std::span<const int32_t> cells, std::vector<T>& pool, int32_t first) {
-    constexpr size_t width = WidthOf<T>();
-    for (size_t i = 0; i < cells.size(); ++i) {
-        const size_t record = static_cast<size_t>(first) + i / width;
+    size_t record = static_cast<size_t>(first);
+    for (size_t width = WidthOf<T>(); !cells.empty(); cells = cells.subspan(std::min(width, cells.size())), ++record) {
         if (record >= pool.size())
             return Surplus(table.file, "what stands behind row " + std::to_string(pool.size() - first));
-        pool[record].SetParam(static_cast<int32_t>(i % width), cells[i]);
+        pool[record].SetRow(cells.first(std::min(width, cells.size())));
     }
 }
 template <class T>
@@ -168,7 +167,7 @@ Ints Cells(int32_t width, void (*setList)(std::span<const int32_t>)) {
 Ints BattleConstants() {
     return [](const IntTable& table) {
         table.Rows(1);
-        GameParam::m_BtlOtherDataList = table.cells;
+        GameParam::m_BtlOtherDataList.assign(table.cells.begin(), table.cells.end());
     };
 }
 Ints BackgroundColours() {
@@ -196,9 +195,13 @@ Ints Keyed(std::map<int32_t, T>& records) {
     return [&records](const IntTable& table) {
         constexpr size_t width = T::PARAM_ITEM_NUM;
         auto cells = table.Rows(width);
-        if constexpr (std::is_same_v<T, ParamTrait> || std::is_same_v<T, ParamCharaTrait>) records.clear();
-        for (size_t i = 0; i < cells.size(); ++i)
-            records[static_cast<int32_t>(i / width)].SetParam(static_cast<int32_t>(i % width), cells[i]);
+        constexpr bool fresh = std::is_same_v<T, ParamTrait> || std::is_same_v<T, ParamCharaTrait>;
+        if constexpr (fresh) records.erase(records.lower_bound(table.header), records.end());
+        for (int32_t row = 0; !cells.empty(); ++row, cells = cells.subspan(width)) {
+            T& record = records.try_emplace(records.end(), row)->second;
+            if constexpr (fresh) record.SetClear();
+            for (size_t i = 0; i < width; ++i) record.SetParam(static_cast<int32_t>(i), cells[i]);
+        }
         if constexpr (std::is_same_v<T, ParamPvPBossChara>)
             for (auto& [row, boss] : records) boss.ClearCache();
     };
@@ -228,11 +231,11 @@ Field<T> Line(std::string T::*field) {
 }
 template <class T>
 Field<T> Block(std::string T::*field, bool ignoreFirstNewLine = false) {
-    return [=](T& record, TextTable& table) { record.*field = table.Block(ignoreFirstNewLine); };
+    return [=](T& record, TextTable& table) { table.Block(record.*field, ignoreFirstNewLine); };
 }
 template <class T>
 Field<T> Group(std::string T::*field, std::string T::*otherwise) {
-    return [=](T& record, TextTable& table) { record.*field = table.Group(record.*otherwise); };
+    return [=](T& record, TextTable& table) { table.Group(record.*field, record.*otherwise); };
 }
 template <class T>
 Field<T> Skip() {
@@ -276,14 +279,14 @@ Field<ParamPerson> Column(int32_t item) {
     return [item](ParamPerson& person, TextTable& table) { person.SetParam(item, table.Number()); };
 }
 Field<ParamPerson> Mvp(size_t type) {
-    return [type](ParamPerson& person, TextTable& table) { person.m_MvpText[type] = table.Block(false); };
+    return [type](ParamPerson& person, TextTable& table) { table.Block(person.m_MvpText[type], false); };
 }
 Text Persons() {
     return Texts(GameParam::m_ParamPerson,
                  {Column(0), Line(&ParamPerson::m_FullName), Line(&ParamPerson::m_NameKana), Column(1),
                   Line(&ParamPerson::m_VoiceActor), Block(&ParamPerson::m_FirstText), Column(2),
-                  [](ParamPerson& person, TextTable& table) { person.SetVoiceFileName(table.Line()); }, Column(3),
-                  Mvp(0), Mvp(1), Mvp(2), Column(4)});
+                  [](ParamPerson& person, TextTable& table) { person.SetVoiceFileName(std::string(table.Line())); },
+                  Column(3), Mvp(0), Mvp(1), Mvp(2), Column(4)});
 }
 
 // A new list of so many entries as the text says.
@@ -318,7 +321,7 @@ Text Effects() {
     return List(EffectManager::m_EffectParam, 4, [](EffectParam& effect, TextTable& table) {
         effect.m_EffId = table.Number();
         effect.m_PrefabPath = table.Line();
-        effect.m_PrefabPath += "/" + table.Line();
+        (effect.m_PrefabPath += "/") += table.Line();
         effect.m_GachaFg = table.Line() == "ON";
     });
 }
@@ -333,7 +336,7 @@ Text HeatMovies() {
 Text SkillContexts() {
     return List(GameParam::m_ParamSkillContextsList, 2, [](ParamSkillContext& context, TextTable& table) {
         context.SetTypeId(table.Number());
-        context.SetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT, table.Line());
+        context.SetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT, std::string(table.Line()));
     });
 }
 Text Music() {
@@ -355,17 +358,17 @@ Text SpineBlends() {
 Text SpineEffects() {
     return [](TextTable& table) {
         for (int32_t count = table.Count(); count > 0; --count) {
-            const std::string line = table.Line();
+            const std::string_view line = table.Line();
             const size_t comma = line.find(',');
-            const auto id = ParseInt(std::string_view(line).substr(0, comma));
+            const auto id = ParseInt(line.substr(0, comma));
             if (!id) continue;
-            if (comma == line.npos || !GameParamSpineEff::IsValid(std::string_view(line).substr(comma + 1))) {
+            if (comma == line.npos || !GameParamSpineEff::IsValid(line.substr(comma + 1))) {
                 Surplus(table.file, "a damaged effect of model " + std::to_string(*id));
                 continue;
             }
             for (auto& spine : GameParam::m_ParamSpine)
                 if (spine.m_SpineId == *id) {
-                    spine.SetEffectDataString(line.substr(comma + 1));
+                    spine.SetEffectDataString(std::string(line.substr(comma + 1)));
                     break;
                 }
         }
@@ -376,8 +379,11 @@ Text Pairs(int32_t least, void (*setList)(std::span<const std::string>)) {
     return [=](TextTable& table) {
         const int32_t count = table.Count(least);
         std::vector<std::string> texts;
-        while (static_cast<int64_t>(texts.size()) < int64_t{2} * count && !table.IsEnd()) texts.push_back(table.Line());
-        if (texts.size() % static_cast<size_t>(std::max(count, 1))) table.Fail("the text of the last record is cut");
+        while (static_cast<int64_t>(texts.size()) < int64_t{2} * count && !table.IsEnd())
+            texts.emplace_back(table.Line());
+        if (texts.size() % static_cast<size_t>(std::max(count, 1)) ||
+            static_cast<int32_t>(texts.size()) < least * count)
+            table.Fail("the text of the last record is cut");
         setList(texts);
     };
 }
@@ -389,10 +395,10 @@ Text Hostesses() {
             ParamSalonHostess* hostess = GameParam::GetSalonHostess(id);
             if (!hostess) Surplus(table.file, "the text of hostess " + std::to_string(id));
             if (!hostess) hostess = &spare;
-            hostess->SetName(table.Line());
+            hostess->SetName(std::string(table.Line()));
             hostess->SetNoBlinkAnimIdArray(table.Line());
             hostess->SetNoBlinkSkinIdArray(table.Line());
-            hostess->SetSoundFile(table.Line());
+            hostess->SetSoundFile(std::string(table.Line()));
         }
     };
 }
@@ -404,8 +410,8 @@ Text TraitTexts() {
             ParamTrait* trait = GameParam::GetTrait(row);
             if (!trait) Surplus(table.file, "the text of trait " + std::to_string(row));
             if (!trait) trait = &spare;
-            trait->SetName(table.Line());
-            trait->SetShortName(table.Line());
+            trait->SetName(std::string(table.Line()));
+            trait->SetShortName(std::string(table.Line()));
         }
     };
 }
@@ -416,7 +422,7 @@ Text CollectionTexts() {
             ParamLegionCollection* collection = GameParam::GetLegionCollection(row);
             if (!collection) continue;  // the text has nothing for it
             collection->m_Name = table.Line();
-            collection->m_Content = table.Group(collection->m_Name);
+            table.Group(collection->m_Content, collection->m_Name);
             for (auto* name : {&collection->m_IconFileName, &collection->m_ImageFileName, &collection->m_VoiceFileName,
                                &collection->m_BgmFileName})
                 *name = table.Line();

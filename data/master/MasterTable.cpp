@@ -1,14 +1,24 @@
 #include "data/master/MasterTable.h"
 
+#include <algorithm>
+#include <bit>
+#include <cstring>
+
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
 
 IntTable::IntTable(std::string_view name, ByteView bytes) : file(name) {
-    Reader reader(bytes, file);
-    header = reader.Int32("header");
-    if (reader.Left() % 4) reader.Fail("last cell", "is cut");
-    cells.resize(reader.Left() / 4);
-    for (int32_t& cell : cells) cell = reader.Int32("cell");
+    static_assert(std::endian::native == std::endian::little);
+    if (bytes.size() < 4 || bytes.size() % 4) Fail("the last cell is cut");
+    std::memcpy(&header, bytes.data(), 4);
+    const size_t count = bytes.size() / 4 - 1;
+    if (reinterpret_cast<uintptr_t>(bytes.data()) % alignof(int32_t) == 0) {
+        cells = {reinterpret_cast<const int32_t*>(bytes.data()) + 1, count};
+        return;
+    }
+    m_Aligned.resize(count);
+    if (count) std::memcpy(m_Aligned.data(), bytes.data() + 4, count * 4);
+    cells = m_Aligned;
 }
 
 std::span<const int32_t> IntTable::Rows(int32_t width) const {
@@ -25,68 +35,64 @@ std::span<const int32_t> IntTable::WholeRows(int32_t width) const {
 
 void IntTable::Fail(const std::string& why) const { throw FormatError(file + ": " + why); }
 
-TextTable::TextTable(std::string_view name, std::string_view text) : file(name) {
-    // A line ends at LF, CR LF or CR; the first one is the header.
-    for (size_t at = 0; at < text.size();) {
-        size_t end = std::min(text.find_first_of("\r\n", at), text.size());
-        m_Lines.push_back(text.substr(at, end - at));
-        if (text.substr(end, 2) == "\r\n") ++end;
-        at = end + 1;
-        if (m_Lines.size() == 1) m_Text = text.substr(std::min(at, text.size()));
-    }
-    m_At = std::min<size_t>(1, m_Lines.size());
+TextTable::TextTable(std::string_view name, std::string_view text)
+    : file(name), m_Text(text), m_Rest(text), m_HasReturns(text.find('\r') != text.npos) {
+    if (!IsEnd()) Line();
 }
 
 void TextTable::Fail(const std::string& why) const {
-    throw FormatError(file + ", line " + std::to_string(m_At + 1) + ": " + why);
+    const std::string_view read = m_Text.substr(0, m_Text.size() - m_Rest.size());
+    throw FormatError(file + ", line " + std::to_string(std::count(read.begin(), read.end(), '\n') + 1) + ": " + why);
 }
 
-std::string TextTable::Line() {
+std::string_view TextTable::Line() {
     if (IsEnd()) Fail("the text ends here");
-    return std::string(m_Lines[m_At++]);
+    const size_t feed = std::min(m_Rest.find('\n'), m_Rest.size());
+    std::string_view line = m_Rest.substr(0, feed);
+    if (size_t end = m_HasReturns ? line.find('\r') : line.npos; end != line.npos) {
+        const bool pair = end + 1 == feed && feed < m_Rest.size();
+        line = line.substr(0, end);
+        m_Rest.remove_prefix(end + 1 + pair);
+    } else {
+        m_Rest.remove_prefix(std::min(feed + 1, m_Rest.size()));
+    }
+    return line;
 }
 int32_t TextTable::Number() {
-    if (IsEnd()) Fail("the text ends here");
-    auto number = ParseInt(m_Lines[m_At]);
-    if (!number) Fail("this is no number");
-    ++m_At;
+    auto number = ParseInt(Line());
+    if (!number) Fail("the line before is no number");
     return *number;
 }
 int32_t TextTable::NumberOr(int32_t other) { return ParseInt(Line(), other); }
 int32_t TextTable::Count(int32_t linesEach) {
-    int32_t count = Number();
-    if (count < 0 || static_cast<size_t>(count) * static_cast<size_t>(linesEach) > m_Lines.size() - m_At) {
-        --m_At;
+    const int32_t count = Number();
+    // A line has at least its end.
+    if (count < 0 || static_cast<size_t>(count) * static_cast<size_t>(linesEach) > m_Rest.size() + 1)
         Fail("so many do not follow");
-    }
     return count;
 }
 
-std::string TextTable::Block(bool ignoreFirstNewLine) {
+void TextTable::Block(std::string& text, bool ignoreFirstNewLine) {
     const int32_t lines = NumberOr(0);
-    std::string text = Line();
-    if (lines < 2) return ignoreFirstNewLine ? text : text + "\n";
+    text = Line();
+    if (lines < 2 && !ignoreFirstNewLine) text += '\n';
     for (int32_t i = 1; i < lines; ++i) {
         if (i > 1 || !ignoreFirstNewLine) text += '\n';
         text += Line();
     }
-    return text;
 }
-std::string TextTable::Group(const std::string& otherwise) {
+void TextTable::Group(std::string& text, const std::string& otherwise) {
     const int32_t lines = NumberOr(-1);
-    if (lines < 1) return otherwise;
-    std::string text = Line();
+    if (lines < 1) {
+        text = otherwise;
+        return;
+    }
+    text = Line();
     for (int32_t i = 1; i < lines; ++i)
-        if (std::string line = Line(); !line.empty()) text += '\n' + line;
-    return text;
-}
-std::string TextTable::Rest() {
-    m_At = m_Lines.size();
-    return std::string(m_Text);
+        if (auto line = Line(); !line.empty()) (text += '\n') += line;
 }
 void TextTable::End() const {
-    for (size_t i = m_At; i < m_Lines.size(); ++i)
-        if (!m_Lines[i].empty()) Fail("more lines follow than are announced");
+    if (m_Rest.find_first_not_of("\r\n") != m_Rest.npos) Fail("there is more text than belongs here");
 }
 
 std::vector<PackEntry> ReadPack(ByteView bytes) {
@@ -97,8 +103,8 @@ std::vector<PackEntry> ReadPack(ByteView bytes) {
     std::vector<PackEntry> entries;
     for (int32_t i = 0; i < count; ++i) {
         reader.Record("entry", i);
-        std::string name = reader.Utf8(reader.Int32("name length"), "name");
-        entries.push_back({std::move(name), reader.Take(reader.Int32("data length"), "data").Copy()});
+        const ByteView name = reader.Take(reader.Int32("name length"), "name");
+        entries.push_back({name.Text(), reader.Take(reader.Int32("data length"), "data")});
     }
     return entries;
 }

@@ -11,32 +11,35 @@
 // A header, mostly the number of rows, and cells row by row.
 class IntTable {
 public:
-    IntTable(std::string_view file, ByteView bytes);
+    IntTable(std::string_view file, ByteView bytes);  // which must live as long
     // So many whole rows as the header says, no more and no less.
     std::span<const int32_t> Rows(int32_t width) const;
     std::span<const int32_t> WholeRows(int32_t width) const;  // where the header says nothing
 
     std::string file;
     int32_t header = 0;
-    std::vector<int32_t> cells;
+    std::span<const int32_t> cells;
 
     [[noreturn]] void Fail(const std::string& why) const;
+
+private:
+    std::vector<int32_t> m_Aligned;
 };
 
-// Lines behind a header line.
+// Lines behind a header line. A line ends at LF, CR LF or CR.
 class TextTable {
 public:
     TextTable(std::string_view file, std::string_view text);
 
-    bool IsEnd() const { return m_At == m_Lines.size(); }
-    std::string Line();
+    bool IsEnd() const { return m_Rest.empty(); }
+    std::string_view Line();
     int32_t Number();
     int32_t NumberOr(int32_t other);
     int32_t Count() { return Count(1); }
     int32_t Count(int32_t linesEach);  // of things that follow with at least so many lines
-    std::string Block(bool ignoreFirstNewLine);
-    std::string Group(const std::string& otherwise);
-    std::string Rest();
+    void Block(std::string& text, bool ignoreFirstNewLine);
+    void Group(std::string& text, const std::string& otherwise);
+    std::string_view Rest() { return std::exchange(m_Rest, {}); }
     // Nothing but empty lines may be left.
     void End() const;
 
@@ -45,13 +48,12 @@ public:
     [[noreturn]] void Fail(const std::string& why) const;
 
 private:
-    std::string_view m_Text;
-    std::vector<std::string_view> m_Lines;
-    size_t m_At = 0;
+    std::string_view m_Text, m_Rest;
+    bool m_HasReturns;
 };
 
 struct PackEntry {
-    std::string name;
-    Bytes data;
+    std::string_view name;
+    ByteView data;
 };
-std::vector<PackEntry> ReadPack(ByteView bytes);
+std::vector<PackEntry> ReadPack(ByteView bytes);  // the entries look into them

@@ -6,8 +6,8 @@
 
 #include "engine/base/Base.h"
 
-// Records whose type lists its members in the order of the table's columns: first whole numbers, then texts. An int table
-// makes the records, a following text table fills the texts of the same records.
+// Records whose type lists its members in the order of the table's columns: first whole numbers, then texts. An int
+// table makes the records, a following text table fills the texts of the same records.
 template <class T>
 struct NamedColumns {
     static constexpr size_t INTS = std::tuple_size_v<decltype(T::Ints())>;
@@ -16,7 +16,8 @@ struct NamedColumns {
     // The records there are, or as many new ones as the cells give whole rows; surplus records keep their values.
     static std::vector<T> CreateAndInit(std::vector<T> records, std::span<const int32_t> ints,
                                         std::span<const std::string> texts) {
-        if (records.empty()) records.resize(INTS && !ints.empty() ? ints.size() / INTS : TEXTS ? texts.size() / TEXTS : 0);
+        if (records.empty())
+            records.resize(INTS && !ints.empty() ? ints.size() / INTS : TEXTS ? texts.size() / TEXTS : 0);
         for (size_t row = 0; row < records.size(); ++row) {
             if constexpr (INTS > 0)
                 for (size_t i = 0; i < INTS && row * INTS + i < ints.size(); ++i)
@@ -50,11 +51,11 @@ struct NamedColumns {
 #define COLUMN_INT(T, name) int32_t name = 0;
 #define COLUMN_TEXT(T, name) std::string name;
 #define COLUMN_AT(T, name) &T::name,
-#define INT_COLUMNS(T, ...)                    \
-    COLUMNS_EACH(COLUMN_INT, T, __VA_ARGS__)   \
+#define INT_COLUMNS(T, ...)                  \
+    COLUMNS_EACH(COLUMN_INT, T, __VA_ARGS__) \
     static constexpr auto Ints() { return std::to_array<int32_t T::*>({COLUMNS_EACH(COLUMN_AT, T, __VA_ARGS__)}); }
-#define TEXT_COLUMNS(T, ...)                   \
-    COLUMNS_EACH(COLUMN_TEXT, T, __VA_ARGS__)  \
+#define TEXT_COLUMNS(T, ...)                  \
+    COLUMNS_EACH(COLUMN_TEXT, T, __VA_ARGS__) \
     static constexpr auto Texts() { return std::to_array<std::string T::*>({COLUMNS_EACH(COLUMN_AT, T, __VA_ARGS__)}); }
 #define NO_TEXT_COLUMNS \
     static constexpr std::array<int32_t, 0> Texts() { return {}; }

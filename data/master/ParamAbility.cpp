@@ -10,11 +10,16 @@
 
 int32_t ParamAbility::GetParamAddLevel(int32_t item, int32_t level) const {
     switch (item) {
-        case EFF_A_EFFECT_TIME: return AtLevel(item, EFF_A_EFFECT_TIME_ADD, level);
-        case EFF_A_VALUE_LV1: return AtLevel(item, EFF_A_VALUE_ADD, level);
-        case EFF_B_EFFECT_TIME: return AtLevel(item, EFF_B_EFFECT_TIME_ADD, level);
-        case EFF_B_VALUE_LV1: return AtLevel(item, EFF_B_VALUE_ADD, level);
-        default: return GetParam(item);
+        case EFF_A_EFFECT_TIME:
+            return AtLevel(item, EFF_A_EFFECT_TIME_ADD, level);
+        case EFF_A_VALUE_LV1:
+            return AtLevel(item, EFF_A_VALUE_ADD, level);
+        case EFF_B_EFFECT_TIME:
+            return AtLevel(item, EFF_B_EFFECT_TIME_ADD, level);
+        case EFF_B_VALUE_LV1:
+            return AtLevel(item, EFF_B_VALUE_ADD, level);
+        default:
+            return GetParam(item);
     }
 }
 
@@ -27,15 +32,15 @@ std::string ParamAbility::GetContentText(int32_t level, bool easy) const {
         return easy ? skill->GetShortContentText() : skill->GetContentText(level);
     }
     TextArgs args(CONTENT_TEXT_MAX);
-    auto fill = [&](int32_t valueItem, int32_t fixItem, int32_t timeItem, int32_t first, int32_t tenths, int32_t avoidUp,
-                    int32_t avoidDown, int32_t seconds) {
+    auto fill = [&](int32_t valueItem, int32_t fixItem, int32_t timeItem, int32_t first, int32_t tenths,
+                    int32_t avoidUp, int32_t avoidDown, int32_t seconds) {
         const int32_t value = GetParamAddLevel(valueItem, level), fix = m_Param[fixItem];
         const float v = static_cast<float>(value), f = static_cast<float>(fix);
         auto avoid = [](float number) {
             auto constant = [](int32_t slot) { return static_cast<float>(GameParam::GetBtlOtherData(slot)); };
             return TextF1(UtilGame::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
-                                               constant(BtlOtherData::AVOID_PER_LOW), constant(BtlOtherData::AVOID_PER_HIGH),
-                                               true));
+                                               constant(BtlOtherData::AVOID_PER_LOW),
+                                               constant(BtlOtherData::AVOID_PER_HIGH), true));
         };
         args[first] = value, args[first + 1] = v * 0.001f, args[first + 2] = fix, args[first + 3] = f * 0.001f;
         args[tenths] = v * 0.1f, args[tenths + 1] = f * 0.1f;
@@ -90,12 +95,13 @@ std::string ParamAbility::GetContentTextwithLengthCut(const std::string& str, in
 std::string ParamAbility::GetLevelUpContext(int32_t lv, int32_t type) const {
     const bool b = type != 0;
     const int32_t context = m_Param[b ? EFF_B_CONTEXT_TYPE : EFF_A_CONTEXT_TYPE];
-    const int32_t value = m_Param[b ? EFF_B_VALUE_LV1 : EFF_A_VALUE_LV1], add = m_Param[b ? EFF_B_VALUE_ADD : EFF_A_VALUE_ADD];
+    const int32_t value = m_Param[b ? EFF_B_VALUE_LV1 : EFF_A_VALUE_LV1],
+                  add = m_Param[b ? EFF_B_VALUE_ADD : EFF_A_VALUE_ADD];
     const int32_t time = m_Param[b ? EFF_B_EFFECT_TIME : EFF_A_EFFECT_TIME];
     const int32_t timeAdd = m_Param[b ? EFF_B_EFFECT_TIME_ADD : EFF_A_EFFECT_TIME_ADD];
     // The second effect does not repeat a duration that the first one shows.
-    const bool sameTime =
-        m_Param[EFF_A_EFFECT_TIME] == m_Param[EFF_B_EFFECT_TIME] && m_Param[EFF_A_EFFECT_TIME_ADD] == m_Param[EFF_B_EFFECT_TIME_ADD];
+    const bool sameTime = m_Param[EFF_A_EFFECT_TIME] == m_Param[EFF_B_EFFECT_TIME] &&
+                          m_Param[EFF_A_EFFECT_TIME_ADD] == m_Param[EFF_B_EFFECT_TIME_ADD];
     const bool showTime = context == ParamSkillContext::EFFECT_TIME_ADD && !(b && sameTime);
     return UtilGame::GetSkillContext(context, lv, value, add, showTime ? time : 0, showTime ? timeAdd : 0);
 }

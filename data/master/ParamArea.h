@@ -7,12 +7,33 @@
 class ParamArea : public ParamRecord<19> {
 public:
     enum : int32_t {
-        DATA_ID, ITEM_TREND, PICTURE_ID, DISP_ITEM_KIND_1, DISP_ITEM_ID_1, DISP_ITEM_KIND_2, DISP_ITEM_ID_2,
-        DISP_ITEM_KIND_3, DISP_ITEM_ID_3, DISP_ITEM_KIND_4, DISP_ITEM_ID_4, DISP_ITEM_KIND_5, DISP_ITEM_ID_5,
-        DISP_ITEM_KIND_6, DISP_ITEM_ID_6, DISP_ITEM_KIND_7, DISP_ITEM_ID_7, DISP_ITEM_KIND_8, DISP_ITEM_ID_8
+        DATA_ID,
+        ITEM_TREND,
+        PICTURE_ID,
+        DISP_ITEM_KIND_1,
+        DISP_ITEM_ID_1,
+        DISP_ITEM_KIND_2,
+        DISP_ITEM_ID_2,
+        DISP_ITEM_KIND_3,
+        DISP_ITEM_ID_3,
+        DISP_ITEM_KIND_4,
+        DISP_ITEM_ID_4,
+        DISP_ITEM_KIND_5,
+        DISP_ITEM_ID_5,
+        DISP_ITEM_KIND_6,
+        DISP_ITEM_ID_6,
+        DISP_ITEM_KIND_7,
+        DISP_ITEM_ID_7,
+        DISP_ITEM_KIND_8,
+        DISP_ITEM_ID_8
     };
     enum : int32_t {
-        LVUP_NEED_FUNDS, LVUP_UP_REWARD_RATE, LVUP_UP_REWARD_NUM, LVUP_REWARD_GRADE, LVUP_REWARD_SLOT, PARAM_LEVUP_ITEM_NUM
+        LVUP_NEED_FUNDS,
+        LVUP_UP_REWARD_RATE,
+        LVUP_UP_REWARD_NUM,
+        LVUP_REWARD_GRADE,
+        LVUP_REWARD_SLOT,
+        PARAM_LEVUP_ITEM_NUM
     };
     static constexpr int32_t AREA_LEVEL_MAX = 30;
 
@@ -33,8 +54,16 @@ public:
 class ParamTennant : public ParamRecord<10> {
 public:
     enum : int32_t {
-        DATA_ID, NEED_TIME, STANDARD_POWER, PICTURE_ID, DISP_ITEM_ID_1, DISP_ITEM_ID_2, DISP_ITEM_ID_3, DISP_ITEM_ID_4,
-        DISP_ITEM_ID_5, RARE_HOPE
+        DATA_ID,
+        NEED_TIME,
+        STANDARD_POWER,
+        PICTURE_ID,
+        DISP_ITEM_ID_1,
+        DISP_ITEM_ID_2,
+        DISP_ITEM_ID_3,
+        DISP_ITEM_ID_4,
+        DISP_ITEM_ID_5,
+        RARE_HOPE
     };
     explicit ParamTennant(int32_t list_id) : ParamRecord(list_id) {}
     PARAM_TEXT(m_TennantName, GetTennantName, SetTennantName)

@@ -23,6 +23,11 @@ void ParamChara::SetParam(int32_t item, int32_t param) {
     if (item == PERSONAL_SUB_ID && param > 0) SetParamSubPerson();
 }
 
+void ParamChara::SetRow(std::span<const int32_t> row) {
+    std::copy_n(row.begin(), std::min(row.size(), m_Param.size()), m_Param.begin());
+    for (int32_t item : {DATA_ID, PERSONAL_ID, PERSONAL_SUB_ID}) SetParam(item, m_Param[item]);
+}
+
 void ParamChara::SetParamPerson() { m_Person = GameParam::GetPersonFromDataId(m_Param[PERSONAL_ID]); }
 void ParamChara::SetParamSubPerson() { m_SubPerson = GameParam::GetPersonFromDataId(m_Param[PERSONAL_SUB_ID]); }
 
@@ -73,15 +78,16 @@ int32_t ParamChara::GetParamAddLevel(int32_t item, int32_t level, int32_t awake,
     // Single precision in this very order: the results are compared with the server's.
     float value = static_cast<float>(m_Param[item]);
     if (item != ACT_GAUGE_SPEED) {
-        if (int32_t add = GameParam::GetCharaLevelUpParam(level, GameParam::eCharaLevelUpParamListItem::PARAM_ADD); add >= 1)
+        if (int32_t add = GameParam::GetCharaLevelUpParam(level, GameParam::eCharaLevelUpParamListItem::PARAM_ADD);
+            add >= 1)
             value = value * static_cast<float>(add) / 10000 + value;
         int32_t column = item == HP ? eAwake::ADD_HP : item == ATTACK ? eAwake::ADD_ATTACK : eAwake::ADD_DEFENCE;
         if (int32_t add = GameParam::GetCharaAwakenDataFromAwakeType(m_Param[AWAKE_TYPE], awake, column); add >= 1)
             value = value + value * static_cast<float>(add) / 10000;
     }
     if (limit >= 1) {
-        int32_t column = item == HP       ? eLimit::ADD_HP
-                         : item == ATTACK ? eLimit::ADD_ATTACK
+        int32_t column = item == HP        ? eLimit::ADD_HP
+                         : item == ATTACK  ? eLimit::ADD_ATTACK
                          : item == DEFENSE ? eLimit::ADD_DEFENSE
                                            : eLimit::ADD_SPEED;
         value = value + static_cast<float>(GameParam::GetUnitLimitBreakParam(m_Param[RARITY], limit, column));
@@ -113,12 +119,14 @@ Worn WornEquip(const UserCharaEquipList& equip, bool own) {
 int32_t PowerOf(const ParamChara& chara, const UserCharaList& data, bool ownEquip, bool lastAbilities,
                 const std::vector<UserSupportCharaList>& supports) {
     auto &normal = data.normalSkillList, &extra = data.extraSkillList;
-    Worn worn[] = {WornEquip(data.equipId1, ownEquip), WornEquip(data.equipId2, ownEquip), WornEquip(data.equipId3, ownEquip)};
-    return chara.GetBattlePower(data.level, data.awaken, data.transcends, normal.heatActionSkillLv, normal.skillAttackLv,
-                                normal.abilityALv, normal.abilityBLv, normal.abilityCLv, lastAbilities ? normal.abilityDLv : 0,
-                                lastAbilities ? normal.abilityELv : 0, worn[0].id, worn[0].level, worn[1].id, worn[1].level,
-                                worn[2].id, worn[2].level, extra.heatActionSkillLv, extra.skillAttackLv, extra.abilityALv,
-                                extra.abilityBLv, extra.abilityCLv, extra.secretSkillLv, extra.leaderAbilityLv, &supports);
+    Worn worn[] = {WornEquip(data.equipId1, ownEquip), WornEquip(data.equipId2, ownEquip),
+                   WornEquip(data.equipId3, ownEquip)};
+    return chara.GetBattlePower(data.level, data.awaken, data.transcends, normal.heatActionSkillLv,
+                                normal.skillAttackLv, normal.abilityALv, normal.abilityBLv, normal.abilityCLv,
+                                lastAbilities ? normal.abilityDLv : 0, lastAbilities ? normal.abilityELv : 0,
+                                worn[0].id, worn[0].level, worn[1].id, worn[1].level, worn[2].id, worn[2].level,
+                                extra.heatActionSkillLv, extra.skillAttackLv, extra.abilityALv, extra.abilityBLv,
+                                extra.abilityCLv, extra.secretSkillLv, extra.leaderAbilityLv, &supports);
 }
 }  // namespace
 
@@ -145,13 +153,15 @@ int32_t ParamChara::GetBattlePower(const UserCharaList& data, int32_t index, int
     return PowerOf(*this, data, load_my_equip_data, false, supports);
 }
 
-int32_t ParamChara::GetBattlePower(int32_t level, int32_t awake, int32_t limit, int32_t heat_lv, int32_t skill_lv, int32_t ab1,
-                                   int32_t ab2, int32_t ab3, int32_t ab4, int32_t ab5, int32_t eqid1, int32_t eqlv1,
-                                   int32_t eqid2, int32_t eqlv2, int32_t eqid3, int32_t eqlv3, int32_t exHeat_lv,
-                                   int32_t exSkill_lv, int32_t exAb1Lv, int32_t exAb2Lv, int32_t exAb3Lv, int32_t exOugiLv,
-                                   int32_t exLeaderSkillLv, const std::vector<UserSupportCharaList>* supportCharaList) const {
+int32_t ParamChara::GetBattlePower(int32_t level, int32_t awake, int32_t limit, int32_t heat_lv, int32_t skill_lv,
+                                   int32_t ab1, int32_t ab2, int32_t ab3, int32_t ab4, int32_t ab5, int32_t eqid1,
+                                   int32_t eqlv1, int32_t eqid2, int32_t eqlv2, int32_t eqid3, int32_t eqlv3,
+                                   int32_t exHeat_lv, int32_t exSkill_lv, int32_t exAb1Lv, int32_t exAb2Lv,
+                                   int32_t exAb3Lv, int32_t exOugiLv, int32_t exLeaderSkillLv,
+                                   const std::vector<UserSupportCharaList>* supportCharaList) const {
     auto weight = [](int32_t slot) { return static_cast<float>(GameParam::GetBtlOtherData(slot)); };
-    const int32_t hp = GetParamAddLevel(HP, level, awake, limit), attack = GetParamAddLevel(ATTACK, level, awake, limit),
+    const int32_t hp = GetParamAddLevel(HP, level, awake, limit),
+                  attack = GetParamAddLevel(ATTACK, level, awake, limit),
                   defense = GetParamAddLevel(DEFENSE, level, awake, limit),
                   speed = GetParamAddLevel(ACT_GAUGE_SPEED, level, awake, limit);
     int32_t hpAll = hp, attackAll = attack, defenseAll = defense, speedAll = speed, abilities = 0;
@@ -178,9 +188,11 @@ int32_t ParamChara::GetBattlePower(int32_t level, int32_t awake, int32_t limit, 
     const float perLevel = weight(BtlOtherData::POW_CALC_SKILL_LVL);
     auto skillPower = [&](int32_t extraLevel, int32_t normalLevel) {
         if (extraLevel > 0)
-            return (1 + static_cast<float>(extraLevel) * perLevel * 0.0001f) * weight(BtlOtherData::POW_CALC_EXSKILL_BASE);
+            return (1 + static_cast<float>(extraLevel) * perLevel * 0.0001f) *
+                   weight(BtlOtherData::POW_CALC_EXSKILL_BASE);
         if (normalLevel >= 1)
-            return (1 + static_cast<float>(normalLevel) * perLevel * 0.0001f) * weight(BtlOtherData::POW_CALC_SKILL_BASE);
+            return (1 + static_cast<float>(normalLevel) * perLevel * 0.0001f) *
+                   weight(BtlOtherData::POW_CALC_SKILL_BASE);
         return 0.0f;
     };
     for (auto [normalLevel, extraLevel] : {std::pair{ab1, exAb1Lv}, {ab2, exAb2Lv}, {ab3, exAb3Lv}, {ab4, 0}, {ab5, 0}})

@@ -41,8 +41,8 @@ class ParamGvGRoundEffect : public ParamRecord<4> {
 public:
     ENUM(eParam, ID, EFFECT_KIND, EFFECT_VALUE, COMPLETE_VALUE, NUM);
     ENUM(eEffectKind, NEED_BP_DOWN = 7);
-    ENUM(OdaiKind, なし = 1, 連撃を繋げる, 連撃を発動する, キャラクターを撃破する, 謎0, 相手を全滅, ポイントを獲得する, 謎3,
-         交互に連撃する, 連合効果奥義発動する);
+    ENUM(OdaiKind, なし = 1, 連撃を繋げる, 連撃を発動する, キャラクターを撃破する, 謎0, 相手を全滅, ポイントを獲得する,
+         謎3, 交互に連撃する, 連合効果奥義発動する);
     ParamGvGRoundEffect() = default;
     PARAM_TEXT(m_Name, GetName, SetName)
 };

@@ -23,7 +23,7 @@ std::string ParamEquip::GetEquipSkillParamString(int32_t skill_No, int32_t level
     static constexpr struct {
         int32_t type, message;
         bool tenths = false;
-    } lines[] = {{55, 402, true}, {92, 387},       {93, 388}, {94, 389},       {95, 390},       {96, 404},
+    } lines[] = {{55, 402, true}, {92, 387},       {93, 388}, {94, 389},        {95, 390},       {96, 404},
                  {97, 391},       {98, 405, true}, {99, 406}, {104, 399, true}, {116, 407, true}};
     const int32_t value = GetEquipSkillParam(skill_No, Type, level);
     const int32_t type = m_Param[skill_No == 0 ? EFF_A_TYPE : EFF_B_TYPE];
@@ -32,7 +32,8 @@ std::string ParamEquip::GetEquipSkillParamString(int32_t skill_No, int32_t level
         if (line.type != type) continue;
         std::string number = std::to_string(value);
         if (value >= 1)
-            number = GameMessage::GetComMes(223, {line.tenths ? TextArg(static_cast<float>(value) / 10) : TextArg(value)});
+            number =
+                GameMessage::GetComMes(223, {line.tenths ? TextArg(static_cast<float>(value) / 10) : TextArg(value)});
         return GameMessage::GetComMes(line.message, {number, pulsString});
     }
     return "";
@@ -55,22 +56,37 @@ std::string ParamEquip::GetContentText(int32_t level, bool easy) const {
 ParamAbility* ParamEquip::GetEquipAbility() const { return GameParam::GetAbilityFromDataId(m_Param[ABILITY_ID]); }
 
 void ParamEquip::GetEffectAddParam(int32_t& hp_add, int32_t& at_add, int32_t& df_add, int32_t& sp_add, int32_t eq_level,
-                                   int32_t hp_base, int32_t at_base, int32_t df_base, int32_t sp_base, int32_t type) const {
+                                   int32_t hp_base, int32_t at_base, int32_t df_base, int32_t sp_base,
+                                   int32_t type) const {
     hp_add = at_add = df_add = sp_add = 0;
     for (int32_t i = 0; i < 2; ++i) {
         if (type != -1 && type != i) continue;
         const int32_t v = GetParamAddLevel(i == 0 ? EFF_A_VALUE_LV1 : EFF_B_VALUE_LV1, eq_level);
         switch (m_Param[i == 0 ? EFF_A_TYPE : EFF_B_TYPE]) {
-            case eSkillEffType::PARAM_ATTACK_ADD: at_add += v; break;
-            case eSkillEffType::PARAM_DEFENSE_ADD: df_add += v; break;
-            case eSkillEffType::PARAM_SPEED_ADD: sp_add += v; break;
-            case eSkillEffType::PARAM_HP_ADD: hp_add += v; break;
-            case eSkillEffType::PARAM_ATTACK_PER: at_add += Percent(v, at_base); break;
-            case eSkillEffType::PARAM_DEFENSE_PER: df_add += Percent(v, df_base); break;
+            case eSkillEffType::PARAM_ATTACK_ADD:
+                at_add += v;
+                break;
+            case eSkillEffType::PARAM_DEFENSE_ADD:
+                df_add += v;
+                break;
+            case eSkillEffType::PARAM_SPEED_ADD:
+                sp_add += v;
+                break;
+            case eSkillEffType::PARAM_HP_ADD:
+                hp_add += v;
+                break;
+            case eSkillEffType::PARAM_ATTACK_PER:
+                at_add += Percent(v, at_base);
+                break;
+            case eSkillEffType::PARAM_DEFENSE_PER:
+                df_add += Percent(v, df_base);
+                break;
             case eSkillEffType::PARAM_SPEED_PER:  // in tenths
                 sp_add += ToInt(static_cast<float>(v) / 10 * static_cast<float>(sp_base)) / 100;
                 break;
-            case eSkillEffType::PARAM_HP_PER: hp_add += Percent(v, hp_base); break;
+            case eSkillEffType::PARAM_HP_PER:
+                hp_add += Percent(v, hp_base);
+                break;
         }
     }
 }

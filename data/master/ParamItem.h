@@ -15,10 +15,30 @@ ENUM(eRewardKind, NONE, ITEM, CHARA, MAG_STONE, MONEY, TOKU, EQUIP, MEDAL, SMART
 class ParamEquip : public ParamRecord<24> {
 public:
     enum : int32_t {
-        DATA_ID, ENABLE, EQUIP_NO, ICON_NO, EQUIP_TYPE, STRENGH_TYPE, RARITY, TRIGGER_TYPE, TRIGGER_VALUE,
-        EFF_A_TRIGGER_SITU_TYPE, EFF_A_TYPE, EFF_A_VALUE_FIX, EFF_A_VALUE_LV1, EFF_A_VALUE_ADD, EFF_B_TRIGGER_SITU_TYPE,
-        EFF_B_TYPE, EFF_B_VALUE_FIX, EFF_B_VALUE_LV1, EFF_B_VALUE_ADD, ABILITY_GROUP_ID, ABILITY_ID, ABILITY_LEVEL_START,
-        ABILITY_LEVEL_MAX, SELL_DISABLE
+        DATA_ID,
+        ENABLE,
+        EQUIP_NO,
+        ICON_NO,
+        EQUIP_TYPE,
+        STRENGH_TYPE,
+        RARITY,
+        TRIGGER_TYPE,
+        TRIGGER_VALUE,
+        EFF_A_TRIGGER_SITU_TYPE,
+        EFF_A_TYPE,
+        EFF_A_VALUE_FIX,
+        EFF_A_VALUE_LV1,
+        EFF_A_VALUE_ADD,
+        EFF_B_TRIGGER_SITU_TYPE,
+        EFF_B_TYPE,
+        EFF_B_VALUE_FIX,
+        EFF_B_VALUE_LV1,
+        EFF_B_VALUE_ADD,
+        ABILITY_GROUP_ID,
+        ABILITY_ID,
+        ABILITY_LEVEL_START,
+        ABILITY_LEVEL_MAX,
+        SELL_DISABLE
     };
     ENUM(eSTRENGH_TYPE, NORMAL, STRENGH);
 
@@ -33,7 +53,8 @@ public:
 
     int32_t GetParamAddLevel(int32_t item, int32_t level) const;
     int32_t GetEquipSkillParam(int32_t skill_No, int32_t Type, int32_t level) const;
-    std::string GetEquipSkillParamString(int32_t skill_No, int32_t level, int32_t Type, const std::string& pulsString) const;
+    std::string GetEquipSkillParamString(int32_t skill_No, int32_t level, int32_t Type,
+                                         const std::string& pulsString) const;
     std::string GetContentText(int32_t level, bool easy) const;
     ParamAbility* GetEquipAbility() const;
     // What this piece adds to a character's stats; `type` -1 = both effects, 0 = A, 1 = B.
@@ -44,13 +65,25 @@ public:
 class ParamItem : public ParamRecord<13> {
 public:
     enum : int32_t {
-        DATA_ID, ITEM_NO, PICTURE_ID, RARITY, PRICE, EFFICACY1, EFFICACY2, EFFICACY3, EFFICACY4, TYPE, MAX_DISP, WAKU_DISP,
+        DATA_ID,
+        ITEM_NO,
+        PICTURE_ID,
+        RARITY,
+        PRICE,
+        EFFICACY1,
+        EFFICACY2,
+        EFFICACY3,
+        EFFICACY4,
+        TYPE,
+        MAX_DISP,
+        WAKU_DISP,
         GET_PLACE
     };
     enum : int32_t { SELL_KIND, SELL_VALUE, SELL_NUM, PARAM_SELL_NUM };
     static constexpr int32_t SELL_ITEM_MAX = 8;
     ENUM(eGetPlace, NONE, GUILD_SHOP, QUEST, SHOP);
-    ENUM(eCategory, NONE, STAMINA, CHARA_UP_MATERIAL, RESOURCE, TICKET, PRESENT, EVENT, OTHER, EQUIP_UP_MATERIAL, NUM = 8);
+    ENUM(eCategory, NONE, STAMINA, CHARA_UP_MATERIAL, RESOURCE, TICKET, PRESENT, EVENT, OTHER, EQUIP_UP_MATERIAL,
+         NUM = 8);
 
     explicit ParamItem(int32_t list_id) : ParamRecord(list_id) {}
 

@@ -1,5 +1,7 @@
 #pragma once
+#include <algorithm>
 #include <array>
+#include <span>
 #include <string>
 
 #include "engine/base/Base.h"
@@ -23,6 +25,10 @@ public:
         if (item >= 0 && item < W) m_Param[item] = param;
         if (item == 0) ++s_IdChanges;
     }
+    void SetRow(std::span<const int32_t> row) {  // of the table; what it lacks stays
+        std::copy_n(row.begin(), std::min(row.size(), m_Param.size()), m_Param.begin());
+        ++s_IdChanges;
+    }
 
 protected:
     ParamRecord() = default;
@@ -34,7 +40,7 @@ protected:
 };
 
 // A text of a record with its plain operations: PARAM_TEXT(m_Name, GetName, SetName).
-#define PARAM_TEXT(Field, Getter, Setter)             \
-    std::string Field;                                \
+#define PARAM_TEXT(Field, Getter, Setter)               \
+    std::string Field;                                  \
     const std::string& Getter() const { return Field; } \
     void Setter(std::string text) { Field = std::move(text); }

@@ -17,7 +17,8 @@ int32_t OfEffectA(int32_t column) { return column - ParamSkill::EFF_A_TRIGGER_TY
 int32_t ParamSkill::GetParamAddLevel(int32_t item, int32_t level) const {
     if (item >= EFF_A_TRIGGER_TYPE && item < PARAM_ITEM_NUM) {
         int32_t inBlock = (item - EFF_A_TRIGGER_TYPE) % EFFECT_WIDTH;
-        if (inBlock == OfEffectA(EFF_A_TIME_MIN) || inBlock == OfEffectA(EFF_A_VALUE_LV)) return AtLevel(item, item + 1, level);
+        if (inBlock == OfEffectA(EFF_A_TIME_MIN) || inBlock == OfEffectA(EFF_A_VALUE_LV))
+            return AtLevel(item, item + 1, level);
     }
     return GetParam(item);
 }
@@ -43,12 +44,21 @@ std::string ParamSkill::GetContentText(int32_t level) const {
         auto avoid = [](float number) {
             auto constant = [](int32_t slot) { return static_cast<float>(GameParam::GetBtlOtherData(slot)); };
             return TextF1(UtilGame::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
-                                               constant(BtlOtherData::AVOID_PER_LOW), constant(BtlOtherData::AVOID_PER_HIGH),
-                                               true));
+                                               constant(BtlOtherData::AVOID_PER_LOW),
+                                               constant(BtlOtherData::AVOID_PER_HIGH), true));
         };
-        const TextArg numbers[] = {value,      v * 0.001f, v * 0.1f, fix,       f * 0.001f,
-                                   f * 0.1f,   TextF1(t / 1000), avoid(v), avoid(-v),
-                                   time < 1 ? TextArg() : fix == 0 ? TextArg(0) : TextArg(ToInt(v / (t / f)))};
+        const TextArg numbers[] = {value,
+                                   v * 0.001f,
+                                   v * 0.1f,
+                                   fix,
+                                   f * 0.001f,
+                                   f * 0.1f,
+                                   TextF1(t / 1000),
+                                   avoid(v),
+                                   avoid(-v),
+                                   time < 1   ? TextArg()
+                                   : fix == 0 ? TextArg(0)
+                                              : TextArg(ToInt(v / (t / f)))};
         for (int32_t i = 0; i < SkillContentArryIndex::NUM; ++i) args[places[type][i]] = numbers[i];
     }
     return FillText(m_Content, args);
@@ -88,9 +98,22 @@ bool ParamSkill::GetAttackPer(int32_t& atk_per, int32_t level) const {
 
 int32_t ParamSkill::GetAttackTimes() const {
     switch (m_Param[EFF_A_TYPE]) {
-        case 1: case 2: case 29: case 30: case 31: case 121: case 122: case 169: case 205: return 1;
-        case 34: case 35: case 223: return m_Param[EFF_A_VALUE_FIX];
-        default: return 0;
+        case 1:
+        case 2:
+        case 29:
+        case 30:
+        case 31:
+        case 121:
+        case 122:
+        case 169:
+        case 205:
+            return 1;
+        case 34:
+        case 35:
+        case 223:
+            return m_Param[EFF_A_VALUE_FIX];
+        default:
+            return 0;
     }
 }
 

@@ -5,12 +5,22 @@
 class ParamSkill : public ParamRecord<84> {
 public:
     enum : int32_t {
-        DATA_ID, SKILL_NO, ICON_NO, TEXTURE_NO, USE_TYPE, ROUGHLY, TRIGGER_TYPE, TRIGGER_VALUE, LEVEL_MAX, HEAT_GAUGE,
-        COOL_TIME, CHARGE_TIME,
-#define EFFECT(X)                                                                                                        \
-    EFF_##X##_TRIGGER_TYPE, EFF_##X##_TRIGGER_VALUE, EFF_##X##_TRIGGER_SITU_TYPE, EFF_##X##_TARGET_TYPE,                 \
-        EFF_##X##_TARGET_VALUE, EFF_##X##_TARGET_MAX, EFF_##X##_HP_DAMAGE_PER, EFF_##X##_ATTRIBUTE, EFF_##X##_TYPE,      \
-        EFF_##X##_CONTEXT_TYPE, EFF_##X##_TIME_MIN, EFF_##X##_TIME_ADD, EFF_##X##_VALUE_FIX, EFF_##X##_VALUE_LV,         \
+        DATA_ID,
+        SKILL_NO,
+        ICON_NO,
+        TEXTURE_NO,
+        USE_TYPE,
+        ROUGHLY,
+        TRIGGER_TYPE,
+        TRIGGER_VALUE,
+        LEVEL_MAX,
+        HEAT_GAUGE,
+        COOL_TIME,
+        CHARGE_TIME,
+#define EFFECT(X)                                                                                                   \
+    EFF_##X##_TRIGGER_TYPE, EFF_##X##_TRIGGER_VALUE, EFF_##X##_TRIGGER_SITU_TYPE, EFF_##X##_TARGET_TYPE,            \
+        EFF_##X##_TARGET_VALUE, EFF_##X##_TARGET_MAX, EFF_##X##_HP_DAMAGE_PER, EFF_##X##_ATTRIBUTE, EFF_##X##_TYPE, \
+        EFF_##X##_CONTEXT_TYPE, EFF_##X##_TIME_MIN, EFF_##X##_TIME_ADD, EFF_##X##_VALUE_FIX, EFF_##X##_VALUE_LV,    \
         EFF_##X##_VALUE_ADD, EFF_##X##_QTE_DATA, EFF_##X##_STOCK_NUM, EFF_##X##_STOCK_VALUE,
         EFFECT(A) EFFECT(B) EFFECT(C) EFFECT(D)
 #undef EFFECT
@@ -47,8 +57,26 @@ public:
 class ParamSkillContext {
 public:
     enum : int32_t {
-        ATK_PAR, ATK_VALUE, ABSORAPTION, REFLECTION, ABNORMAL_GRANT, AVOIDANCE_BUF, DEF_BUF, ATK_BUF, HEAT_BUF, SATISFACTION,
-        BLEEDING, BRUISE, COOL_TIME, COOL_TIE, COOL_TI, EFFECT_TIME, DAMEGE_PAR, DODGE = 41, TIME, DODGE_PLUS,
+        ATK_PAR,
+        ATK_VALUE,
+        ABSORAPTION,
+        REFLECTION,
+        ABNORMAL_GRANT,
+        AVOIDANCE_BUF,
+        DEF_BUF,
+        ATK_BUF,
+        HEAT_BUF,
+        SATISFACTION,
+        BLEEDING,
+        BRUISE,
+        COOL_TIME,
+        COOL_TIE,
+        COOL_TI,
+        EFFECT_TIME,
+        DAMEGE_PAR,
+        DODGE = 41,
+        TIME,
+        DODGE_PLUS,
         EFFECT_TIME_ADD = 66
     };
     ENUM(eParam, LEVEL_UP_CONTEXT, NUM);

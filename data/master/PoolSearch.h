@@ -84,7 +84,8 @@ int32_t CountRows(const std::vector<R>& rows, Where where) {
 }
 template <class R>
 int32_t Cell(const std::vector<R>& rows, int32_t row, int32_t item, const char* what) {
-    if (row >= 0 && row < static_cast<int32_t>(rows.size()) && item >= 0 && item < static_cast<int32_t>(rows[row].size()))
+    if (row >= 0 && row < static_cast<int32_t>(rows.size()) && item >= 0 &&
+        item < static_cast<int32_t>(rows[row].size()))
         return rows[row][item];
     LogOutside(what, row);
     return 0;

@@ -25,7 +25,8 @@ struct PvPParamRewardLineup {
     static PvPParamRewardLineup CreateAndInit(std::span<const int32_t> value_int_buf);
 };
 
-// What one source adds to the chance of learning a skill: kind 0 a card of the same character, 1 another card, 2 an item.
+// What one source adds to the chance of learning a skill: kind 0 a card of the same character, 1 another card, 2 an
+// item.
 struct SkillLearnParam {
     INT_COLUMNS(SkillLearnParam, m_Rarity, m_Kind, m_No, m_Value)
     NO_TEXT_COLUMNS

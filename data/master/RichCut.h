@@ -17,7 +17,8 @@ public:
         }
     }
 
-    // A coloured run: its opening tag, its text, its closing tag, what follows. One that is not closed ends with the text.
+    // A coloured run: its opening tag, its text, its closing tag, what follows. One that is not closed ends with the
+    // text.
     struct Run {
         size_t open, text, close, after;
     };
@@ -30,8 +31,10 @@ public:
         size_t count = 0;
         for (size_t at = 0; at < text.size(); ++at) {
             size_t end = text[at] == u'<' ? text.find(u'>', at) : text.npos;
-            if (end != text.npos) at = end;
-            else ++count;
+            if (end != text.npos)
+                at = end;
+            else
+                ++count;
         }
         return count;
     }

@@ -2,13 +2,22 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/File.h"
 #include "engine/base/Log.h"
+#include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 
 namespace {
 struct Options : testing::Test {
-    Options() { GameOption::Reset(); }
-    ~Options() override { GameOption::Reset(); }
+    Options() {
+        Folders().persistent = "build/test_options";
+        GameOption::Reset();
+    }
+    ~Options() override {
+        GameOption::Reset();
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        Folders() = {};
+    }
     static void Restart() {  // what is stored stays
         Preferences stored = AppPreferences();
         GameOption::Reset();

@@ -55,7 +55,7 @@ class Source {
 public:
     explicit Source(std::string folder) : m_Folder(std::move(folder)) {}
 
-    std::vector<PackEntry> Build() {
+    std::vector<MasterSource::File> Build() {
         const std::string file = JoinPath(m_Folder, "tables.txt"), text = Read(file);
         std::vector<std::vector<std::string>> lines;
         for (auto line : Lines(text)) {
@@ -64,7 +64,7 @@ public:
             for (auto& word : Split(line, ' '))
                 if (!word.empty()) lines.back().push_back(word);
         }
-        std::vector<PackEntry> entries;
+        std::vector<MasterSource::File> entries;
         for (auto& words : lines) {
             m_Where = file + ", " + words[0] + (words.size() > 1 ? " " + words[1] : "");
             if (words[0] == "value")
@@ -207,9 +207,9 @@ private:
 };
 }  // namespace
 
-std::vector<PackEntry> MasterSource::Build(const std::string& folder) { return Source(folder).Build(); }
+std::vector<MasterSource::File> MasterSource::Build(const std::string& folder) { return Source(folder).Build(); }
 
-Bytes MasterSource::Pack(const std::vector<PackEntry>& entries) {
+Bytes MasterSource::Pack(const std::vector<MasterSource::File>& entries) {
     Writer writer;
     writer.Int32(0);
     writer.Int32(entries.size());

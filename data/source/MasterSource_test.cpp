@@ -40,7 +40,8 @@ TEST(MasterSource, WritesTablesAndBanks) {
     ASSERT_EQ(files.size(), 3u);
     IntTable numbers("a", files[0].data);
     EXPECT_EQ(numbers.header, 2);
-    EXPECT_EQ(numbers.cells, (std::vector<int32_t>{1, 3, 4, 4, 2, 7, 4, 4}));
+    EXPECT_EQ(std::vector<int32_t>(numbers.cells.begin(), numbers.cells.end()),
+              (std::vector<int32_t>{1, 3, 4, 4, 2, 7, 4, 4}));
     EXPECT_EQ(ByteView(files[1].data).Text(), "m_c\n2\none\n2\nx\ny\n2\nx\ny\n3\n\nx\ny\ntwo\n1\n\n0\n1\n\n");
     MessageBank bank;
     bank.Setup(files[2].data);
@@ -50,10 +51,11 @@ TEST(MasterSource, WritesTablesAndBanks) {
     EXPECT_EQ(bank.GetMessageByLabel("Four"), "［Four］");
     EXPECT_EQ(bank.GetMessageByLabel("N_0006"), "no 6");
     EXPECT_EQ(bank.GetMessageByIndex(8), "［8］");
-    auto pack = ReadPack(MasterSource::Pack(files));
+    const Bytes packed = MasterSource::Pack(files);
+    auto pack = ReadPack(packed);
     ASSERT_EQ(pack.size(), 3u);
     EXPECT_EQ(pack[1].name, "m_c.bytes");
-    EXPECT_EQ(pack[1].data, files[1].data);
+    EXPECT_EQ(pack[1].data.Copy(), files[1].data);
 }
 
 TEST(MasterSource, NamesThePlaceOfAMistake) {

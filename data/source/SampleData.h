@@ -7,7 +7,7 @@
 #include "framework/util/MessageManager.h"
 
 // The sample content for tests, which run in the folder above content/.
-inline const std::vector<PackEntry>& SampleFiles() {
+inline const std::vector<MasterSource::File>& SampleFiles() {
     static const auto files = MasterSource::Build("content/master");
     return files;
 }

@@ -29,11 +29,15 @@ std::string General(double value, int digits) {
 
 template <class T>
 std::optional<T> Parse(std::string_view text) {
+    T value{};
+    // Mostly there is nothing around the number.
+    if (auto plain = std::from_chars(text.data(), text.data() + text.size(), value);
+        plain.ec == std::errc() && plain.ptr == text.data() + text.size())
+        return value;
     std::string trimmed = Trim(text);
     const char* from = trimmed.data();
     const char* end = from + trimmed.size();
     if (end - from > 1 && *from == '+' && from[1] != '-') ++from;
-    T value{};
     auto [at, error] = std::from_chars(from, end, value);
     if (error != std::errc() || at != end) return std::nullopt;
     return value;
@@ -59,7 +63,8 @@ std::string ToTextFixed(double value, int32_t decimals) {
         value = std::copysign(std::floor(exact + 0.5) / scale, value);
     }
     char buffer[400];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, value == 0 ? 0.0 : value, std::chars_format::fixed, decimals).ptr;
+    auto end =
+        std::to_chars(buffer, buffer + sizeof buffer, value == 0 ? 0.0 : value, std::chars_format::fixed, decimals).ptr;
     return std::string(buffer, end);
 }
 

@@ -116,21 +116,30 @@ std::u16string ToUtf16(std::string_view text) {
     units.reserve(text.size());
     for (size_t at = 0; at < text.size();) {
         char32_t character = NextCharacter(text, at);
-        if (character > 0xFFFF) units += U16_LEAD(character), units += U16_TRAIL(character);
-        else units += static_cast<char16_t>(character);
+        if (character > 0xFFFF)
+            units += U16_LEAD(character), units += U16_TRAIL(character);
+        else
+            units += static_cast<char16_t>(character);
     }
     return units;
 }
 
 std::string FromUtf16(std::u16string_view units) {
-    std::string text;
-    text.reserve(units.size() * 2);
+    std::string text(units.size() * 3, '\0');
+    size_t length = 0;
     for (size_t at = 0; at < units.size();) {
         char32_t character = units[at++];
+        if (character < 0x80) {
+            text[length++] = static_cast<char>(character);
+            continue;
+        }
         if (U16_IS_LEAD(character) && at < units.size() && U16_IS_TRAIL(units[at]))
             character = static_cast<char32_t>(U16_GET_SUPPLEMENTARY(character, units[at])), ++at;
-        AppendCharacter(text, character);
+        else if (U16_IS_SURROGATE(character))
+            character = 0xFFFD;
+        U8_APPEND_UNSAFE(text.data(), length, static_cast<UChar32>(character));
     }
+    text.resize(length);
     return text;
 }
 
@@ -222,8 +231,10 @@ std::vector<std::string> TextElements(std::string_view text) {
         char32_t character = NextCharacter(text, at);
         int8_t type = u_charType(static_cast<UChar32>(character));
         bool mark = type == U_NON_SPACING_MARK || type == U_COMBINING_SPACING_MARK || type == U_ENCLOSING_MARK;
-        if (mark && !elements.empty()) elements.back() += text.substr(from, at - from);
-        else elements.emplace_back(text.substr(from, at - from));
+        if (mark && !elements.empty())
+            elements.back() += text.substr(from, at - from);
+        else
+            elements.emplace_back(text.substr(from, at - from));
     }
     return elements;
 }
@@ -267,14 +278,16 @@ Bytes Encode(std::string_view text, Encoding encoding) {
             for (char32_t character : ToUtf32(text))
                 bytes.push_back(character < 128 ? static_cast<uint8_t>(character) : '?');
             return bytes;
-        case Encoding::Utf8: return ByteView(text).Copy();
+        case Encoding::Utf8:
+            return ByteView(text).Copy();
         case Encoding::Utf16:
             for (char16_t unit : ToUtf16(text)) {
                 bytes.push_back(static_cast<uint8_t>(unit));
                 bytes.push_back(static_cast<uint8_t>(unit >> 8));
             }
             return bytes;
-        default: break;
+        default:
+            break;
     }
     UErrorCode status = U_ZERO_ERROR;
     UConverter* converter = ucnv_open(NameOf(encoding), &status);
@@ -283,8 +296,9 @@ Bytes Encode(std::string_view text, Encoding encoding) {
     std::u16string units = ToUtf16(text);
     bytes.resize(units.size() * 4 + 8);
     status = U_ZERO_ERROR;
-    int32_t length = ucnv_fromUChars(converter, reinterpret_cast<char*>(bytes.data()), static_cast<int32_t>(bytes.size()),
-                                     units.data(), static_cast<int32_t>(units.size()), &status);
+    int32_t length =
+        ucnv_fromUChars(converter, reinterpret_cast<char*>(bytes.data()), static_cast<int32_t>(bytes.size()),
+                        units.data(), static_cast<int32_t>(units.size()), &status);
     ucnv_close(converter);
     bytes.resize(U_SUCCESS(status) ? static_cast<size_t>(length) : 0);
     return bytes;

@@ -20,16 +20,19 @@ void MessageBank::Setup(ByteView bytes) {
         reader.Seek(offset, value);
         return reader.Utf16(length, value);
     };
-    msgDic.reserve(static_cast<size_t>(rows * columnCount));
-    labelList.reserve(static_cast<size_t>(rows));
+    const auto cells = static_cast<size_t>(rows * columnCount);
+    m_Keys.reserve(cells), m_Texts.reserve(cells), m_Dictionary.reserve(cells);
+    auto add = [&](std::string key, int64_t at) {
+        m_Keys.push_back(std::move(key));
+        if (!m_Dictionary.try_emplace(m_Keys.back(), m_Texts.size()).second)
+            throw FormatError("MessageBank.Setup : label[" + m_Keys.back() + "] is already exist");
+        m_Texts.push_back(text(at, "text"));
+    };
     for (int64_t row = 0; row < rows; ++row) {
         reader.Record("row", row);
-        std::string label = text(16 + row * size + int64_t(columnCount) * 8, "label");
-        if (msgDic.contains(label)) throw FormatError("MessageBank.Setup : label[" + label + "] is already exist");
-        labelList.push_back(label);
+        const std::string label = text(16 + row * size + int64_t(columnCount) * 8, "label");
         for (int32_t column = 0; column < columnCount; ++column)
-            if (!msgDic.try_emplace(MakeKey(label, column), text(16 + row * size + int64_t(column) * 8, "text")).second)
-                reader.Fail(MakeKey(label, column), "is there twice");
+            add(MakeKey(label, column), 16 + row * size + int64_t(column) * 8);
     }
 }
 
@@ -42,8 +45,8 @@ std::string MessageBank::MakeKey(const std::string& label, int32_t column) {
 }
 
 std::optional<std::string> MessageBank::GetMessageOrNullByLabel(const std::string& label, int32_t column) const {
-    auto found = msgDic.find(MakeKey(label, column));
-    return found == msgDic.end() ? std::nullopt : std::optional(found->second);
+    auto found = m_Dictionary.find(MakeKey(label, column));
+    return found == m_Dictionary.end() ? std::nullopt : std::optional(m_Texts[found->second]);
 }
 
 std::string MessageBank::GetMessageByLabel(const std::string& label, int32_t column) const {
@@ -52,7 +55,9 @@ std::string MessageBank::GetMessageByLabel(const std::string& label, int32_t col
 }
 
 std::string MessageBank::GetMessageByIndex(int32_t index, int32_t column) const {
-    return index < 0 || index >= count() ? std::string() : GetMessageByLabel(GetLabel(index), column);
+    if (index < 0 || index >= count()) return {};
+    if (column == 0) return m_Texts[static_cast<size_t>(index) * static_cast<size_t>(columnCount)];
+    return GetMessageByLabel(GetLabel(index), column);
 }
 
 std::string MessageBank::GetMessageByLabelAdd(const std::string& label, const TextArgs& args) const {
@@ -63,12 +68,13 @@ std::string MessageBank::GetMessageByIndexAdd(int32_t index, const TextArgs& arg
 }
 
 bool MessageBank::IsExist(const std::string& label, int32_t column) const {
-    return msgDic.contains(MakeKey(label, column));
+    return m_Dictionary.contains(MakeKey(label, column));
 }
 
 void MessageBank::Dispose() {
-    msgDic.clear();
-    labelList.clear();
+    m_Dictionary.clear();
+    m_Keys.clear();
+    m_Texts.clear();
 }
 
 MessageBank* MessageManager::RegisterBank(const std::string& bankName, ByteView bytes, bool over) {

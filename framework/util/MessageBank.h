@@ -10,7 +10,7 @@
 class MessageBank : public Object {
 public:
     int32_t columnCount = 1;
-    int32_t count() const { return static_cast<int32_t>(labelList.size()); }
+    int32_t count() const { return static_cast<int32_t>(m_Keys.size()) / columnCount; }
 
     void Setup(ByteView bytes);  // replaces the content; raises FormatError
     std::string GetMessageByLabel(const std::string& label, int32_t column = 0) const;
@@ -18,7 +18,9 @@ public:
     std::string GetMessageByIndex(int32_t index, int32_t column = 0) const;  // "" outside
     std::string GetMessageByLabelAdd(const std::string& label, const TextArgs& args) const;
     std::string GetMessageByIndexAdd(int32_t index, const TextArgs& args) const;
-    const std::string& GetLabel(int32_t index) const { return labelList.at(static_cast<size_t>(index)); }
+    const std::string& GetLabel(int32_t index) const {
+        return m_Keys.at(static_cast<size_t>(index) * static_cast<size_t>(columnCount));
+    }
     bool IsExist(const std::string& label, int32_t column = 0) const;
     static std::string MakeColumnLabel(const std::string& baseLabel, int32_t column);
     static std::string AddMessageSubstitution(std::string_view text1, const TextArgs& args) { return FillText(text1, args); }
@@ -26,6 +28,7 @@ public:
 
 private:
     static std::string MakeKey(const std::string& label, int32_t column);
-    std::unordered_map<std::string, std::string> msgDic;
-    std::vector<std::string> labelList;
+    // Row by row, column by column; the dictionary's keys look into the first list.
+    std::vector<std::string> m_Keys, m_Texts;
+    std::unordered_map<std::string_view, size_t> m_Dictionary;
 };

@@ -23,7 +23,7 @@ void Write(const std::string& file, ByteView bytes) {
 }
 
 // The game's own readers must take everything that it will ask for.
-void Check(const std::vector<PackEntry>& entries) {
+void Check(const std::vector<MasterSource::File>& entries) {
     auto find = [&](const std::string& name) -> const Bytes& {
         for (auto& entry : entries)
             if (entry.name == name + ".bytes") return entry.data;
