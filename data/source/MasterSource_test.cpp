@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/calc/BtlMasterRules.h"
+#include "battle/core/BtlRunFile.h"
 #include "data/master/ParamItem.h"
 #include "data/source/SampleData.h"
 #include "engine/base/File.h"
@@ -158,5 +160,28 @@ TEST(SampleData, HasWhatTheGameExpects) {
     for (int32_t kind :
          {eItemKind::MAG_STONE, eItemKind::QUEST_POINT, eItemKind::BTL_CONTINUE, eItemKind::CIRCLING_BOOST_DRINK})
         EXPECT_EQ(GameParam::GetItemFromItemKind(kind)->GetParam(ParamItem::TYPE), kind);
+}
+
+TEST(SampleData, FightsAreWonByThoseWhoTrain) {
+    ReadSampleData();
+    const struct {
+        std::vector<int32_t> party;
+        int32_t level;
+        std::vector<int32_t> enemies;
+        int32_t enemyLevel, result;
+    } fights[] = {{{1, 2, 6}, 1, {1, 2}, 1, eBattleResult::WIN},
+                  {{1, 2, 6, 15}, 10, {12}, 10, eBattleResult::LOSE},
+                  {{18, 19, 13, 24}, 60, {12}, 20, eBattleResult::WIN}};
+    for (auto& fight : fights) {
+        BtlRunCase run;
+        run.m_Rules = CreateBtlRules();
+        run.m_Launch.m_OptionBtlAuto = BtlCalcDefine::eAiLevel::AUTO;
+        for (size_t i = 0; i < fight.party.size(); ++i) run.m_Player[i] = {fight.party[i], fight.level};
+        run.m_WaveList.resize(1);
+        for (size_t i = 0; i < fight.enemies.size(); ++i) run.m_WaveList[0][i] = {fight.enemies[i], fight.enemyLevel};
+        const BtlRunResult result = run.Run();
+        EXPECT_EQ(result.m_Result, fight.result) << fight.enemies[0];
+        EXPECT_LT(result.m_BattleSec, 180);
+    }
 }
 }  // namespace

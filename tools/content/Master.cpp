@@ -1,12 +1,19 @@
 #include <cstdio>
 
 #include "assets/DataKeys.h"
+#include "battle/core/BtlMasterEnums.h"
+#include "data/master/GameParam.h"
 #include "data/master/GameParamLoad.h"
 #include "data/master/MasterReaders.h"
+#include "data/master/ParamAbility.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
+#include "data/master/ParamSkill.h"
 #include "data/messages/GameMessage.h"
 #include "data/source/MasterSource.h"
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
+#include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "framework/util/MessageBank.h"
 #include "tools/content/Content.h"
@@ -39,11 +46,66 @@ void Check(const std::vector<MasterSource::File>& entries) {
         ++step;
     }
 }
+
+// Ids that other records name must be there.
+void CheckReferences() {
+    std::string missing;
+    auto must = [&](bool isThere, const std::string& who, const std::string& what, int32_t id) {
+        if (!isThere) missing += "\n  " + who + ": there is no " + what + " " + ToText(id);
+    };
+    auto skill = [&](const std::string& who, int32_t id) {
+        must(id < 1 || GameParam::GetSkillFromDataIdOrNull(id), who, "skill", id);
+    };
+    auto ability = [&](const std::string& who, int32_t id) {
+        must(id < 1 || GameParam::GetAbilityFromDataIdOrNull(id), who, "ability", id);
+    };
+    auto item = [&](const std::string& who, int32_t id) {
+        must(id < 1 || GameParam::GetItemFromDataIdOrNull(id), who, "item", id);
+    };
+
+    auto fighter = [&](const ParamChara& chara, std::initializer_list<int32_t> skills) {
+        const std::string who = chara.m_CardName;
+        for (int32_t column : skills) skill(who, chara.m_Param[column]);
+        ability(who, chara.m_Param[ParamChara::LEADER_SKILL_ID]);
+        for (int32_t column = ParamChara::ABILITY_ID_A; column <= ParamChara::ABILITY_ID_E; column += 2)
+            ability(who, chara.m_Param[column]);
+    };
+    for (int32_t i = 0; i < GameParam::m_ParamCharaMax; ++i) {
+        const ParamChara& chara = GameParam::m_ParamChara[i];
+        fighter(chara, {ParamChara::HEAT_ACTION_ID, ParamChara::HEAT_ACTION_B_ID, ParamChara::SKILL_ATTACK_ID});
+        must(GameParam::GetPersonFromDataIdOrNull(chara.m_Param[ParamChara::PERSONAL_ID]), chara.m_CardName, "person",
+             chara.m_Param[ParamChara::PERSONAL_ID]);
+        must(GameParam::GetOugiFromDataIdOrNull(chara.m_Param[ParamChara::OUGI_ID]), chara.m_CardName, "ougi",
+             chara.m_Param[ParamChara::OUGI_ID]);
+        for (int32_t breaks = 0; breaks <= chara.m_Param[ParamChara::LIMIT_BREAK_MAX]; ++breaks)
+            must(GameParam::GetUnitLevelMaxParam(chara.m_Param[ParamChara::RARITY], breaks) > 0, chara.m_CardName,
+                 "level for limit break", breaks);
+    }
+    for (int32_t i = 0; i < GameParam::m_ParamEnemyMax; ++i)
+        fighter(GameParam::m_ParamEnemy[i],
+                {ParamEnemy::HEAT_ACTION_A_ID, ParamEnemy::HEAT_ACTION_B_ID, ParamChara::SKILL_ATTACK_ID});
+    for (auto& equip : GameParam::m_ParamEquip) ability(equip.m_Name, equip.GetParam(ParamEquip::ABILITY_ID));
+    for (auto& row : GameParam::m_BtlItemGroupList)
+        skill("the items of a fight", row[GameParam::eBtlItemGroupItem::SKILL_ID]);
+    for (int32_t slot = BtlOtherData::ATK_NORMAL_SKILL_ID; slot <= BtlOtherData::ATK_ATTRIBUTE5_SKILL_ID; ++slot)
+        skill("the fight's constants", GameParam::GetBtlOtherData(slot));
+    for (auto& row : GameParam::m_CharaStrengthDataList)
+        for (size_t column = GameParam::eCharaStrengthListItem::NEED_ITEM_ID; column < row.size(); column += 2)
+            item("a level's cost", row[column]);
+    for (auto& row : GameParam::m_SoulBoardDataList)
+        for (size_t column = GameParam::eSoulBoardItem::NEED_ITEM_1; column < row.size(); column += 2)
+            item("a panel's cost", row[column]);
+    for (int32_t kind :
+         {eItemKind::MAG_STONE, eItemKind::QUEST_POINT, eItemKind::BTL_CONTINUE, eItemKind::CIRCLING_BOOST_DRINK})
+        must(GameParam::GetItemFromItemKind(kind)->GetParam(ParamItem::TYPE) == kind, "the game", "item of kind", kind);
+    if (!missing.empty()) throw FormatError("the master data do not fit together:" + missing);
+}
 }  // namespace
 
 void PackMaster(const std::string& from, const std::string& to) {
     auto entries = MasterSource::Build(from);
     Check(entries);
+    CheckReferences();
     const Bytes pack = MasterSource::Pack(entries);
     const std::string target(FolderOf(to));
     Write(JoinPath(target, "data/Com/Param/bin_pack.bytes"), pack);
