@@ -19,19 +19,20 @@ int32_t GameNetStepBase::ContMain() {
             break;
         case eStep::CONT_ACCESS_WAIT: {
             bool errorPage = false, retry = false;
-            if (!m_NetAccess) {
-                m_StepReq = eStep::CONT_ERROR_PAGE;  // nothing was sent, so nothing will come
-                break;
-            }
-            if (!m_NetAccess->ChkCompleted())
+            if (!m_NetAccess)
+                errorPage = true;  // nothing was sent, so nothing will come
+            else if (!m_NetAccess->ChkCompleted())
                 ContAccessWait();
             else if (m_NetAccess->ResultCode() == GameNetErrorCode::SUCCESS)
                 m_AccessStat = ContCompleted();
             else
                 m_AccessStat = ContErrorAll(errorPage, retry);
-            if (errorPage || retry)
+            if (errorPage || retry) {
+                // At once: the failure's handler may have ended the screen whose job calls this.
                 m_StepReq = eStep::CONT_ERROR_PAGE;
-            else if (m_AccessStat != eAccessStat::WAIT)
+                return ContMain();
+            }
+            if (m_AccessStat != eAccessStat::WAIT)
                 m_StepReq = eStep::END_ALL;
             break;
         }

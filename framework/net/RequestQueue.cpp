@@ -99,7 +99,15 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
 }
 
 Task RequestQueue::Co_Result(Ptr<WebRequest> request) {
-    request->ResultPreProcess();
+    Tell([&] { request->ResultPreProcess(); });
     while (!request->Result()) co_await NextFrame();
-    request->ResultPostProcess();
+    Tell([&] { request->ResultPostProcess(); });
+}
+
+void RequestQueue::Tell(const std::function<void()>& callback) {
+    try {
+        callback();
+    } catch (const std::exception& error) {
+        LogError(std::string("a request's callback failed: ") + error.what());
+    }
 }

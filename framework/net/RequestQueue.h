@@ -6,6 +6,7 @@
 // queued meanwhile makes the next one.
 class RequestQueue : public Component {
 public:
+    static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;  // replies come before the screens' steps
     ENUM(State, Idle, Execute, Failed, TimeOut);
     ENUM(TestMode, None, Fail, TimeOut);
     using Callback = std::function<void(WebRequest&)>;
@@ -57,6 +58,11 @@ protected:
     // One send, until it is done or timed out. `whole`: counts from the send, whatever arrives meanwhile.
     Task Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole);
     Task Co_Result(Ptr<WebRequest> request);
+    // Whatever others do in their callbacks, the queue goes on.
+    static void Tell(const std::function<void()>& callback);
+    static void Tell(const Callback& callback, WebRequest& request) {
+        if (callback) Tell([&] { callback(request); });
+    }
 
 private:
     Task Co_Execute(int32_t bid);

@@ -38,7 +38,7 @@ Task UrlRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         co_await Co_Send(bid, request, true);
         if (IsTimeOut(*request)) {
             *result = State::TimeOut;
-            if (buffer.mTimeOutCallback) buffer.mTimeOutCallback(*request);
+            Tell(buffer.mTimeOutCallback, *request);
             co_return;
         }
         if (IsSucceeded(*request)) {
@@ -48,9 +48,9 @@ Task UrlRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         // After a failure in the batch everything is sent once only.
         if (*result != State::Idle || !IsRetry(*request)) break;
         ++request->mRetryCount;
-        if (buffer.mRetryCallback) buffer.mRetryCallback(*request);
+        Tell(buffer.mRetryCallback, *request);
     }
     *result = State::Failed;
     co_await Co_Result(request);
-    if (buffer.mFailedCallback) buffer.mFailedCallback(*request);
+    Tell(buffer.mFailedCallback, *request);
 }

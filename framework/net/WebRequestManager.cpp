@@ -60,12 +60,12 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         }
         if (!again) break;
         ++request->mRetryCount;
-        if (buffer.mRetryCallback) buffer.mRetryCallback(*request);
+        Tell(buffer.mRetryCallback, *request);
         if (request->mRequest) request->mRequest->Retrycallback();
     }
     *result = State::Failed;
     co_await Co_Result(request);
-    if (buffer.mFailedCallback) buffer.mFailedCallback(*request);
+    Tell(buffer.mFailedCallback, *request);
 }
 
 Task WebRequestManager::Co_Retry(std::shared_ptr<int32_t> answer) {

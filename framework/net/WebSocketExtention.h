@@ -7,6 +7,7 @@ class WebSocketClient;
 // The game's one WebSocket connection. Texts that arrive are handed out in order, once a frame.
 class WebSocketExtention : public Component {
 public:
+    static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;
     ENUM(EnConnectStatus, Initialize, Connected);
     using OneShot = std::function<bool(const std::string&)>;  // true: it took the text
 
