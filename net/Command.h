@@ -11,14 +11,14 @@
 // read ResultCode() and `data`. Keys are sent in their order; a list is sent as one array, an empty one not at all.
 //
 // The headers in net/commands/ may be included a second time with COMMANDS_AGAIN set and COMMAND defined anew.
-#define COMMAND(Name, Path, ...)                   \
-    struct Name : GameNetPostBase {                \
-        static constexpr const char* URL = Path;   \
-        __VA_ARGS__                                \
-        Name();                                    \
-        explicit Name(Keys sent);                  \
+#define COMMAND(Name, Path, ...)                 \
+    struct Name : GameNetPostBase {              \
+        static constexpr const char* URL = Path; \
+        __VA_ARGS__                              \
+        Name();                                  \
+        explicit Name(Keys sent);                \
     };
-#define KEYS(...)              \
+#define KEYS(...)             \
     RECORD(Keys, __VA_ARGS__) \
     Keys keys;
 #define REPLY(...)                           \

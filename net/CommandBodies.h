@@ -5,6 +5,8 @@
 
 #define COMMANDS_AGAIN
 #undef COMMAND
-#define COMMAND(Name, Path, ...)           \
-    Name::Name() : Name(Keys{}) {}         \
-    Name::Name(Keys sent) : keys(std::move(sent)) { Start(URL, RecordTypeOf<Keys>(), &keys, ValueTypeOf<DecodeData>(), &data); }
+#define COMMAND(Name, Path, ...)                                                   \
+    Name::Name() : Name(Keys{}) {}                                                 \
+    Name::Name(Keys sent) : keys(std::move(sent)) {                                \
+        Start(URL, RecordTypeOf<Keys>(), &keys, ValueTypeOf<DecodeData>(), &data); \
+    }

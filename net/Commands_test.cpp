@@ -20,11 +20,9 @@ struct Row {
 };
 #define COMMANDS_AGAIN
 #undef COMMAND
-#define COMMAND(Name, Path, ...)                                                          \
-    {#Name, Path, [] { return Ptr<GameNetPostBase>(new Name); },                          \
-     [](const GameNetPostBase& keys) {                                                    \
-         return Ptr<GameNetPostBase>(new Name(static_cast<const Name&>(keys).keys));      \
-     }},
+#define COMMAND(Name, Path, ...)                                 \
+    {#Name, Path, [] { return Ptr<GameNetPostBase>(new Name); }, \
+     [](const GameNetPostBase& keys) { return Ptr<GameNetPostBase>(new Name(static_cast<const Name&>(keys).keys)); }},
 const Row COMMANDS[] = {
 #include "net/commands/All.h"
 };
@@ -33,11 +31,21 @@ const Row COMMANDS[] = {
 void Fill(const ValueType& type, void* value, int32_t& next) {
     ++next;
     switch (type.kind) {
-        case ValueType::Int16: *static_cast<int16_t*>(value) = int16_t(next % 30000); break;
-        case ValueType::Int32: *static_cast<int32_t*>(value) = 100000 + next; break;
-        case ValueType::Int64: *static_cast<int64_t*>(value) = 5000000000 + next; break;
-        case ValueType::Text: *static_cast<std::string*>(value) = "名\\\"/" + std::to_string(next); break;
-        case ValueType::Date: *static_cast<DateTime*>(value) = DateTime(2024, 1, 1) + TimeSpan::Of(next, 0, 1); break;
+        case ValueType::Int16:
+            *static_cast<int16_t*>(value) = int16_t(next % 30000);
+            break;
+        case ValueType::Int32:
+            *static_cast<int32_t*>(value) = 100000 + next;
+            break;
+        case ValueType::Int64:
+            *static_cast<int64_t*>(value) = 5000000000 + next;
+            break;
+        case ValueType::Text:
+            *static_cast<std::string*>(value) = "名\\\"/" + std::to_string(next);
+            break;
+        case ValueType::Date:
+            *static_cast<DateTime*>(value) = DateTime(2024, 1, 1) + TimeSpan::Of(next, 0, 1);
+            break;
         case ValueType::List: {
             char* item = static_cast<char*>(type.make(value, 2));
             Fill(*type.item, item, next);
@@ -47,7 +55,8 @@ void Fill(const ValueType& type, void* value, int32_t& next) {
         case ValueType::Record:
             for (auto& field : type.record().fields) Fill(*field.type, static_cast<char*>(value) + field.offset, next);
             break;
-        default: ADD_FAILURE() << "a field of a kind that no command has";
+        default:
+            ADD_FAILURE() << "a field of a kind that no command has";
     }
 }
 
@@ -82,7 +91,8 @@ struct StrictServer {
         for (char& c : plain) c = char(std::tolower(static_cast<unsigned char>(c)));
         if (ToHex(Md5(plain)) != keys["qeld_signature"].AsText()) error += "wrong signature; ";
         const char* tail[] = {"seq", "sid", "secure", "qeld_signature"};
-        if (order.size() < 4 || !std::equal(std::end(tail) - 4, std::end(tail), order.end() - 4)) error += "wrong end; ";
+        if (order.size() < 4 || !std::equal(std::end(tail) - 4, std::end(tail), order.end() - 4))
+            error += "wrong end; ";
         path = request.path;
         return {.body = body};
     }

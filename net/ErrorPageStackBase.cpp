@@ -47,7 +47,8 @@ void ErrorPageMenuMain::CallbackContUpdate() {
             MenuMan::MenuStackPop();
             SceneErrorPage::SetFinishReq();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -73,7 +74,8 @@ void SceneErrorPage::DoAwake() {
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
     GameSound::Instance()->StopBgm();
     // The overlay stays while that window opens, which nobody ends any more.
-    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = MenuUiStatusPlayer::m_InitOpenWaitFlag = false;
+    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = MenuUiStatusPlayer::m_InitOpenWaitFlag =
+        false;
     GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
     SetErrorPageClear();

@@ -75,8 +75,8 @@ GameAddress::Pages& GameAddress::TitlePages() {
 
 std::string GameAddress::NoahWebURL() {
     std::string device = GameOption::UuidData();
-    return GameAddressSetting.NoahUrl + "user_id=" + device + "&m_id=23&pf=2&crypt=" +
-           ToHex(Sha256(device + GameAddressSetting.NoahSalt));
+    return GameAddressSetting.NoahUrl + "user_id=" + device +
+           "&m_id=23&pf=2&crypt=" + ToHex(Sha256(device + GameAddressSetting.NoahSalt));
 }
 
 std::string GameAddress::LOCAL_ASSET_URI() { return "file://" + Folders().shipped + "/../AssetBundleLocal/"; }

@@ -2,8 +2,8 @@
 #include "engine/base/Base.h"
 #include "engine/base/Bytes.h"
 
-// All server addresses, and the paths made from them. Empty until the server has named them; the API address is then the
-// boot address of the settings.
+// All server addresses, and the paths made from them. Empty until the server has named them; the API address is then
+// the boot address of the settings.
 class GameAddress {
 public:
     ENUM(eAccessType, NONE = -1, PRUV, VORN, CUSTOM, RELEASE, SPECIAL, NUM);

@@ -4,9 +4,7 @@
 
 GameNetComGeneral::GameNetComGeneral() { JobAdd(&GameNetComGeneral::CallbackContAccess); }
 
-bool GameNetComGeneral::IsReady() {
-    return GameSceneBase::ChkErrorAccess() || m_StepAccess == eStepAccess::COMPLETE;
-}
+bool GameNetComGeneral::IsReady() { return GameSceneBase::ChkErrorAccess() || m_StepAccess == eStepAccess::COMPLETE; }
 
 void GameNetComGeneral::Destroy() {
     m_StepAccess = eStepAccess::COMPLETE;

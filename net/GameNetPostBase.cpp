@@ -99,10 +99,17 @@ void GameNetPostBase::Start(const std::string& path, const RecordType& keysType,
     m_Data = data;
     auto add = [this](std::string_view name, const ValueType& value, const void* from, bool allay) {
         switch (value.kind) {
-            case ValueType::Int16: AddActParams(name, int64_t(*static_cast<const int16_t*>(from)), allay); break;
-            case ValueType::Int32: AddActParams(name, int64_t(*static_cast<const int32_t*>(from)), allay); break;
-            case ValueType::Int64: AddActParams(name, *static_cast<const int64_t*>(from), allay); break;
-            default: AddActParams(name, *static_cast<const std::string*>(from), allay);
+            case ValueType::Int16:
+                AddActParams(name, int64_t(*static_cast<const int16_t*>(from)), allay);
+                break;
+            case ValueType::Int32:
+                AddActParams(name, int64_t(*static_cast<const int32_t*>(from)), allay);
+                break;
+            case ValueType::Int64:
+                AddActParams(name, *static_cast<const int64_t*>(from), allay);
+                break;
+            default:
+                AddActParams(name, *static_cast<const std::string*>(from), allay);
         }
     };
     for (auto& field : keysType.fields) {

@@ -19,7 +19,9 @@ public:
     explicit GameNetPostBase(std::string address = {});
 
     void AddActParams(std::string_view key, std::string_view value, bool allay);
-    void AddActParams(std::string_view key, const char* value, bool allay) { AddActParams(key, std::string_view(value), allay); }
+    void AddActParams(std::string_view key, const char* value, bool allay) {
+        AddActParams(key, std::string_view(value), allay);
+    }
     void AddActParams(std::string_view key, int64_t value, bool allay);
     void AddActParams(std::string_view key, int32_t value, bool allay) { AddActParams(key, int64_t(value), allay); }
     void AddActRetryParams(std::string_view key, std::string_view value, bool allay);
@@ -65,8 +67,8 @@ protected:
     void ResultEvent() override;
     void DoResult() override;
 
-    // What every command does when it is made: adds its keys in their order, signs, and queues itself. Its reply is read
-    // into `data`.
+    // What every command does when it is made: adds its keys in their order, signs, and queues itself. Its reply is
+    // read into `data`.
     void Start(const std::string& path, const RecordType& keysType, void* keys, const ValueType& dataType, void* data);
 
 private:

@@ -68,11 +68,13 @@ TEST_F(EnvelopeTest, ChecksTheHeadOfEveryReply) {
         {"numbers are fine too", R"("sc":0,"em":"m","ver":"0","fv":"0","seq":8)", 0, -1, 9},
         {"0 stays 0", R"("sc":"0","em":"m","ver":"0","fv":"0","seq":"0")", 0, -1, 0},
         {"no sequence", R"("sc":"-20101","em":"m","ver":"0","fv":"0")", -20101, -1, 1},
-        {"newer application", R"("sc":"0","ver":"1.2.4","fv":"7","seq":"5")", -11, Text::ERROR_PAGE_NEW_APRI_001_AND, 6},
+        {"newer application", R"("sc":"0","ver":"1.2.4","fv":"7","seq":"5")", -11, Text::ERROR_PAGE_NEW_APRI_001_AND,
+         6},
         {"no data version", R"("sc":"0","ver":"0","fv":"","seq":"5")", -11, Text::ERROR_PAGE_NEW_APRI_001_AND, 6},
         {"newer data", R"("sc":"-20101","ver":"0","fv":"8","seq":"5")", -10, Text::ERROR_PAGE_NEW_BINARY_001, 6},
         {"maintenance", R"("sc":"-19005","em":"m","ver":"9.9.9","fv":"8","maintenanceText":"until 5")", -19005, -1, 1},
-        {"nothing is checked", R"("sc":"-19005","em":"m","ver":"9.9.9","fv":"8","maintenanceText":"x")", 0, -1, 1, true},
+        {"nothing is checked", R"("sc":"-19005","em":"m","ver":"9.9.9","fv":"8","maintenanceText":"x")", 0, -1, 1,
+         true},
         {"no code", R"("em":"m","seq":"5")", -2, -2, 1},
         {"undeclared key", R"("sc":"0","ver":"0","fv":"0","new":1)", -20, Text::ERROR_PAGE_JSON_CONVERT, 1},
     };
@@ -92,7 +94,12 @@ TEST_F(EnvelopeTest, ChecksTheHeadOfEveryReply) {
     EXPECT_EQ(GameNetPostBase::MainteMessage(), "until 5");
     EXPECT_EQ(GameVersion::m_FileVerName, "7");
 
-    for (auto [reply, code] : {std::pair{"", -20}, {"<html>", -20}, {"{\"param\":{\"sc\":\"0\"", -20}, {"{}", -5}, {"[1]", -5}, {"{\"param\":1}", -5}}) {
+    for (auto [reply, code] : {std::pair{"", -20},
+                               {"<html>", -20},
+                               {"{\"param\":{\"sc\":\"0\"", -20},
+                               {"{}", -5},
+                               {"[1]", -5},
+                               {"{\"param\":1}", -5}}) {
         LogCapture log;
         auto command = New<Banner>();
         command->Read(reply);

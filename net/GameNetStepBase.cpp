@@ -32,8 +32,7 @@ int32_t GameNetStepBase::ContMain() {
                 m_StepReq = eStep::CONT_ERROR_PAGE;
                 return ContMain();
             }
-            if (m_AccessStat != eAccessStat::WAIT)
-                m_StepReq = eStep::END_ALL;
+            if (m_AccessStat != eAccessStat::WAIT) m_StepReq = eStep::END_ALL;
             break;
         }
         case eStep::CONT_ERROR_PAGE:
@@ -41,8 +40,11 @@ int32_t GameNetStepBase::ContMain() {
                 GameSceneBase::SetErrorPage(m_NetAccess ? m_NetAccess->ResultCode() : GameNetErrorCode::ERR_NULL,
                                             m_NetAccess ? m_NetAccess->ErrorMessage() : std::string());
             return 0;
-        case eStep::END_ALL: m_StepReq = eStep::INIT_START; return m_AccessStat;
-        default: break;
+        case eStep::END_ALL:
+            m_StepReq = eStep::INIT_START;
+            return m_AccessStat;
+        default:
+            break;
     }
     if (auto* update = GameUpdate::Instance()) {
         update->SetCanvasRaycastOffReq();

@@ -9,8 +9,8 @@ public:
     ENUM(eAccessStat, RETRY = -3, MAINTENANCE, ERROR, WAIT, COMPLETE, FAILED, NUM);
 
     virtual void ContAccessWait() {}
-    virtual void InitStart() = 0;          // makes the command: m_NetAccess = Send<...>(...)
-    virtual int32_t ContCompleted() = 0;   // applies the reply; 0 = once more in the next frame
+    virtual void InitStart() = 0;                              // makes the command: m_NetAccess = Send<...>(...)
+    virtual int32_t ContCompleted() = 0;                       // applies the reply; 0 = once more in the next frame
     virtual void ContError(int32_t& status) { (void)status; }  // claims a failure by setting the status
 
     int32_t ContMain();

@@ -63,7 +63,8 @@ TEST_F(NetStep, AnswersOnceAndThenStartsAnew) {
 }
 
 TEST_F(NetStep, SendsWhatNobodyClaimsToTheErrorPage) {
-    for (auto [code, claimed] : {std::pair{-22001, true}, {-22002, false}, {-5, false}, {-19005, false}, {-20, false}}) {
+    for (auto [code, claimed] :
+         {std::pair{-22001, true}, {-22002, false}, {-5, false}, {-19005, false}, {-20, false}}) {
         SCOPED_TRACE(code);
         Clear();
         auto step = New<Step>();

@@ -90,7 +90,8 @@ public:
     explicit CommandCom(typename C::Keys keys = {}, std::vector<int32_t> claimed = {})
         : m_Keys(std::move(keys)), m_Claimed(std::move(claimed)) {}
     Ptr<LegionAccessBase> CreateAccessBase() override {
-        return New<Access<C>>(m_Keys, [this](C& command) { this->m_DecodeData = command.data; }, m_Claimed);
+        return New<Access<C>>(
+            m_Keys, [this](C& command) { this->m_DecodeData = command.data; }, m_Claimed);
     }
 
     typename C::Keys m_Keys;

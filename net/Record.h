@@ -4,19 +4,19 @@
 // A record of the server is one line: groups of a type and its fields, which are named like their JSON keys.
 //     RECORD(UserItemList, (int32_t, itemId, count), (DateTime, createDt))
 // is struct UserItemList { int32_t itemId{}, count{}; DateTime createDt{}; } and can be read, written and listed.
-#define RECORD(Name, ...)                      \
-    struct Name {                              \
-        RECORD_FIELDS(__VA_ARGS__)             \
-        void each([[maybe_unused]] auto&& f) { \
-            RECORD_EACH(__VA_ARGS__)           \
-        }                                      \
+#define RECORD(Name, ...)                                                 \
+    struct Name {                                                         \
+        RECORD_FIELDS(__VA_ARGS__)                                        \
+        void each([[maybe_unused]] auto&& f) { RECORD_EACH(__VA_ARGS__) } \
     };
 #define RECORD_FIELDS(...) RECORD_MAP(RECORD_GROUP, __VA_ARGS__)
 #define RECORD_EACH(...) RECORD_MAP(RECORD_VISIT, __VA_ARGS__)
 
 #define RECORD_GROUP(group) RECORD_GROUP1 group
 #define RECORD_GROUP1(T, ...) T RECORD_Y3(RECORD_NAMES(__VA_ARGS__));
-#define RECORD_NAMES(a, ...) a{} __VA_OPT__(, RECORD_NAMES1 RECORD_PARENS(__VA_ARGS__))
+#define RECORD_NAMES(a, ...) \
+    a {}                     \
+    __VA_OPT__(, RECORD_NAMES1 RECORD_PARENS(__VA_ARGS__))
 #define RECORD_NAMES1() RECORD_NAMES
 #define RECORD_VISIT(group) RECORD_VISIT1 group
 #define RECORD_VISIT1(T, ...) f(#__VA_ARGS__, __VA_ARGS__);

@@ -56,11 +56,13 @@ Asset AssetBundle::Load(const std::string& name) {
     std::string file(FileName(name));
     auto found = m_Parts.find(file);
     if (found == m_Parts.end())
-        found = std::find_if(m_Parts.begin(), m_Parts.end(), [&](auto& part) { return WithoutExtension(part.first) == file; });
+        found = std::find_if(m_Parts.begin(), m_Parts.end(),
+                             [&](auto& part) { return WithoutExtension(part.first) == file; });
     if (found == m_Parts.end()) return nullptr;
     Part& part = found->second;
     if (!part.made)
-        part.made = ResourceStore::Make(std::string(WithoutExtension(found->first)), part.extension, ByteView(m_Bytes.data() + part.at, part.size));
+        part.made = ResourceStore::Make(std::string(WithoutExtension(found->first)), part.extension,
+                                        ByteView(m_Bytes.data() + part.at, part.size));
     return part.made;
 }
 

@@ -3,8 +3,8 @@
 
 #include "engine/scene/Asset.h"
 
-// A file with many assets in it, as the content server delivers them (docs/bundles.md). Assets are made on first use and
-// live as long as someone holds them.
+// A file with many assets in it, as the content server delivers them (docs/bundles.md). Assets are made on first use
+// and live as long as someone holds them.
 class AssetBundle {
 public:
     struct Entry {

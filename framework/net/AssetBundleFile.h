@@ -5,7 +5,9 @@
 struct AssetBundleFile {
     std::shared_ptr<AssetBundle> mAssetBundleData;
 
-    Asset LoadObject(const std::string& name) const { return mAssetBundleData ? mAssetBundleData->Load(name) : nullptr; }
+    Asset LoadObject(const std::string& name) const {
+        return mAssetBundleData ? mAssetBundleData->Load(name) : nullptr;
+    }
     // The callback comes in a later frame, with none when the bundle has no such asset.
     void LoadObjectAsync(const std::string& name, std::function<void(Asset)> callback) const;
     void Unload(bool obj) {

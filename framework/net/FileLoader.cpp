@@ -1,8 +1,10 @@
 #include "framework/net/FileLoader.h"
 
+#include "engine/base/Number.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "framework/net/AssetBundleFile.h"
+#include "framework/sys/DebugLog.h"
 
 namespace {
 struct FileRequestTexture : FileRequestBase {
@@ -46,12 +48,14 @@ bool FileRequestBase::DoSuccess() {
 
 FileLoader::FileLoader() {
     if (auto* manager = UrlRequestManager::Instance())
-        manager->SetCallback(BUFFER_ID, {}, [self = Ref<FileLoader>(this)](WebRequest& request) {
-            auto* file = As<FileRequestBase>(&request);
-            if (!self || !file) return;
-            file->resultObject->error = "no answer in time";
-            self->FailedCallback(*file->resultObject);
-        }, {});
+        manager->SetCallback(BUFFER_ID, {},
+                             [self = Ref<FileLoader>(this)](WebRequest& request) {
+                                 auto* file = As<FileRequestBase>(&request);
+                                 if (!self || !file) return;
+                                 file->resultObject->error = "no answer in time";
+                                 self->FailedCallback(*file->resultObject);
+                             },
+                             {});
 }
 
 int32_t FileLoader::KeyOf(const std::string& path) const {
@@ -172,6 +176,14 @@ void FileLoader::Cancel() {
 void FileLoader::Dispose() {
     fileLoadedDic.clear();
     fileLoadingDic.clear();
+}
+
+void FileLoader::DebugLogLoadedList() const {
+    std::string text = "Loaded List : \r\n";
+    for (auto& [path, info] : fileLoadedDic)
+        text += "-----\r\nfile : " + path + "]\r\nhashCode : " + ToText(info.pathHashCode) + "\r\n";
+    if (fileLoadedDic.empty()) text += "Loaded file count is 0.";
+    DebugLog::Info(text);
 }
 
 void AssetBundleFile::LoadObjectAsync(const std::string& name, std::function<void(Asset)> callback) const {

@@ -6,7 +6,8 @@
 // One transfer of one file. What it becomes follows from the path: ".png" a texture, ".xab" a bundle, all else bytes.
 class FileRequestBase : public UrlRequest {
 public:
-    FileRequestBase(Ptr<FileResultObject> result, bool through, FileLoadedPostProcess loaded, FileLoadedPostProcess failed);
+    FileRequestBase(Ptr<FileResultObject> result, bool through, FileLoadedPostProcess loaded,
+                    FileLoadedPostProcess failed);
     void ResultPreProcess() override;
     virtual void Unload() = 0;
 
@@ -52,6 +53,7 @@ public:
     void UnloadAll();
     void Cancel();
     void Dispose();
+    void DebugLogLoadedList() const;
 
     std::map<std::string, FileLoadInfo> fileLoadedDic, fileLoadingDic;  // by path
 

@@ -44,8 +44,12 @@ struct Files : testing::Test {
     // Waits for the load; answers what the callbacks saw: "bytes:...", "failed" ...
     std::string Load(const std::string& path, double seconds = 1.0 / 30) {
         std::string seen;
-        loader->Load(server.Url() + path, [&](auto& result) { return seen += "+" + (result.bytes ? std::string(ByteView(*result.bytes).Text()) : "-"), true; },
-                     [&](auto& result) { return seen += "!" + std::string(result.isError() ? "" : "no reason"), true; });
+        loader->Load(
+            server.Url() + path,
+            [&](auto& result) {
+                return seen += "+" + (result.bytes ? std::string(ByteView(*result.bytes).Text()) : "-"), true;
+            },
+            [&](auto& result) { return seen += "!" + std::string(result.isError() ? "" : "no reason"), true; });
         Until([&] { return !loader->isLoading(); }, seconds);
         return seen;
     }
@@ -103,7 +107,12 @@ TEST_F(Files, BundlesAreKeptByTheirHash) {
         Until([] { return !WebRequestManager::Instance()->IsConnect(); });
         return file;
     };
-    for (auto [hash, sends] : {std::pair{Hash128{1}, 1}, {Hash128{1}, 1}, {Hash128{2}, 2}, {Hash128{1}, 3}, {Hash128{}, 4}, {Hash128{}, 5}}) {
+    for (auto [hash, sends] : {std::pair{Hash128{1}, 1},
+                               {Hash128{1}, 1},
+                               {Hash128{2}, 2},
+                               {Hash128{1}, 3},
+                               {Hash128{}, 4},
+                               {Hash128{}, 5}}) {
         auto file = fetch(hash);
         EXPECT_EQ(sent, sends);
         ASSERT_TRUE(file->mAssetBundleData);

@@ -15,7 +15,8 @@ Hash128 WebRequestEngine::BundleHash() const {
 
 void WebRequestEngine::Send() {
     if (IsAssetBundle() && IsKept()) {
-        if (auto kept = BundleCache::Find(url, BundleHash())) m_Bundle = ::AssetBundle::FromBytes(std::move(*kept), url);
+        if (auto kept = BundleCache::Find(url, BundleHash()))
+            m_Bundle = ::AssetBundle::FromBytes(std::move(*kept), url);
         if (m_Bundle) return;
     }
     HttpRequest sent;
@@ -51,7 +52,9 @@ bool WebRequestEngine::IsDone() const {
     return true;
 }
 
-float WebRequestEngine::DownloadProgress() const { return m_Bundle ? 1 : request ? static_cast<float>(request->Progress()) : 0; }
+float WebRequestEngine::DownloadProgress() const {
+    return m_Bundle ? 1 : request ? static_cast<float>(request->Progress()) : 0;
+}
 int64_t WebRequestEngine::Received() const { return request ? request->Received() : 0; }
 std::string WebRequestEngine::Text() const { return request ? request->Body() : std::string(); }
 

@@ -11,8 +11,8 @@ public:
     // The text of "param", as it came.
     std::string ResultText() const { return std::string(JsonMemberText(mResultText, "param")); }
 
-    Json m_ResultJson;          // the plain members of "param"; lists and records are read by DoResult
-    int64_t mReturnCode = -1;   // -20 the handlers failed, -21 no JSON came
+    Json m_ResultJson;         // the plain members of "param"; lists and records are read by DoResult
+    int64_t mReturnCode = -1;  // -20 the handlers failed, -21 no JSON came
 
 protected:
     bool DoFailure() override;

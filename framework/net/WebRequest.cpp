@@ -75,10 +75,13 @@ void WebRequest::DoRequest() {
             mRequest->assetBundleHash = mAssetBundleHash;
             break;
         case eAccessType::Texture:
-        case eAccessType::WebSocket: break;
+        case eAccessType::WebSocket:
+            break;
         case eAccessType::Binary:
         case eAccessType::String:
-        case eAccessType::File: mRequest->filepath = mFilePath; break;
+        case eAccessType::File:
+            mRequest->filepath = mFilePath;
+            break;
         default:
             mRequest->param = mRetryFlg ? mRetryParams : mParams;
             mRequest->isPost = !mRequest->param.empty();
@@ -186,12 +189,23 @@ void WebRequestAction::Request() {
     using Buffer = WebRequestManager::BufferId;
     Buffer buffer = Buffer::URL;
     switch (mAccessType) {
-        case eAccessType::Assetbundle: buffer = Buffer::AssetBundle; break;
-        case eAccessType::Texture: buffer = Buffer::Texture; break;
-        case eAccessType::Binary: buffer = Buffer::Binary; break;
-        case eAccessType::String: buffer = Buffer::String; break;
-        case eAccessType::MsgPack: buffer = Buffer::MsgPack; break;
-        default: break;
+        case eAccessType::Assetbundle:
+            buffer = Buffer::AssetBundle;
+            break;
+        case eAccessType::Texture:
+            buffer = Buffer::Texture;
+            break;
+        case eAccessType::Binary:
+            buffer = Buffer::Binary;
+            break;
+        case eAccessType::String:
+            buffer = Buffer::String;
+            break;
+        case eAccessType::MsgPack:
+            buffer = Buffer::MsgPack;
+            break;
+        default:
+            break;
     }
     auto* manager = WebRequestManager::Instance();
     std::string url = (manager ? manager->GetRootPath(buffer) : std::string()) + mActionName;
@@ -205,20 +219,28 @@ void WebRequestAction::Request() {
 bool WebRequestAction::DoSuccess() {
     if (mRequest) {
         switch (mAccessType) {
-            case eAccessType::Assetbundle: mAssetBundleFile->mAssetBundleData = mRequest->AssetBundle(); break;
+            case eAccessType::Assetbundle:
+                mAssetBundleFile->mAssetBundleData = mRequest->AssetBundle();
+                break;
             case eAccessType::Texture:
                 mTextureDownloadFile->mTextureData = mRequest->GetTexture();
                 mTextureDownloadFile->mIsErrorTexture = mRequest->IsHttpError();
                 mTextureDownloadFile->mErrorMessage = mRequest->IsHttpError() ? mRequest->Error() : std::string();
                 break;
-            case eAccessType::MsgPack: break;
-            case eAccessType::Binary: mBinaryDownloadFile->mBinaryData = mRequest->Bytes(); break;
+            case eAccessType::MsgPack:
+                break;
+            case eAccessType::Binary:
+                mBinaryDownloadFile->mBinaryData = mRequest->Bytes();
+                break;
             case eAccessType::String:
                 mStringDownloadFile->mStringData = mRequest->Text();
                 if (SystemManager::BinaryEncryptFg) mStringDownloadFile->mBinaryData = mRequest->Bytes();
                 break;
-            case eAccessType::File: mFileDownloadFile->mDownloadFilePath = mRequest->filepath; break;
-            default: mResultText = mRequest->Text();
+            case eAccessType::File:
+                mFileDownloadFile->mDownloadFilePath = mRequest->filepath;
+                break;
+            default:
+                mResultText = mRequest->Text();
         }
     }
     return AnalyzeResult();

@@ -22,7 +22,9 @@ public:
 
     void AddParam(std::string key, std::string value) { mParams.push_back({std::move(key), std::move(value)}); }
     void InsertParam(int32_t index, std::string key, std::string value);
-    void AddRetryParam(std::string key, std::string value) { mRetryParams.push_back({std::move(key), std::move(value)}); }
+    void AddRetryParam(std::string key, std::string value) {
+        mRetryParams.push_back({std::move(key), std::move(value)});
+    }
 
     bool IsDone() const;
     float Progress() const;

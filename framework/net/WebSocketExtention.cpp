@@ -16,9 +16,12 @@ std::string SocketUrl(std::string url) {
 
 std::string PlainText(const Json& value) {
     switch (value.GetKind()) {
-        case Json::Text: return value.AsText();
-        case Json::Null: return {};
-        default: return value.ToText();
+        case Json::Text:
+            return value.AsText();
+        case Json::Null:
+            return {};
+        default:
+            return value.ToText();
     }
 }
 }  // namespace
@@ -36,6 +39,7 @@ void WebSocketExtention::StartClient() {
     std::string url = std::exchange(m_Url, {}), proxy;
     if (!::Proxy::isUseProxy(url, proxy)) proxy.clear();
     m_WebSocket = Open ? Open(url, proxy) : ConnectWebSocket(url, proxy);
+    LogInfo("WebSocket: connecting with the engine's client");
     if (!m_WebSocket) Fail();
 }
 

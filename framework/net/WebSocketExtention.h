@@ -24,7 +24,8 @@ public:
     bool IsQuit() const { return m_IsQuit; }
 
     // Opens a connection; tests put their own in its place.
-    static inline std::function<std::shared_ptr<WebSocketClient>(const std::string& url, const std::string& proxy)> Open;
+    static inline std::function<std::shared_ptr<WebSocketClient>(const std::string& url, const std::string& proxy)>
+        Open;
     static constexpr float TIME_OUT = 40, PING_INTERVAL = 30;
 
     std::function<void(const std::string&)> OnRecvMessage;

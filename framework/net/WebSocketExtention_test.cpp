@@ -114,7 +114,8 @@ TEST_F(Socket, SpeaksWithARealServer) {
                        .closed = [](auto&) {}});
     WebSocketExtention::Open = nullptr;
     auto until = [&](auto done) {
-        for (int i = 0; i < 4000 && !done(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1)), Pass(1, 0.001);
+        for (int i = 0; i < 4000 && !done(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)), Pass(1, 0.001);
         EXPECT_TRUE(done());
     };
     socket->Connect(server.Url() + "/socket");
