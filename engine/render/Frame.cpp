@@ -27,13 +27,13 @@ void DrawCamera(Camera& camera, const std::vector<Canvas*>& canvases) {
     std::vector<Item> items;
     auto sees = [&](const Component& one) { return camera.m_CullingMask >> one.Owner()->Layer() & 1; };
     for (Canvas* canvas : canvases)
-        if (canvas->m_Camera == &camera && sees(*canvas))
+        if (canvas->DrawnBy() == &camera && sees(*canvas))
             items.push_back({canvas->m_SortingLayer, canvas->m_SortingOrder, 3000, canvas->m_PlaneDistance, nullptr, canvas});
     Vec3 eye = camera.Owner()->Position(), ahead = camera.Owner()->Rotation().Rotate({0, 0, 1});
     for (Renderer* renderer : Renderer::All()) {
         if (!sees(*renderer)) continue;
         Canvas* canvas = renderer->Owner()->GetAbove<Canvas>();
-        if (canvas && canvas->m_Camera != &camera) continue;
+        if (canvas && canvas->DrawnBy() != &camera) continue;
         const Material* material = renderer->m_SharedMaterials.empty() ? nullptr : renderer->m_SharedMaterials[0].get();
         Vec3 place = renderer->Owner()->Position();
         items.push_back({renderer->m_SortingLayer, renderer->m_SortingOrder, material ? material->RenderQueue() : 3000,
@@ -73,7 +73,7 @@ void Graphics::DrawFrame() {
 
     GraphicsWork::Target(nullptr, Screen::Width(), Screen::Height());
     for (Canvas* canvas : canvases) {
-        if (canvas->m_Camera) continue;
+        if (canvas->DrawnBy()) continue;
         GraphicsWork::View({0, 0, 1, 1}, CanvasView(canvas->Draw().size));
         DrawCanvas(canvas->Draw(), {});
     }
