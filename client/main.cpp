@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "client/DialogScene.h"
 #include "client/ElementScene.h"
 #include "client/LayoutScene.h"
 #include "client/TestScene.h"
@@ -30,6 +31,7 @@ constexpr char USAGE[] = R"(client [options]
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
   --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
+  --phone        as on a phone: web pages open in the game
   --data DIR     where the player's files are kept
 )";
 
@@ -48,6 +50,7 @@ bool Read(int count, char** words, Options& options) {
         else if (word == "--help") options.help = true;
         else if (word == "--play") options.play = value();
         else if (word == "--server") Application::SetOption("server", value());
+        else if (word == "--phone") Application::SetOption("phone", "1");
         else if (word == "--layout") Application::SetOption("layout", value());
         else if (word == "--data") Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
         else if (word == "--size") {
@@ -100,6 +103,7 @@ int main(int count, char** words) {
     RegisterTestScene();
     RegisterLayoutScene();
     RegisterElementScene();
+    RegisterDialogScene();
     ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();

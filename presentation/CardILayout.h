@@ -13,7 +13,8 @@ public:
     bool GetIsReadyLayout() const;
     GameUiObject* RootLayout() const { return m_RootLayout; }
     void ReleaseLayout();
-    void SetUnitId(int32_t id, eDispLeaderType type = eDispLeaderType::NONE, bool arena_shop = false);  // by its master id
+    void SetUnitId(int32_t id, eDispLeaderType type = eDispLeaderType::NONE,
+                   bool arena_shop = false);  // by its master id
 
     Ptr<GameUiObject> m_RootLayout;
 };

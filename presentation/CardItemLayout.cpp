@@ -36,12 +36,18 @@ void CardItemLayout::SetParamEquipId(int32_t id, int32_t equipLv, int32_t equipA
 void CardItemLayout::SetRewardItem(int32_t kind, int32_t id) {
     switch (kind) {
         case eRewardKind::ITEM:
-        case eRewardKind::VIP: return SetItemId(id);
-        case eRewardKind::MAG_STONE: return SetItemId(1);
-        case eRewardKind::MONEY: return SetItemId(5);
-        case eRewardKind::TOKU: return SetItemId(6);
-        case eRewardKind::EQUIP: return SetParamEquipId(id, 1, 1);
-        case eRewardKind::SMARTPHONE: return;
+        case eRewardKind::VIP:
+            return SetItemId(id);
+        case eRewardKind::MAG_STONE:
+            return SetItemId(1);
+        case eRewardKind::MONEY:
+            return SetItemId(5);
+        case eRewardKind::TOKU:
+            return SetItemId(6);
+        case eRewardKind::EQUIP:
+            return SetParamEquipId(id, 1, 1);
+        case eRewardKind::SMARTPHONE:
+            return;
         case eRewardKind::MEDAL:
             if (!m_RootLayout) return;
             m_RootLayout->SetActive(true);
@@ -56,7 +62,8 @@ void CardItemLayout::SetRewardItem(int32_t kind, int32_t id) {
             if (kind == eRewardKind::EV_BONUS_POINT) return SetItemPicture(185);
             NotBuilt("CardItemLayout: pictures of the legion's collection");
             return;
-        default: return SetItemId(0);
+        default:
+            return SetItemId(0);
     }
 }
 
@@ -92,7 +99,8 @@ void CardItemLayout::ShowPicture() {
     if (item) {
         int32_t rarity = item->m_Param[ParamItem::RARITY];
         SetItemPicture(item->m_Param[ParamItem::PICTURE_ID]);
-        SetFrame(item->m_Param[ParamItem::WAKU_DISP] == 1 ? ToTextPadded((rarity > 4 ? rarity - 1 : rarity) + 1, 2) : "00");
+        SetFrame(item->m_Param[ParamItem::WAKU_DISP] == 1 ? ToTextPadded((rarity > 4 ? rarity - 1 : rarity) + 1, 2)
+                                                          : "00");
     } else if (equip) {
         LayoutCache::GetIconEquip(equip->m_Param[ParamEquip::ICON_NO], m_RootLayout->GetRawImageEx("res_item"));
         SetFrame(ToTextPadded(equip->m_Param[ParamEquip::RARITY] + 1, 2));

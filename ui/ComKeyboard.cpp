@@ -19,12 +19,12 @@ struct HeaderRow {
     int32_t layout, text;  // -1: no heading
 };
 constexpr HeaderRow HEADERS[] = {
-    {ComKeyboard::FIELD, T::TITLE_HEADR_NAME},       {ComKeyboard::FIELD, T::TITLE_HEADR_GUILD_NAME},
-    {ComKeyboard::FIELD, T::TITLE_HEADR_CORPS_NAME}, {ComKeyboard::AREA3, T::TITLE_HEADR_COMMENT},
-    {ComKeyboard::AREA5, T::TITLE_HEADR_MESSAGE},    {ComKeyboard::FIELD, T::TITLE_HEADR_ID},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_NAME},          {ComKeyboard::FIELD, T::TITLE_HEADR_GUILD_NAME},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_CORPS_NAME},    {ComKeyboard::AREA3, T::TITLE_HEADR_COMMENT},
+    {ComKeyboard::AREA5, T::TITLE_HEADR_MESSAGE},       {ComKeyboard::FIELD, T::TITLE_HEADR_ID},
     {ComKeyboard::FIELD, T::TITLE_HEADR_CUSTOMER_CODE}, {ComKeyboard::FIELD, T::TITLE_HEADR_PASSWARD},
-    {ComKeyboard::FIELD, T::TITLE_HEADR_PHRASE},     {ComKeyboard::AREA5, T::TITLE_HEADR_COMMENT},
-    {ComKeyboard::FIELD, T::TITLE_HEADR_COMMENT},    {ComKeyboard::FIELD, T::TITLE_HEADR_SERIAL_CODE},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_PHRASE},        {ComKeyboard::AREA5, T::TITLE_HEADR_COMMENT},
+    {ComKeyboard::FIELD, T::TITLE_HEADR_COMMENT},       {ComKeyboard::FIELD, T::TITLE_HEADR_SERIAL_CODE},
     {ComKeyboard::AREA5, T::TITLE_HEADR_COMMENT}};
 static_assert(std::size(HEADERS) == ComKeyboard::eHeaderType::NUM);
 constexpr int32_t MOST_LINES[] = {1, 3, 5};
@@ -95,10 +95,10 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
     m_Canceled = false;
     if (canvas && sortOrder >= 0) canvas->m_SortingOrder = sortOrder;
     ForFields([&](InputField& field) {
-        field.m_ContentType = header == eHeaderType::INPUT_PASSWARD   ? eContentType::PASSWORD
-                              : type == eKeyboardType::NumberPad     ? eContentType::DECIMAL
+        field.m_ContentType = header == eHeaderType::INPUT_PASSWARD ? eContentType::PASSWORD
+                              : type == eKeyboardType::NumberPad    ? eContentType::DECIMAL
                               : type == eKeyboardType::ASCIICapable ? eContentType::ALPHANUMERIC
-                                                                     : eContentType::STANDARD;
+                                                                    : eContentType::STANDARD;
         field.m_CharacterLimit = 9999;
         field.SetText(text);
     });
@@ -163,7 +163,8 @@ void ComKeyboard::Update() {
         field.SetText(cut);
     }
     if (!m_TextNow.empty()) {
-        if (!m_TextComponent) m_TextNow = CutUnits(m_TextNow, TEXT_LENGTH_MAX);
+        if (!m_TextComponent)
+            m_TextNow = CutUnits(m_TextNow, TEXT_LENGTH_MAX);
         else if (m_TextComponent->Text() != field.Text())
             ForFields([text = field.Text()](InputField& each) { each.SetText(text); });
     }
@@ -259,6 +260,8 @@ void ComInputCaret::Update() {
 void ComKeyboardMouseOver::OnPointer(ePointerEvent kind, const PointerData&) {
     auto* panel = ComKeyboard::GetInstance();
     if (!panel) return;
-    if (kind == ePointerEvent::ENTER) panel->SetMouseOverButtonName(ObjectName());
-    else panel->SetMouseOutButtonName(ObjectName());
+    if (kind == ePointerEvent::ENTER)
+        panel->SetMouseOverButtonName(ObjectName());
+    else
+        panel->SetMouseOutButtonName(ObjectName());
 }

@@ -8,8 +8,8 @@ struct ComKeyboardEventArgs {
     bool Canceled;
 };
 
-// The panel into which the player types every name, comment, message, id and code. Made when it is first asked for, gone
-// when the entry ends; there is one at a time.
+// The panel into which the player types every name, comment, message, id and code. Made when it is first asked for,
+// gone when the entry ends; there is one at a time.
 //
 //   ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), name, ComKeyboard::eHeaderType::INPUT_NAME,
 //                                 [this](ComKeyboard*, auto& e) { if (!e.Canceled) … e.Text … }, 10);
@@ -41,7 +41,7 @@ public:
     Ref<CanvasText> m_HeaderText;
     Ref<Canvas> m_Canvas;
 
-    static ComKeyboard* Instance();     // made when missing
+    static ComKeyboard* Instance();  // made when missing
     static ComKeyboard* GetInstance() { return m_Instance; }
 
     // False when it is open already. max: of the text that is handed back. area: lines beyond the layout's go away.
@@ -54,8 +54,9 @@ public:
               int32_t sortOrder, eKeyboardType type, const std::string& infoText, const std::string& headText) {
         return Open(canvas, text, nullptr, header, std::move(callback), max, area, sortOrder, type, infoText, headText);
     }
-    bool Open(Canvas* canvas, const std::string& text, eHeaderType header, Callback callback, int32_t max = TEXT_LENGTH_MAX,
-              bool area = false, const std::string& infoText = {}, const std::string& headText = {}) {
+    bool Open(Canvas* canvas, const std::string& text, eHeaderType header, Callback callback,
+              int32_t max = TEXT_LENGTH_MAX, bool area = false, const std::string& infoText = {},
+              const std::string& headText = {}) {
         return Open(canvas, text, nullptr, header, std::move(callback), max, area, -1, eKeyboardType::Default, infoText,
                     headText);
     }
@@ -115,6 +116,8 @@ public:
 // Tells the panel over which of its buttons the pointer is.
 class ComKeyboardMouseOver : public Component, public PointerHandler {
 public:
-    bool Handles(ePointerEvent kind) const override { return kind == ePointerEvent::ENTER || kind == ePointerEvent::EXIT; }
+    bool Handles(ePointerEvent kind) const override {
+        return kind == ePointerEvent::ENTER || kind == ePointerEvent::EXIT;
+    }
     void OnPointer(ePointerEvent kind, const PointerData& pointer) override;
 };

@@ -49,10 +49,12 @@ void BuildLines(SceneObject& root, ComKeyboard& panel, int32_t index) {
     auto& lines = panel.m_Lines[index];
     bool single = index == ComKeyboard::FIELD;
     lines.board = Picture(&root, row.board, row.place, "inset");
-    auto* field = Box(&root, row.field, {row.place.x, row.place.y, row.place.width - 28, row.place.height - 32});
+    auto* field = Box(&root, row.field,
+                      {row.place.x, row.place.y - row.top / 2, row.place.width - 28, row.place.height - row.top - 24});
     field->Add<HitArea>();
     auto letters = [&](const char* name, Color color) {
-        auto* text = Text(field, name, {}, row.size, single ? eTextAnchor::MIDDLE_LEFT : eTextAnchor::UPPER_LEFT, color);
+        auto* text =
+            Text(field, name, {}, row.size, single ? eTextAnchor::MIDDLE_LEFT : eTextAnchor::UPPER_LEFT, color);
         auto* rect = text->Owner()->GetRect();
         rect->Fill();
         rect->SetOffsetMin({10, 0});
@@ -93,7 +95,7 @@ ComKeyboard::Button BuildButton(SceneObject& root, ComKeyboard& panel, const std
 }
 
 void Build(SceneObject& root) {
-    root.GetRect()->Fill();
+    root.GetOrAdd<CanvasRect>()->Fill();
     auto* canvas = root.Add<Canvas>([](Canvas& made) { made.m_SortingOrder = 90; });
     auto* panel = root.Add<ComKeyboard>();
     panel->m_Canvas = canvas;
@@ -105,8 +107,8 @@ void Build(SceneObject& root) {
     for (int32_t set = 0; set < ComKeyboard::eBtnSetType::NUM; ++set) {
         std::string number = set ? "2" : "";
         float y = set ? -180.0f : -140.0f;
-        panel->m_SubmitButton[set] = BuildButton(root, *panel, "Submit" + number, {-130, y}, "button", "決定",
-                                                 &ComKeyboard::OnClickSubmit);
+        panel->m_SubmitButton[set] =
+            BuildButton(root, *panel, "Submit" + number, {-130, y}, "button", "決定", &ComKeyboard::OnClickSubmit);
         panel->m_CancelButton[set] = BuildButton(root, *panel, "Cancel" + number, {130, y}, "button_grey", "キャンセル",
                                                  &ComKeyboard::OnClickCancel);
     }

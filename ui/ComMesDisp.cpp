@@ -29,11 +29,14 @@ float ComMesDisp::ChangeDispSpeedFrm(float speed) {
 
 std::string ComMesDisp::GetTextMessage(bool space) {
     m_fCntDisp += GameUpdate::GetFrameSec();
-    if (m_fDispSpeedFrm <= 0) SetDispAll();
+    if (m_fDispSpeedFrm <= 0)
+        SetDispAll();
     else if (!m_TextDispAllFg) {
         float count = m_fCntDisp / m_fDispSpeedFrm;
-        if (count > static_cast<float>(m_TextLengthMax)) SetDispAll();
-        else m_TextLengthNow = ToInt(count);
+        if (count > static_cast<float>(m_TextLengthMax))
+            SetDispAll();
+        else
+            m_TextLengthNow = ToInt(count);
     }
     if (m_TextLengthNow < 1) return {};
     std::string shown = UtilMes::GetTextSpeNumChara(m_TextMessage, m_TextLengthNow, true);

@@ -6,6 +6,7 @@
 #include "data/messages/GameTextData.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -45,11 +46,11 @@ struct ButtonRow {
     eUiBtnType type;
 };
 constexpr ButtonRow BUTTONS[] = {
-    {"con_btn_close", eUiBtnType::Close}, {"con_btn_ok", eUiBtnType::Ok},     {"con_btn_decide", eUiBtnType::Decide},
-    {"con_btn_cancel", eUiBtnType::Cancel}, {"con_btn_yes", eUiBtnType::Yes}, {"con_btn_no", eUiBtnType::No},
-    {"con_btn_scr", eUiBtnType::Scr},     {"con_btn_00", eUiBtnType::Btn00},  {"con_btn_01", eUiBtnType::Btn01},
-    {"con_btn_02", eUiBtnType::Btn02},    {"con_btn_03", eUiBtnType::Btn03},  {"con_btn_04", eUiBtnType::Btn04},
-    {"con_btn_05", eUiBtnType::Btn05},    {"con_btn_06", eUiBtnType::Btn06},
+    {"con_btn_close", eUiBtnType::Close},   {"con_btn_ok", eUiBtnType::Ok},    {"con_btn_decide", eUiBtnType::Decide},
+    {"con_btn_cancel", eUiBtnType::Cancel}, {"con_btn_yes", eUiBtnType::Yes},  {"con_btn_no", eUiBtnType::No},
+    {"con_btn_scr", eUiBtnType::Scr},       {"con_btn_00", eUiBtnType::Btn00}, {"con_btn_01", eUiBtnType::Btn01},
+    {"con_btn_02", eUiBtnType::Btn02},      {"con_btn_03", eUiBtnType::Btn03}, {"con_btn_04", eUiBtnType::Btn04},
+    {"con_btn_05", eUiBtnType::Btn05},      {"con_btn_06", eUiBtnType::Btn06},
 };
 static_assert(std::size(BUTTONS) == Btn::NUM);
 
@@ -57,7 +58,7 @@ static_assert(std::size(BUTTONS) == Btn::NUM);
 constexpr int32_t HEADERS[] = {1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 14, 15, 16, 19, 20, 22,
                                23, 24, 25, 26, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42};
 constexpr int32_t HEADER_MESSAGE = 2380, REWARD_CELLS = 8, INPUT_MAX = 100, INPUT_SHOWN = 20, KEYBOARD_WAIT = 10;
-constexpr const char *SLICE_NORMAL = "btn_c_win_m_00", *SLICE_RED = "btn_c_win_m_00_r", *SLICE_GREY = "btn_img_c_win_01",
+constexpr const char *FACES[] = {"btn", "btn_ef"}, *SLICE_RED = "btn_c_win_m_00_r", *SLICE_GREY = "btn_img_c_win_01",
                      *SHADE = "img_c_win_scr_bk", *CLOSE_EFFECT = "anim_c_win_close";
 
 void Play(eSeSys se) {
@@ -74,6 +75,10 @@ struct GameUiContDialog::State {
     Ptr<GameUiObject> m_CardItemObj;
     Ref<UiScrollList> m_ScrollList;
     Ptr<UiTexture> m_SkillIcon;
+    // The buttons' parts: looked up before other layouts with such names come into the windows.
+    std::array<std::array<Ref<ViewBase>, Btn::NUM>, Size::NUM> m_Part;
+    // Their faces, as the layouts have them.
+    std::array<std::array<std::pair<Ref<RawImageEx>, Rect>, 2 * Btn::NUM>, Size::NUM> m_Face;
     GameUiDialogData m_Request;  // as shown: the service may hold the next one already
 };
 GameUiContDialog::State& GameUiContDialog::Data() {
@@ -98,10 +103,14 @@ void GameUiContDialog::SetUpWindow(int32_t size) {
     auto& window = *Window(size);
     window.SetInOutLayer(WINDOWS[size].rootLayer);
     window.SetCanvasType(eCanvasType::SYSTEM);
-    window.SetButtonCallbackAll({}, [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-        CallbackDialogBtnAnimEnd(e.BtnType());
-    }, {});
+    window.SetButtonCallbackAll(
+        {}, [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) { CallbackDialogBtnAnimEnd(e.BtnType()); }, {});
     window.SetRaycastTarget(SHADE, true);
+    for (int32_t i = 0; i < Btn::NUM; ++i)
+        Data().m_Part[size][i] = window.UguiRuntime()->Layout()->FindViewById(BUTTONS[i].layer);
+    for (int32_t i = 0; i < 2 * Btn::NUM; ++i)
+        if (auto* face = window.GetRawImageEx(FACES[i % 2], "btn", BUTTONS[i / 2].layer))
+            Data().m_Face[size][i] = {face, face->UvRect()};
     window.SetLayerDisp(CLOSE_EFFECT, false, false);
     window.SetLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
     if (auto* scroll = GetDialogScroll(static_cast<eDialogSize>(size))) scroll->EndAddView();
@@ -131,8 +140,7 @@ bool GameUiContDialog::ContInitItemLayout() {
     switch (m_StepItemInit) {
         case eStepItemInit::START:
             if (m_StepInit != eStepInit::COMPLETE) return false;
-            if (data.m_ScrollList)
-                data.m_ScrollList->Initialize<GameUiRewardDialogCell>(REWARD_CELLS, 1, 0, 0, 0, 0);
+            if (data.m_ScrollList) data.m_ScrollList->Initialize<GameUiRewardDialogCell>(REWARD_CELLS, 1, 0, 0, 0, 0);
             m_StepItemInit = eStepItemInit::SCROLL;
             return false;
         case eStepItemInit::SCROLL:
@@ -158,7 +166,8 @@ bool GameUiContDialog::ContInitItemLayout() {
             Window(Size::USE_8)->SetAddLayout("res_card_item", data.m_CardItemUse8Layout->RootLayout());
             m_StepItemInit = eStepItemInit::COMPLETE;
             return false;
-        default: return true;
+        default:
+            return true;
     }
 }
 
@@ -251,18 +260,17 @@ void GameUiContDialog::FillButtons(GameUiObject& window) {
     auto& request = Data().m_Request;
     for (int32_t i = 0; i < Btn::NUM; ++i) {
         auto& [layer, type] = BUTTONS[i];
-        window.SetLayerDisp(layer, request.m_BtnUseFg[i], false);
+        if (auto* part = Data().m_Part[m_DialogSize][i].Get()) part->SetEnabled(request.m_BtnUseFg[i]);
         if (!request.m_BtnUseFg[i]) continue;
         window.SetBtnText(type, request.m_TextBtn[i]);
         // Windows are used again, so all that a request may change is said each time.
         if (auto* label = window.GetBtnText(type)) label->SetLineSpacing(request.m_DispatchFg[i] ? 0.6f : 1);
-        if (i != Btn::CLOSE && i != Btn::SCR)
-            for (auto* image : {"btn", "btn_ef"})
-                window.SetTextureSlice(image,
-                                       request.m_BtnImageRedFg[i]    ? SLICE_RED
-                                       : request.m_BtnImageGreyFg[i] ? SLICE_GREY
-                                                                     : SLICE_NORMAL,
-                                       "btn", layer);
+        for (int32_t k = 0; k < 2; ++k) {
+            auto& [face, normal] = Data().m_Face[m_DialogSize][i * 2 + k];
+            if (face) face->SetUvRect(normal);
+            if (request.m_BtnImageGreyFg[i]) window.SetTextureSlice(FACES[k], SLICE_GREY, "btn", layer);
+            if (request.m_BtnImageRedFg[i]) window.SetTextureSlice(FACES[k], SLICE_RED, "btn", layer);
+        }
         auto* button = window.GetButton(type);
         if (!button) continue;
         if (request.m_BtnDisableFg[i]) {
@@ -294,8 +302,10 @@ void GameUiContDialog::FillPicture(GameUiObject& window) {
     } else if (request.m_AbilityImageId >= 0) {
         for (auto* card : cards) {
             if (!card) continue;
-            if (card == cards[0]) card->RootLayout()->SetActive(true), card->SetItemPicture(request.m_AbilityImageId);
-            else card->SetItemId(request.m_AbilityImageId);
+            if (card == cards[0])
+                card->RootLayout()->SetActive(true), card->SetItemPicture(request.m_AbilityImageId);
+            else
+                card->SetItemId(request.m_AbilityImageId);
             card->SetRenderFlgRare(false);
         }
     }
@@ -366,9 +376,10 @@ void GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType type) {
     if (!known || (type == eUiBtnType::Scr && !Data().m_Request.m_ScrCloseReq)) return;
     if (m_DialogSize == Size::INPUT_2 && (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)) {
         auto* panel = ComKeyboard::Instance();
-        panel->Open(GameUpdate::GetCanvasOver(), m_inputString, m_InputDialogHeader,
-                    [](ComKeyboard*, const ComKeyboardEventArgs& e) { CallbackKeyboardEvent(e); }, INPUT_MAX, true,
-                    m_InputDialogInfoText, m_InputDialogHeadText);
+        panel->Open(
+            GameUpdate::GetCanvasOver(), m_inputString, m_InputDialogHeader,
+            [](ComKeyboard*, const ComKeyboardEventArgs& e) { CallbackKeyboardEvent(e); }, INPUT_MAX, true,
+            m_InputDialogInfoText, m_InputDialogHeadText);
         panel->SetOpenWaitCount(KEYBOARD_WAIT);
     }
     CloseWith(type);

@@ -238,9 +238,9 @@ void GameUiDialogMain::SetDispDialogUseOk(int32_t ItemId, Text mainText, Text su
     m_DialogData.m_TextSub2 = sub2Message;
     Backup(dialogBackup);
 }
-void GameUiDialogMain::SetDispDialogUseThreeButton(int32_t item_kind, int32_t item_value, int32_t use_num, Text mainText,
-                                                   Text subMessage, Text title, Text but3, int32_t, int32_t,
-                                                   int64_t haveNum, bool dialogBackup) {
+void GameUiDialogMain::SetDispDialogUseThreeButton(int32_t item_kind, int32_t item_value, int32_t use_num,
+                                                   Text mainText, Text subMessage, Text title, Text but3, int32_t,
+                                                   int32_t, int64_t haveNum, bool dialogBackup) {
     int64_t held = Held(item_kind, item_value, haveNum);
     Request(Size::USE_2, mainText, title, {}, false, Set::OTHER,
             {{B::BTN3_1, Label(T::TITLE_BTN_NO)}, {B::BTN3_2, Label(T::TITLE_BTN_YES)}, {B::BTN3_3, but3}});
@@ -282,8 +282,12 @@ void GameUiDialogMain::SetDispDialogGuildBuff(int32_t item_kind, int32_t item_va
     bool stone = item_kind == eRewardKind::MAG_STONE;
     auto* item = stone ? nullptr : GameParam::GetItemFromDataIdOrNull(item_value);
     int64_t held = Held(item_kind, item_value, haveNum);
-    Request(Size::GUILD_BUFF, stone ? GameMessage::GetUiMes(176) : item ? item->m_Name : "", "確認", {}, false,
-            Set::YES_NO, {{B::YES, Label(yes_label, T::TITLE_BTN_YES)}, {B::NO, Label(no_label, T::TITLE_BTN_NO)}});
+    Request(Size::GUILD_BUFF,
+            stone  ? GameMessage::GetUiMes(176)
+            : item ? item->m_Name
+                   : "",
+            "確認", {}, false, Set::YES_NO,
+            {{B::YES, Label(yes_label, T::TITLE_BTN_YES)}, {B::NO, Label(no_label, T::TITLE_BTN_NO)}});
     SetItem(item_kind, item_value);
     LegalNotice(item_kind);
     m_DialogData.m_ScrCloseReq = true;
@@ -357,12 +361,18 @@ GameUiDialogMain::eDialogSize GameUiDialogMain::GetDialogSize() const { return m
 
 eUiBtnType GameUiDialogMain::StandardBackButton() const {
     switch (m_BtnSet) {
-        case Set::CLOSE_ONLY: return eUiBtnType::Close;
-        case Set::OK_ONLY: return eUiBtnType::Ok;
-        case Set::YES_NO: return eUiBtnType::No;
-        case Set::CANCEL: return eUiBtnType::Cancel;
-        case Set::SCR: return eUiBtnType::Scr;
-        default: return eUiBtnType::None;
+        case Set::CLOSE_ONLY:
+            return eUiBtnType::Close;
+        case Set::OK_ONLY:
+            return eUiBtnType::Ok;
+        case Set::YES_NO:
+            return eUiBtnType::No;
+        case Set::CANCEL:
+            return eUiBtnType::Cancel;
+        case Set::SCR:
+            return eUiBtnType::Scr;
+        default:
+            return eUiBtnType::None;
     }
 }
 eUiBtnType GameUiDialogMain::GetBackButton() const {

@@ -10,8 +10,8 @@ class GameUiStackDialog;
 
 struct GameUiDialogMainTypes {
     ENUM(eDialogSize, NONE = -1, SIZE_L, SIZE_M, SIZE_S, INPUT_2, USE_2, ITEM, APP_REVIEW, GUILD_BUFF, USE_8, NUM);
-    ENUM(eBtnType, NONE = -1, CLOSE, OK, DECIDE, CANCEL, YES, NO, SCR, BTN1_1, BTN2_1, BTN2_2, BTN3_1, BTN3_2, BTN3_3, BTN4_4,
-         NUM);
+    ENUM(eBtnType, NONE = -1, CLOSE, OK, DECIDE, CANCEL, YES, NO, SCR, BTN1_1, BTN2_1, BTN2_2, BTN3_1, BTN3_2, BTN3_3,
+         BTN4_4, NUM);
     ENUM(eBtnSet, OTHER, NONE, CLOSE_ONLY, OK_ONLY, YES_NO, DECIDE_CANCEL, CANCEL, SCR, NUM);
     struct sRewardList {
         int32_t kind = 0, value = 0, count = 0;
@@ -50,10 +50,12 @@ public:
     static GameUiDialogMain* Instance() { return m_Instance; }
 
     void SetDispDialogOk(eDialogSize size, Text message, Text title = {}, Text header = {}, bool dialogBackup = true);
-    void SetDispDialogYesNo(eDialogSize size, Text message, Text title = {}, Text header = {}, bool dialogBackup = true);
+    void SetDispDialogYesNo(eDialogSize size, Text message, Text title = {}, Text header = {},
+                            bool dialogBackup = true);
     void SetDispDialogDecideCancel(eDialogSize size, Text message, Text title = {}, Text header = {},
                                    bool dialogBackup = true);
-    void SetDispDialogClose(eDialogSize size, Text message, Text title = {}, Text header = {}, bool dialogBackup = true);
+    void SetDispDialogClose(eDialogSize size, Text message, Text title = {}, Text header = {},
+                            bool dialogBackup = true);
     void SetDispDialogTouchScr(eDialogSize size, Text message, Text title = {}, Text header = {},
                                bool dialogBackup = true);
     void SetDispDialogTransactionLaw(eDialogSize size, Text message, Text title = {}, Text header = {},
@@ -93,7 +95,8 @@ public:
     void SetDispDialogGuildBuff(int32_t item_kind, int32_t item_value, int32_t use_num, int32_t now_value,
                                 int32_t max_value, bool is_over, bool already_exec, int32_t yes_label = -1,
                                 int32_t no_label = -1, int64_t haveNum = -1, bool dialogBackup = true);
-    void SetDispDialogUnlockSkill(const std::vector<int32_t>& inSkillPanel, int64_t inUnitDbId, bool dialogBackup = true);
+    void SetDispDialogUnlockSkill(const std::vector<int32_t>& inSkillPanel, int64_t inUnitDbId,
+                                  bool dialogBackup = true);
 
     // After a request, before the next frame.
     void SetDispDialogScrButton();

@@ -42,7 +42,8 @@ private:
         void (*end)(void* value);
     };
     template <class V>
-    static inline const Type TYPE{&typeid(V), [](void* to, const void* from) { new (to) V(*static_cast<const V*>(from)); },
+    static inline const Type TYPE{&typeid(V),
+                                  [](void* to, const void* from) { new (to) V(*static_cast<const V*>(from)); },
                                   [](void* value) { static_cast<V*>(value)->~V(); }};
     void Reset() {
         if (m_Type) m_Type->end(m_Room);

@@ -128,8 +128,10 @@ void UiScrollList::UpDataItemIndex() {
     auto along = [&](float position) { return vertical ? -position : position; };
     float position = along(vertical ? m_NormalizedScrollPosCache.y : m_NormalizedScrollPosCache.x);
     auto middle = [&](int32_t other) { return along((*now + SnapPosition(other).value_or(*now)) / 2); };
-    if (m_ItemIndex + 1 < GetItemMaxNum() && position > middle(m_ItemIndex + 1)) ++m_ItemIndex;
-    else if (m_ItemIndex > 0 && position < middle(m_ItemIndex - 1)) --m_ItemIndex;
+    if (m_ItemIndex + 1 < GetItemMaxNum() && position > middle(m_ItemIndex + 1))
+        ++m_ItemIndex;
+    else if (m_ItemIndex > 0 && position < middle(m_ItemIndex - 1))
+        --m_ItemIndex;
 }
 
 void UiScrollList::Snap() {
@@ -164,8 +166,10 @@ Task UiScrollList::ScrollToTask(int32_t index, float interpTime) {
     } else {
         target = SnapPosition(index).value_or(start);
     }
-    if (std::abs(start - target) > 1e-4f) co_await MoveTo(start, target, interpTime);
-    else OnScroll();
+    if (std::abs(start - target) > 1e-4f)
+        co_await MoveTo(start, target, interpTime);
+    else
+        OnScroll();
     m_IsScroll = false;
 }
 

@@ -67,6 +67,7 @@ void UiScrollListBase::InitValues(int32_t rowPerCell, float cellBaseH, float cel
     m_CellBaseH = cellBaseH, m_CellBaseV = cellBaseV;
     m_CellTailMargineH = cellTailMargineH, m_CellTailMargineV = cellTailMargineV;
     m_Option = option;
+    m_Items.clear();
     m_LoadState = eLoadState::LOAD;
 }
 
@@ -140,8 +141,10 @@ float UiScrollListBase::PositionAlong() const {
 }
 void UiScrollListBase::SetPositionAlong(float position) {
     if (!m_ScrollRect) return;
-    if (m_Direction == eDirection::V) m_ScrollRect->SetVerticalPosition(position);
-    else m_ScrollRect->SetHorizontalPosition(position);
+    if (m_Direction == eDirection::V)
+        m_ScrollRect->SetVerticalPosition(position);
+    else
+        m_ScrollRect->SetHorizontalPosition(position);
 }
 
 Task UiScrollListBase::MoveTo(float start, float target, float interpTime) {

@@ -48,7 +48,7 @@ public:
         bool IsVisible() const { return m_IsVisible; }
         float OffsetX() const { return m_CellRect.x; }
         float OffsetY() const { return m_CellRect.y; }
-        bool UpdateVisible(const Rect& rect);  // true when it has just come into view
+        bool UpdateVisible(const Rect& rect);      // true when it has just come into view
         bool SetSize(float size_x, float size_y);  // true when it was another
         void SetOffset(float x, float y) { m_CellRect.x = x, m_CellRect.y = y; }
         void ResetVisible() { m_IsVisible = false; }
@@ -72,8 +72,8 @@ protected:
     virtual void ReleaseCells();
 
     void Place(LayoutUGUIRuntime* runtime, LayoutUGUIScrollSupport* scrollSupport, eDirection direction);
-    void InitValues(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH, float cellTailMargineV,
-                    const ScrollValue& option);
+    void InitValues(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
+                    float cellTailMargineV, const ScrollValue& option);
     void HideCells(size_t from);
     Vec2 AreaSize() const;
     Vec2 ContentSize() const;

@@ -27,8 +27,10 @@ void UiVariableSizeScrollList::Initialize(int32_t rowPerCell, float cellBaseH, f
 }
 
 void UiVariableSizeScrollList::ReleaseCells() {
-    if (m_IsReceivedCells) m_Cells.clear();
-    else UiScrollListBase::ReleaseCells();
+    if (m_IsReceivedCells)
+        m_Cells.clear();
+    else
+        UiScrollListBase::ReleaseCells();
     m_SizeList.clear();
     m_IsCheckPosition = eAdjustPositionList::NONE;
 }
@@ -89,13 +91,14 @@ void UiVariableSizeScrollList::SetItemList(int32_t count, GetItemDelegate getIte
 
     bool vertical = m_Direction == eDirection::V;
     float lines = static_cast<float>(LineCount(count)), across = static_cast<float>(m_RowPerCell);
-    Vec2 area = AreaSize(), needed = Vec2{m_CellBaseH, m_CellBaseV} +
-                                     normal * (vertical ? Vec2{across, lines} : Vec2{lines, across});
+    Vec2 area = AreaSize(),
+         needed = Vec2{m_CellBaseH, m_CellBaseV} + normal * (vertical ? Vec2{across, lines} : Vec2{lines, across});
     m_ScrollSupport->SetContentSize({(needed.x > area.x ? needed.x : 0) + m_CellTailMargineH,
                                      (needed.y > area.y ? needed.y : 0) + m_CellTailMargineV});
     if (isReverse) OnScroll(true);
     if (isResetScroll) {
-        if (isReverse) m_IsCheckPosition = eAdjustPositionList::CHECK;
+        if (isReverse)
+            m_IsCheckPosition = eAdjustPositionList::CHECK;
         else if (m_ScrollRect && m_ScrollRect->m_Content) {
             m_ScrollRect->StopMovement();
             m_ScrollRect->m_Content->SetAnchoredPosition({0, 0});
@@ -168,8 +171,10 @@ Task UiVariableSizeScrollList::ScrollToTask(int32_t index, float interpTime) {
     Vec2 place = InitialPlace(index, m_SizeList[index]), hidden = ContentSize() - AreaSize();
     if (m_Direction == eDirection::V && hidden.y > 0) target = 1 - place.y / hidden.y;
     if (m_Direction == eDirection::H && hidden.x > 0) target = place.x / hidden.x;
-    if (std::abs(start - target) > 1e-4f) co_await MoveTo(start, target, interpTime);
-    else OnScroll(false);
+    if (std::abs(start - target) > 1e-4f)
+        co_await MoveTo(start, target, interpTime);
+    else
+        OnScroll(false);
 }
 
 // --- Switches

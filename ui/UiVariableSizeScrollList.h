@@ -23,10 +23,11 @@ public:
     // With cells of the caller, who also releases them.
     void Initialize(std::vector<Ptr<CellBase>> cells, int32_t rowPerCell, float cellBaseH, float cellBaseV,
                     float cellTailMargineH, float cellTailMargineV, const ScrollValue& option = {});
-    void Initialize(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH, float cellTailMargineV,
-                    const ScrollValue& option = {});
+    void Initialize(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
+                    float cellTailMargineV, const ScrollValue& option = {});
 
-    // isReverse: measures every item at once and opens at the end, as a chat does. sizeList: what is known of the sizes.
+    // isReverse: measures every item at once and opens at the end, as a chat does. sizeList: what is known of the
+    // sizes.
     void SetItemList(int32_t count, GetItemDelegate getItemDelegate, bool isResetScroll, bool isReverse = false,
                      std::vector<Vec2> sizeList = {});
     void ForceUpdateCells();  // shows the items in view anew

@@ -138,4 +138,4 @@ float DeviceInfo::BatteryLevel() {
     return text ? float(std::clamp(std::atoi(text->c_str()), 0, 100)) / 100 : 1;
 }
 
-bool DeviceInfo::IsPhone() { return false; }
+bool DeviceInfo::IsPhone() { return !Application::Option("phone").empty(); }

@@ -42,5 +42,5 @@ public:
     static std::string Language();  // "ja"
     static std::string Country();   // "JP", empty when unknown
     static float BatteryLevel();    // 0 to 1
-    static bool IsPhone();
+    static bool IsPhone();  // here the option "phone" plays one
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <array>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -35,9 +37,10 @@ public:
     bool IsEmpty() const { return m_List.empty(); }
     void Call(A... arguments) const {
         if (m_List.empty()) return;
-        auto list = m_List;
-        for (auto& one : list)
-            if (!one->gone) one->function(arguments...);
+        if (m_List.size() > FEW) return CallEach(std::vector(m_List), arguments...);
+        std::array<std::shared_ptr<One>, FEW> few;  // the usual case, without allocating
+        std::copy(m_List.begin(), m_List.end(), few.begin());
+        CallEach(few, arguments...);
     }
 
 private:
@@ -47,6 +50,12 @@ private:
         Function function;
         bool gone = false;
     };
+    template <class L>
+    static void CallEach(const L& list, A... arguments) {
+        for (auto& one : list)
+            if (one && !one->gone) one->function(arguments...);
+    }
+    static constexpr size_t FEW = 4;
     std::vector<std::shared_ptr<One>> m_List;
     int32_t m_Last = 0;
 };

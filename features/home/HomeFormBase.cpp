@@ -4,6 +4,11 @@
 
 HomeFormBase::HomeFormBase() { JobAdd(&HomeFormBase::ContMain); }
 
+void HomeFormBase::Destroy() {
+    m_StepMainReq = eStepMain::FINISH;
+    if (m_ResUiMain) m_Ending = this;
+}
+
 void HomeFormBase::ContMain() {
     m_StepMain = m_StepMainReq;
     if (GameSceneBase::ChkErrorAccess()) {
@@ -23,4 +28,5 @@ void HomeFormBase::ContMain() {
 void HomeFormBase::ContRelease() {
     JobDestroy();
     if (auto res = std::exchange(m_ResUiMain, nullptr)) res->Destroy();
+    m_Ending = nullptr;
 }

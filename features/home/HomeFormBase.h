@@ -15,7 +15,7 @@ public:
         m_ResUiMain = res;
         SetRootLayout(res);
     }
-    void Destroy() override { m_StepMainReq = eStepMain::FINISH; }
+    void Destroy() override;
     void SetActive(bool) override {}
     virtual void SetRootLayout(ResBase* res) = 0;  // m_Res = As<MyRes>(res)
     virtual void ContInitStart() {}
@@ -28,4 +28,5 @@ protected:
 
 private:
     void ContMain();
+    Ptr<HomeFormBase> m_Ending;  // itself, from Destroy until its last step has let go of the layouts
 };

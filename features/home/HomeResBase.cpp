@@ -20,7 +20,8 @@ void HomeResBase::Load() {
 
 void HomeResBase::ContCheck() {
     Load();
-    if (std::ranges::all_of(m_CheckLayoutList, [](auto& element) { return element->ChkInitLayout(); })) m_mode = MODE::END;
+    if (std::ranges::all_of(m_CheckLayoutList, [](auto& element) { return element->ChkInitLayout(); }))
+        m_mode = MODE::END;
 }
 
 bool HomeResBase::IsReady() {
@@ -42,7 +43,6 @@ void HomeResBase::Destroy() {
 
 Ptr<GameUiObject> HomeResBase::CreateUI(const std::string& path, eCanvasType layer, bool raycast, AnchorPosition anchor,
                                         bool scr_adjust, bool scr_w_adjust, PoolType poolType) {
-    m_CheckLayoutList.push_back(
-        GameUiObject::Create(path, layer, raycast, anchor, scr_adjust, scr_w_adjust, poolType));
+    m_CheckLayoutList.push_back(GameUiObject::Create(path, layer, raycast, anchor, scr_adjust, scr_w_adjust, poolType));
     return m_CheckLayoutList.back();
 }

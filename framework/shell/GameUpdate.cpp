@@ -84,7 +84,7 @@ void GameUpdate::Awake() {
     Owner()->KeepOverScenes();
     m_Instance = this;
     m_Clock = New<GameClock>();
-    m_WebView = New<GameWebView>();
+    m_WebView = New<GameWebView>(Owner());
     m_UiDialogMain = New<GameUiDialogMain>();
     m_UiLoadingMain = New<GameUiLoadingMain>();
     m_UiTouchEff = New<GameUiTouchEff>();

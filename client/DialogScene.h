@@ -1,0 +1,4 @@
+#pragma once
+
+// The scene "Dialogs": every kind of dialog, the text panel and a long list, to try out.
+void RegisterDialogScene();

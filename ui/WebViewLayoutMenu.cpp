@@ -1,0 +1,127 @@
+#include "ui/WebViewLayoutMenu.h"
+
+#include "data/messages/GameMessage.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/ScrollArea.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/sys/SystemManager.h"
+#include "scenes/GameWebView.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/WebViewLayoutStack.h"
+
+namespace {
+GameWebView& Page() { return *GameUpdate::Instance()->WebView(); }
+}  // namespace
+
+void WebViewLayoutMenu::ResInsert() {
+    MenuHomeBase::ResInsert();
+    m_WebViewLayoutRes = ResCreate<WebViewLayoutRes>();
+}
+void WebViewLayoutMenu::FormInsert() {
+    m_WebViewLayoutForm = FormCreate<WebViewLayoutForm>();
+    m_WebViewLayoutForm->SetResBase(m_WebViewLayoutRes);
+    m_WebViewLayoutForm->m_TitleText = m_TitleText;
+    m_WebViewLayoutForm->m_HeaderText = m_HeaderText;
+    m_WebViewLayoutForm->m_Url = m_Url;
+}
+
+void WebViewLayoutRes::ContLoad() {
+    constexpr const char* PATHS[] = {INFO_CC_PATH, INFO_TC_PATH, INFO_TF_PATH};
+    for (int32_t i = 0; i < NUM; ++i) m_RootLayout[i] = CreateUI(PATHS[i], eCanvasType::NONE, true);
+}
+void WebViewLayoutRes::Destroy() {
+    m_RootLayout = {};
+    HomeResBase::Destroy();
+}
+
+void WebViewLayoutForm::ContInitStart() {
+    auto& title = *m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE];
+    if (m_HeaderText.empty()) m_HeaderText = GameMessage::GetComMes(2119);
+    title.SetText(0, m_TitleText);
+    title.SetText(2, std::string());
+    constexpr const char* LAYERS[] = {"root_ms_info_cc_img_c_win_scr_bk", "root_ms_info_tc_set_ms_info_win_hd",
+                                      "root_ms_info_tf_set_ms_info_win_scroll"};
+    for (int32_t i = 0; i < WebViewLayoutRes::NUM; ++i) m_ResLayout->m_RootLayout[i]->SetInOutLayer(LAYERS[i]);
+
+    Ref<WebViewLayoutForm> self = this;
+    title.SetButtonCallbackAll({},
+                               [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+                                   if (self) self->CloseLayout();
+                               },
+                               {});
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
+        if (auto* button = title.GetButton(type)) button->SetVisible(false);
+    GameManager::AddAndroidBackTask([self] { return !self || self->CloseLayout(); }, false, BACK_TASK_ID);
+    Page().SetOpenWebView(m_Url, PageRect());
+}
+
+// Within the frame, below the title; pixels.
+Rect WebViewLayoutForm::PageRect() const {
+    auto& frame = *m_ResLayout->m_RootLayout[WebViewLayoutRes::FRAME];
+    float x, y, w, h;
+    GameUiObject::GetSafeAreaEx(x, y, w, h);
+    h += y / 2;
+    Vec2 root = frame.Root()->GetRect()->Size(), screen = SystemManager::ScreenSize;
+    float scale = std::min(w / root.x, h / root.y);
+    if (y > 0 && screen.y > 0) scale /= 1 - (screen.y - h) / screen.y;
+    auto* area = frame.Root()->GetBelow<ScrollArea>();
+    Vec2 page = area ? area->Owner()->GetRect()->Size() : root;
+    Vec2 size{scale * (page.x - x / 2), scale * page.y},
+        centre = screen * (GameManager::HalfResolution() ? 1.0f : 0.5f);
+    auto* bar = m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE]->GetRawImageEx("img_ms_info_hd_01_base");
+    float title = bar ? bar->Owner()->GetRect()->Height() * bar->Owner()->LocalScale().y : 0;
+    return {centre.x - size.x / 2, centre.y - (size.y - scale * title) / 2, size.x, size.y};
+}
+
+void WebViewLayoutForm::ContWaitMain() {
+    int32_t progress = Page().GetProgress();
+    float seconds = GameUpdate::GetFrameSec();
+    if (m_Step == eStep::INIT) {
+        // 100 is still that of a page before.
+        m_ProgressStopTime += seconds;
+        if (progress == 100 && m_ProgressStopTime < INIT_WAIT_TIME) return;
+        m_ProgressStopTime = 0;
+        m_Step = eStep::LOAD;
+    } else if (m_Step == eStep::LOAD && progress == 100) {
+        for (auto& element : m_ResLayout->m_RootLayout) {
+            element->SetCanvasType(GameUiObject::eCanvasType::SYSTEM);
+            element->SetInOutAnimInReq();
+        }
+        Page().SetDispWebView();
+        m_Step = eStep::END;
+    } else if (m_Step == eStep::LOAD) {
+        if (SceneHome::IsTransition()) {
+            CloseLayout();
+            return;
+        }
+        m_ProgressStopTime = progress == m_OldProgress ? m_ProgressStopTime + seconds : 0;
+        m_OldProgress = progress;
+        if (m_ProgressStopTime >= PROGRESS_WAIT_TIME) WebViewError();
+    } else if (m_Step == eStep::ERROR) {
+        if (!GameUiDialogMain::Instance()->GetDialogInitialize() || SceneHome::IsTransition()) CloseLayout();
+    }
+}
+
+bool WebViewLayoutForm::CloseLayout() {
+    m_Step = eStep::END;
+    for (auto& element : m_ResLayout->m_RootLayout)
+        if (element) element->SetInOutAnimOutReq();
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    Page().SetCloseWebView();
+    MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>());
+    return true;
+}
+
+void WebViewLayoutForm::WebViewError() {
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1117));
+    m_Step = eStep::ERROR;
+}
+
+void WebViewLayoutForm::ContRelease() {
+    if (GameSceneBase::ChkErrorAccess()) Page().SetCloseWebView();
+    HomeFormBase::ContRelease();
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include <array>
+
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "net/LegionComBase.h"
+#include "net/commands/User.h"
+
+// Fetches the player's code as web pages take it. Failures lead to the error page.
+using UserGetEncryptedCodeAccess = Access<NetUserGetEncryptedCode>;
+class UserGetEncryptedCodeAccessCom : public CommandCom<NetUserGetEncryptedCode> {
+public:
+    void SetSendData(std::function<void(const std::string& code)> task) {
+        onSucceeded = [task = std::move(task)](auto& reply) { task(reply.encryptCode); };
+    }
+};
+
+class WebViewLayoutRes : public HomeResBase {
+public:
+    static constexpr const char *INFO_CC_PATH = "Layout/ms_info/root_ms_info_cc_layout_root",
+                                *INFO_TC_PATH = "Layout/ms_info/root_ms_info_tc_layout_root",
+                                *INFO_TF_PATH = "Layout/ms_info/root_ms_info_tf_layout_root";
+    enum { BACK, TITLE, FRAME, NUM };
+    void ContLoad() override;
+    void Destroy() override;
+
+    std::array<Ptr<GameUiObject>, NUM> m_RootLayout;
+};
+
+class WebViewLayoutForm : public HomeFormBase {
+public:
+    ENUM(eStep, INIT, LOAD, DISP, END, ERROR);
+    static constexpr float INIT_WAIT_TIME = 5, PROGRESS_WAIT_TIME = 30;  // seconds
+
+    void SetRootLayout(ResBase* res) override { m_ResLayout = As<WebViewLayoutRes>(res); }
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+    bool CloseLayout();
+
+    std::string m_TitleText, m_HeaderText, m_Url;
+
+private:
+    static constexpr int32_t BACK_TASK_ID = 1004;
+    Rect PageRect() const;
+    void WebViewError();
+
+    Ptr<WebViewLayoutRes> m_ResLayout;
+    eStep m_Step = eStep::INIT;
+    int32_t m_OldProgress = 0;
+    float m_ProgressStopTime = 0;
+};
+
+class WebViewLayoutMenu : public MenuHomeBase {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    std::string m_TitleText, m_HeaderText, m_Url;
+
+private:
+    Ptr<WebViewLayoutRes> m_WebViewLayoutRes;
+    Ptr<WebViewLayoutForm> m_WebViewLayoutForm;
+};
