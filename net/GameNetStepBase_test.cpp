@@ -5,6 +5,7 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Path.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
 #include "net/GameAddress.h"
 #include "net/GameNetGeneral.h"
@@ -147,7 +148,9 @@ TEST(GameAddress, BuildsPathsFromWhatTheServerNamed) {
     EXPECT_EQ(GameAddress::GetMakeAddress("/System/getFileVersion"), "https://boot.example/System/getFileVersion");
     GameAddress::SetAutoSelectUrl("https://api", "https://data/", "https://gvg", "https://cri/");
     EXPECT_EQ(GameAddress::GetMakeAddress("/a"), "https://api/a");
-    EXPECT_EQ(GameAddress::GetBinaryFilePath(), "https://data/Com/Param/");
+    SystemManager::BinaryEncryptFg = true;
+    EXPECT_EQ(GameAddress::GetBinaryFilePath(), "https://data/Conv/Param/");
+    SystemManager::BinaryEncryptFg = false;
     GameVersion::m_FileVerName = "12";
     EXPECT_EQ(GameAddress::GetMessageFilePath(), "https://data/12/Com/Message/");
 
