@@ -15,6 +15,10 @@ else()
 endif()
 add_compile_options(-fno-semantic-interposition)
 add_compile_definitions(GTEST_DONT_DEFINE_FAIL=1 $<$<BOOL:${DEVTOOLS}>:DEVTOOLS=1>)
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  # Boost knows the coroutines of g++ only.
+  add_compile_definitions(BOOST_ASIO_HAS_CO_AWAIT=1 BOOST_ASIO_HAS_STD_COROUTINE=1)
+endif()
 include_directories(${CMAKE_SOURCE_DIR})
 
 find_program(MOLD mold)

@@ -37,7 +37,8 @@ void ErrorPageMenuMain::CallbackContUpdate() {
             next();
             break;
         case eStepMain::CONT_WAIT_MAIN:
-            if (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok) next();
+            if (auto* dialog = GameUiDialogMain::Instance(); !dialog || dialog->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
+                next();
             break;
         case eStepMain::CONT_WAIT_FADEOUT:
             if (m_CntStepMain == 0) GameManager::FadeOut();

@@ -108,7 +108,7 @@ struct SingleHolder {
     static void Clear(void* holder) { static_cast<H*>(holder)->reset(); }
     static void* Make(void* holder, size_t) {
         if constexpr (K == ValueType::Shared) *static_cast<H*>(holder) = std::make_shared<T>();
-        else static_cast<H*>(holder)->emplace();
+        else static_cast<H*>(holder)->emplace(T());
         return &**static_cast<H*>(holder);
     }
     static size_t Count(const void* holder) { return *static_cast<const H*>(holder) ? 1 : 0; }

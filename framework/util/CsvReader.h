@@ -8,6 +8,8 @@ public:
     using Rows = std::vector<std::vector<std::string>>;
     ENUM(EncodeType, SJIS, EUC, UNICODE, UTF8, ASCII);
     static inline EncodeType mEncodeType = EncodeType::ASCII;
+    static EncodeType encodeType() { return mEncodeType; }
+    static void SetEncodeType(EncodeType type) { mEncodeType = type; }
 
     static Rows LoadCsv(const std::string& path);  // a built-in text; no rows when it is missing
     static Rows LoadCsvFromBytes(ByteView bytes);

@@ -1,0 +1,132 @@
+// Feeds every reader of data that comes from outside. The first byte chooses the reader; a FormatError is its right
+// answer to damaged data, anything else that ends it is a finding.
+// tools/fuzz/run builds it and lets it search for a minute.
+#include "data/master/GameParamLoad.h"
+#include "data/master/MasterTable.h"
+#include "engine/base/Codec.h"
+#include "engine/base/File.h"
+#include "engine/base/Json.h"
+#include "engine/base/Number.h"
+#include "engine/base/Path.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
+#include "engine/base/Xml.h"
+#include "engine/render/TextLayout.h"
+#include "engine/skeleton/SkelData.h"
+#include "framework/layout/Layout.h"
+#include "framework/layout/LayoutAnimation.h"
+#include "framework/layout/LayoutSource.h"
+#include "framework/layout/PXAnimation.h"
+#include "framework/layout/PXLayout.h"
+#include "framework/layout/SwfFile.h"
+#include "framework/layout/TexUVList.h"
+#include "framework/sys/ImageFont.h"
+#include "framework/util/CsvReader.h"
+#include "framework/util/MessageBank.h"
+#include "framework/util/UtilMes.h"
+#include "net/commands/Home.h"
+
+namespace {
+template <class T>
+T Record(ByteView data) {
+    T record{};
+    ReadJson(data.Text(), record);
+    return record;
+}
+
+template <class T>
+void ReadFont(ByteView data) {
+    auto font = New<T>();
+    font->AddTexture(Texture::White());
+    font->ReadSliceData(data.Text());
+}
+
+void ReadMasterTable(ByteView data) {
+    if (data.empty()) return;
+    constexpr int32_t FIRST = GameParamLoad::eStepAll::MESSAGE_LEGION + 1;
+    int32_t step = FIRST + data[0] % (GameParamLoad::eStepAll::END_ALL - FIRST);
+    GameParamLoad::SetParamInt(data.subspan(1), step);
+    GameParamLoad::SetParamString(ByteView(data.subspan(1)).Text(), step);
+}
+
+void ReadTexts(ByteView data) {
+    std::string_view text = data.Text();
+    for (auto encoding : {Encoding::ShiftJis, Encoding::EucJp, Encoding::Utf16, Encoding::Utf8, Encoding::Ascii})
+        Encode(Decode(data, encoding), encoding);
+    int32_t middle = Units(text) / 2;
+    CutUnits(text, middle), SubUnits(text, middle, 3), UnitAt(text, middle), FoldCase(text), TextElements(text);
+    UtilMes::GetTextSpeNumChara(text, middle, true);
+    UtilMes::SetTextSubstitution(text, {1, "two"});
+    ParseFloat(text), DateTime::Parse(text), IsBelow("/data", text);
+    if (auto path = SafePath("/data", text); path && !IsBelow("/data", *path) && *path != "/data/.") {
+        std::string_view rest = std::string_view(*path).substr(5);  // only "." and "/" may be left
+        if (rest.find_first_not_of("./") != rest.npos) __builtin_trap();
+    }
+}
+
+void ReadCodes(ByteView data) {
+    (void)FromBase64(data.Text());
+    (void)FromHex(data.Text());
+    (void)Inflate(data, 1 << 20);
+    (void)AesDecrypt(data, Bytes(32), Bytes(16));
+}
+
+using namespace std::string_literals;
+
+struct {
+    void (*read)(ByteView);
+    std::string sample;  // where the search begins
+} const READERS[] = {
+    {[](ByteView data) { Record<NetHomeGetHomeList::DecodeData>(data); },
+     R"({"sc":"0","st":"2024-01-02 03:04:05","userItemList":[{"itemId":1,"count":"2"}],"commonList":[{"funds":5}]})"},
+    {[](ByteView data) { Json::Parse(Json::Parse(data.Text()).ToText()); }, R"([1,2.5,-3e5,"\u3042\n",null,true,{"a":{}}])"},
+    {[](ByteView data) { JsonMemberText(data.Text(), "param"); }, R"({"a":[1],"param":{"sc":"0"}})"},
+    {[](ByteView data) { New<Layout>()->LoadFromString(data.Text()); },
+     "<AbsoluteLayout id='r' width='10'><ImageView id='a' color='ff00ff00' x='1'/><TextView id='t'/>"
+     "<ScrollView id='s'><MaskView/></ScrollView></AbsoluteLayout>"},
+    {[](ByteView data) { New<LayoutAnimation>()->ReadXmlString(data.Text()); },
+     "<LayoutAnim><Label>go_in 0:st_in 10:</Label><Layer id='a'><Pos>0 1 2:10 3 4:</Pos></Layer></LayoutAnim>"},
+    {[](ByteView data) { New<Layout>()->LoadFormPXLayout(Record<PXL::PXLayout>(data)); },
+     R"({"AbsoluteLayoutList":[{"ID":"r","ChildList":[{"type":1,"index":0}]}],"ImageViewList":[{"ID":"a"}]})"},
+    {[](ByteView data) { PXALoader::LoadAnimation(Record<PXA::PXAnimation>(data), *New<LayoutAnimation>()); },
+     R"({"ViewFrameAnimationList":[{"ID":"a","FrameNum":10,"FrameDataList":[{}],"LabelDic":[{}],"LabelList":["st_in"]}]})"},
+    {[](ByteView data) { LayoutSource(data.Text(), "root_fuzz", "fuzz"); }, "image a 10 20 30 40\n  text t \"x\"\nanim go_in 5\n"},
+    {[](ByteView data) { New<TexUVListManager>()->Add(data, Texture::White()); }, "pack,100,100\r\na,0,0,10,10\r\n"},
+    {[](ByteView data) { SwfFileHeader().Setup(data, 0); }, "PvSwf\0\0\0HEAD\1\0\0\0"s},
+    {[](ByteView data) { SwfFileLabel().Setup(data, 0); }, "LABL\1\0\0\0"s},
+    {[](ByteView data) { SwfFileSlice().Setup(data, 0); }, "SLIC\1\0\0\0"s},
+    {[](ByteView data) { SwfFileAnim().Setup(data, 0); }, "ANIM\1\0\0\0"s},
+    {[](ByteView data) { New<MessageBank>()->Setup(data); },
+     "\1\0\0\0\1\0\0\0\0\0\0\0\0\0\0\0\40\0\0\0\2\0\0\0\42\0\0\0\2\0\0\0a\0b\0"s},
+    {[](ByteView data) { CsvReader::CsvToArrayList(data.Text()); }, "a, \"b\"\"c\n\" ,\r\nd"},
+    {[](ByteView data) { ReadPack(data); }, "\1\0\0\0"s},
+    {ReadMasterTable, "\1\1\0\0\0\2\0\0\0"s},
+    {ReadFont<BMFontResource>, "<font><chars><char id='97' x='0' y='0' width='1' height='1' xoffset='0' yoffset='0' "
+                               "xadvance='1' page='0'/></chars></font>"},
+    {ReadFont<FontTexGenResource>, "a,0,0,0,1,1\n"},
+    {[](ByteView data) { SkelData::Read(data.Text(), Texture::White(), "fuzz"); }, R"({"bones":[{"name":"root"}],"slots":[]})"},
+    {[](ByteView data) { DecodeImage(data); }, std::string(ByteView(EncodePng({1, 1, {Color32()}})).Text())},
+    {[](ByteView data) { TextLayout().Build(data.Text(), {}, {0, 0, 300, 100}); }, "<color=#ff0000>a<b>b</b></color>\n<size=9>c</size>"},
+    {ReadTexts, "a<b>c</b>{%0}\xE6\xBC\xA2/../x"},
+    {ReadCodes, "QUJD"},
+};
+}  // namespace
+
+// Fills an empty folder of findings with the samples.
+extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
+    std::string folder = (*words)[*count - 1];
+    for (size_t i = 0; FolderExists(folder) && i < std::size(READERS); ++i)
+        (void)WriteFile(JoinPath(folder, "sample" + std::to_string(i)), static_cast<char>(i) + READERS[i].sample);
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    if (size == 0) return 0;
+    LogCapture quiet;
+    try {
+        READERS[data[0] % std::size(READERS)].read(ByteView(data + 1, size - 1));
+    } catch (const FormatError&) {
+    }
+    FreeReleasedObjects();
+    return 0;
+}
