@@ -129,6 +129,61 @@ TEST_F(Player, SupportsStayWithTheirCard) {
     EXPECT_TRUE(Owned(2).m_SupportCharaList.empty() || Owned(2).m_SupportCharaList[0].userCharaId == 0);
 }
 
+TEST_F(Player, ExtraSkillsReplaceNormalOnesOnceTheyHaveALevel) {
+    using Kind = GameCardDataAdapter::SkillKind;
+    const OwnerChara empty(0);
+    EXPECT_EQ(std::tuple(empty.DataID(), empty.DbId(), empty.GetMasterParam(ParamChara::HP), empty.GetCharaCost()),
+              std::tuple(-1, -1, 0, 0));
+    for (int32_t slot = 0; slot < eSkillKind::NUM; ++slot) EXPECT_EQ(empty.GetSkillName(slot), "") << slot;
+
+    UserCharaList card = Card(1, 1);
+    card.normalSkillList.heatActionSkillLv = 4;
+    card.bondLevel = 70000;
+    GameUser::SetParamCharaAccess(std::vector{card, Card(2, 2)});
+    EXPECT_EQ(Owned(1).KizunaLevel(), 4464);
+    EXPECT_EQ(Owned(1).GetCurrentSkillId(eSkillKind::HEAT), Owned(1).GetMasterParam(ParamChara::HEAT_ACTION_ID));
+    EXPECT_EQ(Owned(1).GetCurrentSkillLevel(eSkillKind::HEAT), 4);
+    EXPECT_FALSE(GameUser::GetOwnerCharaFromDbId(1)->AnyReleaseExSkill());
+    card.extraSkillList.heatActionSkillLv = 1;
+    GameUser::SetParamCharaAccess(std::vector{card, Card(2, 2)});
+    EXPECT_EQ(Owned(1).GetCurrentSkillId(eSkillKind::HEAT), GameParam::m_ParamExSkillBuf[0].HeatActionID);
+    EXPECT_EQ(Owned(1).GetCurrentSkillLevel(eSkillKind::HEAT), 1);
+    EXPECT_TRUE(GameUser::GetOwnerCharaFromDbId(1)->AnyReleaseExSkill());
+
+    const GameCardDataAdapter& plain = *GameUser::GetOwnerCharaFromDbId(2);
+    for (int32_t slot = eSkillKind::EXOUGI; slot <= eSkillKind::EXLEADER; ++slot)
+        EXPECT_EQ(Owned(2).GetSkillParam(slot, OwnerChara::SKILL_DATA_ID), -1);
+    for (Kind kind : {Kind::OUGI, Kind::HEATACTION, Kind::ABILITYA})
+        EXPECT_FALSE(plain.GetCardExSkillData(kind).HaveExSkill);
+    EXPECT_EQ(plain.GetCardExSkillData(Kind::ABILITYC).MaxLevel, 0);
+    const Kind order[] = {Kind::LEADERSKILL, Kind::OUGI,     Kind::SKILLATTACK, Kind::HEATACTION, Kind::ABILITYA,
+                          Kind::ABILITYB,    Kind::ABILITYC, Kind::ABILITYD,    Kind::ABILITYE,   Kind::HEATACTIONB};
+    auto list = plain.GetNormalSkillDataList();
+    ASSERT_EQ(list.size(), std::size(order));
+    for (size_t i = 0; i < list.size(); ++i) EXPECT_EQ(list[i].Name(), plain.GetCardNormalSkillData(order[i]).Name());
+}
+
+TEST_F(Player, DecksAddUpTheirCards) {
+    auto power = [](int64_t id) { return Owned(id).GetBattlePower(-1, true); };
+    std::vector<CorpsDataList> reply(1);
+    reply[0].corpsList = std::vector<CorpsList>{{0, "", 2, 3, 0, 0, 0}, {1, "", 2, 99, 0, 0, 0}};
+    GameUser::Corps().SetCorpsListAccess(reply);
+    EXPECT_EQ(GameUser::Corps().GetActiveTotalPower(), power(2) + power(3));
+    EXPECT_EQ(GameUser::Corps().m_CorpsList[1].m_TotalPower,
+              power(2) + power(1));  // a card that is gone counts as the first
+    std::vector<PvpCorpsList> pvp(2);
+    pvp[1].corpsList = std::vector<CorpsList>{{0, "", 4, 5, 0, 0, 0}};
+    GameUser::PvpCorps().SetCorpsListAccess(pvp);
+    EXPECT_TRUE(GameUser::PvpCorps().IsSameDeck(4, 5));
+    EXPECT_EQ(GameUser::PvpCorps().m_CorpsList[1].m_CorpsList[0].m_BattleCost,
+              Owned(4).GetCharaCost() + Owned(5).GetCharaCost());
+    // Another card of the same person stands for him too.
+    GameUser::SetParamCharaAccess(std::vector{Card(1, 1), Card(4, 19), Card(5, 5)});
+    GameUser::RaidCorps().m_CorpsList[0].SetChara({1});
+    EXPECT_TRUE(GameUser::RaidCorps().CheckSameGroupCharacter(4));
+    EXPECT_FALSE(GameUser::RaidCorps().CheckSameGroupCharacter(5));
+}
+
 TEST_F(Player, RecoversStaminaOverTime) {
     std::vector<CommonList> common(1);
     common[0].questPoint = 5, common[0].questPointMax = 10, common[0].questPointUpdDt = DateTime(2026, 5, 1, 12, 0, 0);

@@ -131,7 +131,7 @@ TEST(SampleData, ReadersRefuseWhatIsCutOrMiscounted) {
                 accepted +=
                     ReadTable(i, Join({lines.begin(), lines.begin() + static_cast<ptrdiff_t>(count)}, "\n") + "\n");
             EXPECT_EQ(accepted, fromZero.contains(name));
-            for (std::string count : {"-1", "99999999", "x", "", ToText(ParseInt(lines[1], 0) - 1).c_str()}) {
+            for (auto& count : std::vector<std::string>{"-1", "99999999", "x", "", ToText(ParseInt(lines[1], 0) - 1)}) {
                 auto changed = lines;
                 changed[1] = count;
                 EXPECT_FALSE(!named && count != lines[1] && ReadTable(i, Join(changed, "\n") + "\n")) << count;
