@@ -60,8 +60,11 @@ public:
             auto found = ScenePlayer::FindAll<T>();
             if (!found.empty()) mInstance = found.front();
             if (found.size() > 1) return mInstance;
-            if (!mInstance)
-                mInstance = SceneObject::Create(std::string("(singleton)") + T::FULL_NAME)->template Add<T>();
+            if (!mInstance) {
+                std::string name = "(singleton)";  // in one expression g++ warns of what is not there
+                name += T::FULL_NAME;
+                mInstance = SceneObject::Create(name)->template Add<T>();
+            }
             mInstance->Owner()->KeepOverScenes();
         }
         return mInstance;

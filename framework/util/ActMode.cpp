@@ -22,7 +22,23 @@ void ActMode::ForceExit() {
 void TinyMode::Req(Mode in_func, float in_delay) {
     Request(std::move(in_func));
     delayTimer = in_delay;
-    waitFunc = [this](float elapsed) { return DelayTimerWait(elapsed); };
+    waitFunc = nullptr;
+    isDelayed = true;
+}
+
+void TinyMode::Req(Mode in_func, Wait in_waitFunc) {
+    Request(std::move(in_func));
+    waitFunc = std::move(in_waitFunc);
+    isDelayed = false;
+}
+
+bool TinyMode::IsWaiting(float elapsed) {
+    if (isDelayed) return isDelayed = DelayTimerWait(elapsed);
+    auto wait = waitFunc;
+    if (!wait) return false;
+    if (wait(elapsed)) return true;
+    waitFunc = nullptr;
+    return false;
 }
 
 void TinyMode::ReqExec(Mode in_func) {
@@ -32,10 +48,7 @@ void TinyMode::ReqExec(Mode in_func) {
 
 void TinyMode::Exec(float in_elapsedTime) {
     elapsedTime = in_elapsedTime;
-    if (auto wait = waitFunc) {
-        if (wait(in_elapsedTime)) return;
-        waitFunc = nullptr;
-    }
+    if (IsWaiting(in_elapsedTime)) return;
     if (std::exchange(isNextRequested, false)) currentFunc = std::exchange(nextFuncReq, nullptr);
     if (auto current = currentFunc) current();
 }

@@ -27,9 +27,9 @@ public:
     using Mode = std::function<void()>;
     using Wait = std::function<bool(float elapsed)>;  // true: still waiting
 
-    void Req(Mode in_func) { Request(std::move(in_func)), waitFunc = nullptr, delayTimer = 0; }
+    void Req(Mode in_func) { Req(std::move(in_func), 0.0f), isDelayed = false; }
     void Req(Mode in_func, float in_delay);
-    void Req(Mode in_func, Wait in_waitFunc) { Request(std::move(in_func)), waitFunc = std::move(in_waitFunc); }
+    void Req(Mode in_func, Wait in_waitFunc);
     void ReqExec(Mode in_func);  // calls it at once, and again at the next Exec
     void Exec(float in_elapsedTime);
     const Mode& CurrentFunc() const { return currentFunc; }
@@ -37,9 +37,10 @@ public:
 
 private:
     void Request(Mode in_func) { nextFuncReq = std::move(in_func), isNextRequested = true; }
+    bool IsWaiting(float elapsed);
     bool DelayTimerWait(float in_elapsed_time) { return (delayTimer -= in_elapsed_time) > 0; }
     Mode currentFunc, nextFuncReq;
     Wait waitFunc;
-    bool isNextRequested = false;
+    bool isNextRequested = false, isDelayed = false;  // delayed: DelayTimerWait holds the switch back
     float delayTimer = 0, elapsedTime = 0;
 };
