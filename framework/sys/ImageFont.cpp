@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
 #include "engine/render/Graphics.h"
+#include "framework/layout/WyxSprite.h"
 
 namespace {
 float Number(const std::string* text, const std::string& where) {
@@ -24,7 +25,7 @@ ImageFontCharacter::ImageFontCharacter(char32_t aCharacter, int32_t aPage, float
       character(aCharacter) {}
 
 void ImageFontResource::AddTexture(TexturePtr tex, const std::string& shaderName) {
-    auto material = std::make_shared<Material>(shaderName);
+    MaterialPtr material = New<WyxSprite>(shaderName)->material();
     material->SetMainTexture(tex);
     mTextureList.push_back({std::move(tex), std::move(material)});
 }
