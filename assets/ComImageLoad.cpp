@@ -1,6 +1,102 @@
 #include "assets/ComImageLoad.h"
 
-ComImageLoad::ComImageLoad() {}
-ComImageLoad::~ComImageLoad() {}
-void ComImageLoad::Update() { NotBuilt("ComImageLoad::Update"); }
-void ComImageLoad::SetRelease() { NotBuilt("ComImageLoad::SetRelease"); }
+#include "assets/ComNetFile.h"
+#include "engine/base/Text.h"
+#include "engine/render/Texture.h"
+#include "net/GameAddress.h"
+#include "scenes/GameSceneBase.h"
+#include "ui/GameUiLoadingMain.h"
+
+ComImageLoad::ComImageLoad() {
+    if (!m_Instance) m_Instance = this;
+}
+ComImageLoad::~ComImageLoad() = default;
+
+Ptr<ComImageLoad::sAccessData> ComImageLoad::SetRequest(const std::string& file_name, CallBack call_back, int32_t id) {
+    ComImageLoad* my = m_Instance;
+    auto data = New<sAccessData>();
+    data->task_id = id;
+    data->act = std::move(call_back);
+    data->image_url = Contains(file_name, "Banner") ? GameAddress::GetDataAddress() + file_name
+                                                    : GameAddress::GetDataServerAddress(0) + FILE_NAME + file_name;
+    if (!my) return data;  // the program ends
+    my->m_RequestList.push_back(data);
+    auto kept = my->m_TextureCache.find(data->image_url);
+    if (m_IsImageCache && kept != my->m_TextureCache.end()) {
+        data->cache_texture = kept->second.texture;
+        return data;
+    }
+    data->request = std::make_shared<TextureDownloadFile>();
+    data->com = New<ComNetFile>(data->request, data->image_url);
+    if (data->com->GetProgress() < 1 && GameUiLoadingMain::Instance())
+        GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, data->com);
+    return data;
+}
+
+Ptr<ComImageLoad::sAccessData> ComImageLoad::GetRequest(int32_t id) {
+    if (m_Instance)
+        for (auto& data : m_Instance->m_RequestList)
+            if (data->task_id == id) return data;
+    return {};
+}
+
+bool ComImageLoad::RemoveRequest(int32_t id) {
+    auto data = GetRequest(id);
+    return data && std::erase(m_Instance->m_RequestList, data);
+}
+
+int32_t ComImageLoad::GetRequestNum() { return m_Instance ? static_cast<int32_t>(m_Instance->m_RequestList.size()) : 0; }
+
+void ComImageLoad::Reset(bool enable_cache) {
+    m_IsImageCache = enable_cache;
+    if (m_Instance) m_Instance->m_TextureCache.clear();
+}
+
+void ComImageLoad::DestroyImageTexture(TexturePtr& texture) {
+    if (!m_IsImageCache) texture.reset();
+}
+
+void ComImageLoad::Update() {
+    // Callbacks make and remove requests.
+    auto pending = m_RequestList;
+    for (auto& data : pending) {
+        if (data->com && data->com->GetProgress() < 1) continue;
+        if (!std::erase(m_RequestList, data)) continue;
+        TexturePtr texture = data->com ? data->request->mTextureData : data->cache_texture;
+        // A picture that could not be had may be there the next time.
+        if (!data->com || !data->request->mIsErrorTexture) Keep(data->image_url, data->com ? texture : nullptr);
+        if (data->act) data->act(texture);
+    }
+    if (GameSceneBase::ChkErrorAccess()) m_RequestList.clear();
+}
+
+// Notes the use, and keeps a texture that has just come.
+void ComImageLoad::Keep(const std::string& url, const TexturePtr& texture) {
+    if (!m_IsImageCache) return;
+    if (auto kept = m_TextureCache.find(url); kept != m_TextureCache.end()) {
+        kept->second.last_access = m_AccessCount;
+    } else if (texture) {
+        CacheRestore();
+        m_TextureCache[url] = {url, texture, m_AccessCount};
+    }
+    ++m_AccessCount;
+}
+
+// Lets the pictures go that were not used for longest, until the rest fits.
+void ComImageLoad::CacheRestore() {
+    auto pixels = [](auto& entry) { return int64_t(entry.texture->Width()) * entry.texture->Height(); };
+    std::vector<CacheTexture> entries;
+    int64_t sum = 0;
+    for (auto& [url, entry] : m_TextureCache) entries.push_back(entry), sum += pixels(entry);
+    std::ranges::stable_sort(entries, {}, &CacheTexture::last_access);
+    for (auto& entry : entries) {
+        if (sum <= MAX_CACHE_PIXEL) break;
+        m_TextureCache.erase(entry.url);
+        sum -= pixels(entry);
+    }
+}
+
+void ComImageLoad::SetRelease() {
+    m_RequestList.clear();
+    m_Instance = nullptr;
+}

@@ -1,16 +1,25 @@
 #include "assets/ComNetFile.h"
 
 #include "assets/CryptoUtils.h"
+#include "assets/UtilAssetBundle.h"
+#include "data/messages/GameTextData.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/base/Reader.h"
 #include "engine/base/Text.h"
+#include "engine/render/Texture.h"
+#include "framework/net/AssetBundleFile.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
 #include "net/GameAddress.h"
+#include "scenes/GameSceneBase.h"
 
 namespace {
 using eBinLoadType = GameUpdateTypes::eBinLoadType;
+constexpr int32_t FORMAT_RGBA32 = 4;
+constexpr size_t TRAILER = 16;
+
 int32_t LoadType() {
     const GameUpdate* update = GameUpdate::Instance();
     return update ? update->BinLoadType() : eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE;
@@ -20,27 +29,79 @@ int32_t LoadType() {
 std::string StoredPath(const std::string& url) {
     for (auto& server : {ComNetFile::DataServerAddress(), ComNetFile::BannerAddress()}) {
         if (server.empty() || !url.starts_with(server)) continue;
-        auto path = SafePath(GameAddress::GetStoragePathSimple(), url.substr(server.size()));
-        return path ? *path : "";
+        return SafePath(GameAddress::GetStoragePathSimple(), url.substr(server.size())).ValueOr({});
     }
     return "";
 }
+
+std::string WithoutScheme(const std::string& path) { return path.starts_with("file://") ? path.substr(7) : path; }
 }  // namespace
 
 std::string ComNetFile::DataServerAddress() { return GameAddress::GetDataServerAddress(0); }
 std::string ComNetFile::StoragePath() { return GameAddress::GetStoragePath(); }
 std::string ComNetFile::BannerAddress() { return GameAddress::GetDataAddress(); }
 
+ComNetFile::ComNetFile(std::shared_ptr<AssetBundleFile> file, const std::string& path, int32_t version)
+    : NetFileBase(std::move(file), path, version) {
+    StartBundle();
+}
+ComNetFile::ComNetFile(std::shared_ptr<AssetBundleFile> file, const std::string& path, Hash128 hash)
+    : NetFileBase(std::move(file), path, hash) {
+    StartBundle();
+}
+
+ComNetFile::ComNetFile(std::shared_ptr<TextureDownloadFile> file, const std::string& path)
+    : NetFileBase(std::move(file), path), m_StoragePath(StoredPath(path)) {
+    if (!m_StoragePath.empty() && FileExists(m_StoragePath)) {
+        if (auto stored = ReadFile(m_StoragePath)) mTextureDownloadFile->mTextureData = MakeTextureFromRawData(*stored);
+        if (auto& texture = mTextureDownloadFile->mTextureData) {
+            texture->m_Name = WithoutExtension(FileName(path));
+            mIsThrough = m_SuccessFg = true;
+            return;
+        }
+        DeleteStoredCopy();
+    }
+    Queue();
+}
+
 ComNetFile::ComNetFile(std::shared_ptr<BinaryDownloadFile> file, const std::string& path, bool, bool retry_off)
     : NetFileBase(std::move(file), path) {
-    Start(retry_off);
+    StartData(retry_off);
 }
 ComNetFile::ComNetFile(std::shared_ptr<StringDownloadFile> file, const std::string& path, bool, bool retry_off)
     : NetFileBase(std::move(file), path) {
-    Start(retry_off);
+    StartData(retry_off);
 }
 
-void ComNetFile::Start(bool retry_off) {
+ComNetFile::ComNetFile(std::shared_ptr<FileDownloadFile> file, const std::string& path, const std::string& filepath)
+    : NetFileBase(std::move(file), path, filepath) {
+    std::string shipped = UtilAssetBundle::ShippedFile(path);
+    if (shipped.empty()) {
+        Queue();
+        return;
+    }
+    mIsThrough = true;
+    auto bytes = ReadFile(shipped);
+    auto copied = bytes ? WriteFile(filepath, *bytes) : ::Result<void>(Failure{bytes.Error()});
+    if (copied) {
+        mFileDownloadFile->mDownloadFilePath = filepath;
+        m_SuccessFg = true;
+    } else {
+        LogWarning(copied.Error());
+        m_GivenUp = true;
+    }
+}
+
+void ComNetFile::StartBundle() {
+    std::string shipped = UtilAssetBundle::ShippedFile(mActionName);
+    if (shipped.empty()) return Queue();
+    mIsThrough = true;
+    if (auto bytes = ReadFile(shipped)) mAssetBundleFile->mAssetBundleData = AssetBundle::FromBytes(std::move(*bytes), shipped);
+    else LogWarning(bytes.Error());
+    (mAssetBundleFile->mAssetBundleData ? m_SuccessFg : m_GivenUp) = true;
+}
+
+void ComNetFile::StartData(bool retry_off) {
     if (SystemManager::BinaryEncryptFg) mActionName = Replace(mActionName, BINARY_FILE_EXT, "_conv.bytes");
     if (LoadType() != eBinLoadType::DOWNLOAD_ONLY) m_StoragePath = StoredPath(mActionName);
     if (LoadType() != eBinLoadType::ENCRYPT_DOWNLOAD && !m_StoragePath.empty() && FileExists(m_StoragePath)) {
@@ -52,16 +113,24 @@ void ComNetFile::Start(bool retry_off) {
         DeleteStoredCopy();
     }
     mRetryDialog = !retry_off;
-    if (WebRequestManager::Instance()) WebRequestManager::Instance()->Request(this, WebRequestManager::BufferId::URL);
+    Queue();
+}
+
+void ComNetFile::Queue() {
+    auto* manager = WebRequestManager::Instance();
+    // Before the server has named the data's address nothing can be had.
+    if (manager && Contains(mActionName, "://")) manager->Request(this, WebRequestManager::BufferId::URL);
     else m_GivenUp = true;
 }
 
 float ComNetFile::GetProgress() const { return m_SuccessFg ? 1.0f : std::min(Progress(), 0.9f); }
 
-bool ComNetFile::IsEncrypted() const { return SystemManager::BinaryEncryptFg && Contains(mActionName, "_conv.bytes"); }
+bool ComNetFile::IsEncrypted() const {
+    return SystemManager::BinaryEncryptFg && LoadType() != eBinLoadType::DOWNLOAD_ONLY && Contains(mActionName, "_conv.bytes");
+}
 
-bool ComNetFile::Decode(const Bytes& received) {
-    ::Result<Bytes> bytes = IsEncrypted() ? CryptoUtils::GetByteData(received) : ::Result<Bytes>(received);
+bool ComNetFile::Decode(ByteView received) {
+    ::Result<Bytes> bytes = IsEncrypted() ? CryptoUtils::GetByteData(received) : ::Result<Bytes>(received.Copy());
     if (!bytes) {
         LogError(std::string(FileName(mActionName)) + ": " + bytes.Error());
         return false;
@@ -71,16 +140,28 @@ bool ComNetFile::Decode(const Bytes& received) {
     return true;
 }
 
+void ComNetFile::Store(ByteView bytes) {
+    if (m_StoragePath.empty()) return;
+    if (auto written = WriteFile(m_StoragePath, bytes); !written) LogWarning("no copy is kept: " + written.Error());
+}
+
 void ComNetFile::DoResult() {
-    const Bytes received = mBinaryDownloadFile ? mBinaryDownloadFile->mBinaryData
-                           : IsEncrypted()     ? mStringDownloadFile->mBinaryData
-                                               : ByteView(mStringDownloadFile->mStringData).Copy();
-    if (!Decode(received)) {
-        m_GivenUp = m_Damaged = true;
-        return;
+    if (mTextureDownloadFile) {
+        auto& texture = mTextureDownloadFile->mTextureData;
+        if (!texture) texture = Texture::Error(), mTextureDownloadFile->mIsErrorTexture = true;
+        if (!mTextureDownloadFile->mIsErrorTexture) Store(MakeRawDataFromTexture(*texture));
+    } else if (mBinaryDownloadFile || mStringDownloadFile) {
+        const Bytes received = mBinaryDownloadFile ? std::move(mBinaryDownloadFile->mBinaryData)
+                               : IsEncrypted()     ? std::move(mStringDownloadFile->mBinaryData)
+                                                   : ByteView(mStringDownloadFile->mStringData).Copy();
+        if (!Decode(received)) {
+            if (!std::exchange(m_Again, true)) return Queue();
+            m_GivenUp = true;
+            using Text = GameTextData::eTextNo;
+            return GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+        }
+        Store(received);
     }
-    if (!m_StoragePath.empty())
-        if (auto written = WriteFile(m_StoragePath, received); !written) LogWarning(written.Error());
     m_SuccessFg = true;
 }
 
@@ -91,4 +172,38 @@ bool ComNetFile::DoFailure() {
 
 void ComNetFile::DeleteStoredCopy() {
     if (!m_StoragePath.empty()) (void)static_cast<bool>(DeleteFile(m_StoragePath));
+}
+
+// The pixels, then width, height, format and number of sizes.
+TexturePtr ComNetFile::MakeTextureFromRawData(ByteView data) {
+    if (data.size() < TRAILER) return nullptr;
+    size_t count = data.size() - TRAILER;
+    int32_t trailer[4];
+    std::memcpy(trailer, data.data() + count, TRAILER);
+    auto [width, height, format, sizes] = trailer;
+    if (width <= 0 || height <= 0 || width > 16384 || height > 16384 || format != FORMAT_RGBA32 || sizes != 1 ||
+        count != size_t(width) * size_t(height) * sizeof(Color32))
+        return nullptr;
+    ImageData image{width, height, std::vector<Color32>(count / sizeof(Color32))};
+    std::memcpy(static_cast<void*>(image.pixels.data()), data.data(), count);
+    return std::make_shared<Texture>(std::move(image));
+}
+
+Bytes ComNetFile::MakeRawDataFromTexture(const Texture& texture) {
+    const std::vector<Color32> pixels = texture.Pixels();
+    const int32_t trailer[] = {texture.Width(), texture.Height(), FORMAT_RGBA32, 1};
+    Bytes data(pixels.size() * sizeof(Color32) + TRAILER);
+    std::memcpy(data.data(), pixels.data(), data.size() - TRAILER);
+    std::memcpy(data.data() + data.size() - TRAILER, trailer, TRAILER);
+    return data;
+}
+
+void ComNetFile::RemoveStorageFiles(const std::string& path) {
+    if (auto deleted = DeleteFolder(WithoutScheme(path)); !deleted) LogWarning(deleted.Error());
+}
+void ComNetFile::RemoveAllStorageFiles() { RemoveStorageFiles(GameAddress::GetStorageBasePath()); }
+
+ComNetFileCsv::ComNetFileCsv(std::shared_ptr<StringDownloadFile> file, const std::string& action)
+    : NetFileBase(std::move(file), action) {
+    if (auto* manager = WebRequestManager::Instance()) manager->Request(this, WebRequestManager::BufferId::URL);
 }

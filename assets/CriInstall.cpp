@@ -1,6 +1,53 @@
 #include "assets/CriInstall.h"
 
-SceneObject* CriInstall::Create() {
-    NotBuilt("CriInstall::Create");
-    return {};
+#include "assets/ComNetFile.h"
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/scene/ScenePlayer.h"
+#include "net/GameAddress.h"
+
+CriInstall* CriInstall::Create() {
+    if (!m_Instance) SceneObject::Create("CriInstall")->Add<CriInstall>();
+    return m_Instance;
+}
+
+void CriInstall::Awake() {
+    Owner()->KeepOverScenes();
+    m_Instance = this;
+    m_InstallPath = Folders().persistent;
+    m_InstallPathSound = JoinPath(m_InstallPath, PATH_SOUND);
+    if (auto made = MakeFolder(m_InstallPathSound); !made) LogWarning(made.Error());
+}
+
+std::string CriInstall::LocalPath(const std::string& path) const { return SafePath(m_InstallPath, path).ValueOr({}); }
+bool CriInstall::ChkInstallFile(const std::string& path) const { return FileExists(LocalPath(path)); }
+
+void CriInstall::SetInstallReq(const std::string& path) {
+    if (!ChkInstallRunning() && !LocalPath(path).empty() && !ChkInstallFile(path)) StartTask(Install(path));
+}
+void CriInstall::SetInstallListReq(const std::vector<std::string>& list, const std::string& add_path) {
+    if (ChkInstallRunning()) return;
+    std::vector<std::string> paths;
+    for (auto& name : list) paths.push_back(PATH_SOUND + add_path + name);
+    StartTask(InstallList(paths));
+}
+
+Task CriInstall::Install(std::string path) {
+    auto request = New<ComNetFile>(std::make_shared<FileDownloadFile>(), GameAddress::GetCriSoundAddress() + path, LocalPath(path));
+    m_InstallReq = request;
+    while (m_InstallReq == request && request->GetProgress() < 1 && !request->IsGivenUp()) co_await NextFrame();
+    if (m_InstallReq == request) m_InstallReq = nullptr;
+}
+Task CriInstall::InstallList(std::vector<std::string> paths) {
+    for (auto& path : paths)
+        if (!LocalPath(path).empty() && !ChkInstallFile(path)) co_await Install(path);
+}
+
+void CriInstall::ContUninstallReq(const std::string& path) {
+    if (!ChkInstallFile(path)) return;
+    if (auto deleted = DeleteFile(LocalPath(path)); !deleted) LogWarning(deleted.Error());
+}
+
+void CriInstall::ContInstallStopReq() {
+    if (auto request = std::exchange(m_InstallReq, nullptr); request && request->mRequest) request->mRequest->Abort();
 }

@@ -2,6 +2,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
+#include "assets/SecretlyDownload.h"
 #include "data/master/GameParamLoad.h"
 #include "data/messages/GameMessage.h"
 #include "features/gvg/GvGBtlStateContext.h"
@@ -9,6 +10,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "net/ErrorPageStackBase.h"
+#include "presentation/EffectManager.h"
 #include "scenes/GameAssetInstall.h"
 #include "story/GameEventScriptMain.h"
 
@@ -41,6 +43,8 @@ void GameSceneBase::StartErrorPage() {
     CriDataMan::DownloadAllBreak();
     GameAssetInstall::Release();
     ComAssetBundle::ForceLoadStop();
+    SecretlyDownload::Reset();
+    EffectManager::SetEffectParamRestart();
     if (auto* script = GameEventScriptMain::Instance()) {
         script->ForceStop();
         script->InitAll();

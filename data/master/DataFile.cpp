@@ -33,8 +33,8 @@ ByteView DataFile::GetBytes() const {
 }
 
 bool DataFile::FetchAgain() {
-    // A request that the player has given up leads to the error page by itself.
-    if (m_Again || (m_NetFile && m_NetFile->IsGivenUp() && !m_NetFile->IsDamaged())) return false;
+    // What is given up leads to the error page by itself.
+    if (m_Again || (m_NetFile && m_NetFile->IsGivenUp())) return false;
     m_Again = true;
     if (m_NetFile) m_NetFile->DeleteStoredCopy();
     Download();

@@ -96,7 +96,7 @@ void StartAll() {
 // Lets go of everything that was made from the data of another version. False while bundles are still unloading.
 bool ReleaseOldData() {
     if (!m_AssetListSecondFg || !IsNewVersion()) return true;
-    if (m_CntStepAll > 0) return !ComAssetBundle::IsCached();
+    if (m_CntStepAll > 0) return !ComAssetBundle::IsUnloading();
     NotBuilt("release of the dialogs' layouts, the layout cache and the downloaded textures");
     ComAssetBundle::SetAssetBundleUnloadAll(true);
     EffectManager::SetEffectParamRestart();

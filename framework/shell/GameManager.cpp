@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
 #include "assets/CriDataMan.h"
 #include "assets/CriInstall.h"
 #include "assets/GameSoundMan.h"
 #include "assets/SecretlyDownload.h"
+#include "assets/UiDLTexture.h"
 #include "battle/GameBattle.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameTextData.h"
@@ -80,6 +82,8 @@ void GameManager::Initialize() {
         m_FontManager = font->Get<::FontManager>();
     else
         m_FontManager = SceneObject::Create("Font", Owner())->Add<::FontManager>();
+    ComAssetBundle::Create();
+    MakeService<UiDLTextureCache>("UiDLTextureCache");
     MakeService<GameSoundMan>("GameSoundMan");
     CriInstall::Create();
     MakeService<CriDataMan>("CriDataMan");
