@@ -8,6 +8,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
+#include "engine/scene/AssetBundle.h"
 
 namespace {
 constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
@@ -118,6 +119,9 @@ ServerReply GameServer::AnswerFile(const std::string& path) {
     if (safe) {
         if (auto bytes = ReadFile(*safe)) return {.type = "application/octet-stream", .body = std::string(ByteView(*bytes).Text())};
     }
+    // A bundle that nobody has made yet is an empty one, so that a screen under construction goes on without it.
+    if (name.starts_with("Assets/And/") && !name.ends_with(".csv"))
+        return {.type = "application/octet-stream", .body = std::string(ByteView(AssetBundle::Pack({})).Text())};
     return {.status = 404, .type = "text/plain", .body = "no such file"};
 }
 

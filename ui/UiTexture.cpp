@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutUGUIUtility.h"
@@ -43,11 +44,22 @@ void UiTexture::SetRelease() {
 
 Asset UiTextureSet::Make(const std::string& name, ByteView bytes) {
     auto stem = name.ends_with("_set") ? name.substr(0, name.size() - 4) : name;
-    auto texture = Texture::FromBytes(bytes, stem);
+    TexturePtr texture, alpha;
+    std::shared_ptr<Bytes> slices;
+    if (auto parts = bytes.Text().starts_with("BNDL") ? AssetBundle::FromBytes(bytes.Copy(), name) : nullptr) {
+        texture = parts->Load("base").As<::Texture>();
+        alpha = parts->Load("alpha").As<::Texture>();
+        slices = parts->Load("slices").As<Bytes>();
+        if (texture) texture->m_Name = stem;
+    } else {
+        texture = ::Texture::FromBytes(bytes, stem);
+    }
     if (!texture) return nullptr;
     return TemplateStore::Make(name, [&](SceneObject& root) {
         root.Add<UiTextureSet>([&](UiTextureSet& set) {
             set.m_Texture = texture;
+            set.m_AlphaTexture = alpha;
+            set.m_UVList = slices;
             set.m_MaterialAdd = std::make_shared<Material>("PlainAdd");
         });
     });

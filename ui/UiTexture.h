@@ -40,6 +40,7 @@ public:
     bool IsSplitTexture() const { return m_AlphaTexture != nullptr; }  // colour and alpha are two textures
     bool HasUVList() const { return m_UVList != nullptr; }
 
-    // What a bundle's entry "<texture>_set.set" becomes: its bytes are a PNG picture.
+    // What a bundle's entry "<texture>_set.set" becomes: its bytes are a PNG picture, or a bundle of "base.png" and,
+    // where there are any, "alpha.png" and "slices.csv".
     static Asset Make(const std::string& name, ByteView bytes);
 };

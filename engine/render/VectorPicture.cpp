@@ -218,7 +218,7 @@ ImageData VectorPicture::Draw(float scale) const {
     return image;
 }
 
-PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale) {
+PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
     constexpr int GAP = 2;
     PictureSheet sheet;
     std::vector<ImageData> drawn;
@@ -227,7 +227,6 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
     for (size_t i = 0; i < order.size(); ++i) order[i] = i;
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });
 
-    int width = 2048;
     for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP);
     int x = GAP, y = GAP, row = 0;
     sheet.places.resize(drawn.size());

@@ -40,5 +40,5 @@ struct PictureSheet {
     };
     ImageData image;
     std::vector<Place> places;
-    static PictureSheet Draw(const std::vector<VectorPicture>& pictures, float scale);
+    static PictureSheet Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width = 2048);
 };

@@ -9,7 +9,11 @@ struct ContentPacker {
 };
 void PackLayouts(const std::string& from, const std::string& to);
 void PackPictures(const std::string& from, const std::string& to);
+void PackBundles(const std::string& from, const std::string& to);
 void PackMaster(const std::string& from, const std::string& to);
+
+// Once everything is packed: the lists by which clients fetch asset bundles and sounds.
+void WriteLists(const std::string& target);
 
 // Copies the files that have changed and deletes those that are gone.
 void CopyContent(const std::string& from, const std::string& to);

@@ -7,6 +7,7 @@
 
 namespace {
 const ContentPacker PACKERS[] = {
+    {"bundles", PackBundles},
     {"layouts", PackLayouts},
     {"master", PackMaster},
     {"pictures", PackPictures},
@@ -36,6 +37,12 @@ int Pack(const std::string& content, const std::string& target) {
             std::fprintf(stderr, "%s\n", error.what());
             ++failed;
         }
+    }
+    try {
+        WriteLists(target);
+    } catch (const FormatError& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        ++failed;
     }
     return failed ? 1 : 0;
 }

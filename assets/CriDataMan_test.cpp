@@ -1,0 +1,115 @@
+#include "assets/CriDataMan.h"
+
+#include "assets/AssetsTest.h"
+
+namespace {
+struct Sounds : AssetsTest {
+    Sounds() {
+        for (const char* list : {"InAppAssetList/in_app_cri_list", "StreamingAssetCriList/streaming_asset_cri_list"})
+            Ship(std::string(list) + ".csv", "");
+        Ship("StreamingAssetCriList/streaming_asset_cri_list.csv", Row("system.acb", "shipped") + Row("lost.acb", "?"));
+        Ship("InAppAssetList/in_app_cri_list.csv", Row("same.hca", "same") + Row("old.hca", "old"));
+        Ship("StreamingAssets/cri/system.acb", "shipped");
+        Ship("StreamingAssets/InApp/cri/same.hca", "same");
+        for (const char* name : {"a", "b", "c"}) Serve("Assets/cri/" + std::string(name) + ".acb", name);
+        Serve("Assets/cri/old.hca", "new");
+        SceneObject::Create("CriDataMan")->Add<CriDataMan>();
+        sounds = CriDataMan::Instance();
+        Frame();
+        LoadList(Row("a.acb", "a") + Row("b.acb", "b") + Row("c.acb", "c") + Row("same.hca", "same") + Row("old.hca", "new"));
+    }
+    void Ship(const std::string& path, ByteView bytes) { EXPECT_TRUE(WriteFile(folder + "/shipped/" + path, bytes)); }
+    void LoadList(const std::string& text) {
+        Serve("Assets/cri/cri_list.csv", text);
+        CriDataMan::DownloadStart();
+        EXPECT_FALSE(CriDataMan::IsIdle());
+        EXPECT_TRUE(Run([] { return CriDataMan::IsIdle(); }));
+    }
+    std::string Content(int32_t id) {
+        if (!Run([&] { return sounds->IsReady(id); })) return "never ready";
+        std::string path = sounds->GetInstallPath(id);
+        return path.empty() ? "no file" : ReadTextFile(path).ValueOr("unreadable");
+    }
+    CriDataMan* sounds;
+};
+
+TEST_F(Sounds, ComeFromWhereTheyAre) {
+    const std::tuple<const char*, const char*, int> cases[] = {
+        {"a.acb", "a", 1},          // from the server
+        {"same.hca", "same", 0},    // ships with the program, and is current
+        {"old.hca", "new", 1},      // ships as well, but is older
+        {"system.acb", "shipped", 0},
+        {"lost.acb", "no file", 0},  // in the list only: silence
+        {"unknown.acb", "no file", 0},
+        {"../a.acb", "no file", 0},
+    };
+    for (auto& [name, content, asked] : cases) {
+        int32_t id = sounds->CriFileDownload(name);
+        EXPECT_EQ(sounds->CriFileDownload(name), id) << name;
+        EXPECT_EQ(Content(id), content) << name;
+        EXPECT_EQ(Asked(std::string("/cri/") + name), asked) << name;
+    }
+    // The next run finds it installed; a new hash is a new file.
+    int32_t id = sounds->CriFileDownload("a.acb");
+    for (int i = 0; i < 3; ++i) sounds->ReleaseCriDownloadList(id);
+    EXPECT_FALSE(sounds->IsReady(id));
+    EXPECT_TRUE(sounds->IsReady(sounds->CriFileDownload("a.acb")));
+    sounds->ReleaseCriDownloadList(id + 100);
+    Serve("Assets/cri/b.acb", "b2");
+    LoadList("\"broken\n");
+    EXPECT_EQ(sounds->GetDownloadAllFileNum(), 0);
+    LoadList(Row("b.acb", "b2") + "short\nb.acb," + std::string(32, '0') + ",7\nx.acb," + std::string(32, '1') + ",size\n");
+    EXPECT_EQ(sounds->GetDownloadAllFileNum(), 2);
+    EXPECT_EQ(sounds->GetDownloadAllSize(), 2);
+    EXPECT_EQ(Content(sounds->CriFileDownload("b.acb")), "b2");
+}
+
+TEST_F(Sounds, WhatSomebodyWaitsForIsNeverLost) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"another owner lets go", [&] { sounds->ReleaseCriDownloadList(sounds->CriFileDownload("b.acb")); }},
+        {"everything is fetched", [&] { sounds->DownloadAll(); }},
+        {"that is stopped", [&] { sounds->DownloadAll(), Frames(1), sounds->DownloadAllStop(); }},
+        {"the error page", [&] { StopEverything(); }},
+        {"all requests are cancelled", [&] { WebRequestManager::Instance()->CancelAll(); }},
+    };
+    for (auto& [name, act] : cases) {
+        SCOPED_TRACE(name);
+        for (auto& file : ListFiles(CriDataMan::m_InstallFolder)) ASSERT_TRUE(DeleteFile(file));
+        int32_t first = sounds->CriFileDownload("a.acb"), second = sounds->CriFileDownload("b.acb");
+        Frames(1);
+        act();
+        EXPECT_EQ(Content(first), "a");
+        EXPECT_EQ(Content(second), "b");
+        sounds->ReleaseCriDownloadList(first);
+        sounds->ReleaseCriDownloadList(second);
+        EXPECT_TRUE(Run([] { return CriDataMan::IsIdle(); }));
+        int32_t max = 0, rest = 0;
+        float part = 0;
+        sounds->DownloadAll(), sounds->DownloadAllStop();
+        Frames(2);
+        EXPECT_TRUE(sounds->DownloadProgressAll(max, rest, part));
+        EXPECT_EQ(max, 0) << "nothing stays behind";
+    }
+    // Files that were deleted under it come back.
+    int32_t id = sounds->CriFileDownload("c.acb");
+    EXPECT_EQ(Content(id), "c");
+    ASSERT_TRUE(DeleteFile(sounds->GetInstallPath(id)));
+    CriDataMan::DownloadAllBreak();
+    EXPECT_FALSE(sounds->IsReady(id));
+    EXPECT_EQ(Content(id), "c");
+}
+
+TEST_F(Sounds, AllAtOnce) {
+    EXPECT_EQ(Content(sounds->CriFileDownload("b.acb")), "b");
+    sounds->DownloadAll();
+    int32_t max = 0, rest = 0;
+    float part = 0;
+    EXPECT_FALSE(sounds->DownloadProgressAll(max, rest, part)) << "it has not begun";
+    EXPECT_TRUE(Run([&] { return sounds->DownloadProgressAll(max, rest, part); }));
+    EXPECT_EQ(max, 5);
+    EXPECT_EQ(rest, 0);
+    EXPECT_EQ(ListFiles(CriDataMan::m_InstallFolder).size(), 5u);
+    EXPECT_EQ(Asked("b.acb"), 1);
+    EXPECT_TRUE(Run([] { return CriDataMan::IsIdle(); }));
+}
+}  // namespace

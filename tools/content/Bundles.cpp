@@ -1,0 +1,221 @@
+#include <algorithm>
+
+#include "assets/LayoutCache.h"
+#include "assets/UtilAssetBundle.h"
+#include "engine/base/Codec.h"
+#include "engine/base/File.h"
+#include "engine/base/Number.h"
+#include "engine/base/Path.h"
+#include "engine/base/Reader.h"
+#include "engine/base/Text.h"
+#include "engine/render/VectorPicture.h"
+#include "engine/scene/AssetBundle.h"
+#include "tools/content/Content.h"
+
+namespace {
+using Shape = VectorPicture::Shape;
+
+std::string Read(const std::string& file) {
+    auto text = ReadTextFile(file);
+    if (!text) throw FormatError(text.Error());
+    return *text;
+}
+void Write(const std::string& file, ByteView bytes) {
+    if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
+    if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
+}
+
+struct Colour {
+    const char* name;
+    Color32 light, dark;
+};
+constexpr Colour COLOURS[] = {
+    {"red", {232, 120, 128}, {126, 36, 60}},   {"orange", {240, 160, 96}, {142, 66, 30}},
+    {"gold", {240, 206, 120}, {140, 92, 28}},  {"green", {134, 206, 140}, {38, 98, 66}},
+    {"blue", {126, 172, 238}, {38, 62, 130}},  {"violet", {180, 146, 232}, {72, 42, 124}},
+    {"brown", {200, 164, 128}, {92, 62, 42}},  {"grey", {164, 174, 198}, {64, 74, 100}},
+};
+
+Shape Box(float x, float y, float width, float height, float radius, ::Color top, ::Color bottom) {
+    return {Shape::RECT, {{x, y}, {width, height}}, radius, top, bottom};
+}
+Shape Disc(float x, float y, float radius, ::Color top, ::Color bottom) {
+    return {Shape::CIRCLE, {{x, y}}, radius, top, bottom};
+}
+Shape Poly(std::vector<Vec2> points, float round, ::Color top, ::Color bottom) {
+    return {Shape::POLY, std::move(points), round, top, bottom};
+}
+
+// Head and shoulders; hair, clothes and eyes follow from the number.
+std::vector<Shape> Face(uint32_t number) {
+    constexpr Color32 HAIR[] = {{52, 44, 60}, {96, 60, 44}, {168, 108, 56}, {70, 84, 130}, {150, 60, 70}, {206, 200, 214}, {60, 104, 92}};
+    constexpr Color32 SKIN[] = {{255, 226, 200}, {246, 206, 176}, {226, 178, 140}};
+    uint32_t mix = number * 2654435761u;
+    auto pick = [&](uint32_t count) { return mix = mix * 1664525u + 1013904223u, (mix >> 16) % count; };
+    ::Color hair = HAIR[pick(std::size(HAIR))], skin = SKIN[pick(std::size(SKIN))], clothes = COLOURS[pick(7)].light;
+    ::Color shade = Lerp(hair, ::Color{0, 0, 0, 1}, 0.35f), dark = Lerp(clothes, ::Color{0, 0, 0, 1}, 0.4f), eye = Color32(48, 40, 56);
+    std::vector<Shape> shapes;
+    uint32_t style = pick(5);
+    if (style == 1) shapes.push_back(Box(13, 12, 38, 44, 16, hair, shade));                          // long
+    if (style == 2) shapes.push_back(Disc(32, 8, 8, hair, shade));                                   // a bun
+    if (style == 3) shapes.push_back(Disc(12, 32, 8, hair, shade)), shapes.push_back(Disc(52, 32, 8, hair, shade));
+    shapes.push_back(Poly({{20, 50}, {44, 50}, {53, 57}, {54, 61}, {10, 61}, {11, 57}}, 2.5f, clothes, dark));
+    shapes.push_back(Poly({{24, 46}, {40, 46}, {32, 58}}, 1, skin, skin));
+    shapes.push_back(Disc(32, 25, 17, hair, shade));
+    shapes.push_back(Box(19, 16, 26, 31, 13, skin, Lerp(skin, ::Color{0.8f, 0.45f, 0.35f, 1}, 0.2f)));
+    if (style == 4) shapes.push_back(Poly({{16, 26}, {12, 10}, {24, 13}, {30, 4}, {38, 12}, {50, 8}, {48, 26}, {40, 20}, {30, 24}, {24, 19}}, 0, hair, shade));
+    else shapes.push_back(Poly({{17, 28}, {18, 12}, {32, 7}, {46, 12}, {47, 28}, {40, 18}, {pick(2) ? 26.0f : 34.0f, 23}}, 2, hair, shade));
+    for (float x : {26.0f, 38.0f}) {
+        shapes.push_back(Box(x - 2, 28, 4, 6, 2, eye, eye));
+        shapes.push_back(Disc(x + 0.8f, 29.5f, 0.9f, {1, 1, 1, 1}, {1, 1, 1, 1}));
+    }
+    Shape mouth{Shape::LINE, {{29, 40}, {32, pick(2) ? 41.5f : 40}, {35, 40}}, 0.8f};
+    mouth.top = mouth.bottom = Color32(168, 74, 70);
+    shapes.push_back(mouth);
+    return shapes;
+}
+
+// Puts shapes drawn for 64 x 64 into a square of another size.
+void Place(std::vector<Shape>& to, std::vector<Shape> shapes, Vec2 corner, float scale) {
+    for (auto& shape : shapes) {
+        for (size_t i = 0; i < shape.points.size(); ++i)
+            shape.points[i] = shape.points[i] * scale + (shape.kind == Shape::RECT && i == 1 ? Vec2{} : corner);
+        shape.radius *= scale, shape.strokeWidth *= scale, shape.blur *= scale;
+        to.push_back(std::move(shape));
+    }
+}
+
+struct Pack {
+    std::string name, prefix, shape;
+    int32_t digits = 4;
+    bool light = false;
+    std::vector<VectorPicture> pictures;
+};
+
+struct IconReader {
+    std::map<std::string, std::vector<Shape>> signs;
+    std::string place;
+
+    [[noreturn]] void Fail(const std::string& why) const { throw FormatError(place + ": " + why); }
+
+    VectorPicture Draw(const Pack& pack, uint32_t number, const std::string& sign, const std::string& colour) const {
+        auto named = std::ranges::find(COLOURS, colour, &Colour::name);
+        if (colour != "*" && named == std::end(COLOURS)) Fail("there is no colour \"" + colour + "\"");
+        auto& [name, light, dark] = colour == "*" ? COLOURS[number % 7] : *named;
+        VectorPicture picture;
+        picture.name = pack.prefix + ToTextPadded(number, pack.digits);
+        picture.width = pack.shape == "plate" ? 160 : 64;
+        picture.height = 64;
+        auto ground = pack.shape == "disc" ? Disc(32, 32, 29, light, dark) : Box(2, 2, picture.width - 4, 60, 10, light, dark);
+        ground.strokeWidth = 2.5f;
+        ground.stroke = Color32(244, 246, 255);
+        if (pack.shape != "none") picture.shapes.push_back(ground);
+        float scale = sign == "face" ? 0.86f : pack.shape == "none" ? 1 : 0.72f;
+        Vec2 corner{(picture.width - 64 * scale) / 2, (sign == "face" ? 60 : 32 + 32 * scale) - 64 * scale};
+        if (sign == "face") return Place(picture.shapes, Face(number), corner, scale), picture;
+        auto found = signs.find(sign);
+        if (found == signs.end()) Fail("there is no picture \"" + sign + "\"");
+        Place(picture.shapes, found->second, corner, scale);
+        return picture;
+    }
+
+    std::vector<Pack> Read(const std::string& text, const std::string& file) {
+        std::vector<Pack> packs;
+        int32_t line = 0;
+        for (auto source : Lines(text)) {
+            place = file + ":" + ToText(++line);
+            auto words = Split(Trim(source), ' ');
+            std::erase(words, "");
+            if (words.empty() || words[0][0] == '#') continue;
+            if (words[0] == "pack") {
+                if (words.size() < 5 || !ParseInt(words[3])) Fail("a pack has a bundle, a prefix, digits and a shape");
+                packs.push_back({words[1], words[2], words[4], *ParseInt(words[3]), words.size() > 5});
+                continue;
+            }
+            auto range = Split(words[0], '-');
+            auto first = ParseInt(range[0]), last = ParseInt(range.back());
+            if (packs.empty() || words.size() != 3 || !first || !last || *last - *first > 1000) Fail("this is no line of a pack");
+            for (int32_t number = *first; number <= *last; ++number)
+                packs.back().pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
+        }
+        return packs;
+    }
+};
+
+Bytes PackIcons(const Pack& pack, float scale) {
+    auto sheet = PictureSheet::Draw(pack.pictures, scale, 1024);
+    std::string slices = pack.name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
+    for (auto& [name, pixels, border] : sheet.places)
+        slices += Join({name, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()), ToText(pixels.width), ToText(pixels.height)}, ",") + "\n";
+    const Bytes set = AssetBundle::Pack({{"base.png", EncodePng(sheet.image)}, {"slices.csv", slices}});
+    return AssetBundle::Pack({{pack.name + ".set", set}});
+}
+
+std::vector<std::string> SubFolders(const std::string& folder) {
+    std::set<std::string> names;
+    for (auto& file : ListFiles(folder)) {
+        auto name = file.substr(folder.size() + 1);
+        if (auto slash = name.find('/'); slash != name.npos) names.insert(name.substr(0, slash));
+    }
+    return {names.begin(), names.end()};
+}
+
+// "name,hash,size" of every file below a folder, as clients ask for it.
+std::string ListOf(const std::string& folder, const std::string& leaveOut = ".csv") {
+    std::string text;
+    for (auto& file : ListFiles(folder)) {
+        if (file.ends_with(leaveOut)) continue;
+        auto bytes = ReadFile(file);
+        if (!bytes) throw FormatError(bytes.Error());
+        text += file.substr(folder.size() + 1) + "," + ToHex(Md5(*bytes)) + "," + ToText(int64_t(bytes->size())) + "\n";
+    }
+    return text;
+}
+}  // namespace
+
+void PackBundles(const std::string& from, const std::string& to) {
+    const std::string target = JoinPath(FolderOf(to), "data/Assets/And");
+    IconReader reader;
+    const std::string signs[] = {JoinPath(FolderOf(from), "pictures/icons.txt"), JoinPath(from, "signs.txt")};
+    const std::string icons = JoinPath(from, "icons.txt");
+    std::set<std::string> written;
+    auto write = [&](const std::string& name, ByteView bytes) {
+        written.insert(name);
+        Write(JoinPath(target, name), bytes);
+    };
+    for (auto& file : signs)
+        for (auto& picture : VectorPicture::Read(Read(file), file)) reader.signs[picture.name] = picture.shapes;
+    for (auto& pack : reader.Read(Read(icons), icons)) {
+        write(pack.name, PackIcons(pack, 2));
+        if (pack.light) write(pack.name + "_l", PackIcons(pack, 1));
+    }
+    for (auto& [name, light] : LayoutCache::PACKS)
+        if (!written.contains(name) || written.contains(std::string(name) + "_l") != light)
+            throw FormatError(icons + ": the game asks for the pack " + name + (light ? " and for its light form" : ""));
+    // Every folder is a bundle.
+    for (auto& name : SubFolders(from)) {
+        std::vector<Bytes> contents;
+        std::vector<AssetBundle::Entry> entries;
+        const std::string folder = JoinPath(from, name);
+        for (auto& file : ListFiles(folder)) {
+            contents.push_back(ByteView(Read(file)).Copy());
+            entries.push_back({file.substr(folder.size() + 1), {}});
+        }
+        for (size_t i = 0; i < entries.size(); ++i) entries[i].bytes = contents[i];
+        write(name, AssetBundle::Pack(entries));
+    }
+    for (auto& file : ListFiles(from))
+        if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), Read(file));
+    written.insert(UtilAssetBundle::ASSET_LIST_NAME);
+    for (auto& file : ListFiles(target))
+        if (!written.contains(file.substr(target.size() + 1))) (void)static_cast<bool>(DeleteFile(file));
+}
+
+void WriteLists(const std::string& target) {
+    const std::string data = JoinPath(target, "data/Assets"), shipped = JoinPath(target, "StreamingAssets");
+    Write(JoinPath(data, "And/asset_list.csv"), ListOf(JoinPath(data, "And")));
+    Write(JoinPath(data, "cri/cri_list.csv"), ListOf(JoinPath(data, "cri")));
+    Write(JoinPath(target, "InAppAssetList/in_app_asset_list.csv"), ListOf(JoinPath(shipped, "InApp/And")));
+    Write(JoinPath(target, "InAppAssetList/in_app_cri_list.csv"), ListOf(JoinPath(shipped, "InApp/cri")));
+    Write(JoinPath(target, "StreamingAssetCriList/streaming_asset_cri_list.csv"), ListOf(JoinPath(shipped, "cri")));
+}
