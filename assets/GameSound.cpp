@@ -18,14 +18,14 @@ void GameSound::StopBgm() { NotBuilt("GameSound::StopBgm"); }
 void GameSound::StopBgmFadeout(float) { NotBuilt("GameSound::StopBgmFadeout"); }
 bool GameSound::ChkBgmFadeout() const {
     NotBuilt("GameSound::ChkBgmFadeout");
-    return {};
+    return true;
 }
 void GameSound::BgmPause(bool) { NotBuilt("GameSound::BgmPause"); }
 void GameSound::LoadAcb(AcbType, SoundCategory, bool) { NotBuilt("GameSound::LoadAcb"); }
 void GameSound::UnloadAcb(AcbType) { NotBuilt("GameSound::UnloadAcb"); }
 bool GameSound::IsReadyAcb(AcbType) const {
     NotBuilt("GameSound::IsReadyAcb");
-    return {};
+    return true;
 }
 void GameSound::LoadSeDataBattle() { NotBuilt("GameSound::LoadSeDataBattle"); }
 void GameSound::LoadSeDataTalk() { NotBuilt("GameSound::LoadSeDataTalk"); }

@@ -7,6 +7,7 @@ class GameSoundMan : public Component, public GameSoundManTypes {
 public:
     static GameSoundMan* Instance() { return m_Instance; }
     void Awake() override { m_Instance = this; }
+    void UnloadBgmAll();
 
 private:
     static inline Ref<GameSoundMan> m_Instance;

@@ -15,6 +15,7 @@
 #include "features/events/MenuEventStack.h"
 #include "features/gvg/GvGUnitData.h"
 #include "net/Records.h"
+#include "scenes/SusDataMain.h"
 
 namespace {
 using Int = GameBattleTypes::eQuestInt;
@@ -209,8 +210,7 @@ bool GameBattle::SetSuspensionText(const std::string& text) {
 }
 
 void GameBattle::DeleteSuspendedBattle() {
-    NotBuilt("the file of a suspended battle");
-    m_SuspensionFg = false;
+    SusDataMain::ContSusDataDelete();
 }
 
 // --- Launches

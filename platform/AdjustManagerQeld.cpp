@@ -1,5 +1,9 @@
 #include "platform/AdjustManagerQeld.h"
 
+void AdjustManagerQeld::Initialize(bool) { NotBuilt("AdjustManagerQeld::Initialize"); }
+void AdjustManagerQeld::SetSessionCallbackParameter(int64_t) {
+    NotBuilt("AdjustManagerQeld::SetSessionCallbackParameter");
+}
 void AdjustManagerQeld::EventPayment(int32_t) { NotBuilt("AdjustManagerQeld::EventPayment"); }
 void AdjustManagerQeld::EventUserRegist(const std::string&) { NotBuilt("AdjustManagerQeld::EventUserRegist"); }
 void AdjustManagerQeld::EventLogin(const std::string&) { NotBuilt("AdjustManagerQeld::EventLogin"); }

@@ -4,6 +4,8 @@
 // The milestones that the analytics service is told of.
 class AdjustManagerQeld {
 public:
+    static void Initialize(bool productFlag);
+    static void SetSessionCallbackParameter(int64_t userId);
     static void EventPayment(int32_t amount);
     static void EventUserRegist(const std::string& userId);
     static void EventLogin(const std::string& userId);

@@ -13,4 +13,5 @@ public:
     static inline std::vector<EffectParam> m_EffectParam;
     static inline bool m_InitEffectParamFg = false;
     static void SetEffectParamRestart() { m_InitEffectParamFg = false; }
+    static bool InitEffectParamAll();  // a step a call, until it answers true
 };

@@ -2,7 +2,7 @@
 
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
-#include "scenes/PlainStack.h"
+#include "scenes/MenuBootStack.h"
 
 SceneHome::SceneTab SceneHome::GetNowScene() {
     NotBuilt("SceneHome::GetNowScene");
@@ -68,7 +68,7 @@ void SceneHome::DoAwake() {
     ComUpdate::Create();
     GameUpdate::Create();
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::HOME;
-    MenuMan::MenuStackNext(New<PlainStack>("Home"));
+    if (!std::exchange(SkipCreateBootFlag, false)) MenuMan::MenuStackNext(New<MenuBootStack>());
 }
 void SceneHome::DoUpdateGameMain() { NotBuilt("SceneHome::DoUpdateGameMain"); }
 bool SceneHome::DoUpdateLeave() {

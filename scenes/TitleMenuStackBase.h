@@ -1,8 +1,32 @@
 #pragma once
-#include "scenes/PlainStack.h"
+#include "framework/screen/MenuStackBase.h"
 
-// The title's screens.
-class TitleMenuStackBase : public PlainStack {
+class TitleMenuTitleLogo;
+
+// The title's screens. This one stays below the others and starts them.
+class TitleMenuStackBase : public MenuStackBase {
 public:
-    TitleMenuStackBase();
+    void MenuInsert() override;
+    bool IsFinish() override { return false; }
+};
+
+class TitleMenuBase : public MenuBase {
+public:
+    void FormInsert() override;
+};
+
+// The maker's logo and the caution, then the title itself.
+class TitleMenuStackMakerLogo : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+
+class TitleMenuStackTitleLogo : public MenuStackBase {
+public:
+    void MenuInsert() override;
+    bool IsFinish() override;
+    TitleMenuTitleLogo* MenuTitleLogo() const { return m_MenuTitleLogo; }
+
+private:
+    Ref<TitleMenuTitleLogo> m_MenuTitleLogo;
 };

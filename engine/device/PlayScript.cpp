@@ -9,6 +9,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasInput.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/ScenePlayer.h"
@@ -79,7 +80,7 @@ Result<PlayScript> PlayScript::Read(const std::string& path) {
 
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back",
-                                                 "wait", "scene", "frames",  "shot", "dump", "quit"};
+                                                 "wait", "scene", "frames",  "shot", "dump", "quit", "touch"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -87,7 +88,8 @@ PlayScript::PlayScript(std::string_view text) {
         if (words.empty() || words[0] == '#') continue;
         size_t space = words.find(' ');
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
-        bool alone = command.name == "back" || command.name == "release" || command.name == "quit";
+        bool alone = command.name == "back" || command.name == "release" || command.name == "quit" ||
+                     command.name == "touch";
         if (std::find(std::begin(KNOWN), std::end(KNOWN), command.name) == std::end(KNOWN) ||
             alone != command.argument.empty()) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
@@ -191,6 +193,11 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     if (name == "release") {
         Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
         return Progress::DONE;
+    }
+    if (name == "touch") {
+        m_Finger = {static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2};
+        Input::AddTouch(0, m_Step == 0 ? eTouchPhase::BEGAN : eTouchPhase::ENDED, m_Finger);
+        return m_Step == 0 ? Progress::BUSY : Progress::DONE;
     }
     if (name == "hold" || name == "drag") {
         auto words = Split(argument, ' ');

@@ -8,6 +8,7 @@ class SceneObject;
 // Plays the game by a script of one command a line; empty lines and those that begin with # are skipped.
 //
 //   tap LAYOUT/NAME              the layout may be left out where the name is shown once
+//   touch                        the middle of the screen, whatever is there
 //   press LAYOUT/NAME            until "release"
 //   hold LAYOUT/NAME SECONDS
 //   drag LAYOUT/NAME X Y         by so many canvas units, y up

@@ -27,6 +27,7 @@ public:
     static void Create();
     static GameUpdate* Instance() { return m_Instance; }
     static bool InitCompFg() { return m_InitCompFg; }
+    static inline bool m_InitFg = false;  // the first entry into the home screen since the title is over
 
     void SetGameSpeed(float speed);
     static float GetFrameSec();

@@ -1,0 +1,3 @@
+#include "assets/GameSoundMan.h"
+
+void GameSoundMan::UnloadBgmAll() { NotBuilt("GameSoundMan::UnloadBgmAll"); }

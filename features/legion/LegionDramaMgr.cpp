@@ -1,0 +1,5 @@
+#include "features/legion/LegionDramaMgr.h"
+
+#include "engine/base/Base.h"
+
+void LegionDramaMgr::Release() { NotBuilt("LegionDramaMgr::Release"); }

@@ -1,0 +1,7 @@
+#pragma once
+
+// Picks what the leader of the legion says.
+class LegionDramaMgr {
+public:
+    static void Release();
+};

@@ -1,0 +1,6 @@
+#include "presentation/EffectManager.h"
+
+bool EffectManager::InitEffectParamAll() {
+    NotBuilt("EffectManager::InitEffectParamAll");
+    return true;
+}
