@@ -1,16 +1,30 @@
 #pragma once
+#include <array>
 #include <map>
+#include <span>
 
+#include "assets/ComAssetBundle.h"
 #include "assets/SoundTypes.h"
-
-struct SpineSoundSetting;
+#include "assets/SpineSoundSetting.h"
+#include "engine/sound/SoundSheet.h"
 
 struct GameSoundTypes : GameSoundManTypes {
     ENUM(AcbType, SYS, BTL, TALK, AMB, VORN_LOGO, EVENT, NUM);
+    ENUM(eStepLoad, INIT_START, LOAD_SPINE_SOUND, LOAD_SPINE_SOUND_WAIT, FINISH, NUM);
     struct VoiceData {
         int32_t m_Id = -1, m_CheckId = -1;
         SePack m_SePack;
         SePlay m_SePlay;
+    };
+    struct BattleSeRequest {
+        float m_Vol = 1, m_Rag = 0;
+        int32_t m_SeNo = -1, m_RandMax = 1, m_ListNo = -1;  // m_SeNo: a cue's id, QUE_NAME_SE_NO, or -1 = free
+        bool m_LoopFg = false;
+        std::string m_QueName;
+    };
+    struct BattleSeLoopData {
+        SePlay m_SePlay;
+        int32_t m_ListNo;  // battle: -1 = free; others: 0 = free, 1 = used
     };
 };
 
@@ -22,6 +36,7 @@ public:
     static constexpr int32_t BATTLE_SE_REQ_MAX = 16, BATTLE_SAME_SE_REQ_MAX = 1, BATTLE_SE_DATA_MAX = 32,
                              SYS_SE_LOOP_MAX = 8, EVENT_SE_LOOP_MAX = 8, VOICE_MAX = 15, QUE_NAME_SE_NO = 999999;
 
+    GameSound();
     static GameSound* Create();
     static GameSound* Instance() { return m_Instance; }
     void InitStart();
@@ -45,6 +60,7 @@ public:
     void LoadAcb(AcbType acb_type, SoundCategory sound_category, bool none_awb = false);
     void UnloadAcb(AcbType acb_type);
     bool IsReadyAcb(AcbType acb_type) const;
+    const std::vector<SoundSheet::Cue>* GetCueInfo(AcbType acb_type) const;  // none while it is not loaded
     void LoadSeDataBattle();
     void UnloadSeDataBattle() {}
     void LoadSeDataTalk();
@@ -106,6 +122,35 @@ public:
 
 private:
     static inline Ptr<GameSound> m_Instance;
-    std::string m_BgmPlay;
-    float m_BattleSpeed = 1;
+    template <class Cue>
+    SePlay Play(AcbType acb_type, const Cue& cue, float vol, bool loop);
+    void UpdateBgm();
+    void UpdateBattleSe();
+    void StepBgmFadeout();
+    void SetBgmStart(const std::string& name, float vol);
+    void SetBgmVolume(float rate);
+    void ReleaseBgm();
+    int32_t AddBattleSe(BattleSeRequest request);
+    int32_t PlayLoop(std::span<BattleSeLoopData> slots, AcbType acb_type, int32_t cue, float vol);
+    void StopLoop(std::span<BattleSeLoopData> slots, int32_t buf_no);
+    bool IsShared(const VoiceData& voice) const;
+    void FreeVoice(VoiceData& voice);
+    void SetVoice(const std::string& cueName, int32_t id, float vol, int32_t check_id);
+    void ReleaseVoiceDownload(const std::string& file_name);
+
+    std::array<BattleSeRequest, BATTLE_SE_REQ_MAX> m_BattleSeRequest;
+    std::array<BattleSeLoopData, BATTLE_SE_DATA_MAX> m_BattleSeLoopData;
+    std::array<BattleSeLoopData, SYS_SE_LOOP_MAX> m_SysSeLoopPlayback{};
+    std::array<BattleSeLoopData, EVENT_SE_LOOP_MAX> m_EventSeLoopPlayback{};
+    std::array<VoiceData, VOICE_MAX> m_VoiceData;
+    std::map<std::string, int32_t> m_VoiceDownload;  // wave banks fetched ahead of their sheets
+    std::shared_ptr<const SpineSoundSetting> m_SpineSoundSetting;
+    Ptr<ComAssetBundleCache::Handle> m_SpineSoundBundle;
+    SePlay m_AmbLoopPlayback;
+    std::string m_BgmPlay, m_BgmNext, m_BgmPlayName;
+    eStepLoad m_StepLoad = eStepLoad::INIT_START;
+    float m_BgmVolNow = 1, m_BgmVolNext = 1, m_BgmVolRequest = 1, m_DuckingRate = 1, m_BattleSpeed = 1;
+    int32_t m_CntBgmVolFadeOutRest = 0, m_BgmVolumeMaster = 0, m_BattleListNo = -1;
+    std::map<AcbType, SePack> m_SePack;
+    BgmPlay m_BgmPlayId;
 };

@@ -19,6 +19,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/render/ObjectFile.h"
 #include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
@@ -98,6 +99,7 @@ int main(int count, char** words) {
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
     if (std::string server = Application::Option("server"); !server.empty())
         GameAddress::GameAddressSetting.BootUrl = server;
+    SoundMixer::Start(options.headless ? SoundMixer::eOutput::SILENT : SoundMixer::eOutput::DEVICE);
     ObjectFile::ReadShippedTemplates();
     RegisterGameScenes();
     RegisterTestScene();

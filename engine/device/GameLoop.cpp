@@ -12,6 +12,7 @@
 #include "engine/render/FontFace.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
 
 namespace {
 std::vector<std::function<void()>>& Steps() {
@@ -33,6 +34,8 @@ void GameLoop::Frame(double elapsedSeconds, eDrawing drawing) {
     for (size_t i = 0; i < Steps().size(); ++i) Steps()[i]();
     CanvasInput::Frame();
     ScenePlayer::Frame(Clock::FrameSeconds());
+    SoundMixer::SetAllPaused(Application::IsPaused());
+    SoundMixer::Frame(elapsedSeconds);
     if (drawing == eDrawing::DRAW) Graphics::DrawFrame();
     if (AppPreferences().IsChanged()) {
         if (auto saved = AppPreferences().Save(); !saved) LogError("the settings cannot be saved: " + saved.Error());
@@ -44,5 +47,6 @@ void GameLoop::Shutdown() {
     ScenePlayer::Shutdown();
     FreeReleasedObjects();
     Steps().clear();
+    SoundMixer::End();
     MainWindow::Close();
 }

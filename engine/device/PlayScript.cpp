@@ -13,6 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
 
 namespace {
 constexpr double LIMIT = 30;  // seconds of game time; and of real time a part of it, for what comes over the network
@@ -80,7 +81,7 @@ Result<PlayScript> PlayScript::Read(const std::string& path) {
 
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back",
-                                                 "wait", "scene", "frames",  "shot", "dump", "quit", "touch"};
+                                                 "wait", "hear",  "scene",   "frames", "shot", "dump", "quit", "touch"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -220,6 +221,8 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         return Progress::BUSY;
     }
     if (name == "wait") return FindShown(argument) ? Progress::DONE : Progress::WAITING;
+    if (name == "hear") m_Why = "nothing like that has begun";
+    if (name == "hear") return SoundMixer::HasBegun(argument) ? Progress::DONE : Progress::WAITING;
     if (name == "scene") {
         if (ScenePlayer::ActiveScene() == argument) return Progress::DONE;
         m_Why = "there is no such scene";

@@ -15,6 +15,7 @@ class SceneObject;
 //   type TEXT                    into the input field that has the focus
 //   back                         the back key
 //   wait LAYOUT/NAME             until it is shown
+//   hear NAME                    until a sound with that in its name has begun since the last one that was heard
 //   scene NAME                   goes to that scene
 //   frames N
 //   shot FILE.png

@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/sound/AvFile.h"
 
@@ -34,6 +35,8 @@ std::vector<int16_t> DecodeAll(const Bytes& bytes) {
                 av_channel_layout_default(&frame->ch_layout, frame->ch_layout.nb_channels);
             swr_alloc_set_opts2(&convert, &stereo, AV_SAMPLE_FMT_S16, SoundData::RATE, &frame->ch_layout,
                                 AVSampleFormat(frame->format), frame->sample_rate, 0, nullptr);
+            const double both[] = {1, 1};  // a single channel keeps its level on both sides
+            if (convert && frame->ch_layout.nb_channels == 1) swr_set_matrix(convert, both, 1);
             if (!convert || swr_init(convert) < 0) break;
         }
         take(frame);
@@ -90,13 +93,16 @@ private:
 SoundDataPtr SoundData::Decode(Bytes bytes, std::string name) {
     av_log_set_level(AV_LOG_QUIET);
     auto sound = std::make_shared<SoundData>();
-    Decoder::Get().Add([sound, bytes = std::move(bytes), name = std::move(name)] {
-        sound->m_Samples = DecodeAll(bytes);
-        if (sound->m_Samples.empty()) LogWarning("no sound in " + name);
+    sound->m_Name = std::move(name);
+    Decoder::Get().Add([sound, bytes = std::move(bytes)] {
+        sound->m_Samples = DecodeAll(bytes.empty() ? ReadFile(sound->m_Name).ValueOr({}) : bytes);
+        if (sound->m_Samples.empty()) LogWarning("no sound in " + sound->m_Name);
         sound->m_Ready.store(true, std::memory_order_release);
     });
     return sound;
 }
+
+SoundDataPtr SoundData::Load(const std::string& path) { return Decode({}, path); }
 
 SoundDataPtr SoundData::Make(std::vector<int16_t> samples) {
     auto sound = std::make_shared<SoundData>();

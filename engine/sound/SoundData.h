@@ -13,15 +13,18 @@ public:
 
     // Any usual format. A sound that cannot be read is logged once and counts as ready with no length.
     static std::shared_ptr<const SoundData> Decode(Bytes bytes, std::string name);
+    static std::shared_ptr<const SoundData> Load(const std::string& path);
     static std::shared_ptr<const SoundData> Make(std::vector<int16_t> samples);
 
     bool IsReady() const { return m_Ready.load(std::memory_order_acquire); }
     const std::vector<int16_t>& Samples() const { return m_Samples; }  // left, right, left ...; once ready
     int64_t Frames() const { return int64_t(m_Samples.size() / 2); }
     double Seconds() const { return double(Frames()) / RATE; }
+    const std::string& Name() const { return m_Name; }
 
 private:
     std::vector<int16_t> m_Samples;
+    std::string m_Name;
     std::atomic<bool> m_Ready = false;
 };
 using SoundDataPtr = std::shared_ptr<const SoundData>;

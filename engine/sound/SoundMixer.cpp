@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <mutex>
 
 namespace {
@@ -19,7 +20,14 @@ std::vector<Voice> g_Voices;
 SoundId g_Last = 0;
 SDL_AudioDeviceID g_Device = 0;
 bool g_AllPaused = false;
+bool g_Started = false;
 double g_Owed = 0;
+std::vector<std::string> g_Begun;  // the names of the latest sounds
+void NoteBegun(const SoundData& sound) {
+    constexpr size_t MOST = 64;
+    if (g_Begun.size() == MOST) g_Begun.erase(g_Begun.begin());
+    g_Begun.push_back(sound.Name());
+}
 
 // `out` may be none: then time passes without sound.
 void Mix(float* out, int64_t frames) {
@@ -53,17 +61,17 @@ void Mix(float* out, int64_t frames) {
     });
 }
 
-void Fill(void*, Uint8* stream, int bytes) {
-    auto* out = reinterpret_cast<float*>(stream);
-    int64_t count = bytes / int64_t(sizeof(float));
+void Fill(float* out, int64_t count) {
+    constexpr float BEND = 0.8f;
     std::fill(out, out + count, 0.0f);
     Mix(out, count / 2);
     for (int64_t i = 0; i < count; ++i) {
         // Loud passages bend instead of breaking.
-        float x = out[i] / 32768.0f;
-        out[i] = x / std::max(1.0f, std::abs(x) * 0.5f + 0.5f);
+        float x = out[i] / 32768.0f, over = std::abs(x) - BEND;
+        out[i] = over <= 0 ? x : std::copysign(BEND + (1 - BEND) * std::tanh(over / (1 - BEND)), x);
     }
 }
+void FillDevice(void*, Uint8* stream, int bytes) { Fill(reinterpret_cast<float*>(stream), bytes / int64_t(sizeof(float))); }
 
 template <class F>
 void With(SoundId id, F action) {
@@ -74,13 +82,14 @@ void With(SoundId id, F action) {
 }  // namespace
 
 void SoundMixer::Start(eOutput output) {
+    g_Started = true;
     if (g_Device || output == eOutput::SILENT) return;
     SDL_AudioSpec want{}, have{};
     want.freq = SoundData::RATE;
     want.format = AUDIO_F32SYS;
     want.channels = 2;
     want.samples = 1024;
-    want.callback = Fill;
+    want.callback = FillDevice;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) g_Device = SDL_OpenAudioDevice(nullptr, 0, &want, &have, 0);
     if (g_Device)
         SDL_PauseAudioDevice(g_Device, 0);
@@ -91,8 +100,28 @@ void SoundMixer::Start(eOutput output) {
 void SoundMixer::End() {
     if (g_Device) SDL_CloseAudioDevice(g_Device);
     g_Device = 0;
+    g_Started = false;
     std::lock_guard lock(g_Lock);
     g_Voices.clear();
+    g_Begun.clear();
+}
+
+bool SoundMixer::IsStarted() { return g_Started; }
+
+std::vector<float> SoundMixer::Listen(double seconds) {
+    std::vector<float> out(size_t(seconds * SoundData::RATE) * 2);
+    Fill(out.data(), int64_t(out.size()));
+    return out;
+}
+
+bool SoundMixer::HasBegun(std::string_view name) {
+    std::lock_guard lock(g_Lock);
+    for (size_t i = 0; i < g_Begun.size(); ++i) {
+        if (g_Begun[i].find(name) == std::string::npos) continue;
+        g_Begun.erase(g_Begun.begin(), g_Begun.begin() + int64_t(i) + 1);
+        return true;
+    }
+    return false;
 }
 
 void SoundMixer::Frame(double seconds) {
@@ -107,6 +136,7 @@ SoundId SoundMixer::Play(SoundDataPtr sound, float volume, bool loop, bool pause
     if (!sound) return 0;
     std::lock_guard lock(g_Lock);
     if (++g_Last == 0) ++g_Last;
+    if (!paused) NoteBegun(*sound);
     g_Voices.push_back({g_Last, std::move(sound), volume, volume, loop, paused});
     return g_Last;
 }
@@ -122,7 +152,9 @@ void SoundMixer::SetVolume(SoundId id, float volume) {
 }
 
 void SoundMixer::SetPaused(SoundId id, bool paused) {
-    With(id, [&](Voice& voice) { voice.paused = paused; });
+    With(id, [&](Voice& voice) {
+        if (std::exchange(voice.paused, paused) && !paused) NoteBegun(*voice.sound);
+    });
 }
 
 void SoundMixer::Stop(SoundId id) {

@@ -12,7 +12,12 @@ public:
     ENUM(eOutput, DEVICE, SILENT);
     static void Start(eOutput output = eOutput::DEVICE);
     static void End();
+    static bool IsStarted();
     static void Frame(double seconds);  // called once a frame by whoever runs the main loop
+    // In place of Frame: what a device would be given, left, right, left ... from -1 to 1.
+    static std::vector<float> Listen(double seconds);
+    // Whether a sound with `name` in its name has begun since the one that the last such question found.
+    static bool HasBegun(std::string_view name);
 
     static SoundId Play(SoundDataPtr sound, float volume = 1, bool loop = false, bool paused = false);
     static eSoundState State(SoundId id);
