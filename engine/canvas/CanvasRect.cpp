@@ -2,24 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 
-CanvasRect* CanvasRect::ParentRect() const {
-    SceneObject* parent = Owner() ? Owner()->Parent() : nullptr;
-    return parent ? parent->GetRect() : nullptr;
-}
-
-// Called with everything above up to date.
-void CanvasRect::Measure() const {
-    CanvasRect* parent = ParentRect();
-    m_ParentSize = parent ? parent->m_Size : Vec2{};
-    m_ParentPivot = parent ? parent->m_Pivot : Vec2{};
-    m_Size = m_SizeDelta + (m_AnchorMax - m_AnchorMin) * m_ParentSize;
-}
-
-Vec2 CanvasRect::LocalPoint() const {
-    return m_ParentSize * (m_AnchorMin + (m_AnchorMax - m_AnchorMin) * m_Pivot) + m_AnchoredPosition -
-           m_ParentPivot * m_ParentSize;
-}
-
 void CanvasRect::SetLocalPoint(Vec2 point) {
     Size();
     SetAnchoredPosition(m_AnchoredPosition + (point - LocalPoint()));
@@ -29,14 +11,6 @@ void CanvasRect::Changed() {
     if (!Owner()) return;
     Owner()->PlacementChanged();
     Owner()->MarkChanged();
-}
-
-Vec2 CanvasRect::Size() const {
-    if (Owner())
-        Owner()->World();
-    else
-        m_Size = m_SizeDelta;
-    return m_Size;
 }
 
 void CanvasRect::SetSize(Vec2 size) {
@@ -58,11 +32,6 @@ void CanvasRect::SetOffsetMax(Vec2 v) {
 void CanvasRect::Fill() {
     SetAnchorMin({0, 0}), SetAnchorMax({1, 1});
     SetSizeDelta({}), SetAnchoredPosition({});
-}
-
-Rect CanvasRect::LocalRect() const {
-    Vec2 size = Size();
-    return {-m_Pivot.x * size.x, -m_Pivot.y * size.y, size.x, size.y};
 }
 
 std::array<Vec3, 4> CanvasRect::WorldCorners() const {

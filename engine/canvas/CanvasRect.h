@@ -11,6 +11,8 @@
 // Rotation and scale are the object's.
 class CanvasRect : public Component {
 public:
+    static constexpr int CANVAS_ROLE = eCanvasRole::RECT;
+
     Vec2 AnchorMin() const { return m_AnchorMin; }
     Vec2 AnchorMax() const { return m_AnchorMax; }
     Vec2 Pivot() const { return m_Pivot; }
@@ -53,7 +55,6 @@ private:
         Changed();
     }
     void Changed();
-    CanvasRect* ParentRect() const;
     void Measure() const;
     Vec2 LocalPoint() const;
     void SetLocalPoint(Vec2 point);
@@ -62,3 +63,27 @@ private:
         m_SizeDelta{100, 100};
     mutable Vec2 m_Size, m_ParentSize, m_ParentPivot;  // as of the object's World()
 };
+
+inline Vec2 CanvasRect::Size() const {
+    if (Owner())
+        Owner()->World();
+    else
+        m_Size = m_SizeDelta;
+    return m_Size;
+}
+inline Rect CanvasRect::LocalRect() const {
+    Vec2 size = Size();
+    return {-m_Pivot.x * size.x, -m_Pivot.y * size.y, size.x, size.y};
+}
+// Called with everything above up to date.
+inline void CanvasRect::Measure() const {
+    SceneObject* parent = Owner()->Parent();
+    CanvasRect* above = parent ? parent->GetRect() : nullptr;
+    m_ParentSize = above ? above->m_Size : Vec2{};
+    m_ParentPivot = above ? above->m_Pivot : Vec2{};
+    m_Size = m_SizeDelta + (m_AnchorMax - m_AnchorMin) * m_ParentSize;
+}
+inline Vec2 CanvasRect::LocalPoint() const {
+    return m_ParentSize * (m_AnchorMin + (m_AnchorMax - m_AnchorMin) * m_Pivot) + m_AnchoredPosition -
+           m_ParentPivot * m_ParentSize;
+}

@@ -34,7 +34,7 @@ void CanvasText::SetBestFit(bool fit, int32_t sizeMin, int32_t sizeMax) {
 }
 
 void CanvasText::RectChanged() { m_LaidOut = false; }
-bool CanvasText::IsStale() const { return m_LaidOut && m_Layout.IsStale(); }
+bool CanvasText::IsStale() const { return m_AtlasVersion != FontFace::AtlasVersion(); }
 
 const TextLayout& CanvasText::Layout() {
     CanvasRect* rect = Owner()->GetRect();
@@ -50,9 +50,12 @@ float CanvasText::PreferredWidth() const { return TextLayout::Width(m_Text, m_St
 float CanvasText::PreferredHeight() const { return TextLayout::Height(m_Text, m_Style, Owner()->GetRect()->Width()); }
 
 void CanvasText::Build(MeshBuilder& mesh) {
-    auto& glyphs = Layout().Glyphs();
-    if (glyphs.empty()) return;
     mesh.SetTexture(FontFace::Atlas());
+    m_AtlasVersion = FontFace::AtlasVersion();
+    CanvasRect* rect = Owner()->GetRect();
+    m_Style.m_Color = Color();
+    if (!m_LaidOut && rect && TextLayout::BuildLine(m_Text, m_Style, rect->LocalRect(), mesh.m_Quads)) return;
+    auto& glyphs = Layout().Glyphs();
     Color32 own = Color();
     mesh.m_Quads.resize(glyphs.size());
     CanvasQuad* out = mesh.m_Quads.data();

@@ -48,6 +48,7 @@ private:
     TextStyle m_Style;
     TextLayout m_Layout;
     Rect m_LaidOutIn;
+    uint32_t m_AtlasVersion = 0;
     bool m_LaidOut = false;
 };
 

@@ -23,7 +23,8 @@ bool IsPlain(const Material& material, bool& additive) {
 }  // namespace
 
 Graphic* CanvasWalk::GraphicOf(const SceneObject& object) {
-    if (object.m_CanvasRoles & eCanvasRole::GRAPHIC)
+    if (object.m_Graphic && object.m_Graphic->m_Running) return static_cast<Graphic*>(object.m_Graphic);
+    if (object.m_Graphic)
         for (auto& component : object.m_Components)
             if (component->m_Type->canvasRole == eCanvasRole::GRAPHIC && component->m_Running)
                 return static_cast<Graphic*>(component.Get());
@@ -122,17 +123,12 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
     const MaterialPtr& material = own && !masks && !IsPlain(*own, additive) ? own : none;
 
     const Matrix44& place = Place(*graphic.Owner());
-    const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
-    const float e = place.m[3][0], f = place.m[3][1];
     if (!masks) {  // what cannot be seen is left out
         const Rect &box = mesh.Box(), &room = m_Clip.box;
-        float x = a * box.x + c * box.y + e, y = b * box.x + d * box.y + f;
-        float right = a * box.width, up = c * box.height, rightY = b * box.width, upY = d * box.height;
-        if (!mesh.IsVisible() || x + std::max(right, 0.0f) + std::max(up, 0.0f) < room.x ||
-            x + std::min(right, 0.0f) + std::min(up, 0.0f) > room.XMax() ||
-            y + std::max(rightY, 0.0f) + std::max(upY, 0.0f) < room.y ||
-            y + std::min(rightY, 0.0f) + std::min(upY, 0.0f) > room.YMax())
-            return;
+        const Vec2 away = place.Point(box.Center()).XY() - room.Center();
+        const float width = std::abs(place.m[0][0]) * box.width + std::abs(place.m[1][0]) * box.height + room.width;
+        const float height = std::abs(place.m[0][1]) * box.width + std::abs(place.m[1][1]) * box.height + room.height;
+        if (!mesh.IsVisible() || std::abs(away.x) * 2 > width || std::abs(away.y) * 2 > height) return;
     }
     for (size_t i = 0; i < mesh.m_Parts.size(); ++i) {
         const MeshBuilder::Part& part = mesh.m_Parts[i];
@@ -171,17 +167,15 @@ void CanvasWalk::AddQuads(std::span<const CanvasQuad> quads, const Matrix44& pla
         const float x = a * q.box.x + c * q.box.y + e, y = b * q.box.x + d * q.box.y + f;
         const float rightX = a * width, rightY = b * width, upX = c * height + a * lean, upY = d * height + b * lean;
         const float u = q.uv.x, w = q.uv.y, u1 = u + q.uv.width, w1 = w + q.uv.height;
-        const auto put = [&](float px, float py, float pu, float pw) {
-            v->position.x = px, v->position.y = py;
-            v->uv.x = pu, v->uv.y = pw, v->uv2.x = pu, v->uv2.y = pw;
-            v->color = q.color;
+        const auto put = [&](Vec2 position, Vec2 uv) {
+            v->position = position, v->uv = uv, v->uv2 = uv, v->color = q.color;
             std::memcpy(&v->texture, &slots, sizeof slots);
             ++v;
         };
-        put(x, y, u, w);
-        put(x + upX, y + upY, u, w1);
-        put(x + rightX + upX, y + rightY + upY, u1, w1);
-        put(x + rightX, y + rightY, u1, w);
+        put({x, y}, {u, w});
+        put({x + upX, y + upY}, {u, w1});
+        put({x + rightX + upX, y + rightY + upY}, {u1, w1});
+        put({x + rightX, y + rightY}, {u1, w});
         n[0] = first, n[1] = first + 1, n[2] = first + 2, n[3] = first + 2, n[4] = first + 3, n[5] = first;
         n += 6, first += 4;
     }

@@ -2,15 +2,23 @@
 
 #include <algorithm>
 
-void MeshBuilder::Clear() { m_Quads.clear(), m_Vertices.clear(), m_Indices.clear(), m_Parts.clear(); }
+void MeshBuilder::Clear() {
+    if (!m_Parts.empty()) m_Spare = std::move(m_Parts[0]);
+    m_Quads.clear(), m_Vertices.clear(), m_Indices.clear(), m_Parts.clear();
+}
 
-void MeshBuilder::SetTexture(TexturePtr texture, TexturePtr alphaTexture) {
+void MeshBuilder::SetTexture(const TexturePtr& texture, const TexturePtr& alphaTexture) {
     if (!m_Parts.empty()) {
         Part& last = m_Parts.back();
         if (last.texture == texture && last.alphaTexture == alphaTexture) return;
         if (last.start.quad == m_Quads.size() && last.start.index == m_Indices.size()) m_Parts.pop_back();
     }
-    m_Parts.push_back({std::move(texture), std::move(alphaTexture), End()});
+    if (m_Parts.empty() && m_Spare.texture == texture && m_Spare.alphaTexture == alphaTexture) {
+        m_Parts.push_back(std::move(m_Spare));
+        m_Parts[0].start = End();
+        return;
+    }
+    m_Parts.push_back({texture, alphaTexture, End()});
 }
 
 void MeshBuilder::AddQuad(const Rect& rect, const Rect& uv, Color32 color) {

@@ -26,7 +26,8 @@ public:
 
     void Clear();
     bool IsEmpty() const { return m_Quads.empty() && m_Indices.empty(); }
-    void SetTexture(TexturePtr texture, TexturePtr alphaTexture = nullptr);  // of what follows; none = white
+    void SetTexture(const TexturePtr& texture,
+                    const TexturePtr& alphaTexture = nullptr);  // of what follows; none = white
     void AddQuad(const Rect& rect, const Rect& uv, Color32 color);
     void AddQuad(const CanvasVertex (&corners)[4]);  // in order around it
     void AddTriangle(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c);
@@ -39,6 +40,7 @@ public:
     bool IsVisible() const { return m_IsVisible; }  // anything in it
 
 private:
+    Part m_Spare;  // the first part before Clear: its textures mostly come again
     Place End() const { return {m_Quads.size(), m_Vertices.size(), m_Indices.size()}; }
     Place EndOf(size_t part) const { return part + 1 < m_Parts.size() ? m_Parts[part + 1].start : End(); }
     friend struct CanvasWalk;

@@ -302,6 +302,52 @@ private:
 };
 }  // namespace
 
+bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
+                           UnsetVector<CanvasQuad>& glyphs) {
+    constexpr size_t MOST = 64;
+    if (text.size() > MOST || style.m_Bold || style.m_BestFit || style.m_Size <= 0) return false;
+    FontFace& face = style.m_Font ? *style.m_Font : *FontFace::Standard();
+    std::array<const FontCharacter*, MOST> letters;
+    size_t count = 0;
+    float end = 0, ink = 0;
+    const FontCharacter* page = nullptr;
+    uint32_t pageNow = UINT32_MAX;
+    for (size_t at = 0; at < text.size();) {
+        char32_t c = uint8_t(text[at]) < 0x80 ? char32_t(text[at++]) : NextCharacter(text, at);
+        if (c < ' ' || (c == '<' && style.m_RichText)) return false;
+        if (c >> 8 != pageNow) page = FontWork::Page(face, c), pageNow = c >> 8;
+        const FontCharacter& one = page[c & 255];
+        if (!one.plain || !one.glyph) return false;
+        letters[count++] = &one;
+        end += one.advance;
+        if (!IsBreakingBlank(c)) ink = end;
+    }
+    const auto size = float(style.m_Size);
+    if (style.m_Wrap && ink * size > rect.width + 0.01f) return false;
+    const float height = face.LineHeight(size),
+                top = rect.YMax() - float(style.m_Anchor / 3) / 2 * (rect.height - height);
+    float pen = std::round(rect.x + float(style.m_Anchor % 3) / 2 * (rect.width - ink * size));
+    const float base = std::round(top - face.Ascent(size)), lean = style.m_Italic ? 0.2f : 0;
+    const Color32 color = style.m_Color;
+    const GlyphPictures& pictures = FontWork::Pictures(face, size, false);
+    glyphs.resize(count);
+    CanvasQuad* out = glyphs.data();
+    for (size_t i = 0; i < count; ++i) {
+        const GlyphPicture* picture = pictures.Find(letters[i]->glyph);
+        if (!picture) return false;  // not drawn yet
+        if (picture->uv.width > 0) {
+            const float low = picture->box.y * size;
+            out->box.x = pen + picture->box.x * size + low * lean, out->box.y = base + low;
+            out->box.width = picture->box.width * size, out->box.height = picture->box.height * size;
+            out->uv = picture->uv, out->lean = lean, out->color = color;
+            ++out;
+        }
+        pen += letters[i]->advance * size;
+    }
+    glyphs.resize(size_t(out - glyphs.data()));
+    return true;
+}
+
 void TextLayout::Build(std::string_view text, const TextStyle& style, const Rect& rect) {
     // A full atlas is emptied, and the glyphs placed before that are gone: then once more from the start.
     for (int attempt = 0; attempt < 2; ++attempt) {

@@ -33,6 +33,10 @@ struct TextCharacter {
 class TextLayout {
 public:
     void Build(std::string_view text, const TextStyle& style, const Rect& rect);
+    // The short way for most texts, which change most: the glyphs of one line of plain letters, as Build would place
+    // them. False when the text needs Build.
+    static bool BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
+                          UnsetVector<CanvasQuad>& glyphs);
     // The glyph texture was renewed since Build.
     bool IsStale() const { return m_AtlasVersion != FontFace::AtlasVersion(); }
 

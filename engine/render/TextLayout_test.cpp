@@ -49,9 +49,9 @@ TEST(TextLayout, BreaksLinesAsJapaneseIsWritten) {
     } cases[] = {{"あいうえおかきく", 100, 2, "お"},
                  {"あいうえ。かき", 100, 2, "え"},    // a full stop begins no line
                  {"あいう「えおか", 100, 2, "「"},    // an opening bracket ends none
-                 {"あい hello", 100, 2, "h"},           // a word stays whole
-                 {"aaaaaaaaaaaaaaa", 150, 2, "a"},  // unless it is longer than a line
-                 {"あいうえ　おかき", 100, 2, "お"},    // blanks hang over the end
+                 {"あい hello", 100, 2, "h"},         // a word stays whole
+                 {"aaaaaaaaaaaaaaa", 150, 2, "a"},    // unless it is longer than a line
+                 {"あいうえ　おかき", 100, 2, "お"},  // blanks hang over the end
                  {"あ\u00a0い\u00a0う\u00a0えお", 100, 2, "え"}};
     for (auto& c : cases) {
         TextLayout layout;
@@ -90,6 +90,27 @@ TEST(TextLayout, BestFitTakesTheLargestSizeThatFits) {
         layout.Build("四文字熟", style, c.room);
         EXPECT_EQ(layout.UsedSize(), c.size) << c.room.width;
     }
+}
+
+TEST(TextLayout, TheShortWayGivesTheSameLine) {
+    for (const char* text : {"Player 123", "日本語 と ABC  ", "", " "})
+        for (int32_t anchor = 0; anchor < 9; ++anchor) {
+            SCOPED_TRACE(std::string(text) + " " + std::to_string(anchor));
+            TextStyle style = Style(19);
+            style.m_Anchor = eTextAnchor(anchor), style.m_Italic = anchor % 2;
+            TextLayout layout;
+            layout.Build(text, style, {-100, -50, 201, 103});
+            UnsetVector<CanvasQuad> line;
+            ASSERT_TRUE(TextLayout::BuildLine(text, style, {-100, -50, 201, 103}, line));
+            ASSERT_EQ(line.size(), layout.Glyphs().size());
+            for (size_t i = 0; i < line.size(); ++i) {
+                EXPECT_EQ(line[i].box, layout.Glyphs()[i].box);
+                EXPECT_EQ(line[i].uv, layout.Glyphs()[i].uv);
+            }
+        }
+    UnsetVector<CanvasQuad> line;
+    for (const char* text : {"<b>太</b>", "二\n行", "か\u3099", "this is too long for the room that it has here"})
+        EXPECT_FALSE(TextLayout::BuildLine(text, Style(19), {0, 0, 200, 100}, line)) << text;
 }
 
 TEST(TextLayout, Measures) {

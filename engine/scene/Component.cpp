@@ -1,6 +1,5 @@
 #include "engine/scene/Component.h"
 
-#include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneWorld.h"
 
 Component::~Component() = default;
@@ -54,8 +53,8 @@ void Component::Destroy() {
     Ptr<Component> held(this);
     End();
     m_Owner->MarkChanged();
-    if (dynamic_cast<CanvasRect*>(this) == m_Owner->m_Rect) m_Owner->m_Rect = nullptr;
     std::erase_if(m_Owner->m_Components, [&](auto& one) { return one.Get() == this; });
+    m_Owner->FindCanvasParts();
 }
 
 TaskId Component::StartTask(Task task) {

@@ -13,7 +13,7 @@ struct ComponentType;
 ENUM(eFrameOrder, FRAMEWORK_ROOT, SCENE_ROOT, MENU, GAME_ROOT, GAME_UPDATE, SKELETON, OTHER, LAYOUT, FADE, NUM);
 
 // What a canvas looks for while it walks over the objects below it.
-ENUM(eCanvasRole, NONE = 0, GRAPHIC = 1, EFFECT = 2, MASK = 4, CANVAS = 8);
+ENUM(eCanvasRole, NONE = 0, GRAPHIC = 1, EFFECT = 2, MASK = 4, CANVAS = 8, RECT = 16);
 
 // A part of a scene object: made with object->Add<T>(), held elsewhere as Ref<T>, which is empty from Destroy() on.
 // What fails (throws) inside one event is logged with the component's name, and the others go on.

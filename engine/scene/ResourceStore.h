@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Asset.h"
 
-// What ships with the program, by path with or without extension: object templates, and the files below the shipped folder's
-// "resources" (.png and .jpg as Texture, .txt, .xml, .csv and .bytes as Bytes).
+// What ships with the program, by path with or without extension: object templates, and the files below the shipped
+// folder's "resources" (.png and .jpg as Texture, .txt, .xml, .csv and .bytes as Bytes).
 class ResourceStore {
 public:
     static Asset Load(const std::string& path);  // none when there is nothing

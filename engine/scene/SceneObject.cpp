@@ -90,12 +90,23 @@ Ptr<SceneObject> SceneObject::Copy(std::unordered_map<const Object*, Object*>& c
     return copy;
 }
 
+void SceneObject::FindCanvasParts() {
+    CanvasRect* rect = nullptr;
+    m_Graphic = nullptr, m_CanvasRoles = 0;
+    for (auto& component : m_Components) {
+        int32_t role = component->m_Type->canvasRole;
+        m_CanvasRoles |= role;
+        if (role == eCanvasRole::RECT && !rect) rect = static_cast<CanvasRect*>(component.Get());
+        if (role == eCanvasRole::GRAPHIC && !m_Graphic) m_Graphic = component;
+    }
+    if (std::exchange(m_Rect, rect) != rect) PlacementChanged();
+}
+
 Component* SceneObject::Attach(Ptr<Component> component, const ComponentType& type) {
     component->m_Owner = this;
     component->m_Type = &type;
-    if (auto* rect = dynamic_cast<CanvasRect*>(component.Get())) m_Rect = rect, PlacementChanged();
-    m_CanvasRoles |= type.canvasRole;
     m_Components.push_back(component);
+    FindCanvasParts();
     MarkChanged();
     component->Refresh();
     return component;
@@ -241,8 +252,7 @@ void SceneObject::PlacementChanged() {
     for (auto& child : m_Children) child->PlacementChanged();
 }
 
-const Matrix44& SceneObject::World() const {
-    if (m_WorldValid) return m_World;
+void SceneObject::Place() const {
     static const Matrix44 none;
     const Matrix44& above = m_Parent ? m_Parent->World() : none;
     Vec3 position = m_Position;
@@ -260,7 +270,6 @@ const Matrix44& SceneObject::World() const {
         m_World = above * Matrix44::TRS(position, m_Rotation, m_Scale);
     }
     m_WorldValid = true;
-    return m_World;
 }
 
 Vec3 SceneObject::LocalPosition() const {

@@ -68,7 +68,11 @@ public:
     void SetLocalScale(Vec3 scale);
     void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
 
-    const Matrix44& World() const;  // from this object's space to the world's (for a canvas: the canvas units)
+    // From this object's space to the world's (for a canvas: the canvas units).
+    const Matrix44& World() const {
+        if (!m_WorldValid) Place();
+        return m_World;
+    }
     Vec3 Position() const { return World().Position(); }
     void SetPosition(Vec3 position);
     Quat Rotation() const;
@@ -120,12 +124,14 @@ private:
     friend struct SceneWorld;
     explicit SceneObject(std::string name);
     ~SceneObject() override;
+    void FindCanvasParts();
     Component* Attach(Ptr<Component> component, const ComponentType& type);
     std::vector<Ptr<SceneObject>>& Siblings() const;
     void Insert(SceneObject* parent, struct SceneRoots* scene);
     void TakeOut();
     void RefreshActive();
     void PlacementChanged();
+    void Place() const;
     void End();
     Ptr<SceneObject> Copy(std::unordered_map<const Object*, Object*>& copies) const;
 
@@ -135,6 +141,7 @@ private:
     bool m_Changed = true;      // this object or one below it, since its canvas was last drawn
     int32_t m_CanvasRoles = 0;  // of all its components
     CanvasRect* m_Rect = nullptr;
+    Component* m_Graphic = nullptr;  // the first of its graphics
     SceneObject* m_Parent = nullptr;
     std::vector<Ptr<SceneObject>> m_Children;
     std::vector<Ptr<Component>> m_Components;
