@@ -7,6 +7,7 @@
 #include "client/DialogScene.h"
 #include "client/ElementScene.h"
 #include "client/LayoutScene.h"
+#include "client/OverlayScene.h"
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
@@ -106,6 +107,7 @@ int main(int count, char** words) {
     RegisterLayoutScene();
     RegisterElementScene();
     RegisterDialogScene();
+    RegisterOverlayScene();
     ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();

@@ -7,7 +7,7 @@
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "engine/render/Material.h"
-#include "engine/scene/ResourceStore.h"
+#include "engine/scene/RecordAsset.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutUGUIExporter.h"
@@ -125,27 +125,13 @@ Asset LayoutTemplates::LoadPack(const std::string& path) {
     return nullptr;
 }
 
-namespace {
-template <class Record>
-Asset ReadRecord(const std::string& name, ByteView bytes) {
-    auto record = std::make_shared<Record>();
-    try {
-        ReadJson(bytes.Text(), *record, name);
-    } catch (const FormatError& error) {
-        LogError(error.what());
-        return nullptr;
-    }
-    return record;
-}
-}  // namespace
-
 void LayoutTemplates::Install() {
     static bool installed = false;
     if (std::exchange(installed, true)) return;
     TemplateStore::AddSource(&LayoutTemplates::Build);
     ResourceStore::AddSource(&LayoutTemplates::LoadPack);
-    ResourceStore::AddMaker(".pxl", &ReadRecord<PXL::PXLayout>);
-    ResourceStore::AddMaker(".pxa", &ReadRecord<PXA::PXAnimation>);
+    ResourceStore::AddMaker(".pxl", &MakeRecordAsset<PXL::PXLayout>);
+    ResourceStore::AddMaker(".pxa", &MakeRecordAsset<PXA::PXAnimation>);
     ResourceStore::AddMaker(".set", &UiTextureSet::Make);
     ResourceStore::AddMaker(".layout", [](const std::string& name, ByteView bytes) {  // from an asset bundle
         return Asset(TemplateStore::Make(name, [&](SceneObject& root) {

@@ -151,6 +151,18 @@ Bytes PackIcons(const Pack& pack, float scale) {
     return AssetBundle::Pack({{pack.name + ".set", set}});
 }
 
+// "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots".
+Bytes DrawPictures(const std::string& file) {
+    std::vector<Bytes> contents;
+    std::vector<AssetBundle::Entry> pictures;
+    for (auto& picture : VectorPicture::Read(Read(file), file)) {
+        contents.push_back(EncodePng(picture.Draw(2)));
+        pictures.push_back({picture.name + ".png", {}});
+    }
+    for (size_t i = 0; i < pictures.size(); ++i) pictures[i].bytes = contents[i];
+    return AssetBundle::Pack(pictures);
+}
+
 std::vector<std::string> SubFolders(const std::string& folder) {
     std::set<std::string> names;
     for (auto& file : ListFiles(folder)) {
@@ -198,8 +210,11 @@ void PackBundles(const std::string& from, const std::string& to) {
         std::vector<AssetBundle::Entry> entries;
         const std::string folder = JoinPath(from, name);
         for (auto& file : ListFiles(folder)) {
-            contents.push_back(ByteView(Read(file)).Copy());
-            entries.push_back({file.substr(folder.size() + 1), {}});
+            auto entry = file.substr(folder.size() + 1);
+            bool drawn = entry.ends_with(".set.txt") || entry.ends_with(".spots.txt");
+            contents.push_back(drawn ? DrawPictures(file) : ByteView(Read(file)).Copy());
+            if (drawn) entry.resize(entry.size() - 4);
+            entries.push_back({entry, {}});
         }
         for (size_t i = 0; i < entries.size(); ++i) entries[i].bytes = contents[i];
         write(name, AssetBundle::Pack(entries));

@@ -1,0 +1,82 @@
+#pragma once
+#include "presentation/CharactorDrawBase.h"
+#include "ui/SpinePool.h"
+
+class GameParamSpineEff;
+class SkelPlayer;
+
+// A character made of a skeleton. Its template comes from the pool of models, and so may the model itself.
+class ModSpine : public SpineParentBase {
+public:
+    using eCategory = SpinePool::eCategory;
+    using Effects = const std::vector<GameParamSpineEff>*;
+
+    static SceneObject* CreateFromAssetbundle(const std::string& path,
+                                              const std::string& pre_name);  // none while it loads
+    static bool IsLoading();
+    static ModSpine* Create(SceneObject* prefab, bool motion_stop, const std::string& label = {},
+                            Effects eff = nullptr);
+    static ModSpine* Create(SceneObject* prefab, Vec3 pos, const Quat& rot, bool motion_stop, Effects eff,
+                            eCategory spinePoolCategory);
+    void Delete() override;
+    using CharactorDrawBase::Delete;
+
+    Vec3 Position() const override;
+    void SetPosition(Vec3 position) override;
+    Vec3 LocalPosition() const override;
+    void SetLocalPosition(Vec3 position) override;
+    Quat Rotation() const override;
+    void SetRotation(const Quat& rotation) override;
+    Vec3 RotationXYZ() const override;
+    void SetRotationXYZ(Vec3 degrees) override;
+    Vec3 LocalScale() const override;
+    void SetLocalScale(Vec3 scale) override;
+    void SetLayer(int32_t layer) override;
+    int32_t GetLayer() const override;
+    void SetActive(bool active) override;
+    void SetOrderInLayer(int32_t order) override;
+    bool ChkSkin(const std::string& skinname) const override;
+    void SetSkin(const std::string& skinname) override;
+    std::string SkinNow() const override { return m_SkinNow; }
+    bool ChkSkinList(const std::string& skin_name) const override { return ChkSkin(skin_name); }
+    void SetAnimation(const std::string& name, bool loop, const std::string& skinname,
+                      eAnimUseType type = eAnimUseType::NONE) override;
+    void SetNextAnimation(const std::string& name, bool loop, const std::string& skinname,
+                          eAnimUseType type = eAnimUseType::NONE) override;
+    eAnimUseType GetAnimUseType() const override { return m_MotUseType; }
+    std::string AnimNameNow() const override { return m_AnimNameNow; }
+    void SetAnimSpeed(float speed) override { m_MotionSpeed = speed; }
+    float GetAnimSpeed() const override { return m_MotionSpeed; }
+    SkelBone* GetNode(const std::string& node_name) const override;
+    SkelSlot* GetSlot(const std::string& slot_name) const override;
+
+    SceneObject* Prefab() const { return m_Prefab; }
+    SkelPlayer* SkAnime() const { return m_SkAnime; }
+    PROPERTY(const std::string&, Label, m_Label)
+    const std::string& AnimNameOld() const { return m_AnimNameOld; }
+    const std::string& AnimNameNext() const { return m_AnimNameNext; }
+    float MotionKeyTime() const { return m_MotionKeyTime; }
+    float MotionKeyTimeOld() const { return m_MotionKeyTimeOld; }
+    bool AnimLoopNow() const { return m_AnimLoopNow; }
+    bool AnimLoopNext() const { return m_AnimLoopNext; }
+    void SetForceMoveFlag(bool force) { m_ForceMoveFlag = force; }
+    void SetUseDummyMotion(bool dummy) { m_UseDummyMotion = dummy; }
+    void FinishMotion() { m_AnimFinishFg = 2; }
+    static void SetRootAnimSpeed(float speed) { m_MotSpeedRoot = speed; }
+    static float GetRootAnimSpeed() { return m_MotSpeedRoot; }
+    void SetBlinkReq(int32_t min, int32_t max, int32_t close) {
+        m_BlinkRangeMin = min, m_BlinkRangeMax = max, m_BlinkClose = close;
+    }
+    void SetBlinkData(const std::vector<std::string>& list);
+
+    static inline float m_MotSpeedRoot = 1;
+
+private:
+    Ref<SceneObject> m_Prefab, m_ModelInstance;
+    Ref<SkelPlayer> m_SkAnime;
+    std::string m_Label, m_AnimNameOld, m_AnimNameNow, m_AnimNameNext, m_SkinNow, m_SkinNext;
+    float m_MotionKeyTime = 0, m_MotionKeyTimeOld = 0, m_MotionSpeed = 1;
+    int32_t m_AnimFinishFg = 0, m_BlinkRangeMin = -1, m_BlinkRangeMax = -1, m_BlinkClose = -1;
+    bool m_AnimLoopNow = false, m_AnimLoopNext = false, m_ForceMoveFlag = false, m_UseDummyMotion = false;
+    eAnimUseType m_MotUseType = eAnimUseType::NONE;
+};
