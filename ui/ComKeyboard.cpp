@@ -53,6 +53,22 @@ ComKeyboard* ComKeyboard::Instance() {
     return m_Instance = object->Get<ComKeyboard>();
 }
 
+ComKeyboard::Lines ComKeyboard::LinesOf(int32_t layout) {
+    if (layout == AREA5)
+        return {m_InputAreaBoard5, m_InputArea5, m_PlaceholderArea5, m_PanelInfoArea5Text, m_PanelInfoArea5TextUp};
+    if (layout == AREA3)
+        return {m_InputAreaBoard3, m_InputArea3, m_PlaceholderArea3, m_PanelInfoArea3Text, m_PanelInfoArea3TextUp};
+    return {m_InputFieldBoard, m_InputField, m_PlaceholderField, m_PanelInfoAreaText, m_PanelInfoAreaTextUp};
+}
+ComKeyboard::Button ComKeyboard::SubmitButton(int32_t set) {
+    if (set == eBtnSetType::LARGE) return {m_Submit2Button, m_Submit2ButtonOver};
+    return {m_SubmitButton, m_SubmitButtonOver};
+}
+ComKeyboard::Button ComKeyboard::CancelButton(int32_t set) {
+    if (set == eBtnSetType::LARGE) return {m_Cancel2Button, m_Cancel2ButtonOver};
+    return {m_CancelButton, m_CancelButtonOver};
+}
+
 void ComKeyboard::Awake() {
     if (!m_Canvas) m_Canvas = Get<Canvas>();
     ForFields([](InputField& field) { field.Owner()->GetOrAdd<ComInputCaret>(); });
@@ -60,20 +76,21 @@ void ComKeyboard::Awake() {
 }
 
 void ComKeyboard::ForFields(const std::function<void(InputField&)>& act) {
-    for (auto& lines : m_Lines)
-        if (lines.field) act(*lines.field);
+    for (auto* field : {m_InputField.Get(), m_InputArea3.Get(), m_InputArea5.Get()})
+        if (field) act(*field);
 }
 
 void ComKeyboard::HideAll() {
     for (auto* panel : {m_Panel.Get(), m_PanelLarge.Get()}) panel->SetActive(false);
-    for (auto& lines : m_Lines) {
+    for (int32_t layout = 0; layout < LAYOUTS; ++layout) {
+        auto lines = LinesOf(layout);
         lines.board->SetActive(false);
         lines.field->Owner()->SetActive(false);
         Show(lines.info, false);
         Show(lines.infoUp, false);
     }
     for (int32_t set = 0; set < eBtnSetType::NUM; ++set)
-        for (auto* button : {&m_SubmitButton[set], &m_CancelButton[set]}) Show(*button, false, false);
+        for (auto button : {SubmitButton(set), CancelButton(set)}) Show(button, false, false);
     Show(m_HeaderText, false);
 }
 
@@ -86,6 +103,7 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
     bool known = header >= 0 && header < eHeaderType::NUM;
     m_HeaderType = header;
     m_LayoutNo = known ? HEADERS[header].layout : FIELD;
+    m_TextLineMax = MOST_LINES[m_LayoutNo];
     m_TextNow = text;
     m_TextComponent = text_box;
     m_Callback = std::move(callback);
@@ -121,10 +139,10 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
 void ComKeyboard::ShowLayout(const std::string& infoText, const std::string& headText) {
     bool large = m_LayoutNo == AREA5;
     m_BtnSetType = large ? eBtnSetType::LARGE : eBtnSetType::NORMAL;
-    Show(m_SubmitButton[m_BtnSetType], m_UseSubmitButton, false);
-    Show(m_CancelButton[m_BtnSetType], m_UseSubmitButton, false);
+    Show(SubmitButton(m_BtnSetType), m_UseSubmitButton, false);
+    Show(CancelButton(m_BtnSetType), m_UseSubmitButton, false);
     (large ? m_PanelLarge : m_Panel)->SetActive(true);
-    auto& lines = Now();
+    auto lines = Now();
     lines.board->SetActive(true);
     lines.field->Owner()->SetActive(true);
     lines.placeholder->SetText(GameTextData::GetTextData(T::INPUT_KEYBOARD_DEF));
@@ -159,7 +177,7 @@ void ComKeyboard::Update() {
     auto& field = *Now().field;
     if (m_AreaFg) {
         std::string cut = CutUnits(field.Text(), TEXT_LENGTH_MAX);
-        if (m_LayoutNo != FIELD) cut = ChkTextLineMax(cut, MOST_LINES[m_LayoutNo]);
+        if (m_LayoutNo != FIELD) cut = ChkTextLineMax(cut, m_TextLineMax);
         field.SetText(cut);
     }
     if (!m_TextNow.empty()) {
@@ -175,7 +193,7 @@ void ComKeyboard::Blink() {
     m_SecBtnInput += Clock::FrameSeconds();
     bool submitted = m_BtnInputResult == eBtnInputResult::DECIDE;
     bool normal = ToInt(m_SecBtnInput * 1000) % 100 < 50;
-    Show((submitted ? m_SubmitButton : m_CancelButton)[m_BtnSetType], normal, !normal);
+    Show(submitted ? SubmitButton(m_BtnSetType) : CancelButton(m_BtnSetType), normal, !normal);
     if (m_SecBtnInput >= PRESSED_SECONDS) EndEdit(!submitted);
 }
 
@@ -228,12 +246,12 @@ void ComKeyboard::OnDestroy() { m_IsOpen = false; }
 
 // --- Settings
 
-std::string ComKeyboard::PlaceholderText() const { return m_Lines[FIELD].placeholder->Text(); }
-void ComKeyboard::SetPlaceholderText(const std::string& text) { m_Lines[FIELD].placeholder->SetText(text); }
+std::string ComKeyboard::PlaceholderText() const { return m_PlaceholderField->Text(); }
+void ComKeyboard::SetPlaceholderText(const std::string& text) { m_PlaceholderField->SetText(text); }
 
 void ComKeyboard::SetInputArea5WidthScale(float scale) {
     if (!m_Instance) return;
-    auto& lines = m_Instance->m_Lines[AREA5];
+    auto lines = m_Instance->LinesOf(AREA5);
     auto* board = lines.board->GetRect();
     lines.field->Owner()->GetRect()->SetWidth(board->Width() * (lines.board->LocalScale().x - 0.03f) * scale);
 }

@@ -25,21 +25,29 @@ public:
     using Callback = std::function<void(ComKeyboard* sender, const ComKeyboardEventArgs& e)>;
     static constexpr int32_t TEXT_LENGTH_MAX = 999;
 
-    // Given by the template. By lines: one, three, five.
+    // Given by the template: of one, three and five lines.
+    Ref<SceneObject> m_Panel, m_PanelLarge, m_InputFieldBoard, m_InputAreaBoard3, m_InputAreaBoard5;
+    Ref<InputField> m_InputField, m_InputArea3, m_InputArea5;
+    Ref<SceneObject> m_SubmitButton, m_SubmitButtonOver, m_Submit2Button, m_Submit2ButtonOver, m_CancelButton,
+        m_CancelButtonOver, m_Cancel2Button, m_Cancel2ButtonOver;
+    Ref<CanvasText> m_HeaderText, m_PlaceholderField, m_PlaceholderArea3, m_PlaceholderArea5, m_PanelInfoAreaText,
+        m_PanelInfoArea3Text, m_PanelInfoArea5Text, m_PanelInfoAreaTextUp, m_PanelInfoArea3TextUp,
+        m_PanelInfoArea5TextUp;
+    Ref<Canvas> m_Canvas;
+
+    // The same by layout and by set of buttons.
     enum { FIELD, AREA3, AREA5, LAYOUTS };
     struct Lines {
-        Ref<SceneObject> board;
-        Ref<InputField> field;
-        Ref<CanvasText> placeholder, info, infoUp;
+        Ref<SceneObject>& board;
+        Ref<InputField>& field;
+        Ref<CanvasText>&placeholder, &info, &infoUp;
     };
+    Lines LinesOf(int32_t layout);
     struct Button {
-        Ref<SceneObject> normal, over;
+        Ref<SceneObject>&normal, &over;
     };
-    Lines m_Lines[LAYOUTS];
-    Ref<SceneObject> m_Panel, m_PanelLarge;
-    Button m_SubmitButton[eBtnSetType::NUM], m_CancelButton[eBtnSetType::NUM];
-    Ref<CanvasText> m_HeaderText;
-    Ref<Canvas> m_Canvas;
+    Button SubmitButton(int32_t set);
+    Button CancelButton(int32_t set);
 
     static ComKeyboard* Instance();  // made when missing
     static ComKeyboard* GetInstance() { return m_Instance; }
@@ -87,7 +95,7 @@ public:
 
 private:
     static constexpr int32_t BACK_TASK_ID = 1002;
-    Lines& Now() { return m_Lines[m_LayoutNo]; }
+    Lines Now() { return LinesOf(m_LayoutNo); }
     void ShowLayout(const std::string& infoText, const std::string& headText);
     void ForFields(const std::function<void(InputField&)>& act);
     void HideAll();
@@ -99,7 +107,7 @@ private:
     Callback m_Callback;
     std::string m_TextNow, m_MouseOverName;
     float m_SecBtnInput = 0;
-    int32_t m_TextConfirmMax = TEXT_LENGTH_MAX, m_OpenWaitCount = 0, m_LayoutNo = FIELD;
+    int32_t m_TextConfirmMax = TEXT_LENGTH_MAX, m_TextLineMax = 1, m_OpenWaitCount = 0, m_LayoutNo = FIELD;
     Ref<CanvasText> m_TextComponent;
     bool m_Canceled = false, m_AreaFg = false, m_IsOpen = false, m_UseSubmitButton = true;
     eBtnSetType m_BtnSetType = eBtnSetType::NORMAL;

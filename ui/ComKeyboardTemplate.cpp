@@ -46,7 +46,7 @@ constexpr LinesRow LINES[] = {{"InputFieldBoard", "InputField", {0, 0, 720, 72},
 
 void BuildLines(SceneObject& root, ComKeyboard& panel, int32_t index) {
     auto& row = LINES[index];
-    auto& lines = panel.m_Lines[index];
+    auto lines = panel.LinesOf(index);
     bool single = index == ComKeyboard::FIELD;
     lines.board = Picture(&root, row.board, row.place, "inset");
     auto* field = Box(&root, row.field,
@@ -79,19 +79,19 @@ void BuildLines(SceneObject& root, ComKeyboard& panel, int32_t index) {
     lines.info = Text(&root, "Info", {0, row.info, 720, 32}, 20, eTextAnchor::MIDDLE_CENTER, {1, 0.89f, 0.55f, 1});
 }
 
-ComKeyboard::Button BuildButton(SceneObject& root, ComKeyboard& panel, const std::string& name, Vec2 at,
-                                const char* picture, const char* label, void (ComKeyboard::*click)()) {
+void BuildButton(SceneObject& root, ComKeyboard& panel, ComKeyboard::Button button, const std::string& name, Vec2 at,
+                 const char* picture, const char* label, void (ComKeyboard::*click)()) {
     auto look = [&](const std::string& part, float light) {
         auto* object = Picture(&root, part.c_str(), {at.x, at.y, 220, 64}, picture, {light, light, light, 1});
         Text(object, "Label", {0, 0, 200, 60}, 24, eTextAnchor::MIDDLE_CENTER)->SetText(label);
         object->Add<ComKeyboardMouseOver>();
         return object;
     };
-    ComKeyboard::Button button{look(name, 1), look(name + "Over", 0.7f)};
+    button.normal = look(name, 1);
+    button.over = look(name + "Over", 0.7f);
     button.normal->Add<CanvasButton>()->m_OnClick.Add([self = Ref<ComKeyboard>(&panel), click] {
         if (self) (self.Get()->*click)();
     });
-    return button;
 }
 
 void Build(SceneObject& root) {
@@ -107,10 +107,10 @@ void Build(SceneObject& root) {
     for (int32_t set = 0; set < ComKeyboard::eBtnSetType::NUM; ++set) {
         std::string number = set ? "2" : "";
         float y = set ? -180.0f : -140.0f;
-        panel->m_SubmitButton[set] =
-            BuildButton(root, *panel, "Submit" + number, {-130, y}, "button", "決定", &ComKeyboard::OnClickSubmit);
-        panel->m_CancelButton[set] = BuildButton(root, *panel, "Cancel" + number, {130, y}, "button_grey", "キャンセル",
-                                                 &ComKeyboard::OnClickCancel);
+        BuildButton(root, *panel, panel->SubmitButton(set), "Submit" + number, {-130, y}, "button", "決定",
+                    &ComKeyboard::OnClickSubmit);
+        BuildButton(root, *panel, panel->CancelButton(set), "Cancel" + number, {130, y}, "button_grey", "キャンセル",
+                    &ComKeyboard::OnClickCancel);
     }
 }
 }  // namespace

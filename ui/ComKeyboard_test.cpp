@@ -51,9 +51,9 @@ struct TextPanel : testing::Test {
         return panel;
     }
     static InputField& Field(ComKeyboard& panel) {
-        for (auto& lines : panel.m_Lines)
-            if (lines.field->Owner()->ActiveInHierarchy()) return *lines.field;
-        return *panel.m_Lines[0].field;
+        for (auto* field : {panel.m_InputArea3.Get(), panel.m_InputArea5.Get()})
+            if (field->Owner()->ActiveInHierarchy()) return *field;
+        return *panel.m_InputField;
     }
     static void Type_(ComKeyboard& panel, const std::string& text) {
         Field(panel).Focus();
@@ -81,7 +81,7 @@ TEST_F(TextPanel, HasTheLinesAndHeadingOfWhatIsEntered) {
     for (auto& row : rows) {
         auto& panel = Open(row.type, "a");
         for (int32_t i = 0; i < ComKeyboard::LAYOUTS; ++i) {
-            auto& lines = panel.m_Lines[i];
+            auto lines = panel.LinesOf(i);
             EXPECT_EQ(lines.field->Owner()->ActiveInHierarchy(), i == row.layout) << row.type;
             if (i != row.layout) continue;
             EXPECT_EQ(lines.info->Text() + lines.infoUp->Text() + lines.placeholder->Text(),

@@ -59,7 +59,10 @@ struct Dialogs : testing::Test {
         while (frames--) GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
     }
     static void Appear() {  // the dialog asked for
-        for (int32_t i = 0; i < 60 && !(Service().GetDialogOpen() && Window().GetActive()); ++i) Run();
+        auto shown = [] {
+            return Service().GetDialogOpen() && GameUiContDialog::GetInitAllFg() && Window().GetActive();
+        };
+        for (int32_t i = 0; i < 60 && !shown(); ++i) Run();
         Run(10);
     }
     static void Press(GameUiObject& element, eUiBtnType type) {

@@ -25,8 +25,8 @@ using Btn = GameUiContDialog::eBtnType;
 using eCanvasType = GameUiObject::eCanvasType;
 
 struct WindowRow {
-    const char *layout, *rootLayer;
-    int32_t headerTextNo;
+    const char *m_DialogLayoutPath, *m_DialogRootLayer;
+    int32_t m_HeaderTextNo;
 };
 constexpr WindowRow WINDOWS[] = {
     {"Layout/c_win/root_c_win_l_layout_root", "root_c_win_l_set_c_win_l", 2},
@@ -42,8 +42,8 @@ constexpr WindowRow WINDOWS[] = {
 static_assert(std::size(WINDOWS) == Size::NUM);
 
 struct ButtonRow {
-    const char* layer;
-    eUiBtnType type;
+    const char* m_BtnLayerName;
+    eUiBtnType m_UiBtnType;
 };
 constexpr ButtonRow BUTTONS[] = {
     {"con_btn_close", eUiBtnType::Close},   {"con_btn_ok", eUiBtnType::Ok},    {"con_btn_decide", eUiBtnType::Decide},
@@ -55,8 +55,8 @@ constexpr ButtonRow BUTTONS[] = {
 static_assert(std::size(BUTTONS) == Btn::NUM);
 
 // Header images by their numbers; the texts follow each other from this message on.
-constexpr int32_t HEADERS[] = {1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 14, 15, 16, 19, 20, 22,
-                               23, 24, 25, 26, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42};
+constexpr int32_t m_HeaderConvertText[] = {1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 14, 15, 16, 19, 20, 22,
+                                           23, 24, 25, 26, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42};
 constexpr int32_t HEADER_MESSAGE = 2380, REWARD_CELLS = 8, INPUT_MAX = 100, INPUT_SHOWN = 20, KEYBOARD_WAIT = 10;
 constexpr const char *FACES[] = {"btn", "btn_ef"}, *SLICE_RED = "btn_c_win_m_00_r", *SLICE_GREY = "btn_img_c_win_01",
                      *SHADE = "img_c_win_scr_bk", *CLOSE_EFFECT = "anim_c_win_close";
@@ -92,7 +92,7 @@ GameUiObject* GameUiContDialog::Window(int32_t size) {
 // --- Loading
 
 void GameUiContDialog::MakeWindow(int32_t size) {
-    auto window = Data().m_UiObject[size] = GameUiObject::Create(WINDOWS[size].layout, eCanvasType::NONE);
+    auto window = Data().m_UiObject[size] = GameUiObject::Create(WINDOWS[size].m_DialogLayoutPath, eCanvasType::NONE);
     window->SetActive(true);
     if (size == Size::SIZE_L)
         Data().m_ScrollList =
@@ -101,15 +101,15 @@ void GameUiContDialog::MakeWindow(int32_t size) {
 
 void GameUiContDialog::SetUpWindow(int32_t size) {
     auto& window = *Window(size);
-    window.SetInOutLayer(WINDOWS[size].rootLayer);
+    window.SetInOutLayer(WINDOWS[size].m_DialogRootLayer);
     window.SetCanvasType(eCanvasType::SYSTEM);
     window.SetButtonCallbackAll(
         {}, [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) { CallbackDialogBtnAnimEnd(e.BtnType()); }, {});
     window.SetRaycastTarget(SHADE, true);
     for (int32_t i = 0; i < Btn::NUM; ++i)
-        Data().m_Part[size][i] = window.UguiRuntime()->Layout()->FindViewById(BUTTONS[i].layer);
+        Data().m_Part[size][i] = window.UguiRuntime()->Layout()->FindViewById(BUTTONS[i].m_BtnLayerName);
     for (int32_t i = 0; i < 2 * Btn::NUM; ++i)
-        if (auto* face = window.GetRawImageEx(FACES[i % 2], "btn", BUTTONS[i / 2].layer))
+        if (auto* face = window.GetRawImageEx(FACES[i % 2], "btn", BUTTONS[i / 2].m_BtnLayerName))
             Data().m_Face[size][i] = {face, face->UvRect()};
     window.SetLayerDisp(CLOSE_EFFECT, false, false);
     window.SetLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
@@ -195,8 +195,7 @@ LayoutUGUIScrollSupport* GameUiContDialog::GetDialogScroll(eDialogSize size) {
 // --- Showing a request
 
 void GameUiContDialog::ContInitStart() {
-    auto& service = *GameUiDialogMain::Instance();
-    auto& request = Data().m_Request = service.DialogData();
+    auto& request = Data().m_Request = GameUiDialogMain::Instance()->TakeRequest();
     if (std::exchange(m_AloneFg, false)) Shown()->SetActive(false);
     m_DialogSize = request.m_DialogSize;
     auto* window = Shown();
@@ -241,8 +240,8 @@ void GameUiContDialog::FillTexts(GameUiObject& window) {
 }
 
 std::string GameUiContDialog::GetConvHeaderSliceToText(const std::string& name) {
-    for (size_t i = 0; i < std::size(HEADERS); ++i)
-        if (name == "img_c_win_hd_" + ToTextPadded(HEADERS[i], 2))
+    for (size_t i = 0; i < std::size(m_HeaderConvertText); ++i)
+        if (name == "img_c_win_hd_" + ToTextPadded(m_HeaderConvertText[i], 2))
             return GameMessage::GetComMes(HEADER_MESSAGE + static_cast<int32_t>(i));
     return name;
 }
@@ -251,7 +250,7 @@ void GameUiContDialog::FillHeader(GameUiObject& window) {
     auto& image = Data().m_Request.m_HeaderImageName;
     std::string text = image.empty() ? GameTextData::GetTextData(GameTextData::eTextNo::WIN_HD_TEXT01)
                                      : GetConvHeaderSliceToText(image);
-    window.SetText(WINDOWS[m_DialogSize].headerTextNo, text);
+    window.SetText(WINDOWS[m_DialogSize].m_HeaderTextNo, text);
     window.SetLayerDisp("img_titlebase_bkgrd", !text.empty() && text != " ", false);
     window.SetLayerDisp(m_DialogSize == Size::INPUT_2 ? "img_c_win_hd_01" : "img_c_win_hd", true, false);
 }
@@ -341,7 +340,7 @@ void GameUiContDialog::FillSounds() {
     set(eUiBtnType::Ok, request.m_OkSe);
     set(eUiBtnType::Yes, request.m_YesSe);
     if (!request.m_ScrCloseReq) set(eUiBtnType::Scr, eSeSys::NO_SOUND);
-    for (int32_t i = 0; i < Btn::NUM; ++i) set(BUTTONS[i].type, request.m_BtnSe[i]);
+    for (int32_t i = 0; i < Btn::NUM; ++i) set(BUTTONS[i].m_UiBtnType, request.m_BtnSe[i]);
 }
 
 // --- While it is shown
@@ -361,7 +360,7 @@ void GameUiContDialog::ContUpdate() {
 }
 
 void GameUiContDialog::SetButtonsTouch(bool enable) {
-    for (auto& button : BUTTONS) Shown()->SetButtonEnableTouch(button.type, enable);
+    for (auto& button : BUTTONS) Shown()->SetButtonEnableTouch(button.m_UiBtnType, enable);
 }
 void GameUiContDialog::CloseWith(eUiBtnType type) {
     if (!Shown()) return;
@@ -372,7 +371,7 @@ void GameUiContDialog::CloseWith(eUiBtnType type) {
 void GameUiContDialog::CloseReq() { CloseWith(eUiBtnType::None); }
 
 void GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType type) {
-    bool known = std::ranges::any_of(BUTTONS, [&](auto& button) { return button.type == type; });
+    bool known = std::ranges::any_of(BUTTONS, [&](auto& button) { return button.m_UiBtnType == type; });
     if (!known || (type == eUiBtnType::Scr && !Data().m_Request.m_ScrCloseReq)) return;
     if (m_DialogSize == Size::INPUT_2 && (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)) {
         auto* panel = ComKeyboard::Instance();

@@ -51,8 +51,10 @@ void GameUiDialogMain::ClearRequest() {
 }
 
 void GameUiDialogMain::SetDispDialogBase(eDialogSize size, Text message, Text title, float sec, Text header) {
-    // What the guild buff's caller has set before stays.
-    if (size != Size::GUILD_BUFF) ClearRequest();
+    // The guild buff's caller disables a button before he asks.
+    auto disabled = m_DialogData.m_BtnDisableFg;
+    ClearRequest();
+    if (size == Size::GUILD_BUFF) m_DialogData.m_BtnDisableFg = disabled;
     auto& data = m_DialogData;
     data.m_TextMain = message;
     data.m_TextTitle = title;
@@ -345,6 +347,13 @@ void GameUiDialogMain::SetOkSe(eSeSys se) { m_DialogData.m_OkSe = se; }
 void GameUiDialogMain::SetYesSe(eSeSys se) { m_DialogData.m_YesSe = se; }
 void GameUiDialogMain::SetBtnSe(eBtnType btnType, eSeSys se) { m_DialogData.m_BtnSe[btnType] = se; }
 void GameUiDialogMain::SetBtnSet(eBtnSet inSet) { m_BtnSet = inSet; }
+
+GameUiDialogMain::GameUiDialogData GameUiDialogMain::TakeRequest() {
+    m_DialogData.m_SetDataFg = m_DispStartBeforeFg = false;
+    auto request = m_DialogData;
+    m_DialogData.m_BtnDisableFg = {};  // those that are set from now on are meant for the next one
+    return request;
+}
 
 // --- Answers
 

@@ -131,6 +131,8 @@ public:
     void OpenBackupDialog();
     bool AndroidBackKey();
     void ContMain();  // once a frame
+    // For the window that shows it: the newest request, also when it came while the window was made.
+    GameUiDialogData TakeRequest();
 
     std::function<void(eUiBtnType)> OnFinished;
     eUiBtnType AndroidBackKeyBtn = eUiBtnType::None;

@@ -119,6 +119,20 @@ TEST_F(Dialogs, AnAnswerMayLeadToTheNextQuestion) {
     EXPECT_TRUE(d.GetDialogCloseComp());
 }
 
+TEST_F(Dialogs, ARequestThatComesWhileTheWindowIsMadeIsAskedOnce) {
+    auto& d = Service();
+    d.SetDispDialogYesNo(Size::SIZE_S, "first");
+    Run(2);
+    EXPECT_TRUE(d.GetDialogOpen());
+    d.SetDispDialogYesNo(Size::SIZE_S, "second");
+    Appear();
+    EXPECT_EQ(Text(1), "second");
+    Back();
+    Run(12);
+    EXPECT_TRUE(d.GetDialogCloseComp());
+    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::No);
+}
+
 TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
     auto& d = Service();
     d.SetDispDialogButtonNone(Size::SIZE_S, 2.5f, "saved");
@@ -154,6 +168,7 @@ TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
     Run(2);
     EXPECT_TRUE(d.GetDialogCloseComp());
     EXPECT_FALSE(called) << "whoever asked is gone";
+    GameUiContDialog::SetReleaseLayout();  // the windows are made again
     d.SetDispDialogOk(Size::SIZE_S, "next");
     Appear();
     EXPECT_TRUE(d.GetDialogOpen());
@@ -236,7 +251,7 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
         EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::Btn00);
         auto* panel = ComKeyboard::GetInstance();
         ASSERT_TRUE(panel && panel->IsOpen());
-        for (auto& lines : panel->m_Lines) lines.field->SetText(text);
+        panel->m_InputField->SetText(text);
         if (submit)
             panel->OnClickSubmit();
         else

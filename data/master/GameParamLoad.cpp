@@ -3,6 +3,8 @@
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/GameSound.h"
+#include "assets/LayoutCache.h"
+#include "assets/UiDLTexture.h"
 #include "data/master/DataFile.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamExSkill.h"
@@ -19,6 +21,7 @@
 #include "framework/util/UtilGame.h"
 #include "presentation/EffectManager.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/GameUiContDialog.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -97,7 +100,9 @@ void StartAll() {
 bool ReleaseOldData() {
     if (!m_AssetListSecondFg || !IsNewVersion()) return true;
     if (m_CntStepAll > 0) return !ComAssetBundle::IsUnloading();
-    NotBuilt("release of the dialogs' layouts, the layout cache and the downloaded textures");
+    GameUiContDialog::SetReleaseLayout();
+    LayoutCache::SetCachedClear();
+    if (UiDLTextureCache::Instance()) UiDLTextureCache::Instance()->Unload();
     ComAssetBundle::SetAssetBundleUnloadAll(true);
     EffectManager::SetEffectParamRestart();
     return false;

@@ -31,6 +31,7 @@ struct Game : testing::Test {
         RegisterGameScenes();
         ScenePlayer::Load("Start");
         ASSERT_TRUE(RunTo("Title"));
+        for (int32_t i = 0; i < 300 && GameManager::IsFadeAll(); ++i) Run();
         Run(30);
     }
     void TearDown() override {
