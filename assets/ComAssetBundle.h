@@ -147,5 +147,13 @@ private:
     int32_t m_ListVerNo = -1;
 };
 
+// A table of bundles' versions by name; nothing fills it any more.
+namespace nsAssetBundle {
+struct AssetBundleImport {
+    std::vector<std::string> m_NameTbl;
+    std::vector<std::vector<int32_t>> m_VerTbl;
+};
+}  // namespace nsAssetBundle
+
 // Rows of a downloaded or shipped list; a damaged one has none.
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name);

@@ -77,6 +77,7 @@ ComNetFile::ComNetFile(std::shared_ptr<FileDownloadFile> file, const std::string
     : NetFileBase(std::move(file), path, filepath) {
     std::string shipped = UtilAssetBundle::ShippedFile(path);
     if (shipped.empty()) {
+        if (auto made = MakeFolder(std::string(FolderOf(filepath))); !made) LogWarning(made.Error());
         Queue();
         return;
     }

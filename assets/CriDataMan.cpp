@@ -23,7 +23,6 @@ std::map<std::string, Hash128> ReadShippedList(const std::string& path) {
 void CriDataMan::Awake() {
     m_Instance = this;
     m_InstallFolder = Folders().persistent;
-    if (auto made = MakeFolder(m_InstallFolder); !made) LogWarning(made.Error());
 }
 
 void CriDataMan::Start() {

@@ -1,6 +1,8 @@
 #include "assets/CriDataMan.h"
 
 #include "assets/AssetsTest.h"
+#include "assets/BatchWebInstaller.h"
+#include "assets/CriInstall.h"
 
 namespace {
 struct Sounds : AssetsTest {
@@ -111,5 +113,35 @@ TEST_F(Sounds, AllAtOnce) {
     EXPECT_EQ(ListFiles(CriDataMan::m_InstallFolder).size(), 5u);
     EXPECT_EQ(Asked("b.acb"), 1);
     EXPECT_TRUE(Run([] { return CriDataMan::IsIdle(); }));
+}
+
+TEST_F(Sounds, InstallersFetchLists) {
+    GameAddress::SetAutoSelectUrl("", server->Url() + "/data/", "", server->Url() + "/data/");
+    Serve("sound/se/x.hca", "x"), Serve("sound/se/y.hca", "y");
+    auto* install = CriInstall::Create();
+    EXPECT_EQ(CriInstall::Create(), install);
+    install->SetInstallListReq({"x.hca", "../../../z", "y.hca"}, "se/");
+    EXPECT_TRUE(install->ChkInstallRunning());
+    EXPECT_TRUE(Run([&] { return install->ChkInstallFile("sound/se/y.hca"); }));
+    EXPECT_EQ(ReadTextFile(install->InstallPathSound() + "se/x.hca").ValueOr(""), "x");
+    install->ContUninstallReq("sound/se/x.hca");
+    EXPECT_FALSE(install->ChkInstallFile("sound/se/x.hca"));
+
+    using Status = BatchWebInstaller::Status;
+    BatchWebInstaller batch(2);
+    auto path = [&](const char* name) { return folder + "/device/" + name; };
+    for (const char* name : {"a.acb", "b.acb", "c.acb"}) batch.installQueue.push_back({server->Url() + "/data/Assets/cri/" + name, path(name)});
+    auto run = [&](Status until) { return Run([&] { return batch.Update(), batch.status == until; }); };
+    batch.Start();
+    EXPECT_TRUE(run(Status::Complete));
+    EXPECT_EQ(ReadTextFile(path("c.acb")).ValueOr(""), "c");
+    batch.Stop();
+    batch.installQueue.push_back({server->Url() + "/data/missing", path("missing")});
+    batch.Start();
+    EXPECT_TRUE(run(Status::ErrorStopped));
+    EXPECT_FALSE(FileExists(path("missing")));
+    batch.Stop();
+    EXPECT_TRUE(run(Status::Stop));
+    EXPECT_EQ(batch.installQueue.size(), 1u) << "it can be tried again";
 }
 }  // namespace

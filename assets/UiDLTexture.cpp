@@ -54,7 +54,7 @@ void UiDLTexture::GetTextureData(RawImageEx* image) const {
 void UiDLTexture::GetTextureData(RawImageEx* image, const std::string& slice_name) const {
     GetTextureData(image);
     if (!image || !m_TexSet) return;
-    if (slice_name.empty() || !m_UvMan) return image->SetUvRect({0, 0, 1, 1});
+    if (slice_name.empty() || !m_UvMan) return image->SetUvRect(UV_RECT_DEFAULT);
     if (auto* slice = m_UvMan->GetUVData(slice_name)) image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
 }
 

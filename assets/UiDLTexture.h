@@ -2,6 +2,7 @@
 #include <map>
 
 #include "assets/ComAssetBundle.h"
+#include "engine/base/Math.h"
 
 class RawImageEx;
 class TexUVListManager;
@@ -11,6 +12,7 @@ class UiTextureSet;
 class UiDLTexture : public Object {
 public:
     using OnLoaded = std::function<void(UiDLTexture*)>;
+    static constexpr Rect UV_RECT_DEFAULT{0, 0, 1, 1};
     ~UiDLTexture() override;
     void LoadAsync(const std::string& assetBundleName, OnLoaded onLoaded = nullptr);
     void LoadAsyncBG(const std::string& assetBundleName, OnLoaded onLoaded = nullptr);  // smaller in the light mode
