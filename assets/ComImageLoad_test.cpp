@@ -171,6 +171,8 @@ TEST_F(Icons, TheLightModeTakesSmallerBundles) {
     EXPECT_FALSE(cache->IsLoadedProgress(now, max)) << "while it is empty";
 
     // A set that is let go or exchanged while it loads calls nobody.
+    ServePack("y_set", "y_set", {});
+    ServePack("z_set", "z_set", {});
     auto set = New<UiDLTexture>();
     int32_t calls = 0;
     auto count = [&](UiDLTexture*) { ++calls; };
