@@ -105,7 +105,7 @@ void GameUiInstallMain::ContMain() {
     m_UiObjectBL->SetSibilingLayerAnimeLabelPer("sw_anim_c_load_gauge_l_cover", "s_00", "e_00",
                                                 static_cast<float>(m_DownloadPer) / 100);
     m_UiObjectBL->SetText(0, m_MesGaugeNum + "/" + m_MesGaugeMax);
-    if (ComInput::Instance()->ChkAndroidBackKey()) m_StopButtonFg = true;
+    if (ComInput::Instance() && ComInput::Instance()->ChkAndroidBackKey()) m_StopButtonFg = true;
 }
 
 void GameUiInstallMain::ShowPage() {

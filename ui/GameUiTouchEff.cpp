@@ -14,7 +14,7 @@ bool GameUiTouchEff::ContLoadMain() {
 }
 
 void GameUiTouchEff::ContMain() {
-    if (!m_TouchEffObject) return;
+    if (!m_TouchEffObject || !m_TouchEffObject->Root()) return;
     if (!m_IsInitFlg) {
         if (!m_TouchEffObject->ChkInitLayout()) return;
         m_TouchEffObject->Root()->GetRect()->SetSizeDelta({});
