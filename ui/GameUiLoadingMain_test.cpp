@@ -1,0 +1,113 @@
+#include "ui/GameUiLoadingMain.h"
+
+#include "assets/ComNetFile.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/render/Texture.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "ui/OverlaysFixture.h"
+
+namespace {
+struct Loading : Overlays {
+    void SetUp() override {
+        Overlays::SetUp();
+        overlay = GameUiLoadingMain::Instance();
+        Run(5);
+    }
+    // How many frames it took to go.
+    int32_t Finish() {
+        for (int32_t i = 0; i < 100; ++i, Run())
+            if (overlay->SetLoadingFinish()) return i;
+        return -1;
+    }
+    GameUiLoadingMain* overlay = nullptr;
+};
+constexpr char SIMPLE[] = "root_c_load_02_cc", WORDS[] = "root_c_load_07_br", PICTURE[] = "root_c_load_06_cc",
+               MARK[] = "root_c_load_04";
+}  // namespace
+
+TEST_F(Loading, ComesFadesAndGoes) {
+    EXPECT_FALSE(Shown(SIMPLE) || Shown(WORDS) || Shown(MARK) || overlay->IsDispLayout());
+    EXPECT_TRUE(overlay->SetLoadingFinish());
+    overlay->SetLoadingStart();
+    EXPECT_TRUE(overlay->IsFading());
+    Run();
+    EXPECT_TRUE(Shown(SIMPLE) && Shown(WORDS) && overlay->IsFading() && !overlay->IsDispComp());
+    Run(20);
+    EXPECT_TRUE(overlay->IsDispComp() && !overlay->IsFading());
+    overlay->SetLoadingLogoDisp(false);
+    Run();
+    EXPECT_FALSE(Shown(WORDS));
+    overlay->SetLoadingStart();  // dropped: one is shown
+    int32_t frames = Finish();
+    EXPECT_TRUE(frames > 5 && frames < 30) << frames;
+    Run(5);
+    EXPECT_FALSE(Shown(SIMPLE) || Shown(WORDS) || overlay->IsDispLayout());
+
+    overlay->SetLoadingStart();
+    EXPECT_FALSE(overlay->SetLoadingFinish());
+    Run();
+    EXPECT_FALSE(Shown(SIMPLE)) << "asked to end before it began";
+    EXPECT_TRUE(overlay->SetLoadingFinish());
+
+    overlay->SetLoadingStart(false);
+    Run(2);
+    EXPECT_TRUE(overlay->IsDispComp()) << "without a fade";
+    MenuUiStatusPlayer::m_InitOpenFlag = true;
+    EXPECT_EQ(Finish(), -1) << "the player's window opens behind it";
+    EXPECT_TRUE(Shown(SIMPLE));
+    MenuUiStatusPlayer::m_InitOpenFlag = false;
+    EXPECT_GT(Finish(), 0);
+}
+
+TEST_F(Loading, TheConnectingMarkStaysForThreeFrames) {
+    overlay->SetAccessDispReq();
+    std::string seen;
+    for (int32_t i = 0; i < 5; ++i) Run(), seen += Shown(MARK) ? '1' : '0';
+    EXPECT_EQ(seen, "11100");
+    for (int32_t i = 0; i < 10; ++i) {
+        overlay->SetAccessDispReq();
+        Run();
+        EXPECT_TRUE(Shown(MARK));
+    }
+}
+
+TEST_F(Loading, ABackgroundIsShownWhenItsPictureIsThere) {
+    ServeBundle("res_bg_0000200_set", {{"res_bg_0000200_set.set", Picture({255, 0, 0})}});
+    m_Server->AddFault({"/data", "delay 0.1"});
+    overlay->SetLoadingBgStart(200);
+    Run(3);
+    EXPECT_TRUE(overlay->IsDispLayout() && !Shown(PICTURE));
+    ASSERT_TRUE(Wait([] { return Shown(PICTURE) != nullptr; }));
+    EXPECT_TRUE(Shown(WORDS));
+    auto* image = Shown(PICTURE)->FindBelow("res_bg (ImageView)")->Get<RawImageEx>();
+    ASSERT_TRUE(image->Texture() && image->IsEnabled());
+    EXPECT_EQ(image->Texture()->Width(), 2);
+    EXPECT_EQ(image->UvRect(), (Rect{0, 0, 1, 1}));
+    EXPECT_GT(Finish(), 0);
+    EXPECT_FALSE(image->Texture()) << "the picture is given up with the screen";
+
+    overlay->SetLoadingBgStart(201);  // there is none
+    ASSERT_TRUE(Wait([] { return Shown(PICTURE) != nullptr; }));
+    EXPECT_FALSE(image->IsEnabled());
+    EXPECT_GT(Finish(), 0);
+}
+
+TEST_F(Loading, ASmallGaugeFollowsDownloads) {
+    using Scene = GameUpdate::SceneType;
+    for (auto [scene, gauge] :
+         {std::pair(Scene::HOME, "root_c_load_02_bl"), std::pair(Scene::TITLE, "root_c_load_01_bl")}) {
+        GameUpdate::Instance()->SetNowScene(scene);
+        Serve("And/" + std::string(gauge), "content");
+        m_Server->AddFault({"/data", "delay 0.05"});
+        auto file = std::make_shared<StringDownloadFile>();
+        auto net = New<ComNetFile>(file, m_Server->Url() + "/data/1/Assets/And/" + gauge, false, true);
+        overlay->SetLoadingGaugeDisp(true, net);
+        Run(2);
+        EXPECT_TRUE(Shown(gauge)) << gauge;
+        EXPECT_TRUE(Wait([&, name = gauge] { return !Shown(name); })) << gauge;
+        EXPECT_EQ(net->GetProgress(), 1);
+        overlay->SetLoadingGaugeDisp(true, net);
+        Run(2);
+        EXPECT_FALSE(Shown(gauge)) << "it is complete already";
+    }
+}

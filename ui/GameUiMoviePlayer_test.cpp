@@ -1,0 +1,77 @@
+#include "ui/GameUiMoviePlayer.h"
+
+#include "assets/CriDataMan.h"
+#include "data/player/GameOption.h"
+#include "engine/base/Codec.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/sound/MovieImage.h"
+#include "ui/OverlaysFixture.h"
+
+namespace {
+struct Movies : Overlays {
+    void SetUp() override {
+        Overlays::SetUp();
+        player = GameUiMoviePlayer::Instance();
+        layer = ScenePlayer::Find("MovieImageLayer");
+        // A second of grey pictures, and a file that is no movie.
+        std::string movie = "YUV4MPEG2 W16 H16 F10:1 Ip A1:1 C420jpeg\n";
+        for (int32_t i = 0; i < 10; ++i) movie += "FRAME\n" + std::string(384, '\x80');
+        Serve("cri/cut.usm", movie);
+        Serve("cri/text.usm", "text");
+        std::string list;
+        for (auto& [name, bytes] : {std::pair<std::string, std::string>("cut.usm", movie), {"text.usm", "text"}})
+            list += name + "," + ToHex(Md5(bytes)) + "," + std::to_string(bytes.size()) + "\n";
+        Serve("cri/cri_list.csv", list);
+        CriDataMan::DownloadStart();
+        ASSERT_TRUE(Wait([] { return CriDataMan::IsIdle(); }));
+    }
+    bool Plays() { return player->ChkMoviePlayerPlay(); }
+    MovieImage& Movie() { return *layer->Get<MovieImage>(); }
+    GameUiMoviePlayer* player = nullptr;
+    Ref<SceneObject> layer;
+};
+}  // namespace
+
+TEST_F(Movies, AreFetchedPlayedAndPaused) {
+    GameOption::m_VolSe = 40;
+    player->SetMoviePlayerStart("cut.usm");
+    EXPECT_TRUE(Plays()) << "from the request on";
+    ASSERT_TRUE(Wait([&] { return Movie().IsPlaying(); }));
+    EXPECT_FLOAT_EQ(Movie().m_Volume, 0.4f);
+    Run(6);
+    player->SetMoviePlayerPause();
+    double at = Movie().Time();
+    EXPECT_GT(at, 0.1);
+    Run(10);
+    EXPECT_TRUE(Plays());
+    EXPECT_EQ(Movie().Time(), at);
+    player->SetMoviePlayerRestart();
+    Run(5);
+    EXPECT_GT(Movie().Time(), at);
+    EXPECT_TRUE(Wait([&] { return !Plays(); }));
+
+    EXPECT_TRUE(player->SetMoviePlayerDownload("cut.usm"));
+    player->SetMoviePlayerStart("cut.usm");
+    EXPECT_TRUE(Movie().IsPlaying()) << "at once: it is installed";
+    player->SetMoviePlayerStop();
+    EXPECT_FALSE(Plays());
+}
+
+TEST_F(Movies, EndWhereNothingCanBePlayed) {
+    player->SetMoviePlayerStart("cut.usm");
+    player->SetMoviePlayerStop();
+    EXPECT_TRUE(Wait([&] { return player->SetMoviePlayerDownload("cut.usm"); }));
+    Run(5);
+    EXPECT_FALSE(Plays()) << "stopped before it came";
+    for (auto* name : {"unknown.usm", "text.usm", "../cut.usm"}) {
+        player->SetMoviePlayerStart(name);
+        EXPECT_TRUE(Wait([&] { return !Plays(); })) << name;
+    }
+}
+
+TEST_F(Movies, StandOnTheLayerOfTheirScreen) {
+    player->SetMovieCanvasLayer(GameUpdate::eCanvasType::UI);
+    player->SetMoviePlayerScale(2);
+    EXPECT_EQ(layer->Parent(), GameUpdate::GetCanvasUI()->Owner());
+    EXPECT_EQ(layer->LocalScale(), Vec3(2, 2, 2));
+}
