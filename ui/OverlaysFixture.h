@@ -37,11 +37,11 @@ struct Overlays : Dialogs {
     static std::vector<uint8_t> Picture(Color32 color) { return EncodePng({2, 2, std::vector<Color32>(4, color)}); }
     // Frames until something holds; false when it never does.
     template <class F>
-    static bool Wait(F done) {
+    static bool Wait(F done, double seconds = 1 / 30.0) {
         for (int32_t i = 0; i < 4000; ++i) {
             if (done()) return true;
             std::this_thread::sleep_for(std::chrono::microseconds(200));
-            Run();
+            GameLoop::Frame(seconds, GameLoop::eDrawing::SKIP);
         }
         return false;
     }
