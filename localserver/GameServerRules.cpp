@@ -4,6 +4,7 @@
 namespace {
 using Call = GameServer::Call;
 constexpr int64_t PLAYER_ID = 100001;
+constexpr const char* CUSTOMER_CODE = "SAMPLE0001";
 
 // The device id is all that a login shows; the first device to come owns the player.
 bool OwnsPlayer(GameServer& server, const Call& call) {
@@ -17,7 +18,7 @@ void Login(GameServer& server, Call& call) {
     call.reply->Set("userId", known ? PLAYER_ID : int64_t(0));
     call.reply->Set("userName", known ? server.State()["userName"].AsText() : "");
     call.reply->Set("sid", known ? server.State()["sid"].AsText() : "");
-    call.reply->Set("code", known ? "SAMPLE0001" : "");
+    call.reply->Set("code", known ? CUSTOMER_CODE : "");
 }
 
 void Register(GameServer& server, Call& call) {
@@ -26,7 +27,22 @@ void Register(GameServer& server, Call& call) {
     server.NewSession(PLAYER_ID);
     call.reply->Set("userId", PLAYER_ID);
     for (const char* key : {"userName", "sid"}) call.reply->Set(key, server.State()[key].AsText());
-    call.reply->Set("code", "SAMPLE0001");
+    call.reply->Set("code", CUSTOMER_CODE);
+}
+
+// A password makes an account ready for another device, which then owns it.
+void SetPassword(GameServer& server, Call& call) {
+    server.State().Set("pass", call.keys["pass"].AsText());
+    server.Save();
+}
+void Transfer(GameServer& server, Call& call) {
+    const std::string& password = server.State()["pass"].AsText();
+    if (password.empty() || call.keys["pass"].AsText() != password || call.keys["code"].AsText() != CUSTOMER_CODE) {
+        call.code = -20229;
+        return;
+    }
+    server.State().Set("uuid", call.keys["uuid"].AsText());
+    server.Save();
 }
 }  // namespace
 
@@ -34,6 +50,9 @@ const std::map<std::string, GameServer::Rule>& GameServerRules() {
     static const std::map<std::string, GameServer::Rule> rules = {
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
+        {"/Login/setCustomerPwd", SetPassword},
+        {"/Login/interlock", Transfer},
+        {"/Login/interlockInGame", Transfer},
     };
     return rules;
 }

@@ -13,9 +13,9 @@
 
 namespace {
 using T = GameTextData::eTextNo;
-constexpr const char* HIDDEN[] = {"con_btn_00",  "con_btn_01",     "con_btn_02",         "con_btn_03", "con_btn_04",
-                                  "con_btn_05",  "con_btn_cancel", "con_btn_decide",     "con_btn_ok", "con_btn_close",
-                                  "con_btn_scr", "con_txts_00",    "img_titlebase_bkgrd"};
+constexpr const char* HIDDEN[] = {"con_btn_00",    "con_btn_01",  "con_btn_02",     "con_btn_03",         "con_btn_04",
+                                  "con_btn_05",    "con_btn_06",  "con_btn_cancel", "con_btn_decide",     "con_btn_ok",
+                                  "con_btn_close", "con_btn_scr", "con_txts_00",    "img_titlebase_bkgrd"};
 }  // namespace
 
 bool GameExitDialog::IsLost() const { return !m_UiObject || !m_UiObject->Root(); }

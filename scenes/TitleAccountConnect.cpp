@@ -98,7 +98,7 @@ bool TitleAccountConnect::ContWarning() {
 void TitleAccountConnect::LoginAgain() {
     m_StepMainReq = eStepMain::START;
     m_StepTopReq = eStepTop::FINISH_BACK;
-    m_FormTitleLogo->ConnectCloseProc();
+    m_FormTitleLogo->ConnectFilterOff();  // the windows have taken their back keys away themselves
 }
 void TitleAccountConnect::BackToTop() {
     m_StepMainReq = eStepMain::CONT_WAIT_TOP;

@@ -226,8 +226,9 @@ void TitleFormTitleLogo::ContConnectTransfer() {
 
 void TitleFormTitleLogo::ConnectCloseProc() {
     GameManager::PopAndroidBackTask();
-    m_ResTitleLogo->ServiceBgFilterEnable(false);
+    ConnectFilterOff();
 }
+void TitleFormTitleLogo::ConnectFilterOff() { m_ResTitleLogo->ServiceBgFilterEnable(false); }
 
 // --- The window for a code and a password
 

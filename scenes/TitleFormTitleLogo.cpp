@@ -50,6 +50,7 @@ TitleFormTitleLogo::TitleFormTitleLogo() { JobAdd(&TitleFormTitleLogo::CallbackC
 void TitleFormTitleLogo::Destroy() {
     FormBase::Destroy();
     m_UiButton.fill(nullptr);
+    if (m_ObjEffect) m_ObjEffect->Destroy();
 }
 
 void TitleFormTitleLogo::CallbackContUpdate() {
@@ -102,7 +103,7 @@ void TitleFormTitleLogo::ContInitStart() {
     res.UiObject("BR")->SetBtnText(eUiBtnType::Btn03, GameTextData::GetTextData(T::TITLE_BTN_TEXT_DATA_TOP));
     res.UiObject("BR")->SetBtnText(eUiBtnType::Btn04, GameTextData::GetTextData(T::TITLE_BTN_TEXT_CACHE_TOP));
 
-    if ((m_ObjEffect = TemplateStore::Create(FIRE))) {
+    if ((m_ObjEffect = TemplateStore::Create(FIRE, GameUpdate::UguiAnchor(GameUpdate::eCanvasType::TOP)->Owner()))) {
         SetEffectLayer(m_ObjEffect);
         m_ObjEffect->SetActive(false);
     }
@@ -110,7 +111,7 @@ void TitleFormTitleLogo::ContInitStart() {
     InitTerms();
     InitConnect();
     res.m_UiLoading->SetActive(false);
-    AddBackTask(&TitleFormTitleLogo::CallbackBackButton);
+    AddQuitTask();
     GameSound::Instance()->PlaySeSys(eSeSys::TITLE_LOGO, 1);
 }
 
@@ -168,7 +169,12 @@ void TitleFormTitleLogo::ContLogoWait() {
             break;
     }
     SetCustomerCode();
-    SetStartButtons(m_MenuTitleLogo->StepMain() == MenuStep::CONT_WAIT_TITLE_LOGO);
+    int32_t step = m_MenuTitleLogo->StepMain();
+    SetStartButtons(step == MenuStep::CONT_WAIT_TITLE_LOGO);
+    // The sparks fly in front of everything here, also of the windows.
+    bool window = step == MenuStep::CONT_WAIT_TERMS_OF_SERVICE || step == MenuStep::CONT_WAIT_ACCOUNT_CONNECT ||
+                  step == MenuStep::CONT_MENU;
+    if (m_ObjEffect && m_EffectKeyFrame < 0) m_ObjEffect->SetActive(!window);
 }
 
 void TitleFormTitleLogo::SetCustomerCode() {
@@ -232,7 +238,7 @@ void TitleFormTitleLogo::CallbackTitleBaseBtnAnimEnd(eUiBtnType type) {
             for (auto& button : m_UiButton)
                 if (button) button->ForceOffNoEnable(false);
             SetStartButtons(false);
-            GameManager::PopAndroidBackTask();
+            if (std::exchange(m_QuitTaskFg, false)) GameManager::PopAndroidBackTask();
             break;
         case eBtnType::DATA_TAKE:
             m_AccountConnectReq = true;
@@ -255,6 +261,11 @@ void TitleFormTitleLogo::CallbackTitleBaseBtnAnimEnd(eUiBtnType type) {
 void TitleFormTitleLogo::TopBtnEnable() {
     for (auto& button : m_UiButton)
         if (button) button->ForceOffIdle();
+    AddQuitTask();
+}
+
+void TitleFormTitleLogo::AddQuitTask() {
+    if (!std::exchange(m_QuitTaskFg, true)) AddBackTask(&TitleFormTitleLogo::CallbackBackButton);
 }
 
 bool TitleFormTitleLogo::CallbackBackButton() {
@@ -313,6 +324,7 @@ void TitleFormTitleLogo::ContTermsOfService() {
             } else if (m_TermsSubStep == 2) {
                 if (first->ChkLayerAnimePlaying(TERMS1_VIEW)) break;
                 first->SetActive(false);
+                if (m_Terms1BtnInput == eTerms1BtnType::AGREE) GameManager::PopAndroidBackTask();
                 m_Terms1BtnInputComp = m_Terms1BtnInput;
                 m_TermsSubStep = 9;
             } else if (m_TermsSubStep == 3 && !first->ChkLayerAnimePlaying(TERMS1_VIEW)) {
@@ -338,7 +350,6 @@ void TitleFormTitleLogo::ContTermsOfService() {
                 GameManager::PopAndroidBackTask();
                 m_Terms2BtnInputComp = m_Terms2BtnInput;
                 m_TermsSubStep = 14;
-                if (m_Terms2BtnInput == eTerms2BtnType::TITLE) AddBackTask(&TitleFormTitleLogo::CallbackBackButton);
             }
             break;
         default:

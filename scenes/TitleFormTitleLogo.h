@@ -55,6 +55,7 @@ public:
     int32_t Connect2BtnInputComp() const { return m_Connect2BtnInputComp; }
     int32_t Connect3BtnInputComp() const { return m_Connect3BtnInputComp; }
     void ConnectCloseProc();
+    void ConnectFilterOff();
     void Connect2AllBtnEnable(bool flg);
     void Connect2PassSetBtnEnable(bool flg);
     void Connect2PassSetDefaultText();
@@ -74,6 +75,7 @@ private:
     void CallbackConnectBtnDown_Top(eUiBtnType type);
     void CallbackTitleBaseBtnAnimEnd(eUiBtnType type);
     bool CallbackBackButton();
+    void AddQuitTask();
     void AddBackTask(bool (TitleFormTitleLogo::*task)());
     using Pressed = void (TitleFormTitleLogo::*)(eUiBtnType);
     UiButtonHandler Handler(Pressed pressed);
@@ -115,7 +117,8 @@ private:
     float m_SecStart = 0, m_EffectKeyFrame = -1;
     int32_t m_CntStepMain = -1, m_TermsSubStep = 0, m_ConnectSubStep = 0, m_TermsOfServiceType = 0;
     bool m_GameStartReq = false, m_CacheClearReq = false, m_AccountConnectReq = false, m_NameInputStartFg = false,
-         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false, m_InitTopFg = false;
+         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false, m_InitTopFg = false,
+         m_QuitTaskFg = false;  // the back key asks whether to quit
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START;
     int32_t m_Terms1BtnInput = -1, m_Terms1BtnInputComp = -1, m_Terms2BtnInput = -1, m_Terms2BtnInputComp = -1,
             m_Connect1BtnInput = -1, m_Connect1BtnInputComp = -1, m_Connect2BtnInput = -1, m_Connect2BtnInputComp = -1,

@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "assets/ComAssetBundle.h"
+#include "assets/SecretlyDownload.h"
+#include "data/master/GameParamLoad.h"
+#include "data/player/GameOption.h"
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/base/Text.h"
+#include "engine/device/GameLoop.h"
+#include "engine/device/Input.h"
+#include "engine/http/HttpClient.h"
+#include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/MainSceneBase.h"
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
+#include "scenes/GameScenes.h"
+#include "scenes/GameUuid.h"
+#include "scenes/TitleMenuStackBase.h"
+#include "scenes/TitleMenuTitleLogo.h"
+#include "ui/ComKeyboard.h"
+#include "ui/GameUiContDialog.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+
+namespace {
+using Step = TitleMenuTitleLogo::eStepMain;
+using B = GameUiDialogMain::eBtnType;
+
+// Somebody who wants to play: starts the game at the title, answers every question and gives up what fails.
+struct Player {
+    enum Where { HOME, TITLE, NOWHERE };
+
+    static TitleMenuTitleLogo* Menu() {
+        auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
+        return stack && ScenePlayer::ActiveScene() == "Title" ? stack->MenuTitleLogo() : nullptr;
+    }
+    static bool AtTitle() { return Menu() && Menu()->StepMain() == Step::CONT_WAIT_TITLE_LOGO && StartButton(); }
+    static UiButtonAnimeBase* StartButton() {
+        for (auto* top : ScenePlayer::TopLevel())
+            for (auto* button : top->GetAllBelow<UiButtonAnimeBase>())
+                if (button->UiBtnType() == eUiBtnType::Btn02 && button->Owner()->ActiveInHierarchy() &&
+                    button->IsEnableTouch() && button->Owner()->Parent()->Name().starts_with("con_btns"))
+                    return button;
+        return nullptr;
+    }
+    static void Frame() {
+        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        if (RunningTransfers() > 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    // The answer that gives up, where there is one.
+    static void Answer() {
+        auto& used = GameUiDialogMain::Instance()->DialogData().m_BtnUseFg;
+        for (auto [shown, button] : {std::pair{B::NO, eUiBtnType::No},
+                                     {B::OK, eUiBtnType::Ok},
+                                     {B::BTN1_1, eUiBtnType::Btn00},
+                                     {B::BTN2_1, eUiBtnType::Btn01}})
+            if (used[shown]) return GameUiContDialog::CallbackDialogBtnAnimEnd(button);
+    }
+    static Where Play() {
+        bool started = false;
+        int32_t seen = 0;  // for how long the title has been ready
+        for (int32_t frame = 0; frame < 12000; ++frame) {
+            Frame();
+            if (ScenePlayer::ActiveScene() == "Home" && MenuMan::IsCurrentMenuReady()) return HOME;
+            if (MenuMan::FindStackType<TitleMenuStackMakerLogo>())
+                Input::AddTouch(0, frame % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});
+            if (frame % 10) continue;
+            if (GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen())
+                Answer();
+            else if (auto* keyboard = ComKeyboard::GetInstance())
+                keyboard->OnClickSubmit();
+            else if (!AtTitle())
+                seen = 0;
+            else if (++seen > 2) {
+                if (std::exchange(started, true)) return TITLE;
+                Ref<UiButtonAnimeBase> button = StartButton();
+                button->OnDown();
+                for (int32_t i = 0; i < 10; ++i) Frame();
+                if (button) button->OnClick();
+                for (int32_t i = 0; i < 40 && AtTitle(); ++i) Frame();
+            }
+        }
+        return NOWHERE;
+    }
+    static void BackToTitle() {
+        MenuMan::DestroyMenuStack();
+        MenuMan::MenuStackPop();
+        if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
+        for (int32_t i = 0; i < 3000 && ScenePlayer::ActiveScene() != "Title"; ++i) Frame();
+    }
+};
+
+// Whatever fails ends in a question or a message, and from the title the game can be started again.
+TEST(StartRoad, EveryAnswerMayFail) {
+    std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    ASSERT_TRUE(FileExists(content + "/version")) << "the content is not packed";
+    Folders() = {"build/test_road", "build/test_road/cache", content};
+    ASSERT_TRUE(DeleteFolder(Folders().persistent));
+    Clock::Reset();
+    Clock::FollowFrames(DateTime::UtcNow());
+    GameServer server({.content = content});
+    GameAddress::GameAddressSetting.BootUrl = server.Url();
+    SoundMixer::Start(SoundMixer::eOutput::SILENT);
+    RegisterGameScenes();
+    ScenePlayer::Load("Start");
+    for (int32_t i = 0; i < 60; ++i) Player::Frame();
+    GameOption::SetTermsOfServiceVer("1");
+
+    struct Fault {
+        const char *name, *command;
+    };
+    const Fault faults[] = {{"missing", "status 404"}, {"late", "silent"},           {"cut off", "cut 30"},
+                            {"refused", "refuse"},     {"malformed", "body {\"par"}, {"an error", "code -20101"}};
+    std::string data = "/data/" + Trim(ReadTextFile(content + "/version").ValueOr("")) + "/";
+    const std::string paths[] = {"/System/getFileVersion",
+                                 "/System/getMaintenance",
+                                 data + "Assets/And/asset_list.csv",
+                                 data + "Assets/cri/cri_list.csv",
+                                 data + "Assets/And/spn_eff_set",
+                                 data + "Conv/Param/bin_pack_conv.bytes",
+                                 data + "Assets/And/dl_title.csv",
+                                 data + "Assets/And/res_item_pack_set",
+                                 "/Login/loginSp",
+                                 "/Login/registUserNameSp",
+                                 "/User/getTutorialList",
+                                 "/Shop/getShopLineupList"};
+    for (auto& path : paths) {
+        bool file = path.starts_with(data);
+        for (auto& fault : faults) {
+            if (file && std::string_view(fault.command).starts_with("code")) continue;
+            SCOPED_TRACE(path + " is " + fault.name);
+            if (path != "/Shop/getShopLineupList") {  // which only known players ask for
+                server.ForgetPlayer();
+                GameNetPostBase::SetUserId(0);
+            }
+            if (file) {  // it is fetched as on the first start
+                GameParamLoad::SetLastReleasedChara(123456789);
+                ComAssetBundle::SetAssetBundleCleanCacheAll();
+                EXPECT_TRUE(DeleteFolder(Folders().cache));
+                SecretlyDownload::SetFirstDownload(true);
+            }
+            size_t before = server.Log().size();
+            server.AddFault({path, fault.command, -1});
+            auto where = Player::Play();
+            auto log = server.Log();
+            EXPECT_NE(std::find(log.begin() + static_cast<ptrdiff_t>(before), log.end(), path), log.end());
+            server.ClearFaults();
+            if (where == Player::TITLE) where = Player::Play();
+            ASSERT_EQ(where, Player::HOME);
+            Player::BackToTitle();
+        }
+    }
+    GameLoop::Shutdown();
+    ScenePlayer::Reset();
+    Clock::Reset();
+    GameAddress::GameAddressSetting.BootUrl.clear();
+    EXPECT_TRUE(DeleteFolder(Folders().persistent));
+    Folders() = {};
+}
+}  // namespace
