@@ -2,6 +2,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
+class SkelPose;
 struct SkelBone;
 struct SkelSlot;
 
@@ -70,5 +71,6 @@ class SpineParentBase : public CharactorDrawBase {
 public:
     virtual SkelBone* GetNode(const std::string& /*node_name*/) const { return nullptr; }
     virtual SkelSlot* GetSlot(const std::string& /*slot_name*/) const { return nullptr; }
-    static Vec2 GetSlotPos(const SkelSlot* slot);
+    // The middle of the mesh that a slot shows, in the skeleton's space; (0, 0) when it shows none.
+    static Vec2 GetSlotPos(const SkelPose* pose, const SkelSlot* slot);
 };

@@ -1,20 +1,105 @@
 #include "presentation/ModSpine.h"
 
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "engine/base/Random.h"
 #include "engine/skeleton/SkelPlayer.h"
+#include "framework/shell/GameUpdate.h"
+
+// --- Making and ending
 
 SceneObject* ModSpine::CreateFromAssetbundle(const std::string& path, const std::string& pre_name) {
     return SpinePool::Prefab::Get(path, pre_name);
 }
 bool ModSpine::IsLoading() { return SpinePool::Prefab::isLoading(); }
-ModSpine* ModSpine::Create(SceneObject*, bool, const std::string&, Effects) {
-    NotBuilt("ModSpine::Create");
-    return nullptr;
+
+ModSpine* ModSpine::Create(SceneObject* prefab, bool motion_stop, const std::string& label, Effects eff) {
+    auto* model = Create(prefab, {}, {}, motion_stop, eff, eCategory::None);
+    if (model && !label.empty()) model->SetLabel(label);
+    return model;
 }
-ModSpine* ModSpine::Create(SceneObject*, Vec3, const Quat&, bool, Effects, eCategory) {
-    NotBuilt("ModSpine::Create");
-    return nullptr;
+
+ModSpine* ModSpine::Create(SceneObject* prefab, Vec3 pos, const Quat& rot, bool motion_stop, Effects eff,
+                           eCategory spinePoolCategory) {
+    if (!prefab) return nullptr;
+    auto* object = spinePoolCategory == eCategory::None ? nullptr : SpinePool::SpineObj::Pop(spinePoolCategory, prefab);
+    bool again = object && object->Get<ModSpine>();
+    if (!object) {
+        object = prefab->Clone();
+        object->SetActive(true);
+    }
+    object->SetPosition(pos);
+    object->SetRotation(rot);
+    auto* model = object->GetOrAdd<ModSpine>();
+    if (again)
+        model->ReInitialize(motion_stop, eff);
+    else
+        model->Initialize(prefab, motion_stop, eff, spinePoolCategory);
+    return model;
 }
-void ModSpine::Delete() { NotBuilt("ModSpine::Delete"); }
+
+void ModSpine::Awake() {
+    m_ModelInstance = Owner();
+    m_SkAnime = Get<SkelPlayer>();
+    if (!m_SkAnime) return;
+    m_SkAnime->m_Finished.Add([self = Ref<ModSpine>(this)](const SkelPlaying& played) {
+        if (self && played.clip->name == self->m_AnimNameNow) self->FinishMotion();
+    });
+    m_SkAnime->m_Posed.Add([self = Ref<ModSpine>(this)] {
+        if (self) self->Posed();
+    });
+}
+
+void ModSpine::Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eCategory category) {
+    m_Prefab = prefab;
+    m_EffData = eff;
+    m_spinePoolCategory = category;
+    m_SpineMotStop = motion_stop;
+    if (!m_SkAnime || !m_SkAnime->Pose()) return;
+    for (auto& clip : m_SkAnime->m_Data->m_Clips) m_AnimList.push_back(clip.name);
+    for (auto& skin : m_SkAnime->m_Data->m_Skins) m_SkinList.push_back(skin.name);
+    m_SkAnime->m_Speed = motion_stop ? 0 : Speed();
+    if (auto* now = m_SkAnime->Now()) m_defaultAnimationName = now->clip->name;
+    m_defaultSkinName = m_SkAnime->Pose()->Skin();
+}
+
+// Forgets its last user before it is posed, so that nothing of him acts on it any more.
+void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
+    m_EffData = eff;
+    for (auto* name : {&m_Label, &m_AnimNameOld, &m_AnimNameNow, &m_AnimNameNext, &m_SkinNow, &m_SkinNext})
+        name->clear();
+    m_AnimFinishFg = 0;
+    m_AnimLoopNow = m_AnimLoopNext = m_ForceMoveFlag = false;
+    m_MotionSpeed = m_MotSpeedRoot = 1;
+    m_SpineMotStop = motion_stop;
+    if (m_SkAnime && m_SkAnime->Pose()) {
+        SkelPose& pose = *m_SkAnime->Pose();
+        m_SkAnime->m_Speed = motion_stop ? 0 : 1;
+        if (auto* playing = m_SkAnime->Play(m_defaultAnimationName, true))
+            playing->blendTime = playing->blendLength = 0;
+        pose.m_Color = {};
+        pose.SetSkin(m_defaultSkinName);
+        pose.ResetSlots();
+        if (auto* renderer = Get<SkelRenderer>()) {
+            renderer->m_OwnMaterial.clear();
+            renderer->m_SlotMaterial.clear();
+        }
+        m_SkAnime->Advance(0);
+    }
+    m_MotionKeyTime = m_MotionKeyTimeOld = 0;
+}
+
+void ModSpine::Delete() {
+    IsEffectDisable = nullptr;
+    if (m_spinePoolCategory == eCategory::None)
+        Owner()->Destroy();
+    else
+        SpinePool::SpineObj::Push(m_spinePoolCategory, m_Prefab, Owner());
+}
+
+// --- Placement and looks
+
 Vec3 ModSpine::Position() const { return Owner()->Position(); }
 void ModSpine::SetPosition(Vec3 position) { Owner()->SetPosition(position); }
 Vec3 ModSpine::LocalPosition() const { return Owner()->LocalPosition(); }
@@ -28,28 +113,93 @@ void ModSpine::SetLocalScale(Vec3 scale) { Owner()->SetLocalScale(scale); }
 void ModSpine::SetLayer(int32_t layer) { Owner()->SetLayerBelow(layer); }
 int32_t ModSpine::GetLayer() const { return Owner()->Layer(); }
 void ModSpine::SetActive(bool active) { Owner()->SetActive(active); }
-void ModSpine::SetOrderInLayer(int32_t) { NotBuilt("ModSpine::SetOrderInLayer"); }
-bool ModSpine::ChkSkin(const std::string&) const {
-    NotBuilt("ModSpine::ChkSkin");
-    return false;
+void ModSpine::SetOrderInLayer(int32_t order) {
+    if (auto* renderer = Get<Renderer>()) renderer->m_SortingOrder = order;
 }
-void ModSpine::SetSkin(const std::string&) { NotBuilt("ModSpine::SetSkin"); }
-void ModSpine::SetAnimation(const std::string&, bool, const std::string&, eAnimUseType) {
-    NotBuilt("ModSpine::SetAnimation");
+
+bool ModSpine::ChkSkin(const std::string& skinname) const {
+    return std::ranges::find(m_SkinList, skinname) != m_SkinList.end();
 }
-void ModSpine::SetNextAnimation(const std::string&, bool, const std::string&, eAnimUseType) {
-    NotBuilt("ModSpine::SetNextAnimation");
+void ModSpine::SetSkin(const std::string& skinname) {
+    if (ChkSkin(skinname)) {
+        m_SkAnime->Pose()->SetSkin(skinname);
+        m_SkAnime->Pose()->ResetSlots();
+        m_SkinNow = skinname;
+    }
+    m_SkinNext.clear();
 }
-SkelBone* ModSpine::GetNode(const std::string&) const {
-    NotBuilt("ModSpine::GetNode");
-    return nullptr;
+
+SkelBone* ModSpine::GetNode(const std::string& node_name) const {
+    return m_SkAnime && m_SkAnime->Pose() ? m_SkAnime->Pose()->FindBone(node_name) : nullptr;
 }
-SkelSlot* ModSpine::GetSlot(const std::string&) const {
-    NotBuilt("ModSpine::GetSlot");
-    return nullptr;
+SkelSlot* ModSpine::GetSlot(const std::string& slot_name) const {
+    return m_SkAnime && m_SkAnime->Pose() ? m_SkAnime->Pose()->FindSlot(slot_name) : nullptr;
 }
-void ModSpine::SetBlinkData(const std::vector<std::string>&) { NotBuilt("ModSpine::SetBlinkData"); }
-Vec2 SpineParentBase::GetSlotPos(const SkelSlot*) {
-    NotBuilt("SpineParentBase::GetSlotPos");
-    return {};
+Vec2 SpineParentBase::GetSlotPos(const SkelPose* pose, const SkelSlot* slot) {
+    return pose && slot ? pose->MeshCentre(*slot) : Vec2();
+}
+
+// --- Motions
+
+void ModSpine::SetAnimation(const std::string& name, bool loop, const std::string& skinname, eAnimUseType type) {
+    bool repeated = m_AnimNameNow == name && (name == "00_wait" || name == "20_atk_pre");
+    m_AnimNameOld = std::exchange(m_AnimNameNow, name);
+    m_AnimLoopNow = loop;
+    m_AnimNameNext.clear();
+    m_AnimLoopNext = false;
+    if (!skinname.empty()) SetSkin(skinname);
+    m_SkinNow = skinname;
+    m_SkinNext.clear();
+    if (!repeated) {
+        if (m_SpineMotStop) {
+            m_SpineMotStopAnime = name;
+            m_AnimFinishFg = 0;
+        }
+        if (m_SkAnime && m_SkAnime->Play(name, loop)) m_AnimFinishFg = 0;
+    }
+    m_MotionKeyTime = m_MotionKeyTimeOld = -0.1f;
+    m_MotUseType = type;
+}
+void ModSpine::SetNextAnimation(const std::string& name, bool loop, const std::string& skinname, eAnimUseType type) {
+    m_AnimNameNext = name;
+    m_AnimLoopNext = loop;
+    m_SkinNext = skinname;
+    m_MotUseTypeNext = type;
+}
+
+void ModSpine::Posed() {
+    m_MotionKeyTimeOld = m_MotionKeyTime;
+    if (m_SpineMotStop || m_UseDummyMotion) {
+        m_MotionKeyTime += Speed() * GameUpdate::GetFrameSec();
+        bool ends = m_MotionKeyTime >= DEFAULT_MOTION_TIME && m_MotionKeyTimeOld < DEFAULT_MOTION_TIME;
+        if (ends && (!m_SpineMotStop || m_SpineMotStopAnime == m_AnimNameNow)) FinishMotion();
+    } else {
+        m_MotionKeyTime = m_SkAnime->Now() ? m_SkAnime->Now()->ClipTime() : 0;
+    }
+    if (!m_SpineMotStop && m_EffData && !m_EffData->empty()) NotBuilt("ModSpine: the effects and sounds of motions");
+}
+
+void ModSpine::Update() {
+    if (!m_SkAnime) return;
+    if (m_AnimFinishFg > 0 && --m_AnimFinishFg == 0 && !m_AnimNameNext.empty())
+        SetAnimation(std::string(m_AnimNameNext), m_AnimLoopNext, std::string(m_SkinNext), m_MotUseTypeNext);
+    m_SkAnime->m_Speed = m_SpineMotStop ? 0 : Speed();
+    Blink();
+}
+
+void ModSpine::SetBlinkData(const std::vector<std::string>& list) {
+    if (list.size() > 5) SetBlinkReq(ParseInt(list[3], -1), ParseInt(list[4], -1), ParseInt(list[5], -1));
+}
+
+void ModSpine::Blink() {
+    if (m_BlinkRangeMin < 0) return;
+    float seconds = GameUpdate::GetFrameSec();
+    if (m_BlinkTimer > 0 && (m_BlinkTimer -= seconds) <= 0) {
+        m_BlinkCloseFg = true;
+        m_BlinkCloseTimer = static_cast<float>(m_BlinkClose) * 0.001f;
+    }
+    if (m_BlinkCloseTimer > 0 && (m_BlinkCloseTimer -= seconds) <= 0) m_BlinkCloseFg = false;
+    if (m_BlinkTimer <= 0 && !m_BlinkCloseFg)
+        m_BlinkTimer = static_cast<float>(RandomInt(m_BlinkRangeMin, m_BlinkRangeMax)) * 0.001f;
+    if (auto* eyes = GetSlot("00_clo")) eyes->color.a = m_BlinkCloseFg ? 1 : 0;
 }

@@ -71,12 +71,27 @@ public:
 
     static inline float m_MotSpeedRoot = 1;
 
+    void Awake() override;
+    void Update() override;
+
 private:
+    static constexpr float DEFAULT_MOTION_TIME = 0.8f;  // of a motion that stands still
+    void Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eCategory category);
+    void ReInitialize(bool motion_stop, Effects eff);
+    void Posed();  // whenever the skeleton has been posed
+    void Blink();
+    float Speed() const { return m_MotionSpeed * (m_ForceMoveFlag ? 1 : m_MotSpeedRoot); }
+
     Ref<SceneObject> m_Prefab, m_ModelInstance;
     Ref<SkelPlayer> m_SkAnime;
-    std::string m_Label, m_AnimNameOld, m_AnimNameNow, m_AnimNameNext, m_SkinNow, m_SkinNext;
-    float m_MotionKeyTime = 0, m_MotionKeyTimeOld = 0, m_MotionSpeed = 1;
+    Effects m_EffData = nullptr;
+    std::vector<std::string> m_SkinList, m_AnimList;
+    std::string m_Label, m_AnimNameOld, m_AnimNameNow, m_AnimNameNext, m_SkinNow, m_SkinNext, m_defaultAnimationName,
+        m_defaultSkinName, m_SpineMotStopAnime;
+    float m_MotionKeyTime = 0, m_MotionKeyTimeOld = 0, m_MotionSpeed = 1, m_BlinkTimer = -1, m_BlinkCloseTimer = -1;
     int32_t m_AnimFinishFg = 0, m_BlinkRangeMin = -1, m_BlinkRangeMax = -1, m_BlinkClose = -1;
-    bool m_AnimLoopNow = false, m_AnimLoopNext = false, m_ForceMoveFlag = false, m_UseDummyMotion = false;
-    eAnimUseType m_MotUseType = eAnimUseType::NONE;
+    bool m_AnimLoopNow = false, m_AnimLoopNext = false, m_ForceMoveFlag = false, m_UseDummyMotion = false,
+         m_BlinkCloseFg = false, m_SpineMotStop = false;
+    eAnimUseType m_MotUseType = eAnimUseType::NONE, m_MotUseTypeNext = eAnimUseType::NONE;
+    eCategory m_spinePoolCategory = eCategory::None;
 };

@@ -62,15 +62,27 @@ public:
     RenderTexturePtr GetTexture() const { return m_RenderTexture; }
     Camera* GetRenderCamera() const { return m_Camera; }
     SceneObject* BgCanvas() const { return m_goCanvas; }
-    void Awake() override { m_Instance = this; }
+    void Awake() override;
 
     int32_t TextureSize = TEXTURE_SIZE;
 
 private:
+    // One layer of depth, from which a slot cuts its own part with two quads.
+    struct RectObject {
+        Ref<SceneObject> clear, mask;
+        bool enable = false, active = false;
+        float zpos = 0;
+        TYPE rt_type = TYPE::NONE;
+    };
+    static const RenderSetting m_Settings[];
+    SceneObject* MakeQuad(const char* name, int32_t stencil);
+    void Free(RectObject& band);
+
     static inline Ref<RenderTextureMan> m_Instance;
     Ref<SceneObject> m_goCamera, m_goCanvas, m_goStencilFill;
     Ref<Camera> m_Camera;
     RenderTexturePtr m_RenderTexture;
-    float m_ScrSize = 5;
+    std::array<RectObject, DRAWRECT::NUM> m_RectObject;
+    float m_ScrSize = 5;  // half the height that the camera sees
     bool m_RenderTextureOff = false;
 };

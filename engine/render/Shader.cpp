@@ -14,6 +14,9 @@ std::map<std::string, Shader, std::less<>>& Shaders() {
         add("Plain", eBlend::ALPHA);
         add("PlainAdd", eBlend::ADD);
         add("PlainMultiply", eBlend::MULTIPLY);
+        Shader skeleton = all["Plain"];  // can be confined to a part of a texture
+        skeleton.m_Name = "Skeleton", skeleton.m_StencilCompare = eCompare::EQUAL;
+        all[skeleton.m_Name] = skeleton;
         Shader solid;
         solid.m_Name = "Solid", solid.m_Blend = eBlend::NONE, solid.m_DepthWrite = true, solid.m_RenderQueue = 2000;
         all[solid.m_Name] = solid;

@@ -150,7 +150,7 @@ void SkelRenderer::Awake() {
     if (!m_SharedMaterials.empty()) return;
     auto* player = Get<SkelPlayer>();
     if (!player || !player->m_Data) return;
-    auto material = std::make_shared<Material>("Plain", player->m_Data->m_Name);
+    auto material = std::make_shared<Material>("Skeleton", player->m_Data->m_Name);
     material->SetMainTexture(player->m_Data->m_Texture);
     m_SharedMaterials = {material};
 }
