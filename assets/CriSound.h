@@ -3,7 +3,6 @@
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/SoundSheet.h"
 
-
 // What the sound manager needs of the engine's mixer: players for cues, for whole files and for single effects.
 class CriSound : public Object {
 public:

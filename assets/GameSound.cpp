@@ -65,19 +65,23 @@ void GameSound::InitStart() { m_StepLoad = eStepLoad::INIT_START; }
 
 bool GameSound::ContLoadMain() {
     switch (m_StepLoad) {
-        case eStepLoad::INIT_START: m_StepLoad = eStepLoad::LOAD_SPINE_SOUND; return false;
+        case eStepLoad::INIT_START:
+            m_StepLoad = eStepLoad::LOAD_SPINE_SOUND;
+            return false;
         case eStepLoad::LOAD_SPINE_SOUND:
             m_StepLoad = eStepLoad::LOAD_SPINE_SOUND_WAIT;
-            m_SpineSoundBundle = ComAssetBundle::Load("spn_eff_set", "SpineSound", [self = Ref<GameSound>(this)](const Asset& asset) {
-                if (!self) return;
-                self->m_SpineSoundSetting = asset.As<SpineSoundSetting>();
-                self->m_StepLoad = eStepLoad::FINISH;
-            });
+            m_SpineSoundBundle =
+                ComAssetBundle::Load("spn_eff_set", "SpineSound", [self = Ref<GameSound>(this)](const Asset& asset) {
+                    if (!self) return;
+                    self->m_SpineSoundSetting = asset.As<SpineSoundSetting>();
+                    self->m_StepLoad = eStepLoad::FINISH;
+                });
             return false;
         case eStepLoad::FINISH:
             if (auto bundle = std::exchange(m_SpineSoundBundle, nullptr)) bundle->Release();
             return true;
-        default: return false;
+        default:
+            return false;
     }
 }
 
@@ -117,7 +121,8 @@ void GameSound::UpdateBgm() {
         // Asked for again while it faded out.
         const bool faded = !ChkBgmFadeout();
         m_CntBgmVolFadeOutRest = 0;
-        if (faded || m_BgmVolumeMaster != GameOption::VolBgm() || m_DuckingRate != m_DuckingRateReq) SetBgmVolume(m_DuckingRateReq);
+        if (faded || m_BgmVolumeMaster != GameOption::VolBgm() || m_DuckingRate != m_DuckingRateReq)
+            SetBgmVolume(m_DuckingRateReq);
         m_DuckingRate = m_DuckingRateReq;
         return;
     }
@@ -165,7 +170,9 @@ void GameSound::SetBgmVolume(float rate) {
 // --- Banks
 
 void GameSound::LoadAcb(AcbType acb_type, SoundCategory sound_category, bool none_awb) {
-    With([&](GameSoundMan& manager) { m_SePack[acb_type] = manager.LoadSound(m_AcbList[acb_type], sound_category, none_awb); });
+    With([&](GameSoundMan& manager) {
+        m_SePack[acb_type] = manager.LoadSound(m_AcbList[acb_type], sound_category, none_awb);
+    });
 }
 void GameSound::UnloadAcb(AcbType acb_type) {
     auto found = m_SePack.find(acb_type);
@@ -201,13 +208,21 @@ SePlay GameSound::Play(AcbType acb_type, const Cue& cue, float vol, bool loop) {
     return With([&](GameSoundMan& manager) { return manager.PlaySound(found->second, cue, vol, loop); });
 }
 void GameSound::PlayAcbSe(AcbType acb_type, int32_t se_no, float vol) { Play(acb_type, se_no, vol, false); }
-SePlay GameSound::PlayAcbSe(AcbType acb_type, const std::string& cuename, float vol) { return Play(acb_type, cuename, vol, false); }
+SePlay GameSound::PlayAcbSe(AcbType acb_type, const std::string& cuename, float vol) {
+    return Play(acb_type, cuename, vol, false);
+}
 SePlay GameSound::PlayAcbSeLoop(AcbType acb_type, int32_t se_no, float vol) { return Play(acb_type, se_no, vol, true); }
-SePlay GameSound::PlayAcbSeLoop(AcbType acb_type, const std::string& cuename, float vol) { return Play(acb_type, cuename, vol, true); }
+SePlay GameSound::PlayAcbSeLoop(AcbType acb_type, const std::string& cuename, float vol) {
+    return Play(acb_type, cuename, vol, true);
+}
 void GameSound::PlayAcbSeWithOption(AcbType acb_type, int32_t se_no) { Play(acb_type, se_no, OptionSe(), false); }
-void GameSound::PlayAcbSeWithOption(AcbType acb_type, const std::string& cuename) { Play(acb_type, cuename, OptionSe(), false); }
+void GameSound::PlayAcbSeWithOption(AcbType acb_type, const std::string& cuename) {
+    Play(acb_type, cuename, OptionSe(), false);
+}
 float GameSound::CalcOptionVolume(float vol) const { return float(GameOption::VolSe()) * vol * 0.01f; }
-void GameSound::PlaySe(AcbType acb_type, const std::string& quename, float vol) { Play(acb_type, quename, CalcOptionVolume(vol), false); }
+void GameSound::PlaySe(AcbType acb_type, const std::string& quename, float vol) {
+    Play(acb_type, quename, CalcOptionVolume(vol), false);
+}
 SePlay GameSound::PlaySeLoop(AcbType acb_type, const std::string& quename, float vol) {
     return Play(acb_type, quename, CalcOptionVolume(vol), true);
 }
@@ -236,12 +251,15 @@ void GameSound::StopLoop(std::span<BattleSeLoopData> slots, int32_t buf_no) {
 }
 
 void GameSound::PlaySeSys(eSeSys se_no, float vol) {
-    if (auto* data = DataOf(GameSoundData::m_SeSysData, se_no)) PlayAcbSe(AcbType::SYS, data->m_DataNo, VolumeOf(*data, vol));
+    if (auto* data = DataOf(GameSoundData::m_SeSysData, se_no))
+        PlayAcbSe(AcbType::SYS, data->m_DataNo, VolumeOf(*data, vol));
 }
 void GameSound::PlaySeSys(const std::string& quename, float vol) {
     PlaySeSys(static_cast<eSeSys>(NumberOf(GameSoundData::m_SeSysData, quename)), vol);
 }
-void GameSound::PlaySeSysQueName(const std::string& quename, float vol) { PlayAcbSe(AcbType::SYS, quename, OptionSe() * vol); }
+void GameSound::PlaySeSysQueName(const std::string& quename, float vol) {
+    PlayAcbSe(AcbType::SYS, quename, OptionSe() * vol);
+}
 int32_t GameSound::PlaySeSysLoop(eSeSys se_no, float vol) {
     auto* data = DataOf(GameSoundData::m_SeSysData, se_no);
     return data ? PlayLoop(m_SysSeLoopPlayback, AcbType::SYS, data->m_DataNo, VolumeOf(*data, vol)) : -1;
@@ -249,7 +267,8 @@ int32_t GameSound::PlaySeSysLoop(eSeSys se_no, float vol) {
 void GameSound::StopSeSysLoop(int32_t buf_no) { StopLoop(m_SysSeLoopPlayback, buf_no); }
 
 void GameSound::PlaySeEvent(eSeEvent se_no, float vol) {
-    if (auto* data = DataOf(GameSoundData::m_SeEventData, se_no)) PlayAcbSe(AcbType::EVENT, data->m_DataNo, VolumeOf(*data, vol));
+    if (auto* data = DataOf(GameSoundData::m_SeEventData, se_no))
+        PlayAcbSe(AcbType::EVENT, data->m_DataNo, VolumeOf(*data, vol));
 }
 void GameSound::PlaySeEvent(const std::string& quename, float vol) {
     PlaySeEvent(static_cast<eSeEvent>(NumberOf(GameSoundData::m_SeEventData, quename)), vol);
@@ -284,7 +303,8 @@ int32_t GameSound::PlaySeBattle(eSeBattle se_no, bool loop, int32_t rand_max, fl
     return AddBattleSe({float(data->m_Volume) * 0.01f * vol * OptionSe(), rag, data->m_DataNo, rand_max, -1, loop, {}});
 }
 int32_t GameSound::PlaySeBattle(const std::string& quename, bool loop, int32_t rand_max, float vol, float rag) {
-    return PlaySeBattle(static_cast<eSeBattle>(NumberOf(GameSoundData::m_SeBtlData, quename)), loop, rand_max, vol, rag);
+    return PlaySeBattle(static_cast<eSeBattle>(NumberOf(GameSoundData::m_SeBtlData, quename)), loop, rand_max, vol,
+                        rag);
 }
 int32_t GameSound::PlaySeBattleQueName(const std::string& name, bool loop, int32_t rand_max, float vol, float rag) {
     return AddBattleSe({OptionSe() * vol, rag, QUE_NAME_SE_NO, rand_max, -1, loop, name});
@@ -299,13 +319,15 @@ void GameSound::UpdateBattleSe() {
         auto& request = requests[i];
         if (!isDue(request)) continue;
         auto same = std::count_if(requests.begin(), requests.begin() + int64_t(i), [&](const BattleSeRequest& other) {
-            return isDue(other) && other.m_SeNo == request.m_SeNo && (request.m_SeNo != QUE_NAME_SE_NO || other.m_QueName == request.m_QueName);
+            return isDue(other) && other.m_SeNo == request.m_SeNo &&
+                   (request.m_SeNo != QUE_NAME_SE_NO || other.m_QueName == request.m_QueName);
         });
         if (same >= BATTLE_SAME_SE_REQ_MAX) continue;
         auto play = [&](const auto& cue) {
             if (!request.m_LoopFg) return void(Play(AcbType::BTL, cue, request.m_Vol, false));
             auto slot = std::ranges::find(m_BattleSeLoopData, -1, &BattleSeLoopData::m_ListNo);
-            if (slot != m_BattleSeLoopData.end()) *slot = {Play(AcbType::BTL, cue, request.m_Vol, true), request.m_ListNo};
+            if (slot != m_BattleSeLoopData.end())
+                *slot = {Play(AcbType::BTL, cue, request.m_Vol, true), request.m_ListNo};
         };
         if (request.m_SeNo == QUE_NAME_SE_NO)
             play(request.m_QueName);
@@ -342,13 +364,17 @@ int32_t GameSound::PlaySpineSoundLoop(const std::string& name) {
     auto* sound = m_SpineSoundSetting && GameOption::VolSe() > 0 ? m_SpineSoundSetting->Find(name) : nullptr;
     return sound && sound->type == 1 ? PlaySeBattleQueName(sound->cuename, true) : -1;
 }
-void GameSound::SetSpineSoundSetting(std::shared_ptr<const SpineSoundSetting> setting) { m_SpineSoundSetting = std::move(setting); }
+void GameSound::SetSpineSoundSetting(std::shared_ptr<const SpineSoundSetting> setting) {
+    m_SpineSoundSetting = std::move(setting);
+}
 
 // --- Voices
 
 // Another voice in use has the same file.
 bool GameSound::IsShared(const VoiceData& voice) const {
-    return std::ranges::any_of(m_VoiceData, [&](auto& other) { return &other != &voice && other.m_Id >= 0 && other.m_SePack == voice.m_SePack; });
+    return std::ranges::any_of(m_VoiceData, [&](auto& other) {
+        return &other != &voice && other.m_Id >= 0 && other.m_SePack == voice.m_SePack;
+    });
 }
 void GameSound::FreeVoice(VoiceData& voice) {
     voice.m_Id = -1;
@@ -403,7 +429,8 @@ void GameSound::PlayVoiceSecretary(eSysVoice voiceType, int32_t id, float vol) {
 }
 
 bool GameSound::ChkVoicePlay(eVoice, int32_t id, int32_t check_id) const {
-    auto found = std::ranges::find_if(m_VoiceData, [&](auto& voice) { return id >= 0 && voice.m_Id == id && voice.m_CheckId == check_id; });
+    auto found = std::ranges::find_if(
+        m_VoiceData, [&](auto& voice) { return id >= 0 && voice.m_Id == id && voice.m_CheckId == check_id; });
     if (found == m_VoiceData.end()) return false;
     return With([&](GameSoundMan& manager) { return manager.SoundIsEnable(found->m_SePlay); });
 }

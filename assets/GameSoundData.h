@@ -1,6 +1,9 @@
 #pragma once
 #include "assets/SoundTypes.h"
 
+// The tables read best as they are.
+// clang-format off
+
 // What the numbers of sounds mean.
 struct GameVolumeData {
     int32_t m_DataNo;  // cue id in the bank's sheet

@@ -109,7 +109,8 @@ bool GameSoundMan::IsLoadSound(const std::string& sound_pack_name, SoundCategory
     });
 }
 
-GameSoundMan::SePack GameSoundMan::LoadSound(const std::string& sound_pack_name, SoundCategory category, bool none_awb) {
+GameSoundMan::SePack GameSoundMan::LoadSound(const std::string& sound_pack_name, SoundCategory category,
+                                             bool none_awb) {
     for (auto& pack : se_pack_data_list)
         if (pack.id.category == category && pack.cue_sheet == sound_pack_name) return pack.id;
     SePackData pack;
@@ -211,7 +212,8 @@ void GameSoundMan::Step(BgmData& bgm) {
             if (bgm.play && bgm.set_volume != bgm.play_volume)
                 SoundMixer::SetVolume(bgm.playback, bgm.play_volume = bgm.set_volume);
             break;
-        case ResBgmStatus::ERROR: break;
+        case ResBgmStatus::ERROR:
+            break;
     }
 }
 

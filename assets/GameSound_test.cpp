@@ -35,7 +35,8 @@ struct GameSounds : AssetsTest {
         };
         for (const char* name : {"one", "two"}) serve(std::string(name) + ".hca", Tone(30));
         std::vector<std::pair<SoundSheet::Cue, Bytes>> cues;
-        for (auto& [id, name] : std::vector<std::pair<int32_t, std::string>>{{0, "dec"}, {1, "swing"}, {2, "swing2"}, {3, "swing3"}, {69, "heal"}, {50, "talk_laugh"}}) {
+        for (auto& [id, name] : std::vector<std::pair<int32_t, std::string>>{
+                 {0, "dec"}, {1, "swing"}, {2, "swing2"}, {3, "swing3"}, {69, "heal"}, {50, "talk_laugh"}}) {
             cues.push_back({{}, Tone(3)});
             cues.back().first.id = id, cues.back().first.name = name;
         }
@@ -274,7 +275,8 @@ TEST_F(GameSounds, VoicesShareTheirFiles) {
     for (int32_t id : {0, 1, 2}) EXPECT_TRUE(sound->LoadVoice("voice_a", id));
     auto speaks = [&](int32_t id) {
         sound->PlayVoice(eVoice::TALK_LAUGH, id, 1, 7);
-        bool heard = Until([&] { return !sound->IsEnableVoice(id) || Begun("talk_laugh"); }) && sound->ChkVoicePlay(eVoice::NONE, id, 7);
+        bool heard = Until([&] { return !sound->IsEnableVoice(id) || Begun("talk_laugh"); }) &&
+                     sound->ChkVoicePlay(eVoice::NONE, id, 7);
         EXPECT_FALSE(sound->ChkVoicePlay(eVoice::NONE, id, 8));
         sound->StopVoice(id);
         EXPECT_TRUE(Until([&] { return !sound->IsEnableVoice(id); }));
@@ -302,10 +304,20 @@ TEST_F(GameSounds, VoicesShareTheirFiles) {
 }
 
 TEST(SoundTables, NameWhatTheNumbersMean) {
-    const std::pair<int, const char*> pieces[] = {{-2, ""}, {-1, ""}, {0, "bgm_arena_match"}, {24, "bgm_sys_title"}, {93, "bgm_story_c23_20"}, {94, "bgm002"}, {95, "bgm003"}, {96, ""}};
+    const std::pair<int, const char*> pieces[] = {{-2, ""},
+                                                  {-1, ""},
+                                                  {0, "bgm_arena_match"},
+                                                  {24, "bgm_sys_title"},
+                                                  {93, "bgm_story_c23_20"},
+                                                  {94, "bgm002"},
+                                                  {95, "bgm003"},
+                                                  {96, ""}};
     for (auto& [number, name] : pieces) EXPECT_EQ(CriSound::GetBgmFileName(number), name) << number;
-    EXPECT_EQ(GameSoundData::m_SeSysData[eSeSys::GACHA_SHRINE_BELL].m_DataNo, SysSeCmn::CRI_SE_SYS_CMN_175_GACHA_SHRINE_BELL);
-    EXPECT_EQ(GameSoundData::m_SeBtlData[eSeBattle::SKILL_ATK_GUN_AIR].m_DataNo, BtlSeCmn::CRI_SE_BTL_CMN_066_SKILL_ATK_GUN_AIR);
-    EXPECT_EQ(GameSoundData::m_SeEventData[eSeEvent::EVENT_CMN_029_WASSHOI_VO_GAYA].m_DataNo, EventSeCmn::CRI_SE_EVENT_CMN_029_WASSHOI_VO_GAYA);
+    EXPECT_EQ(GameSoundData::m_SeSysData[eSeSys::GACHA_SHRINE_BELL].m_DataNo,
+              SysSeCmn::CRI_SE_SYS_CMN_175_GACHA_SHRINE_BELL);
+    EXPECT_EQ(GameSoundData::m_SeBtlData[eSeBattle::SKILL_ATK_GUN_AIR].m_DataNo,
+              BtlSeCmn::CRI_SE_BTL_CMN_066_SKILL_ATK_GUN_AIR);
+    EXPECT_EQ(GameSoundData::m_SeEventData[eSeEvent::EVENT_CMN_029_WASSHOI_VO_GAYA].m_DataNo,
+              EventSeCmn::CRI_SE_EVENT_CMN_029_WASSHOI_VO_GAYA);
 }
 }  // namespace

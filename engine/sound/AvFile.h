@@ -65,7 +65,9 @@ public:
             av_packet_unref(m_Packet);
         }
     }
-    double Time(const AVFrame* frame) const { return double(frame->best_effort_timestamp) * av_q2d(m_Stream->time_base); }
+    double Time(const AVFrame* frame) const {
+        return double(frame->best_effort_timestamp) * av_q2d(m_Stream->time_base);
+    }
 
 private:
     static int Read(void* self, uint8_t* to, int size) {

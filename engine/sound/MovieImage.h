@@ -13,12 +13,12 @@ public:
 
     // False, with a log line, when it is no movie; what played before has ended then.
     bool Open(const std::string& path);
-    void Play();    // from where it stands
+    void Play();  // from where it stands
     void Pause();
-    void Stop();    // hides the picture
+    void Stop();             // hides the picture
     bool IsPlaying() const;  // also while paused
     bool IsPaused() const { return m_Paused; }
-    double Length() const;   // seconds; 0 = none is open
+    double Length() const;  // seconds; 0 = none is open
     double Time() const { return m_Time; }
 
     float m_Volume = 1;

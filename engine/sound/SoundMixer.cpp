@@ -71,7 +71,9 @@ void Fill(float* out, int64_t count) {
         out[i] = over <= 0 ? x : std::copysign(BEND + (1 - BEND) * std::tanh(over / (1 - BEND)), x);
     }
 }
-void FillDevice(void*, Uint8* stream, int bytes) { Fill(reinterpret_cast<float*>(stream), bytes / int64_t(sizeof(float))); }
+void FillDevice(void*, Uint8* stream, int bytes) {
+    Fill(reinterpret_cast<float*>(stream), bytes / int64_t(sizeof(float)));
+}
 
 template <class F>
 void With(SoundId id, F action) {

@@ -2,7 +2,7 @@
 #include "engine/base/Base.h"
 #include "engine/sound/SoundData.h"
 
-using SoundId = uint32_t;  // of one playback; 0 = none
+using SoundId = uint32_t;                        // of one playback; 0 = none
 ENUM(eSoundState, PREPARING, PLAYING, REMOVED);  // REMOVED: ended, stopped, or never there
 
 // Plays sounds over each other. Called on the main thread, never blocks.

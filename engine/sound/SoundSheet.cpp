@@ -44,7 +44,8 @@ std::shared_ptr<SoundSheet> SoundSheet::Read(Bytes bytes, Bytes second, const st
             cue.volume = reader.Float("volume");
             cue.offset = reader.Int32("offset");
             cue.length = reader.Int32("length");
-            int64_t end = int64_t(cue.offset) + cue.length, size = int64_t((cue.second ? sheet->m_Second : sheet->m_Bytes).size());
+            int64_t end = int64_t(cue.offset) + cue.length,
+                    size = int64_t((cue.second ? sheet->m_Second : sheet->m_Bytes).size());
             if (cue.offset < 0 || cue.length < 0 || end > size) reader.Fail("data", "lie outside the file");
             sheet->m_Cues.push_back(std::move(cue));
         }
@@ -60,8 +61,12 @@ Bytes SoundSheet::Write(const std::vector<std::pair<Cue, Bytes>>& cues) {
     for (auto& [cue, data] : cues) head += 24 + cue.name.size();
     Bytes bytes{'C', 'U', 'E', 'S'};
     PutInt(bytes, int32_t(cues.size()));
-    size_t at = head;
+    std::map<Bytes, size_t> places;  // several cues may have the same sound
+    size_t end = head;
     for (auto& [cue, data] : cues) {
+        auto [place, added] = places.try_emplace(data, end);
+        const size_t at = place->second;
+        if (added) end += data.size();
         PutInt(bytes, cue.id);
         PutInt(bytes, int32_t(cue.name.size()));
         Put(bytes, cue.name.data(), cue.name.size());
@@ -69,9 +74,9 @@ Bytes SoundSheet::Write(const std::vector<std::pair<Cue, Bytes>>& cues) {
         Put(bytes, &cue.volume, 4);
         PutInt(bytes, int32_t(at));
         PutInt(bytes, int32_t(data.size()));
-        at += data.size();
     }
-    for (auto& [cue, data] : cues) Put(bytes, data.data(), data.size());
+    bytes.resize(end);
+    for (auto& [data, at] : places) std::ranges::copy(data, bytes.begin() + int64_t(at));
     return bytes;
 }
 

@@ -10,6 +10,7 @@ struct ContentPacker {
 void PackLayouts(const std::string& from, const std::string& to);
 void PackPictures(const std::string& from, const std::string& to);
 void PackBundles(const std::string& from, const std::string& to);
+void PackSounds(const std::string& from, const std::string& to);
 void PackMaster(const std::string& from, const std::string& to);
 
 // Once everything is packed: the lists by which clients fetch asset bundles and sounds.

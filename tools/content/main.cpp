@@ -11,6 +11,7 @@ const ContentPacker PACKERS[] = {
     {"layouts", PackLayouts},
     {"master", PackMaster},
     {"pictures", PackPictures},
+    {"sounds", PackSounds},
 };
 
 const char* const USAGE = R"(contenttool COMMAND
