@@ -21,21 +21,21 @@ void GameParam::GetPlayerLevelPerFromExp(int32_t& level, float& per, int32_t exp
             return;
         }
     }
-    level = m_PlayerLevelMax;
+    level = std::max(m_PlayerLevelMax, 1);
 }
 int32_t GameParam::GetPlayerLevelFromExp(int32_t exp) {
     if (exp < 0) return 1;
     int32_t level;
     float per;
     GetPlayerLevelPerFromExp(level, per, exp);
-    return level;
+    return std::min(level, m_PlayerLevelMax);
 }
 float GameParam::GetPlayerLevelPerFromExp(int32_t exp) {
     if (exp < 1) return 1.0f;
     int32_t level;
     float per;
     GetPlayerLevelPerFromExp(level, per, exp);
-    return static_cast<float>(level) + per;
+    return static_cast<float>(std::min(level, m_PlayerLevelMax)) + per;
 }
 
 int32_t GameParam::GetUnitLevelMaxParam(int32_t rarity, int32_t limit_break_num) {
