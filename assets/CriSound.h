@@ -15,10 +15,15 @@ public:
     Sheet LoadAcbFile(const std::string& acb, const std::string& awb) const { return SoundSheet::Load(acb, awb); }
     SoundId PlayAcbSound(const Sheet& sheet, const std::string& cue_name, float volume, bool loop);
     void SetAcbVolume(const Sheet& sheet, SoundId playback, const std::string& cue_name, float volume);
+    static void StopAcbSePlayback(SoundId playback) { SoundMixer::Stop(playback); }
     void StopAcbSe();
 
     SoundDataPtr LoadHcaBgm(const std::string& path) const { return SoundData::Load(path); }
     SoundId PreloadHca(const SoundDataPtr& player, bool loop = false, float vol = 1);  // ready, but silent
+    static void PlayHca(SoundId playback) { SoundMixer::SetPaused(playback, false); }
+    static void StopHca(SoundId playback) { SoundMixer::SetPaused(playback, true); }  // it stays where it is
+    static void SetHcaVolume(SoundId playback, float vol) { SoundMixer::SetVolume(playback, vol); }
+    static void UnloadHca(SoundId playback) { SoundMixer::Stop(playback); }
 
     // Single files by number: music, and the small effects outside the sheets.
     void PlayBgm(int32_t bgm_no, float vol = 1);

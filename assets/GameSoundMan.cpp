@@ -87,7 +87,7 @@ bool GameSoundMan::StepPlay(SePackData& pack, SePlayData& play) {
     if (state == eSoundState::REMOVED) return false;
     if (state == eSoundState::PREPARING) return true;
     if (play.status == PlayStatus::REQ_STOP) {
-        SoundMixer::Stop(play.playback);
+        CriSound::StopAcbSePlayback(play.playback);
         return false;
     }
     if (play.play_volume != play.set_volume)
@@ -127,7 +127,7 @@ bool GameSoundMan::IsReadySound(SePack se_pack) const {
 }
 
 void GameSoundMan::Release(SePackData& pack) {
-    for (auto& play : pack.soundplay_list) SoundMixer::Stop(play.playback);
+    for (auto& play : pack.soundplay_list) CriSound::StopAcbSePlayback(play.playback);
     ReleaseFile(pack.download_acb);
     ReleaseFile(pack.download_awb);
 }
@@ -208,9 +208,11 @@ void GameSoundMan::Step(BgmData& bgm) {
             break;
         }
         case ResBgmStatus::READY:
-            if (bgm.play != bgm.is_play) SoundMixer::SetPaused(bgm.playback, !(bgm.is_play = bgm.play));
+            if (bgm.play && !bgm.is_play) CriSound::PlayHca(bgm.playback);
+            if (!bgm.play && bgm.is_play) CriSound::StopHca(bgm.playback);
+            bgm.is_play = bgm.play;
             if (bgm.play && bgm.set_volume != bgm.play_volume)
-                SoundMixer::SetVolume(bgm.playback, bgm.play_volume = bgm.set_volume);
+                CriSound::SetHcaVolume(bgm.playback, bgm.play_volume = bgm.set_volume);
             break;
         case ResBgmStatus::ERROR:
             break;
@@ -250,7 +252,7 @@ bool GameSoundMan::ChkBgmPlay(BgmPlay bgm_play) const {
 }
 
 void GameSoundMan::Release(BgmData& bgm) {
-    SoundMixer::Stop(bgm.playback);
+    CriSound::UnloadHca(bgm.playback);
     ReleaseFile(bgm.download_hca);
 }
 void GameSoundMan::UnloadBgm(BgmPlay bgm_play) {

@@ -8,7 +8,7 @@
 
 namespace {
 struct Voice {
-    SoundId id;
+    SoundId id;  // 0: stopped, and fades out for a moment
     SoundDataPtr sound;
     float volume, heard;  // `heard` follows `volume` without clicks
     bool loop, paused;
@@ -56,7 +56,8 @@ void Mix(float* out, int64_t frames) {
             voice.at = 0;
         }
     }
-    std::erase_if(g_Voices, [](const Voice& voice) {
+    std::erase_if(g_Voices, [out](const Voice& voice) {
+        if (voice.id == 0 && (!out || voice.heard < 0.001f)) return true;
         return voice.sound->IsReady() && (voice.sound->Frames() == 0 || voice.at >= voice.sound->Frames());
     });
 }
@@ -77,6 +78,7 @@ void FillDevice(void*, Uint8* stream, int bytes) {
 
 template <class F>
 void With(SoundId id, F action) {
+    if (id == 0) return;
     std::lock_guard lock(g_Lock);
     for (auto& voice : g_Voices)
         if (voice.id == id) return action(voice);
@@ -160,8 +162,10 @@ void SoundMixer::SetPaused(SoundId id, bool paused) {
 }
 
 void SoundMixer::Stop(SoundId id) {
+    With(id, [&](Voice& voice) { voice.id = 0, voice.volume = 0; });
     std::lock_guard lock(g_Lock);
-    std::erase_if(g_Voices, [&](const Voice& voice) { return voice.id == id; });
+    std::erase_if(g_Voices,
+                  [](const Voice& voice) { return voice.id == 0 && (voice.paused || !voice.sound->IsReady()); });
 }
 
 double SoundMixer::Seconds(SoundId id) {
