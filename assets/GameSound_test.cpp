@@ -160,6 +160,15 @@ TEST_F(GameSounds, MusicFollowsOptionDuckingAndPause) {
     EXPECT_EQ(sound->NowBGM(), "missing");
     sound->PlayBgm("one");
     EXPECT_TRUE(Plays("one"));
+    // A chosen piece that the master data lack leaves the usual one at home.
+    for (int32_t chosen : {0, 12345}) {
+        GameOption::SetCustomeHomeBGMCollectionId(chosen);
+        sound->PlayBgmHome();
+        EXPECT_TRUE(Until([&] { return sound->NowBGM() == "bgm_sys_home"; })) << chosen;
+        sound->StopBgm();
+        Steps(12);
+    }
+    GameOption::SetCustomeHomeBGMCollectionId(0);
 }
 
 TEST_F(GameSounds, EffectsWaitForTheirBankAndEnd) {

@@ -1,6 +1,7 @@
 // Feeds every reader of data that comes from outside. The first byte chooses the reader; a FormatError is its right
 // answer to damaged data, anything else that ends it is a finding.
 // tools/fuzz/run builds it and lets it search for a minute.
+#include "assets/SpineSoundSetting.h"
 #include "data/master/GameParamLoad.h"
 #include "data/master/MasterTable.h"
 #include "engine/base/Codec.h"
@@ -13,6 +14,7 @@
 #include "engine/base/Xml.h"
 #include "engine/render/TextLayout.h"
 #include "engine/skeleton/SkelData.h"
+#include "engine/sound/SoundSheet.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutAnimation.h"
 #include "framework/layout/LayoutSource.h"
@@ -105,6 +107,9 @@ struct {
                                "xadvance='1' page='0'/></chars></font>"},
     {ReadFont<FontTexGenResource>, "a,0,0,0,1,1\n"},
     {[](ByteView data) { SkelData::Read(data.Text(), Texture::White(), "fuzz"); }, R"({"bones":[{"name":"root"}],"slots":[]})"},
+    {[](ByteView data) { SoundSheet::Read(data.Copy(), {}, "fuzz"); },
+     "CUES\1\0\0\0\3\0\0\0\1\0\0\0a\0\0\0\0\0\0\x80\x3f\x21\0\0\0\1\0\0\0z"s},
+    {[](ByteView data) { SpineSoundSetting::Read("fuzz", data); }, "hit,1,heal\n"},
     {[](ByteView data) { DecodeImage(data); }, std::string(ByteView(EncodePng({1, 1, {Color32()}})).Text())},
     {[](ByteView data) { TextLayout().Build(data.Text(), {}, {0, 0, 300, 100}); }, "<color=#ff0000>a<b>b</b></color>\n<size=9>c</size>"},
     {ReadTexts, "a<b>c</b>{%0}\xE6\xBC\xA2/../x"},
