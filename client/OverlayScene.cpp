@@ -9,6 +9,7 @@
 #include "framework/sys/SystemManager.h"
 #include "net/GameAddress.h"
 #include "ui/GameUiInstallMain.h"
+#include "ui/GameUiKizunaDialog.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiBadges.h"
@@ -38,9 +39,11 @@ public:
         if (m_Seconds > 0 && m_Connecting) loading->SetAccessDispReq();
         if (m_Seconds <= 0 && m_Loading) m_Loading = !loading->SetLoadingFinish();
         if (m_Install) Download();
+        if (m_Bond) m_Bond->ContUpdate();
     }
     void OnDestroy() override {
         if (m_Install) m_Install->SetRelease();
+        if (m_Bond) m_Bond->SetRelease(), m_BondWindow->SetRelease();
         for (auto& badge : m_Badges) badge->SetRelease();
         m_Screen->SetRelease();
     }
@@ -68,7 +71,16 @@ private:
         m_Loading = button == eUiBtnType::Btn00 || button == eUiBtnType::Btn01;
         if (button == eUiBtnType::Btn00) loading->SetLoadingStart();
         if (button == eUiBtnType::Btn01) loading->SetLoadingBgStart(1);
+        if (button == eUiBtnType::Btn04) ShowBond();
         if (button == eUiBtnType::Btn03) m_Install = New<GameUiInstallMain>(), m_IsUp = false;
+    }
+    void ShowBond() {
+        if (!m_Bond) {
+            m_BondWindow =
+                GameUiObject::Create("Layout/mw_kizuna/root_mw_kizuna_layout_root", GameUpdate::eCanvasType::TOP);
+            m_Bond = New<GameUiKizunaDialog>(m_BondWindow, true);
+        }
+        m_Bond->SetDispDialog(1, 700, GameUpdate::eCanvasType::TOP, true);
     }
     void Download() {
         if (!m_IsUp) {
@@ -85,6 +97,8 @@ private:
 
     Ptr<GameUiObject> m_Screen;
     Ptr<GameUiInstallMain> m_Install;
+    Ptr<GameUiObject> m_BondWindow;
+    Ptr<GameUiKizunaDialog> m_Bond;
     std::vector<Ptr<UiBadgeBase>> m_Badges;
     float m_Seconds = 0;
     bool m_Loading = false, m_Connecting = false, m_IsUp = false;

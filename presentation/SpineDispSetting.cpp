@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/device/Device.h"
+#include "engine/scene/RecordAsset.h"
 
 void SpineDispSetting::Awake() {
     Owner()->KeepOverScenes();
     m_Instance = this;
+    ResourceStore::AddMaker(".places", &MakeRecordAsset<GameSpineSetting>);
+    m_SpineSettings = ResourceStore::Load("GameSpineSetting").As<GameSpineSetting>();
 }
 
 const GameSpineSetting::SpinePos* SpineDispSetting::GetSpinePos(const std::string& pos_id) const {

@@ -11,7 +11,6 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Material.h"
-#include "engine/scene/ResourceStore.h"
 #include "presentation/CameraAnimManager.h"
 #include "presentation/RenderTextureMan.h"
 #include "ui/GameUiSpine.h"
@@ -22,6 +21,22 @@ constexpr char IN_OUT[] = "root_mw_kizuna_sw_set_mw_kizuna", TITLE[] = "sw_anim_
                NUMBER[] = "sw_anim_mw_kizuna_num_img_mw_kizuna_num_2",
                CHARACTER[] = "sw_anim_mw_kizuna_ch_eff_img_mw_kizuna_eff_00_02";
 constexpr int32_t LAYER = 0x8000;
+
+// Shows a part of the shared texture on the whole image, fading out towards its edges.
+MaterialPtr MakeMask() {
+    Shader shader;
+    shader.m_Name = "KizunaMask";
+    shader.m_Fragment =
+        "uniform vec4 _TextureUVOffsetScale;\n"
+        "vec4 Shade() {\n"
+        "  vec4 shown = Read(_MainTex, _TextureUVOffsetScale.xy + uv * _TextureUVOffsetScale.zw) * color;\n"
+        "  vec2 edge = min(uv, 1.0 - uv);\n"
+        "  shown.a *= smoothstep(0.0, 0.12, edge.x) * smoothstep(0.0, 0.2, uv.y);\n"
+        "  return shown;\n"
+        "}";
+    if (!Shader::Find(shader.m_Name)) Shader::Add(shader);
+    return std::make_shared<Material>(shader.m_Name);
+}
 }  // namespace
 
 GameUiKizunaDialog::GameUiKizunaDialog(Ptr<GameUiObject> ui_object, bool need_make_spine)
@@ -36,7 +51,7 @@ GameUiKizunaDialog::GameUiKizunaDialog(Ptr<GameUiObject> ui_object, bool need_ma
     m_ObjCamera->m_CullingMask = LAYER;
     m_ObjCamera->m_Depth = -999;
     if (need_make_spine) m_KizunaSpine = New<GameUiSpine>(Slot::KIZUNA);
-    m_SpineMask = ResourceStore::Load("Layout/mw_kizuna/KizunaMask").As<Material>();
+    m_SpineMask = MakeMask();
 }
 GameUiKizunaDialog::~GameUiKizunaDialog() = default;
 
@@ -99,13 +114,11 @@ void GameUiKizunaDialog::ShowCharacter() {
     places->PasteRenderTexture(m_SpineRenderImage, Slot::KIZUNA);
     m_RtPos = places->EnableDrawRect(Slot::KIZUNA);
     m_ObjCamera->SetEnabled(true);
-    if (!m_SpineMask) return;
-    // The mask covers the whole image, the character is a part of the shared texture.
     Rect part = m_SpineRenderImage->UvRect();
     m_SpineRenderImage->SetUvRect({0, 0, 1, 1});
     m_SpineMask->SetVector("_TextureUVOffsetScale", {part.x, part.y, part.width, part.height});
     m_SpineRenderImage->m_MaterialMul = m_SpineMask;
-    m_SpineRenderImage->MarkDirty();
+    m_SpineRenderImage->SetMaterial(m_SpineMask);
 }
 
 void GameUiKizunaDialog::PlaceSpine() {

@@ -17,6 +17,7 @@ constexpr const char* m_HostessAnimeName[] = {
     "",       "00_wait",  "00_wait", "00_wait",  "00_wait", "00_wait",  "00_wait", "01_wait_joy", "02_wait_srw",
     "10_joy", "11_joy02", "20_srw",  "21_srw02", "30_tch",  "31_tch02", "32_tch03"};
 constexpr size_t TEMPLATE_PREFIX = 3;
+constexpr int32_t LOAD_TRIES = 2;
 }  // namespace
 
 GameUiSpine::GameUiSpine(int32_t id, bool orthographic, eCategory in_spinePoolCategory)
@@ -51,7 +52,11 @@ bool GameUiSpine::InitModelStartAssetbundle(Text prefabName, Text assetName, eCh
 
 void GameUiSpine::ContMain(bool motion_stop) {
     if (m_Phase == ePhase::LOAD_WAIT) {
-        if (!m_Prefab && !m_PrefabName.empty()) m_Prefab = ModSpine::CreateFromAssetbundle(m_AssetName, m_PrefabName);
+        if (!m_Prefab && !m_PrefabName.empty()) {
+            bool idle = !ModSpine::IsLoading();
+            m_Prefab = ModSpine::CreateFromAssetbundle(m_AssetName, m_PrefabName);
+            if (!m_Prefab && idle) ++m_LoadFailures;
+        }
         if (CreateModel(motion_stop)) m_Phase = ePhase::MAIN;
     } else if (m_ActiveFg) {
         UpdatePos();
@@ -59,10 +64,12 @@ void GameUiSpine::ContMain(bool motion_stop) {
 }
 
 bool GameUiSpine::CreateModel(bool motion_stop) {
-    if (!m_Prefab) return false;
     auto number = ParseInt(m_ModelId);
     auto* effects = number ? GameParam::GetEffectData(*number) : nullptr;
-    m_ModSpine = ModSpine::Create(m_Prefab, {}, {}, motion_stop, effects, m_spinePoolCategory);
+    if (m_Prefab) m_ModSpine = ModSpine::Create(m_Prefab, {}, {}, motion_stop, effects, m_spinePoolCategory);
+    // The screen goes on without its character when there is no such model.
+    else if (m_LoadFailures > LOAD_TRIES)
+        m_ModSpine = SceneObject::Create(m_PrefabName)->Add<ModSpine>();
     if (!m_ModSpine) return false;
     SetPos(0, 0, 10);
     m_ModRot = {};
@@ -71,7 +78,8 @@ bool GameUiSpine::CreateModel(bool motion_stop) {
     m_ModSpine->SetRotationXYZ(m_ModRot);
     SetScale(m_ScaleDef);
     SetAlpha(1);
-    GameSpineUtility::SetDefaultSpineAnimBrend(number.value_or(0), m_ModSpine->SkAnime(), true);
+    if (m_ModSpine->SkAnime())
+        GameSpineUtility::SetDefaultSpineAnimBrend(number.value_or(0), m_ModSpine->SkAnime(), true);
     SetAnimeType(eCharaAnimeType::WAIT, true, eSpineAnimType::MENU);
     SetActiveFg(true);
     return true;

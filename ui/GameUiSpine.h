@@ -102,7 +102,7 @@ private:
     Ref<ModSpine> m_ModSpine;
     Vec3 m_ModPos, m_ModRot;
     std::string m_ModelId, m_AssetName, m_PrefabName;
-    int32_t m_CharaType = eCharaType::NORMAL;
+    int32_t m_CharaType = eCharaType::NORMAL, m_LoadFailures = 0;
     bool m_ActiveFg = false;
     ePhase m_Phase = ePhase::LOAD_WAIT;
     Vec3 m_MovePos_From, m_MovePos_To;
