@@ -170,7 +170,12 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("ver", "0");
     param.Set("fv", m_Version);
     param.Set("st", DateTime::Now().ToText());
-    if (!open) param.Set("seq", std::to_string(++m_Sequence));
+    if (!open) {
+        param.Set("seq", std::to_string(++m_Sequence));
+        // The number at which a battle began must outlive the server: the next login names it.
+        m_State.Set("seqId", m_Sequence);
+        if (request.path.starts_with("/Quest/start")) Save();
+    }
     for (size_t i = 0; i < reply.Count(); ++i) param.Set(reply.Key(i), reply[i]);
     m_LastRequest = request.path + call.keys["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};

@@ -14,6 +14,7 @@ bool OwnsPlayer(GameServer& server, const Call& call) {
 
 void Login(GameServer& server, Call& call) {
     bool known = !server.State()["userName"].AsText().empty() && OwnsPlayer(server, call);
+    call.reply->Set("seqId", known ? server.State()["seqId"].AsLong() : int64_t(0));
     if (known) server.NewSession(PLAYER_ID);
     call.reply->Set("userId", known ? PLAYER_ID : int64_t(0));
     call.reply->Set("userName", known ? server.State()["userName"].AsText() : "");

@@ -20,8 +20,9 @@
 #include "framework/shell/MainSceneBase.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
+#include "platform/AtomManager.h"
 #include "scenes/GameScenes.h"
-#include "scenes/GameUuid.h"
+#include "scenes/SusDataMain.h"
 #include "scenes/TitleMenuStackBase.h"
 #include "scenes/TitleMenuTitleLogo.h"
 #include "ui/ComKeyboard.h"
@@ -35,7 +36,8 @@ using B = GameUiDialogMain::eBtnType;
 
 // Somebody who wants to play: starts the game at the title, answers every question and gives up what fails.
 struct Player {
-    enum Where { HOME, TITLE, NOWHERE };
+    enum Where { HOME, TITLE, BATTLE, NOWHERE };
+    static inline bool s_GoesOn = false;  // says yes instead
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -57,6 +59,7 @@ struct Player {
     // The answer that gives up, where there is one.
     static void Answer() {
         auto& used = GameUiDialogMain::Instance()->DialogData().m_BtnUseFg;
+        if (s_GoesOn && used[B::YES]) return GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType::Yes);
         for (auto [shown, button] : {std::pair{B::NO, eUiBtnType::No},
                                      {B::OK, eUiBtnType::Ok},
                                      {B::BTN1_1, eUiBtnType::Btn00},
@@ -69,6 +72,7 @@ struct Player {
         for (int32_t frame = 0; frame < 12000; ++frame) {
             Frame();
             if (ScenePlayer::ActiveScene() == "Home" && MenuMan::IsCurrentMenuReady()) return HOME;
+            if (ScenePlayer::ActiveScene() == "Btl") return BATTLE;
             if (MenuMan::FindStackType<TitleMenuStackMakerLogo>())
                 Input::AddTouch(0, frame % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});
             if (frame % 10) continue;
@@ -89,36 +93,56 @@ struct Player {
         }
         return NOWHERE;
     }
-    static void BackToTitle() {
+    static void Leave() {
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();
+    }
+    static void BackToTitle() {
+        Leave();
         if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
         for (int32_t i = 0; i < 3000 && ScenePlayer::ActiveScene() != "Title"; ++i) Frame();
     }
 };
 
-// Whatever fails ends in a question or a message, and from the title the game can be started again.
-TEST(StartRoad, EveryAnswerMayFail) {
-    std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-    ASSERT_TRUE(FileExists(content + "/version")) << "the content is not packed";
-    Folders() = {"build/test_road", "build/test_road/cache", content};
-    ASSERT_TRUE(DeleteFolder(Folders().persistent));
-    Clock::Reset();
-    Clock::FollowFrames(DateTime::UtcNow());
-    GameServer server({.content = content});
-    GameAddress::GameAddressSetting.BootUrl = server.Url();
-    SoundMixer::Start(SoundMixer::eOutput::SILENT);
-    RegisterGameScenes();
-    ScenePlayer::Load("Start");
-    for (int32_t i = 0; i < 60; ++i) Player::Frame();
-    GameOption::SetTermsOfServiceVer("1");
+struct StartRoad : testing::Test {
+    StartRoad() {
+        Folders() = {"build/test_road", "build/test_road/cache", Content()};
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        Clock::Reset();
+        Clock::FollowFrames(DateTime::UtcNow());
+        GameAddress::GameAddressSetting.BootUrl = server.Url();
+        GameNetPostBase::SetUserId(0);
+        SoundMixer::Start(SoundMixer::eOutput::SILENT);
+        RegisterGameScenes();
+        ScenePlayer::Load("Start");
+        for (int32_t i = 0; i < 60; ++i) Player::Frame();
+        GameOption::SetTermsOfServiceVer("1");
+    }
+    ~StartRoad() override {
+        Player::Leave();
+        GameLoop::Shutdown();
+        ScenePlayer::Reset();
+        Clock::Reset();
+        GameAddress::GameAddressSetting.BootUrl.clear();
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        Folders() = {};
+    }
+    static std::string Content() {
+        std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+        EXPECT_TRUE(FileExists(content + "/version")) << "the content is not packed";
+        return content;
+    }
+    GameServer server{{.content = Content()}};
+};
 
+// Whatever fails ends in a question or a message, and from the title the game can be started again.
+TEST_F(StartRoad, EveryAnswerMayFail) {
     struct Fault {
         const char *name, *command;
     };
     const Fault faults[] = {{"missing", "status 404"}, {"late", "silent"},           {"cut off", "cut 30"},
                             {"refused", "refuse"},     {"malformed", "body {\"par"}, {"an error", "code -20101"}};
-    std::string data = "/data/" + Trim(ReadTextFile(content + "/version").ValueOr("")) + "/";
+    std::string data = "/data/" + Trim(ReadTextFile(Content() + "/version").ValueOr("")) + "/";
     const std::string paths[] = {"/System/getFileVersion",
                                  "/System/getMaintenance",
                                  data + "Assets/And/asset_list.csv",
@@ -157,11 +181,39 @@ TEST(StartRoad, EveryAnswerMayFail) {
             Player::BackToTitle();
         }
     }
-    GameLoop::Shutdown();
-    ScenePlayer::Reset();
-    Clock::Reset();
-    GameAddress::GameAddressSetting.BootUrl.clear();
-    EXPECT_TRUE(DeleteFolder(Folders().persistent));
-    Folders() = {};
+}
+
+// Also a link that the server refuses must not come back at every start.
+TEST_F(StartRoad, ALaunchLinkIsUsedOnce) {
+    ASSERT_EQ(Player::Play(), Player::HOME);
+    int32_t links = 0;
+    for (auto [answer, where] :
+         {std::pair{"pieces 1", Player::HOME}, {"code -22502", Player::HOME}, {"code -20101", Player::TITLE}}) {
+        SCOPED_TRACE(answer);
+        Player::BackToTitle();
+        AtomManager::Instance()->AddURLScheme("qeld.atom://gift?code=1");
+        server.AddFault({"/SpecialFavor/getSerialReward", answer});
+        EXPECT_EQ(Player::Play(), where);
+        EXPECT_EQ(AtomManager::Instance()->GetURLScheme(), "");
+        EXPECT_EQ(std::ranges::count(server.Log(), "/SpecialFavor/getSerialReward"), ++links);
+    }
+}
+
+TEST_F(StartRoad, ASuspendedBattleIsOffered) {
+    ASSERT_EQ(Player::Play(), Player::HOME);
+    auto suspend = [] {
+        Player::BackToTitle();
+        SusDataMain::ContSusDataSaveQuest(R"({"seq":")" + std::to_string(GameNetPostBase::SeqNo() - 1) + R"(","st":")" +
+                                          DateTime::Now().ToText() + R"(","endDt":"2099-01-01 00:00:00"})");
+    };
+    suspend();
+    EXPECT_EQ(Player::Play(), Player::HOME);
+    EXPECT_FALSE(GameOutputFile::ContOutputFileLoad(SusDataMain::FILE_NAME));
+    suspend();
+    Player::s_GoesOn = true;
+    EXPECT_EQ(Player::Play(), Player::BATTLE);
+    EXPECT_TRUE(GameBattle::m_SuspensionFg);
+    Player::s_GoesOn = false;
+    SusDataMain::ContSusDataDelete();
 }
 }  // namespace

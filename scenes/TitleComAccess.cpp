@@ -280,6 +280,21 @@ private:
 };
 }  // namespace
 
+void TitleLoginAccess::InitStart() {
+    if (GameUser::m_LoginId.empty()) m_NetAccess = Send<NetLoginLoginSp>(DeviceKeys<NetLoginLoginSp::Keys>());
+}
+int32_t TitleLoginAccess::ContCompleted() {
+    auto& reply = static_cast<NetLoginLoginSp&>(*m_NetAccess).data;
+    GameUser::m_UserName = reply.userName;
+    GameUser::m_UserId = reply.userId;
+    GameNetPostBase::SetSessionId(reply.sid);
+    GameNetPostBase::SetUserId(reply.userId);
+    return reply.userName.empty() ? eAccessStat::NEW_PLAYER : eAccessStat::COMPLETE;
+}
+void TitleLoginAccess::ContError(int32_t& status) {
+    if (GameUser::m_LoginId.empty() || m_NetAccess->ResultCode() == -10201) status = eAccessStat::LOGIN_ID_LESS;
+}
+
 // --- The jobs
 
 TitleComAccess::TitleComAccess() { JobAdd(&TitleComAccess::CallbackContAccess); }

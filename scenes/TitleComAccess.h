@@ -27,6 +27,15 @@ private:
     void CallbackContAccess();
 };
 
+// A login without more than the session, for whoever needs only that; no name is a new player, a refusal no login id.
+class TitleLoginAccess : public GameNetStepBase {
+public:
+    ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, NEW_PLAYER, LOGIN_ID_LESS);
+    void InitStart() override;
+    int32_t ContCompleted() override;
+    void ContError(int32_t& status) override;
+};
+
 class TitleComFileVersionAccess : public TitleComAccess {
 public:
     TitleComFileVersionAccess() { m_CatchesExceptions = true; }

@@ -148,7 +148,7 @@ bool TitleFormTitleLogo::ContLogoStart() {
         auto& part = PartOf(key);
         auto* object = m_ResTitleLogo->UiObject(key);
         if (!m_LogoSkipReq && object->ChkLayerAnimePlayingSibling(part.view)) return false;
-        object->SetLayerAnime(part.view, part.idleStart, part.idleEnd, part.idleLoop);
+        object->SetLayerAnime(part.idleView ? part.idleView : part.view, part.idleStart, part.idleEnd, part.idleLoop);
         return true;
     });
     return m_FirstAnimEndCall.empty();

@@ -28,6 +28,13 @@ const std::vector<TitleResTitleLogo::Part> TitleResTitleLogo::PARTS = {
      "logo_act_01", false},
 };
 
+const std::vector<TitleResTitleLogo::Part> TitleResTitleLogo::COLLAB_PARTS = {
+    {"CC3", LAYOUT_PATH_TITLE_COLLAB_CC3, A::CENTER_CENTER, "root_title_collab_cc3_img_title_bg_08", "go_in", "st_in",
+     "st_in", "logo_act_01", false},
+    {"CC1", LAYOUT_PATH_TITLE_COLLAB_CC1, A::CENTER_CENTER, "root_title_collab_cc1_img_title_logo_02", "go_in", "st_in",
+     "logo_act_01", "logo_act_01", false, "root_title_collab_cc1_img_title_bk"},
+};
+
 TitleResTitleLogo::TitleResTitleLogo() { JobAdd(&TitleResTitleLogo::CallbackLayoutInitAll); }
 
 std::vector<GameUiObject*> TitleResTitleLogo::All() const {

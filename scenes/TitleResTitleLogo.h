@@ -13,8 +13,11 @@ public:
         AnchorPosition anchor;
         const char *view, *inStart, *inEnd, *idleStart, *idleEnd;
         bool idleLoop;
+        const char* idleView = nullptr;  // where that is another one
     };
     static const std::vector<Part> PARTS;
+    static const std::vector<Part>
+        COLLAB_PARTS;  // take the place of those with their keys while games appear in each other
     static constexpr const char *LAYOUT_PATH_TITLE_CREST_CC3 = "Layout/title/root_title_crest_cc3_layout_root",
                                 *LAYOUT_PATH_CLOUD_BC = "Layout/title/root_title_cloud_bc3_layout_root",
                                 *LAYOUT_PATH_CLOUD_TC = "Layout/title/root_title_cloud_tc3_layout_root",

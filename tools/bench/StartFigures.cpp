@@ -1,0 +1,99 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Number.h"
+#include "engine/base/Path.h"
+#include "engine/base/Preferences.h"
+#include "engine/device/GameLoop.h"
+#include "engine/device/PlayScript.h"
+#include "engine/http/HttpClient.h"
+#include "engine/render/ObjectFile.h"
+#include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
+#include "framework/screen/MenuMan.h"
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
+#include "scenes/GameScenes.h"
+#include "tools/bench/Bench.h"
+
+namespace {
+using Time = std::chrono::steady_clock;
+constexpr const char* FOLDER = "build/bench_start";
+
+struct Game {
+    Game() : server({.content = Content(), .stateFile = std::string(FOLDER) + "/player.json"}) {
+        Folders() = {FOLDER, std::string(FOLDER) + "/cache", Content()};
+        (void)AppPreferences().Open(std::string(FOLDER) + "/preferences");
+        Clock::FollowFrames(DateTime::UtcNow());
+        GameAddress::GameAddressSetting.BootUrl = server.Url();
+        SoundMixer::Start(SoundMixer::eOutput::SILENT);
+        ObjectFile::ReadShippedTemplates();
+        RegisterGameScenes();
+        ScenePlayer::Load("Start");
+    }
+    ~Game() { GameLoop::Shutdown(); }
+    static std::string Content() {
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    }
+    void Play(const char* lines) {
+        PlayScript script(lines);
+        while (!script.IsFinished()) {
+            GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+            script.Step(false);
+            if (RunningTransfers() > 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
+        }
+        if (!script.Error().empty()) throw std::runtime_error(script.Error());
+    }
+    // At the pace of a real screen.
+    double SecondsToHome() {
+        auto start = Time::now(), next = start;
+        while (ScenePlayer::ActiveScene() != "Home" || !MenuMan::IsCurrentMenuReady()) {
+            GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+            std::this_thread::sleep_until(next += std::chrono::microseconds(33333));
+            if (Time::now() - start > std::chrono::seconds(60))
+                throw std::runtime_error("the home screen does not come");
+        }
+        return std::chrono::duration<double>(Time::now() - start).count();
+    }
+    GameServer server;
+};
+
+constexpr const char* TO_TITLE = "wait caution\nframes 15\ntouch\nwait root_title_bc_layout_root/code\nframes 120\n";
+
+const Figure g_Start{"from the title's start button to the home screen, s", "under 3 s with everything cached", 3, [] {
+                         (void)DeleteFolder(FOLDER);
+                         // Another process has been here before: a new player, who fetched everything.
+                         pid_t earlier = fork();
+                         if (earlier == 0) {
+                             try {
+                                 Game game;
+                                 game.Play(TO_TITLE);
+                                 game.Play(
+                                     "tap root_title_bc_layout_root/con_btn_02\n"
+                                     "tap root_title_agr_1_layout_root/con_btn_00\ntap Submit\n"
+                                     "tap root_c_win_s_layout_root/con_btn_01\nframes 1");
+                                 game.SecondsToHome();
+                             } catch (const std::exception& error) {
+                                 std::fprintf(stderr, "%s\n", error.what());
+                                 _exit(1);
+                             }
+                             (void)AppPreferences().Save();
+                             _exit(0);
+                         }
+                         int status = 0;
+                         waitpid(earlier, &status, 0);
+                         if (status != 0) return Figure::Result{1e9, "a new player does not come in"};
+                         Game game;
+                         game.Play(TO_TITLE);
+                         game.Play("tap root_title_bc_layout_root/con_btn_02");
+                         double seconds = game.SecondsToHome();
+                         return Figure::Result{seconds, "30 frames a second, nothing drawn"};
+                     }};
+}  // namespace
