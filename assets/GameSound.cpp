@@ -117,7 +117,8 @@ void GameSound::BgmPause(bool pause) {
 void GameSound::UpdateBgm() {
     auto* manager = GameSoundMan::Instance();
     if (!manager) return;
-    if (!m_BgmNext.empty() && m_BgmNext == m_BgmPlay) {
+    // One that somebody else has unloaded begins anew.
+    if (!m_BgmNext.empty() && m_BgmNext == m_BgmPlay && manager->IsLoadBgm(m_BgmPlayId)) {
         // Asked for again while it faded out.
         const bool faded = !ChkBgmFadeout();
         m_CntBgmVolFadeOutRest = 0;
@@ -136,7 +137,6 @@ void GameSound::StepBgmFadeout() {
     if (m_CntBgmVolFadeOutRest == 1) {
         m_CntBgmVolFadeOutRest = 0;
         m_BgmVolNow = 0;
-        m_BgmPlay.clear();  // so that it starts anew when it is asked for at this very moment
         return ReleaseBgm();
     }
     m_CntBgmVolFadeOutRest = m_CntBgmVolFadeOutRest < 1 ? STEPS : m_CntBgmVolFadeOutRest - 1;
@@ -377,9 +377,8 @@ bool GameSound::IsShared(const VoiceData& voice) const {
     });
 }
 void GameSound::FreeVoice(VoiceData& voice) {
-    voice.m_Id = -1;
     if (!IsShared(voice)) With([&](GameSoundMan& manager) { manager.UnloadSound(voice.m_SePack); });
-    voice.m_SePack = {};
+    voice = {};
 }
 
 bool GameSound::LoadVoice(const std::string& filename, int32_t id) {

@@ -40,6 +40,7 @@ public:
     BgmPlay LoadBGM(const std::string& bgm_name, SoundCategory category);
     BgmPlay LoadBGM(eBgm bgm_type, SoundCategory category) { return LoadBGM(GetBgmFilename(bgm_type), category); }
     static std::string GetBgmFilename(eBgm bgm_type) { return CriSound::GetBgmFileName(bgm_type); }
+    bool IsLoadBgm(BgmPlay bgm_play) const { return Find(bgm_play); }
     void PlayBGM(BgmPlay bgm_play);
     void StopBGM(BgmPlay bgm_play);  // it stays where it is
     void SetVolumeBGM(BgmPlay bgm_play, float volume);

@@ -139,6 +139,10 @@ TEST_F(GameSounds, MusicAskedForAgainComesBack) {
         EXPECT_NEAR(Steps(12), FULL, 0.01f) << steps;
         EXPECT_TRUE(sound->ChkBgmFadeout()) << steps;
     }
+    Begun("one.hca");
+    manager->UnloadBgmAll();
+    Steps(3);
+    EXPECT_EQ(Begun("one.hca"), 1) << "unloaded by somebody else";
 }
 
 TEST_F(GameSounds, MusicFollowsOptionDuckingAndPause) {
