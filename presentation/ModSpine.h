@@ -47,6 +47,9 @@ public:
     std::string AnimNameNow() const override { return m_AnimNameNow; }
     void SetAnimSpeed(float speed) override { m_MotionSpeed = speed; }
     float GetAnimSpeed() const override { return m_MotionSpeed; }
+    // A hit does not turn a skeleton: its offsets stay 0.
+    void SetBoneAddRotBase(float) override {}
+    void SetBoneAddRotHead(float) override {}
     SkelBone* GetNode(const std::string& node_name) const override;
     SkelSlot* GetSlot(const std::string& slot_name) const override;
 
