@@ -17,14 +17,15 @@
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/MainSceneBase.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
 #include "platform/AtomManager.h"
+#include "scenes/GameSceneBase.h"
 #include "scenes/GameScenes.h"
 #include "scenes/SusDataMain.h"
 #include "scenes/TitleMenuStackBase.h"
 #include "scenes/TitleMenuTitleLogo.h"
+#include "scenes/TitlePurchase.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
@@ -54,7 +55,7 @@ struct Player {
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-        if (RunningTransfers() > 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
+        if (RunningTransfers() > 0 || ComAssetBundle::IsLoading()) std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     // The answer that gives up, where there is one.
     static void Answer() {
@@ -181,6 +182,47 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
             Player::BackToTitle();
         }
     }
+}
+
+TEST_F(StartRoad, NoticesLeadBackToTheTitle) {
+    const char* newer = R"(body {"param":{"sc":"0","ver":"99.0.0","fv":"1","st":"2030-01-01 12:00:00","storeUrl":""}})";
+    for (auto [path, answer] : {std::pair{"/System/getMaintenance", "code -19005"},
+                                {"/System/getFileVersion", newer},
+                                {"/System/getMaintenance", newer}}) {
+        SCOPED_TRACE(answer);
+        server.AddFault({path, answer});
+        EXPECT_EQ(Player::Play(), Player::TITLE);
+        EXPECT_EQ(ScenePlayer::ActiveScene(), "Title");
+        EXPECT_FALSE(GameSceneBase::ChkErrorRequest());
+    }
+    EXPECT_EQ(Player::Play(), Player::HOME);
+}
+
+// Steps of the title that wait for something each frame: none may wait for ever.
+TEST_F(StartRoad, WhatTheTitleWaitsForEnds) {
+    ASSERT_EQ(Player::Play(), Player::HOME);
+    int32_t dialogs = 0;
+    auto run = [&](auto step) {
+        dialogs = 0;
+        bool open = false;
+        for (int32_t frame = 0; frame < 3000; ++frame) {
+            if (step()) return true;
+            Player::Frame();
+            bool now = GameUiDialogMain::Instance()->GetDialogOpen();
+            dialogs += now && !open;
+            open = now;
+            if (now && frame % 10 == 0) Player::Answer();
+        }
+        return false;
+    };
+    auto purchase = New<TitlePurchase>();
+    purchase->OnEndPurchase(TitlePurchase::eResult::SUCCESS, "no longer sold");
+    EXPECT_TRUE(run([&] { return purchase->ContUpdate(); }));
+    EXPECT_EQ(dialogs, 1);
+
+    auto permission = New<TitlePermission>();
+    EXPECT_TRUE(run([&] { return permission->GetPermissionStatus() == 2; }));
+    EXPECT_EQ(dialogs, 1);
 }
 
 // Also a link that the server refuses must not come back at every start.
