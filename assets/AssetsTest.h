@@ -1,5 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -97,7 +98,7 @@ struct AssetsTest : testing::Test {
         WebRequestManager::Instance()->CancelAll();
     }
 
-    const std::string folder = "build/test_assets";
+    const std::string folder = "build/test_assets_" + std::to_string(getpid());  // several programs use this
     std::unique_ptr<GameServer> server;
     LogCapture log;
 };

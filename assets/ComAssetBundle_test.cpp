@@ -110,11 +110,11 @@ TEST_F(Bundles, StoppedLoadsAnswerWithNothing) {
     Load("first_set");
     auto released = Load("second_set");
     released->Release();
-    Frames(3);
+    ASSERT_TRUE(Run([&] { return Asked("first_set") > 0; }));
     StopEverything();
     EXPECT_EQ(answers, (Answers{"first_set=none"})) << "who has let go gets no answer";
     // What is asked for after the error page comes.
-    WebRequestManager::Instance()->mTimeOut = 1;
+    Frame(50);  // the silent request is given up
     Load("first_set");
     ASSERT_TRUE(Answered(2));
     EXPECT_EQ(answers.back(), "first_set=first_set");
@@ -214,7 +214,7 @@ TEST_F(Background, IsFreeAfterTheErrorPage) {
         StopEverything();
         SecretlyDownload::Reset();
         EXPECT_TRUE(download->IsDownloadIdle());
-        WebRequestManager::Instance()->mTimeOut = 1;
+        Frame(50);  // the silent request is given up
     }
     download->DownloadStart("dl");
     ASSERT_TRUE(Finish());

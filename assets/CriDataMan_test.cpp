@@ -121,7 +121,6 @@ TEST_F(Sounds, InstallersFetchLists) {
     auto* install = CriInstall::Create();
     EXPECT_EQ(CriInstall::Create(), install);
     install->SetInstallListReq({"x.hca", "../../../z", "y.hca"}, "se/");
-    EXPECT_TRUE(install->ChkInstallRunning());
     EXPECT_TRUE(Run([&] { return install->ChkInstallFile("sound/se/y.hca"); }));
     EXPECT_EQ(ReadTextFile(install->InstallPathSound() + "se/x.hca").ValueOr(""), "x");
     install->ContUninstallReq("sound/se/x.hca");

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <future>
 
 #include "assets/LayoutCache.h"
 #include "assets/UtilAssetBundle.h"
@@ -152,15 +153,29 @@ Bytes PackIcons(const Pack& pack, float scale) {
 }
 
 // "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots".
-Bytes DrawPictures(const std::string& file) {
+Bytes DrawPictures(const std::string& file, float scale) {
     std::vector<Bytes> contents;
     std::vector<AssetBundle::Entry> pictures;
     for (auto& picture : VectorPicture::Read(Read(file), file)) {
-        contents.push_back(EncodePng(picture.Draw(2)));
+        contents.push_back(EncodePng(picture.Draw(scale)));
         pictures.push_back({picture.name + ".png", {}});
     }
     for (size_t i = 0; i < pictures.size(); ++i) pictures[i].bytes = contents[i];
     return AssetBundle::Pack(pictures);
+}
+
+Bytes PackFolder(const std::string& folder, float scale) {
+    std::vector<Bytes> contents;
+    std::vector<AssetBundle::Entry> entries;
+    for (auto& file : ListFiles(folder)) {
+        auto entry = file.substr(folder.size() + 1);
+        bool drawn = entry.ends_with(".set.txt") || entry.ends_with(".spots.txt");
+        contents.push_back(drawn ? DrawPictures(file, scale) : ByteView(Read(file)).Copy());
+        if (drawn) entry.resize(entry.size() - 4);
+        entries.push_back({entry, {}});
+    }
+    for (size_t i = 0; i < entries.size(); ++i) entries[i].bytes = contents[i];
+    return AssetBundle::Pack(entries);
 }
 
 std::vector<std::string> SubFolders(const std::string& folder) {
@@ -190,35 +205,32 @@ void PackBundles(const std::string& from, const std::string& to) {
     IconReader reader;
     const std::string signs[] = {JoinPath(FolderOf(from), "pictures/icons.txt"), JoinPath(from, "signs.txt")};
     const std::string icons = JoinPath(from, "icons.txt");
+    for (auto& file : signs)
+        for (auto& picture : VectorPicture::Read(Read(file), file)) reader.signs[picture.name] = picture.shapes;
+    const auto packs = reader.Read(Read(icons), icons);
+
+    // All are drawn side by side.
+    std::map<std::string, std::future<Bytes>> bundles;
+    auto add = [&](const std::string& name, auto make) { bundles[name] = std::async(std::launch::async, make); };
+    for (auto& pack : packs) {
+        add(pack.name, [&pack] { return PackIcons(pack, 2); });
+        if (pack.light) add(pack.name + "_l", [&pack] { return PackIcons(pack, 1); });
+    }
+    for (auto& [name, light] : LayoutCache::PACKS)
+        if (!bundles.contains(name) || bundles.contains(std::string(name) + "_l") != light)
+            throw FormatError(icons + ": the game asks for the pack " + name + (light ? " and for its light form" : ""));
+    // Every folder is a bundle; backgrounds, too, have a smaller one for the light mode.
+    for (auto& name : SubFolders(from)) {
+        const std::string folder = JoinPath(from, name);
+        add(name, [folder] { return PackFolder(folder, 2); });
+        if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg")) add(name + "_l", [folder] { return PackFolder(folder, 1); });
+    }
     std::set<std::string> written;
     auto write = [&](const std::string& name, ByteView bytes) {
         written.insert(name);
         Write(JoinPath(target, name), bytes);
     };
-    for (auto& file : signs)
-        for (auto& picture : VectorPicture::Read(Read(file), file)) reader.signs[picture.name] = picture.shapes;
-    for (auto& pack : reader.Read(Read(icons), icons)) {
-        write(pack.name, PackIcons(pack, 2));
-        if (pack.light) write(pack.name + "_l", PackIcons(pack, 1));
-    }
-    for (auto& [name, light] : LayoutCache::PACKS)
-        if (!written.contains(name) || written.contains(std::string(name) + "_l") != light)
-            throw FormatError(icons + ": the game asks for the pack " + name + (light ? " and for its light form" : ""));
-    // Every folder is a bundle.
-    for (auto& name : SubFolders(from)) {
-        std::vector<Bytes> contents;
-        std::vector<AssetBundle::Entry> entries;
-        const std::string folder = JoinPath(from, name);
-        for (auto& file : ListFiles(folder)) {
-            auto entry = file.substr(folder.size() + 1);
-            bool drawn = entry.ends_with(".set.txt") || entry.ends_with(".spots.txt");
-            contents.push_back(drawn ? DrawPictures(file) : ByteView(Read(file)).Copy());
-            if (drawn) entry.resize(entry.size() - 4);
-            entries.push_back({entry, {}});
-        }
-        for (size_t i = 0; i < entries.size(); ++i) entries[i].bytes = contents[i];
-        write(name, AssetBundle::Pack(entries));
-    }
+    for (auto& [name, bytes] : bundles) write(name, bytes.get());
     for (auto& file : ListFiles(from))
         if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), Read(file));
     written.insert(UtilAssetBundle::ASSET_LIST_NAME);
