@@ -103,13 +103,20 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
         else if (request.method == "POST")
             reply = AnswerCommand(request);
         else
-            reply = {.status = 404, .type = "text/html", .body = "<h1>Not here</h1>"};
+            reply = AnswerPage(request.path);
     } catch (const std::exception& e) {
         LogError(request.path + ": " + e.what());
         reply = {.status = 500, .type = "text/plain", .body = e.what()};
     }
     Apply(request.path, reply);
     return reply;
+}
+
+ServerReply GameServer::AnswerPage(const std::string& path) {
+    auto safe = SafePath(m_Options.content + "/server/pages", path.substr(1) + ".html");
+    auto text = ReadTextFile(safe.ValueOr(""));
+    if (!text) return {.status = 404, .type = "text/html", .body = "<h1>Not here</h1>"};
+    return {.type = "text/html", .body = *text};
 }
 
 ServerReply GameServer::AnswerFile(const std::string& path) {

@@ -13,7 +13,7 @@
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
 // time. What a reply has to work out is a small function in GameServerRules.cpp. Requests are checked as a real server
 // would: the signature, the session, the sequence number; a resend gets its first answer again.
-// Files below data/ of the content folder are served under /data/<version>/.
+// Files below data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
 public:
     struct Options {
@@ -55,6 +55,7 @@ public:
 private:
     ServerReply Answer(const ServerRequest& request);
     ServerReply AnswerCommand(const ServerRequest& request);
+    ServerReply AnswerPage(const std::string& path);
     ServerReply AnswerFile(const std::string& path);
     bool CheckSignature(const std::string& path, const std::string& text) const;
     Json Fill(const Json& value) const;
