@@ -6,6 +6,7 @@
 
 #include "client/DialogScene.h"
 #include "client/ElementScene.h"
+#include "client/HomeCommands.h"
 #include "client/LayoutScene.h"
 #include "client/OverlayScene.h"
 #include "client/TestScene.h"
@@ -47,19 +48,28 @@ bool Read(int count, char** words, Options& options) {
     for (int i = 1; i < count; ++i) {
         std::string word = words[i];
         auto value = [&]() -> std::string { return i + 1 < count ? words[++i] : ""; };
-        if (word == "--headless") options.headless = true;
-        else if (word == "--fast") options.fast = true;
-        else if (word == "--help") options.help = true;
-        else if (word == "--play") options.play = value();
-        else if (word == "--server") Application::SetOption("server", value());
-        else if (word == "--phone") Application::SetOption("phone", "1");
-        else if (word == "--layout") Application::SetOption("layout", value());
-        else if (word == "--data") Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
+        if (word == "--headless")
+            options.headless = true;
+        else if (word == "--fast")
+            options.fast = true;
+        else if (word == "--help")
+            options.help = true;
+        else if (word == "--play")
+            options.play = value();
+        else if (word == "--server")
+            Application::SetOption("server", value());
+        else if (word == "--phone")
+            Application::SetOption("phone", "1");
+        else if (word == "--layout")
+            Application::SetOption("layout", value());
+        else if (word == "--data")
+            Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
         else if (word == "--size") {
             if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 16 ||
                 options.height < 16 || options.width > 8192 || options.height > 8192)
                 return false;
-        } else return false;
+        } else
+            return false;
     }
     return true;
 }
@@ -72,6 +82,7 @@ int main(int count, char** words) {
         std::fputs(USAGE, options.help ? stdout : stderr);
         return options.help ? 0 : 2;
     }
+    AddHomeCommands();
     std::optional<PlayScript> script;
     if (!options.play.empty()) {
         auto read = PlayScript::Read(options.play);

@@ -5,7 +5,6 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/ErrorPageStackBase.h"
-#include "scenes/PlainStack.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SceneTitle.h"
 

@@ -39,7 +39,7 @@ void WebViewObject::SetVisibility(bool visible) {
     auto* text = object->Add<CanvasText>();
     text->SetColor({0.15f, 0.2f, 0.35f, 1});
     text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
-    text->SetText(m_Url);
+    text->SetText(m_Url.substr(0, m_Url.find('?')));  // behind it may stand what identifies the player
 }
 
 // --- The service

@@ -1,19 +1,54 @@
 #include "scenes/MenuBootStack.h"
 
-#include "framework/shell/GameManager.h"
-#include "ui/GameUiObject.h"
+#include "features/cards/MenuListStack.h"
+#include "features/home/HomeBoot.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHomeStack.h"
+#include "scenes/SceneHome.h"
 
-void MenuBootStack::MenuInsert() {
-    NotBuilt("the home screen");
-    MenuCreate<MenuHomeTabs>();
+using eModeType = HomeResource::eModeType;
+
+void MenuBootStack::MenuInsert() { MenuCreate<HomeBoot>(); }
+
+EndHomeStack::EndHomeStack() : EndHomeStack(&SceneHome::TransitionBattle) {}
+EndHomeStack::EndHomeStack(const std::function<void()>& TransitionFunc) {
+    TransitionFunc();
+    MenuHomeStack::TownMode = false;
 }
 
-void MenuHomeTabs::FormInsert() {
-    m_UiObject = GameUiObject::Create("Layout/home/root_home_tabs_layout_root", GameUiObject::eCanvasType::UI);
-    m_UiObject->SetActive(true);
-    GameManager::FadeIn();
+void MenuCommonStack::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER);
 }
-void MenuHomeTabs::Destroy() {
-    if (m_UiObject) std::exchange(m_UiObject, nullptr)->SetRelease();
-    MenuBase::Destroy();
+
+void MenuNoteStack::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
+    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
+    header->SetEnable(true);
+    header->SetSubLayoutMode(eModeType::NOTE);
+    MenuCreate<MenuInWork>()->m_Title = "ノート";
+}
+
+void MenuVoteStack::MenuInsert() {
+    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    header->ChangeLayout(true);
+    header->SetSubLayoutMode(eModeType::SELECTION);
+    MenuCreate<MenuInWork>()->m_Title = "人気投票";
+}
+
+void MenuSalonStack::MenuInsert() {
+    if (GameSceneBase::ChkErrorAccess()) return;
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<MenuInWork>()->m_Title = "サロン";
+}
+
+void MenuSupportSelectionStack::MenuInsert() {
+    if (!MenuListStack::NowArgument) MenuListStack::NowArgument = New<MenuListStack::sListArgument>();
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<MenuInWork>()->m_Title = "サポート選択";
+    header->SetSubLayoutMode(eModeType::SUPPORT_SELECTION);
 }

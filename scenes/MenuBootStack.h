@@ -1,19 +1,54 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "scenes/SceneHomeTypes.h"
 
-class GameUiObject;
+// The stacks that belong to the home scene itself.
 
-// Brings up the home scene. Until that has a screen of its own, the tabs are listed.
 class MenuBootStack : public MenuStackBase {
 public:
     void MenuInsert() override;
 };
 
-class MenuHomeTabs : public MenuBase {
+// Leaves the home scene: with its making the next scene is chosen.
+class EndHomeStack : public MenuStackBase {
 public:
-    void FormInsert() override;
-    void Destroy() override;
+    EndHomeStack();  // to a battle
+    explicit EndHomeStack(const std::function<void()>& TransitionFunc);
+};
+class EndHomeMenu : public MenuBase {
+public:
+    bool IsFinish() override { return true; }
+};
 
-private:
-    Ptr<GameUiObject> m_UiObject;
+// Header and bar alone.
+class MenuCommonStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+    bool IsFinish() override { return true; }
+};
+
+class MenuNoteStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+class MenuVoteStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+class MenuSalonStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+
+// The character whose support is chosen, and the page on which the screen opens.
+struct SupportSceneTransitionArguments : SceneHomeTypes::sSceneTransitionArgument {
+    SupportSceneTransitionArguments(int64_t unitDbId, int32_t openTab) : _unitDbId(unitDbId), _openTab(openTab) {}
+    int64_t UnitDbId() const { return _unitDbId; }
+    int32_t OpenTab() const { return _openTab; }
+    int64_t _unitDbId;
+    int32_t _openTab;
+};
+class MenuSupportSelectionStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
 };

@@ -1,78 +1,285 @@
 #include "scenes/SceneHome.h"
 
+#include "assets/GameSound.h"
+#include "devtools/MenuDebug.h"
+#include "engine/base/Number.h"
+#include "features/dispatch/DispatchStack.h"
+#include "features/guild/MenuGuildInvestmentWindowStack.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeFade.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHome2Types.h"
+#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
+#include "scenes/FeatureStacks.h"
 #include "scenes/MenuBootStack.h"
+#include "scenes/SceneHomeTabs.h"
+#include "story/GameTuto.h"
+#include "ui/GameObjectPool.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/SpinePool.h"
 
-SceneHome::SceneTab SceneHome::GetNowScene() {
-    NotBuilt("SceneHome::GetNowScene");
-    return {};
+using Tab = SceneHome::SceneTab;
+
+SceneHome::SceneHome() = default;
+SceneHome::~SceneHome() = default;
+
+// --- What others ask
+
+Tab SceneHome::GetNowScene() { return m_Instance ? m_Instance->m_NowSceneTab : Tab::NONE; }
+Tab SceneHome::GetNextScene() { return m_Instance ? m_Instance->m_NextSceneTab : Tab::NONE; }
+Tab SceneHome::GetPrevSceneTab() {
+    return m_Instance && !m_Instance->m_PrevSceneList.empty() ? m_Instance->m_PrevSceneList.back().prevSceneTab
+                                                              : Tab::NONE;
 }
-SceneHome::SceneTab SceneHome::GetNextScene() {
-    NotBuilt("SceneHome::GetNextScene");
-    return {};
+bool SceneHome::IsTransition() { return m_Instance && m_Instance->m_IsTransition; }
+void SceneHome::SetIsTransition(bool flag) {
+    if (m_Instance) m_Instance->m_IsTransition = flag;
 }
-SceneHome::SceneTab SceneHome::GetPrevSceneTab() {
-    NotBuilt("SceneHome::GetPrevSceneTab");
-    return {};
+SceneHome::Argument SceneHome::NowSceneArgment() { return m_Instance ? m_Instance->m_NowArgument : nullptr; }
+void SceneHome::SetNowSceneArgment(Argument argument) {
+    if (m_Instance) m_Instance->m_NowArgument = std::move(argument);
 }
-bool SceneHome::IsTransition() {
-    NotBuilt("SceneHome::IsTransition");
-    return {};
+SceneHome::Argument SceneHome::NextSceneArgument() { return m_Instance ? m_Instance->m_NextArgument : nullptr; }
+void SceneHome::SetPushBackHomeEvent(std::function<void()> event) {
+    if (m_Instance) m_Instance->PushBackHomeEvent = std::move(event);
 }
-void SceneHome::SetIsTransition(bool) { NotBuilt("SceneHome::SetIsTransition"); }
-void SceneHome::Transition(SceneTab, Argument, bool) { NotBuilt("SceneHome::Transition"); }
-void SceneHome::TransitionNotRelease(SceneTab, Argument, bool) { NotBuilt("SceneHome::TransitionNotRelease"); }
-void SceneHome::PrevTransition(bool, Argument) { NotBuilt("SceneHome::PrevTransition"); }
-void SceneHome::ResetPrevList() { NotBuilt("SceneHome::ResetPrevList"); }
-void SceneHome::AddPrevSceneList(SceneTab, Argument) { NotBuilt("SceneHome::AddPrevSceneList"); }
-SceneHome::Argument SceneHome::NowSceneArgment() {
-    NotBuilt("SceneHome::NowSceneArgment");
-    return {};
+void SceneHome::SetPushBackEvent(std::function<void()> event) {
+    if (m_Instance) m_Instance->PushBackEvent = std::move(event);
 }
-void SceneHome::SetNowSceneArgment(Argument) { NotBuilt("SceneHome::SetNowSceneArgment"); }
-SceneHome::Argument SceneHome::NextSceneArgument() {
-    NotBuilt("SceneHome::NextSceneArgument");
-    return {};
+void SceneHome::SetWaitTransitFlag(std::function<bool()> predicate) {
+    if (m_Instance) m_Instance->m_IsWaitTransitFlag = std::move(predicate);
 }
-void SceneHome::SetPushBackHomeEvent(std::function<void()>) { NotBuilt("SceneHome::SetPushBackHomeEvent"); }
-void SceneHome::SetPushBackEvent(std::function<void()>) { NotBuilt("SceneHome::SetPushBackEvent"); }
-void SceneHome::SetWaitTransitFlag(std::function<bool()>) { NotBuilt("SceneHome::SetWaitTransitFlag"); }
-SceneHome::eUseListType SceneHome::UseListType() {
-    NotBuilt("SceneHome::UseListType");
-    return {};
+SceneHome::eUseListType SceneHome::UseListType() { return m_Instance ? m_Instance->m_ListType : eUseListType::NONE; }
+void SceneHome::SetUseListType(eUseListType type) {
+    if (m_Instance) m_Instance->m_ListType = type;
 }
-void SceneHome::SetUseListType(eUseListType) { NotBuilt("SceneHome::SetUseListType"); }
 bool SceneHome::CheckDispatchStack() {
-    NotBuilt("SceneHome::CheckDispatchStack");
+    auto* argument = As<MenuHome2Types::sHomeTransitionArgument>(NowSceneArgment());
+    return !argument || argument->initTownType != MenuHome2Types::eInitTownType::DISPATCH ||
+           DispatchStack::m_DispatchStep != 0 || MenuMan::IsCurrentMenuType<DispatchStack>();
+}
+void SceneHome::TransitionBattle() {
+    if (m_Instance) m_Instance->NextScene("Btl");
+}
+void SceneHome::TransitionTitle() {
+    if (m_Instance) m_Instance->NextScene("Title");
+}
+bool SceneHome::WaitUGUIRuntime() { return m_NowScene && m_NowScene->Is_Ready(); }
+bool SceneHome::IsTransitCheck_NoFade(SceneTab scene) const { return IsTransitCheck_NoFade(Tab::SCENE_HOME, scene); }
+bool SceneHome::IsTransitCheck_NoFade(SceneTab nextScene, SceneTab nowScene) const {
+    return (m_NextSceneTab == nextScene && m_NowSceneTab == nowScene) ||
+           (m_NextSceneTab == nowScene && m_NowSceneTab == nextScene);
+}
+
+// --- Requests
+
+bool SceneHome::Request(SceneTab tab, Argument argument, bool is_prev_transition, bool not_release) {
+    if (m_IsTransition || m_Step == eStep::TRANSITION || (not_release && m_Step != eStep::MAIN)) return false;
+    if (!Tabs::Accepts(tab, argument)) {
+        LogWarning("the home scene has no way to tab " + ToText(static_cast<int32_t>(tab)) + " like that");
+        return false;
+    }
+    m_NextArgument = std::move(argument);
+    m_IsTransition = true;
+    m_NoReleaseFlag = not_release;
+    m_Step = eStep::TRANSITION;
+    m_NextSceneTab = tab;
+    if (!is_prev_transition) {
+        Tab from = m_NowSceneTab;
+        if (from == Tab::SCENE_GVG_RESULT) from = Tab::SCENE_GVG_TOP;
+        if (from == Tab::SCENE_RAID_RESULT || from == Tab::SCENE_DISPATCH) from = Tab::SCENE_HOME;
+        m_PrevSceneList.push_back({from, m_NowArgument});
+    }
+    if (m_NowScene) not_release ? m_NowScene->SetStepFadeOutNotReleaseReq() : m_NowScene->SetStepFadeOutReq();
     return true;
 }
-void SceneHome::SetInstanceClear() { NotBuilt("SceneHome::SetInstanceClear"); }
-void SceneHome::TransitionBattle() { NotBuilt("SceneHome::TransitionBattle"); }
-void SceneHome::TransitionTitle() { NotBuilt("SceneHome::TransitionTitle"); }
-bool SceneHome::WaitUGUIRuntime() {
-    NotBuilt("SceneHome::WaitUGUIRuntime");
-    return {};
+
+void SceneHome::Transition(SceneTab tab, Argument argument, bool is_prev_transition) {
+    if (m_Instance) m_Instance->Request(tab, std::move(argument), is_prev_transition, false);
 }
-bool SceneHome::IsTransitCheck_NoFade(SceneTab) {
-    NotBuilt("SceneHome::IsTransitCheck_NoFade");
-    return {};
+void SceneHome::TransitionNotRelease(SceneTab tab, Argument argument, bool is_prev_transition) {
+    if (m_Instance) m_Instance->Request(tab, std::move(argument), is_prev_transition, true);
 }
-bool SceneHome::IsTransitCheck_NoFade(SceneTab, SceneTab) {
-    NotBuilt("SceneHome::IsTransitCheck_NoFade");
-    return {};
+
+void SceneHome::ResetPrevList() {
+    if (m_Instance) m_Instance->m_PrevSceneList.clear();
 }
+void SceneHome::AddPrevSceneList(SceneTab tab, Argument argument) {
+    if (m_Instance) m_Instance->m_PrevSceneList.push_back({tab, std::move(argument)});
+}
+
+void SceneHome::PrevTransition(bool not_release, Argument argument) {
+    if (!m_Instance) return;
+    SceneHome& home = *m_Instance;
+    auto& list = home.m_PrevSceneList;
+    if (list.empty()) {
+        if (home.m_NowSceneTab == Tab::SCENE_HOME) return;
+        home.Request(Tab::SCENE_HOME, {}, true, not_release);
+    } else {
+        auto& [tab, kept] = list.back();
+        if (argument && !not_release && tab != Tab::SCENE_HOME) kept = argument;
+        // Before the first tab there was none to go back to.
+        bool toHome = tab == Tab::SCENE_HOME || !Tabs::Accepts(tab, kept);
+        if (home.Request(toHome ? Tab::SCENE_HOME : tab, toHome ? nullptr : kept, true, not_release)) list.pop_back();
+    }
+    if (auto event = std::exchange(home.PushBackEvent, {})) event();
+}
+
+// --- The scene
+
 void SceneHome::DoAwake() {
-    NotBuilt("SceneHome::DoAwake");
+    m_Instance = this;
     enableFade = false;
     ComUpdate::Create();
     GameUpdate::Create();
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::HOME;
+    if (!GvGBtlStateContext::IsPlayingGvG()) {
+        HomeFade::Initialize();
+        GameManager::FadeIn();
+        GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE, false);
+    }
     if (!std::exchange(SkipCreateBootFlag, false)) MenuMan::MenuStackNext(New<MenuBootStack>());
+    m_SceneList[Tab::SCENE_DEBUG] = New<MenuDebug>(this);
 }
-void SceneHome::DoUpdateGameMain() { NotBuilt("SceneHome::DoUpdateGameMain"); }
+
+void SceneHome::DoUpdateGameMain() {
+    if (m_Step == eStep::TRANSITION)
+        UpdateTransition();
+    else if (m_Step == eStep::MAIN)
+        UpdateMenu();
+}
+
 bool SceneHome::DoUpdateLeave() {
-    NotBuilt("SceneHome::DoUpdateLeave");
+    m_Instance = nullptr;
+    HomeFade::Release();
+    if (!GvGBtlStateContext::IsPlayingGvG()) GameSound::Instance()->StopBgm();
     return true;
 }
-void SceneHome::Transition(eSceneTranType, Argument, bool) { NotBuilt("SceneHome::Transition by its type"); }
+
+void SceneHome::UpdateMenu() {
+    auto* loading = GameUiLoadingMain::Instance();
+    if (m_UncoverFlag) {
+        HomeFade::FadeOut();
+        if (loading->SetLoadingFinish()) m_UncoverFlag = false;
+    }
+    if (!loading->IsDispLayout()) m_IsTransition = false;
+    if (m_NowScene) m_NowScene->UpdateMain();
+    if (MenuUiStatusPlayer::m_ChkOpenFlag && MenuMan::IsCurrentMenuReady()) {
+        MenuUiStatusPlayer::m_ChkOpenFlag = false;
+        MenuMan::MenuStackPush(New<MenuPlayerStatusStack>());
+    }
+}
+
+// --- A switch
+
+namespace {
+template <class... T>
+bool IsOneOf(Tab tab, T... tabs) {
+    return ((tab == tabs) || ...);
+}
+
+// The home background closes between the home screen and its neighbours; elsewhere the loading screen is shown.
+bool HasCurtain(Tab from, Tab to) {
+    switch (from) {
+        case Tab::SCENE_HOME:
+            return IsOneOf(to, Tab::SCENE_QUEST, Tab::SCENE_PRESENT, Tab::SCENE_MISSION, Tab::SCENE_CHARACTER_TOP);
+        case Tab::SCENE_QUEST:
+        case Tab::SCENE_PRESENT:
+        case Tab::SCENE_MISSION:
+            return to == Tab::SCENE_HOME;
+        case Tab::SCENE_DECK_EDIT:
+        case Tab::SCENE_ALL_LIST:
+        case Tab::SCENE_GVG_ORG:
+            return to == Tab::SCENE_CHARACTER_TOP;
+        case Tab::SCENE_CHARACTER_TOP:
+            return IsOneOf(to, Tab::SCENE_HOME, Tab::SCENE_DECK_EDIT, Tab::SCENE_ALL_LIST, Tab::SCENE_GVG_ORG);
+        default:
+            return false;
+    }
+}
+}  // namespace
+
+bool SceneHome::Cover() {
+    if (HasCurtain(m_NowSceneTab, m_NextSceneTab)) {
+        HomeFade::FadeIn();
+    } else if (m_NowSceneTab != Tab::NONE) {
+        GameManager::FadeIn();
+        GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
+    }
+    return GameUiLoadingMain::Instance()->IsFading() || HomeFade::IsFading();
+}
+
+void SceneHome::ResetCommonMenus() {
+    GameManager::AwakeSleepTask = [] {
+        if (auto* header = HomeResource::Instance(); header && MenuMan::CanSleepTask()) header->UpdateHomeList();
+    };
+    GameManager::AwakeNeglectTask = [] {
+        if (auto* header = HomeResource::Instance()) header->UpdateCDataNum();
+    };
+    GameManager::ClearAndroidBackTask();
+    if (auto* header = HomeResource::Instance()) {
+        header->SetActive(false);
+        header->SetButtonActive(true);
+        for (auto* hook : {&header->PushBackHomeEvent, &header->PushBackUniqueEvent, &header->PushShopPlusUniqueEvent,
+                           &header->CloseMiniShopLayoutEvent, &header->PushInfoEvent})
+            *hook = {};
+        header->ClearSubLayoutTypeList();
+    }
+    if (auto* bar = HomeBottomButton::Instance()) {
+        bar->SetActive(false);
+        bar->SetVisible(true);
+        bar->SetOpen(false, false);
+    }
+}
+
+void SceneHome::UpdateTransition() {
+    if (m_IsWaitTransitFlag && m_IsWaitTransitFlag()) return;
+    if (auto event = std::exchange(PushBackHomeEvent, {})) event();
+    PushBackEvent = {};
+    if (Cover()) return;
+    if (MenuMan::FindStackType<MenuGuildInvestmentWindowStack>()) return MenuMan::MenuStackPop();
+    if (GameTuto::Instance()->m_TutoPlayFg) GameTuto::Instance()->SetStepScriptNext();
+    m_IsWaitTransitFlag = {};
+    ResetCommonMenus();
+    if (!IsOneOf(m_NextSceneTab, Tab::SCENE_QUEST, Tab::SCENE_EVENT, Tab::BATTLE_SCENE, Tab::SCENE_RAID,
+                 Tab::SCENE_RAID_BATTLE, Tab::SCENE_SCRATCH_GAME)) {
+        SpinePool::SpineObj::Release(SpinePool::eCategory::EventScript);
+        SpinePool::SpineObj::Release(SpinePool::eCategory::Battle);
+    }
+    if (IsOneOf(m_NextSceneTab, Tab::BATTLE_SCENE, Tab::TITLE_SCENE)) return LeaveScene();
+
+    Ptr<MenuStackBase> stack = Tabs::Make(*this, m_NextSceneTab);
+    m_NowScene = m_SceneList[m_NextSceneTab];
+    if (!stack) {
+        m_UncoverFlag = !m_NowScene;
+    } else if (m_NoReleaseFlag) {
+        MenuMan::MenuStackPush(stack);
+    } else {
+        MenuMan::MenuStackNext(stack);
+        m_NowSceneTab = m_NextSceneTab;
+    }
+    m_NowArgument = std::exchange(m_NextArgument, nullptr);
+    m_NextSceneTab = Tab::NONE;
+    m_NoReleaseFlag = false;
+    if (m_NowScene) m_NowScene->SetArgment(m_NowArgument);
+    if (auto* header = HomeResource::Instance()) {
+        header->SetPrevAction([] { PrevTransition(); });
+        header->CompleteTransition();
+    }
+    m_Step = eStep::MAIN;
+}
+
+void SceneHome::LeaveScene() {
+    if (auto* header = HomeResource::Instance()) header->SetEnable(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false);
+    bool battle = m_NextSceneTab == Tab::BATTLE_SCENE;
+    MenuMan::MenuStackNext(battle ? New<EndHomeStack>() : New<EndHomeStack>(&SceneHome::TransitionTitle),
+                           battle ? "Btl" : "Title");
+    m_Step = eStep::END;
+    if (!battle || !GvGBtlStateContext::IsPlayingGvG()) GameSound::Instance()->PlayBgm(static_cast<eBgm>(-1));
+    if (battle) GameUpdate::ObjectPool()->ReleaseGotoBattle();
+}

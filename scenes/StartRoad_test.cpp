@@ -22,6 +22,7 @@
 #include "platform/AtomManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/GameScenes.h"
+#include "scenes/SceneHome.h"
 #include "scenes/SusDataMain.h"
 #include "scenes/TitleMenuStackBase.h"
 #include "scenes/TitleMenuTitleLogo.h"
@@ -55,7 +56,8 @@ struct Player {
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-        if (RunningTransfers() > 0 || ComAssetBundle::IsLoading()) std::this_thread::sleep_for(std::chrono::microseconds(200));
+        if (RunningTransfers() > 0 || ComAssetBundle::IsLoading())
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     // The answer that gives up, where there is one.
     static void Answer() {
@@ -72,7 +74,9 @@ struct Player {
         int32_t seen = 0;  // for how long the title has been ready
         for (int32_t frame = 0; frame < 12000; ++frame) {
             Frame();
-            if (ScenePlayer::ActiveScene() == "Home" && MenuMan::IsCurrentMenuReady()) return HOME;
+            if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_HOME && !SceneHome::IsTransition() &&
+                MenuMan::IsCurrentMenuReady())
+                return HOME;
             if (ScenePlayer::ActiveScene() == "Btl") return BATTLE;
             if (MenuMan::FindStackType<TitleMenuStackMakerLogo>())
                 Input::AddTouch(0, frame % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});
@@ -155,7 +159,8 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
                                  "/Login/loginSp",
                                  "/Login/registUserNameSp",
                                  "/User/getTutorialList",
-                                 "/Shop/getShopLineupList"};
+                                 "/Shop/getShopLineupList",
+                                 "/Home/getHomeList"};
     for (auto& path : paths) {
         bool file = path.starts_with(data);
         for (auto& fault : faults) {

@@ -1,5 +1,7 @@
 #include "engine/device/PlayScript.h"
 
+#include <map>
+
 #include <chrono>
 #include <cstdlib>
 
@@ -19,9 +21,7 @@ namespace {
 constexpr double LIMIT = 30;  // seconds of game time; and of real time a part of it, for what comes over the network
 constexpr double LIMIT_REAL = 5;
 
-double Now() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 // "ok (AbsoluteLayout)" and "Window(Clone)" are named ok and Window. The bars of a scroll area have its id: they keep
 // what stands in the brackets.
@@ -79,9 +79,20 @@ Result<PlayScript> PlayScript::Read(const std::string& path) {
     return script;
 }
 
+namespace {
+std::map<std::string, std::function<bool(const std::string&)>>& GameCommands() {
+    static std::map<std::string, std::function<bool(const std::string&)>> commands;
+    return commands;
+}
+}  // namespace
+
+void PlayScript::AddCommand(const std::string& name, std::function<bool(const std::string&)> act) {
+    GameCommands()[name] = std::move(act);
+}
+
 PlayScript::PlayScript(std::string_view text) {
-    static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back",
-                                                 "wait", "hear",  "scene",   "frames", "shot", "dump", "quit", "touch"};
+    static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back", "wait",
+                                                 "hear", "scene", "frames",  "shot", "dump", "quit", "touch"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -89,10 +100,11 @@ PlayScript::PlayScript(std::string_view text) {
         if (words.empty() || words[0] == '#') continue;
         size_t space = words.find(' ');
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
-        bool alone = command.name == "back" || command.name == "release" || command.name == "quit" ||
-                     command.name == "touch";
-        if (std::find(std::begin(KNOWN), std::end(KNOWN), command.name) == std::end(KNOWN) ||
-            alone != command.argument.empty()) {
+        bool alone =
+            command.name == "back" || command.name == "release" || command.name == "quit" || command.name == "touch";
+        bool known = std::find(std::begin(KNOWN), std::end(KNOWN), command.name) != std::end(KNOWN) ||
+                     GameCommands().contains(command.name);
+        if (!known || alone != command.argument.empty()) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
             m_Finished = true;
             return;
@@ -139,7 +151,8 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
         if (PartName(object) == parts.back() && IsShown(object)) {
             // Each name before it must be found above, in order, not always directly.
             size_t left = parts.size() - 1;
-            for (auto* above = object.Parent(); above && left; above = above->Parent()) left -= PartName(*above) == parts[left - 1];
+            for (auto* above = object.Parent(); above && left; above = above->Parent())
+                left -= PartName(*above) == parts[left - 1];
             if (!left) return found.push_back(&object);
         }
         for (auto& child : object.Children()) visit(*child);
@@ -187,6 +200,10 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         if (!result) Fail(result.Error());
         return Progress::DONE;
     };
+    if (auto own = GameCommands().find(name); own != GameCommands().end()) {
+        m_Why = "the game does not get there";
+        return own->second(argument) ? Progress::DONE : Progress::WAITING;
+    }
     // The frame after an action shows what came of it.
     if (m_Step == 1 && (name == "back" || name == "type")) return Progress::DONE;
     if (name == "tap") return Press(argument, 0, {});

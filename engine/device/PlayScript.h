@@ -28,6 +28,8 @@ class PlayScript {
 public:
     static Result<PlayScript> Read(const std::string& path);
     explicit PlayScript(std::string_view text);
+    // A command of the game's own, before the script is read; asked every frame until it answers true.
+    static void AddCommand(const std::string& name, std::function<bool(const std::string& argument)> act);
 
     // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
     void Step(bool drawn);

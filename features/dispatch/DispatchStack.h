@@ -1,10 +1,11 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "scenes/StackInWork.h"
 
 // The stack of the area dispatch, and what stays selected over screens and battles; -1 = nothing.
-class DispatchStack {
+class DispatchStack : public StackInWork {
 public:
     ENUM(eDispatchStep, NONE = -1, SELECT_AREA, SELECT_TENANT, RESULT, EFFECT, EVENT_END);
+    DispatchStack() : StackInWork("派遣") {}
 
     static int32_t NowSelectArea() { return m_NowSelectArea; }
     static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }

@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "scenes/StackInWork.h"
 
 // The stack of the timed events. Which one it opens is remembered over screens and battles.
-class MenuEventStack {
+class MenuEventStack : public StackInWork {
 public:
+    MenuEventStack() : StackInWork("イベント") {}
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
     static inline eEventType m_EventType = eEventType::LEVEL_UP;

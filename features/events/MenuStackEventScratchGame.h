@@ -1,10 +1,10 @@
 #pragma once
-#include "framework/screen/MenuStackBase.h"
+#include "scenes/StackInWork.h"
 
 // Plays the scratch cards of a draw.
-class MenuStackEventScratchGame : public MenuStackBase {
+class MenuStackEventScratchGame : public StackInWork {
 public:
+    MenuStackEventScratchGame() : StackInWork("スクラッチ") {}
     ENUM(eScratchType, SILVER = 1, GOLD);
     static inline eScratchType m_ScratchType = eScratchType::SILVER;  // of the draw being played
-    void MenuInsert() override { NotBuilt("MenuStackEventScratchGame"); }
 };

@@ -1,6 +1,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 
 bool GvGBtlStateContext::IsPlayingGvG() {
+    if (!m_Instance) return false;
     NotBuilt("GvGBtlStateContext::IsPlayingGvG");
     return {};
 }

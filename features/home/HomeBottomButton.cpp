@@ -2,15 +2,7 @@
 
 HomeBottomButton::HomeBottomButton() { m_Instance = this; }
 HomeBottomButton::~HomeBottomButton() {}
-void HomeBottomButton::ComInsert() { NotBuilt("HomeBottomButton::ComInsert"); }
-void HomeBottomButton::ResInsert() { NotBuilt("HomeBottomButton::ResInsert"); }
-void HomeBottomButton::FormInsert() { NotBuilt("HomeBottomButton::FormInsert"); }
-void HomeBottomButton::ContMain() { NotBuilt("HomeBottomButton::ContMain"); }
 void HomeBottomButton::ReleaseLayout() { NotBuilt("HomeBottomButton::ReleaseLayout"); }
-bool HomeBottomButton::IsExist() {
-    NotBuilt("HomeBottomButton::IsExist");
-    return {};
-}
 bool HomeBottomButton::Is_Ready() const {
     NotBuilt("HomeBottomButton::Is_Ready");
     return {};
@@ -35,8 +27,8 @@ int64_t HomeBottomButton::GetForrowChatId() const {
     NotBuilt("HomeBottomButton::GetForrowChatId");
     return {};
 }
-void HomeBottomButton::SetOpen(bool, bool) { NotBuilt("HomeBottomButton::SetOpen"); }
-void HomeBottomButton::SetVisible(bool) { NotBuilt("HomeBottomButton::SetVisible"); }
+void HomeBottomButton::SetOpen(bool, bool) {}
+void HomeBottomButton::SetVisible(bool) {}
 void HomeBottomButton::SetChatLayoutVisible(bool) { NotBuilt("HomeBottomButton::SetChatLayoutVisible"); }
 void HomeBottomButton::SetBtnEnableTouch(bool) { NotBuilt("HomeBottomButton::SetBtnEnableTouch"); }
 void HomeBottomButton::SetBtnForceEnableTouch(bool) { NotBuilt("HomeBottomButton::SetBtnForceEnableTouch"); }

@@ -9,8 +9,8 @@ class ChatLayoutRes;
 class HomeBottomButtonForm;
 class HomeBottomButtonRes;
 
-// The menu bar below the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER).
-// It also holds the chat window.
+// The menu bar below the home scene's screens, shared by their stacks:
+// MenuCreate<HomeBottomButton>(MenuType::LAUNCHER). It also holds the chat window. Its layouts are still to come.
 class HomeBottomButton : public MenuHomeBase {
 public:
     static constexpr int32_t CHAT_MES_MAX = 100;
@@ -21,13 +21,9 @@ public:
     ~HomeBottomButton() override;
     static HomeBottomButton* Instance() { return m_Instance; }
 
-    void ComInsert() override;
-    void ResInsert() override;
-    void FormInsert() override;
-    void ContMain() override;
     void ReleaseLayout();
 
-    static bool IsExist();
+    static bool IsExist() { return m_Instance; }
     bool Is_Ready() const;
     bool IsOpen() const;
     bool IsOpenChat() const;

@@ -1,13 +1,24 @@
 #pragma once
 #include "engine/base/Base.h"
 
-// The curtain of the home scene.
+class GameUiObject;
+
+// The curtain of the home scene: the home background closes over the screen while another one is made. A fade that
+// cannot start yet starts as soon as it can; the last call counts.
 class HomeFade {
 public:
     static void Initialize();
     static void Release();
-    static void FadeIn();
+    static bool IsReady();
+    static void FadeIn();  // closes it; header and bar take no touches
     static void FadeOut();
     static bool IsFading();
-    static bool IsDispFade();
+    static bool IsDispFade();  // closed, and still
+
+private:
+    ENUM(eRequestMode, NONE, IN_REQ, OUT_REQ);
+    static void SetTouch(bool enable);
+    static inline Ptr<GameUiObject> m_FadeLayout;
+    static inline eRequestMode m_ReqFadeMode = eRequestMode::NONE;
+    static inline bool m_NowFadeMode = false;
 };

@@ -8,9 +8,9 @@ class HdRootLayoutRes;
 
 struct HomeResourceTypes {
     // The screen that the header names.
-    ENUM(eModeType, NONE, STRENG, EQUIP, AWAKE, STRENGTH_UNIT_SELECT, UNIT_SELECT, TRAVEL, GACHA, MISSION, ORG, SHOP, PRESENT,
-         QUEST_TOP, QUEST, ARENA, GUILD, SALON, LIST, HELPER_SELECT, OPTION, FRIEND, GVG_ORG, GVG_TOP, ABILITY_CREATE,
-         ORG_UNIT_SELECT, STRENGTH_MATERIAL_SELECT, EQUIP_SELECT, EVENT, SELECTION, NOTE, UNIT_TOP,
+    ENUM(eModeType, NONE, STRENG, EQUIP, AWAKE, STRENGTH_UNIT_SELECT, UNIT_SELECT, TRAVEL, GACHA, MISSION, ORG, SHOP,
+         PRESENT, QUEST_TOP, QUEST, ARENA, GUILD, SALON, LIST, HELPER_SELECT, OPTION, FRIEND, GVG_ORG, GVG_TOP,
+         ABILITY_CREATE, ORG_UNIT_SELECT, STRENGTH_MATERIAL_SELECT, EQUIP_SELECT, EVENT, SELECTION, NOTE, UNIT_TOP,
          TOTU_MATERIAL_SELECT, SELL_SELECT, TRAVEL_CORP, BEGINNER_MISSION, UNIT_STATUS, PLAYER_STATUS, FRIEND_STATUS,
          RAID, ASSAULT, MAP, RAID_ORG, EQUIP_STRENG, BOSS_CHANGE, SCRATCH, BATTING, LEGION_SELECT,
          LEGION_LEADER_PROFILE, LEGION, LEGION_RANKING, LEGION_PTPAY, LEGION_COLLECTION, LEGION_TASK, HIGH_LEVEL,
@@ -19,7 +19,8 @@ struct HomeResourceTypes {
     static_assert(eModeType::EDIT_FAVORITE == 66);
 };
 
-// The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER).
+// The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER). Its
+// layouts are still to come: so far it keeps what the screens tell it, and acts for the back key.
 class HomeResource : public MenuHomeBase, public HomeResourceTypes {
 public:
     using Action = std::function<void()>;
@@ -27,14 +28,11 @@ public:
     ~HomeResource() override;
     static HomeResource* Instance() { return m_Instance; }
 
-    void ComInsert() override;
     void ResInsert() override;
-    void FormInsert() override;
-    void RestartMenu() override;
     void SetActive(bool active) override;
     void ReleaseLayout();
 
-    static bool IsExist();
+    static bool IsExist() { return m_Instance; }
     bool Is_Ready() const;
     eModeType NowType() const { return m_NowType.empty() ? eModeType::NONE : m_NowType.back(); }
     eModeType PrevType() const { return m_NowType.size() < 2 ? eModeType::NONE : m_NowType[m_NowType.size() - 2]; }
@@ -78,6 +76,7 @@ public:
         PushBackHomeEvent;
 
 private:
+    static constexpr size_t HISTORY_MAX = 10000;
     static inline Ref<HomeResource> m_Instance;
     Ptr<HdRootLayoutRes> m_HomeResourceLayout;
     Ptr<HdRootLayoutForm> m_HomeResourceLayoutForm;

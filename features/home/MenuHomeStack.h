@@ -1,7 +1,9 @@
 #pragma once
+#include "framework/screen/MenuStackBase.h"
 
 // The home screen's stack. Which view it shows is remembered over screens.
-class MenuHomeStack {
+class MenuHomeStack : public MenuStackBase {
 public:
     static inline bool TownMode = false, Mission_to_TownFlag = false;
+    void MenuInsert() override;
 };

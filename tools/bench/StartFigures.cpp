@@ -21,6 +21,7 @@
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
+#include "scenes/SceneHome.h"
 #include "tools/bench/Bench.h"
 
 namespace {
@@ -54,7 +55,8 @@ struct Game {
     // At the pace of a real screen.
     double SecondsToHome() {
         auto start = Time::now(), next = start;
-        while (ScenePlayer::ActiveScene() != "Home" || !MenuMan::IsCurrentMenuReady()) {
+        while (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME || SceneHome::IsTransition() ||
+               !MenuMan::IsCurrentMenuReady()) {
             GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
             std::this_thread::sleep_until(next += std::chrono::microseconds(33333));
             if (Time::now() - start > std::chrono::seconds(60))

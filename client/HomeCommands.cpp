@@ -1,0 +1,70 @@
+#include "client/HomeCommands.h"
+
+#include "engine/base/Text.h"
+#include "engine/device/Input.h"
+#include "engine/device/PlayScript.h"
+#include "features/home/MenuHomeStack.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/SceneHome.h"
+
+namespace {
+using Tab = SceneHome::SceneTab;
+using Type = SceneHome::eSceneTranType;
+
+bool Settled() {
+    return SceneHome::Instance() && !SceneHome::IsTransition() && MenuMan::IsCurrentMenuReady() && !MenuMan::m_MenuNext;
+}
+bool AtHome() { return SceneHome::GetNowScene() == Tab::SCENE_HOME && MenuMan::IsCurrentMenuType<MenuHomeStack>(); }
+
+// Goes somewhere: true when the new screen stands.
+class Way {
+public:
+    template <class Target>
+    bool Go(Target target) {
+        if (m_From && !SceneHome::Instance()) {  // it led out of the scene
+            m_From = nullptr;
+            return true;
+        }
+        if (!Settled()) return false;
+        if (!m_From) {
+            m_From = MenuMan::m_MenuCurrent;
+            SceneHome::Transition(target);
+            return false;
+        }
+        if (m_From == MenuMan::m_MenuCurrent) return false;
+        m_From = nullptr;
+        return true;
+    }
+
+private:
+    Ptr<MenuStackBase> m_From;
+};
+
+template <class Target>
+std::function<bool(const std::string&)> Tour() {
+    return [way = Way(), next = size_t(0), returns = false](const std::string& argument) mutable {
+        auto numbers = Split(argument, ' ');
+        if (returns) {
+            if (!Settled() || !AtHome()) return false;
+            returns = false;
+            ++next;
+        }
+        if (next == numbers.size()) {
+            next = 0;
+            return true;
+        }
+        if (!way.Go(static_cast<Target>(std::atoi(numbers[next].c_str())))) return false;
+        returns = true;
+        if (!AtHome()) Input::AddBack();
+        return false;
+    };
+}
+}  // namespace
+
+void AddHomeCommands() {
+    PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
+        return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
+    });
+    PlayScript::AddCommand("tabs", Tour<Tab>());
+    PlayScript::AddCommand("links", Tour<Type>());
+}

@@ -1,0 +1,8 @@
+#include "devtools/MenuDebug.h"
+
+#include "ui/GameUiLoadingMain.h"
+
+void MenuDebug::ContMain() {
+    GameUiLoadingMain::Instance()->SetLoadingFinish();
+    NotBuilt("the developer menu");
+}

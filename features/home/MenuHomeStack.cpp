@@ -1,0 +1,11 @@
+#include "features/home/MenuHomeStack.h"
+
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHomeTabs.h"
+
+void MenuHomeStack::MenuInsert() {
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<MenuHomeTabs>();
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "scenes/StackInWork.h"
+
+// The home screen until it has its town: the places to which it leads.
+class MenuHomeTabs : public MenuOneLayout {
+public:
+    MenuHomeTabs() : MenuOneLayout("Layout/home/root_home_tabs_layout_root") {}
+
+protected:
+    void OnButton(int32_t type) override;
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "net/Records.h"
+#include "scenes/SceneHomeTypes.h"
+
+struct ClearOrgMenuStackTypes {
+    // With whom somebody cleared a quest.
+    struct PrevData : SceneHomeTypes::sSceneTransitionArgument {
+        int64_t UserQuestId = 0;
+        std::vector<UserCharaList> m_UserCharaList;
+    };
+};

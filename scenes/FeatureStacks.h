@@ -1,0 +1,55 @@
+#pragma once
+#include "scenes/StackInWork.h"
+
+// The features' stacks that the home scene opens and that do not exist yet. Whoever builds one removes its line here
+// and includes its header in SceneHomeTabs.cpp, where the arguments stand that it is given.
+#define STACK_IN_WORK(Name, Title)                         \
+    class Name : public StackInWork {                      \
+    public:                                                \
+        template <class... A>                              \
+        explicit Name(const A&...) : StackInWork(Title) {} \
+    };
+
+STACK_IN_WORK(BattleDungeonStack, "挑戦の迷宮")
+STACK_IN_WORK(ClearOrgMenuStack, "クリア編成")
+STACK_IN_WORK(DiruzorOrizivMenuStack, "打撃場")
+STACK_IN_WORK(LeaderTaskMenuStack, "盟主の依頼")
+STACK_IN_WORK(LegionCollectionMenuStack, "軍団コレクション")
+STACK_IN_WORK(LegionLeaderSelectMenuStack, "盟主選択")
+STACK_IN_WORK(LegionMenuStack, "軍団")
+STACK_IN_WORK(LegionPtPayMenuStack, "軍団への寄進")
+STACK_IN_WORK(LegionRankingMenuStack, "軍団ランキング")
+STACK_IN_WORK(LegionWasshoiMenuStack, "軍団祭")
+STACK_IN_WORK(MenuConfigStack, "設定")
+STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
+STACK_IN_WORK(MenuDeckEditStack, "編成")
+STACK_IN_WORK(MenuGachaStack, "ガチャ")
+STACK_IN_WORK(MenuGuildStack, "連合")
+STACK_IN_WORK(MenuGuildTornamentStack, "連合トーナメント")
+STACK_IN_WORK(MenuGvGBtlStack, "連合戦")
+STACK_IN_WORK(MenuGvGOrgStack, "連合戦の編成")
+STACK_IN_WORK(MenuGvGTopResultStack, "連合戦の結果")
+STACK_IN_WORK(MenuGvGTopStack, "連合戦トップ")
+STACK_IN_WORK(MenuInfoStack, "お知らせ")
+STACK_IN_WORK(MenuMissionStack, "ミッション")
+STACK_IN_WORK(MenuPanelMissionStack, "パネルミッション")
+STACK_IN_WORK(MenuPlayerStatusStack, "プレイヤー情報")
+STACK_IN_WORK(MenuPresentStack, "プレゼント")
+STACK_IN_WORK(MenuPvEEventStack, "物語")
+STACK_IN_WORK(MenuPvEResultStack, "クエスト結果")
+STACK_IN_WORK(MenuQuestStack, "クエスト")
+STACK_IN_WORK(MenuShopStack, "ショップ")
+STACK_IN_WORK(MenuStackBossSelect, "ボス選択")
+STACK_IN_WORK(MenuStackCharacterTop, "キャラクター")
+STACK_IN_WORK(MenuStackEquipChange, "装備変更")
+STACK_IN_WORK(MenuStackEquipStrenghten, "装備強化")
+STACK_IN_WORK(MenuStackFirendList, "フレンド")
+STACK_IN_WORK(MenuStackRanking, "ランキング")
+STACK_IN_WORK(MenuStackSoulBoardTop, "ソウルボード")
+STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
+STACK_IN_WORK(PvpResultStack, "闘技場の結果")
+STACK_IN_WORK(PvpTopMenuStack, "闘技場")
+STACK_IN_WORK(RaidResultMenuStack, "レイドの結果")
+STACK_IN_WORK(RaidTopMenuStack, "レイド")
+STACK_IN_WORK(ScoutArenaResultStack, "スカウトアリーナの結果")
+#undef STACK_IN_WORK

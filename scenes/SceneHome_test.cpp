@@ -1,0 +1,228 @@
+#include "scenes/SceneHome.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/player/GameOption.h"
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/device/GameLoop.h"
+#include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
+#include "features/cards/MenuListStack.h"
+#include "features/events/MenuEventStack.h"
+#include "features/gacha/MenuGacha2Types.h"
+#include "features/gvg/MenuGvGTopResultStackTypes.h"
+#include "features/home/HomeFade.h"
+#include "features/home/MenuHomeStack.h"
+#include "features/legion/LegionWasshoiMenuTypes.h"
+#include "features/presents/MenuPresent2Types.h"
+#include "features/shop/MenuShop2Types.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/GameScenes.h"
+#include "scenes/MenuBootStack.h"
+#include "ui/GameUiLoadingMain.h"
+
+namespace {
+using Tab = SceneHome::SceneTab;
+using Type = SceneHome::eSceneTranType;
+
+// The home scene without a server: the first tab is asked for here.
+struct HomeScene : testing::Test {
+    HomeScene() {
+        Folders() = {"build/test_home", "build/test_home/cache",
+                     std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"};
+        Clock::Reset();
+        Clock::FollowFrames(DateTime::UtcNow());
+        SoundMixer::Start(SoundMixer::eOutput::SILENT);
+        RegisterGameScenes();
+        SceneHome::SkipCreateBootFlag = true;
+        ScenePlayer::Load("Home");
+        for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
+        SceneHome::Transition(Tab::SCENE_HOME, {}, true);
+        EXPECT_TRUE(Settle());
+    }
+    ~HomeScene() override {
+        MenuMan::DestroyMenuStack();
+        MenuMan::MenuStackPop();
+        GameLoop::Shutdown();
+        ScenePlayer::Reset();
+        Clock::Reset();
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        Folders() = {};
+    }
+    static void Frame() { GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP); }
+    // Until a screen stands there and nothing covers it.
+    static bool Settle() {
+        for (int32_t i = 0; i < 300; ++i) {
+            Frame();
+            if (!SceneHome::IsTransition() && !MenuMan::m_MenuNext && MenuMan::m_MenuCurrent &&
+                MenuMan::IsCurrentMenuReady() && !GameUiLoadingMain::Instance()->IsDispLayout() &&
+                !HomeFade::IsFading() && !HomeFade::IsDispFade())
+                return true;
+        }
+        return false;
+    }
+    static void Go(Tab tab, SceneHome::Argument argument = {}) {
+        SceneHome::Transition(tab, argument);
+        EXPECT_TRUE(Settle()) << tab;
+    }
+    static void Back() {
+        SceneHome::PrevTransition();
+        EXPECT_TRUE(Settle());
+    }
+};
+
+TEST_F(HomeScene, RefusesWhatHasNoScreen) {
+    Go(Tab::SCENE_SHOP);
+    auto talk = New<LegionWasshoiMenuTypes::sWasshoiTransitionArgument>(0);
+    const struct {
+        int32_t tab;
+        SceneHome::Argument argument;
+    } requests[] = {
+        {-1, {}},
+        {68, {}},
+        {4, {}},
+        {33, {}},
+        {-70000, {}},
+        {500, {}},
+        {2, {}},
+        {10, {}},
+        {13, {}},
+        {27, {}},
+        {38, {}},
+        {62, {}},
+        {Tab::SCENE_SUPPORT_SELECTION, {}},
+        {Tab::SCENE_SUPPORT_SELECTION, talk},
+        {Tab::SCENE_GVG_RESULT, {}},
+        {Tab::SCENE_LEGION_SELECT, talk},
+        {Tab::SCENE_LEGION_AUDIENCE, New<SupportSceneTransitionArguments>(1, 0)},
+    };
+    LogCapture log;
+    for (auto& [tab, argument] : requests) {
+        SceneHome::Transition(static_cast<Tab>(tab), argument);
+        EXPECT_FALSE(SceneHome::IsTransition()) << tab;
+    }
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SHOP);
+    EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::SCENE_HOME);
+    Go(Tab::SCENE_LEGION_AUDIENCE, talk);
+    Go(Tab::SCENE_GVG_RESULT, New<MenuGvGTopResultStackTypes::TransitionArg>(20300101, 1));
+    Go(Tab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(1, 0));
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SUPPORT_SELECTION);
+    // The result of a guild battle is not shown again on the way back.
+    Back();
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GVG_TOP);
+}
+
+TEST_F(HomeScene, ASecondRequestChangesNothing) {
+    Go(Tab::SCENE_SHOP);
+    Go(Tab::SCENE_GACHA);
+    Go(Tab::SCENE_FRIEND);
+    SceneHome::PrevTransition();
+    SceneHome::PrevTransition();
+    SceneHome::Transition(Tab::SCENE_GUILD);
+    Settle();
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GACHA);
+    Back();
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SHOP);
+    Back();
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+    bool ran = false;
+    SceneHome::SetPushBackEvent([&] { ran = true; });
+    SceneHome::PrevTransition();
+    EXPECT_FALSE(SceneHome::IsTransition() || ran);
+}
+
+TEST_F(HomeScene, ASwitchThatComesToNothingUncoversTheScreen) {
+    Go(Tab::SCENE_ALL_LIST);
+    Ptr<MenuStackBase> list = MenuMan::m_MenuCurrent;
+    for (Tab tab : {Tab::SCENE_QUEST, Tab::SCENE_DECK_EDIT}) {
+        SceneHome::SetUseListType(SceneHome::eUseListType::SELECT_EDIT_UNIT);
+        Go(tab);
+        EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_ALL_LIST);
+        EXPECT_EQ(MenuMan::m_MenuCurrent, list);
+    }
+}
+
+TEST_F(HomeScene, TheWayBackIsForgottenAtHomeAndInTheTown) {
+    for (auto [from, kept] :
+         {std::pair{Tab::SCENE_MISSION, true}, {Tab::SCENE_PANEL_MISSION, true}, {Tab::SCENE_SHOP, false}}) {
+        Go(from);
+        Go(Tab::SCENE_DISPATCH);
+        EXPECT_EQ(MenuHomeStack::Mission_to_TownFlag, kept);
+        EXPECT_EQ(SceneHome::GetPrevSceneTab(), kept ? from : Tab::NONE);
+        Go(Tab::SCENE_HOME);
+        EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::NONE);
+    }
+}
+
+TEST_F(HomeScene, InformationOpensAboveTheScreen) {
+    Go(Tab::SCENE_SHOP);
+    Ptr<MenuStackBase> shop = MenuMan::m_MenuCurrent;
+    Go(Tab::SCENE_INFO);
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SHOP);
+    ASSERT_EQ(MenuMan::m_MenuStackTbl.size(), 1u);
+    MenuMan::MenuStackPop();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, shop);
+}
+
+TEST_F(HomeScene, BothPresentBoxesShareOneFilter) {
+    auto filter = [](Tab tab) {
+        Go(tab, New<MenuGacha2Types::sTransitionGachaId>(1));
+        auto* argument = As<MenuPresent2Types::sPresentFilterTransitionArgument>(SceneHome::NowSceneArgment());
+        return argument ? argument->filterData : nullptr;
+    };
+    auto own = filter(Tab::SCENE_PRESENT);
+    EXPECT_TRUE(own);
+    EXPECT_EQ(filter(Tab::SCENE_PRESENT_GUILD), own);
+}
+
+TEST_F(HomeScene, LinksOpenTheirScreensWithArguments) {
+    auto chosen = New<MenuGacha2Types::sTransitionGachaId>(7);
+    auto go = [](Type type, SceneHome::Argument argument = {}) {
+        SceneHome::Transition(type, argument);
+        auto next = SceneHome::NextSceneArgument();
+        EXPECT_TRUE(Settle()) << type;
+        return next;
+    };
+    using Shop = ShopLayoutFormTypes::eShopKind;
+    for (auto [type, kind] :
+         {std::pair{Type::SCENE_SHOP_ITEM, Shop::SALE}, {Type::SCENE_SHOP_EVENT07, Shop::EVENT_07}}) {
+        auto* shop = As<MenuShop2Types::sShopTransitionArgument>(go(type));
+        ASSERT_TRUE(shop);
+        EXPECT_EQ(shop->shopKind, kind);
+    }
+    const struct {
+        Type type;
+        SceneHome::Argument argument;
+        int32_t gachaType, gachaId;  // -1: no argument
+    } gachas[] = {{Type::SCENE_GACHA_RARE, {}, 0, -1},
+                  {Type::SCENE_GACHA_BOX, chosen, 11, 7},
+                  {Type::SCENE_GACHA_STEPUP, chosen, 3, 7},
+                  {Type::SCENE_GACHA_STEPUP, {}, -1, 0}};
+    for (auto& row : gachas) {
+        auto* gacha = As<MenuGacha2Types::sPrevArgData>(go(row.type, row.argument));
+        ASSERT_EQ(gacha != nullptr, row.gachaType >= 0);
+        if (gacha)
+            EXPECT_EQ(std::pair(int32_t(gacha->gachaType), gacha->gachaId), std::pair(row.gachaType, row.gachaId));
+    }
+    go(Type::SCENE_HARD_QUEST);
+    EXPECT_EQ(GameOption::m_QuestDifficulty, 1);
+    go(Type::SCENE_TOWER);
+    EXPECT_EQ(MenuEventStack::m_EventType, MenuEventStack::eEventType::TOWER);
+    // The list of all equipment can always be left again.
+    SceneHome::ResetPrevList();
+    SceneHome::Transition(Type::SCENE_ALL_EQUIP, {}, true);
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::SCENE_EVENT);
+    EXPECT_EQ(MenuListStack::LastArgument()->m_NowTab, MenuListStack::eBtnTab::EQUIP_LIST);
+    MenuListStack::SetSceneHistory();
+
+    for (int32_t type : {0, 12, 19, 49, 999, 1000, -5}) {  // the offer wall has no address here
+        SceneHome::Transition(static_cast<Type>(type));
+        EXPECT_FALSE(SceneHome::IsTransition()) << type;
+    }
+}
+}  // namespace
