@@ -12,6 +12,7 @@
 #include "data/master/ParamSkill.h"
 #include "data/player/GameOption.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/skeleton/SkelPlayer.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/shell/GameUpdate.h"
 
@@ -69,5 +70,17 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
     check(GameParam::m_ParamSkill, &ParamSkill::m_Name, LayoutCache::GetIconSkill, [](auto& row) { return row.GetIconNo(); });
     check(GameParam::m_ParamOugi, &ParamOugi::m_Name, LayoutCache::GetIconOugi, [](auto& row) { return row.GetParam(ParamOugi::eParam::ICON_NO); });
     check(GameParam::m_ParamChara, &ParamChara::m_CardName, LayoutCache::GetIconChara, [](auto& row) { return row.GetSpineNo(); });
+
+    for (auto& chara : GameParam::m_ParamChara) {
+        std::string bundle, model;
+        chara.GetSpineName(bundle, model);
+        EXPECT_TRUE(ComAssetBundle::ChkAssetBundleHash(bundle)) << chara.m_CardName << " has no figure " << bundle;
+    }
+    Asset figure;
+    ComAssetBundle::Load("spn1300001_set", "spn1300001", [&](const Asset& loaded) { figure = loaded; });
+    ASSERT_TRUE(Run([&] { return bool(figure); }));
+    auto& data = *figure.Template()->Get<SkelPlayer>()->m_Data;
+    for (const char* clip : {"00_wait", "01_wait_btl", "10_atk", "20_atk_pre", "30_dmg", "40_down"}) EXPECT_TRUE(data.FindClip(clip)) << clip;
+    for (const char* skin : {"00_nml", "10_sml", "20_ang", "30_spr", "40_srw"}) EXPECT_GE(data.FindSkin(skin), 0) << skin;
 }
 }  // namespace

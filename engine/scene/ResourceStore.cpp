@@ -4,6 +4,7 @@
 #include "engine/base/Path.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/TemplateStore.h"
+#include "engine/skeleton/SkelPlayer.h"
 
 namespace {
 std::vector<ResourceStore::Source>& Sources() {
@@ -16,7 +17,8 @@ std::vector<std::pair<std::string, ResourceStore::Maker>>& Makers() {
         auto picture = [](const std::string& name, ByteView bytes) { return Asset(Texture::FromBytes(bytes, name)); };
         auto plain = [](const std::string&, ByteView bytes) { return Asset(std::make_shared<Bytes>(bytes.Copy())); };
         return new std::vector<std::pair<std::string, ResourceStore::Maker>>{
-            {".png", picture}, {".jpg", picture}, {".txt", plain}, {".xml", plain}, {".csv", plain}, {".bytes", plain}};
+            {".png", picture}, {".jpg", picture}, {".txt", plain}, {".xml", plain}, {".csv", plain}, {".bytes", plain},
+            {".model", &SkelPlayer::MakeTemplate}};
     }();
     return *makers;
 }

@@ -5,7 +5,9 @@
 #include "engine/base/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/scene/AssetBundle.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/TemplateStore.h"
 
 namespace {
 // The values of a track at a time: held before the first and after the last key.
@@ -208,4 +210,15 @@ float SkelRenderer::HitBy(const Ray& ray) const {
     if (ray.direction.z == 0) return -1;
     float distance = -ray.origin.z / ray.direction.z;
     return distance >= 0 && Hits((ray.origin + ray.direction * distance).XY()) ? distance : -1;
+}
+
+Asset SkelPlayer::MakeTemplate(const std::string& name, ByteView bytes) {
+    auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
+    auto text = parts ? parts->Load("model").As<Bytes>() : nullptr;
+    auto data = text ? SkelData::Read(ByteView(*text).Text(), parts->Load("texture").As<Texture>(), name) : nullptr;
+    if (!data) return nullptr;
+    return TemplateStore::Make(name, [&](SceneObject& root) {
+        root.Add<SkelPlayer>([&](SkelPlayer& player) { player.m_Data = data; });
+        root.Add<SkelRenderer>();
+    });
 }

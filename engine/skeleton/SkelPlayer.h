@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/render/Renderer.h"
+#include "engine/scene/Asset.h"
 #include "engine/scene/Listeners.h"
 #include "engine/skeleton/SkelPose.h"
 
@@ -29,6 +30,9 @@ public:
 
     SkelPlayer() = default;
     SkelPlayer(const SkelPlayer& other);
+
+    // What an asset "<name>.model" becomes (docs/models.md): a template that plays and draws its skeleton.
+    static Asset MakeTemplate(const std::string& name, ByteView bytes);
 
     SkelPose* Pose() const { return m_Pose.get(); }  // none without data
     void SetBlend(const std::string& from, const std::string& to, float seconds);

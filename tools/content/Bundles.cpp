@@ -12,6 +12,7 @@
 #include "engine/render/VectorPicture.h"
 #include "engine/scene/AssetBundle.h"
 #include "tools/content/Content.h"
+#include "tools/content/People.h"
 
 namespace {
 using Shape = VectorPicture::Shape;
@@ -42,38 +43,6 @@ Shape Box(float x, float y, float width, float height, float radius, ::Color top
 }
 Shape Disc(float x, float y, float radius, ::Color top, ::Color bottom) {
     return {Shape::CIRCLE, {{x, y}}, radius, top, bottom};
-}
-Shape Poly(std::vector<Vec2> points, float round, ::Color top, ::Color bottom) {
-    return {Shape::POLY, std::move(points), round, top, bottom};
-}
-
-// Head and shoulders; hair, clothes and eyes follow from the number.
-std::vector<Shape> Face(uint32_t number) {
-    constexpr Color32 HAIR[] = {{52, 44, 60}, {96, 60, 44}, {168, 108, 56}, {70, 84, 130}, {150, 60, 70}, {206, 200, 214}, {60, 104, 92}};
-    constexpr Color32 SKIN[] = {{255, 226, 200}, {246, 206, 176}, {226, 178, 140}};
-    uint32_t mix = number * 2654435761u;
-    auto pick = [&](uint32_t count) { return mix = mix * 1664525u + 1013904223u, (mix >> 16) % count; };
-    ::Color hair = HAIR[pick(std::size(HAIR))], skin = SKIN[pick(std::size(SKIN))], clothes = COLOURS[pick(7)].light;
-    ::Color shade = Lerp(hair, ::Color{0, 0, 0, 1}, 0.35f), dark = Lerp(clothes, ::Color{0, 0, 0, 1}, 0.4f), eye = Color32(48, 40, 56);
-    std::vector<Shape> shapes;
-    uint32_t style = pick(5);
-    if (style == 1) shapes.push_back(Box(13, 12, 38, 44, 16, hair, shade));                          // long
-    if (style == 2) shapes.push_back(Disc(32, 8, 8, hair, shade));                                   // a bun
-    if (style == 3) shapes.push_back(Disc(12, 32, 8, hair, shade)), shapes.push_back(Disc(52, 32, 8, hair, shade));
-    shapes.push_back(Poly({{20, 50}, {44, 50}, {53, 57}, {54, 61}, {10, 61}, {11, 57}}, 2.5f, clothes, dark));
-    shapes.push_back(Poly({{24, 46}, {40, 46}, {32, 58}}, 1, skin, skin));
-    shapes.push_back(Disc(32, 25, 17, hair, shade));
-    shapes.push_back(Box(19, 16, 26, 31, 13, skin, Lerp(skin, ::Color{0.8f, 0.45f, 0.35f, 1}, 0.2f)));
-    if (style == 4) shapes.push_back(Poly({{16, 26}, {12, 10}, {24, 13}, {30, 4}, {38, 12}, {50, 8}, {48, 26}, {40, 20}, {30, 24}, {24, 19}}, 0, hair, shade));
-    else shapes.push_back(Poly({{17, 28}, {18, 12}, {32, 7}, {46, 12}, {47, 28}, {40, 18}, {pick(2) ? 26.0f : 34.0f, 23}}, 2, hair, shade));
-    for (float x : {26.0f, 38.0f}) {
-        shapes.push_back(Box(x - 2, 28, 4, 6, 2, eye, eye));
-        shapes.push_back(Disc(x + 0.8f, 29.5f, 0.9f, {1, 1, 1, 1}, {1, 1, 1, 1}));
-    }
-    Shape mouth{Shape::LINE, {{29, 40}, {32, pick(2) ? 41.5f : 40}, {35, 40}}, 0.8f};
-    mouth.top = mouth.bottom = Color32(168, 74, 70);
-    shapes.push_back(mouth);
-    return shapes;
 }
 
 // Puts shapes drawn for 64 x 64 into a square of another size.
@@ -113,7 +82,7 @@ struct IconReader {
         if (pack.shape != "none") picture.shapes.push_back(ground);
         float scale = sign == "face" ? 0.86f : pack.shape == "none" ? 1 : 0.72f;
         Vec2 corner{(picture.width - 64 * scale) / 2, (sign == "face" ? 60 : 32 + 32 * scale) - 64 * scale};
-        if (sign == "face") return Place(picture.shapes, Face(number), corner, scale), picture;
+        if (sign == "face") return Place(picture.shapes, People::Face(number), corner, scale), picture;
         auto found = signs.find(sign);
         if (found == signs.end()) Fail("there is no picture \"" + sign + "\"");
         Place(picture.shapes, found->second, corner, scale);
@@ -225,6 +194,15 @@ void PackBundles(const std::string& from, const std::string& to) {
         add(name, [folder] { return PackFolder(folder, 2); });
         if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg")) add(name + "_l", [folder] { return PackFolder(folder, 1); });
     }
+    // A figure for every model that the master data name.
+    const std::string models = Read(JoinPath(FolderOf(from), "master/tables/models.csv"));
+    for (auto line : Lines(models))
+        if (auto number = ParseInt(Split(line, ',')[0])) {
+            const std::string name = "spn" + ToTextPadded(*number, 7);
+            auto model = [name, number](float scale) { return AssetBundle::Pack({{name + ".model", People::Model(uint32_t(*number), scale)}}); };
+            add(name + "_set", [model] { return model(5); });
+            add(name + "_set_l", [model] { return model(2.5f); });
+        }
     std::set<std::string> written;
     auto write = [&](const std::string& name, ByteView bytes) {
         written.insert(name);
