@@ -234,7 +234,7 @@ void SusDataMain::ContSusDataConvertNew(const GameNetReceiveBase* dat, const Gam
     if (number.empty()) return;
     text.replace(static_cast<size_t>(number.data() - text.data()), number.size(), "\"" + newer->seq + "\"");
     if (dat2)
-        text = Replace(text, std::string(CONTINUE) + "0" + std::string(CONTINUE_END),
-                       std::string(CONTINUE) + "1" + std::string(CONTINUE_END));
+        text = Replace(text, std::string(CONTINUE).append("0").append(CONTINUE_END),
+                       std::string(CONTINUE).append("1").append(CONTINUE_END));
     Save(std::move(text));
 }

@@ -30,6 +30,13 @@ void ResourceStore::AddMaker(const std::string& extension, Maker maker) {
 }
 
 Asset ResourceStore::Make(const std::string& name, const std::string& extension, ByteView bytes) {
+    // Some kinds are bundles again; what is packed deeper than anybody would is not made.
+    static int32_t depth = 0;
+    struct Level {
+        Level() { ++depth; }
+        ~Level() { --depth; }
+    } level;
+    if (depth > 4) return nullptr;
     for (auto& [known, maker] : Makers())
         if (known == extension) return maker(name, bytes);
     return nullptr;

@@ -1,6 +1,7 @@
 // Feeds every reader of data that comes from outside. The first byte chooses the reader; a FormatError is its right
 // answer to damaged data, anything else that ends it is a finding.
 // tools/fuzz/run builds it and lets it search for a minute.
+#include "assets/ComNetFile.h"
 #include "assets/SpineSoundSetting.h"
 #include "data/master/GameParamLoad.h"
 #include "data/master/MasterTable.h"
@@ -13,11 +14,13 @@
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
 #include "engine/render/TextLayout.h"
+#include "engine/scene/AssetBundle.h"
 #include "engine/skeleton/SkelData.h"
 #include "engine/sound/SoundSheet.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutAnimation.h"
 #include "framework/layout/LayoutSource.h"
+#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/PXAnimation.h"
 #include "framework/layout/PXLayout.h"
 #include "framework/layout/SwfFile.h"
@@ -73,6 +76,19 @@ void ReadCodes(ByteView data) {
     (void)AesDecrypt(data, Bytes(32), Bytes(16));
 }
 
+void ReadBundle(ByteView data) {
+    auto bundle = AssetBundle::FromBytes(data.Copy(), "fuzz");
+    if (!bundle) return;
+    for (auto& name : bundle->Names()) bundle->Load(name);
+    bundle->Unload(true);
+    FreeReleasedObjects();
+}
+std::string SampleBundle() {
+    const Bytes picture = EncodePng({1, 1, {Color32()}}), parts = AssetBundle::Pack({{"base.png", picture}, {"slices.csv", "a,1,1\n"}});
+    const Bytes model = AssetBundle::Pack({{"model.txt", R"({"size":[1,1],"bones":[{"name":"root"}],"slots":[]})"}, {"texture.png", picture}});
+    return std::string(ByteView(AssetBundle::Pack({{"a.set", parts}, {"b.set", picture}, {"c.model", model}, {"d.txt", "text"}})).Text());
+}
+
 using namespace std::string_literals;
 
 struct {
@@ -112,6 +128,8 @@ struct {
     {[](ByteView data) { SpineSoundSetting::Read("fuzz", data); }, "hit,1,heal\n"},
     {[](ByteView data) { DecodeImage(data); }, std::string(ByteView(EncodePng({1, 1, {Color32()}})).Text())},
     {[](ByteView data) { TextLayout().Build(data.Text(), {}, {0, 0, 300, 100}); }, "<color=#ff0000>a<b>b</b></color>\n<size=9>c</size>"},
+    {ReadBundle, SampleBundle()},
+    {[](ByteView data) { ComNetFile::MakeTextureFromRawData(data); }, "\1\2\3\4\1\0\0\0\1\0\0\0\4\0\0\0\1\0\0\0"s},
     {ReadTexts, "a<b>c</b>{%0}\xE6\xBC\xA2/../x"},
     {ReadCodes, "QUJD"},
 };
@@ -119,6 +137,7 @@ struct {
 
 // Fills an empty folder of findings with the samples.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
+    LayoutTemplates::Install();  // what the files in bundles become
     std::string folder = (*words)[*count - 1];
     for (size_t i = 0; FolderExists(folder) && i < std::size(READERS); ++i)
         (void)WriteFile(JoinPath(folder, "sample" + std::to_string(i)), static_cast<char>(i) + READERS[i].sample);
