@@ -48,7 +48,9 @@ struct AssetsTest : testing::Test {
         EXPECT_TRUE(DeleteFolder(folder));
     }
 
-    void Serve(const std::string& path, ByteView bytes) { EXPECT_TRUE(WriteFile(folder + "/content/data/" + path, bytes)); }
+    void Serve(const std::string& path, ByteView bytes) {
+        EXPECT_TRUE(WriteFile(folder + "/content/data/" + path, bytes));
+    }
     void ServeBundle(const std::string& name, const std::vector<AssetBundle::Entry>& entries) {
         Serve("Assets/And/" + name, AssetBundle::Pack(entries));
     }

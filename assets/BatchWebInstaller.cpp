@@ -6,7 +6,10 @@
 
 void WebInstaller::Install(const std::string& url, const std::string& destPath) {
     m_DestPath = destPath;
-    m_Transfer = StartHttp({.url = url, .filePath = destPath + "_dl", .proxy = WebRequestEngine::ProxyAddress, .pins = WebRequestEngine::Pins});
+    m_Transfer = StartHttp({.url = url,
+                            .filePath = destPath + "_dl",
+                            .proxy = WebRequestEngine::ProxyAddress,
+                            .pins = WebRequestEngine::Pins});
     m_Info = {Status::Busy};
 }
 

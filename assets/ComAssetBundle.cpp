@@ -31,12 +31,14 @@ void ComAssetBundleCache::AssetBundleCache::AddCallback(const std::string& asset
 
 Asset ComAssetBundleCache::AssetBundleCache::Find(const std::string& assetName) const {
     if (!ABFile || !ABFile->mAssetBundleData) return nullptr;
-    return ABFile->mAssetBundleData->IsStreamedScene() ? Asset(ABFile->mAssetBundleData) : ABFile->LoadObject(assetName);
+    return ABFile->mAssetBundleData->IsStreamedScene() ? Asset(ABFile->mAssetBundleData)
+                                                       : ABFile->LoadObject(assetName);
 }
 
 void ComAssetBundleCache::AssetBundleCache::Answer() {
     for (auto& waiting : std::exchange(m_CallbackList, {}))
-        if (IsRef() && waiting.m_OnLoaded) waiting.m_OnLoaded(IsLoaded && !m_RequestUnload ? Find(waiting.m_AssetName) : nullptr);
+        if (IsRef() && waiting.m_OnLoaded)
+            waiting.m_OnLoaded(IsLoaded && !m_RequestUnload ? Find(waiting.m_AssetName) : nullptr);
 }
 
 void ComAssetBundleCache::Handle::Release() {
@@ -51,8 +53,10 @@ Ptr<ComAssetBundleCache::Handle> ComAssetBundleCache::Load(const std::string& bu
     if (found != m_CacheList.end()) {
         Entry entry = found->second;
         auto handle = New<Handle>(entry);
-        if (!entry->IsLoaded) entry->AddCallback(assetName, std::move(onLoaded));
-        else if (onLoaded) onLoaded(entry->Find(assetName));
+        if (!entry->IsLoaded)
+            entry->AddCallback(assetName, std::move(onLoaded));
+        else if (onLoaded)
+            onLoaded(entry->Find(assetName));
         return handle;
     }
     Hash128 hash = ComAssetBundle::GetAssetBundleHash(bundleName);
@@ -87,7 +91,8 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
     entry->ABFile = std::make_shared<AssetBundleFile>();
     entry->m_NetFile = New<ComNetFile>(entry->ABFile, entry->URL, entry->Hash);
     auto* loading = GameUiLoadingMain::Instance();
-    if (loading && UtilAssetBundle::ShippedFile(entry->URL).empty()) loading->SetLoadingGaugeDisp(true, entry->m_NetFile);
+    if (loading && UtilAssetBundle::ShippedFile(entry->URL).empty())
+        loading->SetLoadingGaugeDisp(true, entry->m_NetFile);
     while (!entry->ABFile->mAssetBundleData && !entry->m_NetFile->IsGivenUp()) co_await NextFrame();
     if (auto bundle = entry->ABFile->mAssetBundleData; bundle && !bundle->IsStreamedScene())
         for (auto& name : bundle->Names()) {
@@ -203,7 +208,8 @@ void ComAssetBundle::Awake() {
     m_Cache = Owner()->Get<ComAssetBundleCache>();
 }
 
-Ptr<ComAssetBundle::Handle> ComAssetBundle::Load(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded) {
+Ptr<ComAssetBundle::Handle> ComAssetBundle::Load(const std::string& bundleName, const std::string& assetName,
+                                                 OnLoaded onLoaded) {
     if (m_Instance) return m_Instance->m_Cache->Load(bundleName, assetName, std::move(onLoaded));
     if (onLoaded) onLoaded(nullptr);  // the program ends
     return {};
@@ -255,7 +261,8 @@ bool ComAssetBundle::GetAssetBundleList(bool required) {
             my->InitAssetBundleList(my->m_ListDownloadFile->mStringData);
             my->m_ListDownloadStep = eListDownloadStep::COMPLETE;
             return false;
-        case eListDownloadStep::COMPLETE: break;
+        case eListDownloadStep::COMPLETE:
+            break;
     }
     my->m_ListVerNo = 0;
     my->m_ListDownloadStep = eListDownloadStep::START;
@@ -301,9 +308,13 @@ int64_t ComAssetBundle::GetAssetBundleDataSize(const std::string& bundleName) {
     return info ? info->m_fileSize : -1;
 }
 int64_t ComAssetBundle::GetAssetBundleDataSizeAll() { return m_Instance ? m_Instance->m_AssetBundleDataSize : 0; }
-bool ComAssetBundle::ChkAssetBundleHash(const std::string& bundleName) { return m_Instance && m_Instance->Find(bundleName); }
+bool ComAssetBundle::ChkAssetBundleHash(const std::string& bundleName) {
+    return m_Instance && m_Instance->Find(bundleName);
+}
 std::vector<std::string> ComAssetBundle::GetAssetFileNameList(const std::string& prefix) {
     std::vector<std::string> names;
-    if (m_Instance) std::ranges::copy_if(m_Instance->m_ListNames, std::back_inserter(names), [&](auto& name) { return name.starts_with(prefix); });
+    if (m_Instance)
+        std::ranges::copy_if(m_Instance->m_ListNames, std::back_inserter(names),
+                             [&](auto& name) { return name.starts_with(prefix); });
     return names;
 }

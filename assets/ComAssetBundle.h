@@ -47,7 +47,9 @@ public:
     };
 
     Ptr<Handle> Load(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded);
-    Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) { return Load(bundleName, bundleName, std::move(onLoaded)); }
+    Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) {
+        return Load(bundleName, bundleName, std::move(onLoaded));
+    }
     Asset Get(const std::string& bundleName, const std::string& assetName) const;
     Asset Get(const std::string& bundleName) const { return Get(bundleName, bundleName); }
     bool IsLoading() const;
@@ -105,7 +107,9 @@ public:
     // Answers once: inside the call when the bundle is loaded already; with none when it has no such asset or cannot be
     // had. Without a second name the asset is named like the bundle.
     static Ptr<Handle> Load(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded);
-    static Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) { return Load(bundleName, bundleName, std::move(onLoaded)); }
+    static Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) {
+        return Load(bundleName, bundleName, std::move(onLoaded));
+    }
     static Asset Get(const std::string& bundleName, const std::string& assetName);
     static Asset Get(const std::string& bundleName) { return Get(bundleName, bundleName); }
     static bool IsLoading();

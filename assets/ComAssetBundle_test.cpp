@@ -31,7 +31,8 @@ struct Bundles : AssetsTest {
 
 TEST_F(Bundles, ListsSurviveBadRows) {
     const std::string hash(32, '1');
-    LoadAssetList("a," + hash + ",10\n\nshort\nshort," + hash + "\nb," + hash + ",x\na," + std::string(32, '2') + ",20\nc,nohash,5");
+    LoadAssetList("a," + hash + ",10\n\nshort\nshort," + hash + "\nb," + hash + ",x\na," + std::string(32, '2') +
+                  ",20\nc,nohash,5");
     EXPECT_EQ(ComAssetBundle::GetAssetFileNameAllList(), (Answers{"a", "b", "c"}));
     EXPECT_EQ(ComAssetBundle::GetAssetBundleDataSizeAll(), 15);
     EXPECT_EQ(ComAssetBundle::GetAssetBundleDataSize("b"), -1);
@@ -75,7 +76,8 @@ TEST_F(Bundles, ADamagedCopyIsReplaced) {
     Load("first_set");
     ASSERT_TRUE(Answered(1));
     ComAssetBundle::SetAssetBundleUnloadAll(true);
-    auto kept = BundleCache::Path(UtilAssetBundle::GetAssetBundleURL("first_set", false), ComAssetBundle::GetAssetBundleHash("first_set"));
+    auto kept = BundleCache::Path(UtilAssetBundle::GetAssetBundleURL("first_set", false),
+                                  ComAssetBundle::GetAssetBundleHash("first_set"));
     ASSERT_TRUE(FileExists(kept));
     ASSERT_TRUE(WriteFile(kept, "BNDLdamaged"));
     Load("first_set");
@@ -99,7 +101,8 @@ TEST_F(Bundles, ShippedOnesAreReadHere) {
     EXPECT_EQ(answers, (Answers{"lost_set=none", "own_set=shipped", "second_set=second_set"}));
     EXPECT_FALSE(ComAssetBundle::IsBundleChache("lost_set"));
     EXPECT_EQ(Asked("own_set") + Asked("lost_set"), 0);
-    ASSERT_TRUE(WriteFile(folder + "/shipped/StreamingAssets/InApp/And/lost_set", AssetBundle::Pack({{"lost_set.txt", "found"}})));
+    ASSERT_TRUE(WriteFile(folder + "/shipped/StreamingAssets/InApp/And/lost_set",
+                          AssetBundle::Pack({{"lost_set.txt", "found"}})));
     Load("lost_set");
     ASSERT_TRUE(Answered(4));
     EXPECT_EQ(answers.back(), "lost_set=found");

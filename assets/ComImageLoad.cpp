@@ -45,7 +45,9 @@ bool ComImageLoad::RemoveRequest(int32_t id) {
     return data && std::erase(m_Instance->m_RequestList, data);
 }
 
-int32_t ComImageLoad::GetRequestNum() { return m_Instance ? static_cast<int32_t>(m_Instance->m_RequestList.size()) : 0; }
+int32_t ComImageLoad::GetRequestNum() {
+    return m_Instance ? static_cast<int32_t>(m_Instance->m_RequestList.size()) : 0;
+}
 
 void ComImageLoad::Reset(bool enable_cache) {
     m_IsImageCache = enable_cache;

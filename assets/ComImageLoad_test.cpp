@@ -19,7 +19,8 @@ struct Images : AssetsTest {
         Serve(path, EncodePng({size, size, std::vector<Color32>(size_t(size) * size)}));
     }
     void Request(const std::string& name, int32_t id = -1) {
-        ComImageLoad::SetRequest(name, [this, name](const TexturePtr& texture) { answers.push_back(name + " " + texture->m_Name); }, id);
+        ComImageLoad::SetRequest(
+            name, [this, name](const TexturePtr& texture) { answers.push_back(name + " " + texture->m_Name); }, id);
     }
     bool Finish() {
         return Run([&] { return load->Update(), !ComImageLoad::IsAccess(); });
@@ -94,11 +95,14 @@ struct Icons : AssetsTest {
     }
     ~Icons() override { GameOption::Reset(); }
     // A pack whose slices lie side by side, 16 pixels each; its texture is `height` high.
-    void ServePack(const std::string& bundle, const std::string& asset, const std::vector<std::string>& slices, int32_t height = 16) {
+    void ServePack(const std::string& bundle, const std::string& asset, const std::vector<std::string>& slices,
+                   int32_t height = 16) {
         int32_t width = 16 * std::max(int32_t(slices.size()), 1);
         std::string list = asset + "," + std::to_string(width) + "," + std::to_string(height) + "\n";
         for (size_t i = 0; i < slices.size(); ++i) list += slices[i] + "," + std::to_string(16 * i) + ",0,16,16\n";
-        auto set = AssetBundle::Pack({{"base.png", EncodePng({width, height, std::vector<Color32>(size_t(width) * height)})}, {"slices.csv", list}});
+        auto set =
+            AssetBundle::Pack({{"base.png", EncodePng({width, height, std::vector<Color32>(size_t(width) * height)})},
+                               {"slices.csv", list}});
         ServeBundle(bundle, {{asset + ".set", set}});
     }
     bool LoadAll() {
@@ -134,11 +138,15 @@ TEST_F(Icons, AreFoundInWhicheverPackHasThem) {
         {"an unknown item", [](auto* i) { LayoutCache::GetIconItem(99, i); }, "res_item_pack03", right},
         {"a character", [](auto* i) { LayoutCache::GetIconChara(1234, i); }, "res_card_i_01_pack", left},
         {"a long number", [](auto* i) { LayoutCache::GetIconChara(12345678, i); }, "res_card_i_01_pack", right},
-        {"equipment", [](auto* i) { LayoutCache::GetIconEquip(5, i); }, "res_item_equ_legi_01_pack", {0, 0.5f, 1, 0.5f}},
+        {"equipment",
+         [](auto* i) { LayoutCache::GetIconEquip(5, i); },
+         "res_item_equ_legi_01_pack",
+         {0, 0.5f, 1, 0.5f}},
         {"an emblem", [](auto* i) { LayoutCache::GetIconEmblem(1, i); }, "res_emb_pack_01", right},
         {"an unknown emblem", [](auto* i) { LayoutCache::GetIconEmblem(9999, i); }, "res_emb_pack_01", left},
         {"a skill of an empty pack", [](auto* i) { LayoutCache::GetIconSkill(1, i); }, "res_emb_pack_01", left},
-        {"an album's picture", [](auto* i) { LayoutCache::GetLegionCollectionAlbum("", i); }, "res_collection_alb_01_pack", whole},
+        {"an album's picture", [](auto* i) { LayoutCache::GetLegionCollectionAlbum("", i); },
+         "res_collection_alb_01_pack", whole},
     };
     for (auto& [name, show, texture, uv] : cases) {
         show(image);

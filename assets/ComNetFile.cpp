@@ -97,8 +97,10 @@ void ComNetFile::StartBundle() {
     std::string shipped = UtilAssetBundle::ShippedFile(mActionName);
     if (shipped.empty()) return Queue();
     mIsThrough = true;
-    if (auto bytes = ReadFile(shipped)) mAssetBundleFile->mAssetBundleData = AssetBundle::FromBytes(std::move(*bytes), shipped);
-    else LogWarning(bytes.Error());
+    if (auto bytes = ReadFile(shipped))
+        mAssetBundleFile->mAssetBundleData = AssetBundle::FromBytes(std::move(*bytes), shipped);
+    else
+        LogWarning(bytes.Error());
     (mAssetBundleFile->mAssetBundleData ? m_SuccessFg : m_GivenUp) = true;
 }
 
@@ -120,14 +122,17 @@ void ComNetFile::StartData(bool retry_off) {
 void ComNetFile::Queue() {
     auto* manager = WebRequestManager::Instance();
     // Before the server has named the data's address nothing can be had.
-    if (manager && Contains(mActionName, "://")) manager->Request(this, WebRequestManager::BufferId::URL);
-    else m_GivenUp = true;
+    if (manager && Contains(mActionName, "://"))
+        manager->Request(this, WebRequestManager::BufferId::URL);
+    else
+        m_GivenUp = true;
 }
 
 float ComNetFile::GetProgress() const { return m_SuccessFg ? 1.0f : std::min(Progress(), 0.9f); }
 
 bool ComNetFile::IsEncrypted() const {
-    return SystemManager::BinaryEncryptFg && LoadType() != eBinLoadType::DOWNLOAD_ONLY && Contains(mActionName, "_conv.bytes");
+    return SystemManager::BinaryEncryptFg && LoadType() != eBinLoadType::DOWNLOAD_ONLY &&
+           Contains(mActionName, "_conv.bytes");
 }
 
 bool ComNetFile::Decode(ByteView received) {
@@ -136,8 +141,10 @@ bool ComNetFile::Decode(ByteView received) {
         LogError(std::string(FileName(mActionName)) + ": " + bytes.Error());
         return false;
     }
-    if (mBinaryDownloadFile) mBinaryDownloadFile->mBinaryData = std::move(*bytes);
-    else mStringDownloadFile->mStringData = ByteView(*bytes).Text(), mStringDownloadFile->mBinaryData.clear();
+    if (mBinaryDownloadFile)
+        mBinaryDownloadFile->mBinaryData = std::move(*bytes);
+    else
+        mStringDownloadFile->mStringData = ByteView(*bytes).Text(), mStringDownloadFile->mBinaryData.clear();
     return true;
 }
 

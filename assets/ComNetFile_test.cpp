@@ -40,8 +40,11 @@ TEST_F(DataFiles, AreDecodedAndKeptOnTheDevice) {
 TEST_F(DataFiles, SurviveDamage) {
     const std::string good = Enciphered("content"), path = "Conv/Param/a_conv.bytes";
     auto wrongKey = ToBase64(*AesEncrypt(Deflate("content"), Bytes(32, 1), Bytes(16, 2)));
-    for (auto& [what, stored] : std::vector<std::pair<const char*, std::string>>{
-             {"empty", ""}, {"cut", good.substr(0, good.size() / 2)}, {"no Base64", "<html>"}, {"another key", wrongKey}}) {
+    for (auto& [what, stored] :
+         std::vector<std::pair<const char*, std::string>>{{"empty", ""},
+                                                          {"cut", good.substr(0, good.size() / 2)},
+                                                          {"no Base64", "<html>"},
+                                                          {"another key", wrongKey}}) {
         SCOPED_TRACE(what);
         Serve(path, good);
         ASSERT_TRUE(WriteFile(Stored(path), stored));
@@ -100,7 +103,12 @@ TEST_F(DataFiles, TexturesAreKeptAsPixels) {
         changed[at] = value;
         return changed;
     };
-    const Bytes damaged[] = {{}, Bytes(15, 0), Bytes(16, 0), with(raw.size() - 16, 4), with(raw.size() - 13, 0xff), with(raw.size() - 8, 9),
+    const Bytes damaged[] = {{},
+                             Bytes(15, 0),
+                             Bytes(16, 0),
+                             with(raw.size() - 16, 4),
+                             with(raw.size() - 13, 0xff),
+                             with(raw.size() - 8, 9),
                              Bytes(raw.begin() + 1, raw.end())};
     int32_t asked = 1;
     for (auto& copy : damaged) {

@@ -55,7 +55,8 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
     int32_t now = 0, max = 0;
     ASSERT_TRUE(Run([&] { return LayoutCache::IsLoadedLayoutCacheProgress(now, max); }));
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
-    for (auto& [name, light] : LayoutCache::PACKS) EXPECT_GT(UiDLTextureCache::Instance()->GetSliceNum(name), 0) << name;
+    for (auto& [name, light] : LayoutCache::PACKS)
+        EXPECT_GT(UiDLTextureCache::Instance()->GetSliceNum(name), 0) << name;
 
     auto check = [&](auto& rows, auto name, auto lookUp, auto number) {
         for (auto& row : rows) {
@@ -65,11 +66,16 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
             EXPECT_NE(image->UvRect(), Rect{}) << row.*name << " has no picture";
         }
     };
-    check(GameParam::m_ParamItem, &ParamItem::m_Name, LayoutCache::GetIconItem, [](auto& row) { return row.m_Param[ParamItem::PICTURE_ID]; });
-    check(GameParam::m_ParamEquip, &ParamEquip::m_Name, LayoutCache::GetIconEquip, [](auto& row) { return row.m_Param[ParamEquip::ICON_NO]; });
-    check(GameParam::m_ParamSkill, &ParamSkill::m_Name, LayoutCache::GetIconSkill, [](auto& row) { return row.GetIconNo(); });
-    check(GameParam::m_ParamOugi, &ParamOugi::m_Name, LayoutCache::GetIconOugi, [](auto& row) { return row.GetParam(ParamOugi::eParam::ICON_NO); });
-    check(GameParam::m_ParamChara, &ParamChara::m_CardName, LayoutCache::GetIconChara, [](auto& row) { return row.GetSpineNo(); });
+    check(GameParam::m_ParamItem, &ParamItem::m_Name, LayoutCache::GetIconItem,
+          [](auto& row) { return row.m_Param[ParamItem::PICTURE_ID]; });
+    check(GameParam::m_ParamEquip, &ParamEquip::m_Name, LayoutCache::GetIconEquip,
+          [](auto& row) { return row.m_Param[ParamEquip::ICON_NO]; });
+    check(GameParam::m_ParamSkill, &ParamSkill::m_Name, LayoutCache::GetIconSkill,
+          [](auto& row) { return row.GetIconNo(); });
+    check(GameParam::m_ParamOugi, &ParamOugi::m_Name, LayoutCache::GetIconOugi,
+          [](auto& row) { return row.GetParam(ParamOugi::eParam::ICON_NO); });
+    check(GameParam::m_ParamChara, &ParamChara::m_CardName, LayoutCache::GetIconChara,
+          [](auto& row) { return row.GetSpineNo(); });
 
     for (auto& chara : GameParam::m_ParamChara) {
         std::string bundle, model;
@@ -80,7 +86,9 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
     ComAssetBundle::Load("spn1300001_set", "spn1300001", [&](const Asset& loaded) { figure = loaded; });
     ASSERT_TRUE(Run([&] { return bool(figure); }));
     auto& data = *figure.Template()->Get<SkelPlayer>()->m_Data;
-    for (const char* clip : {"00_wait", "01_wait_btl", "10_atk", "20_atk_pre", "30_dmg", "40_down"}) EXPECT_TRUE(data.FindClip(clip)) << clip;
-    for (const char* skin : {"00_nml", "10_sml", "20_ang", "30_spr", "40_srw"}) EXPECT_GE(data.FindSkin(skin), 0) << skin;
+    for (const char* clip : {"00_wait", "01_wait_btl", "10_atk", "20_atk_pre", "30_dmg", "40_down"})
+        EXPECT_TRUE(data.FindClip(clip)) << clip;
+    for (const char* skin : {"00_nml", "10_sml", "20_ang", "30_spr", "40_srw"})
+        EXPECT_GE(data.FindSkin(skin), 0) << skin;
 }
 }  // namespace

@@ -53,7 +53,8 @@ void CriDataMan::Step() {
             if (m_NetStringFile->DownloadCompFg()) ReadList();
             break;
         case CriDataMode::DOWNLOAD_WAIT:
-            if (!m_Server.file && std::ranges::all_of(m_DownloadFileList, [](auto& file) { return file->status == DownloadStatus::READY; }))
+            if (!m_Server.file && std::ranges::all_of(m_DownloadFileList,
+                                                      [](auto& file) { return file->status == DownloadStatus::READY; }))
                 m_Mode = CriDataMode::IDLE;
             break;
         case CriDataMode::DOWNLOAD_ALL:
@@ -61,7 +62,8 @@ void CriDataMan::Step() {
             for (auto& name : m_CriDataNames) Register(name);
             m_Mode = CriDataMode::DOWNLOAD_WAIT;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -157,7 +159,9 @@ bool CriDataMan::IsReady(int32_t id) const {
     return file && file->status == DownloadStatus::READY;
 }
 
-std::string CriDataMan::GetInstallPath(int32_t id) const { return IsReady(id) ? Find(id)->install_path : std::string(); }
+std::string CriDataMan::GetInstallPath(int32_t id) const {
+    return IsReady(id) ? Find(id)->install_path : std::string();
+}
 
 std::string CriDataMan::GetInstallPath(const std::string& filename) const {
     const Hash128* hash = nullptr;
@@ -170,11 +174,13 @@ std::string CriDataMan::GetInstallPath(const std::string& filename) const {
 
 std::string CriDataMan::GetAppPath(const std::string& filename) {
     if (!m_Instance) return {};
-    if (m_Instance->m_StreamingAssetCriList.contains(filename)) return UtilAssetBundle::GetCriStreamingAssetUrl("cri/" + filename);
+    if (m_Instance->m_StreamingAssetCriList.contains(filename))
+        return UtilAssetBundle::GetCriStreamingAssetUrl("cri/" + filename);
     auto shipped = m_Instance->m_InAppDataList.find(filename);
     auto listed = m_Instance->m_CriDataList.find(filename);
     if (shipped == m_Instance->m_InAppDataList.end() || listed == m_Instance->m_CriDataList.end()) return {};
-    return shipped->second == listed->second.hash ? UtilAssetBundle::GetCriStreamingAssetUrl("InApp/cri/" + filename) : std::string();
+    return shipped->second == listed->second.hash ? UtilAssetBundle::GetCriStreamingAssetUrl("InApp/cri/" + filename)
+                                                  : std::string();
 }
 
 std::string CriDataMan::GetCriAcfPath() { return JoinPath(Folders().shipped, "StreamingAssets/qeld.acf"); }
@@ -198,7 +204,8 @@ void CriDataMan::DownloadAllBreak() {
 
 bool CriDataMan::DownloadProgressAll(int32_t& file_max, int32_t& file_rest, float& download_per) const {
     file_max = static_cast<int32_t>(m_DownloadFileList.size());
-    file_rest = static_cast<int32_t>(std::ranges::count_if(m_DownloadFileList, [](auto& file) { return file->status != DownloadStatus::READY; }));
+    file_rest = static_cast<int32_t>(
+        std::ranges::count_if(m_DownloadFileList, [](auto& file) { return file->status != DownloadStatus::READY; }));
     download_per = m_Server.net ? m_Server.net->GetProgress() : 0;
     return file_rest == 0 && m_Mode != CriDataMode::DOWNLOAD_ALL;
 }

@@ -19,7 +19,7 @@ public:
         bool is_streaming_asset = false;  // copied from what ships with the program
         DownloadStatus status = DownloadStatus::INIT;
         std::string filename_org, download_path, install_path;  // no install path: no list knows the file
-        int32_t owners = 0;  // 0: only the download of everything asked for it
+        int32_t owners = 0;                                     // 0: only the download of everything asked for it
     };
 
     static CriDataMan* Instance() { return m_Instance; }

@@ -18,7 +18,8 @@ struct Sounds : AssetsTest {
         SceneObject::Create("CriDataMan")->Add<CriDataMan>();
         sounds = CriDataMan::Instance();
         Frame();
-        LoadList(Row("a.acb", "a") + Row("b.acb", "b") + Row("c.acb", "c") + Row("same.hca", "same") + Row("old.hca", "new"));
+        LoadList(Row("a.acb", "a") + Row("b.acb", "b") + Row("c.acb", "c") + Row("same.hca", "same") +
+                 Row("old.hca", "new"));
     }
     void Ship(const std::string& path, ByteView bytes) { EXPECT_TRUE(WriteFile(folder + "/shipped/" + path, bytes)); }
     void LoadList(const std::string& text) {
@@ -37,9 +38,9 @@ struct Sounds : AssetsTest {
 
 TEST_F(Sounds, ComeFromWhereTheyAre) {
     const std::tuple<const char*, const char*, int> cases[] = {
-        {"a.acb", "a", 1},          // from the server
-        {"same.hca", "same", 0},    // ships with the program, and is current
-        {"old.hca", "new", 1},      // ships as well, but is older
+        {"a.acb", "a", 1},        // from the server
+        {"same.hca", "same", 0},  // ships with the program, and is current
+        {"old.hca", "new", 1},    // ships as well, but is older
         {"system.acb", "shipped", 0},
         {"lost.acb", "no file", 0},  // in the list only: silence
         {"unknown.acb", "no file", 0},
@@ -60,7 +61,8 @@ TEST_F(Sounds, ComeFromWhereTheyAre) {
     Serve("Assets/cri/b.acb", "b2");
     LoadList("\"broken\n");
     EXPECT_EQ(sounds->GetDownloadAllFileNum(), 0);
-    LoadList(Row("b.acb", "b2") + "short\nb.acb," + std::string(32, '0') + ",7\nx.acb," + std::string(32, '1') + ",size\n");
+    LoadList(Row("b.acb", "b2") + "short\nb.acb," + std::string(32, '0') + ",7\nx.acb," + std::string(32, '1') +
+             ",size\n");
     EXPECT_EQ(sounds->GetDownloadAllFileNum(), 2);
     EXPECT_EQ(sounds->GetDownloadAllSize(), 2);
     EXPECT_EQ(Content(sounds->CriFileDownload("b.acb")), "b2");
@@ -129,7 +131,8 @@ TEST_F(Sounds, InstallersFetchLists) {
     using Status = BatchWebInstaller::Status;
     BatchWebInstaller batch(2);
     auto path = [&](const char* name) { return folder + "/device/" + name; };
-    for (const char* name : {"a.acb", "b.acb", "c.acb"}) batch.installQueue.push_back({server->Url() + "/data/Assets/cri/" + name, path(name)});
+    for (const char* name : {"a.acb", "b.acb", "c.acb"})
+        batch.installQueue.push_back({server->Url() + "/data/Assets/cri/" + name, path(name)});
     auto run = [&](Status until) { return Run([&] { return batch.Update(), batch.status == until; }); };
     batch.Start();
     EXPECT_TRUE(run(Status::Complete));

@@ -33,7 +33,8 @@ void CriInstall::SetInstallListReq(const std::vector<std::string>& list, const s
 }
 
 Task CriInstall::Install(std::string path) {
-    auto request = New<ComNetFile>(std::make_shared<FileDownloadFile>(), GameAddress::GetCriSoundAddress() + path, LocalPath(path));
+    auto request = New<ComNetFile>(std::make_shared<FileDownloadFile>(), GameAddress::GetCriSoundAddress() + path,
+                                   LocalPath(path));
     m_InstallReq = request;
     while (m_InstallReq == request && request->GetProgress() < 1 && !request->IsGivenUp()) co_await NextFrame();
     if (m_InstallReq == request) m_InstallReq = nullptr;

@@ -55,29 +55,42 @@ void LayoutCache::Load() {
     if (s_IsLoad) cache->Unload();
     for (auto& path : LayoutCacheList::RESOURCE_CACHE_LIST) CachedResourcesManager::Instance()->Load(path, nullptr);
     for (auto& path : LayoutCacheList::XML_LAYOUT_CACHE_LIST) LayoutXMLManager::LoadLayoutXMLForCache(path);
-    for (auto& path : LayoutCacheList::LAYOUT_ANIM_LIST_CACHE_LIST) LayoutAnimationCacheManager::LoadLayoutAnimation(path);
+    for (auto& path : LayoutCacheList::LAYOUT_ANIM_LIST_CACHE_LIST)
+        LayoutAnimationCacheManager::LoadLayoutAnimation(path);
     for (auto& path : LayoutCacheList::TEX_UV_LIST_CACHE_LIST) LayoutTexUVListManager::LoadTexUVList(path);
     for (auto& [name, icon] : PACKS) icon ? cache->LoadAsyncIcon(name) : cache->LoadAsync(name);
     s_IsLoad = true;
 }
-bool LayoutCache::IsLoadedLayoutCache() { return !UiDLTextureCache::Instance() || UiDLTextureCache::Instance()->IsLoaded(); }
+bool LayoutCache::IsLoadedLayoutCache() {
+    return !UiDLTextureCache::Instance() || UiDLTextureCache::Instance()->IsLoaded();
+}
 bool LayoutCache::IsLoadedLayoutCacheProgress(int32_t& now, int32_t& max) {
     now = max = 0;
     return UiDLTextureCache::Instance() && UiDLTextureCache::Instance()->IsLoadedProgress(now, max);
 }
 
 void LayoutCache::GetIconItem(int32_t no, RawImageEx* image) { Put(image, ITEM, 3, "res_item_" + ToTextPadded(no, 4)); }
-void LayoutCache::GetIconChara(int32_t no, RawImageEx* image) { Put(image, CHARA, 4, "res_card_i_" + ToTextPadded(no, 7)); }
+void LayoutCache::GetIconChara(int32_t no, RawImageEx* image) {
+    Put(image, CHARA, 4, "res_card_i_" + ToTextPadded(no, 7));
+}
 void LayoutCache::GetIconSkill(int32_t no, RawImageEx* image) { Put(image, SKILL, 2, "res_ha_" + ToTextPadded(no, 4)); }
-void LayoutCache::GetIconEquip(int32_t no, RawImageEx* image) { Put(image, EQUIP, 4, "res_item_equ_" + ToTextPadded(no, 4)); }
+void LayoutCache::GetIconEquip(int32_t no, RawImageEx* image) {
+    Put(image, EQUIP, 4, "res_item_equ_" + ToTextPadded(no, 4));
+}
 void LayoutCache::GetIconOugi(int32_t no, RawImageEx* image) { Put(image, OUGI, 1, "res_hg_" + ToTextPadded(no, 4)); }
-void LayoutCache::GetIconEmblem(int32_t no, RawImageEx* image) { Put(image, EMBLEM, 1, EmblemSlice(IsIconEmblem(no) ? no : 0)); }
+void LayoutCache::GetIconEmblem(int32_t no, RawImageEx* image) {
+    Put(image, EMBLEM, 1, EmblemSlice(IsIconEmblem(no) ? no : 0));
+}
 void LayoutCache::GetStamp(int32_t no, RawImageEx* image) { Put(image, STAMP, 1, "res_stamp_" + ToTextPadded(no, 4)); }
 void LayoutCache::GetPlateTexture(int32_t no, RawImageEx* image) {
     Put(image, PLATE, 1, "img_res_plate_assets_" + ToTextPadded(no, 7));
 }
-void LayoutCache::GetLegionCollectionAlbum(const std::string& fileName, RawImageEx* image) { Put(image, ALBUM, 1, fileName); }
-void LayoutCache::GetLegionCollectionBgm(const std::string& fileName, RawImageEx* image) { Put(image, BGM, 1, fileName); }
+void LayoutCache::GetLegionCollectionAlbum(const std::string& fileName, RawImageEx* image) {
+    Put(image, ALBUM, 1, fileName);
+}
+void LayoutCache::GetLegionCollectionBgm(const std::string& fileName, RawImageEx* image) {
+    Put(image, BGM, 1, fileName);
+}
 bool LayoutCache::IsIconEmblem(int32_t no) { return Has(EMBLEM, EmblemSlice(no)); }
 int32_t LayoutCache::GetIconEmblemNum() {
     return UiDLTextureCache::Instance() ? UiDLTextureCache::Instance()->GetSliceNum(PACKS[EMBLEM].name) : 0;

@@ -10,7 +10,8 @@ void SecretlyDownload::Awake() {
 void SecretlyDownload::DownloadStart(const std::string& listName) {
     if (!IsDownloadIdle()) return;
     m_StringFile = std::make_shared<StringDownloadFile>();
-    m_NetFile = New<ComAssetListFileDownload>(m_StringFile, UtilAssetBundle::GetAssetBundleURL(listName + ".csv", false));
+    m_NetFile =
+        New<ComAssetListFileDownload>(m_StringFile, UtilAssetBundle::GetAssetBundleURL(listName + ".csv", false));
     m_Mode = DownloadMode::DOWNLOAD_LIST_WAIT;
 }
 
@@ -33,15 +34,18 @@ void SecretlyDownload::Update() {
 }
 
 void SecretlyDownload::Step() {
-    if (m_Mode == DownloadMode::DOWNLOAD_LIST_WAIT && m_NetFile->DownloadCompFg()) ReadList();
-    else if (m_Mode == DownloadMode::DOWNLOAD_WAIT) NextFile();
+    if (m_Mode == DownloadMode::DOWNLOAD_LIST_WAIT && m_NetFile->DownloadCompFg())
+        ReadList();
+    else if (m_Mode == DownloadMode::DOWNLOAD_WAIT)
+        NextFile();
 }
 
 void SecretlyDownload::ReadList() {
     m_DownloadFileList.clear();
     for (auto& row : ReadAssetList(m_StringFile->mStringData, "a download list"))
         if (row.size() >= 2)
-            m_DownloadFileList.push_back(std::make_shared<DownloadFile>(DownloadFile{.filename = row[0], .cri = row[1] == "cri"}));
+            m_DownloadFileList.push_back(
+                std::make_shared<DownloadFile>(DownloadFile{.filename = row[0], .cri = row[1] == "cri"}));
     m_NetFile = nullptr;
     m_StringFile.reset();
     m_Mode = DownloadMode::DOWNLOAD_WAIT;

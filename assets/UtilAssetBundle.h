@@ -1,7 +1,8 @@
 #pragma once
 #include "framework/net/IWebRequest.h"
 
-// Where asset bundles, sounds and their lists lie: on the content server, and in the folder that ships with the program.
+// Where asset bundles, sounds and their lists lie: on the content server, and in the folder that ships with the
+// program.
 class UtilAssetBundle {
 public:
     ENUM(eTarget, eSTANDALONE, eANDROID, eIOS, eMAC, TARGET_NUM);

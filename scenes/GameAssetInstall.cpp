@@ -48,14 +48,17 @@ bool GameAssetInstall::ContUpdate() {
         case eStepMain::CONT_MAIN:
             ContDownloadDispUpdate();
             if (ContDownloadMain())
-                m_StepMain = m_StepDownloadStop == eStepDownloadStop::FINISH_STOP ? eStepMain::FINISH : eStepMain::CONT_COMPLETE_START;
+                m_StepMain = m_StepDownloadStop == eStepDownloadStop::FINISH_STOP ? eStepMain::FINISH
+                                                                                  : eStepMain::CONT_COMPLETE_START;
             break;
         case eStepMain::CONT_COMPLETE_START:
             Complete();
             next();
             break;
         case eStepMain::WAIT_COMPLETE:
-            if (!GameUiDialogMain::Instance() || GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok) next();
+            if (!GameUiDialogMain::Instance() ||
+                GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
+                next();
             break;
         case eStepMain::FINISH:
             ReleaseScreen();
@@ -71,7 +74,8 @@ void GameAssetInstall::Start() {
     ReleaseScreen();
     m_InstallMain = New<GameUiInstallMain>();
     m_AssetNameList = ComAssetBundle::GetAssetFileNameAllList();
-    std::erase_if(m_AssetNameList, [this](auto& name) { return std::ranges::find(m_ExclusionList, name) != m_ExclusionList.end(); });
+    std::erase_if(m_AssetNameList,
+                  [this](auto& name) { return std::ranges::find(m_ExclusionList, name) != m_ExclusionList.end(); });
     m_StepDownloadStop = eStepDownloadStop::NONE;
     m_StepAsset = eStepAsset::START;
     m_DownloadNum = m_CriDownloadNum = m_CriDownloadMax = 0;
@@ -98,8 +102,10 @@ void GameAssetInstall::ShowStopDialog() {
     auto* dialog = GameUiDialogMain::Instance();
     if (!dialog) return;
     constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
-    if (m_StorageLowDialogFg) dialog->SetDispDialogOk(SIZE, GameMessage::GetComMes(655), GameMessage::GetComMes(653));
-    else dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(654), GameMessage::GetComMes(653));
+    if (m_StorageLowDialogFg)
+        dialog->SetDispDialogOk(SIZE, GameMessage::GetComMes(655), GameMessage::GetComMes(653));
+    else
+        dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(654), GameMessage::GetComMes(653));
 }
 
 void GameAssetInstall::ReadStopDialog() {
@@ -133,14 +139,20 @@ bool GameAssetInstall::ContCriDownloadMain() {
             ContDownloadDispUpdate();
             return done;
         }
-        case eStepDownloadStop::WAIT_RELEASE: ShowStopDialog(); break;
-        case eStepDownloadStop::WAIT_DIALOG: ReadStopDialog(); break;
-        case eStepDownloadStop::FINISH_STOP: return true;
+        case eStepDownloadStop::WAIT_RELEASE:
+            ShowStopDialog();
+            break;
+        case eStepDownloadStop::WAIT_DIALOG:
+            ReadStopDialog();
+            break;
+        case eStepDownloadStop::FINISH_STOP:
+            return true;
         case eStepDownloadStop::FINISH_RESTART:
             sounds->DownloadAll();
             m_StepDownloadStop = eStepDownloadStop::NONE;
             break;
-        default: break;
+        default:
+            break;
     }
     return false;
 }
@@ -156,17 +168,26 @@ bool GameAssetInstall::ContDownloadMain() {
                 m_StepDownloadStop = eStepDownloadStop::REQUEST;
             }
             return Fetch();
-        case eStepDownloadStop::REQUEST: return Fetch();
+        case eStepDownloadStop::REQUEST:
+            return Fetch();
         case eStepDownloadStop::START:
             ComAssetBundle::SetAssetBundleUnloadAll(false);
             UnloadHeld();
             m_StepDownloadStop = eStepDownloadStop::WAIT_RELEASE;
             break;
-        case eStepDownloadStop::WAIT_RELEASE: ShowStopDialog(); break;
-        case eStepDownloadStop::WAIT_DIALOG: ReadStopDialog(); break;
-        case eStepDownloadStop::FINISH_STOP: return true;
-        case eStepDownloadStop::FINISH_RESTART: m_StepDownloadStop = eStepDownloadStop::NONE; break;
-        default: break;
+        case eStepDownloadStop::WAIT_RELEASE:
+            ShowStopDialog();
+            break;
+        case eStepDownloadStop::WAIT_DIALOG:
+            ReadStopDialog();
+            break;
+        case eStepDownloadStop::FINISH_STOP:
+            return true;
+        case eStepDownloadStop::FINISH_RESTART:
+            m_StepDownloadStop = eStepDownloadStop::NONE;
+            break;
+        default:
+            break;
     }
     return false;
 }
@@ -178,7 +199,8 @@ bool GameAssetInstall::Fetch() {
         ++m_DownloadNum;
     } else if (m_DownloadNum < end) {
         int32_t answer = ContAssetDownload(m_AssetNameList[m_DownloadNum]);
-        for (int i = 0; i < 2 && answer == 2 && m_DownloadNum + 4 < end; ++i) answer = ContAssetDownload(m_AssetNameList[++m_DownloadNum]);
+        for (int i = 0; i < 2 && answer == 2 && m_DownloadNum + 4 < end; ++i)
+            answer = ContAssetDownload(m_AssetNameList[++m_DownloadNum]);
         m_InstallMain->m_DownloadPer = 100;
         if (answer == 0) {
             m_AlreadyFg = false;
@@ -218,7 +240,9 @@ int32_t GameAssetInstall::ContAssetDownload(const std::string& name) {
             m_ABFile.reset();
             m_StepAsset = eStepAsset::COMP;
             return 0;
-        default: m_StepAsset = eStepAsset::START; return 1;
+        default:
+            m_StepAsset = eStepAsset::START;
+            return 1;
     }
 }
 
@@ -227,7 +251,8 @@ void GameAssetInstall::UnloadHeld() {
 }
 
 void GameAssetInstall::ContDownloadDispUpdate() {
-    if (m_CriDownloadMax == 0 && CriDataMan::Instance()) m_CriDownloadMax = CriDataMan::Instance()->GetDownloadAllFileNum();
+    if (m_CriDownloadMax == 0 && CriDataMan::Instance())
+        m_CriDownloadMax = CriDataMan::Instance()->GetDownloadAllFileNum();
     m_InstallMain->SetDownloadText(ToText(m_DownloadNum + m_CriDownloadNum + 1),
                                    ToText(m_CriDownloadMax + static_cast<int32_t>(m_AssetNameList.size())));
     m_InstallMain->ContMain();

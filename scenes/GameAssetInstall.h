@@ -8,7 +8,8 @@ struct AssetBundleFile;
 // Downloads all sounds and all asset bundles in one go, with a screen of its own on which the player can stop it.
 class GameAssetInstall : public Object {
 public:
-    ENUM(eStepMain, START, INIT_DISP, CONT_SOUND_START, CONT_SOUND_WAIT, CONT_MAIN, CONT_COMPLETE_START, WAIT_COMPLETE, FINISH);
+    ENUM(eStepMain, START, INIT_DISP, CONT_SOUND_START, CONT_SOUND_WAIT, CONT_MAIN, CONT_COMPLETE_START, WAIT_COMPLETE,
+         FINISH);
     ENUM(eStepAsset, START, WAIT, COMP, ERROR, NUM);
     ENUM(eStepDownloadStop, NONE, REQUEST, START, WAIT_RELEASE, WAIT_DIALOG, FINISH_STOP, FINISH_RESTART, NUM);
     static constexpr int32_t STORAGE_SIZE_MIN = 300;  // MiB

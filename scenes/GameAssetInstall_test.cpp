@@ -18,7 +18,8 @@ struct Install : AssetsTest {
     void ServeBundles(int count) {
         std::string list;
         for (int i = 0; i < count; ++i) {
-            auto name = "b" + std::to_string(i), bundle = std::string(ByteView(AssetBundle::Pack({{name + ".txt", name}})).Text());
+            auto name = "b" + std::to_string(i),
+                 bundle = std::string(ByteView(AssetBundle::Pack({{name + ".txt", name}})).Text());
             Serve("Assets/And/" + name, bundle);
             list += Row(name, bundle);
         }
@@ -57,7 +58,8 @@ TEST_F(Install, StopsBetweenTwoFiles) {
     GameAssetInstall::InstallMain()->m_StopButtonFg = true;
     ASSERT_TRUE(Finish());
     EXPECT_LE(Asked("And/b"), 3);
-    EXPECT_TRUE(BundleCache::IsCached("b1", ComAssetBundle::GetAssetBundleHash("b1"))) << "what was under way came to its end";
+    EXPECT_TRUE(BundleCache::IsCached("b1", ComAssetBundle::GetAssetBundleHash("b1")))
+        << "what was under way came to its end";
     ASSERT_TRUE(Finish()) << "and can go on later";
     EXPECT_EQ(Asked("And/b"), 8);
     GameAssetInstall::Release();

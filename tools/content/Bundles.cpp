@@ -32,10 +32,10 @@ struct Colour {
     Color32 light, dark;
 };
 constexpr Colour COLOURS[] = {
-    {"red", {232, 120, 128}, {126, 36, 60}},   {"orange", {240, 160, 96}, {142, 66, 30}},
-    {"gold", {240, 206, 120}, {140, 92, 28}},  {"green", {134, 206, 140}, {38, 98, 66}},
-    {"blue", {126, 172, 238}, {38, 62, 130}},  {"violet", {180, 146, 232}, {72, 42, 124}},
-    {"brown", {200, 164, 128}, {92, 62, 42}},  {"grey", {164, 174, 198}, {64, 74, 100}},
+    {"red", {232, 120, 128}, {126, 36, 60}},  {"orange", {240, 160, 96}, {142, 66, 30}},
+    {"gold", {240, 206, 120}, {140, 92, 28}}, {"green", {134, 206, 140}, {38, 98, 66}},
+    {"blue", {126, 172, 238}, {38, 62, 130}}, {"violet", {180, 146, 232}, {72, 42, 124}},
+    {"brown", {200, 164, 128}, {92, 62, 42}}, {"grey", {164, 174, 198}, {64, 74, 100}},
 };
 
 Shape Box(float x, float y, float width, float height, float radius, ::Color top, ::Color bottom) {
@@ -76,7 +76,8 @@ struct IconReader {
         picture.name = pack.prefix + ToTextPadded(number, pack.digits);
         picture.width = pack.shape == "plate" ? 160 : 64;
         picture.height = 64;
-        auto ground = pack.shape == "disc" ? Disc(32, 32, 29, light, dark) : Box(2, 2, picture.width - 4, 60, 10, light, dark);
+        auto ground =
+            pack.shape == "disc" ? Disc(32, 32, 29, light, dark) : Box(2, 2, picture.width - 4, 60, 10, light, dark);
         ground.strokeWidth = 2.5f;
         ground.stroke = Color32(244, 246, 255);
         if (pack.shape != "none") picture.shapes.push_back(ground);
@@ -104,7 +105,8 @@ struct IconReader {
             }
             auto range = Split(words[0], '-');
             auto first = ParseInt(range[0]), last = ParseInt(range.back());
-            if (packs.empty() || words.size() != 3 || !first || !last || *last - *first > 1000) Fail("this is no line of a pack");
+            if (packs.empty() || words.size() != 3 || !first || !last || *last - *first > 1000)
+                Fail("this is no line of a pack");
             for (int32_t number = *first; number <= *last; ++number)
                 packs.back().pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
         }
@@ -116,7 +118,10 @@ Bytes PackIcons(const Pack& pack, float scale) {
     auto sheet = PictureSheet::Draw(pack.pictures, scale, 1024);
     std::string slices = pack.name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
     for (auto& [name, pixels, border] : sheet.places)
-        slices += Join({name, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()), ToText(pixels.width), ToText(pixels.height)}, ",") + "\n";
+        slices += Join({name, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()), ToText(pixels.width),
+                        ToText(pixels.height)},
+                       ",") +
+                  "\n";
     const Bytes set = AssetBundle::Pack({{"base.png", EncodePng(sheet.image)}, {"slices.csv", slices}});
     return AssetBundle::Pack({{pack.name + ".set", set}});
 }
@@ -187,19 +192,23 @@ void PackBundles(const std::string& from, const std::string& to) {
     }
     for (auto& [name, light] : LayoutCache::PACKS)
         if (!bundles.contains(name) || bundles.contains(std::string(name) + "_l") != light)
-            throw FormatError(icons + ": the game asks for the pack " + name + (light ? " and for its light form" : ""));
+            throw FormatError(icons + ": the game asks for the pack " + name +
+                              (light ? " and for its light form" : ""));
     // Every folder is a bundle; backgrounds, too, have a smaller one for the light mode.
     for (auto& name : SubFolders(from)) {
         const std::string folder = JoinPath(from, name);
         add(name, [folder] { return PackFolder(folder, 2); });
-        if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg")) add(name + "_l", [folder] { return PackFolder(folder, 1); });
+        if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg"))
+            add(name + "_l", [folder] { return PackFolder(folder, 1); });
     }
     // A figure for every model that the master data name.
     const std::string models = Read(JoinPath(FolderOf(from), "master/tables/models.csv"));
     for (auto line : Lines(models))
         if (auto number = ParseInt(Split(line, ',')[0])) {
             const std::string name = "spn" + ToTextPadded(*number, 7);
-            auto model = [name, number](float scale) { return AssetBundle::Pack({{name + ".model", People::Model(uint32_t(*number), scale)}}); };
+            auto model = [name, number](float scale) {
+                return AssetBundle::Pack({{name + ".model", People::Model(uint32_t(*number), scale)}});
+            };
             add(name + "_set", [model] { return model(5); });
             add(name + "_set_l", [model] { return model(2.5f); });
         }

@@ -14,8 +14,12 @@ Color Darker(Color c, float part) { return Mix(c, {0, 0, 0, 1}, part); }
 Shape Box(float x, float y, float width, float height, float radius, Color top, Color bottom) {
     return {Shape::RECT, {{x, y}, {width, height}}, radius, top, bottom};
 }
-Shape Disc(float x, float y, float radius, Color top, Color bottom) { return {Shape::CIRCLE, {{x, y}}, radius, top, bottom}; }
-Shape Poly(std::vector<Vec2> points, float round, Color top, Color bottom) { return {Shape::POLY, std::move(points), round, top, bottom}; }
+Shape Disc(float x, float y, float radius, Color top, Color bottom) {
+    return {Shape::CIRCLE, {{x, y}}, radius, top, bottom};
+}
+Shape Poly(std::vector<Vec2> points, float round, Color top, Color bottom) {
+    return {Shape::POLY, std::move(points), round, top, bottom};
+}
 Shape Line(std::vector<Vec2> points, float width, Color c) { return {Shape::LINE, std::move(points), width / 2, c, c}; }
 void Add(Shapes& to, Shapes more) { to.insert(to.end(), more.begin(), more.end()); }
 
@@ -24,9 +28,11 @@ const Color LINE = Color32(48, 40, 56), LIPS = Color32(168, 74, 70), WHITE{1, 1,
 // Places count as in the portrait: 64 wide, the chin at 47; the figure goes on below it to 122.
 struct Look {
     explicit Look(uint32_t number) {
-        constexpr Color32 HAIR[] = {{52, 44, 60}, {96, 60, 44}, {168, 108, 56}, {70, 84, 130}, {150, 60, 70}, {206, 200, 214}, {60, 104, 92}};
+        constexpr Color32 HAIR[] = {{52, 44, 60},  {96, 60, 44},    {168, 108, 56}, {70, 84, 130},
+                                    {150, 60, 70}, {206, 200, 214}, {60, 104, 92}};
         constexpr Color32 SKIN[] = {{255, 226, 200}, {246, 206, 176}, {226, 178, 140}};
-        constexpr Color32 CLOTHES[] = {{232, 120, 128}, {240, 160, 96}, {240, 206, 120}, {134, 206, 140}, {126, 172, 238}, {180, 146, 232}, {200, 164, 128}};
+        constexpr Color32 CLOTHES[] = {{232, 120, 128}, {240, 160, 96},  {240, 206, 120}, {134, 206, 140},
+                                       {126, 172, 238}, {180, 146, 232}, {200, 164, 128}};
         uint32_t mix = number * 2654435761u;
         auto pick = [&](uint32_t count) { return mix = mix * 1664525u + 1013904223u, (mix >> 16) % count; };
         hair = HAIR[pick(std::size(HAIR))];
@@ -47,9 +53,21 @@ struct Look {
         return {};
     }
     Shapes Head() const {
-        Shape front = style == 4 ? Poly({{16, 26}, {12, 10}, {24, 13}, {30, 4}, {38, 12}, {50, 8}, {48, 26}, {40, 20}, {30, 24}, {24, 19}}, 0, hair, shade)
-                                 : Poly({{17, 28}, {18, 12}, {32, 7}, {46, 12}, {47, 28}, {40, 18}, {parting, 23}}, 2, hair, shade);
-        return {Disc(32, 25, 17, hair, shade), Box(19, 16, 26, 31, 13, skin, Mix(skin, {0.8f, 0.45f, 0.35f, 1}, 0.2f)), front};
+        Shape front = style == 4 ? Poly({{16, 26},
+                                         {12, 10},
+                                         {24, 13},
+                                         {30, 4},
+                                         {38, 12},
+                                         {50, 8},
+                                         {48, 26},
+                                         {40, 20},
+                                         {30, 24},
+                                         {24, 19}},
+                                        0, hair, shade)
+                                 : Poly({{17, 28}, {18, 12}, {32, 7}, {46, 12}, {47, 28}, {40, 18}, {parting, 23}}, 2,
+                                        hair, shade);
+        return {Disc(32, 25, 17, hair, shade), Box(19, 16, 26, 31, 13, skin, Mix(skin, {0.8f, 0.45f, 0.35f, 1}, 0.2f)),
+                front};
     }
     Color hair, skin, clothes, sash, shade, dark;
     uint32_t style;
@@ -75,12 +93,24 @@ Shapes Expression(float brows, bool shut, Mouth mouth, bool blush) {
     }
     const Color inside = Color32(128, 44, 52);
     switch (mouth) {
-        case STRAIGHT: shapes.push_back(Line({{29, 40}, {35, 40}}, 1.6f, LIPS)); break;
-        case SMILE: shapes.push_back(Line({{29, 40}, {32, 41.5f}, {35, 40}}, 1.6f, LIPS)); break;
-        case LAUGH: shapes.push_back(Poly({{28, 39}, {36, 39}, {34, 43}, {30, 43}}, 0.8f, inside, LIPS)); break;
-        case SHOUT: shapes.push_back(Poly({{29, 39}, {35, 39}, {36, 43.5f}, {28, 43.5f}}, 0.6f, inside, inside)); break;
-        case ROUND: shapes.push_back(Disc(32, 41, 2, inside, inside)); break;
-        case SAD: shapes.push_back(Line({{29, 41.5f}, {32, 40}, {35, 41.5f}}, 1.6f, LIPS)); break;
+        case STRAIGHT:
+            shapes.push_back(Line({{29, 40}, {35, 40}}, 1.6f, LIPS));
+            break;
+        case SMILE:
+            shapes.push_back(Line({{29, 40}, {32, 41.5f}, {35, 40}}, 1.6f, LIPS));
+            break;
+        case LAUGH:
+            shapes.push_back(Poly({{28, 39}, {36, 39}, {34, 43}, {30, 43}}, 0.8f, inside, LIPS));
+            break;
+        case SHOUT:
+            shapes.push_back(Poly({{29, 39}, {35, 39}, {36, 43.5f}, {28, 43.5f}}, 0.6f, inside, inside));
+            break;
+        case ROUND:
+            shapes.push_back(Disc(32, 41, 2, inside, inside));
+            break;
+        case SAD:
+            shapes.push_back(Line({{29, 41.5f}, {32, 40}, {35, 41.5f}}, 1.6f, LIPS));
+            break;
     }
     return shapes;
 }
@@ -93,10 +123,13 @@ struct Bone {
     float x, y;
 };
 constexpr Bone BONES[] = {
-    {"root", "", 32, FLOOR},      {"hip", "root", 32, 84},     {"chest", "hip", 32, 64},     {"Neck_01", "chest", 32, 50}, {"head", "Neck_01", 32, 46},
-    {"arm_l", "chest", 21, 55},   {"arm_r", "chest", 43, 55},  {"leg_l", "hip", 27, 87},     {"leg_r", "hip", 37, 87},
+    {"root", "", 32, FLOOR},      {"hip", "root", 32, 84},     {"chest", "hip", 32, 64},
+    {"Neck_01", "chest", 32, 50}, {"head", "Neck_01", 32, 46}, {"arm_l", "chest", 21, 55},
+    {"arm_r", "chest", 43, 55},   {"leg_l", "hip", 27, 87},    {"leg_r", "hip", 37, 87},
 };
-const Bone& BoneOf(std::string_view name) { return *std::ranges::find(BONES, name, [](auto& bone) { return std::string_view(bone.name); }); }
+const Bone& BoneOf(std::string_view name) {
+    return *std::ranges::find(BONES, name, [](auto& bone) { return std::string_view(bone.name); });
+}
 
 Json Numbers(std::initializer_list<double> values) {
     Json list = Json::MakeArray();
@@ -112,7 +145,8 @@ struct Figure {
         Rect all = shapes.front().Bounds();
         for (auto& shape : shapes) {
             Rect one = shape.Bounds();
-            Vec2 low{std::min(all.x, one.x), std::min(all.y, one.y)}, high{std::max(all.XMax(), one.XMax()), std::max(all.YMax(), one.YMax())};
+            Vec2 low{std::min(all.x, one.x), std::min(all.y, one.y)},
+                high{std::max(all.XMax(), one.XMax()), std::max(all.YMax(), one.YMax())};
             all = {low.x, low.y, high.x - low.x, high.y - low.y};
         }
         VectorPicture picture{name, std::ceil(all.width), std::ceil(all.height), 0, shapes};
@@ -128,7 +162,10 @@ struct Figure {
         Vec2 middle = corners.at(name) + Vec2{picture.width, picture.height} * 0.5f;
         Json image = Json::MakeObject();
         image.Set("image", name);
-        for (auto [key, value] : {std::pair{"x", middle.x - BoneOf(bone).x}, {"y", BoneOf(bone).y - middle.y}, {"width", picture.width}, {"height", picture.height}})
+        for (auto [key, value] : {std::pair{"x", middle.x - BoneOf(bone).x},
+                                  {"y", BoneOf(bone).y - middle.y},
+                                  {"width", picture.width},
+                                  {"height", picture.height}})
             image.Set(key, std::round(double(value) * UNIT * 10000) / 10000);
         return image;
     }
@@ -138,9 +175,9 @@ struct Skin {
     const char *name, *face;
 };
 constexpr Skin SKINS[] = {
-    {"00_nml", "nml"}, {"01_nml_dmg", "srw"}, {"01_nml_blu", "blu"}, {"10_sml", "sml"}, {"11_sml_dmg", "sml"}, {"11_sml_blu", "joy"},
-    {"20_ang", "ang"}, {"21_ang_dmg", "ang"}, {"30_spr", "spr"}, {"31_spr_dmg", "spr"}, {"40_srw", "srw"}, {"41_srw_dmg", "srw"},
-    {"50_prv", "ang"}, {"60_ser", "ser"},
+    {"00_nml", "nml"},     {"01_nml_dmg", "srw"}, {"01_nml_blu", "blu"}, {"10_sml", "sml"}, {"11_sml_dmg", "sml"},
+    {"11_sml_blu", "joy"}, {"20_ang", "ang"},     {"21_ang_dmg", "ang"}, {"30_spr", "spr"}, {"31_spr_dmg", "spr"},
+    {"40_srw", "srw"},     {"41_srw_dmg", "srw"}, {"50_prv", "ang"},     {"60_ser", "ser"},
 };
 
 // Motions as keys of time and value; several names share one.
@@ -150,30 +187,39 @@ struct Motion {
     const char* tracks;
 };
 const Motion MOTIONS[] = {
-    {{"00_wait", "01_wait_02", "02_wait_trb", "02_wait_srw", "10_atk_dummy", "50_prv_dummy", "40_cig", "41_wait_cig"}, 3.2,
+    {{"00_wait", "01_wait_02", "02_wait_trb", "02_wait_srw", "10_atk_dummy", "50_prv_dummy", "40_cig", "41_wait_cig"},
+     3.2,
      R"({"chest": {"move": [[0, 0, 0], [1.6, 0, 0.05], [3.2, 0, 0]]}, "head": {"rotate": [[0, 0], [1.6, 1.5], [3.2, 0]]},
          "arm_l": {"rotate": [[0, 0], [1.6, -3], [3.2, 0]]}, "arm_r": {"rotate": [[0, 0], [1.6, 3], [3.2, 0]]}})"},
-    {{"01_wait_btl", "20_atk_pre"}, 1.2,
+    {{"01_wait_btl", "20_atk_pre"},
+     1.2,
      R"({"hip": {"move": [[0, 0, -0.15], [0.6, 0, -0.25], [1.2, 0, -0.15]]}, "chest": {"rotate": [[0, -6], [0.6, -8], [1.2, -6]]},
          "arm_l": {"rotate": [[0, -50], [0.6, -56], [1.2, -50]]}, "arm_r": {"rotate": [[0, 62], [0.6, 70], [1.2, 62]]},
          "leg_l": {"rotate": [[0, -12]]}, "leg_r": {"rotate": [[0, 12]]}})"},
-    {{"10_atk", "11_atk_02", "12_atk_03", "13_atk_04", "90_atk_gacha"}, 0.7,
+    {{"10_atk", "11_atk_02", "12_atk_03", "13_atk_04", "90_atk_gacha"},
+     0.7,
      R"({"root": {"move": [[0, 0, 0], [0.16, -0.3, 0], [0.3, 1.4, 0], [0.7, 0, 0]]}, "chest": {"rotate": [[0, 0], [0.16, 14], [0.3, -20], [0.7, 0]]},
          "arm_r": {"rotate": [[0, 0], [0.16, 150], [0.3, 40], [0.7, 0]]}, "arm_l": {"rotate": [[0, 0], [0.3, -60], [0.7, 0]]}})"},
-    {{"30_dmg"}, 0.6,
+    {{"30_dmg"},
+     0.6,
      R"({"root": {"move": [[0, 0, 0], [0.1, -0.6, 0.1], [0.6, 0, 0]]}, "chest": {"rotate": [[0, 0], [0.1, 18], [0.6, 0]]}, "head": {"rotate": [[0, 0], [0.14, 16], [0.6, 0]]}})"},
-    {{"40_down"}, 0.8,
+    {{"40_down"},
+     0.8,
      R"({"root": {"rotate": [[0, 0], [0.35, 50], [0.6, 88]], "move": [[0, 0, 0], [0.6, 1.2, 0.7]]}, "head": {"rotate": [[0, 0], [0.6, 8]]}})"},
-    {{"50_prv", "20_prv"}, 1,
+    {{"50_prv", "20_prv"},
+     1,
      R"({"arm_r": {"rotate": [[0, 0], [0.25, 120], [0.45, 100], [0.65, 120], [1, 0]]}, "head": {"rotate": [[0, 0], [0.3, -8], [1, 0]]}})"},
-    {{"10_joy", "50_joy", "01_wait_joy", "10_joy_start", "10_joy_loop", "10_joy_end", "11_joy_02", "11_joy_02_start", "11_joy_02_loop", "11_joy_02_end",
-      "12_joy_03_start", "12_joy_03_loop", "12_joy_03_end"}, 1,
+    {{"10_joy", "50_joy", "01_wait_joy", "10_joy_start", "10_joy_loop", "10_joy_end", "11_joy_02", "11_joy_02_start",
+      "11_joy_02_loop", "11_joy_02_end", "12_joy_03_start", "12_joy_03_loop", "12_joy_03_end"},
+     1,
      R"({"root": {"move": [[0, 0, 0], [0.25, 0, 0.4], [0.5, 0, 0], [0.75, 0, 0.3], [1, 0, 0]]}, "arm_l": {"rotate": [[0, 0], [0.25, -140], [0.75, -130], [1, 0]]},
          "arm_r": {"rotate": [[0, 0], [0.25, 140], [0.75, 130], [1, 0]]}})"},
-    {{"20_srw", "21_srw_02", "41_srw_02", "20_srw_start", "20_srw_loop", "20_srw_end", "21_srw_02_start", "21_srw_02_loop", "21_srw_02_end",
-      "22_srw_03_start", "22_srw_03_loop", "22_srw_03_end"}, 2,
+    {{"20_srw", "21_srw_02", "41_srw_02", "20_srw_start", "20_srw_loop", "20_srw_end", "21_srw_02_start",
+      "21_srw_02_loop", "21_srw_02_end", "22_srw_03_start", "22_srw_03_loop", "22_srw_03_end"},
+     2,
      R"({"chest": {"rotate": [[0, 0], [0.5, -5], [1.5, -5], [2, 0]]}, "head": {"rotate": [[0, 0], [0.5, -14], [1.5, -14], [2, 0]]}})"},
-    {{"30_tch", "31_tch_02", "31_tch02", "32_tch_03", "32_tch03", "31_spr_02", "21_ang_02"}, 0.8,
+    {{"30_tch", "31_tch_02", "31_tch02", "32_tch_03", "32_tch03", "31_spr_02", "21_ang_02"},
+     0.8,
      R"({"root": {"move": [[0, 0, 0], [0.15, 0, 0.35], [0.35, 0, 0], [0.8, 0, 0]]}, "head": {"rotate": [[0, 0], [0.2, 7], [0.8, 0]]}})"},
 };
 }  // namespace
@@ -194,22 +240,30 @@ Bytes People::Model(uint32_t number, float scale) {
     auto mirrored = [](Shapes shapes) {
         for (auto& shape : shapes)
             for (size_t i = 0; i < shape.points.size(); ++i) {
-                if (shape.kind != Shape::RECT) shape.points[i].x = 64 - shape.points[i].x;
-                else if (i == 0) shape.points[0].x = 64 - shape.points[0].x - shape.points[1].x;
+                if (shape.kind != Shape::RECT)
+                    shape.points[i].x = 64 - shape.points[i].x;
+                else if (i == 0)
+                    shape.points[0].x = 64 - shape.points[0].x - shape.points[1].x;
             }
         return shapes;
     };
     const Color cloth = look.skirt ? look.skin : Darker(look.sash, 0.45f), shoe = Darker(look.sash, 0.65f);
-    const Shapes leg = {Box(22.5f, 82, 9, 34, 4, cloth, Darker(cloth, 0.15f)), Box(20.5f, 112, 11.5f, 9, 4, Mix(shoe, WHITE, 0.12f), shoe)};
+    const Shapes leg = {Box(22.5f, 82, 9, 34, 4, cloth, Darker(cloth, 0.15f)),
+                        Box(20.5f, 112, 11.5f, 9, 4, Mix(shoe, WHITE, 0.12f), shoe)};
     const Shapes arm = {Disc(15, 83, 3.7f, look.skin, Darker(look.skin, 0.1f)),
-                        Poly({{19, 54}, {25, 54}, {25, 62}, {22.5f, 79}, {10, 78}, {13, 64}}, 2, look.clothes, Mix(look.clothes, look.dark, 0.7f)),
+                        Poly({{19, 54}, {25, 54}, {25, 62}, {22.5f, 79}, {10, 78}, {13, 64}}, 2, look.clothes,
+                             Mix(look.clothes, look.dark, 0.7f)),
                         Line({{10, 77}, {22, 78.5f}}, 1.6f, Mix(look.sash, WHITE, 0.4f))};
-    Shapes body = {Poly({{22, 52}, {42, 52}, {46, 62}, {44, 84}, {20, 84}, {18, 62}}, 2, look.clothes, Mix(look.clothes, look.dark, 0.5f)),
-                   look.skirt ? Poly({{20, 80}, {44, 80}, {51, 99}, {13, 99}}, 2, Mix(look.clothes, look.dark, 0.5f), look.dark)
-                              : Poly({{20, 80}, {44, 80}, {46, 93}, {18, 93}}, 2, Mix(look.clothes, look.dark, 0.5f), look.dark),
-                   Poly({{26, 48}, {38, 48}, {32, 61}}, 1, look.skin, Darker(look.skin, 0.08f)),
-                   Line({{26, 50}, {33, 65}}, 2, Mix(look.sash, WHITE, 0.6f)), Line({{38, 50}, {31, 65}}, 2, Mix(look.sash, WHITE, 0.6f)),
-                   Box(18.5f, 72, 27, 8, 2, look.sash, Darker(look.sash, 0.25f)), Line({{18.5f, 76}, {45.5f, 76}}, 1.2f, Mix(look.sash, WHITE, 0.55f))};
+    Shapes body = {
+        Poly({{22, 52}, {42, 52}, {46, 62}, {44, 84}, {20, 84}, {18, 62}}, 2, look.clothes,
+             Mix(look.clothes, look.dark, 0.5f)),
+        look.skirt ? Poly({{20, 80}, {44, 80}, {51, 99}, {13, 99}}, 2, Mix(look.clothes, look.dark, 0.5f), look.dark)
+                   : Poly({{20, 80}, {44, 80}, {46, 93}, {18, 93}}, 2, Mix(look.clothes, look.dark, 0.5f), look.dark),
+        Poly({{26, 48}, {38, 48}, {32, 61}}, 1, look.skin, Darker(look.skin, 0.08f)),
+        Line({{26, 50}, {33, 65}}, 2, Mix(look.sash, WHITE, 0.6f)),
+        Line({{38, 50}, {31, 65}}, 2, Mix(look.sash, WHITE, 0.6f)),
+        Box(18.5f, 72, 27, 8, 2, look.sash, Darker(look.sash, 0.25f)),
+        Line({{18.5f, 76}, {45.5f, 76}}, 1.2f, Mix(look.sash, WHITE, 0.55f))};
     figure.Draw("leg", leg);
     figure.Draw("leg2", mirrored(leg));
     figure.Draw("arm", arm);
@@ -222,9 +276,14 @@ Bytes People::Model(uint32_t number, float scale) {
     closed.insert(closed.begin(), Box(22.5f, 26, 19, 9, 3, look.skin, look.skin));
     figure.Draw("closed", closed);
     const Mouth usual = look.smiles ? SMILE : STRAIGHT;
-    for (auto& [name, shapes] : {std::pair<const char*, Shapes>{"nml", Expression(0, false, usual, false)}, {"blu", Expression(0, false, usual, true)},
-                                 {"sml", Expression(0, false, LAUGH, false)}, {"joy", Expression(0, true, LAUGH, true)}, {"ang", Expression(1.6f, false, SHOUT, false)},
-                                 {"spr", Expression(-0.8f, false, ROUND, false)}, {"srw", Expression(-1.6f, false, SAD, false)}, {"ser", Expression(1, false, STRAIGHT, false)}})
+    for (auto& [name, shapes] : {std::pair<const char*, Shapes>{"nml", Expression(0, false, usual, false)},
+                                 {"blu", Expression(0, false, usual, true)},
+                                 {"sml", Expression(0, false, LAUGH, false)},
+                                 {"joy", Expression(0, true, LAUGH, true)},
+                                 {"ang", Expression(1.6f, false, SHOUT, false)},
+                                 {"spr", Expression(-0.8f, false, ROUND, false)},
+                                 {"srw", Expression(-1.6f, false, SAD, false)},
+                                 {"ser", Expression(1, false, STRAIGHT, false)}})
         figure.Draw(name, shapes);
 
     auto sheet = PictureSheet::Draw(figure.pictures, scale, 512);
@@ -244,10 +303,13 @@ Bytes People::Model(uint32_t number, float scale) {
         regions.Set(name, Numbers({pixels.x, double(sheet.image.height) - pixels.YMax(), pixels.width, pixels.height}));
 
     Json slots = Json::MakeArray(), worn = Json::MakeObject(), skins = Json::MakeObject();
-    const std::pair<const char*, const char*> parts[] = {{"hair", "head"}, {"arm2", "arm_r"}, {"leg", "leg_l"}, {"leg2", "leg_r"}, {"body", "chest"},
-                                                         {"arm", "arm_l"}, {"head", "head"}, {"face", "head"}, {"00_clo", "head"}};
+    const std::pair<const char*, const char*> parts[] = {{"hair", "head"},  {"arm2", "arm_r"}, {"leg", "leg_l"},
+                                                         {"leg2", "leg_r"}, {"body", "chest"}, {"arm", "arm_l"},
+                                                         {"head", "head"},  {"face", "head"},  {"00_clo", "head"}};
     for (auto& [name, bone] : parts) {
-        const std::string picture = std::string_view(name) == "00_clo" ? "closed" : std::string_view(name) == "face" ? "nml" : name;
+        const std::string picture = std::string_view(name) == "00_clo" ? "closed"
+                                    : std::string_view(name) == "face" ? "nml"
+                                                                       : name;
         if (!figure.corners.contains(picture)) continue;  // no hair behind the head
         Json slot = Json::MakeObject(), images = Json::MakeObject();
         slot.Set("name", name);
@@ -273,6 +335,8 @@ Bytes People::Model(uint32_t number, float scale) {
             clip.Set("bones", Json::Parse(motion.tracks, name));
             clips.Set(name, clip);
         }
-    for (auto& [name, value] : {std::pair{"bones", bones}, {"slots", slots}, {"regions", regions}, {"skins", skins}, {"clips", clips}}) model.Set(name, value);
+    for (auto& [name, value] :
+         {std::pair{"bones", bones}, {"slots", slots}, {"regions", regions}, {"skins", skins}, {"clips", clips}})
+        model.Set(name, value);
     return AssetBundle::Pack({{"model.txt", model.ToText()}, {"texture.png", EncodePng(sheet.image)}});
 }
