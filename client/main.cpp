@@ -33,6 +33,7 @@ constexpr char USAGE[] = R"(client [options]
   --play FILE    follows a script of taps (engine/device/PlayScript.h lists its commands)
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
+  --url LINK     the link that launched the game, like qeld.atom://...
   --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
   --phone        as on a phone: web pages open in the game
   --data DIR     where the player's files are kept
@@ -58,6 +59,7 @@ bool Read(int count, char** words, Options& options) {
             options.play = value();
         else if (word == "--server")
             Application::SetOption("server", value());
+        else if (word == "--url") Application::SetOption("url", value());
         else if (word == "--phone")
             Application::SetOption("phone", "1");
         else if (word == "--layout")

@@ -1,20 +1,58 @@
 #include "platform/AdjustManagerQeld.h"
 
-void AdjustManagerQeld::Initialize(bool) { NotBuilt("AdjustManagerQeld::Initialize"); }
-void AdjustManagerQeld::SetSessionCallbackParameter(int64_t) {
-    NotBuilt("AdjustManagerQeld::SetSessionCallbackParameter");
+#include "engine/base/Number.h"
+#include "engine/device/Services.h"
+#include "engine/scene/SceneObject.h"
+
+using M = AdjustManagerQeld;
+
+M::Tokens& M::Setting() {
+    static auto* tokens = new Tokens;
+    return *tokens;
 }
-void AdjustManagerQeld::EventPayment(int32_t) { NotBuilt("AdjustManagerQeld::EventPayment"); }
-void AdjustManagerQeld::EventUserRegist(const std::string&) { NotBuilt("AdjustManagerQeld::EventUserRegist"); }
-void AdjustManagerQeld::EventLogin(const std::string&) { NotBuilt("AdjustManagerQeld::EventLogin"); }
-void AdjustManagerQeld::EventClearTutorial() { NotBuilt("AdjustManagerQeld::EventClearTutorial"); }
-void AdjustManagerQeld::EventJoinGuild() { NotBuilt("AdjustManagerQeld::EventJoinGuild"); }
-void AdjustManagerQeld::EventPlayGvGBattle() { NotBuilt("AdjustManagerQeld::EventPlayGvGBattle"); }
-void AdjustManagerQeld::EventClearStoryChapter(int32_t) { NotBuilt("AdjustManagerQeld::EventClearStoryChapter"); }
-void AdjustManagerQeld::EventAgreeToTermsOfUse() { NotBuilt("AdjustManagerQeld::EventAgreeToTermsOfUse"); }
-void AdjustManagerQeld::EventChangeEquip() { NotBuilt("AdjustManagerQeld::EventChangeEquip"); }
-void AdjustManagerQeld::EventEditStoryParty() { NotBuilt("AdjustManagerQeld::EventEditStoryParty"); }
-void AdjustManagerQeld::EventCharacterLevelUp() { NotBuilt("AdjustManagerQeld::EventCharacterLevelUp"); }
-void AdjustManagerQeld::EventCharacterLimitBreak() { NotBuilt("AdjustManagerQeld::EventCharacterLimitBreak"); }
-void AdjustManagerQeld::EventStartFirstDownload() { NotBuilt("AdjustManagerQeld::EventStartFirstDownload"); }
-void AdjustManagerQeld::EventCompleteFirstDownload() { NotBuilt("AdjustManagerQeld::EventCompleteFirstDownload"); }
+
+void M::Awake() {
+    if (s_Inst) return Owner()->Destroy();
+    s_Inst = this;
+    Owner()->KeepOverScenes();
+}
+
+void M::Initialize(bool productFlag) {
+    if (!s_Inst || std::exchange(s_Inst->m_EnableFlag, true)) return;
+    AnalyticsClient::Start(Setting().APP_TOKEN, productFlag);
+}
+
+void M::_eventTrack(const std::string& token, const std::string& name, const std::string& userId) {
+    if (!s_Inst || !s_Inst->m_EnableFlag) return;
+    AnalyticsClient::Event event{token, name, {}};
+    if (!userId.empty()) {
+        AnalyticsClient::SetSessionValue("user_id", userId);
+        event.values["user_id"] = userId;
+    }
+    AnalyticsClient::Send(std::move(event));
+}
+
+void M::SetSessionCallbackParameter(int64_t userId) {
+    if (s_Inst && s_Inst->m_EnableFlag) AnalyticsClient::SetSessionValue("user_id", ToText(userId));
+}
+void M::EventPayment(int32_t yen) {
+    if (s_Inst && s_Inst->m_EnableFlag)
+        AnalyticsClient::Send({Setting().Payment, "", {{"revenue", ToText(yen)}, {"currency", "JPY"}}});
+}
+void M::EventUserRegist(const std::string& userId) { _eventTrack(Setting().UserRegist, "regist", userId); }
+void M::EventLogin(const std::string& userId) { _eventTrack(Setting().Login, "login", userId); }
+void M::EventClearStoryChapter(int32_t chapterNo) {
+    auto& tokens = Setting().ClearStoryChapter;
+    if (chapterNo >= 1 && chapterNo <= static_cast<int32_t>(tokens.size()))
+        _eventTrack(tokens[chapterNo - 1], "chap" + ToText(chapterNo));
+}
+void M::EventClearTutorial() { _eventTrack(Setting().ClearTutorial, "tut"); }
+void M::EventJoinGuild() { _eventTrack(Setting().JoinGuild, "guild"); }
+void M::EventPlayGvGBattle() { _eventTrack(Setting().PlayGvGBattl, "gvg"); }
+void M::EventAgreeToTermsOfUse() { _eventTrack(Setting().AgreeToTermsOfUse, "term"); }
+void M::EventChangeEquip() { _eventTrack(Setting().ChangeEquip, "equip"); }
+void M::EventEditStoryParty() { _eventTrack(Setting().EditStoryParty, "party"); }
+void M::EventCharacterLevelUp() { _eventTrack(Setting().CharacterLevelUp, "level"); }
+void M::EventCharacterLimitBreak() { _eventTrack(Setting().CharacterLimitBreak, "limit"); }
+void M::EventStartFirstDownload() { _eventTrack(Setting().StartFirstDownload, "start_dl"); }
+void M::EventCompleteFirstDownload() { _eventTrack(Setting().CompleteFirstDownload, "comp_dl"); }

@@ -9,5 +9,6 @@ public:
     static inline std::string Salt = "qeldclientdevice";  // a build setting
 
     static std::string Encipher(std::string_view text);
-    static std::string Decipher(std::string_view text);  // a text without the mark is a clear one; "" = not readable here
+    static std::string Decipher(
+        std::string_view text);  // a text without the mark is a clear one; "" = not readable here
 };

@@ -5,6 +5,9 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/ErrorPageStackBase.h"
+#include "platform/AdjustManagerQeld.h"
+#include "platform/AtomManager.h"
+#include "platform/LocalNotificationManager.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SceneTitle.h"
 
@@ -18,7 +21,12 @@ void AddScene(const char* name) {
 void RegisterGameScenes() {
     AddScene<BootBlankScene>("Start");
     AddScene<BootScene>("Boot");
-    AddScene<SceneTitle>("Title");
+    ScenePlayer::Register("Title", [] {
+        SceneObject::Create("TitleRoot")->Add<SceneTitle>();
+        SceneObject::Create("AdjustManager")->Add<AdjustManagerQeld>();
+        SceneObject::Create("AtomInitializer")->Add<AtomInitializer>();
+        SceneObject::Create("FirebaseCloudMessaging")->Add<FirebaseCloudMessagingInit>();
+    });
     AddScene<SceneHome>("Home");
     AddScene<SceneBtl>("Btl");
     AddScene<SceneErrorPage>("ErrorPage");

@@ -18,7 +18,7 @@
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
 #include "net/Records.h"
-#include "platform/LocalNotification.h"
+#include "scenes/GameLocalNotification.h"
 
 #define FIELD(Type, Field, Name, First) Type GameUser::Field = First;
 GAME_USER_FIELDS(FIELD)
@@ -172,7 +172,7 @@ void GameUser::SetCommonParamAccess(const std::vector<CommonList>& list) {
     if (DateTimeExtension::isDefaultValue(common.questPointUpdDt)) return;
     // The next point comes at that time, each further one needs the full while.
     const int64_t seconds = int64_t{GameDefine::QuestPointRecoverySec()} * (int64_t{m_MaxStamina} - m_Stamina - 1);
-    LocalNotification::m_StaminaRecorveryTime = common.questPointUpdDt.AddSeconds(static_cast<double>(seconds));
+    GameLocalNotification::m_StaminaRecorveryTime = common.questPointUpdDt.AddSeconds(static_cast<double>(seconds));
 }
 
 void GameUser::SetProfileParamAccess(const std::vector<ProfileList>& list) {

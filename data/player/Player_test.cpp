@@ -18,7 +18,7 @@
 #include "framework/util/GameDefine.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
-#include "platform/LocalNotification.h"
+#include "scenes/GameLocalNotification.h"
 
 namespace {
 constexpr int64_t BIG = (int64_t{1} << 40) + 2;  // what 32 bits would take for card 2
@@ -189,11 +189,11 @@ TEST_F(Player, RecoversStaminaOverTime) {
     common[0].questPoint = 5, common[0].questPointMax = 10, common[0].questPointUpdDt = DateTime(2026, 5, 1, 12, 0, 0);
     GameDefine::SetQuestPointRecoverySec(180);
     GameUser::SetCommonParamAccess(common);
-    const DateTime full = LocalNotification::m_StaminaRecorveryTime;
+    const DateTime full = GameLocalNotification::m_StaminaRecorveryTime;
     EXPECT_EQ(full, DateTime(2026, 5, 1, 12, 12, 0));
     common[0].questPointUpdDt = {}, common[0].funds = 77;
     GameUser::SetCommonParamAccess(common);
-    EXPECT_EQ(LocalNotification::m_StaminaRecorveryTime, full);
+    EXPECT_EQ(GameLocalNotification::m_StaminaRecorveryTime, full);
     EXPECT_EQ(GameUser::m_Money, 77);
     GameUser::SetCommonParamAccess({});
     GameUser::SetProfileParamAccess({});

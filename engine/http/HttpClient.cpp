@@ -114,6 +114,7 @@ public:
         m_Headers = curl_slist_append(m_Headers, "Expect:");
         for (auto& header : m_Request.headers) m_Headers = curl_slist_append(m_Headers, header.c_str());
         curl_easy_setopt(m_Curl, CURLOPT_HTTPHEADER, m_Headers);
+        if (!m_Request.caFile.empty()) curl_easy_setopt(m_Curl, CURLOPT_CAINFO, m_Request.caFile.c_str());
         if (!m_Request.pins.empty()) {
             for (auto& pin : m_Request.pins) m_Pins += (m_Pins.empty() ? "" : ";") + pin;
             curl_easy_setopt(m_Curl, CURLOPT_PINNEDPUBLICKEY, m_Pins.c_str());

@@ -14,6 +14,7 @@ struct HttpRequest {
     std::string filePath;         // when set, the body is streamed into this file, made or emptied first
     std::string proxy;            // empty = none
     std::vector<std::string> pins;  // accepted public keys (see HttpPin); empty = ordinary certificate checks only
+    std::string caFile;             // whom to trust in place of the system's authorities
     bool allowFile = false;       // file:// is only followed when the caller says so, never by redirect
 };
 

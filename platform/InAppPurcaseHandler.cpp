@@ -1,0 +1,79 @@
+#include "platform/InAppPurcaseHandler.h"
+
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/scene/SceneBtl.h"
+#include "engine/base/Json.h"
+#include "framework/shell/GameUpdate.h"
+#include "net/ApplyReply.h"
+#include "net/commands/Shop.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiLoadingMain.h"
+
+InAppPurcaseHandler::InAppPurcaseHandler() = default;
+InAppPurcaseHandler::~InAppPurcaseHandler() = default;
+
+bool InAppPurcaseHandler::CheckPossiblePurchasScene() {
+    using Tab = SceneHome::SceneTab;
+    switch (SceneHome::GetNowScene()) {
+        case Tab::NONE:
+        case Tab::TITLE_SCENE:
+        case Tab::SCENE_SHOP:
+            return true;
+        case Tab::BATTLE_SCENE:
+            return SceneBtl::m_CalcMain && SceneBtl::m_CalcMain->m_ShortageDiaFlg;
+        default:
+            return false;
+    }
+}
+
+void InAppPurcaseHandler::OnStartProcessPurchase(const std::string& productId, const std::string& receipt) {
+    m_PurchaseData.clear();
+    m_Signature.clear();
+    try {
+        Json payload = Json::Parse(Json::Parse(receipt, "receipt")["Payload"].AsText(), "receipt");
+        m_PurchaseData = payload["json"].AsText();
+        m_Signature = payload["signature"].AsText();
+    } catch (const FormatError&) {  // whose text would quote it
+    }
+    m_PaymentRequest = nullptr;
+    if (m_PurchaseData.empty() || m_Signature.empty())
+        return LogWarning("the receipt of " + productId + " cannot be read");
+    m_PaymentRequest = New<NetShopAndroidPayment>(
+        NetShopAndroidPayment::Keys{.signed_data = m_PurchaseData, .signature = m_Signature});
+    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
+}
+
+InAppPurcaseHandler::eProcessResult InAppPurcaseHandler::OnUpdateProcessPurchase() {
+    if (!m_PaymentRequest) return eProcessResult::FAILED;
+    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
+    if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();
+    if (!m_PaymentRequest->ChkCompleted()) return eProcessResult::WAIT;
+    int32_t code = m_PaymentRequest->ResultCode();
+    // The transport asks and sends again by itself.
+    if (code != 0 && (m_PaymentRequest->IsTimeOut() || m_PaymentRequest->IsFailed())) return eProcessResult::WAIT;
+    auto request = std::exchange(m_PaymentRequest, nullptr);
+    switch (code) {
+        case 0:
+            ApplyReply(request->data);
+            return eProcessResult::COMPLETE;
+        case -21603:
+        case -21604:
+            return eProcessResult::DUPLICATION;
+        case -21606:
+            return eProcessResult::FAILED;
+        default:
+            break;
+    }
+    std::string message = request->ErrorMessage();
+    m_PurchaseData.clear();
+    m_Signature.clear();
+    if (auto callback = OnErrorRegistPurchaseExt) callback(code, message);
+    if (!GameSceneBase::ChkErrorPage()) GameSceneBase::SetErrorPage(code, message);
+    return eProcessResult::ERROR;
+}
+
+void InAppPurcaseHandler::OnSuccessPurchase(const std::string& productId) {
+    m_PurchaseData.clear();
+    m_Signature.clear();
+    Call(OnSuccessPurchaseExt, productId);
+}

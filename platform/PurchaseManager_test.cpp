@@ -1,0 +1,103 @@
+#include "platform/PurchaseManager.h"
+
+#include <algorithm>
+
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
+#include "platform/InAppPurcaseHandler.h"
+#include "platform/ServicesTest.h"
+
+namespace {
+using eResult = PurchaseManager::eResult;
+
+struct Purchases : ServicesScene {
+    Purchases() { GameAddress::GameAddressSetting.BootUrl = server.Url(); }
+    ~Purchases() override {
+        Store::SetBehaviour(eStoreBehaviour::DELIVER);
+        GameAddress::GameAddressSetting.BootUrl.clear();
+    }
+    // A new start of the program: whatever the store still holds is delivered. How often the server was asked
+    // meanwhile.
+    int64_t Start() {
+        if (manager) InAppPurchase::MakeInstance()->Owner()->Destroy();
+        Frame();
+        int64_t before = Asked();
+        result = eResult::NONE;
+        manager = New<PurchaseManager>();
+        manager->Initialize({"gem_1", "gem_2"});
+        manager->Callback_EndPurchase = [this](eResult r, const std::string&) { result = r; };
+        EXPECT_TRUE(Until(
+            [this] {
+                manager->ContWaitMain();
+                return manager->IsInitEnd();
+            },
+            5000));
+        return Asked() - before;
+    }
+    void Buy() {
+        auto* store = InAppPurchase::MakeInstance();
+        store->RequestPurchase("gem_1", "payload");
+        store->RequestPurchase("gem_2");  // dropped
+        Until([store] { return !store->IsProcessPurchase(); }, 200);
+    }
+    int64_t Asked() {
+        auto log = server.Log();
+        return std::ranges::count(log, "/Shop/androidPayment");
+    }
+    GameServer server{{.content = Folders().shipped}};
+    Ptr<PurchaseManager> manager;
+    eResult result = eResult::NONE;
+};
+
+// Confirmed purchases are gone from the store; all others come back with the next start and are credited then.
+TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
+    const struct {
+        const char *name, *fault;
+        eResult result;
+        bool confirmed;
+    } cases[] = {{"credited", "", eResult::SUCCESS, true},
+                 {"credited before", "code -21603", eResult::NONE, true},
+                 {"credited before, too", "code -21604", eResult::NONE, true},
+                 {"not yet", "code -21606", eResult::NONE, false},
+                 {"refused", "code -21602", eResult::NONE, false},
+                 {"interrupted", "delay 0.5", eResult::NONE, false}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        EXPECT_EQ(Start(), 0);
+        if (*c.fault) server.AddFault({"/Shop/androidPayment", c.fault});
+        Buy();
+        EXPECT_EQ(result, c.result);
+        EXPECT_EQ(InAppPurchase::MakeInstance()->IsProcessPurchase(), c.name == std::string("interrupted"));
+        server.ClearFaults();
+        GameSceneBase::SetErrorPageClear();
+        EXPECT_EQ(Start(), c.confirmed ? 0 : 1);
+        EXPECT_EQ(result, c.confirmed ? eResult::NONE : eResult::SUCCESS);
+    }
+}
+
+TEST_F(Purchases, EndAlsoWithoutAProduct) {
+    EXPECT_EQ(Start(), 0);
+    for (auto [behaviour, expected] : {std::pair{eStoreBehaviour::CANCEL, eResult::CANCEL},
+                                       {eStoreBehaviour::FAIL, eResult::FAILED},
+                                       {eStoreBehaviour::DEFER, eResult::PENDING}}) {
+        Store::SetBehaviour(behaviour);
+        Buy();
+        EXPECT_EQ(result, expected);
+    }
+    for (const char* receipt : {"", "{}", "no JSON", R"({"Payload":"{}"})", R"({"Payload":"{\"json\":\"a\"}"})"}) {
+        InAppPurchase::MakeInstance()->OnDelivered({"gem_1", receipt});
+        Frame();
+        EXPECT_FALSE(InAppPurchase::MakeInstance()->IsProcessPurchase()) << receipt;
+    }
+    EXPECT_EQ(Asked(), 0);
+
+    Store::SetBehaviour(eStoreBehaviour::UNAVAILABLE);
+    InAppPurchase::MakeInstance()->Owner()->Destroy();
+    manager = New<PurchaseManager>();
+    manager->Initialize({"gem_1"});
+    int32_t frames = 0;
+    while (!manager->IsInitEnd() && ++frames < 1000) manager->ContWaitMain(), Frame();
+    EXPECT_TRUE(manager->IsInitFailed());
+    EXPECT_NEAR(frames, 600, 4);
+}
+}  // namespace
