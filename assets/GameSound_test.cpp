@@ -252,6 +252,7 @@ TEST_F(GameSounds, TalkAndSurroundings) {
     // The same surroundings twice in a row go on sounding.
     for (int i = 0; i < 2; ++i) {
         sound->PlaySeTalk(0, Acb::AMB);
+        EXPECT_TRUE(Until([&] { return Step() > 0.4f; }));  // decoding takes its time
         EXPECT_GT(Steps(30), 0.4f);
     }
     sound->StopLoopSeAmb();
