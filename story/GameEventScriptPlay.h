@@ -1,0 +1,152 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "assets/SoundTypes.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameUiEventScriptMain.h"
+
+class ComNetFile;
+struct StringDownloadFile;
+
+// A sound of the system that plays after a while.
+class GameEventScriptSe {
+public:
+    GameEventScriptSe(int32_t id, float delay) : m_Id(id), m_Delay(delay) {}
+    bool IsPlay();  // once a frame; true when it has been started
+
+private:
+    int32_t m_Id;
+    float m_Delay;
+};
+
+// Loads a story script and plays its commands. One for all stories.
+class GameEventScriptPlay : public Object {
+public:
+    using Define = GameEventScriptDefine;
+    using eCommand = Define::eCommand;
+    using eLayoutType = Define::eLayoutType;
+    using Command = GameEventScriptCommandData;
+    using SePack = GameSoundManTypes::SePack;
+    using SePlay = GameSoundManTypes::SePlay;
+    ENUM(eLoadStep, INIT_START, LOAD_LAYOUT, LOAD_SCRIPT, LOAD_TEX_BG, LOAD_TEX_CHARA, LOAD_SHADER, LOAD_TEX_ITEM,
+         LOAD_SE, FINISH, LOAD_ERROR_OPEN, LOAD_ERROR_WAIT, NUM);
+    ENUM(eWaitType, NONE = -1, TOUCH, TIME, TEXT, TEXT_AUTO, SELECT, CUT_SCENE_LOAD, CUT_SCENE_START, CUT_SCENE_END,
+         ACCESS_TUTORIAL, DATA_LOAD, APPEAR, TITLE, UI_IN, UI_OUT, NUM);
+    ENUM(eLogStep, WAIT, OPEN_INIT, OPEN_ANIM, UPDATE, CLOSE_INIT, CLOSE_ANIM, END, NUM);
+
+    GameEventScriptPlay();
+    ~GameEventScriptPlay() override;
+
+    // --- Loading
+    void InitAll();
+    int32_t ContLoadMain();  // 0 loading, 1 loaded, -1 failed
+    void SetAsyncRes(int32_t key, GameEventScriptResBase* res);
+    void SetResArray(std::vector<GameEventScriptResInfo> array);
+    void SetPlayReq(const std::string& fileName, bool nextBattle, bool preInit, eLayoutType layoutType, bool stopBgm);
+    void PreInitStart() { m_PreInit = false; }
+    bool IsPreInit() const { return m_IsPreInit; }
+
+    // --- Playing
+    bool ContUpdate();  // once a frame; true when the story is over
+    void SetNextCommandReq() { m_NextReq = true; }
+    void SetSkipFg();
+    void SetAutoFg(bool on) { m_AutoFg = on; }
+    bool AutoFg() const { return m_AutoFg; }
+    bool SkipFg() const { return m_SkipFg; }
+    bool SkipProhibitFg() const { return m_SkipProhibitFg; }
+    bool SkipOn() const { return m_SkipOn; }
+    int32_t SelectPoint() const { return m_Point; }
+    std::vector<int32_t>& HighlightCharaIdList() { return m_HighlightCharaIdList; }
+    bool PlayCutScene() const {
+        return m_WaitType >= eWaitType::CUT_SCENE_LOAD && m_WaitType <= eWaitType::CUT_SCENE_END;
+    }
+    eWaitType WaitType() const { return m_WaitType; }
+    int32_t CommandStep() const { return m_CommandStep; }
+
+    // --- Voices
+    void SetVoiceSound(const std::string& chara, const std::string& cueName);
+    void SetVoiceSound(const std::string& chara, int32_t index, bool salon);
+    void StopVoiceSound();
+    void LoadBtlTalkVoice(const std::string& name);
+    void VoiceReelase();
+
+    // --- Backlog
+    void SetLogFg();
+    bool LogModeFg() const { return m_LogModeFg; }
+    eLogStep LogStep() const { return m_LogStep; }
+    std::vector<Ptr<GameEventScriptLogInfo>>& GetLogList() { return m_UiMain->m_Text.GetLogList(); }
+    std::vector<Ptr<GameEventScriptEffectInfo>>& GetEffList() { return m_UiMain->m_Caption.GetEffList(); }
+
+    // --- The end
+    void SetFinishReq(bool force);
+    bool ForceFinish() const { return m_ForceFinish; }
+    void ContFinish();
+
+    Ptr<GameUiEventScriptMain> m_UiMain;
+    GameEventScriptCommandList m_CommandList;
+    std::string m_ScriptFileName;
+    bool m_NextBattle = false, m_PreInit = false, m_Enable_STOP_BGM = true;
+    eLayoutType m_LayoutType = eLayoutType::NORMAL;
+
+private:
+    static constexpr int32_t LOAD_TRIES = 3;
+    struct CommandPlay;
+    void WorkInit();
+    int32_t ContLoadScript();
+    void ContLoadTexBg();
+    bool ContLoadTexChara();
+    void LoadVoices();
+    bool IsVoicesLoaded() const;
+    void InitStart();
+    void ContCommandMain();
+    bool CheckWait();  // true: on to the next commands
+    bool CheckTouch();
+    bool CheckSelect();
+    void CheckLoad();
+    bool CheckCutSceneEnd();
+    void SetNewCommand();
+    bool PlayCommand(const Command& command);  // true: the story waits here
+    bool Wait(eWaitType wait);
+    void Jump(int32_t id);
+    bool SetModelCharaFunc(const Command& command);
+    bool SetActionCharaFunc(const Command& command);
+    bool SetTitleFunc(const Command& command);
+    bool SetCutSceneFunc(const Command& command);
+    bool SetSelectFunc(const Command& command);
+    bool SetItemFunc(const Command& command);
+    bool Retry(const Command& command, eWaitType wait = eWaitType::DATA_LOAD);
+    void Talk(const Command& command);
+    void TalkOptionCommand(const std::string& option);
+    void FadeIn(const Command& command);
+    void FadeOut(const Command& command);
+    bool IsFirstFade() const;  // of a story over the home screen
+    int32_t Listed(int32_t fullId) const { return m_CommandList.IsListed(fullId) ? fullId : 0; }
+    void LogmodeUpdate();
+    bool CallbackBackButton();
+    void Cleanup();  // what a story took of the rest of the game; may run twice
+
+    std::shared_ptr<StringDownloadFile> m_StringFile;
+    Ptr<ComNetFile> m_NetFile;
+    eLoadStep m_LoadStep = eLoadStep::INIT_START, m_LoadStepReq = eLoadStep::INIT_START;
+    int32_t m_CntLoadStep = -1, m_LoadTries = 0;
+    bool m_IsPreInit = false;
+    bool m_InitStart = false;  // InitStart is due
+    std::map<std::string, SePack> m_SePackMap;
+    SePack m_BtlVoiceData;
+    SePlay m_SePlay;
+    std::vector<std::string> m_VoiceFiles;
+
+    int32_t m_CommandStep = -1, m_CntCommandStep = -1;
+    eWaitType m_WaitType = eWaitType::NONE;
+    float m_WaitSec = 0;
+    int32_t m_CntAutoWait = 0, m_CntAutoWaitMax;
+    bool m_NextReq = false, m_AutoFg = false, m_SkipProhibitFg = false, m_SkipFg = false, m_SkipOn = false;
+    bool m_SkipPosArrival = false, m_FirstFadeIn = false, m_FinishReq = false, m_ForceFinish = false;
+    int32_t m_SelectId = -1, m_Point = 0, m_LastSetBgNo = 0;
+    std::vector<int32_t> m_HighlightCharaIdList;
+    std::optional<Command> m_StackCommandData;  // waits for its layout, picture or model
+    std::vector<GameEventScriptSe> m_PlaySeList;
+    bool m_LogModeFg = false, m_Started = false;
+    eLogStep m_LogStep = eLogStep::WAIT;
+};
