@@ -137,8 +137,20 @@ void ComAssetBundleCache::Unload() {
 void ComAssetBundleCache::UnloadForce() {
     UnloadWhere([](auto&) { return true; });
 }
+// What others still use only leaves the cache: it goes with its last user.
 void ComAssetBundleCache::UnloadForce(const std::string& name) {
+    std::vector<Entry> used;
+    for (auto& [bundle, entry] : m_CacheList)
+        if (Contains(bundle, name) && entry->IsRef()) used.push_back(entry);
+    for (auto& entry : used) {
+        m_CacheList.erase(entry->m_BundleName);
+        StartTask(CoUnLoadUnused(entry));
+    }
     UnloadWhere([&](auto& entry) { return Contains(entry.m_BundleName, name); });
+}
+Task ComAssetBundleCache::CoUnLoadUnused(Entry entry) {
+    while (!entry->IsLoaded || entry->IsRef()) co_await NextFrame();
+    if (entry->ABFile) entry->ABFile->Unload(true);
 }
 
 void ComAssetBundleCache::ForceLoadStop() {

@@ -67,6 +67,7 @@ private:
     using Entry = Ptr<AssetBundleCache>;
     Task CoLoad(Entry entry);
     Task CoUnLoad(Entry entry);
+    Task CoUnLoadUnused(Entry entry);
     template <class F>
     void UnloadWhere(F chosen);
     bool IsUnloading(const std::string& bundleName) const;

@@ -20,3 +20,10 @@ struct CutSceneAsset {
     explicit operator bool() const { return cutscene; }
     static CutSceneAsset From(const Asset& asset) { return {asset.Template(), {}}; }
 };
+
+// The same with the templates themselves, as they are looked at while they are made.
+struct CutSceneSetting {
+    float fade_in_time = 0, fade_out_time = 0;
+    Ref<SceneObject> common_cutscene;
+    std::vector<Ref<SceneObject>> cutscene_tbl;
+};

@@ -6,6 +6,8 @@
 #include "engine/base/Random.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "framework/shell/GameUpdate.h"
+#include "presentation/EffectManager.h"
+#include "presentation/SpineEffectEraser.h"
 
 // --- Making and ending
 
@@ -53,7 +55,7 @@ void ModSpine::Awake() {
 
 void ModSpine::Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eCategory category) {
     m_Prefab = prefab;
-    m_EffData = eff;
+    m_EffData = eff ? std::optional(*eff) : std::nullopt;
     m_spinePoolCategory = category;
     m_SpineMotStop = motion_stop;
     if (!m_SkAnime || !m_SkAnime->Pose()) return;
@@ -66,9 +68,10 @@ void ModSpine::Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eC
 
 // Forgets its last user before it is posed, so that nothing of him acts on it any more.
 void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
-    m_EffData = eff;
+    m_EffData = eff ? std::optional(*eff) : std::nullopt;
     for (auto* name : {&m_Label, &m_AnimNameOld, &m_AnimNameNow, &m_AnimNameNext, &m_SkinNow, &m_SkinNext})
         name->clear();
+    m_BoneEffectReq.clear();
     m_AnimFinishFg = 0;
     m_AnimLoopNow = m_AnimLoopNext = m_ForceMoveFlag = false;
     m_MotionSpeed = m_MotSpeedRoot = 1;
@@ -91,6 +94,7 @@ void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
 }
 
 void ModSpine::Delete() {
+    EffectDelete();
     IsEffectDisable = nullptr;
     if (m_spinePoolCategory == eCategory::None)
         Owner()->Destroy();
@@ -157,6 +161,7 @@ void ModSpine::SetAnimation(const std::string& name, bool loop, const std::strin
         }
         if (m_SkAnime && m_SkAnime->Play(name, loop)) m_AnimFinishFg = 0;
     }
+    EndEffects();
     m_MotionKeyTime = m_MotionKeyTimeOld = -0.1f;
     m_MotUseType = type;
 }
@@ -176,7 +181,7 @@ void ModSpine::Posed() {
     } else {
         m_MotionKeyTime = m_SkAnime->Now() ? m_SkAnime->Now()->ClipTime() : 0;
     }
-    if (!m_SpineMotStop && m_EffData && !m_EffData->empty()) NotBuilt("ModSpine: the effects and sounds of motions");
+    if (!m_SpineMotStop && m_EffData) UpdateEffects();
 }
 
 void ModSpine::Update() {
@@ -202,4 +207,113 @@ void ModSpine::Blink() {
     if (m_BlinkTimer <= 0 && !m_BlinkCloseFg)
         m_BlinkTimer = static_cast<float>(RandomInt(m_BlinkRangeMin, m_BlinkRangeMax)) * 0.001f;
     if (auto* eyes = GetSlot("00_clo")) eyes->color.a = m_BlinkCloseFg ? 1 : 0;
+}
+
+// --- Effects and sounds of motions
+
+const std::array<ModSpine::BoneEffectData, ModSpine::eBoneEffectType::NUM> ModSpine::m_BoneEffectDataList = {{
+    {"ef_mouth", 90},
+    {"ef_mouth", 91},
+    {"ef_mouth", 92},
+    {"Neck_01", 88, true, GameParamSpineEff::eDispPosType::COMPLIANCE},
+}};
+
+void ModSpine::SetEffectAddBoneReq(eBoneEffectType eff_type1) {
+    int32_t row = eff_type1;
+    if (row == eBoneEffectType::BLOOD_STASIS_01) row = RandomInt(0, eBoneEffectType::BLOOD_STASIS_NUM);
+    if (row < 0 || row >= eBoneEffectType::NUM) return;
+    auto& data = m_BoneEffectDataList[row];
+    SetEffectAddBoneReq(data.m_EffectId, data.m_BoneName, data.m_RagSec, data.m_EffectScale);
+}
+void ModSpine::SetEffectAddBoneReq(int32_t eff_no, const std::string& bone_name, float rag, float scale) {
+    m_BoneEffectReq.push_back({.m_BoneName = bone_name, .m_EffectId = eff_no, .m_RagSec = rag, .m_EffectScale = scale});
+}
+
+void ModSpine::EffectDelete() {
+    for (auto& effect : std::exchange(m_PlayEffect, {}))
+        if (effect.m_ObjEffect) effect.m_ObjEffect->Destroy();
+}
+
+void ModSpine::EndEffects() {
+    std::erase_if(m_PlayEffect, [&](PlayEffect& effect) {
+        auto& kept = (*m_EffData)[effect.m_DataNo].m_KillParam;
+        if (!kept.empty() && !kept[0].empty() && std::ranges::find(kept, m_AnimNameNow) != kept.end()) return false;
+        if (effect.m_ObjEffect) effect.m_ObjEffect->Destroy();
+        return true;
+    });
+}
+
+bool ModSpine::MayStart(const GameParamSpineEff& effect) const {
+    using Condition = GameParamSpineEff::eEffCondition;
+    if (IsEffectDisable && IsEffectDisable()) return false;
+    switch (m_MotUseType) {
+        case eAnimUseType::NONE:
+            return effect.m_Kind != GameParamSpineEff::eEffKind::SKILL && effect.ChkEffCondition(Condition::HOME);
+        case eAnimUseType::BTL_PIYO_FUKKI:
+            return effect.ChkEffCondition(Condition::BTL_PIYO_FUKKI);
+        case eAnimUseType::BTL_FUKKI:
+            return false;
+        default:  // attacks and damage stand in the same order
+            return m_MotUseType <= eAnimUseType::BTL_DAMAGE && effect.ChkEffCondition(m_MotUseType - 1);
+    }
+}
+
+// A loop that has begun anew passes its end and its beginning; what starts at 0 starts once.
+bool ModSpine::IsPassed(float time) const {
+    if (m_MotionKeyTime >= m_MotionKeyTimeOld) return time > m_MotionKeyTimeOld && time <= m_MotionKeyTime;
+    return time > m_MotionKeyTimeOld || (time > 0 && time <= m_MotionKeyTime);
+}
+
+void ModSpine::UpdateEffects() {
+    for (size_t i = 0; i < m_EffData->size(); ++i) {
+        auto& effect = (*m_EffData)[i];
+        if (effect.m_MotionName != m_AnimNameNow || !IsPassed(effect.m_MotionTime) || !MayStart(effect)) continue;
+        auto& before = effect.m_StartBeforeMotion;
+        if (!m_AnimNameOld.empty() && std::ranges::find(before, m_AnimNameOld) != before.end()) continue;
+        m_PlayEffect.push_back({MakeEffect(effect, EffectManager::GetSpineEffectPrefab(effect.m_EffName)),
+                                static_cast<int32_t>(i)});
+    }
+    for (size_t i = 0; i < m_BoneEffectReq.size(); ++i) {
+        auto& request = m_BoneEffectReq[i];
+        if (request.m_RagSec >= 0) request.m_RagSec -= GameUpdate::GetFrameSec() * m_MotionSpeed;
+        if (request.m_RagSec > 0) continue;
+        GameParamSpineEff effect("");
+        effect.m_ConnectType = GameParamSpineEff::eConnectType::SLOT;
+        effect.m_DispPosType = request.m_PosType;
+        effect.m_BoneName = request.m_BoneName;
+        effect.m_Scale = request.m_EffectScale;
+        effect.m_TimeScale = 1;
+        const int32_t number = request.m_EffectId;
+        m_BoneEffectReq.erase(m_BoneEffectReq.begin() + static_cast<ptrdiff_t>(i));
+        MakeEffect(effect, EffectManager::GetEffectObject(number));
+        break;
+    }
+    if (m_SkAnime->Pose()->m_Color.a == 0 || !Owner()->ActiveInHierarchy()) EffectDelete();
+}
+
+// A node that follows the skeleton, an offset from it, and the effect below that.
+SceneObject* ModSpine::MakeEffect(const GameParamSpineEff& effect, SceneObject* prefab) {
+    const bool follows = effect.m_DispPosType == GameParamSpineEff::eDispPosType::COMPLIANCE;
+    auto* node = SceneObject::Create("Spine Mesh", Owner());
+    node->SetLayer(GetLayer());
+    if (effect.m_ConnectType == GameParamSpineEff::eConnectType::SLOT) {
+        node->Add<SpineNodeMesh>([&](SpineNodeMesh& follower) {
+            follower.bone_name = effect.m_BoneName;
+            follower.compliance = follows;
+        });
+    } else {
+        node->Add<CardSpineNode>([&](CardSpineNode& follower) {
+            follower.bone_name = effect.m_BoneName;
+            follower.compliance = follows;
+            follower.enable_spine_rotate = effect.m_SpineRot;
+            follower.enable_spine_scale = effect.m_SpineScl;
+        });
+    }
+    auto* offset = SceneObject::Create("Spine Offset", node);
+    offset->SetLayer(GetLayer());
+    offset->SetLocalPosition({effect.m_OffsetX, effect.m_OffsetY, 0});
+    offset->SetLocalEuler({effect.m_RotX, effect.m_RotY, effect.m_RotZ});
+    node->Add<SpineEffectEraser>()->SetParam(node, offset, prefab, GetLayer(), effect.m_LoopFg, effect.m_Scale,
+                                             effect.m_TimeScale, effect.m_LoopTime, effect.m_SeQueName, "");
+    return node;
 }

@@ -1,9 +1,7 @@
 #pragma once
+#include "data/master/GameParamSpine.h"
 #include "presentation/CharactorDrawBase.h"
 #include "ui/SpinePool.h"
-
-class GameParamSpineEff;
-class SkelPlayer;
 
 // A character made of a skeleton. Its template comes from the pool of models, and so may the model itself.
 class ModSpine : public SpineParentBase {
@@ -50,6 +48,10 @@ public:
     // A hit does not turn a skeleton: its offsets stay 0.
     void SetBoneAddRotBase(float) override {}
     void SetBoneAddRotHead(float) override {}
+    // An effect on the model, started while it moves. Of blood one of three kinds is drawn.
+    void SetEffectAddBoneReq(eBoneEffectType eff_type1) override;
+    void SetEffectAddBoneReq(int32_t eff_no, const std::string& bone_name, float rag, float scale);
+    void EffectDelete();  // those of its motions
     SkelBone* GetNode(const std::string& node_name) const override;
     SkelSlot* GetSlot(const std::string& slot_name) const override;
 
@@ -77,17 +79,37 @@ public:
     void Awake() override;
     void Update() override;
 
+    struct BoneEffectData {
+        std::string m_BoneName;
+        int32_t m_EffectId = -1;
+        bool m_LoopFg = false;
+        int32_t m_PosType = GameParamSpineEff::eDispPosType::SITU;
+        float m_RagSec = 0, m_EffectScale = 1;
+    };
+    struct PlayEffect {
+        Ref<SceneObject> m_ObjEffect;
+        int32_t m_DataNo;  // in the effect table
+    };
+    static const std::array<BoneEffectData, eBoneEffectType::NUM> m_BoneEffectDataList;
+
 private:
     static constexpr float DEFAULT_MOTION_TIME = 0.8f;  // of a motion that stands still
     void Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eCategory category);
     void ReInitialize(bool motion_stop, Effects eff);
     void Posed();  // whenever the skeleton has been posed
+    void UpdateEffects();
+    bool MayStart(const GameParamSpineEff& effect) const;
+    bool IsPassed(float time) const;  // by the motion's clock in this step
+    SceneObject* MakeEffect(const GameParamSpineEff& effect, SceneObject* prefab);
+    void EndEffects();  // which the new motion does not keep
     void Blink();
     float Speed() const { return m_MotionSpeed * (m_ForceMoveFlag ? 1 : m_MotSpeedRoot); }
 
     Ref<SceneObject> m_Prefab, m_ModelInstance;
     Ref<SkelPlayer> m_SkAnime;
-    Effects m_EffData = nullptr;
+    std::optional<std::vector<GameParamSpineEff>> m_EffData;
+    std::vector<PlayEffect> m_PlayEffect;
+    std::vector<BoneEffectData> m_BoneEffectReq;
     std::vector<std::string> m_SkinList, m_AnimList;
     std::string m_Label, m_AnimNameOld, m_AnimNameNow, m_AnimNameNext, m_SkinNow, m_SkinNext, m_defaultAnimationName,
         m_defaultSkinName, m_SpineMotStopAnime;

@@ -5,6 +5,7 @@
 #include "engine/scene/RecordAsset.h"
 #include "framework/shell/GameUpdate.h"
 #include "presentation/CutScenePlayPrefab.h"
+#include "presentation/EffectSetting.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -25,6 +26,8 @@ bool ChkPlayEnd(SceneObject* object) { return !PlayerOf(object) || PlayerOf(obje
 
 GameUiCutSceneMain* GameUiCutSceneMain::Create() {
     ResourceStore::AddMaker(".cutscene", &MakeRecordAsset<CutScenePlayData>);
+    PresentationAssets::AddMakers();
+    CutScenePlayPrefab::AddParts();
     if (!m_Instance) m_Instance = New<GameUiCutSceneMain>();
     return m_Instance;
 }
