@@ -36,6 +36,7 @@ struct ServicesScene : testing::Test {
         for (int32_t i = 0; i < 5; ++i) Frame();
     }
     ~ServicesScene() override {
+        GameSceneBase::SetErrorPage(0, "");
         GameSceneBase::SetErrorPageClear();
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();

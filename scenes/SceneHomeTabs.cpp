@@ -14,6 +14,7 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
+#include "features/raid/RaidResultMenuTypes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/FeatureStacks.h"
 #include "scenes/HomeMenuBase.h"
@@ -117,7 +118,11 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
     {Tab::SCENE_RAID, Plain<RaidTopMenuStack>},
     {Tab::SCENE_RAID_ORG, [](SceneHome&) -> Stack { return New<MenuGvGOrgStack>(RAID, false); }},
     {Tab::SCENE_RAID_RESULT,
-     [](SceneHome& home) -> Stack { return New<RaidResultMenuStack>(int32_t(home.m_NoReleaseFlag)); }},
+     [](SceneHome& home) -> Stack {
+         auto argument = New<RaidResultMenuTypes::Argument>();
+         argument->menuMode = home.m_NoReleaseFlag;
+         return New<RaidResultMenuStack>(argument);
+     }},
     {Tab::SCENE_NOTE, Plain<MenuNoteStack>},
     {Tab::SCENE_POP_VOTE, Plain<MenuVoteStack>},
     {Tab::SCENE_CHARACTER_TOP, Plain<MenuStackCharacterTop>},

@@ -1,6 +1,9 @@
 #include "engine/device/Device.h"
 
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <spawn.h>
+#include <sys/socket.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -136,6 +139,22 @@ std::string DeviceInfo::Country() {
 float DeviceInfo::BatteryLevel() {
     auto text = ReadTextFile("/sys/class/power_supply/BAT0/capacity");
     return text ? float(std::clamp(std::atoi(text->c_str()), 0, 100)) / 100 : 1;
+}
+
+namespace {
+std::optional<bool> g_Network;
+}  // namespace
+void DeviceInfo::SetNetwork(std::optional<bool> there) { g_Network = there; }
+bool DeviceInfo::HasNetwork() {
+    if (g_Network) return *g_Network;
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all)) return true;
+    bool found = false;
+    for (ifaddrs* one = all; one && !found; one = one->ifa_next)
+        found = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6) &&
+                (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
+    freeifaddrs(all);
+    return found;
 }
 
 bool DeviceInfo::IsPhone() { return !Application::Option("phone").empty(); }

@@ -38,9 +38,11 @@ class DeviceInfo {
 public:
     static std::string Name();
     static std::string SystemText();
-    static std::string UniqueId();  // made once, the same at every start
-    static std::string Language();  // "ja"
-    static std::string Country();   // "JP", empty when unknown
-    static float BatteryLevel();    // 0 to 1
-    static bool IsPhone();  // here the option "phone" plays one
+    static std::string UniqueId();                      // made once, the same at every start
+    static std::string Language();                      // "ja"
+    static std::string Country();                       // "JP", empty when unknown
+    static float BatteryLevel();                        // 0 to 1
+    static bool HasNetwork();                           // there is a way out of this machine
+    static void SetNetwork(std::optional<bool> there);  // for trying out; none = as it is
+    static bool IsPhone();                              // here the option "phone" plays one
 };
