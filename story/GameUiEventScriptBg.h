@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 
+#include "engine/base/Base.h"
 #include "engine/base/Math.h"
 
 class AdvBgEffectMenu;

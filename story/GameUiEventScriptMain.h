@@ -76,6 +76,8 @@ public:
     GameUiEventScriptColor m_Color{*this};
 
 private:
+    void InitNormal();
+    void InitBattle();
     void CockpitInitLayout();
     void CockpitInitLayoutBtl();
     void CharaBgBaseInitLayout();

@@ -100,6 +100,7 @@ uniform vec4 _Color;
 uniform float _Time;
 uniform sampler2D _MainTex;
 uniform sampler2D _MainAlphaTex;
+uniform sampler2D _ScreenTex;
 uniform bool u_hasAlpha;
 out vec4 o_color;
 vec4 Read(sampler2D from, vec2 at) {
@@ -112,6 +113,8 @@ vec4 Picture(vec2 at) {
     return c;
 }
 vec4 Picture() { return Picture(uv); }
+vec3 Behind(vec2 at) { return texture(_ScreenTex, at).rgb; }
+vec3 Behind() { return Behind(screen); }
 )";
 constexpr char MESH_FRAGMENT_END[] = R"(
 void main() {
@@ -159,6 +162,7 @@ struct State {
     std::map<std::string, Program> programs;
     std::unordered_map<const DrawList*, CanvasBuffers> canvases;
     GLuint meshArray = 0, meshVertices = 0, meshIndices = 0;
+    GLuint behind = 0;  // a copy of the target, for shaders that read it
 };
 State g;
 uint32_t g_Starts = 0;
@@ -247,6 +251,20 @@ void BindTexture(Program& program, const std::string& name, const TexturePtr& te
     glBindTexture(GL_TEXTURE_2D, id);
     glUniform1i(place, unit++);
 }
+
+void BindBehind(Program& program, GLint& unit) {
+    GLint place = program.Place("_ScreenTex");
+    if (place < 0) return;
+    if (!g.behind) glGenTextures(1, &g.behind);
+    glActiveTexture(GL_TEXTURE0 + GLenum(unit));
+    glBindTexture(GL_TEXTURE_2D, g.behind);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, g.width, g.height, 0);
+    glUniform1i(place, unit++);
+}
 }  // namespace
 
 class MaterialWork {
@@ -282,6 +300,7 @@ public:
         BindTexture(program, "_MainTex", main, unit);
         glUniform1i(program.Place("u_hasAlpha"), alpha != nullptr);
         BindTexture(program, "_MainAlphaTex", alpha, unit);
+        BindBehind(program, unit);
         for (auto& [name, texture] : material.m_Textures)
             if (name != "_MainTex" && name != "_MainAlphaTex") BindTexture(program, name, texture, unit);
 

@@ -12,8 +12,8 @@ ENUM(eStencilOp, KEEP, ZERO, REPLACE, INCREASE, DECREASE);
 //   vec4 Shade() { return Picture() * color * _Rate; }
 //
 // Given are uv (after the main texture's offset and scale), uv2, color (vertex colour x "_Color"), _Time (seconds),
-// screen (0..1 over the target), Read(texture, uv), and Picture() = _MainTex with the alpha of _MainAlphaTex, if it is
-// set. Colours are straight: alpha is multiplied in afterwards.
+// screen (0..1 over the target), Read(texture, uv), Picture() = _MainTex with the alpha of _MainAlphaTex, if it is set,
+// and Behind() = what has been drawn there before. Colours are straight: alpha is multiplied in afterwards.
 class Shader {
 public:
     std::string m_Name;
