@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-#include <optional>
 
 #include "assets/SoundTypes.h"
 #include "story/GameEventScriptCommandList.h"
@@ -90,62 +89,75 @@ public:
     eLayoutType m_LayoutType = eLayoutType::NORMAL;
 
 private:
-    static constexpr int32_t LOAD_TRIES = 3;
-    struct CommandPlay;
+    static constexpr int32_t LOAD_TRIES = 3, BACK_TASK_ID = 1206, LOG_BACK_TASK_ID = 1207;
     void WorkInit();
-    int32_t ContLoadScript();
+    int32_t LoadStep();
+    int32_t ContLoadScript();  // 1 parsed, 0 under way, -1 not a script, -2 not to be had
     void ContLoadTexBg();
     bool ContLoadTexChara();
-    void LoadVoices();
-    bool IsVoicesLoaded() const;
+    void LoadVoice(const std::string& chara);
     void InitStart();
+    void Cleanup();  // what the story took of the rest of the game; may run twice
+
     void ContCommandMain();
     bool CheckWait();  // true: on to the next commands
     bool CheckTouch();
+    bool CheckTime();
     bool CheckSelect();
-    void CheckLoad();
     bool CheckCutSceneEnd();
+    void CheckLoad();
     void SetNewCommand();
-    bool PlayCommand(const Command& command);  // true: the story waits here
+    // True: the story waits here.
+    bool PlayCommand(const Command& command);
     bool Wait(eWaitType wait);
-    void Jump(int32_t id);
+    bool WaitTime(float seconds);
+    bool Retry(const Command& command, eWaitType wait = eWaitType::DATA_LOAD);
     bool SetModelCharaFunc(const Command& command);
     bool SetActionCharaFunc(const Command& command);
     bool SetTitleFunc(const Command& command);
     bool SetCutSceneFunc(const Command& command);
+    bool SetInsertFunc(const Command& command, bool slidesIn);
     bool SetSelectFunc(const Command& command);
-    bool SetItemFunc(const Command& command);
-    bool Retry(const Command& command, eWaitType wait = eWaitType::DATA_LOAD);
-    void Talk(const Command& command);
+    bool Talk(const Command& command);
+    bool Message(const Command& command);
     void TalkOptionCommand(const std::string& option);
-    void FadeIn(const Command& command);
-    void FadeOut(const Command& command);
-    bool IsFirstFade() const;  // of a story over the home screen
+    void FadeIn(float seconds);
+    void FadeOut(float seconds);
+    void SetBg(const Command& command);
+    void SetBgAnim(const Command& command);
+    void SetEffect(const Command& command);
+    void SetVoice(const Command& command);
+    void StopMusic(float fadeSeconds);
+    void Erase(int32_t chara, int32_t anime);
+    void ColorMode(int32_t type, int32_t target, int32_t chara);
+    void Jump(int32_t id);
+    bool IsFirstFade() const;  // of a story over the home screen, which is seen until then
     int32_t Listed(int32_t fullId) const { return m_CommandList.IsListed(fullId) ? fullId : 0; }
+    void PlayVoice(SePack pack, const std::string& cueName);
+
     void LogmodeUpdate();
     bool CallbackBackButton();
-    void Cleanup();  // what a story took of the rest of the game; may run twice
+    void AddBackTask(int32_t id);
 
     std::shared_ptr<StringDownloadFile> m_StringFile;
     Ptr<ComNetFile> m_NetFile;
     eLoadStep m_LoadStep = eLoadStep::INIT_START, m_LoadStepReq = eLoadStep::INIT_START;
     int32_t m_CntLoadStep = -1, m_LoadTries = 0;
     bool m_IsPreInit = false;
-    bool m_InitStart = false;  // InitStart is due
-    std::map<std::string, SePack> m_SePackMap;
+    bool m_InitStartReq = false;                // InitStart is due
+    std::map<std::string, SePack> m_SePackMap;  // by character
     SePack m_BtlVoiceData;
     SePlay m_SePlay;
-    std::vector<std::string> m_VoiceFiles;
 
     int32_t m_CommandStep = -1, m_CntCommandStep = -1;
     eWaitType m_WaitType = eWaitType::NONE;
     float m_WaitSec = 0;
     int32_t m_CntAutoWait = 0, m_CntAutoWaitMax;
-    bool m_NextReq = false, m_AutoFg = false, m_SkipProhibitFg = false, m_SkipFg = false, m_SkipOn = false;
-    bool m_SkipPosArrival = false, m_FirstFadeIn = false, m_FinishReq = false, m_ForceFinish = false;
+    bool m_NextReq = false, m_AutoFg = false, m_SkipProhibitFg = false, m_SkipFg = false, m_SkipOn = false,
+         m_SkipPosArrival = false, m_FirstFadeIn = false, m_FinishReq = false, m_ForceFinish = false;
     int32_t m_SelectId = -1, m_Point = 0, m_LastSetBgNo = 0;
     std::vector<int32_t> m_HighlightCharaIdList;
-    std::optional<Command> m_StackCommandData;  // waits for its layout, picture or model
+    const Command* m_StackCommandData = nullptr;  // waits for its layout, picture or model
     std::vector<GameEventScriptSe> m_PlaySeList;
     bool m_LogModeFg = false, m_Started = false;
     eLogStep m_LogStep = eLogStep::WAIT;

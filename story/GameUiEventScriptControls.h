@@ -33,7 +33,6 @@ public:
     bool ChkSkipUiDisp(bool& error);
     void CloseWindow();
     void SkipCutsceneEnd();  // a running question is closed and counts as No
-    void SkipFinished();     // the skip has landed, or there was nothing to skip
     bool IsBaseUiDisp() const { return m_BaseUiDispFg; }
 
     bool m_AutoButtonFg = false, m_SkipButtonFg = false;
@@ -47,6 +46,7 @@ private:
     void UpdateSkipCloseWait();
     void UpdateSkipConfirmWait();
     void UpdateSkipCutsceneWait();
+    void SkipFinished();
 
     GameUiEventScriptMain& m_Main;
     std::array<bool, eUI::NUM> m_UiEnableArray{};
