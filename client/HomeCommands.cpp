@@ -6,6 +6,8 @@
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -67,4 +69,21 @@ void AddHomeCommands() {
     });
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());
+
+    // "story 10001": answers when it plays; "story 10001 battle": as talk over a fight; "storyend": when it is over.
+    PlayScript::AddCommand("story", [asked = false](const std::string& argument) mutable {
+        using Story = GameEventScriptMain;
+        auto* story = Story::Instance();
+        if (!asked && !Settled()) return false;
+        auto words = Split(argument, ' ');
+        if (!std::exchange(asked, true))
+            story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(words[0]), false, false,
+                                    words.size() > 1 ? Story::eLayoutType::BATTLE : Story::eLayoutType::NORMAL);
+        if (story->Step() != Story::eContStep::CONT_SCRIPT_MAIN) return false;
+        asked = false;
+        return true;
+    });
+    PlayScript::AddCommand("storyend", [](const std::string&) {
+        return !GameEventScriptMain::Instance()->EventPlayFg() && Settled();
+    });
 }

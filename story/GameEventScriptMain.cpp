@@ -1,6 +1,7 @@
 #include "story/GameEventScriptMain.h"
 
 #include "framework/screen/MenuMan.h"
+#include "story/AdvBgEffectManager.h"
 #include "story/GameEventScriptMenu.h"
 #include "story/GameEventScriptPlay.h"
 #include "ui/GameUiCutSceneMain.h"
@@ -48,6 +49,7 @@ void GameEventScriptMain::ContUpdate() {
             m_ContStepReq = eContStep::NONE;
             break;
     }
+    AdvBgEffectManager::Update();
 }
 
 // The caller ends the story's screen with all others.

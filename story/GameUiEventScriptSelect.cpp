@@ -6,7 +6,7 @@ namespace {
 // The answer that each button gives.
 constexpr int32_t ANSWERS[GameUiEventScriptSelect::OBJ_SEL_MAX] = {0, 0, 1, 0, 1, 2};
 constexpr int32_t SHOWN_MAX = 3;
-const std::string TAP = "root_adv_con_btn_00", LIMIT = "root_adv_sel_anim_adv_limit",
+const std::string TAP = "root_adv_cc_con_btn_00", LIMIT = "root_adv_sel_anim_adv_limit",
                   GAUGE = "sw_anim_adv_limit_gauge_cover";
 
 void Host(GameUiObject* parent, const std::string& layer, GameUiObject* child) {

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/base/Bytes.h"
+
 // One kind of content below content/: checks its sources in `from` and writes what the game reads to `to`. Raises
 // FormatError for a source that is wrong. Folders without a packer are copied as they are.
 struct ContentPacker {
@@ -12,9 +14,13 @@ void PackPictures(const std::string& from, const std::string& to);
 void PackBundles(const std::string& from, const std::string& to);
 void PackSounds(const std::string& from, const std::string& to);
 void PackMaster(const std::string& from, const std::string& to);
+void PackStories(const std::string& from, const std::string& to);
 
 // Once everything is packed: the lists by which clients fetch asset bundles and sounds.
 void WriteLists(const std::string& target);
+
+// Writes a file ("Param/x.bytes") as the data server delivers it: plain, and encrypted as "x_conv.bytes".
+void WriteData(const std::string& target, const std::string& name, ByteView bytes);
 
 // Copies the files that have changed and deletes those that are gone.
 void CopyContent(const std::string& from, const std::string& to);

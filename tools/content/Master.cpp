@@ -102,15 +102,19 @@ void CheckReferences() {
 }
 }  // namespace
 
+void WriteData(const std::string& target, const std::string& name, ByteView bytes) {
+    Write(JoinPath(target, "data/Com/" + name), bytes);
+    auto secret = Must(AesEncrypt(Deflate(bytes), Must(FromBase64(DATA_AES_KEY)), Must(FromBase64(DATA_AES_IV))));
+    Write(JoinPath(target, "data/Conv/" + std::string(WithoutExtension(name)) + "_conv.bytes"), ToBase64(secret));
+}
+
 void PackMaster(const std::string& from, const std::string& to) {
     auto entries = MasterSource::Build(from);
     Check(entries);
     CheckReferences();
     const Bytes pack = MasterSource::Pack(entries);
     const std::string target(FolderOf(to));
-    Write(JoinPath(target, "data/Com/Param/bin_pack.bytes"), pack);
-    auto secret = Must(AesEncrypt(Deflate(pack), Must(FromBase64(DATA_AES_KEY)), Must(FromBase64(DATA_AES_IV))));
-    Write(JoinPath(target, "data/Conv/Param/bin_pack_conv.bytes"), ToBase64(secret));
+    WriteData(target, "Param/bin_pack.bytes", pack);
     // Clients fetch the data again when this changes.
     Write(JoinPath(target, "version"), ToHex(Sha256(pack)).substr(0, 8) + "\n");
 }

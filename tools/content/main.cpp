@@ -12,6 +12,7 @@ const ContentPacker PACKERS[] = {
     {"master", PackMaster},
     {"pictures", PackPictures},
     {"sounds", PackSounds},
+    {"story", PackStories},
 };
 
 const char* const USAGE = R"(contenttool COMMAND
