@@ -550,24 +550,29 @@ void BtlCalcBattleMain::ContProcDiseaseInfection() {
 }
 
 void BtlCalcBattleMain::DeleteImpossibleSkillAttackInSpBattleStartBSActionList() {
-    for (size_t i = 0; i < m_SpBattleStartBSActionList.size(); i++) {
+    for (size_t i = 0; i < m_SpBattleStartBSActionList.size();) {
         auto row = m_SpBattleStartBSActionList[i];
         if (!row[StartItem::USE_FG]) break;
         auto& unit = Unit(row[StartItem::TEAM_NO], row[StartItem::POS_NO]);
-        if (!unit.CheckImpossibleSkillAttackByEffect()) continue;
-        CancelSpBattleStartBSActionList(row[StartItem::TEAM_NO], row[StartItem::POS_NO], true);
+        if (!unit.CheckImpossibleSkillAttackByEffect()) {
+            i++;
+            continue;
+        }
+        Remove(m_SpBattleStartBSActionList, i, 0);
         unit.m_SkillAttackFg = unit.m_SkillAttackCutinReq = false;
     }
 }
 
 void BtlCalcBattleMain::DeleteImpossibleSkillAttackInActionList() {
-    for (size_t i = 0; i < m_ActionList.size(); i++) {
+    for (size_t i = 0; i < m_ActionList.size();) {
         auto row = m_ActionList[i];
         if (row[Item::TEAM_NO] < 0) break;
-        if (row[Item::ACTION_TYPE] != Action::SKILL_ATTACK) continue;
         auto& unit = Unit(row[Item::TEAM_NO], row[Item::POS_NO]);
-        if (!unit.CheckImpossibleSkillAttackByEffect()) continue;
-        CancelActionList(row[Item::TEAM_NO], row[Item::POS_NO], Action::SKILL_ATTACK, true);
+        if (row[Item::ACTION_TYPE] != Action::SKILL_ATTACK || !unit.CheckImpossibleSkillAttackByEffect()) {
+            i++;
+            continue;
+        }
+        Remove(m_ActionList, i, -1);
         unit.SetActionDropped(Action::SKILL_ATTACK);
     }
 }

@@ -51,7 +51,8 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
     m_HpAddMax = m_HpAddMaxReq = 0;
     m_HpMax = m_UnitData->GetParam(BtlCalcUnitData::HP, true);
     if (continueNum > 0 && !enemy)
-        AddCount(m_HpMax, MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::CONTINUE_CHARA_HP_MAX_PER), 100));
+        AddCount(m_HpMax,
+                 MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::CONTINUE_CHARA_HP_MAX_PER), 100));
     if (enemyAi) m_BreakGaugeMax = m_UnitData->GetParam(BtlCalcUnitData::BREAK_GAUGE, true);
     if (enemy || firstWave) {
         m_UnitLastActionFg = false;  // of the slot's last unit; it would keep the HP at 0
@@ -63,6 +64,8 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
             m_DeadNum = 0;
             m_SecSkillAttackCool = m_SecSkillAttackCoolMax = m_SecHeatActionCool = m_SecHeatActionCoolMax = 0;
         }
+    } else {
+        ContNowHpCheck();
     }
 
     const auto& skills = m_CalcMain->m_Rules.m_Skill;
@@ -138,7 +141,8 @@ void BtlCalcUnitMain::InitAbility(bool load) {
             if (ability.TriggerTYPE() != eTriggerType::NONE) continue;
             const int32_t targets[] = {Item::TARGET_TYPE, Item::TARGET_TYPE_EFF_B};
             for (int32_t i = 0; i < ABILITY_EFF_NUM; i++)
-                if (BtlCalcSkillData::GetFromSkillTargetToTeamNo(ability.GetAbilityData()[targets[i]]) == eTeamNo::ENEMY)
+                if (BtlCalcSkillData::GetFromSkillTargetToTeamNo(ability.GetAbilityData()[targets[i]]) ==
+                    eTeamNo::ENEMY)
                     ability.ReqReawakeAbility(i);
         }
     };
@@ -255,10 +259,9 @@ void BtlCalcUnitMain::ContBeforeMain() {
         m_HeatActionChargeFg =
             m_TeamMain->m_SecHeatActionChargeNow > 0 && m_TeamMain->m_HeatActionUnitPosReq == m_SetPosNo;
     else
-        m_HeatActionChargeFg =
-            (m_SecHeatActionChargeNow > 0 && m_SecHeatActionChargeStart > 0.01f) ||
-            (m_HeatActionChargeFg &&
-             m_BattleMain->CheckActionListEntry(m_TeamNo, m_SetPosNo, eActionType::HEAT_ACTION));
+        m_HeatActionChargeFg = (m_SecHeatActionChargeNow > 0 && m_SecHeatActionChargeStart > 0.01f) ||
+                               (m_HeatActionChargeFg &&
+                                m_BattleMain->CheckActionListEntry(m_TeamNo, m_SetPosNo, eActionType::HEAT_ACTION));
 
     if (m_UnitStat != eUnitStat::NONE) {
         bool frozen = m_BattleMain->m_ActionFreezeRestSec > 0;

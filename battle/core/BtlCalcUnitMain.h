@@ -268,6 +268,7 @@ public:
     };
     void SetBuffEffectList(const BuffAdd& add);
     void ContBuffEffectUpdate();
+    void UpdateTemporaryHpMax();
     void ContBuffEffectRealtimeDelete();
     void SetBuffEffectClear();
     void SetBuffEffectClearOne(int32_t row);

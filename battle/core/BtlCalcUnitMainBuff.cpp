@@ -64,7 +64,8 @@ void BtlCalcUnitMain::SetBuffEffectList(const BuffAdd& add) {
         return GetBuffEffectValueAddFix(level, kind, skillType, fix);
     };
     if (int32_t state = ToAbnormalStateIndex(effect)) {
-        if (holdsOf(TEAM_DAMAGE_PROTECT, 0) || holdsOf(BUFF_NO_ABNORMAL_STATE, 0) || holdsOf(BUFF_NO_ABNORMAL_STATE, state))
+        if (holdsOf(TEAM_DAMAGE_PROTECT, 0) || holdsOf(BUFF_NO_ABNORMAL_STATE, 0) ||
+            holdsOf(BUFF_NO_ABNORMAL_STATE, state))
             return;
         if (ChkBuffEffectSubValueLvl(BUFF_ABNORMAL_STATE_PROTECT, state, level) ||
             ChkBuffEffectSubValueLvl(BUFF_ABNORMAL_STATE_PROTECT, 0, level))
@@ -134,13 +135,6 @@ void BtlCalcUnitMain::SetBuffEffectList(const BuffAdd& add) {
     if (target < 0) return;
     m_BuffListNo++;
 
-    if (effect == BUFF_TEMPORARY_MAXHP) {
-        AddCount(m_TemporaryHpMax, valueLevel);
-        m_TemporaryHpMax = std::clamp(
-            m_TemporaryHpMax, -MulDiv(m_HpMax, calc.GetBtlOtherDataList(BtlOtherData::TEMPORARY_MAXHP_MIN_PER), 100),
-            std::max(MulDiv(m_HpMax, calc.GetBtlOtherDataList(BtlOtherData::TEMPORARY_MAXHP_MAX_PER), 100), 0));
-        if (valueLevel > 0) SetHpAdd(valueLevel);
-    }
     if (effect == BUFF_BARRIER) {
         int32_t amount;
         int32_t old = PlusBuffBarrier(valueFix, amount);
@@ -191,6 +185,10 @@ void BtlCalcUnitMain::SetBuffEffectList(const BuffAdd& add) {
     WriteBuffEffect(target, entry);
     if (add.useSkillUniqId >= 0) m_LastUseSkillUniqId = add.useSkillUniqId;
     m_BuffListLastNo = std::max(m_BuffListLastNo, target);
+    if (effect == BUFF_TEMPORARY_MAXHP) {
+        UpdateTemporaryHpMax();
+        SetHpAdd(std::max(valueLevel, 0));
+    }
     if (!add.keepFg && !add.realtimeFg && add.abilityId != -2)
         m_CalcMain->SetEffectBuffStartReq(m_TeamNo, m_SetPosNo, effect, valueFix, valueLevel);
 }
@@ -238,14 +236,21 @@ void BtlCalcUnitMain::ContBuffEffectUpdate() {
                 case HP_TIME_RECOVER_PER:
                 case HP_TIME_RECOVER_NUMBER:
                 case BUFF_HP_TIME_RECOVER_PER:
-                case BUFF_HP_TIME_RECOVER_NUMBER: ContBuffEffectHpTimeRecover(entry, oldRest); break;
+                case BUFF_HP_TIME_RECOVER_NUMBER:
+                    ContBuffEffectHpTimeRecover(entry, oldRest);
+                    break;
                 case HP_TIME_DAMAGE_PER:
                 case HP_TIME_DAMAGE_NUMBER:
                 case BUFF_BLEEDING:
                 case BUFF_BRUISE:
-                case BUFF_DISEASE: ContBuffEffectHpTimeDamage(entry, oldRest); break;
-                case BUFF_HEAT_GAUGE_ADD: ContBuffEffectHeatGaugeTimeAdd(entry, oldRest); break;
-                default: break;
+                case BUFF_DISEASE:
+                    ContBuffEffectHpTimeDamage(entry, oldRest);
+                    break;
+                case BUFF_HEAT_GAUGE_ADD:
+                    ContBuffEffectHeatGaugeTimeAdd(entry, oldRest);
+                    break;
+                default:
+                    break;
             }
         }
         if (entry[Item::REST_SEC] < 1) {
@@ -256,15 +261,16 @@ void BtlCalcUnitMain::ContBuffEffectUpdate() {
     }
     if (freed) ContBuffEffectListUseCheck();
     m_ParalysisFg = ChkBuffEffectAny({PARALYSIS, BUFF_PARALYSIS, FAINT, BUFF_SLEEP});
-    m_TemporaryHpMax = 0;
-    int32_t level, fix;
-    if (GetBuffEffectValue(BUFF_TEMPORARY_MAXHP, level, fix))
-        m_TemporaryHpMax = std::clamp(
-            level, -MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::TEMPORARY_MAXHP_MIN_PER), 100),
-            std::max(MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::TEMPORARY_MAXHP_MAX_PER), 100), 0));
+    UpdateTemporaryHpMax();
     ContNowHpCheck();
     ContHpMaxUpdate();
     if (barrierEnd) m_CalcMain->SetUnitPanelEffectReq2(m_TeamNo, m_SetPosNo, BtlCalcCore::eEffectType::BARRIER_END);
+}
+
+void BtlCalcUnitMain::UpdateTemporaryHpMax() {
+    auto share = [&](int32_t item) { return std::max(MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(item), 100), 0); };
+    m_TemporaryHpMax = std::clamp(GetBuffLevel(BUFF_TEMPORARY_MAXHP), -share(BtlOtherData::TEMPORARY_MAXHP_MIN_PER),
+                                  share(BtlOtherData::TEMPORARY_MAXHP_MAX_PER));
 }
 
 void BtlCalcUnitMain::ContBuffEffectRealtimeDelete() {
@@ -335,7 +341,8 @@ bool BtlCalcUnitMain::SetStatusPlusBuffClear() {
         const auto& entry = m_BuffEffectList[row];
         int32_t effect = entry[Item::EFFECT], level = entry[Item::VALUE_LEVEL];
         if (effect < 0 || entry[Item::SKILL_TYPE] == eBuffSkillType::ABILITY ||
-            !(BtlCalcUnitSkill::IsParamPlusEffect(effect, level) || BtlCalcUnitSkill::IsCoolTimePlusEffect(effect, level)))
+            !(BtlCalcUnitSkill::IsParamPlusEffect(effect, level) ||
+              BtlCalcUnitSkill::IsCoolTimePlusEffect(effect, level)))
             continue;
         SetBuffEffectClearOne(row);
         cleared = true;
@@ -362,7 +369,8 @@ bool BtlCalcUnitMain::SetSpecifiedBuffClear(int32_t group) {
     for (int32_t row = 0; row <= m_BuffListLastNo; row++) {
         const auto& entry = m_BuffEffectList[row];
         if (entry[Item::SKILL_TYPE] == eBuffSkillType::ABILITY ||
-            std::find(std::begin(groups[group]), std::end(groups[group]), entry[Item::EFFECT]) == std::end(groups[group]))
+            std::find(std::begin(groups[group]), std::end(groups[group]), entry[Item::EFFECT]) ==
+                std::end(groups[group]))
             continue;
         SetBuffEffectClearOne(row);
         cleared = true;
@@ -469,7 +477,8 @@ bool BtlCalcUnitMain::GetBuffEffectFromListId(int32_t listId, int32_t skillType1
 std::vector<int32_t> BtlCalcUnitMain::GetBuffEffectNewList(int32_t num, int32_t skillType1, int32_t skillType2) const {
     std::vector<int32_t> list;
     for (int32_t row = 0; row <= m_BuffListLastNo; row++)
-        if (IsOfTypes(m_BuffEffectList[row], skillType1, skillType2)) list.push_back(m_BuffEffectList[row][Item::LIST_NO]);
+        if (IsOfTypes(m_BuffEffectList[row], skillType1, skillType2))
+            list.push_back(m_BuffEffectList[row][Item::LIST_NO]);
     std::sort(list.begin(), list.end());
     if (static_cast<int32_t>(list.size()) > num) list.resize(std::max(num, 0));
     return list;

@@ -287,12 +287,10 @@ bool BtlCalcUnitMain::ChkSkillEffectTrigger(bool& valueFg, int32_t& value, int32
         case Trigger::ENEMY_CHARA_TRAIT_UNDER:
         case Trigger::ENEMY_CHARA_TRAIT_OVER:
             return battle.CheckSkillTriggerCharaTrait(m_TeamNo, triggerType, v);
-        case Trigger::MYSELF_TYPE: {
-            int32_t type = m_UnitData ? m_UnitData->GetParam(BtlCalcUnitData::TYPE, true) : 0;
-            return type > 0 && (v >> (type - 1) & 1);
-        }
+        case Trigger::MYSELF_TYPE:
+            return m_UnitData && m_UnitData->GetParam(BtlCalcUnitData::TYPE, true) != 0 && m_UnitData->CheckType(v);
         case Trigger::MYSELF_ATK_TYPE:
-            return m_UnitData && (v >> m_UnitData->GetParam(BtlCalcUnitData::ATK_TYPE, true) & 1);
+            return m_UnitData && m_UnitData->CheckAttackType(v);
         case Trigger::MY_NOW_EFFECT_NUM:
         case Trigger::ENEMY_NOW_EFFECT_NUM:
         case Trigger::ALL_NOW_EFFECT_NUM:
