@@ -8,6 +8,8 @@
 #include "engine/scene/ScenePlayer.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
 
@@ -23,13 +25,18 @@ void SetOverCamera(bool enable) {
     if (camera) camera->SetActive(enable);
 }
 
-// An id from a reply becomes a file name, so it may hold digits only. False when nothing plays.
-bool StartDrama(const std::string& id) {
-    if (id.size() < 2 || id.find_first_not_of("0123456789") != std::string::npos) return false;
-    NotBuilt("story scenes in a battle");
-    return false;
+// False when nothing will play.
+bool StartDrama(const std::string& id, bool betweenWaves) {
+    auto* player = GameEventScriptMain::Instance();
+    std::string file = id.size() < 2 ? "" : GameEventScriptUtility::ConvEventNoToFileName(id);
+    if (!player || file.empty()) return false;
+    using Layout = GameEventScriptMain::eLayoutType;
+    player->SetEventStartReq(file, betweenWaves, false, betweenWaves ? Layout::BATTLE : Layout::NORMAL);
+    SetOverCamera(false);
+    return true;
 }
-bool IsDramaPlaying() { return false; }
+// From the frame after the start on.
+bool IsDramaPlaying() { return GameEventScriptMain::Instance()->EventPlayFg(); }
 
 bool IsLoadingShown() {
     auto* loading = GameUiLoadingMain::Instance();
@@ -217,11 +224,11 @@ bool BtlCalcMain::ContWaveCutin() {
         int32_t next = m_BattleMain->m_Setting->m_WaveNo;
         m_WaveCutinAfterFg = false;
         m_WaveCutinInitFg = true;
-        m_WaveCutinFg = next < WAVE_NUM && StartDrama(m_EventScriptName[next]);
-        if (m_WaveCutinFg) SetOverCamera(false);
+        m_WaveCutinFg = next < WAVE_NUM && StartDrama(m_EventScriptName[next], true);
+        if (m_WaveCutinFg) return false;
     }
-    if (m_WaveCutinFg && IsDramaPlaying()) return false;
     if (m_WaveCutinFg) {
+        if (IsDramaPlaying()) return false;
         SetOverCamera(true);
         GameManager::FadeIn(0);
     }
@@ -238,9 +245,8 @@ bool BtlCalcMain::ContBeforeCutinMain() {
         case eStepCutin::INIT_START: {
             const auto& ints = GameBattle::m_QuestListInt;
             if (ints[Int::RETRY_QUEST_NUM] > 0 || ints[Int::THEATER_SKIP_FG] > 0 ||
-                !StartDrama(GameBattle::GetQuestParam(true).m_DramaId1))
+                !StartDrama(GameBattle::GetQuestParam(true).m_DramaId1, false))
                 return true;
-            SetOverCamera(false);
             m_StepCutinReq = eStepCutin::CONT_WAIT_DRAMA;
             return false;
         }

@@ -17,6 +17,7 @@
 #include "framework/screen/MenuMan.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
+#include "story/GameEventScriptMain.h"
 
 namespace {
 using Step = BtlCalcMain::eStepMain;
@@ -84,6 +85,26 @@ TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
     ASSERT_TRUE(GameBattle::PvPBattleResultData);
     EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);
     EXPECT_GT(GameBattle::PvPBattleResultData->chain, 0);
+}
+
+TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto* player = GameEventScriptMain::Create();
+    Calc().m_EventScriptName[1] = "10203";
+    Calc().SetStepMainReq(Step::CONT_WAVE_CUTIN_MAIN);
+    for (int32_t i = 0; i < 60; i++) {
+        Frame();
+        if (!player->EventPlayFg()) player->ContUpdate();
+    }
+    EXPECT_TRUE(player->EventPlayFg());
+    EXPECT_EQ(Calc().m_StepMain, Step::CONT_WAVE_CUTIN_MAIN);
+    player->ForceStop();
+    EXPECT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 3));
+
+    Calc().m_EventScriptName[1] = "../10203";  // names no story
+    Calc().SetStepMainReq(Step::CONT_WAVE_CUTIN_MAIN);
+    EXPECT_TRUE(RunUntil(Step::CONT_WAVE_CUTIN_MAIN, 3));
+    EXPECT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 60));
 }
 
 TEST_F(Battle, SlotsAreFilledFromCardsAndReplies) {
