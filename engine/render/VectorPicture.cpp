@@ -58,8 +58,12 @@ VectorPicture::Shape ReadShape(Line& line) {
         shape.radius = line.Number();
     } else if (kind == "poly" || kind == "line") {
         shape.kind = kind == "poly" ? Shape::POLY : Shape::LINE;
-        while (!line.IsEnd() && Contains(line.words[line.next], ",")) shape.points.push_back(line.Point());
-        if (shape.points.size() < (kind == "poly" ? 3 : 2)) line.Fail("too few points");
+        auto more = [&](const char* what) { return !line.IsEnd() && Contains(line.words[line.next], what); };
+        do {
+            shape.outlines.push_back(shape.points.size());
+            while (more(",")) shape.points.push_back(line.Point());
+            if (shape.points.size() - shape.outlines.back() < (kind == "poly" ? 3 : 2)) line.Fail("too few points");
+        } while (kind == "poly" && more("/") && line.Word() == "/");
     } else if (kind == "star") {
         shape.kind = Shape::POLY;
         Vec2 centre = line.Point();
@@ -142,10 +146,15 @@ float VectorPicture::Shape::Distance(Vec2 p) const {
         case POLY: {
             float best = 1e9f;
             bool inside = false;
-            for (size_t i = 0, j = points.size() - 1; i < points.size(); j = i++) {
-                Vec2 a = points[i], b = points[j];
-                best = std::min(best, ToSegment(p, a, b));
-                if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+            for (size_t k = 0; k < std::max<size_t>(outlines.size(), 1); ++k) {
+                size_t first = outlines.empty() ? 0 : outlines[k];
+                size_t end = k + 1 < outlines.size() ? outlines[k + 1] : points.size();
+                for (size_t i = first, j = end - 1; i < end; j = i++) {
+                    Vec2 a = points[i], b = points[j];
+                    best = std::min(best, ToSegment(p, a, b));
+                    if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+                        inside = !inside;
+                }
             }
             return (inside ? -best : best) - radius;
         }

@@ -7,7 +7,7 @@
 //   picture button 96 64 border 24        name, size in units, how much of each side keeps its size when stretched
 //     rect 4 4 88 56 r 14 fill #4f7fd6 #2f57a8 stroke 2 #cfe0ff
 //     circle 48 32 10 fill #ffffff80 blur 4
-//     poly 10,10 20,30 5,30 fill #ffffff
+//     poly 10,10 20,30 5,30 fill #ffffff          "/" before further outlines, which cut holes
 //     star 32 32 28 12 5 fill #ffd75e   centre, outer and inner radius, points
 //     line 4,4 60,60 width 6 fill #ffffff
 //
@@ -20,6 +20,7 @@ struct VectorPicture {
         Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0};
         float strokeWidth = 0, blur = 0;
         Color stroke;
+        std::vector<size_t> outlines;  // of a poly: where each begins
         float Distance(Vec2 p) const;  // to the outline, negative inside
         Rect Bounds() const;
     };

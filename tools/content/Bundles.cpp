@@ -114,23 +114,31 @@ struct IconReader {
     }
 };
 
-Bytes PackIcons(const Pack& pack, float scale) {
-    auto sheet = PictureSheet::Draw(pack.pictures, scale, 1024);
-    std::string slices = pack.name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
-    for (auto& [name, pixels, border] : sheet.places)
-        slices += Join({name, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()), ToText(pixels.width),
-                        ToText(pixels.height)},
+// One texture with many pictures, and their places by name.
+Bytes DrawSheet(const std::string& name, const std::vector<VectorPicture>& pictures, float scale) {
+    auto sheet = PictureSheet::Draw(pictures, scale, 1024);
+    std::string slices = name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
+    for (auto& [picture, pixels, border] : sheet.places)
+        slices += Join({picture, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()),
+                        ToText(pixels.width), ToText(pixels.height)},
                        ",") +
                   "\n";
-    const Bytes set = AssetBundle::Pack({{"base.png", EncodePng(sheet.image)}, {"slices.csv", slices}});
+    return AssetBundle::Pack({{"base.png", EncodePng(sheet.image)}, {"slices.csv", slices}});
+}
+Bytes PackIcons(const Pack& pack, float scale) {
+    const Bytes set = DrawSheet(pack.name, pack.pictures, scale);
     return AssetBundle::Pack({{pack.name + ".set", set}});
 }
 
-// "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots".
+// "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots". A set is one picture named
+// "base", or several that are asked for by their names.
 Bytes DrawPictures(const std::string& file, float scale) {
     std::vector<Bytes> contents;
     std::vector<AssetBundle::Entry> pictures;
-    for (auto& picture : VectorPicture::Read(Read(file), file)) {
+    const auto described = VectorPicture::Read(Read(file), file);
+    if (file.ends_with(".set.txt") && (described.empty() || described[0].name != "base"))
+        return DrawSheet(std::string(FileName(file)), described, scale);
+    for (auto& picture : described) {
         contents.push_back(EncodePng(picture.Draw(scale)));
         pictures.push_back({picture.name + ".png", {}});
     }
