@@ -8,6 +8,7 @@
 #include "client/ElementScene.h"
 #include "client/HomeCommands.h"
 #include "client/LayoutScene.h"
+#include "client/ModelScene.h"
 #include "client/OverlayScene.h"
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
@@ -85,6 +86,7 @@ int main(int count, char** words) {
         return options.help ? 0 : 2;
     }
     AddHomeCommands();
+    RegisterModelScene();
     std::optional<PlayScript> script;
     if (!options.play.empty()) {
         auto read = PlayScript::Read(options.play);

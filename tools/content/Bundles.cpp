@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <filesystem>
 #include <future>
 
 #include "assets/LayoutCache.h"
@@ -60,6 +61,7 @@ struct Pack {
     int32_t digits = 4;
     bool light = false;
     std::vector<VectorPicture> pictures;
+    std::map<std::string, int32_t> portraits;  // those with the face of a character
 };
 
 struct IconReader {
@@ -81,9 +83,9 @@ struct IconReader {
         ground.strokeWidth = 2.5f;
         ground.stroke = Color32(244, 246, 255);
         if (pack.shape != "none") picture.shapes.push_back(ground);
-        float scale = sign == "face" ? 0.86f : pack.shape == "none" ? 1 : 0.72f;
-        Vec2 corner{(picture.width - 64 * scale) / 2, (sign == "face" ? 60 : 32 + 32 * scale) - 64 * scale};
-        if (sign == "face") return Place(picture.shapes, People::Face(number), corner, scale), picture;
+        float scale = pack.shape == "none" ? 1 : 0.72f;
+        Vec2 corner{(picture.width - 64 * scale) / 2, 32 - 32 * scale};
+        if (sign == "face") return picture;
         auto found = signs.find(sign);
         if (found == signs.end()) Fail("there is no picture \"" + sign + "\"");
         Place(picture.shapes, found->second, corner, scale);
@@ -100,33 +102,56 @@ struct IconReader {
             if (words.empty() || words[0][0] == '#') continue;
             if (words[0] == "pack") {
                 if (words.size() < 5 || !ParseInt(words[3])) Fail("a pack has a bundle, a prefix, digits and a shape");
-                packs.push_back({words[1], words[2], words[4], *ParseInt(words[3]), words.size() > 5});
+                packs.push_back({words[1], words[2], words[4], *ParseInt(words[3]), words.size() > 5, {}, {}});
                 continue;
             }
             auto range = Split(words[0], '-');
             auto first = ParseInt(range[0]), last = ParseInt(range.back());
             if (packs.empty() || words.size() != 3 || !first || !last || *last - *first > 1000)
                 Fail("this is no line of a pack");
-            for (int32_t number = *first; number <= *last; ++number)
-                packs.back().pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
+            for (int32_t number = *first; number <= *last; ++number) {
+                auto& pictures = packs.back().pictures;
+                pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
+                if (words[1] == "face") packs.back().portraits[pictures.back().name] = number;
+            }
         }
         return packs;
     }
 };
 
+// A character's face on the ground that is drawn there, inside its frame.
+void DrawPortrait(ImageData& image, const Rect& place, const ImageData& face) {
+    const float size = place.height, edge = size * 0.06f, round = size * 0.13f;
+    for (int y = 0; y < face.height; ++y)
+        for (int x = 0; x < face.width; ++x) {
+            const float half = size / 2 - edge;
+            Vec2 from{std::abs(float(x) + 0.5f - size / 2) - half + round, std::abs(float(y) + 0.5f - size / 2) - half + round};
+            float inside = Vec2{std::max(from.x, 0.0f), std::max(from.y, 0.0f)}.Length() - round;
+            const Color over = face.pixels[size_t(y) * face.width + x];
+            Color32& pixel = image.pixels[(size_t(place.y) + y) * image.width + size_t(place.x + (place.width - size) / 2) + x];
+            const float part = over.a * std::clamp(0.5f - inside, 0.0f, 1.0f);
+            pixel = Lerp(pixel, over.WithAlpha(1), part);
+        }
+}
+
 // One texture with many pictures, and their places by name.
-Bytes DrawSheet(const std::string& name, const std::vector<VectorPicture>& pictures, float scale) {
+using Faces = std::map<std::string, int32_t>;
+Bytes DrawSheet(const std::string& name, const std::vector<VectorPicture>& pictures, float scale,
+                const Faces& portraits = {}, const People* people = nullptr) {
     auto sheet = PictureSheet::Draw(pictures, scale, 1024);
     std::string slices = name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
-    for (auto& [picture, pixels, border] : sheet.places)
+    for (auto& [picture, pixels, border] : sheet.places) {
+        if (auto face = portraits.find(picture); face != portraits.end())
+            DrawPortrait(sheet.image, pixels, people->Portrait(face->second, ToInt(pixels.height)));
         slices += Join({picture, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()),
                         ToText(pixels.width), ToText(pixels.height)},
                        ",") +
                   "\n";
+    }
     return AssetBundle::Pack({{"base.png", EncodePng(sheet.image)}, {"slices.csv", slices}});
 }
-Bytes PackIcons(const Pack& pack, float scale) {
-    const Bytes set = DrawSheet(pack.name, pack.pictures, scale);
+Bytes PackIcons(const Pack& pack, float scale, const People& people) {
+    const Bytes set = DrawSheet(pack.name, pack.pictures, scale, pack.portraits, &people);
     return AssetBundle::Pack({{pack.name + ".set", set}});
 }
 
@@ -146,19 +171,62 @@ Bytes DrawPictures(const std::string& file, float scale) {
     return AssetBundle::Pack(pictures);
 }
 
+// A folder in it that is named like a file ("NAME.effects") is such an asset: a bundle in the bundle. There
+// "pictures.txt" describes the pictures that the others use.
 Bytes PackFolder(const std::string& folder, float scale) {
-    std::vector<Bytes> contents;
-    std::vector<AssetBundle::Entry> entries;
+    std::map<std::string, Bytes> contents;
     for (auto& file : ListFiles(folder)) {
         auto entry = file.substr(folder.size() + 1);
-        bool drawn = entry.ends_with(".set.txt") || entry.ends_with(".spots.txt");
-        contents.push_back(drawn ? DrawPictures(file, scale) : ByteView(Read(file)).Copy());
-        if (drawn) entry.resize(entry.size() - 4);
-        entries.push_back({entry, {}});
+        const auto inner = entry.substr(0, entry.find('/'));
+        if (inner.size() < entry.size() && !Extension(inner).empty()) {
+            if (!contents.contains(inner)) contents[inner] = PackFolder(JoinPath(folder, inner), scale);
+        } else if (entry == "pictures.txt") {
+            for (auto& picture : VectorPicture::Read(Read(file), file))
+                contents[picture.name + ".png"] = EncodePng(picture.Draw(scale));
+        } else if (entry.ends_with(".set.txt") || entry.ends_with(".spots.txt")) {
+            contents[entry.substr(0, entry.size() - 4)] = DrawPictures(file, scale);
+        } else {
+            contents[entry] = ByteView(Read(file)).Copy();
+        }
     }
-    for (size_t i = 0; i < entries.size(); ++i) entries[i].bytes = contents[i];
+    std::vector<AssetBundle::Entry> entries;
+    for (auto& [name, bytes] : contents) entries.push_back({name, bytes});
     return AssetBundle::Pack(entries);
 }
+
+// What has been drawn before from the same sources by the same tool stays as it is.
+class Stamps {
+public:
+    explicit Stamps(std::string file) : m_File(std::move(file)) {
+        for (const std::string& part : {std::string("/proc/self/exe"), JoinPath(ProgramFolder(), "libengine.so")})
+            if (FileExists(part)) m_Tool += ToHex(Md5(ReadFile(part).ValueOr({})));
+        for (auto line : Lines(ReadTextFile(m_File).ValueOr("")))
+            if (auto words = Split(line, ' '); words.size() == 2) m_Before[words[0]] = words[1];
+    }
+    bool IsNew(const std::string& name, const std::string& sources) {
+        const std::string all = m_Tool + sources;
+        return m_Before[name] != (m_Now[name] = ToHex(Md5(ByteView(all))));
+    }
+    bool Has(const std::string& name) const { return m_Now.contains(name); }
+    void Keep() const {
+        std::string text;
+        for (auto& [name, stamp] : m_Now) text += name + " " + stamp + "\n";
+        Write(m_File, text);
+    }
+    static std::string Sources(const std::string& folder) {
+        std::string all;
+        for (auto& file : ListFiles(folder)) all += file + "\n" + Read(file);
+        return all;
+    }
+
+private:
+    static std::string ProgramFolder() {
+        std::error_code failed;
+        return std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().string();
+    }
+    std::string m_File, m_Tool;
+    std::map<std::string, std::string> m_Before, m_Now;
+};
 
 std::vector<std::string> SubFolders(const std::string& folder) {
     std::set<std::string> names;
@@ -190,42 +258,52 @@ void PackBundles(const std::string& from, const std::string& to) {
     for (auto& file : signs)
         for (auto& picture : VectorPicture::Read(Read(file), file)) reader.signs[picture.name] = picture.shapes;
     const auto packs = reader.Read(Read(icons), icons);
+    const std::string peopleFolder = JoinPath(FolderOf(from), "people");
+    const People people(peopleFolder);
 
     // All are drawn side by side.
     std::map<std::string, std::future<Bytes>> bundles;
-    auto add = [&](const std::string& name, auto make) { bundles[name] = std::async(std::launch::async, make); };
+    std::set<std::string> written;
+    Stamps stamps(JoinPath(FolderOf(to), "bundles.stamps"));
+    auto add = [&](const std::string& name, const std::string& sources, auto make) {
+        if (stamps.IsNew(name, sources) || !FileExists(JoinPath(target, name)))
+            bundles[name] = std::async(std::launch::async, make);
+        written.insert(name);
+    };
+    const std::string looks = Stamps::Sources(peopleFolder), drawn = looks + Read(signs[0]) + Read(signs[1]) + Read(icons);
     for (auto& pack : packs) {
-        add(pack.name, [&pack] { return PackIcons(pack, 2); });
-        if (pack.light) add(pack.name + "_l", [&pack] { return PackIcons(pack, 1); });
+        add(pack.name, drawn, [&] { return PackIcons(pack, 2, people); });
+        if (pack.light) add(pack.name + "_l", drawn, [&] { return PackIcons(pack, 1, people); });
     }
     for (auto& [name, light] : LayoutCache::PACKS)
-        if (!bundles.contains(name) || bundles.contains(std::string(name) + "_l") != light)
+        if (!stamps.Has(name) || stamps.Has(std::string(name) + "_l") != light)
             throw FormatError(icons + ": the game asks for the pack " + name +
                               (light ? " and for its light form" : ""));
     // Every folder is a bundle; backgrounds, too, have a smaller one for the light mode.
     for (auto& name : SubFolders(from)) {
         const std::string folder = JoinPath(from, name);
-        add(name, [folder] { return PackFolder(folder, 2); });
+        const std::string sources = Stamps::Sources(folder);
+        add(name, sources, [folder] { return PackFolder(folder, 2); });
         if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg"))
-            add(name + "_l", [folder] { return PackFolder(folder, 1); });
+            add(name + "_l", sources, [folder] { return PackFolder(folder, 1); });
     }
     // A figure for every model that the master data name.
     const std::string models = Read(JoinPath(FolderOf(from), "master/tables/models.csv"));
     for (auto line : Lines(models))
         if (auto number = ParseInt(Split(line, ',')[0])) {
             const std::string name = "spn" + ToTextPadded(*number, 7);
-            auto model = [name, number](float scale) {
-                return AssetBundle::Pack({{name + ".model", People::Model(uint32_t(*number), scale)}});
+            auto model = [&people, name, number](float pixels) {
+                return AssetBundle::Pack({{name + ".model", people.Model(*number, pixels)}});
             };
-            add(name + "_set", [model] { return model(5); });
-            add(name + "_set_l", [model] { return model(2.5f); });
+            add(name + "_set", looks, [model] { return model(0.8f); });
+            add(name + "_set_l", looks, [model] { return model(0.4f); });
         }
-    std::set<std::string> written;
     auto write = [&](const std::string& name, ByteView bytes) {
         written.insert(name);
         Write(JoinPath(target, name), bytes);
     };
     for (auto& [name, bytes] : bundles) write(name, bytes.get());
+    stamps.Keep();
     for (auto& file : ListFiles(from))
         if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), Read(file));
     written.insert(UtilAssetBundle::ASSET_LIST_NAME);

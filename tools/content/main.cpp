@@ -10,6 +10,7 @@ const ContentPacker PACKERS[] = {
     {"bundles", PackBundles},
     {"layouts", PackLayouts},
     {"master", PackMaster},
+    {"people", [](const std::string&, const std::string&) {}},  // drawn into the bundles
     {"pictures", PackPictures},
     {"sounds", PackSounds},
     {"story", PackStories},

@@ -1,0 +1,5 @@
+#pragma once
+// Registers the scene "Models" and its command for play scripts:
+//   models MOTION FACE NUMBER ...    those characters side by side ("1300001-1300008" for several); "@0.2" behind the
+//                                    motion: as they stand after so many seconds
+void RegisterModelScene();
