@@ -141,6 +141,7 @@ bool AdvBgEffectForm::IsInit() {
     shown->Root()->SetLocalScale(1);
     if (auto* rect = shown->Root()->GetRect()) {
         rect->SetAnchors({0.5f, 0.5f});
+        rect->SetPivot({0.5f, 0.5f});
         rect->SetAnchoredPosition({m_X_Offset, m_Y_Offset});
     }
     Motion motion = MotionOf(*m_Res);

@@ -104,7 +104,8 @@ bool GameUiEventScriptBg::Show(const LoadBgInfo& info) {
     auto* object = GetUiBgObject(info.m_WorkNo);
     auto* picture = GetUiBgObjectCom(info.m_WorkNo);
     if (!object || !picture || info.m_Texture->textureName().empty()) return true;  // there is no such picture
-    info.m_Texture->GetTextureData(info.m_Large ? object->GetRawImageEx("res_bg_l") : picture->GetRawImageEx("res_bg"));
+    info.m_Texture->GetTextureData(info.m_Large ? object->GetRawImageEx("res_bg_l") : picture->GetRawImageEx("res_bg"),
+                                   "");
     picture->SetLayerDisp(NORMAL_PICTURE, !info.m_Large);
     object->SetLayerDisp(LARGE_PICTURE, info.m_Large);
     BgEnable(info.m_WorkNo, !info.m_Large, info.m_Large);
@@ -128,6 +129,8 @@ void GameUiEventScriptBg::SetBgAnime(int32_t work, int32_t anim, float speed, bo
     auto* object = GetUiBgObject(work);
     if (!object || anim < 0 || anim >= eBgAnim::NUM) return;
     object->SetTextureSlice("layer", "img_adv_scr_wh");
+    if (auto* plate = object->Root()->FindBelow("layer (ImageView)"))
+        plate->SetActive(anim == eBgAnim::WHITEIN || anim == eBgAnim::WHITEOUT);
     const Labels& row = m_BgAnimLabelList[anim];
     object->SetSibilingLayerAnime(WORK, row.start, row.end, row.loop);
     object->SetAnimeSpeed((speed > 0 ? speed : 1) * m_Main.m_Controls.Ratio());

@@ -28,7 +28,7 @@ void GameUiEventScriptInsert::Release() {
 void GameUiEventScriptInsert::InitInsertLayout(GameUiObject* insert, GameUiObject* mask) {
     m_InsertBgObject = insert;
     m_InsertMaskObject = mask;
-    for (auto* object : {insert, mask}) {
+    for (auto* object : {mask, insert}) {  // the later one lies on top
         if (!object) continue;
         object->SetCanvasType(GameUpdate::eCanvasType::OVER);
         object->SetRaycastTargetOffOtherButton();

@@ -1,7 +1,6 @@
 #include "story/GameUiEventScriptMain.h"
 
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
@@ -80,7 +79,6 @@ void GameUiEventScriptMain::InitNormal() {
         auto* picture = m_ResArray[eResourc::LAYOUT_PATH_BG_COM_LAYOUT].Object(static_cast<size_t>(i));
         m_Bg.SetUiBgObject(i, work, picture);
         BgBaseInitLayout(work, i);
-        for (auto* image : work->Root()->GetAllBelow<RawImageEx>()) image->SetUvRect({0, 0, 1, 1});
         work->SetAddView(picture, "sw_temp_res_bg_res_bg");
         m_Bg.BgEnable(i, false, false);
         if (auto* plate = work->Root()->FindBelow("layer (ImageView)")) plate->SetActive(false);
@@ -146,6 +144,11 @@ void GameUiEventScriptMain::BgBaseInitLayout(GameUiObject* object, int32_t id) {
     char layer[32];
     std::snprintf(layer, sizeof(layer), "%s%02d", IsNormal() ? "sub_adv_bg_" : "sub_adv_ch_ef_", id);
     m_UiBaseObject->SetAddLayout(layer, object);
+    if (auto* rect = object->Root()->GetRect()) {  // it grows from its middle
+        rect->SetAnchors({0.5f, 0.5f});
+        rect->SetPivot({0.5f, 0.5f});
+        rect->SetAnchoredPosition({0, 0});
+    }
     m_UiBaseObject->SetRaycastTargetOffOtherButton();
     object->SetActive(false);
 }
