@@ -3,13 +3,12 @@
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
 #include "engine/render/ObjectFile.h"
+#include "engine/render/Shader.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"
 
 namespace {
-constexpr char FRAMES[] = "frames";
-
 std::string TextOf(AssetBundle& parts, const std::string& file) {
     auto bytes = parts.Load(file).As<Bytes>();
     return bytes ? std::string(ByteView(*bytes).Text()) : std::string();
@@ -23,7 +22,8 @@ void ReadFrames(AssetBundle& parts, SpineEffectSetting& setting) {
         LogWarning("a battle card's frame names " + name + ", which is not there");
         return nullptr;
     };
-    for (auto line : Lines(TextOf(parts, std::string(FRAMES) + ".csv"))) {
+    const std::string text = TextOf(parts, "frames.csv");
+    for (auto line : Lines(text)) {
         auto cells = Split(Trim(line), ',');
         if (cells.size() < 5) continue;
         auto& frame = setting.frame_data_list.emplace_back(
@@ -60,6 +60,10 @@ Asset MakeCard(const std::string& name, ByteView bytes) {
 void PresentationAssets::AddMakers() {
     static bool added = false;
     if (std::exchange(added, true)) return;
+    Shader card;
+    card.m_Name = "Card";
+    card.m_Fragment = "uniform vec4 _ColorMask;\nvec4 Shade() { return Picture() * color * _ColorMask; }";
+    if (!Shader::Find(card.m_Name)) Shader::Add(card);
     ResourceStore::AddMaker(".effects", &MakeEffects);
     ResourceStore::AddMaker(".prefab", &MakePrefab);
     ResourceStore::AddMaker(".card", &MakeCard);

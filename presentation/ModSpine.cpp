@@ -159,7 +159,10 @@ void ModSpine::SetAnimation(const std::string& name, bool loop, const std::strin
             m_SpineMotStopAnime = name;
             m_AnimFinishFg = 0;
         }
-        if (m_SkAnime && m_SkAnime->Play(name, loop)) m_AnimFinishFg = 0;
+        if (auto* playing = m_SkAnime ? m_SkAnime->Play(name, loop) : nullptr) {
+            m_AnimFinishFg = 0;
+            if (m_SpineMotStop) playing->blendLength = 0;  // it would never get there
+        }
     }
     EndEffects();
     m_MotionKeyTime = m_MotionKeyTimeOld = -0.1f;

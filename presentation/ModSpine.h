@@ -18,6 +18,9 @@ public:
                             eCategory spinePoolCategory);
     void Delete() override;
     using CharactorDrawBase::Delete;
+    static void Delete(ModSpine* model) {
+        if (model && !model->IsDestroyed()) model->Delete();
+    }
 
     Vec3 Position() const override;
     void SetPosition(Vec3 position) override;
@@ -45,7 +48,8 @@ public:
     std::string AnimNameNow() const override { return m_AnimNameNow; }
     void SetAnimSpeed(float speed) override { m_MotionSpeed = speed; }
     float GetAnimSpeed() const override { return m_MotionSpeed; }
-    // A hit does not turn a skeleton: its offsets stay 0.
+    // A hit does not turn a skeleton: its offsets and their totals stay 0.
+    static constexpr float BoneAddRotBaseTotal = 0, BoneAddRotHeadTotal = 0;
     void SetBoneAddRotBase(float) override {}
     void SetBoneAddRotHead(float) override {}
     // An effect on the model, started while it moves. Of blood one of three kinds is drawn.
@@ -55,6 +59,8 @@ public:
     SkelBone* GetNode(const std::string& node_name) const override;
     SkelSlot* GetSlot(const std::string& slot_name) const override;
 
+    static std::string GetAssetbundleLoadPath() { return {}; }
+    static std::string GetArgPath() { return {}; }
     SceneObject* Prefab() const { return m_Prefab; }
     SkelPlayer* SkAnime() const { return m_SkAnime; }
     PROPERTY(const std::string&, Label, m_Label)

@@ -200,7 +200,8 @@ public:
     explicit Stamps(std::string file) : m_File(std::move(file)) {
         for (const std::string& part : {std::string("/proc/self/exe"), JoinPath(ProgramFolder(), "libengine.so")})
             if (FileExists(part)) m_Tool += ToHex(Md5(ReadFile(part).ValueOr({})));
-        for (auto line : Lines(ReadTextFile(m_File).ValueOr("")))
+        const std::string before = ReadTextFile(m_File).ValueOr("");
+        for (auto line : Lines(before))
             if (auto words = Split(line, ' '); words.size() == 2) m_Before[words[0]] = words[1];
     }
     bool IsNew(const std::string& name, const std::string& sources) {
@@ -297,6 +298,12 @@ void PackBundles(const std::string& from, const std::string& to) {
             };
             add(name + "_set", looks, [model] { return model(0.8f); });
             add(name + "_set_l", looks, [model] { return model(0.4f); });
+            const std::string card = "crd" + ToTextPadded(*number, 7);
+            add(card, looks, [&people, card, number] {
+                const Bytes picture = EncodePng(people.Card(*number, 240));
+                const Bytes parts = AssetBundle::Pack({{"card.png", picture}, {"frame.txt", ByteView("card")}});
+                return AssetBundle::Pack({{card + ".card", parts}});
+            });
         }
     auto write = [&](const std::string& name, ByteView bytes) {
         written.insert(name);

@@ -106,6 +106,7 @@ void People::Read(const std::string& file) {
             person.colors = m_Usual;
             size_t i = 2;
             for (; i + 1 < words.size() && words[i] != ":"; i += 2) person.colors[words[i]] = ColorOf(words[i + 1], person);
+            person.colors.try_emplace("c1", Color{});
             if (person.colors.contains("hair")) person.colors.try_emplace("brow", Shaded(person.colors["hair"], -2.5f));
             person.parts.assign(words.begin() + ptrdiff_t(std::min(i + 1, words.size())), words.end());
         } else if (part.empty() || (slot.empty() && kind != "pose")) {
@@ -229,6 +230,19 @@ ImageData People::Still(int32_t number, const Rect& part, float pixels) const {
 
 ImageData People::Portrait(int32_t number, int32_t size) const {
     return Still(number, {-200, 522, 400, 400}, float(size) / 400);
+}
+
+ImageData People::Card(int32_t number, int32_t width) const {
+    ImageData image = Still(number, {-210, 350, 420, 600}, static_cast<float>(width) / 420);
+    const Color ground = Find(number).colors.at("c1");
+    const Color top = Shaded(ground, 3), bottom = Shaded(ground, -2.5f);
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x) {
+            Color32& pixel = image.pixels[size_t(y) * image.width + x];
+            const Color over = pixel;
+            pixel = Lerp(Lerp(bottom, top, float(y) / float(image.height)), over.WithAlpha(1), over.a).WithAlpha(1);
+        }
+    return image;
 }
 
 Bytes People::Model(int32_t number, float pixels) const {

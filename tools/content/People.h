@@ -13,6 +13,7 @@ public:
     // A part of the figure as it stands at rest: hundredths of a unit, y up from the feet.
     ImageData Still(int32_t number, const Rect& part, float pixels) const;
     ImageData Portrait(int32_t number, int32_t size) const;  // head and shoulders, square
+    ImageData Card(int32_t number, int32_t width) const;     // upright, on a ground in the figure's colours
 
 private:
     struct Bone {
