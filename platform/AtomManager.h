@@ -81,11 +81,11 @@ public:
 };
 
 namespace Framework {
+struct AppModuleSetting {
+    std::string _qbellAppid = "qeld.dev", _qbellApiversion = "1.6.0";
+};
 struct AppModuleSettings {
     ENUM(eTARGET, PROD, DEV);
-    struct AppModuleSetting {
-        std::string _qbellAppid = "qeld.dev", _qbellApiversion = "1.6.0";
-    };
     static inline std::vector<AppModuleSetting> _settings{{}};
     static eTARGET currentTarget() { return eTARGET::PROD; }
     static const AppModuleSetting& currentSettings() { return _settings[currentTarget()]; }
