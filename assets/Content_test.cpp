@@ -6,6 +6,7 @@
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamLoad.h"
+#include "data/master/GameParamSpine.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -15,6 +16,7 @@
 #include "engine/skeleton/SkelPlayer.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/shell/GameUpdate.h"
+#include "presentation/EffectManager.h"
 
 namespace {
 // The sample content as the local server has it.
@@ -41,9 +43,45 @@ struct Content : AssetsTest {
         GameParam::Reset();
         GameOption::Reset();
     }
+    void CheckFiguresCardsAndEffects();
     bool isPacked = false;
     RawImageEx* image = nullptr;
 };
+
+void Content::CheckFiguresCardsAndEffects() {
+    ASSERT_TRUE(Run([] { return EffectManager::InitEffectParamAll(); }));
+    for (auto& effect : EffectManager::m_EffectParam)
+        EXPECT_TRUE(effect.m_GachaFg || effect.m_EffectPrefab) << effect.m_EffId << " " << effect.m_PrefabPath;
+    EXPECT_TRUE(EffectManager::GetFrameData("card").frame);
+    ASSERT_GT(GameParam::m_ParamSpine.size(), 40u);
+    for (auto& spine : GameParam::m_ParamSpine) {
+        SCOPED_TRACE(spine.m_SpineId);
+        std::string bundle, name;
+        ParamChara::GetSpineNameFromSpineNo(bundle, name, spine.m_SpineId);
+        std::optional<Asset> figure, card;
+        ComAssetBundle::Load(bundle, name, [&](const Asset& loaded) { figure = loaded; });
+        ParamChara::GetCardNameFromSpineNo(bundle, name, spine.m_SpineId);
+        ComAssetBundle::Load(bundle, name, [&](const Asset& loaded) { card = loaded; });
+        ASSERT_TRUE(Run([&] { return figure && card; }));
+        ASSERT_TRUE(figure->Template() && card->As<BtlCardAsset>());
+        auto& data = *figure->Template()->Get<SkelPlayer>()->m_Data;
+        for (const char* clip :
+             {"00_wait", "01_wait_btl", "02_wait_trb", "10_atk", "20_atk_pre", "20_prv", "30_dmg", "30_spr", "40_down",
+              "40_cig", "41_wait_cig", "50_prv", "01_wait_02", "10_joy", "11_joy_02", "20_srw", "21_srw_02", "30_tch",
+              "31_tch02", "32_tch03"})
+            EXPECT_TRUE(data.FindClip(clip)) << clip;
+        for (const char* skin :
+             {"00_nml", "01_nml_dmg", "10_sml", "11_sml_dmg", "20_ang", "21_ang_dmg", "30_spr", "31_spr_dmg", "40_srw",
+              "41_srw_dmg", "11_sml_02", "21_ang_02", "31_spr_02", "41_srw_02", "50_joy", "01_nml_blu", "11_sml_blu", "60_ser"})
+            EXPECT_GE(data.FindSkin(skin), 0) << skin;
+        for (const char* slot : {"00_clo", "ef_mouth", "Neck_01"}) EXPECT_GE(data.FindSlot(slot), 0) << slot;
+        for (auto& effect : spine.GetEffectData()) {
+            EXPECT_TRUE(EffectManager::GetSpineEffectPrefab(effect.m_EffName)) << effect.m_EffName;
+            EXPECT_GE(data.FindBone(effect.m_BoneName), 0) << effect.m_BoneName;
+            EXPECT_TRUE(data.FindClip(effect.m_MotionName)) << effect.m_MotionName;
+        }
+    }
+}
 
 TEST_F(Content, CarriesTheWayFromTheTitle) {
     if (!isPacked) GTEST_SKIP() << "run contenttool pack first";
@@ -82,13 +120,6 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
         chara.GetSpineName(bundle, model);
         EXPECT_TRUE(ComAssetBundle::ChkAssetBundleHash(bundle)) << chara.m_CardName << " has no figure " << bundle;
     }
-    Asset figure;
-    ComAssetBundle::Load("spn1300001_set", "spn1300001", [&](const Asset& loaded) { figure = loaded; });
-    ASSERT_TRUE(Run([&] { return bool(figure); }));
-    auto& data = *figure.Template()->Get<SkelPlayer>()->m_Data;
-    for (const char* clip : {"00_wait", "01_wait_btl", "10_atk", "20_atk_pre", "30_dmg", "40_down"})
-        EXPECT_TRUE(data.FindClip(clip)) << clip;
-    for (const char* skin : {"00_nml", "10_sml", "20_ang", "30_spr", "40_srw"})
-        EXPECT_GE(data.FindSkin(skin), 0) << skin;
+    CheckFiguresCardsAndEffects();
 }
 }  // namespace

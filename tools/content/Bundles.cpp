@@ -296,8 +296,8 @@ void PackBundles(const std::string& from, const std::string& to) {
             auto model = [&people, name, number](float pixels) {
                 return AssetBundle::Pack({{name + ".model", people.Model(*number, pixels)}});
             };
-            add(name + "_set", looks, [model] { return model(0.8f); });
-            add(name + "_set_l", looks, [model] { return model(0.4f); });
+            add(name + "_set", looks, [model] { return model(1); });
+            add(name + "_set_l", looks, [model] { return model(0.5f); });
             const std::string card = "crd" + ToTextPadded(*number, 7);
             add(card, looks, [&people, card, number] {
                 const Bytes picture = EncodePng(people.Card(*number, 240));

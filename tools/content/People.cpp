@@ -240,7 +240,10 @@ ImageData People::Card(int32_t number, int32_t width) const {
         for (int x = 0; x < image.width; ++x) {
             Color32& pixel = image.pixels[size_t(y) * image.width + x];
             const Color over = pixel;
-            pixel = Lerp(Lerp(bottom, top, float(y) / float(image.height)), over.WithAlpha(1), over.a).WithAlpha(1);
+            const float round = float(width) * 0.07f, w = float(image.width) / 2, h = float(image.height) / 2;
+            const Vec2 out{std::max(std::abs(float(x) + 0.5f - w) - w + round, 0.0f), std::max(std::abs(float(y) + 0.5f - h) - h + round, 0.0f)};
+            pixel = Lerp(Lerp(bottom, top, float(y) / float(image.height)), over.WithAlpha(1), over.a)
+                        .WithAlpha(std::clamp(round - out.Length() + 0.5f, 0.0f, 1.0f));
         }
     return image;
 }
@@ -259,7 +262,7 @@ Bytes People::Model(int32_t number, float pixels) const {
         if (auto picture = drawing.Draw(pixels); !picture.image.IsEmpty()) pictures.push_back({name, std::move(picture)});
     std::ranges::stable_sort(pictures, std::greater(), [](auto& one) { return one.picture.image.height; });
     int x = GAP, y = GAP, tall = 0, used = 0;
-    const int width = pixels > 0.5f ? WIDTH : WIDTH / 2;
+    const int width = pixels > 0.6f ? WIDTH : WIDTH / 2;
     for (auto& one : pictures) {
         auto& image = one.picture.image;
         if (x + image.width + GAP > width) x = GAP, y += tall + GAP, tall = 0;
