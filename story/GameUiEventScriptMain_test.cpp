@@ -152,6 +152,34 @@ TEST_F(Stage, ActorsHaveFacesAndMotionsOfTheirKind) {
     }
 }
 
+TEST_F(Stage, ActorsStandAtTheirPlacesAndMove) {
+    Spine& actor = Actor(REN);
+    auto at = [](Spine& one) { return one.Model()->LocalPosition(); };
+    float home = at(actor).x;
+    actor.IO_MoveInit(Spine::eMoveDierction::RIGHT, true);  // comes from the left
+    actor.Update();
+    EXPECT_NEAR(at(actor).x, home - 1 + 5 / 30.0f, 1e-4f);
+    EXPECT_TRUE(actor.CheckMove());
+    Run(6);
+    EXPECT_EQ(at(actor).x, home);
+    EXPECT_FALSE(actor.CheckMove());
+    actor.FadeOut(1);
+    ASSERT_TRUE(actor.SetPosition(5, true));  // back again before he was gone
+    Run(8);
+    EXPECT_EQ(Tint(REN).a, 1);
+    EXPECT_TRUE(actor.SetScale(0.8f));
+    EXPECT_EQ(actor.Model()->Get<Renderer>()->m_SortingOrder, -1);
+
+    // During a battle there are two places.
+    auto talker = New<Spine>(CHINATSU, "spn1300002", "spn1300002_set", 0, GameEventScriptDefine::eLayoutType::BATTLE, false);
+    for (int32_t place : {0, 3}) {
+        ASSERT_TRUE(Wait([&] { return talker->Update(), talker->SetPosition(place, true); }));
+        Vec3 there = at(*talker);
+        actor.SetPosition(place ? 6 : 2, true);
+        EXPECT_EQ(there.x, at(actor).x) << place;
+    }
+}
+
 TEST_F(Stage, WhoDoesNotSpeakStandsInTheDark) {
     using Anime = GameEventScriptDefine::eCharaAnimType;
     auto& chara = Ui().m_Chara;
@@ -241,8 +269,9 @@ TEST_F(Stage, LightFallsOverBackgrounds) {
     Ui().m_Bg.SetBgAnime(0, GameUiEventScriptBg::eBgAnim::ON, 1, false);
     auto light = [] { return Ui().Base()->Root()->FindBelow("img_adv_bg_ef_light (AbsoluteLayout)"); };
     ASSERT_TRUE(Wait([&] { return light() && light()->ActiveInHierarchy(); }));
-    Run(20);
+    Run(50);
     auto* ray = light()->GetBelow<RawImageEx>();
+    EXPECT_TRUE(ray->Owner()->ActiveInHierarchy());
     EXPECT_GT(ray->Color().a, 0.4f);
     EXPECT_NEAR(light()->GetRect()->WorldCenter().x, Ui().Base()->Root()->GetRect()->WorldCenter().x, 5);
     AdvBgEffectManager::DisableAll(false);
