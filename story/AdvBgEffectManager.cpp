@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/ComAssetBundle.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
@@ -32,14 +31,22 @@ Motion MotionOf(const AdvBgEffectRes& res) {
     using Type = AdvBgEffectRes::eCommonEffectType;
     const char* light = "root_adv_ef_bg_light_img_adv_bg_ef_light";
     switch (res.ComType()) {
-        case Type::NONE: return {"root_adv_ef_bg_" + Digits7(res.BgId()) + "_ef_00", "s_00", "e_00"};
-        case Type::LEFT: return {light, "s_00", "e_00"};
-        case Type::CENTER: return {light, "s_01", "e_01"};
-        case Type::RIGHT: return {light, "s_02", "e_02"};
-        case Type::ALL: return {light, "s_03", "e_03"};
-        case Type::LAMP: return {light, "s_04", "e_04"};
-        case Type::SMOKE: return {"root_adv_ef_bg_smoke_ef_00", "s_00", "e_00"};
-        default: return {};
+        case Type::NONE:
+            return {"root_adv_ef_bg_" + Digits7(res.BgId()) + "_ef_00", "s_00", "e_00"};
+        case Type::LEFT:
+            return {light, "s_00", "e_00"};
+        case Type::CENTER:
+            return {light, "s_01", "e_01"};
+        case Type::RIGHT:
+            return {light, "s_02", "e_02"};
+        case Type::ALL:
+            return {light, "s_03", "e_03"};
+        case Type::LAMP:
+            return {light, "s_04", "e_04"};
+        case Type::SMOKE:
+            return {"root_adv_ef_bg_smoke_ef_00", "s_00", "e_00"};
+        default:
+            return {};
     }
 }
 }  // namespace
@@ -70,8 +77,9 @@ void AdvBgEffectRes::ResExec() {
             m_mode = MODE::LOAD_WAIT;
             m_LayoutPath.erase(0, m_LayoutPath.rfind('/') + 1);
             std::string asset = m_LayoutPath.substr(0, m_LayoutPath.size() - 4);
-            ComAssetBundle::Load(m_LayoutPath, asset, m_Scope.Bind([this](const Asset& loaded) {
-                if (loaded.Template()) m_UiObject = GameUiObject::Create(loaded.Template(), GameUiObject::eCanvasType::NONE);
+            m_Handle = ComAssetBundle::Load(m_LayoutPath, asset, m_Scope.Bind([this](const Asset& loaded) {
+                if (loaded.Template())
+                    m_UiObject = GameUiObject::Create(loaded.Template(), GameUiObject::eCanvasType::NONE);
                 m_CreateError = !m_UiObject;
                 m_mode = m_UiObject ? MODE::WAIT : MODE::END;
             }));
@@ -87,7 +95,8 @@ void AdvBgEffectRes::ResExec() {
                 m_mode = MODE::END;
             }
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -97,6 +106,7 @@ void AdvBgEffectRes::Destroy() {
         object->SetRelease();
     else if (auto effect = std::exchange(m_3D_Effect, nullptr))
         effect->SetEraseReq();
+    if (auto handle = std::exchange(m_Handle, nullptr)) handle->Release();
     ResBase::Destroy();
     m_mode = MODE::END;
 }
@@ -182,7 +192,11 @@ void AdvBgEffectForm::SetSpeed(float speed) {
 
 AdvBgEffectMenu::AdvBgEffectMenu(int32_t id, GameUiObject* parent, std::string exid, float x_offset, float y_offset,
                                  std::string tag)
-    : m_ParentUi(parent), m_Exid(std::move(exid)), m_BgId(id), m_X_Offset(x_offset), m_Y_Offset(y_offset),
+    : m_ParentUi(parent),
+      m_Exid(std::move(exid)),
+      m_BgId(id),
+      m_X_Offset(x_offset),
+      m_Y_Offset(y_offset),
       m_Tag(std::move(tag)) {}
 
 std::vector<AdvBgEffectForm*> AdvBgEffectMenu::Form() const {
@@ -205,21 +219,25 @@ void AdvBgEffectMenu::Start() {
     auto* row = GameParam::GetAdvBgEffectData(m_BgId);
     if (!row) return;
     auto common = static_cast<eCommonEffectType>(row->GetParam(eParam::COMMON));
-    if (common != eCommonEffectType::NONE)
-        Load(common == eCommonEffectType::SMOKE ? SMOKE_PATH : LIGHT_PATH, common);
+    if (common != eCommonEffectType::NONE) Load(common == eCommonEffectType::SMOKE ? SMOKE_PATH : LIGHT_PATH, common);
     switch (row->GetParam(eParam::UNIQ)) {
-        case 1: Load("Layout/adv/Effect/root_adv_ef_bg_" + Digits7(m_BgId) + "_layout_root", eCommonEffectType::NONE); break;
+        case 1:
+            Load("Layout/adv/Effect/root_adv_ef_bg_" + Digits7(m_BgId) + "_layout_root", eCommonEffectType::NONE);
+            break;
         case 2:
             ResCreate<AdvBgEffectRes>()->Setup(m_BgId);
             m_Phase = ePhase::UPDATE3D;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
 bool AdvBgEffectMenu::Update() {
     switch (m_Phase) {
-        case ePhase::INIT: Start(); return true;
+        case ePhase::INIT:
+            Start();
+            return true;
         case ePhase::WAIT:
             if (!m_EndReq) {
                 if (m_ParentUi) ShowLoaded();
@@ -229,15 +247,18 @@ bool AdvBgEffectMenu::Update() {
             return false;
         case ePhase::UPDATE:
             for (auto* form : Form()) {
-                if (form->IsEnd()) FormRemove(form);
-                else if (form->GetActiveState() != m_Active) form->SetActiveState(m_Active);
+                if (form->IsEnd())
+                    FormRemove(form);
+                else if (form->GetActiveState() != m_Active)
+                    form->SetActiveState(m_Active);
             }
             if (m_FormList.empty()) DropAll();
             return true;
         case ePhase::UPDATE3D:
             if (m_EndReq) DropAll();
             return true;
-        default: return false;
+        default:
+            return false;
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/ComAssetBundle.h"
 #include "framework/screen/MenuBase.h"
 
 class EffectObject;
@@ -35,6 +36,7 @@ private:
     float m_TimeOut = m_TimeOutCount;
     bool m_CreateError = false;
     Scope m_Scope;  // of its load
+    Ptr<ComAssetBundle::Handle> m_Handle;
 };
 
 // Shows one loaded layout over the background.

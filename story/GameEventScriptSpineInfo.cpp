@@ -16,16 +16,16 @@ namespace {
 using Anime = GameEventScriptSpineInfo::eCharaAnimeType;
 using Skin = GameEventScriptSpineInfo::eCharaSkinType;
 constexpr const char* WAIT = "00_wait";
-constexpr const char* m_CharaAnimeName[] = {"",       "00_wait",     "01_wait_btl", "10_atk", "20_atk_pre",
-                                            "30_dmg", "40_down",     "50_prv",      "02_wait_trb", "20_prv",
-                                            "30_spr", "40_cig",      "41_wait_cig"};
+constexpr const char* m_CharaAnimeName[] = {"",       "00_wait", "01_wait_btl", "10_atk",      "20_atk_pre",
+                                            "30_dmg", "40_down", "50_prv",      "02_wait_trb", "20_prv",
+                                            "30_spr", "40_cig",  "41_wait_cig"};
 // What a hostess does from ACT_H00_WAIT on; everything before is waiting.
-constexpr const char* m_HostessAnimeName[] = {"00_wait", "01_wait_02", "10_joy", "11_joy_02", "20_srw",
-                                              "21_srw_02", "30_tch",   "31_tch02", "32_tch03"};
-constexpr const char* m_CharaSkin[] = {"",           "00_nml",     "01_nml_dmg", "10_sml",     "11_sml_dmg", "20_ang",
-                                       "21_ang_dmg", "30_spr",     "31_spr_dmg", "40_srw",     "41_srw_dmg", "11_sml_02",
-                                       "21_ang_02",  "31_spr_02",  "41_srw_02",  "00_nml",     "10_sml",     "50_joy",
-                                       "20_ang",     "40_srw",     "30_spr",     "01_nml_blu", "11_sml_blu", "60_ser"};
+constexpr const char* m_HostessAnimeName[] = {"00_wait",   "01_wait_02", "10_joy",   "11_joy_02", "20_srw",
+                                              "21_srw_02", "30_tch",     "31_tch02", "32_tch03"};
+constexpr const char* m_CharaSkin[] = {"",           "00_nml",    "01_nml_dmg", "10_sml",     "11_sml_dmg", "20_ang",
+                                       "21_ang_dmg", "30_spr",    "31_spr_dmg", "40_srw",     "41_srw_dmg", "11_sml_02",
+                                       "21_ang_02",  "31_spr_02", "41_srw_02",  "00_nml",     "10_sml",     "50_joy",
+                                       "20_ang",     "40_srw",    "30_spr",     "01_nml_blu", "11_sml_blu", "60_ser"};
 static_assert(std::size(m_CharaSkin) == Skin::NUM && std::size(m_HostessAnimeName) == Anime::NUM - Anime::ACT_H00_WAIT);
 
 constexpr float FADE_SPEED = 8, MOVE_SPEED = 5;
@@ -33,7 +33,8 @@ constexpr int32_t MODEL_LAYER = 11, SPINE_DIRECT_REF_CODE = 10000, HOSTESS = 12;
 
 std::string MotionName(bool hostess, int32_t type) {
     if (type == Anime::NONE) return {};
-    if (hostess && type >= Anime::ACT_H00_WAIT && type < Anime::NUM) return m_HostessAnimeName[type - Anime::ACT_H00_WAIT];
+    if (hostess && type >= Anime::ACT_H00_WAIT && type < Anime::NUM)
+        return m_HostessAnimeName[type - Anime::ACT_H00_WAIT];
     if (!hostess && type > 0 && type < int32_t(std::size(m_CharaAnimeName))) return m_CharaAnimeName[type];
     return WAIT;
 }
@@ -42,7 +43,10 @@ std::string MotionName(bool hostess, int32_t type) {
 GameEventScriptSpineInfo::GameEventScriptSpineInfo(int32_t id, const std::string& prefabName,
                                                    const std::string& assetName, int32_t, int32_t layoutType,
                                                    bool motion_stop)
-    : m_ModelId(id), m_AssetName(assetName), m_PrefabName(prefabName), m_LayoutType(layoutType),
+    : m_ModelId(id),
+      m_AssetName(assetName),
+      m_PrefabName(prefabName),
+      m_LayoutType(layoutType),
       m_MotionStop(motion_stop) {}
 GameEventScriptSpineInfo::~GameEventScriptSpineInfo() { Destroy(); }
 
@@ -74,8 +78,10 @@ void GameEventScriptSpineInfo::UpdateLoad() {
     if (!m_Call || IsMissing()) return;
     bool idle = !ModSpine::IsLoading();
     m_SpineObject = ModSpine::CreateFromAssetbundle(m_AssetName, m_PrefabName);
-    if (m_SpineObject) CreateModel(m_SpineObject);
-    else if (idle) ++m_LoadFailures;
+    if (m_SpineObject)
+        CreateModel(m_SpineObject);
+    else if (idle)
+        ++m_LoadFailures;
 }
 
 void GameEventScriptSpineInfo::CreateModel(SceneObject* prefab) {
@@ -220,12 +226,23 @@ bool GameEventScriptSpineInfo::SetSkin(int32_t skinNo) {
     }
     if (m_AssetName.find("spn12") != m_AssetName.npos) {
         switch (skinNo) {
-            case Skin::NML: skinNo = Skin::H_NML; break;
-            case Skin::SML: skinNo = Skin::H_SML; break;
-            case Skin::ANG: skinNo = Skin::H_ANG; break;
-            case Skin::SPR: skinNo = Skin::H_SPR; break;
-            case Skin::SRW: skinNo = Skin::H_SRW; break;
-            default: break;
+            case Skin::NML:
+                skinNo = Skin::H_NML;
+                break;
+            case Skin::SML:
+                skinNo = Skin::H_SML;
+                break;
+            case Skin::ANG:
+                skinNo = Skin::H_ANG;
+                break;
+            case Skin::SPR:
+                skinNo = Skin::H_SPR;
+                break;
+            case Skin::SRW:
+                skinNo = Skin::H_SRW;
+                break;
+            default:
+                break;
         }
     } else if (skinNo >= Skin::H_NML) {
         skinNo = Skin::NONE;

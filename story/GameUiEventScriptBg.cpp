@@ -27,8 +27,8 @@ const std::string WORK = "sub_adv_bg_img_adv_bg_dummy", NORMAL_PICTURE = "sw_set
 constexpr float SCROLL_MARGIN = 0.0288f;  // of the large picture, never shown
 
 bool AlmostEqual(float a, float b) {
-    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)),
-                                      8 * std::numeric_limits<float>::denorm_min());
+    return std::abs(a - b) <
+           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 CanvasRect* RectOf(GameUiObject* object) { return object && object->Root() ? object->Root()->GetRect() : nullptr; }
 }  // namespace
@@ -72,7 +72,8 @@ void GameUiEventScriptBg::ContBgTextureLoad(int32_t bgId) {
     texture = New<UiDLTexture>();
     char bundle[40];
     bool large = bgId >= LARGE_SIZE_BG_CODE;
-    std::snprintf(bundle, sizeof(bundle), "res_bg_%s%07d_set", large ? "l_" : "", bgId - (large ? LARGE_SIZE_BG_CODE : 0));
+    std::snprintf(bundle, sizeof(bundle), "res_bg_%s%07d_set", large ? "l_" : "",
+                  bgId - (large ? LARGE_SIZE_BG_CODE : 0));
     texture->LoadAsyncBG(bundle);
 }
 
@@ -192,12 +193,23 @@ void GameUiEventScriptBg::InitBgScroll(int32_t start, int32_t end, float speed, 
     Vec2 room = (large - base->Size()) / 2 - large * SCROLL_MARGIN;
     auto place = [&](int32_t key, Vec2& at) {
         switch (key) {
-            case 2: at = {0, room.y}; break;
-            case 4: at = {room.x, 0}; break;
-            case 5: at = {0, 0}; break;
-            case 6: at = {-room.x, 0}; break;
-            case 8: at = {0, -room.y}; break;
-            default: break;
+            case 2:
+                at = {0, room.y};
+                break;
+            case 4:
+                at = {room.x, 0};
+                break;
+            case 5:
+                at = {0, 0};
+                break;
+            case 6:
+                at = {-room.x, 0};
+                break;
+            case 8:
+                at = {0, -room.y};
+                break;
+            default:
+                break;
         }
     };
     place(start, m_ScrollStart);

@@ -24,8 +24,7 @@ struct Labels {
 constexpr Labels m_ItemAnimLabelList[] = {{"st_dummy", "st_dummy", false}, {"st_wait", "st_wait", true},
                                           {"s_00", "e_00", true},          {"s_01", "e_01", false},
                                           {"s_02", "e_02", false},         {"s_03", "e_03", true}};
-const std::string TITLE = "sw_anim_adv_cap_title_img_adv_scr_bk",
-                  CONCENT = "sw_anim_adv_ef_concent_img_adv_ef_concent";
+const std::string TITLE = "sw_anim_adv_cap_title_img_adv_scr_bk", CONCENT = "sw_anim_adv_ef_concent_img_adv_ef_concent";
 
 // Puts the two halves of a caption, the coloured one and its shadow, into the groups that are named for them.
 void SetCaption(GameUiObject& object, const UiDLTexture& texture, const std::string& group, const std::string& slice) {
@@ -161,7 +160,8 @@ void GameUiEventScriptCaption::UpdateAppearWait2() {
     if (m_AppearWaitTime > 0) return;
     m_AppearWaitTime = 0;
     m_UpdateAppear = nullptr;
-    m_Main.m_Color.ChangeColorType(GameEventScriptDefine::eColorShader::NON, GameUiEventScriptColor::eColorTarget::ALL, -1);
+    m_Main.m_Color.ChangeColorType(GameEventScriptDefine::eColorShader::NON, GameUiEventScriptColor::eColorTarget::ALL,
+                                   -1);
 }
 
 // --- The title of a chapter

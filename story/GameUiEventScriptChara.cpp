@@ -116,19 +116,44 @@ void GameUiEventScriptChara::SendSpineAnim(int32_t id, int32_t anime) {
             actor->SetColor(1, 1, 1);
             actor->SetAlpha(1);
             break;
-        case Anime::DISP_DARK: actor->SetColor(DARK, DARK, DARK); break;
-        case Anime::DISP_BLACK: actor->SetColor(0, 0, 0); break;
-        case Anime::DISP_FADE_IN: come(Move::NUM); break;
-        case Anime::DISP_FADE_IN_LEFT: come(Move::RIGHT); break;
-        case Anime::DISP_FADE_IN_RIGHT: come(Move::LEFT); break;
-        case Anime::DISP_FADE_IN_LOWER: come(Move::UP); break;
-        case Anime::DISP_FADE_IN_UPPER: come(Move::DOWN); break;
-        case Anime::DISP_FADE_OUT: leave(Move::NUM); break;
-        case Anime::DISP_FADE_OUT_LEFT: leave(Move::LEFT); break;
-        case Anime::DISP_FADE_OUT_RIGHT: leave(Move::RIGHT); break;
-        case Anime::DISP_FADE_OUT_LOWER: leave(Move::DOWN); break;
-        case Anime::DISP_FADE_OUT_UPPER: leave(Move::UP); break;
-        default: break;
+        case Anime::DISP_DARK:
+            actor->SetColor(DARK, DARK, DARK);
+            break;
+        case Anime::DISP_BLACK:
+            actor->SetColor(0, 0, 0);
+            break;
+        case Anime::DISP_FADE_IN:
+            come(Move::NUM);
+            break;
+        case Anime::DISP_FADE_IN_LEFT:
+            come(Move::RIGHT);
+            break;
+        case Anime::DISP_FADE_IN_RIGHT:
+            come(Move::LEFT);
+            break;
+        case Anime::DISP_FADE_IN_LOWER:
+            come(Move::UP);
+            break;
+        case Anime::DISP_FADE_IN_UPPER:
+            come(Move::DOWN);
+            break;
+        case Anime::DISP_FADE_OUT:
+            leave(Move::NUM);
+            break;
+        case Anime::DISP_FADE_OUT_LEFT:
+            leave(Move::LEFT);
+            break;
+        case Anime::DISP_FADE_OUT_RIGHT:
+            leave(Move::RIGHT);
+            break;
+        case Anime::DISP_FADE_OUT_LOWER:
+            leave(Move::DOWN);
+            break;
+        case Anime::DISP_FADE_OUT_UPPER:
+            leave(Move::UP);
+            break;
+        default:
+            break;
     }
 }
 
@@ -199,8 +224,11 @@ void GameUiEventScriptChara::ContCharaDispUpdate() {
             case Anime::DISP_FADE_OUT_UPPER:
             case Anime::SHAKE:
             case Anime::SHAKE_V:
-            case Anime::SHAKE_H: SetCharaAnime(slot.id, Anime::DISP_DARK, -1); break;
-            default: break;
+            case Anime::SHAKE_H:
+                SetCharaAnime(slot.id, Anime::DISP_DARK, -1);
+                break;
+            default:
+                break;
         }
     }
 }

@@ -128,7 +128,8 @@ void GameUiEventScriptColor::ChangeColorType(int32_t type, int32_t target, int32
     m_ColorType = type;
     m_ColorTarget = target;
     if (target == eColorTarget::ALL) ChangeMaterial_All();
-    if (target == eColorTarget::CHARACTER || (target == eColorTarget::ALL && type == Type::NON)) ChangeMaterial_Chara(id);
+    if (target == eColorTarget::CHARACTER || (target == eColorTarget::ALL && type == Type::NON))
+        ChangeMaterial_Chara(id);
     if (target == eColorTarget::BG || (target == eColorTarget::ALL && type == Type::NON)) ChangeMaterial_Bg();
 }
 

@@ -12,13 +12,14 @@
 namespace {
 using eResourc = GameUiEventScriptMain::eResourc;
 constexpr std::pair<const char*, eResourc> COCKPIT[] = {
-    {"CC", eResourc::LAYOUT_PATH_COCKPIT_CC},   {"CC2", eResourc::LAYOUT_PATH_COCKPIT_CC2},
-    {"BC", eResourc::LAYOUT_PATH_COCKPIT_BC},   {"BR", eResourc::LAYOUT_PATH_COCKPIT_BR},
-    {"BR2", eResourc::LAYOUT_PATH_COCKPIT_BR2}, {"TR", eResourc::LAYOUT_PATH_COCKPIT_TR},
+    {"CC", eResourc::LAYOUT_PATH_COCKPIT_CC},      {"CC2", eResourc::LAYOUT_PATH_COCKPIT_CC2},
+    {"BC", eResourc::LAYOUT_PATH_COCKPIT_BC},      {"BR", eResourc::LAYOUT_PATH_COCKPIT_BR},
+    {"BR2", eResourc::LAYOUT_PATH_COCKPIT_BR2},    {"TR", eResourc::LAYOUT_PATH_COCKPIT_TR},
     {"FBC", eResourc::LAYOUT_PATH_COCKPIT_FAST_BC}};
 // By eLayerList; each element holds one of them.
-const std::string LAYERS[] = {"root_adv_br2_anim_adv_next", "sw_set_adv_menu_con_btn_03", "sw_set_adv_menu_con_btn_04",
-                              "sw_set_adv_menu_con_btn_02", "root_adv_set_adv_mes",       "root_adv_cc_anim_adv_cap_chara"};
+const std::string LAYERS[] = {"root_adv_br2_anim_adv_next", "sw_set_adv_menu_con_btn_03",
+                              "sw_set_adv_menu_con_btn_04", "sw_set_adv_menu_con_btn_02",
+                              "root_adv_set_adv_mes",       "root_adv_cc_anim_adv_cap_chara"};
 static_assert(std::size(LAYERS) == GameUiEventScriptMain::eLayerList::NUM);
 constexpr int32_t NO_SOUND = -1, MES_LOG = 191, MES_SKIP = 192;
 constexpr uint32_t SPINE_LAYERS = 1 << 9 | 1 << 11;
@@ -65,8 +66,10 @@ bool GameUiEventScriptMain::ContLoadMain(eLayoutType layType) {
     for (auto& [name, resource] : COCKPIT) m_UiCockpitObject.emplace_back(name, m_ResArray.at(resource).Object());
     CockpitInitLayout();
     SetButtonCallbacks();
-    if (IsNormal()) InitNormal();
-    else InitBattle();
+    if (IsNormal())
+        InitNormal();
+    else
+        InitBattle();
     m_UiBaseObject->SetActive(true);
     return false;
 }
@@ -128,7 +131,8 @@ void GameUiEventScriptMain::CockpitInitLayout() {
 }
 
 void GameUiEventScriptMain::CockpitInitLayoutBtl() {
-    for (int32_t text : {eTextDisp_TypeBTL::MESSAGE_L, eTextDisp_TypeBTL::MESSAGE_R}) m_UiBtlCockpitObject->SetText(text, "");
+    for (int32_t text : {eTextDisp_TypeBTL::MESSAGE_L, eTextDisp_TypeBTL::MESSAGE_R})
+        m_UiBtlCockpitObject->SetText(text, "");
     m_Controls.SetBaseUiDisp(false, 0);
     m_UiBtlCockpitObject->SetActive(true);
     m_InitStep = eInitStep::COMPLETE;
@@ -181,10 +185,14 @@ void GameUiEventScriptMain::SetButtonCallbacks() {
 
 void GameUiEventScriptMain::SetAsyncRes(int32_t key, GameUiObject* object) {
     if (!object || !IsCockpit()) return;
-    if (key == eAsyncRes::ROOT_SEL) m_Select.SelBaseInitLayout(object);
-    else if (key >= eAsyncRes::SUB_SEL_1 && key <= eAsyncRes::SUB_SEL_6) m_Select.SelInitLayout(object, key - 1);
-    else if (key == eAsyncRes::SUB_ITEM) m_Caption.ItemBaseInitLayout(object);
-    else if (key == eAsyncRes::ROOT_TITLE) m_Caption.TitleBaseInitLayout(object);
+    if (key == eAsyncRes::ROOT_SEL)
+        m_Select.SelBaseInitLayout(object);
+    else if (key >= eAsyncRes::SUB_SEL_1 && key <= eAsyncRes::SUB_SEL_6)
+        m_Select.SelInitLayout(object, key - 1);
+    else if (key == eAsyncRes::SUB_ITEM)
+        m_Caption.ItemBaseInitLayout(object);
+    else if (key == eAsyncRes::ROOT_TITLE)
+        m_Caption.TitleBaseInitLayout(object);
 }
 
 // --- Play
@@ -207,7 +215,8 @@ void GameUiEventScriptMain::InitPlayStart() {
     }
     if (auto* log = m_Text.LogBase()) log->SetCanvasType(GameUpdate::eCanvasType::OVER);
     m_Controls.SetBaseUiDisp(false, 0);
-    m_UiBaseObject->SetLayerDisp(IsNormal() ? "root_adv_bg_img_adv_scr_bk" : "sw_anim_adv_scr_shade_img_adv_scr_bk", true);
+    m_UiBaseObject->SetLayerDisp(IsNormal() ? "root_adv_bg_img_adv_scr_bk" : "sw_anim_adv_scr_shade_img_adv_scr_bk",
+                                 true);
 
     m_SpineCameraObject = SceneObject::Create("Event Spine Camera");
     m_SpineCameraObject->SetLocalPosition({0, 0, -5});
@@ -217,7 +226,8 @@ void GameUiEventScriptMain::InitPlayStart() {
         camera.m_CullingMask = SPINE_LAYERS;
         camera.m_Depth = 20;
     }));
-    if (auto* camera = MainCamera()) m_MainCameraClipSave = static_cast<int32_t>(std::exchange(camera->m_CullingMask, 0));
+    if (auto* camera = MainCamera())
+        m_MainCameraClipSave = static_cast<int32_t>(std::exchange(camera->m_CullingMask, 0));
     Cockpit("FBC")->SetActive(false);
 }
 

@@ -23,12 +23,14 @@ constexpr int32_t REN = 1300001, CHINATSU = 1300002, HOSTESS = 1200001, NOBODY =
 Asset MakeModel(const std::string& name, ByteView) {
     bool hostess = name.starts_with("spn12");
     std::string clips, skins;
-    for (const char* clip : hostess ? std::vector{"00_wait", "10_joy_loop"} : std::vector{"00_wait", "10_atk", "40_down"})
+    for (const char* clip :
+         hostess ? std::vector{"00_wait", "10_joy_loop"} : std::vector{"00_wait", "10_atk", "40_down"})
         clips += (clips.empty() ? "\"" : ",\"") + std::string(clip) + "\": {\"length\": 1}";
     for (const char* skin : {"00_nml", "01_nml_dmg", "10_sml", "50_joy"}) skins += ",\"" + std::string(skin) + "\": {}";
-    std::string text = R"({"size": [9, 9], "bones": [{"name": "root"}], "slots": [{"name": "body", "bone": "root", "key": "b"}],
+    std::string text =
+        R"({"size": [9, 9], "bones": [{"name": "root"}], "slots": [{"name": "body", "bone": "root", "key": "b"}],
         "regions": {"b": [0, 0, 1, 1]}, "skins": {"default": {"body": {"b": {"image": "b", "width": 2, "height": 2}}})" +
-                       skins + "}, \"clips\": {" + clips + "}}";
+        skins + "}, \"clips\": {" + clips + "}}";
     return TemplateStore::Make(name, [&](SceneObject& root) {
         root.Add<SkelPlayer>([&](SkelPlayer& player) { player.m_Data = SkelData::Read(text, Texture::White(), name); });
         root.Add<SkelRenderer>();
@@ -53,16 +55,23 @@ struct Stage : Overlays {
             ServeBundle(std::string(name) + "_set", {{std::string(name) + "_set.set", set}});
         }
         std::string script = "x\nx,1,7\nSTART\nWAIT_TOUCH\n";
-        for (int32_t id : {REN, CHINATSU, HOSTESS, NOBODY}) script += "SET_MODEL_CHARA,CH" + std::to_string(id) + ",1\n";
+        for (int32_t id : {REN, CHINATSU, HOSTESS, NOBODY})
+            script += "SET_MODEL_CHARA,CH" + std::to_string(id) + ",1\n";
         ASSERT_TRUE(WriteFile(folder + "/content/data/Com/Event/stage.bytes", ByteView(script + "END\n")));
-        Main().SetEventStartReq("stage.bytes");
+        Begin(GameEventScriptDefine::eLayoutType::NORMAL);
+    }
+    static void Begin(GameEventScriptMain::eLayoutType type) {
+        Main().SetEventStartReq("stage.bytes", false, false, type);
         ASSERT_TRUE(Wait([] { return Main().Step() == eContStep::CONT_SCRIPT_MAIN && Ui().IsAsyncResLoaded(); }));
     }
-    void TearDown() override {
+    static void Stop() {
         Main().ForceStop();
         Main().InitAll();
         MenuMan::DestroyMenuStack();
         MenuMan::DestroyCurrentMenu();
+    }
+    void TearDown() override {
+        Stop();
         AdvBgEffectManager::DestroyAll();
         AdvBgEffectManager::Update();
         Overlays::TearDown();
@@ -136,13 +145,14 @@ TEST_F(Stage, ActorsHaveFacesAndMotionsOfTheirKind) {
         const char* skin;
         int32_t motion;
         const char* clip;
-    } const cases[] = {{REN, Spine::eCharaSkinType::NML_DMG, "01_nml_dmg", Spine::eCharaAnimeType::ACT_10_ATK, "10_atk"},
-                       {REN, Spine::eCharaSkinType::H_JOY, "00_nml", Spine::eCharaAnimeType::ACT_H10_JOY, "00_wait"},
-                       {REN, 9999, "00_nml", 99, "00_wait"},
-                       {REN, 10010, "10_sml", Spine::eCharaAnimeType::ACT_40_DOWN, "40_down"},
-                       {REN, 10077, "10_sml", -5, "00_wait"},
-                       {HOSTESS, Spine::eCharaSkinType::SML, "10_sml", Spine::eCharaAnimeType::ACT_H10_JOY, "10_joy_loop"},
-                       {HOSTESS, Spine::eCharaSkinType::H_JOY, "50_joy", Spine::eCharaAnimeType::ACT_H20_SRW, "00_wait"}};
+    } const cases[] = {
+        {REN, Spine::eCharaSkinType::NML_DMG, "01_nml_dmg", Spine::eCharaAnimeType::ACT_10_ATK, "10_atk"},
+        {REN, Spine::eCharaSkinType::H_JOY, "00_nml", Spine::eCharaAnimeType::ACT_H10_JOY, "00_wait"},
+        {REN, 9999, "00_nml", 99, "00_wait"},
+        {REN, 10010, "10_sml", Spine::eCharaAnimeType::ACT_40_DOWN, "40_down"},
+        {REN, 10077, "10_sml", -5, "00_wait"},
+        {HOSTESS, Spine::eCharaSkinType::SML, "10_sml", Spine::eCharaAnimeType::ACT_H10_JOY, "10_joy_loop"},
+        {HOSTESS, Spine::eCharaSkinType::H_JOY, "50_joy", Spine::eCharaAnimeType::ACT_H20_SRW, "00_wait"}};
     for (auto& c : cases) {
         Spine& actor = Actor(c.id);
         EXPECT_TRUE(actor.SetSkin(c.face));
@@ -171,7 +181,8 @@ TEST_F(Stage, ActorsStandAtTheirPlacesAndMove) {
     EXPECT_EQ(actor.Model()->Get<Renderer>()->m_SortingOrder, -1);
 
     // During a battle there are two places.
-    auto talker = New<Spine>(CHINATSU, "spn1300002", "spn1300002_set", 0, GameEventScriptDefine::eLayoutType::BATTLE, false);
+    auto talker =
+        New<Spine>(CHINATSU, "spn1300002", "spn1300002_set", 0, GameEventScriptDefine::eLayoutType::BATTLE, false);
     for (int32_t place : {0, 3}) {
         ASSERT_TRUE(Wait([&] { return talker->Update(), talker->SetPosition(place, true); }));
         Vec3 there = at(*talker);
@@ -250,6 +261,28 @@ TEST_F(Stage, MissingPicturesEndTheirWaits) {
     Ui().m_Caption.SetCapCharaAnime(77);
     EXPECT_TRUE(Wait([] { return Ui().m_Caption.ChkAppearEnd(); }));
     EXPECT_EQ(Ui().m_Color.m_ColorType, 0);
+}
+
+TEST_F(Stage, ATalkOverABattleHasFramesInPlaceOfBackgrounds) {
+    Actor(REN);
+    EXPECT_TRUE(ScenePlayer::Find("Event Spine Camera"));
+    Stop();
+    EXPECT_FALSE(ScenePlayer::Find("Event Spine Camera") || Ui().IsCockpit() || Ui().m_Chara.Find(REN));
+    EXPECT_TRUE(Ui().ContReleaseMain()) << "once more";
+
+    Begin(GameEventScriptDefine::eLayoutType::BATTLE);
+    Ui().m_Bg.SetBgTexture(0, 5, 0);
+    Ui().m_Bg.SetBgAnime(0, 0, 1, false);
+    Ui().m_Bg.SetAllShake(1, 0.1f);
+    Ui().m_Insert.BgInsertIn(5);
+    Ui().m_Insert.InsertMask(1);
+    EXPECT_TRUE(Ui().m_Insert.IsInsertLoaded());
+    EXPECT_FALSE(Ui().m_Bg.GetUiBgObject(2) || Ui().m_Bg.GetUiBgObjectCom(0));
+    auto* frame = Ui().m_Bg.GetUiBgObject(1);
+    EXPECT_FALSE(frame->GetActive());
+    Ui().m_Chara.SetCharaInEffect(1);
+    EXPECT_TRUE(frame->GetActive());
+    Run(10);
 }
 
 TEST_F(Stage, LightFallsOverBackgrounds) {
