@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "client/CardScene.h"
 #include "client/DialogScene.h"
 #include "client/ElementScene.h"
 #include "client/HomeCommands.h"
@@ -123,6 +124,7 @@ int main(int count, char** words) {
     RegisterElementScene();
     RegisterDialogScene();
     RegisterOverlayScene();
+    RegisterCardScene();
     ScenePlayer::Load("Start");
 
     Time::time_point last = Time::now();

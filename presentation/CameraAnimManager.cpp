@@ -38,7 +38,26 @@ void CameraAnimManager::SetCameraFoV(float param) {
     if (m_TargetCamera) m_TargetCamera->m_FieldOfView = param;
 }
 
+void SetCameraCallBack::Awake() {
+    auto* camera = Get<Camera>();
+    if (!camera) return;
+    auto relay = [this](std::function<void()> SetCameraCallBack::*act) {
+        return Bind([this, act] {
+            if (IsRunning() && this->*act) (this->*act)();
+        });
+    };
+    camera->m_BeforeDraw.push_back(relay(&SetCameraCallBack::Act_OnPreRender));
+    camera->m_AfterDraw.push_back(relay(&SetCameraCallBack::Act_OnPostRender));
+}
+void CameraAnimManager::SetCallBack(std::function<void()> on_pre_render_act, std::function<void()> on_post_render_act) {
+    if (!m_TargetCamera) return;
+    if (!m_CameraScript) m_CameraScript = m_TargetCamera->Owner()->Add<SetCameraCallBack>();
+    m_CameraScript->Act_OnPreRender = std::move(on_pre_render_act);
+    m_CameraScript->Act_OnPostRender = std::move(on_post_render_act);
+}
+
 void CameraAnimManager::SetRelease() {
+    if (m_CameraScript) m_CameraScript->Destroy();
     if (m_TargetCamera) {
         m_TargetCamera->m_Depth = -1;
         m_TargetCamera->m_Target = nullptr;

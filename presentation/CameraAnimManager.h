@@ -4,6 +4,13 @@
 
 class RawImageEx;
 
+// Tells when the camera beside it is about to draw, and when it has drawn.
+class SetCameraCallBack : public Component {
+public:
+    std::function<void()> Act_OnPreRender, Act_OnPostRender;
+    void Awake() override;
+};
+
 // Looks after one camera that a screen owns: lets it draw over the scene or into an image of a layout, moves it, and
 // finds the model under a touch.
 class CameraAnimManager : public Object {
@@ -16,6 +23,8 @@ public:
     void SetCameraPosition(Vec3 vec);
     void SetCameraRotate(Vec3 vec);
     void SetCameraFoV(float param);
+    // Around each drawing of the camera; replaces what was set before.
+    void SetCallBack(std::function<void()> on_pre_render_act, std::function<void()> on_post_render_act);
     void SetRelease();
     // `screen_pos` counts from the upper left. What a canvas in front shows there takes the touch.
     bool CheckHitRayTarget(Vec3 screen_pos, RayHit& hit, float model_depth);
@@ -25,4 +34,5 @@ public:
 private:
     Ref<Camera> m_TargetCamera;
     RenderTexturePtr m_RenderTexture;
+    Ref<SetCameraCallBack> m_CameraScript;
 };

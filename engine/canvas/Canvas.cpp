@@ -30,12 +30,17 @@ void Canvas::Awake() {
     if (!Owner()->GetRect()) Owner()->Add<CanvasRect>();
 }
 
+// One that is drawn into a texture has the texture's pixels as units.
+Vec2 Canvas::DrawnSize() const {
+    const Camera* camera = DrawnBy();
+    return camera && camera->m_Target ? camera->PixelSize() : Size();
+}
 void Canvas::TakeSize() {
     SceneObject* parent = Owner()->Parent();
     if (parent && parent->GetAbove<Canvas>()) return;  // one inside another keeps its own rectangle
     CanvasRect* rect = Owner()->GetRect();
     rect->SetAnchors({0.5f, 0.5f}), rect->SetPivot({0.5f, 0.5f});
-    rect->SetSizeDelta(Size());
+    rect->SetSizeDelta(DrawnSize());
 }
 
 void Canvas::OnEnable() {
@@ -54,11 +59,11 @@ Camera* Canvas::DrawnBy() const {
 }
 
 const DrawList& Canvas::Draw() {
-    if (!Owner()->m_Changed && m_AtlasVersion == FontFace::AtlasVersion() && m_List.size == Size()) return m_List;
+    if (!Owner()->m_Changed && m_AtlasVersion == FontFace::AtlasVersion() && m_List.size == DrawnSize()) return m_List;
     // Laying a text out can renew the glyph texture, and with it every text before.
     for (int attempt = 0; attempt < 3; ++attempt) {
         m_AtlasVersion = FontFace::AtlasVersion();
-        CanvasWalk::Fill(*Owner(), Size(), m_List);
+        CanvasWalk::Fill(*Owner(), DrawnSize(), m_List);
         if (m_AtlasVersion == FontFace::AtlasVersion()) break;
     }
     static uint64_t version = 0;

@@ -44,6 +44,7 @@ protected:
     void OnDisable() override;
 
 private:
+    Vec2 DrawnSize() const;
     void TakeSize();
     DrawList m_List;
     uint32_t m_AtlasVersion = 0;

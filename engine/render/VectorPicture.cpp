@@ -1,6 +1,8 @@
 #include "engine/render/VectorPicture.h"
 
 #include <algorithm>
+#include <atomic>
+#include <future>
 
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
@@ -230,8 +232,15 @@ ImageData VectorPicture::Draw(float scale) const {
 PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
     constexpr int GAP = 2;
     PictureSheet sheet;
-    std::vector<ImageData> drawn;
-    for (auto& picture : pictures) drawn.push_back(picture.Draw(scale));
+    std::vector<ImageData> drawn(pictures.size());
+    std::atomic<size_t> next = 0;
+    auto draw = [&] {
+        for (size_t i; (i = next++) < pictures.size();) drawn[i] = pictures[i].Draw(scale);
+    };
+    std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));
+    for (auto& other : others) other = std::async(std::launch::async, draw);
+    draw();
+    for (auto& other : others) other.get();
     std::vector<size_t> order(drawn.size());
     for (size_t i = 0; i < order.size(); ++i) order[i] = i;
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });

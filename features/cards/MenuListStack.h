@@ -19,6 +19,7 @@ public:
         Ptr<SceneHomeTypes::sSceneTransitionArgument> m_TransitionArgument;
         SelectCheck m_SelectCheckFunc;
         int64_t m_ComparisonUnitDb = -1;
+        bool m_FromTower = false;  // opened from the tower event
         bool m_IsEnableNotSelect = false, m_IsEnableRemove = false, m_IsNeedmargine = false, m_IsEnableSellBtn = false;
         eBtnTab m_NowTab = eBtnTab::NONE;
         std::vector<int64_t> m_StartSelectDbid;

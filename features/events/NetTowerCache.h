@@ -5,4 +5,5 @@
 class NetTowerCache : public SingletonBehaviour<NetTowerCache> {
 public:
     static void Create();
+    bool IsDuringEvent() const;
 };

@@ -29,6 +29,7 @@
 #include "framework/util/MessageManager.h"
 #include "net/ErrorPageStackBase.h"
 #include "presentation/RenderTextureMan.h"
+#include "presentation/SpineColorCorrection.h"
 #include "presentation/SpineDispSetting.h"
 #include "scenes/GameExitDialog.h"
 #include "scenes/SceneHome.h"
@@ -90,6 +91,7 @@ void GameManager::Initialize() {
     MakeService<MenuMan>("MenuMan");
     MakeService<RenderTextureMan>("RenderTextureMan");
     MakeService<SpineDispSetting>("SpineDispSetting");
+    SpineColorCorrectionManager::Create();
     MakeService<SecretlyDownload>("SecretlyDownload");
     try {
         GameOption::ContLoad();

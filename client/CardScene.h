@@ -1,0 +1,3 @@
+#pragma once
+// Registers the scene "Cards": characters, items and equipment on their cards, small and large.
+void RegisterCardScene();

@@ -1,0 +1,47 @@
+#pragma once
+#include "presentation/CardGageLayout.h"
+
+class OwnerEquip;
+class ParamEquip;
+class ParamItem;
+class RawImageEx;
+
+// How the small square card of an item or a piece of equipment is drawn; both kinds of card have one.
+class CardItemFace {
+public:
+    static constexpr const char* LAYOUT_PATH = "Layout/res_card/Resources/sub_res_card_item_layout_root";
+
+    GameUiObject* RootLayout() const { return m_RootLayout; }
+    GameUiObject* GageLayout() const { return m_GageLayout ? m_GageLayout->RootLayout() : nullptr; }
+    bool GetIsReadyLayout() const { return m_IsReadyLayout; }
+    void SetItemTextureId(int32_t texId);  // an item's picture in the plain frame
+    void SetNeedFrame(bool need_frame);
+    void SetItemNumTxt(const std::string& txt) { SetLine(0, txt); }
+
+    Ref<RawImageEx> m_Image;
+    Ptr<GameUiObject> m_RootLayout;
+    Ptr<CardGageLayout> m_GageLayout;
+    bool m_IsReadyLayout = false, m_NeedFrame = true;
+
+protected:
+    // One of them, or an empty slot, or nothing: then the card is hidden.
+    struct View {
+        const ParamItem* item = nullptr;
+        int32_t frameRarity = 0;  // of an item
+        const ParamEquip* equip = nullptr;
+        const OwnerEquip* owned = nullptr;  // the player's piece
+        std::string level;
+        bool emptySlot = false;
+    };
+    void Draw(const View& view);
+    void DrawReward(int32_t picture);  // without marks, in the plain frame
+    void SetPicture(int32_t item);
+    void ShowFrame(bool shown);
+    void SetLine(int32_t text, const std::string& txt);
+    void HideMarks();
+    void Release();
+
+private:
+    void SetFrame(const std::string& frame, const std::string& back);
+    void SetFrameNumber(int32_t number);
+};
