@@ -1,6 +1,7 @@
 #include "story/GameUiEventScriptMain.h"
 
 #include "data/messages/GameMessage.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
@@ -115,7 +116,8 @@ void GameUiEventScriptMain::CockpitInitLayout() {
             break;
         }
         if (auto* board = FindView(*object, "sw_set_adv_mes_img_adv_win_name")) m_NameBoard = board;
-        for (const char* window : {"img_adv_win_mes", "img_adv_win_name"}) object->SetRaycastTarget(window, false);
+        for (const char* window : {"img_adv_win_mes (ImageView)", "img_adv_win_name (ImageView)"})
+            if (auto* part = object->Root()->FindBelow(window)) part->Get<ImageBase>()->SetRaycastTarget(false);
         object->SetActive(true);
     }
     m_Controls.m_AutoButtonFg = m_Controls.m_SkipButtonFg = false;
@@ -176,7 +178,8 @@ void GameUiEventScriptMain::SetButtonCallbacks() {
     };
     for (auto& [name, object] : m_UiCockpitObject) {
         object->SetButtonCallbackAll(initLayout, animEnd, click);
-        if (auto* area = object->GetButton(eUiBtnType::Btn00)) area->SetOnClickSeReq(NO_SOUND);
+        for (auto& button : object->ButtonList())
+            if (button && button->UiBtnType() == eUiBtnType::Btn00) button->SetOnClickSeReq(NO_SOUND);
     }
     Cockpit("BR")->SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(MES_LOG));
     Cockpit("TR")->SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(MES_SKIP));
