@@ -226,6 +226,23 @@ Ptr<ComAssetBundle::Handle> ComAssetBundle::Load(const std::string& bundleName, 
     if (onLoaded) onLoaded(nullptr);  // the program ends
     return {};
 }
+void ComAssetBundle::LoadOnce(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded) {
+    struct Held {
+        Ptr<Handle> handle;
+        bool answered = false;
+        void Release() {
+            if (auto released = std::exchange(handle, nullptr)) released->Release();
+        }
+    };
+    auto held = std::make_shared<Held>();
+    auto handle = Load(bundleName, assetName, [held, onLoaded = std::move(onLoaded)](const Asset& asset) {
+        held->answered = true;
+        onLoaded(asset);
+        held->Release();
+    });
+    held->handle = std::move(handle);
+    if (held->answered) held->Release();
+}
 Asset ComAssetBundle::Get(const std::string& bundleName, const std::string& assetName) {
     return m_Instance ? m_Instance->m_Cache->Get(bundleName, assetName) : nullptr;
 }

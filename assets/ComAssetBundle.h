@@ -111,6 +111,8 @@ public:
     static Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) {
         return Load(bundleName, bundleName, std::move(onLoaded));
     }
+    // The same for an asset that its receiver keeps: the bundle is given back as soon as it has answered.
+    static void LoadOnce(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded);
     static Asset Get(const std::string& bundleName, const std::string& assetName);
     static Asset Get(const std::string& bundleName) { return Get(bundleName, bundleName); }
     static bool IsLoading();

@@ -33,8 +33,11 @@ float Map(float v, float a, float b, float p, float q) { return a == b ? p : p +
 template <class T>
 void Load(const char* bundle, const char* asset, std::shared_ptr<const T>& to, EffectManager::eStepInit next) {
     auto step = EffectManager::m_StepInit;
-    ComAssetBundle::Load(bundle, asset, [&to, step, next](const Asset& loaded) {
+    ComAssetBundle::LoadOnce(bundle, asset, [&to, step, next](const Asset& loaded) {
         if (EffectManager::m_StepInit != step) return;  // begun anew meanwhile
+        if (to)
+            for (auto& old : to->effect_data_list)
+                if (old.effect) old.effect->Destroy();
         to = loaded.As<T>();
         EffectManager::m_StepInit = next;
     });

@@ -43,7 +43,7 @@ std::shared_ptr<const BtlCardAsset> ModCard::CreateFromAssetbundle(const std::st
         return asset;
     }
     Loads()[key] = nullptr;
-    ComAssetBundle::Load(path, pre_name, [key](const Asset& asset) {
+    ComAssetBundle::LoadOnce(path, pre_name, [key](const Asset& asset) {
         if (auto card = asset.As<BtlCardAsset>()) {
             Loads()[key] = card;
         } else {

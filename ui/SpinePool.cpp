@@ -47,7 +47,7 @@ SceneObject* SpinePool::Prefab::Get(const std::string& in_assetName, const std::
     }
     list.push_back({assetName, in_name, {}, 0});
     ++pool->m_loadingCount;
-    ComAssetBundle::Load(assetName, in_name, [self = Ref<SpinePool>(pool), assetName, in_name](const Asset& asset) {
+    ComAssetBundle::LoadOnce(assetName, in_name, [self = Ref<SpinePool>(pool), assetName, in_name](const Asset& asset) {
         if (!self) return;
         --self->m_loadingCount;
         self->Loaded(assetName, in_name, asset);

@@ -30,6 +30,7 @@
 #include "framework/util/MessageBank.h"
 #include "framework/util/UtilMes.h"
 #include "net/commands/Home.h"
+#include "presentation/EffectSetting.h"
 
 namespace {
 template <class T>
@@ -86,7 +87,8 @@ void ReadBundle(ByteView data) {
 std::string SampleBundle() {
     const Bytes picture = EncodePng({1, 1, {Color32()}}), parts = AssetBundle::Pack({{"base.png", picture}, {"slices.csv", "a,1,1\n"}});
     const Bytes model = AssetBundle::Pack({{"model.txt", R"({"size":[1,1],"bones":[{"name":"root"}],"slots":[]})"}, {"texture.png", picture}});
-    return std::string(ByteView(AssetBundle::Pack({{"a.set", parts}, {"b.set", picture}, {"c.model", model}, {"d.txt", "text"}})).Text());
+    const Bytes effects = AssetBundle::Pack({{"a.txt", R"({"particles":{"system":{"rate":1}}})"}, {"frames.csv", "f,a,a,a,a\n"}});
+    return std::string(ByteView(AssetBundle::Pack({{"a.set", parts}, {"b.set", picture}, {"c.model", model}, {"d.txt", "text"}, {"e.effects", effects}})).Text());
 }
 
 using namespace std::string_literals;
@@ -138,6 +140,7 @@ struct {
 // Fills an empty folder of findings with the samples.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
     LayoutTemplates::Install();  // what the files in bundles become
+    PresentationAssets::AddMakers();
     std::string folder = (*words)[*count - 1];
     for (size_t i = 0; FolderExists(folder) && i < std::size(READERS); ++i)
         (void)WriteFile(JoinPath(folder, "sample" + std::to_string(i)), static_cast<char>(i) + READERS[i].sample);
