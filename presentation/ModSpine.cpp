@@ -95,6 +95,7 @@ void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
 
 void ModSpine::Delete() {
     EffectDelete();
+    for (auto* asked : Owner()->GetAllBelow<SpineEffectEraser>()) asked->Owner()->Destroy();
     IsEffectDisable = nullptr;
     if (m_spinePoolCategory == eCategory::None)
         Owner()->Destroy();
@@ -268,6 +269,7 @@ bool ModSpine::IsPassed(float time) const {
 }
 
 void ModSpine::UpdateEffects() {
+    std::erase_if(m_PlayEffect, [](auto& effect) { return !effect.m_ObjEffect; });
     for (size_t i = 0; i < m_EffData->size(); ++i) {
         auto& effect = (*m_EffData)[i];
         if (effect.m_MotionName != m_AnimNameNow || !IsPassed(effect.m_MotionTime) || !MayStart(effect)) continue;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "assets/AssetsTest.h"
 #include "data/master/GameParamSpine.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/ScenePlayer.h"
@@ -81,19 +82,38 @@ TEST_F(Models, StandStillForTheirTime) {
     EXPECT_EQ(model->AnimNameNow(), "00_wait");
 }
 
-TEST_F(Models, ComeBackFromThePoolAsNew) {
-    auto category = SpinePool::eCategory::Scene;
-    auto make = [&] { return ModSpine::Create(prefab, {1, 2, 3}, Quat::RotZ(90), false, nullptr, category); };
-    SpinePool::SpineObj::Release(category);
-    // The pool knows the templates that it has loaded itself.
-    LogCapture log;
+TEST_F(AssetsTest, ModelsComeBackFromThePoolAsNew) {
+    const std::string text = R"({"size": [1, 1], "bones": [{"name": "root"}], "regions": {}, "skins": {"00_nml": {}, "10_sml": {}},
+        "slots": [{"name": "00_clo", "bone": "root"}], "clips": {"00_wait": {"length": 1}, "10_atk": {"length": 1}}})";
+    const Bytes parts = AssetBundle::Pack({{"model.txt", text}, {"texture.png", EncodePng({1, 1, {Color32()}})}});
+    ServeBundle("spn1_set", {{"spn1.model", parts}});
+    SpinePool::Create();
+    SceneObject* prefab = nullptr;
+    ASSERT_TRUE(Run([&] { return (prefab = ModSpine::CreateFromAssetbundle("spn1_set", "spn1")) != nullptr; }));
+    GameParamSpineEff atOnce("");
+    atOnce.m_EffName = "any";
+    std::vector<GameParamSpineEff> effects{atOnce};
+    auto make = [&] { return ModSpine::Create(prefab, {}, {}, false, &effects, SpinePool::eCategory::Scene); };
     auto* model = make();
-    EXPECT_EQ(model->Position(), Vec3(1, 2, 3));
-    EXPECT_NEAR(model->RotationXYZ().z, 90, 1e-3f);
-    Ref<ModSpine> held = model;
+    Ref<SceneObject> object = model->Owner();
+    model->SetAnimation("10_atk", false, "10_sml");
+    model->SetNextAnimation("00_wait", true, "");
+    model->SetEffectAddBoneReq(1, "root", 0, 1);
+    model->SetEffectAddBoneReq(1, "root", 0, 1);
+    model->SkAnime()->Pose()->m_Color = {0, 0, 0, 0.5f};
+    model->SetAnimSpeed(0);
+    ModSpine::SetRootAnimSpeed(0);
+    Frame();
     model->Delete();
-    EXPECT_FALSE(held);
-    EXPECT_TRUE(log.Has("not in the pool"));
+    ASSERT_TRUE(object);
+    EXPECT_FALSE(object->ActiveSelf());
+    EXPECT_EQ(make(), model);
+    EXPECT_EQ(model->SkAnime()->Pose()->m_Color, Color());
+    EXPECT_EQ(model->SkAnime()->Pose()->Skin() + model->SkAnime()->Now()->clip->name, "00_nml00_wait");
+    EXPECT_EQ(model->AnimNameNow() + model->AnimNameNext() + model->SkinNow(), "");
+    EXPECT_EQ(model->GetAnimSpeed() * ModSpine::GetRootAnimSpeed(), 1);
+    Frame();
+    EXPECT_FALSE(object->GetBelow<SpineEffectEraser>()) << "what the last user asked for";
 }
 
 TEST_F(Models, Blink) {
