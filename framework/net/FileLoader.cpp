@@ -53,7 +53,7 @@ FileLoader::FileLoader() {
                                  auto* file = As<FileRequestBase>(&request);
                                  if (!self || !file) return;
                                  file->resultObject->error = "no answer in time";
-                                 self->FailedCallback(*file->resultObject);
+                                 if (!self->FailedCallback(*file->resultObject)) self->m_Late.push_back(file->resultObject);
                              },
                              {});
 }
@@ -111,43 +111,44 @@ int32_t FileLoader::Load(const std::string& path, FileLoadedPostProcess successC
 }
 
 void FileLoader::Update() {
+    for (auto& result : std::exchange(m_Late, {}))
+        if (!FailedCallback(*result)) m_Late.push_back(result);
     auto* manager = UrlRequestManager::Instance();
     if (!m_IsLoading || !manager) return;
     m_Progress = manager->GetProgress(BUFFER_ID);
     m_IsLoading = manager->IsExecuting(BUFFER_ID);
 }
 
-bool FileLoader::FileLoadedCallback(FileResultObject& result) {
-    auto entry = fileLoadingDic.find(result.path);
-    if (entry == fileLoadingDic.end()) return true;
+bool FileLoader::Tell(FileResultObject& result, FileLoadedPostProcess Callbacks::*kind) {
     // Callbacks may ask for more files, also for this one: the list is looked at anew each time.
-    while (!entry->second.callbacks.empty()) {
-        Callbacks next = entry->second.callbacks.front();
-        if (next.succeededCallback && !next.succeededCallback(result)) return false;
+    auto entry = fileLoadingDic.find(result.path);
+    while (entry != fileLoadingDic.end() && !entry->second.callbacks.empty()) {
+        FileLoadedPostProcess callback = entry->second.callbacks.front().*kind;
+        try {
+            if (callback && !callback(result)) return false;
+        } catch (const std::exception& error) {
+            LogError(result.path + ": " + error.what());
+        }
         entry = fileLoadingDic.find(result.path);
-        if (entry == fileLoadingDic.end()) return true;
-        entry->second.callbacks.erase(entry->second.callbacks.begin());
+        if (entry != fileLoadingDic.end()) entry->second.callbacks.erase(entry->second.callbacks.begin());
     }
-    FileLoadInfo done = std::move(entry->second);
-    fileLoadingDic.erase(entry);
+    return true;
+}
+
+bool FileLoader::FileLoadedCallback(FileResultObject& result) {
+    if (!Tell(result, &Callbacks::succeededCallback)) return false;
+    auto done = fileLoadingDic.extract(result.path);
+    if (!done) return true;
     if (result.isError() || result.dispose)
         fileLoadedDic.erase(result.path);
     else
-        fileLoadedDic.try_emplace(result.path, std::move(done));
+        fileLoadedDic.try_emplace(result.path, std::move(done.mapped()));
     return true;
 }
 
 bool FileLoader::FailedCallback(FileResultObject& result) {
-    auto entry = fileLoadingDic.find(result.path);
-    if (entry == fileLoadingDic.end()) return true;
-    while (!entry->second.callbacks.empty()) {
-        Callbacks next = entry->second.callbacks.front();
-        if (next.failedCallback && !next.failedCallback(result)) return false;
-        entry = fileLoadingDic.find(result.path);
-        if (entry == fileLoadingDic.end()) return true;
-        entry->second.callbacks.erase(entry->second.callbacks.begin());
-    }
-    fileLoadingDic.erase(entry);
+    if (!Tell(result, &Callbacks::failedCallback)) return false;
+    fileLoadingDic.erase(result.path);
     return true;
 }
 

@@ -58,9 +58,12 @@ public:
     std::map<std::string, FileLoadInfo> fileLoadedDic, fileLoadingDic;  // by path
 
 private:
+    // Whoever waits for the file, in order; false: somebody wants it offered again.
+    bool Tell(FileResultObject& result, FileLoadedPostProcess Callbacks::*kind);
     bool FileLoadedCallback(FileResultObject& result);
     bool FailedCallback(FileResultObject& result);
     int32_t KeyOf(const std::string& path) const;
+    std::vector<Ptr<FileResultObject>> m_Late;  // timed out, to be offered again
     bool m_IsLoading = false;
     float m_Progress = 0;
 };

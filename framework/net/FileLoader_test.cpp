@@ -85,6 +85,15 @@ TEST_F(Files, ArriveOnceForEveryoneWhoAsks) {
     EXPECT_EQ(Load("/slow", 1), "!");
     EXPECT_EQ(Load("/b"), "+B");
 
+    // Whatever a callback does, the file can be asked for again.
+    int32_t offered = 0;
+    loader->Load(server.Url() + "/slow", nullptr, [&](auto&) { return ++offered == 3; });
+    Until([&] { return offered == 3; }, 1);
+    EXPECT_TRUE(loader->fileLoadingDic.empty());
+    files["/c"] = "C";
+    loader->Load(server.Url() + "/c", [](auto&) -> bool { throw std::runtime_error("damaged"); });
+    EXPECT_EQ(Load("/c"), "+C");
+
     loader->Load(server.Url() + "/slow", [&](auto&) { return ADD_FAILURE(), true; });
     loader->Cancel();
     EXPECT_TRUE(loader->fileLoadingDic.empty());

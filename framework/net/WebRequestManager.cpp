@@ -29,6 +29,7 @@ std::shared_ptr<Texture> WebRequestManager::ErrorTexture() { return ::Texture::E
 bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && !HasErrorStack(); }
 
 void WebRequestManager::OnFailed() {
+    if (!MayBegin()) return;  // the page that is up, or on its way, keeps its reason
     GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT));
 }
 

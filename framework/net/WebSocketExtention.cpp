@@ -54,6 +54,14 @@ void WebSocketExtention::OnError(const std::exception& error) {
     Fail();
 }
 
+void WebSocketExtention::Receive(const std::string& text, const std::shared_ptr<WebSocketClient>& client) {
+    if (auto taker = std::exchange(m_OnRecvMessageOneShot, nullptr)) {
+        if (taker(text)) return;
+        if (!m_OnRecvMessageOneShot && m_WebSocket == client) m_OnRecvMessageOneShot = std::move(taker);
+    }
+    if (OnRecvMessage) OnRecvMessage(text);
+}
+
 void WebSocketExtention::Update() {
     if (m_Closing) {
         // The old connection says when it is closed, at the latest after some seconds.
@@ -79,11 +87,12 @@ void WebSocketExtention::Update() {
                 m_Elapsed = 0;
                 break;
             case WebSocketClient::Event::Text:
-                if (auto taker = std::exchange(m_OnRecvMessageOneShot, nullptr)) {
-                    if (taker(event.text)) break;
-                    if (!m_OnRecvMessageOneShot && m_WebSocket == client) m_OnRecvMessageOneShot = std::move(taker);
+                try {
+                    Receive(event.text, client);
+                } catch (const std::exception& error) {
+                    // What came behind this text, a close above all, must not be lost.
+                    LogError(std::string("WebSocket: the handler of a text failed: ") + error.what());
                 }
-                if (OnRecvMessage) OnRecvMessage(event.text);
                 break;
             case WebSocketClient::Event::Close:
                 if (m_WebSocket != client) break;

@@ -35,6 +35,7 @@ public:
 
 private:
     void StartClient();
+    void Receive(const std::string& text, const std::shared_ptr<WebSocketClient>& client);
     void Fail();
 
     EnConnectStatus m_ConnectStatus = EnConnectStatus::Initialize;

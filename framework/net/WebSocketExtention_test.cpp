@@ -71,6 +71,19 @@ TEST_F(Socket, HandsTextsOutInOrder) {
     EXPECT_FALSE(socket->IsQuit());
 }
 
+TEST_F(Socket, LosesNothingBehindAFailedHandler) {
+    LogCapture log;
+    Connected();
+    socket->OnRecvMessage = [this](auto& text) {
+        seen += text;
+        if (text == "a") throw std::runtime_error("no JSON");
+    };
+    client->events = {{Event::Text, "a"}, {Event::Text, "b"}, {Event::Close, ""}};
+    Pass(1);
+    EXPECT_EQ(seen, "ab");
+    EXPECT_FALSE(socket->IsConnected());
+}
+
 TEST_F(Socket, PingsAndReplacesItsConnection) {
     Connected();
     Pass(61, 1);

@@ -13,6 +13,7 @@
 #include "net/ErrorPageStackBase.h"
 #include "scenes/GameScenes.h"
 #include "scenes/SceneTitle.h"
+#include "ui/GameUiDialogMain.h"
 
 namespace {
 // The game as it stands in its title, without a picture.
@@ -125,6 +126,28 @@ TEST_F(Game, TouchesRestWhileTheServerAnswersAndUnderAFade) {
     EXPECT_EQ(update->ContAccessRetryCallback(), 0);  // the question can be answered under a fade
     Run();
     EXPECT_TRUE(touch());
+}
+
+TEST_F(Game, TheQuestionOfAFailedRequestNeverWaitsForAWindowThatIsGone) {
+    auto* update = GameUpdate::Instance();
+    auto* dialog = GameUiDialogMain::Instance();
+    EXPECT_EQ(update->ContAccessRetryCallback(), 0);
+    Run(10);
+    EXPECT_EQ(update->ContAccessRetryCallback(), 0);
+    ASSERT_TRUE(dialog->GetDialogOpen());
+    dialog->ForceClose();
+    Run(2);
+    ASSERT_FALSE(dialog->GetDialogOpen());
+    EXPECT_EQ(update->ContAccessRetryCallback(), 0);  // asked again
+    Run(10);
+    EXPECT_TRUE(dialog->GetDialogOpen());
+
+    GameSceneBase::SetErrorPage(-10, "new data");
+    int32_t answer = 0;
+    for (int32_t i = 0; i < 200 && !answer; ++i) Run(), answer = update->ContAccessRetryCallback();
+    EXPECT_EQ(answer, 2);
+    EXPECT_FALSE(GameUpdate::IsAccessRetry);
+    EXPECT_TRUE(RunTo("ErrorPage"));
 }
 
 TEST_F(Game, AGameSpeedLastsFiveFrames) {

@@ -16,10 +16,12 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/net/WebRequestManager.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameSetting.h"
+#include "net/ErrorPageStackBase.h"
 #include "net/GameAddress.h"
 #include "platform/AdjustManagerQeld.h"
 #include "scenes/GameLocalNotification.h"
@@ -243,7 +245,12 @@ int32_t GameUpdate::ContAccessRetryCallback() {
         }
         if (answer != eUiBtnType::No) {
             ++m_CntAccessRetry;
-            return 0;
+            if (m_UiDialogMain->GetDialogInitialize()) return 0;
+            // Others closed the question unanswered: it is asked again, but not over the error page.
+            if (!GameSceneBase::ChkErrorAccess() && !MenuMan::FindStackType<ErrorPageStackBase>()) {
+                m_CntAccessRetry = 0;
+                return ContAccessRetryCallback();
+            }
         }
     }
     m_RetryCount = m_CntAccessRetry = 0;

@@ -58,7 +58,13 @@ void CachedResourcesManager::Finish(Resource& entry) {
     result->engineObject = ResourceStore::Load(entry.m_Path);
     entry.Result = result;
     entry.m_State = Resource::State::LOADED;
-    for (auto& callback : std::exchange(entry.m_CallbackList, {})) callback(*result);
+    for (auto& callback : std::exchange(entry.m_CallbackList, {})) {
+        try {
+            callback(*result);
+        } catch (const std::exception& error) {  // the others who wait for this path get it all the same
+            LogError(entry.m_Path + ": " + error.what());
+        }
+    }
 }
 
 Asset CachedResourcesManager::LoadSync(const std::string& path, bool isResident) {

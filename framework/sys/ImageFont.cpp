@@ -95,7 +95,8 @@ void ImageFontWriter::SetResource(Ptr<ImageFontResource> res) {
 void ImageFontRenderElementWriter::Begin() { m_Batch.Clear(); }
 
 void ImageFontRenderElementWriter::End() {
-    if (!m_Batch.m_Indices.empty()) Graphics::DrawMesh(m_Batch, Matrix44(), {resource->GetTexture(mCurrentPage).material});
+    if (!m_Batch.m_Indices.empty())
+        Graphics::DrawMesh(m_Batch, PostRenderManager::s_PixelMatrix, {resource->GetTexture(mCurrentPage).material});
     m_Batch.Clear();
 }
 

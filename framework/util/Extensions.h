@@ -28,6 +28,7 @@ struct ListExtension {
 struct StringExtension {
     static void Clear(std::string& builder) { builder.clear(); }
     static void Set(std::string& builder, std::string_view text) { builder = text; }
+    static void Set(std::string& builder, char character) { builder = character; }
     static bool IsNullOrWhiteSpace(std::string_view text);
 };
 

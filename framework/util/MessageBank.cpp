@@ -23,10 +23,9 @@ void MessageBank::Setup(ByteView bytes) {
     const auto cells = static_cast<size_t>(rows * columnCount);
     m_Keys.reserve(cells), m_Texts.reserve(cells), m_Dictionary.reserve(cells);
     auto add = [&](std::string key, int64_t at) {
-        m_Keys.push_back(std::move(key));
-        if (!m_Dictionary.try_emplace(m_Keys.back(), m_Texts.size()).second)
-            throw FormatError("MessageBank.Setup : label[" + m_Keys.back() + "] is already exist");
+        if (m_Dictionary.contains(key)) throw FormatError("MessageBank.Setup : label[" + key + "] is already exist");
         m_Texts.push_back(text(at, "text"));
+        m_Dictionary.emplace(m_Keys.emplace_back(std::move(key)), m_Texts.size() - 1);
     };
     for (int64_t row = 0; row < rows; ++row) {
         reader.Record("row", row);

@@ -131,18 +131,16 @@ std::string UtilGame::GetSkillContext(int32_t contextType, int32_t lv, int32_t l
     auto* row = GameParam::GetSkillContextParam(contextType);
     if (!row) return {};
     TextArgs args;
-    // At this level and at the next.
-    auto add = [&](float first, float more) {
-        args.push_back(first + more * static_cast<float>(lv - 1));
-        args.push_back(first + more * static_cast<float>(lv));
+    // At this level and at the next. Divided last: sums of rounded parts would show as 9.000001.
+    auto add = [&](int32_t first, int32_t more, float divisor) {
+        for (int32_t level : {lv - 1, lv}) args.push_back(static_cast<float>(first + more * level) / divisor);
     };
-    auto part = [](int32_t value, float divisor) { return static_cast<float>(value) / divisor; };
     args.push_back(lv_1_value + lv_add_value * (lv - 1));
     args.push_back(lv_1_value + lv_add_value * lv);
-    add(part(lv_1_value, 1000), part(lv_add_value, 1000));
-    if (contextType == ParamSkillContext::DODGE_PLUS) add(std::abs(part(lv_1_value, 10)), std::abs(part(lv_add_value, 10)));
-    else add(part(lv_1_value, 10), part(lv_add_value, 10));
-    for (int i = 0; i < 2; ++i) add(part(lv_1_time_value, 1000), part(lv_add_time_value, 1000));
+    add(lv_1_value, lv_add_value, 1000);
+    if (contextType == ParamSkillContext::DODGE_PLUS) add(std::abs(lv_1_value), std::abs(lv_add_value), 10);
+    else add(lv_1_value, lv_add_value, 10);
+    for (int i = 0; i < 2; ++i) add(lv_1_time_value, lv_add_time_value, 1000);
     return UtilMes::SetTextSubstitution(row->GetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT), args);
 }
 

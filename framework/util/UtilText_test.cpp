@@ -217,6 +217,10 @@ TEST(MessageBank, RefusesDamagedFilesWithoutReadingPastThem) {
         Bytes cut(good.begin(), good.begin() + static_cast<std::ptrdiff_t>(length));
         EXPECT_THROW(New<MessageBank>()->Setup(cut), FormatError) << length;
     }
+    auto bank = New<MessageBank>();
+    EXPECT_THROW(bank->Setup(BankFile(1, {{"one", "a"}, {"two", "a"}})), FormatError);
+    ASSERT_EQ(bank->count(), 1);  // what came before stays whole
+    EXPECT_EQ(bank->GetMessageByIndex(0), "one");
     for (size_t at : {0, 4, 16, 20})
         for (uint8_t value : {0x7F, 0xFF}) {
             Bytes damaged = good;
@@ -302,6 +306,7 @@ TEST(UtilGame, FillsSkillTexts) {
     auto before = std::exchange(GameParam::m_ParamSkillContextsList, {row});
     EXPECT_EQ(UtilGame::GetSkillContext(row.m_id, 1, 50, 10, 1500, 250), "50 60 0.05 0.06 5 6 1.5 1.75 1.5 1.75");
     EXPECT_EQ(UtilGame::GetSkillContext(row.m_id, 2, -50, -10, 0, 0), "-60 -70 -0.06 -0.07 6 7 0 0 0 0");
+    EXPECT_EQ(UtilGame::GetSkillContext(row.m_id, 6, 10, 10, 10, 10), "60 70 0.06 0.07 6 7 0.06 0.07 0.06 0.07");
     EXPECT_EQ(UtilGame::GetSkillContext(row.m_id + 1, 2, -50, -10, 0, 0), "");
     GameParam::m_ParamSkillContextsList = std::move(before);
 }
