@@ -7,9 +7,12 @@
 #include "battle/core/BtlCalcResultData.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
+#include "data/master/ParamFeature.h"
+#include "data/master/PvPParam.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/OwnerCorps.h"
 #include "data/player/OwnerEquip.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "features/events/MenuEventStack.h"
@@ -305,7 +308,27 @@ void GameBattle::SetParamBeforePvPBattle(std::shared_ptr<PvPBattleDataClass> bat
     SetParamFriendClear();
 }
 
-void GameBattle::SetParamBeforePvPAIBattle() { NotBuilt("GameBattle::SetParamBeforePvPAIBattle"); }
+void GameBattle::SetParamBeforePvPAIBattle(int32_t pvpLevel) {
+    auto battle = std::make_shared<PvPBattleDataClass>();
+    battle->isAIMode = true;
+    auto& data = battle->aiBtlData.emplace();
+    if (auto* time = GameParam::GetPvPConst(ePvPConstType::BATTLE_TIME))
+        data.limitTime = time->GetParam(ParamPvPConst::PARAM);
+    data.userName = GameUser::UserName();
+    auto& decks = GameUser::PvpCorps();
+    using Type = GameOwnerPvpCorps::PvpDeckType;
+    const auto& attack = decks.CorpsList()[Type::RAID].CorpsList()[GameUser::m_SelectPvpRaidCorpsNo];
+    const auto& defence = decks.CorpsList()[Type::INTERCEPT].CorpsList()[GameUser::m_SelectPvpInterCeptCorpsNo];
+    data.corpName = attack.m_CorpsName;
+    data.atkCorpList.assign(attack.m_CharaDbId.begin(), attack.m_CharaDbId.begin() + decks.CORPS_UNIT_MAX);
+    data.defCorpList.assign(defence.m_CharaDbId.begin(), defence.m_CharaDbId.begin() + decks.CORPS_UNIT_MAX);
+    const auto& tiers = GameParam::ParamPvPSeasonTierBuf();
+    if (pvpLevel >= 1 && pvpLevel <= static_cast<int32_t>(tiers.size())) {
+        data.atkBonus = tiers[pvpLevel - 1].m_ChainBonusBaseAtk;
+        data.defBonus = tiers[pvpLevel - 1].m_ChainBonusBaseDef;
+    }
+    SetParamBeforePvPBattle(std::move(battle));
+}
 
 void GameBattle::SetParamBeforeTowerBattle(int64_t userQuestId, int32_t folderId, int32_t questId, int32_t corpsNo) {
     SetParamClear();

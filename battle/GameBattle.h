@@ -124,7 +124,8 @@ public:
     static void SetParamBeforeDispatchBattle(int32_t corpsNo);
     static void SetParamBeforeDungeonBattle(const std::vector<int64_t>& charaIds);
     static void SetParamBeforePvPBattle(std::shared_ptr<PvPBattleDataClass> battle);  // with the start reply
-    static void SetParamBeforePvPAIBattle();  // the player's own attack deck against the own defence deck
+    // The player's own attack deck against the own defence deck; the level is that of the season.
+    static void SetParamBeforePvPAIBattle(int32_t pvpLevel);
     static void SetParamBeforeTowerBattle(int64_t userQuestId, int32_t folderId, int32_t questId, int32_t corpsNo);
     static void SetParamBeforeScoutArenaBattle(std::shared_ptr<ScoutArenaBattleDataClass> battle);
     static void SetParamBeforeGvGAIBattle();  // the player's own guild deck against itself

@@ -140,6 +140,7 @@ void BtlCalcMain::ContAccessStart() {
     auto& battle = *m_BattleMain;
     auto& setting = *battle.m_Setting;
     SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
+    m_ResultData.SetDataClear();
     battle.m_TeamMain[eTeamNo::PLAYER]->m_GuildRank = setting.m_GuildLevel;
     switch (m_BattleKind) {
         case eBattleKind::GVG:
@@ -246,6 +247,8 @@ void BtlCalcMain::InitBattlePvPCorpsData() {
         BtlCalcUnitDataUtil::SetUnitData(this, eTeamNo::PLAYER, pos, own[pos], 0, 0);
         RaiseStat(*players[pos], Data::ATTACK, attack);
         RaiseStat(*players[pos], Data::DEFENSE, defence);
+    }
+    for (int32_t pos = 0; pos < UNITS; pos++) {
         int32_t bossAdd = pos == 0 ? hpAdd : 0;
         if (ai)
             BtlCalcUnitDataUtil::SetUnitData(this, eTeamNo::ENEMY, pos, other[pos], 0, bossAdd);
@@ -261,10 +264,11 @@ void BtlCalcMain::InitBattleScoutArenaCorpsData() {
     const auto& data = *launch->data;
     auto& team = *m_BattleMain->m_TeamMain[eTeamNo::PLAYER];
     auto own = CardsOf(data.usrCorpList), other = CardsOf(data.opCorpList);
-    for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++) {
+    // Each team draws its random numbers as a whole.
+    for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++)
         BtlCalcUnitDataUtil::SetScoutArenaUnitData(this, eTeamNo::PLAYER, pos, own[pos]->userCharaId, 0, 0);
+    for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++)
         BtlCalcUnitDataUtil::SetUnitData(this, eTeamNo::ENEMY, pos, other[pos], -1, 0, false);
-    }
     NetScoutArenaStartBattle::sGuildBuffList buffs;
     if (!data.guildBuffList.empty()) buffs = data.guildBuffList[0];
     using Buff = BtlCalcTeamMain::eGuildBuffListType;

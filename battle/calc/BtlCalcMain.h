@@ -36,8 +36,8 @@ public:
     std::array<int32_t, WAVE_NUM> m_WaveCaptionNo, m_WaveBgTexNo, m_WaveBgmNo{};
     std::array<std::string, WAVE_NUM> m_WaveBgEffectName;
 
-    // --- Steps; m_StepMain stands in the fight's part
-    int32_t m_StepMainReq = eStepMain::INIT_START, m_CntStepMain = -1;
+    // --- Steps; m_StepMain and m_CntStepMain stand in the fight's part
+    int32_t m_StepMainReq = eStepMain::INIT_START;
     float m_StepMainSec = 0;
     int32_t m_StepMainPause = eStepMain::NONE, m_CntStepMainPause = -1;
     float m_StepMainPauseSec = 0;

@@ -4,6 +4,7 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "data/master/GameParam.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/shell/GameManager.h"
@@ -20,9 +21,8 @@ constexpr auto TAB = GameUiLoadingMain::SceneTab::BATTLE_SCENE;
 
 // The camera that draws over the battle rests while a story scene plays.
 void SetOverCamera(bool enable) {
-    static Ref<SceneObject> camera;  // an inactive object is not found again
-    if (!enable) camera = ScenePlayer::Find("OverCamera");
-    if (camera) camera->SetActive(enable);
+    auto* object = ScenePlayer::Find("OverCamera");
+    if (auto* camera = object ? object->Get<Camera>() : nullptr) camera->SetEnabled(enable);
 }
 
 // False when nothing will play.

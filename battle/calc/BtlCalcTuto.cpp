@@ -89,6 +89,7 @@ void BtlCalcTuto::ContFirstBattle() {
         m_TutoInterruptFg = true;
         tuto.SetStepScriptReq(93);
         m_CalcMain->m_BtlResultSkipReq = true;
+        return;
     }
     // Goes on when that holds; holds the fight from that frame on, or until then.
     auto stopFrom = [&](bool holds) {

@@ -116,6 +116,8 @@ bool BtlCalcBattleMain::CancelActionList(int32_t teamNo, int32_t unitPos, int32_
         removed = true;
         if (single) break;
     }
+    // With nothing left in the queue it may ask again.
+    if (removed && ChkActionList(teamNo, unitPos) == -1) Unit(teamNo, unitPos).m_CpuActionTypeReq = -1;
     return removed;
 }
 

@@ -62,7 +62,7 @@ public:
 
     // Written by whoever steps the fight, before each frame.
     float m_FrameSec = 0;
-    int32_t m_StepMain = eStepMain::NONE;
+    int32_t m_StepMain = eStepMain::NONE, m_CntStepMain = 0;  // the step and its frame
 
     std::array<std::string, BtlCalcDefine::WAVE_NUM> m_EventScriptName;  // the drama before each wave
     std::array<int32_t, BtlCalcDefine::WAVE_NUM> m_WaveEnemyBaseLavel{}, m_WaveEnemyBossLavel{};

@@ -90,6 +90,9 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
         row[eDamageListItem::GET_DAMAGE] = 0;
     }
     m_HpRecoverList.fill({-1, 0, 0});
+    // A continue keeps the numbers; the rows still unread are gone.
+    m_DamageGetListNo = m_DamageLastListNo + 1;
+    m_HpRecoverGetListNo = m_HpRecoverLastListNo + 1;
     ContSkillAttackPosiCheck();
 
     if (m_CalcMain->IsBattleKind({eBattleKind::SCOUT_ARENA}) && !enemy) {
@@ -235,8 +238,7 @@ void BtlCalcUnitMain::ContInitContinue() {
 }
 
 void BtlCalcUnitMain::ContWaveStartMain() {
-    UpdateUnitStat();
-    if (m_CntUnitStat == 0 && m_BossFg) SetCharaAnimeReq(eCharaAnimeItem::PROVOCATION);
+    if (m_CalcMain->m_CntStepMain == 0 && m_BossFg) SetCharaAnimeReq(eCharaAnimeItem::PROVOCATION);
 }
 
 void BtlCalcUnitMain::ContWaveIntervalMain() { UpdateUnitStat(); }

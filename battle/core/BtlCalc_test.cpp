@@ -212,6 +212,22 @@ TEST(BtlCalcUnitMain, HitsMeetBarriersAndDeathMayBeAvoided) {
     EXPECT_FALSE(unit.m_UnitAliveFg && unit.m_HpNow <= 0);
 }
 
+TEST(BtlCalcUnitMain, ContinuesDropWhatWasStillUnread) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    unit.SetHpRecoverList(100, 0, 0);
+    unit.SetDamageList({.damage = 50, .stat = Def::eDamageStat::NORMAL});
+    fight.battle->ContInitContinue();
+    EXPECT_EQ(unit.m_HpNow, unit.GetMaxHP());
+    unit.ContHpDamageCheck();
+    EXPECT_EQ(unit.m_HpNow, unit.GetMaxHP());
+    unit.SetHpNow(10);
+    unit.SetHpRecoverList(5, 0, 0);
+    unit.ContHpRecoverCheck();
+    EXPECT_EQ(unit.m_HpNow, 15);
+}
+
 TEST(BtlCalcUnitMain, CoolDownsAndGauges) {
     Fight fight;
     fight.Start().Frames(1);
@@ -379,6 +395,17 @@ TEST(BtlCalcBattleMain, ActionsQueueInTheirOrder) {
     battle.SetActionListReq(0, 3, Action::SKILL_ATTACK, 0);
     EXPECT_EQ(last.m_CpuActionTypeReq, -1);
     EXPECT_FALSE(battle.SetActionListReq(1, 4, Action::ATTRIBUTE, 0));
+
+    // So may a unit whose last row is called off.
+    auto& first = fight.Unit(0, 0);
+    battle.SetActionListClear();
+    battle.SetActionListReq(0, 0, Action::SKILL_ATTACK, 0);
+    battle.SetActionListReq(0, 0, Action::HEAT_ACTION, 0);
+    first.m_CpuActionTypeReq = Action::ATTRIBUTE;
+    EXPECT_TRUE(battle.CancelActionList(0, 0, Action::HEAT_ACTION, true));
+    EXPECT_EQ(first.m_CpuActionTypeReq, Action::ATTRIBUTE);
+    EXPECT_TRUE(battle.CancelActionList(0, 0, Action::SKILL_ATTACK, true));
+    EXPECT_EQ(first.m_CpuActionTypeReq, -1);
 }
 
 TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {

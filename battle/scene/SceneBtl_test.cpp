@@ -8,8 +8,10 @@
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/ParamChara.h"
+#include "data/master/PvPParam.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/OwnerCorps.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
@@ -85,6 +87,29 @@ TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
     ASSERT_TRUE(GameBattle::PvPBattleResultData);
     EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);
     EXPECT_GT(GameBattle::PvPBattleResultData->chain, 0);
+}
+
+TEST_F(Battle, TheOwnDecksMayFightEachOther) {
+    auto& decks = GameUser::PvpCorps().CorpsList();
+    GameUser::m_SelectPvpRaidCorpsNo = 1;
+    GameUser::m_SelectPvpInterCeptCorpsNo = 2;
+    auto& attack = decks[GameOwnerPvpCorps::PvpDeckType::RAID].CorpsList()[1];
+    attack.m_CorpsName = "first";
+    std::copy(cards.begin(), cards.end(), attack.m_CharaDbId.begin());
+    decks[GameOwnerPvpCorps::PvpDeckType::INTERCEPT].CorpsList()[2].m_CharaDbId = {cards[3], cards[2], 0, 0, 0};
+    GameParam::SetParamPvPSeasonTierBuf({PvPParamSeasonTier(), PvPParamSeasonTier()});
+    GameParam::ParamPvPSeasonTierBuf()[1].m_ChainBonusBaseAtk = 30;
+
+    GameBattle::SetParamBeforePvPAIBattle(2);
+    const auto& data = *GameBattle::PvPBattleData->aiBtlData;
+    EXPECT_TRUE(GameBattle::PvPBattleData->isAIMode);
+    EXPECT_EQ(data.atkCorpList, cards);
+    EXPECT_EQ(data.defCorpList, (std::vector<int64_t>{cards[3], cards[2], 0, 0}));
+    EXPECT_EQ(data.corpName, "first");
+    EXPECT_EQ(data.atkBonus, 30);
+    EXPECT_EQ(GameBattle::m_QuestListInt[GameBattle::eQuestInt::RETURN_SCENE], GameBattle::eReturnScene::PVP_RESULT);
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    EXPECT_EQ(Calc().m_BattleMain->m_TeamMain[1]->m_UnitData[0][0]->m_DbId, cards[3]);
 }
 
 TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
