@@ -5,6 +5,7 @@
 #include "engine/device/PlayScript.h"
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
@@ -70,11 +71,15 @@ void AddHomeCommands() {
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());
 
-    // "story 10001": answers when it plays; "story 10001 battle": as talk over a fight; "storyend": when it is over.
+    // "story 10001": answers when it plays; "story 10001 battle": as talk over a fight; "story end": when it is over.
     PlayScript::AddCommand("story", [asked = false](const std::string& argument) mutable {
         using Story = GameEventScriptMain;
         auto* story = Story::Instance();
         if (!asked && !Settled()) return false;
+        if (argument == "end") {
+            if (!story->EventPlayFg()) GameManager::FadeIn();  // as every caller of a story does
+            return !story->EventPlayFg();
+        }
         auto words = Split(argument, ' ');
         if (!std::exchange(asked, true))
             story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(words[0]), false, false,
@@ -82,8 +87,5 @@ void AddHomeCommands() {
         if (story->Step() != Story::eContStep::CONT_SCRIPT_MAIN) return false;
         asked = false;
         return true;
-    });
-    PlayScript::AddCommand("storyend", [](const std::string&) {
-        return !GameEventScriptMain::Instance()->EventPlayFg() && Settled();
     });
 }

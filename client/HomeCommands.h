@@ -5,5 +5,5 @@
 //   tabs N N ...    to each of them and back home
 //   links N N ...   the same for the targets of banners and links
 //   story N         begins the story with that event number; "story N battle" as talk over a fight
-//   storyend        waits until it is over
+//   story end       waits until it is over
 void AddHomeCommands();

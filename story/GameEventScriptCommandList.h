@@ -27,6 +27,11 @@ public:
 
     int32_t operator[](int32_t slot) const { return m_DataInt[slot]; }
     float Decimal(int32_t slot) const { return static_cast<float>(m_DataInt[slot]) * 0.001f; }
+    int32_t ListId() const { return m_ListId; }
+    const std::string& DataString() const { return m_DataString; }
+    const std::string& DataString2() const { return m_DataString2; }
+    const std::string& DataString3() const { return m_DataString3; }
+    const std::string& TalkOption() const { return m_TalkOption; }
     const std::string& MainText() const { return m_MainText; }
     const std::string& EmphasisText() const { return m_EmphasisText; }
 
@@ -55,6 +60,12 @@ public:
     static std::string GetEmphasis(std::string line, std::vector<std::string>& words);
     bool IsListed(int32_t fullId) const;
     GameEventScriptSelectInfo* Select(int32_t id);
+
+    const std::vector<GameEventScriptCommandData>& DataList() const { return m_DataList; }
+    int32_t TexCharaNum() const { return m_TexCharaNum; }
+    const std::vector<int32_t>& TexBgList() const { return m_TexBgList; }
+    const std::vector<std::string>& VoiceCharaList() const { return m_VoiceCharaList; }
+    bool MotionStop() const { return m_MotionStop; }
 
     std::vector<GameEventScriptCommandData> m_DataList;
     int32_t CommandMax() const { return static_cast<int32_t>(m_DataList.size()); }

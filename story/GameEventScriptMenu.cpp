@@ -66,6 +66,18 @@ void GameEventScriptResourceLoad::LayoutLoadStart() {
         if (!m_LayoutRequestList[i])
             m_LayoutRequestList[i] = GameUiObject::Create(m_RequestList[i], GameUiObject::eCanvasType::NONE);
 }
+int32_t GameEventScriptResourceLoad::LayoutLoadRequest(const std::string& path) {
+    int32_t index = LayoutLoadRequestAdd(path);
+    StartTask(LayoutLoad(path, index));
+    return index;
+}
+Task GameEventScriptResourceLoad::LayoutLoad(std::string path, int32_t index) {
+    co_await NextFrame();
+    m_LayoutRequestList[static_cast<size_t>(index)] = GameUiObject::Create(path, GameUiObject::eCanvasType::NONE);
+}
+bool GameEventScriptResourceLoad::IsLoaded() const {
+    return std::ranges::all_of(m_LayoutRequestList, [](auto& object) { return object != nullptr; });
+}
 GameUiObject* GameEventScriptResourceLoad::GetUiObject(int32_t index) const {
     return index >= 0 && index < static_cast<int32_t>(m_LayoutRequestList.size()) ? m_LayoutRequestList[index]
                                                                                   : nullptr;

@@ -12,9 +12,12 @@ class GameEventScriptResourceLoad : public Component {
 public:
     int32_t LayoutLoadRequestAdd(const std::string& path);
     void LayoutLoadStart();
+    int32_t LayoutLoadRequest(const std::string& path);  // made in the next frame
+    bool IsLoaded() const;
     GameUiObject* GetUiObject(int32_t index) const;
 
 private:
+    Task LayoutLoad(std::string path, int32_t index);
     std::vector<std::string> m_RequestList;
     std::vector<Ptr<GameUiObject>> m_LayoutRequestList;
 };

@@ -127,7 +127,7 @@ int32_t GameEventScriptPlay::ContLoadScript() {
 }
 
 void GameEventScriptPlay::ContLoadTexBg() {
-    for (int32_t code : m_CommandList.m_TexBgList) m_UiMain->m_Bg.ContBgTextureLoad(code);
+    for (int32_t code : m_CommandList.TexBgList()) m_UiMain->m_Bg.ContBgTextureLoad(code);
     for (int32_t work = 0; work < GameUiEventScriptMain::TEX_BG_MAX; ++work)
         m_UiMain->m_Bg.SetBgAnime(work, GameUiEventScriptBg::eBgAnim::OFF, 1, false);
 }
@@ -137,10 +137,10 @@ bool GameEventScriptPlay::ContLoadTexChara() {
         return std::ranges::all_of(m_SePackMap,
                                    [](auto& entry) { return GameSoundMan::Instance()->IsReadySound(entry.second); });
     const GameEventScriptCommandList& list = m_CommandList;
-    for (int32_t i = 0; i < list.m_TexCharaNum; ++i)
+    for (int32_t i = 0; i < list.TexCharaNum(); ++i)
         m_UiMain->m_Chara.ContCharaSpineLoad(i, list.m_TexCharaList[i], list.m_TexCodeList[i], list.m_TexFullList[i],
-                                             list.m_MotionStop);
-    for (const std::string& chara : list.m_VoiceCharaList) LoadVoice(chara);
+                                             list.MotionStop());
+    for (const std::string& chara : list.VoiceCharaList()) LoadVoice(chara);
     return false;
 }
 

@@ -121,6 +121,7 @@ private:
     bool Talk(const Command& command);
     bool Message(const Command& command);
     void TalkOptionCommand(const std::string& option);
+    void FirstFadeInOnly();  // the black behind the backgrounds, except over the home screen
     void FadeIn(float seconds);
     void FadeOut(float seconds);
     void SetBg(const Command& command);

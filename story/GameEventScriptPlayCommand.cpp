@@ -202,7 +202,7 @@ bool GameEventScriptPlay::PlayCommand(const Command& c) {
     switch (c.m_Command) {
         // --- Flow
         case eCommand::START:
-            ui.m_Bg.SetBgShutter(SceneHome::GetNowScene() != SceneTab::SCENE_HOME);
+            FirstFadeInOnly();
             ui.m_Controls.SetBaseUiDisp(false, 0);
             return false;
         case eCommand::END:
@@ -282,7 +282,7 @@ bool GameEventScriptPlay::PlayCommand(const Command& c) {
             SetVoice(c);
             return false;
         case eCommand::LOAD_BTL_VOICE:
-            LoadBtlTalkVoice(c.m_DataString);
+            LoadBtlTalkVoice(c.DataString());
             return false;
 
         // --- Texts
@@ -378,7 +378,7 @@ bool GameEventScriptPlay::PlayCommand(const Command& c) {
         case eCommand::SET_ACTION_CHARA:
             return SetActionCharaFunc(c);
         case eCommand::SET_CHARA_PRIORITY:
-            ui.m_Chara.CharaPriority(c[Define::eComSetCharaPriority::CHARA_DATA_NO], c.m_DataString);
+            ui.m_Chara.CharaPriority(c[Define::eComSetCharaPriority::CHARA_DATA_NO], c.DataString());
             return false;
         case eCommand::SET_LAYER_PRIORITY:
             ui.m_Chara.SetCharaLayerPriority(c[Define::eComSetLayerPropaty::VALUE]);
@@ -422,7 +422,7 @@ bool GameEventScriptPlay::PlayCommand(const Command& c) {
             return Wait(eWaitType::UI_IN);
         case eCommand::SECRETLY_DOWNLOAD:
             if (!GameBattle::m_QuestClearFlg && !GameManager::LowMemoryPhone() && SecretlyDownload::Instance())
-                SecretlyDownload::Instance()->DownloadStart(c.m_DataString);
+                SecretlyDownload::Instance()->DownloadStart(c.DataString());
             return false;
         default:
             return false;
@@ -442,6 +442,10 @@ void GameEventScriptPlay::Jump(int32_t id) {
 
 bool GameEventScriptPlay::IsFirstFade() const {
     return SceneHome::GetNowScene() == SceneTab::SCENE_HOME && !m_FirstFadeIn;
+}
+
+void GameEventScriptPlay::FirstFadeInOnly() {
+    m_UiMain->m_Bg.SetBgShutter(SceneHome::GetNowScene() != SceneTab::SCENE_HOME);
 }
 
 void GameEventScriptPlay::FadeIn(float seconds) {
@@ -482,9 +486,9 @@ void GameEventScriptPlay::StopMusic(float fadeSeconds) {
 void GameEventScriptPlay::SetVoice(const Command& c) {
     int32_t number = c[Define::eComSetVoice::VOICE_NO];
     if (number < 0)
-        SetVoiceSound(c.m_DataString2, c.m_DataString);
+        SetVoiceSound(c.DataString2(), c.DataString());
     else
-        SetVoiceSound(c.m_DataString2, number - 1, c.m_Command == eCommand::SET_VOICE_CABA);
+        SetVoiceSound(c.DataString2(), number - 1, c.m_Command == eCommand::SET_VOICE_CABA);
 }
 
 bool GameEventScriptPlay::Talk(const Command& c) {
@@ -493,7 +497,7 @@ bool GameEventScriptPlay::Talk(const Command& c) {
     GameUiEventScriptMain& ui = *m_UiMain;
     ui.m_Controls.SetBaseUiDisp(true, 2);
     auto* person = c[Slot::PERSON_ID] < 0 ? nullptr : GameParam::GetPersonFromDataIdOrNull(c[Slot::PERSON_ID]);
-    std::string name = person ? person->m_FullName : c.m_DataString;
+    std::string name = person ? person->m_FullName : c.DataString();
     ui.m_Text.SetMainWindowTextReq(0, name, c.MainText(), c.EmphasisText(), c[Slot::TEXT_SPEED],
                                    c[Slot::SIZE] == 1 ? eTextDisp::MESSAGE : eTextDisp::MESSAGE_LARGE);
     m_HighlightCharaIdList = {c[Slot::CHARA_DATA_NO_1]};
@@ -503,7 +507,7 @@ bool GameEventScriptPlay::Talk(const Command& c) {
     for (int32_t chara : std::vector(m_HighlightCharaIdList))
         if (ui.m_Chara.GetDispFlag(chara)) ui.m_Chara.SetCharaAnime(chara, Define::eCharaAnimType::DISP_ON, -1);
     ui.m_Text.CreateLog(name, c.MainText());
-    TalkOptionCommand(c.m_TalkOption);
+    TalkOptionCommand(c.TalkOption());
     return Wait(eWaitType::TEXT);
 }
 void GameEventScriptPlay::TalkOptionCommand(const std::string& option) {
@@ -556,7 +560,7 @@ bool GameEventScriptPlay::SetModelCharaFunc(const Command& c) {
     bool battle = m_LayoutType == eLayoutType::BATTLE;
     if (battle) position = position == 2 ? 0 : 1;
     if (!stage.SetCharaPos(id, position, std::max(motion, 0))) return Retry(c);
-    if (motion == -1) stage.SetSpineAnim(id, -1, c.m_DataString, "");
+    if (motion == -1) stage.SetSpineAnim(id, -1, c.DataString(), "");
     if (battle) stage.SetCharaInEffect(position);
     if (!stage.SetCharaAnime(Listed(id), c[Slot::IN_ANIME], c.Decimal(Slot::SCALE))) return true;
     stage.SetDispFlag(Listed(id), true);
@@ -566,8 +570,8 @@ bool GameEventScriptPlay::SetModelCharaFunc(const Command& c) {
 bool GameEventScriptPlay::SetActionCharaFunc(const Command& c) {
     using Slot = Define::eCharaAction;
     int32_t id = c[Slot::CHARA_DATA_NO];
-    if (!m_UiMain->m_Chara.SetSpineSkin(id, c[Slot::FACE], c.m_DataString)) return Retry(c);
-    m_UiMain->m_Chara.SetSpineAnim(id, c[Slot::MOTION], c.m_DataString2, c.m_DataString3);
+    if (!m_UiMain->m_Chara.SetSpineSkin(id, c[Slot::FACE], c.DataString())) return Retry(c);
+    m_UiMain->m_Chara.SetSpineAnim(id, c[Slot::MOTION], c.DataString2(), c.DataString3());
     return false;
 }
 
@@ -579,7 +583,7 @@ bool GameEventScriptPlay::SetTitleFunc(const Command& c) {
 
 bool GameEventScriptPlay::SetCutSceneFunc(const Command& c) {
     if (!m_UiMain->IsAsyncResLoaded()) return Retry(c, eWaitType::CUT_SCENE_LOAD);
-    GameUiCutSceneMain::Instance()->SetPlayStart(c.m_DataString);
+    GameUiCutSceneMain::Instance()->SetPlayStart(c.DataString());
     m_UiMain->m_Caption.CutSceneCameraSetting(true);
     m_CntCommandStep = -1;
     return Wait(eWaitType::CUT_SCENE_START);

@@ -31,7 +31,7 @@ void GameUiEventScriptSelect::SelBaseInitLayout(GameUiObject* base) {
 void GameUiEventScriptSelect::SelInitLayout(GameUiObject* button, int32_t slot) {
     m_UiSelObject[slot] = button;
     button->SetButtonCallbackAll({}, {}, [self = Ref<GameUiEventScriptMain>(&m_Main), slot](auto*, auto&) {
-        if (self) self->m_Select.SelectText(ANSWERS[slot]);
+        if (self) self->m_Select.SelectTextBtn(slot);
     });
     if (m_UiSelBaseObject) Host(m_UiSelBaseObject, "adv_sel_0" + std::to_string(slot), button);
 }
@@ -68,6 +68,8 @@ void GameUiEventScriptSelect::Force_Btn00_Off() {
     GameUiObject* screen = m_Main.Cockpit("CC");
     if (screen && m_UiSelBaseObject && m_UiSelBaseObject->GetActive()) screen->SetLayerDisp(TAP, false);
 }
+
+void GameUiEventScriptSelect::SelectTextBtn(int32_t slot) { SelectText(ANSWERS[slot]); }
 
 void GameUiEventScriptSelect::SelectText(int32_t answer) {
     if (m_UiSelBaseObject) m_UiSelBaseObject->SetActive(false);

@@ -22,6 +22,7 @@ public:
     bool SelectLimitUpdate(GameEventScriptSelectInfo& info);  // once a frame; true when time is up
     void Force_Btn00_Off();
     void SelectText(int32_t answer);
+    void SelectTextBtn(int32_t slot);        // one of the buttons
     PROPERTY(int32_t, SelectId, m_SelectId)  // the answer; -1 = none yet
 
 private:

@@ -62,7 +62,10 @@ void GameUiEventScriptText::SetCenterTextReq(const std::string& text, int32_t sp
     m_CurrentText = text;
     m_DefSpeed = static_cast<float>(speed < 0 ? TEXT_SPEED_DEFAULT : speed);
     m_MesDisp->InitDispStart(text, m_DefSpeed);
-    if (auto* centre = m_Main.Cockpit("CC2"); centre && text.empty()) centre->SetText(eTextDisp::CENTER_MES, "");
+    GameUiObject* centre = m_Main.Cockpit("CC2");
+    if (!centre) return;
+    centre->SetLayerDisp("root_adv_cc2_band", !text.empty());
+    if (text.empty()) centre->SetText(eTextDisp::CENTER_MES, "");
 }
 
 void GameUiEventScriptText::UpdateSpeed() {
