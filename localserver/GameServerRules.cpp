@@ -22,7 +22,29 @@ void Login(GameServer& server, Call& call) {
     call.reply->Set("code", known ? CUSTOMER_CODE : "");
 }
 
+// The tutorials that a new player has before him, by number.
+constexpr int32_t OPEN_TUTORIALS[] = {1, 2};
+Json TutorialEntry(int64_t id) {
+    Json entry = Json::MakeObject();
+    entry.Set("tutorialId", id);
+    entry.Set("orderNo", id);
+    return entry;
+}
+void ListTutorials(GameServer& server, Call& call) {
+    if (auto& open = server.State()["tutorialList"]) call.reply->Set("tutorialList", open);
+}
+void ClearTutorial(GameServer& server, Call& call) {
+    Json rest = Json::MakeArray();
+    for (auto& entry : server.State()["tutorialList"].Items())
+        if (ToText(entry["tutorialId"].AsLong()) != call.keys["tutorialId"].AsText()) rest.Add(entry);
+    server.State().Set("tutorialList", std::move(rest));
+    server.Save();
+}
+
 void Register(GameServer& server, Call& call) {
+    Json tutorials = Json::MakeArray();
+    for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
+    server.State().Set("tutorialList", std::move(tutorials));
     server.State().Set("uuid", call.keys["uuid"].AsText());
     server.State().Set("userName", call.keys["userName"].AsText());
     server.NewSession(PLAYER_ID);
@@ -54,6 +76,9 @@ const std::map<std::string, GameServer::Rule>& GameServerRules() {
         {"/Login/setCustomerPwd", SetPassword},
         {"/Login/interlock", Transfer},
         {"/Login/interlockInGame", Transfer},
+        {"/User/getTutorialList", ListTutorials},
+        {"/Home/getHomeList", ListTutorials},
+        {"/User/editTutorialData", ClearTutorial},
     };
     return rules;
 }

@@ -19,6 +19,7 @@ void CameraAnimManager::PasteRenderTexture(RawImageEx* image, bool big_size, int
         m_TargetCamera->m_Target = m_RenderTexture;
         m_TargetCamera->m_Depth = -999;
         m_TargetCamera->m_Clear = eCameraClear::COLOR;
+        m_TargetCamera->m_BackgroundColor = {0, 0, 0, 0};  // the screen is seen around the figure
     }
     if (!image) return;
     image->SetAlphaTexture(nullptr);

@@ -24,6 +24,13 @@ constexpr Row ROWS[] = {
      "  return vec4(Behind((floor(screen * squares) + 0.5) / squares), color.a);\n"
      "}",
      false},
+    {"FadeEdgeTuto",
+     "vec4 Shade() {\n"
+     "  vec4 c = Picture() * color;\n"
+     "  vec2 edge = smoothstep(vec2(0.0), vec2(0.06, 0.2), min(uv, 1.0 - uv));\n"
+     "  return vec4(c.rgb, c.a * edge.x * (uv.y < 0.5 ? edge.y : 1.0));\n"
+     "}",
+     false},
 };
 }  // namespace
 

@@ -14,4 +14,5 @@ struct TutoDataList {
          STEP_TUTO_FLAG119, STEP_TUTO_FLAG120, STEP_TUTO_FLAG121, STEP_TUTO_FLAG122, STEP_TUTO_FLAG123,
          STEP_TUTO_FLAG124, STEP_TUTO_FLAG125, NUM);
     static_assert(eTutoDef::NUM == 46);
+    static std::string ScriptName(int32_t id);  // "tutorial_001"; empty for an unknown id
 };

@@ -1,9 +1,39 @@
 #include "features/home/MenuHomeTabs.h"
 
 #include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
 #include "ui/UiButtonTypes.h"
 
+using Wait = TutoCommandStepList::eTutoCommandStepDef;
+
+void MenuHomeTabs::ContMain() {
+    MenuOneLayout::ContMain();
+    GuideNewPlayer();
+}
+
+// Starts the next tutorial that is open, and ends the one that waits for its end.
+void MenuHomeTabs::GuideNewPlayer() {
+    auto& tuto = *GameTuto::Instance();
+    if (SceneHome::IsTransition() || GameSceneBase::ChkErrorRequest()) return;
+    if (tuto.GetPlayId() == GameTuto::eTutoDef::NONE) {
+        for (auto id : {GameTuto::eTutoDef::STEP_TUTO_FLAG001, GameTuto::eTutoDef::STEP_TUTO_FLAG003})
+            if (tuto.SetStartReq(id)) return;
+        return;
+    }
+    int32_t wait = tuto.GetStepScriptNeedInput();
+    if (wait != Wait::STEP_GOTO_HOME_1_1 && wait != Wait::STEP_GOTO_HOME_1_3) return;
+    if (tuto.ChkClear(tuto.GetPlayId()))
+        tuto.SetStepScriptNext();
+    else if (tuto.TutoClearAccessReq() == -1)
+        tuto.SetClearAccessReq();
+}
+
 void MenuHomeTabs::OnButton(int32_t type) {
+    constexpr int32_t AFTER_FIRST_BATTLE = 93;
+    // Its quest cannot be chosen here yet: the tutorial goes on after the fight.
+    if (GameTuto::Instance()->GetStepScriptNeedInput() == Wait::STEP_GOTO_BATTLE_1_1)
+        return GameTuto::Instance()->SetStepScriptReq(AFTER_FIRST_BATTLE);
     using Tab = SceneHome::SceneTab;
     constexpr Tab TABS[] = {Tab::SCENE_QUEST,   Tab::SCENE_GUILD,   Tab::SCENE_GACHA,
                             Tab::SCENE_SHOP,    Tab::SCENE_FRIEND,  Tab::SCENE_DECK_EDIT,

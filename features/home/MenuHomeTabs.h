@@ -5,7 +5,11 @@
 class MenuHomeTabs : public MenuOneLayout {
 public:
     MenuHomeTabs() : MenuOneLayout("Layout/home/root_home_tabs_layout_root") {}
+    void ContMain() override;
 
 protected:
     void OnButton(int32_t type) override;
+
+private:
+    void GuideNewPlayer();
 };

@@ -15,6 +15,7 @@ void PackBundles(const std::string& from, const std::string& to);
 void PackSounds(const std::string& from, const std::string& to);
 void PackMaster(const std::string& from, const std::string& to);
 void PackStories(const std::string& from, const std::string& to);
+void PackTutorials(const std::string& from, const std::string& to);
 
 // Once everything is packed: the lists by which clients fetch asset bundles and sounds.
 void WriteLists(const std::string& target);

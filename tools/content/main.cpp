@@ -14,6 +14,7 @@ const ContentPacker PACKERS[] = {
     {"pictures", PackPictures},
     {"sounds", PackSounds},
     {"story", PackStories},
+    {"tutorial", PackTutorials},
 };
 
 const char* const USAGE = R"(contenttool COMMAND
