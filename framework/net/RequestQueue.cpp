@@ -69,7 +69,12 @@ Task RequestQueue::Co_Execute(int32_t bid) {
         }
         Ptr<WebRequest> request = buffer.mExecList[i];
         request->mRetryCount = 0;
-        co_await Co_Run(bid, request, result);
+        try {
+            co_await Co_Run(bid, request, result);
+        } catch (const std::exception& error) {  // the queue goes on
+            LogError(std::string("a request failed: ") + error.what());
+            *result = State::Failed;
+        }
         request->Dispose();
     }
     buffer.mState = *result;

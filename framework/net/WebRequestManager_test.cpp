@@ -155,6 +155,28 @@ TEST_F(Pipeline, SendsNothingWhileTheErrorPageIsUp) {
     manager->CancelAll();
     EXPECT_FALSE(manager->IsConnect());
     MenuMan::m_MenuCurrent = nullptr;
+
+    // What was under way when it came leaves its reason alone.
+    bad = {.silent = true}, misbehave = 1;
+    Send();
+    GameSceneBase::SetErrorPage(-10, "new data");
+    MenuMan::m_MenuCurrent = New<ErrorPageStackBase>();
+    Run(1);
+    EXPECT_EQ(GameSceneBase::ErrorCode(), -10);
+    MenuMan::m_MenuCurrent = nullptr;
+}
+
+TEST_F(Pipeline, OutlivesARequestThatCannotBeMade) {
+    LogCapture log;
+    struct Broken : Ask {
+        using Ask::Ask;
+        void Request() override { throw std::out_of_range("no such player"); }
+    };
+    manager->AddRequest(New<Broken>(server.Url() + "/broken"));
+    auto next = Send();
+    Run();
+    EXPECT_EQ(next->code, 0);
+    EXPECT_EQ(GameSceneBase::ErrorCode(), -5);
 }
 
 TEST_F(Pipeline, KeepsADownloadOnlyWhenItIsWhole) {
