@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "assets/CriDataMan.h"
 #include "data/master/GameParam.h"
 #include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/GameLoop.h"
 #include "engine/scene/ScenePlayer.h"
@@ -11,9 +14,13 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/ErrorPageStackBase.h"
+#include "net/GameAddress.h"
+#include "scenes/GameExitDialog.h"
 #include "scenes/GameScenes.h"
 #include "scenes/SceneTitle.h"
 #include "ui/GameUiDialogMain.h"
+
+using namespace std::string_literals;
 
 namespace {
 // The game as it stands in its title, without a picture.
@@ -148,6 +155,41 @@ TEST_F(Game, TheQuestionOfAFailedRequestNeverWaitsForAWindowThatIsGone) {
     EXPECT_EQ(answer, 2);
     EXPECT_FALSE(GameUpdate::IsAccessRetry);
     EXPECT_TRUE(RunTo("ErrorPage"));
+}
+
+TEST_F(Game, AsksBeforeItQuits) {
+    EXPECT_FALSE(ScenePlayer::AskQuit());
+    Run(10);
+    EXPECT_TRUE(GameManager::GameExitDialog()->ChkDialogDisp());
+    GameManager::GameExitDialog()->ForceQuitFlgTrue();
+    EXPECT_TRUE(ScenePlayer::AskQuit());
+}
+
+TEST_F(Game, ClearsDownloadsAndNothingElse) {
+    AppFolders before = Folders();
+    std::string install = std::exchange(CriDataMan::m_InstallFolder, "build/test_clean");
+    Folders() = {"build/test_clean", "build/test_clean/cache", before.shipped};
+    std::string storage = GameAddress::GetStoragePath();
+    if (storage.starts_with("file://")) storage.erase(0, 7);
+    ASSERT_TRUE(IsBelow("build/test_clean", storage));
+    auto left = [&] {
+        std::string names;
+        for (auto& path : ListFiles("build/test_clean")) names += std::string(FileName(path)) + " ";
+        return names;
+    };
+    EXPECT_TRUE(DeleteFolder("build/test_clean"));
+    for (auto& path : {"build/test_clean/options.json"s, "build/test_clean/a.acb"s, "build/test_clean/deeper/b.acb"s,
+                       JoinPath(storage, "c.bytes"), JoinPath(storage, "deeper/d.bytes"), JoinPath(storage, "e.txt")})
+        ASSERT_TRUE(WriteFile(path, "x"));
+    GameUpdate::Instance()->ContCleanCacheBinary();
+    EXPECT_EQ(left().find(".bytes"), std::string::npos) << left();
+    EXPECT_NE(left().find("e.txt"), std::string::npos) << left();
+    GameUpdate::Instance()->ContCleanCacheAll();
+    EXPECT_EQ(left(), "b.acb options.json ");
+    EXPECT_FALSE(GameUpdate::Instance()->ChkFileIoError());
+    EXPECT_TRUE(DeleteFolder("build/test_clean"));
+    Folders() = before;
+    CriDataMan::m_InstallFolder = install;
 }
 
 TEST_F(Game, AGameSpeedLastsFiveFrames) {
