@@ -86,7 +86,7 @@ void CardILayout::ReleaseLayout() {
 void CardILayout::SetOwned(int64_t id, eDispLeaderType type, eStore store) {
     m_UnitDbid = id;
     m_DispLeaderType = type;
-    m_Store = store;
+    m_OwnerStore = store;
     auto* card = OwnerCard();
     m_UnitId = card ? card->POwnerChara()->GetMasterParam(ParamChara::DATA_ID) : -1;
     if (m_IsReadyLayout) DrawFrom(store);
@@ -112,7 +112,7 @@ void CardILayout::SetSupportUnitDbId(int64_t id, int64_t baseCardId) {
 void CardILayout::SetOpUnitData(const UserCharaList& chara) { m_OpChara = std::make_shared<UserCharaList>(chara); }
 
 GameCardDataAdapter* CardILayout::OwnerCard() const {
-    return m_Store == eStore::SCOUT_ARENA ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid)
+    return m_OwnerStore == eStore::SCOUT_ARENA ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid)
                                           : GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid);
 }
 // Cards of the tower event's list count as stronger there.
@@ -148,7 +148,6 @@ void CardILayout::NoSetUnit(bool flg) {
 
 void CardILayout::DrawFrom(eStore store) {
     if (!m_RootLayout) return;
-    m_Store = store;
     auto* owned = OwnerCard();
     View view;
     view.owner = owned ? owned->POwnerChara() : nullptr;
@@ -210,6 +209,8 @@ void CardILayout::SetRaycastTarget(bool flg) {
 void CardILayout::SetDispType(eDispStatusType type) {
     if (type == m_DispStatus || !m_RootLayout) return;
     m_DispStatus = type;
+    m_RootLayout->SetText(0, std::string());
+    m_RootLayout->SetText(1, std::string());
     SetInfo(type);
     SetDispLayout();
 }
@@ -226,7 +227,7 @@ void CardILayout::SetInfo(eDispStatusType type) {
         if (owner.CharaList()) unit = *owner.CharaList();
         unit.level = owner.Level(), unit.awaken = owner.AwakeNum(), unit.transcends = owner.LimitBreakNum();
         status.ownEquip = true;
-        status.towerBoost = m_Store == eStore::PLAYER && IsTowerBoosted();
+        status.towerBoost = IsTowerBoosted();
         if (status.towerBoost) {
             unit.level = std::max(unit.level, OwnerChara::TOWER_BOOSTED_LEVEL);
             unit.awaken = OwnerChara::TOWER_BOOSTED_AWAKEN;

@@ -74,5 +74,5 @@ private:
     bool IsTowerBoosted() const;
     void OpenSupport(bool forSelection);
     void OpenSupportOfCard() { OpenSupport(m_SupportCharaIndexForSelection >= 0); }
-    eStore m_Store = eStore::PLAYER;
+    eStore m_OwnerStore = eStore::PLAYER;
 };

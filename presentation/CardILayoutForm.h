@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "features/gacha/MenuGacha2Types.h"
 #include "framework/screen/FormBase.h"
 #include "framework/screen/ResBase.h"
 #include "presentation/CardILayoutBase.h"
@@ -30,7 +31,7 @@ private:
 class CardILayoutForm : public FormBase, public CardILayoutBase {
 public:
     ENUM(MODE, INIT, IDLE, END);
-    ENUM(eCardSelectKind, GACAH, SCOUT, CHECK, SELECT_TICKET, PICKUP);
+    using eCardSelectKind = MenuGacha2Types::eCardSelectKind;
 
     CardILayoutForm() { JobAdd(&CardILayoutForm::JobExec); }
     CardILayoutForm* SetLayout(Ptr<GameUiObject> obj) { return Bind(std::move(obj), {}); }

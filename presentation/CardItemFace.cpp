@@ -66,8 +66,10 @@ void CardItemFace::Draw(const View& view) {
     if (view.item) {
         SetPicture(view.item->GetParam(ParamItem::PICTURE_ID));
         SetFrameNumber(view.item->GetParam(ParamItem::WAKU_DISP) == 1 ? view.frameRarity + 1 : 0);
+        if (std::exchange(m_ShowsLevel, false)) SetLine(1, {});
         return;
     }
+    m_ShowsLevel = true;
     SetLine(1, view.level);
     if (view.emptySlot) return SetFrame("img_res_card_fr_i_add", "res_card_item_fr_00_bg");
 

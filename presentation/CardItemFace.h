@@ -44,4 +44,5 @@ protected:
 private:
     void SetFrame(const std::string& frame, const std::string& back);
     void SetFrameNumber(int32_t number);
+    bool m_ShowsLevel = false;  // of a piece of equipment
 };

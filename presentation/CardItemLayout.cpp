@@ -47,7 +47,7 @@ void CardItemLayout::InitLayout() {
     HideMarks();
     m_IsStarted = true;
     if (m_ItemId > 0 || m_EquipId > 0 || m_pEquipId > 0) ShowPicture();
-    m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchCharaStatusOpen);
+    m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchCharaStatusOpen || m_BtnTouchAct);
     auto* button = m_RootLayout->GetButton(eUiBtnType::Btn00);
     if (!button) return;
     auto self = Ref<CardItemLayout>(this);

@@ -7,9 +7,11 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerEquip.h"
 #include "data/source/SampleData.h"
+#include "engine/base/Codec.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
-#include "engine/render/Camera.h"
+#include "engine/scene/ResourceStore.h"
 #include "features/cards/MenuListStack.h"
 #include "features/status/StatusWindows.h"
 #include "net/Records.h"
@@ -20,6 +22,7 @@
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardLLayoutForm.h"
+#include "presentation/CardLSpineParent.h"
 #include "presentation/CardWideItemLayout.h"
 #include "presentation/SpineColorCorrection.h"
 #include "presentation/TestModel.h"
@@ -229,18 +232,85 @@ TEST_F(CardFaces, GiveTheirPlaceBackOnce) {
     EXPECT_EQ(shown(), 1);
 }
 
-TEST_F(CardFaces, ForgetWhatComesTooLate) {
+// A character's own background is shown, and one that arrives for an earlier character is not.
+TEST_F(CardFaces, StandBeforeTheRightBackground) {
+    std::string list;
+    for (auto [name, color] :
+         {std::pair("res_card_l_1300018_bg_set", Color32(9, 0, 0)), {"res_card_l_030000_bg_set", Color32(0, 9, 0)}}) {
+        auto picture = Picture(color);
+        auto bundle = AssetBundle::Pack({{std::string(name) + ".set", picture}});
+        Serve(std::string("And/") + name, bundle);
+        list += std::string(name) + "," + ToHex(Md5(bundle)) + "," + ToText(int64_t(bundle.size())) + "\n";
+    }
+    Serve("And/asset_list.csv", list);
+    ASSERT_TRUE(Wait([] { return ComAssetBundle::GetAssetBundleList(true); }));
     auto card = New<CardLLayout>();
     card->SetLayout(GameUiObject::Create(CardLLayout::LAYOUT_PATH, GameUiObject::eCanvasType::UI), 0,
                     RenderTextureMan::TYPE::CARD_LARGE);
     ASSERT_TRUE(Wait([&] { return card->RootLayout()->ChkInitLayout(); }));
+    auto shown = [&] {
+        auto* image = card->m_Effect->CardBg() ? card->m_Effect->CardBg()->Get<RawImageEx>() : nullptr;
+        return image && image->Texture() ? image->Texture()->m_Name : std::string();
+    };
     card->SetUnitId(18);
     card->SetPicture();
+    ASSERT_TRUE(Wait([&] { return !shown().empty(); }));
+    const std::string own = shown();
+    EXPECT_TRUE(card->m_Effect->CardBg()->ActiveSelf());
+    card->SetUnitId(18);
     card->SetUnitId(2);
     EXPECT_EQ(Text(card->RootLayout(), 2), GameParam::GetCharaFromDataId(2)->GetFullName());
+    ASSERT_TRUE(Wait([&] { return !shown().empty() && shown() != own; }));
+    Run(10);
+    EXPECT_NE(shown(), own);
+    GameParam::GetCharaFromDataId(2)->SetParam(ParamChara::TYPE, 9);  // no such attribute
+    card->SetPicture();
     card->ReleaseLayout();
-    Run(30);
+    Run(10);
     EXPECT_FALSE(card->IsReady());
+}
+
+// Masks and moving points follow the bones and slots that a look names.
+TEST_F(CardFaces, FollowTheSkeleton) {
+    ResourceStore::AddMaker(".testmodel", [](const std::string& name, ByteView) { return MakeTestModel(name); });
+    ServeBundle("spn1300018_set", {{"spn1300018.testmodel", {}}});
+    using Slot = RenderTextureMan::TYPE;
+    auto spine = New<GameUiSpine>(Slot::CARD_LARGE);
+    spine->InitModelStartAssetbundle("spn1300018", "spn1300018_set");
+    ASSERT_TRUE(Wait([&] { return spine->ContMain(), spine->IsReady(); }));
+    CardLEffect effect(nullptr, Slot::CARD_LARGE);
+    effect.m_CardEffectParent = SceneObject::Create("follows");
+    auto* points = effect.m_CardEffectParent->Add<CardLSpineParent>();
+    points->SetSpineObject(spine);
+    ASSERT_TRUE(points->GetNode("arm"));
+    EXPECT_FALSE(points->GetNode("Arm"));
+
+    using Look = CardSpineSetting;
+    auto look = std::make_shared<Look>();
+    const int32_t form = Look::FORM_TYPE::CARD, move = Look::MOVE_TYPE::BLEND0_TRANS, card = Look::MAT_TYPE::CARD;
+    look->mask_setting = {{form, {"none"}, {"root"}, {"root"}},
+                          {form, {"root"}, {"root", 1, 0, 1, 0}, {"root", 0, 1, 0, 1}}};
+    look->move_setting = {
+        {card, move, {"body", 2, 0, true}}, {card, move, {"root", 0.5f, 0}}, {card, move, {"body", 9, 0, true}}};
+    effect.m_CardSetting = look;
+    Material material;
+    Vec4 bias = RenderTextureMan::Instance()->GetViewportRectBias(Slot::CARD_LARGE);
+    float factor = effect.set_mask_param(material, "_Mask", form, bias);
+    Vec4 across = material.GetVector("_MaskVec0"), up = material.GetVector("_MaskVec1");
+    EXPECT_GT(across.x, 0);
+    EXPECT_NEAR(factor * (across.x * up.y - across.y * up.x), 1, 0.001f);
+    EXPECT_EQ(effect.set_mask_param(material, "_Mask", Look::FORM_TYPE::BLEND0, bias), 1);
+    EXPECT_EQ(material.GetVector("_MaskVec0"), (Vec4{1, 0, 1, 0}));
+
+    // A bone that is there ends the search; without one the last slot counts.
+    material.SetVector("_Point", {0, 0, 3, 4});
+    effect.set_move_param(material, "_Point", card, move, bias);
+    float byBone = material.GetVector("_Point").x;
+    EXPECT_EQ(material.GetVector("_Point").w, 4);
+    look->move_setting[1].pos.node_name = "none";
+    effect.set_move_param(material, "_Point", card, move, bias);
+    EXPECT_GT(material.GetVector("_Point").x, byBone + across.x * 8);
+    spine->SetRelease();
 }
 
 TEST_F(CardFaces, MoveByTheClock) {

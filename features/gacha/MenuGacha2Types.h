@@ -2,6 +2,7 @@
 #include "scenes/SceneHomeTypes.h"
 
 struct MenuGacha2Types {
+    ENUM(eCardSelectKind, GACAH, SCOUT, CHECK, SELECT_TICKET, PICKUP);
     ENUM(eGachaType, RARE, TOKU, TICKET, STEP_UP, TIME_LIMIT, GUILD, LIMIT, BOX = 11, UNREGISTED);
 
     // What a banner hands over: the gacha to open.
