@@ -244,7 +244,7 @@ void GameSoundMan::SetVolumeBGM(BgmPlay bgm_play, float volume) {
 }
 bool GameSoundMan::IsReadyBgm(BgmPlay bgm_play) const {
     auto* bgm = Find(bgm_play);
-    return !bgm || bgm->status == ResBgmStatus::READY;
+    return !bgm || bgm->status == ResBgmStatus::READY || bgm->status == ResBgmStatus::ERROR;
 }
 bool GameSoundMan::ChkBgmPlay(BgmPlay bgm_play) const {
     auto* bgm = Find(bgm_play);

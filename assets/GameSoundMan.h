@@ -44,7 +44,7 @@ public:
     void PlayBGM(BgmPlay bgm_play);
     void StopBGM(BgmPlay bgm_play);  // it stays where it is
     void SetVolumeBGM(BgmPlay bgm_play, float volume);
-    bool IsReadyBgm(BgmPlay bgm_play) const;  // also when there is no such piece
+    bool IsReadyBgm(BgmPlay bgm_play) const;  // also when there is no such piece, or it cannot be had
     bool ChkBgmPlay(BgmPlay bgm_play) const;
     void UnloadBgm(BgmPlay bgm_play);
     void UnloadBgm(SoundCategory category);

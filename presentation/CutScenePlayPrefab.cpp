@@ -4,6 +4,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/GameSoundMan.h"
+#include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
@@ -12,10 +13,13 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Animator.h"
+#include "engine/render/Camera.h"
 #include "engine/render/ObjectFile.h"
+#include "presentation/ModSpine.h"
 
 namespace {
 constexpr char VOICES[] = "talk_sp_vo_";
+constexpr float CUT_DEPTH = 500;
 float Option(int32_t percent) { return static_cast<float>(percent) / 100; }
 
 float* VolumeOf(SceneObject& object) {
@@ -54,7 +58,25 @@ void CutScenePlayPrefab::AddParts() {
             music.bgm_filename = value;
         });
     });
-    ObjectFile::AddExtra("canvas", [](SceneObject& object, const std::string&) { object.Add<Canvas>(); });
+    ObjectFile::AddExtra("figure", [](SceneObject& object, const std::string& value) {  // "NUMBER MOTION FACE"
+        auto words = Split(value, ' ');
+        words.resize(std::max(words.size(), size_t{3}));
+        object.Add<CutSceneFigure>([&](CutSceneFigure& figure) {
+            figure.spine_no = ParseInt(words[0], 0);
+            figure.animation = words[1], figure.skin = words[2];
+        });
+    });
+    // Sees its own layer only, 10 units high, over what the game shows.
+    ObjectFile::AddExtra("camera", [](SceneObject& object, const std::string&) {
+        object.Add<Camera>([&](Camera& camera) {
+            camera.m_Orthographic = true;
+            camera.m_CullingMask = 1u << (object.Layer() & 31);
+            camera.m_Depth = CUT_DEPTH;
+        });
+    });
+    ObjectFile::AddExtra("canvas", [](SceneObject& object, const std::string& value) {
+        object.Add<Canvas>([&](Canvas& canvas) { canvas.m_SortingOrder = ParseInt(value, 0); });
+    });
     ObjectFile::AddExtra("cover", [](SceneObject& object, const std::string&) {  // black, over the whole screen
         Fill(object);
         object.Add<RawImageEx>([](RawImageEx& image) { image.SetColor({0, 0, 0, 1}); });
@@ -62,11 +84,30 @@ void CutScenePlayPrefab::AddParts() {
     ObjectFile::AddExtra("subtitle", [](SceneObject& object, const std::string& value) {
         Fill(object);
         object.Add<CanvasText>([](CanvasText& text) {
-            text.SetFontSize(28);
+            text.SetFontSize(30);
             text.SetAnchor(eTextAnchor::LOWER_CENTER);
         });
+        object.GetRect()->SetOffsetMin({0, 26});
+        object.Add<TextOutline>();
         object.Add<CutSceneSubTitle>([&](CutSceneSubTitle& title) { title.msg_label = value; });
     });
+}
+
+bool CutSceneFigure::IsReady() const {
+    std::string asset, name;
+    ParamChara::GetSpineNameFromSpineNo(asset, name, spine_no);
+    return ModSpine::CreateFromAssetbundle(asset, name) || !ModSpine::IsLoading();
+}
+void CutSceneFigure::Update() {
+    std::string asset, name;
+    ParamChara::GetSpineNameFromSpineNo(asset, name, spine_no);
+    auto* prefab = Owner()->ChildCount() ? nullptr : ModSpine::CreateFromAssetbundle(asset, name);
+    auto* model = ModSpine::Create(prefab, false);
+    if (!model) return;
+    model->Owner()->SetParent(Owner());
+    model->SetLayer(Owner()->Layer());
+    model->SetAnimation(animation, true, skin);
+    model->SetOrderInLayer(1);
 }
 
 void CutSceneSubTitle::Start() {
@@ -115,6 +156,9 @@ void CutScenePlayPrefab::PreLoad(SceneObject* cut_scene_prefab, SceneObject* cmn
 }
 
 bool CutScenePlayPrefab::IsReady() const {
+    if (cutscene)
+        for (auto* figure : cutscene->GetAllBelow<CutSceneFigure>())
+            if (!figure->IsReady()) return false;
     auto* manager = GameSoundMan::Instance();
     return !manager || (std::ranges::all_of(sound_list, [&](auto& clip) { return manager->IsReadySound(clip.sepack_id); }) &&
                         std::ranges::all_of(bgm_list, [&](auto& clip) { return manager->IsReadyBgm(clip.bgmplay_id); }));

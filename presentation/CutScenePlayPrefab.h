@@ -16,6 +16,13 @@ public:
     float volume = 1;
     bool loop = true;
 };
+class CutSceneFigure : public Component {  // a character, as soon as the model is there
+public:
+    int32_t spine_no = 0;
+    std::string animation, skin;
+    bool IsReady() const;  // or it cannot be had
+    void Update() override;
+};
 class CutSceneSubTitle : public Component {
 public:
     std::string msg_label;
@@ -40,7 +47,7 @@ public:
         BgmPlay bgmplay_id;
     };
 
-    // What templates of cuts may hold: "sound", "music", "subtitle" and a "canvas" (docs/effects.md).
+    // What templates of cuts may hold besides pictures and particles (docs/effects.md).
     static void AddParts();
 
     // Loads; nothing is shown yet. The bundles are given up when the player ends.
