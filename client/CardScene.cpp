@@ -28,7 +28,7 @@
 
 namespace {
 using Status = CardILayout::eDispStatusType;
-constexpr int32_t LARGE = 3, LOOKS[] = {18, 9, 4, 2, 5, 12, 23, 13};
+constexpr int32_t PLATE = 20, STAMP = 21, LARGE = 3, LOOKS[] = {18, 9, 4, 2, 5, 12, 23, 13};
 
 class CardSample : public Component {
 public:
@@ -37,10 +37,18 @@ public:
         GameUser::Clear();
         decltype(NetHomeGetHomeList::data) home;
         ReadJson(*ReadTextFile("content/server/Home/getHomeList.json"), home);
+        for (int32_t awaken = 0; auto& unit : home.userCharaList) unit.awaken = awaken++ % 6;
         ApplyReply(home);
         GameUser::SetProfileParamAccess(home.profileList);
         // One of each class is to be seen.
         GameParam::GetCharaFromDataId(24)->SetParam(ParamChara::RARITY, 5);
+        for (auto [id, kind, rim] : {std::tuple(PLATE, eItemKind::EVENT_PLATE, 3), {STAMP, eItemKind::STAMP, 0}}) {
+            ParamItem& item = *GameParam::GetItemFromDataId(id);
+            item.SetParam(ParamItem::TYPE, kind);
+            item.SetParam(ParamItem::EFFICACY1, 1);
+            item.SetParam(ParamItem::EFFICACY2, rim);
+            item.SetParam(ParamItem::EFFICACY3, rim);
+        }
         if (auto server = Application::Option("server"); !server.empty())
             GameAddress::SetAutoSelectUrl({}, server + "/data/", {}, {});
         SystemManager::Create();
@@ -87,6 +95,14 @@ private:
             card->SetTouchCharaStatusOpen(true);
             Put(card->RootLayout(), 60 + 125 * static_cast<float>(i), 560);
             m_Items.push_back(card);
+        }
+        for (int32_t id : {PLATE, STAMP}) {
+            auto card = New<CardWideItemLayout>();
+            card->InitLayout();
+            card->SetCallbackInitLayout(
+                [id](CardWideItemLayout* ready) { ready->SetRewardItem(eRewardKind::ITEM, id); });
+            Put(card->RootLayout(), 620 + 300 * static_cast<float>(m_Wide.size()), 396);
+            m_Wide.push_back(card);
         }
     }
     void Draw() {
@@ -159,6 +175,7 @@ private:
     void Clear() {
         for (auto& card : std::exchange(m_Cards, {})) card->ReleaseLayout();
         for (auto& card : std::exchange(m_Items, {})) card->ReleaseLayout();
+        for (auto& card : std::exchange(m_Wide, {})) card->ReleaseLayout();
         for (auto& form : std::exchange(m_Forms, {})) form->Destroy();
         if (auto res = std::exchange(m_Res, nullptr)) res->Destroy();
         if (auto large = std::exchange(m_Large, nullptr)) large->ReleaseLayout();
@@ -168,6 +185,7 @@ private:
     Ptr<GameUiObject> m_Screen;
     std::vector<Ptr<CardILayout>> m_Cards;
     std::vector<Ptr<CardItemLayout>> m_Items;
+    std::vector<Ptr<CardWideItemLayout>> m_Wide;
     std::vector<Ptr<CardLLayoutForm>> m_Forms;
     Ptr<CardLLayoutRes> m_Res;
     Ptr<CardLLayout> m_Large;
