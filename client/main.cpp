@@ -114,6 +114,7 @@ int main(int count, char** words) {
     MissingParts::s_File = built / "missing-parts.txt";
 #endif
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
+    GameAddress::ReadSettings();
     if (std::string server = Application::Option("server"); !server.empty())
         GameAddress::GameAddressSetting.BootUrl = server;
     SoundMixer::Start(options.headless ? SoundMixer::eOutput::SILENT : SoundMixer::eOutput::DEVICE);

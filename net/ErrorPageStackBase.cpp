@@ -39,6 +39,8 @@ void ErrorPageMenuMain::CallbackContUpdate() {
         case eStepMain::CONT_WAIT_MAIN:
             if (auto* dialog = GameUiDialogMain::Instance(); !dialog || dialog->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
                 next();
+            else if (dialog->GetDialogCloseComp())
+                OpenDialog();  // somebody has closed it, and nothing else leads on from here
             break;
         case eStepMain::CONT_WAIT_FADEOUT:
             if (m_CntStepMain == 0) GameManager::FadeOut();
@@ -64,6 +66,7 @@ void ErrorPageMenuMain::OpenDialog() {
         if (std::ranges::count(text, '\n') >= 4) size = GameUiDialogMain::eDialogSize::SIZE_M;
     }
     GameUiDialogMain::Instance()->SetDispDialogOk(size, text);
+    GameUiDialogMain::Instance()->OnFinished = nullptr;  // of the failed screen: it would take the answer
 }
 
 void SceneErrorPage::DoAwake() {

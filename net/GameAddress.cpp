@@ -4,9 +4,15 @@
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/scene/RecordAsset.h"
 #include "framework/net/IWebRequest.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+
+void GameAddress::ReadSettings() {
+    ResourceStore::AddMaker(".addresses", &MakeRecordAsset<Settings>);
+    if (auto read = ResourceStore::Load("GameAddressSetting").As<Settings>()) GameAddressSetting = *read;
+}
 
 void GameAddress::SetCurrentSetting(const AddressSetting& setting) {
     m_Setting = setting;

@@ -8,20 +8,28 @@ class GameAddress {
 public:
     ENUM(eAccessType, NONE = -1, PRUV, VORN, CUSTOM, RELEASE, SPECIAL, NUM);
     struct AddressSetting {
-        eAccessType Type = eAccessType::NONE;
+        int32_t Type = eAccessType::NONE;
         std::string Name, AppServer, DataServer, CriServer, Proxy, WSServer;
+        void each(auto&& f) {
+            f("Type, Name, AppServer, DataServer, CriServer, Proxy, WSServer", Type, Name, AppServer, DataServer,
+              CriServer, Proxy, WSServer);
+        }
     };
-    // What differs between installations; read once from the settings.
+    // What differs between installations: the shipped file "GameAddressSetting.addresses".
     struct Settings {
         std::string BootUrl, NoahUrl, NoahSalt;
-        std::vector<AddressSetting> settings;
+        std::vector<AddressSetting> settings;  // the title takes the first one
+        void each(auto&& f) { f("BootUrl, NoahUrl, NoahSalt, settings", BootUrl, NoahUrl, NoahSalt, settings); }
     };
     static inline Settings GameAddressSetting;
+    static void ReadSettings();
 
     static void SetCurrentSetting(const AddressSetting& setting);
     static void SetupProxy();
     static std::string GetCurrentSettingName() { return m_Setting ? m_Setting->Name : std::string(); }
-    static eAccessType GetAccessType() { return m_Setting ? m_Setting->Type : eAccessType::NONE; }
+    static eAccessType GetAccessType() {
+        return static_cast<eAccessType>(m_Setting ? m_Setting->Type : eAccessType::NONE);
+    }
     static std::string GetProxyAddress() { return m_Setting ? m_Setting->Proxy : std::string(); }
     static const std::string& GetBootUrl() { return GameAddressSetting.BootUrl; }
     static const std::string& GetCommonAddress() { return m_GameUrl.empty() ? GetBootUrl() : m_GameUrl; }

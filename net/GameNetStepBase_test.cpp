@@ -168,6 +168,14 @@ TEST(GameAddress, BuildsPathsFromWhatTheServerNamed) {
     EXPECT_FALSE(GameAddress::ContWriteBinaryFile("../a.bytes", {1}));
     EXPECT_FALSE(GameAddress::ContReadBinaryFile("/etc/passwd"));
     Folders().cache = cache;
+
+    std::string shipped = std::exchange(Folders().shipped, "content");
+    GameAddress::ReadSettings();
+    ASSERT_FALSE(GameAddress::GameAddressSetting.settings.empty());
+    EXPECT_EQ(GameAddress::GameAddressSetting.settings[0].Type, Type::RELEASE);
+    EXPECT_TRUE(GameAddress::NoahWebURL().starts_with("https://"));
+    GameAddress::GameAddressSetting = {};
+    Folders().shipped = shipped;
     GameVersion::m_FileVerName = "0";
     GameAddress::ResetAutoSelectUrl();
 }

@@ -15,9 +15,7 @@ void LegionAccessBase::ContError(int32_t& status) {
 
 LegionComCore::LegionComCore() { JobAdd(&LegionComCore::CallbackContAccess); }
 
-bool LegionComCore::IsCloseErrorDialog() const {
-    return GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() != eUiBtnType::None;
-}
+bool LegionComCore::IsCloseErrorDialog() const { return GameUiDialogMain::Instance()->GetDialogCloseComp(); }
 
 void LegionComCore::CallbackContAccess() {
     if (m_StepAccess == eStepAccess::START) {

@@ -51,6 +51,8 @@ void GameUiDialogMain::ClearRequest() {
 }
 
 void GameUiDialogMain::SetDispDialogBase(eDialogSize size, Text message, Text title, float sec, Text header) {
+    // Whoever asked before gets no answer any more, nor the one to this question.
+    if (m_DialogData.m_SetDataFg && !m_DispFg) OnFinished = nullptr;
     // The guild buff's caller disables a button before he asks.
     auto disabled = m_DialogData.m_BtnDisableFg;
     ClearRequest();

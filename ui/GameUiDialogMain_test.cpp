@@ -96,7 +96,9 @@ TEST_F(Dialogs, AnAnswerMayLeadToTheNextQuestion) {
     auto& d = Service();
     std::string heard;
     d.SetDispDialogOk(Size::SIZE_S, "replaced");
+    d.OnFinished = [](eUiBtnType) { ADD_FAILURE() << "it was never shown"; };
     d.SetDispDialogYesNo(Size::SIZE_S, "first");
+    EXPECT_FALSE(d.OnFinished);
     d.OnFinished = [&](eUiBtnType button) {
         heard += ButtonTypeName(button) + " ";
         if (button == Btn::Yes) return d.SetDispDialogTransactionLaw(Size::SIZE_L, "law", {}, {}, false);

@@ -1,5 +1,7 @@
 #include "data/master/GameParamLoad.h"
 
+#include <algorithm>
+
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/GameSound.h"
@@ -269,10 +271,14 @@ int32_t GameParamLoad::GetParamCharaDataIndex(int32_t id) {
 }
 
 void GameParamLoad::SetLastReleasedChara(int32_t cDataNum) {
-    const int32_t index = GetParamCharaDataIndex(cDataNum);
-    GameParam::m_ParamCharaMax = index + 1;
-    if (GameParam::m_ParamChara[index].m_Param[ParamChara::DATA_ID] == cDataNum) return;
-    // The data lack a character that the server has: they are fetched again at the next visit to the title.
+    auto last = std::ranges::find_if(GameParam::m_ParamChara,
+                                     [&](auto& chara) { return chara.m_Param[ParamChara::DATA_ID] == cDataNum; });
+    if (last != GameParam::m_ParamChara.end()) {
+        GameParam::m_ParamCharaMax = last->m_ListId + 1;
+        return;
+    }
+    // The data lack a character that the server has: all that there are stay, and they are fetched again at the next
+    // visit to the title.
     LogWarning("the master data do not have character " + std::to_string(cDataNum));
     m_BinaryVerName.clear();
     GameOption::SetBytesVer("0");

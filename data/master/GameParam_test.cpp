@@ -200,7 +200,7 @@ TEST_F(Master, TheCharacterBookEndsAtTheLastRelease) {
     GameParamLoad::SetLastReleasedChara(20);
     EXPECT_EQ(GameParam::m_ParamCharaMax, 2);
     GameParamLoad::SetLastReleasedChara(12345);  // the data are too old
-    EXPECT_EQ(GameParam::m_ParamCharaMax, 1);
+    EXPECT_EQ(GameParam::m_ParamCharaMax, 2) << "the others stay";
     EXPECT_TRUE(log.Has("12345"));
 }
 
