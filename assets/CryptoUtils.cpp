@@ -13,7 +13,7 @@ Result<Bytes> CryptoUtils::GetByteData(ByteView data) {
     if (!SystemManager::BinaryEncryptFg) return Inflate(data);
     auto secret = FromBase64(data.Text());
     auto key = Key();
-    auto vector = FromBase64(GameDefine::AesIv().empty() ? DATA_AES_IV : GameDefine::AesIv());
+    auto vector = FromBase64(GameDefine::AesIv());
     for (auto* part : {&secret, &key, &vector})
         if (!*part) return Failure{part->Error()};
     auto plain = AesDecrypt(*secret, *key, *vector);

@@ -23,11 +23,6 @@
 #include "scenes/TitleMenuTitleLogo.h"
 #include "story/GameTuto.h"
 
-// Build setting: by this the server knows the client.
-#ifndef CLIENT_TOKEN
-#define CLIENT_TOKEN "7c1f0b52-9d2e-4a67-8c35-e4b0a61d9f28"
-#endif
-
 namespace {
 constexpr int32_t ANDROID = 4, IOS = 3, OTHER = 1;
 using eCallPhase = TitleComAccess::eCallPhase;
@@ -71,7 +66,7 @@ public:
                 .platform = GameSetting::ChkAndroid() ? ANDROID
                             : GameSetting::ChkIos()   ? IOS
                                                       : OTHER,
-                .token = CLIENT_TOKEN};
+                .token = GameDefine::Token};
     }
     int32_t Apply(NetSystemGetFileVersion::DecodeData& reply) override {
         GameAddress::SetAutoSelectUrl(reply.gameUrl, reply.downloadUrl, reply.gvgUrl, reply.criUrl);

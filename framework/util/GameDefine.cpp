@@ -1,9 +1,12 @@
 #include "framework/util/GameDefine.h"
 
+#include "assets/DataKeys.h"
 #include "data/player/GameOption.h"
 #include "engine/base/DateTime.h"
 #include "framework/util/GameClock.h"
 #include "net/Records.h"
+
+std::string GameDefine::AesIv() { return _aesIv.empty() ? DATA_AES_IV : _aesIv; }
 
 void GameDefine::SetRetryNeedMagicStone(int32_t value) {
     m_RetryNeedMagicStone = value;

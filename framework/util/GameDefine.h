@@ -3,6 +3,11 @@
 
 struct SystemParam;
 
+// Build setting: by this the server knows the client.
+#ifndef CLIENT_TOKEN
+#define CLIENT_TOKEN "7c1f0b52-9d2e-4a67-8c35-e4b0a61d9f28"
+#endif
+
 // A value that the server sends with the home list; until then its default.
 #define SERVER_PARAM(Type, Name, Setter, Default) \
     static inline Type m_##Name = Default;        \
@@ -73,11 +78,9 @@ public:
     static constexpr float BTN_LONG_PRESS_TIME = 0.7f;
     static constexpr std::string_view GVG_TIME_FORMAT = "HH:mm";
 
-    // Settings of the deployment; never logged. The client reads them at start.
-    static inline std::string Token;       // sent with the file-version request
-    static inline std::string AesIvFallback;  // Base64 of 16 bytes
-    static inline std::string _aesIv;         // from the file-version reply
-    static const std::string& AesIv() { return _aesIv.empty() ? AesIvFallback : _aesIv; }
+    static constexpr const char* Token = CLIENT_TOKEN;  // sent with the file-version request; never logged
+    static inline std::string _aesIv;                   // from the file-version reply
+    static std::string AesIv();                         // Base64 of 16 bytes; until then that of the build's settings
     static void SetAesIv(std::string value) { _aesIv = std::move(value); }
 
     SERVER_PARAM(float, CharacterLevelUpCorrection, SetCharacterLevelUpCorrection, 0)
