@@ -133,8 +133,12 @@ void BlackBackMask::BuildRectangle(MeshBuilder& mesh, const Rect& frame, const R
     for (size_t i = 0; i < 4; ++i) {
         Vec2 before = inner[(i + 3) % 4], at = inner[i], next = inner[(i + 1) % 4];
         auto towards = [&](Vec2 to) {
-            return Vec2{at.x + (to.x > at.x ? CORNER_SIZE : to.x < at.x ? -CORNER_SIZE : 0),
-                        at.y + (to.y > at.y ? CORNER_SIZE : to.y < at.y ? -CORNER_SIZE : 0)};
+            return Vec2{at.x + (to.x > at.x   ? CORNER_SIZE
+                                : to.x < at.x ? -CORNER_SIZE
+                                              : 0),
+                        at.y + (to.y > at.y   ? CORNER_SIZE
+                                : to.y < at.y ? -CORNER_SIZE
+                                              : 0)};
         };
         quad(outer[i], outer[(i + 1) % 4], next, at, solid);
         edge[2 * i] = towards(before), edge[2 * i + 1] = towards(next);
@@ -164,7 +168,8 @@ void BlackBackMask::BuildCircle(MeshBuilder& mesh, const Rect& frame, const Rect
     }();
     const Color32 solid = Color(), clear = Color().WithAlpha(0);
     mesh.SetTexture(nullptr);
-    for (Vec2 corner : {Vec2{frame.XMax(), frame.YMax()}, {frame.x, frame.YMax()}, {frame.x, frame.y}, {frame.XMax(), frame.y}})
+    for (Vec2 corner :
+         {Vec2{frame.XMax(), frame.YMax()}, {frame.x, frame.YMax()}, {frame.x, frame.y}, {frame.XMax(), frame.y}})
         mesh.m_Vertices.push_back(Vertex(corner, solid));
     for (float inset : {0.0f, GRAD_SIZE})
         for (uint32_t i = 0; i < POINTS; ++i) {

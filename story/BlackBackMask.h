@@ -27,9 +27,7 @@ public:
     void SetMask(float x, float y, float width, float height) { SetHole({x, y}, {width, height}, false); }
     void SetMaskCircle(float x, float y, float width, float height) { SetHole({x, y}, {width, height}, true); }
     void CloseMask();
-    ScriptParam GetCurrentScriptParam() const {
-        return {m_MaskScriptPos, m_MaskScriptSize, {}, m_MaskTypeCircleFlag};
-    }
+    ScriptParam GetCurrentScriptParam() const { return {m_MaskScriptPos, m_MaskScriptSize, {}, m_MaskTypeCircleFlag}; }
 
     void Update() override;
     void Build(MeshBuilder& mesh) override;

@@ -21,10 +21,19 @@ using Clear = GameTuto::eClearFg;
 std::string Script(std::initializer_list<std::string> lines) {
     std::string script;
     for (std::string line : lines) {
-        for (auto commas = std::ranges::count(line, ','); commas < TutoPlayMain::COMMAND_PARAM_NUM; ++commas) line += ',';
+        for (auto commas = std::ranges::count(line, ','); commas < TutoPlayMain::COMMAND_PARAM_NUM; ++commas)
+            line += ',';
         script += line + '\0';
     }
     return script;
+}
+
+// A script as it is packed for delivery.
+Bytes Delivered(const std::string& name) {
+    std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    auto script = ReadFile(content + "/data/Com/Param/" + name + ".bytes");
+    EXPECT_TRUE(script) << "the content is not packed";
+    return script.ValueOr({});
 }
 
 struct Tutorials : Overlays {
@@ -75,7 +84,9 @@ TEST(TutorialScripts, ReadWhatCanBePlayed) {
         {"cut off", good.substr(0, good.size() - 1), {"WaitBlank"}},
         {"cut off in a name", good + "Wait", {"WaitBlank", "SetMessage"}},
         {"an unknown command", Script({"SetPlayFinish", "WaitBlank"}), {"WaitBlank"}},
-        {"an unknown wait point", Script({"WaitFree,NOWHERE", "WaitFree,GOTO_BATTLE_1_1", "WaitFree,1"}), {"WaitFree", "WaitFree"}},
+        {"an unknown wait point",
+         Script({"WaitFree,NOWHERE", "WaitFree,GOTO_BATTLE_1_1", "WaitFree,1"}),
+         {"WaitFree", "WaitFree"}},
         {"empty", "", {}},
     };
     for (auto& test : cases) {
@@ -170,17 +181,32 @@ TEST_F(Tutorials, ItsBackKeyGoesWithIt) {
     EXPECT_EQ(below, 1);
 }
 
+// The fight looks for these points in this order; it begins at 20 and goes on at 93 when it is over early.
+TEST(TutorialScripts, TheFirstFightFindsItsPlaces) {
+    auto script = Delivered("tutorial_001");
+    auto commands = TutoPlayMain::ReadScript(script);
+    ASSERT_GT(commands.size(), 93u);
+    std::vector<std::string> points;
+    for (size_t i = 20; i < commands.size(); ++i)
+        if (commands[i].m_CommandName == "WaitFree") {
+            points.push_back(commands[i].m_Param[0]);
+            EXPECT_EQ(i > 93, points.back() == "GOTO_HOME_1_1") << points.back();
+        }
+    EXPECT_EQ(points, (std::vector<std::string>{"WAIT_NORMAL_ATACK_1_1", "PLAY_SKILL_ATACK_1_1", "PLAY_SKILL_ATACK_1_2",
+                                                "WAIT_HEAT_ACTION_1_1", "PLAY_HEAT_ACTION_1_1", "PLAY_QTE_1_1",
+                                                "GOTO_HOME_1_1"}));
+    EXPECT_EQ(commands[20].m_CommandName, "WaitBlank");
+}
+
 // All commands in one script, as it is delivered; nobody but the player does anything.
 TEST_F(Tutorials, ThePlayerSeesEverythingThatThereIs) {
-    std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-    auto script = ReadFile(content + "/data/Com/Param/tutorial_009.bytes");
-    ASSERT_TRUE(script) << "the content is not packed";
+    auto script = Delivered("tutorial_009");
     std::set<std::string> used;
-    for (auto& command : TutoPlayMain::ReadScript(*script)) used.insert(command.m_CommandName);
+    for (auto& command : TutoPlayMain::ReadScript(script)) used.insert(command.m_CommandName);
 #define TUTO_COMMAND(Name) EXPECT_TRUE(used.contains(#Name)) << #Name;
     TUTO_COMMANDS(TUTO_COMMAND)
 #undef TUTO_COMMAND
-    Start(std::string(ByteView(*script).Text()));
+    Start(std::string(ByteView(script).Text()));
     bool spoken = false, pages = false;
     for (int32_t i = 0; i < 3000 && Tuto().GetStepScriptNeedInput() != 1300; ++i) {
         spoken |= Shown("root_tutorial_00_a") != nullptr;
@@ -203,9 +229,28 @@ TEST_F(Tutorials, ThePlayerSeesEverythingThatThereIs) {
 }
 
 TEST_F(Tutorials, WhatWasNeverShownIsNoHindrance) {
-    Start(Script({"SetMessage,9,Tuto_01_000", "HideMessage", "HideWindow", "HideArrow", "DispArrowCore,1,1,1", "HideCursor",
-                  "DispPanelLayout", "SetCharacterActive,1", "DispCursor,1,1,1,-4", "DispArrow,1,1,1", "DispArrow,1,1,1",
-                  "DispArrow,1,1,1", "DispArrow,1,1,1", "DispArrow,1,1,1", "DispArrow,1,1,1", "WaitFree,7"}));
+    Start(Script({"SetMessage,9,Tuto_01_000",
+                  "HideMessage",
+                  "HideWindow",
+                  "HideArrow",
+                  "DispArrowCore,1,1,1",
+                  "HideCursor",
+                  "DispPanelLayout",
+                  "SetCharacterActive,1",
+                  "DispCursor,1,1,1,-4",
+                  "DispArrow,1,1,1",
+                  "DispArrow,1,1,1",
+                  "DispArrow,1,1,1",
+                  "DispArrow,1,1,1",
+                  "DispArrow,1,1,1",
+                  "DispArrow,1,1,1",
+                  "SetCharacter,4",
+                  "HideMessage",
+                  "HideMessage",
+                  "DispWindow,Tuto_01_000",
+                  "HideWindow",
+                  "HideWindow",
+                  "WaitFree,7"}));
     EXPECT_TRUE(WaitAt(7)) << Tuto().GetStepScript();
 }
 
@@ -264,7 +309,8 @@ TEST_F(Tutorials, TargetsAreFoundOnceTheyStand) {
 TEST_F(Tutorials, BattlesKnowWhenTheyTakeNoTouches) {
     using Steps = TutoData001::eStepScript;
     EXPECT_FALSE(TutoData001::m_ControlFg[Steps::FREE02] || TutoData001::m_ControlFg[Steps::HEAT_QTE01]);
-    EXPECT_TRUE(TutoData001::m_ControlFg[Steps::FREE01] && TutoData001::m_ControlFg[-1] && TutoData001::m_ControlFg[99]);
+    EXPECT_TRUE(TutoData001::m_ControlFg[Steps::FREE01] && TutoData001::m_ControlFg[-1] &&
+                TutoData001::m_ControlFg[99]);
     EXPECT_FALSE(TutoData002::m_ControlFg[TutoData002::eStepScript::ENEMY_CHARGE05] ||
                  TutoData002::m_ControlFg[TutoData002::eStepScript::FREE03]);
 }
@@ -279,7 +325,8 @@ struct PicturePages : Tutorials {
         return menu && !menu->m_FormList.empty() ? As<TutoPictureLayoutForm>(menu->m_FormList[0]) : nullptr;
     }
     static bool Shows() {
-        return Wait([] { return Form() && Form()->m_Step == TutoPictureLayoutForm::eStep::WAIT && Shown("root_tutorial_02"); });
+        return Wait(
+            [] { return Form() && Form()->m_Step == TutoPictureLayoutForm::eStep::WAIT && Shown("root_tutorial_02"); });
     }
     static bool Closed() {
         return Wait([] { return !MenuMan::FindStackType<MenuTutoPictureStack>(); });
@@ -307,8 +354,11 @@ TEST_F(PicturePages, TurnAndClose) {
     ASSERT_TRUE(Shows()) << "pictures that cannot be had are blank pages";
     EXPECT_TRUE(IsButtonShown(eUiBtnType::Btn00) && IsButtonShown(eUiBtnType::Btn04));
     EXPECT_FALSE(IsButtonShown(eUiBtnType::Btn01) || IsButtonShown(eUiBtnType::Btn05));
-    for (auto [button, page] : {std::pair{eUiBtnType::Btn03, 0}, {eUiBtnType::Btn04, 1}, {eUiBtnType::Btn04, 2},
-                                {eUiBtnType::Btn04, 2}, {eUiBtnType::Btn03, 1}}) {
+    for (auto [button, page] : {std::pair{eUiBtnType::Btn03, 0},
+                                {eUiBtnType::Btn04, 1},
+                                {eUiBtnType::Btn04, 2},
+                                {eUiBtnType::Btn04, 2},
+                                {eUiBtnType::Btn03, 1}}) {
         Click(button);
         EXPECT_TRUE(Wait([page = page] { return Form()->m_DispPanelIndex == page; })) << page;
     }

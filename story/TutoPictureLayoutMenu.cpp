@@ -41,9 +41,8 @@ void TutoPictureLayoutMenu::SetTranList(std::vector<BannerList> list) {
     m_Settings.push_back([list = std::move(list)](auto& form) { form.SetTranList(list); });
 }
 void TutoPictureLayoutMenu::SetUserButton(std::string btn_name_l, std::string btn_name_r, UserButtonOnClick on_click) {
-    m_Settings.push_back([btn_name_l, btn_name_r, on_click](auto& form) {
-        form.SetUserButton(btn_name_l, btn_name_r, on_click);
-    });
+    m_Settings.push_back(
+        [btn_name_l, btn_name_r, on_click](auto& form) { form.SetUserButton(btn_name_l, btn_name_r, on_click); });
 }
 void TutoPictureLayoutMenu::SetSpecialConfirmButton(UserButtonOnClick on_click) {
     m_Settings.push_back([on_click](auto& form) { form.SetSpecialConfirmButton(on_click); });
@@ -193,7 +192,8 @@ void TutoPictureLayoutForm::OpenDetail() {
     if (m_DispPanelIndex < static_cast<int32_t>(m_BannerList.size()))
         UtilGame::BannerTransition(m_BannerList[m_DispPanelIndex]);
     else if (!m_DetailUrl.empty())
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", m_DetailUrl, UrlDefine::IsOwnHost(m_DetailUrl), m_BrowseFlg));
+        MenuMan::MenuStackPush(
+            New<WebViewLayoutStack>("", m_DetailUrl, UrlDefine::IsOwnHost(m_DetailUrl), m_BrowseFlg));
     else if (IsUserButtonMode() && m_UserBtnOnClick(USER_BTN_LEFT))
         Close();
 }

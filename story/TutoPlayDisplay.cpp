@@ -68,6 +68,8 @@ void ShowImage(GameUiObject& element, const std::string& name, bool show, const 
                const std::string& grandparent = {}) {
     if (auto* image = element.GetRawImageEx(name, parent, grandparent)) image->SetEnabled(show);
 }
+// An element that is not shown stands still.
+bool IsMoving(GameUiObject& element) { return element.GetActive() && element.ChkInOutAnimPlayingAll(); }
 std::string Message(const std::string& label, const std::string& first, const std::string& second) {
     return GameMessage::GetMes(GameMessage::eMesType::TUTORIAL, label, {first, second});
 }
@@ -219,8 +221,8 @@ bool TutoPlayMain::SetMessage(Text param1, Text param2, Text param3, Text param4
     m_MsgLayout->SetText(1, Message(param2, param3, param4));
     Vec3 at = m_MsgLayout->Root()->LocalPosition();
     m_MsgLayout->Root()->SetLocalPosition({at.x, static_cast<float>(WINDOW_Y_POS[place]), at.z});
-    ShowImage(*m_MsgLayout, GUIDE_TEXTURE, place != 2);
-    if (m_MsgLayout->ChkInOutAnimPlayingAll()) return false;
+    ShowImage(*m_MsgLayout, GUIDE_TEXTURE, m_SpineObj && place != 2);
+    if (IsMoving(*m_MsgLayout)) return false;
     ShowNextPrompt(false);
     ModSpine::SetRootAnimSpeed(0);
     return true;
@@ -233,7 +235,7 @@ bool TutoPlayMain::HideMessage(Text, Text, Text, Text) {
         return false;
     }
     ModSpine::SetRootAnimSpeed(1);
-    if (m_MsgLayout->ChkInOutAnimPlayingAll()) return false;
+    if (IsMoving(*m_MsgLayout)) return false;
     m_MsgLayout->SetActive(false);
     return true;
 }
@@ -251,13 +253,13 @@ bool TutoPlayMain::DispWindow(Text param1, Text param2, Text param3, Text) {
         m_WindowLayout->SetInOutAnimInReq();
     }
     m_WindowLayout->SetText(1, Message(param1, param2, param3));
-    return !m_WindowLayout->ChkInOutAnimPlayingAll();
+    return !IsMoving(*m_WindowLayout);
 }
 
 bool TutoPlayMain::HideWindow(Text, Text, Text, Text) {
     if (!m_WindowLayout) return true;
     if (IsFirstFrame()) m_WindowLayout->SetInOutAnimOutReq();
-    if (m_WindowLayout->ChkInOutAnimPlayingAll()) return false;
+    if (IsMoving(*m_WindowLayout)) return false;
     m_WindowLayout->SetActive(false);
     return true;
 }

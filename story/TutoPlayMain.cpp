@@ -106,8 +106,9 @@ void TutoPlayMain::InitPlayStart(int32_t tuto_id, int32_t start_step) {
 
 bool TutoPlayMain::ContWaitLoadBinary() {
     if (!m_NetFile)
-        m_NetFile = New<ComNetFile>(
-            m_BinaryFile, GameAddress::GetBinaryFilePath() + TutoDataList::ScriptName(m_TutoId) + ".bytes", false, false);
+        m_NetFile = New<ComNetFile>(m_BinaryFile,
+                                    GameAddress::GetBinaryFilePath() + TutoDataList::ScriptName(m_TutoId) + ".bytes",
+                                    false, false);
     // After a file that was given up the error page comes, which ends the tutorial.
     if (m_NetFile->IsGivenUp()) return !GameSceneBase::ChkErrorRequest();
     if (m_NetFile->GetProgress() < 1) return false;

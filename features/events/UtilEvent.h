@@ -3,5 +3,6 @@
 
 class UtilEvent {
 public:
-    static void ShowTutorialWindow(const std::vector<std::string>& images);  // without the empty paths
+    // Pictures as pages, without the empty paths; with a page of UrlDefine::eUrlType also a button that opens it.
+    static void ShowTutorialWindow(std::vector<std::string> images, int32_t urlType = -1);
 };

@@ -32,6 +32,7 @@
 #include "net/commands/Home.h"
 #include "presentation/EffectSetting.h"
 #include "story/GameEventScriptCommandList.h"
+#include "story/TutoPlayMain.h"
 
 namespace {
 template <class T>
@@ -125,6 +126,7 @@ struct {
     {ReadFont<BMFontResource>, "<font><chars><char id='97' x='0' y='0' width='1' height='1' xoffset='0' yoffset='0' "
                                "xadvance='1' page='0'/></chars></font>"},
     {ReadFont<FontTexGenResource>, "a,0,0,0,1,1\n"},
+    {[](ByteView data) { TutoPlayMain::ReadScript(data); }, "WaitFree,1,,,\0SetMessage,0,a,b,c\0"s},
     {[](ByteView data) { GameEventScriptCommandList().SetCommandList(std::string(data.Text())); },
      "x\nx,1,5\nTALK,1,2,CH0100023&CH1,1,NONE/UP,1\n<Emphasis>a</Emphasis>{0}\nSET_SELECT,1,2,1\nMESSAGE,1\na\nEND_SELECT\nEND"},
     {[](ByteView data) { SkelData::Read(data.Text(), Texture::White(), "fuzz"); }, R"({"bones":[{"name":"root"}],"slots":[]})"},
