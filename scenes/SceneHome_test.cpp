@@ -205,8 +205,9 @@ TEST_F(HomeScene, LinksOpenTheirScreensWithArguments) {
     for (auto& row : gachas) {
         auto* gacha = As<MenuGacha2Types::sPrevArgData>(go(row.type, row.argument));
         ASSERT_EQ(gacha != nullptr, row.gachaType >= 0);
-        if (gacha)
+        if (gacha) {
             EXPECT_EQ(std::pair(int32_t(gacha->gachaType), gacha->gachaId), std::pair(row.gachaType, row.gachaId));
+        }
     }
     go(Type::SCENE_HARD_QUEST);
     EXPECT_EQ(GameOption::m_QuestDifficulty, 1);
