@@ -13,6 +13,7 @@
 #include "presentation/EffectManager.h"
 #include "scenes/GameAssetInstall.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/GameUiMoviePlayer.h"
 
 void GameSceneBase::SetErrorPage(int32_t code, const std::string& message) {
     m_ErrorCode = code;
@@ -40,6 +41,7 @@ void GameSceneBase::StartErrorPage() {
     GameManager::m_IsEnableAwakeTask = true;
     GameParamLoad::SetResetAll();
     GameMessage::SetResetAll();
+    if (auto* movies = GameUiMoviePlayer::Instance()) movies->ForgetRequests();
     CriDataMan::DownloadAllBreak();
     GameAssetInstall::Release();
     ComAssetBundle::ForceLoadStop();

@@ -289,8 +289,10 @@ void GameUiContDialog::FillPicture(GameUiObject& window) {
     CardItemLayout* cards[] = {data.m_CardItemLayout, data.m_CardItemUseLayout, data.m_CardItemGuildBuffLayout,
                                data.m_CardItemUse8Layout};
     if (request.m_SkillTextrue) {
-        data.m_SkillIcon = New<UiTexture>();
-        data.m_SkillIcon->LoadResource("Layout/c_parts/Resources/c_parts_pack", window.UguiRuntime()->UvMan());
+        if (!data.m_SkillIcon) {  // once: its slices stay with the window
+            data.m_SkillIcon = New<UiTexture>();
+            data.m_SkillIcon->LoadResource("Layout/c_parts/Resources/c_parts_pack", window.UguiRuntime()->UvMan());
+        }
         auto* image = window.GetRawImageEx("res_item");
         if (!image && data.m_CardItemObj) image = data.m_CardItemObj->GetRawImageEx("res_item");
         if (data.m_CardItemObj) data.m_CardItemObj->SetActive(true);

@@ -60,6 +60,11 @@ void GameUiMoviePlayer::SetMoviePlayerStop() {
     m_MoviePathReq.clear();
     if (m_MoviePlayer) m_MoviePlayer->Stop();
 }
+void GameUiMoviePlayer::ForgetRequests() {
+    SetMoviePlayerStop();
+    for (auto& [path, id] : std::exchange(m_Downloads, {}))
+        if (auto* files = CriDataMan::Instance()) files->ReleaseCriDownloadList(id);
+}
 void GameUiMoviePlayer::SetMoviePlayerPause() {
     if (m_MoviePlayer) m_MoviePlayer->Pause();
 }

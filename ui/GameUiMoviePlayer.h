@@ -20,6 +20,7 @@ public:
     void SetMoviePlayerStart(const std::string& path, CuePointCallback callback = {});
     void SetMoviePlayerUpdate();  // once a frame
     void SetMoviePlayerStop();
+    void ForgetRequests();  // with the screens that made them: a file that cannot be had is not asked for for ever
     void SetMoviePlayerPause();
     void SetMoviePlayerRestart();
     bool ChkMoviePlayerPlay() const;  // from the request to the end

@@ -21,6 +21,7 @@ struct Movies : Overlays {
         std::string list;
         for (auto& [name, bytes] : {std::pair<std::string, std::string>("cut.usm", movie), {"text.usm", "text"}})
             list += name + "," + ToHex(Md5(bytes)) + "," + std::to_string(bytes.size()) + "\n";
+        list += "gone.usm," + ToHex(Md5("gone")) + ",4\n";
         Serve("cri/cri_list.csv", list);
         CriDataMan::DownloadStart();
         ASSERT_TRUE(Wait([] { return CriDataMan::IsIdle(); }));
@@ -67,6 +68,16 @@ TEST_F(Movies, EndWhereNothingCanBePlayed) {
         player->SetMoviePlayerStart(name);
         EXPECT_TRUE(Wait([&] { return !Plays(); })) << name;
     }
+    // The server lists one that it does not have: the player is asked, and the error page drops the request.
+    player->SetMoviePlayerStart("gone.usm");
+    EXPECT_TRUE(Wait([] { return Service().GetDialogOpen(); }));
+    EXPECT_TRUE(Plays());
+    player->ForgetRequests();
+    CriDataMan::DownloadAllBreak();
+    EXPECT_FALSE(Plays());
+    int32_t all, rest;
+    float part;
+    EXPECT_TRUE(CriDataMan::Instance()->DownloadProgressAll(all, rest, part)) << "nobody waits for it any more";
 }
 
 TEST_F(Movies, StandOnTheLayerOfTheirScreen) {

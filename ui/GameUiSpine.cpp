@@ -97,9 +97,9 @@ void GameUiSpine::SetRelease() {
 SceneObject* GameUiSpine::GetModSpineGameObject() const { return m_ModSpine ? m_ModSpine->Owner() : nullptr; }
 
 void GameUiSpine::SetLayer(RawImageEx* image, bool big_size, int32_t size_x, int32_t size_y) {
-    if (m_RtType)
-        RenderTextureMan::Instance()->PasteRenderTexture(image, m_RtType);
-    else if (m_CameraManager)
+    if (m_RtType) {
+        if (auto* places = RenderTextureMan::Instance()) places->PasteRenderTexture(image, m_RtType);
+    } else if (m_CameraManager)
         m_CameraManager->PasteRenderTexture(image, big_size, size_x, size_y);
 }
 bool GameUiSpine::SetActiveFg(bool fg1) {
