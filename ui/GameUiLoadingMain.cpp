@@ -74,7 +74,7 @@ bool GameUiLoadingMain::IsFading() const {
     return IsPlaying(*m_UiObject[m_DispTypeNow], LAYOUTS[m_DispTypeNow].layer);
 }
 bool GameUiLoadingMain::IsDispComp() const {
-    return m_DispTypeFade != eDispType::NONE || (m_DispTypeNow != eDispType::NONE && !IsFading());
+    return m_DispTypeFade != eDispType::NONE || (m_DispTypeNow != eDispType::NONE && !m_TexBgLoadFg && !IsFading());
 }
 
 // --- Every frame

@@ -76,7 +76,7 @@ TEST_F(Loading, ABackgroundIsShownWhenItsPictureIsThere) {
     m_Server->AddFault({"/data", "delay 0.1"});
     overlay->SetLoadingBgStart(200);
     Run(3);
-    EXPECT_TRUE(overlay->IsDispLayout() && !Shown(PICTURE));
+    EXPECT_TRUE(overlay->IsDispLayout() && !Shown(PICTURE) && !overlay->IsDispComp());
     ASSERT_TRUE(Wait([] { return Shown(PICTURE) != nullptr; }));
     EXPECT_TRUE(Shown(WORDS));
     auto* image = Shown(PICTURE)->FindBelow("res_bg (ImageView)")->Get<RawImageEx>();
