@@ -1,7 +1,9 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "engine/scene/Component.h"
 
-class LegionMgr {
+// Keeps what the legion's screens share for the whole run.
+class LegionMgr : public Component {
 public:
-    static void Create();
+    static LegionMgr* Create();  // the first call makes it
+    static LegionMgr* Instance();
 };
