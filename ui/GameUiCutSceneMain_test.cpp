@@ -62,11 +62,12 @@ TEST_F(CutScenes, ALateCutBringsUpTheLoadingScreen) {
     for (auto* late : {"late", "lost"}) {
         if (late == std::string("late")) ServeCut(late);
         ServeData(late, "", R"("one",")" + std::string(late) + '"');
-        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 0.05"});
+        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 0.4"});
         runner->SetPlayStart(late);
         EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.1)) << late;
         EXPECT_FALSE(runner->ChkPlayFinish());
-        EXPECT_TRUE(Wait([&] { return !loading->IsDispLayout() && runner->ChkPlayFinish(); })) << late;
+        // Short frames, so that the request does not count as unanswered meanwhile.
+        EXPECT_TRUE(Wait([&] { return !loading->IsDispLayout() && runner->ChkPlayFinish(); }, 0.002)) << late;
     }
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <unistd.h>
+
 #include <thread>
 
 #include "engine/base/File.h"
@@ -51,7 +53,7 @@ struct Overlays : Dialogs {
         return object && object->ActiveInHierarchy() ? object : nullptr;
     }
 
-    const std::string folder = "build/test_overlays";
+    const std::string folder = "build/test_overlays_" + std::to_string(getpid());  // several programs use this
     std::unique_ptr<GameServer> m_Server;
     std::string m_Persistent, m_Cache, m_Version;
 };
