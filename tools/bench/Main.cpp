@@ -1,5 +1,6 @@
 #include <chrono>
 #include <cstdio>
+#include <cstring>
 
 #include "tools/bench/Bench.h"
 
@@ -27,9 +28,10 @@ double Microseconds(const std::function<void()>& run, int rounds, int calls) {
     return best;
 }
 
-int main() {
+int main(int count, char** words) {
     int missed = 0;
     for (const Figure* figure : Figures()) {
+        if (count > 1 && !std::strstr(figure->what, words[1])) continue;  // bench PART: only figures with that text
         Figure::Result result = figure->measure();
         bool kept = result.value <= figure->goal;
         missed += !kept;
