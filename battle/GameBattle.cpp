@@ -19,6 +19,7 @@
 #include "features/gvg/GvGUnitData.h"
 #include "net/Records.h"
 #include "scenes/SusDataMain.h"
+#include "features/events/ImageName.h"
 
 namespace {
 using Int = GameBattleTypes::eQuestInt;
@@ -277,7 +278,7 @@ void GameBattle::SetParamBeforeRaidBattle2(const RaidBossList& boss, int32_t cor
     m_QuestName = boss.questName;
     m_RaidRarity = boss.rarity;
     m_RaidLevel = boss.bossLevel;
-    NotBuilt("the name of a raid boss's header picture");
+    m_RaidBackImageName = ImageNameExtension::Name(ImageName::Raid::eFormat::BossHeader, boss.backImageId);
     SetParamFriendClear();
     ClearQuestRecord();
 }

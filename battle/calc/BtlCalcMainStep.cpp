@@ -7,6 +7,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/events/ScoutArenaMgr.h"
+#include "features/pvp/PvPMgr.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "story/GameEventScriptCommandList.h"
@@ -208,9 +210,9 @@ void BtlCalcMain::ContBgmStart() {
         case eBattleKind::GVG:
             return sound->PlayBgm(eBgm::BTL_GVG_COMMON);
         case eBattleKind::PvP:
+            return sound->PlayBgm(PvPMgr::Instance()->GetBattleBgm());
         case eBattleKind::SCOUT_ARENA:
-            NotBuilt("the music of battles between players");
-            [[fallthrough]];
+            return sound->PlayBgm(ScoutArenaMgr::Instance()->m_DefaultBtlBGM);
         default:
             return sound->PlayBgm(eBgm::BTL_NORMAL);
     }

@@ -10,6 +10,7 @@ public:
     int32_t m_AttackBonus = 0, m_DefenseBonus = 0, m_CriticalBonus = 0, m_BSCTBonus = 0;
     int32_t m_AttackBonusConst = 0, m_DefenseBonusConst = 0, m_CriticalBonusConst = 0, m_BSCTBonusConst = 0;
 
+    std::string m_DefaultBtlBGM = "bgm_vs_harrowkai";
     bool IsCharaInfo = false;  // the status of one of its characters is shown
 
     void SetNetScoutArenaInfo(bool reset);  // takes the last reply over
