@@ -15,11 +15,12 @@
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerEquip.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/GvGUnitData.h"
 #include "net/Records.h"
 #include "scenes/SusDataMain.h"
-#include "features/events/ImageName.h"
 
 namespace {
 using Int = GameBattleTypes::eQuestInt;
@@ -458,7 +459,9 @@ void GameBattle::SetParamBeforeGvGAIBattle() {
     SetParamClear();
     SetParamFriendClear();
     Ints[Int::BATTLE_KIND] = eBattleKind::GVG;
-    NotBuilt("a guild battle's state for one player alone");
+    GvGBtlStateContext::CreateInstance()->Initialize(GvGBtlStateContext::EnGvGSetType::SetGvG);
+    GvGBtlStateContext::m_SoloPlayFlag = true;
+    GvGBtlStateContext::m_TutorialFlag = false;
 
     static constexpr const char* posts[] = {"組長", "若頭", "若頭補佐", "若衆", "構成員"};
     int32_t post = GameUser::GuildPost();
