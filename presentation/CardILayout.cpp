@@ -178,6 +178,7 @@ void CardILayout::DrawFrom(eStore store) {
     view.boost = m_BoostIconDisp && (arena ? ScoutArenaGameUser::ChkEventCharaId(id) : GameUser::ChkEventCharaId(id));
     if (m_LearnSkillCharaId >= 0) view.learned = GameParam::GetCharaFromDataIdOrNull(m_LearnSkillCharaId);
     view.ougi = eOugi::HIDDEN;
+    view.secondOugi = m_OugiDispFlag && view.chara->GetParam(ParamChara::OUGI_2_ID) != 0;
     if (m_OugiDispFlag && !arena) ReadOugi(view);
     view.equipNow = m_IsEquipNowIconDisp;
     Draw(view);
@@ -187,10 +188,9 @@ void CardILayout::DrawFrom(eStore store) {
 
 // The one in use: the second, the extra, or the character's own.
 void CardILayout::ReadOugi(View& view) const {
-    int32_t second = view.chara->GetParam(ParamChara::OUGI_2_ID), id = view.chara->GetParam(ParamChara::OUGI_ID);
-    view.secondOugi = second != 0;
+    int32_t id = view.chara->GetParam(ParamChara::OUGI_ID);
     if (view.owner && view.owner->UseOugi2Skill())
-        id = second;
+        id = view.chara->GetParam(ParamChara::OUGI_2_ID);
     else if (view.owner && view.owner->GetSkillParam(eSkillKind::EXOUGI, OwnerChara::SKILL_LEVEL) >= 1)
         id = Extensions::Id(GameParam::ExSkillParam(), view.chara->GetParam(ParamChara::DATA_ID),
                             GameParamExSkill::Kind::OUGIID);
@@ -207,8 +207,7 @@ void CardILayout::SetRaycastTarget(bool flg) {
 // --- The line below the picture
 
 void CardILayout::SetDispType(eDispStatusType type) {
-    if (type == m_DispStatus || !m_RootLayout) return;
-    m_DispStatus = type;
+    if (std::exchange(m_DispStatus, type) == type || !m_RootLayout) return;
     m_RootLayout->SetText(0, std::string());
     m_RootLayout->SetText(1, std::string());
     SetInfo(type);

@@ -211,12 +211,10 @@ void CardILayoutBase::WriteStatus(eDispStatusType type, const Status& status) {
     };
     std::string line, value;
     switch (type) {
-        case Type::NAME: {
-            auto* person = chara.GetPerson();
-            line = person ? person->GetFullName() : std::string();
+        case Type::NAME:
+            line = chara.GetFullName();
             if (Units(line) > NAME_LENGTH) line = CutUnits(line, NAME_LENGTH) + "…";
             break;
-        }
         case Type::LEVEL:
         case Type::LEVEL_TOWER_BOOST: {
             int32_t top = status.levelMax >= 1

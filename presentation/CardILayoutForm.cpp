@@ -41,7 +41,7 @@ CardILayoutForm* CardILayoutForm::SetLayout(CardILayoutRes* res, int32_t index) 
 }
 CardILayoutForm* CardILayoutForm::Bind(Ptr<GameUiObject> obj, Ptr<GameUiObject> boost) {
     m_RootLayout = std::move(obj);
-    m_IsReadyLayout = false;
+    m_IsReadyLayout = m_GageSeen = false;
     m_GageLayout = New<CardGageLayout>();
     m_GageLayout->SetLayout();
     ResetStatus();

@@ -68,7 +68,9 @@ public:
     void SetActiveFlg(bool shown);
     void SetColor(float r, float g, float b, float a);
     void SetBoostEnableFlg(bool flg, bool renderChangeFlg);
-    void SetGauge(int32_t rate) { m_GageLayout->SetGauge(rate); }
+    void SetGauge(int32_t rate) {
+        if (m_GageLayout) m_GageLayout->SetGauge(rate);
+    }
     void OpenUnitStatus();
     void CallBackBtnPressDecideUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
 

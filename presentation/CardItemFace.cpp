@@ -18,7 +18,10 @@ void CardItemFace::Release() {
     m_IsReadyLayout = false;
 }
 
-void CardItemFace::SetPicture(int32_t item) { LayoutCache::GetIconItem(item, m_Image); }
+void CardItemFace::SetPicture(int32_t item) {
+    if (m_RootLayout) ShowImage(*m_RootLayout, "res_item", true);  // an empty slot has none
+    LayoutCache::GetIconItem(item, m_Image);
+}
 void CardItemFace::SetLine(int32_t text, const std::string& txt) {
     if (!m_RootLayout) return;
     m_RootLayout->SetText(text, txt);

@@ -9,6 +9,7 @@
 #include "data/player/OwnerEquip.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/StatusWindows.h"
+#include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -152,7 +153,10 @@ void CardItemLayout::ShowPicture() {
     Draw(view);
 }
 
-void CardItemLayout::SetSkillIcon(int32_t image_id) { LayoutCache::GetIconSkill(image_id, m_Image); }
+void CardItemLayout::SetSkillIcon(int32_t image_id) {
+    if (m_RootLayout) ShowImage(*m_RootLayout, "res_item", true);
+    LayoutCache::GetIconSkill(image_id, m_Image);
+}
 void CardItemLayout::SetRaycastTarget(bool flg) {
     if (!m_RootLayout || !m_RootLayout->Root()) return;
     for (auto* image : m_RootLayout->Root()->GetAllBelow<RawImageEx>()) image->SetRaycastTarget(flg);

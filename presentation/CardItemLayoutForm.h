@@ -14,7 +14,9 @@ public:
     CardItemLayoutForm* SetLayout(Ptr<GameUiObject> obj, Ptr<BoostSForm> boostS = {}, Ptr<GameUiObject> gageObj = {});
     void Destroy() override;
 
-    void SetGauge(int32_t rate) { m_GageLayout->SetGauge(rate); }
+    void SetGauge(int32_t rate) {
+        if (m_GageLayout) m_GageLayout->SetGauge(rate);
+    }
     void SetTouchStatusOpen(bool flg) { m_TouchStatusOpen = flg; }  // taken when the element is there
     void SetBoostAnim(bool startFlg);
 

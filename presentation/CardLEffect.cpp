@@ -96,6 +96,7 @@ void CardLEffect::CreateBgMesh() {
 void CardLEffect::ShowBg(RawImageEx* picture) {
     if (!m_CardBg || !picture || !picture->Texture()) return;
     auto* image = m_CardBg->Get<RawImageEx>();
+    image->SetMaterial(nullptr);  // of another character's look
     image->SetTexture(picture->Texture());
     image->SetUvRect({0, 0, 1, 1});
     m_CardBg->SetActive(true);
@@ -104,16 +105,18 @@ void CardLEffect::ShowBg(RawImageEx* picture) {
 void CardLEffect::CardSpineSet(GameUiSpine* spine, int32_t spineId, std::function<void()> shown) {
     m_Spine = spine;
     if (m_CardEffectParent) m_CardEffectParent->Destroy();
+    m_CardSetting = nullptr;
+    if (auto handle = std::exchange(m_Handle, nullptr)) handle->Release();
+    if (m_Image && RenderTextureMan::Instance()) RenderTextureMan::Instance()->PasteRenderTexture(m_Image, m_Type);
+    ++m_LoadCount;
     if (!HasLook(spineId)) {
-        if (m_Image && RenderTextureMan::Instance()) RenderTextureMan::Instance()->PasteRenderTexture(m_Image, m_Type);
         if (m_Image) m_Image->Owner()->SetActive(true);
         if (shown) shown();
         return;
     }
-    if (auto handle = std::exchange(m_Handle, nullptr)) handle->Release();
     m_BundleName = BundleName(spineId);
     m_Handle = ComAssetBundle::Load(m_BundleName, ToTextPadded(spineId, 7),
-                                    [self = Ref<CardLEffect>(this), count = ++m_LoadCount, shown](const Asset& asset) {
+                                    [self = Ref<CardLEffect>(this), count = m_LoadCount, shown](const Asset& asset) {
                                         if (!self || self->m_LoadCount != count)
                                             return;  // released, or another character since
                                         self->m_CardSetting = asset.As<CardSpineSetting>();
@@ -325,8 +328,8 @@ CardLSpineParent* CardLEffect::Skeleton() const {
 Vec3 CardLEffect::ConvPos(Vec3 scrpos, const Vec4& bias) {
     return {(scrpos.x - bias.x) * bias.z, (scrpos.y - bias.y) * bias.w, scrpos.z};
 }
-Vec3 CardLEffect::SlotPoint(const Matrix44& node, float x, float y, const Vec4& bias) const {
-    Vec3 world = m_CardEffectParent->World().Point(node.Point({x, y}));
+Vec3 CardLEffect::SlotPoint(const Matrix44& node, CardSpineSetting::Point at, const Vec4& bias) const {
+    Vec3 world = m_CardEffectParent->World().Point(node.Point({at.x, at.y}));
     return ConvPos(RenderTextureMan::Instance()->GetRenderCamera()->WorldToViewport(world), bias);
 }
 namespace {
@@ -349,12 +352,12 @@ float CardLEffect::set_mask_param(Material& mat, const std::string& pos_name, in
                  *second = skeleton->GetNode(mask.pos1.node_name);
             if (!centre || !first || !second) continue;
             auto point = [&](const SkelBone& bone, const CardSpineSetting::SpineNodeUV& at) {
-                return SlotPoint(PlaceOf(bone), at.x, at.y, bias);
+                return SlotPoint(PlaceOf(bone), at.node_pos, bias);
             };
             Vec3 c = point(*centre, mask.center), a = point(*first, mask.pos0) - c, b = point(*second, mask.pos1) - c;
-            write({c.x, c.y, mask.center.u, 1 - mask.center.v},
-                  {a.x, a.y, mask.pos0.u - mask.center.u, mask.center.v - mask.pos0.v},
-                  {b.x, b.y, mask.pos1.u - mask.center.u, mask.center.v - mask.pos1.v});
+            auto uv = mask.center.mask_uv, uv0 = mask.pos0.mask_uv, uv1 = mask.pos1.mask_uv;
+            write({c.x, c.y, uv.x, 1 - uv.y}, {a.x, a.y, uv0.x - uv.x, uv.y - uv0.y},
+                  {b.x, b.y, uv1.x - uv.x, uv.y - uv1.y});
             float area = a.x * b.y - a.y * b.x;
             return std::abs(area) < 0.0001f ? 1 : 1 / area;
         }
@@ -371,7 +374,7 @@ void CardLEffect::set_move_param(Material& mat, const std::string& pos_name, int
     for (auto& move : m_CardSetting->move_setting) {
         if (move.mat_type != mat_type || move.move_type != move_type) continue;
         auto write = [&](const Matrix44& node) {
-            Vec3 q = SlotPoint(node, move.pos.x, move.pos.y, bias);
+            Vec3 q = SlotPoint(node, move.pos.node_pos, bias);
             mat.SetVector(pos_name, {q.x, q.y, before.z, before.w});
         };
         if (move.pos.use_slot) {

@@ -55,7 +55,7 @@ private:
     void UpdateBg(Material& mat, float motion, const Vec4& bias) const;
     void Glitter(Material& mat) const;
     CardLSpineParent* Skeleton() const;
-    Vec3 SlotPoint(const Matrix44& node, float x, float y, const Vec4& bias) const;
+    Vec3 SlotPoint(const Matrix44& node, CardSpineSetting::Point at, const Vec4& bias) const;
 
     Slot m_Type;
     Ref<GameUiSpine> m_Spine;

@@ -53,16 +53,20 @@ struct CardSpineSetting {
     ENUM(CARD_COL_TIME_TYPE, TIME_SIN, MOTION_TIME_SIN, NOISE, RARE, ONE_SHOT);
 
     // A point of the card's skeleton: an offset from a bone, or from the middle of what a slot shows.
+    struct Point {
+        float x = 0, y = 0;
+        void each(auto&& f) { f("x, y", x, y); }
+    };
     struct SpineNode {
         std::string node_name;
-        float x = 0, y = 0;
+        Point node_pos;
         bool use_slot = false;
-        void each(auto&& f) { f("node_name, x, y, use_slot", node_name, x, y, use_slot); }
+        void each(auto&& f) { f("node_name, node_pos, use_slot", node_name, node_pos, use_slot); }
     };
     struct SpineNodeUV {
         std::string node_name;
-        float x = 0, y = 0, u = 0, v = 0;  // u, v: of the mask
-        void each(auto&& f) { f("node_name, x, y, u, v", node_name, x, y, u, v); }
+        Point node_pos, mask_uv;  // the second: in the mask's picture
+        void each(auto&& f) { f("node_name, node_pos, mask_uv", node_name, node_pos, mask_uv); }
     };
     struct SpineMoveSetting {
         int32_t mat_type = MAT_TYPE::BG, move_type = MOVE_TYPE::NONE;

@@ -162,7 +162,9 @@ TEST_F(CardFaces, ItemsKeepTheirMarks) {
         EXPECT_TRUE(Shows(face, mark)) << mark;
     card->SetEquipId(0);
     EXPECT_TRUE(face->GetActive());
-    EXPECT_FALSE(Shows(face, "img_c_parts_equ"));
+    EXPECT_FALSE(Shows(face, "img_c_parts_equ") || Shows(face, "res_item"));
+    card->SetRewardItem(eRewardKind::MEDAL, 0);
+    EXPECT_TRUE(Shows(face, "res_item")) << "no empty slot any more";
     card->SetEquipId(-1);
     EXPECT_FALSE(face->GetActive());
     card->SetRewardItem(eRewardKind::TOKU, 0);
@@ -310,6 +312,8 @@ TEST_F(CardFaces, FollowTheSkeleton) {
     look->move_setting[1].pos.node_name = "none";
     effect.set_move_param(material, "_Point", card, move, bias);
     EXPECT_GT(material.GetVector("_Point").x, byBone + across.x * 8);
+    effect.CardSpineSet(spine, 1300018);
+    EXPECT_FALSE(effect.IsSet()) << "this character has no look of its own";
     spine->SetRelease();
 }
 

@@ -64,7 +64,10 @@ public:
     static bool GetForcedDispClearAllFg() { return m_ForcedDispClearAllFg; }
 
     static bool InitEffectParamAll();  // a step a call, until it answers true
-    static void SetEffectParamRestart() { m_InitEffectParamFg = false, m_StepInit = eStepInit::START; }
+    static void SetEffectParamRestart() {  // the table is a new one
+        m_InitEffectParamFg = m_InitEffectGachaFg = false;
+        m_StepInit = eStepInit::START;
+    }
     static bool InitGachaEffectParamAll();
     static void SetGachaEffectRelease();
 

@@ -72,7 +72,6 @@ void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
     for (auto* name : {&m_Label, &m_AnimNameOld, &m_AnimNameNow, &m_AnimNameNext, &m_SkinNow, &m_SkinNext})
         name->clear();
     m_BoneEffectReq.clear();
-    m_AnimFinishFg = 0;
     m_AnimLoopNow = m_AnimLoopNext = m_ForceMoveFlag = false;
     m_MotionSpeed = m_MotSpeedRoot = 1;
     m_SpineMotStop = motion_stop;
@@ -91,6 +90,7 @@ void ModSpine::ReInitialize(bool motion_stop, Effects eff) {
         m_SkAnime->Advance(0);
     }
     m_MotionKeyTime = m_MotionKeyTimeOld = 0;
+    m_AnimFinishFg = 0;
 }
 
 void ModSpine::Delete() {
@@ -207,7 +207,7 @@ void ModSpine::Blink() {
         m_BlinkCloseFg = true;
         m_BlinkCloseTimer = static_cast<float>(m_BlinkClose) * 0.001f;
     }
-    if (m_BlinkCloseTimer > 0 && (m_BlinkCloseTimer -= seconds) <= 0) m_BlinkCloseFg = false;
+    if (m_BlinkCloseFg && (m_BlinkCloseTimer -= seconds) <= 0) m_BlinkCloseFg = false;
     if (m_BlinkTimer <= 0 && !m_BlinkCloseFg)
         m_BlinkTimer = static_cast<float>(RandomInt(m_BlinkRangeMin, m_BlinkRangeMax)) * 0.001f;
     if (auto* eyes = GetSlot("00_clo")) eyes->color.a = m_BlinkCloseFg ? 1 : 0;
@@ -265,7 +265,8 @@ bool ModSpine::MayStart(const GameParamSpineEff& effect) const {
 // A loop that has begun anew passes its end and its beginning; what starts at 0 starts once.
 bool ModSpine::IsPassed(float time) const {
     if (m_MotionKeyTime >= m_MotionKeyTimeOld) return time > m_MotionKeyTimeOld && time <= m_MotionKeyTime;
-    return time > m_MotionKeyTimeOld || (time > 0 && time <= m_MotionKeyTime);
+    const float length = m_SkAnime->Now() ? m_SkAnime->Now()->clip->length : 0;
+    return (time > m_MotionKeyTimeOld && time <= length) || (time > 0 && time <= m_MotionKeyTime);
 }
 
 void ModSpine::UpdateEffects() {

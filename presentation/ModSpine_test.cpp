@@ -178,6 +178,7 @@ struct ModelEffects : Models {
 
 TEST_F(ModelEffects, StartAtTheirTimeOnceALoop) {
     std::vector<GameParamSpineEff> table{Effect("short", "00_wait", 0), Effect("short", "00_wait", 0.97f),
+                                         Effect("short", "00_wait", 3),  // it never gets there
                                          Effect("short", "10_atk", 0)};
     auto* model = ModSpine::Create(prefab, false, "", &table);
     Run(0.1f);
