@@ -15,7 +15,6 @@ CanvasVertex Vertex(Vec2 at, Color32 color) {
     CanvasVertex vertex{};
     vertex.position = at;
     vertex.color = color;
-    vertex.texture = vertex.alphaTexture = CanvasVertex::NO_TEXTURE;
     return vertex;
 }
 }  // namespace

@@ -1,10 +1,23 @@
 #pragma once
 #include <cmath>
 #include <cstdint>
+#include <cstring>
 
 // World: x right, y up, z away from the camera; a positive turn about z carries x towards y. Angles are in degrees.
 
 constexpr float DEGREES_TO_RADIANS = 0.01745329252f;
+
+// Four numbers that are worked on at once.
+using Float4 = float __attribute__((vector_size(16)));
+inline Float4 Load4(const void* from) {
+    Float4 v;
+    std::memcpy(&v, from, sizeof v);
+    return v;
+}
+inline void Store4(void* to, Float4 v) { std::memcpy(to, &v, sizeof v); }
+inline Float4 Min(Float4 a, Float4 b) { return a < b ? a : b; }
+inline Float4 Max(Float4 a, Float4 b) { return a > b ? a : b; }
+inline Float4 Abs(Float4 v) { return Max(v, -v); }
 
 struct Vec2 {
     float x = 0, y = 0;

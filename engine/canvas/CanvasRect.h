@@ -55,7 +55,7 @@ private:
         Changed();
     }
     void Changed();
-    void Measure() const;
+    void Measure(const CanvasRect* above) const;
     Vec2 LocalPoint() const;
     void SetLocalPoint(Vec2 point);
 
@@ -76,9 +76,7 @@ inline Rect CanvasRect::LocalRect() const {
     return {-m_Pivot.x * size.x, -m_Pivot.y * size.y, size.x, size.y};
 }
 // Called with everything above up to date.
-inline void CanvasRect::Measure() const {
-    SceneObject* parent = Owner()->Parent();
-    CanvasRect* above = parent ? parent->GetRect() : nullptr;
+inline void CanvasRect::Measure(const CanvasRect* above) const {
     m_ParentSize = above ? above->m_Size : Vec2{};
     m_ParentPivot = above ? above->m_Pivot : Vec2{};
     m_Size = m_SizeDelta + (m_AnchorMax - m_AnchorMin) * m_ParentSize;

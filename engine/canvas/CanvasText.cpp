@@ -54,7 +54,9 @@ void CanvasText::Build(MeshBuilder& mesh) {
     m_AtlasVersion = FontFace::AtlasVersion();
     CanvasRect* rect = Owner()->GetRect();
     m_Style.m_Color = Color();
-    if (!m_LaidOut && rect && TextLayout::BuildLine(m_Text, m_Style, rect->LocalRect(), mesh.m_Quads)) return;
+    Rect around;
+    if (!m_LaidOut && rect && TextLayout::BuildLine(m_Text, m_Style, rect->LocalRect(), mesh.m_Quads, around))
+        return mesh.SetMeasure(around, Color().a > 0);
     auto& glyphs = Layout().Glyphs();
     Color32 own = Color();
     mesh.m_Quads.resize(glyphs.size());

@@ -48,12 +48,9 @@ CanvasWalk::CanvasWalk(SceneObject& canvas, DrawList& list) : m_List(list), m_Ca
 void CanvasWalk::Fill(SceneObject& canvas, Vec2 size, DrawList& list) {
     list.Clear();
     list.size = size;
-    CanvasWalk(canvas, list).Visit(canvas);
-}
-
-const Matrix44& CanvasWalk::Place(const SceneObject& object) {
-    if (!m_Moved) return object.World();
-    return m_Place = m_ToCanvas * object.World();
+    CanvasWalk walk(canvas, list);
+    walk.Visit(canvas);
+    if (!list.uv2.empty()) walk.FillUv2();
 }
 
 void CanvasWalk::Visit(SceneObject& object) {
@@ -63,6 +60,10 @@ void CanvasWalk::Visit(SceneObject& object) {
     Graphic* graphic = GraphicOf(object);
     CanvasMask* mask = graphic ? MaskOf(object) : nullptr;
     if (graphic && (!mask || mask->ShowGraphic())) Emit(*graphic, DrawStencil::Test);
+    if (!mask) {
+        for (auto& child : object.m_Children) Visit(*child);
+        return;
+    }
     if (object.m_Children.empty()) return;
     Clip outer = m_Clip;
     bool stencil = mask && !ClipTo(*graphic);
@@ -77,7 +78,7 @@ bool CanvasWalk::ClipTo(Graphic& graphic) {
     const MeshBuilder& mesh = graphic.Mesh();
     const Matrix44& place = Place(*graphic.Owner());
     if (mesh.m_Quads.size() != 1 || !mesh.m_Vertices.empty()) return false;
-    if (mesh.m_Parts[0].texture || mesh.m_Parts[0].alphaTexture) return false;
+    if (mesh.Parts()[0].texture || mesh.Parts()[0].alphaTexture) return false;
     if (std::abs(place.m[0][1]) > 1e-5f || std::abs(place.m[1][0]) > 1e-5f) return false;
     const Rect& shape = mesh.m_Quads[0].box;
     Vec2 a = place.Point({shape.x, shape.y}).XY(), b = place.Point({shape.XMax(), shape.YMax()}).XY();
@@ -97,19 +98,21 @@ bool CanvasWalk::JoinLast(const MaterialPtr& material, DrawStencil stencil, cons
         last.clipped != m_Clip.clipped || (m_Clip.clipped && last.clip != m_Clip.box))
         return false;
     int32_t used = m_Used;
-    auto place = [&](const TexturePtr& texture) {
-        if (!texture) return int32_t(DrawVertex::NO_TEXTURE);
-        for (int32_t i = 0; i < m_Used; ++i)
-            if (last.textures[i] == texture) return i;
-        return used++;
+    const auto place = [&](const TexturePtr& texture) {
+        int32_t slot = 0;
+        while (slot < m_Used && last.textures[size_t(slot)] != texture) ++slot;
+        return slot < m_Used ? slot : used++;
     };
-    int32_t slot = place(part.texture);
-    int32_t alphaSlot = part.alphaTexture == part.texture ? slot : place(part.alphaTexture);
+    constexpr int32_t NONE = DrawVertex::NO_TEXTURE;
+    const int32_t slot = part.texture ? place(part.texture) : NONE;
+    const int32_t alphaSlot = !part.alphaTexture ? NONE : part.alphaTexture == part.texture ? slot : place(part.alphaTexture);
     // A shader of its own reads one pair of textures for the whole call.
     if (used > DrawBatch::TEXTURES || (material && m_Used && (slot != m_Slot || alphaSlot != m_AlphaSlot)))
         return false;
-    if (slot >= m_Used && part.texture) last.textures[slot] = part.texture;
-    if (alphaSlot >= m_Used && part.alphaTexture) last.textures[alphaSlot] = part.alphaTexture;
+    if (used > m_Used) {
+        if (slot != NONE) last.textures[size_t(slot)] = part.texture;
+        if (alphaSlot != NONE) last.textures[size_t(alphaSlot)] = part.alphaTexture;
+    }
     m_Used = used, m_Slot = slot, m_AlphaSlot = alphaSlot;
     return true;
 }
@@ -119,19 +122,20 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
     if (mesh.IsEmpty()) return;
     bool additive = false, masks = stencil != DrawStencil::Test;
     const MaterialPtr& own = graphic.Material();
-    static const MaterialPtr none;
-    const MaterialPtr& material = own && !masks && !IsPlain(*own, additive) ? own : none;
+    const MaterialPtr& material = own && !masks && !IsPlain(*own, additive) ? own : m_None;
 
     const Matrix44& place = Place(*graphic.Owner());
     if (!masks) {  // what cannot be seen is left out
         const Rect &box = mesh.Box(), &room = m_Clip.box;
-        const Vec2 away = place.Point(box.Center()).XY() - room.Center();
-        const float width = std::abs(place.m[0][0]) * box.width + std::abs(place.m[1][0]) * box.height + room.width;
-        const float height = std::abs(place.m[0][1]) * box.width + std::abs(place.m[1][1]) * box.height + room.height;
-        if (!mesh.IsVisible() || std::abs(away.x) * 2 > width || std::abs(away.y) * 2 > height) return;
+        const Float4 right = Load4(place.m[0]), up = Load4(place.m[1]);
+        const Float4 middle = right * (box.x + box.width / 2) + up * (box.y + box.height / 2) + Load4(place.m[3]);
+        const Float4 reach = Abs(right) * box.width + Abs(up) * box.height + Float4{room.width, room.height, 0, 0};
+        const Vec2 center = room.Center();
+        const auto outside = Abs(middle - Float4{center.x, center.y, 0, 0}) * 2 > reach;
+        if (!mesh.IsVisible() || outside[0] || outside[1]) return;
     }
-    for (size_t i = 0; i < mesh.m_Parts.size(); ++i) {
-        const MeshBuilder::Part& part = mesh.m_Parts[i];
+    for (size_t i = 0; i < mesh.Parts().size(); ++i) {
+        const MeshBuilder::Part& part = mesh.Parts()[i];
         const MeshBuilder::Place &start = part.start, end = mesh.EndOf(i);
         if (!JoinLast(material, stencil, part)) {
             DrawBatch& batch = m_List.batches.emplace_back();
@@ -154,41 +158,61 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
 }
 
 void CanvasWalk::AddQuads(std::span<const CanvasQuad> quads, const Matrix44& place, Slots slots) {
-    const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
-    const float e = place.m[3][0], f = place.m[3][1];
     uint32_t first = static_cast<uint32_t>(m_List.vertices.size());
     size_t firstIndex = m_List.indices.size();
     m_List.vertices.resize(first + quads.size() * 4);
     m_List.indices.resize(firstIndex + quads.size() * 6);
     DrawVertex* v = m_List.vertices.data() + first;
     uint32_t* n = m_List.indices.data() + firstIndex;
+    const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
+    const float e = place.m[3][0], f = place.m[3][1];
+    const bool upright = b == 0 && c == 0;
+    const Float4 scale{a, d, a, d}, move{e, f, e, f}, none{};
+    uint64_t slotBits = 0;
+    std::memcpy(reinterpret_cast<char*>(&slotBits) + sizeof(Color32), &slots, sizeof slots);
     for (const CanvasQuad& q : quads) {
-        const float width = q.box.width, height = q.box.height, lean = q.lean * height;
-        const float x = a * q.box.x + c * q.box.y + e, y = b * q.box.x + d * q.box.y + f;
-        const float rightX = a * width, rightY = b * width, upX = c * height + a * lean, upY = d * height + b * lean;
-        const float u = q.uv.x, w = q.uv.y, u1 = u + q.uv.width, w1 = w + q.uv.height;
-        const auto put = [&](Vec2 position, Vec2 uv) {
-            v->position = position, v->uv = uv, v->uv2 = uv, v->color = q.color;
-            std::memcpy(&v->texture, &slots, sizeof slots);
+        uint32_t color;
+        std::memcpy(&color, &q.color, sizeof color);
+        const uint64_t tail = color | slotBits;
+        const auto put = [&](Float4 placeAndUv) {
+            Store4(&v->position, placeAndUv), std::memcpy(static_cast<void*>(&v->color), &tail, sizeof tail);
             ++v;
         };
-        put({x, y}, {u, w});
-        put({x + upX, y + upY}, {u, w1});
-        put({x + rightX + upX, y + rightY + upY}, {u1, w1});
-        put({x + rightX, y + rightY}, {u1, w});
+        const Float4 box = Load4(&q.box), size = __builtin_shufflevector(none, box, 0, 1, 6, 7);
+        const Float4 uv = Load4(&q.uv), uvSize = __builtin_shufflevector(none, uv, 0, 1, 6, 7);
+        const Float4 uvs = __builtin_shufflevector(uv, uv, 0, 1, 0, 1) + uvSize;  // left, lower, right, upper
+        if (upright && q.lean == 0) {
+            const Float4 at = (__builtin_shufflevector(box, box, 0, 1, 0, 1) + size) * scale + move;
+            put(__builtin_shufflevector(at, uvs, 0, 1, 4, 5)), put(__builtin_shufflevector(at, uvs, 0, 3, 4, 7));
+            put(__builtin_shufflevector(at, uvs, 2, 3, 6, 7)), put(__builtin_shufflevector(at, uvs, 2, 1, 6, 5));
+        } else {
+            const auto corner = [&](float x, float y, float u, float w) {
+                put(Float4{a * x + c * y + e, b * x + d * y + f, u, w});
+            };
+            const float left = q.box.x, right = left + q.box.width, low = q.box.y, high = low + q.box.height;
+            const float lean = q.lean * q.box.height;
+            corner(left, low, uvs[0], uvs[1]), corner(left + lean, high, uvs[0], uvs[3]);
+            corner(right + lean, high, uvs[2], uvs[3]), corner(right, low, uvs[2], uvs[1]);
+        }
         n[0] = first, n[1] = first + 1, n[2] = first + 2, n[3] = first + 2, n[4] = first + 3, n[5] = first;
         n += 6, first += 4;
     }
+}
+
+// Up to the last vertex.
+void CanvasWalk::FillUv2() {
+    for (size_t i = m_List.uv2.size(); i < m_List.vertices.size(); ++i) m_List.uv2.push_back(m_List.vertices[i].uv);
 }
 
 void CanvasWalk::AddTriangles(const MeshBuilder& mesh, const MeshBuilder::Place& start, const MeshBuilder::Place& end,
                               const Matrix44& place, Slots slots) {
     uint32_t move = static_cast<uint32_t>(m_List.vertices.size() - start.vertex);
     for (size_t i = start.vertex; i < end.vertex; ++i) {
-        DrawVertex v = mesh.m_Vertices[i];
-        v.position = place.Point(v.position).XY();
+        const CanvasVertex& from = mesh.m_Vertices[i];
+        DrawVertex& v = m_List.vertices.emplace_back();
+        v.position = place.Point(from.position).XY(), v.uv = from.uv, v.color = from.color;
         std::memcpy(&v.texture, &slots, sizeof slots);
-        m_List.vertices.push_back(v);
+        if (from.uv2 != from.uv || !m_List.uv2.empty()) FillUv2(), m_List.uv2.back() = from.uv2;
     }
     for (size_t i = start.index; i < end.index; ++i) m_List.indices.push_back(mesh.m_Indices[i] + move);
 }

@@ -28,7 +28,10 @@ private:
     void AddQuads(std::span<const CanvasQuad> quads, const Matrix44& place, Slots slots);
     void AddTriangles(const MeshBuilder& mesh, const MeshBuilder::Place& start, const MeshBuilder::Place& end,
                       const Matrix44& place, Slots slots);
-    const Matrix44& Place(const SceneObject& object);
+    void FillUv2();
+    const Matrix44& Place(const SceneObject& object) {
+        return m_Moved ? m_Place = m_ToCanvas * object.World() : object.World();
+    }
 
     static Graphic* GraphicOf(const SceneObject& object);
     static CanvasMask* MaskOf(const SceneObject& object);
@@ -40,4 +43,5 @@ private:
     Matrix44 m_ToCanvas, m_Place;
     Clip m_Clip;
     int32_t m_Used = 0, m_Slot = 0, m_AlphaSlot = 0;  // of the last batch's textures
+    const MaterialPtr m_None;
 };

@@ -39,14 +39,13 @@ struct DrawVertex {
     static constexpr uint8_t NO_TEXTURE = 255;
     Vec2 position;
     Vec2 uv;
-    Vec2 uv2;                           // of the alpha texture, or what the batch's material makes of it
     Color32 color;                      // not premultiplied
     uint8_t texture = NO_TEXTURE;       // slot in DrawBatch::textures, NO_TEXTURE = white
     uint8_t alphaTexture = NO_TEXTURE;  // the same, NO_TEXTURE = 1
     uint8_t additive = 0;               // 0 or 255
     uint8_t unused = 0;
 };
-static_assert(sizeof(DrawVertex) == 32);
+static_assert(sizeof(DrawVertex) == 24);
 
 // An upright rectangle in the local units of a graphic; its upper side is moved to the right by lean x height.
 struct CanvasQuad {
@@ -76,8 +75,11 @@ struct DrawBatch {
 struct DrawList {
     Vec2 size;  // of the canvas, in its units: the left lower corner is at -size / 2
     UnsetVector<DrawVertex> vertices;
+    // One for each vertex, when some have other ones than `uv`: of the alpha texture, or what a batch's material makes of
+    // it. Empty: they are all as `uv`.
+    std::vector<Vec2> uv2;
     UnsetVector<uint32_t> indices;
     std::vector<DrawBatch> batches;
     uint64_t version = 0;  // another value = other content; upload only then
-    void Clear() { vertices.clear(), indices.clear(), batches.clear(); }
+    void Clear() { vertices.clear(), uv2.clear(), indices.clear(), batches.clear(); }
 };

@@ -3,42 +3,45 @@
 #include <algorithm>
 
 void MeshBuilder::Clear() {
-    if (!m_Parts.empty()) m_Spare = std::move(m_Parts[0]);
-    m_Quads.clear(), m_Vertices.clear(), m_Indices.clear(), m_Parts.clear();
+    m_Quads.clear(), m_Vertices.clear(), m_Indices.clear();
+    m_PartCount = 0, m_IsMeasured = false;
+}
+
+void MeshBuilder::Begin(const TexturePtr& texture, const TexturePtr& alphaTexture) {
+    if (m_PartCount == m_Parts.size()) m_Parts.emplace_back();
+    Part& part = m_Parts[m_PartCount++];
+    if (part.texture != texture) part.texture = texture;
+    if (part.alphaTexture != alphaTexture) part.alphaTexture = alphaTexture;
+    part.start = End();
 }
 
 void MeshBuilder::SetTexture(const TexturePtr& texture, const TexturePtr& alphaTexture) {
-    if (!m_Parts.empty()) {
-        Part& last = m_Parts.back();
+    if (m_PartCount) {
+        const Part& last = m_Parts[m_PartCount - 1];
         if (last.texture == texture && last.alphaTexture == alphaTexture) return;
-        if (last.start.quad == m_Quads.size() && last.start.index == m_Indices.size()) m_Parts.pop_back();
+        if (last.start.quad == m_Quads.size() && last.start.index == m_Indices.size()) --m_PartCount;
     }
-    if (m_Parts.empty() && m_Spare.texture == texture && m_Spare.alphaTexture == alphaTexture) {
-        m_Parts.push_back(std::move(m_Spare));
-        m_Parts[0].start = End();
-        return;
-    }
-    m_Parts.push_back({texture, alphaTexture, End()});
+    Begin(texture, alphaTexture);
 }
 
 void MeshBuilder::AddQuad(const Rect& rect, const Rect& uv, Color32 color) {
-    if (m_Parts.empty()) SetTexture(nullptr);
-    if (m_Parts.back().start.index != m_Indices.size()) {  // it is to lie over the triangles
-        m_Parts.push_back(Part(m_Parts.back()));
-        m_Parts.back().start = End();
+    if (!m_PartCount) SetTexture(nullptr);
+    if (m_Parts[m_PartCount - 1].start.index != m_Indices.size()) {  // it is to lie over the triangles
+        const Part last = m_Parts[m_PartCount - 1];
+        Begin(last.texture, last.alphaTexture);
     }
     m_Quads.push_back({rect, uv, 0, color});
 }
 
 void MeshBuilder::AddQuad(const CanvasVertex (&corners)[4]) {
-    if (m_Parts.empty()) SetTexture(nullptr);
+    if (!m_PartCount) SetTexture(nullptr);
     uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), std::begin(corners), std::end(corners));
     m_Indices.insert(m_Indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 void MeshBuilder::AddTriangle(const CanvasVertex& a, const CanvasVertex& b, const CanvasVertex& c) {
-    if (m_Parts.empty()) SetTexture(nullptr);
+    if (!m_PartCount) SetTexture(nullptr);
     uint32_t first = static_cast<uint32_t>(m_Vertices.size());
     m_Vertices.insert(m_Vertices.end(), {a, b, c});
     m_Indices.insert(m_Indices.end(), {first, first + 1, first + 2});
@@ -46,10 +49,11 @@ void MeshBuilder::AddTriangle(const CanvasVertex& a, const CanvasVertex& b, cons
 
 void MeshBuilder::Append(const MeshBuilder& other) {
     uint32_t vertices = static_cast<uint32_t>(m_Vertices.size());
-    for (Part part : other.m_Parts) {
-        part.start.quad += m_Quads.size();
-        part.start.vertex += m_Vertices.size(), part.start.index += m_Indices.size();
-        m_Parts.push_back(std::move(part));
+    const Place before = End();
+    for (const Part& part : other.Parts()) {
+        Begin(part.texture, part.alphaTexture);
+        m_Parts[m_PartCount - 1].start = {before.quad + part.start.quad, before.vertex + part.start.vertex,
+                                          before.index + part.start.index};
     }
     m_Quads.insert(m_Quads.end(), other.m_Quads.begin(), other.m_Quads.end());
     m_Vertices.insert(m_Vertices.end(), other.m_Vertices.begin(), other.m_Vertices.end());
@@ -59,7 +63,7 @@ void MeshBuilder::Append(const MeshBuilder& other) {
 void MeshBuilder::ToVertices() {
     if (m_Quads.empty()) return;
     MeshBuilder all;
-    for (size_t p = 0; p < m_Parts.size(); ++p) {
+    for (size_t p = 0; p < m_PartCount; ++p) {
         const Place start = m_Parts[p].start, end = EndOf(p);
         all.SetTexture(m_Parts[p].texture, m_Parts[p].alphaTexture);
         for (size_t i = start.quad; i < end.quad; ++i) {
@@ -80,13 +84,18 @@ void MeshBuilder::ToVertices() {
 }
 
 void MeshBuilder::Measure() {
-    float left = 1e30f, right = -1e30f, bottom = 1e30f, top = -1e30f;
+    if (m_Parts.size() > m_PartCount) m_Parts.resize(m_PartCount);
+    if (m_IsMeasured) return;
+    Float4 least{1e30f, 1e30f, 0, 0}, most = -least;
     uint8_t alpha = 0;
     for (const CanvasQuad& q : m_Quads) {
-        left = std::min(left, q.box.x), right = std::max(right, q.box.x + q.box.width + q.lean * q.box.height);
-        bottom = std::min(bottom, q.box.y), top = std::max(top, q.box.y + q.box.height);
+        const Float4 box = Load4(&q.box), from = __builtin_shufflevector(box, box, 0, 1, 0, 1);
+        least = Min(least, from);
+        most = Max(most, from + __builtin_shufflevector(box, box, 2, 3, 2, 3));
+        if (q.lean != 0) most = Max(most, Float4{q.box.XMax() + q.lean * q.box.height, most[1], 0, 0});
         alpha |= q.color.a;
     }
+    float left = least[0], right = most[0], bottom = least[1], top = most[1];
     for (const CanvasVertex& v : m_Vertices) {
         left = std::min(left, v.position.x), right = std::max(right, v.position.x);
         bottom = std::min(bottom, v.position.y), top = std::max(top, v.position.y);

@@ -1,13 +1,17 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/canvas/DrawList.h"
 
-// Positions are local units, measured from the rectangle's pivot; the colour is complete, the graphic's is in it; the
-// slots are filled in when it is drawn.
-using CanvasVertex = DrawVertex;
+// Positions are local units, measured from the rectangle's pivot; the colour is complete, the graphic's is in it.
+struct CanvasVertex {
+    Vec2 position, uv;
+    Vec2 uv2;  // of the alpha texture, or what the material makes of it
+    Color32 color;
+};
 
 // What one graphic draws: upright rectangles, which most are, and free triangles.
 class MeshBuilder {
@@ -22,7 +26,8 @@ public:
     UnsetVector<CanvasQuad> m_Quads;
     std::vector<CanvasVertex> m_Vertices;
     std::vector<uint32_t> m_Indices;
-    std::vector<Part> m_Parts;
+
+    std::span<const Part> Parts() const { return {m_Parts.data(), m_PartCount}; }
 
     void Clear();
     bool IsEmpty() const { return m_Quads.empty() && m_Indices.empty(); }
@@ -36,14 +41,18 @@ public:
     void ToVertices();
 
     void Measure();
+    void SetMeasure(const Rect& box, bool visible) { m_Box = box, m_IsVisible = visible, m_IsMeasured = true; }
     const Rect& Box() const { return m_Box; }       // around all of it
     bool IsVisible() const { return m_IsVisible; }  // anything in it
 
 private:
-    Part m_Spare;  // the first part before Clear: its textures mostly come again
+    void Begin(const TexturePtr& texture, const TexturePtr& alphaTexture);
+    // Those past the count are from before Clear: their textures mostly come again.
+    std::vector<Part> m_Parts;
+    size_t m_PartCount = 0;
     Place End() const { return {m_Quads.size(), m_Vertices.size(), m_Indices.size()}; }
-    Place EndOf(size_t part) const { return part + 1 < m_Parts.size() ? m_Parts[part + 1].start : End(); }
+    Place EndOf(size_t part) const { return part + 1 < m_PartCount ? m_Parts[part + 1].start : End(); }
     friend struct CanvasWalk;
     Rect m_Box;
-    bool m_IsVisible = false;
+    bool m_IsVisible = false, m_IsMeasured = false;
 };

@@ -116,6 +116,7 @@ struct FontFace::Data {
     hb_font_t* shaper = nullptr;
     std::string path;
     float unitsPerEm = 1000;
+    float ascent = 1, descent = 0;  // em
     FontFacePtr bold;  // the family's own bold face, when there is one
     bool boldSought = false;
     std::unordered_map<uint32_t, std::unique_ptr<std::array<FontCharacter, 256>>> characters;  // by their upper bits
@@ -154,7 +155,7 @@ struct FontFace::Data {
                 return *sizes[i ? i - 1 : 0];
             }
         sizes.push_back(std::make_unique<GlyphPictures>(
-            GlyphPictures{key, std::vector<int32_t>(size_t(face ? face->num_glyphs : 0) + 1), {}}));
+            GlyphPictures{key, std::vector<int32_t>(size_t(face ? face->num_glyphs : 0) + 1), {}, {}}));
         return *sizes.back();
     }
     FontFacePtr Bold() {
@@ -186,6 +187,8 @@ FontFacePtr FontFace::Load(const std::string& path, std::string name) {
     hb_face_t* face = hb_face_create(blob, 0);
     data.shaper = hb_font_create(face);
     data.unitsPerEm = float(hb_face_get_upem(face));
+    data.ascent = float(data.face->ascender) / data.unitsPerEm;
+    data.descent = -float(data.face->descender) / data.unitsPerEm;
     hb_face_destroy(face);
     hb_blob_destroy(blob);
     data.path = path;
@@ -193,7 +196,7 @@ FontFacePtr FontFace::Load(const std::string& path, std::string name) {
     return font;
 }
 
-FontFacePtr FontFace::Standard() {
+const FontFacePtr& FontFace::Standard() {
     static FontFacePtr standard = [] {
         for (const char* file : STANDARD_FILES)
             if (FileExists(file))
@@ -215,10 +218,10 @@ FontFacePtr FontFace::Standard() {
 }
 
 float FontFace::Ascent(float size) const {
-    return m_Data->face ? size * float(m_Data->face->ascender) / m_Data->unitsPerEm : size;
+    return size * m_Data->ascent;
 }
 float FontFace::Descent(float size) const {
-    return m_Data->face ? -size * float(m_Data->face->descender) / m_Data->unitsPerEm : 0;
+    return size * m_Data->descent;
 }
 float FontFace::LineHeight(float size) const { return Ascent(size) + Descent(size); }
 
@@ -318,6 +321,9 @@ const GlyphPicture& FontWork::Picture(FontFace& face, uint32_t glyph, float size
     float em = 1.0f / float(pixels), texel = 1.0f / ATLAS_SIZE;
     picture.box = {float(slot->bitmap_left - 1) * em, float(slot->bitmap_top - height - 1) * em, float(width + 2) * em,
                    float(height + 2) * em};
+    const float left = std::min(known.around.x, picture.box.x), low = std::min(known.around.y, picture.box.y);
+    known.around = {left, low, std::max(known.around.XMax(), picture.box.XMax()) - left,
+                    std::max(known.around.YMax(), picture.box.YMax()) - low};
     picture.uv = {float(x) * texel, float(y) * texel, float(width + 2) * texel, float(height + 2) * texel};
     return picture;
 }

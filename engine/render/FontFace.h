@@ -10,7 +10,7 @@ class FontFace {
 public:
     ~FontFace();
     // The standard face: Japanese and Latin. Always there; without any font file on the machine texts stay invisible.
-    static FontFacePtr Standard();
+    static const FontFacePtr& Standard();
     // None when the file cannot be read as a font.
     static FontFacePtr Load(const std::string& path, std::string name = {});
 

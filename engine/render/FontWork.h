@@ -23,6 +23,7 @@ struct GlyphPictures {
     uint32_t key;
     std::vector<int32_t> places;  // by glyph: 1 + index in `list`
     std::vector<GlyphPicture> list;
+    Rect around;  // all of their boxes
     const GlyphPicture* Find(uint32_t glyph) const {
         return glyph < places.size() && places[glyph] ? &list[size_t(places[glyph] - 1)] : nullptr;
     }

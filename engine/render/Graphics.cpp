@@ -16,7 +16,8 @@ constexpr char HEAD[] = "#version 300 es\nprecision highp float;\nprecision high
 // What a fragment of the canvas reads is told by its vertices; COUNT textures are bound.
 constexpr char CANVAS_VERTEX[] = R"(
 layout(location = 0) in vec2 a_position;
-layout(location = 1) in vec4 a_uv;
+layout(location = 1) in vec2 a_uv;
+layout(location = 4) in vec2 a_uv2;
 layout(location = 2) in vec4 a_color;
 layout(location = 3) in uvec4 a_slots;
 uniform mat4 u_clip;
@@ -25,7 +26,7 @@ out vec4 v_color;
 flat out uvec2 v_slots;
 void main() {
     gl_Position = u_clip * vec4(a_position, 0.0, 1.0);
-    v_uv = a_uv;
+    v_uv = vec4(a_uv, a_uv2);
     v_color = vec4(a_color.rgb * a_color.a, a_slots.z == 0u ? a_color.a : 0.0);
     v_slots = a_slots.xy;
 }
@@ -65,10 +66,12 @@ void main() {
 constexpr char MESH_VERTEX[] = R"(
 #if CANVAS
 layout(location = 0) in vec2 a_position;
-layout(location = 1) in vec4 a_uv;
+layout(location = 1) in vec2 a_uv;
+layout(location = 4) in vec2 a_uv2;
 #else
 layout(location = 0) in vec3 a_position;
-layout(location = 1) in vec4 a_uv;
+layout(location = 1) in vec2 a_uv;
+layout(location = 4) in vec2 a_uv2;
 #endif
 layout(location = 2) in vec4 a_color;
 uniform mat4 u_clip;
@@ -84,8 +87,8 @@ void main() {
 #else
     gl_Position = u_clip * vec4(a_position, 1.0);
 #endif
-    uv = a_uv.xy * u_uv.zw + u_uv.xy;
-    uv2 = a_uv.zw;
+    uv = a_uv * u_uv.zw + u_uv.xy;
+    uv2 = a_uv2;
     color = a_color * _Color;
     screen = gl_Position.xy / gl_Position.w * 0.5 + 0.5;
 }
@@ -143,7 +146,7 @@ struct Program {
 };
 
 struct CanvasBuffers {
-    GLuint vertexArray = 0, vertices = 0, indices = 0;
+    GLuint vertexArray = 0, vertices = 0, uv2 = 0, indices = 0;
     uint64_t version = 0;
     int64_t frame = 0;
 };
@@ -374,8 +377,8 @@ void GraphicsWork::EndFrame() {
     std::erase_if(g.canvases, [](auto& entry) {
         const CanvasBuffers& b = entry.second;
         if (g.frame - b.frame < 60) return false;
-        GLuint buffers[] = {b.vertices, b.indices};
-        glDeleteBuffers(2, buffers);
+        GLuint buffers[] = {b.vertices, b.uv2, b.indices};
+        glDeleteBuffers(3, buffers);
         glDeleteVertexArrays(1, &b.vertexArray);
         return true;
     });
@@ -420,9 +423,10 @@ void Graphics::DrawMesh(const Mesh& mesh, const Matrix44& world, const std::vect
         auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
         constexpr GLsizei stride = sizeof(MeshVertex);
         glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, stride, at(offsetof(MeshVertex, position)));
-        glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, stride, at(offsetof(MeshVertex, uv)));
+        glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(MeshVertex, uv)));
+        glVertexAttribPointer(4, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(MeshVertex, uv2)));
         glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(MeshVertex, color)));
-        for (GLuint i : {0, 1, 2}) glEnableVertexAttribArray(i);
+        for (GLuint i : {0, 1, 2, 4}) glEnableVertexAttribArray(i);
     }
     glBindVertexArray(g.meshArray);
     glBindBuffer(GL_ARRAY_BUFFER, g.meshVertices);
@@ -455,27 +459,32 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
     bool isNew = !buffers.vertexArray;
     if (isNew) {
         glGenVertexArrays(1, &buffers.vertexArray);
-        glGenBuffers(1, &buffers.vertices), glGenBuffers(1, &buffers.indices);
+        glGenBuffers(1, &buffers.vertices), glGenBuffers(1, &buffers.uv2), glGenBuffers(1, &buffers.indices);
     }
     buffers.frame = g.frame;
     glBindVertexArray(buffers.vertexArray);
     if (isNew || buffers.version != list.version) {
         buffers.version = list.version;
+        auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+        constexpr GLsizei stride = sizeof(DrawVertex);
         glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.vertices.size() * sizeof(DrawVertex)), list.vertices.data(),
                      GL_DYNAMIC_DRAW);
+        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, position)));
+        glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, uv)));
+        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(DrawVertex, color)));
+        glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, stride, at(offsetof(DrawVertex, texture)));
+        if (list.uv2.empty()) {
+            glVertexAttribPointer(4, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, uv)));
+        } else {
+            glBindBuffer(GL_ARRAY_BUFFER, buffers.uv2);
+            glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.uv2.size() * sizeof(Vec2)), list.uv2.data(), GL_DYNAMIC_DRAW);
+            glVertexAttribPointer(4, 2, GL_FLOAT, GL_FALSE, sizeof(Vec2), at(0));
+        }
+        for (GLuint i : {0, 1, 2, 3, 4}) glEnableVertexAttribArray(i);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
                      GL_DYNAMIC_DRAW);
-    }
-    if (isNew) {
-        auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-        constexpr GLsizei stride = sizeof(DrawVertex);
-        glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, position)));
-        glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, stride, at(offsetof(DrawVertex, uv)));
-        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(DrawVertex, color)));
-        glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, stride, at(offsetof(DrawVertex, texture)));
-        for (GLuint i : {0, 1, 2, 3}) glEnableVertexAttribArray(i);
     }
     glDisable(GL_DEPTH_TEST);
     Matrix44 clip = g.camera * world;

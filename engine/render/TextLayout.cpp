@@ -63,6 +63,9 @@ bool ReadColor(std::string_view text, Color& color) {
     return false;
 }
 
+// Lines begin on whole units.
+float Whole(float v) { return float(int32_t(v + (v < 0 ? -0.5f : 0.5f))); }
+
 // Blanks where a line may be broken and that do not count at its end.
 bool IsBreakingBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 bool IsWord(char32_t c) { return c < 0x2e80 && !IsBreakingBlank(c) && c != '-' && c != '\n'; }
@@ -303,48 +306,47 @@ private:
 }  // namespace
 
 bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
-                           UnsetVector<CanvasQuad>& glyphs) {
-    constexpr size_t MOST = 64;
-    if (text.size() > MOST || style.m_Bold || style.m_BestFit || style.m_Size <= 0) return false;
+                           UnsetVector<CanvasQuad>& glyphs, Rect& around) {
+    if (style.m_Bold || style.m_BestFit || style.m_Size <= 0) return false;
     FontFace& face = style.m_Font ? *style.m_Font : *FontFace::Standard();
-    std::array<const FontCharacter*, MOST> letters;
-    size_t count = 0;
-    float end = 0, ink = 0;
+    const auto size = float(style.m_Size);
+    const GlyphPictures& pictures = FontWork::Pictures(face, size, false);
+    const float ascent = face.Ascent(size), height = ascent + face.Descent(size);
+    const float top = rect.YMax() - float(style.m_Anchor / 3) / 2 * (rect.height - height);
+    const float base = Whole(top - ascent), left = Whole(rect.x), lean = style.m_Italic ? 0.2f : 0;
+    const Color32 color = style.m_Color;
+    glyphs.resize(text.size());
+    CanvasQuad* out = glyphs.data();
+    float pen = left, end = 0, ink = 0;  // the last two in em
     const FontCharacter* page = nullptr;
     uint32_t pageNow = UINT32_MAX;
     for (size_t at = 0; at < text.size();) {
-        char32_t c = uint8_t(text[at]) < 0x80 ? char32_t(text[at++]) : NextCharacter(text, at);
+        const char32_t c = uint8_t(text[at]) < 0x80 ? char32_t(text[at++]) : NextCharacter(text, at);
         if (c < ' ' || (c == '<' && style.m_RichText)) return false;
         if (c >> 8 != pageNow) page = FontWork::Page(face, c), pageNow = c >> 8;
         const FontCharacter& one = page[c & 255];
         if (!one.plain || !one.glyph) return false;
-        letters[count++] = &one;
+        const GlyphPicture* picture = pictures.Find(one.glyph);
+        if (!picture) return false;  // not drawn yet
+        const Float4 box = Load4(&picture->box) * size;
+        Store4(&out->box, box + Float4{pen + box[1] * lean, base, 0, 0});
+        Store4(&out->uv, Load4(&picture->uv));
+        out->lean = lean, out->color = color;
+        out += picture->uv.width > 0;  // blanks leave nothing
+        pen += one.advance * size;
         end += one.advance;
         if (!IsBreakingBlank(c)) ink = end;
     }
-    const auto size = float(style.m_Size);
     if (style.m_Wrap && ink * size > rect.width + 0.01f) return false;
-    const float height = face.LineHeight(size),
-                top = rect.YMax() - float(style.m_Anchor / 3) / 2 * (rect.height - height);
-    float pen = std::round(rect.x + float(style.m_Anchor % 3) / 2 * (rect.width - ink * size));
-    const float base = std::round(top - face.Ascent(size)), lean = style.m_Italic ? 0.2f : 0;
-    const Color32 color = style.m_Color;
-    const GlyphPictures& pictures = FontWork::Pictures(face, size, false);
-    glyphs.resize(count);
-    CanvasQuad* out = glyphs.data();
-    for (size_t i = 0; i < count; ++i) {
-        const GlyphPicture* picture = pictures.Find(letters[i]->glyph);
-        if (!picture) return false;  // not drawn yet
-        if (picture->uv.width > 0) {
-            const float low = picture->box.y * size;
-            out->box.x = pen + picture->box.x * size + low * lean, out->box.y = base + low;
-            out->box.width = picture->box.width * size, out->box.height = picture->box.height * size;
-            out->uv = picture->uv, out->lean = lean, out->color = color;
-            ++out;
-        }
-        pen += letters[i]->advance * size;
-    }
     glyphs.resize(size_t(out - glyphs.data()));
+    const Rect& most = pictures.around;
+    around = {left + (most.x + most.y * lean) * size, base + most.y * size,
+              pen - left + (most.width + most.height * lean) * size, most.height * size};
+    if (int32_t column = style.m_Anchor % 3) {
+        const float move = Whole(rect.x + float(column) / 2 * (rect.width - ink * size)) - left;
+        for (CanvasQuad& glyph : glyphs) glyph.box.x += move;
+        around.x += move;
+    }
     return true;
 }
 
@@ -384,8 +386,8 @@ void TextLayout::BuildOnce(std::string_view text, const TextStyle& style, const 
     const GlyphPictures* pictures = nullptr;
     for (size_t l = 0; l < lines; ++l) {
         const Line& line = composer.m_Lines[l];
-        float pen = std::round(rect.x + float(column) / 2 * (rect.width - line.width));
-        const float base = std::round(top - line.ascent), bottom = top - line.height, height = line.height;
+        float pen = Whole(rect.x + float(column) / 2 * (rect.width - line.width));
+        const float base = Whole(top - line.ascent), bottom = top - line.height, height = line.height;
         for (const Item *item = items + line.first, *end = items + line.end; item != end; ++item) {
             if (item->look != lookNow) {
                 lookNow = item->look;

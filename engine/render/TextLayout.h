@@ -34,9 +34,10 @@ class TextLayout {
 public:
     void Build(std::string_view text, const TextStyle& style, const Rect& rect);
     // The short way for most texts, which change most: the glyphs of one line of plain letters, as Build would place
-    // them. False when the text needs Build.
+    // them. `around` gets the room that they can
+    // take. False when the text needs Build.
     static bool BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
-                          UnsetVector<CanvasQuad>& glyphs);
+                          UnsetVector<CanvasQuad>& glyphs, Rect& around);
     // The glyph texture was renewed since Build.
     bool IsStale() const { return m_AtlasVersion != FontFace::AtlasVersion(); }
 

@@ -101,16 +101,22 @@ TEST(TextLayout, TheShortWayGivesTheSameLine) {
             TextLayout layout;
             layout.Build(text, style, {-100, -50, 201, 103});
             UnsetVector<CanvasQuad> line;
-            ASSERT_TRUE(TextLayout::BuildLine(text, style, {-100, -50, 201, 103}, line));
+            Rect around;
+            ASSERT_TRUE(TextLayout::BuildLine(text, style, {-100, -50, 201, 103}, line, around));
             ASSERT_EQ(line.size(), layout.Glyphs().size());
             for (size_t i = 0; i < line.size(); ++i) {
-                EXPECT_EQ(line[i].box, layout.Glyphs()[i].box);
+                const Rect &box = line[i].box, &same = layout.Glyphs()[i].box;
+                EXPECT_NEAR(box.x, same.x, 0.001f);
+                EXPECT_EQ(Rect(0, box.y, box.width, box.height), Rect(0, same.y, same.width, same.height));
+                EXPECT_TRUE(box.x >= around.x && box.y >= around.y && box.XMax() <= around.XMax() + 0.001f &&
+                            box.YMax() <= around.YMax() + 0.001f);
                 EXPECT_EQ(line[i].uv, layout.Glyphs()[i].uv);
             }
         }
     UnsetVector<CanvasQuad> line;
+    Rect around;
     for (const char* text : {"<b>太</b>", "二\n行", "か\u3099", "this is too long for the room that it has here"})
-        EXPECT_FALSE(TextLayout::BuildLine(text, Style(19), {0, 0, 200, 100}, line)) << text;
+        EXPECT_FALSE(TextLayout::BuildLine(text, Style(19), {0, 0, 200, 100}, line, around)) << text;
 }
 
 TEST(TextLayout, Measures) {

@@ -257,15 +257,14 @@ void SceneObject::Place() const {
     const Matrix44& above = m_Parent ? m_Parent->World() : none;
     Vec3 position = m_Position;
     if (m_Rect) {
-        m_Rect->Measure();
+        m_Rect->Measure(m_Parent ? m_Parent->m_Rect : nullptr);
         position = {m_Rect->LocalPoint(), m_Position.z};
     }
-    if (m_Rotation == Quat{}) {  // nearly always: then the axes are only scaled
-        const float scale[] = {m_Scale.x, m_Scale.y, m_Scale.z};
-        for (int axis = 0; axis < 3; ++axis)
-            for (int i = 0; i < 3; ++i) m_World.m[axis][i] = above.m[axis][i] * scale[axis];
-        Vec3 at = above.Point(position);
-        m_World.m[3][0] = at.x, m_World.m[3][1] = at.y, m_World.m[3][2] = at.z;
+    static constexpr Quat straight;
+    if (!std::memcmp(&m_Rotation, &straight, sizeof straight)) {  // nearly always: then the axes are only scaled
+        const Float4 x = Load4(above.m[0]), y = Load4(above.m[1]), z = Load4(above.m[2]);
+        Store4(m_World.m[0], x * m_Scale.x), Store4(m_World.m[1], y * m_Scale.y), Store4(m_World.m[2], z * m_Scale.z);
+        Store4(m_World.m[3], x * position.x + y * position.y + z * position.z + Load4(above.m[3]));
     } else {
         m_World = above * Matrix44::TRS(position, m_Rotation, m_Scale);
     }
