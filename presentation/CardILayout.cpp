@@ -57,13 +57,14 @@ void CardILayout::SetLayout(Ptr<GameUiObject> obj) {
 
 void CardILayout::BtnCallbackInit() {
     if (!m_RootLayout) return;
-    if (m_InitAct) m_InitAct(this);
     ShowImages(*m_RootLayout, {"img_mw_list_lock", "res_hg", "img_res_card_icon_raid", "img_res_card_icon_tower"},
                false);
     m_RootLayout->SetText(0, std::string());
     m_RootLayout->SetText(1, std::string());
     m_RootLayout->SetLayerDisp("sub_res_card_i_set_res_card_equ", false);
     m_RootLayout->SetLayerDisp(PVP_BONUS, false);
+    if (m_InitAct) m_InitAct(this);  // which may draw already
+    if (!m_RootLayout) return;
     m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchCharaStatusOpen || m_BtnTouchAct);
     if (auto* button = m_RootLayout->GetButton(eUiBtnType::Btn00))
         button->SetCallbackUpdate(

@@ -106,13 +106,13 @@ void CardLLayoutBase::LoadBackground(const ParamChara& chara) {
 }
 void CardLLayoutBase::LoadNameImage(bool shown) {
     ShowImage(*m_RootLayout, "img_res_card_name_l", false);
-    if (!shown) return m_NameTexture->Release();
-    m_NameTexture->LoadAsync(Set("img_res_card_name_l_", m_SpineIdData, 7),
-                             [image = m_NameImage, card = Ref<GameUiObject>(m_RootLayout)](UiDLTexture* set) {
-                                 if (!image || !card || set->textureName().empty()) return;
-                                 set->GetTextureData(image, "img_res_card_name_l_0000000");
-                                 ShowImage(*card, "img_res_card_name_l", true);
-                             });
+    const std::string name = Set("img_res_card_name_l_", m_SpineIdData, 7);
+    if (!shown || !ComAssetBundle::ChkAssetBundleHash(name)) return m_NameTexture->Release();
+    m_NameTexture->LoadAsync(name, [image = m_NameImage, card = Ref<GameUiObject>(m_RootLayout)](UiDLTexture* set) {
+        if (!image || !card || set->textureName().empty()) return;
+        set->GetTextureData(image, "img_res_card_name_l_0000000");
+        ShowImage(*card, "img_res_card_name_l", true);
+    });
 }
 
 void CardLLayoutBase::ReleaseFace() {

@@ -134,6 +134,17 @@ TEST_F(CardFaces, DrawWhoIsThere) {
     card->ReleaseLayout();
     card->ReleaseLayout();
     card->SetPicture();
+
+    auto early = New<CardILayout>();
+    early->SetInfoDispFlag(true);
+    early->SetDispType(Status::LEVEL);
+    early->SetUnitDbid(BIG);
+    early->SetCallbackInitLayout([](CardILayout* started) { started->SetPicture(); });
+    early->SetLayout();
+    ASSERT_TRUE(Wait([&] { return early->GetIsReadyLayout(); }));
+    EXPECT_TRUE(Shows(early->RootLayout(), "img_mw_list_lock"));
+    EXPECT_EQ(Text(early->RootLayout(), 0), "101/101");
+    early->ReleaseLayout();
 }
 
 TEST_F(CardFaces, OpenTheStatusWhenHeldLongEnough) {

@@ -35,10 +35,10 @@ void Load(const char* bundle, const char* asset, std::shared_ptr<const T>& to, E
     auto step = EffectManager::m_StepInit;
     ComAssetBundle::LoadOnce(bundle, asset, [&to, step, next](const Asset& loaded) {
         if (EffectManager::m_StepInit != step) return;  // begun anew meanwhile
-        if (to)
-            for (auto& old : to->effect_data_list)
+        auto before = std::exchange(to, loaded.As<T>());
+        if (before && before != to)  // a bundle that is still there gives the same again
+            for (auto& old : before->effect_data_list)
                 if (old.effect) old.effect->Destroy();
-        to = loaded.As<T>();
         EffectManager::m_StepInit = next;
     });
 }

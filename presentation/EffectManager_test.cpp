@@ -95,6 +95,9 @@ TEST_F(Effects, AreFoundByName) {
     EffectManager::m_SpineEffectSetting = nullptr;
     EXPECT_FALSE(EffectManager::GetFrameData("plain").frame);
     EXPECT_TRUE(Run([] { return EffectManager::InitEffectParamAll(); }));
+    EffectManager::SetEffectParamRestart();  // with the bundles still there
+    EXPECT_TRUE(Run([] { return EffectManager::InitEffectParamAll(); }));
+    EXPECT_TRUE(EffectManager::GetSpineEffectPrefab("ef_a") && EffectManager::GetEffectObject(0));
 }
 
 TEST(EffectPlaces, FollowTheScreensShape) {
