@@ -18,9 +18,9 @@ void CardItemFace::Release() {
     m_IsReadyLayout = false;
 }
 
-void CardItemFace::SetPicture(int32_t item) {
+void CardItemFace::SetItemPicture(int32_t image_id) {
     if (m_RootLayout) ShowImage(*m_RootLayout, "res_item", true);  // an empty slot has none
-    LayoutCache::GetIconItem(item, m_Image);
+    LayoutCache::GetIconItem(image_id, m_Image);
 }
 void CardItemFace::SetLine(int32_t text, const std::string& txt) {
     if (!m_RootLayout) return;
@@ -51,7 +51,7 @@ void CardItemFace::SetFrameNumber(int32_t number) {
 }
 void CardItemFace::SetItemTextureId(int32_t texId) {
     if (!m_RootLayout) return;
-    SetPicture(texId);
+    SetItemPicture(texId);
     SetFrameNumber(0);
 }
 void CardItemFace::DrawReward(int32_t picture) {
@@ -67,7 +67,7 @@ void CardItemFace::Draw(const View& view) {
     HideMarks();
     ShowImage(card, "res_item", !view.emptySlot);
     if (view.item) {
-        SetPicture(view.item->GetParam(ParamItem::PICTURE_ID));
+        SetItemPicture(view.item->GetParam(ParamItem::PICTURE_ID));
         SetFrameNumber(view.item->GetParam(ParamItem::WAKU_DISP) == 1 ? view.frameRarity + 1 : 0);
         if (std::exchange(m_ShowsLevel, false)) SetLine(1, {});
         return;

@@ -14,7 +14,8 @@ public:
     GameUiObject* RootLayout() const { return m_RootLayout; }
     GameUiObject* GageLayout() const { return m_GageLayout ? m_GageLayout->RootLayout() : nullptr; }
     bool GetIsReadyLayout() const { return m_IsReadyLayout; }
-    void SetItemTextureId(int32_t texId);  // an item's picture in the plain frame
+    void SetItemPicture(int32_t image_id);
+    void SetItemTextureId(int32_t texId);  // the same in the plain frame
     void SetNeedFrame(bool need_frame);
     void SetItemNumTxt(const std::string& txt) { SetLine(0, txt); }
 
@@ -35,7 +36,6 @@ protected:
     };
     void Draw(const View& view);
     void DrawReward(int32_t picture);  // without marks, in the plain frame
-    void SetPicture(int32_t item);
     void ShowFrame(bool shown);
     void SetLine(int32_t text, const std::string& txt);
     void HideMarks();

@@ -47,7 +47,7 @@ void CardItemLayout::InitLayout() {
     ShowFrame(m_NeedFrame);
     HideMarks();
     m_IsStarted = true;
-    if (m_ItemId > 0 || m_EquipId > 0 || m_pEquipId > 0) ShowPicture();
+    if (m_ItemId > 0 || m_EquipId > 0 || m_pEquipId > 0) SetPicture();
     m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchCharaStatusOpen || m_BtnTouchAct);
     auto* button = m_RootLayout->GetButton(eUiBtnType::Btn00);
     if (!button) return;
@@ -57,7 +57,7 @@ void CardItemLayout::InitLayout() {
         if (auto act = self->m_BtnTouchAct)
             act(self->m_IndexNo);
         else
-            self->OpenStatus();
+            self->StatusOpen();
     });
     button->SetCallbackUpdate([self](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
         if (self) self->Held(sender, args);
@@ -77,17 +77,17 @@ void CardItemLayout::ReleaseLayout() {
 
 void CardItemLayout::SetItemId(int32_t id) {
     m_ItemId = id;
-    ShowPicture();
+    SetPicture();
 }
 void CardItemLayout::SetEquipId(int64_t id) {
     m_EquipId = id;
     m_pEquipId = m_ItemId = -1;
-    ShowPicture();
+    SetPicture();
 }
 void CardItemLayout::SetParamEquipId(int32_t id, int32_t equipLv, int32_t equipAbiLv) {
     m_EquipId = m_ItemId = -1;
     m_pEquipId = id, m_EquipLevel = equipLv, m_EquipAbilityLevel = equipAbiLv;
-    ShowPicture();
+    SetPicture();
 }
 
 void CardItemLayout::SetRewardItem(int32_t kind, int32_t id) {
@@ -103,14 +103,14 @@ void CardItemLayout::SetRewardItem(int32_t kind, int32_t id) {
             return SetItemId(TOKU_ITEM);
         case eRewardKind::EQUIP:
             m_ItemId = 0, m_pEquipId = id, m_EquipId = -1;
-            return ShowPicture();
+            return SetPicture();
         case eRewardKind::SMARTPHONE:
             return;
         case eRewardKind::MEDAL:
             if (!m_RootLayout) return;
             m_RootLayout->SetActive(true);
             ShowFrame(false);
-            return SetPicture(PICTURE_MEDAL);
+            return SetItemPicture(PICTURE_MEDAL);
         case eRewardKind::EV_BONUS_POINT:
         case eRewardKind::COLLECTION: {
             m_ItemId = id;
@@ -128,7 +128,7 @@ void CardItemLayout::SetRewardItem(int32_t kind, int32_t id) {
     }
 }
 
-void CardItemLayout::ShowPicture() {
+void CardItemLayout::SetPicture() {
     if (!m_RootLayout || !m_IsStarted) return;  // its start draws what was set before
     View view;
     if (m_ItemId >= 1) {
@@ -185,11 +185,11 @@ void CardItemLayout::Held(UiButtonAnimeBase* sender, const UiButtonAnimeEventArg
     if (!m_TouchCharaStatusOpen || !update || !m_GageLayout->Hold(sender, update->Stat(), m_UiCardLongPressTimer))
         return;
     Ptr<CardGageLayout> gage = m_GageLayout;
-    OpenStatus();
+    StatusOpen();
     gage->ShowEmpty();
 }
 
-void CardItemLayout::OpenStatus() {
+void CardItemLayout::StatusOpen() {
     using eCanvasType = GameUpdateTypes::eCanvasType;
     auto* items = MenuUiStatusItem::Instance();
     auto* equips = MenuBaseUiStatusEquip::Instance();

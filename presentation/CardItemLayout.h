@@ -18,11 +18,11 @@ public:
     void SetEquipId(int64_t id);  // the player's piece; 0: an empty slot
     void SetParamEquipId(int32_t id, int32_t equipLv = 1, int32_t equipAbiLv = 1);
     void SetRewardItem(int32_t kind, int32_t id);  // eRewardKind
+    void SetPicture();                             // anew
     int32_t GetItemId() const { return m_ItemId; }
     int64_t GetEquipId() const { return m_EquipId; }
     int32_t GetParamEquipId() const { return m_pEquipId; }
 
-    void SetItemPicture(int32_t image_id) { SetPicture(image_id); }
     void SetSkillIcon(int32_t image_id);
     void SetRenderFlgRare(bool flg) { ShowFrame(flg); }  // the frame and what lies behind it
     void SetRaycastTarget(bool flg);
@@ -39,6 +39,7 @@ public:
     void SetQuestInfoFlg(bool inValue) { m_isQuestInfo = inValue; }
     void SetBtnAct(std::function<void(int32_t index)> act);
     PROPERTY(int32_t, IndexNo, m_IndexNo)
+    void StatusOpen();  // the window of what it shows
 
     int32_t Type = 0;  // its owner's own
     Callback m_InitAct;
@@ -52,8 +53,6 @@ public:
 
 private:
     void InitLayout();
-    void ShowPicture();
     void Held(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
-    void OpenStatus();
     bool m_IsStarted = false;
 };

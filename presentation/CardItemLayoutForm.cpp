@@ -50,7 +50,7 @@ void CardItemLayoutForm::InitLayout() {
     SetLine(1, {});
     HideMarks();
     if (m_ItemDbid > 0 || m_ItemId > 0 || m_EquipDbId > 0 || m_EquipId > 0) {
-        ShowPicture();
+        SetPicture();
         ShowFrame(m_NeedFrame);
     }
     m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchStatusOpen);
@@ -87,25 +87,25 @@ void CardItemLayoutForm::SetItemDbid(int32_t id) {
     m_ItemDbid = id;
     m_OwnerItem = GameUser::GetOwnerItemFromDbId(id);
     m_EquipDbId = 0;
-    ShowPicture();
+    SetPicture();
 }
 void CardItemLayoutForm::SetItemId(int32_t id) {
     m_OwnerItem = nullptr;
     m_ItemId = id;
     m_EquipId = -1;
-    ShowPicture();
+    SetPicture();
 }
 void CardItemLayoutForm::SetEquipDbId(int64_t id) {
     m_OwnerItem = nullptr;
     m_EquipDbId = id;
     m_ItemDbid = 0;
-    ShowPicture();
+    SetPicture();
 }
 void CardItemLayoutForm::SetEquipId(int32_t id) {
     m_OwnerItem = nullptr;
     m_EquipId = id;
     m_ItemId = 0;
-    ShowPicture();
+    SetPicture();
 }
 
 void CardItemLayoutForm::SetRewardItem(int32_t kind, int32_t id) {
@@ -114,7 +114,7 @@ void CardItemLayoutForm::SetRewardItem(int32_t kind, int32_t id) {
             if (!m_RootLayout) return;
             m_RootLayout->SetActive(true);
             ShowFrame(false);
-            return SetPicture(PICTURE_MEDAL);
+            return SetItemPicture(PICTURE_MEDAL);
         case eRewardKind::SMARTPHONE:
         case eRewardKind::EV_BONUS_POINT:
             m_ItemId = id;
@@ -132,10 +132,10 @@ void CardItemLayoutForm::SetRewardItem(int32_t kind, int32_t id) {
                        : kind == eRewardKind::TOKU    ? 6
                                                       : 0;
     }
-    ShowPicture();
+    SetPicture();
 }
 
-void CardItemLayoutForm::ShowPicture() {
+void CardItemLayoutForm::SetPicture() {
     if (!m_IsReadyLayout) return;
     View view;
     if (m_OwnerItem) {

@@ -42,6 +42,6 @@ public:
 private:
     void JobExec();
     void InitLayout();
-    void ShowPicture();
+    void SetPicture();
     bool m_GageSeen = false;
 };

@@ -65,7 +65,7 @@ void CardWideItemLayout::InitLayout(Ptr<GameUiObject> obj) {
         if (auto act = self->m_BtnTouchAct)
             act();
         else
-            self->OpenStatus();
+            self->StatusOpen();
     });
     button->SetCallbackUpdate([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
         if (!self || self->m_IsInitReady || !self->m_GageLayout || !self->m_GageLayout->NestInto(self->m_RootLayout))
@@ -112,7 +112,7 @@ void CardWideItemLayout::SetTouchItemStatusOpen(bool setFlg) {
     m_TouchCharaStatusOpen = setFlg;
     if (m_IsInitReady) m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, setFlg);
 }
-void CardWideItemLayout::OpenStatus() {
+void CardWideItemLayout::StatusOpen() {
     if (!MenuUiStatusItem::Instance() && !MenuBaseUiStatusEquip::Instance()) {
         auto home = MenuMan::FindStackType<MenuHomeStack>();
         if (!home) return;

@@ -32,6 +32,7 @@ public:
     void SetItemTexture();
     void SetBtnAct(std::function<void()> act);
     void SetTouchItemStatusOpen(bool setFlg);
+    void StatusOpen();
 
     Ptr<GameUiObject> m_RootLayout;
     Ptr<CardGageLayout> m_GageLayout;
@@ -40,9 +41,6 @@ public:
     ParamItem* m_ItemParam = nullptr;
     int32_t m_ItemId = 0;
     bool m_TouchCharaStatusOpen = false, m_IsInitReady = false;
-
-private:
-    void OpenStatus();
 };
 
 class CardWideItemLayoutForm : public FormBase, public CardWideItemFace {
