@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "presentation/ModSpine.h"
+#include "presentation/SpineColorCorrection.h"
 #include "presentation/SpineDispSetting.h"
 #include "presentation/TestModel.h"
 
@@ -64,6 +65,39 @@ TEST_F(SharedTexture, KeepsModelsInsideTheirParts) {
     EXPECT_EQ(alpha(128, 128), 255);
     EXPECT_EQ(alpha(250, 250), 255);
     EXPECT_EQ(alpha(262, 128) + alpha(128, 262) + alpha(600, 600), 0);
+    prefab->Destroy();
+    GameLoop::Shutdown();
+}
+
+// The table of the plain grading changes nothing; the others are read at the right places.
+TEST_F(SharedTexture, GradesColours) {
+    ASSERT_TRUE(MainWindow::OpenOffScreen(64, 64));
+    using Manager = SpineColorCorrectionManager;
+    Manager::Create();
+    auto* prefab = MakeTestModel("model");
+    auto* model = ModSpine::Create(prefab, true);
+    Vec4 place = shared->EnableDrawRect(Slot::BATTLE_CARD0);
+    model->SetPosition({place.x, place.y, place.z});
+    model->SetLocalScale({5, 5, 5});
+    model->SetLayer(16);
+    model->SkAnime()->Pose()->m_Color = {0.8f, 0.4f, 0.2f};
+    auto seen = [&] {
+        GameLoop::Frame(0.03);
+        return shared->GetTexture()->Pixels()[128 * 1024 + 128];
+    };
+    auto expect = [&](const char* what, int32_t r, int32_t g, int32_t b) {
+        Color32 c = seen();
+        EXPECT_TRUE(std::abs(c.r - r) + std::abs(c.g - g) + std::abs(c.b - b) < 9)
+            << what << " " << int(c.r) << " " << int(c.g) << " " << int(c.b);
+    };
+    seen();
+    auto& materials = model->Get<Renderer>()->Materials();
+    Manager::SetCorrection(materials, Manager::eCorrection::Default);
+    expect("plain", 204, 102, 51);
+    Manager::SetCorrection(model->Owner(), Manager::eCorrection::DepthNightCool);
+    expect("night", 88, 60, 59);
+    Manager::SetCorrection(model->Owner(), Manager::eCorrection::Default, Manager::eCorrection::DepthNightCool, 0.5f);
+    expect("half", 146, 81, 55);
     prefab->Destroy();
     GameLoop::Shutdown();
 }
