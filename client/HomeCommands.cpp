@@ -48,7 +48,11 @@ std::function<bool(const std::string&)> Tour() {
     return [way = Way(), next = size_t(0), returns = false](const std::string& argument) mutable {
         auto numbers = Split(argument, ' ');
         if (returns) {
-            if (!Settled() || !AtHome()) return false;
+            if (!Settled()) return false;
+            if (!AtHome()) {  // again, while the header still moved
+                Input::AddBack();
+                return false;
+            }
             returns = false;
             ++next;
         }

@@ -1,9 +1,12 @@
 #include "platform/QeldCertificationHandler.h"
 
 #include <gtest/gtest.h>
+#include <netinet/in.h>
 #include <signal.h>
 #include <spawn.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -15,6 +18,18 @@
 extern char** environ;
 
 namespace {
+int FreePort() {
+    int found = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    EXPECT_EQ(bind(found, reinterpret_cast<sockaddr*>(&address), size), 0);
+    EXPECT_EQ(getsockname(found, reinterpret_cast<sockaddr*>(&address), &size), 0);
+    close(found);
+    return ntohs(address.sin_port);
+}
+
 // A server on this machine with a certificate of its own, which only its own file vouches for.
 struct SecureServer {
     SecureServer() {
@@ -45,7 +60,7 @@ struct SecureServer {
         return !transfer->IsNetworkError();
     }
     static constexpr const char* FOLDER = "build/test_pins";
-    const int port = 20000 + getpid() % 20000;
+    const int port = FreePort();
     pid_t process = 0;
 };
 }  // namespace

@@ -3,24 +3,36 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/device/GameLoop.h"
+#include "engine/device/Input.h"
+#include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "features/cards/MenuListStack.h"
 #include "features/events/MenuEventStack.h"
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
+#include "features/home/HomeBottomButton.h"
 #include "features/home/HomeFade.h"
+#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
 #include "scenes/MenuBootStack.h"
 #include "ui/GameUiLoadingMain.h"
@@ -29,15 +41,19 @@ namespace {
 using Tab = SceneHome::SceneTab;
 using Type = SceneHome::eSceneTranType;
 
-// The home scene without a server: the first tab is asked for here.
+// The home scene by itself: the first tab is asked for here.
 struct HomeScene : testing::Test {
+    static std::string Content() {
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    }
+    GameServer server{{.content = Content()}};
     HomeScene() {
-        Folders() = {"build/test_home", "build/test_home/cache",
-                     std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"};
+        Folders() = {"build/test_home", "build/test_home/cache", Content()};
         Clock::Reset();
         Clock::FollowFrames(DateTime::UtcNow());
         SoundMixer::Start(SoundMixer::eOutput::SILENT);
         RegisterGameScenes();
+        GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
         SceneHome::SkipCreateBootFlag = true;
         ScenePlayer::Load("Home");
         for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
@@ -51,9 +67,14 @@ struct HomeScene : testing::Test {
         ScenePlayer::Reset();
         Clock::Reset();
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        GameAddress::ResetAutoSelectUrl();
         Folders() = {};
     }
-    static void Frame() { GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP); }
+    static void Frame() {
+        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     // Until a screen stands there and nothing covers it.
     static bool Settle() {
         for (int32_t i = 0; i < 300; ++i) {
@@ -114,6 +135,71 @@ TEST_F(HomeScene, RefusesWhatHasNoScreen) {
     // The result of a guild battle is not shown again on the way back.
     Back();
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GVG_TOP);
+}
+
+TEST_F(HomeScene, TheHeaderNamesTheScreenAndLeadsBack) {
+    auto& header = *HomeResource::Instance();
+    auto& bar = *HomeBottomButton::Instance();
+    auto frames = [](int32_t count) {
+        while (count--) Frame();
+    };
+    auto back = [&] {
+        frames(40);
+        Input::AddBack();
+        frames(2);
+    };
+    using Mode = HomeResource::eModeType;
+    EXPECT_EQ(header.NowType(), Mode::MAP);
+    EXPECT_FALSE(header.IsSubLayout());
+    Go(Tab::SCENE_GACHA);
+    EXPECT_EQ(header.NowType(), Mode::GACHA);
+    EXPECT_TRUE(header.IsSubLayout());
+    header.SetSubLayoutMode(Mode::SHOP, true);
+    EXPECT_EQ(header.PrevType(), Mode::GACHA);
+    header.SetPrevSubLayoutMode();
+    EXPECT_EQ(header.NowType(), Mode::GACHA);
+
+    bar.SetOpen(true, true);
+    frames(40);
+    ASSERT_TRUE(bar.IsOpen());
+    header.ActPrevBotton();
+    EXPECT_FALSE(bar.IsOpen()) << "back first closes the bar";
+    int32_t once = 0;
+    header.PushBackUniqueEvent = [&] { ++once; };
+    back();
+    EXPECT_EQ(once, 1);
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GACHA);
+    back();
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+    EXPECT_FALSE(header.IsSubLayout());
+}
+
+// The shown money walks to the new amount in 45 frames and then is exactly that.
+TEST_F(HomeScene, TheHeaderKeepsThePlayersFigures) {
+    GameDefine::SetMaxFunds(9999999999);
+    GameUser::m_UserLevel = 5, GameUser::m_Stamina = 9, GameUser::m_MaxStamina = 10, GameUser::m_Money = 1000;
+    for (int32_t i = 0; i < 100; ++i) Frame();
+    auto digits = [] {
+        std::string shown;
+        for (auto* top : ScenePlayer::TopLevel())
+            if (auto* money = top->FindBelow("set_hd_money (AbsoluteLayout)"))
+                for (auto* image : money->GetAllBelow<RawImageEx>())
+                    if (image->IsRunning() && Contains(image->Owner()->Name(), "num_b_00_")) shown += '#';
+        return shown.size();
+    };
+    EXPECT_EQ(digits(), 4u);
+    GameUser::m_Money = 1000000;
+    Frame(), Frame();
+    EXPECT_EQ(digits(), 5u);
+    for (int32_t i = 0; i < 46; ++i) Frame();
+    EXPECT_EQ(digits(), 7u);
+
+    GameUser::m_StaminaRecoverTime = GameClock::ServerNow().AddSeconds(1);
+    for (int32_t i = 0; i < 120; ++i) Frame();
+    EXPECT_EQ(GameUser::m_Stamina, 10);
+    EXPECT_TRUE(DateTimeExtension::isDefaultValue(GameUser::m_StaminaRecoverTime));
+    GameUser::Clear();
 }
 
 TEST_F(HomeScene, ASecondRequestChangesNothing) {

@@ -1,5 +1,7 @@
 #include "scenes/StackInWork.h"
 
+#include <map>
+
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeFade.h"
 #include "features/home/HomeResource.h"
@@ -58,7 +60,35 @@ void MenuInWork::ContRelease() {
     MenuOneLayout::ContRelease();
 }
 
-void MenuInWork::InitLayout() { m_UiObject->SetText(0, m_Title); }
+// What the header calls the tab.
+static HomeResource::eModeType HeaderMode() {
+    using Tab = SceneHome::SceneTab;
+    using Mode = HomeResource::eModeType;
+    static const std::map<int32_t, Mode> MODES{
+        {Tab::SCENE_QUEST, Mode::QUEST_TOP}, {Tab::SCENE_GUILD, Mode::GUILD}, {Tab::SCENE_GACHA, Mode::GACHA},
+        {Tab::SCENE_SHOP, Mode::SHOP}, {Tab::SCENE_FRIEND, Mode::FRIEND}, {Tab::SCENE_DECK_EDIT, Mode::ORG},
+        {Tab::SCENE_ALL_LIST, Mode::LIST}, {Tab::SCENE_PRESENT, Mode::PRESENT}, {Tab::SCENE_MISSION, Mode::MISSION},
+        {Tab::SCENE_CONFIG, Mode::OPTION}, {Tab::SCENE_GUILD_SALON, Mode::SALON}, {Tab::SCENE_GVG_TOP, Mode::GVG_TOP},
+        {Tab::SCENE_GVG_ORG, Mode::GVG_ORG}, {Tab::SCENE_RAID, Mode::RAID}, {Tab::SCENE_RAID_ORG, Mode::RAID_ORG},
+        {Tab::SCENE_NOTE, Mode::NOTE}, {Tab::SCENE_POP_VOTE, Mode::SELECTION}, {Tab::SCENE_DISPATCH, Mode::TRAVEL_CORP},
+        {Tab::SCENE_CHARACTER_TOP, Mode::UNIT_TOP}, {Tab::SCENE_SCRATCH_GAME, Mode::SCRATCH},
+        {Tab::SCENE_PANEL_MISSION, Mode::BEGINNER_MISSION}, {Tab::SCENE_EQUIP_LIST, Mode::EQUIP_SELECT},
+        {Tab::SCENE_BOSS_SELECT, Mode::BOSS_CHANGE}, {Tab::SCENE_EQUIP_CHANGE, Mode::EQUIP},
+        {Tab::SCENE_EQUIP_STRENGHTEN, Mode::EQUIP_STRENG}, {Tab::SCENE_BATTING_CAGE, Mode::BATTING},
+        {Tab::SCENE_LEGION_TOP, Mode::LEGION}, {Tab::SCENE_LEGION_RANKING, Mode::LEGION_RANKING},
+        {Tab::SCENE_LEGION_TASK, Mode::LEGION_TASK}, {Tab::SCENE_LEGION_COLLECTION, Mode::LEGION_COLLECTION},
+        {Tab::SCENE_CLEAR_ORG, Mode::CLEAR_ORG}, {Tab::SCENE_LEGION_SELECT, Mode::LEGION_SELECT},
+        {Tab::SCENE_PVP_TOP, Mode::PVP_TOP}, {Tab::SCENE_PVP_RANKING, Mode::PVP_RANKING},
+        {Tab::SCENE_SHRINE, Mode::SHRINE}, {Tab::SCENE_SUPPORT_SELECTION, Mode::SUPPORT_SELECTION},
+        {Tab::SCENE_TOWER_TOP, Mode::TOWER}, {Tab::SCENE_CROPRO_TOP, Mode::CROPRO}};
+    auto found = MODES.find(SceneHome::GetNowScene());
+    return found == MODES.end() ? Mode::EVENT : found->second;
+}
+
+void MenuInWork::InitLayout() {
+    m_UiObject->SetText(0, m_Title);
+    if (auto* header = HomeResource::Instance(); header && !IsAbove()) header->SetSubLayoutMode(HeaderMode());
+}
 void MenuInWork::OnButton(int32_t) { Back(); }
 void MenuInWork::Back() {
     if (IsAbove())

@@ -8,10 +8,12 @@
 #include FT_OUTLINE_H
 
 #include <filesystem>
+#include <mutex>
 #include <unordered_map>
 
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
 #include "engine/render/FontWork.h"
 #include "engine/render/Graphics.h"
 
@@ -224,6 +226,55 @@ float FontFace::Descent(float size) const {
     return size * m_Data->descent;
 }
 float FontFace::LineHeight(float size) const { return Ascent(size) + Descent(size); }
+
+LetterImage FontFace::DrawLetters(std::string_view text, float pixels) {
+    static std::mutex mutex;
+    std::lock_guard lock(mutex);
+    static const FT_Face face = [] {  // the shared ones belong to the main thread
+        FontFacePtr bold = Standard()->m_Data->Bold();
+        FT_Library library = nullptr;
+        FT_Face made = nullptr;
+        if (!FT_Init_FreeType(&library))
+            FT_New_Face(library, (bold ? bold : Standard())->m_Data->path.c_str(), 0, &made);
+        return made;
+    }();
+    LetterImage image;
+    if (!face) return image;
+    FT_Set_Pixel_Sizes(face, 0, uint32_t(std::clamp(ToInt(pixels + 0.5f), 1, 512)));
+    struct Glyph {
+        int32_t x, top, width, height;
+        std::vector<uint8_t> rows;
+    };
+    std::vector<Glyph> glyphs;
+    int32_t pen = 0, top = 0, bottom = 0, left = 0, right = 0;
+    for (size_t at = 0; at < text.size();) {
+        if (FT_Load_Char(face, NextCharacter(text, at), FT_LOAD_RENDER | FT_LOAD_NO_HINTING)) continue;
+        const FT_GlyphSlot slot = face->glyph;
+        const FT_Bitmap& bitmap = slot->bitmap;
+        Glyph glyph{pen + slot->bitmap_left, slot->bitmap_top, int32_t(bitmap.width), int32_t(bitmap.rows), {}};
+        for (int32_t row = 0; row < glyph.height; ++row)
+            glyph.rows.insert(glyph.rows.end(), bitmap.buffer + ptrdiff_t(row) * bitmap.pitch,
+                              bitmap.buffer + ptrdiff_t(row) * bitmap.pitch + glyph.width);
+        pen += int32_t(slot->advance.x / 64);
+        if (glyph.width && glyph.height) {
+            const bool first = glyphs.empty();
+            top = first ? glyph.top : std::max(top, glyph.top);
+            bottom = first ? glyph.top - glyph.height : std::min(bottom, glyph.top - glyph.height);
+            left = first ? glyph.x : std::min(left, glyph.x), right = std::max(right, glyph.x + glyph.width);
+            glyphs.push_back(std::move(glyph));
+        }
+    }
+    image.width = right - left, image.height = top - bottom;
+    image.coverage.resize(size_t(image.width) * size_t(image.height));
+    for (const Glyph& glyph : glyphs)
+        for (int32_t row = 0; row < glyph.height; ++row)
+            for (int32_t x = 0; x < glyph.width; ++x) {
+                uint8_t& pixel = image.coverage[size_t(top - glyph.top + row) * size_t(image.width) +
+                                                size_t(glyph.x - left + x)];
+                pixel = std::max(pixel, glyph.rows[size_t(row) * size_t(glyph.width) + size_t(x)]);
+            }
+    return image;
+}
 
 const TexturePtr& FontFace::Atlas() {
     static const TexturePtr atlas = TheAtlas();

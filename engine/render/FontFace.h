@@ -5,6 +5,12 @@
 class FontFace;
 using FontFacePtr = std::shared_ptr<FontFace>;
 
+// Letters in grey, rows from the top down.
+struct LetterImage {
+    int32_t width = 0, height = 0;
+    std::vector<uint8_t> coverage;
+};
+
 // A type face. Glyphs are drawn once for each size into one texture that all texts share.
 class FontFace {
 public:
@@ -18,6 +24,9 @@ public:
     float Ascent(float size) const;
     float Descent(float size) const;  // positive, below the base line
     float LineHeight(float size) const;
+
+    // One line in the standard face's bold letters, cut to what they cover. May be called from any thread.
+    static LetterImage DrawLetters(std::string_view text, float pixels);
 
     static const TexturePtr& Atlas();
     // Grows when the texture had to be emptied or the scale changed: texts laid out before must be laid out again.

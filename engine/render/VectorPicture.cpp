@@ -7,6 +7,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
+#include "engine/render/FontFace.h"
 
 namespace {
 
@@ -66,6 +67,10 @@ VectorPicture::Shape ReadShape(Line& line) {
             while (more(",")) shape.points.push_back(line.Point());
             if (shape.points.size() - shape.outlines.back() < (kind == "poly" ? 3 : 2)) line.Fail("too few points");
         } while (kind == "poly" && more("/") && line.Word() == "/");
+    } else if (kind == "text") {
+        shape.kind = Shape::TEXT;
+        shape.points = {line.Point()};
+        shape.text = line.Word();
     } else if (kind == "star") {
         shape.kind = Shape::POLY;
         Vec2 centre = line.Point();
@@ -80,7 +85,7 @@ VectorPicture::Shape ReadShape(Line& line) {
     }
     while (!line.IsEnd()) {
         auto& word = line.Word();
-        if (word == "r") shape.radius = line.Number();
+        if (word == "r" || word == "size") shape.radius = line.Number();
         else if (word == "width") shape.radius = line.Number() / 2;
         else if (word == "blur") shape.blur = line.Number();
         else if (word == "stroke") shape.strokeWidth = line.Number(), shape.stroke = line.Color();
@@ -107,6 +112,35 @@ void Over(Color& below, const Color& c, float coverage) {
     float a = c.a * coverage, rest = below.a * (1 - a), sum = a + rest;
     if (sum <= 0) return;
     below = {(c.r * a + below.r * rest) / sum, (c.g * a + below.g * rest) / sum, (c.b * a + below.b * rest) / sum, sum};
+}
+
+// Letters come from the type face; a stroke widens them.
+void DrawText(const VectorPicture::Shape& shape, float scale, std::vector<Color>& pixels, int width, int height) {
+    const LetterImage letters = FontFace::DrawLetters(shape.text, shape.radius * scale);
+    const int rim = ToInt(std::ceil(shape.strokeWidth * scale)), w = letters.width + 2 * rim;
+    const int h = letters.height + 2 * rim;
+    const int left = ToInt(shape.points[0].x * scale) - w / 2, top = ToInt(shape.points[0].y * scale) - h / 2;
+    const auto at = [&](int x, int y) {
+        x -= rim, y -= rim;
+        bool inside = x >= 0 && y >= 0 && x < letters.width && y < letters.height;
+        return inside ? float(letters.coverage[size_t(y) * size_t(letters.width) + size_t(x)]) / 255 : 0;
+    };
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x) {
+            const int px = left + x, py = top + y;
+            if (px < 0 || py < 0 || px >= width || py >= height) continue;
+            Color& pixel = pixels[size_t(py) * size_t(width) + size_t(px)];
+            float around = 0;
+            for (int dy = -rim; rim && dy <= rim; ++dy)
+                for (int dx = -rim; dx <= rim; ++dx) {
+                    const float reach = std::clamp(shape.strokeWidth * scale + 0.5f - Vec2{float(dx), float(dy)}.Length(),
+                                                   0.0f, 1.0f);
+                    if (reach > around) around = std::max(around, reach * at(x + dx, y + dy));
+                }
+            if (around > 0) Over(pixel, shape.stroke, around);
+            if (float fill = at(x, y); fill > 0)
+                Over(pixel, Lerp(shape.top, shape.bottom, float(y - rim) / float(std::max(letters.height, 1))), fill);
+        }
 }
 
 // Colours run on under transparent pixels, so that a stretched picture has no dark rim.
@@ -160,6 +194,7 @@ float VectorPicture::Shape::Distance(Vec2 p) const {
             }
             return (inside ? -best : best) - radius;
         }
+        case TEXT: break;
     }
     return 0;
 }
@@ -205,6 +240,10 @@ ImageData VectorPicture::Draw(float scale) const {
     int w = ToInt(std::ceil(width * scale)), h = ToInt(std::ceil(height * scale));
     std::vector<Color> pixels(size_t(w) * h, Color{0, 0, 0, 0});
     for (auto& shape : shapes) {
+        if (shape.kind == Shape::TEXT) {
+            DrawText(shape, scale, pixels, w, h);
+            continue;
+        }
         Rect area = shape.Bounds();
         float top = shape.kind == Shape::RECT ? shape.points[0].y : area.y, tall = std::max(area.height, 1.0f);
         if (shape.kind == Shape::RECT) tall = std::max(shape.points[1].y, 1.0f);

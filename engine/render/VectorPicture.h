@@ -10,17 +10,19 @@
 //     poly 10,10 20,30 5,30 fill #ffffff          "/" before further outlines, which cut holes
 //     star 32 32 28 12 5 fill #ffd75e   centre, outer and inner radius, points
 //     line 4,4 60,60 width 6 fill #ffffff
+//     text 48,32 12 size 24 fill #ffffff        one word in the bold face, centred there
 //
 // Coordinates count from the upper left corner. Two colours of a fill run from the shape's top to its bottom.
 struct VectorPicture {
     struct Shape {
-        enum Kind { RECT, CIRCLE, POLY, LINE } kind = RECT;
-        std::vector<Vec2> points;  // rect: corner and size; circle: centre
-        float radius = 0;          // of the corners, the circle, half the line
+        enum Kind { RECT, CIRCLE, POLY, LINE, TEXT } kind = RECT;
+        std::vector<Vec2> points;  // rect: corner and size; circle, text: centre
+        float radius = 0;          // of the corners, the circle, half the line; the letters' size
         Color top{0, 0, 0, 0}, bottom{0, 0, 0, 0};
         float strokeWidth = 0, blur = 0;
         Color stroke;
         std::vector<size_t> outlines;  // of a poly: where each begins
+        std::string text;
         float Distance(Vec2 p) const;  // to the outline, negative inside
         Rect Bounds() const;
     };

@@ -7,6 +7,9 @@ public:
     MenuEventStack() : StackInWork("イベント") {}
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
+    // How the server names them.
+    ENUM(eNetEventKind, LEVEL_UP = 1, ITEM_COLLECT, SCRATCH, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
+         CURRENT = 99);
     static inline eEventType m_EventType = eEventType::LEVEL_UP;
     static inline bool m_OpenEventInfo = false;
 };

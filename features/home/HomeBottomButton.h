@@ -1,35 +1,37 @@
 #pragma once
+#include "features/chat/ChatLayoutFormTypes.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/shell/GameUpdateTypes.h"
+#include "net/Records.h"
 #include "ui/UiButtonTypes.h"
 
-struct BannerList;
-class ChatLayoutForm;
-class ChatLayoutRes;
+class GameUiObject;
 class HomeBottomButtonForm;
 class HomeBottomButtonRes;
 
-// The menu bar below the home scene's screens, shared by their stacks:
-// MenuCreate<HomeBottomButton>(MenuType::LAUNCHER). It also holds the chat window. Its layouts are still to come.
-class HomeBottomButton : public MenuHomeBase {
+// The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER). It
+// also counts the unread messages. What concerns the chat window itself waits for that window.
+class HomeBottomButton : public MenuHomeBase, public ChatLayoutFormTypes {
 public:
     static constexpr int32_t CHAT_MES_MAX = 100;
     ENUM(eRequestType, SCOUT, ACCEPT);
-    using eChatType = int32_t;  // ChatLayoutForm's; -1 = none
 
     HomeBottomButton();
     ~HomeBottomButton() override;
     static HomeBottomButton* Instance() { return m_Instance; }
 
+    void ResInsert() override;
+    void FormInsert() override;
     void ReleaseLayout();
+    static void ResetHomeState();  // a jump to another feature forgets where the player was
 
-    static bool IsExist() { return m_Instance; }
+    static bool IsExist();  // with its layouts
     bool Is_Ready() const;
     bool IsOpen() const;
-    bool IsOpenChat() const;
+    bool IsOpenChat() const { return false; }
     bool GetChatLayoutVisible() const;
-    eChatType GetChatType() const;
-    int64_t GetForrowChatId() const;
+    eChatType GetChatType() const { return eChatType::NONE; }
+    int64_t GetForrowChatId() const { return -1; }
 
     void SetOpen(bool enable, bool is_anim);
     void SetVisible(bool enable);
@@ -45,21 +47,26 @@ public:
     void SetBanner(int32_t slot, const BannerList& banner);
 
     void CheckChatNotice();
-    void OpenChat(eChatType type = -1);
-    bool CloseChat(bool force_flg = false);
-    void ResetChat(eChatType type = -1);
-    void UpdateChat();
+    void OpenChat(int32_t type = -1);
+    bool CloseChat(bool /*force_flg*/ = false) { return true; }
+    void ResetChat(int32_t /*type*/ = -1) {}
+    void UpdateChat() {}
     void ResetGuildChat();
     void SetRequestNoticeNum(eRequestType type, int32_t num);
     void DimRequestNotice(eRequestType type);
     void OpenFriendChat(int64_t user_id, const std::string& user_name, bool is_follow);
 
-    bool m_AccessFlag = false;
+    bool m_AccessFlag = false;  // asks for what is unread
 
 private:
+    template <class F>
+    void ForLayouts(F act) const;
+    int32_t& RequestNum(eRequestType type);
+    void ShowUnread();
+    void TakeBanners(const ReplyList<BannerList>& banners);
+
     static inline Ref<HomeBottomButton> m_Instance;
     Ptr<HomeBottomButtonRes> m_HomeBtnLayoutRes;
     Ptr<HomeBottomButtonForm> m_HomeBtnLayoutForm;
-    Ptr<ChatLayoutRes> m_ChatLayoutRes;
-    Ptr<ChatLayoutForm> m_ChatLayoutForm;
+    UnreadCountList m_ChatUnreadParam;
 };

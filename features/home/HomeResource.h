@@ -3,6 +3,7 @@
 #include "framework/shell/GameUpdateTypes.h"
 #include "ui/UiButtonTypes.h"
 
+class GameUiObject;
 class HdRootLayoutForm;
 class HdRootLayoutRes;
 
@@ -19,8 +20,9 @@ struct HomeResourceTypes {
     static_assert(eModeType::EDIT_FAVORITE == 66);
 };
 
-// The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER). Its
-// layouts are still to come: so far it keeps what the screens tell it, and acts for the back key.
+// The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER). Each
+// screen names itself with SetSubLayoutMode, and sets what the back button does. A feature built later may do it before
+// the header's form is there; it then begins with that.
 class HomeResource : public MenuHomeBase, public HomeResourceTypes {
 public:
     using Action = std::function<void()>;
@@ -28,11 +30,14 @@ public:
     ~HomeResource() override;
     static HomeResource* Instance() { return m_Instance; }
 
+    void ComInsert() override;
     void ResInsert() override;
+    void FormInsert() override;
+    void RestartMenu() override;
     void SetActive(bool active) override;
     void ReleaseLayout();
 
-    static bool IsExist() { return m_Instance; }
+    static bool IsExist();  // with its layouts
     bool Is_Ready() const;
     eModeType NowType() const { return m_NowType.empty() ? eModeType::NONE : m_NowType.back(); }
     eModeType PrevType() const { return m_NowType.size() < 2 ? eModeType::NONE : m_NowType[m_NowType.size() - 2]; }
@@ -76,6 +81,9 @@ public:
         PushBackHomeEvent;
 
 private:
+    GameUiObject* Layout(int32_t which) const;  // HdRootLayoutRes::eRootLayout
+    void ForLayouts(const std::function<void(GameUiObject&)>& act) const;
+
     static constexpr size_t HISTORY_MAX = 10000;
     static inline Ref<HomeResource> m_Instance;
     Ptr<HdRootLayoutRes> m_HomeResourceLayout;

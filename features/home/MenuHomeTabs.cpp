@@ -1,11 +1,22 @@
 #include "features/home/MenuHomeTabs.h"
 
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHomeStack.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/UiButtonTypes.h"
 
 using Wait = TutoCommandStepList::eTutoCommandStepDef;
+
+void MenuHomeTabs::InitLayout() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_DISPATCH)  // which has no screen of its own yet
+        return header->SetSubLayoutMode(HomeResource::eModeType::TRAVEL_CORP);
+    header->SetSubLayoutMode(HomeResource::eModeType::MAP, MenuHomeStack::TownMode);
+    if (!MenuHomeStack::TownMode) header->ChangeLayout(false);
+}
 
 void MenuHomeTabs::ContMain() {
     MenuOneLayout::ContMain();

@@ -8,6 +8,7 @@ public:
     void ContMain() override;
 
 protected:
+    void InitLayout() override;
     void OnButton(int32_t type) override;
 
 private:

@@ -1,5 +1,14 @@
 #pragma once
 
+#include "framework/screen/MenuMan.h"
+#include "scenes/FeatureStacks.h"
+
+// The window of the player's own profile.
+class MenuUiStatusPlayerBase {
+public:
+    static void Initialize() { MenuMan::MenuStackPush(New<MenuPlayerStatusStack>()); }
+};
+
 // The player-status window. While it opens, the loading overlay stays.
 class MenuUiStatusPlayer {
 public:

@@ -1,8 +1,31 @@
 #pragma once
+#include "features/events/MenuEventStack.h"
 #include "framework/sys/Singleton.h"
+#include "net/LegionComBase.h"
+#include "net/commands/EventCommon.h"
 
-// Keeps the rankings' last replies.
+// The rewards of the running event's ranking and how far the player is, for the screens that show them.
 class NetRankingCache : public SingletonBehaviour<NetRankingCache> {
 public:
+    using Reply = NetEventCommonGetRewardList::DecodeData;
     static void Create();
+    void Renew(const Reply& reply);
+
+    PROPERTY(const ReplyList<reply::RankReward>&, rankingRewardList, m_rankingRewardList)
+    PROPERTY(const ReplyList<RaidArrivalRewardsList>&, arrivalRewardList, m_arrivalRewardList)
+    PROPERTY(const ReplyList<RaidArrivalRewardsList>&, guildArrivalRewardList, m_guildArrivalRewardList)
+    ReplyList<reply::RankReward> m_rankingRewardList;
+    ReplyList<RaidArrivalRewardsList> m_arrivalRewardList, m_guildArrivalRewardList;
+    int32_t m_achieveClearCount = 0, m_achieveRewardCount = 0, m_achieveCount = 0, m_rank = 0;
+    int64_t m_point = 0;
+};
+
+// Asks for them; the cache has them before onSucceeded runs.
+class NetEventCommonGetRewardCom : public CommandCom<NetEventCommonGetRewardList> {
+public:
+    using eNetEventKind = MenuEventStack::eNetEventKind;
+    void InitializeByNetEventKind(eNetEventKind eventKind) { m_Keys.event_kind = eventKind; }
+
+protected:
+    void OnSucceeded() override;
 };
