@@ -1,11 +1,13 @@
 #include "assets/BatchWebInstaller.h"
 
 #include "engine/base/File.h"
+#include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
 #include "framework/net/IWebRequest.h"
 
 void WebInstaller::Install(const std::string& url, const std::string& destPath) {
     m_DestPath = destPath;
+    if (auto made = MakeFolder(std::string(FolderOf(destPath))); !made) LogWarning(made.Error());
     m_Transfer = StartHttp({.url = url,
                             .filePath = destPath + "_dl",
                             .proxy = WebRequestEngine::ProxyAddress,

@@ -36,9 +36,11 @@ Asset ComAssetBundleCache::AssetBundleCache::Find(const std::string& assetName) 
 }
 
 void ComAssetBundleCache::AssetBundleCache::Answer() {
-    for (auto& waiting : std::exchange(m_CallbackList, {}))
-        if (IsRef() && waiting.m_OnLoaded)
-            waiting.m_OnLoaded(IsLoaded && !m_RequestUnload ? Find(waiting.m_AssetName) : nullptr);
+    auto waiting = std::exchange(m_CallbackList, {});
+    if (!IsRef()) return;
+    // The first ones may let go of the bundle while the others are still to be told.
+    for (auto& request : waiting)
+        if (request.m_OnLoaded) request.m_OnLoaded(IsLoaded && !m_RequestUnload ? Find(request.m_AssetName) : nullptr);
 }
 
 void ComAssetBundleCache::Handle::Release() {

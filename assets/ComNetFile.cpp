@@ -124,6 +124,8 @@ void ComNetFile::Queue() {
     // Before the server has named the data's address nothing can be had.
     if (manager && Contains(mActionName, "://"))
         manager->Request(this, WebRequestManager::BufferId::URL);
+    else if (mTextureDownloadFile)
+        mIsThrough = true, DoResult();
     else
         m_GivenUp = true;
 }

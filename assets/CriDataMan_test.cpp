@@ -127,6 +127,15 @@ TEST_F(Sounds, InstallersFetchLists) {
     EXPECT_EQ(ReadTextFile(install->InstallPathSound() + "se/x.hca").ValueOr(""), "x");
     install->ContUninstallReq("sound/se/x.hca");
     EXPECT_FALSE(install->ChkInstallFile("sound/se/x.hca"));
+    // One that is stopped leaves the way free for the next.
+    server->AddFault({"/data/sound/se/x.hca", "silent"});
+    const int32_t asked = Asked("x.hca");
+    install->SetInstallReq("sound/se/x.hca");
+    EXPECT_TRUE(Run([&] { return Asked("x.hca") > asked; }));
+    install->ContInstallStopReq();
+    install->SetInstallReq("sound/se/x.hca");
+    EXPECT_TRUE(Run([&] { return !install->ChkInstallRunning(); }));
+    EXPECT_TRUE(install->ChkInstallFile("sound/se/x.hca"));
 
     using Status = BatchWebInstaller::Status;
     BatchWebInstaller batch(2);

@@ -1,6 +1,6 @@
 #include "assets/CriInstall.h"
 
-#include "assets/ComNetFile.h"
+#include "assets/BatchWebInstaller.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/scene/ScenePlayer.h"
@@ -33,10 +33,10 @@ void CriInstall::SetInstallListReq(const std::vector<std::string>& list, const s
 }
 
 Task CriInstall::Install(std::string path) {
-    auto request = New<ComNetFile>(std::make_shared<FileDownloadFile>(), GameAddress::GetCriSoundAddress() + path,
-                                   LocalPath(path));
-    m_InstallReq = request;
-    while (m_InstallReq == request && request->GetProgress() < 1 && !request->IsGivenUp()) co_await NextFrame();
+    auto request = m_InstallReq = New<WebInstaller>();
+    request->Install(GameAddress::GetCriSoundAddress() + path, LocalPath(path));
+    for (; request->GetStatusInfo().status == WebInstaller::Status::Busy; request->Execute()) co_await NextFrame();
+    if (auto& error = request->GetStatusInfo().error; !error.empty()) LogWarning(path + ": " + error);
     if (m_InstallReq == request) m_InstallReq = nullptr;
 }
 Task CriInstall::InstallList(std::vector<std::string> paths) {
@@ -50,5 +50,5 @@ void CriInstall::ContUninstallReq(const std::string& path) {
 }
 
 void CriInstall::ContInstallStopReq() {
-    if (auto request = std::exchange(m_InstallReq, nullptr); request && request->mRequest) request->mRequest->Abort();
+    if (auto request = std::exchange(m_InstallReq, nullptr)) request->Stop();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class ComNetFile;
+class WebInstaller;
 
 // The folder of installed sound files; can fetch files into it from the sound server.
 class CriInstall : public Component {
@@ -24,6 +24,6 @@ private:
     Task InstallList(std::vector<std::string> paths);
     std::string LocalPath(const std::string& path) const;  // empty for a name that leads out of the folder
     static inline Ref<CriInstall> m_Instance;
-    Ptr<ComNetFile> m_InstallReq;
+    Ptr<WebInstaller> m_InstallReq;
     std::string m_InstallPath, m_InstallPathSound;
 };

@@ -5,14 +5,12 @@
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameDefine.h"
 
-namespace {
-Result<Bytes> Key() { return FromBase64(DATA_AES_KEY); }
-}  // namespace
+constexpr std::string_view CryptoUtils::AesKey = DATA_AES_KEY;
 
 Result<Bytes> CryptoUtils::GetByteData(ByteView data) {
     if (!SystemManager::BinaryEncryptFg) return Inflate(data);
     auto secret = FromBase64(data.Text());
-    auto key = Key();
+    auto key = FromBase64(AesKey);
     auto vector = FromBase64(GameDefine::AesIv());
     for (auto* part : {&secret, &key, &vector})
         if (!*part) return Failure{part->Error()};
@@ -28,7 +26,7 @@ Result<std::string> CryptoUtils::GetStringData(ByteView data) {
 }
 
 Result<std::string> CryptoUtils::Encrypt(ByteView data, std::string_view iv) {
-    auto key = Key(), vector = FromBase64(iv);
+    auto key = FromBase64(AesKey), vector = FromBase64(iv);
     if (!key) return Failure{key.Error()};
     if (!vector) return Failure{vector.Error()};
     auto secret = AesEncrypt(data, *key, *vector);

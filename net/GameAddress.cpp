@@ -8,10 +8,12 @@
 #include "framework/net/IWebRequest.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "platform/QeldCertificationHandler.h"
 
 void GameAddress::ReadSettings() {
     ResourceStore::AddMaker(".addresses", &MakeRecordAsset<Settings>);
     if (auto read = ResourceStore::Load("GameAddressSetting").As<Settings>()) GameAddressSetting = *read;
+    QeldCertificationHandler::SetPubKeys(GameAddressSetting.PubKeys);
 }
 
 void GameAddress::SetCurrentSetting(const AddressSetting& setting) {

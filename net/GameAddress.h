@@ -18,8 +18,11 @@ public:
     // What differs between installations: the shipped file "GameAddressSetting.addresses".
     struct Settings {
         std::string BootUrl, NoahUrl, NoahSalt;
+        std::vector<std::string> PubKeys;      // the servers' public keys; none: any that its certificate proves
         std::vector<AddressSetting> settings;  // the title takes the first one
-        void each(auto&& f) { f("BootUrl, NoahUrl, NoahSalt, settings", BootUrl, NoahUrl, NoahSalt, settings); }
+        void each(auto&& f) {
+            f("BootUrl, NoahUrl, NoahSalt, PubKeys, settings", BootUrl, NoahUrl, NoahSalt, PubKeys, settings);
+        }
     };
     static inline Settings GameAddressSetting;
     static void ReadSettings();

@@ -37,22 +37,22 @@ void M::SetSessionCallbackParameter(int64_t userId) {
 }
 void M::EventPayment(int32_t yen) {
     if (s_Inst && s_Inst->m_EnableFlag)
-        AnalyticsClient::Send({Setting().Payment, "", {{"revenue", ToText(yen)}, {"currency", "JPY"}}});
+        AnalyticsClient::Send({Setting().EVENT_TOKEN_Payment, "", {{"revenue", ToText(yen)}, {"currency", "JPY"}}});
 }
-void M::EventUserRegist(const std::string& userId) { _eventTrack(Setting().UserRegist, "regist", userId); }
-void M::EventLogin(const std::string& userId) { _eventTrack(Setting().Login, "login", userId); }
+void M::EventUserRegist(const std::string& userId) { _eventTrack(Setting().EVENT_TOKEN_UserRegist, "regist", userId); }
+void M::EventLogin(const std::string& userId) { _eventTrack(Setting().EVENT_TOKEN_Login, "login", userId); }
 void M::EventClearStoryChapter(int32_t chapterNo) {
-    auto& tokens = Setting().ClearStoryChapter;
+    auto& tokens = Setting().EVENT_TOKEN_ClearStoryChapter;
     if (chapterNo >= 1 && chapterNo <= static_cast<int32_t>(tokens.size()))
         _eventTrack(tokens[chapterNo - 1], "chap" + ToText(chapterNo));
 }
-void M::EventClearTutorial() { _eventTrack(Setting().ClearTutorial, "tut"); }
-void M::EventJoinGuild() { _eventTrack(Setting().JoinGuild, "guild"); }
-void M::EventPlayGvGBattle() { _eventTrack(Setting().PlayGvGBattl, "gvg"); }
-void M::EventAgreeToTermsOfUse() { _eventTrack(Setting().AgreeToTermsOfUse, "term"); }
-void M::EventChangeEquip() { _eventTrack(Setting().ChangeEquip, "equip"); }
-void M::EventEditStoryParty() { _eventTrack(Setting().EditStoryParty, "party"); }
-void M::EventCharacterLevelUp() { _eventTrack(Setting().CharacterLevelUp, "level"); }
-void M::EventCharacterLimitBreak() { _eventTrack(Setting().CharacterLimitBreak, "limit"); }
-void M::EventStartFirstDownload() { _eventTrack(Setting().StartFirstDownload, "start_dl"); }
-void M::EventCompleteFirstDownload() { _eventTrack(Setting().CompleteFirstDownload, "comp_dl"); }
+void M::EventClearTutorial() { _eventTrack(Setting().EVENT_TOKEN_ClearTutorial, "tut"); }
+void M::EventJoinGuild() { _eventTrack(Setting().EVENT_TOKEN_JoinGuild, "guild"); }
+void M::EventPlayGvGBattle() { _eventTrack(Setting().EVENT_TOKEN_PlayGvGBattl, "gvg"); }
+void M::EventAgreeToTermsOfUse() { _eventTrack(Setting().EVENT_TOKEN_AgreeToTermsOfUse, "term"); }
+void M::EventChangeEquip() { _eventTrack(Setting().EVENT_TOKEN_ChangeEquip, "equip"); }
+void M::EventEditStoryParty() { _eventTrack(Setting().EVENT_TOKEN_EditStoryParty, "party"); }
+void M::EventCharacterLevelUp() { _eventTrack(Setting().EVENT_TOKEN_CharacterLevelUp, "level"); }
+void M::EventCharacterLimitBreak() { _eventTrack(Setting().EVENT_TOKEN_CharacterLimitBreak, "limit"); }
+void M::EventStartFirstDownload() { _eventTrack(Setting().EVENT_TOKEN_StartFirstDownload, "start_dl"); }
+void M::EventCompleteFirstDownload() { _eventTrack(Setting().EVENT_TOKEN_CompleteFirstDownload, "comp_dl"); }

@@ -8,13 +8,15 @@ public:
     // The account's own; settings of the build.
     struct Tokens {
         std::string APP_TOKEN = "quondaleapp1";
-        std::string Payment = "evpaym", Login = "evlogi", UserRegist = "evregi", ClearTutorial = "evtuto",
-                    PlayGvGBattl = "evgvgb", AgreeToTermsOfUse = "evterm", ChangeEquip = "evequi",
-                    CharacterLevelUp = "evleve", CharacterLimitBreak = "evlimi", EditStoryParty = "evpart",
-                    JoinGuild = "evguil", StartFirstDownload = "evstdl", CompleteFirstDownload = "evcodl";
-        std::vector<std::string> ClearStoryChapter = {"evch01", "evch02", "evch03", "evch04", "evch05",
-                                                      "evch06", "evch07", "evch08", "evch09", "evch10",
-                                                      "evch11", "evch12", "evch13", "evch14"};
+        std::string EVENT_TOKEN_Payment = "evpaym", EVENT_TOKEN_Login = "evlogi", EVENT_TOKEN_UserRegist = "evregi",
+                    EVENT_TOKEN_ClearTutorial = "evtuto", EVENT_TOKEN_PlayGvGBattl = "evgvgb",
+                    EVENT_TOKEN_AgreeToTermsOfUse = "evterm", EVENT_TOKEN_ChangeEquip = "evequi",
+                    EVENT_TOKEN_CharacterLevelUp = "evleve", EVENT_TOKEN_CharacterLimitBreak = "evlimi",
+                    EVENT_TOKEN_EditStoryParty = "evpart", EVENT_TOKEN_JoinGuild = "evguil",
+                    EVENT_TOKEN_StartFirstDownload = "evstdl", EVENT_TOKEN_CompleteFirstDownload = "evcodl";
+        std::vector<std::string> EVENT_TOKEN_ClearStoryChapter = {"evch01", "evch02", "evch03", "evch04", "evch05",
+                                                                  "evch06", "evch07", "evch08", "evch09", "evch10",
+                                                                  "evch11", "evch12", "evch13", "evch14"};
     };
     static Tokens& Setting();
 

@@ -49,15 +49,21 @@ AtomManager::AtomManager()
                    AppPreference::AtomDefinition_setCustomSchemeDelimiter(CustomSchemeDelimiter());
                },
                [this] {
+                   LogInfo("looks for a link that launched the game");
                    if (AtomHandler::AnalyzeCustomScheme()) m_Mode.set(State::WaitAnalyze);
                }},
               {"WaitAnalyze",
                {},
                [this] {
+                   LogInfo("waits for the link that launched the game");
                    if (AtomHandler::IsReady()) m_Mode.set(State::SendURLScheme);
                }},
               {"SendURLScheme"}}) {}
 
+void AtomManager::Start() {
+    m_Mode.enabledChangeStateLog = true;
+    m_Mode.set(State::Init);
+}
 void AtomManager::OnPause(bool paused) {
     if (!paused && !IsRequestBusy()) m_Mode.set(State::Init);
 }

@@ -24,6 +24,7 @@ struct AtomHandler {
 class AtomManager : public OKTFW::Common::Singleton<AtomManager> {
 public:
     ENUM(State, None, Init, WaitAnalyze, SendURLScheme);
+    class Verbose : public OKTFW::Common::Verbose<Verbose> {};
     AtomManager();
 
     std::string GetURLScheme() const;  // the first one, or empty
@@ -41,7 +42,7 @@ public:
     virtual bool IsRewardProcessReady() const = 0;
     virtual std::string GetURLSchemeAtom() const { return GetURLScheme(); }
 
-    void Start() override { m_Mode.set(State::Init); }
+    void Start() override;
     void Update() override { m_Mode.proc(); }
     void OnPause(bool paused) override;
 
@@ -76,6 +77,7 @@ public:
 // Put into a scene, it makes the manager's object and ends its own.
 class AtomInitializer : public Component {
 public:
+    class Verbose : public OKTFW::Common::Verbose<Verbose> {};
     void Awake() override;
     std::string gameObjectName = "AtomManager", classNameManager = "AtomManagerQeld";
 };

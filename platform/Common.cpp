@@ -18,7 +18,7 @@ void Mode::ChangeState() {
         if (previous_ != -1) Run(std::exchange(previous_, -1), &State::term);
         if (current_ == -1) continue;
         previous_ = current_;
-        if (enabledChangeStateLog) Verbose<Mode>::Log(getName(current_) ? getName(current_) : "?");
+        if (enabledChangeStateLog) Verbose::Log(getName(current_) ? getName(current_) : "?");
         Run(current_, &State::init);
     }
 }

@@ -6,9 +6,45 @@
 // Small helpers of the maker's common library.
 namespace OKTFW::Common {
 
+// The log of one class C, which derives from Verbose<C>; silent until Enabled is set.
+template <class T>
+class Verbose {
+public:
+    static inline bool Enabled = false;
+    static void Log(std::string_view message, const SceneObject* context = nullptr) {
+        Say(LogLevel::Info, message, context);
+    }
+    static void LogWarning(std::string_view message, const SceneObject* context = nullptr) {
+        Say(LogLevel::Warning, message, context);
+    }
+    static void LogError(std::string_view message, const SceneObject* context = nullptr) {
+        Say(LogLevel::Error, message, context);
+    }
+    static void LogException(const std::exception& exception, const SceneObject* context = nullptr) {
+        Say(LogLevel::Error, exception.what(), context);
+    }
+    static void LogFormat(std::string_view format, const TextArgs& arguments) { Log(FillText(format, arguments)); }
+    static void LogWarningFormat(std::string_view format, const TextArgs& arguments) {
+        LogWarning(FillText(format, arguments));
+    }
+    static void LogErrorFormat(std::string_view format, const TextArgs& arguments) {
+        LogError(FillText(format, arguments));
+    }
+    static void Assert(bool, std::string_view = {}) {}
+    static void AssertFormat(bool, std::string_view, const TextArgs&) {}
+    template <class U>
+    static void LogObject(const U&, std::string_view) {}
+
+private:
+    static void Say(LogLevel level, std::string_view message, const SceneObject* context) {
+        if (Enabled) ::Log(level, context ? context->Name() + ": " + std::string(message) : std::string(message));
+    }
+};
+
 // A step machine: each state may have a handler for its beginning, for every frame and for its end.
 class Mode {
 public:
+    class Verbose : public Common::Verbose<Verbose> {};
     using ModeFuncType = std::function<void()>;
     struct State {
         const char* name;
@@ -46,9 +82,25 @@ public:
         Write(xmlFilePath, ValueTypeOf<T>(), &exportObject);
     }
     template <class T>
+    static void ExportArray(const std::string& xmlFilePath, const std::vector<T>& exportArray) {
+        Export(xmlFilePath, exportArray);
+    }
+    template <class T>
+    static void ExportList(const std::string& xmlFilePath, const std::vector<T>& exportList) {
+        Export(xmlFilePath, exportList);
+    }
+    template <class T>
     static std::optional<T> Import(const std::string& xmlFilePath) {
         T object{};
         return Read(xmlFilePath, ValueTypeOf<T>(), &object) ? std::optional(std::move(object)) : std::nullopt;
+    }
+    template <class T>
+    static auto ImportArray(const std::string& xmlFilePath) {
+        return Import<std::vector<T>>(xmlFilePath);
+    }
+    template <class T>
+    static auto ImportList(const std::string& xmlFilePath) {
+        return Import<std::vector<T>>(xmlFilePath);
     }
     template <class T>
     static std::optional<T> ImportFromString(const std::string& xmlText) {
@@ -65,41 +117,6 @@ private:
     static bool Read(const std::string& path, const ValueType& type, void* value);
     static bool Parse(const std::string& text, const ValueType& type, void* value);
     static std::string ToText(const ValueType& type, const void* value);
-};
-
-// The log of one class C, which derives from Verbose<C>; silent until Enabled is set.
-template <class T>
-class Verbose {
-public:
-    static inline bool Enabled = false;
-    static void Log(std::string_view message, const SceneObject* context = nullptr) {
-        Say(LogLevel::Info, message, context);
-    }
-    static void LogWarning(std::string_view message, const SceneObject* context = nullptr) {
-        Say(LogLevel::Warning, message, context);
-    }
-    static void LogError(std::string_view message, const SceneObject* context = nullptr) {
-        Say(LogLevel::Error, message, context);
-    }
-    static void LogException(const std::exception& exception, const SceneObject* context = nullptr) {
-        Say(LogLevel::Error, exception.what(), context);
-    }
-    static void LogFormat(std::string_view format, const TextArgs& arguments) { Log(FillText(format, arguments)); }
-    static void LogWarningFormat(std::string_view format, const TextArgs& arguments) {
-        LogWarning(FillText(format, arguments));
-    }
-    static void LogErrorFormat(std::string_view format, const TextArgs& arguments) {
-        LogError(FillText(format, arguments));
-    }
-    static void Assert(bool, std::string_view = {}) {}
-    static void AssertFormat(bool, std::string_view, const TextArgs&) {}
-    template <class U>
-    static void LogObject(const U&, std::string_view) {}
-
-private:
-    static void Say(LogLevel level, std::string_view message, const SceneObject* context) {
-        if (Enabled) ::Log(level, context ? context->Name() + ": " + std::string(message) : std::string(message));
-    }
 };
 
 // A component of which only the first one lives; later ones end their object. Without a parent it stays over scenes.

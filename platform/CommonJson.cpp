@@ -14,6 +14,8 @@ namespace {
 
 std::optional<double> ParseDouble(std::string_view text) {
     double value = 0;
+    if (text.find_first_not_of("0123456789+-.eE") != text.npos) return std::nullopt;  // "inf"
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     auto [end, failed] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (text.empty() || failed != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return value;
@@ -321,13 +323,13 @@ void ToValue(Data* value, const ValueType& type, void* target) {
             if (text || from == Type::Boolean) return void(*static_cast<bool*>(target) = value->GetBool());
             break;
         case Kind::Int32:
-            if (whole) return void(*static_cast<int32_t*>(target) = value->Get<int32_t>());
+            if (whole) return void(*static_cast<int32_t*>(target) = value->Int());
             break;
         case Kind::Int64:
             if (whole) return void(*static_cast<int64_t*>(target) = value->GetLong());
             break;
         case Kind::Float:
-            if (whole || from == Type::Floating) return void(*static_cast<float*>(target) = value->GetFloat());
+            if (whole || from == Type::Floating) return void(*static_cast<float*>(target) = value->Float());
             break;
         case Kind::Double:
             if (whole || from == Type::Floating) return void(*static_cast<double*>(target) = value->GetDouble());

@@ -33,22 +33,36 @@ public:
     double GetDouble() const;
     int64_t GetLong() const;
     bool GetBool() const;
-    // A whole number of that width; surplus bits are cut off.
-    template <class T>
-    T Get() const {
-        return static_cast<T>(GetLong());
-    }
-    float GetFloat() const { return static_cast<float>(GetDouble()); }
-
     Ptr<Data> SetString(std::string value);
     Ptr<Data> SetDouble(double value);
     Ptr<Data> SetLong(int64_t value);
     Ptr<Data> SetBool(bool value);
     Ptr<Data> SetNull();
 
+    // The same by width: surplus bits are cut off.
+#define WHOLE(Name, Width)                                       \
+    Width Name() const { return static_cast<Width>(GetLong()); } \
+    void Set##Name(Width value) { SetLong(static_cast<int64_t>(value)); }
+    WHOLE(Sbyte, int8_t)
+    WHOLE(Byte, uint8_t)
+    WHOLE(Short, int16_t)
+    WHOLE(Ushort, uint16_t)
+    WHOLE(Char, char16_t)
+    WHOLE(Int, int32_t)
+    WHOLE(Uint, uint32_t)
+    WHOLE(Ulong, uint64_t)
+#undef WHOLE
+    int64_t Long() const { return GetLong(); }
+    bool Bool() const { return GetBool(); }
+    double Double() const { return GetDouble(); }
+    float Float() const { return static_cast<float>(GetDouble()); }
+    void SetFloat(float value) { SetDouble(value); }
+    std::string String() const { return GetString(); }
+
     Json::Dictionary& Dict() { return Assume(Type::Dictionary), dict; }
     Json::List& List() { return Assume(Type::Array), list; }
     int32_t Count() const;
+    int32_t Length() const { return Count(); }
     Ptr<Data>& operator[](const std::string& key);  // a missing member is added
     Ptr<Data>& operator[](int32_t index);           // so are missing elements
     Ptr<Data> Find(const std::string& name);        // none when missing

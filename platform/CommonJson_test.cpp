@@ -63,7 +63,13 @@ TEST(CommonJson, ConvertsAndGrows) {
     EXPECT_EQ(New<Data>(0.00001)->GetString(), "1E-05");
     EXPECT_EQ(New<Data>(-2.9)->GetLong(), -2);
     EXPECT_EQ(New<Data>(1e300)->GetLong(), INT64_MIN);
-    EXPECT_EQ(New<Data>(int64_t(0x1FF))->Get<int8_t>(), -1);
+    auto whole = New<Data>(int64_t(0x1FF));
+    EXPECT_EQ(whole->Sbyte(), -1);
+    whole->SetSbyte(-1);
+    EXPECT_EQ(whole->Uint(), UINT32_MAX);
+    whole->SetUint(UINT32_MAX);
+    EXPECT_EQ(whole->Long(), 4294967295);
+    EXPECT_EQ(New<Data>(std::string("+1.5"))->Double() + New<Data>(std::string("inf"))->Double(), 1.5);
     EXPECT_TRUE(New<Data>(std::string(" TRUE "))->GetBool());
     EXPECT_EQ(New<Data>(std::string("2.5"))->GetLong(), 0);
     auto array = New<Data>();

@@ -44,6 +44,8 @@ void InAppPurcaseHandler::OnStartProcessPurchase(const std::string& productId, c
 }
 
 InAppPurcaseHandler::eProcessResult InAppPurcaseHandler::OnUpdateProcessPurchase() {
+    // After the error page no answer comes any more; the store delivers the purchase again at the title.
+    if (GameSceneBase::ChkErrorPage()) m_PaymentRequest = nullptr;
     if (!m_PaymentRequest) return eProcessResult::FAILED;
     if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
     if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();

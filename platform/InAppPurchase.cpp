@@ -22,7 +22,7 @@ void InAppPurchase::EndProcess() {
     _processProduct.clear();
 }
 
-void InAppPurchase::OnStoreReady() {
+void InAppPurchase::OnInitialized() {
     _storeController = true;
     EndProcess();
 }
@@ -33,7 +33,7 @@ void InAppPurchase::RequestPurchase(const std::string& productId, const std::str
     Store::Purchase(productId, developerPayload);
 }
 
-void InAppPurchase::OnDelivered(const StoreProduct& product) {
+void InAppPurchase::ProcessPurchase(const StoreProduct& product) {
     _processPurchase = true;
     if (!_processProduct.empty()) return;  // the store brings this one again
     _processProduct = product.id;
@@ -62,7 +62,7 @@ void InAppPurchase::OnPurchaseFailed(const StoreProduct& product, eStoreFailure 
         _purchaseHandler->OnFaildPurchase(product.id);
 }
 
-void InAppPurchase::OnDeferred(const StoreProduct& product) {
+void InAppPurchase::OnDeferredPurchase(const StoreProduct& product) {
     EndProcess();
     if (_purchaseHandler) _purchaseHandler->OnPendingPurchase(product.id);
 }

@@ -37,11 +37,11 @@ public:
     const StoreProduct* GetProduct(const std::string& productId) const { return Store::Product(productId); }
     void Uninitialize() {}
 
-    void OnStoreReady() override;
-    void OnStoreFailed(const std::string&) override {}
-    void OnDelivered(const StoreProduct& product) override;
+    void OnInitialized() override;
+    void OnInitializeFailed(const std::string&) override {}
+    void ProcessPurchase(const StoreProduct& product) override;
     void OnPurchaseFailed(const StoreProduct& product, eStoreFailure reason) override;
-    void OnDeferred(const StoreProduct& product) override;
+    void OnDeferredPurchase(const StoreProduct& product) override;
     void Update() override;
     void OnDestroy() override { Store::SetListener(nullptr); }
 

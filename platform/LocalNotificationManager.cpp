@@ -32,8 +32,13 @@ void LocalNotificationManager::OnPause(bool paused) {
     if (!paused) Service::CancelAllFiredNotifications();
 }
 
-// What a message holds is nobody's business but the player's.
 void FirebaseCloudMessagingInit::Start() {
-    PushClient::s_OnMessage = [](auto&, auto&) { LogInfo("Received a new message"); };
+    PushClient::s_OnToken = &OnTokenReceived;
+    PushClient::s_OnMessage = &OnMessageReceived;
 }
-void FirebaseCloudMessagingInit::OnDestroy() { PushClient::s_OnMessage = {}; }
+void FirebaseCloudMessagingInit::OnDestroy() { PushClient::s_OnToken = {}, PushClient::s_OnMessage = {}; }
+
+// What a message holds is nobody's business but the player's.
+void FirebaseCloudMessagingInit::OnMessageReceived(const std::string&, const Data&) {
+    LogInfo("Received a new message");
+}

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "framework/sys/Singleton.h"
 
 // The device's reminders, under the game's name.
@@ -28,6 +30,11 @@ public:
     static void RegisterNotificationSettings() { LocalNotificationService::RegisterNotificationSettings(); }
     static bool IsNotificationPermitted() { return LocalNotificationService::IsNotificationPermitted(); }
     static void OpenApplicationSettings() { LocalNotificationService::OpenAppSettingPage(); }
+    // For runs without a device.
+    void InitializeEditor(const std::string&) {}
+    void SetEditorNotification(const std::string&, int32_t, int32_t) {}
+    void CancelEditorNotification(int32_t) {}
+    void CancelAllEditorNotification() {}
 
     void Start() override;
     void OnPause(bool paused) override;
@@ -38,4 +45,9 @@ class FirebaseCloudMessagingInit : public Component {
 public:
     void Start() override;
     void OnDestroy() override;
+
+private:
+    using Data = std::map<std::string, std::string>;
+    static void OnTokenReceived(const std::string&) {}
+    static void OnMessageReceived(const std::string& from, const Data& data);
 };

@@ -257,10 +257,10 @@ void Purchase::Send(const std::string& jsonString) {
 
 // --- One receipt after the other
 
-bool Purchase::CanSendReceipt() {
-    auto receipt = mImpl->GetReceipt();
-    if (!mImpl->isExistProductList || !receipt || receipt == m_SentReceipt || !mImpl->receiptSender) return false;
-    if (mImpl->receiptSendChecker && !mImpl->receiptSendChecker(*receipt)) return false;
+bool Purchase::CanSendReceipt(PurchaseBase& store) {
+    auto receipt = store.GetReceipt();
+    if (!store.isExistProductList || !receipt || receipt == m_SentReceipt || !store.receiptSender) return false;
+    if (store.receiptSendChecker && !store.receiptSendChecker(*receipt)) return false;
     if (DeviceInfo::HasNetwork()) {
         m_WaitTime = 0;
         return true;
@@ -273,25 +273,25 @@ bool Purchase::CanSendReceipt() {
     return false;
 }
 
-void Purchase::SendReceipt() {
+void Purchase::SendReceipt(PurchaseBase& store) {
     m_Step = eStep::WAIT_RESULT;
-    mImpl->receiptSender(*mImpl->GetReceipt());
+    store.receiptSender(*store.GetReceipt());
 }
 
-void Purchase::CheckResult() {
-    Ptr<PurchaseReceipt> receipt = mImpl->GetReceipt();
-    if (!mImpl->receiptWatcher) {  // whoever sends it takes it out of the queue himself
+void Purchase::CheckResult(PurchaseBase& store) {
+    Ptr<PurchaseReceipt> receipt = store.GetReceipt();
+    if (!store.receiptWatcher) {  // whoever sends it takes it out of the queue himself
         m_SentReceipt = receipt;
         m_Step = eStep::IDLE;
         return;
     }
-    PurchaseReceiptResult result = mImpl->receiptResult = mImpl->receiptWatcher();
+    PurchaseReceiptResult result = store.receiptResult = store.receiptWatcher();
     if (result == PurchaseReceiptResult::Sending) return;
-    bool consumes = !mImpl->receiptConsumeChecker || mImpl->receiptConsumeChecker(result);
+    bool consumes = !store.receiptConsumeChecker || store.receiptConsumeChecker(result);
     m_Step = consumes ? eStep::CONSUME : eStep::NEXT;
     // Money was paid for it: it is tried again after the next start.
     if (!consumes && result == PurchaseReceiptResult::Error && receipt && ++receipt->errorCount >= RETRY_COUNT)
-        mImpl->SetAsideReceipt();
+        store.SetAsideReceipt();
 }
 
 void Purchase::Update() {
@@ -299,10 +299,10 @@ void Purchase::Update() {
     Ptr<PurchaseBase> store = mImpl;  // the callbacks may end it
     switch (m_Step) {
         case eStep::IDLE:
-            if (CanSendReceipt()) SendReceipt();
+            if (CanSendReceipt(*store)) SendReceipt(*store);
             break;
         case eStep::WAIT_RESULT:
-            CheckResult();
+            CheckResult(*store);
             break;
         case eStep::CONSUME: {
             auto receipt = store->GetReceipt();
@@ -320,8 +320,8 @@ void Purchase::Update() {
             m_Step = eStep::IDLE;
             if (!store->GetReceipt())
                 store->state = PurchaseState::Purchased;
-            else if (CanSendReceipt())
-                SendReceipt();
+            else if (CanSendReceipt(*store))
+                SendReceipt(*store);
             break;
     }
 }

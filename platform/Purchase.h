@@ -116,6 +116,7 @@ public:
     static void DequeueReceipt();
     static void DeletePrefs();
     static void RequestUnconsumeReceipt() {}
+    static void LogPrefs() {}  // receipts are not for the log
     static int32_t productCount() { return mImpl ? static_cast<int32_t>(mImpl->productList.size()) : 0; }
     static bool SkipReceiptFlag() { return mImpl && mImpl->skipReceiptFlag; }
     static void SetSkipReceiptFlag(bool skip) {
@@ -131,9 +132,9 @@ public:
 
 private:
     ENUM(eStep, IDLE, WAIT_RESULT, CONSUME, WAIT_CONSUME, NEXT);
-    bool CanSendReceipt();
-    void SendReceipt();
-    void CheckResult();
+    bool CanSendReceipt(PurchaseBase& store);
+    void SendReceipt(PurchaseBase& store);
+    void CheckResult(PurchaseBase& store);
     static inline Ptr<PurchaseBase> mImpl;
     eStep m_Step = eStep::IDLE;
     float m_WaitTime = 0;                // seconds without network

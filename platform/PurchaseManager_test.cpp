@@ -75,6 +75,25 @@ TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
     }
 }
 
+// A purchase whose answer never came must not keep the player from touching the error page and the title.
+TEST_F(Purchases, LeaveTheScreenFreeAfterTheErrorPage) {
+    ScenePlayer::Register("ErrorPage", [] {});
+    SceneObject::Create("Root")->Add<GameSceneBase>();
+    EXPECT_EQ(Start(), 0);
+    server.AddFault({"/Shop/androidPayment", "delay 1"});
+    Buy();
+    EXPECT_TRUE(InAppPurchase::MakeInstance()->IsProcessPurchase());
+    GameSceneBase::SetErrorPage(-5, "");
+    EXPECT_TRUE(Until([] { return ScenePlayer::ActiveScene() == "ErrorPage"; }));
+    EXPECT_FALSE(InAppPurchase::MakeInstance()->IsProcessPurchase());
+    MenuMan::DestroyMenuStack();
+    MenuMan::MenuStackPop();
+    GameSceneBase::SetErrorPageClear();
+    server.ClearFaults();
+    EXPECT_EQ(Start(), 1);
+    EXPECT_EQ(result, eResult::SUCCESS);
+}
+
 TEST_F(Purchases, EndAlsoWithoutAProduct) {
     EXPECT_EQ(Start(), 0);
     for (auto [behaviour, expected] : {std::pair{eStoreBehaviour::CANCEL, eResult::CANCEL},
@@ -85,7 +104,7 @@ TEST_F(Purchases, EndAlsoWithoutAProduct) {
         EXPECT_EQ(result, expected);
     }
     for (const char* receipt : {"", "{}", "no JSON", R"({"Payload":"{}"})", R"({"Payload":"{\"json\":\"a\"}"})"}) {
-        InAppPurchase::MakeInstance()->OnDelivered({"gem_1", receipt});
+        InAppPurchase::MakeInstance()->ProcessPurchase({"gem_1", receipt});
         Frame();
         EXPECT_FALSE(InAppPurchase::MakeInstance()->IsProcessPurchase()) << receipt;
     }

@@ -12,8 +12,10 @@
 
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
+#include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
 #include "framework/net/IWebRequest.h"
+#include "net/GameAddress.h"
 
 extern char** environ;
 
@@ -89,5 +91,14 @@ TEST(Pins, OnlyServersWithAKnownKeyAreTalkedTo) {
         QeldCertificationHandler::SetPubKeys(c.keys);
         EXPECT_EQ(server.Answers(c.trusted), c.answers) << c.name;
     }
+    // The keys are a setting of the installation.
+    auto folders = std::exchange(Folders(), {"build/test_pins", "build/test_pins", "build/test_pins"});
+    auto settings = GameAddress::GameAddressSetting;
+    ASSERT_TRUE(
+        WriteFile("build/test_pins/resources/GameAddressSetting.addresses", R"({"PubKeys":[")" + foreign + "\"]}"));
+    GameAddress::ReadSettings();
+    EXPECT_FALSE(server.Answers(true));
+    GameAddress::GameAddressSetting = settings;
+    Folders() = folders;
     QeldCertificationHandler::SetPubKeys({});
 }

@@ -49,17 +49,17 @@ void Store::Initialize(const std::vector<std::string>& productIds, StoreListener
     store.listener = listener;
     for (auto& id : productIds) store.products.try_emplace(id, StoreProduct{id, {}, false});
     if (store.behaviour == eStoreBehaviour::UNAVAILABLE) {
-        store.answers.push_back([](StoreListener& to) { to.OnStoreFailed("the store cannot be reached"); });
+        store.answers.push_back([](StoreListener& to) { to.OnInitializeFailed("the store cannot be reached"); });
         return;
     }
     store.answers.push_back([](StoreListener& to) {
         TheStore().ready = true;
-        to.OnStoreReady();
+        to.OnInitialized();
     });
     for (auto& [id, product] : store.products) {
         if (!store.Unconfirmed().Has(id)) continue;
         product.receipt = store.Unconfirmed().Text(id);
-        store.answers.push_back([copy = product](StoreListener& to) { to.OnDelivered(copy); });
+        store.answers.push_back([copy = product](StoreListener& to) { to.ProcessPurchase(copy); });
     }
 }
 
@@ -88,13 +88,13 @@ void Store::Purchase(const std::string& id, const std::string& payload) {
     StoreProduct& product = found->second;
     product.deferred = store.behaviour == eStoreBehaviour::DEFER;
     if (product.deferred) {
-        store.answers.push_back([copy = product](StoreListener& to) { to.OnDeferred(copy); });
+        store.answers.push_back([copy = product](StoreListener& to) { to.OnDeferredPurchase(copy); });
         return;
     }
     product.receipt = MakeReceipt(id, payload);
     store.Unconfirmed().SetText(id, product.receipt);
     store.Save();
-    store.answers.push_back([copy = product](StoreListener& to) { to.OnDelivered(copy); });
+    store.answers.push_back([copy = product](StoreListener& to) { to.ProcessPurchase(copy); });
 }
 
 void Store::Confirm(const std::string& id) {

@@ -16,12 +16,12 @@ ENUM(eStoreFailure, CANCELLED, UNAVAILABLE, OTHER);
 class StoreListener {
 public:
     virtual ~StoreListener() = default;
-    virtual void OnStoreReady() = 0;
-    virtual void OnStoreFailed(const std::string& reason) = 0;
+    virtual void OnInitialized() = 0;
+    virtual void OnInitializeFailed(const std::string& reason) = 0;
     // Stays unconfirmed, and is delivered again at every later Initialize, until Store::Confirm.
-    virtual void OnDelivered(const StoreProduct& product) = 0;
+    virtual void ProcessPurchase(const StoreProduct& product) = 0;
     virtual void OnPurchaseFailed(const StoreProduct& product, eStoreFailure reason) = 0;
-    virtual void OnDeferred(const StoreProduct& product) = 0;
+    virtual void OnDeferredPurchase(const StoreProduct& product) = 0;
 };
 
 // What the next purchases do; UNAVAILABLE also holds for Initialize.

@@ -12,11 +12,15 @@ namespace {
 struct Buyer : StoreListener {
     std::vector<std::string> heard;
     std::string receipt;
-    void OnStoreReady() override { heard.push_back("ready"); }
-    void OnStoreFailed(const std::string&) override { heard.push_back("failed"); }
-    void OnDelivered(const StoreProduct& product) override { heard.push_back("got " + product.id), receipt = product.receipt; }
-    void OnPurchaseFailed(const StoreProduct&, eStoreFailure reason) override { heard.push_back("not " + std::to_string(reason)); }
-    void OnDeferred(const StoreProduct&) override { heard.push_back("later"); }
+    void OnInitialized() override { heard.push_back("ready"); }
+    void OnInitializeFailed(const std::string&) override { heard.push_back("failed"); }
+    void ProcessPurchase(const StoreProduct& product) override {
+        heard.push_back("got " + product.id), receipt = product.receipt;
+    }
+    void OnPurchaseFailed(const StoreProduct&, eStoreFailure reason) override {
+        heard.push_back("not " + std::to_string(reason));
+    }
+    void OnDeferredPurchase(const StoreProduct&) override { heard.push_back("later"); }
 };
 using Heard = std::vector<std::string>;
 
@@ -67,7 +71,8 @@ TEST(Store, DeliversAgainUntilItIsConfirmed) {
 
 TEST(Application, OpensOnlyWebAddresses) {
     LogCapture log;
-    for (const char* url : {"", "file:///etc/passwd", "javascript:alert(1)", "http:/x", "https://a b", "https://a\n--x", "-h"})
+    for (const char* url :
+         {"", "file:///etc/passwd", "javascript:alert(1)", "http:/x", "https://a b", "https://a\n--x", "-h"})
         EXPECT_FALSE(Application::OpenUrl(url)) << url;
 }
 }  // namespace
