@@ -10,7 +10,7 @@ DataFile::~DataFile() = default;
 void DataFile::Start(Kind kind, const std::string& name) {
     Reset();
     m_Path = (kind == PARAM ? GameAddress::GetBinaryFilePath() : GameAddress::GetMessageFilePath()) + name + ".bytes";
-    m_Packed = GameParamLoad::GetBinPackBytes(name);
+    if (kind == MESSAGE || GameParamLoad::BinPackEnable()) m_Packed = GameParamLoad::GetBinPackBytes(name);
     if (!m_Packed) Download();
 }
 void DataFile::StartPack() {
@@ -34,9 +34,10 @@ ByteView DataFile::GetBytes() const {
 
 bool DataFile::FetchAgain() {
     // What is given up leads to the error page by itself.
-    if (m_Again || (m_NetFile && m_NetFile->IsGivenUp())) return false;
-    m_Again = true;
+    if (m_NetFile && m_NetFile->IsGivenUp()) return false;
     if (m_NetFile) m_NetFile->DeleteStoredCopy();
+    if (m_Again) return false;
+    m_Again = true;
     Download();
     return true;
 }

@@ -132,6 +132,7 @@ void GameParam::Reset() {
     {                                                         \
         auto fresh = Pool<Type>(Size);                        \
         std::move(fresh.begin(), fresh.end(), Field.begin()); \
+        ++Type::s_IdChanges;                                  \
     }
     POOLS(POOL)
 #undef POOL

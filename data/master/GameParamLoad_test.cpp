@@ -51,6 +51,9 @@ struct StartUp : testing::Test {
         EXPECT_TRUE(DeleteFolder(folder));
     }
     ServerReply Answer(const ServerRequest& request) {
+        if (request.path.ends_with("/Conv/Param/m_skill_int_conv.bytes"))
+            return {.body = Enciphered(damagedTables > 0 && damagedTables-- ? ByteView("damaged")
+                                                                            : SampleFile("m_skill_int"))};
         if (!request.path.ends_with("/Conv/Param/bin_pack_conv.bytes")) return {.status = 404};
         ++asked;
         std::string body = Enciphered(damaged > 0 && damaged-- ? ByteView("\1\2\3\4\1\0\0\0damaged") : ByteView(pack));
@@ -72,7 +75,7 @@ struct StartUp : testing::Test {
     static inline int version = 0;
     const std::string folder = "build/test_master_load";
     Bytes pack = MasterSource::Pack(SampleFiles());
-    int damaged = 0, asked = 0;
+    int damaged = 0, damagedTables = 0, asked = 0;
     bool cut = false;
     HttpServer server;
     LogCapture log;
@@ -112,6 +115,22 @@ TEST_F(StartUp, ReplacesADamagedStoredCopy) {
     EXPECT_TRUE(Load());
     EXPECT_EQ(asked, 2);
     EXPECT_TRUE(GameParam::GetCharaFromDataIdOrNull(278));
+}
+
+TEST_F(StartUp, TakesATableThatThePackHasDamagedFromItsOwnFile) {
+    auto files = SampleFiles();
+    for (auto& file : files)
+        if (file.name == "m_skill_int.bytes") file.data.resize(9);
+    pack = MasterSource::Pack(files);
+    damagedTables = 1;
+    GameOption::SetBytesVer(GameVersion::m_FileVerName);  // so that stored copies are used
+    EXPECT_FALSE(Load());
+    // What came damaged is not kept for the next start.
+    GameSceneBase::SetErrorPage(0, "");
+    GameSceneBase::SetErrorPageClear();
+    GameParamLoad::SetResetAll();
+    EXPECT_TRUE(Load());
+    EXPECT_NE(GameParam::GetSkillFromDataIdOrNull(1), nullptr);
 }
 
 TEST_F(StartUp, EndsOnTheErrorPageWithoutGoodData) {

@@ -69,6 +69,7 @@ Ints Enemies() {
         constexpr int64_t width = ParamEnemy::PARAM_ENEMY_ITEM_NUM;
         const int64_t cells = static_cast<int64_t>(table.cells.size());
         if (table.header < 0 || cells > table.header * width || cells <= (table.header - 1) * width) table.Rows(width);
+        if (table.isCut && cells % width) table.Fail("the last row is cut");
         GameParam::m_ParamEnemyMax = std::min(table.header, GameParam::PARAM_ENEMY_MAX);
         FillRecords(table, table.cells, GameParam::m_ParamEnemy, 0);
     };

@@ -9,7 +9,8 @@
 
 IntTable::IntTable(std::string_view name, ByteView bytes) : file(name) {
     static_assert(std::endian::native == std::endian::little);
-    if (bytes.size() < 4 || bytes.size() % 4) Fail("the last cell is cut");
+    if (bytes.size() < 4) Fail("the header is cut");
+    isCut = bytes.size() % 4 != 0;
     std::memcpy(&header, bytes.data(), 4);
     const size_t count = bytes.size() / 4 - 1;
     if (reinterpret_cast<uintptr_t>(bytes.data()) % alignof(int32_t) == 0) {
@@ -29,7 +30,7 @@ std::span<const int32_t> IntTable::Rows(int32_t width) const {
 }
 
 std::span<const int32_t> IntTable::WholeRows(int32_t width) const {
-    if (cells.size() % static_cast<size_t>(width)) Fail("the last row is cut");
+    if (isCut || cells.size() % static_cast<size_t>(width)) Fail("the last row is cut");
     return cells;
 }
 

@@ -19,6 +19,7 @@ public:
     std::string file;
     int32_t header = 0;
     std::span<const int32_t> cells;
+    bool isCut = false;  // bytes of one more cell follow; they do no harm where the header counts the rows
 
     [[noreturn]] void Fail(const std::string& why) const;
 

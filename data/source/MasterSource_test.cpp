@@ -73,6 +73,14 @@ TEST(MasterSource, NamesThePlaceOfAMistake) {
     EXPECT_NE(folder.Why().find("line 3: number 1 is taken"), std::string::npos) << folder.Why();
 }
 
+TEST(IntTable, IgnoresWhatIsNoWholeCellWhereTheRowsAreCounted) {
+    const Bytes bytes = {1, 0, 0, 0, 7, 0, 0, 0, 9, 9};
+    IntTable table("a", bytes);
+    EXPECT_EQ(table.Rows(1).size(), 1u);
+    EXPECT_EQ(table.cells[0], 7);
+    EXPECT_THROW(table.WholeRows(1), FormatError);
+}
+
 // Shortens a file from its end and changes its count.
 TEST(SampleData, ReadersRefuseWhatIsCutOrMiscounted) {
     // Their headers say nothing, so that whole rows can be missing.
