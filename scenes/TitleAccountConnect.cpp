@@ -96,6 +96,7 @@ bool TitleAccountConnect::ContWarning() {
 
 // The account has changed: a new login, then the title without another window.
 void TitleAccountConnect::LoginAgain() {
+    GameUser::m_CustomerPassward.clear();  // a secret stays no longer than its request
     m_StepMainReq = eStepMain::START;
     m_StepTopReq = eStepTop::FINISH_BACK;
     m_FormTitleLogo->ConnectFilterOff();  // the windows have taken their back keys away themselves
@@ -177,8 +178,10 @@ void TitleAccountConnect::ContConnect() {
             break;
         case eStepConnect::CONT_WAIT_FAILED:
             if (tell(GameTextData::GetTextData(T::ACCOUNT_CONNECT_013, {m_AccountConnectErrorCode}),
-                     T::ACCOUNT_CONNECT_012))
+                     T::ACCOUNT_CONNECT_012)) {
+                GameUser::m_CustomerPassward.clear();
                 m_StepConnectReq = eStepConnect::FINISH;
+            }
             break;
         case eStepConnect::FINISH:
             m_StepConnectReq = eStepConnect::INIT_START;

@@ -262,16 +262,17 @@ std::string GameUser::GetHaveNumText(int32_t dbid) {
     return item ? item->GetHaveNumText() : "0";
 }
 int32_t GameUser::GetOwnerItemNumFromItemKind(int32_t kind) {
-    int32_t count = 0;
+    int32_t count = 0;  // an emptied slot still has its old one
     for (auto& item : m_OwnerItem)
-        if (item.GetMasterParam()->GetParam(ParamItem::TYPE) == kind) count += item.GetParam(OwnerItem::ITEM_NUM);
+        if (item.GetParam(OwnerItem::DATA_ID) != -1 && item.GetMasterParam()->GetParam(ParamItem::TYPE) == kind) count += item.GetParam(OwnerItem::ITEM_NUM);
     return count;
 }
 int32_t GameUser::GetStaminaRecoverItemID() {
     const OwnerItem* best = nullptr;
     auto efficacy = [](const OwnerItem& item) { return item.GetMasterParam()->GetParam(ParamItem::EFFICACY1); };
     for (auto& item : m_OwnerItem)
-        if (item.GetMasterParam()->GetParam(ParamItem::TYPE) == eItemKind::QUEST_POINT && (!best || efficacy(item) > efficacy(*best)))
+        if (item.GetParam(OwnerItem::DATA_ID) != -1 && item.GetMasterParam()->GetParam(ParamItem::TYPE) == eItemKind::QUEST_POINT &&
+            (!best || efficacy(item) > efficacy(*best)))
             best = &item;
     return best ? best->GetParam(OwnerItem::DATA_ID) : -1;
 }

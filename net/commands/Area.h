@@ -25,7 +25,7 @@ COMMAND(NetAreaGetDispatchList, "/Area/getDispatchList",
   RECORD(sAareaRewardList, (int32_t, kind, value))
   RECORD(sStoreRewardList, (int32_t, kind, value))
   RECORD(sStoreList, (int32_t, storeId, unlockFlg, unlockAreaLevel, returnUseDownRate, rewardCountUpFlg, rewardRateUpFlg), (ReplyList<sStoreRewardList>, storeRewardList))
-  RECORD(sUserAreaList, (int32_t, areaId), (std::string, areaName), (DateTime, startDt, endDt), (int32_t, areaType, lvUpItemId, lvUpType, detailImageId1, detailImageId2, detailImageId3, detailImageId4, detailImageId5, areaLevel, poolFunds, dispatchNum, unlockFlg, returnUseDownFlg, rewardCountUpFlg, rewardRateUpFlg, achieveClearCount, achieveRewardCount, achieveCount), (ReplyList<sAareaRewardList>, areaRewardList), (ReplyList<sStoreList>, storeList))
+  RECORD(sUserAreaList, (int32_t, areaId), (std::string, areaName), (DateTime, startDt, endDt), (int32_t, areaType, lvUpItemId, lvUpType, detailImageId1, detailImageId2, detailImageId3, detailImageId4, detailImageId5, areaLevel), (int64_t, poolFunds), (int32_t, dispatchNum, unlockFlg, returnUseDownFlg, rewardCountUpFlg, rewardRateUpFlg, achieveClearCount, achieveRewardCount, achieveCount), (ReplyList<sAareaRewardList>, areaRewardList), (ReplyList<sStoreList>, storeList))
   KEYS()
   REPLY((ReplyList<DispatchList>, dispatchList), (ReplyList<sUserAreaList>, userAreaList)))
 COMMAND(NetAreaResultDispatch, "/Area/resultDispatch",
