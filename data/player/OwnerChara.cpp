@@ -142,6 +142,7 @@ void OwnerChara::SetParamAccess(std::shared_ptr<UserCharaList> reply) {
     m_CharaList = std::move(reply);
     UserCharaList& prm = *m_CharaList;
     SetParam(DATA_ID, prm.mCharaId);
+    const bool otherCard = m_DbId != prm.userCharaId;
     m_DbId = prm.userCharaId;
     ++s_DbIdChanges;
 
@@ -190,7 +191,10 @@ void OwnerChara::SetParamAccess(std::shared_ptr<UserCharaList> reply) {
     m_ScoutArenaNewCharaFlg = (DateTime::Now() - prm.acquisitionDt).TotalHours() <= 12.0;
 
     const ReplyList<::UserSupportCharaList>& supports = prm.supportCharaList;
-    if (!supports.IsPresent()) return;  // the supports stay
+    if (!supports.IsPresent()) {  // the card's supports stay
+        if (otherCard) m_SupportCharaList.clear();
+        return;
+    }
     if (prm.supportCharaList.empty()) prm.supportCharaList.resize(SUPPORT_CHARA_MAX);
     m_SupportCharaList.assign(prm.supportCharaList.begin(), prm.supportCharaList.end());
 }

@@ -86,6 +86,9 @@ TEST_F(Player, ReplacesPoolsWhole) {
     GameUser::SetItemParamAccess(std::vector<UserItemList>(GameUser::OWNER_ITEM_MAX + 1));
     GameUser::SetEquipParamAccess(std::vector<UserEquipList>(GameUser::OWNER_EQUIP_MAX + 1));
     EXPECT_EQ(log.Count(), 3);
+    GameUser::SetItemParamAccess(std::vector<UserItemList>{{11, 20, {}}});
+    GameUser::SetItemParamAccess(ReplyList<UserItemList>(0));
+    EXPECT_EQ(GameUser::GetOwnerItemNumFromItemKind(0), 0);  // the emptied slot keeps its count
     GameUser::SetParamCharaAccess(ReplyList<UserCharaList>(0));
     EXPECT_EQ(GameUser::GetHaveCharaNum(), 0);
     // With nothing there, questions answer nothing.
@@ -127,6 +130,13 @@ TEST_F(Player, SupportsStayWithTheirCard) {
     GameUser::SetParamCharaAccess(std::vector{Card(1, 1), Card(2, 2)});
     EXPECT_EQ(Owned(1).m_SupportCharaList[0].userCharaId, 2);
     EXPECT_TRUE(Owned(2).m_SupportCharaList.empty() || Owned(2).m_SupportCharaList[0].userCharaId == 0);
+    // The same for a record that a screen uses for one card after another.
+    OwnerChara shown(0);
+    shown.SetParamAccess(carrier);
+    shown.SetParamAccess(Card(1, 1));
+    EXPECT_EQ(shown.m_SupportCharaList.size(), 1u);
+    shown.SetParamAccess(Card(2, 2));
+    EXPECT_TRUE(shown.m_SupportCharaList.empty());
 }
 
 TEST_F(Player, ExtraSkillsReplaceNormalOnesOnceTheyHaveALevel) {
