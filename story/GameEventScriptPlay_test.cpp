@@ -116,6 +116,7 @@ TEST_F(Stories, EveryStoryComesToItsEnd) {
         {"no place to jump to", "FORCED_JUMP,1\nWAIT_TOUCH", 0},
         {"no line after the answer", "SET_SELECT,3,0,1\nMESSAGE,10\n  a\nEND_SELECT\nWAIT_SEC,0.2\nSKIP_POS\nEND", 10},
         {"no answers", "SET_SELECT,3,0,1\nEND_SELECT\nJUMP_SELECT,3,0\nEND", 0},
+        {"no answers and a time limit", "SET_SELECT,3,1,1\nEND_SELECT\nJUMP_SELECT,3,0\nEND", 0},
         {"only an answer for when time is up", "SET_SELECT,3,1,1\nMESSAGE,4\n  a\nEND_SELECT\nJUMP_SELECT,3,0\nEND", 4},
         {"no character",
          "SET_MODEL_CHARA,CH7700077,2,0,DISP_ON,1\nSET_ACTION_CHARA,CH7700077,1,1\nSET_VOICE,CH7700077,1\nEND", 0},
@@ -123,6 +124,7 @@ TEST_F(Stories, EveryStoryComesToItsEnd) {
          "SET_TEX_BG,0,77,0\nSET_TEX_BG,1,77,1\nSET_INSERT_IN,77\nSET_TITLE,77\nCHARACTER_APPEAR,77\nSET_TEX_ITEM,-"
          "5\nEND",
          0},
+        {"no voices", "LOAD_BTL_VOICE,gv_nobody\nSET_VOICE,nobody,laugh\nSET_VOICE,nobody,1\nEND", 0},
         {"no cut scene", "SET_CUT_SCENE,nowhere\nEND", 0},
         {"numbers beyond every table",
          "SET_TEX_BG,77,1,0\nSET_ANIM_BG,-3,SHAKE,1\nSET_BG_ZOOM,9,1,0,0,0\nSET_SE_SYSTEM,NOISE\n"

@@ -83,16 +83,17 @@ TEST(TutorialScripts, ReadWhatCanBePlayed) {
         {"whole", good, {"WaitBlank", "SetMessage"}},
         {"cut off", good.substr(0, good.size() - 1), {"WaitBlank"}},
         {"cut off in a name", good + "Wait", {"WaitBlank", "SetMessage"}},
-        {"an unknown command", Script({"SetPlayFinish", "WaitBlank"}), {"WaitBlank"}},
+        // These are passed over, but keep their places: screens jump to fixed ones.
+        {"an unknown command", Script({"SetPlayFinish", "WaitBlank"}), {"-", "WaitBlank"}},
         {"an unknown wait point",
          Script({"WaitFree,NOWHERE", "WaitFree,GOTO_BATTLE_1_1", "WaitFree,1"}),
-         {"WaitFree", "WaitFree"}},
+         {"-", "WaitFree", "WaitFree"}},
         {"empty", "", {}},
     };
     for (auto& test : cases) {
         std::vector<std::string> names;
         auto read = TutoPlayMain::ReadScript(ByteView(test.bytes));
-        for (auto& command : read) names.push_back(command.m_CommandName);
+        for (auto& command : read) names.push_back(command.m_Operation ? command.m_CommandName : "-");
         EXPECT_EQ(names, test.commands) << test.name;
     }
     EXPECT_EQ(TutoPlayMain::ReadScript(ByteView(good))[1].m_Param[3], "b,c") << "the last text may hold commas";
@@ -114,7 +115,7 @@ TEST_F(Tutorials, TheServersListSaysWhatIsOpen) {
 }
 
 TEST_F(Tutorials, ScreensLeadOn) {
-    Start(Script({"WaitBlank", "WaitFree,GOTO_BATTLE_1_1", "WaitFree,3", "WaitBlank", "WaitFree,5"}), 1);
+    Start(Script({"WaitBlank", "Dance", "WaitFree,GOTO_BATTLE_1_1", "WaitFree,3", "WaitBlank", "WaitFree,5"}), 1);
     EXPECT_FALSE(Tuto().SetStartReq(Id::STEP_TUTO_FLAG003)) << "one plays";
     ASSERT_TRUE(WaitAt(1));
     Tuto().SetDisableNext(true);

@@ -245,7 +245,7 @@ void GameUiEventScriptMain::ContMain() {
     m_Controls.FastForwardCheck();
     Play().SetAutoFg(m_Controls.m_AutoButtonFg);
     if (auto* skip = Layer(eLayerList::SKIP_BUTTON))
-        if (IsNormal() && !m_Controls.m_SkipButtonFg && !Play().SkipProhibitFg()) skip->SetEnabled(true);
+        if (IsNormal() && !m_Controls.m_SkipButtonFg) skip->SetEnabled(!Play().SkipProhibitFg());
     m_Controls.UpdateSkip();
     m_Chara.ContCharaDispUpdate();
     m_Bg.UpdatePicture();

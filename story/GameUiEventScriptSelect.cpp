@@ -45,7 +45,7 @@ void GameUiEventScriptSelect::SelectWindowOn(const GameEventScriptSelectInfo& in
     auto texts = static_cast<int32_t>(info.Text().size());
     // The last answer of a limited choice is taken when time is up, and is not shown.
     int32_t shown = std::min(texts - (limited || texts > SHOWN_MAX ? 1 : 0), SHOWN_MAX);
-    if (shown <= 0 && !limited) return SelectText(0);
+    if (texts == 0) return SelectText(0);
 
     m_UiSelBaseObject->SetActive(true);
     int32_t first = shown * (shown - 1) / 2;

@@ -70,13 +70,12 @@ std::vector<TutoPlayMain::sCommand> TutoPlayMain::ReadScript(ByteView bytes) {
             break;
         }
         command.m_Operation = FindCommand(command.m_CommandName);
-        bool known = command.m_Operation;
-        if (command.m_Operation == &TutoPlayMain::WaitFree) known = WaitPoint(command.m_Param[0]).has_value();
-        if (known)
-            list.push_back(std::move(command));
-        else
+        if (command.m_Operation == &TutoPlayMain::WaitFree && !WaitPoint(command.m_Param[0]))
+            command.m_Operation = nullptr;
+        if (!command.m_Operation)
             LogError("a tutorial script asks for \"" + command.m_CommandName + " " + command.m_Param[0] +
                      "\", which does not exist");
+        list.push_back(std::move(command));
     }
     return list;
 }
@@ -137,7 +136,7 @@ bool TutoPlayMain::ContPlayUpdate() {
     m_SecStepScript += GameUpdate::GetFrameSec();
     const sCommand command = m_CommandList[m_StepScript];  // it may end the tutorial
     auto& param = command.m_Param;
-    if ((this->*command.m_Operation)(param[0], param[1], param[2], param[3])) ++m_StepScriptReq;
+    if (!command.m_Operation || (this->*command.m_Operation)(param[0], param[1], param[2], param[3])) ++m_StepScriptReq;
     return false;
 }
 

@@ -34,7 +34,7 @@ public:
     struct sCommand {
         std::string m_CommandName;
         std::array<std::string, COMMAND_PARAM_NUM> m_Param;
-        Operation m_Operation;
+        Operation m_Operation;  // none: it is passed over, but keeps its place, as screens jump to fixed ones
     };
     struct Placement {
         Vec2 pos;
@@ -43,7 +43,7 @@ public:
 
     TutoPlayMain();
     ~TutoPlayMain() override;
-    // Records that nobody can play are left out with a log line; one that is cut off ends the script.
+    // One that is cut off ends the script.
     static std::vector<sCommand> ReadScript(ByteView bytes);
     static Operation FindCommand(std::string_view name);  // none for an unknown one
 

@@ -40,7 +40,7 @@ std::string ReadScript(const std::string& file, const std::string& messages) {
         if (fields.size() > FIELDS) fail("it has too many fields");
         add(fields);
         auto read = TutoPlayMain::ReadScript(ByteView(script));
-        if (static_cast<int32_t>(read.size()) != count) fail("nobody can play that");
+        if (static_cast<int32_t>(read.size()) != count || !read.back().m_Operation) fail("nobody can play that");
         auto& command = read.back();
         bool message = command.m_CommandName == "SetMessage", window = command.m_CommandName == "DispWindow";
         if ((message || window) && !Contains("\n" + messages, "\n" + command.m_Param[message ? 1 : 0] + ": "))
