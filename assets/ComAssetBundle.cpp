@@ -1,6 +1,7 @@
 #include "assets/ComAssetBundle.h"
 
 #include "assets/ComNetFile.h"
+#include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
@@ -9,6 +10,10 @@
 #include "framework/util/CsvReader.h"
 #include "framework/util/UtilResource.h"
 #include "ui/GameUiLoadingMain.h"
+
+namespace {
+constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
+}
 
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name) {
     CsvReader::mEncodeType = CsvReader::EncodeType::UTF8;
@@ -96,12 +101,17 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
     if (loading && UtilAssetBundle::ShippedFile(entry->URL).empty())
         loading->SetLoadingGaugeDisp(true, entry->m_NetFile);
     while (!entry->ABFile->mAssetBundleData && !entry->m_NetFile->IsGivenUp()) co_await NextFrame();
-    if (auto bundle = entry->ABFile->mAssetBundleData; bundle && !bundle->IsStreamedScene())
+    if (auto bundle = entry->ABFile->mAssetBundleData; bundle && !bundle->IsStreamedScene()) {
+        double begun = Clock::RealSeconds();
         for (auto& name : bundle->Names()) {
             if (entry->m_RequestUnload) break;
+            if (Clock::RealSeconds() - begun > FRAME_SECONDS) {
+                co_await NextFrame();
+                begun = Clock::RealSeconds();
+            }
             bundle->Load(name);
-            co_await NextFrame();
         }
+    }
     bool failed = !entry->ABFile->mAssetBundleData;
     entry->m_NetFile = nullptr;
     if (failed) {

@@ -16,7 +16,8 @@ void SecretlyDownload::DownloadStart(const std::string& listName) {
 }
 
 void SecretlyDownload::DownloadStop() {
-    for (auto& file : m_DownloadFileList) file->status = DownloadStatus::STOP;
+    for (auto& file : m_DownloadFileList)
+        if (file->status != DownloadStatus::FINISH) file->status = DownloadStatus::STOP;  // the present one still ends
 }
 
 void SecretlyDownload::Reset() {

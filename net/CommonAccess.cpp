@@ -50,7 +50,8 @@ void CommonAccessCom::ExecJob() {
     if (m_Mode == MODE::INIT) {
         m_Access = CreateAccess();
         m_Mode = MODE::IDLE;
-    } else if (m_Mode == MODE::IDLE) {
+    }
+    if (m_Mode == MODE::IDLE) {
         int32_t status = m_Access->ContMain();
         if (status == 0) {
             if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();

@@ -303,7 +303,8 @@ void TitleComAccess::CallbackContAccess() {
         if (m_StepAccess == eStepAccess::START) {
             m_NetAccess = CreateAccess();
             m_StepAccess = eStepAccess::WAIT;
-        } else if (m_StepAccess == eStepAccess::WAIT) {
+        }
+        if (m_StepAccess == eStepAccess::WAIT) {
             int32_t status = m_NetAccess->ContMain();
             if (status == GameNetStepBase::eAccessStat::COMPLETE ||
                 (status != GameNetStepBase::eAccessStat::WAIT && TakeStatus(status)))

@@ -180,9 +180,18 @@ void TitleMenuTitleLogo::ContMainteUpdate() {
 }
 
 bool TitleMenuTitleLogo::ContDownloadData() {
+    if (m_CntStepMain == 0) m_StepDataDownload = eStepDataDownload::STORAGE_CHECK_START;
+    // What is there already takes no frame of its own.
+    for (auto before = eStepDataDownload::NONE; before != m_StepDataDownload;) {
+        before = m_StepDataDownload;
+        if (ContDownloadStep()) return true;
+    }
+    return false;
+}
+
+bool TitleMenuTitleLogo::ContDownloadStep() {
     auto* sound = GameSound::Instance();
     auto* background = SecretlyDownload::Instance();
-    if (m_CntStepMain == 0) m_StepDataDownload = eStepDataDownload::STORAGE_CHECK_START;
     switch (m_StepDataDownload) {
         case eStepDataDownload::STORAGE_CHECK_START: {
             ComAssetBundle::ResetDownloadStep();

@@ -75,6 +75,7 @@ private:
     bool ContCacheClear();
     void ContMainteUpdate();
     bool ContDownloadData();
+    bool ContDownloadStep();
     bool ContWaitNewPlayer();
     bool ContTitleMenu();
     bool ContVazedarMain();

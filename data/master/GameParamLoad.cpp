@@ -128,7 +128,8 @@ bool ContLoadFileAllCore() {
             Next();
             return false;
         case eStepAll::ASSET_LIST_LOAD:
-            if (!ComAssetBundle::GetAssetBundleList(true)) return false;
+            // Each call is one step of it, and only the one in the middle waits.
+            if (!ComAssetBundle::GetAssetBundleList(true) && !ComAssetBundle::GetAssetBundleList(true)) return false;
             m_AssetListSecondFg = true;
             m_FileNum = m_DownloadFileProgress = 0;
             Next();

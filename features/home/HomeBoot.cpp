@@ -8,12 +8,17 @@
 #include "framework/shell/GameUpdate.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
+#include "ui/GameUiContDialog.h"
+
+HomeBoot::HomeBoot() {
+    JobAdd([] { GameUiContDialog::ContInitItemLayout(); });  // gets ready while the server answers
+}
 
 void HomeBoot::ComInsert() { ComCreate<HomeGetListComAccess>(); }
 
 void HomeBoot::ContMain() {
     if (m_Step == eStep::START) {
-        if (!MenuMan::IsCurrentMenuReady()) return;
+        if (!MenuMan::IsCurrentMenuType<MenuBootStack>() || !GameUiContDialog::ContInitItemLayout()) return;
         MenuMan::MenuStackPush(New<MenuCommonStack>());
         m_Step = eStep::WAIT_COMMON;
     } else if (m_Step == eStep::WAIT_COMMON && MenuMan::IsCurrentMenuReady() && HomeResource::IsExist() &&

@@ -4,6 +4,7 @@
 // The first menu of the home scene: fetches the player's state, brings up header and bar, and goes to the first tab.
 class HomeBoot : public MenuHomeBase {
 public:
+    HomeBoot();
     void ComInsert() override;
     void ContMain() override;
     bool IsFinish() override;
