@@ -69,15 +69,12 @@ void BtlCalcCpuMain::ContSpBattleStartBSAction() {
         if (ContAiSkillAttackCheck(pos, target)) m_TeamMain->m_UnitMain[pos]->SetSqBattleStartBSActionReq(target);
 }
 
-// The player's units make their plain attacks themselves; with SEMI their skill attacks too.
-void BtlCalcCpuMain::ContAiSemiMain() {
+// The player's units make their plain attacks themselves, and those skill attacks that `takes` says.
+template <class F>
+void BtlCalcCpuMain::ContAiPlayerMain(F takes) {
     auto& battle = *m_TeamMain->m_BattleMain;
     for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
-        if (m_TeamMain->m_UnitMain[pos]->m_SkillAttackPosiFg) {
-            if (battle.GetSpBattleStartBSActionCount() < 1)
-                battle.SetActionReq(eTeamNo::PLAYER, pos, eActionType::SKILL_ATTACK, -1, false);
-            break;
-        }
+        if (takes(*m_TeamMain->m_UnitMain[pos], pos)) break;
         if (ContAiNormalAttackCheck(pos)) {
             m_ActionUnitPos = pos, m_ActionType = eActionType::ATTRIBUTE;
             m_TargetUnitPos = battle.m_TargetUnitPos[eTeamNo::PLAYER];
@@ -87,22 +84,23 @@ void BtlCalcCpuMain::ContAiSemiMain() {
     ContCheckAutoHeatForDrunkBuff();
 }
 
+void BtlCalcCpuMain::ContAiSemiMain() {
+    auto& battle = *m_TeamMain->m_BattleMain;
+    ContAiPlayerMain([&](const BtlCalcUnitMain& unit, int32_t pos) {
+        if (unit.m_SkillAttackPosiFg && battle.GetSpBattleStartBSActionCount() < 1)
+            battle.SetActionReq(eTeamNo::PLAYER, pos, eActionType::SKILL_ATTACK, -1, false);
+        return unit.m_SkillAttackPosiFg;
+    });
+}
+
 void BtlCalcCpuMain::ContAiManualMain() {
     auto& battle = *m_TeamMain->m_BattleMain;
-    for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
-        const auto& unit = *m_TeamMain->m_UnitMain[pos];
-        if (unit.m_SkillAttackPosiFg && (unit.ChkAbnormalStateCheck(eAbnormalStateType::FASCINATION) ||
-                                         unit.ChkSpeciallEffStateCheck(eSpecialEffectType::DRUNK))) {
-            battle.SetActionReq(eTeamNo::PLAYER, pos, eActionType::SKILL_ATTACK, -1, false);
-            break;
-        }
-        if (ContAiNormalAttackCheck(pos)) {
-            m_ActionUnitPos = pos, m_ActionType = eActionType::ATTRIBUTE;
-            m_TargetUnitPos = battle.m_TargetUnitPos[eTeamNo::PLAYER];
-            break;
-        }
-    }
-    ContCheckAutoHeatForDrunkBuff();
+    ContAiPlayerMain([&](const BtlCalcUnitMain& unit, int32_t pos) {
+        const bool itself = unit.m_SkillAttackPosiFg && (unit.ChkAbnormalStateCheck(eAbnormalStateType::FASCINATION) ||
+                                                         unit.ChkSpeciallEffStateCheck(eSpecialEffectType::DRUNK));
+        if (itself) battle.SetActionReq(eTeamNo::PLAYER, pos, eActionType::SKILL_ATTACK, -1, false);
+        return itself;
+    });
 }
 
 void BtlCalcCpuMain::ContAiAutoMain() {

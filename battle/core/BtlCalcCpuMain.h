@@ -60,6 +60,8 @@ public:
     bool ContAiNormalAttackCheck(int32_t unitPos) const;
     bool ContAiSkillAttackCheck(int32_t unitPos, int32_t& targetPos);
     void ContSpBattleStartBSAction();
+    template <class F>
+    void ContAiPlayerMain(F takes);
     void ContAiSemiMain();
     void ContAiManualMain();
     void ContAiAutoMain();

@@ -2,20 +2,11 @@
 #include <any>
 #include <stdexcept>
 
-#include "framework/screen/JobBase.h"
+#include "framework/screen/StepBase.h"
 
 // One server call of a screen. The calls of all screens form one queue and run one at a time, in the order in which they
 // were made. IsReady has to turn true also when the call failed or the game goes to the error page.
-class ComBase : public JobBase {
-public:
-    bool IsEnable() override { return is_enable; }
-    void SetEnable(bool enable) { is_enable = enable; }
-    virtual bool IsReady() { return true; }
-    // May run twice.
-    virtual void Destroy() { JobDestroy(); }
-
-    bool is_enable = false;
-};
+class ComBase : public StepBase {};
 
 class ComMan {
 public:

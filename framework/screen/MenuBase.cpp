@@ -8,27 +8,12 @@ MenuBase::~MenuBase() { MenuMan::DestroyMenuButton(m_MenuButton); }
 
 void MenuBase::BaseJob() {
     switch (m_BaseMode) {
-        case BASEMODE::INIT: m_BaseMode = BASEMODE::COM_INIT; break;
-        case BASEMODE::COM_INIT:
-            ComInsert();
-            m_BaseMode = BASEMODE::COM_WAIT;
-            break;
-        case BASEMODE::COM_WAIT:
-            if (IsComReady()) m_BaseMode = BASEMODE::RES_INIT;
-            break;
-        case BASEMODE::RES_INIT:
-            ResInsert();
-            m_BaseMode = BASEMODE::RES_WAIT;
-            break;
-        case BASEMODE::RES_WAIT:
-            if (IsResReady()) m_BaseMode = BASEMODE::START_WAIT;
-            break;
         case BASEMODE::MENU_INIT:
             MenuInit();
             FormInsert();
             m_BaseMode = BASEMODE::MENU_IDLE;
             break;
-        default: break;
+        default: return ContLoad(m_BaseMode, BASEMODE::START_WAIT);
     }
 }
 

@@ -10,8 +10,6 @@ public:
     MenuBase();
     ~MenuBase() override;
 
-    virtual void ComInsert() {}
-    virtual void ResInsert() {}
     virtual void FormInsert() {}
     virtual void MenuInit() {}
     virtual void Destroy() {}      // may run several times

@@ -8,21 +8,6 @@ MenuStackBase::MenuStackBase() { JobAdd(&MenuStackBase::BaseJob); }
 
 void MenuStackBase::BaseJob() {
     switch (m_BaseMode) {
-        case BASEMODE::INIT: m_BaseMode = BASEMODE::COM_INIT; break;
-        case BASEMODE::COM_INIT:
-            ComInsert();
-            m_BaseMode = BASEMODE::COM_WAIT;
-            break;
-        case BASEMODE::COM_WAIT:
-            if (IsComReady()) m_BaseMode = BASEMODE::RES_INIT;
-            break;
-        case BASEMODE::RES_INIT:
-            ResInsert();
-            m_BaseMode = BASEMODE::RES_WAIT;
-            break;
-        case BASEMODE::RES_WAIT:
-            if (IsResReady()) m_BaseMode = BASEMODE::MENU_INIT;
-            break;
         case BASEMODE::MENU_INIT:
             MenuInsert();
             m_BaseMode = BASEMODE::MENU_WAIT;
@@ -40,7 +25,7 @@ void MenuStackBase::BaseJob() {
             MenuMan::MenuCmnRefresh();
             m_BaseMode = BASEMODE::MENU_EXEC;
             break;
-        default: break;
+        default: return ContLoad(m_BaseMode, BASEMODE::MENU_INIT);
     }
 }
 

@@ -16,8 +16,6 @@ public:
 
     MenuStackBase();
 
-    virtual void ComInsert() {}
-    virtual void ResInsert() {}
     virtual void MenuInsert() {}
     virtual void MenuStackInit() {}
     virtual void SetActive(bool active);

@@ -1,18 +1,9 @@
 #pragma once
-#include "framework/screen/JobBase.h"
+#include "framework/screen/StepBase.h"
 
 // One load of layouts, textures or data. The loads of all screens form one queue and run one at a time, in the order in
 // which they were made. A step may enable itself to run at once.
-class ResBase : public JobBase {
-public:
-    bool IsEnable() override { return is_enable; }
-    void SetEnable(bool enable) { is_enable = enable; }
-    virtual bool IsReady() { return true; }
-    // May run twice.
-    virtual void Destroy() { JobDestroy(); }
-
-    bool is_enable = false;
-};
+class ResBase : public StepBase {};
 
 class ResMan {
 public:

@@ -6,6 +6,10 @@
 // Owns server calls, loads and on-demand loaders: the base of menus and menu stacks.
 class UnitBase : public JobBase {
 public:
+    // Make the server calls, then the loads, that it needs.
+    virtual void ComInsert() {}
+    virtual void ResInsert() {}
+
     template <class T>
     Ptr<T> ComCreate() {
         Ptr<T> step = New<T>();
@@ -44,6 +48,22 @@ public:
     std::vector<Ptr<AsNeededBase>> m_AsNeededList;
 
 protected:
+    // The modes with which every unit begins; `next` follows when all is loaded.
+    template <class Mode>
+    void ContLoad(Mode& mode, Mode next) {
+        switch (mode) {
+            case Mode::INIT: mode = Mode::COM_INIT; break;
+            case Mode::COM_INIT: ComInsert(), mode = Mode::COM_WAIT; break;
+            case Mode::COM_WAIT:
+                if (IsComReady()) mode = Mode::RES_INIT;
+                break;
+            case Mode::RES_INIT: ResInsert(), mode = Mode::RES_WAIT; break;
+            case Mode::RES_WAIT:
+                if (IsResReady()) mode = next;
+                break;
+            default: break;
+        }
+    }
     [[no_unique_address]] ComMan m_ComMan;
     [[no_unique_address]] ResMan m_ResMan;
 };
