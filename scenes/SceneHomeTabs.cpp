@@ -14,6 +14,7 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
+#include "features/quest/MenuQuestStack.h"
 #include "features/raid/RaidResultMenuTypes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/FeatureStacks.h"

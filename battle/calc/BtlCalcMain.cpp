@@ -4,6 +4,8 @@
 #include "battle/GameBattle.h"
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlMasterRules.h"
+#include "battle/effect/BtlEffectMain.h"
+#include "battle/effect/BtlSound.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/scene/SceneBtl.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
@@ -88,6 +90,8 @@ BtlCalcMainParts::BtlCalcMainParts() : m_MasterRules(CreateBtlRules()) {}
 
 BtlCalcMain::BtlCalcMain() : BtlCalcCore(*m_MasterRules, m_SceneView, MakeLaunch(), TouchSeed(true)), m_Tuto(*this) {
     m_SceneView.m_CalcMain = this;
+    m_EffectMain = New<BtlEffectMain>(*this);
+    m_Sound = New<BtlSound>(*m_BattleMain);
     m_WaveCaptionNo.fill(-1);
     for (int32_t i = 0; i < WAVE_NUM; i++) m_WaveBgTexNo[i] = i + 1;
     m_PlayerLevelOld = GameUser::UserLevel();
@@ -298,7 +302,22 @@ void BtlCalcMain::ContLoadMain() {
 
 void BtlCalcMain::ContInitStart(bool) { ComMenuBase::ContInitStart(false); }
 
+int32_t BtlCalcMain::SetEffectReq(int32_t effect, float x, float y, float euler, float delay, bool under, float scale) {
+    using Layer = BtlEffectMain::eLayerType;
+    return m_EffectMain->SetEffectCanvasReq(effect, x, y, under ? Layer::UNDER_CANVAS_UI : Layer::ON_CANVAS_UI,
+                                            {.rag = delay, .euler = euler, .scale = scale});
+}
+int32_t BtlCalcMain::SetEffectOverCanvasUiReq(int32_t effect, float x, float y, float delay, float euler) {
+    return SetEffectReq(effect, x, y, euler, delay);
+}
+void BtlCalcMain::SetKillEffectFromEffNo(int32_t effNo) { m_EffectMain->SetKillEffectFromEffNo(effNo); }
+void BtlCalcMain::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType) {
+    m_Sound->SetPlayVoice(teamNo, unitPos, voiceType);
+}
+
 void BtlCalcMain::ContRelease() {
+    m_EffectMain->SetRelease();
+    for (int32_t team : {eTeamNo::PLAYER, eTeamNo::ENEMY}) m_Sound->ContUnloadPlayerVoiceData(team);
     if (auto* sound = GameSound::Instance()) sound->UnloadSeDataBattle();
     m_BattleMain->ContRelease();
     SetStepNext();

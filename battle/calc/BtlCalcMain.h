@@ -7,7 +7,9 @@
 #include "battle/core/BtlCalcBattleMain.h"
 #include "framework/screen/ComMenuBase.h"
 
+class BtlEffectMain;
 class BtlMenuMain;
+class BtlSound;
 
 // What the fight needs before it exists.
 struct BtlCalcMainParts {
@@ -31,6 +33,8 @@ public:
     BtlMenuMain* m_MenuMain = nullptr;
     BtlCalcTuto m_Tuto;
     BtlCalcShake m_Shake;
+    Ptr<BtlEffectMain> m_EffectMain;
+    Ptr<BtlSound> m_Sound;
 
     // --- By wave
     std::array<int32_t, WAVE_NUM> m_WaveCaptionNo, m_WaveBgTexNo, m_WaveBgmNo{};
@@ -83,6 +87,12 @@ public:
     void SetResultFinish() { m_ResultFinishFg = true; }
     void SetSkillCutinStart(int32_t teamNo, int32_t unitPos, bool easy, int32_t heatActionNo);
     void SetSkillCutinFinish() { m_CntSkillCutin = -1; }
+    // Requests of the screens to effects and sounds; an effect is known by its number.
+    int32_t SetEffectReq(int32_t effect, float x, float y, float euler = 0, float delay = 0, bool under = false,
+                         float scale = 1);
+    int32_t SetEffectOverCanvasUiReq(int32_t effect, float x, float y, float delay, float euler);
+    void SetKillEffectFromEffNo(int32_t effNo);
+    void SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType);
     bool GetUiInitStartReq() { return std::exchange(m_UiInitStartReq, false); }
     int32_t CalcMvpVoiceRand(int32_t num) const;
 

@@ -2,6 +2,8 @@
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/effect/BtlEffectMain.h"
+#include "battle/effect/BtlSound.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "data/master/GameParam.h"
 #include "engine/render/Camera.h"
@@ -89,7 +91,9 @@ void BtlCalcMain::ContMain() {
     m_StepMainSec += m_BattleMain->m_BattleSpeedSec;
     bool finished = m_StepMain == Step::FINISH_ALL;
     ContStep();
-    if (!finished) m_Tuto.ContTutoUpdate();
+    if (finished) return;
+    m_Tuto.ContTutoUpdate();
+    m_EffectMain->ContMain();
 }
 
 void BtlCalcMain::ContStep() {
@@ -105,10 +109,14 @@ void BtlCalcMain::ContStep() {
             m_StepMvp = -1;
             return SetStepMainReq(Step::INIT_VOICE_LOAD);
         }
-        case Step::INIT_VOICE_LOAD:  // a voice that is missing is not heard
-            return SetStepMainReq(Step::INIT_WAVE_START);
+        case Step::INIT_VOICE_LOAD:
+            if (m_Sound->ContCriVoiceDownload(m_CntStepMain)) SetStepMainReq(Step::INIT_WAVE_START);
+            return;
         case Step::INIT_WAVE_START:
             battle.ContInitWaveStart();
+            m_EffectMain->SetUpBgEffect(m_WaveBgEffectName[setting.m_WaveNo - 1]);
+            if (setting.m_WaveNo == 1) m_Sound->ContLoadPlayerVoiceData(eTeamNo::PLAYER);
+            m_Sound->ContLoadPlayerVoiceData(eTeamNo::ENEMY);
             m_UnitModelLoadFg = false;
             m_HeatActionKillEffReq.fill(false);
             m_Shake.SetShakeClear();

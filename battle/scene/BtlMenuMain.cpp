@@ -2,7 +2,10 @@
 
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
-#include "battle/scene/BtlStartAccess.h"
+#include "battle/hud/BtlFormUiMain.h"
+#include "battle/hud/BtlResUiMain.h"
+#include "battle/model/BtlResModelMain.h"
+#include "battle/net/BtlComAccess.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
@@ -19,20 +22,26 @@ using Failed = BtlCalcMain::eBtlStartFailedType;
 using FinType = SceneBtl::eBtlFinType;
 auto& Ints = GameBattle::m_QuestListInt;
 
-// Shows nothing and has all models at once.
-class BtlPlainForm : public FormBase {
-public:
-    BtlPlainForm() {
-        NotBuilt("the battle's panels and models");
-        JobAdd([] {
-            auto* calc = SceneBtl::CalcMain();
-            if (calc && calc->m_MenuMain) calc->m_UnitModelLoadFg = calc->m_MenuMain->m_ResUiInitFg = true;
-        });
+Ptr<BtlComAccess> CreateStartAccess(int32_t kind) {
+    switch (kind) {
+        case eBattleKind::QUEST:
+            if (GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID] < 0) return {};
+            return New<BtlComStartAccess>();
+        case eBattleKind::TOWER:
+            return New<BtlComTowerStartAccess>();
+        case eBattleKind::RAID:
+            return New<BtlComRaidStartAccess>();
+        case eBattleKind::DISPATCH:
+            return New<BtlComTroubleStartAccess>();
+        case eBattleKind::DUNGEON:
+            return New<BtlComDungeonStartAccess>();
+        default:  // the screens of the others have sent it before
+            return {};
     }
-};
+}
 
 int32_t GetFailedType(int32_t kind, int32_t failure) {
-    using Type = BtlStartAccess::eStartFaildType;
+    using Type = BtlComAccess::eStartFailedType;
     if (failure == Type::NONE) return Failed::NONE;
     switch (kind) {
         case eBattleKind::RAID:
@@ -66,13 +75,18 @@ BtlMenuMain::~BtlMenuMain() {
 }
 
 void BtlMenuMain::ResInsert() {
+    m_ResUiMain = ResCreate<BtlResUiMain>();
+    m_ResModelMain = ResCreate<BtlResModelMain>();
     m_ResUiInitFg = false;
-    JobAdd(&BtlMenuMain::CallbackContUpdate);
+    JobAdd(&BtlMenuMain::CallbackContUpdate);  // before the forms: they see the fight's step of the same frame
 }
 
 void BtlMenuMain::FormInsert() {
     m_ResUiInitFg = true;
-    FormCreate<BtlPlainForm>();
+    m_FormUiMain = FormCreate<BtlFormUiMain>();
+    m_FormUiMain->SetResUiMain(m_ResUiMain);
+    m_FormModelMain = FormCreate<BtlFormModelMain>();
+    m_FormModelMain->SetResModelMain(m_ResModelMain);
 }
 
 void BtlMenuMain::CallbackContUpdate() {
@@ -131,14 +145,15 @@ bool BtlMenuMain::ContBtlStartAccessUpdate() {
     switch (m_StepBtlStartAccess) {
         case Access::INIT_START:
             calc.m_BtlStartAccessFg = false;
-            m_BtlStartAccess = BtlStartAccess::Create(Ints[Int::BATTLE_KIND]);
+            m_BtlStartAccess = CreateStartAccess(Ints[Int::BATTLE_KIND]);
+            if (m_BtlStartAccess) ComAdd(m_BtlStartAccess);
             m_StepBtlStartAccess = m_BtlStartAccess ? Access::CONT_ACCESS : Access::NONE;
             return true;
         case Access::CONT_ACCESS:
             if (!m_BtlStartAccess->IsReady()) return true;
             if (int32_t type = GetFailedType(Ints[Int::BATTLE_KIND], m_BtlStartAccess->m_StartFaildType))
                 calc.m_BtlStartFailedType = type;
-            m_BtlStartAccess = nullptr;
+            ComRemove(std::exchange(m_BtlStartAccess, nullptr));
             m_StepBtlStartAccess = Access::INIT_TUTORIAL;
             return true;
         case Access::INIT_TUTORIAL: {

@@ -3,7 +3,11 @@
 #include "framework/screen/MenuStackBase.h"
 
 class BtlCalcMain;
-class BtlStartAccess;
+class BtlComAccess;
+class BtlFormModelMain;
+class BtlFormUiMain;
+class BtlResModelMain;
+class BtlResUiMain;
 
 // The battle's stack.
 class BtlStackBase : public MenuStackBase {
@@ -20,7 +24,11 @@ public:
     BtlMenuMain();
     ~BtlMenuMain() override;
 
-    Ptr<BtlStartAccess> m_BtlStartAccess;
+    Ptr<BtlResUiMain> m_ResUiMain;
+    Ptr<BtlResModelMain> m_ResModelMain;
+    Ptr<BtlFormUiMain> m_FormUiMain;
+    Ptr<BtlFormModelMain> m_FormModelMain;
+    Ptr<BtlComAccess> m_BtlStartAccess;
     bool m_ResUiInitFg = false;  // the forms exist
     bool m_CalcEndFg = false;
     int32_t m_StepBtlStartAccess = eStepBtlStartAccess::NONE, m_StepBtlStartFailed = eStepBtlStartFailed::INIT_START;
