@@ -151,18 +151,13 @@ void ComAssetBundleCache::UnloadForce() {
 }
 // What others still use only leaves the cache: it goes with its last user.
 void ComAssetBundleCache::UnloadForce(const std::string& name) {
-    std::vector<Entry> used;
-    for (auto& [bundle, entry] : m_CacheList)
-        if (Contains(bundle, name) && entry->IsRef()) used.push_back(entry);
-    for (auto& entry : used) {
-        m_CacheList.erase(entry->m_BundleName);
-        StartTask(CoUnLoadUnused(entry));
-    }
+    std::erase_if(m_CacheList, [&](auto& cached) {
+        auto& [bundle, entry] = cached;
+        if (!Contains(bundle, name) || !entry->IsRef()) return false;
+        m_StillUsedList.push_back(entry);
+        return true;
+    });
     UnloadWhere([&](auto& entry) { return Contains(entry.m_BundleName, name); });
-}
-Task ComAssetBundleCache::CoUnLoadUnused(Entry entry) {
-    while (!entry->IsLoaded || entry->IsRef()) co_await NextFrame();
-    if (entry->ABFile) entry->ABFile->Unload(true);
 }
 
 void ComAssetBundleCache::ForceLoadStop() {
@@ -178,11 +173,17 @@ void ComAssetBundleCache::ForceLoadStop() {
         stopped.push_back(entry->second);
         entry = m_CacheList.erase(entry);
     }
+    std::erase_if(m_StillUsedList, [&](auto& entry) { return !entry->IsLoaded && (stopped.push_back(entry), true); });
     for (auto& entry : stopped) entry->Answer();
 }
 
-// What still arrives after a stop is taken back.
 void ComAssetBundleCache::Update() {
+    std::erase_if(m_StillUsedList, [](auto& entry) {
+        const bool over = entry->IsLoaded && !entry->IsRef();
+        if (over && entry->ABFile) entry->ABFile->Unload(true);
+        return over;
+    });
+    // What still arrives after a stop is taken back.
     for (auto stopped = m_UnloadReqList.begin(); stopped != m_UnloadReqList.end(); ++stopped) {
         Entry entry = stopped->second;
         if (!entry->ABFile || !entry->ABFile->mAssetBundleData) continue;

@@ -67,13 +67,12 @@ private:
     using Entry = Ptr<AssetBundleCache>;
     Task CoLoad(Entry entry);
     Task CoUnLoad(Entry entry);
-    Task CoUnLoadUnused(Entry entry);
     template <class F>
     void UnloadWhere(F chosen);
     bool IsUnloading(const std::string& bundleName) const;
 
     std::map<std::string, Entry> m_CacheList, m_UnloadReqList;
-    std::vector<Entry> m_UnloadingList;
+    std::vector<Entry> m_UnloadingList, m_StillUsedList;
 };
 
 // The plain text download of a list.

@@ -114,12 +114,14 @@ TEST_F(Bundles, StoppedLoadsAnswerWithNothing) {
     auto released = Load("second_set");
     released->Release();
     ASSERT_TRUE(Run([&] { return Asked("first_set") > 0; }));
+    Load("third_set");
+    ComAssetBundle::ComAssetBundleUnload("third");
     StopEverything();
-    EXPECT_EQ(answers, (Answers{"first_set=none"})) << "who has let go gets no answer";
+    EXPECT_EQ(answers, (Answers{"first_set=none", "third_set=none"})) << "who has let go gets no answer";
     // What is asked for after the error page comes.
     Frame(50);  // the silent request is given up
     Load("first_set");
-    ASSERT_TRUE(Answered(2));
+    ASSERT_TRUE(Answered(3));
     EXPECT_EQ(answers.back(), "first_set=first_set");
     // The list, too, can be fetched again after it was stopped in the middle.
     ComAssetBundle::GetAssetBundleList(true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/net/WebRequestManager.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
 #include "platform/InAppPurcaseHandler.h"
@@ -11,7 +12,10 @@ namespace {
 using eResult = PurchaseManager::eResult;
 
 struct Purchases : ServicesScene {
-    Purchases() { GameAddress::GameAddressSetting.BootUrl = server.Url(); }
+    Purchases() {
+        GameAddress::GameAddressSetting.BootUrl = server.Url();
+        WebRequestManager::Instance()->SetRetryChkCallback([] { return 2; });
+    }
     ~Purchases() override {
         Store::SetBehaviour(eStoreBehaviour::DELIVER);
         GameAddress::GameAddressSetting.BootUrl.clear();
@@ -38,7 +42,13 @@ struct Purchases : ServicesScene {
         auto* store = InAppPurchase::MakeInstance();
         store->RequestPurchase("gem_1", "payload");
         store->RequestPurchase("gem_2");  // dropped
-        Until([store] { return !store->IsProcessPurchase(); }, 200);
+        Until([store] { return !store->IsProcessPurchase(); }, 600);
+    }
+    // What gets no answer is given up, and the error page left.
+    static void GiveUp() {
+        for (int32_t i = 0; i < 3; ++i) GameLoop::Frame(50, GameLoop::eDrawing::SKIP);
+        GameSceneBase::SetErrorPage(0, "");
+        GameSceneBase::SetErrorPageClear();
     }
     int64_t Asked() {
         auto log = server.Log();
@@ -60,7 +70,7 @@ TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
                  {"credited before, too", "code -21604", eResult::NONE, true},
                  {"not yet", "code -21606", eResult::NONE, false},
                  {"refused", "code -21602", eResult::NONE, false},
-                 {"interrupted", "delay 0.5", eResult::NONE, false}};
+                 {"interrupted", "silent", eResult::NONE, false}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.name);
         EXPECT_EQ(Start(), 0);
@@ -68,8 +78,7 @@ TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
         Buy();
         EXPECT_EQ(result, c.result);
         EXPECT_EQ(InAppPurchase::MakeInstance()->IsProcessPurchase(), c.name == std::string("interrupted"));
-        server.ClearFaults();
-        GameSceneBase::SetErrorPageClear();
+        GiveUp();
         EXPECT_EQ(Start(), c.confirmed ? 0 : 1);
         EXPECT_EQ(result, c.confirmed ? eResult::NONE : eResult::SUCCESS);
     }
@@ -80,7 +89,7 @@ TEST_F(Purchases, LeaveTheScreenFreeAfterTheErrorPage) {
     ScenePlayer::Register("ErrorPage", [] {});
     SceneObject::Create("Root")->Add<GameSceneBase>();
     EXPECT_EQ(Start(), 0);
-    server.AddFault({"/Shop/androidPayment", "delay 1"});
+    server.AddFault({"/Shop/androidPayment", "silent"});
     Buy();
     EXPECT_TRUE(InAppPurchase::MakeInstance()->IsProcessPurchase());
     GameSceneBase::SetErrorPage(-5, "");
@@ -88,8 +97,7 @@ TEST_F(Purchases, LeaveTheScreenFreeAfterTheErrorPage) {
     EXPECT_FALSE(InAppPurchase::MakeInstance()->IsProcessPurchase());
     MenuMan::DestroyMenuStack();
     MenuMan::MenuStackPop();
-    GameSceneBase::SetErrorPageClear();
-    server.ClearFaults();
+    GiveUp();
     EXPECT_EQ(Start(), 1);
     EXPECT_EQ(result, eResult::SUCCESS);
 }
