@@ -33,6 +33,11 @@ bool AlmostEqual(float a, float b) {
 CanvasRect* RectOf(GameUiObject* object) { return object && object->Root() ? object->Root()->GetRect() : nullptr; }
 }  // namespace
 
+// During a battle the first two are the frames of those who speak, which no command of backgrounds moves.
+CanvasRect* GameUiEventScriptBg::RectOfWork(int32_t work) const {
+    return m_Main.IsNormal() ? RectOf(GetUiBgObject(work)) : nullptr;
+}
+
 // --- Works and their pictures
 
 void GameUiEventScriptBg::SetUiBgObject(int32_t work, GameUiObject* object, GameUiObject* picture) {
@@ -154,7 +159,7 @@ void GameUiEventScriptBg::SetBgShutter(bool on) {
 void GameUiEventScriptBg::PlayAll(eBgAnim anim, float speed) {
     const Labels& row = m_BgAnimLabelList[anim];
     for (auto& object : m_UiBgObject) {
-        if (!object) continue;
+        if (!object || !m_Main.IsNormal()) continue;
         object->SetSibilingLayerAnime(WORK, row.start, row.end, row.loop);
         object->SetAnimeSpeed(speed);
     }
@@ -184,8 +189,7 @@ void GameUiEventScriptBg::EffectStop(bool stop) {
 void GameUiEventScriptBg::InitBgScroll(int32_t start, int32_t end, float speed, float delay) {
     m_ScrollSpeed = speed;
     m_ScrollDeray = delay;
-    auto* object = GetUiBgObject(0);
-    auto* image = object ? object->GetRawImageEx("res_bg_l") : nullptr;
+    auto* image = RectOfWork(0) ? GetUiBgObject(0)->GetRawImageEx("res_bg_l") : nullptr;
     auto* base = RectOf(m_Main.Base());
     if (!image || !base) return;
     Vec3 scale = image->Owner()->LocalScale();
@@ -239,7 +243,7 @@ void GameUiEventScriptBg::UpdateBgScroll() {
 }
 
 void GameUiEventScriptBg::SetBgParam(int32_t work, float scale, float x, float y) {
-    auto* rect = RectOf(GetUiBgObject(work));
+    auto* rect = RectOfWork(work);
     if (!rect) return;
     rect->SetAnchoredPosition({x, y});
     rect->Owner()->SetLocalScale({scale, scale, 1});
@@ -247,7 +251,7 @@ void GameUiEventScriptBg::SetBgParam(int32_t work, float scale, float x, float y
 void GameUiEventScriptBg::ResetZoom(int32_t work) { SetBgParam(work, 1, 0, 0); }
 
 void GameUiEventScriptBg::BgZoom(int32_t work, float scale, float x, float y, float seconds) {
-    auto* rect = RectOf(GetUiBgObject(work));
+    auto* rect = RectOfWork(work);
     if (!rect) return;
     m_BgMoveStart = m_BgMoveCurrent = rect->AnchoredPosition();
     m_BgScaleStart = m_BgScaleCurrent = rect->Owner()->LocalScale().x;

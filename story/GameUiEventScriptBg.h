@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 
 class AdvBgEffectMenu;
+class CanvasRect;
 class GameUiEventScriptMain;
 class GameUiObject;
 class UiDLTexture;
@@ -52,6 +53,7 @@ private:
         Ptr<UiDLTexture> m_Texture;
         bool m_Large;
     };
+    CanvasRect* RectOfWork(int32_t work) const;
     void PlayAll(eBgAnim anim, float speed);
     void BgZoomMain();
     void UpdateBgShake();

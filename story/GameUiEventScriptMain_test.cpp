@@ -274,6 +274,8 @@ TEST_F(Stage, ATalkOverABattleHasFramesInPlaceOfBackgrounds) {
     Ui().m_Bg.SetBgTexture(0, 5, 0);
     Ui().m_Bg.SetBgAnime(0, 0, 1, false);
     Ui().m_Bg.SetAllShake(1, 0.1f);
+    Ui().m_Bg.SetBgParam(0, 2, 50, 0);
+    EXPECT_EQ(Work(0)->AnchoredPosition(), Vec2());
     Ui().m_Insert.BgInsertIn(5);
     Ui().m_Insert.InsertMask(1);
     EXPECT_TRUE(Ui().m_Insert.IsInsertLoaded());
