@@ -9,14 +9,15 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/device/Services.h"
+#include "engine/scene/ScenePlayer.h"
 #include "framework/util/JsonUtil.h"
 #include "framework/util/Utility.h"
 #include "scenes/GameSceneBase.h"
 
 namespace {
 constexpr const char* KEY_RECEIPT_RANGE = "Purchase.ReceiptRange";
-std::string KeyOf(int64_t index) { return "Purchase.Receipt[" + ToText(index) + "]"; }
+std::string MakeReceiptKey(int64_t index) { return "Purchase.Receipt[" + ToText(index) + "]"; }
 
 // Without what the store adds in brackets behind it: "Gems (The Game)".
 std::string ShortTitle(std::string title) {
@@ -121,19 +122,22 @@ void PurchaseBase::AddProduct(const Json& product) {
 
 // --- Receipts. They are stored before they are in the queue, each under a number that is never used again.
 
-void PurchaseBase::SaveRange() const {
+void PurchaseBase::SaveRangeValue() const {
     AppPreferences().SetText(KEY_RECEIPT_RANGE, ToText(mUnsentStartIndex) + "," + ToText(mUnsentEndIndex));
 }
-void PurchaseBase::LoadUnsentReceipt() {
+void PurchaseBase::LoadRangeValue() {
     auto range = Split(AppPreferences().Text(KEY_RECEIPT_RANGE, "0,0"), ',');
     mUnsentStartIndex = ParseLong(range[0], 0);
     mUnsentEndIndex = range.size() > 1 ? ParseLong(range[1], 0) : 0;
+}
+void PurchaseBase::LoadUnsentReceipt() {
+    LoadRangeValue();
     receiptQueue.clear();
     m_SetAside.clear();
     for (int64_t i = mUnsentStartIndex; i < mUnsentEndIndex; ++i) {
-        if (!AppPreferences().Has(KeyOf(i))) continue;
+        if (!AppPreferences().Has(MakeReceiptKey(i))) continue;
         try {
-            receiptQueue.push_back(New<PurchaseReceipt>(AppPreferences().Text(KeyOf(i))));
+            receiptQueue.push_back(New<PurchaseReceipt>(AppPreferences().Text(MakeReceiptKey(i))));
             receiptQueue.back()->m_Index = i;
         } catch (const FormatError&) {
             LogError("a stored receipt cannot be read");
@@ -142,19 +146,23 @@ void PurchaseBase::LoadUnsentReceipt() {
 }
 void PurchaseBase::SaveReceipt(PurchaseReceipt& receipt) {
     receipt.m_Index = mUnsentEndIndex++;
-    AppPreferences().SetText(KeyOf(receipt.m_Index), receipt.nativeReceipt);
-    SaveRange();
+    AppPreferences().SetText(MakeReceiptKey(receipt.m_Index), receipt.nativeReceipt);
+    SaveRangeValue();
 }
 void PurchaseBase::DeleteReceipt(const PurchaseReceipt& receipt) {
-    AppPreferences().Delete(KeyOf(receipt.m_Index));
-    while (mUnsentStartIndex < mUnsentEndIndex && !AppPreferences().Has(KeyOf(mUnsentStartIndex))) ++mUnsentStartIndex;
-    SaveRange();
+    AppPreferences().Delete(MakeReceiptKey(receipt.m_Index));
+    while (mUnsentStartIndex < mUnsentEndIndex && !AppPreferences().Has(MakeReceiptKey(mUnsentStartIndex)))
+        ++mUnsentStartIndex;
+    SaveRangeValue();
 }
 
+bool PurchaseBase::HasSameReceipt(const std::string& nativeReceipt) const {
+    auto same = [&](auto& known) { return known->nativeReceipt == nativeReceipt; };
+    return std::ranges::any_of(receiptQueue, same) || std::ranges::any_of(m_SetAside, same);
+}
 void PurchaseBase::EnqueueReceipt(const std::string& nativeReceipt) {
     auto receipt = New<PurchaseReceipt>(nativeReceipt);
-    auto same = [&](auto& known) { return known->nativeReceipt == nativeReceipt; };
-    if (std::ranges::any_of(receiptQueue, same) || std::ranges::any_of(m_SetAside, same)) return;
+    if (HasSameReceipt(nativeReceipt)) return;
     SaveReceipt(*receipt);
     receiptQueue.push_back(receipt);
 }
@@ -168,16 +176,48 @@ void PurchaseBase::SetAsideReceipt() {
     m_SetAside.push_back(receiptQueue.front());
     receiptQueue.pop_front();
 }
-void PurchaseBase::DeletePrefs() {
+void PurchaseBase::ConsumeAll() {
     for (auto& receipt : receiptQueue) DoConsume(receipt->productId);
+}
+void PurchaseBase::DeletePrefs() {
+    ConsumeAll();
     receiptQueue.clear();
     m_SetAside.clear();
-    for (int64_t i = mUnsentStartIndex; i < mUnsentEndIndex; ++i) AppPreferences().Delete(KeyOf(i));
+    for (int64_t i = mUnsentStartIndex; i < mUnsentEndIndex; ++i) AppPreferences().Delete(MakeReceiptKey(i));
     AppPreferences().Delete(KEY_RECEIPT_RANGE);
     mUnsentStartIndex = mUnsentEndIndex = 0;
 }
 
-// --- A store without one
+// --- The plug-in
+
+void PurchaseAndroid::DoInitialize() {
+    // Its messages go to the object, by name.
+    mBillingObject = BillingManager::CreateInstance([](const std::string& message) {
+        if (auto* object = ScenePlayer::Find("Purchase")) object->Get<Purchase>()->Send(message);
+    });
+    if (mBillingObject) mBillingObject->Initialize();
+}
+void PurchaseAndroid::DoRequestProductInfo(const std::vector<std::string>& productIds) {
+    if (!mBillingObject) return;
+    mBillingObject->ClearProductInfo();
+    for (auto& id : productIds) mBillingObject->AddProductInfo(id);
+    mBillingObject->RequestProductInfo();
+}
+bool PurchaseAndroid::DoPayment(const std::string& productId, const std::string& extraData) {
+    if (!mBillingObject || mBillingObject->GetServiceState() != ServiceState::OK) return false;
+    mBillingObject->Payment(productId, extraData);
+    return true;
+}
+bool PurchaseAndroid::DoConsume(const std::string& productId) {
+    return mBillingObject && mBillingObject->Consume(productId);
+}
+bool PurchaseAndroid::IsConsuming() { return mBillingObject && mBillingObject->IsConsuming(); }
+void PurchaseAndroid::DoRelease() {
+    mBillingObject = nullptr;
+    BillingManager::DeleteInstance();
+}
+
+// --- A store without it
 
 void PurchaseEditor::DoInitialize() {
     isInitialized = true;
@@ -217,7 +257,7 @@ void Purchase::Initialize(PurchaseBase::SendChecker sendChecker, PurchaseBase::S
                           PurchaseBase::Watcher watcher, PurchaseBase::ConsumeChecker consumeChecker,
                           Ptr<PurchaseBase> store) {
     bool made = !mImpl;
-    if (made) mImpl = store ? store : Ptr<PurchaseBase>(New<PurchaseEditor>());
+    if (made) mImpl = store ? store : Ptr<PurchaseBase>(New<PurchaseAndroid>());
     mImpl->receiptSendChecker = std::move(sendChecker);
     mImpl->receiptSender = std::move(sender);
     mImpl->receiptWatcher = std::move(watcher);

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Component.h"
 
+class BillingManager;
 class Json;
 
 // The framework's own billing layer, which no screen of the game uses: it keeps every receipt of the store until
@@ -77,13 +78,31 @@ private:
     void LoadUnsentReceipt();
     void SaveReceipt(PurchaseReceipt& receipt);
     void DeleteReceipt(const PurchaseReceipt& receipt);
-    void SaveRange() const;
+    void LoadRangeValue();
+    void SaveRangeValue() const;
+    bool HasSameReceipt(const std::string& nativeReceipt) const;
+    void ConsumeAll();
     void AddProduct(const Json& product);
     int64_t mUnsentStartIndex = 0, mUnsentEndIndex = 0;  // stored receipts lie between them
     std::vector<Ptr<PurchaseReceipt>> m_SetAside;
 };
 
-// A store that sells everything at once.
+// The studio's billing plug-in.
+class PurchaseAndroid : public PurchaseBase {
+public:
+    ENUM(ServiceState, StartError = -2, SetupError, Uninitialize, OK);
+    void DoInitialize() override;
+    void DoRequestProductInfo(const std::vector<std::string>& productIds) override;
+    bool DoPayment(const std::string& productId, const std::string& extraData) override;
+    bool DoConsume(const std::string& productId) override;
+    bool IsConsuming() override;
+    void DoRelease() override;
+
+private:
+    BillingManager* mBillingObject = nullptr;
+};
+
+// For runs without it: everything is sold at once.
 class PurchaseEditor : public PurchaseBase {
 public:
     void DoInitialize() override;
@@ -103,7 +122,7 @@ public:
     static constexpr int32_t RETRY_COUNT = 5;
     static constexpr float NO_NETWORK_SECONDS = 40;
 
-    // A second call only replaces the callbacks. `store`: none = PurchaseEditor.
+    // A second call only replaces the callbacks. `store`: none = PurchaseAndroid.
     static void Initialize(PurchaseBase::SendChecker sendChecker, PurchaseBase::Sender sender,
                            PurchaseBase::Watcher watcher, PurchaseBase::ConsumeChecker consumeChecker,
                            Ptr<PurchaseBase> store = {});

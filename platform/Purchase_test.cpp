@@ -2,6 +2,7 @@
 
 #include "engine/base/Preferences.h"
 #include "engine/device/Device.h"
+#include "engine/device/Services.h"
 #include "platform/ServicesTest.h"
 
 namespace {
@@ -20,7 +21,7 @@ struct Billing : ServicesScene {
         Purchase::Initialize(
             {}, [this](PurchaseReceipt& receipt) { sent += receipt.productId + " "; },
             watched ? PurchaseBase::Watcher([answer] { return answer; }) : nullptr,
-            [allows](PurchaseReceiptResult) { return allows; });
+            [allows](PurchaseReceiptResult) { return allows; }, New<PurchaseEditor>());
         Purchase::RequestProductInfo({"a", "b"});
     }
     std::string After(int32_t frames) {
@@ -62,6 +63,25 @@ TEST_F(Billing, CreditedReceiptsGoAndRefusedOnesAreKept) {
     Purchase::Payment("b");
     Purchase::DequeueReceipt();
     EXPECT_EQ(After(5), "b ");
+}
+
+TEST_F(Billing, SellsThroughThePlugIn) {
+    Purchase::Release();
+    Purchase::Initialize(
+        {}, [this](PurchaseReceipt& receipt) { sent += receipt.productId + " "; },
+        [] { return PurchaseReceiptResult(PurchaseReceiptResult::Succeeded); }, {});
+    Purchase::RequestProductInfo({"a", "b"});
+    After(2);
+    ASSERT_TRUE(Purchase::isInitialized() && Purchase::isGetProductList());
+    EXPECT_EQ(Purchase::GetProductInfo("a")->title, "a");
+    Purchase::Payment("a");
+    Purchase::Payment("b");
+    EXPECT_EQ(After(20), "a b ");
+    EXPECT_FALSE(Purchase::IsExistUnsentReceipt());
+    Store::SetBehaviour(eStoreBehaviour::UNAVAILABLE);
+    Purchase::Payment("a");
+    EXPECT_EQ(Purchase::Impl()->state, PurchaseState::Failed);
+    Store::SetBehaviour(eStoreBehaviour::DELIVER);
 }
 
 TEST_F(Billing, BearsBadMessagesAndTheLossOfTheNetwork) {

@@ -31,6 +31,7 @@ void GameLoop::Frame(double elapsedSeconds, eDrawing drawing) {
     Canvas::SetScreenSize({float(Screen::Width()), float(Screen::Height())});
     FontFace::SetPixelsPerUnit(Canvas::ScaleFactor());
     Store::Update();
+    BillingManager::Update();
     for (size_t i = 0; i < Steps().size(); ++i) Steps()[i]();
     CanvasInput::Frame();
     ScenePlayer::Frame(Clock::FrameSeconds());

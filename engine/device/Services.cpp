@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Codec.h"
+#include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
@@ -110,6 +111,58 @@ void Store::Update() {
         if (store.listener) answer(*store.listener);
 }
 
+// --- Billing
+
+namespace {
+std::unique_ptr<BillingManager>& TheBilling() {
+    static std::unique_ptr<BillingManager> billing;
+    return billing;
+}
+}  // namespace
+
+BillingManager* BillingManager::CreateInstance(Receiver receiver) {
+    TheBilling() = std::make_unique<BillingManager>();
+    TheBilling()->m_Receiver = std::move(receiver);
+    return TheBilling().get();
+}
+void BillingManager::DeleteInstance() { TheBilling().reset(); }
+void BillingManager::Update() {
+    if (!TheBilling() || TheBilling()->m_Messages.empty()) return;
+    const Receiver receiver = TheBilling()->m_Receiver;  // which may end it
+    for (auto& message : std::exchange(TheBilling()->m_Messages, {})) receiver(message);
+}
+
+void BillingManager::Say(int32_t command, const char* member, const Texts& texts) {
+    JsonWriter message;
+    message.BeginObject().Key("cmd").Long(command).Key(member).BeginObject();
+    for (auto& [name, text] : texts) message.Key(name).Text(text);
+    m_Messages.push_back(message.EndObject().EndObject().Result());
+}
+int32_t BillingManager::GetServiceState() const {
+    return TheStore().behaviour == eStoreBehaviour::UNAVAILABLE ? -1 : 1;
+}
+void BillingManager::Initialize() {
+    if (GetServiceState() == 1) Say(0, "state", {{"state", "1"}});
+}
+void BillingManager::RequestProductInfo() {
+    for (auto& id : m_Products)
+        Say(2, "product",
+            {{"id", id}, {"title", id + " (Game)"}, {"desc", id}, {"price", "¥120"}, {"currency", "JPY"}});
+    Say(0, "state", {{"state", "6"}});
+}
+void BillingManager::Payment(const std::string& productId, const std::string& extraData) {
+    LogInfo("billing: purchase of " + productId);
+    JsonWriter order;
+    order.BeginObject().Key("orderId").Text(RandomGuid()).Key("productId").Text(productId);
+    order.Key("developerPayload").Text(extraData).EndObject();
+    Say(1, "receipt", {{"signature", ToBase64(Sha256(order.Result()))}, {"purchase", order.Result()}});
+    Say(0, "state", {{"state", "3"}});
+}
+bool BillingManager::Consume(const std::string& productId) {
+    LogInfo("billing: " + productId + " is consumed");
+    return GetServiceState() == 1;
+}
+
 // --- Notifications
 
 namespace {
@@ -157,20 +210,3 @@ void AnalyticsClient::Send(Event event) {
     TheAnalytics().sent.push_back(std::move(event));
 }
 const std::vector<AnalyticsClient::Event>& AnalyticsClient::Sent() { return TheAnalytics().sent; }
-
-// --- Web pages
-
-void WebPage::SetRect(const Rect& pixels) { m_Rect = pixels; }
-
-void WebPage::Load(const std::string& url) {
-    m_Url = url, m_Progress = 100, m_Opened = false;
-    if (m_OnLoaded) m_OnLoaded(url);
-    SetVisible(m_Visible);
-}
-
-void WebPage::SetVisible(bool visible) {
-    m_Visible = visible;
-    if (!visible || m_Opened || m_Url.empty()) return;
-    m_Opened = true;
-    if (!Application::OpenUrl(m_Url) && m_OnError) m_OnError("the page cannot be shown");
-}

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "engine/base/Base.h"
-#include "engine/base/Math.h"
 
 // Stand-ins for what only a phone has. Each keeps a record of what was asked of it, which tests and the log can show.
 
@@ -40,6 +39,31 @@ public:
     static void Update();  // called by the main loop
 };
 
+// The studio's own billing, beside the store: it says what happens in messages, one JSON object each, which arrive at
+// the start of a later frame. It sells whatever it is asked for, unless the store is UNAVAILABLE.
+class BillingManager {
+public:
+    using Receiver = std::function<void(const std::string& message)>;
+    static BillingManager* CreateInstance(Receiver receiver);
+    static void DeleteInstance();
+    static void Update();  // called by the main loop
+
+    void Initialize();
+    void ClearProductInfo() { m_Products.clear(); }
+    void AddProductInfo(const std::string& productId) { m_Products.push_back(productId); }
+    void RequestProductInfo();
+    int32_t GetServiceState() const;  // 1 ready, -1 not
+    void Payment(const std::string& productId, const std::string& extraData);
+    bool Consume(const std::string& productId);  // it has begun
+    bool IsConsuming() const { return false; }
+
+private:
+    using Texts = std::vector<std::pair<const char*, std::string>>;
+    void Say(int32_t command, const char* member, const Texts& texts);
+    Receiver m_Receiver;
+    std::vector<std::string> m_Products, m_Messages;
+};
+
 struct PlannedNotification {
     std::string application, text;
     int64_t seconds = 0;
@@ -71,22 +95,4 @@ public:
     static void SetSessionValue(const std::string& key, const std::string& value);
     static void Send(Event event);  // dropped before Start
     static const std::vector<Event>& Sent();
-};
-
-// A web page over the game: here its address opens in the browser when it is shown for the first time.
-class WebPage {
-public:
-    std::function<void(const std::string&)> m_OnMessage, m_OnError, m_OnLoaded;
-    void SetRect(const Rect& pixels);  // from the upper left corner
-    const Rect& GetRect() const { return m_Rect; }
-    void Load(const std::string& url);
-    void SetVisible(bool visible);
-    bool IsVisible() const { return m_Visible; }
-    int32_t Progress() const { return m_Progress; }  // 0 to 100
-
-private:
-    std::string m_Url;
-    Rect m_Rect;
-    int32_t m_Progress = 0;
-    bool m_Visible = false, m_Opened = false;
 };
