@@ -5,7 +5,7 @@
 class CanvasText : public Graphic {
 public:
     const std::string& Text() const { return m_Text; }
-    void SetText(std::string text);
+    virtual void SetText(std::string text);
     // The style's colour is the graphic's.
     const TextStyle& Style() const { return m_Style; }
     void SetStyle(const TextStyle& style);

@@ -10,7 +10,8 @@
 #include "framework/sys/SystemManager.h"
 
 namespace {
-constexpr Vec2 LC{0, 0.5f}, RC{1, 0.5f}, CT{0.5f, 0}, CB{0.5f, 1};
+constexpr Vec2 mAnchorLC{0, 0.5f}, mAnchorRC{1, 0.5f}, mAnchorCT{0.5f, 0}, mAnchorCB{0.5f, 1};
+constexpr Vec2 mPivotLeft{1, 0.5f}, mPivotRight{0, 0.5f}, mPivotTop{0.5f, 1}, mPivotBottom{0.5f, 0};
 using S = SystemManager;
 }  // namespace
 
@@ -62,7 +63,8 @@ void UGUILetterBoxController::UpdateLetterbox() {
     }
     if (!need) return;
     bool alongX = type == eType::TopBottom;
-    Side first = alongX ? Side{CT, CB} : Side{LC, RC}, second = alongX ? Side{CB, CT} : Side{RC, LC};
+    Side first = alongX ? Side{mAnchorCT, mPivotTop} : Side{mAnchorLC, mPivotLeft};
+    Side second = alongX ? Side{mAnchorCB, mPivotBottom} : Side{mAnchorRC, mPivotRight};
     if (mode == Mode::Tiled) {
         PlaceTiles(mTilingImages1, first, alongX);
         PlaceTiles(mTilingImages2, second, alongX);

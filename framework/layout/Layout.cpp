@@ -60,45 +60,45 @@ void Choose(const std::array<std::string_view, N>& table, std::string_view text,
     }
 
 const Attribute<ViewBase> COMMON[] = {
-    {"id", TEXT_OF(ViewBase, m_ID)},
-    {"exid", TEXT_OF(ViewBase, m_EXID)},
-    {"anim_id", TEXT_OF(ViewBase, m_AnimID)},
-    {"layout_width", [](ViewBase& view, const std::string& text) { view.SetWidth(static_cast<float>(ParseInt(text, -1))); }},
-    {"layout_height",
+    {Layout::idAtt, TEXT_OF(ViewBase, m_ID)},
+    {Layout::exidAtt, TEXT_OF(ViewBase, m_EXID)},
+    {Layout::animIdAtt, TEXT_OF(ViewBase, m_AnimID)},
+    {Layout::widthAtt, [](ViewBase& view, const std::string& text) { view.SetWidth(static_cast<float>(ParseInt(text, -1))); }},
+    {Layout::heightAtt,
      [](ViewBase& view, const std::string& text) { view.SetHeight(static_cast<float>(ParseInt(text, -1))); }},
-    {"layout_x", [](ViewBase& view, const std::string& text) { view.SetX(StrictFloat(text)); }},
-    {"layout_y", [](ViewBase& view, const std::string& text) { view.SetY(StrictFloat(text)); }},
-    {"center_x", [](ViewBase& view, const std::string& text) { view.SetCenterX(StrictFloat(text)); }},
-    {"center_y", [](ViewBase& view, const std::string& text) { view.SetCenterY(StrictFloat(text)); }},
-    {"scaleX", FLOAT_OF(m_transformData.m_Scale.x)},
-    {"scaleY", FLOAT_OF(m_transformData.m_Scale.y)},
-    {"rot", FLOAT_OF(m_transformData.m_Rot)},
-    {"alignH",
+    {Layout::xAtt, [](ViewBase& view, const std::string& text) { view.SetX(StrictFloat(text)); }},
+    {Layout::yAtt, [](ViewBase& view, const std::string& text) { view.SetY(StrictFloat(text)); }},
+    {Layout::centerXAtt, [](ViewBase& view, const std::string& text) { view.SetCenterX(StrictFloat(text)); }},
+    {Layout::centerYAtt, [](ViewBase& view, const std::string& text) { view.SetCenterY(StrictFloat(text)); }},
+    {Layout::scaleXAtt, FLOAT_OF(m_transformData.m_Scale.x)},
+    {Layout::scaleYAtt, FLOAT_OF(m_transformData.m_Scale.y)},
+    {Layout::rotAtt, FLOAT_OF(m_transformData.m_Rot)},
+    {Layout::alignHAtt,
      [](ViewBase& view, const std::string& text) {
          Choose(Layout::AlignHStrTbl, text, [&](int32_t i) { view.m_AlignH = ViewBase::EAlignH(i); });
      }},
-    {"alignV",
+    {Layout::alignVAtt,
      [](ViewBase& view, const std::string& text) {
          Choose(Layout::AlignVStrTbl, text, [&](int32_t i) { view.m_AlignV = ViewBase::EAlignV(i); });
      }},
-    {"blendType",
+    {Layout::blendTypeAtt,
      [](ViewBase& view, const std::string& text) { view.m_BlendType = ViewBase::EBlendType(Strict(text)); }},
-    {"label", TEXT_OF(ViewBase, m_Label)},
+    {Layout::LabelAtt, TEXT_OF(ViewBase, m_Label)},
 };
 
 #define COLOR_OF(V) [](V& view, const std::string& text) { view.SetColorFromString(text); }
 #define IMAGE_OF(V)                                                                            \
-    {"src", TEXT_OF(V, m_ImageName)}, {"color", COLOR_OF(V)},                                  \
-        {"flipX", [](V& view, const std::string& text) { view.m_IsFlipX = Strict(text) > 0; }}, \
-        {"flipY", [](V& view, const std::string& text) { view.m_IsFlipY = Strict(text) > 0; }}
+    {Layout::srcAtt, TEXT_OF(V, m_ImageName)}, {Layout::colorAtt, COLOR_OF(V)},                                  \
+        {Layout::FlipXAtt, [](V& view, const std::string& text) { view.m_IsFlipX = Strict(text) > 0; }}, \
+        {Layout::FlipYAtt, [](V& view, const std::string& text) { view.m_IsFlipY = Strict(text) > 0; }}
 
 const Attribute<AbsoluteLayout> CONTAINER[] = {
-    {"color", COLOR_OF(AbsoluteLayout)},
-    {"baseX",
+    {Layout::colorAtt, COLOR_OF(AbsoluteLayout)},
+    {Layout::baseXAtt,
      [](AbsoluteLayout& view, const std::string& text) {
          if (auto value = ParseInt(text)) view.SetBaseX(static_cast<float>(*value));
      }},
-    {"baseY",
+    {Layout::baseYAtt,
      [](AbsoluteLayout& view, const std::string& text) {
          if (auto value = ParseInt(text)) view.SetBaseY(static_cast<float>(*value));
      }},
@@ -106,50 +106,42 @@ const Attribute<AbsoluteLayout> CONTAINER[] = {
 const Attribute<ImageView> IMAGE[] = {IMAGE_OF(ImageView)};
 const Attribute<MaskView> MASK[] = {IMAGE_OF(MaskView)};
 const Attribute<TextView> TEXT[] = {
-    {"textColor", COLOR_OF(TextView)},
-    {"textSize", [](TextView& view, const std::string& text) { view.m_TextSize = Strict(text); }},
-    {"gravity",
+    {Layout::textColorAtt, COLOR_OF(TextView)},
+    {Layout::textSizeAtt, [](TextView& view, const std::string& text) { view.m_TextSize = Strict(text); }},
+    {Layout::gravityAtt,
      [](TextView& view, const std::string& text) {
          auto parts = Split(text, '|');
          Choose(Layout::AlignHStrTbl, parts[0], [&](int32_t i) { view.m_TextAlignH = i; });
          for (size_t n = 1; n < parts.size(); ++n)
              Choose(Layout::gravityVStrTbl, parts[n], [&](int32_t i) { view.m_TextAlignV = i; });
      }},
-    {"lineSpacingExtra",
+    {Layout::lineSpacingAtt,
      [](TextView& view, const std::string& text) { view.m_LineSpace = StrictFloat(text) / Layout::lineSpaceBase; }},
-    {"text", [](TextView& view, const std::string& text) { view.SetTextId(text); }},
+    {Layout::textAtt, [](TextView& view, const std::string& text) { view.SetTextId(text); }},
 };
 const Attribute<ScrollText> SCROLL_TEXT[] = {
-    {"scrollDir",
+    {Layout::scrollDirAtt,
      [](ScrollText& view, const std::string& text) {
-         if (text == "tate") view.m_IsXScroll = view.m_WordWrap = false;
+         if (text == Layout::TateScrollStr) view.m_IsXScroll = view.m_WordWrap = false;
      }},
 };
 const Attribute<EditTextView> EDIT_TEXT[] = {
-    {"maxLength", [](EditTextView& view, const std::string& text) { view.m_TextLength = Strict(text); }},
-    {"maxLines", [](EditTextView& view, const std::string& text) { view.m_LineMax = Strict(text); }},
+    {Layout::textLength, [](EditTextView& view, const std::string& text) { view.m_TextLength = Strict(text); }},
+    {Layout::lineNum, [](EditTextView& view, const std::string& text) { view.m_LineMax = Strict(text); }},
 };
 const Attribute<SwfView> SWF[] = {
-    {"src", TEXT_OF(SwfView, SwfId)},
+    {Layout::srcAtt, TEXT_OF(SwfView, SwfId)},
 };
 const Attribute<ScrollView> SCROLL[] = {
-    {"barScr",
+    {Layout::barScrAtt,
      [](ScrollView& view, const std::string& text) {
          view.m_ScrollBarV->m_BarImageName = view.m_ScrollBarH->m_BarImageName = text;
      }},
-    {"barBaseScr",
+    {Layout::barBaseScrAtt,
      [](ScrollView& view, const std::string& text) {
          view.m_ScrollBarV->m_ImageName = view.m_ScrollBarH->m_ImageName = text;
      }},
 };
-
-void ReadCommon(ViewBase& view, const Xml& element) {
-    ReadAttributes(view, element, COMMON);
-    Vec2 base = SystemManager::BaseScreenSize;
-    if (view.Width() >= base.x || view.Height() >= base.y) view.m_IsOutScreenUpdate = true;
-}
-
-void ReadAbsoluteLayout(Layout& layout, AbsoluteLayout& container, const Xml& element);
 
 // `alignH` and `alignV` "fit" stretch a sprite animation by the ratio of the view to the given or the screen's size.
 void FitSwf(SwfView& view, const Xml& element) {
@@ -160,90 +152,90 @@ void FitSwf(SwfView& view, const Xml& element) {
         return given != 0 ? size / given : 1;
     };
     if (view.m_AlignH == ViewBase::EAlignH::fit)
-        view.SetScaleX(view.ScaleX() * rate("layout_width", view.Width(), SystemManager::ScreenSize.x));
+        view.SetScaleX(view.ScaleX() * rate(Layout::widthAtt, view.Width(), SystemManager::ScreenSize.x));
     if (view.m_AlignV == ViewBase::EAlignV::fit)
-        view.SetScaleY(view.ScaleY() * rate("layout_height", view.Height(), SystemManager::ScreenSize.y));
+        view.SetScaleY(view.ScaleY() * rate(Layout::heightAtt, view.Height(), SystemManager::ScreenSize.y));
 }
 
-// A view knows its parent while it is read: a width that is no number stands for the parent's.
-template <class V>
-Ptr<V> Make(AbsoluteLayout& parent) {
+template <class V, auto Read>
+Ptr<ViewBase> Make(Layout& layout, AbsoluteLayout& parent, const Xml& element) {
     auto view = New<V>();
-    view->m_Parent = &parent;
+    view->m_Parent = &parent;  // a width that is no number stands for the parent's
+    if constexpr (std::is_base_of_v<TextView, V>)
+        if (layout.fontInfo) view->InitFont(*layout.fontInfo);
+    Read(layout, *view, element);
     return view;
 }
+// Elements of other names are skipped with all below them.
+const std::pair<std::string_view, Ptr<ViewBase> (*)(Layout&, AbsoluteLayout&, const Xml&)> VIEWS[] = {
+    {Layout::AbsoluteLayoutTag, Make<AbsoluteLayout, Layout::ReadAbsoluteLayout>},
+    {Layout::ImageViewTag, Make<ImageView, Layout::ReadImageView>},
+    {Layout::ImageButtonTag, Make<ImageButton, Layout::ReadImageButton>},
+    {Layout::TextViewTag, Make<TextView, Layout::ReadTextView>},
+    {Layout::ScrollTextTag, Make<ScrollText, Layout::ReadScrollTextView>},
+    {Layout::EditTextTag, Make<EditTextView, Layout::ReadEditTextView>},
+    {Layout::SwfTag, Make<SwfView, Layout::ReadSwfView>},
+    {Layout::ScrollViewTag, Make<ScrollView, Layout::ReadScrollView>},
+    {Layout::AutoScrollViewTag, Make<AutoScrollView, Layout::ReadScrollView>},
+    {Layout::ModelViewTag, Make<ModelView, Layout::ReadModelView>},
+    {Layout::MaskViewTag, Make<MaskView, Layout::ReadMaskView>},
+};
+}  // namespace
 
-template <class V, size_t N>
-Ptr<ViewBase> ReadLeaf(AbsoluteLayout& parent, const Xml& element, const Attribute<V> (&table)[N], Ptr<V> view) {
-    view->m_Parent = &parent;
-    ReadCommon(*view, element);
-    ReadAttributes(*view, element, table);
-    return view;
+void Layout::ReadCommon(Layout&, ViewBase& view, const Xml& element) {
+    ReadAttributes(view, element, COMMON);
+    Vec2 base = SystemManager::BaseScreenSize;
+    if (view.Width() >= base.x || view.Height() >= base.y) view.m_IsOutScreenUpdate = true;
 }
 
-template <class V>
-Ptr<V> ReadText(Layout& layout, AbsoluteLayout& parent, const Xml& element) {
-    auto view = New<V>();
-    if (layout.fontInfo) view->InitFont(*layout.fontInfo);
-    ReadLeaf<TextView>(parent, element, TEXT, view);
-    return view;
-}
-
-Ptr<ViewBase> ReadView(Layout& layout, AbsoluteLayout& parent, const Xml& element) {
-    auto& kind = element.name;
-    if (kind == "AbsoluteLayout") {
-        auto view = Make<AbsoluteLayout>(parent);
-        ReadAbsoluteLayout(layout, *view, element);
-        return view;
-    }
-    if (kind == "MaskView") {
-        auto view = Make<MaskView>(parent);
-        ReadAttributes(*view, element, MASK);
-        ReadAbsoluteLayout(layout, *view, element);
-        return view;
-    }
-    if (kind == "ImageView") return ReadLeaf(parent, element, IMAGE, New<ImageView>());
-    if (kind == "ImageButton") return ReadLeaf<ImageView>(parent, element, IMAGE, New<ImageButton>());
-    if (kind == "TextView") return ReadText<TextView>(layout, parent, element);
-    if (kind == "ScrollText") {
-        auto view = ReadText<ScrollText>(layout, parent, element);
-        ReadAttributes(*view, element, SCROLL_TEXT);
-        return view;
-    }
-    if (kind == "EditText") {
-        auto view = ReadText<EditTextView>(layout, parent, element);
-        ReadAttributes(*view, element, EDIT_TEXT);
-        return view;
-    }
-    if (kind == "Swf") {
-        auto view = New<SwfView>();
-        ReadLeaf(parent, element, SWF, view);
-        FitSwf(*view, element);
-        return view;
-    }
-    if (kind == "ScrollView") return ReadLeaf(parent, element, SCROLL, New<ScrollView>());
-    if (kind == "AutoScrollView") return ReadLeaf<ScrollView>(parent, element, SCROLL, New<AutoScrollView>());
-    if (kind == "ModelView") {
-        auto view = Make<ModelView>(parent);
-        ReadCommon(*view, element);
-        return view;
-    }
-    return nullptr;
-}
-
-void ReadAbsoluteLayout(Layout& layout, AbsoluteLayout& container, const Xml& element) {
-    ReadCommon(container, element);
+void Layout::ReadAbsoluteLayout(Layout& layout, AbsoluteLayout& container, const Xml& element) {
+    ReadCommon(layout, container, element);
     ReadAttributes(container, element, CONTAINER);
     for (auto& child : element.children) {
         if (child.kind != Xml::Element)
-            throw FormatError("layout, \"" + element.name + "\" " + element.Get("id") + ": a child is no element");
-        if (auto view = ReadView(layout, container, child)) {
+            throw FormatError("layout, \"" + element.name + "\" " + element.Get(idAtt) + ": a child is no element");
+        for (auto& [name, make] : VIEWS) {
+            if (name != child.name) continue;
+            auto view = make(layout, container, child);
             container.AddView(view);
             container.AddXmlChildView(view);
         }
     }
 }
-}  // namespace
+void Layout::ReadImageView(Layout& layout, ImageView& view, const Xml& element) {
+    ReadCommon(layout, view, element);
+    ReadAttributes(view, element, IMAGE);
+}
+void Layout::ReadImageButton(Layout& layout, ImageButton& view, const Xml& element) {
+    ReadImageView(layout, view, element);
+}
+void Layout::ReadTextView(Layout& layout, TextView& view, const Xml& element) {
+    ReadCommon(layout, view, element);
+    ReadAttributes(view, element, TEXT);
+}
+void Layout::ReadScrollTextView(Layout& layout, ScrollText& view, const Xml& element) {
+    ReadTextView(layout, view, element);
+    ReadAttributes(view, element, SCROLL_TEXT);
+}
+void Layout::ReadEditTextView(Layout& layout, EditTextView& view, const Xml& element) {
+    ReadTextView(layout, view, element);
+    ReadAttributes(view, element, EDIT_TEXT);
+}
+void Layout::ReadSwfView(Layout& layout, SwfView& view, const Xml& element) {
+    ReadCommon(layout, view, element);
+    ReadAttributes(view, element, SWF);
+    FitSwf(view, element);
+}
+void Layout::ReadScrollView(Layout& layout, ScrollView& view, const Xml& element) {
+    ReadCommon(layout, view, element);
+    view.m_ContentSize = {};
+    ReadAttributes(view, element, SCROLL);
+}
+void Layout::ReadModelView(Layout& layout, ModelView& view, const Xml& element) { ReadCommon(layout, view, element); }
+void Layout::ReadMaskView(Layout& layout, MaskView& view, const Xml& element) {
+    ReadAttributes(view, element, MASK);
+    ReadAbsoluteLayout(layout, view, element);
+}
 
 void Layout::LoadFromString(std::string_view layoutText) {
     auto document = Xml::Parse(layoutText, "layout");

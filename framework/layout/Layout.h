@@ -2,7 +2,16 @@
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/Matrix23.h"
 
+class EditTextView;
 class FontInfo;
+class ImageButton;
+class ImageView;
+class MaskView;
+class ModelView;
+class ScrollText;
+class ScrollView;
+class SwfView;
+class TextView;
 namespace PXL {
 struct PXLayout;
 }
@@ -20,8 +29,24 @@ class Layout : public Object {
 public:
     static const std::array<std::string_view, 4> AlignHStrTbl, AlignVStrTbl;
     static const std::array<std::string_view, 3> gravityVStrTbl;
-    static constexpr const char* AbsoluteLayoutTag = "AbsoluteLayout";
     static constexpr int32_t lineSpaceBase = 100;
+    // The elements and attributes of an XML layout.
+    static constexpr const char *AbsoluteLayoutTag = "AbsoluteLayout", *ImageViewTag = "ImageView",
+                                *ImageButtonTag = "ImageButton", *TextViewTag = "TextView",
+                                *ScrollTextTag = "ScrollText", *EditTextTag = "EditText", *SwfTag = "Swf",
+                                *ScrollViewTag = "ScrollView", *ModelViewTag = "ModelView",
+                                *AutoScrollViewTag = "AutoScrollView", *MaskViewTag = "MaskView";
+    static constexpr const char *idAtt = "id", *exidAtt = "exid", *animIdAtt = "anim_id", *widthAtt = "layout_width",
+                                *heightAtt = "layout_height", *xAtt = "layout_x", *yAtt = "layout_y",
+                                *centerXAtt = "center_x", *centerYAtt = "center_y", *alignHAtt = "alignH",
+                                *alignVAtt = "alignV", *colorAtt = "color", *barBaseScrAtt = "barBaseScr",
+                                *barScrAtt = "barScr", *textLength = "maxLength", *lineNum = "maxLines",
+                                *scaleXAtt = "scaleX", *scaleYAtt = "scaleY", *rotAtt = "rot",
+                                *blendTypeAtt = "blendType", *scrollDirAtt = "scrollDir", *FlipXAtt = "flipX",
+                                *FlipYAtt = "flipY", *LabelAtt = "label", *baseXAtt = "baseX", *baseYAtt = "baseY",
+                                *srcAtt = "src", *textColorAtt = "textColor", *textSizeAtt = "textSize",
+                                *gravityAtt = "gravity", *lineSpacingAtt = "lineSpacingExtra", *textAtt = "text";
+    static constexpr std::string_view TateScrollStr = "tate";
 
     std::shared_ptr<FontInfo> fontInfo;  // set before reading
     bool isLoaded = false, isSubLayout = false;
@@ -30,6 +55,7 @@ public:
     std::string m_SourcePath;  // of a template's layout: what it lacks is noted
 
     explicit Layout(bool subLayout = false);
+    explicit Layout(int32_t /*type*/) : Layout() {}
     AbsoluteLayout* Root() const { return m_Root; }
 
     // Each fills the present root. A FormatError leaves the views that were read before it.
@@ -38,6 +64,19 @@ public:
     void LoadFromXMLElement(const Xml& root);
     void LoadFormPXLayout(const PXL::PXLayout& pxLayout);
     void LoadFromLayout(const Layout& layout) { layout.m_Root->CopyTo(*m_Root); }
+
+    // Each fills one view from its element, and a container also with its children.
+    static void ReadCommon(Layout& layout, ViewBase& view, const Xml& element);
+    static void ReadAbsoluteLayout(Layout& layout, AbsoluteLayout& container, const Xml& element);
+    static void ReadImageView(Layout& layout, ImageView& view, const Xml& element);
+    static void ReadImageButton(Layout& layout, ImageButton& view, const Xml& element);
+    static void ReadTextView(Layout& layout, TextView& view, const Xml& element);
+    static void ReadScrollTextView(Layout& layout, ScrollText& view, const Xml& element);
+    static void ReadEditTextView(Layout& layout, EditTextView& view, const Xml& element);
+    static void ReadSwfView(Layout& layout, SwfView& view, const Xml& element);
+    static void ReadScrollView(Layout& layout, ScrollView& view, const Xml& element);
+    static void ReadModelView(Layout& layout, ModelView& view, const Xml& element);
+    static void ReadMaskView(Layout& layout, MaskView& view, const Xml& element);
 
     static int32_t GetAlignH(std::string_view text);
     static int32_t GetAlignV(std::string_view text);

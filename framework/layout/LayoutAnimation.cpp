@@ -39,7 +39,7 @@ std::string TextOf(const Xml* element) {  // the first child's
 
 std::vector<Label> ReadLabels(const Xml& root) {
     std::vector<Label> labels;
-    for (auto* element : root.All("Label"))
+    for (auto* element : root.All(LayoutAnimation::LabelTag))
         for (auto& record : Ended(TextOf(element), ':')) {
             auto fields = Split(record, ' ');
             if (fields.size() < 2) Fail("label \"" + record + "\" has no frame");
@@ -55,12 +55,12 @@ std::vector<Label> ReadLabels(const Xml& root) {
 using Frame = ViewFrameAnimation::FrameData;
 
 // A column of key-frame values: where a value goes, and which channel it switches on.
-struct Column {
+struct SCtrlTypeSet {
     const char* name;
     void (*set)(AnimViewTransformData&, float);
     bool ViewFrameAnimation::*channel;
 };
-const Column COLUMNS[] = {
+const SCtrlTypeSet TypeSetTbl[] = {
     {"X", [](auto& d, float v) { d.m_Move.x = v; }, &ViewFrameAnimation::m_IsMoveAnim},
     {"XN", [](auto& d, float v) { d.m_MoveBezierNext.x = v; }, &ViewFrameAnimation::m_IsMoveBezierX},
     {"XP", [](auto& d, float v) { d.m_MoveBezierPrev.x = v; }, &ViewFrameAnimation::m_IsMoveBezierX},
@@ -89,9 +89,9 @@ void ReadTimeMap(const std::string& text, TimeMap& map) {
             TimeMapData span;
             span.m_startFrame = Strict(fields[0]);
             span.m_endFrame = Strict(fields[1]);
-            span.m_Type = fields[2] == "Q"   ? TimeMapType::Quadratic
-                          : fields[2] == "C" ? TimeMapType::CustomElm
-                                             : TimeMapType::None;
+            span.m_Type = fields[2] == LayoutAnimation::QuadraticElmStr ? TimeMapType::Quadratic
+                          : fields[2] == LayoutAnimation::CustomElmStr  ? TimeMapType::CustomElm
+                                                                          : TimeMapType::None;
             span.m_strength = Strict(fields[3]);
             points = Strict(fields[4]);
             map.m_DataList.push_back(std::move(span));
@@ -100,18 +100,18 @@ void ReadTimeMap(const std::string& text, TimeMap& map) {
 }
 
 void ReadFrames(const Xml& element, ViewFrameAnimation& layer) {
-    std::vector<const Column*> columns{nullptr};  // the first is the frame number
-    for (auto& name : Ended(TextOf(element.First("CtrlType")), ' ')) {
-        const Column* found = nullptr;
-        for (auto& column : COLUMNS)
+    std::vector<const SCtrlTypeSet*> columns{nullptr};  // the first is the frame number
+    for (auto& name : Ended(TextOf(element.First(LayoutAnimation::CtrlTypeTag)), ' ')) {
+        const SCtrlTypeSet* found = nullptr;
+        for (auto& column : TypeSetTbl)
             if (name == column.name) found = &column;
         columns.push_back(found);
     }
-    auto* timeMap = element.First("TimeMap");
+    auto* timeMap = element.First(LayoutAnimation::TimeMapTag);
     layer.m_IsUseTimeMap = timeMap != nullptr;
     if (timeMap) ReadTimeMap(TextOf(timeMap), layer.AnimTimeMap());
 
-    for (auto& record : Ended(TextOf(element.First("CtrlPoint")), ':')) {
+    for (auto& record : Ended(TextOf(element.First(LayoutAnimation::CtrlPointTag)), ':')) {
         Frame frame;
         frame.m_TransformData.m_Color = {0, 0, 0, 0};  // a component without a column is 0
         auto values = Ended(record, ' ');
@@ -164,13 +164,13 @@ void LayoutAnimation::ReadXmlString(std::string_view text, float frameSec) {
 void LayoutAnimation::ReadXmlElement(const Xml& layoutAnim, float frameSec) {
     m_FrameSec = frameSec;
     auto labels = ReadLabels(layoutAnim);
-    for (auto* element : layoutAnim.All("Layer")) {
+    for (auto* element : layoutAnim.All(LayerTag)) {
         auto layer = New<ViewFrameAnimation>();
         layer->m_FrameSec = frameSec;
-        layer->m_FrameNum = Strict(element->Get("FrameNum"));
-        if (auto* frames = element->First("Frame")) ReadFrames(*frames, *layer);
+        layer->m_FrameNum = Strict(element->Get(FrameNumAtt));
+        if (auto* frames = element->First(FrameTag)) ReadFrames(*frames, *layer);
         SetLabels(labels, *layer);
-        m_Name = element->Get("id");
+        m_Name = element->Get(idAtt);
         AddLayer(m_Name, layer);
     }
 }

@@ -9,7 +9,11 @@ struct Xml;
 class LayoutAnimation : public Object {
 public:
     static constexpr float DefaultFrameSec = 1.0f / 30;
-    static constexpr const char* LayoutAnimTag = "LayoutAnim";
+    // The elements and attributes of its XML form.
+    static constexpr const char *LayoutAnimTag = "LayoutAnim", *LayerTag = "Layer", *FrameTag = "Frame",
+                                *LabelTag = "Label", *CtrlTypeTag = "CtrlType", *CtrlPointTag = "CtrlPoint",
+                                *TimeMapTag = "TimeMap", *idAtt = "id", *FrameNumAtt = "FrameNum";
+    static constexpr std::string_view QuadraticElmStr = "Q", CustomElmStr = "C";
 
     std::string m_Name;  // of the last layer read
     float m_FrameSec = DefaultFrameSec;

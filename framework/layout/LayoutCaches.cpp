@@ -83,8 +83,10 @@ void LayoutTexUVListManager::UnloadTexUVList(const std::string& path) {
 }
 
 LayoutXMLManager::Shared LayoutXMLManager::LoadXML(const std::string& path, ByteView bytes, const char* rootTag) {
-    if (auto* entry = s_Cache.Share(path)) return entry->value.Root;
-    return s_Cache.Add(path, {ParseRoot(path, bytes, rootTag), {}}).value.Root;
+    if (auto* entry = s_Cache.Share(path)) return entry->value.Root;  // none while it is loading
+    auto root = ParseRoot(path, bytes, rootTag);
+    if (root) s_Cache.Add(path, {root, {}});
+    return root;
 }
 LayoutXMLManager::Shared LayoutXMLManager::LoadLayoutXML(const std::string& path, ByteView bytes) {
     return LoadXML(path, bytes, Layout::AbsoluteLayoutTag);

@@ -20,11 +20,16 @@ void LayoutAnimationLoader::Load(ILoader* loader, const std::string& path, Callb
     m_loader = loader;
     m_path = path;
     m_callback = std::move(callback);
-    loader->Load(path, [self = Ref<LayoutAnimationLoader>(this)](FileResultObject& result) {
-        auto bytes = BytesOf(result);
-        if (self) self->GenerateAnimationFileList(bytes ? ByteView(*bytes) : ByteView());
-        return true;
-    });
+    auto loaded = [self = Ref<LayoutAnimationLoader>(this)](FileResultObject& fro) {
+        return !self || self->LoadedList(fro);
+    };
+    loader->Load(path, loaded, loaded);
+}
+
+bool LayoutAnimationLoader::LoadedList(FileResultObject& fro) {
+    auto bytes = BytesOf(fro);
+    GenerateAnimationFileList(bytes ? ByteView(*bytes) : ByteView());
+    return true;
 }
 
 void LayoutAnimationLoader::SetList(const std::string& path, ByteView listBytes, Callback callback) {
@@ -38,27 +43,27 @@ void LayoutAnimationLoader::GenerateAnimationFileList(ByteView list) {
     m_Answered = 0;
     for (auto line : Lines(list.Text()))
         m_animFileList.push_back(m_path.substr(0, m_path.size() - FileName(m_path).size()) + std::string(line));
+    if (!m_loader) m_animFileList.clear();
     if (m_animFileList.empty() && m_callback) return m_callback(m_path);
     for (auto& path : std::vector<std::string>(m_animFileList)) {
-        if (!m_loader) continue;
-        m_loader->Load(path, [self = Ref<LayoutAnimationLoader>(this), path](FileResultObject& result) {
-            if (!self) return true;
-            if (auto bytes = BytesOf(result)) {
-                self->m_dataLayoutAnimName.push_back(path);
-                self->m_dataLayoutAnim.push_back(*bytes);
-            } else {
-                LogError(path + ": no layout animation");
-            }
-            self->Check();
-            return true;
-        });
+        auto loaded = [self = Ref<LayoutAnimationLoader>(this), path](FileResultObject& fro) {
+            return !self || self->LoadedLayoutAnim(path, fro);
+        };
+        m_loader->Load(path, loaded, loaded);
     }
 }
 
-void LayoutAnimationLoader::Check() {
-    if (++m_Answered < m_animFileList.size()) return;
+bool LayoutAnimationLoader::LoadedLayoutAnim(const std::string& path, FileResultObject& fro) {
+    if (auto bytes = BytesOf(fro)) {
+        m_dataLayoutAnimName.push_back(path);
+        m_dataLayoutAnim.push_back(*bytes);
+    } else {
+        LogError(path + ": no layout animation");
+    }
+    if (++m_Answered < m_animFileList.size()) return true;
     m_animFileList.clear();
     if (m_callback) m_callback(m_path);
+    return true;
 }
 
 int32_t LayoutAnimationLoader::SettingAnimation(Layout& layout) {
@@ -92,25 +97,29 @@ void LayoutLoader::Load(ILoader* loader, const std::string& bundle_name, const s
     if (m_Waiting.empty() && m_callback) return std::exchange(m_callback, nullptr)();
     Ref<LayoutLoader> self = this;
     for (auto& path : std::vector<std::string>(m_Waiting)) {
-        if (!Contains(path, "_animlist")) {
-            auto take = [self, path](FileResultObject& result) {
-                if (self) self->Answered(path, {result.engineObject, result.bytes, result.texture, nullptr});
-                return true;
-            };
-            if (bundle_name.empty()) loader->Load(path, take);
-            else LoadAsset(path, bundle_name, [self, path](const Asset& asset) {
-                if (self) self->Answered(path, {asset, nullptr, nullptr, nullptr});
+        if (!bundle_name.empty()) {
+            LoadAsset(path, bundle_name, [self, path](const Asset& asset) {
+                if (self) self->Loaded(path, {asset, nullptr, nullptr, nullptr});
             });
-            continue;
+        } else if (Contains(path, "_animlist")) {
+            m_animLoader = New<LayoutAnimationLoader>();
+            m_animLoader->Load(loader, path, [self](const std::string& list) {
+                if (self) self->LoadedAnimation(list);
+            });
+        } else {
+            auto loaded = [self, path](FileResultObject& fro) { return !self || self->LoadedFile(path, fro); };
+            loader->Load(path, loaded, loaded);
         }
-        m_animLoader = New<LayoutAnimationLoader>();
-        m_animLoader->Load(loader, path, [self, path](const std::string&) {
-            if (self) self->Answered(path, {nullptr, nullptr, nullptr, self->m_animLoader});
-        });
     }
 }
 
-void LayoutLoader::Answered(const std::string& path, Loaded loaded) {
+bool LayoutLoader::LoadedFile(const std::string& path, FileResultObject& fro) {
+    Loaded(path, {fro.engineObject, fro.bytes, fro.texture, nullptr});
+    return true;
+}
+void LayoutLoader::LoadedAnimation(const std::string& path) { Loaded(path, {nullptr, nullptr, nullptr, m_animLoader}); }
+
+void LayoutLoader::Loaded(const std::string& path, Data loaded) {
     if (loaded.asset || loaded.bytes || loaded.texture || loaded.animation) m_dicData[path] = std::move(loaded);
     else LogError(path + ": there is no such file for a layout");
     std::erase(m_Waiting, path);

@@ -22,8 +22,9 @@ public:
     void Destroy();
 
 private:
+    bool LoadedList(FileResultObject& fro);
+    bool LoadedLayoutAnim(const std::string& path, FileResultObject& fro);
     void GenerateAnimationFileList(ByteView list);
-    void Check();
     ILoader* m_loader = nullptr;
     std::string m_path;
     Callback m_callback;
@@ -33,13 +34,13 @@ private:
 // Fetches the files of one layout, then builds it.
 class LayoutLoader : public Object {
 public:
-    struct Loaded {
+    struct Data {
         Asset asset;
         std::shared_ptr<Bytes> bytes;
         std::shared_ptr<Texture> texture;
         Ptr<LayoutAnimationLoader> animation;
     };
-    std::map<std::string, Loaded> m_dicData;
+    std::map<std::string, Data> m_dicData;
 
     // From `loader`, or from the asset bundle of that name.
     void Load(ILoader* loader, const std::vector<std::string>& pathList, std::function<void()> callback = nullptr);
@@ -62,7 +63,9 @@ public:
     void Destroy();  // gives back what the layout holds in the caches
 
 private:
-    void Answered(const std::string& path, Loaded loaded);
+    bool LoadedFile(const std::string& path, FileResultObject& fro);
+    void LoadedAnimation(const std::string& path);
+    void Loaded(const std::string& path, Data loaded);
     std::vector<std::string> m_Waiting;
     std::function<void()> m_callback;
     std::string m_bundleName, m_pathLayout, m_pathPXA;

@@ -147,8 +147,9 @@ public:
         set("layout_y", ToText(ToInt(std::round(at.y))));
         set("layout_width", ToText(ToInt(std::round(size.w))));
         set("layout_height", ToText(ToInt(std::round(size.h))));
-        set("center_x", ToText(ToInt(size.w / 2)));
-        set("center_y", ToText(ToInt(size.h / 2)));
+        // A scroll area gives room to its bars at the right and below.
+        set("center_x", line.kind == "scroll" ? "0" : ToText(ToInt(size.w / 2)));
+        set("center_y", line.kind == "scroll" ? "0" : ToText(ToInt(size.h / 2)));
         if (!paste.empty()) set("label", paste);
         return xml;
     }

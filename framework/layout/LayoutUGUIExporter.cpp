@@ -190,9 +190,11 @@ void LayoutUGUIExporter::SetupImage(ImageBase& image, TexUVList* atlas, TexUVDat
 }
 
 void LayoutUGUIExporter::SetupButton(SceneObject& object, ImageButton& view) {
-    auto* image = object.Add<ImageEx>();
+    bool shown = view.m_Tex && view.m_Tex->m_Texture && view.m_UVData;
+    auto* image = shown ? object.Add<ImageEx>() : nullptr;
+    if (!shown) object.Add<LayoutUGUIHitOnly>();
     auto* button = object.Add<CanvasButton>();
-    if (!view.m_Tex || !view.m_Tex->m_Texture || !view.m_UVData) return image->SetAlpha(0);
+    if (!shown) return;
     auto sprite = [&](TexUVData& slice, const std::string& name) {
         auto& texture = view.m_Tex->m_Texture;
         auto made = std::make_shared<Sprite>();

@@ -98,8 +98,8 @@ void LayoutUGUIRuntime::CreateLayout() {
     auto font = std::make_shared<FontInfo>();
     font->font = m_font;
     font->size = 1;
-    m_layoutLoader->CreateLayout(m_layoutPath, m_uvlistPathList, font, m_layout, m_uvMan);
-    m_layoutLoader->SettingAnimation(*m_layout, m_animListPath);
+    if (m_layoutLoader->CreateLayout(m_layoutPath, m_uvlistPathList, font, m_layout, m_uvMan))
+        m_layoutLoader->SettingAnimation(*m_layout, m_animListPath);
     m_layoutLoader->Clear();
 }
 

@@ -12,7 +12,7 @@ struct Conversion {
     const PXL::PXLayout& layout;
     std::vector<const PXL::AbsoluteLayout*> open;  // the containers above the present record
 
-    void Base(const PXL::ViewBase& src, ViewBase& dst) {
+    void ConvViewBase(const PXL::ViewBase& src, ViewBase& dst) {
         dst.m_ID = src.ID;
         dst.m_EXID = src.EXID;
         dst.m_AnimID = src.AnimID;
@@ -29,72 +29,60 @@ struct Conversion {
         dst.m_BlendType = ViewBase::EBlendType(src.BlendType);
         dst.RTIndex = src.rtIndex;
     }
-
-    void Container(const PXL::AbsoluteLayout& src, AbsoluteLayout& dst) {
+    void ConvAbsoluteLayout(const PXL::AbsoluteLayout& src, AbsoluteLayout& dst) {
         if (std::find(open.begin(), open.end(), &src) != open.end())
             throw FormatError("layout, container \"" + src.ID + "\" lies in itself");
         open.push_back(&src);
-        Base(src, dst);
+        ConvViewBase(src, dst);
         dst.SetBaseX(static_cast<float>(src.BaseX));
         dst.SetBaseY(static_cast<float>(src.BaseY));
-        for (auto& child : src.ChildInfoList)
-            if (auto view = Child(src, child)) dst.AddView(view);
+        for (auto& child : src.ChildInfoList) TraverseLayoutHierarchy(src, child, dst);
         open.pop_back();
     }
-
-    template <class R>
-    const R& Record(const std::vector<R>& list, const PXL::AbsoluteLayout& parent, const PXL::ChildInfo& child) {
-        if (child.index < 0 || child.index >= static_cast<int32_t>(list.size()) || list[child.index].Type != child.Type)
-            throw FormatError("layout, container \"" + parent.ID + "\": no record " + ToText(child.index) +
-                              " of kind " + ToText(int32_t(child.Type)));
-        return list[child.index];
+    template <class R, class V>
+    void ConvImage(const R& src, V& dst) {
+        dst.m_ImageName = src.ImageName;
+        dst.m_IsFlipX = src.IsFlipX;
+        dst.m_IsFlipY = src.IsFlipY;
+    }
+    void ConvImageView(const PXL::ImageView& src, ImageView& dst) {
+        ConvViewBase(src, dst);
+        ConvImage(src, dst);
+    }
+    void ConvMaskView(const PXL::MaskView& src, MaskView& dst) {
+        ConvAbsoluteLayout(src, dst);
+        ConvImage(src, dst);
+    }
+    void ConvTextView(const PXL::TextView& src, TextView& dst) {
+        ConvViewBase(src, dst);
+        dst.m_TextSize = src.TextSize;
+        dst.m_TextAlignH = src.TextAlignH;
+        dst.m_TextAlignV = src.TextAlignV;
+        dst.m_LineSpace = src.LineSpace;
+        dst.SetTextId(src.TextId);
+    }
+    void ConvScrollView(const PXL::ScrollView& src, ScrollView& dst) {
+        ConvViewBase(src, dst);
+        dst.m_ScrollBarV->m_BarImageName = dst.m_ScrollBarH->m_BarImageName = src.BarImageName;
+        dst.m_ScrollBarV->m_ImageName = dst.m_ScrollBarH->m_ImageName = src.BarBaseImageName;
     }
 
-    Ptr<ViewBase> Child(const PXL::AbsoluteLayout& parent, const PXL::ChildInfo& child) {
+    // Makes the view of one child with all below it; a child of an unknown kind is left out.
+    void TraverseLayoutHierarchy(const PXL::AbsoluteLayout& node, const PXL::ChildInfo& child, AbsoluteLayout& parent) {
+        auto add = [&]<class V, class R, class C>(const std::vector<R>& list, void (Conversion::*convert)(const C&, V&)) {
+            if (child.index < 0 || child.index >= static_cast<int32_t>(list.size()) || list[child.index].Type != child.Type)
+                throw FormatError("layout, container \"" + node.ID + "\": no record " + ToText(child.index) +
+                                  " of kind " + ToText(int32_t(child.Type)));
+            auto view = New<V>();
+            (this->*convert)(list[child.index], *view);
+            parent.AddView(view);
+        };
         switch (child.Type) {
-            case PXL::eViewType::AbsoluteLayout: {
-                auto view = New<AbsoluteLayout>();
-                Container(Record(layout.AbsoluteLayoutList, parent, child), *view);
-                return view;
-            }
-            case PXL::eViewType::MaskView: {
-                auto& src = Record(layout.MaskViewList, parent, child);
-                auto view = New<MaskView>();
-                Container(src, *view);
-                view->m_ImageName = src.ImageName;
-                view->m_IsFlipX = src.IsFlipX;
-                view->m_IsFlipY = src.IsFlipY;
-                return view;
-            }
-            case PXL::eViewType::ImageView: {
-                auto& src = Record(layout.ImageViewList, parent, child);
-                auto view = New<ImageView>();
-                Base(src, *view);
-                view->m_ImageName = src.ImageName;
-                view->m_IsFlipX = src.IsFlipX;
-                view->m_IsFlipY = src.IsFlipY;
-                return view;
-            }
-            case PXL::eViewType::TextView: {
-                auto& src = Record(layout.TextViewList, parent, child);
-                auto view = New<TextView>();
-                Base(src, *view);
-                view->m_TextSize = src.TextSize;
-                view->m_TextAlignH = src.TextAlignH;
-                view->m_TextAlignV = src.TextAlignV;
-                view->m_LineSpace = src.LineSpace;
-                view->SetTextId(src.TextId);
-                return view;
-            }
-            case PXL::eViewType::ScrollView: {
-                auto& src = Record(layout.ScrollViewList, parent, child);
-                auto view = New<ScrollView>();
-                Base(src, *view);
-                view->m_ScrollBarV->m_BarImageName = view->m_ScrollBarH->m_BarImageName = src.BarImageName;
-                view->m_ScrollBarV->m_ImageName = view->m_ScrollBarH->m_ImageName = src.BarBaseImageName;
-                return view;
-            }
-            default: return nullptr;
+            case PXL::eViewType::AbsoluteLayout: return add(layout.AbsoluteLayoutList, &Conversion::ConvAbsoluteLayout);
+            case PXL::eViewType::ImageView: return add(layout.ImageViewList, &Conversion::ConvImageView);
+            case PXL::eViewType::TextView: return add(layout.TextViewList, &Conversion::ConvTextView);
+            case PXL::eViewType::ScrollView: return add(layout.ScrollViewList, &Conversion::ConvScrollView);
+            case PXL::eViewType::MaskView: return add(layout.MaskViewList, &Conversion::ConvMaskView);
         }
     }
 };
@@ -102,5 +90,5 @@ struct Conversion {
 
 void PXLLoader::LoadLayout(const PXL::PXLayout& src, Layout& dst) {
     if (src.AbsoluteLayoutList.empty()) throw FormatError("layout without a root");
-    Conversion{src, {}}.Container(src.AbsoluteLayoutList[0], *dst.m_Root);
+    Conversion{src, {}}.ConvAbsoluteLayout(src.AbsoluteLayoutList[0], *dst.m_Root);
 }

@@ -74,10 +74,11 @@ void SwfBase::UpdateTime() {
     currentFloatFrame += isReverse ? -step : step;
     currentFrame = ToInt(currentFloatFrame);
     if (isReverse ? currentFrame >= endFrame : currentFrame <= endFrame) return;
-    if (!isEndFrame && endFrameCallback) endFrameCallback(*this);
-    isEndFrame = !loop;
+    bool first = !std::exchange(isEndFrame, !loop);
     currentFrame = loop ? beginFrame : endFrame;
     currentFloatFrame = static_cast<float>(currentFrame);
+    auto callback = endFrameCallback;
+    if (first && callback) callback(*this);  // it may start the next play
 }
 
 void SwfBase::Render() {

@@ -68,6 +68,10 @@ TEST(SwfSprite, PlaysRangesAndLabels) {
     for (int i = 0; i < 8; ++i) Step(*swf, 1 / 29.9);
     EXPECT_EQ(swf->currentFrame, 5);
     EXPECT_EQ(ends, 2) << "every play tells its end";
+    swf->endFrameCallback = [](SwfBase& player) { player.PlayOnceByFrame(7, 9); };
+    swf->PlayOnceByEndFrame(0);
+    Step(*swf, 1.5 / 30);
+    EXPECT_EQ(swf->currentFrame, 7) << "the end of one play may start the next";
     swf->PlayLoopByFrame(8, 2);
     Step(*swf, 1.5 / 30);
     EXPECT_EQ(swf->currentFrame, 6);

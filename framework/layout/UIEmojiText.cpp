@@ -28,7 +28,7 @@ const std::map<std::string, SpritePtr>& UIEmojiText::dic() {
     return *s_Sprites;
 }
 
-void UIEmojiText::SetText(const std::string& text) {
+void UIEmojiText::SetText(std::string text) {
     CanvasText::SetText(ParseText(text));
     if (text.empty()) HideOldEmojis(0);
     else m_ToPlace = true;

@@ -33,7 +33,7 @@ public:
     static void UnregisterData();
     static const std::map<std::string, SpritePtr>& dic();
 
-    void SetText(const std::string& text);
+    void SetText(std::string text) override;
     void HideOldEmojis(int32_t start);
     void LateUpdate() override;
 

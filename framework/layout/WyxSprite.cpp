@@ -141,6 +141,7 @@ bool WyxSprite::Render() {
     if (!enabled || !isDraw) return false;
     const Vec2 corners[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     const Vec2 uvs[] = {{UVLeft(), UVTop()}, {UVRight(), UVTop()}, {UVRight(), UVBottom()}, {UVLeft(), UVBottom()}};
+    if (s_Batch.m_Vertices.size() > 65000) End(), Begin();  // a mesh counts its vertices in 16 bits
     auto first = static_cast<uint16_t>(s_Batch.m_Vertices.size());
     for (int i = 0; i < 4; ++i) s_Batch.m_Vertices.push_back({mMtx * corners[i], mBaseColor, uvs[i], {}});
     for (int corner : {0, 1, 2, 0, 2, 3}) s_Batch.m_Indices.push_back(static_cast<uint16_t>(first + corner));
