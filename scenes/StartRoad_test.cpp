@@ -203,6 +203,12 @@ TEST_F(StartRoad, NoticesLeadBackToTheTitle) {
     EXPECT_EQ(Player::Play(), Player::HOME);
 }
 
+TEST_F(StartRoad, DamagedOptionsLockNobodyOut) {
+    GameOption::SetInitFailedFg(true);
+    EXPECT_EQ(Player::Play(), Player::HOME);
+    GameOption::SetInitFailedFg(false);
+}
+
 // Steps of the title that wait for something each frame: none may wait for ever.
 TEST_F(StartRoad, WhatTheTitleWaitsForEnds) {
     ASSERT_EQ(Player::Play(), Player::HOME);

@@ -5,6 +5,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
+#include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "features/legion/LegionDramaMgr.h"
 #include "framework/shell/GameUpdate.h"
@@ -121,17 +122,6 @@ private:
     eCallPhase m_CallPhase;
 };
 
-// The device's language as the server knows it.
-std::string LanguageName() {
-    static constexpr std::pair<const char*, const char*> NAMES[] = {
-        {"ja", "Japanese"},   {"en", "English"}, {"zh", "Chinese"}, {"ko", "Korean"},
-        {"fr", "French"},     {"de", "German"},  {"es", "Spanish"}, {"it", "Italian"},
-        {"pt", "Portuguese"}, {"ru", "Russian"}, {"th", "Thai"},    {"vi", "Vietnamese"}};
-    std::string code = DeviceInfo::Language();
-    for (auto& [short_, name] : NAMES)
-        if (code == short_) return name;
-    return "Unknown";
-}
 template <class Keys>
 Keys DeviceKeys() {
     Keys keys;
@@ -139,7 +129,7 @@ Keys DeviceKeys() {
     keys.uuid = GameUuid::Uuid();
     keys.modelName = DeviceInfo::Name();
     keys.os = DeviceInfo::SystemText();
-    keys.language = LanguageName();
+    keys.language = LanguageName(DeviceInfo::Language());
     keys.region = DeviceInfo::Country();
     keys.localtime = static_cast<int32_t>(DateTime::LocalOffset(DateTime::UtcNow()).TotalHours());
     keys.lowMode = GameOption::LowModeFlg();
@@ -200,6 +190,9 @@ public:
     ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, NG_WORD);
     explicit TitleNetNewPlayerAccess(std::string name)
         : TitleNetAccess({{-10108, eAccessStat::NG_WORD}}), m_Name(std::move(name)) {}
+    void InitStart() override {
+        if (GameUser::m_LoginId.empty()) TitleNetAccess::InitStart();  // a developer's own device gets no other player
+    }
     NetLoginRegistUserNameSp::Keys MakeKeys() override {
         auto keys = DeviceKeys<NetLoginRegistUserNameSp::Keys>();
         keys.userName = m_Name;

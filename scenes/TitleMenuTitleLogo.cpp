@@ -104,7 +104,7 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
                 dialog.SetDispDialogOk(eDialogSize::SIZE_S, Text(T::TITLE_DIALOG_ERROR_OPTION), "",
                                        Text(T::TITLE_CONFIRM));
             else if (dialog.GetDialogBtnTypeWithClose() != eUiBtnType::None)
-                Next(S::CONT_WAIT_TITLE_LOGO);
+                Next(S::CONT_WAIT_TERMS_OF_SERVICE);  // nobody is locked out by a damaged setting
             break;
         case S::CONT_WAIT_TERMS_OF_SERVICE:
             ContTerms(count);

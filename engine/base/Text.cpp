@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 
 #include <unicode/brkiter.h>
+#include <unicode/locid.h>
 #include <unicode/normlzr.h>
 #include <unicode/uchar.h>
 #include <unicode/ucnv.h>
@@ -237,6 +238,14 @@ std::vector<std::string> TextElements(std::string_view text) {
             elements.emplace_back(text.substr(from, at - from));
     }
     return elements;
+}
+
+std::string LanguageName(const std::string& code) {
+    icu::UnicodeString name;
+    icu::Locale(code.c_str()).getDisplayLanguage(icu::Locale::getEnglish(), name);
+    std::string text;
+    name.toUTF8String(text);
+    return code.empty() || text == code ? "Unknown" : text;
 }
 
 std::string_view CharacterCategory(char32_t character) {

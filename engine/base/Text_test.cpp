@@ -23,6 +23,11 @@ TEST(Text, CountsAndCutsIn16BitUnits) {
     EXPECT_EQ(UnitAt(text, 6), 0);
 }
 
+TEST(Text, KnowsLanguagesByName) {
+    for (auto [code, name] : {std::pair{"ja", "Japanese"}, {"uk", "Ukrainian"}, {"xq", "Unknown"}, {"", "Unknown"}})
+        EXPECT_EQ(LanguageName(code), name);
+}
+
 TEST(Text, DamagedTextNeverBreaksAnything) {
     const std::string damaged[] = {"\xFF", "a\xE6\xBC", "\xC0\x80", "\xED\xA0\x80", std::string("\xF0\x9F\x98", 3)};
     for (auto& text : damaged) {
