@@ -10,6 +10,7 @@ class BtlCalcResultData;
 struct PvPBattleDataClass;
 struct PvPBattleResultDataClass;
 struct RaidBossList;
+struct RewardList;
 struct RsvUnitList;
 struct ScoutArenaBattleDataClass;
 struct ScoutArenaBattleResultDataClass;
@@ -187,6 +188,7 @@ public:
     static inline std::shared_ptr<PvPBattleResultDataClass> PvPBattleResultData;
     static inline std::shared_ptr<ScoutArenaBattleResultDataClass> ScoutArenaBattleResultData;
     static inline eDungeonEndType m_DungeonEndType = eDungeonEndType::NONE;
+    static inline std::shared_ptr<std::vector<RewardList>> m_DungeonRewardList, m_DungeonClearRewardList;
 
     // --- Raid and guild battles
     static inline int64_t m_UserRaidId = -1, m_fingRaidUserId = -1;

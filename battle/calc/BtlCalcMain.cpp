@@ -6,6 +6,7 @@
 #include "battle/calc/BtlMasterRules.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/effect/BtlSound.h"
+#include "battle/net/BtlResultStatus.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/scene/SceneBtl.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
@@ -90,6 +91,7 @@ BtlCalcMainParts::BtlCalcMainParts() : m_MasterRules(CreateBtlRules()) {}
 
 BtlCalcMain::BtlCalcMain() : BtlCalcCore(*m_MasterRules, m_SceneView, MakeLaunch(), TouchSeed(true)), m_Tuto(*this) {
     m_SceneView.m_CalcMain = this;
+    m_BattleMain->m_Setting->m_ResultStatus = std::make_shared<BtlResultStatus>();
     m_EffectMain = New<BtlEffectMain>(*this);
     m_Sound = New<BtlSound>(*m_BattleMain);
     m_WaveCaptionNo.fill(-1);

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/ComBase.h"
 #include "net/GameNetStepBase.h"
+#include "net/Records.h"
 
 // A request of the battle scene: runs its access until that has succeeded or answered a refusal that the battle knows.
 // All other failures end on the error page.
@@ -29,33 +30,46 @@ private:
     class Name : public BtlComAccess {                \
     protected:                                        \
         Ptr<GameNetStepBase> CreateAccess() override; \
+    };
+#define BTL_COM_REFUSED(Name)                         \
+    class Name : public BtlComAccess {                \
+    protected:                                        \
+        Ptr<GameNetStepBase> CreateAccess() override; \
         bool TakeStatus(int32_t status) override;     \
     };
 
 // The start, by kind of battle: its reply fills both sides' units, the waves and the missions.
-BTL_COM(BtlComStartAccess)
-BTL_COM(BtlComRaidStartAccess)
-BTL_COM(BtlComTowerStartAccess)
-BTL_COM(BtlComTroubleStartAccess)
-BTL_COM(BtlComDungeonStartAccess)
+BTL_COM_REFUSED(BtlComStartAccess)
+BTL_COM_REFUSED(BtlComRaidStartAccess)
+BTL_COM_REFUSED(BtlComTowerStartAccess)
+BTL_COM_REFUSED(BtlComTroubleStartAccess)
+BTL_COM_REFUSED(BtlComDungeonStartAccess)
 // The end: reports the fight and keeps what the server grants for the results.
 BTL_COM(BtlComEndAccess)
 BTL_COM(BtlComRaidEndAccess)
 BTL_COM(BtlComTowerEndAccess)
 // From the result screens.
 BTL_COM(BtlComContinueAccess)
-BTL_COM(BtlComNextQuestAccess)
+BTL_COM_REFUSED(BtlComNextQuestAccess)
 #undef BTL_COM
+#undef BTL_COM_REFUSED
 
 // Follows the helper's owner; a refusal is shown before the job is ready.
 class BtlComFriendAccess : public BtlComAccess {
 public:
+    BtlComFriendAccess();
     bool m_FollowFailedFg = false;
 
 protected:
     Ptr<GameNetStepBase> CreateAccess() override;
     bool TakeStatus(int32_t status) override;
+
+private:
+    static constexpr int32_t WARNING = 4;  // a step of its own
+    void ContWarning();
 };
 
 // The list of cleared tutorials, run by the result board itself.
 Ptr<GameNetStepBase> CreateBtlNetTutoListAccess();
+
+const RsvUnitList* StrongestHelper(const ReplyList<RsvUnitList>& helpers);  // none of none

@@ -4,69 +4,354 @@
 #include "battle/scene/SceneBtl.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/player/GameUser.h"
+#include "data/player/OwnerTown.h"
 #include "engine/base/Number.h"
+#include "features/dispatch/DispatchStack.h"
+#include "features/events/NetTowerCache.h"
+#include "net/ApplyReply.h"
 #include "net/LegionComBase.h"
+#include "net/commands/Area.h"
+#include "net/commands/Challenge.h"
+#include "net/commands/Common.h"
 #include "net/commands/Quest.h"
+#include "net/commands/Raid.h"
+#include "scenes/SusDataMain.h"
+#include "story/GameTuto.h"
 
 namespace {
-using Start = NetQuestStartQuestBattle;
 using Int = GameBattle::eQuestInt;
 using Long = GameBattle::eQuestLong;
+using Failed = BtlComAccess::eStartFailedType;
+constexpr int32_t UNITS = BtlCalcDefine::UNIT_NUM;
+auto& Ints = GameBattle::m_QuestListInt;
+auto& Longs = GameBattle::m_QuestListLong;
 
-// A wave or a place that no battle has is left out.
-void SetWave(BtlCalcMain& calc, int32_t i, const Start::sCpuCorpsList& wave) {
-    auto& battle = *calc.m_BattleMain;
-    if (wave.battleFieldNo >= 1) calc.m_WaveBgTexNo[i] = wave.battleFieldNo;
-    calc.m_WaveBgEffectName[i] = wave.bgEffect;
-    calc.m_EventScriptName[i] = wave.beforeDramaId;
-    calc.m_WaveCaptionNo[i] = ParseInt(wave.afterDramaId, -1);
-    calc.m_WaveBgmNo[i] = wave.bgmId;
-    battle.m_Setting->SetWaveBtlItemGroupId(i, wave.dropItemGroupId);
-    battle.m_WinCondList.push_back({wave.winCond, wave.winCondNum});
-    calc.m_WaveEnemyBaseLavel[i] = wave.baseLv;
-    calc.m_WaveEnemyBossLavel[i] = wave.bossLv;
-    for (const auto& unit : wave.cpuUnitList) {
-        int32_t pos = unit.unitNo - 1;
-        if (pos < 0 || pos >= BtlCalcDefine::UNIT_NUM) continue;
-        auto& slot = *battle.m_TeamMain[eTeamNo::ENEMY]->m_UnitData[i][pos];
-        slot.SetServerUnitNo(unit.unitNo);
-        slot.SetUnitData(eCharaMasterType::ENEMY, -1, unit.mCharaId, unit.level, 0, 0, unit.hpCorrection, -1,
-                         unit.charaName, 0);
-        if (unit.bossFlg) slot.SetUnitBossFg(battle.m_EnemyBossUnitPosFg[i][pos] = true);
-        slot.SetUnitSpineId(unit.spineId);
-    }
+bool IsPlaying(std::initializer_list<GameTuto::eTutoDef> tutorials) {
+    auto* tuto = GameTuto::Instance();
+    return tuto && std::ranges::any_of(tutorials, [&](auto id) { return tuto->ChkPlayId(id); });
 }
 
-void SetQuestParam(BtlCalcMain& calc, const Start::DecodeData& reply) {
+// --- The enemies, by wave. What no battle has is left out: more than ten waves, places outside the row.
+
+// How the start replies of the kinds differ.
+struct Kind {
+    bool background = true, music = true;
+    bool inOrder = false;  // units stand as they are listed, whatever their number
+    bool boss = true;
+};
+
+template <class Unit>
+void SetEnemy(BtlCalcMain& calc, int32_t wave, int32_t pos, const Unit& unit, int32_t level, bool boss) {
+    if (pos < 0 || pos >= UNITS) return;
     auto& battle = *calc.m_BattleMain;
-    auto& setting = *battle.m_Setting;
-    for (auto& team : battle.m_TeamMain)
+    auto& slot = *battle.m_TeamMain[eTeamNo::ENEMY]->m_UnitData[static_cast<size_t>(wave)][static_cast<size_t>(pos)];
+    slot.SetServerUnitNo(unit.unitNo);
+    slot.SetUnitData(eCharaMasterType::ENEMY, -1, unit.mCharaId, level, 0, 0, unit.hpCorrection, -1, unit.charaName, 0);
+    if (boss) slot.SetUnitBossFg(battle.m_EnemyBossUnitPosFg[wave][pos] = true);
+    slot.SetUnitSpineId(unit.spineId);
+}
+
+template <class Wave>
+void SetWave(BtlCalcMain& calc, int32_t i, const Wave& wave, Kind kind) {
+    const auto at = static_cast<size_t>(i);
+    if (kind.background && wave.battleFieldNo >= 1) calc.m_WaveBgTexNo[at] = wave.battleFieldNo;
+    if constexpr (requires { wave.bgEffect; }) calc.m_WaveBgEffectName[at] = wave.bgEffect;
+    calc.m_EventScriptName[at] = wave.beforeDramaId;
+    calc.m_WaveCaptionNo[at] = ParseInt(wave.afterDramaId, -1);
+    if (kind.music) calc.m_WaveBgmNo[at] = wave.bgmId;
+    if constexpr (requires { wave.dropItemGroupId; })
+        calc.m_BattleMain->m_Setting->SetWaveBtlItemGroupId(i, wave.dropItemGroupId);
+    calc.m_BattleMain->m_WinCondList.push_back({wave.winCond, wave.winCondNum});
+    calc.m_WaveEnemyBaseLavel[at] = wave.baseLv;
+    if constexpr (requires { wave.bossLv; }) calc.m_WaveEnemyBossLavel[at] = wave.bossLv;
+}
+
+template <class Waves>
+int32_t SetWaves(BtlCalcMain& calc, const Waves& list, Kind kind) {
+    const int32_t waves = std::min(static_cast<int32_t>(list.size()), BtlCalcMain::WAVE_NUM);
+    calc.m_BattleMain->m_WinCondList.clear();
+    for (int32_t i = 0; i < waves; ++i) {
+        const auto& wave = list[static_cast<size_t>(i)];
+        SetWave(calc, i, wave, kind);
+        int32_t place = 0;
+        for (const auto& unit : wave.cpuUnitList)
+            SetEnemy(calc, i, kind.inOrder ? place++ : unit.unitNo - 1, unit, unit.level, kind.boss && unit.bossFlg);
+    }
+    return waves;
+}
+
+template <class Reply>
+void SetOwnCards(BtlCalcMain& calc, const Reply& reply, int32_t count) {
+    int64_t cards[] = {reply.userCharaId1, reply.userCharaId2, reply.userCharaId3, reply.userCharaId4,
+                       reply.userCharaId5};
+    for (int32_t pos = 0; pos < count; ++pos)
+        BtlCalcUnitDataUtil::SetUnitData(&calc, eTeamNo::PLAYER, pos, cards[pos], 0, 0);
+}
+
+void ClearUnits(BtlCalcMain& calc) {
+    for (auto& team : calc.m_BattleMain->m_TeamMain)
         for (auto& row : team->m_UnitData)
             for (auto& slot : row) slot->SetClear();
-    int32_t waves = std::min(static_cast<int32_t>(reply.cpuCorpsList.size()), BtlCalcMain::WAVE_NUM);
-    battle.m_WinCondList.clear();
-    for (int32_t i = 0; i < waves; i++) SetWave(calc, i, reply.cpuCorpsList[i]);
-    int32_t pos = 0;
-    for (int64_t card : {reply.userCharaId1, reply.userCharaId2, reply.userCharaId3, reply.userCharaId4})
-        BtlCalcUnitDataUtil::SetUnitData(&calc, eTeamNo::PLAYER, pos++, card, 0, 0);
-    battle.m_TeamMain[eTeamNo::PLAYER]->m_FriendUnitPosNo = -1;
+}
+
+// --- Quests and the tower, whose replies are nearly the same
+
+void SetHelper(BtlCalcMain& calc, const ReplyList<UserCharaList>& helper) {
+    auto& team = *calc.m_BattleMain->m_TeamMain[eTeamNo::PLAYER];
+    constexpr int32_t HELPER = 4;
+    team.m_FriendUnitPosNo = HELPER;
+    if (Ints[Int::NPC_CHARA_ID] >= 1)
+        team.m_UnitData[0][HELPER]->SetUnitData(eCharaMasterType::NORMAL, -1, Ints[Int::NPC_CHARA_ID],
+                                                Ints[Int::NPC_CHARA_LEVEL], 0, 0, 0, -1, {}, 0);
+    else if (!helper.empty())
+        BtlCalcUnitDataUtil::SetUnitDataForHelper(&calc, eTeamNo::PLAYER, HELPER, &helper[0]);
+    else
+        team.m_FriendUnitPosNo = -1;
+}
+
+template <class Reply>
+void SetQuestParam(BtlCalcMain& calc, const Reply& reply, bool quest) {
+    auto& setting = *calc.m_BattleMain->m_Setting;
+    ClearUnits(calc);
+    if (quest && Ints[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT)
+        setting.m_CirclingEnemyLevel = reply.circleLevel, setting.m_CirclingEnemyHp = reply.circleHpRate;
+    const int32_t waves = SetWaves(calc, reply.cpuCorpsList, {});
+    SetOwnCards(calc, reply, quest ? 4 : 5);
+    if (quest) SetHelper(calc, reply.reserveUnitData);
     setting.InitWaveData(waves, 1);
     setting.m_LimitSec = static_cast<float>(reply.limitTime);
+    setting.m_DropItemList.clear();
+    for (const auto& chest : reply.chestList)
+        setting.m_DropItemList.push_back({{chest.goldCount, chest.silberCount, chest.copperCount}, chest.waveNo, chest.unitNo});
     setting.InitBtlItem();
     setting.InitWaveResult();
     setting.SetQuestName(reply.folderName, reply.questName);
-    NotBuilt("helpers, chests and missions of a quest");
+    const int32_t missions[][3] = {{reply.attainKind1, reply.attainVal1, reply.attainFlg1},
+                                   {reply.attainKind2, reply.attainVal2, reply.attainFlg2},
+                                   {reply.attainKind3, reply.attainVal3, reply.attainFlg3}};
+    for (int32_t i = 0; i < 3; ++i) {
+        const auto [kind, value, achieved] = missions[i];
+        setting.m_CompMissionList[static_cast<size_t>(i)].SetMissionId(kind, value, achieved != 0);
+        calc.m_BattleMain->m_MissionMain.SetMissionId(i, kind, value, achieved != 0);
+    }
+    setting.m_GuildLevel = reply.guildRank;
+}
+
+// --- Going on with a battle that was cut off
+
+using Common = NetCommonGetCommonList;
+
+template <class Reply, class Set>
+Ptr<GameNetStepBase> Resume(const std::shared_ptr<Reply>& saved, Set set) {
+    return New<Access<Common>>(Common::Keys{1, 1, 1, 1, 1}, [saved, set](Common& command) {
+        ApplyReply(command.data);
+        GameUser::SetUserEventCharaList(std::make_shared<std::vector<EventCharaList>>(command.data.eventCharaList));
+        GameUser::SetKizunaParamFromOwnerChara();
+        if (auto* calc = SceneBtl::CalcMain(); calc && saved) set(*calc, *saved);
+        SusDataMain::ContSusDataConvertNew(&command.data);
+    });
+}
+
+// --- Refusals
+
+struct Refusal {
+    int32_t code, type;
+};
+constexpr Refusal QUEST_REFUSALS[] = {{-21208, Failed::LIMIT_OVER}, {-10103, Failed::LIMIT_OVER},
+                                      {-21218, Failed::COST_FAILED}, {-21215, Failed::OTHER}, {-21212, Failed::OTHER},
+                                      {-21201, Failed::OTHER}, {-20122, Failed::OTHER}, {-20106, Failed::OTHER},
+                                      {-20103, Failed::OTHER}};
+constexpr Refusal RAID_REFUSALS[] = {{-22004, 1}, {-22008, 2}, {-22002, 2}, {-20602, 2}};
+constexpr Refusal TROUBLE_REFUSALS[] = {{-20309, 1}, {-20306, 1}, {-20305, 1}, {-20303, 1}};
+constexpr Refusal DUNGEON_REFUSALS[] = {{-22709, 1}, {-22704, 1}, {-22702, 1}};
+
+std::vector<int32_t> Codes(std::span<const Refusal> refusals) {
+    std::vector<int32_t> codes;
+    for (const Refusal& refusal : refusals) codes.push_back(refusal.code);
+    return codes;
+}
+int32_t TypeOf(GameNetStepBase* access, std::span<const Refusal> refusals) {
+    const auto* own = As<LegionAccessBase>(access);
+    for (const Refusal& refusal : refusals)
+        if (own && refusal.code == own->GetErrorCode()) return refusal.type;
+    return Failed::NONE;
 }
 }  // namespace
 
+// --- Quest
+
 Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
+    using Start = NetQuestStartQuestBattle;
+    if (GameBattle::m_SuspensionFg)
+        return Resume(SusDataMain::m_NetStartQuest, [](BtlCalcMain& calc, auto& reply) { SetQuestParam(calc, reply, true); });
+    using Tuto = GameTuto::eTutoDef;
+    auto* calc = SceneBtl::CalcMain();
+    const bool alone = (calc && calc->m_Tuto.ChkTutoForced()) || IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002});
     Start::Keys keys;
-    keys.userQuestId = GameBattle::m_QuestListLong[Long::USER_QUEST_ID];
-    keys.corpsNo = static_cast<int16_t>(GameBattle::m_QuestListInt[Int::CORPS_NO]);
+    keys.userQuestId = Longs[Long::USER_QUEST_ID];
+    keys.reserveUnitUserId = alone ? 0 : GameBattle::GetFriendParam(false).m_ReserveUserId;
+    if (Ints[Int::RETRY_QUEST_NUM] >= 1) keys.reserveUnitUserId = GameBattle::GetFriendParam(true).m_ReserveUserId;
+    keys.corpsNo = static_cast<int16_t>(Ints[Int::CORPS_NO]);
+    keys.retry = static_cast<int16_t>(GameBattle::m_RetryFg);
+    keys.skipFlg = Ints[Int::THEATER_SKIP_FG] ? 1 : GameBattle::m_TheaterSkipFg ? 2 : 0;
     keys.cost = GameBattle::GetQuestParam(false).m_QuestCost;
-    return New<Access<Start>>(keys, [](Start& command) {
-        if (auto* calc = SceneBtl::CalcMain()) SetQuestParam(*calc, command.data);
-        GameUser::SetCommonParamAccess(command.data.commonList);
-    });
+    return New<Access<Start>>(
+        keys,
+        [](Start& command) {
+            auto* fight = SceneBtl::CalcMain();
+            if (!fight) return;
+            SetQuestParam(*fight, command.data, true);
+            ApplyReply(command.data);
+            const bool kept = !IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) &&
+                              !fight->m_Tuto.ChkTutoShinan() &&
+                              Ints[Int::RETURN_SCENE] != GameBattle::eReturnScene::CIRCLING_EVENT;
+            if (kept) SusDataMain::ContSusDataSaveQuest(command.ResultText());
+        },
+        Codes(QUEST_REFUSALS));
 }
-bool BtlComStartAccess::TakeStatus(int32_t) { return false; }
+bool BtlComStartAccess::TakeStatus(int32_t) {
+    return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
+}
+
+// --- Tower
+
+Ptr<GameNetStepBase> BtlComTowerStartAccess::CreateAccess() {
+    using Start = NetQuestStartTowerBattle;
+    Start::Keys keys;
+    keys.userQuestId = Longs[Long::USER_QUEST_ID];
+    keys.corpsNo = static_cast<int16_t>(Ints[Int::CORPS_NO]);
+    keys.skipFlg = 1;
+    keys.cost = GameBattle::GetQuestParam(false).m_QuestCost;
+    return New<Access<Start>>(
+        keys,
+        [](Start& command) {
+            if (auto* calc = SceneBtl::CalcMain()) SetQuestParam(*calc, command.data, false);
+            ApplyReply(command.data);
+            if (auto* cache = NetTowerCache::Instance()) cache->Renew(command.data);
+        },
+        Codes(QUEST_REFUSALS));
+}
+bool BtlComTowerStartAccess::TakeStatus(int32_t) {
+    return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
+}
+
+// --- Raid: one wave, whose boss keeps the wounds of earlier attacks
+
+Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
+    using Start = NetRaidStartAttackRaid;
+    const Start::Keys keys{GameBattle::m_UserRaidId, GameBattle::m_fingRaidUserId, static_cast<int16_t>(Ints[Int::CORPS_NO])};
+    const auto take = [](Start& command) {
+        auto* calc = SceneBtl::CalcMain();
+        if (!calc) return;
+        const auto& reply = command.data;
+        auto& battle = *calc->m_BattleMain;
+        battle.m_WinCondList.clear();
+        const int32_t waves = std::min(static_cast<int32_t>(reply.cpuCorpsList.size()), BtlCalcMain::WAVE_NUM);
+        for (int32_t i = 0; i < waves; ++i) {
+            const auto& wave = reply.cpuCorpsList[static_cast<size_t>(i)];
+            SetWave(*calc, i, wave, {});
+            calc->m_WaveBgTexNo[static_cast<size_t>(i)] = wave.battleFieldNo;
+            int32_t bossLevel = 0;
+            for (const auto& unit : wave.cpuUnitList)
+                if (unit.bossFlg) bossLevel = unit.level;
+            for (const auto& unit : wave.cpuUnitList) {
+                if (unit.bossFlg) {
+                    calc->m_RaidBossUnitPos = unit.unitNo - 1;
+                    calc->m_RaidBossMaxHp = reply.bossHp;
+                    calc->m_RaidBossStartHp = reply.bossHp - reply.bossDamage;
+                }
+                SetEnemy(*calc, i, unit.unitNo - 1, unit, unit.bossFlg || bossLevel < 1 ? unit.level : bossLevel, unit.bossFlg);
+            }
+        }
+        const std::pair<int64_t, int32_t> cards[] = {{reply.userCharaId1, reply.damageUpRate1},
+                                                     {reply.userCharaId2, reply.damageUpRate2},
+                                                     {reply.userCharaId3, reply.damageUpRate3},
+                                                     {reply.userCharaId4, reply.damageUpRate4},
+                                                     {reply.userCharaId5, reply.damageUpRate5}};
+        int32_t pos = 0;
+        for (auto [card, damageUp] : cards)
+            BtlCalcUnitDataUtil::SetUnitData(calc, eTeamNo::PLAYER, pos++, card, damageUp, 0);
+        battle.m_TeamMain[eTeamNo::PLAYER]->m_FriendUnitPosNo = -1;
+        auto& setting = *battle.m_Setting;
+        setting.InitWaveData(1, 1);
+        setting.m_LimitSec = static_cast<float>(reply.limitTime);
+        setting.m_GuildLevel = reply.guildRank;
+        setting.m_QuestName1 = reply.questName;
+    };
+    return New<Access<Start>>(keys, take, Codes(RAID_REFUSALS));
+}
+bool BtlComRaidStartAccess::TakeStatus(int32_t) {
+    return (m_StartFaildType = TypeOf(m_NetAccess, RAID_REFUSALS)) != Failed::NONE;
+}
+
+// --- Troubles of an area, and the dungeon
+
+namespace {
+template <class Reply>
+void EndSetUp(BtlCalcMain& calc, const Reply& reply, int32_t waves) {
+    auto& setting = *calc.m_BattleMain->m_Setting;
+    setting.InitWaveData(waves, 1);
+    setting.InitBtlItem();
+    setting.InitWaveResult();
+    setting.SetQuestName(waves ? reply.cpuCorpsList[0].cpuCorpsName : std::string(), {});
+}
+
+void SetTroubleParam(BtlCalcMain& calc, const NetAreaStartTroubleBattle::DecodeData& reply) {
+    const int32_t waves = SetWaves(calc, reply.cpuCorpsList, {.music = false, .inOrder = true, .boss = false});
+    SetOwnCards(calc, reply, UNITS);
+    EndSetUp(calc, reply, waves);
+}
+
+void SetDungeonParam(BtlCalcMain& calc, const NetChallengeStartChalBattle::DecodeData& reply) {
+    const Kind kind{.background = false, .music = false, .inOrder = true, .boss = false};
+    const int32_t waves = SetWaves(calc, reply.cpuCorpsList, kind);
+    auto& cards = GameBattle::m_BtlDungeonCorps;
+    for (int32_t pos = 0; pos < std::min(static_cast<int32_t>(cards.size()), UNITS); ++pos) {
+        auto entry = std::ranges::find(reply.corpsList, pos + 1, &NetChallengeStartChalBattle::sCorpsList::pos);
+        const int64_t card = cards[static_cast<size_t>(pos)];
+        const auto* owned = GameUser::GetOwnerCharaFromDbIdOrNull(card);
+        if (owned && entry != reply.corpsList.end())
+            BtlCalcUnitDataUtil::SetUnitDataCore(
+                calc.m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_UnitData[0][static_cast<size_t>(pos)].get(), owned,
+                entry->hp, 0, 0, false);
+    }
+    calc.m_DungeonHeatGauge = reply.haGauge;
+    EndSetUp(calc, reply, waves);
+}
+}  // namespace
+
+Ptr<GameNetStepBase> BtlComTroubleStartAccess::CreateAccess() {
+    using Start = NetAreaStartTroubleBattle;
+    if (GameBattle::m_SuspensionFg) return Resume(SusDataMain::m_NetStartTrouble, SetTroubleParam);
+    const auto& parties = GameUser::Town().m_DispatchCorp;
+    const auto no = static_cast<size_t>(Ints[Int::CORPS_NO]);
+    Start::Keys keys;
+    if (no < parties.size() && parties[no]) keys.areaId = static_cast<int16_t>(parties[no]->areaId);
+    return New<Access<Start>>(
+        keys,
+        [](Start& command) {
+            if (auto* calc = SceneBtl::CalcMain()) SetTroubleParam(*calc, command.data);
+        },
+        Codes(TROUBLE_REFUSALS));
+}
+bool BtlComTroubleStartAccess::TakeStatus(int32_t) {
+    m_StartFaildType = TypeOf(m_NetAccess, TROUBLE_REFUSALS);
+    if (m_StartFaildType) DispatchStack::BattleReturn = false;
+    return m_StartFaildType != Failed::NONE;
+}
+
+Ptr<GameNetStepBase> BtlComDungeonStartAccess::CreateAccess() {
+    using Start = NetChallengeStartChalBattle;
+    if (GameBattle::m_SuspensionFg) return Resume(SusDataMain::m_NetStartDungeon, SetDungeonParam);
+    return New<Access<Start>>(
+        Start::Keys{GameBattle::m_BtlDungeonCorps},
+        [](Start& command) {
+            if (auto* calc = SceneBtl::CalcMain()) SetDungeonParam(*calc, command.data);
+        },
+        Codes(DUNGEON_REFUSALS));
+}
+bool BtlComDungeonStartAccess::TakeStatus(int32_t) {
+    m_StartFaildType = TypeOf(m_NetAccess, DUNGEON_REFUSALS);
+    if (m_StartFaildType) DispatchStack::BattleReturn = false;
+    return m_StartFaildType != Failed::NONE;
+}

@@ -18,6 +18,20 @@ public:
     };
 
     void SetClear();
+    // What the reply's rows have; the last three columns are those of drops.
+    template <class Rows>
+    static std::vector<Reward> ToRewards(const Rows& rows) {
+        std::vector<Reward> rewards;
+        for (const auto& row : rows) {
+            Reward& reward = rewards.emplace_back(Reward{row.kind, row.value, row.count, row.levelMax, row.level, row.awaken,
+                                                         row.transcends, row.questUnlock, row.newFlg});
+            if constexpr (requires { row.chestKind; })
+                reward[eRewardItem::CHEST] = row.chestKind, reward[eRewardItem::EVENT_CHARA] = row.eventCharaFlg,
+                reward[eRewardItem::VIP_FLG] = row.vipFlg;
+        }
+        return rewards;
+    }
+    void SetRewards(const NetQuestEndQuestBattle::DecodeData& reply);  // all lists but the unlocked quests
     void SetQuestUnlockList(const ReplyList<QuestTypeUnlockList>& rows, int32_t partUnlock);
 
     // Empty where the reply had none.

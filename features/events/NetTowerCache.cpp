@@ -1,7 +1,45 @@
 #include "features/events/NetTowerCache.h"
 
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+
 void NetTowerCache::Create() { MakeKept("NetTowerCache"); }
+
+void NetTowerCache::Update() {
+    if (m_EventStaminaMax <= 0 || m_EventStamina >= m_EventStaminaMax || m_EventStaminaRecoverTime == DateTime()) return;
+    const DateTime now = GameClock::ServerNow();
+    const int32_t seconds = GameDefine::TowerStaminaRecoverySec();
+    while (now > m_EventStaminaRecoverTime) {
+        if (++m_EventStamina >= m_EventStaminaMax || seconds <= 0) {
+            m_EventStaminaRecoverTime = DateTime();
+            return;
+        }
+        m_EventStaminaRecoverTime = m_EventStaminaRecoverTime.AddSeconds(seconds);
+    }
+}
+
+void NetTowerCache::SetStamina(const ReplyList<reply::TowerStamina>& stamina) {
+    const auto now = stamina.empty() ? reply::TowerStamina() : stamina[0];
+    m_EventStamina = now.towerPoint, m_EventStaminaMax = now.towerPointMax;
+    m_EventStaminaRecoverTime = now.towerPointUpdDt;
+    Update();
+}
+
+void NetTowerCache::Renew(const NetQuestStartTowerBattle::DecodeData& reply) { SetStamina(reply.stamina); }
+
+void NetTowerCache::Renew(const NetQuestEndTowerBattle::DecodeData& reply) {
+    if (!reply.stamina.empty()) SetStamina(reply.stamina);
+    if (!reply.rankingHiscore.empty()) {
+        const auto& own = reply.rankingHiscore[0];
+        m_highScoreRank = own.rank, m_highScoreRankingPoint = own.point;
+        m_highScoreRankingUntilNextRankPoint = own.nextPoint;
+    }
+    if (!reply.rankingTotal.empty()) {
+        const auto& own = reply.rankingTotal[0];
+        m_totalRank = own.rank, m_totalRankingPoint = own.point, m_untilNextRewardPoint = own.nextRewardPoint;
+    }
+}
+
 bool NetTowerCache::IsDuringEvent() const {
-    NotBuilt("NetTowerCache::IsDuringEvent");
-    return false;
+    return m_IsExistsHomeIcon || (m_QuestOpList && GameClock::ServerNow() <= m_QuestOpList->eventEndDt);
 }

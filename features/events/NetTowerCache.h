@@ -1,9 +1,29 @@
 #pragma once
 #include "framework/sys/Singleton.h"
+#include "net/commands/Quest.h"
 
-// Keeps the tower event's last replies.
+// Keeps the tower event's last replies. Its stamina goes on recovering between them.
 class NetTowerCache : public SingletonBehaviour<NetTowerCache> {
 public:
     static void Create();
+    void Update() override;
+
+    void Renew(const NetQuestStartTowerBattle::DecodeData& reply);
+    void Renew(const NetQuestEndTowerBattle::DecodeData& reply);
+    void Renew(const UserQuestOpList& quests) { m_QuestOpList = quests; }
     bool IsDuringEvent() const;
+
+    PROPERTY(int32_t, eventStamina, m_EventStamina)
+    PROPERTY(int32_t, eventStaminaMax, m_EventStaminaMax)
+    PROPERTY(DateTime, eventStaminaRecoverTime, m_EventStaminaRecoverTime)
+    int32_t m_highScoreRank = 0, m_totalRank = 0;
+    int64_t m_highScoreRankingPoint = 0, m_highScoreRankingUntilNextRankPoint = 0, m_totalRankingPoint = 0,
+            m_untilNextRewardPoint = 0;
+    std::optional<UserQuestOpList> m_QuestOpList;
+    bool m_IsExistsHomeIcon = false;  // the home screen leads to it
+
+private:
+    void SetStamina(const ReplyList<reply::TowerStamina>& stamina);
+    int32_t m_EventStamina = 0, m_EventStaminaMax = 0;
+    DateTime m_EventStaminaRecoverTime;
 };

@@ -1,7 +1,6 @@
 #pragma once
-#include "net/ApplyReply.h"
+#include "features/raid/NetRaidCache.h"
 #include "net/LegionComBase.h"
-#include "net/commands/Raid.h"
 
 // Spends items to raise the raid boss's level.
 class NetRaidBossLevelUpCom : public CommandCom<NetRaidBossLevelUp> {
@@ -11,8 +10,7 @@ public:
 
 protected:
     void OnSucceeded() override {
-        NotBuilt("NetRaidCache: taking over the boss levels and raids of a reply");
-        ApplyReply(m_DecodeData);
+        if (auto* cache = NetRaidCache::Instance()) cache->Renew(m_DecodeData);
         CommandCom::OnSucceeded();
     }
 };

@@ -1,13 +1,19 @@
 #pragma once
 #include "framework/sys/Singleton.h"
-
-struct RaidEventList;
+#include "net/commands/Raid.h"
 
 // Keeps the raid's last replies.
 class NetRaidCache : public SingletonBehaviour<NetRaidCache> {
 public:
     static void Create();
+    void Renew(const NetRaidBossLevelUp::DecodeData& reply);
+    void Renew(const NetRaidEndAttackRaid::DecodeData& reply) { m_raidResultListList = reply.raidResultList; }
 
     static inline std::shared_ptr<RaidEventList> m_raidEvent;  // the current one
     static const RaidEventList* raidEventList() { return m_raidEvent.get(); }
+    ReplyList<RaidResultList> m_raidResultListList;
+    ReplyList<NetRaidBossLevelUp::sBossLevelList> m_bossLevelList;
+
+private:
+    void RenewEventList(const ReplyList<RaidEventList>& events);
 };

@@ -18,6 +18,7 @@ public:
     ReplyList<RaidArrivalRewardsList> m_arrivalRewardList, m_guildArrivalRewardList;
     int32_t m_achieveClearCount = 0, m_achieveRewardCount = 0, m_achieveCount = 0, m_rank = 0;
     int64_t m_point = 0;
+    ReplyList<reply::ArrivalReward> m_eventArrivalRewardList;  // reached with the last quest
 };
 
 // Asks for them; the cache has them before onSucceeded runs.

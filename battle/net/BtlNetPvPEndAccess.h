@@ -1,0 +1,14 @@
+#pragma once
+#include "net/LegionComBase.h"
+#include "net/commands/Pvp.h"
+#include "net/commands/ScoutArena.h"
+
+// The reports of battles between players. Their features own the jobs, which also keep the replies.
+class BtlNetPvPEndAccess : public LegionAccessBase {
+public:
+    Ptr<GameNetPostBase> CreateNetPostBase() override;
+};
+class BtlNetScoutArenaEndAccess : public LegionAccessBase {
+public:
+    Ptr<GameNetPostBase> CreateNetPostBase() override;
+};
