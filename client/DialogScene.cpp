@@ -88,7 +88,7 @@ void Ask(int32_t kind) {
             return dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 1, 5, "灯石を5個使います",
                                            "行動力をすべて回復します。\nよろしいですか？", "");
         case 11:
-            return dialog.SetDispDialogUseFourButton(eRewardKind::ITEM, 5, 1, 99, "握り飯", "いくつ食べますか？", "",
+            return dialog.SetDispDialogUseFourButton(eRewardKind::ITEM, 8, 1, 99, "握り飯", "いくつ食べますか？", "",
                                                      "1個", "99個", "灯石で回復");
         case 12:
             return dialog.SetDispDialogGuildBuff(eRewardKind::MAG_STONE, 1, 3, 2, 10, false, false);

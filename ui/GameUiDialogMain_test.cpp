@@ -224,7 +224,7 @@ TEST_F(Dialogs, HeadersAreTexts) {
 
 TEST_F(Dialogs, RewardsAreListed) {
     using Row = GameUiDialogMain::sRewardList;
-    auto rewards = std::make_shared<std::vector<Row>>(std::vector<Row>{{eRewardKind::ITEM, 5, 12345},
+    auto rewards = std::make_shared<std::vector<Row>>(std::vector<Row>{{eRewardKind::ITEM, 8, 12345},
                                                                        {eRewardKind::CHARA, 2, 12345},
                                                                        {eRewardKind::ITEM, 99999, 3},
                                                                        {eRewardKind::EQUIP, 1, 0}});

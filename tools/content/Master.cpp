@@ -98,6 +98,9 @@ void CheckReferences() {
     for (int32_t kind :
          {eItemKind::MAG_STONE, eItemKind::QUEST_POINT, eItemKind::BTL_CONTINUE, eItemKind::CIRCLING_BOOST_DRINK})
         must(GameParam::GetItemFromItemKind(kind)->GetParam(ParamItem::TYPE) == kind, "the game", "item of kind", kind);
+    // The rewards of these kinds are shown as the items with these ids.
+    for (auto [id, kind] : {std::pair{1, eItemKind::MAG_STONE}, {5, eItemKind::MONEY}, {6, eItemKind::TOKU}})
+        must(GameParam::GetItemFromDataId(id)->GetParam(ParamItem::TYPE) == kind, "the game", "such an item", id);
     if (!missing.empty()) throw FormatError("the master data do not fit together:" + missing);
 }
 }  // namespace
