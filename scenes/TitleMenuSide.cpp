@@ -153,7 +153,8 @@ void TitleMenuTitleLogo::ContMainteUpdate() {
     }
     TakeStep(m_StepMainte, m_StepMainteReq, m_CntStepMainte);
     auto& dialog = *GameUiDialogMain::Instance();
-    const std::string &text = GameNetPostBase::MainteMessage(), &page = GameNetPostBase::MainteUrl();
+    const std::string &told = GameNetPostBase::MainteMessage(), &page = GameNetPostBase::MainteUrl();
+    std::string text = told.empty() ? Text(T::MAINTE_ERROR_DIALOG) : told;
     switch (m_StepMainte) {
         case eStepMainte::INIT_START:
             if (page.empty())

@@ -2,9 +2,11 @@
 
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "framework/shell/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonTypes.h"
 
 using Wait = TutoCommandStepList::eTutoCommandStepDef;
@@ -18,9 +20,37 @@ void MenuHomeTabs::InitLayout() {
     if (!MenuHomeStack::TownMode) header->ChangeLayout(false);
 }
 
+void MenuHomeTabs::FormInsert() {
+    MenuOneLayout::FormInsert();
+    GameManager::AddAndroidBackTask(
+        [self = Ref<MenuHomeTabs>(this)] {
+            if (self) self->AskForTitle();
+            return false;
+        },
+        true, BACK_TASK_ID);
+}
+
+void MenuHomeTabs::ContRelease() {
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    MenuOneLayout::ContRelease();
+}
+
 void MenuHomeTabs::ContMain() {
     MenuOneLayout::ContMain();
     GuideNewPlayer();
+    if (!m_ChkBack_to_Title) return;
+    auto answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
+    if (answer == eUiBtnType::None) return;
+    m_ChkBack_to_Title = false;
+    if (answer == eUiBtnType::Yes) SceneHome::Transition(SceneHome::SceneTab::TITLE_SCENE);
+}
+
+void MenuHomeTabs::AskForTitle() {
+    if (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME) return HomeResource::Instance()->ActPrevBotton();
+    auto* dialog = GameUiDialogMain::Instance();
+    if (GameTuto::Instance()->ChkPlay() || dialog->GetDialogOpen()) return;
+    m_ChkBack_to_Title = true;
+    dialog->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, "タイトルに戻りますか？");
 }
 
 // Starts the next tutorial that is open, and ends the one that waits for its end.

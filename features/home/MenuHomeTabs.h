@@ -5,12 +5,17 @@
 class MenuHomeTabs : public MenuOneLayout {
 public:
     MenuHomeTabs() : MenuOneLayout("Layout/home/root_home_tabs_layout_root") {}
+    void FormInsert() override;
     void ContMain() override;
+    void ContRelease() override;
 
 protected:
     void InitLayout() override;
     void OnButton(int32_t type) override;
 
 private:
+    static constexpr int32_t BACK_TASK_ID = 4101;
     void GuideNewPlayer();
+    void AskForTitle();
+    bool m_ChkBack_to_Title = false;
 };

@@ -88,7 +88,9 @@ std::string PictureAtlas::WriteUVList() const {
     std::string text = m_name + "," + ToText(m_width) + "," + ToText(m_height) + "\n";
     for (auto& [name, slice] : m_UVDataDictionary)
         text += Join({name, ToText(slice->u * float(m_width)), ToText(slice->v * float(m_height)),
-                      ToText(slice->width * float(m_width)), ToText(slice->height * float(m_height))}, ",") + "\n";
+                      ToText(slice->width * float(m_width)), ToText(slice->height * float(m_height))},
+                     ",") +
+                "\n";
     return text;
 }
 
@@ -111,10 +113,14 @@ void PictureImage::Build(MeshBuilder& mesh) {
     auto border = atlas && Texture() == atlas->m_Texture ? atlas->BorderOf(UvRect()) : PictureAtlas::Border();
     if (border.units <= 0) return RawImageEx::Build(mesh);
     Rect rect = Owner()->GetRect()->LocalRect(), uv = UvRect();
-    float side = std::min({border.units, rect.width / 2, rect.height / 2});
-    Vec2 cut{border.texels / float(atlas->m_width), border.texels / float(atlas->m_height)};
-    float xs[] = {rect.x, rect.x + side, rect.XMax() - side, rect.XMax()};
-    float ys[] = {rect.y, rect.y + side, rect.YMax() - side, rect.YMax()};
+    Vec2 cut{std::min(border.texels / float(atlas->m_width), uv.width / 2),
+             std::min(border.texels / float(atlas->m_height), uv.height / 2)};
+    float units = border.units / border.texels;
+    Vec2 side{cut.x * float(atlas->m_width) * units, cut.y * float(atlas->m_height) * units};
+    float shrink = std::min({1.0f, rect.width / 2 / side.x, rect.height / 2 / side.y});
+    side = {side.x * shrink, side.y * shrink};
+    float xs[] = {rect.x, rect.x + side.x, rect.XMax() - side.x, rect.XMax()};
+    float ys[] = {rect.y, rect.y + side.y, rect.YMax() - side.y, rect.YMax()};
     float us[] = {uv.x, uv.x + cut.x, uv.XMax() - cut.x, uv.XMax()};
     float vs[] = {uv.y, uv.y + cut.y, uv.YMax() - cut.y, uv.YMax()};
     mesh.SetTexture(Texture(), AlphaTexture());
