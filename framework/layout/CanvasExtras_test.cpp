@@ -4,7 +4,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/CanvasRect.h"
+#include "engine/device/Input.h"
 #include "engine/render/Texture.h"
+#include "framework/layout/GUIButton.h"
 #include "framework/layout/TextureUtilities.h"
 #include "framework/layout/UIEmojiText.h"
 #include "framework/sys/SystemManager.h"
@@ -80,6 +82,43 @@ TEST(UGUILetterBoxController, CoversWhatLiesOutside) {
     EXPECT_TRUE(root->ActiveSelf());
     EXPECT_NEAR(bar1->Owner()->GetRect()->Width(), (2340 / 1.44f - 1334) / 2, 0.1f);
     show({1334, 750});
+    object->Destroy();
+}
+
+TEST(GUIAspectButton, FollowsTheFirstTouch) {
+    Ref<SceneObject> object = SceneObject::CreateRect("push");
+    object->GetRect()->SetPivot({0, 0});
+    auto* image = object->Add<RawImageEx>();
+    std::string calls;
+    auto* button = object->Add<GUIAspectButton>([&](GUIAspectButton& made) {
+        made.textureUp = std::make_shared<Texture>(1, 1);
+        made.textureDown = std::make_shared<Texture>(1, 1);
+        made.onDown = [&](GUIAspectButton&) { calls += "down "; };
+        made.onUp = [&](GUIAspectButton&) { calls += "up "; };
+    });
+    auto touch = [&](eTouchPhase phase, float x) {
+        Input::AddTouch(0, phase, {x, 50});
+        Input::BeginFrame();
+        button->Update();
+    };
+    touch(eTouchPhase::BEGAN, 150);
+    touch(eTouchPhase::MOVED, 50);
+    EXPECT_EQ(calls, "") << "a touch that slides in";
+    touch(eTouchPhase::ENDED, 50);
+    touch(eTouchPhase::BEGAN, 50);
+    EXPECT_EQ(image->Texture(), button->textureDown);
+    touch(eTouchPhase::MOVED, 150);
+    touch(eTouchPhase::ENDED, 150);
+    EXPECT_EQ(calls, "down up ");
+    EXPECT_EQ(image->Texture(), button->textureUp);
+    touch(eTouchPhase::BEGAN, 50);
+    button->EnableTouch(false);
+    touch(eTouchPhase::ENDED, 50);
+    EXPECT_EQ(image->Texture(), button->textureDown) << "disabled while it was pressed";
+    touch(eTouchPhase::BEGAN, 50);
+    EXPECT_EQ(calls, "down up down up ");
+    touch(eTouchPhase::ENDED, 50);
+    Input::BeginFrame();
     object->Destroy();
 }
 

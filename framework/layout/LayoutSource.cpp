@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
+#include "framework/layout/Layout.h"
 #include "framework/layout/PictureAtlas.h"
 
 namespace {
@@ -20,9 +21,8 @@ Common& Shared() {
 }
 
 const std::map<std::string, const char*> KINDS = {
-    {"group", "AbsoluteLayout"}, {"image", "ImageView"},  {"text", "TextView"},         {"mask", "MaskView"},
-    {"scroll", "ScrollView"},    {"edit", "EditText"},    {"ticker", "ScrollText"},     {"model", "ModelView"},
-    {"hit", "AbsoluteLayout"}};
+    {"group", Layout::AbsoluteLayoutTag}, {"hit", Layout::AbsoluteLayoutTag}, {"image", Layout::ImageViewTag},
+    {"text", Layout::TextViewTag},        {"mask", Layout::MaskViewTag},      {"scroll", Layout::ScrollViewTag}};
 
 struct Size {
     float w = -1, h = -1;  // -1 = not said
@@ -81,7 +81,7 @@ public:
         std::string exid = parentId + "_" + id, place, value, paste = line.kind == "hit" ? "hit" : "";
         Words plain;
         Size size;
-        bool fill = false;
+        bool fill = false, isText = line.kind == "text";
         auto set = [&](const char* name, const std::string& text) {  // the last word wins
             std::erase_if(xml.attributes, [&](auto& each) { return each.name == name; });
             xml.attributes.push_back({name, text});
@@ -98,7 +98,7 @@ public:
             else if (Value(word, "exid", value)) exid = value;
             else if (Value(word, "paste", value)) paste += (paste.empty() ? "" : " ") + value;
             else if (Value(word, "anim", value)) set("anim_id", UseAnim(line, value));
-            else if (Value(word, "color", value)) set(IsText(line.kind) ? "textColor" : "color", ReadColor(line, value));
+            else if (Value(word, "color", value)) set(isText ? "textColor" : "color", ReadColor(line, value));
             else if (Value(word, "rot", value)) set("rot", ToText(ParseFloat(value, 0) * 3.1415927f / 180));
             else if (Value(word, "scale", value)) set("scaleX", value), set("scaleY", value);
             else if (Value(word, "size", value)) set("textSize", value);
@@ -115,10 +115,10 @@ public:
             Vec2 natural = PictureAtlas::NaturalSize(plain[0]);
             if (size.w < 0) size = {natural.x, natural.y};
         }
-        if (IsText(line.kind) && size.w < 0) size = {std::min(parent.w, 300.0f), 36};
-        if (IsText(line.kind) && !xml.Find("textSize")) set("textSize", ToText(std::clamp(ToInt(size.h * 0.6f), 12, 28)));
-        if (!xml.Find("textColor") && IsText(line.kind)) set("textColor", "ffeef2ff");
-        if (IsText(line.kind) && !xml.Find("gravity")) set("gravity", "left|middle");
+        if (isText && size.w < 0) size = {std::min(parent.w, 300.0f), 36};
+        if (isText && !xml.Find("textSize")) set("textSize", ToText(std::clamp(ToInt(size.h * 0.6f), 12, 28)));
+        if (!xml.Find("textColor") && isText) set("textColor", "ffeef2ff");
+        if (isText && !xml.Find("gravity")) set("gravity", "left|middle");
 
         Vec2 inner{8, 8};
         float innerRow = 0;
@@ -136,9 +136,10 @@ public:
         }
         if (size.w < 0) size = Extent(xml);
         Vec2 at = place.empty() ? Flow(size, parent, cursor, row) : ReadPlace(place, size, parent);
-        if (line.kind == "mask")  // what it shows is placed in the space of what the mask lies in
+        if (line.kind == "mask")  // what it shows is placed in the space of what the mask lies in, but for a mask in it
             for (auto& child : xml.children)
                 for (auto& each : child.attributes) {
+                    if (child.name == Layout::MaskViewTag) break;
                     if (each.name == "layout_x") each.value = ToText(ParseInt(each.value, 0) + ToInt(std::round(at.x)));
                     if (each.name == "layout_y") each.value = ToText(ParseInt(each.value, 0) + ToInt(std::round(at.y)));
                 }
@@ -155,8 +156,6 @@ public:
     }
 
 private:
-    static bool IsText(const std::string& kind) { return kind == "text" || kind == "edit" || kind == "ticker"; }
-
     // "100,c-20": each part a distance from the left or upper edge, "c" the middle and what is added to it, "e20" a
     // distance from the far edge.
     static bool IsPlacePart(std::string_view part) {

@@ -161,9 +161,12 @@ void LayoutUGUIRuntime::PreStart() {
     if (m_PastedComponents.empty())
         for (auto* component : Owner()->GetAllBelow<Component>())
             if (As<ILayoutUGUIPaste>(component)) m_PastedComponents.push_back(component);
-    for (; m_initFromLayoutCount < m_PastedComponents.size(); ++m_initFromLayoutCount) {
-        auto* script = As<ILayoutUGUIPaste>(m_PastedComponents[m_initFromLayoutCount]);
-        if (script && !script->InitializeFromLayout(m_layout, m_uvMan)) return;
+    while (m_initFromLayoutCount < m_PastedComponents.size()) {
+        // Counted before it runs: one that raises an error does not keep the others waiting.
+        auto* script = As<ILayoutUGUIPaste>(m_PastedComponents[m_initFromLayoutCount++]);
+        if (!script || script->InitializeFromLayout(m_layout, m_uvMan)) continue;
+        --m_initFromLayoutCount;
+        return;
     }
     m_IsReady = true;
     Run(m_isAutoStart ? eUpdater::Update : eUpdater::Idle);

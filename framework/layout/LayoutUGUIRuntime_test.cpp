@@ -145,7 +145,10 @@ TEST_F(LayoutRuntime, ScriptsAreAskedUntilAllAreDone) {
     static int first, second;
     first = second = 0;
     struct First : LayoutUGUIScriptBase {
-        bool InitializeFromLayout(::Layout*, TexUVListManager*) override { return ++first > 0; }
+        bool InitializeFromLayout(::Layout*, TexUVListManager*) override {
+            ++first;
+            throw std::runtime_error("a script that fails");
+        }
     };
     struct Second : LayoutUGUIScriptBase {
         bool InitializeFromLayout(::Layout* layout, TexUVListManager* uvMan) override {

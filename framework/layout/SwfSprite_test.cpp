@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Error.h"
+#include "engine/render/Camera.h"
 #include "framework/layout/SwfManager.h"
 #include "framework/layout/WyxMeshSpriteManager.h"
 
@@ -89,6 +90,27 @@ TEST(SwfSprite, RefusesDamagedFiles) {
     for (auto& bytes : {Animation(10, "Other"), Animation(10, "PvSwf", 1000000), Animation(11), Animation(-1),
                         Bytes(whole.begin(), whole.end() - 1), Bytes()})
         EXPECT_THROW(New<SwfSprite>()->SetupSwf(bytes), FormatError);
+}
+
+TEST(WyxMeshSpriteManager, GroupsSpritesThatLookAlike) {
+    Ref<SceneObject> object = SceneObject::Create("sprites");
+    LogCapture log;
+    SceneObject::Create("none", object)->Add<WyxMeshSpriteManager>()->Update();
+    EXPECT_TRUE(log.Has("Camera component isn't exist"));
+    object->Add<Camera>();
+    auto* manager = object->Add<WyxMeshSpriteManager>();
+    auto texture = std::make_shared<Texture>(8, 8);
+    auto one = New<WyxSprite>(), other = New<WyxSprite>(), bright = New<WyxSprite>();
+    for (auto* sprite : {one.Get(), other.Get(), bright.Get()}) sprite->SetTexture(texture);
+    bright->renderType = WyxSpriteRenderType::Add;
+    for (auto* sprite : {one.Get(), other.Get(), bright.Get()}) manager->AddSprite(*sprite);
+    EXPECT_EQ(manager->mObjList[0].meshSprite->GetVertexCount(), 8);
+    EXPECT_EQ(manager->mObjList[1].meshSprite->GetVertexCount(), 4);
+    manager->AddSpriteNewGroup(*one);
+    ASSERT_EQ(manager->mObjList.size(), 17u);
+    EXPECT_EQ(manager->mObjList[16].meshSprite->GetMaterial()->MainTexture(), texture);
+    manager->mObjectRoot->Destroy();
+    object->Destroy();
 }
 
 TEST(WyxSprite, PlacesItsRectangle) {

@@ -94,6 +94,8 @@ public:
     void Pop();
     void FreeAll();
     void Dispose() { FreeAll(); }
+    void DisplayDebugText(float /*sx*/, float /*sy*/) {}
+    void DisplayDebugLog() {}
     int32_t Level() const { return mStackLevel; }
     size_t Count() const { return mDic.size(); }
 

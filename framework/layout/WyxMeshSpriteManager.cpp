@@ -18,7 +18,9 @@ void DoubleBufferMesh::Swap() {
 void WyxMeshSpriteObject::Awake() {
     mMeshRenderer = Owner()->GetOrAdd<MeshRenderer>();
     for (auto& material : materialPrefab) mMaterials.push_back(material->Copy());
-    if (mMaterials.empty()) mMaterials.push_back(std::make_shared<Material>(WyxSprite::DEFAULT_SHADER));
+    if (mMaterials.empty())
+        for (int32_t type : {WyxSpriteRenderType::Default, WyxSpriteRenderType::Add, WyxSpriteRenderType::Monochrome})
+            mMaterials.push_back(std::make_shared<Material>(WyxSprite::Pass(type)));
     mMeshRenderer->m_SharedMaterials = {mMaterials[0]};
 }
 
@@ -91,6 +93,7 @@ void WyxMeshSpriteManager::Update() {
 }
 
 void WyxMeshSpriteManager::UpdateCameraSize() {
+    if (!mCamera) return;
     mCamera->m_Orthographic = true;
     mCamera->m_OrthographicSize = SystemManager::ScreenAspect < SystemManager::BaseAspect
                                       ? SystemManager::BaseScreenSize.x / SystemManager::ScreenAspect * 0.5f
@@ -99,7 +102,7 @@ void WyxMeshSpriteManager::UpdateCameraSize() {
 
 void WyxMeshSpriteManager::SetGameObjectLayerNumber(int32_t layerNumber) {
     mLayerNumber = layerNumber;
-    mCamera->m_CullingMask = 1u << (layerNumber & 31);
+    if (mCamera) mCamera->m_CullingMask = 1u << (layerNumber & 31);
 }
 
 WyxMeshSpriteManager::ObjectInfo& WyxMeshSpriteManager::CreateSpriteObject() {

@@ -71,6 +71,7 @@ public:
     void AddSprite(const WyxSprite& sprite, bool isNewGroup = false);
     void AddSpriteNewGroup(const WyxSprite& sprite) { AddSprite(sprite, true); }
     void Clear();
+    void DebugDisplay(float /*x*/, float /*y*/) {}
     ObjectInfo& CreateSpriteObject();
     void Awake() override;
     void Start() override;

@@ -6,9 +6,7 @@
 
 Mesh WyxSprite::s_Batch;
 
-namespace {
-// The sprite shader's passes, by render type: as it is, additive, in grey.
-const Shader* Pass(int32_t type) {
+const Shader* WyxSprite::Pass(int32_t type) {
     static const std::array<const Shader*, 3> passes = [] {
         Shader plain, add, grey;
         plain.m_Name = WyxSprite::DEFAULT_SHADER;
@@ -21,13 +19,10 @@ const Shader* Pass(int32_t type) {
     }();
     return passes.at(type);
 }
-MaterialPtr MakeMaterial(const std::string& shaderName) {
-    Pass(0);
-    return std::make_shared<Material>(shaderName);
-}
-}  // namespace
 
-WyxSprite::WyxSprite(const std::string& shaderName) : mCreatedMaterial(MakeMaterial(shaderName)) {
+WyxSprite::WyxSprite(const std::string& shaderName) {
+    Pass(0);  // else there is no shader of the default name yet
+    mCreatedMaterial = std::make_shared<Material>(shaderName);
     Initialize(mCreatedMaterial);
 }
 

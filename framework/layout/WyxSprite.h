@@ -29,6 +29,7 @@ public:
     explicit WyxSprite(const std::string& shaderName = DEFAULT_SHADER);
     explicit WyxSprite(MaterialPtr material) { Initialize(std::move(material)); }
     void Initialize(MaterialPtr material);
+    static const Shader* Pass(int32_t type);  // the sprite shader's, by render type: as it is, additive, in grey
 
     const MaterialPtr& material() const { return mMaterial; }
     int32_t renderQueue() const { return mMaterial->RenderQueue(); }
