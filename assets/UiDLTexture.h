@@ -18,6 +18,7 @@ public:
     void LoadAsyncBG(const std::string& assetBundleName, OnLoaded onLoaded = nullptr);  // smaller in the light mode
     void LoadAsyncIcon(const std::string& assetBundleName, const std::string& assetName, OnLoaded onLoaded = nullptr);
     bool IsLoaded() const { return m_Loaded; }  // also true, and empty, when there is no such set
+    bool IsFound() const { return m_TexSet; }
     void GetTextureData(RawImageEx* image) const;
     // A slice that is not there leaves the part shown as it is; no name, or a set without slices, shows all of it.
     void GetTextureData(RawImageEx* image, const std::string& slice_name) const;

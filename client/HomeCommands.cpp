@@ -1,5 +1,7 @@
 #include "client/HomeCommands.h"
 
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/scene/SceneBtl.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
@@ -92,4 +94,19 @@ void AddHomeCommands() {
         asked = false;
         return true;
     });
+
+#ifdef DEVTOOLS
+    // Both wait until the fight runs, and end its wave.
+    auto end = [](const char* name, bool BtlCalcBattleMain::*request) {
+        PlayScript::AddCommand(name, [request](const std::string&) {
+            auto* calc = SceneBtl::CalcMain();
+            if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN) return false;
+            auto& fight = *calc->m_BattleMain;
+            if (fight.m_WaveResult != eBattleResult::NONE || fight.m_DebugWaveWinReq) return false;
+            return fight.*request = true;
+        });
+    };
+    end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
+    end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+#endif
 }

@@ -6,4 +6,6 @@
 //   links N N ...   the same for the targets of banners and links
 //   story N         begins the story with that event number; "story N battle" as talk over a fight
 //   story end       waits until it is over
+//   wave            wins the present wave of the fight
+//   lose            loses the fight
 void AddHomeCommands();

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "engine/base/Math.h"
 #include "framework/screen/FormBase.h"
 
 class BtlCalcBattleMain;
@@ -57,17 +58,30 @@ public:
     bool m_PauseReserveFg = false;  // a pause is asked for as soon as the fight allows it
     bool m_BtnInputFg = false;      // headers and panels took touches in the last frame
 
+    // Places on the screen, known from the end of the opening on.
+    std::array<std::optional<Vec2>, UNIT_NUM> m_EffectHeatButtonPos;
+
+    // Each tells all parts by their operation of that name, then those that are named there.
+    void ContInitStart();
+    void ContInitNextQuestStart();
+    void ContInitWaveStart();
     // The steps of the fight.
-    void ContInitStart() { NotBuilt("BtlFormUiMain::ContInitStart"); }
-    void ContInitNextQuestStart() { NotBuilt("BtlFormUiMain::ContInitNextQuestStart"); }
-    void ContWaitMain() { NotBuilt("BtlFormUiMain::ContWaitMain"); }
-    void ContInitWaveStart() { NotBuilt("BtlFormUiMain::ContInitWaveStart"); }
-    void ContBattleOpeningMain() { NotBuilt("BtlFormUiMain::ContBattleOpeningMain"); }
-    void ContWaveStartMain() { NotBuilt("BtlFormUiMain::ContWaveStartMain"); }
-    void ContBeforeCheckInvokeBattleSkillForBattleReady() { NotBuilt("a skill attack before the fight"); }
-    void ContBattleMain() { NotBuilt("BtlFormUiMain::ContBattleMain"); }
-    void ContResultMain() { NotBuilt("BtlFormUiMain::ContResultMain"); }
+    void ContWaitMain();
+    void ContBattleOpeningMain();
+    void ContWaveStartMain();
+    void ContBeforeCheckInvokeBattleSkillForBattleReady();
+    void ContBattleMain();
+    void ContContinueMain();
+    void ContResultMain();
 
 private:
     void CallbackContUpdate();
+    bool ContStep();  // false: the frame ends here
+    void SetFooterAnime(const std::string& from, const std::string& to);
+    void SetLeaderAbilityOut();
+    void SetEffectPositions();
+    void ContPauseUpdate();
+
+    bool m_StepLogoFg = false;                 // the wave's logo has begun
+    bool m_BtlResultFadeOutInitFg = false;     // the panels leave
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "assets/ComAssetBundle.h"
 #include "framework/screen/ResBase.h"
 
 class CardILayout;
@@ -13,6 +14,8 @@ class UiDLTexture;
 // long as its screen.
 class BtlResUiMain : public ResBase {
 public:
+    ENUM(eStepInit, START, WAIT_LOAD_ASSET, INIT_LAYOUT, WAIT, WAIT_LOAD_CHARA, WAIT_LOAD_CRI, INIT_BOSS_BANNER,
+         WAIT_BOSS_BANNER, COMPLETE, NUM);
     ENUM(eQteItem, HEAT_MAIN_CC, HEAT_MAIN_BR, HEAT_MAIN_BR2, HEAT_SUB, HEAT_TEXT);  // of m_UiSkillQteObject
     ENUM(eSkillAttackPosType, CENTER, LEFT, RIGHT);                                  // of m_UiSkillAttackTextSubObject
     static constexpr int32_t EFFECT_DAMAGE_MAX = 15, EFFECT_STAT_DISP_MAX = 10, TEXTURE_BG_MAX = 11,
@@ -26,11 +29,8 @@ public:
     bool IsReady() override;
     void Destroy() override;
     // Backgrounds and captions of the waves, also for a next quest in the same scene.
-    void ContLoadCharaTextureStart() { NotBuilt("BtlResUiMain::ContLoadCharaTextureStart"); }
-    bool ChkLoadCharaTextureComp() {
-        NotBuilt("BtlResUiMain::ChkLoadCharaTextureComp");
-        return true;
-    }
+    void ContLoadCharaTextureStart();
+    bool ChkLoadCharaTextureComp() const;
 
     UiObject m_UiBgObject, m_UiHeaderTCObject, m_UiHeaderTLObject, m_UiHeaderTRObject, m_UiHeaderRepeatBtnObject,
         m_UiFooterBCObject, m_UiFooterBC2Object, m_UiFooterBC3Object, m_UiLogoObject, m_UiEnemyBaseObject,
@@ -61,5 +61,22 @@ public:
     std::array<Ptr<CardILayout>, 5> m_UiEnemyLearnSkillCard;
 
 private:
+    struct Layouts;
+    std::vector<Layouts> AllLayouts();
     void CallbackLayoutInitAll();
+    void ContLoadAsset();
+    void ContInitLayout();
+    bool ChkInitLayout();
+    void ContInitLayoutAfter();
+    void ContLoadCharaTextureRelease();
+    void ContLoadCriData();
+    bool ChkLoadCriData();
+    void ContLoadRaidBossBanner();
+
+    int32_t m_StepInit = eStepInit::START;
+    bool m_FontLoadedFg = false;
+    float m_CriWaitSec = 0;
+    std::vector<int32_t> m_CriFileList;  // the films that this battle may show
+    Ptr<ComAssetBundle::Handle> m_FontHandle;
+    Scope m_Scope;
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include "battle/hud/BtlUiPart.h"
 
+class UiDLTexture;
+
 // The head of the battle's screen for each kind of battle, the logos over the field, the buttons for pause, speed and
 // automatic play, and who may take touches.
 class BtlUiHeader : public BtlUiPart {
@@ -14,6 +16,10 @@ public:
     void ContBattleTimeDispUpdate() { NotBuilt("BtlUiHeader::ContBattleTimeDispUpdate"); }
     void SetHeaderInAnimeStart() { NotBuilt("BtlUiHeader::SetHeaderInAnimeStart"); }
     void SetHeaderOutAnimeStart() { NotBuilt("BtlUiHeader::SetHeaderOutAnimeStart"); }
+    void SetKindHeaderInAnimeStart() { NotBuilt("BtlUiHeader::SetKindHeaderInAnimeStart"); }
+    void SetRepeatButtonText() { NotBuilt("BtlUiHeader::SetRepeatButtonText"); }
+    UiDLTexture* CaptionTexture() const;  // of the present wave; none: it has a number only
+    void Destroy() {}
     void SetGameSpeed() { NotBuilt("BtlUiHeader::SetGameSpeed"); }
     void SetAutoButton() { NotBuilt("BtlUiHeader::SetAutoButton"); }
     void InitHeaderWaveStart() { NotBuilt("BtlUiHeader::InitHeaderWaveStart"); }

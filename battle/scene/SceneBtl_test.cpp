@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <thread>
+
 #include "battle/GameBattle.h"
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
@@ -16,10 +19,19 @@
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
+#include "engine/base/Path.h"
+#include "engine/device/GameLoop.h"
+#include "engine/http/HttpClient.h"
+#include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
 #include "framework/screen/MenuMan.h"
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
+#include "scenes/GameScenes.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/GameUiContDialog.h"
 
 namespace {
 using Step = BtlCalcMain::eStepMain;
@@ -27,10 +39,19 @@ using Data = BtlCalcUnitData;
 
 // A battle of the sample player's cards against themselves.
 struct Battle : testing::Test {
-    Ptr<MenuMan> man = New<MenuMan>();
+    static std::string Content() {
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    }
+    GameServer server{{.content = Content()}};
     std::vector<int64_t> cards;
 
     void SetUp() override {
+        Folders() = {"build/test_battle", "build/test_battle/cache", Content()};
+        Clock::Reset();
+        Clock::FollowFrames(DateTime::UtcNow());
+        SoundMixer::Start(SoundMixer::eOutput::SILENT);
+        RegisterGameScenes();
+        GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
         ReadSampleData();
         GameUser::Clear();
         decltype(NetHomeGetHomeList::data) home;
@@ -42,15 +63,19 @@ struct Battle : testing::Test {
         launch->isAIMode = true;
         launch->aiBtlData = PvPAIBattleDataClass{cards, cards, 50, 0, 60, "", ""};
         GameBattle::SetParamBeforePvPBattle(launch);
-        SceneBtl::m_BtlEndReq = SceneBtl::m_ReleaseFg = false;
-        SceneBtl::m_CalcMain = New<BtlCalcMain>();
-        MenuMan::MenuStackPush(New<BtlStackBase>());
+        ScenePlayer::Load("Btl");
+        while (!SceneBtl::m_CalcMain || !GameUiContDialog::ContLayoutInitAll()) Frame();
     }
     void TearDown() override {
         MenuMan::DestroyMenuStack();
-        MenuMan::DestroyCurrentMenu();
+        MenuMan::MenuStackPop();
         SceneBtl::m_CalcMain = nullptr;
-        FreeReleasedObjects();
+        GameLoop::Shutdown();
+        ScenePlayer::Reset();
+        Clock::Reset();
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        GameAddress::ResetAutoSelectUrl();
+        Folders() = {};
         GameUser::Clear();
         GameParam::Reset();
     }
@@ -59,10 +84,10 @@ struct Battle : testing::Test {
         while (frames-- > 0 && !SceneBtl::m_BtlEndReq && Calc().m_StepMain != step) Frame();
         return Calc().m_StepMain == step;
     }
-    void Frame() {
-        Clock::NextFrame(1.0 / 30);
-        man->Update();
-        FreeReleasedObjects();
+    static void Frame() {
+        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 };
 }  // namespace

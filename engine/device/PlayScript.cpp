@@ -102,9 +102,8 @@ PlayScript::PlayScript(std::string_view text) {
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
         bool alone =
             command.name == "back" || command.name == "release" || command.name == "quit" || command.name == "touch";
-        bool known = std::find(std::begin(KNOWN), std::end(KNOWN), command.name) != std::end(KNOWN) ||
-                     GameCommands().contains(command.name);
-        if (!known || alone != command.argument.empty()) {
+        bool known = std::find(std::begin(KNOWN), std::end(KNOWN), command.name) != std::end(KNOWN);
+        if (!GameCommands().contains(command.name) && (!known || alone != command.argument.empty())) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
             m_Finished = true;
             return;

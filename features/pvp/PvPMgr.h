@@ -6,6 +6,10 @@ class PvPMgr : public Object {
 public:
     static PvPMgr* Instance();  // made on first use
 
+    int32_t GetPvpLevel() const {
+        NotBuilt("the player's level in the arena");
+        return 0;
+    }
     std::string GetBattleBgm() const { return "bgm_pvp_btl"; }
 
 private:

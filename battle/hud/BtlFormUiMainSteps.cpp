@@ -1,0 +1,250 @@
+#include "battle/GameBattle.h"
+#include "battle/calc/BtlCalcMain.h"
+#include "battle/effect/BtlSound.h"
+#include "battle/hud/BtlFormUiMain.h"
+#include "battle/hud/BtlResUiMain.h"
+#include "battle/hud/BtlUiBg.h"
+#include "battle/hud/BtlUiHeader.h"
+#include "battle/menu/BtlResultSteps.h"
+#include "battle/panel/BtlUiDamage.h"
+#include "battle/panel/BtlUiPanelEnemy.h"
+#include "battle/panel/BtlUiPanelInput.h"
+#include "battle/panel/BtlUiPanelPlayer.h"
+#include "battle/panel/BtlUiSkillCutin.h"
+#include "battle/panel/BtlUiTeam.h"
+#include "battle/qte/BtlUiBtlItem.h"
+#include "battle/qte/BtlUiHeatCutin.h"
+#include "engine/canvas/Canvas.h"
+#include "framework/gfx/RenderManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "presentation/EffectManager.h"
+#include "story/GameEventScriptMain.h"
+#include "ui/ComInput.h"
+#include "ui/GameUiObject.h"
+
+namespace {
+using Opening = BtlFormUiMain::eStepOpening;
+constexpr float WAVE_LOGO_SEC = 1, LEADER_ABILITY_OUT_SEC = 2;
+}  // namespace
+
+void BtlFormUiMain::ContInitWaveStart() {
+    auto& res = *m_ResUiMain;
+    if (m_Setting->m_WaveNo == 1) {
+        res.m_UiFooterBC3Object->SetActive(true);
+        for (auto& panel : m_PanelPlayer) {
+            panel->SetPlayerPanelCharaData();
+            if (m_BattleMain->Unit(0, panel->m_PanelNo).m_UnitData)
+                panel->SetPlayerPanelAnime(BtlUiPanelPlayer::ePlayerPanelAnimeType::WAIT);
+            panel->m_PlayerBarrierGaugeBuf.Reset();
+        }
+    }
+    for (auto& panel : m_PanelEnemy) panel->SetPanelEnemyStart();
+    bool together = m_BattleMain->m_WinTermsType == eBattleWaveWinTerms::SIMULTANEOUS;
+    res.m_UiEnemyBaseObject->SetLayerDisp("root_btl_enemy_bc_sub_btl_enemy_kizuna", together);
+    if (together)
+        res.m_UiEnemyKizunaObject->SetLayerAnime("sub_btl_enemy_kizuna_img_btl_enemy_kizuna", "e_00", "e_00", false);
+    m_Header->SetWaveNumber();
+    m_Header->InitHeaderWaveStart();
+    m_Header->SetGameSpeed();
+    m_Team->SetTraitIconChangeButton();
+    m_BtlItem->ContDropItemSkillButtonUpdate();
+    res.m_UiBgObject->SetLayerAnime("sw_anim_btl_bg_res_bg_0000", "s_00", "s_00", false);
+    m_Header->ContBattleTimeDispUpdate();
+
+    for (auto* part : m_PartList) part->ContInitWaveStart();
+    m_PanelInput->SetInputClear();
+    for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
+    for (auto& panel : m_PanelEnemy) panel->ContPanelCharaUpdate();
+}
+
+void BtlFormUiMain::SetFooterAnime(const std::string& from, const std::string& to) {
+    auto& res = *m_ResUiMain;
+    res.m_UiFooterBCObject->SetSibilingLayerAnime("root_btl_pl_bc_sub_btl_pl_ability_dtl_00", from, to, false);
+    for (const char* layer : {"root_btl_pl_bc_2_img_btl_pl_footer", "root_btl_pl_bl_img_btl_pl_heat_suji_1_1"})
+        res.m_UiFooterBC2Object->SetSibilingLayerAnime(layer, from, to, false);
+}
+
+void BtlFormUiMain::ContBattleOpeningMain() {
+    if (m_CalcMain->m_CntStepMain == 0 || m_StepOpeningReq == Opening::NONE) {
+        for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
+        m_StepLogoFg = false;
+        m_StepOpening = Opening::NONE;
+        m_StepOpeningReq = Opening::BEFORE;
+        m_Team->ContHeatActionGaugeUpdate();
+    }
+    m_StepOpening = m_StepOpeningReq;
+    static constexpr std::array<float, Opening::NUM> after{0.1f, 0.5f, 0.8f, 1, 0, 0};
+    if (m_CalcMain->m_StepMainSec <= after[m_StepOpening]) return;
+    switch (m_StepOpening) {
+        case Opening::BEFORE:
+            m_Header->ContBattleTimeDispUpdate();
+            break;
+        case Opening::WAIT_FOOTER:
+            SetFooterAnime("s_00", "e_00");
+            m_Team->SetLeaderAbilityDisp(true);
+            break;
+        case Opening::WAIT_HEADER:
+            m_Header->SetHeaderInAnimeStart();
+            m_Header->SetKindHeaderInAnimeStart();
+            break;
+        case Opening::WAIT_LOGO:
+            m_Header->SetLogoStart(BtlUiHeader::eLogoType::START_BATTLE);
+            m_CalcMain->m_Sound->SetPlaySe(eSeBattle::UI_BATTLE_START);
+            m_CalcMain->SetPlayVoice(0, 0, eVoice::BTL_PROVOKE_ST);
+            break;
+        case Opening::FINISH:
+            if (m_ResUiMain->m_UiFooterBC2Object->ChkLayerAnimePlayingSibling("root_btl_pl_bc_2_img_btl_pl_footer"))
+                return;
+            SetEffectPositions();
+            break;
+        default:
+            return;
+    }
+    m_StepOpeningReq++;
+}
+
+// Where effects of the player's units appear: on their panels, now that these stand still.
+void BtlFormUiMain::SetEffectPositions() {
+    auto* canvas = GameUpdate::GetCanvasUI();
+    auto place = [&](GameUiObject& object, const char* layer) {
+        Vec3 world = object.GetLayerWorldPos(layer);
+        if (canvas) world = canvas->Owner()->ToLocal(world);
+        return RenderManager::EngineToAppPosition(Canvas::ToScreen(world.XY())).XY();
+    };
+    for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
+        Vec2 base = place(*m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
+        m_BattleMain->Unit(0, pos).m_EffectBasePos = {base.x, base.y};
+        if (!m_EffectHeatButtonPos[pos])
+            m_EffectHeatButtonPos[pos] =
+                place(*m_ResUiMain->m_UiPlayerSubObject[pos], "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
+    }
+}
+
+void BtlFormUiMain::SetLeaderAbilityOut() {
+    if (m_Team->m_LeaderAbilityDispFg) m_Team->SetLeaderAbilityDisp(false);
+}
+
+void BtlFormUiMain::ContWaveStartMain() {
+    using Logo = BtlUiHeader::eLogoType;
+    if (m_CalcMain->m_CntStepMain == 0) m_StepLogoFg = false;
+    if (!m_StepLogoFg && m_CalcMain->m_StepMainSec >= WAVE_LOGO_SEC) {
+        m_Header->SetLogoStart(m_Header->CaptionTexture() ? Logo::CAPTION : Logo::START_WAVE);
+        m_CalcMain->m_Sound->SetPlaySe(eSeBattle::UI_WAVE);
+        m_StepLogoFg = true;
+    }
+    if (m_CalcMain->m_StepMainSec >= LEADER_ABILITY_OUT_SEC) SetLeaderAbilityOut();
+    m_PanelInput->ContEnemyPanelZoomUpdate();
+    m_Bg->ContBgUpdate();
+    m_Header->ContBattleTimeDispUpdate();
+}
+
+void BtlFormUiMain::ContBeforeCheckInvokeBattleSkillForBattleReady() {
+    auto& input = *m_PanelInput;
+    int32_t held = input.m_BtnDownPlayerPanel;
+    if (held >= 0) {
+        int32_t count = ++input.m_CntBtnDownPlayerPanel, x = 0, y = 0;
+        bool released = ComInput::Instance() && ComInput::Instance()->GetTouchPos(x, y) == 0;
+        if (m_BattleMain->m_TeamMain[0]->m_AiLevel != 0) {
+            input.SetPanelDownClear();
+        } else if ((count > 1 && released) || input.m_BtnExitPlayerPanel == held) {
+            if (input.ChkSkillAttackSwipe(count)) {
+                m_BattleMain->Unit(0, held).SetSqBattleStartBSActionReq(-1);
+                if (m_BattleMain->SetActionReq(0, held, BtlCalcDefine::eActionType::SKILL_ATTACK, -1, false))
+                    m_CalcMain->m_Tuto.m_SkillAttackInputFg = true;
+            }
+            input.SetPanelDownClear();
+        }
+    }
+    for (auto& panel : m_PanelPlayer) {
+        if (!m_BattleMain->Unit(0, panel->m_PanelNo).m_SkillAttackFg) continue;
+        m_ResUiMain->m_UiPlayerPanelObject[panel->m_PanelNo]->SetLayerAnime(
+            "sw_anim_btl_pl_heat_active_img_btl_pl_heat_active_01", "s_01", "s_01", true);
+        panel->m_PlayerSkillAttackDisp = false;
+    }
+}
+
+void BtlFormUiMain::ContBattleMain() {
+    m_Damage->ContDamageEffectUpdate();
+    for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
+    for (auto& panel : m_PanelEnemy) panel->ContPanelCharaUpdate();
+    m_Header->ContHeaderUpdate();
+    m_PanelInput->ContInputPlayerPanelUpdate();
+    m_Team->ContHeatActionGaugeUpdate();
+    m_PanelInput->ContEnemyPanelZoomUpdate();
+    m_BtlItem->ContDropItemUpdate();
+    m_BtlItem->ContDropItemSkillButtonUpdate();
+    m_BtlItem->ContDropItemSkillCutinUpdate();
+    m_SkillCutin->ContHeatActionCutinUpdate();
+    m_HeatCutin->ContHeatActionCutinEasyUpdate();
+    m_SkillCutin->ContSkillAttackCutinUpdate();
+    m_SkillCutin->ContEnemySkillAttackCutinUpdate();
+    m_Team->ContTeamProtectAndProvoIconUpdate();
+    m_Damage->ContStatDispEffectUpdate();
+    m_Damage->ContDeathAgonyUpdate();
+    m_Bg->ContBgUpdate();
+    m_Header->ContBattleTimeDispUpdate();
+    m_Header->ContGvGComboUpdate();
+    m_Header->ContGvGSkipUpdate();
+    ContPauseUpdate();
+    SetLeaderAbilityOut();
+}
+
+void BtlFormUiMain::ContPauseUpdate() {
+    using Step = BtlCalcMain::eStepMain;
+    if (GameBattle::m_BtlSleepFg) {
+        bool goesOn = m_CalcMain->m_Tuto.m_TutoPlayFg || GameBattle::m_IsPvE ||
+                      m_CalcMain->GetBattleKind() == eBattleKind::GVG || GameBattle::m_BtlAutoRepeatFg;
+        if (goesOn) GameBattle::m_BtlSleepFg = false;
+        else m_PauseReserveFg = true;
+    }
+    if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL) return;
+    m_CalcMain->SetPauseReq();
+    if (m_CalcMain->m_StepMainReq != Step::CONT_PAUSE_MAIN) return;  // it changed its step: again in the next frame
+    m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;
+}
+
+void BtlFormUiMain::ContContinueMain() {
+    if (GameBattle::m_BtlAutoRepeatFg) m_ResUiMain->m_UiHeaderRepeatBtnObject->SetActive(false);
+    for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
+    if (m_CalcMain->m_ResultLogoLoseStepMain == BtlResultLogoLoseTypes::eStepMain::CONT_WAIT_ERASE2) {
+        m_BtlItem->SetBtlStockItemUseFgClear();
+        m_Damage->ClearDamageDispReq();
+    }
+    m_PanelInput->SetInputClear();
+    if (m_CalcMain->GetBattleKind() != eBattleKind::TOWER) return;
+    for (auto& icon : m_ResUiMain->m_UiProvoIconObject) icon->SetActive(false);
+    m_Team->m_ProvoIconUnitPos.fill(-1);
+    m_Team->m_TeamProtectIconUnitPos.fill(-1);
+    for (auto& drop : m_ResUiMain->m_UiEffectDropObject) drop->SetActive(false);
+    m_ResUiMain->m_UiEffectBtlItemDropObject->SetActive(false);
+    m_BtlItem->m_BtlItemDispFg = false;
+}
+
+void BtlFormUiMain::ContResultMain() {
+    auto& res = *m_ResUiMain;
+    if (m_CalcMain->m_StepMainSec < BTL_RESULT_UI_FADEOUT_SEC) {
+        m_BtlResultFadeOutInitFg = false;
+        return;
+    }
+    if (!std::exchange(m_BtlResultFadeOutInitFg, true)) {
+        if (GameBattle::m_BtlAutoRepeatFg) res.m_UiHeaderRepeatBtnObject->SetActive(false);
+        if (m_Setting->m_Result == eBattleResult::WIN) {
+            m_Header->SetHeaderOutAnimeStart();
+            SetFooterAnime("e_00", "s_00");
+            res.m_UiFooterBC3Object->SetActive(false);
+            m_Damage->SetDeathAgonyClearAll();
+            m_SkillCutin->SetSkillCutinClearAll();
+            for (auto& panel : m_PanelPlayer) {
+                panel->ContPlayerPanelCharaUpdate();
+                res.m_UiPlayerAbilityObject[panel->m_PanelNo]->SetLayerDisp(
+                    "sub_btl_pl_ability_dtl_set_btl_pl_ability_dtl", false);
+            }
+            for (auto& panel : m_PanelEnemy) panel->ContPanelEnemyResultMain();
+        }
+        res.m_UiEffectBtlItemDropObject->SetActive(false);
+        EffectManager::SetForcedDispClearAllReq(true);
+    }
+    m_BtlItem->ContDropItemSkillCutinUpdate();
+    auto* story = GameEventScriptMain::Instance();
+    if (!story || !story->EventPlayFg()) res.m_UiFooterBC3Object->SetActive(false);
+}
