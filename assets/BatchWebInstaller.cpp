@@ -8,10 +8,9 @@
 void WebInstaller::Install(const std::string& url, const std::string& destPath) {
     m_DestPath = destPath;
     if (auto made = MakeFolder(std::string(FolderOf(destPath))); !made) LogWarning(made.Error());
-    m_Transfer = StartHttp({.url = url,
-                            .filePath = destPath + "_dl",
-                            .proxy = WebRequestEngine::ProxyAddress,
-                            .pins = WebRequestEngine::Pins});
+    HttpRequest request = WebRequestEngine::Prepare(url);
+    request.filePath = destPath + "_dl";
+    m_Transfer = StartHttp(std::move(request));
     m_Info = {Status::Busy};
 }
 

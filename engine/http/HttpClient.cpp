@@ -88,8 +88,9 @@ public:
         }
         curl_easy_setopt(m_Curl, CURLOPT_PRIVATE, this);
         curl_easy_setopt(m_Curl, CURLOPT_URL, m_Request.url.c_str());
-        curl_easy_setopt(m_Curl, CURLOPT_PROTOCOLS_STR, m_Request.allowFile ? "http,https,file" : "http,https");
-        curl_easy_setopt(m_Curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        const std::string protocols = m_Request.plain ? "http,https" : "https";
+        curl_easy_setopt(m_Curl, CURLOPT_PROTOCOLS_STR, (protocols + (m_Request.allowFile ? ",file" : "")).c_str());
+        curl_easy_setopt(m_Curl, CURLOPT_REDIR_PROTOCOLS_STR, protocols.c_str());
         curl_easy_setopt(m_Curl, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(m_Curl, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(m_Curl, CURLOPT_NOSIGNAL, 1L);

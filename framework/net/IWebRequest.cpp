@@ -4,9 +4,26 @@
 #include "engine/http/HttpClient.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
+#include "framework/net/Proxy.h"
+#include "net/GameAddress.h"
 
 WebRequestEngine::~WebRequestEngine() {
     if (request && IsFile()) Retrycallback();
+}
+
+bool WebRequestEngine::IsPlainAllowed(const std::string& url) {
+    const std::string host = Proxy::HostOf(url), &boot = GameAddress::GetBootUrl();
+    return host == "localhost" || host == "::1" || host.starts_with("127.") ||
+           (boot.starts_with("http://") && host == Proxy::HostOf(boot));
+}
+HttpRequest WebRequestEngine::Prepare(const std::string& url) {
+    HttpRequest sent;
+    sent.url = url;
+    sent.proxy = ProxyAddress;
+    sent.pins = Pins;
+    sent.plain = IsPlainAllowed(url);
+    if (!sent.plain && url.starts_with("http://")) LogWarning("nothing is sent in the clear to " + Proxy::HostOf(url));
+    return sent;
 }
 
 Hash128 WebRequestEngine::BundleHash() const {
@@ -19,14 +36,11 @@ void WebRequestEngine::Send() {
             m_Bundle = ::AssetBundle::FromBytes(std::move(*kept), url);
         if (m_Bundle) return;
     }
-    HttpRequest sent;
-    sent.url = url;
+    HttpRequest sent = Prepare(url);
     sent.post = isPost;
     if (isPost)
         for (auto& [key, value] : param) sent.form.emplace_back(key, value);
     sent.headers = {"x-goog-downcase-all-headers: x"};
-    sent.proxy = ProxyAddress;
-    sent.pins = Pins;
     // Files of the device are read by loads only, never by a command or into another file.
     sent.allowFile = type >= 2 && !IsFile() && url.starts_with("file://");
     if (IsFile()) sent.filePath = filepath + "_dl";

@@ -9,6 +9,7 @@ class HttpTransfer;
 class Texture;
 
 using Hash128 = std::array<uint32_t, 4>;
+struct HttpRequest;
 struct WebParam {
     std::string mKey, mValue;
 };
@@ -64,6 +65,12 @@ public:
     int32_t ResponseCode() const override;
     void Retrycallback() override;
     void Abort() override;
+
+    // A request with what holds for all of them: the proxy, the servers' keys, and nothing in the clear to foreign
+    // hosts.
+    static HttpRequest Prepare(const std::string& url);
+    // To this machine, and to the boot address's host when that address is a plain one itself.
+    static bool IsPlainAllowed(const std::string& url);
 
     // "http://host:port", empty = none; for every request.
     static inline std::string ProxyAddress;

@@ -10,14 +10,6 @@ std::string Environment(const char* name) {
     return value ? value : "";
 }
 
-std::string HostOf(std::string_view url) {
-    if (size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
-    url = url.substr(0, url.find_first_of("/?#"));
-    if (size_t user = url.rfind('@'); user != url.npos) url.remove_prefix(user + 1);
-    if (url.starts_with('[')) return std::string(url.substr(1, url.find(']') - 1));
-    return std::string(url.substr(0, url.find(':')));
-}
-
 bool IsLocal(const std::string& host) {
     return host.find('.') == host.npos || host.starts_with("127.") || host == "::1";
 }
@@ -29,6 +21,14 @@ bool Matches(std::string_view host, std::string_view entry) {
     return host.size() == entry.size() || host[host.size() - entry.size() - 1] == '.';
 }
 }  // namespace
+
+std::string Proxy::HostOf(std::string_view url) {
+    if (size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
+    url = url.substr(0, url.find_first_of("/?#"));
+    if (size_t user = url.rfind('@'); user != url.npos) url.remove_prefix(user + 1);
+    if (url.starts_with('[')) return std::string(url.substr(1, url.find(']') - 1));
+    return std::string(url.substr(0, url.find(':')));
+}
 
 void Proxy::Reset() {
     _proxy.reset();

@@ -12,6 +12,7 @@
 #include "framework/screen/MenuMan.h"
 #include "localserver/HttpServer.h"
 #include "net/ErrorPageStackBase.h"
+#include "net/GameAddress.h"
 #include "scenes/GameSceneBase.h"
 
 namespace {
@@ -73,6 +74,23 @@ struct Pipeline : testing::Test {
     int32_t misbehave = 0, questions = 0, answer = 2;
     HttpServer server;
 };
+
+// Whom the settings name may be spoken to in the clear, nobody else: a login could be read on the way.
+TEST_F(Pipeline, SaysNothingInTheClearToForeignHosts) {
+    LogCapture log;
+    const std::string foreign = "http://0.0.0.0" + server.Url().substr(server.Url().rfind(':'));
+    for (bool named : {false, true}) {
+        GameAddress::GameAddressSetting.BootUrl = named ? foreign : "https://0.0.0.0";
+        auto ask = New<Ask>(foreign + "/ask");
+        manager->Request(ask);
+        Run();
+        EXPECT_EQ(ask->code, named ? 0 : -5);
+        EXPECT_EQ(sent.size(), named ? 1u : 0u);
+        GameSceneBase::SetErrorPage(0, "");
+        GameSceneBase::SetErrorPageClear();
+    }
+    GameAddress::GameAddressSetting.BootUrl.clear();
+}
 
 TEST_F(Pipeline, EndsWhateverTheServerDoes) {
     struct Case {

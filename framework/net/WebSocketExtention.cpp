@@ -38,7 +38,8 @@ void WebSocketExtention::Connect(const std::string& url) {
 void WebSocketExtention::StartClient() {
     std::string url = std::exchange(m_Url, {}), proxy;
     if (!::Proxy::isUseProxy(url, proxy)) proxy.clear();
-    m_WebSocket = Open ? Open(url, proxy) : ConnectWebSocket(url, proxy);
+    const bool allowed = url.starts_with("wss://") || WebRequestEngine::IsPlainAllowed(url);
+    m_WebSocket = Open ? Open(url, proxy) : allowed ? ConnectWebSocket(url, proxy) : nullptr;
     LogInfo("WebSocket: connecting with the engine's client");
     if (!m_WebSocket) Fail();
 }

@@ -6,6 +6,7 @@
 #include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/net/IWebRequest.h"
 #include "framework/util/UtilSave.h"
 
 void GameInstaller::Begin(const std::string& listUrl, const std::string& server, const std::string& client) {
@@ -30,9 +31,7 @@ void GameInstaller::Update() {
 }
 
 Task GameInstaller::Fetch(std::string url) {
-    HttpRequest request;
-    request.url = std::move(url);
-    www = StartHttp(std::move(request));
+    www = StartHttp(WebRequestEngine::Prepare(url));
     while (!www->IsDone()) {
         mCurrentProgress = static_cast<float>(www->Progress());
         co_await NextFrame();
@@ -55,7 +54,8 @@ Task GameInstaller::Install() {
     if (mIsFailed) co_return;
     try {
         Bytes list = ByteView(www->Body()).Copy();
-        installArrayList = CsvReader::LoadCsvFromBytes(installListDecryptor ? installListDecryptor(std::move(list)) : list);
+        installArrayList =
+            CsvReader::LoadCsvFromBytes(installListDecryptor ? installListDecryptor(std::move(list)) : list);
     } catch (const FormatError& error) {
         LogError(std::string("GameInstaller: ") + error.what());
         mIsFailed = true;
@@ -68,8 +68,10 @@ Task GameInstaller::Install() {
         const InstallInfo& target = installTargetList[i];
         auto path = SafePath(clientPath, target.clientName);
         auto written = path ? WriteFile(*path, www->Body()) : Result<void>(Failure{path.Error()});
-        if (written) UtilSave::SetString(target.prefKey, target.updateTime);
-        else LogError("GameInstaller: " + written.Error());
+        if (written)
+            UtilSave::SetString(target.prefKey, target.updateTime);
+        else
+            LogError("GameInstaller: " + written.Error());
         mIsFailed = !written;
         mTotalProgress = static_cast<float>(i + 1) / static_cast<float>(installTargetList.size());
     }
