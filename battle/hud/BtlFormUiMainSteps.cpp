@@ -184,7 +184,6 @@ void BtlFormUiMain::ContBattleMain() {
     m_Bg->ContBgUpdate();
     m_Header->ContBattleTimeDispUpdate();
     m_Header->ContGvGComboUpdate();
-    m_Header->ContGvGSkipUpdate();
     ContPauseUpdate();
     SetLeaderAbilityOut();
 }

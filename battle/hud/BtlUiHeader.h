@@ -1,36 +1,77 @@
 #pragma once
 #include "battle/hud/BtlUiPart.h"
+#include "ui/UiButtonTypes.h"
 
+class AdvScreenColor;
+class GameUiObject;
 class UiDLTexture;
 
 // The head of the battle's screen for each kind of battle, the logos over the field, the buttons for pause, speed and
-// automatic play, and who may take touches.
+// automatic play, and who may take touches. What belongs to one kind of battle stands in BtlUiHeaderKinds.cpp.
 class BtlUiHeader : public BtlUiPart {
 public:
-    using BtlUiPart::BtlUiPart;
+    explicit BtlUiHeader(BtlFormUiMain& form);
+    ~BtlUiHeader() override;
     ENUM(eLogoType, START_BATTLE, WIN, LOSE, START_WAVE, TIMEUP, DEFEAT, CAPTION, COMP_WIN, NUM);
     ENUM(eHeaderTLBtnType, PAUSE, SPEED, AUTO, CHANGE_TRAITICON, NUM);
 
-    void SetLogoStart(int32_t /*eLogoType*/) { NotBuilt("BtlUiHeader::SetLogoStart"); }
-    void SetWaveNumber() { NotBuilt("BtlUiHeader::SetWaveNumber"); }
-    void ContBattleTimeDispUpdate() { NotBuilt("BtlUiHeader::ContBattleTimeDispUpdate"); }
-    void SetHeaderInAnimeStart() { NotBuilt("BtlUiHeader::SetHeaderInAnimeStart"); }
-    void SetHeaderOutAnimeStart() { NotBuilt("BtlUiHeader::SetHeaderOutAnimeStart"); }
-    void SetKindHeaderInAnimeStart() { NotBuilt("BtlUiHeader::SetKindHeaderInAnimeStart"); }
-    void SetRepeatButtonText() { NotBuilt("BtlUiHeader::SetRepeatButtonText"); }
+    void ContInitStart() override;
+    void ContInitNextQuestStart() override;
+    void Destroy();
+
+    void SetLogoStart(int32_t type);      // eLogoType
     UiDLTexture* CaptionTexture() const;  // of the present wave; none: it has a number only
-    void Destroy() {}
-    void SetGameSpeed() { NotBuilt("BtlUiHeader::SetGameSpeed"); }
-    void SetAutoButton() { NotBuilt("BtlUiHeader::SetAutoButton"); }
-    void InitHeaderWaveStart() { NotBuilt("BtlUiHeader::InitHeaderWaveStart"); }
-    void ContHeaderWaveAfterIntervalStart() { NotBuilt("BtlUiHeader::ContHeaderWaveAfterIntervalStart"); }
-    void ContHeaderUpdate() { NotBuilt("BtlUiHeader::ContHeaderUpdate"); }
-    void ContGameSpeedUpdate() { NotBuilt("BtlUiHeader::ContGameSpeedUpdate"); }
-    void ContButtonUseUpdate() { NotBuilt("BtlUiHeader::ContButtonUseUpdate"); }
-    void ContWinDirUpdate() { NotBuilt("BtlUiHeader::ContWinDirUpdate"); }
+    void SetWaveNumber();
+    void ContBattleTimeDispUpdate();
+    void SetHeaderInAnimeStart();
+    void SetHeaderOutAnimeStart();
+    void SetKindHeaderInAnimeStart();  // what comes with the opening alone
+    void SetGameSpeed();
+    void SetAutoButton();
+    void SetRepeatButtonText();
+    void InitHeaderWaveStart();
+    void ContHeaderWaveAfterIntervalStart();
+    void ContHeaderUpdate();
+    void ContGameSpeedUpdate();
+    void ContButtonUseUpdate();
+    void ContWinDirUpdate();
     // By kind of battle.
-    void SetGvGRestTime() { NotBuilt("BtlUiHeader::SetGvGRestTime"); }
-    void ContRaidHeaderUpdate() { NotBuilt("BtlUiHeader::ContRaidHeaderUpdate"); }
-    void ContGvGComboUpdate() { NotBuilt("BtlUiHeader::ContGvGComboUpdate"); }
-    void ContGvGSkipUpdate() { NotBuilt("BtlUiHeader::ContGvGSkipUpdate"); }
+    void SetGvGRestTime();
+    void ContRaidHeaderUpdate();
+    void ContGvGComboUpdate();
+
+    std::array<Ref<UiButtonAnimeBase>, eHeaderTLBtnType::NUM> m_UiHeaderTLButton;
+
+private:
+    void HideLogos();
+    void ContHeaderInitStart();
+    void BindTopLeftButtons(GameUiObject& header);
+    void InitStockItemButton();
+    void InitRepeatButton();
+    void ContInitStartGvGHeader();
+    void ContInitStartRaidHeader();
+    void ContInitStartPvPHeader();
+    void ContInitStartScoutArenaHeader();
+    void SetOpponentName();
+    void SetCrown();
+    void InitArenaRightHeader();
+    void ContInitBossSkillHeader();
+
+    // What the buttons do.
+    void CallbackHeaderTLBtnAnimEnd(eUiBtnType type);
+    void CallbackHeaderTRBtnAnimEnd();
+    void CallbackBtnRepeatAnimEnd();
+    void CallbackGvGHeaderBtnAnimEnd(int32_t id);
+    void SetPauseReserve();
+    void SetSpeedNext();
+    void SetAutoNext();
+    void SetTraitIconNext();
+
+    void SetHeaderButtonInputPosi(bool enable);
+    void DropScreenFilter();
+
+    Ptr<AdvScreenColor> m_ScreenFilter;
+    float m_ColorRate = 1;
+    Ptr<UiDLTexture> m_Texture;  // the crowns of the last season's best players
+    float m_SecPveTimer = 0;
 };

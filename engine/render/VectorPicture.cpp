@@ -210,6 +210,7 @@ Rect VectorPicture::Shape::Bounds() const {
 
 std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::string_view file) {
     std::vector<VectorPicture> pictures;
+    size_t first = 0;  // that the next shape belongs to
     int32_t number = 0;
     for (auto source : Lines(text)) {
         ++number;
@@ -218,9 +219,14 @@ std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::strin
         for (auto& word : Split(source, ' '))
             if (!Trim(word).empty()) line.words.push_back(Trim(word));
         if (line.words.empty() || line.words[0] == "#") continue;
-        if (line.words[0] != "picture") {
+        bool digits = line.words[0] == "digits";
+        if (!digits && line.words[0] != "picture") {
             if (pictures.empty()) line.Fail("a shape before the first picture");
-            pictures.back().shapes.push_back(ReadShape(line));
+            auto shape = ReadShape(line);
+            for (size_t i = first; i < pictures.size(); ++i) {
+                pictures[i].shapes.push_back(shape);
+                if (shape.text == "#") pictures[i].shapes.back().text = ToText(int32_t(i - first));
+            }
             continue;
         }
         line.Word();
@@ -231,7 +237,12 @@ std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::strin
         if (picture.width < 1 || picture.height < 1 || picture.width > 1024 || picture.height > 1024)
             line.Fail("a size has to lie between 1 and 1024");
         if (!line.IsEnd() && line.Word() == "border") picture.border = line.Number();
-        pictures.push_back(std::move(picture));
+        first = pictures.size();
+        for (int32_t digit = 0; digits && digit < 10; ++digit) {
+            pictures.push_back(picture);
+            pictures.back().name += ToText(digit);
+        }
+        if (!digits) pictures.push_back(std::move(picture));
     }
     return pictures;
 }

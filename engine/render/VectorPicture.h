@@ -12,6 +12,9 @@
 //     line 4,4 60,60 width 6 fill #ffffff
 //     text 48,32 12 size 24 fill #ffffff        one word in the bold face, centred there
 //
+//   digits score_ 20 28                   ten pictures, score_0 to score_9: each draws its digit for the text #
+//     text 10,14 # size 26 fill #ffffff
+//
 // Coordinates count from the upper left corner. Two colours of a fill run from the shape's top to its bottom.
 struct VectorPicture {
     struct Shape {

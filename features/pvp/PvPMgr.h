@@ -10,6 +10,8 @@ public:
         NotBuilt("the player's level in the arena");
         return 0;
     }
+    // Of a place among the last season's best.
+    static std::string GetCrownImageName(int32_t prevSeasonRankCrownId, bool LSize);
     std::string GetBattleBgm() const { return "bgm_pvp_btl"; }
 
 private:
