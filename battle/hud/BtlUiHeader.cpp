@@ -103,7 +103,7 @@ void BtlUiHeader::SetLogoStart(int32_t type) {
     }
     if (auto* caption = type == eLogoType::CAPTION ? CaptionTexture() : nullptr)
         for (const char* image : {"img_btl_logo_wave", "img_btl_logo_wave_1", "img_btl_logo_wave_2"})
-            caption->GetTextureData(object.GetRawImageEx("layer", image, "anim_battle_name"));
+            caption->GetTextureData(object.GetRawImageEx("layer", image, "anim_battle_name"), "");
     object.SetLayerAnime(LOGOS[type].m_Anime, "s_00", "e_00", false);
     object.SetLayerDisp(LOGOS[type].m_TopLayer, true);
     object.SetLayerDisp(RULE_LAYER, false);
