@@ -4,7 +4,15 @@
 class BtlCalcUnitMain;
 class GameUiObject;
 
-// The two lengths of a bar with a red one that follows it late.
+// The red bar that follows a bar of hit points late, and then over the whole width within a fixed time.
+struct HpRedBar {
+    float m_GaugeFullSec, m_LevelWaitSec;  // after the last moment in which both were level
+    bool m_JumpsUp;
+
+    void Move(float& red, float green, float& wait, float sec) const;
+};
+
+// The two lengths of a barrier's bar.
 class HpGaugeAnim {
 public:
     void Init(float redWaitSec, float gaugeFullSec);
@@ -27,6 +35,5 @@ public:
 
     Ref<GameUiObject> m_UiObj;
     std::string m_RootExId, m_GreenAnimExId, m_RedAnimExId;
-    float m_AnimFrameStart = -1, m_AnimFrameEnd = -1;
     HpGaugeAnim m_HpGaugeAnim;
 };

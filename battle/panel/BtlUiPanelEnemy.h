@@ -1,24 +1,41 @@
 #pragma once
-#include "battle/hud/BtlUiPart.h"
-#include "battle/panel/BtlUiHpGauge.h"
+#include "battle/panel/BtlUiUnitPanel.h"
 
-class GameUiObject;
+class UiButtonAnimeBase;
 
 // The panel of one enemy; a touch makes him the target.
-class BtlUiPanelEnemy : public BtlUiPart {
+class BtlUiPanelEnemy : public BtlUiUnitPanel {
 public:
-    ENUM(eHpItem, SAVE, DISP, NUM);
     ENUM(eBtlItemTargetIconType, SELECT_OFF, SELECT_ON, ALL, OFF, NUM);
-    BtlUiPanelEnemy(BtlFormUiMain& form, int32_t unitPos) : BtlUiPart(form), m_UnitPos(unitPos) {}
+    static constexpr float HP_GAUGE_SPEED_SEC = 0.3f, HP_GAUGE_RED_RAG_SEC = 0.65f;
+    BtlUiPanelEnemy(BtlFormUiMain& form, int32_t unitPos);
 
-    void InitPanelLayout() { NotBuilt("BtlUiPanelEnemy::InitPanelLayout"); }
-    void SetPanelEnemyStart() { NotBuilt("BtlUiPanelEnemy::SetPanelEnemyStart"); }
-    void ContPanelCharaUpdate() { NotBuilt("BtlUiPanelEnemy::ContPanelCharaUpdate"); }
-    void ContPanelEnemyResultMain() { NotBuilt("BtlUiPanelEnemy::ContPanelEnemyResultMain"); }
-    void SetBtlItemTargetIconDisp(int32_t /*eBtlItemTargetIconType*/) { NotBuilt("the mark of an item's targets"); }
-    void SetBtlItemTargetIconClaer() { NotBuilt("taking the marks of an item's targets away"); }
-    void SetBtlItemAdd(GameUiObject* /*object*/) { NotBuilt("BtlUiPanelEnemy::SetBtlItemAdd"); }
+    void InitPanelLayout();
+    void SetPanelEnemyStart();
+    void ContPanelCharaUpdate();
+    void ContPanelEnemyResultMain();
+    void SetBtlItemTargetIconDisp(int32_t type);
+    void SetBtlItemTargetIconClaer() { SetBtlItemTargetIconDisp(eBtlItemTargetIconType::OFF); }
+    void SetBtlItemAdd(GameUiObject* object);  // what the enemy drops
+    static std::string GetColorLvText(int32_t level);
 
     const int32_t m_UnitPos;
     UiHpGauge m_BarrierGauge;
+
+private:
+    BtlCalcUnitMain& Me() const;
+    GameUiObject& Panel() const;
+    void Show(const std::string& layer, bool show) const;  // of the panel's inner part
+    void SetKindAndLevel();
+    void SetLearnSkillCard();
+    void SetTraits();
+    void UpdateHpGauge();
+    void UpdateBreakGauge();
+    void ContBuffIconUpdate();
+    void UpdateInfoDisp();
+    void UpdateExSkillState();
+    void CallbackPanelBtnDown();
+
+    int32_t m_BtlItemTargetIconType = eBtlItemTargetIconType::OFF;
+    bool m_BreakGaugeFg = false;
 };

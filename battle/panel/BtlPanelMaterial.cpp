@@ -1,0 +1,64 @@
+#include "battle/panel/BtlPanelMaterial.h"
+
+#include "engine/canvas/CanvasImage.h"
+
+namespace {
+constexpr char PART[] = R"(
+uniform vec4 _TextureUVOffsetScale;
+vec4 Part() { return Read(_MainTex, _TextureUVOffsetScale.xy + uv * _TextureUVOffsetScale.zw) * color; }
+)";
+// A stroke runs from left to right, its rim is rough and it thins out at both ends.
+constexpr char STROKES[] = R"(
+float Rough(float x) { return fract(sin(floor(x) * 12.9898) * 43758.5453); }
+float Noise(float x) { return mix(Rough(x), Rough(x + 1.0), smoothstep(0.0, 1.0, fract(x))); }
+float Stroke(float y, float wide, float seed) {
+  float at = uv.y - y - (uv.x - 0.5) * 0.22;
+  float rim = wide * (1.0 - 0.35 * Noise(uv.x * 9.0 + seed) - 0.15 * Noise(uv.x * 41.0 + seed));
+  float ends = smoothstep(0.0, 0.07, uv.x - 0.05 * Noise(uv.y * 60.0 + seed))
+             * smoothstep(0.0, 0.07, 1.0 - uv.x - 0.05 * Noise(uv.y * 47.0 + seed));
+  return smoothstep(rim, rim - 0.02, abs(at)) * ends;
+}
+)";
+struct Row {
+    const char *path, *fragment;
+};
+constexpr Row ROWS[] = {
+    {"Layout/btl_pl/FadeEdgeBtl",
+     "vec4 Shade() {\n"
+     "  vec4 c = Part();\n"
+     "  vec2 edge = smoothstep(vec2(0.0), vec2(0.06, 0.1), min(uv, 1.0 - uv));\n"
+     "  return vec4(c.rgb, c.a * edge.x * edge.y);\n"
+     "}"},
+    {"Layout/btl_ef/SkillAttackMask00",
+     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.5, 0.2, 1.0)); }"},
+    {"Layout/btl_ef/SkillAttackMask01",
+     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * max(Stroke(0.5, 0.2, 1.0), Stroke(0.72, 0.2, 5.0))); }"},
+    {"Layout/btl_ef/SkillAttackMask02",
+     "vec4 Shade() {\n"
+     "  vec4 c = Part();\n"
+     "  float ink = max(Stroke(0.5, 0.2, 1.0), max(Stroke(0.72, 0.2, 5.0), Stroke(0.28, 0.2, 9.0)));\n"
+     "  return vec4(c.rgb, c.a * ink);\n"
+     "}"},
+};
+}  // namespace
+
+MaterialPtr LoadPanelMaterial(const std::string& path) {
+    for (const Row& row : ROWS) {
+        if (path != row.path) continue;
+        Shader shader;
+        shader.m_Name = path.substr(path.rfind('/') + 1);
+        shader.m_Fragment = std::string(PART) + STROKES + row.fragment;
+        if (!Shader::Find(shader.m_Name)) Shader::Add(shader);
+        auto material = std::make_shared<Material>(shader.m_Name, shader.m_Name);
+        material->SetVector("_TextureUVOffsetScale", {0, 0, 1, 1});
+        return material;
+    }
+    return nullptr;
+}
+
+void SetPanelMaterials(RawImageEx& image, std::initializer_list<Material*> materials) {
+    const Rect part = image.UvRect();
+    image.SetUvRect({0, 0, 1, 1});
+    for (auto* material : materials)
+        if (material) material->SetVector("_TextureUVOffsetScale", {part.x, part.y, part.width, part.height});
+}
