@@ -5,6 +5,8 @@
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -18,6 +20,10 @@ using Type = SceneHome::eSceneTranType;
 
 bool Settled() {
     return SceneHome::Instance() && !SceneHome::IsTransition() && MenuMan::IsCurrentMenuReady() && !MenuMan::m_MenuNext;
+}
+void ShowHeader(bool shown) {
+    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
 }
 bool AtHome() { return SceneHome::GetNowScene() == Tab::SCENE_HOME && MenuMan::IsCurrentMenuType<MenuHomeStack>(); }
 
@@ -83,10 +89,13 @@ void AddHomeCommands() {
         auto* story = Story::Instance();
         if (!asked && !Settled()) return false;
         if (argument == "end") {
-            if (!story->EventPlayFg()) GameManager::FadeIn();  // as every caller of a story does
-            return !story->EventPlayFg();
+            if (story->EventPlayFg()) return false;
+            GameManager::FadeIn();  // as every caller of a story does
+            ShowHeader(true);
+            return true;
         }
         auto words = Split(argument, ' ');
+        ShowHeader(false);
         if (!std::exchange(asked, true))
             story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(words[0]), false, false,
                                     words.size() > 1 ? Story::eLayoutType::BATTLE : Story::eLayoutType::NORMAL);

@@ -98,7 +98,7 @@ int main(int count, char** words) {
         script = std::move(*read);
     }
     bool open = options.headless ? MainWindow::OpenOffScreen(options.width, options.height)
-                                 : MainWindow::Open("Game", options.width, options.height);
+                                 : MainWindow::Open("グラナクONLINE", options.width, options.height);
     if (!open) {
         if (!options.headless)
             std::fputs("The game cannot open a window here. With --headless it runs off screen.\n", stderr);

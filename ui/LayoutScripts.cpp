@@ -9,12 +9,14 @@
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/sys/SystemManager.h"
 #include "ui/LayoutTemplateBtn.h"
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/UiPasteMarking.h"
 
 namespace {
-constexpr const char* BUTTON_NAMES[] = {"None", "Close", "Ok", "Decide", "Cancel", "Yes", "No", "Scr", "Dummy01", "Dummy02"};
+constexpr const char* BUTTON_NAMES[] = {"None", "Close", "Ok",  "Decide",  "Cancel",
+                                        "Yes",  "No",    "Scr", "Dummy01", "Dummy02"};
 
 template <class T>
 void PasteButton(UiMenuBase& menu, SceneObject& object, const std::string& type) {
@@ -67,6 +69,17 @@ void PasteTextureSet(UiMenuBase& menu, SceneObject& object, const std::string& b
     menu.m_PasteTexIndices.push_back(static_cast<int32_t>(index));
 }
 
+// Enlarges a picture that covers the screen the layouts are made for, until it covers one of another shape too.
+class ScreenCover : public Component {
+public:
+    void LateUpdate() override {  // the layout places it first
+        Vec2 screen = SystemManager::AdjustScale;
+        float scale = std::max(screen.x, screen.y) / std::max(std::min(screen.x, screen.y), 0.01f);
+        if (Owner()->LocalScale().x != scale) Owner()->SetLocalScale({scale, scale, 1});
+    }
+};
+void PasteCover(UiMenuBase&, SceneObject& object, const std::string&) { object.Add<ScreenCover>(); }
+
 constexpr std::pair<const char*, void (*)(UiMenuBase&, SceneObject&, const std::string&)> SCRIPTS[] = {
     {"button", &PasteButton<UiButtonAnimeBase>},
     {"templatebutton", &PasteButton<LayoutTemplateBtn>},
@@ -74,6 +87,7 @@ constexpr std::pair<const char*, void (*)(UiMenuBase&, SceneObject&, const std::
     {"buttontext", &PasteButtonText},
     {"buttontext2", &PasteButtonText2},
     {"texture", &PasteTextureSet},
+    {"cover", &PasteCover},
 };
 
 template <class T>
