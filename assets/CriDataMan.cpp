@@ -122,6 +122,10 @@ void CriDataMan::SetInitialStatus(DownloadFile& file) {
 CriDataMan::Entry CriDataMan::Register(const std::string& filename) {
     for (auto& file : m_DownloadFileList)
         if (file->filename_org == filename) return file;
+    // Let go of, but still on its way.
+    for (auto& file : {m_Server.file, m_Shipped.file})
+        if (file && file->filename_org == filename && file->install_path == GetInstallPath(filename))
+            return m_DownloadFileList.emplace_back(file);
     auto file = std::make_shared<DownloadFile>();
     file->id = m_DownloadFileId++;
     file->filename_org = filename;

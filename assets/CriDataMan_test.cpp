@@ -94,9 +94,16 @@ TEST_F(Sounds, WhatSomebodyWaitsForIsNeverLost) {
         EXPECT_TRUE(sounds->DownloadProgressAll(max, rest, part));
         EXPECT_EQ(max, 0) << "nothing stays behind";
     }
-    // Files that were deleted under it come back.
+    // Let go of and asked for again on its way: it is fetched once.
     int32_t id = sounds->CriFileDownload("c.acb");
+    const int32_t asked = Asked("c.acb");
+    Frames(1);
+    sounds->ReleaseCriDownloadList(id);
+    id = sounds->CriFileDownload("c.acb");
     EXPECT_EQ(Content(id), "c");
+    Frames(2);
+    EXPECT_EQ(Asked("c.acb"), asked + 1);
+    // Files that were deleted under it come back.
     ASSERT_TRUE(DeleteFile(sounds->GetInstallPath(id)));
     CriDataMan::DownloadAllBreak();
     EXPECT_FALSE(sounds->IsReady(id));

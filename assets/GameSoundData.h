@@ -32,8 +32,15 @@ struct GameSoundData {
     static constexpr GameVolumeData m_SeEventData[] = {
         {1}, {2}, {3}, {4}, {5}, {6}, {7}, {8}, {9}, {10}, {11}, {12}, {13}, {14}, {15}, {16}, {17}, {18}, {19}, {20},
         {21}, {22}, {23}, {24}, {25}, {26}, {27}, {28}, {29}};
-    static constexpr int32_t TALK_NUM = 47;
-    static constexpr float MasterVolumeSeEvent(int32_t se_no) { return se_no < TALK_NUM ? 1.0f : 2.0f; }
+    // Of the sounds of talks; the later ones were made too quiet.
+    static constexpr std::array<float, 47> m_MasterVolumeSeEvent = [] {
+        std::array<float, 47> volumes;
+        volumes.fill(1);
+        return volumes;
+    }();
+    static constexpr float MasterVolumeSeEvent(int32_t se_no) {
+        return se_no < int32_t(m_MasterVolumeSeEvent.size()) ? m_MasterVolumeSeEvent[size_t(se_no)] : 2.0f;
+    }
 };
 static_assert(std::size(GameSoundData::m_SeSysData) == eSeSys::NUM && std::size(GameSoundData::m_SeBtlData) == eSeBattle::NUM &&
               std::size(GameSoundData::m_SeEventData) == eSeEvent::NUM);
