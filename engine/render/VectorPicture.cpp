@@ -85,21 +85,28 @@ VectorPicture::Shape ReadShape(Line& line) {
     }
     while (!line.IsEnd()) {
         auto& word = line.Word();
-        if (word == "r" || word == "size") shape.radius = line.Number();
-        else if (word == "width") shape.radius = line.Number() / 2;
-        else if (word == "blur") shape.blur = line.Number();
-        else if (word == "stroke") shape.strokeWidth = line.Number(), shape.stroke = line.Color();
-        else if (word == "fill") shape.top = line.Color(), shape.bottom = line.IsColor() ? line.Color() : shape.top;
-        else line.Fail("\"" + word + "\" means nothing here");
+        if (word == "r" || word == "size")
+            shape.radius = line.Number();
+        else if (word == "width")
+            shape.radius = line.Number() / 2;
+        else if (word == "blur")
+            shape.blur = line.Number();
+        else if (word == "stroke")
+            shape.strokeWidth = line.Number(), shape.stroke = line.Color();
+        else if (word == "fill")
+            shape.top = line.Color(), shape.bottom = line.IsColor() ? line.Color() : shape.top;
+        else
+            line.Fail("\"" + word + "\" means nothing here");
     }
     return shape;
 }
 
-float ToSegment(Vec2 p, Vec2 a, Vec2 b) {
+float ToSegmentSquared(Vec2 p, Vec2 a, Vec2 b) {
     Vec2 along = b - a, from = p - a;
     float length = along.x * along.x + along.y * along.y;
     float t = length > 0 ? std::clamp((from.x * along.x + from.y * along.y) / length, 0.0f, 1.0f) : 0;
-    return (from - along * t).Length();
+    Vec2 way = from - along * t;
+    return way.x * way.x + way.y * way.y;
 }
 
 // How much of a pixel lies inside, for a distance in pixels.
@@ -121,24 +128,37 @@ void DrawText(const VectorPicture::Shape& shape, float scale, std::vector<Color>
     const int h = letters.height + 2 * rim;
     const int left = ToInt(shape.points[0].x * scale) - w / 2, top = ToInt(shape.points[0].y * scale) - h / 2;
     const auto at = [&](int x, int y) {
-        x -= rim, y -= rim;
         bool inside = x >= 0 && y >= 0 && x < letters.width && y < letters.height;
         return inside ? float(letters.coverage[size_t(y) * size_t(letters.width) + size_t(x)]) / 255 : 0;
     };
+    std::vector<std::pair<int, float>> disc;  // where a pixel's rim lies from it, and how strong it is there
+    for (int dy = -rim; dy <= rim; ++dy)
+        for (int dx = -rim; dx <= rim; ++dx) {
+            const float reach = shape.strokeWidth * scale + 0.5f - Vec2{float(dx), float(dy)}.Length();
+            if (rim && reach > 0) disc.emplace_back(dy * w + dx, std::min(reach, 1.0f));
+        }
+    std::vector<float> around(size_t(w) * size_t(h));
+    for (int y = 0; rim && y < letters.height; ++y)
+        for (int x = 0; x < letters.width; ++x) {
+            const float ink = at(x, y);
+            if (ink <= 0) continue;
+            const ptrdiff_t here = ptrdiff_t(y + rim) * w + x + rim;
+            if (std::min({ink, at(x - 1, y), at(x + 1, y), at(x, y - 1), at(x, y + 1)}) >= 1) {
+                around[size_t(here)] = 1;  // inside a letter; its edge makes the rim
+                continue;
+            }
+            for (auto [place, reach] : disc) {
+                float& rimmed = around[size_t(here + place)];
+                rimmed = std::max(rimmed, reach * ink);
+            }
+        }
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x) {
             const int px = left + x, py = top + y;
             if (px < 0 || py < 0 || px >= width || py >= height) continue;
             Color& pixel = pixels[size_t(py) * size_t(width) + size_t(px)];
-            float around = 0;
-            for (int dy = -rim; rim && dy <= rim; ++dy)
-                for (int dx = -rim; dx <= rim; ++dx) {
-                    const float reach = std::clamp(shape.strokeWidth * scale + 0.5f - Vec2{float(dx), float(dy)}.Length(),
-                                                   0.0f, 1.0f);
-                    if (reach > around) around = std::max(around, reach * at(x + dx, y + dy));
-                }
-            if (around > 0) Over(pixel, shape.stroke, around);
-            if (float fill = at(x, y); fill > 0)
+            if (float rimmed = around[size_t(y) * size_t(w) + size_t(x)]; rimmed > 0) Over(pixel, shape.stroke, rimmed);
+            if (float fill = at(x - rim, y - rim); fill > 0)
                 Over(pixel, Lerp(shape.top, shape.bottom, float(y - rim) / float(std::max(letters.height, 1))), fill);
         }
 }
@@ -147,8 +167,16 @@ void DrawText(const VectorPicture::Shape& shape, float scale, std::vector<Color>
 void SpreadColors(std::vector<Color>& pixels, int width, int height) {
     for (int pass = 0; pass < 2; ++pass) {
         auto before = pixels;
+        auto column = [&](int x, int y) {  // whether it has a colour in one of three rows
+            bool any = false;
+            for (int ny = std::max(y - 1, 0); x < width && ny <= std::min(y + 1, height - 1); ++ny)
+                any |= before[ny * width + x].a > 0 || before[ny * width + x].r > 0;
+            return any;
+        };
         for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x) {
+            for (int x = 0, last = -2; x < width; ++x) {
+                if (column(x + 1, y) || (x == 0 && column(0, y))) last = x + 1;
+                if (last < x - 1) continue;  // nothing beside it
                 if (before[y * width + x].a > 0 || before[y * width + x].r > 0) continue;
                 Vec3 sum;
                 float count = 0;
@@ -173,37 +201,43 @@ float VectorPicture::Shape::Distance(Vec2 p) const {
             Vec2 d{std::abs(q.x) - half.x + r, std::abs(q.y) - half.y + r};
             return Vec2{std::max(d.x, 0.0f), std::max(d.y, 0.0f)}.Length() + std::min(std::max(d.x, d.y), 0.0f) - r;
         }
-        case CIRCLE: return (p - points[0]).Length() - radius;
+        case CIRCLE:
+            return (p - points[0]).Length() - radius;
         case LINE: {
-            float best = 1e9f;
-            for (size_t i = 1; i < points.size(); ++i) best = std::min(best, ToSegment(p, points[i - 1], points[i]));
-            return best - radius;
+            float best = 1e18f;
+            for (size_t i = 1; i < points.size(); ++i)
+                best = std::min(best, ToSegmentSquared(p, points[i - 1], points[i]));
+            return std::sqrt(best) - radius;
         }
         case POLY: {
-            float best = 1e9f;
+            float best = 1e18f;
             bool inside = false;
             for (size_t k = 0; k < std::max<size_t>(outlines.size(), 1); ++k) {
                 size_t first = outlines.empty() ? 0 : outlines[k];
                 size_t end = k + 1 < outlines.size() ? outlines[k + 1] : points.size();
                 for (size_t i = first, j = end - 1; i < end; j = i++) {
                     Vec2 a = points[i], b = points[j];
-                    best = std::min(best, ToSegment(p, a, b));
+                    best = std::min(best, ToSegmentSquared(p, a, b));
                     if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
                         inside = !inside;
                 }
             }
+            best = std::sqrt(best);
             return (inside ? -best : best) - radius;
         }
-        case TEXT: break;
+        case TEXT:
+            break;
     }
     return 0;
 }
 
 Rect VectorPicture::Shape::Bounds() const {
     Vec2 low = points[0], high = points[0];
-    if (kind == RECT) high = points[0] + points[1];
+    if (kind == RECT)
+        high = points[0] + points[1];
     else
-        for (Vec2 p : points) low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+        for (Vec2 p : points)
+            low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
     float out = (kind == RECT ? 0 : radius) + strokeWidth + blur + 1;
     return {low.x - out, low.y - out, high.x - low.x + 2 * out, high.y - low.y + 2 * out};
 }
@@ -302,8 +336,8 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
         auto& each = drawn[i];
         if (x + each.width + GAP > width) x = GAP, y += row + GAP, row = 0;
         row = std::max(row, each.height);
-        sheet.places[i] = {pictures[i].name, {float(x), float(y), float(each.width), float(each.height)},
-                           pictures[i].border * scale};
+        sheet.places[i] = {
+            pictures[i].name, {float(x), float(y), float(each.width), float(each.height)}, pictures[i].border * scale};
         x += each.width + GAP;
     }
     int height = (y + row + GAP + 3) / 4 * 4;
