@@ -174,7 +174,7 @@ bool TitleDataInstall::ContDownload() {
 bool TitleDataInstall::ContAssetDownload(const std::string& name) {
     if (m_StepAsset == eStepAsset::START) {
         m_StepAsset = eStepAsset::WAIT;
-        ComAssetBundle::Load(name, name, [self = Ref<TitleDataInstall>(this)](const Asset&) {
+        ComAssetBundle::LoadOnce(name, name, [self = Ref<TitleDataInstall>(this)](const Asset&) {
             if (self) self->m_StepAsset = eStepAsset::COMP;
         });
     }

@@ -85,7 +85,7 @@ void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)> setter, const s
                           PoolType poolType, bool) {
     Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
     if (auto parked = Reuse(abName, poolType, placing)) return setter(parked);
-    ComAssetBundle::Load(abName, Replace(abName, "_set", ""), [setter = std::move(setter), placing](const Asset& asset) {
+    ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""), [setter = std::move(setter), placing](const Asset& asset) {
         if (asset.Template()) setter(CreateFrom(asset.Template(), placing));
     });
 }

@@ -5,7 +5,7 @@
 
 void LoadAsset(const std::string& path, const std::string& bundle, std::function<void(const Asset&)> done) {
     if (!bundle.empty()) {
-        ComAssetBundle::Load(bundle, path, std::move(done));
+        ComAssetBundle::LoadOnce(bundle, path, std::move(done));
         return;
     }
     auto* cache = CachedResourcesManager::Instance();
