@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <future>
+#include <numeric>
 
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
@@ -318,18 +319,24 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
     PictureSheet sheet;
     std::vector<ImageData> drawn(pictures.size());
     std::atomic<size_t> next = 0;
+    std::vector<size_t> order(pictures.size());
+    std::iota(order.begin(), order.end(), size_t(0));
+    std::ranges::stable_sort(order, std::greater(), [&](size_t i) {  // the longest work first
+        return pictures[i].width * pictures[i].height * float(pictures[i].shapes.size());
+    });
     auto draw = [&] {
-        for (size_t i; (i = next++) < pictures.size();) drawn[i] = pictures[i].Draw(scale);
+        for (size_t i; (i = next++) < pictures.size();) drawn[order[i]] = pictures[order[i]].Draw(scale);
     };
     std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));
     for (auto& other : others) other = std::async(std::launch::async, draw);
     draw();
     for (auto& other : others) other.get();
-    std::vector<size_t> order(drawn.size());
-    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    std::iota(order.begin(), order.end(), size_t(0));
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });
 
-    for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP);
+    size_t area = 0;
+    for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP), area += each.pixels.size();
+    while (size_t(width) * size_t(width) < area) width *= 2;  // about square: graphics cards limit each side
     int x = GAP, y = GAP, row = 0;
     sheet.places.resize(drawn.size());
     for (size_t i : order) {  // in rows of falling height

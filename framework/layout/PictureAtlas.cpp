@@ -55,6 +55,7 @@ void PictureAtlas::Load() {
     auto sheet = PictureSheet::Draw(pictures, SCALE);
     m_width = sheet.image.width;
     m_height = sheet.image.height;
+    if (std::max(m_width, m_height) > 8192) LogError("the pictures no longer fit into one texture on every phone");
     float w = float(m_width), h = float(m_height);
     for (auto& place : sheet.places) {
         // Half a texel inside, so that a neighbour never shows.
