@@ -113,9 +113,12 @@ void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts)
     bool withTemplateButtons = std::ranges::any_of(parts, [](auto& part) { return part.words[0] == "templatebutton"; });
     UiMenuBase* menu = withTemplateButtons ? root.Add<LayoutTemplateRoot>() : root.Add<UiMenuBase>();
     for (auto* text : root.GetAllBelow<CanvasText>()) text->Owner()->Add<UiPasteTextMarking>();
-    for (auto& part : parts)
+    for (auto& part : parts) {
         for (auto& [word, paste] : SCRIPTS)
             if (part.words[0] == word) paste(*menu, *part.object, part.words.size() > 1 ? part.words[1] : "");
+        auto* text = part.words.back() == "fit" ? part.object->Get<CanvasText>() : nullptr;
+        if (text) text->SetBestFit(true, text->FontSize() / 2, text->FontSize());
+    }
     menu->m_ScrollSp = root.GetBelow<LayoutUGUIScrollSupport>();
     Collect(root, menu->m_ButtonList);
     Collect(root, menu->m_RawImageList);
