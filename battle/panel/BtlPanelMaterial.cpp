@@ -57,8 +57,9 @@ MaterialPtr LoadPanelMaterial(const std::string& path) {
 }
 
 void SetPanelMaterials(RawImageEx& image, std::initializer_list<Material*> materials) {
-    const Rect part = image.UvRect();
-    image.SetUvRect({0, 0, 1, 1});
+    const Rect part = image.UvRect(), all{0, 0, 1, 1};
+    if (part == all) return;  // the materials know its part already
+    image.SetUvRect(all);
     for (auto* material : materials)
         if (material) material->SetVector("_TextureUVOffsetScale", {part.x, part.y, part.width, part.height});
 }
