@@ -2,19 +2,15 @@
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/calc/BtlDrama.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/effect/BtlSound.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "data/master/GameParam.h"
-#include "engine/render/Camera.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/scene/ScenePlayer.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
-#include "story/GameEventScriptCommandList.h"
-#include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
 
@@ -22,25 +18,6 @@ namespace {
 using Int = GameBattle::eQuestInt;
 using Step = BtlCalcMain::eStepMain;
 constexpr auto TAB = GameUiLoadingMain::SceneTab::BATTLE_SCENE;
-
-// The camera that draws over the battle rests while a story scene plays.
-void SetOverCamera(bool enable) {
-    auto* object = ScenePlayer::Find("OverCamera");
-    if (auto* camera = object ? object->Get<Camera>() : nullptr) camera->SetEnabled(enable);
-}
-
-// False when nothing will play.
-bool StartDrama(const std::string& id, bool betweenWaves) {
-    auto* player = GameEventScriptMain::Instance();
-    std::string file = id.size() < 2 ? "" : GameEventScriptUtility::ConvEventNoToFileName(id);
-    if (!player || file.empty()) return false;
-    using Layout = GameEventScriptMain::eLayoutType;
-    player->SetEventStartReq(file, betweenWaves, false, betweenWaves ? Layout::BATTLE : Layout::NORMAL);
-    SetOverCamera(false);
-    return true;
-}
-// From the frame after the start on.
-bool IsDramaPlaying() { return GameEventScriptMain::Instance()->EventPlayFg(); }
 
 bool IsLoadingShown() {
     auto* loading = GameUiLoadingMain::Instance();
@@ -234,12 +211,12 @@ bool BtlCalcMain::ContWaveCutin() {
         int32_t next = m_BattleMain->m_Setting->m_WaveNo;
         m_WaveCutinAfterFg = false;
         m_WaveCutinInitFg = true;
-        m_WaveCutinFg = next < WAVE_NUM && StartDrama(m_EventScriptName[next], true);
+        m_WaveCutinFg = next < WAVE_NUM && BtlDrama::Start(m_EventScriptName[next], true);
         if (m_WaveCutinFg) return false;
     }
     if (m_WaveCutinFg) {
-        if (IsDramaPlaying()) return false;
-        SetOverCamera(true);
+        if (BtlDrama::IsPlaying()) return false;
+        BtlDrama::End();
         GameManager::FadeIn(0);
     }
     m_WaveCutinFg = false;
@@ -255,16 +232,16 @@ bool BtlCalcMain::ContBeforeCutinMain() {
         case eStepCutin::INIT_START: {
             const auto& ints = GameBattle::m_QuestListInt;
             if (ints[Int::RETRY_QUEST_NUM] > 0 || ints[Int::THEATER_SKIP_FG] > 0 ||
-                !StartDrama(GameBattle::GetQuestParam(true).m_DramaId1, false))
+                !BtlDrama::Start(GameBattle::GetQuestParam(true).m_DramaId1, false))
                 return true;
             m_StepCutinReq = eStepCutin::CONT_WAIT_DRAMA;
             return false;
         }
         case eStepCutin::CONT_WAIT_DRAMA:
-            if (!IsDramaPlaying()) m_StepCutinReq = eStepCutin::FINISH;
+            if (!BtlDrama::IsPlaying()) m_StepCutinReq = eStepCutin::FINISH;
             return false;
         default:
-            SetOverCamera(true);
+            BtlDrama::End();
             GameManager::FadeIn();
             m_StepCutin = m_StepCutinReq = eStepCutin::INIT_START;
             return true;

@@ -351,7 +351,6 @@ bool BtlCalcUnitMain::ChkSkillEffectTrigger(bool& valueFg, int32_t& value, int32
 
 bool BtlCalcUnitMain::ChkTriggerSituType(int32_t situType) const {
     const auto& calc = *m_CalcMain;
-    constexpr int32_t HIGH_LEVEL_QUEST = 6;  // a quest type
     bool gvg = calc.IsBattleKind({eBattleKind::GVG}), scout = calc.IsBattleKind({eBattleKind::SCOUT_ARENA});
     bool pvp = calc.IsBattleKind({eBattleKind::PvP}), raid = calc.IsBattleKind({eBattleKind::RAID});
     bool player = m_TeamNo == eTeamNo::PLAYER, ahead = player == (calc.m_GvGPointSub >= 0);
@@ -371,7 +370,7 @@ bool BtlCalcUnitMain::ChkTriggerSituType(int32_t situType) const {
         case eTrigSituType::RAID_ALL:
             return raid;
         case eTrigSituType::ULTIMATE_ALL:
-            return calc.m_QuestType == HIGH_LEVEL_QUEST;
+            return calc.m_QuestType == eQuestType::HIGH_LEVEL_QUEST;
         case eTrigSituType::PVP:
             return pvp || scout;
         case eTrigSituType::NOT_PVP:

@@ -4,6 +4,7 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/hud/BtlFormUiMain.h"
 #include "battle/hud/BtlResUiMain.h"
+#include "battle/menu/BtlStacks.h"
 #include "battle/model/BtlResModelMain.h"
 #include "battle/net/BtlComAccess.h"
 #include "battle/scene/SceneBtl.h"
@@ -195,16 +196,6 @@ void BtlMenuMain::SetBattleFinish() {
     SceneBtl::m_ReleaseFg = true;
 }
 
-// Until these screens exist, the battle goes on as if the player had left them at once.
-void BtlMenuMain::InitResultStart() {
-    NotBuilt("the results of a won battle");
-    SceneBtl::CalcMain()->SetResultFinish();
-}
-void BtlMenuMain::InitContinueStart() {
-    NotBuilt("the offer to continue a lost battle");
-    SceneBtl::CalcMain()->SetResultFinish();
-}
-void BtlMenuMain::InitPauseStart() {
-    NotBuilt("the pause menu");
-    SceneBtl::CalcMain()->SetContinueAfterPause();
-}
+void BtlMenuMain::InitResultStart() { MenuMan::MenuStackPush(New<BtlLogoWinStackBase>()); }
+void BtlMenuMain::InitContinueStart() { MenuMan::MenuStackPush(New<BtlLogoLoseStackBase>()); }
+void BtlMenuMain::InitPauseStart() { MenuMan::MenuStackPush(New<BtlPauseStackBase>()); }

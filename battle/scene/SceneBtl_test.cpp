@@ -21,6 +21,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/device/GameLoop.h"
+#include "engine/device/Input.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
@@ -105,9 +106,12 @@ TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
     Calc().SetPauseReq();
     Calc().SetPauseReq();
     EXPECT_EQ(Calc().m_StepMainPause, Step::CONT_BATTLE_MAIN);
-    Frame();
-    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    for (int32_t i = 0; i < 60; i++) Frame();
+    EXPECT_EQ(Calc().m_StepMain, Step::CONT_PAUSE_MAIN);
+    Input::AddBack();
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN, 60));
 
+    GameBattle::SetBtlAutoRepeat();  // so that nobody has to touch the results
     ASSERT_TRUE(RunUntil(Step::FINISH_ALL));
     ASSERT_TRUE(GameBattle::PvPBattleResultData);
     EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);

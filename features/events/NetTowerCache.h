@@ -21,6 +21,7 @@ public:
             m_untilNextRewardPoint = 0;
     std::optional<UserQuestOpList> m_QuestOpList;
     bool m_IsExistsHomeIcon = false;  // the home screen leads to it
+    bool Loosed = false;              // the last battle was lost
 
 private:
     void SetStamina(const ReplyList<reply::TowerStamina>& stamina);

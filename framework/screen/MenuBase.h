@@ -18,9 +18,9 @@ public:
     virtual void SetActive(bool active);
     virtual bool IsFinish() { return false; }
 
-    template <class T>
-    Ptr<T> FormCreate() {
-        Ptr<T> form = New<T>();
+    template <class T, class... Arguments>
+    Ptr<T> FormCreate(Arguments&&... arguments) {
+        Ptr<T> form = New<T>(std::forward<Arguments>(arguments)...);
         FormAdd(form);
         form->SetMenuButton(m_MenuButton);
         return form;
