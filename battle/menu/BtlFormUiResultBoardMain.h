@@ -6,6 +6,7 @@
 class BtlCalcMain;
 class BtlCalcUnitMain;
 class BtlResultBoard;
+class BtlResultStatus;
 class CardILayout;
 class CardItemLayout;
 class GameUiKizunaDialog;
@@ -48,14 +49,13 @@ public:
 
     // What a first clear or full completion gives: from the reply, else as the quest says.
     static Reward GetPrize(int32_t compItem);
+    // The rows of what was won, each with what the event's characters have added to it.
+    static std::vector<Reward> MergeRewards(const BtlResultStatus& status, Special& special);
 
 protected:
     void ContInitLayout() override;
     bool ChkCards() override;
     void ContInitLayoutAfter() override;
-
-private:
-    void InitRewardList();
 };
 
 // The result board: what was won, the player's experience, the units' bonds, and what to do next.

@@ -47,7 +47,7 @@ void BtlResUiResultBoardMain::ContInitLayout() {
     m_UiKizunaObject = Load("mw_kizuna/root_mw_kizuna");
     m_UiBgObject = Load("res_bg/root_res_bg_0000000", Layer::UI, true);
     m_UiRepeatBtnObject = Load("m_result/root_m_result_repeat_cc");
-    InitRewardList();
+    m_RewardList = MergeRewards(BtlResultBoard::Status(), m_RewardSpecial);
     for (const auto& reward : m_RewardList) {
         m_UiRewardObject.push_back(Load("m_result/sub_m_result_get_item"));
         m_RewardBoostVipIcon.push_back(reward.vip ? Load("m_result/sub_m_result_vip_get_item") : nullptr);
@@ -65,18 +65,20 @@ void BtlResUiResultBoardMain::ContInitLayout() {
     make(m_CardIFriendObject);
 }
 
-// What the event's characters have added stands in rows of its own behind the drops; it is shown with what it adds to.
-void BtlResUiResultBoardMain::InitRewardList() {
+// What the event's characters have added stands in rows of its own behind the drops.
+std::vector<BtlResUiResultBoardMain::Reward> BtlResUiResultBoardMain::MergeRewards(const BtlResultStatus& status,
+                                                                                   Special& special) {
     using Other = BtlOtherData;
     constexpr int32_t TRAINING_POINTS[] = {250, 241}, CIRCLING_POINT = 231;  // items
-    for (const auto& row : BtlResultBoard::Status().m_RewardList) {
+    std::vector<Reward> rewards;
+    for (const auto& row : status.m_RewardList) {
         Reward reward{row[Item::VALUE], row[Item::COUNT], row[Item::KIND], row[Item::EVENT_CHARA],
                       row[Item::VIP_FLG] == 1};
-        auto drop = std::ranges::find_if(m_RewardList, [&](const Reward& kept) {
+        auto drop = std::ranges::find_if(rewards, [&](const Reward& kept) {
             return reward.eventChara > 0 && kept.eventChara <= 0 && kept.value == reward.value && kept.kind == reward.kind;
         });
-        if (drop == m_RewardList.end()) {
-            m_RewardList.push_back(reward);
+        if (drop == rewards.end()) {
+            rewards.push_back(reward);
             continue;
         }
         drop->count += reward.count;
@@ -90,11 +92,12 @@ void BtlResUiResultBoardMain::InitRewardList() {
         bool training = std::ranges::find(TRAINING_POINTS, reward.value) != std::end(TRAINING_POINTS);
         bool board = GameBattle::m_QuestListInt[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT &&
                      reward.value == CIRCLING_POINT;
-        if (ticket) raise(m_RewardSpecial.ticketNum);
-        if (training) raise(m_RewardSpecial.trainingPnt);
-        if (board) raise(m_RewardSpecial.circlingPnt);
-        else if (!ticket && !training) raise(m_RewardSpecial.num);
+        if (ticket) raise(special.ticketNum);
+        if (training) raise(special.trainingPnt);
+        if (board) raise(special.circlingPnt);
+        else if (!ticket && !training) raise(special.num);
     }
+    return rewards;
 }
 
 bool BtlResUiResultBoardMain::ChkCards() {
