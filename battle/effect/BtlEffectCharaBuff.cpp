@@ -12,7 +12,7 @@
 
 namespace {
 using Eff = EffectDefine;
-using Item = eSkillEffItem;
+using Item = BtlCalcDefine::eSkillEffItem;
 using Se = eSeBattle;
 using Text = BtlUiDamage::eStatEffType;
 using Abnormal = eAbnormalStateType;

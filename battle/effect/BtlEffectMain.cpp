@@ -18,7 +18,7 @@
 
 namespace {
 using Eff = EffectDefine;
-using Item = eSkillEffItem;
+using Item = BtlCalcDefine::eSkillEffItem;
 using Layer = BtlEffectMain::eLayerType;
 constexpr float LINE_RAG = 0.1f, DEAD_RAG = 0.25f, HIT_RANGE = 100, OVERLAP_RANGE = 5;
 
@@ -179,7 +179,7 @@ void BtlEffectMain::ContMain() {
 void BtlEffectMain::SetEffectStart(EffRequest& request) {
     const auto& look = request.m_Look;
     float x = request.m_PosX, y = request.m_PosY;
-    auto turn = [&] { return Quat::AngleAxis(look.euler, {0, 0, 1}); };
+    auto turn = [&] { return Quat::RotZ(look.euler); };
     int32_t type = request.m_EffectType;
     switch (request.m_LayerType) {
         case Layer::ON_CANVAS_UI:
@@ -283,7 +283,7 @@ bool BtlEffectMain::CheckOverlap(int32_t type, const BtlCalcUnitMain& unit) cons
 void BtlEffectMain::SetEffectDamageReq(int32_t teamNo, int32_t unitPos, int32_t skillId, int32_t stat, bool critical,
                                        int32_t cutPer) {
     using Stat = BtlCalcDefine::eDamageStat;
-    using Use = BtlCalcDefine::eSkillUseType;
+    using Use = eSkillUseType;
     constexpr int32_t FINISHING_SKILL = 1745;
     const auto* skill = skillId > 0 ? GameParam::GetSkillFromDataIdOrNull(skillId) : nullptr;
     if (!skill || stat == Stat::AVOID || stat == Stat::MISS || stat == Stat::COUNTER) return;

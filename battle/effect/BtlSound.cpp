@@ -1,11 +1,22 @@
 #include "battle/effect/BtlSound.h"
 
 #include "assets/GameSound.h"
+#include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlCalcTeamMain.h"
+#include "battle/core/BtlCalcUnitData.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
 #include "data/player/GameOption.h"
 
 namespace {
 GameSound* Music() { return GameOption::VolBgm() != 0 ? GameSound::Instance() : nullptr; }
 GameSound* Sounds() { return GameOption::VolSe() != 0 ? GameSound::Instance() : nullptr; }
+GameSound* Voices() { return GameOption::VolVoice() != 0 ? GameSound::Instance() : nullptr; }
+
+std::string VoiceFile(const BtlCalcUnitData& unit) {
+    const auto* person = unit.Chara() ? unit.Chara()->GetPerson() : nullptr;
+    return person ? person->GetVoiceFileName() : "";
+}
 }  // namespace
 
 void BtlSound::SetPlayBgm(eBgm bgm) {
@@ -32,4 +43,99 @@ int32_t BtlSound::SetPlaySeLoop(int32_t se, float rag) {
 }
 void BtlSound::SetStopSeLoop(int32_t buffer) {
     if (auto* sound = Sounds()) sound->StopLoopSeBattle(buffer);
+}
+
+// --- Voices
+
+BtlCalcUnitData* BtlSound::UnitData(int32_t teamNo, int32_t unitPos) const {
+    return m_BattleMain.Unit(teamNo, unitPos).m_UnitData;
+}
+
+bool BtlSound::ContCriVoiceDownload(int32_t frames) {
+    auto* sound = Voices();
+    if (!sound) return true;
+    if (frames == 0) {
+        for (auto& team : m_BattleMain.m_TeamMain)
+            for (auto& wave : team->m_UnitData)
+                for (auto& unit : wave)
+                    if (std::string file = unit ? VoiceFile(*unit) : ""; !file.empty()) sound->SetVoiceDownload(file);
+        return false;
+    }
+    int32_t all = 0, rest = 0;
+    float part = 0;
+    return sound->GetVoiceDownloadProgress(all, rest, part) || all <= rest;  // waits only for one that is on its way
+}
+
+void BtlSound::ContLoadPlayerVoiceData(int32_t teamNo) {
+    auto* sound = Voices();
+    if (!sound) return;
+    for (int32_t pos = 0; pos < 5; pos++) {
+        auto* unit = UnitData(teamNo, pos);
+        if (!unit) continue;
+        const char* other = GetOverrideVoiceName(unit->GetSpineNo());
+        std::string file = other ? other : VoiceFile(*unit);
+        if (file.empty()) continue;
+        auto place = std::ranges::find(m_VoiceFileList, file);
+        if (place == m_VoiceFileList.end()) {
+            place = std::ranges::find(m_VoiceFileList, "");
+            if (place == m_VoiceFileList.end()) {  // those of earlier waves that nobody needs any more
+                for (int32_t i = 0; i < VOICE_NUM; i++) {
+                    bool used = false;
+                    for (int32_t team : {0, 1})
+                        for (int32_t p = 0; p < 5; p++) used |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == i;
+                    if (used) continue;
+                    sound->UnloadVoiceFile(i);
+                    m_VoiceFileList[i].clear();
+                }
+                place = std::ranges::find(m_VoiceFileList, "");
+            }
+            if (place != m_VoiceFileList.end()) {
+                *place = file;
+                sound->LoadVoice(file, static_cast<int32_t>(place - m_VoiceFileList.begin()));
+            }
+        }
+        unit->m_VoiceBuffNo =
+            place == m_VoiceFileList.end() ? -1 : static_cast<int32_t>(place - m_VoiceFileList.begin());
+    }
+}
+
+void BtlSound::ContUnloadPlayerVoiceData(int32_t teamNo) {
+    auto* sound = Voices();
+    if (!sound) return;
+    for (int32_t pos = 0; pos < 5; pos++) {
+        auto* unit = UnitData(teamNo, pos);
+        int32_t place = unit ? std::exchange(unit->m_VoiceBuffNo, -1) : -1;
+        if (place < 0) continue;
+        bool shared = false;
+        for (int32_t team : {0, 1})
+            for (int32_t p = 0; p < 5; p++) shared |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == place;
+        if (shared) continue;
+        sound->UnloadVoiceFile(place);
+        m_VoiceFileList[place].clear();
+    }
+}
+
+void BtlSound::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType) {
+    auto* sound = Voices();
+    const auto* unit = UnitData(teamNo, unitPos);
+    if (!sound || !unit || unit->m_VoiceBuffNo < 0) return;
+    int32_t place = unit->m_VoiceBuffNo, checkId = unitPos + teamNo * 10;
+    int32_t& last = m_LastVoiceType[teamNo][unitPos];
+    if (last >= 0 && sound->ChkVoicePlay(static_cast<eVoice>(last), place, checkId)) return;
+    sound->PlayVoice(static_cast<eVoice>(voiceType), place, 1, checkId);
+    last = voiceType;
+}
+
+const char* BtlSound::GetOverrideVoiceName(int32_t spineNo) {
+    enum { SPINE_RANGE_S, SPINE_RANGE_L, VOICE_ID = 5 };  // of a row of last words
+    constexpr const char* files[] = {"",           "gv_enemy_01", "gv_enemy_02", "gv_enemy_03",
+                                     "gv_enemy_04", "gv_enemy_05", "gv_enemy_06", "gv_enemy_07",
+                                     "gv_enemy_08", "gv_enemy_09", "gv_enemy_10", "gv_enemy_11"};
+    const auto& rows = GameParam::EnemyAgonyDataList();
+    for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
+        if (spineNo < (*row)[SPINE_RANGE_S] || spineNo > (*row)[SPINE_RANGE_L]) continue;
+        int32_t number = (*row)[VOICE_ID];
+        return number > 0 && number < std::ssize(files) ? files[number] : nullptr;
+    }
+    return nullptr;
 }

@@ -1,8 +1,11 @@
 #pragma once
+#include <array>
+
 #include "assets/SoundTypes.h"
 #include "engine/base/Base.h"
 
 class BtlCalcBattleMain;
+class BtlCalcUnitData;
 
 // Music, sounds and the units' voices in a fight, each only while its volume is not 0.
 class BtlSound : public Object {
@@ -18,15 +21,18 @@ public:
     int32_t SetPlaySeLoop(int32_t se, float rag = 0);  // by what it is stopped, or -1
     void SetStopSeLoop(int32_t buffer);
 
-    bool ContCriVoiceDownload(int32_t /*frames*/) {
-        NotBuilt("BtlSound::ContCriVoiceDownload");
-        return true;
-    }
-    void ContLoadPlayerVoiceData(int32_t /*teamNo*/) { NotBuilt("BtlSound::ContLoadPlayerVoiceData"); }
-    void ContUnloadPlayerVoiceData(int32_t /*teamNo*/) { NotBuilt("BtlSound::ContUnloadPlayerVoiceData"); }
-    void SetPlayVoice(int32_t /*teamNo*/, int32_t /*unitPos*/, int32_t /*eVoice*/) {
-        NotBuilt("BtlSound::SetPlayVoice");
-    }
+    // Voices: fetched before the fight, loaded wave by wave; a unit lets its last words end before it speaks again.
+    bool ContCriVoiceDownload(int32_t frames);  // each frame, with the number of frames before; true when it is done
+    void ContLoadPlayerVoiceData(int32_t teamNo);
+    void ContUnloadPlayerVoiceData(int32_t teamNo);
+    void SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType);
+    static const char* GetOverrideVoiceName(int32_t spineNo);  // of enemies without a voice of their own; may be none
 
+    static constexpr int32_t VOICE_NUM = 15;
+    std::array<std::string, VOICE_NUM> m_VoiceFileList;         // by place in the sound service; empty: free
+    std::array<std::array<int32_t, 5>, 2> m_LastVoiceType = {{{-1, -1, -1, -1, -1}, {-1, -1, -1, -1, -1}}};
     BtlCalcBattleMain& m_BattleMain;
+
+private:
+    BtlCalcUnitData* UnitData(int32_t teamNo, int32_t unitPos) const;
 };

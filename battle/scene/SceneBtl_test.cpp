@@ -8,6 +8,7 @@
 #include "battle/GameBattle.h"
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/effect/BtlEffectMain.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/ParamChara.h"
@@ -23,6 +24,8 @@
 #include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/http/HttpClient.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/screen/MenuMan.h"
@@ -30,6 +33,7 @@
 #include "net/GameAddress.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
+#include "presentation/EffectManager.h"
 #include "scenes/GameScenes.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiContDialog.h"
@@ -116,6 +120,36 @@ TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
     ASSERT_TRUE(GameBattle::PvPBattleResultData);
     EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);
     EXPECT_GT(GameBattle::PvPBattleResultData->chain, 0);
+}
+
+TEST_F(Battle, EffectsWaitForTheirMomentAndGiveTheirPlaceBack) {
+    using Layer = BtlEffectMain::eLayerType;
+    auto* sparks = SceneObject::Create("sparks");
+    sparks->Add<ParticleSystem>([](auto& system) { system.m_Data = std::make_shared<ParticleData>(); });
+    EffectManager::m_EffectParam = {{0, "", false, sparks}};
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    Calc().SetPauseReq();  // nobody else asks for effects
+    auto& effects = *Calc().m_EffectMain;
+    effects.SetEffectClearAll();
+    for (int32_t i = 0; i < 3; i++) Frame();
+    auto request = [&](float rag) {
+        return effects.SetEffectCanvasReq(0, 600, 300, Layer::ON_CANVAS_UI, {.rag = rag});
+    };
+    int32_t first = request(0), later = request(1);
+    Frame();
+    EXPECT_TRUE(effects.ChkEffectAliveFromEffNo(first));
+    EXPECT_FALSE(effects.ChkEffectAliveFromEffNo(later));
+    effects.SetRagEffectClearAll();
+    ASSERT_TRUE(effects.ChkEffectAliveFromEffNo(first));
+
+    int32_t made = 1, last = first;
+    for (int32_t next; (next = request(1)) >= 0; made++) last = next;
+    EXPECT_EQ(made, BtlEffectMain::EFF_REQUEST_MAX);
+    effects.SetEffectClearAll();
+    Frame();
+    EXPECT_FALSE(effects.ChkEffectAliveFromEffNo(first));
+    EXPECT_GT(request(0), last);  // a number that somebody has kept ends no new effect
+    EffectManager::m_EffectParam.clear();
 }
 
 TEST_F(Battle, TheOwnDecksMayFightEachOther) {
