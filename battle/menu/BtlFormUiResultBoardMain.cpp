@@ -53,18 +53,12 @@ std::string Mes(int32_t message, const TextArgs& args = {}) { return GameMessage
 
 BtlFormUiResultBoardMain::BtlFormUiResultBoardMain(Ptr<BtlResultBoard> board, Ptr<BtlResUiResultBoardMain> res)
     : m_ResultBoard(board), m_ResUiResultBoardMain(res) {
-    JobAdd(&BtlFormUiResultBoardMain::CallbackContUpdate);
 }
 BtlFormUiResultBoardMain::~BtlFormUiResultBoardMain() = default;
 
-void BtlFormUiResultBoardMain::CallbackContUpdate() {
+void BtlFormUiResultBoardMain::ContForm() {
     using Step = eStepForm;
-    if (!SceneBtl::CalcMain()) return;
-    ContStepMain();
     switch (m_StepMain) {
-        case Step::INIT_START:
-            ContInitStart();
-            return SetStepMainNext();
         case Step::CONT_WAIT1: return ContWaitMain1();
         case Step::CONT_WAIT2: return ContWaitMain2();
         case Step::CONT_FRI_START: return ContFriendStart();

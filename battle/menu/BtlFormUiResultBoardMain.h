@@ -59,7 +59,7 @@ protected:
 };
 
 // The result board: what was won, the player's experience, the units' bonds, and what to do next.
-class BtlFormUiResultBoardMain : public FormBase, public BtlStepCount {
+class BtlFormUiResultBoardMain : public BtlScreenForm {
 public:
     ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT1, CONT_WAIT2, CONT_FRI_START, CONT_FRI_WAIT, CONT_WAIT3, CONT_WAIT4,
          CONT_ANIME_OUT, FINISH, NUM);
@@ -111,8 +111,8 @@ private:
     using Layout = BtlResUiResultBoardMain::eLayoutBaseMain;
     GameUiObject& Ui(int32_t layout) const { return *m_ResUiResultBoardMain->m_UiObject[layout]; }
 
-    void CallbackContUpdate();
-    void ContInitStart();
+    void ContForm() override;
+    void ContInitStart() override;
     void ContWaitMain1();
     void ContWaitMain2();
     void ContFriendStart();

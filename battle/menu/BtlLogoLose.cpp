@@ -117,20 +117,11 @@ void BtlResUiLogoLoseMain::Destroy() {
 BtlFormUiLogoLoseMain::BtlFormUiLogoLoseMain(Ptr<BtlResultLogoLose> steps, Ptr<BtlResUiLogoLoseMain> res)
     : m_ResultLogoLose(steps), m_ResUiLogoLoseMain(res) {
     GameManager::InitVibration();
-    JobAdd(&BtlFormUiLogoLoseMain::CallbackContUpdate);
 }
 
-void BtlFormUiLogoLoseMain::CallbackContUpdate() {
-    if (!SceneBtl::CalcMain()) return;
-    ContStepMain();
-    switch (m_StepMain) {
-        case eStepForm::INIT_START:
-            ContInitStart();
-            return SetStepMainReq(eStepForm::CONT_WAIT);
-        case eStepForm::CONT_WAIT: return ContWait();
-        case eStepForm::DISP_DIALOG: return ContShortage();
-        default: return;
-    }
+void BtlFormUiLogoLoseMain::ContForm() {
+    if (m_StepMain == eStepForm::CONT_WAIT) ContWait();
+    if (m_StepMain == eStepForm::DISP_DIALOG) ContShortage();
 }
 
 void BtlFormUiLogoLoseMain::ContInitStart() {

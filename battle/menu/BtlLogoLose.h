@@ -39,7 +39,7 @@ protected:
     bool ChkCards() override;
 };
 
-class BtlFormUiLogoLoseMain : public FormBase, public BtlStepCount, public BtlResultLogoLoseTypes {
+class BtlFormUiLogoLoseMain : public BtlScreenForm, public BtlResultLogoLoseTypes {
 public:
     ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT, FINISH, DISP_DIALOG, DISP_SHOP);
     ENUM(eStepConfirm, NONE, INIT_START, WAIT_DIALOG);
@@ -54,8 +54,8 @@ public:
     eStepConfirm m_StepConfirm = eStepConfirm::NONE;
 
 private:
-    void CallbackContUpdate();
-    void ContInitStart();
+    void ContInitStart() override;
+    void ContForm() override;
     void InitButtons();
     void SetMagStoneData();
     void ContWait();

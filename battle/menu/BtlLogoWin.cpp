@@ -139,18 +139,6 @@ void BtlResUiLogoWinMain::ContInitLayout() {
 BtlFormUiLogoWinMain::BtlFormUiLogoWinMain(Ptr<BtlResultLogoWin> steps, Ptr<BtlResUiLogoWinMain> res)
     : m_ResultLogoWin(steps), m_ResUiLogoWinMain(res) {
     GameManager::InitVibration();
-    JobAdd(&BtlFormUiLogoWinMain::CallbackContUpdate);
-}
-
-void BtlFormUiLogoWinMain::CallbackContUpdate() {
-    if (!SceneBtl::CalcMain()) return;
-    ContStepMain();
-    if (m_StepMain == eStepForm::INIT_START) {
-        ContInitStart();
-        SetStepMainNext();
-    } else if (m_StepMain == eStepForm::CONT_WAIT) {
-        ContWait();
-    }
 }
 
 void BtlFormUiLogoWinMain::ContInitStart() {
@@ -199,7 +187,7 @@ void BtlFormUiLogoWinMain::InitMvp() {
     m_MenuButton->AddButton(&object, {}, [this](auto*, auto&) { m_MvpEndReq = true; }, {});
 }
 
-void BtlFormUiLogoWinMain::ContWait() {
+void BtlFormUiLogoWinMain::ContForm() {
     using Step = eStepMain;
     auto& steps = *m_ResultLogoWin;
     auto& logo = *m_ResUiLogoWinMain->m_UiObject;

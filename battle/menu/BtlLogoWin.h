@@ -36,9 +36,8 @@ protected:
     void ContInitLayout() override;
 };
 
-class BtlFormUiLogoWinMain : public FormBase, public BtlStepCount, public BtlResultLogoWinTypes {
+class BtlFormUiLogoWinMain : public BtlScreenForm, public BtlResultLogoWinTypes {
 public:
-    ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT, FINISH);
     static constexpr float MVP_DISP_START = 1, GVG_RESULT_DISP_SEC = 3;
     BtlFormUiLogoWinMain(Ptr<BtlResultLogoWin> steps, Ptr<BtlResUiLogoWinMain> res);
 
@@ -48,11 +47,10 @@ public:
     bool m_MvpStartFg = false, m_MvpEndReq = false;
 
 private:
-    void CallbackContUpdate();
-    void ContInitStart();
+    void ContInitStart() override;
+    void ContForm() override;
     void InitGvGResult();
     void InitMvp();
-    void ContWait();
     void ContMvp();
     void ContGvGResult();
 };

@@ -106,18 +106,6 @@ void BtlResUiPauseMain::Destroy() {
 
 BtlFormUiPauseMain::BtlFormUiPauseMain(Ptr<BtlPauseMain> steps, Ptr<BtlResUiPauseMain> res)
     : m_PauseMain(steps), m_ResUiPauseMain(res) {
-    JobAdd(&BtlFormUiPauseMain::CallbackContUpdate);
-}
-
-void BtlFormUiPauseMain::CallbackContUpdate() {
-    if (!SceneBtl::CalcMain()) return;
-    ContStepMain();
-    if (m_StepMain == eStepForm::INIT_START) {
-        ContInitStart();
-        SetStepMainNext();
-    } else if (m_StepMain == eStepForm::CONT_WAIT) {
-        ContWait();
-    }
 }
 
 void BtlFormUiPauseMain::ContInitStart() {
@@ -243,7 +231,7 @@ void BtlFormUiPauseMain::SetPageDispStart() {
     }
 }
 
-void BtlFormUiPauseMain::ContWait() {
+void BtlFormUiPauseMain::ContForm() {
     using Step = BtlPauseMain::eStepMain;
     auto& steps = *m_PauseMain;
     auto& window = *m_ResUiPauseMain->m_UiObject;

@@ -40,9 +40,8 @@ protected:
     bool ChkCards() override;
 };
 
-class BtlFormUiPauseMain : public FormBase, public BtlStepCount {
+class BtlFormUiPauseMain : public BtlScreenForm {
 public:
-    ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT, FINISH);
     ENUM(ePageType, MISSION, HEAT_ACTION, SKILL_ATTACK, NUM);
     BtlFormUiPauseMain(Ptr<BtlPauseMain> steps, Ptr<BtlResUiPauseMain> res);
 
@@ -52,14 +51,13 @@ public:
     bool m_RetireDialogFg = false;
 
 private:
-    void CallbackContUpdate();
-    void ContInitStart();
+    void ContInitStart() override;
+    void ContForm() override;
     void InitUnits();
     void InitTexts();
     void InitMissions();
     void InitLeaderAbilities();
     void SetPageDispStart();
-    void ContWait();
     void OnButton(int32_t type);
     void OnExit();
 };

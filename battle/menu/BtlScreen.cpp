@@ -1,5 +1,6 @@
 #include "battle/menu/BtlScreen.h"
 
+#include "battle/scene/SceneBtl.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilGame.h"
 
@@ -31,4 +32,12 @@ void BtlScreenRes::Destroy() {
         m_LayoutList.pop_back();
     }
     ResBase::Destroy();
+}
+
+void BtlScreenForm::CallbackContUpdate() {
+    if (!SceneBtl::CalcMain()) return;  // the battle has ended; the form lives one frame longer
+    ContStepMain();
+    if (m_StepMain != eStepForm::INIT_START) return ContForm();
+    ContInitStart();
+    SetStepMainNext();
 }

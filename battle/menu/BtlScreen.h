@@ -51,6 +51,20 @@ private:
     std::vector<Ptr<GameUiObject>> m_LayoutList;
 };
 
+// Sets itself up in its first frame, then acts in each.
+class BtlScreenForm : public FormBase, public BtlStepCount {
+public:
+    ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT);
+    BtlScreenForm() { JobAdd(&BtlScreenForm::CallbackContUpdate); }
+
+protected:
+    virtual void ContInitStart() = 0;
+    virtual void ContForm() = 0;
+
+private:
+    void CallbackContUpdate();
+};
+
 template <class Steps, class Res, class Form>
 class BtlScreenMenu : public MenuBase {
 public:
