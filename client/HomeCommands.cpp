@@ -1,7 +1,14 @@
 #include "client/HomeCommands.h"
 
+#include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/OwnerCorps.h"
+#include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
@@ -10,6 +17,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
+#include "net/Records.h"
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
@@ -105,6 +113,33 @@ void AddHomeCommands() {
     });
 
 #ifdef DEVTOOLS
+    // Fights that no screen of the home scene opens by itself.
+    PlayScript::AddCommand("battle", [](const std::string& kind) {
+        if (!Settled()) return false;
+        std::vector<int64_t> cards;
+        for (const auto* card : GameUser::GetOwnerCharaAll()) cards.push_back(card->POwnerChara()->DbId());
+        cards.resize(5);
+        if (kind == "guild") {
+            auto& deck = GameUser::GvGCorps().Corps()->m_CharaDbId;
+            for (size_t i = 0; i < deck.size(); i++) deck[i] = cards[i % cards.size()];
+            GameBattle::SetParamBeforeGvGAIBattle();
+        } else if (kind == "arena") {
+            auto& decks = GameUser::PvpCorps().CorpsList();
+            for (int32_t type : {GameOwnerPvpCorps::PvpDeckType::RAID, GameOwnerPvpCorps::PvpDeckType::INTERCEPT})
+                std::copy(cards.begin(), cards.end(), decks[type].CorpsList()[1].m_CharaDbId.begin());
+            GameUser::m_SelectPvpRaidCorpsNo = GameUser::m_SelectPvpInterCeptCorpsNo = 1;
+            GameBattle::SetParamBeforePvPAIBattle(1);
+        } else if (kind == "raid") {
+            GameBattle::SetParamBeforeRaidBattle2({}, 1);
+        } else {
+            auto numbers = Split(kind, ' ');
+            if (numbers.size() != 2) return false;
+            GameBattle::SetParamBeforeBattle(1, ParseInt(numbers[0], 0), ParseInt(numbers[1], 0), -1, 0, 0,
+                                             GameBattle::eReturnScene::STORY, "", 1, 0, {}, {}, 0, 3);
+        }
+        SceneHome::Transition(Tab::BATTLE_SCENE);
+        return true;
+    });
     // Both wait until the fight runs, and end its wave.
     auto end = [](const char* name, bool BtlCalcBattleMain::*request) {
         PlayScript::AddCommand(name, [request](const std::string&) {

@@ -6,6 +6,7 @@
 //   links N N ...   the same for the targets of banners and links
 //   story N         begins the story with that event number; "story N battle" as talk over a fight
 //   story end       waits until it is over
+//   battle KIND     fights in a "guild" battle, in the "arena", in a "raid", or a quest by its folder and number: "1 1"
 //   wave            wins the present wave of the fight
 //   lose            loses the fight
 void AddHomeCommands();

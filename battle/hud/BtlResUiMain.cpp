@@ -16,6 +16,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/render/Texture.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/ViewBase.h"
@@ -364,7 +365,7 @@ bool BtlResUiMain::ChkLoadCriData() {
 
 void BtlResUiMain::ContLoadRaidBossBanner() {
     ComImageLoad::SetRequest(GameBattle::m_RaidBackImageName, m_Scope.Bind([this](const TexturePtr& texture) {
-        m_DlBossTex = texture;
+        if (texture != Texture::Error()) m_DlBossTex = texture;  // else the header shows one of its own
         m_StepInit = eStepInit::COMPLETE;
     }));
 }

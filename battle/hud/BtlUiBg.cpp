@@ -32,7 +32,7 @@ void BtlUiBg::ContInitStart() {
     m_BgTexListNo = 0;
     SetBgTextures();
     SetBgEffect(0);
-    if (res.m_DlTexGvGGaya) res.m_DlTexGvGGaya->GetTextureData(bg.GetRawImageEx("layer", "res_bg_0000200"), "");
+    if (res.m_DlTexGvGGaya && res.m_DlTexGvGGaya->IsFound()) res.m_DlTexGvGGaya->GetTextureData(bg.GetRawImageEx("layer", "res_bg_0000200"), "");
     else bg.SetLayerDisp("sw_anim_btl_bg_loop_res_bg_0000200", false);
     // Once: a restart may begin while the field still shakes.
     if (!std::exchange(m_BaseFg, true)) {
