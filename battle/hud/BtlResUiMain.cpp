@@ -317,11 +317,8 @@ void BtlResUiMain::ContLoadCharaTextureStart() {
             return;
         default: {
             int32_t waves = std::clamp(calc.m_BattleMain->m_Setting->m_WaveMax, 0, BtlCalcMain::WAVE_NUM);
-            for (int32_t i = 0; i < waves; i++) {
-                int32_t& number = calc.m_WaveBgTexNo[i];
-                if (number < 10000) number = BG_DEFAULT[i % BG_DEFAULT.size()];
-                m_DlTexBg[i] = LoadBg(number);
-            }
+            SetWaveBgDefault();
+            for (int32_t i = 0; i < waves; i++) m_DlTexBg[i] = LoadBg(calc.m_WaveBgTexNo[i]);
             if (waves > 0) m_DlTexBg[waves] = LoadBg(calc.m_WaveBgTexNo[waves - 1]);
         }
     }
@@ -329,6 +326,13 @@ void BtlResUiMain::ContLoadCharaTextureStart() {
         int32_t number = calc.m_WaveCaptionNo[i];
         m_DlTexCaption[i] = LoadCaption(number < 1 ? 20 : number);
     }
+}
+
+void BtlResUiMain::SetWaveBgDefault() {
+    auto& calc = *SceneBtl::CalcMain();
+    if (calc.IsBattleKind({eBattleKind::GVG, eBattleKind::PvP, eBattleKind::SCOUT_ARENA})) return;
+    for (size_t i = 0; i < calc.m_WaveBgTexNo.size(); i++)
+        if (calc.m_WaveBgTexNo[i] < 10000) calc.m_WaveBgTexNo[i] = BG_DEFAULT[i % BG_DEFAULT.size()];
 }
 
 bool BtlResUiMain::ChkLoadCharaTextureComp() const {

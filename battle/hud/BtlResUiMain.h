@@ -31,6 +31,7 @@ public:
     // Backgrounds and captions of the waves, also for a next quest in the same scene.
     void ContLoadCharaTextureStart();
     bool ChkLoadCharaTextureComp() const;
+    void SetWaveBgDefault();  // for waves that name no place
 
     UiObject m_UiBgObject, m_UiHeaderTCObject, m_UiHeaderTLObject, m_UiHeaderTRObject, m_UiHeaderRepeatBtnObject,
         m_UiFooterBCObject, m_UiFooterBC2Object, m_UiFooterBC3Object, m_UiLogoObject, m_UiEnemyBaseObject,

@@ -15,6 +15,7 @@
 namespace {
 using Step = BtlCalcMain::eStepMain;
 constexpr float WAVE_BG_SEC = 2;
+// Moved as a whole: what moves within the places goes on.
 constexpr const char* SCROLL = "sw_anim_btl_bg_anim_btl_bg_loop";
 constexpr const char* PLACES[] = {"sw_temp_res_bg_res_bg", "sw_temp_res_bg_next_res_bg_next"};
 }  // namespace
@@ -31,6 +32,7 @@ void BtlUiBg::ContInitStart() {
     }
     m_BgTexListNo = 0;
     SetBgTextures();
+    res.SetWaveBgDefault();  // a restart has read the waves anew
     SetBgEffect(0);
     if (res.m_DlTexGvGGaya && res.m_DlTexGvGGaya->IsFound()) res.m_DlTexGvGGaya->GetTextureData(bg.GetRawImageEx("layer", "res_bg_0000200"), "");
     else bg.SetLayerDisp("sw_anim_btl_bg_loop_res_bg_0000200", false);
@@ -63,13 +65,13 @@ void BtlUiBg::ContBgUpdate() {
         m_StepWaveBgAnime = eStepWaveBgAnime::START;
     auto& bg = *Res().m_UiBgObject;
     if (m_StepWaveBgAnime == eStepWaveBgAnime::START && Calc().m_StepMainSec > WAVE_BG_SEC) {
-        bg.SetLayerAnime(SCROLL, "s_14", "e_14", false);
+        bg.SetSibilingLayerAnime(SCROLL, "s_14", "e_14", false);
         SetBgEffect(m_BgTexListNo + 1);
         Calc().m_Sound->SetPlaySe(eSeBattle::WAVE_NEXT);
         m_BgTexListNo = (m_BgTexListNo + 1) % BtlResUiMain::TEXTURE_BG_MAX;
         m_StepWaveBgAnime = eStepWaveBgAnime::WAIT;
-    } else if (m_StepWaveBgAnime == eStepWaveBgAnime::WAIT && !bg.ChkLayerAnimePlaying(SCROLL)) {
-        bg.SetLayerAnime(SCROLL, "s_00", "s_00", false);
+    } else if (m_StepWaveBgAnime == eStepWaveBgAnime::WAIT && !bg.ChkLayerAnimePlayingSibling(SCROLL)) {
+        bg.SetSibilingLayerAnime(SCROLL, "s_00", "s_00", false);
         SetBgTextures();
         Calc().m_WaveIntervalBgFg = true;
         m_StepWaveBgAnime = eStepWaveBgAnime::NONE;

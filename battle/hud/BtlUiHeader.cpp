@@ -13,6 +13,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
+#include "features/events/NetTowerCache.h"
 #include "framework/shell/GameUpdate.h"
 #include "presentation/AdvScreenColor.h"
 #include "story/GameTuto.h"
@@ -141,7 +142,8 @@ void BtlUiHeader::SetRepeatButtonText() {
     std::string text;
     if (Calc().m_CirclingEvent) {
     } else if (Calc().GetBattleKind() == eBattleKind::TOWER) {
-        NotBuilt("the tower event's stamina on the repeat button");
+        if (auto* tower = NetTowerCache::HasInstance() ? NetTowerCache::Instance() : nullptr)
+            text = ToText(tower->eventStamina()) + "/" + ToText(tower->eventStaminaMax());
     } else if (quest.m_QuestSallyType != 0) {
         text = ToText(GameUser::GetOwnerItemNumFromDbId(quest.m_QuestSallyItemId)) + "/" +
                ToText(GameOption::RepeatBtlMaxItem());

@@ -9,18 +9,24 @@
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/effect/BtlEffectMain.h"
+#include "battle/hud/BtlFormUiMain.h"
+#include "battle/hud/BtlResUiMain.h"
+#include "battle/hud/BtlUiBg.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/ParamChara.h"
 #include "data/master/PvPParam.h"
+#include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
+#include "data/player/OwnerGvGCorps.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
+#include "engine/canvas/CanvasText.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/http/HttpClient.h"
@@ -37,6 +43,7 @@
 #include "scenes/GameScenes.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiContDialog.h"
+#include "ui/GameUiObject.h"
 
 namespace {
 using Step = BtlCalcMain::eStepMain;
@@ -64,12 +71,15 @@ struct Battle : testing::Test {
         ApplyReply(home);
         for (const auto* card : GameUser::GetOwnerCharaAll()) cards.push_back(card->POwnerChara()->DbId());
         cards.resize(4);
+        Launch();
+        ScenePlayer::Load("Btl");
+        while (!SceneBtl::m_CalcMain || !GameUiContDialog::ContLayoutInitAll()) Frame();
+    }
+    virtual void Launch() {
         auto launch = std::make_shared<PvPBattleDataClass>();
         launch->isAIMode = true;
         launch->aiBtlData = PvPAIBattleDataClass{cards, cards, 50, 0, 60, "", ""};
         GameBattle::SetParamBeforePvPBattle(launch);
-        ScenePlayer::Load("Btl");
-        while (!SceneBtl::m_CalcMain || !GameUiContDialog::ContLayoutInitAll()) Frame();
     }
     void TearDown() override {
         MenuMan::DestroyMenuStack();
@@ -89,10 +99,18 @@ struct Battle : testing::Test {
         while (frames-- > 0 && !SceneBtl::m_BtlEndReq && Calc().m_StepMain != step) Frame();
         return Calc().m_StepMain == step;
     }
+    BtlFormUiMain& Form() { return *Calc().m_MenuMain->m_FormUiMain; }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
         for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+};
+struct GuildBattle : Battle {
+    void Launch() override {
+        GameUser::GvGCorps().Corps()->SetChara(cards);
+        GameBattle::SetParamBeforeGvGAIBattle();
+        GameBattle::SetParamBeforeGvGBattleDisputePoint(1239, 10000, 0, 0);
     }
 };
 }  // namespace
@@ -208,4 +226,47 @@ TEST_F(Battle, SlotsAreFilledFromCardsAndReplies) {
     EXPECT_EQ(slot.GetParam(Data::WEAPON_POTENTIAL_A_ID, true), 0);
     EXPECT_EQ(slot.GetParam(Data::SUP_CHARA_4_ID, true), 278);
     BtlCalcUnitDataUtil::SetUnitData(&Calc(), 1, 5, &reply, -1, 0, false);  // no such slot
+}
+
+TEST_F(Battle, ThePlaceMovesOnBetweenWaves) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& bg = *Form().m_Bg;
+    Calc().m_WaveIntervalBgFg = false;
+    Calc().SetStepMainReq(Step::WAVE_AFTER_INTERVAL);
+    ASSERT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 3));
+    Form().m_PauseReserveFg = true;
+    while (Calc().m_StepMain == Step::WAVE_AFTER_INTERVAL && bg.m_BgTexListNo == 0) Frame();
+    EXPECT_GT(Calc().m_StepMainSec, 2);
+    EXPECT_EQ(bg.m_BgTexListNo, 1);
+
+    Calc().SetStepMainReq(Step::CONT_BATTLE_MAIN);  // only now the pause may come
+    EXPECT_TRUE(RunUntil(Step::CONT_PAUSE_MAIN, 3));
+    EXPECT_FALSE(Form().m_PauseReserveFg);
+    Calc().SetContinueAfterPause();
+    for (int32_t i = 0; i < 90; i++) Frame();
+    EXPECT_TRUE(Calc().m_WaveIntervalBgFg);
+}
+
+TEST_F(Battle, TheNextQuestKeepsThePanels) {
+    using FormStep = BtlFormUiMain::eStepMain;
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto* panel = Form().m_ResUiMain->m_UiPlayerPanelObject[0].Get();
+    Calc().m_NextQuestInitFg = true;
+    Calc().m_MenuMain->m_ResUiInitFg = false;
+    for (int32_t i = 0; i < 30 && Calc().m_NextQuestInitFg; i++) Frame();
+    EXPECT_TRUE(Calc().m_MenuMain->m_ResUiInitFg);  // the fight's load waits for it
+    for (int32_t i = 0; i < 3; i++) Frame();
+    EXPECT_EQ(Form().m_StepMain, FormStep::CONT_WAIT);
+    EXPECT_EQ(Form().m_ResUiMain->m_UiPlayerPanelObject[0], panel);
+}
+
+TEST_F(GuildBattle, TheHeadComparesBothGuilds) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& head = *Form().m_ResUiMain->m_UiGvgHeaderObject;
+    EXPECT_EQ(head.GetText(19)->Text(), "12.3%");  // never rounded up
+    EXPECT_EQ(head.GetText(18)->Text(), "0.0%");
+    GameBattle::m_GvGSetDateTime = DateTime::Now();
+    GameBattle::m_GvGRestTime = 3725;
+    Frame();
+    EXPECT_EQ(head.GetText(3)->Text(), GameMessage::GetComMes(1415, {"02", "05"}));
 }
