@@ -1,5 +1,7 @@
 #include "client/HomeCommands.h"
 
+#include <random>
+
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"
@@ -10,6 +12,7 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "features/home/HomeBottomButton.h"
@@ -85,6 +88,22 @@ std::function<bool(const std::string&)> Tour() {
 }  // namespace
 
 void AddHomeCommands() {
+    // "poke 800 7": touches anywhere and the back key for so many frames; the second number chooses them.
+    PlayScript::AddCommand(
+        "poke", [frame = 0, random = std::minstd_rand(), at = Vec2()](const std::string& argument) mutable {
+            auto numbers = Split(argument, ' ');
+            if (frame == 0) random.seed(static_cast<uint32_t>(ParseInt(numbers.back(), 1)));
+            auto draw = [&](int32_t below) { return static_cast<float>(random() % static_cast<uint32_t>(below)); };
+            if (frame % 4 == 0) at.x = draw(Screen::Width()), at.y = draw(Screen::Height());
+            if (frame % 4 == 0 && draw(12) < 1)
+                Input::AddBack();
+            else if (frame % 2 == 0)
+                Input::AddTouch(0, frame % 4 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, at);
+            if (++frame < ParseInt(numbers[0], 1)) return false;
+            frame = 0;
+            return true;
+        });
+
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
     });

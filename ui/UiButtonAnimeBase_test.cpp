@@ -54,6 +54,15 @@ TEST_F(Buttons, OnlyOneIsHeldAtATime) {
     Relay(a)->SetIsEnableLayer(true);
     Touch(a, ePointerEvent::DOWN);
     EXPECT_EQ(heard, "ava^bvav") << "a relay without a button lets go too";
+
+    Relay(a)->SetIsEnableLayer(false);
+    heard.clear();
+    auto* gone = Button("c");
+    gone->Owner()->SetActive(false);
+    Touch(gone, ePointerEvent::DOWN);  // on its way when the screen closed
+    Relay(b)->SetIsEnableLayer(true);
+    Touch(b, ePointerEvent::DOWN);
+    EXPECT_EQ(heard, "cvbv");
 }
 
 TEST_F(Buttons, AClickIsTakenOnceUntilItsAnimationHasEnded) {

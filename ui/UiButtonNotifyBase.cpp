@@ -24,12 +24,13 @@ void UiButtonNotifyBase::Call(ePointerEvent type) {
 }
 
 void UiButtonNotifyBase::ResetTapFlag() {
-    if (std::exchange(m_TapMyButton, false)) m_TapAnyButton = false;
+    if (std::exchange(m_TapMyButton, false) && m_TapAnyButton == this) m_TapAnyButton = nullptr;
 }
 
 void UiButtonNotifyBase::OnPointerDown(const PointerData&) {
-    if (m_TapAnyButton) return;
-    m_TapAnyButton = m_TapMyButton = m_IsPointerDown = true;
+    if (m_TapAnyButton && m_TapAnyButton->IsRunning()) return;
+    m_TapAnyButton = this;
+    m_TapMyButton = m_IsPointerDown = true;
     OnDown();
     m_ParentScrollRect = LayoutUGUIUtility::GetParentComponent<ScrollArea>(Owner());
     if (m_ParentScrollRect) m_ParentScrollRect->StopMovement();

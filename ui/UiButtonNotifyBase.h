@@ -47,7 +47,7 @@ private:
     Ref<::EventTrigger> m_EventTrigger;
     Ref<ScrollArea> m_ParentScrollRect;
     int32_t m_TouchLayer = 1;
-    static inline bool m_TapAnyButton = false;
+    static inline Ref<UiButtonNotifyBase> m_TapAnyButton;  // holds the touch while it can
     bool m_IsEnableLayer = true, m_IsEnableTouch = true, m_IsPointerDown = false, m_IsMouseOver = false,
          m_TapMyButton = false;
 };
