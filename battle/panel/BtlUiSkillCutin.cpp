@@ -32,6 +32,7 @@ constexpr float SKILL_ATTACK_SEC = 1, ENEMY_SKILL_ATTACK_SEC = 1.2f;
 constexpr const char* PLATE_LAYERS[] = {"root_btl_ef_skill_name_c_set_btl_ef_skill_type",
                                         "root_btl_ef_skill_name_l_set_btl_ef_skill_type",
                                         "root_btl_ef_skill_name_r_set_btl_ef_skill_type"};
+constexpr const char *SLOT = "sub_btl_pl_skill_atk_", *PLATE_SLOT = "root_btl_pl_skill_name_sub_btl_pl_skill_atk_";
 std::string Slot(const char* name, int32_t unitPos) { return std::string(name) + ToTextPadded(unitPos, 2); }
 }  // namespace
 
@@ -119,7 +120,7 @@ void BtlUiSkillCutin::StartSkillAttack() {
         res.m_UiSkillAttackTextBaseObject->SetCanvasType(Layer::NONE);
         NamePlate().SetActive(false);
     }
-    res.m_UiSkillAttackRootObject->SetAddLayout(Slot("sub_btl_pl_skill_atk_", m_SkillAttackUnitPos), &cutin);
+    res.m_UiSkillAttackRootObject->SetAddLayout(Slot(SLOT, m_SkillAttackUnitPos), &cutin);
     auto* image = cutin.GetRawImageEx(FIGURE);
     auto* menu = Calc().m_MenuMain;
     if (image && menu && menu->m_ResModelMain) {
@@ -131,11 +132,12 @@ void BtlUiSkillCutin::StartSkillAttack() {
                            : m_SkillAttackUnitPos == 4 ? PosType::RIGHT
                                                        : PosType::CENTER;
     auto& plate = NamePlate();
-    res.m_UiSkillAttackTextBaseObject->SetAddLayout(Slot("sub_btl_pl_skill_atk_", m_SkillAttackUnitPos), &plate);
+    res.m_UiSkillAttackTextBaseObject->SetAddLayout(Slot(SLOT, m_SkillAttackUnitPos), &plate);
     SetTexts(plate, 0);
     cutin.SetSibilingLayerAnime(BRUSH, "s_00", "s_00", false);
     cutin.SetSibilingLayerAnime(LIGHT, "s_00", "s_00", false);
     plate.SetSibilingLayerAnime(PLATE_LAYERS[m_SkillAttackPosType], "s_00", "s_00", false);
+    res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00", "s_00", false);
     cutin.SetActive(true);
     res.m_UiSkillAttackRootObject->SetActive(true);
     res.m_UiSkillAttackTextBaseObject->SetActive(true);
@@ -167,6 +169,7 @@ void BtlUiSkillCutin::ContSkillAttackCutinUpdate() {
             brush("s_00", "s_02");
             cutin.SetSibilingLayerAnime(LIGHT, "s_00", "e_00", false);
             plate("s_00", "e_00");
+            res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00", "e_00", false);
             Calc().m_Sound->SetPlaySe(eSeBattle::SKILL_START);
             m_SecSkillAttackDir = 0;
             break;

@@ -18,7 +18,7 @@
 namespace {
 using Data = BtlCalcUnitData;
 constexpr const char *GAUGE = "sw_anim_btl_pl_heat_gage_img_btl_pl_heat_gauge",
-                     *STOCKS = "sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_", *DIGIT = "img_btl_pl_heat_suji_0",
+                     *DIGIT = "img_btl_pl_heat_suji_0",
                      *DIGIT_LAYER = "img_btl_pl_heat_suji_0_img_btl_pl_heat_suji_0";
 }  // namespace
 
@@ -49,8 +49,10 @@ void BtlUiTeam::ContHeatActionNumberUpdate() {
     const auto& team = Team(0);
     int32_t stocks = std::clamp(ToInt(team.m_HeatGaugeNumber), 0, 99);
     bool two = stocks > 9;
-    footer.SetLayerDisp(std::string(STOCKS) + "1_1", !two);
-    for (const char* place : {"10_1", "10_2"}) footer.SetLayerDisp(DIGIT_LAYER, two, true, STOCKS + std::string(place));
+    footer.SetLayerDisp("sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_1_1", !two);
+    for (const char* place : {"sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_1",
+                              "sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_2"})
+        footer.SetLayerDisp(DIGIT_LAYER, two, true, place);
     auto digit = [&](const char* place, int32_t decimal) {
         footer.SetTextureSlice(DIGIT, BtlUiUnitPanel::DigitSlice("img_btl_pl_heat_suji_", stocks, decimal),
                                "img_btl_pl_heat_suji_" + std::string(place));
