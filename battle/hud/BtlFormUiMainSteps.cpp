@@ -14,9 +14,6 @@
 #include "battle/panel/BtlUiTeam.h"
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/qte/BtlUiHeatCutin.h"
-#include "engine/canvas/Canvas.h"
-#include "framework/gfx/RenderManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
@@ -105,18 +102,13 @@ void BtlFormUiMain::ContBattleOpeningMain() {
 
 // Where effects of the player's units appear: on their panels, now that these stand still.
 void BtlFormUiMain::SetEffectPositions() {
-    auto* canvas = GameUpdate::GetCanvasUI();
-    auto place = [&](GameUiObject& object, const char* layer) {
-        Vec3 world = object.GetLayerWorldPos(layer);
-        if (canvas) world = canvas->Owner()->ToLocal(world);
-        return RenderManager::EngineToAppPosition(Canvas::ToScreen(world.XY())).XY();
-    };
     for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
-        Vec2 base = place(*m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
-        m_BattleMain->Unit(0, pos).m_EffectBasePos = {base.x, base.y};
-        if (!m_EffectHeatButtonPos[pos])
-            m_EffectHeatButtonPos[pos] =
-                place(*m_ResUiMain->m_UiPlayerSubObject[pos], "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
+        m_BattleMain->Unit(0, pos).m_EffectBasePos = BtlUiUnitPanel::LayerAppPos(
+            *m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
+        if (m_EffectHeatButtonPos[pos]) continue;
+        auto [x, y] = BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerSubObject[pos],
+                                                  "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
+        m_EffectHeatButtonPos[pos] = Vec2{x, y};
     }
 }
 

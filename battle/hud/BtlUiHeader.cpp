@@ -405,7 +405,7 @@ void BtlUiHeader::DropScreenFilter() {
 // The field turns white with the last blow and comes back while it is shown slowly.
 void BtlUiHeader::ContWinDirUpdate() {
     int32_t frames = Battle().m_CntWinSlowMotion;
-    if (frames < 0) return;
+    if (frames < 0) return DropScreenFilter();
     auto* canvas = GameUpdate::GetCanvasUI();
     if (frames == 0) {
         if (m_ScreenFilter || !canvas) return;

@@ -3,6 +3,7 @@
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/hud/BtlResUiMain.h"
 #include "battle/hud/BtlUiBg.h"
+#include "battle/qte/BtlUiBtlItem.h"
 #include "battle/scene/BattleTest.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/ParamChara.h"
@@ -185,4 +186,27 @@ TEST_F(GuildBattle, TheHeadComparesBothGuilds) {
     GameBattle::m_GvGRestTime = 3725;
     Frame();
     EXPECT_EQ(head.GetText(3)->Text(), GameMessage::GetComMes(1415, {"02", "05"}));
+}
+
+TEST_F(Battle, FallenEnemiesLeaveTheirItems) {
+    using Type = BtlCalcTeamMain::eBtlItemType;
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& team = *Calc().m_BattleMain->m_TeamMain[0];
+    auto fall = [&](int32_t pos, int32_t item) {
+        Calc().m_BattleMain->m_Setting->m_BtlItemList[0] = {1, item, 1, pos};
+        Calc().m_BattleMain->Unit(1, pos).SetDamageList({.damage = 10000000, .stat = 0, .teamNo = 0, .unitPos = 0});
+        for (int32_t i = 0; i < 90; i++) Frame();
+    };
+    int32_t stock = -1, field = -1, level = 0;
+    fall(1, 10001);
+    team.GetBtlItemSkillId(stock, level, Type::STOCK);
+    EXPECT_EQ(stock, 10001);
+    EXPECT_FALSE(Form().m_BtlItem->m_BtlItemDispFg);
+
+    fall(2, 10004);  // the place is taken: it stays on the field
+    team.GetBtlItemSkillId(stock, level, Type::STOCK);
+    team.GetBtlItemSkillId(field, level, Type::FIELD);
+    EXPECT_EQ(stock, 10001);
+    EXPECT_EQ(field, 10004);
+    EXPECT_TRUE(Form().m_BtlItem->m_BtlItemDispFg);
 }
