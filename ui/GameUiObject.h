@@ -201,6 +201,7 @@ private:
     const AutoAnchorParam& AutoAnchor() const;
     void AdjustScrollAreas(float factor, bool height, bool width);
     const std::vector<Ref<RawImageEx>>& Images();
+    const std::vector<Ref<LayoutUGUIHitOnly>>& HitAreas();
     template <class F>
     void ForImages(std::initializer_list<const std::string*> names, F act);
     ViewBase* FindView(Name id, bool use_exid, Name parent_exid);

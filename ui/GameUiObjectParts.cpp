@@ -45,6 +45,12 @@ const std::vector<Ref<RawImageEx>>& GameUiObject::Images() {
     return m_RawImageList;
 }
 
+const std::vector<Ref<LayoutUGUIHitOnly>>& GameUiObject::HitAreas() {
+    if (m_Root && !std::exchange(m_HasHitOnlyList, true))
+        for (auto* area : m_Root->GetAllBelow<LayoutUGUIHitOnly>()) m_HitOnlyList.push_back(area);
+    return m_HitOnlyList;
+}
+
 // Every image with these names, until `act` answers true.
 template <class F>
 void GameUiObject::ForImages(std::initializer_list<const std::string*> names, F act) {
@@ -259,6 +265,9 @@ void GameUiObject::SetBtnRaycastTarget(Name btn_name, bool fg1) {
         image.SetRaycastTarget(fg1);
         return false;
     });
+    for (auto& area : HitAreas())
+        if (area && area->Owner()->Parent() && area->Owner()->Parent()->Name() == GroupName(btn_name))
+            area->SetRaycastTarget(fg1);
 }
 void GameUiObject::SetRaycastTargetOffOtherButton() {
     for (auto& image : Images())
@@ -273,9 +282,7 @@ void GameUiObject::SetRaycastTargetTempOff() {
         m_RaycastTargetTemp1[i] = m_RawImageList[i]->RaycastTarget();
         m_RawImageList[i]->SetRaycastTarget(false);
     }
-    if (m_Root && !std::exchange(m_HasHitOnlyList, true))
-        for (auto* area : m_Root->GetAllBelow<LayoutUGUIHitOnly>()) m_HitOnlyList.push_back(area);
-    m_RaycastTargetTemp2.assign(m_HitOnlyList.size(), false);
+    m_RaycastTargetTemp2.assign(HitAreas().size(), false);
     for (size_t i = 0; i < m_HitOnlyList.size(); ++i) {
         if (!m_HitOnlyList[i]) continue;
         m_RaycastTargetTemp2[i] = m_HitOnlyList[i]->IsEnabled();

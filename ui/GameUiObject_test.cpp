@@ -201,7 +201,13 @@ TEST_F(Elements, TouchIsSwitchedOffForAWhile) {
     element->SetRaycastTargetOffOtherButton();
     EXPECT_FALSE(c->RaycastTarget());
     EXPECT_TRUE(element->GetRawImageEx("layer", "btn", "yes")->RaycastTarget());
+    auto* yes = element->GetButton(eUiBtnType::Yes)->Owner()->GetBelow<LayoutUGUIHitOnly>();
+    element->SetRaycastTargetTempOff();
+    element->SetBtnRaycastTarget("yes", true);
+    EXPECT_TRUE(yes->RaycastTarget()) << "one button of a closed screen is open";
+    element->SetRaycastTargetTempRecover();
     element->SetBtnRaycastTarget("yes", false);
+    EXPECT_FALSE(yes->RaycastTarget());
     EXPECT_FALSE(element->GetRawImageEx("layer", "btn", "yes")->RaycastTarget());
     EXPECT_TRUE(element->GetRawImageEx("layer", "btn", "no")->RaycastTarget());
 }

@@ -125,7 +125,8 @@ void BtlUiBg::ContTutoFirstBattle(int32_t step, bool first) {
         case Script::HEAT_ACTION00:
             return res.m_UiPlayerSubObject[0]->SetBtnRaycastTarget("con_btn_00", false);
         case Script::HEAT_ACTION02:
-            return res.m_UiPlayerSubObject[0]->SetRaycastTarget("res_ha", true, "btn", "btn_btl_pl_skill_02");
+            res.m_UiPlayerSubObject[0]->SetRaycastTarget("res_ha", true, "btn", "btn_btl_pl_skill_02");
+            return res.m_UiPlayerSubObject[0]->SetBtnRaycastTarget("btn_btl_pl_skill_02", true);
         case Script::WAIT02:
             if (first && movies) movies->SetMoviePlayerPause();
             return;
