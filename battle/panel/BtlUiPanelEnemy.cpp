@@ -167,9 +167,6 @@ void BtlUiPanelEnemy::UpdateHpGauge() {
     panel.SetSibilingLayerAnimeLabelPer("sw_anim_btl_enemy_gage_bar", "s_00", "e_00", bars.green);
     panel.SetSibilingLayerAnimeLabelPer("sw_anim_btl_enemy_gage_red_bar", "s_00", "e_00", bars.red);
     bool debuffed = IsDebuffed(unit), pinch = unit.m_HpPer > 0 && unit.m_HpPer <= HP_GAUGE_WARNING_PER && !debuffed;
-    for (const char* layer : {"sw_anim_btl_enemy_gage_ef_decrease_anim_btl_enemy_gage_pinch",
-                              "sw_anim_btl_enemy_gage_ef_recovery_anim_btl_enemy_gage_pinch"})
-        panel.SetLayerDisp(layer, false);
     panel.SetLayerDisp("sw_anim_btl_enemy_gage_pinch_bar", pinch);
     Show("anim_btl_enemy_gage_ef", pinch);
     if (pinch) panel.SetSibilingLayerAnimeLabelPer("sw_anim_btl_enemy_gage_pinch_bar", "s_00", "e_00", bars.green);

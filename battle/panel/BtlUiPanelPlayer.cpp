@@ -81,7 +81,6 @@ void BtlUiPanelPlayer::ContInitStart() {
     m_PlayerAbilityPanelReq.clear();
     m_PlayerAbilityPanelStep = Ability::NONE;
     SetPlayerPanelAnime(Anime::WAIT);
-    panel.SetRaycastTarget("res_item_0013", false, "btn", "img_con_btn_01");
     SetFace();
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_heat_active", false);
     m_PlayerSkillAttackDisp = m_NormalAtkGaugeFullFg = false;
@@ -150,8 +149,6 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     sub.SetRaycastTargetOffOtherButton();
     sub.SetSibilingLayerAnime("sw_anim_btl_pl_heat_ef_img_btl_pl_heat_ef_1", "s_00", "e_00", true);
     sub.SetLayerDisp(HEAT_SHINE, false);
-    panel.SetLayerDisp("sw_set_btl_pl_skill_01_img_m_raid_obi_00", false, true, "sub_btl_pl_set_btl_pl_skill_01");
-    panel.SetLayerDisp("sw_set_btl_pl_skill_02_img_m_raid_obi_00", false, true, "sub_btl_pl_set_btl_pl_skill_02");
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_ch_sel", false);
     m_PlayerWeakResistIconType = 0;
     ContPlayerPanelCharaUpdate();
