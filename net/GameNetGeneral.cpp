@@ -15,7 +15,8 @@ void GameNetComGeneral::CallbackContAccess() {
     if (m_StepAccess == eStepAccess::START) {
         m_NetAccess = New<GameNetGeneralAccess>(m_Callbacks);
         m_StepAccess = eStepAccess::WAIT;
-    } else if (m_StepAccess == eStepAccess::WAIT && m_NetAccess->ContMain() != 0) {
+    }
+    if (m_StepAccess == eStepAccess::WAIT && m_NetAccess->ContMain() != 0) {
         // Whatever the answer, the command was carried out: it is not sent a second time.
         m_StepAccess = eStepAccess::COMPLETE;
     }

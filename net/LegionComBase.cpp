@@ -23,7 +23,6 @@ void LegionComCore::CallbackContAccess() {
         m_SuccessFg = false;
         m_ErrorCode = 0;
         m_StepAccess = eStepAccess::WAIT;
-        return;
     }
     if (m_StepAccess != eStepAccess::WAIT || !m_NetAccess) return;
     int32_t status = m_NetAccess->ContMain();
