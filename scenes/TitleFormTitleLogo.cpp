@@ -144,10 +144,12 @@ void TitleFormTitleLogo::AddBackTask(bool (TitleFormTitleLogo::*task)()) {
 }
 
 bool TitleFormTitleLogo::ContLogoStart() {
+    // The windows that follow a button are shown only after the way in.
+    bool cut = m_LogoSkipReq || m_MenuTitleLogo->StepMain() > MenuStep::CONT_WAIT_TITLE_LOGO;
     std::erase_if(m_FirstAnimEndCall, [&](const std::string& key) {
         auto& part = PartOf(key);
         auto* object = m_ResTitleLogo->UiObject(key);
-        if (!m_LogoSkipReq && object->ChkLayerAnimePlayingSibling(part.view)) return false;
+        if (!cut && object->ChkLayerAnimePlayingSibling(part.view)) return false;
         object->SetLayerAnime(part.idleView ? part.idleView : part.view, part.idleStart, part.idleEnd, part.idleLoop);
         return true;
     });
