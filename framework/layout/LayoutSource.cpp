@@ -61,7 +61,7 @@ public:
             if (i == 0) values["id"] = word, kept.push_back(word);
             else if (word[0] == '"') values["text"] = word.substr(1);
             else if (equals != std::string::npos) values[word.substr(0, equals)] = word.substr(equals + 1), kept.push_back(word);
-            else if (IsPlace(word) || IsSize(word)) kept.push_back(word);
+            else if (IsPlace(word) || IsSize(word) || word == "fill") kept.push_back(word);
             else values[ToText(++plain)] = word;
         }
         Line made = Fill(found->second.children.at(0), values);
