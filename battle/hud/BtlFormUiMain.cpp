@@ -15,6 +15,7 @@
 #include "battle/qte/BtlUiHeatCutin.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/scene/SceneBtl.h"
+#include "framework/screen/TakeStep.h"
 #include "presentation/RenderTextureMan.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/GameUiObject.h"
@@ -59,8 +60,7 @@ void BtlFormUiMain::SetResUiMain(BtlResUiMain* res) { m_ResUiMain = res; }
 void BtlFormUiMain::CallbackContUpdate() {
     auto* calc = SceneBtl::CalcMain();
     if (!calc || !m_ResUiMain) return;
-    if (m_StepMainReq != m_StepMain) m_StepMain = m_StepMainReq, m_CntStepMain = -1;
-    if (m_CntStepMain < INT32_MAX) m_CntStepMain++;
+    TakeStep(m_StepMain, m_StepMainReq, m_CntStepMain);
     if (!ContStep()) return;
     if (m_CalcMain) {
         m_Header->SetGvGRestTime();

@@ -9,6 +9,7 @@
 #include "battle/qte/BtlUiBtlItem.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamSkill.h"
+#include "framework/screen/TakeStep.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 
@@ -36,13 +37,9 @@ float BtlUiBtlItem::GetInputSec() const { return Battle().BtlItemInputSecPlaySpe
 
 void BtlUiBtlItem::ContDropItemSkillCutinUpdate() {
     if (m_StepDropItemCutin != Step::NONE) {
-        if (m_StepDropItemCutinReq != m_StepDropItemCutin) {
-            m_StepDropItemCutin = m_StepDropItemCutinReq;
-            m_CntDropItemCutin = -1;
-            m_SecDropItemCutin = 0;
-        }
+        TakeStep(m_StepDropItemCutin, m_StepDropItemCutinReq, m_CntDropItemCutin);
+        if (m_CntDropItemCutin == 0) m_SecDropItemCutin = 0;
         m_SecDropItemCutin += BattleSec();
-        m_CntDropItemCutin++;
         bool beaten = Team(1).m_AliveUnitNum == 0 && m_StepDropItemCutin <= Step::QTE_WAIT;
         int32_t next = ContCutinStep();
         m_StepDropItemCutinReq = next != m_StepDropItemCutin ? next : beaten ? Step::QTE_FINISH : next;
