@@ -62,6 +62,10 @@ void BtlUiPanelInput::CallbackPlayerSubPanelBtnOnClick(int32_t unitPos) {
     auto* tuto = GameTuto::Instance();
     if (tuto && tuto->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001) && Calc().m_Tuto.m_StepScript < TUTO_HEAT_STEP)
         return;
+    const auto& unit = Unit(0, unitPos);  // a short swipe ends on the button, too
+    if ((unit.m_PowerUpHeatActionPosiFg && ChkPowerUpHeatActionSwipe(-1)) ||
+        (unit.m_SkillAttackPosiFg && ChkSkillAttackSwipe(-1)))
+        return;
     m_InputUnitPos = unitPos;
     m_InputType = Input::HEAT_ACTION;
 }
@@ -104,7 +108,7 @@ void BtlUiPanelInput::ContInputPlayerPanelUpdate() {
     if (int32_t panel = m_HeatBtnDownPlayerPanel;
         panel >= 0 && IsDecided(panel, m_HeatBtnExitPlayerPanel, m_CntHeatBtnDownPlayerPanel)) {
         if (ChkPowerUpHeatActionSwipe(m_CntHeatBtnDownPlayerPanel)) {
-            battle.SetActionReq(0, panel, Action::HEAT_ACTION, -1, true);
+            if (Unit(0, panel).m_PowerUpHeatActionPosiFg) battle.SetActionReq(0, panel, Action::HEAT_ACTION, -1, true);
             SetPanelDownClear();
         }
         m_HeatBtnDownPlayerPanel = m_HeatBtnExitPlayerPanel = -1;

@@ -98,9 +98,7 @@ void BtlUiPanelPlayer::SetFace() {
     auto* image = Res().m_UiPlayerFaceObject[m_PanelNo]->GetRawImageEx("img_btl_pl_ch_dummy");
     auto* menu = Calc().m_MenuMain;
     if (!image || !menu || !menu->m_ResModelMain) return;
-    auto before = image->Texture();
     menu->m_ResModelMain->m_ModelCharaMain->SetSpineRenderTexture(image, m_PanelNo, false);
-    if (image->Texture() == before) return;
     auto material = LoadPanelMaterial("Layout/btl_pl/FadeEdgeBtl");
     SetPanelMaterials(*image, {material.get()});
     image->m_MaterialMul = material;

@@ -153,6 +153,26 @@ TEST_F(Panels, TellSwipesFromTaps) {
     for (int32_t i = 0; i < 5 && !unit.m_SkillAttackFg; i++) Frame();
     EXPECT_TRUE(unit.m_SkillAttackFg);
 
+    for (int32_t team = 0; team < 2; team++)  // so that the fight goes on
+        for (int32_t pos = 0; pos < 4; pos++) Unit(team, pos).SetHpMax(9000000), Unit(team, pos).SetHpNow(9000000);
+    // A short one to the right ends on the heat button and is no tap; it needs enough heat.
+    auto& team = *Calc().m_BattleMain->m_TeamMain[0];
+    auto& second = Unit(0, 1);
+    second.m_UnitData->SetParam(BtlCalcUnitData::HEAT_ACTION_B_ID, 328);
+    for (auto [heat, wanted] : {std::pair(100.0f, false), {300.0f, true}}) {
+        team.SetHeatActionGaugeNow(heat);
+        for (int32_t i = 0; i < 400 && (!second.m_HeatActionPosiFg || Calc().m_BattleMain->m_QteCutinFg); i++) Frame();
+        ASSERT_TRUE(second.m_HeatActionPosiFg);
+        for (auto [phase, x] : {std::pair(eTouchPhase::BEGAN, 495.0f), {eTouchPhase::MOVED, 525.0f}, {eTouchPhase::ENDED, 525.0f}}) {
+            Input::AddTouch(0, phase, {x, 178});
+            Frame();
+        }
+        for (int32_t i = 0; i < 3; i++) Frame();
+        EXPECT_TRUE(second.m_HeatActionFg) << heat;
+        EXPECT_EQ(second.m_PowerUpHeatFg, wanted) << heat;
+        for (int32_t i = 0; i < 400 && second.m_HeatActionFg; i++) Frame();
+    }
+
     for (int32_t pos : {1, 0}) {
         if (!Unit(1, pos).m_UnitAliveFg) continue;
         Vec2 place{pos == 0 ? 667.0f : 447.0f, 350};
