@@ -92,7 +92,9 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         request->SetEmulationWait(mEmulationWait);
     }
     if (mTestMode != TestMode::Fail) request->Request();
-    for (float elapsed = 0; mTestMode != TestMode::Fail && !request->IsDone();) {
+    // However quick the server is, the answer comes in a later frame, never inside the call that asks.
+    bool asked = !mEmulation;
+    for (float elapsed = 0; mTestMode != TestMode::Fail && (std::exchange(asked, false) || !request->IsDone());) {
         buffer.mProgress = request->Progress();
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
