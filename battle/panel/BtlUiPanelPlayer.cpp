@@ -40,6 +40,7 @@ int32_t HeatCost(int32_t skillId) {
     const auto* skill = GameParam::GetSkillFromDataIdOrNull(skillId);
     return skill ? -skill->m_Param[ParamSkill::HEAT_GAUGE] : 0;
 }
+bool IsNew(std::array<int32_t, 3>& shown, const std::array<int32_t, 3>& now) { return std::exchange(shown, now) != now; }
 const char* CostFrame(int32_t buff) {
     return buff > 0 ? "c_parts_ha_cost_fr_red" : buff < 0 ? "c_parts_ha_cost_fr_purple" : "c_parts_ha_cost_fr";
 }
@@ -149,6 +150,8 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     sub.SetLayerDisp(HEAT_SHINE, false);
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_ch_sel", false);
     m_PlayerWeakResistIconType = 0;
+    m_ShownIcons = {};
+    m_ShownCost = m_ShownPowerUpCost = {-1, -1, -1};
     ContPlayerPanelCharaUpdate();
 }
 
@@ -282,21 +285,23 @@ void BtlUiPanelPlayer::UpdateHeatGauge() {
     int32_t skillId = Me().m_UnitData->GetHeatActionSkillId(false);
     if (skillId < 1) return;
     int32_t buff = Me().GetBuffLevel(USE_HEAT_GAUGE_BUFF), cost = HeatCost(skillId) - buff;
+    if (!IsNew(m_ShownCost, {skillId, buff, cost})) return;
     Sub().SetTextureSlice("c_parts_ha_cost_fr", CostFrame(buff), "c_parts_ha_cost_fr");
     SetCostDigits(Sub(), "set_btl_pl_skill_03", std::clamp(cost, 0, 1000) / 100);
 }
 
 void BtlUiPanelPlayer::UpdatePowerUpHeatGauge() {
     auto& sub = Sub();
-    int32_t skillId = Me().m_UnitData->GetHeatActionSkillId(true);
+    int32_t skillId = Me().m_UnitData->GetHeatActionSkillId(true), buff = Me().GetBuffLevel(USE_HEAT_GAUGE_BUFF);
+    int32_t cost = std::clamp(HeatCost(skillId) - buff, 0, 1000) / 100;
+    bool enough = ToInt(Team(0).m_HeatGaugeNumber) >= cost;
+    if (!IsNew(m_ShownPowerUpCost, {skillId, buff, enough ? cost : -cost})) return;
     if (skillId < 1) {
         sub.SetLayerDisp("c_parts_ha_cost_fr_c_parts_ha_cost_fr", false, true, "sub_btl_pl_2_c_parts_ha_cost_fr_01");
         for (const char* place : {"0", "1"})
             sub.SetLayerDisp(DIGIT_LAYER, false, true, std::string("sw_set_btl_pl_skill_04_img_btl_pl_heat_suji_") + place);
         return;
     }
-    int32_t buff = Me().GetBuffLevel(USE_HEAT_GAUGE_BUFF), cost = std::clamp(HeatCost(skillId) - buff, 0, 1000) / 100;
-    bool enough = ToInt(Team(0).m_HeatGaugeNumber) >= cost;
     sub.SetTextureSlice("c_parts_ha_cost_fr", enough ? CostFrame(buff) : "c_parts_ha_cost_fr_gray", "c_parts_ha_cost_fr_01");
     SetCostDigits(sub, "set_btl_pl_skill_04", cost);
 }
@@ -314,6 +319,7 @@ void BtlUiPanelPlayer::UpdateTakenDamageIcon() {
 
 void BtlUiPanelPlayer::SetBuffIconUpdate() {
     auto icons = GetBuffIcons(Me(), false);
+    if (std::exchange(m_ShownIcons, icons) == icons) return;
     for (int32_t i = 0; i < BUFF_ICON_MAX; i++) {
         auto place = "img_c_parts_ico_buff_" + ToText(i + 1);
         Sub().SetLayerDisp("img_c_parts_ico_buff_img_c_parts_ico_buff", icons[i] >= 0, true, "sub_btl_pl_2_" + place);

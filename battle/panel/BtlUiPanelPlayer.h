@@ -48,6 +48,8 @@ private:
 
     int32_t m_PlayerPanelAnimeType = ePlayerPanelAnimeType::NONE, m_PlayerWeakResistIconType = 0;
     int32_t m_EffHeatGaugeOkNo = -1;  // the effect on the heat button
+    BuffIcons m_ShownIcons{};
+    std::array<int32_t, 3> m_ShownCost{}, m_ShownPowerUpCost{};  // skill, its buff, and the cost
     std::vector<AbilityReq> m_PlayerAbilityPanelReq;
     int32_t m_PlayerAbilityPanelStep = eStepAbilityPanel::NONE;
     float m_PlayerAbilityPanelSec = 0;
