@@ -54,6 +54,11 @@ std::shared_ptr<const BtlCardAsset> ModCard::CreateFromAssetbundle(const std::st
     return nullptr;
 }
 
+bool ModCard::IsLoading(const std::string& path, const std::string& pre_name) {
+    auto found = Loads().find(path + "/" + pre_name);
+    return found != Loads().end() && !found->second;
+}
+
 ModCard* ModCard::Create(std::shared_ptr<const BtlCardAsset> btl_card_asset, SceneObject* boss_aura,
                          int32_t model_type, Vec3 pos, const Quat& rot, CharactorDrawBase* spine) {
     auto* root = SceneObject::Create("btlcard_root");

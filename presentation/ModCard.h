@@ -13,6 +13,7 @@ public:
     // None while it loads, and after a failed load, which the next call begins anew.
     static std::shared_ptr<const BtlCardAsset> CreateFromAssetbundle(const std::string& path,
                                                                      const std::string& pre_name);
+    static bool IsLoading(const std::string& path, const std::string& pre_name);
     static ModCard* Create(std::shared_ptr<const BtlCardAsset> btl_card_asset, SceneObject* boss_aura,
                            int32_t model_type, Vec3 pos, const Quat& rot, CharactorDrawBase* spine);
     // Every material below with that shader, or all without a name, is drawn with another one.

@@ -1,9 +1,11 @@
 #include "scenes/GameScenes.h"
 
 #include "battle/scene/SceneBtl.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
+#include "framework/sys/SystemConst.h"
 #include "net/ErrorPageStackBase.h"
 #include "platform/AdjustManagerQeld.h"
 #include "platform/AtomManager.h"
@@ -15,6 +17,16 @@ namespace {
 template <class Root>
 void AddScene(const char* name) {
     ScenePlayer::Register(name, [name] { SceneObject::Create(std::string(name) + "Root")->Add<Root>(); });
+}
+void AddFieldCamera(const char* name, uint32_t mask, float depth, float y) {
+    auto* object = SceneObject::Create(name);
+    object->SetLocalPosition({0, y, -10});
+    object->Add<Camera>([&](Camera& camera) {
+        camera.m_Clear = eCameraClear::DEPTH;
+        camera.m_CullingMask = mask;
+        camera.m_Depth = depth;
+        camera.m_Orthographic = true;
+    });
 }
 }  // namespace
 
@@ -28,6 +40,11 @@ void RegisterGameScenes() {
         SceneObject::Create("FirebaseCloudMessaging")->Add<FirebaseCloudMessagingInit>();
     });
     AddScene<SceneHome>("Home");
-    AddScene<SceneBtl>("Btl");
+    ScenePlayer::Register("Btl", [] {
+        SceneObject::Create("BtlRoot")->Add<SceneBtl>();
+        // The field of enemies, and what flies over it; between the background and the panels.
+        AddFieldCamera("Main Camera", SystemConst::LayerMask::UserModelLow, 0, 1001);
+        AddFieldCamera("OverCamera", SystemConst::LayerMask::UserModelHigh, 1, 1);
+    });
     AddScene<SceneErrorPage>("ErrorPage");
 }

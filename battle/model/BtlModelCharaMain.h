@@ -12,27 +12,36 @@ class BtlModelCharaMain : public Object {
 public:
     static constexpr int32_t RENDER_CAMERA_NUM = 7, RENDER_CAMERA_ATTACK_NO = 5, RENDER_CAMERA_SKILL_ATK_NO = 6,
                              RENDER_CAMERA_MVP_NO = 7, CAMERA_DEPTH_ATTACK_CAM = 20, MODEL_NUM = 10;
+    ENUM(eStepInit, START, WAIT_INIT, COMPLETE, NUM);
 
-    explicit BtlModelCharaMain(BtlCalcMain& calcMain) : m_CalcMain(calcMain) {}
-    void ContMain() { NotBuilt("BtlModelCharaMain::ContMain"); }
-    void SetRelease() { NotBuilt("BtlModelCharaMain::SetRelease"); }
+    explicit BtlModelCharaMain(BtlCalcMain& calcMain);
+    void ContMain();
+    void SetRelease();
 
     // Shows the figure of a place (0 to 4 the player's units, 6 a skill attack) on a picture of the panels.
-    void SetSpineRenderTexture(RawImageEx* /*image*/, int32_t /*unitPos*/, bool /*large*/) {
-        NotBuilt("BtlModelCharaMain::SetSpineRenderTexture");
-    }
-    static RenderTextureMan::TYPE GetRtType(int32_t unitPos) {
-        using Type = RenderTextureMan::TYPE;
-        if (unitPos == RENDER_CAMERA_SKILL_ATK_NO) return Type::BATTLE_SKILL;
-        return static_cast<Type>(Type::BATTLE_CARD0 + (unitPos >= 0 && unitPos <= 4 ? unitPos : 0));
-    }
-    void SetMainCameraActive(bool /*active*/) { NotBuilt("BtlModelCharaMain::SetMainCameraActive"); }
-    void SetSkillRenderCameraUse(bool /*use*/) { NotBuilt("BtlModelCharaMain::SetSkillRenderCameraUse"); }
-    void SetAttackRenderCameraPos(int32_t /*unitPos*/) { NotBuilt("BtlModelCharaMain::SetAttackRenderCameraPos"); }
+    void SetSpineRenderTexture(RawImageEx* image, int32_t unitPos, bool large);
+    static RenderTextureMan::TYPE GetRtType(int32_t unitPos);
+    void SetMainCameraActive(bool active);
+    // The camera of attacks, heat actions and the best unit; it stands before one place of the stage at a time.
+    void SetSkillRenderCameraUse(bool use);
+    void SetAttackRenderCameraPos(int32_t unitPos);
+    void SetSkillAtkRenderCameraPos();
+    void ResetAttackCamera();  // off, and as it was at first
+    Camera* AttackCamera() const { return m_ObjRenderCamera[RENDER_CAMERA_ATTACK_NO]; }
 
     BtlCalcMain& m_CalcMain;
     std::array<std::array<Ptr<BtlModelCharaUnit>, 5>, 2> m_CharaUnit;  // by team and place
     std::array<Ptr<BtlModelCharaOne>, MODEL_NUM> m_CharaOne;
     std::array<Ref<Camera>, RENDER_CAMERA_NUM> m_ObjRenderCamera;
-    int32_t m_EnemyTargetUnitPos = -1, m_PlayerSkillAttackNum = 0;
+    Ref<Camera> m_ObjMainCamera;
+    int32_t m_EnemyTargetUnitPos = -1, m_EnemyTargetUnitPosOld = -1;  // who carries the mark, and who did
+    int32_t m_PlayerSkillAttackNum = 0;                               // attacks that use the camera
+    int32_t m_StepInit = eStepInit::START;
+
+private:
+    void InitCameras();
+    bool ContInitWave();
+    void ChkInitWaveData();
+    void InitPlayerModels(int32_t& next);
+    void ContEnemyTargetUpdate();
 };
