@@ -75,6 +75,7 @@ public:
     void LateUpdate() override {  // the layout places it first
         Vec2 screen = SystemManager::AdjustScale;
         float scale = std::max(screen.x, screen.y) / std::max(std::min(screen.x, screen.y), 0.01f);
+        if (Owner()->Parent() && Owner()->Parent()->GetAbove<ScreenCover>()) scale = 1;  // which enlarges it already
         if (Owner()->LocalScale().x != scale) Owner()->SetLocalScale({scale, scale, 1});
     }
 };
