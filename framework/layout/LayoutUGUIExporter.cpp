@@ -203,6 +203,7 @@ void LayoutUGUIExporter::SetupButton(SceneObject& object, ImageButton& view) {
     };
     SpritePtr normal = sprite(*view.m_UVData, "LocalSprite-" + ToTextPadded(m_SpriteCount++, 4));
     image->SetSprite(normal);
+    image->m_MaterialAdd = Additive();
     button->m_Highlighted = button->m_Disabled = normal;
     if (view.m_PushUVData)
         button->m_Pressed = sprite(*view.m_PushUVData, "LocalSprite-" + ToTextPadded(m_SpriteCount, 4) + "-Push");

@@ -6,6 +6,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
+#include "engine/canvas/CanvasButton.h"
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/EventTrigger.h"
@@ -114,6 +115,28 @@ TEST_F(LayoutRuntime, MaskMovesLikeAWindowOverItsContent) {
     Frame();
     EXPECT_FALSE(clip->IsEnabled());
     EXPECT_EQ(RectOf(runtime, "hole")->Owner()->LocalScale(), (Vec3{1, 1, 1}));
+}
+
+TEST_F(LayoutRuntime, IsMadeFromXml) {
+    Write("pictures/p.txt", "picture star 32 32\n  circle 16 16 14 fill #ffffff\npicture star_push 32 32\n  circle 16 16 9 fill #ffffff\n");
+    Write("layouts/test/x.xml",
+          "<AbsoluteLayout id='x'><ImageButton id='press' src='star' layout_width='32' layout_height='32' blendType='1'/>"
+          "<TextView id='words' text='Hello' layout_width='200' layout_height='30' textSize='20' textColor='ff00ff00'/>"
+          "</AbsoluteLayout>");
+    Write("layouts/test/x_anim.xml",
+          "<LayoutAnim><Label>lo_ 0:</Label><Layer id='words' FrameNum='30'><Frame><CtrlType>X </CtrlType>"
+          "<CtrlPoint>0 0 :30 30 :</CtrlPoint></Frame></Layer></LayoutAnim>");
+    auto* runtime = TemplateStore::Create("Layout/test/x_layout_root", m_Canvas)->Get<LayoutUGUIRuntime>();
+    Frame();
+    Frame(0.5);
+    EXPECT_NEAR(RectOf(runtime, "words")->AnchoredPosition().x, 16, 0.01f);
+    EXPECT_EQ(RectOf(runtime, "words")->Get<CanvasText>()->Color(), (Color{0, 1, 0, 1}));
+    auto* button = RectOf(runtime, "press")->Get<CanvasButton>();
+    auto* image = button->Get<ImageEx>();
+    EXPECT_EQ(image->Material()->ShaderName(), "PlainAdd");
+    auto normal = image->Sprite();
+    button->OnPointer(ePointerEvent::DOWN, {});
+    EXPECT_TRUE(image->Sprite() && image->Sprite() != normal && image->Sprite()->m_Texture == normal->m_Texture);
 }
 
 TEST_F(LayoutRuntime, InnerLayoutFollowsTheOuterOne) {

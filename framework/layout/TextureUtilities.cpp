@@ -25,7 +25,7 @@ void MaterialTextureScroller::Update() {
 }
 
 void MaterialTextureSheetAnimation::Awake() {
-    if (!material) material = MaterialOf(*this);
+    if (auto own = MaterialOf(*this)) material = own;
 }
 
 void MaterialTextureSheetAnimation::Setup(int32_t column, int32_t row, int32_t sliceCount, float seconds,
