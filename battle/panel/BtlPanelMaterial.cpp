@@ -30,13 +30,13 @@ constexpr Row ROWS[] = {
      "  return vec4(c.rgb, c.a * edge.x * edge.y);\n"
      "}"},
     {"Layout/btl_ef/SkillAttackMask00",
-     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.5, 0.2, 1.0)); }"},
+     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.62, 0.2, 1.0)); }"},
     {"Layout/btl_ef/SkillAttackMask01",
-     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * max(Stroke(0.5, 0.2, 1.0), Stroke(0.72, 0.2, 5.0))); }"},
+     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * max(Stroke(0.62, 0.2, 1.0), Stroke(0.82, 0.2, 5.0))); }"},
     {"Layout/btl_ef/SkillAttackMask02",
      "vec4 Shade() {\n"
      "  vec4 c = Part();\n"
-     "  float ink = max(Stroke(0.5, 0.2, 1.0), max(Stroke(0.72, 0.2, 5.0), Stroke(0.28, 0.2, 9.0)));\n"
+     "  float ink = max(Stroke(0.62, 0.2, 1.0), max(Stroke(0.82, 0.2, 5.0), Stroke(0.48, 0.16, 9.0)));\n"
      "  return vec4(c.rgb, c.a * ink);\n"
      "}"},
 };
