@@ -171,5 +171,12 @@ void AddHomeCommands() {
     };
     end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
     end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+    PlayScript::AddCommand("heat", [](const std::string&) {
+        auto* calc = SceneBtl::CalcMain();
+        if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN) return false;
+        auto& team = *calc->m_BattleMain->m_TeamMain[0];
+        team.SetHeatActionGaugeNow(team.m_HeatGaugeMax);
+        return true;
+    });
 #endif
 }
