@@ -20,6 +20,7 @@ public:
     virtual ~IWebRequest() = default;
     virtual void Send() = 0;
     virtual bool IsDone() const = 0;
+    virtual bool IsLocal() const { return false; }  // it was on this device already: nothing was sent
     virtual float DownloadProgress() const { return 0; }
     virtual int64_t Received() const { return 0; }  // changes whenever bytes arrive, also without an announced length
     virtual std::string Text() const { return {}; }
@@ -53,6 +54,7 @@ public:
     ~WebRequestEngine() override;
     void Send() override;
     bool IsDone() const override;
+    bool IsLocal() const override { return m_Bundle && !request; }
     float DownloadProgress() const override;
     int64_t Received() const override;
     std::string Text() const override;

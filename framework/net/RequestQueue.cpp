@@ -92,8 +92,8 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         request->SetEmulationWait(mEmulationWait);
     }
     if (mTestMode != TestMode::Fail) request->Request();
-    // However quick the server is, the answer comes in a later frame, never inside the call that asks.
-    bool asked = !mEmulation;
+    // However quick the server is, its answer comes in a later frame, never inside the call that asks.
+    bool asked = !mEmulation && !request->IsLocal();
     for (float elapsed = 0; mTestMode != TestMode::Fail && (std::exchange(asked, false) || !request->IsDone());) {
         buffer.mProgress = request->Progress();
         co_await NextFrame();

@@ -27,6 +27,7 @@ public:
     }
 
     bool IsDone() const;
+    bool IsLocal() const { return mRequest && mRequest->IsLocal(); }
     float Progress() const;
     // Something new since the last call: progress or, where no length is announced, bytes.
     bool HasMoved();
