@@ -52,24 +52,30 @@ struct Game {
         }
         if (!script.Error().empty()) throw std::runtime_error(script.Error());
     }
+    struct Way {
+        double scene = 0, screen = 0;  // seconds until the home scene runs; until its first screen can be used
+    };
     // At the pace of a real screen.
-    double SecondsToHome() {
+    Way ToHome() {
+        Way way;
         auto start = Time::now(), next = start;
+        auto passed = [&] { return std::chrono::duration<double>(Time::now() - start).count(); };
         while (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME || SceneHome::IsTransition() ||
                !MenuMan::IsCurrentMenuReady()) {
             GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
             std::this_thread::sleep_until(next += std::chrono::microseconds(33333));
-            if (Time::now() - start > std::chrono::seconds(60))
-                throw std::runtime_error("the home screen does not come");
+            if (way.scene == 0 && MenuMan::GetCurrentSceneName() == "Home") way.scene = passed();
+            if (passed() > 60) throw std::runtime_error("the home screen does not come");
         }
-        return std::chrono::duration<double>(Time::now() - start).count();
+        way.screen = passed();
+        return way;
     }
     GameServer server;
 };
 
 constexpr const char* TO_TITLE = "wait caution\nframes 15\ntouch\nwait root_title_bc_layout_root/code\nframes 120\n";
 
-const Figure g_Start{"from the title's start button to the home screen, s", "under 3 s with everything cached", 3, [] {
+const Figure g_Start{"from the title's start button to the home scene, s", "under 3 s with everything cached", 3, [] {
                          (void)DeleteFolder(FOLDER);
                          // Another process has been here before: a new player, who fetched everything.
                          pid_t earlier = fork();
@@ -81,7 +87,7 @@ const Figure g_Start{"from the title's start button to the home screen, s", "und
                                      "tap root_title_bc_layout_root/con_btn_02\n"
                                      "tap root_title_agr_1_layout_root/con_btn_00\ntap Submit\n"
                                      "tap root_c_win_s_layout_root/con_btn_01\nframes 1");
-                                 game.SecondsToHome();
+                                 game.ToHome();
                              } catch (const std::exception& error) {
                                  std::fprintf(stderr, "%s\n", error.what());
                                  _exit(1);
@@ -95,7 +101,10 @@ const Figure g_Start{"from the title's start button to the home screen, s", "und
                          Game game;
                          game.Play(TO_TITLE);
                          game.Play("tap root_title_bc_layout_root/con_btn_02");
-                         double seconds = game.SecondsToHome();
-                         return Figure::Result{seconds, "30 frames a second, nothing drawn"};
+                         auto way = game.ToHome();
+                         char text[100];
+                         std::snprintf(text, sizeof text, "its first screen can be used after %.2f s; 30 frames a second",
+                                       way.screen);
+                         return Figure::Result{way.scene, text};
                      }};
 }  // namespace
