@@ -15,6 +15,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
+#include "engine/scene/ScenePlayer.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
@@ -103,6 +104,18 @@ void AddHomeCommands() {
             frame = 0;
             return true;
         });
+
+    // "leave": to the title, whatever is open.
+    PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {
+        if (!std::exchange(asked, true)) {
+            MenuMan::DestroyMenuStack();
+            MenuMan::MenuStackPop();
+            if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
+        }
+        if (ScenePlayer::ActiveScene() != "Title") return false;
+        asked = false;
+        return true;
+    });
 
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
