@@ -320,7 +320,7 @@ void BtlCalcMain::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceTyp
 void BtlCalcMain::ContRelease() {
     m_EffectMain->SetRelease();
     for (int32_t team : {eTeamNo::PLAYER, eTeamNo::ENEMY}) m_Sound->ContUnloadPlayerVoiceData(team);
-    if (auto* sound = GameSound::Instance()) sound->UnloadSeDataBattle();
+    m_Sound->ContUnloadSeData();
     m_BattleMain->ContRelease();
     SetStepNext();
 }

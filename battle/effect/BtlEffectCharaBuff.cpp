@@ -6,6 +6,7 @@
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/effect/BtlSound.h"
 #include "battle/panel/BtlUiDamage.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
 #include "presentation/EffectDefine.h"
 #include "presentation/EffectManager.h"
@@ -325,6 +326,13 @@ void BtlEffectCharaBuff::FitVirus(int32_t effNo) {
     show("root/ef_virus", true);
     show("root/ef_virus_1", count > 1);
     show("root/ef_virus_2", count > 4);
+    auto* swarm = count > 1 ? effect->m_ObjEffect->FindChild("root/ef_virus_1") : nullptr;
+    auto* particles = swarm ? swarm->Get<ParticleSystem>() : nullptr;
+    auto maximum = static_cast<int32_t>(2 * count - 2);
+    if (!particles || particles->m_Data->maximum == maximum) return;
+    auto data = std::make_shared<ParticleData>(*particles->m_Data);
+    data->maximum = maximum;
+    particles->m_Data = data;
 }
 
 // --- The charge of a heat action

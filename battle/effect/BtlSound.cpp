@@ -44,6 +44,12 @@ int32_t BtlSound::SetPlaySeLoop(int32_t se, float rag) {
 void BtlSound::SetStopSeLoop(int32_t buffer) {
     if (auto* sound = Sounds()) sound->StopLoopSeBattle(buffer);
 }
+void BtlSound::ContUnloadSeData() {
+    auto* sound = GameSound::Instance();
+    if (!sound) return;
+    sound->StopLoopSeBattleAll();
+    sound->UnloadSeDataBattle();
+}
 
 // --- Voices
 

@@ -20,6 +20,7 @@ public:
     void SetPlaySeQueName(const std::string& name, float rag);
     int32_t SetPlaySeLoop(int32_t se, float rag = 0);  // by what it is stopped, or -1
     void SetStopSeLoop(int32_t buffer);
+    void ContUnloadSeData();  // at the fight's end: nothing goes on sounding
 
     // Voices: fetched before the fight, loaded wave by wave; a unit lets its last words end before it speaks again.
     bool ContCriVoiceDownload(int32_t frames);  // each frame, with the number of frames before; true when it is done
