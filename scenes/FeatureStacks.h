@@ -30,7 +30,6 @@ STACK_IN_WORK(MenuGvGBtlStack, "連合戦")
 STACK_IN_WORK(MenuGvGOrgStack, "連合戦の編成")
 STACK_IN_WORK(MenuGvGTopResultStack, "連合戦の結果")
 STACK_IN_WORK(MenuGvGTopStack, "連合戦トップ")
-STACK_IN_WORK(MenuInfoStack, "お知らせ")
 STACK_IN_WORK(MenuMissionStack, "ミッション")
 STACK_IN_WORK(MenuPanelMissionStack, "パネルミッション")
 STACK_IN_WORK(MenuPlayerStatusStack, "プレイヤー情報")
@@ -51,4 +50,22 @@ STACK_IN_WORK(PvpTopMenuStack, "闘技場")
 STACK_IN_WORK(RaidResultMenuStack, "レイドの結果")
 STACK_IN_WORK(RaidTopMenuStack, "レイド")
 STACK_IN_WORK(ScoutArenaResultStack, "スカウトアリーナの結果")
+STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK
+
+// What an arrival at home tells once; whoever pushes one waits for its end.
+#define NOTICE_IN_WORK(Name, Title)                        \
+    class Name : public StackInWork {                      \
+    public:                                                \
+        template <class... A>                              \
+        explicit Name(const A&...) : StackInWork(Title) {  \
+            m_FinishFlag = false;                          \
+        }                                                  \
+        ~Name() override { m_FinishFlag = true; }          \
+        static inline bool m_FinishFlag = true;            \
+    };
+
+NOTICE_IN_WORK(MenuGuildRankUpStack, "連合ランク")
+NOTICE_IN_WORK(MenuGuildRankWarStack, "連合大戦")
+NOTICE_IN_WORK(MenuPvPRankUpStack, "闘技場ランク")
+#undef NOTICE_IN_WORK

@@ -3,6 +3,7 @@
 #include "battle/scene/SceneBtl.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/home/HomeStage.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemConst.h"
@@ -46,5 +47,6 @@ void RegisterGameScenes() {
         AddFieldCamera("Main Camera", SystemConst::LayerMask::UserModelLow, 0, 1001);
         AddFieldCamera("OverCamera", SystemConst::LayerMask::UserModelHigh, 1, 1);
     });
+    ScenePlayer::Register("HomeStage", BuildHomeStage);
     AddScene<SceneErrorPage>("ErrorPage");
 }

@@ -11,6 +11,7 @@
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
@@ -99,7 +100,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
      [](SceneHome& home) -> Stack {  // opens above the current screen
          if (auto* header = HomeResource::Instance()) header->ChangeLayout(false);
          home.m_NoReleaseFlag = true;
-         return New<MenuInfoStack>(true, std::string());
+         return MenuInfoStack::Open();
      }},
     {Tab::SCENE_GUILD_SALON, Plain<MenuSalonStack>},
     {Tab::SCENE_GVG_TOP, Plain<MenuGvGTopStack>},

@@ -7,6 +7,7 @@
 
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
+#include "data/master/GameParam.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -71,6 +72,7 @@ struct HomeScene : testing::Test {
         Folders() = {};
     }
     static void Frame() {
+        GameParam::SetFailLoadCharaData(false);  // no character's data are loaded here
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
         for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -244,13 +246,12 @@ TEST_F(HomeScene, TheWayBackIsForgottenAtHomeAndInTheTown) {
     }
 }
 
-TEST_F(HomeScene, InformationOpensAboveTheScreen) {
+TEST_F(HomeScene, InformationLeavesTheScreenAsItIs) {
     Go(Tab::SCENE_SHOP);
     Ptr<MenuStackBase> shop = MenuMan::m_MenuCurrent;
     Go(Tab::SCENE_INFO);
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SHOP);
-    ASSERT_EQ(MenuMan::m_MenuStackTbl.size(), 1u);
-    MenuMan::MenuStackPop();
+    EXPECT_TRUE(MenuMan::m_MenuStackTbl.empty()) << "the page has a window of its own";
     EXPECT_EQ(MenuMan::m_MenuCurrent, shop);
 }
 

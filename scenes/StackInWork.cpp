@@ -91,14 +91,18 @@ void MenuInWork::InitLayout() {
 }
 void MenuInWork::OnButton(int32_t) { Back(); }
 void MenuInWork::Back() {
+    auto left = m_Left;
     if (IsAbove())
         MenuMan::MenuStackPop();
     else
         SceneHome::PrevTransition();
+    if (left) left();
 }
 
 void StackInWork::MenuInsert() {
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<MenuInWork>()->m_Title = m_Title;
+    auto menu = MenuCreate<MenuInWork>();
+    menu->m_Title = m_Title;
+    menu->m_Left = m_Left;
 }

@@ -31,6 +31,7 @@ public:
     void FormInsert() override;
     void ContRelease() override;
     std::string m_Title;
+    std::function<void()> m_Left;
 
 protected:
     void InitLayout() override;
@@ -49,4 +50,7 @@ public:
     explicit StackInWork(std::string title) : m_Title(std::move(title)) {}
     void MenuInsert() override;
     const std::string m_Title;
+
+protected:
+    std::function<void()> m_Left;  // after the player has gone back
 };

@@ -19,9 +19,11 @@ public:
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
 
-private:
-    void ShowReward(const RewardValue& reward);
+protected:
     Ptr<CardItemLayout> m_ItemLayout;
     Ptr<CardILayout> m_CardLayout;
+
+private:
+    void ShowReward(const RewardValue& reward);
     Vec2 m_PanelSize;
 };

@@ -131,6 +131,10 @@ void GameUiSpine::SetDepth(float depth) {
 void GameUiSpine::SetCameraAspect(float aspect) {
     if (m_Camera) m_Camera->m_Aspect = aspect;
 }
+void GameUiSpine::SetCameraEnabled(bool enabled) {
+    if (m_Camera) m_Camera->SetEnabled(enabled);
+}
+bool GameUiSpine::IsCameraEnabled() const { return m_Camera && m_Camera->IsEnabled(); }
 const Shader* GameUiSpine::ChangeShader(const Shader* sd) {
     auto* renderer = m_ModSpine ? m_ModSpine->Get<Renderer>() : nullptr;
     MaterialPtr material = renderer ? renderer->FirstMaterial() : nullptr;

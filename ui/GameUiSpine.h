@@ -48,6 +48,8 @@ public:
     void SetAlpha(float alpha);
     void SetDepth(float depth);
     void SetCameraAspect(float aspect);
+    void SetCameraEnabled(bool enabled);  // off: nobody sees it
+    bool IsCameraEnabled() const;
     void SetDispPos(int32_t spine_id, Text disp_id);
     // From one offset to another, fading in or out on the way.
     void MoveSpineAnim(Vec3 start, Vec3 end, float time, bool is_in);

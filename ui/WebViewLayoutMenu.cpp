@@ -22,7 +22,7 @@ void WebViewLayoutMenu::ResInsert() {
     m_WebViewLayoutRes = ResCreate<WebViewLayoutRes>();
 }
 void WebViewLayoutMenu::FormInsert() {
-    m_WebViewLayoutForm = FormCreate<WebViewLayoutForm>();
+    m_WebViewLayoutForm = CreateForm();
     m_WebViewLayoutForm->SetResBase(m_WebViewLayoutRes);
     m_WebViewLayoutForm->m_TitleText = m_TitleText;
     m_WebViewLayoutForm->m_HeaderText = m_HeaderText;
@@ -49,8 +49,8 @@ void WebViewLayoutForm::ContInitStart() {
 
     Ref<WebViewLayoutForm> self = this;
     title.SetButtonCallbackAll({},
-                               [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-                                   if (self) self->CloseLayout();
+                               [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+                                   if (self) self->OnButton(args.btnType);
                                },
                                {});
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
@@ -112,9 +112,10 @@ bool WebViewLayoutForm::CloseLayout() {
         if (element) element->SetInOutAnimOutReq();
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
     Page().SetCloseWebView();
-    MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>());
+    EndStack();
     return true;
 }
+void WebViewLayoutForm::EndStack() { MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>()); }
 
 void WebViewLayoutForm::WebViewError() {
     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1117));

@@ -41,6 +41,11 @@ public:
 
     std::string m_TitleText, m_HeaderText, m_Url;
 
+protected:
+    virtual void OnButton(int32_t /*eUiBtnType*/) { CloseLayout(); }
+    virtual void EndStack();
+    GameUiObject& Title() const { return *m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE]; }
+
 private:
     static constexpr int32_t BACK_TASK_ID = 1004;
     Rect PageRect() const;
@@ -57,6 +62,9 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     std::string m_TitleText, m_HeaderText, m_Url;
+
+protected:
+    virtual Ptr<WebViewLayoutForm> CreateForm() { return FormCreate<WebViewLayoutForm>(); }
 
 private:
     Ptr<WebViewLayoutRes> m_WebViewLayoutRes;

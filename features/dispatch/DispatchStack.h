@@ -5,7 +5,8 @@
 class DispatchStack : public StackInWork {
 public:
     ENUM(eDispatchStep, NONE = -1, SELECT_AREA, SELECT_TENANT, RESULT, EFFECT, EVENT_END);
-    DispatchStack() : StackInWork("派遣") {}
+    DispatchStack() : StackInWork("派遣") { m_Left = &BackToHome; }
+    static void BackToHome();  // the town's camera has flown away from there
 
     static int32_t NowSelectArea() { return m_NowSelectArea; }
     static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }
@@ -13,4 +14,5 @@ public:
     static inline int32_t m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
     static inline bool BattleReturn = false, EventFlag = false;
     static inline eDispatchStep m_DispatchStep = eDispatchStep::NONE;
+    static inline std::function<void()> m_CompCameraMoveAction;  // once the town's camera has come near enough
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "scenes/SceneHomeTypes.h"
 #include "scenes/StackInWork.h"
 
 // The stack of the timed events. Which one it opens is remembered over screens and battles.
@@ -10,6 +11,11 @@ public:
     // How the server names them.
     ENUM(eNetEventKind, LEVEL_UP = 1, ITEM_COLLECT, SCRATCH, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
+    // The event's id x 65536 + its type.
+    struct sEventTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
+        int64_t m_Event;
+        explicit sEventTransitionArgument(int64_t event) : m_Event(event) {}
+    };
     static inline eEventType m_EventType = eEventType::LEVEL_UP;
     static inline bool m_OpenEventInfo = false;
 };

@@ -345,6 +345,7 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
     auto* bar = HomeBottomButton::Instance();
     switch (type) {
         case eUiBtnType::Btn00:
+            if (auto event = HomeResource::Instance()->OpenUnitStatusLayoutEvent) event();
             MenuUiStatusPlayerBase::Initialize();
             if (bar && bar->IsOpen()) bar->SetOpen(false, true);
             return;

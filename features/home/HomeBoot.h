@@ -1,15 +1,30 @@
 #pragma once
+#include "battle/GameBattle.h"
 #include "framework/screen/MenuHomeBase.h"
 
-// The first menu of the home scene: fetches the player's state, brings up header and bar, and goes to the first tab.
+struct NetHomeGetHomeList;
+
+// The first menu of the home scene, also after every battle: fetches the player's state, brings up header and bar, and
+// decides where the player goes.
 class HomeBoot : public MenuHomeBase {
 public:
     HomeBoot();
     void ComInsert() override;
     void ContMain() override;
     bool IsFinish() override;
+    static void StartFirstBattle(int64_t userQuestId);  // that of the first tutorial
 
 private:
-    ENUM(eStep, START = 1, WAIT_COMMON, DONE = 5);
+    ENUM(eStep, START = 1, WAIT_COMMON, FIRST_TUTORIAL, LOAD_TUTORIAL, DONE);
+    using eReturnScene = GameBattle::eReturnScene;
+    void InitTransition();
+    void Leave();
+    bool StartTutorial();
+    void ReturnFromQuest(eReturnScene scene);
+    void ReturnFromOther(eReturnScene scene);
+    void GoHome();
+
     eStep m_Step = eStep::START;
+    Ptr<NetHomeGetHomeList> m_NetHomeGetList;
+    bool m_TutorialStarted = false;
 };

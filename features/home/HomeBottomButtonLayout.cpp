@@ -403,27 +403,11 @@ void HomeBottomButtonForm::ShowBannerImage(int32_t slot, const TexturePtr& image
     if (!stored || !m_ResLayout || !m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)] ||
         static_cast<size_t>(slot) >= m_ImageList.size())
         return;
-    m_ImageList[static_cast<size_t>(slot)] = {stored->bannerId, image, stored->periodDisplayFlg == 1 ? stored->endDt : DateTime(),
-                                              stored->eventEndDt, stored->endDt, stored->tranType};
+    m_ImageList[static_cast<size_t>(slot)] = {*stored, image};
     SetBannerImage(*m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)], m_ImageList[static_cast<size_t>(slot)]);
 }
 
 void HomeBottomButtonForm::SetBannerImage(GameUiObject& slot, const sBannerData& data) {
-    constexpr int32_t UNTIL = 2158, COME_AGAIN = 445;
-    static constexpr const char* DAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
     slot.SetActive(true);
-    slot.SetTextureChange("res_banner", data.m_Image);
-    const DateTime end = data.m_LimitDate;
-    slot.SetText(0, DateTimeExtension::isDefaultValue(data.m_EndDate)
-                        ? ""
-                        : GameMessage::GetComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")}));
-    if (!slot.ChkInitLayout()) return;
-    const bool over = data.m_LimitDate <= GameClock::ServerNow();
-    slot.SetLayerDisp("sub_home_btn_banner_set_home_banner_panel_lock", over);
-    constexpr const char* RANKING = "ランキング確認はこちら";
-    if (!over) slot.SetText(2, GameMessage::GetComMes(COME_AGAIN));
-    else if (data.m_BannerId == 5479 || data.m_BannerId == 2309) slot.SetText(2, "");
-    else if (data.m_TranType == 18 || data.m_TranType == 25 || data.m_TranType == 40 || data.m_TranType == 62 ||
-             data.m_TranType == 65)
-        slot.SetText(2, RANKING);
+    data.ShowOn(slot, "sub_home_btn_banner_set_home_banner_panel_lock", {5479, 2309});
 }

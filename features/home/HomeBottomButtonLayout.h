@@ -1,13 +1,13 @@
 #pragma once
 #include <array>
 
+#include "features/home/HomeBanner.h"
 #include "features/home/HomeFormBase.h"
 #include "features/home/HomeResBase.h"
 #include "net/commands/Msg.h"
 
 class UiNoticeLayout;
 class UiButtonAnimeBase;
-using TexturePtr = std::shared_ptr<Texture>;
 
 // The menu bar's pages, banners and chat button.
 class HomeBottomButtonRes : public HomeResBase {
@@ -29,12 +29,7 @@ public:
 class HomeBottomButtonForm : public HomeFormBase {
 public:
     using Newest = NetMsgGetUnreadCount::sNewmsgList;
-    struct sBannerData {
-        int32_t m_BannerId = 0;
-        TexturePtr m_Image;
-        DateTime m_EndDate, m_LimitDate, m_ActiveDate;  // shown as the end; locked from then on; gone from then on
-        int32_t m_TranType = 0;
-    };
+    using sBannerData = HomeBanner;
     static constexpr float DISP_INFO_LAYOUT_TIME = 10;
     ENUM(eDispInfoStep, NONE, IN, WAIT, OUT);
 

@@ -40,7 +40,7 @@ void HomeResource::FormInsert() {
     m_HomeResourceLayoutForm->SetResBase(m_HomeResourceLayout);
     if (!m_NowType.empty()) {
         m_HomeResourceLayoutForm->m_ModeType = NowType();
-        ChangeLayout(true);
+        ChangeLayout(NowType() != eModeType::MAP || MenuHomeStack::TownMode);
     }
     MenuHomeBase::FormInsert();
 }

@@ -78,7 +78,7 @@ public:
     void UpdateCDataNum(Action task = {});
 
     Action PushBackEvent, PushBackUniqueEvent, PushShopPlusUniqueEvent, PushInfoEvent, CloseMiniShopLayoutEvent,
-        PushBackHomeEvent;
+        PushBackHomeEvent, OpenUnitStatusLayoutEvent;
 
 private:
     GameUiObject* Layout(int32_t which) const;  // HdRootLayoutRes::eRootLayout

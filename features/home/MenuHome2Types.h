@@ -9,4 +9,9 @@ struct MenuHome2Types {
         eInitTownType initTownType;
         explicit sHomeTransitionArgument(eInitTownType in_initTownType) : initTownType(in_initTownType) {}
     };
+    // The server has been asked already.
+    struct sHomeAfterNetTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
+        Ptr<Object> netHomeGetHomeList;  // the finished NetHomeGetHomeList
+        explicit sHomeAfterNetTransitionArgument(Ptr<Object> command) : netHomeGetHomeList(std::move(command)) {}
+    };
 };

@@ -2,10 +2,10 @@
 
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
-#include "features/home/MenuHomeTabs.h"
+#include "features/home/MenuHome2.h"
 
 void MenuHomeStack::MenuInsert() {
     MenuCreate<HomeResource>(MenuType::HEADER);
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<MenuHomeTabs>();
+    MenuCreate<MenuHome2>();
 }

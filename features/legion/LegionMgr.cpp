@@ -1,6 +1,12 @@
 #include "features/legion/LegionMgr.h"
 
+#include <algorithm>
+
+#include "data/master/GameParam.h"
+#include "data/master/LegionParam.h"
+#include "data/player/GameUser.h"
 #include "engine/scene/SceneObject.h"
+#include "story/GameTuto.h"
 
 namespace {
 Ref<LegionMgr> g_Instance;
@@ -14,4 +20,19 @@ LegionMgr* LegionMgr::Create() {
     object->KeepOverScenes();
     g_Instance = object->Add<LegionMgr>();
     return g_Instance;
+}
+
+int32_t LegionMgr::GetLegionMax() {
+    constexpr int32_t UNTIL_LOADED = 3;
+    auto& legions = GameParam::ParamLegionBuf();
+    return legions.empty() ? UNTIL_LOADED : static_cast<int32_t>(legions.size());
+}
+bool LegionMgr::IsAssigned() { return GameUser::m_LegionId >= 1 && GameUser::m_LegionId <= GetLegionMax(); }
+bool LegionMgr::CheckStartLegionTutorial() {
+    return GameUser::m_LegionFlag && !GameTuto::Instance()->Chk_LegionTutorialClear() && !IsAssigned();
+}
+std::string LegionMgr::GetLeaderAchieveBannerImageName(int32_t legion_id) {
+    auto& legions = GameParam::ParamLegionBuf();
+    auto found = std::ranges::find(legions, legion_id, &LegionParamLegion::m_Id);
+    return found == legions.end() ? "res_banner_s_0101.png" : found->m_TaskBannerFileName;
 }

@@ -6,4 +6,9 @@ class LegionMgr : public Component {
 public:
     static LegionMgr* Create();  // the first call makes it
     static LegionMgr* Instance();
+
+    static int32_t GetLegionMax();
+    static bool IsAssigned();  // the player belongs to one
+    static bool CheckStartLegionTutorial();
+    static std::string GetLeaderAchieveBannerImageName(int32_t legion_id);
 };

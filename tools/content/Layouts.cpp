@@ -112,6 +112,17 @@ void PackPictures(const std::string& from, const std::string& to) {
     CopyContent(from, to);
 }
 
+void PackImages(const std::string& from, const std::string& to) {
+    const std::string target = JoinPath(FolderOf(to), "data/Image");
+    for (auto& file : ListFiles(from))
+        for (auto& picture : VectorPicture::Read(Read(file), file)) {
+            const Bytes bytes = EncodePng(picture.Draw(2));
+            const std::string name = JoinPath(target, picture.name + ".png");
+            if (FileExists(name) && ReadFile(name).ValueOr({}) == bytes) continue;
+            if (auto done = WriteFile(name, bytes); !done) throw FormatError(done.Error());
+        }
+}
+
 int AddMissingParts(const std::string& missing, const std::string& content) {
     std::map<std::string, Source> sources;
     int added = 0;

@@ -8,6 +8,7 @@
 namespace {
 const ContentPacker PACKERS[] = {
     {"bundles", PackBundles},
+    {"images", PackImages},
     {"layouts", PackLayouts},
     {"master", PackMaster},
     {"people", [](const std::string&, const std::string&) {}},  // drawn into the bundles

@@ -1,0 +1,41 @@
+#include "features/dispatch/DispatchRewardCell.h"
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
+#include "features/home/HomeUtil.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardItemLayout.h"
+#include "ui/GameUiObject.h"
+
+void DispatchRewardCell::Create(const ScrollValue& option) {
+    GameUiRewardDialogCell::Create(option);
+    if (auto* area = m_UiObject->GetRawImageEx("col")) area->SetEnabled(false);
+}
+Vec2 DispatchRewardCell::GetSize() {
+    const Vec2 size = GameUiRewardDialogCell::GetSize();
+    return {size.x / 2, size.y};
+}
+
+void DispatchRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    if (auto* row = item.Get<sParam>()) {
+        constexpr int32_t COUNT = 743, BOOSTED = 281;
+        const bool money = row->item_kind == eRewardKind::MONEY, card = row->item_kind == eRewardKind::CHARA;
+        const auto amount = [](int32_t count) { return UtilGame::GetMoneyMsgComma(count, false); };
+        std::string count = money ? amount(row->item_num) : GameMessage::GetComMes(COUNT, {UtilGame::GetNumberMsgComma(row->item_num)});
+        if (row->add_num > 0) count += "(+" + (money ? amount(row->add_num) : ToText(row->add_num)) + ")";
+        if (row->is_boost) count = GameMessage::GetComMes(BOOSTED, {count});
+        m_UiObject->SetText(0, GameParam::GetRewardNameFromRewardKind(row->item_kind, row->item_value, true));
+        m_UiObject->SetText(1, count);
+        m_UiObject->SetActive(true);
+        m_ItemLayout->SetRewardItem(row->item_kind, row->item_value);
+        m_ItemLayout->RootLayout()->SetActive(!card);
+        m_CardLayout->RootLayout()->SetActive(card);
+        m_CardLayout->SetUnitId(card ? row->item_value : -1);
+        HomeUtil::GetRewardTexture(static_cast<eRewardKind>(row->item_kind), row->item_value, m_UiObject->GetRawImageEx("res_item"));
+    }
+    UpdateOffset(scrollRect, offsetX, offsetY);
+}

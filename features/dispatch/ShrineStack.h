@@ -1,0 +1,8 @@
+#pragma once
+#include "features/dispatch/DispatchStack.h"
+
+// The shrine above the town.
+class ShrineStack : public StackInWork {
+public:
+    ShrineStack() : StackInWork("神社") { m_Left = &DispatchStack::BackToHome; }
+};

@@ -1,0 +1,42 @@
+#include "features/home/HomeBanner.h"
+
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "framework/util/GameClock.h"
+#include "scenes/SceneHomeTypes.h"
+#include "ui/GameUiObject.h"
+
+HomeBanner::HomeBanner(const BannerList& banner, TexturePtr image)
+    : m_BannerId(banner.bannerId),
+      m_Image(std::move(image)),
+      m_EndDate(banner.periodDisplayFlg == 1 ? banner.endDt : DateTime()),
+      m_LimitDate(banner.eventEndDt),
+      m_ActiveDate(banner.endDt),
+      m_TranType(banner.tranType) {}
+
+std::string HomeBanner::Until(DateTime end) {
+    constexpr int32_t UNTIL = 2158;
+    static constexpr const char* DAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
+    return GameMessage::GetComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
+}
+
+const char* HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
+    using Type = SceneHomeTypes::eSceneTranType;
+    static constexpr int32_t WITH_RANKING[] = {Type::SCENE_LVUP_EVENT, Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT,
+                                               Type::SCENE_TOWER, Type::SCENE_SCOUT_ARENA_TOP};
+    if (!over) return nullptr;
+    if (std::ranges::count(silent, bannerId)) return "";
+    return std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : nullptr;
+}
+
+void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_list<int32_t> silent) const {
+    constexpr int32_t DETAILS = 445;
+    panel.SetText(0, DateTimeExtension::isDefaultValue(m_EndDate) ? "" : Until(m_LimitDate));
+    panel.SetTextureChange("res_banner", m_Image);
+    if (!panel.ChkInitLayout()) return;
+    const bool over = m_LimitDate <= GameClock::ServerNow();
+    panel.SetLayerDisp(lock, over);
+    if (!over) panel.SetText(2, GameMessage::GetComMes(DETAILS));
+    else if (auto* note = NoteOf(over, m_BannerId, m_TranType, silent)) panel.SetText(2, note);
+}

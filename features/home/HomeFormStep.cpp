@@ -1,0 +1,279 @@
+#include <algorithm>
+
+#include "assets/ComImageLoad.h"
+#include "assets/GameSound.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "features/dispatch/DispatchStack.h"
+#include "features/home/HomeFade.h"
+#include "features/home/HomeLayoutRootForm.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHomeStack.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+#include "presentation/CameraAnimManager.h"
+#include "scenes/FeatureStacks.h"
+#include "story/GameTuto.h"
+#include "ui/ComInput.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/GameUiSpine.h"
+#include "ui/InputManager.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiScrollList.h"
+
+void HomeLayoutRootForm::ContWaitMain() {
+    if (!HasLayouts()) return;
+    ContNoah();
+    ContArrivalFade();
+    m_HomeLayout->m_SpineObj->ContMain(true);
+    if (m_LogboSpine) m_LogboSpine->ContMain(true);
+    if (m_PassScrollList) ContPassWindow();
+    if (m_LogboCloseFlg && !Logbo(0).ChkInOutAnimPlayingAll()) {
+        m_LogboCloseFlg = false;
+        for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) layout->SetActive(false);
+    }
+    const auto lock = [&](bool open, Type type) {
+        if (auto* button = open ? nullptr : Button(Root::MENU, type)) button->ForceOffNoEnable(false);
+    };
+    lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22), lock(GameUser::m_LegionFlag, Type::Btn23);
+    ContCameraMove();
+    ContDialog();
+    ContTutorial();
+    if (m_StopUpdateFlg) {
+        if (!GameTuto::Instance()->m_TutoPlayFg) SetActive(false);
+        return;
+    }
+    if (m_OpenPlayerStatusFlg) {
+        if (MenuMan::FindStackType<MenuPlayerStatusStack>()) return;
+        m_OpenPlayerStatusFlg = false;
+        m_MenuButton->SetTempEnableTouch(true);
+        return;
+    }
+    ContAvatar();
+    ContSlide();
+    if (m_BannerAnimEnableFlag) {
+        if (!ComInput::Instance()->ChkTouchNow()) m_BannerSwipeFlag = false;
+        CheckBanner();
+    }
+    CheckReturnDispatch();
+    if (ContBannerListItems()) ContWindows();
+}
+
+// The offer wall has its place among the banners; the strip begins anew when its picture is there.
+void HomeLayoutRootForm::ContNoah() {
+    m_NoahAddFlg = m_NoahAddFlg || m_HomeLayout->SetNoahBannerActive(true);
+    const auto images = m_HomeLayout->BannerImageList();
+    if (m_NoahAddFlg && !m_NoahShownFlg && !ComImageLoad::IsAccess()) {
+        m_NoahShownFlg = true;
+        m_BannerAnimPrevIndex = 0, m_BannerAnimIndex = 1;
+        m_HomeLayout->m_BannerList->SetInOutAnimReq("s_00", "s_00");
+        SetBannerImage(0, images[0]);
+    }
+    m_BannerAnimEnableFlag = m_NoahShownFlg && images.size() > 1;
+}
+
+void HomeLayoutRootForm::ContArrivalFade() {
+    if (!m_LoadingFinishWait || !GetAfterLayoutReady() || m_WaitLoadingFinishCnt++ < WAIT_LOADING_FINISH_COUNT) return;
+    // The next switch may have begun already; then its cover stays.
+    if (SceneHome::GetNextScene() != Tab::NONE) return;
+    GameManager::FadeIn(0.15f);
+    HomeFade::FadeOut();
+    if (!GameUiLoadingMain::Instance()->SetLoadingFinish()) return;
+    m_LoadingFinishWait = false;
+    m_WaitLoadingFinishCnt = 0;
+}
+
+// --- The rewards of a monthly pass
+
+const HomeLayoutRootForm::Coupons::value_type* HomeLayoutRootForm::PassCoupon(int32_t couponId, bool dispOnly) const {
+    const auto ends = [&](auto& coupon) { return coupon.couponId == couponId && coupon.limitCount < GameDefine::CouponRemainCount(); };
+    const DateTime now = GameClock::ServerNow();
+    if (std::ranges::none_of(_couponList, [&](auto& coupon) { return ends(coupon) && coupon.limitDt > now && (!dispOnly || coupon.dispFlg == 1); })) return nullptr;
+    return &*std::ranges::find_if(_couponList, ends);
+}
+
+std::string HomeLayoutRootForm::PassCouponLine() const {
+    constexpr int32_t LINE = 2591, OLD = 2592, NEW = 2593, FROM = 2595, TO = 2596;
+    const auto line = [&](const auto& coupon, int32_t name) {
+        const auto text = [](int32_t id) { return GameMessage::GetComMes(id); };
+        return GameMessage::GetComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
+    };
+    if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return line(*coupon, NEW);
+    auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), false);
+    return coupon && coupon->dispFlg == 1 ? line(*coupon, OLD) : "";
+}
+
+void HomeLayoutRootForm::ContPassWindow() {
+    if (m_PassListStep == eListStep::LOAD) {
+        if (m_PassScrollList->ContLoadMain()) m_PassListStep = eListStep::SET_ITEM;
+        return;
+    }
+    if (m_PassListStep != eListStep::SET_ITEM) return;
+    m_PassListStep = eListStep::END;
+    auto& window = *m_HomeLayout->m_RewardLayout;
+    m_PassScrollList->SetItemList(static_cast<int32_t>(m_PassRewardList.size()), [this](int32_t i) -> ScrollValue { return m_PassRewardList[size_t(i)]; }, true);
+    for (auto& button : window.ButtonList())
+        if (button) button->SetCallbackAnimEnd([this](UiButtonAnimeBase* pressed, auto&) { CallbackPassWindow(pressed->UiBtnType()); });
+    const std::string line = PassCouponLine();
+    const auto show = [&](Type type, bool shown) {
+        if (auto* button = window.GetButton(type)) button->SetVisible(shown);
+    };
+    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Decide, Type::Ok, Type::Cancel}) show(type, false);
+    for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}}) window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
+    window.SetText(0, "");
+    window.SetText(1, line);
+    window.SetText(2, GameMessage::GetComMes(2406));
+    window.SetInOutLayer("root_c_win_m_set_c_win_m");
+    window.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
+    window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);
+    window.SetActive(true);
+    window.SetInOutAnimInReq();
+}
+
+void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
+    if (type == Type::Yes) SceneHome::Transition(Tab::SCENE_SHOP);
+    if (type != Type::Yes && type != Type::Close && type != Type::No && type != Type::Scr) return;
+    m_HomeLayout->m_RewardLayout->SetInOutAnimOutReq();
+    m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
+}
+
+// --- The camera's flights, and what was asked
+
+void HomeLayoutRootForm::ContCameraMove() {
+    if (!m_CameraMoveFlag) return;
+    auto& move = m_CameraArgument;
+    move.m_CameraAnimTime = std::min(move.m_CameraAnimTime + GameUpdate::GetFrameSec(), m_CameraMoveFrame);
+    if (move.m_CameraAnimTime >= m_CameraMoveFrame) {
+        m_CameraMoveFlag = false;
+        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(true);
+    }
+    const float t = m_CameraMoveFrame > 0 ? move.m_CameraAnimTime / m_CameraMoveFrame : 1;
+    auto& camera = *m_VelmorCameraManager;
+    if (move.m_CameraPositionList) camera.SetCameraPosition(move.m_CameraPositionList->Evaluate(t));
+    if (move.m_CameraRotationList) camera.SetCameraRotate(move.m_CameraRotationList->Evaluate(t));
+    if (move.m_CameraFoV) camera.SetCameraFoV(move.m_CameraFoV->Evaluate(t).x);
+    if (auto& way = move.m_CameraPositionVec) camera.SetCameraPosition(Lerp((*way)[0], (*way)[1], t));
+    if (auto& way = move.m_CameraRotationVec) camera.SetCameraRotate(Lerp((*way)[0], (*way)[1], t));
+    if (auto& way = move.m_CameraFoVVec) camera.SetCameraFoV(Lerp((*way)[0], (*way)[1], t));
+    SetIconPosition();
+    if (auto action = std::move(move.m_MoveCameraAction)) {  // it may begin another flight
+        move.m_MoveCameraAction = nullptr;
+        action(t);
+        if (!move.m_MoveCameraAction && m_CameraMoveFlag) move.m_MoveCameraAction = std::move(action);
+    }
+    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList && t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
+        if (auto complete = std::exchange(DispatchStack::m_CompCameraMoveAction, {})) complete();
+}
+
+void HomeLayoutRootForm::ContDialog() {
+    if (m_DialogStep == eDialogStep::NONE) return;
+    if (m_DialogStep == eDialogStep::BEGINER_EFFECT) {
+        m_DialogStep = eDialogStep::NONE;
+        return;
+    }
+    const eUiBtnType answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
+    const bool yes = answer == Type::Yes, no = answer == Type::No;
+    if (m_DialogStep == eDialogStep::BACK_TITLE && m_ChkBack_to_Title && (yes || no)) {
+        m_DialogStep = eDialogStep::NONE;
+        if (yes) return SceneHome::Transition(Tab::TITLE_SCENE);
+        m_ChkBack_to_Title = false;
+        m_MenuButton->SetEnableTouch(true);
+    } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT && (yes || no || answer == Type::Scr || answer == Type::Close)) {
+        m_DialogStep = eDialogStep::NONE;
+        if (yes) SceneHome::Transition(Tab::SCENE_SHOP);
+    }
+}
+
+// --- The player's figure answers a touch
+
+void HomeLayoutRootForm::ContAvatar() {
+    GameUiSpine& spine = *m_HomeLayout->m_SpineObj;
+    int32_t x = 0, y = 0;
+    if (GameTuto::Instance()->m_TutoPlayFg || !spine.IsCameraEnabled() || MenuHomeStack::TownMode || ComInput::Instance()->GetTouchPos(x, y) != 1 || spine.IsSetNextAnim()) return;
+    auto* touch = InputManager::Instance() ? InputManager::Instance()->GetTouchInfo(0) : nullptr;
+    if (!touch || !spine.CheckSpineCollider(touch->position)) return;
+
+    static constexpr const char* REACTIONS[][3] = {{"10_atk", "20_ang", "10_atk_dummy"}, {"50_prv", "10_sml", "50_prv_dummy"}};
+    auto& [motion, skin, otherwise] = REACTIONS[m_NextPlayAnim];
+    const bool known = spine.HasMotion(motion);
+    spine.SetUseDummyMotion(!known);
+    spine.SetAnimeName(known ? motion : otherwise, false, GameUiSpine::eSpineAnimType::BATTLE, skin);
+    spine.SetNextAnimeName("00_wait", true, GameUiSpine::eSpineAnimType::MENU, "00_nml");
+    auto* card = GameUser::GetOwnerCharaFromDbId(GameUser::m_UserAvaterId);
+    auto* chara = card && card->POwnerChara() ? card->POwnerChara()->GetMasterParam() : nullptr;
+    constexpr int32_t PROVOKES_FROM = 3;
+    const bool provokes = chara && chara->GetParam(ParamChara::RARITY) >= PROVOKES_FROM;
+    m_NextPlayAnim = m_NextPlayAnim == eSpineAnim::ATACK && provokes ? eSpineAnim::PROVOCATE : eSpineAnim::ATACK;
+    if (chara && chara->GetPerson() && !GameSound::Instance()->IsEnableVoice(VOICE_ID))
+        GameSound::Instance()->PlayVoice(static_cast<eVoice>(eVoice::TALK_HOME_LOW - 1 + chara->GetPerson()->m_KizunaLevelNow), VOICE_ID);
+}
+
+// --- Windows that are made when they are wanted
+
+bool HomeLayoutRootForm::ContBannerListItems() {
+    auto* list = m_HomeLayout->m_UiScrollList.Get();
+    if (!list) return true;
+    if (m_Step == eListStep::SET_ITEM) {
+        list->SetItemList(static_cast<int32_t>(m_ScrollBannerList.size()), [this](int32_t i) -> ScrollValue { return static_cast<const BannerList*>(&m_ScrollBannerList[size_t(i)]); }, true);
+        list->SetOnClickEevnt([this](const ScrollValue& id) { CallbackBannerCell(id.Get<int32_t>() ? *id.Get<int32_t>() : -1); });
+        m_Step = eListStep::END;
+    } else if (m_Step == eListStep::LOAD) {
+        if (m_ScrollBannerList.empty()) m_Step = eListStep::END;
+        if (m_Step == eListStep::END || ComImageLoad::IsAccess()) return false;
+        if (list->ContLoadMain()) m_Step = eListStep::SET_ITEM;
+    }
+    return true;
+}
+
+void HomeLayoutRootForm::ContWindows() {
+    if (m_OtherLayoutStep == eLayoutStep::RES_CREATE) {
+        m_HomeLayout->CreateOtherLayout();
+        m_OtherLayoutStep = eLayoutStep::INIT_LAYOUT;
+    } else if (m_OtherLayoutStep == eLayoutStep::INIT_LAYOUT) {
+        auto& other = *m_HomeLayout->m_OtherLayout;
+        if (!other.ChkInitLayout()) return;
+        other.SetText(0, GameMessage::GetComMes(434));
+        other.SetInOutLayer("root_home_menu_set_c_win_m");
+        CallAtAnimEnd(other, &HomeLayoutRootForm::CallbackOtherLayoutAnimEnd);
+        other.SetInOutAnimInReq();
+        other.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
+        m_MenuButton->SetTempEnableTouch(true);
+        m_OtherLayoutStep = eLayoutStep::NONE;
+    } else if (m_BannerListLayoutStep == eLayoutStep::RES_CREATE) {
+        m_HomeLayout->CreateBannerListLayout();
+        m_BannerListLayoutStep = eLayoutStep::INIT_LAYOUT;
+        m_BannerImageCache.clear();
+        for (auto& banner : m_ScrollBannerList)
+            if (m_BannerImageCache.try_emplace(banner.imageFileName).second)
+                ComImageLoad::SetRequest(banner.imageFileName, [self = Ref<HomeLayoutRootForm>(this), name = banner.imageFileName](const TexturePtr& image) {
+                    if (self) self->m_BannerImageCache[name] = image;
+                });
+        if (auto* open = Button(Root::BANNER, Type::Btn12)) open->SetVisible(false);
+        Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", false);
+        if (m_HomeLayout->m_UiScrollList)
+            m_HomeLayout->m_UiScrollList->Initialize<BannerListCell>(LIST_BANNER_MAX, 1, 0, 0, 0, 0, static_cast<const BannerListCell::ImageCache*>(&m_BannerImageCache));
+        m_Step = eListStep::LOAD;
+    } else if (m_BannerListLayoutStep == eLayoutStep::INIT_LAYOUT) {
+        auto& layouts = m_HomeLayout->m_BannerListLayout;
+        if (!layouts[1]->ChkInitLayout()) return;
+        for (auto& layout : layouts) {
+            CallAtAnimEnd(*layout, &HomeLayoutRootForm::CallbackBannerListLayoutAnimEnd);
+            layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
+        }
+        for (auto* closes : {layouts[1]->GetButton(Type::Btn00), layouts[0]->GetButton(Type::Scr)})
+            if (closes) closes->SetOnClickSeReq(eSeSys::CLOSE);
+        m_BannerListLayoutStep = eLayoutStep::NONE;
+    } else {
+        CheckGvGTime();
+        ManagerIconLoopAnim();
+    }
+}

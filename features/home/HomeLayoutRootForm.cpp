@@ -1,0 +1,189 @@
+#include "features/home/HomeLayoutRootForm.h"
+
+#include "assets/ComImageLoad.h"
+#include "assets/GameSound.h"
+#include "assets/UiDLTexture.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/scene/SceneObject.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHomeStack.h"
+#include "features/quest/MenuQuestHelperSelectStack.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CameraAnimManager.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
+#include "ui/GameUiSpine.h"
+#include "ui/UiBadges.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiScrollList.h"
+
+using Tuto = GameTuto::eTutoDef;
+
+// --- Life
+
+HomeLayoutRootForm::HomeLayoutRootForm() : m_VelmorCameraManager(New<CameraAnimManager>()), m_LogBoBGTexture(New<UiDLTexture>()) {}
+HomeLayoutRootForm::~HomeLayoutRootForm() = default;
+
+void HomeLayoutRootForm::Destroy() {
+    if (auto* header = HomeResource::Instance()) header->SetVisible(true), header->OpenUnitStatusLayoutEvent = {};
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true);
+    for (int32_t slot : {VOICE_ID, LOGBO_VOICE_ID}) GameSound::Instance()->UnloadVoiceFile(slot);
+    HomeFormBase::Destroy();
+}
+
+void HomeLayoutRootForm::ContRelease() {
+    if (auto stage = std::exchange(m_VelmorCameraManager, nullptr)) stage->SetRelease();
+    UtilGame::SafeRelease(m_LogBoBGTexture);
+    UtilGame::SafeRelease(m_LogboSpine);
+    for (auto& badge : m_BoostLayout) UtilGame::SafeRelease(badge);
+    for (auto& badge : m_IconBoostLayout) UtilGame::SafeRelease(badge);
+    UtilGame::SafeRelease(m_BoostGvGLayout);
+    for (auto* marks : {&m_DispathNotice, &m_ShrineNotice})
+        for (auto& mark : *marks) UtilGame::SafeRelease(mark);
+    if (auto list = std::exchange(m_PassScrollList, nullptr)) list->ContReleaseMain();
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true);
+    HomeFormBase::ContRelease();
+}
+
+bool HomeLayoutRootForm::GetAfterLayoutReady() const {
+    return m_ReadyFlag && m_HomeLayout && m_HomeLayout->m_SpineObj && m_HomeLayout->IsFigureReady() && !ComImageLoad::IsAccess();
+}
+
+void HomeLayoutRootForm::SetChkBackTitle() {
+    m_ChkBack_to_Title = true;
+    m_MenuButton->SetEnableTouch(false);
+    m_DialogStep = eDialogStep::BACK_TITLE;
+}
+void HomeLayoutRootForm::ClearStopUpdateFlg() {
+    SetActive(true);
+    m_StopUpdateFlg = false;
+}
+
+// --- What is seen and touched
+
+void HomeLayoutRootForm::SetButtonEnableTouchOff(UiButtonAnimeBase* on_button) {
+    m_MenuButton->SetEnableTouch(false);
+    if (on_button) m_MenuButton->SetEnableTouch(on_button, true);
+}
+
+void HomeLayoutRootForm::SetHomeLayoutRaycast(bool active) {
+    ForCorners([&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); });
+}
+
+void HomeLayoutRootForm::SetActive(bool active) {
+    if (!HasLayouts()) return;
+    const auto touch = [&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); };
+    if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {
+        ForIcons([](Layout& icon) { icon.SetActive(false); });
+        if (IsDispatchTutorial()) {
+            m_HomeLayout->m_MapIcon[Icon::TRAVEL]->SetActive(true);
+            touch(*m_HomeLayout->m_MapIcon[Icon::TRAVEL]);
+        }
+    } else {
+        touch(*m_HomeLayout->m_BgLayout);
+        ForIcons(touch);
+    }
+    SetHomeLayoutRaycast(active);
+}
+
+void HomeLayoutRootForm::AllLayoutInOutAnim(bool is_open) {
+    if (!HasLayouts()) return;
+    if (is_open) {
+        ChangeTownMode(MenuHomeStack::TownMode, false);
+        m_HomeLayout->m_BgLayout->SetActive(true);
+        m_HomeLayout->m_SpineObj->SetCameraEnabled(true);
+        return;
+    }
+    if (MenuHomeStack::TownMode) {
+        if (!Corner(Root::FRAME).ChkInOutAnimOutComp()) SetInOutHomeLayoutAnim(false, true);
+        m_HomeLayout->m_TownBanner->SetInOutAnimOutReq();
+    } else {
+        SetInOutHomeLayoutAnim(false, false);
+        m_HomeLayout->m_TownBanner->SetInOutAnimReq("st_out", "st_out");
+    }
+    CloseForFlight();
+}
+
+// The icons rest, and neither the town nor the player's figure can be touched.
+void HomeLayoutRootForm::CloseForFlight() {
+    ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy", true); });
+    m_HomeLayout->m_BgLayout->SetActive(false);
+    m_HomeLayout->m_Bg2Layout->SetActive(false);
+    m_HomeLayout->m_SpineObj->SetCameraEnabled(false);
+}
+
+void HomeLayoutRootForm::SetInOutHomeLayoutAnim(bool is_open, bool no_anim) {
+    if (!HasLayouts()) return;
+    const bool headerToo = !is_open && !no_anim && !MenuMan::FindStackType<MenuQuestHelperSelectStack>();
+    ForCorners([&](Layout& layout) {
+        if (no_anim) layout.SetInOutAnimReq(is_open ? "st_in" : "st_out", is_open ? "st_in" : "st_out");
+        else is_open ? layout.SetInOutAnimInReq() : layout.SetInOutAnimOutReq();
+    });
+    if (auto* header = HomeResource::Instance(); header && headerToo) header->SetInOutAnime(false);
+    constexpr Vec3 AWAY{8, 0, 0}, HERE{0, 0, 0};
+    m_HomeLayout->m_SpineObj->MoveSpineAnim(is_open ? AWAY : HERE, is_open ? HERE : AWAY, no_anim ? 0.01f : SPINE_MOVE_SEC, is_open);
+}
+
+void HomeLayoutRootForm::CloseGuildCorner() {
+    if (auto* guild = Button(Root::MENU, Type::Btn07)) guild->ForceOffNoEnable(false);
+    for (auto type : {Type::Btn11, Type::Btn14, Type::Btn17, Type::Btn18})
+        if (auto* button = Button(Root::GVG, type)) button->ForceOffNoEnable(false);
+    Corner(Root::GVG).SetActive(false);
+}
+
+// --- The tutorial
+
+bool HomeLayoutRootForm::IsDispatchTutorial() {
+    return GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG007) || GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG008);
+}
+
+void HomeLayoutRootForm::SetTutorialMark(bool tutorialMarkFlg) {
+    if (auto* pages = Button(Root::PASS, Type::Btn32)) pages->SetVisible(tutorialMarkFlg);
+    if (auto* mark = Corner(Root::MENU).GetRawImageEx("img_home_ico_tutorial", "con_btn_10")) mark->SetEnabled(tutorialMarkFlg);
+}
+
+void HomeLayoutRootForm::SetTutorialStartInput() {
+    auto& tuto = *GameTuto::Instance();
+    constexpr int32_t FIRST_STEP = 1;
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
+        SetButtonEnableTouchOff(nullptr);
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG051) || tuto.SetStartReq(Tuto::STEP_TUTO_FLAG051, FIRST_STEP))
+        SetButtonEnableTouchOff(Button(Root::MENU, Type::Btn06));
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002) || tuto.SetStartReq(Tuto::STEP_TUTO_FLAG002))
+        SetButtonEnableTouchOff(Button(Root::MENU, Type::Btn10));
+    else if (tuto.ChkPlayId_LegionTutorial())
+        SetTutorialInput_LegionTutorial();
+}
+void HomeLayoutRootForm::SetTutorialInput_LegionTutorial() {
+    SetButtonEnableTouchOff(Button(Root::MENU, Type::Btn22));
+    m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn23), true);
+}
+void HomeLayoutRootForm::SetTutorialInput(int32_t step) {
+    if (step == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_GACHA) m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn08), true);
+}
+
+void HomeLayoutRootForm::ContTutorial() {
+    using Wait = TutoCommandStepList::eTutoCommandStepDef;
+    auto& tuto = *GameTuto::Instance();
+    switch (tuto.GetStepScriptNeedInput()) {
+        case Wait::STEP_T007_CHANGE_TOWN:
+            if (IsDispatchTutorial()) m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn07), true);
+            else m_MenuButton->SetEnableTouch(Button(Root::BANNER, Type::Btn09), true);
+            break;
+        case Wait::STEP_ICON_UNLOCK:
+            if (IsDispatchTutorial()) {
+                m_HomeLayout->m_miniMapIcon[Icon::TRAVEL]->SetRaycastTargetTempRecover();
+                m_HomeLayout->m_MapIcon[Icon::TRAVEL]->SetRaycastTargetTempRecover();
+            } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG010)) {
+                m_HomeLayout->m_MapIcon[Icon::SALON]->SetActive(true);
+                m_HomeLayout->m_MapIcon[Icon::SALON]->SetRaycastTargetTempRecover();
+            }
+            tuto.SetStepScriptNext();
+            break;
+        case Wait::STEP_T005_GOTO_QUEST: m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn10), true); break;
+        default: break;
+    }
+}

@@ -1,0 +1,261 @@
+#pragma once
+#include "features/dispatch/DispatchRewardCell.h"
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeLayoutRootRes.h"
+#include "features/home/HomeStage.h"
+#include "features/home/HomeUtil.h"
+#include "framework/util/Curves.h"
+#include "net/commands/Home.h"
+#include "scenes/SceneHome.h"
+
+class AbsoluteLayout;
+class CameraAnimManager;
+class UiBoostDtlLayout;
+class UiBoostSLayout;
+class UiDLTexture;
+struct PointerData;
+
+// The home screen: the town behind, the player's figure, the buttons in the corners, the icons over the town, the banners
+// and the daily bonus. Its menu gives it the server's reply and leads it through what an arrival brings.
+class HomeLayoutRootForm : public HomeFormBase {
+public:
+    using Root = HomeLayoutRootRes::eRoot;
+    using Icon = HomeLayoutRootRes::eIcon;
+    using Type = eUiBtnType;
+    using Tab = SceneHome::SceneTab;
+    using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
+    using Bonus = NetHomeGetHomeList::sLoginBonusRewardList;
+    static constexpr float WAIT_BANNAR_ANIM_SEC = 4, SPINE_MOVE_SEC = 0.15f;
+    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, CHANGE_TOWN_ANDROID_TASK_ID = 10, WAIT_LOADING_FINISH_COUNT = 3;
+    ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
+    ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
+    ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
+    ENUM(eBoostType, STRENGTH, DISPATCH, GVG, QUEST, SALON, EVENT, ADVENT, NUM);
+    ENUM(eLayoutStep, NONE, RES_CREATE, INIT_LAYOUT);
+    ENUM(eLogInLayoutAnimStep, CREATE, NONE, FADE, MOJI_DISP, DISP, SEAL_PUSH, TALK, END);
+    ENUM(eDialogStep, NONE, BACK_TITLE, BEGINER_EFFECT, MONTH_PASSPORT);
+    ENUM(eUnityType, NORMAL, QUALIFYING, TOURNAMENT);
+
+    // A flight of the town's camera. What is not set stays as it is.
+    struct sCameraArgument {
+        using Curve = std::optional<Math::CurveBezier3>;
+        template <class T>
+        using Way = std::optional<std::array<T, 2>>;
+        Curve m_CameraPositionList, m_CameraRotationList, m_CameraFoV;
+        Way<Vec3> m_CameraPositionVec, m_CameraRotationVec;
+        Way<float> m_CameraFoVVec;
+        float m_CameraAnimTime = 999;
+        std::function<void(float)> m_MoveCameraAction;
+        void Reset() { *this = {}, m_CameraAnimTime = 0; }
+    };
+
+    HomeLayoutRootForm();
+    ~HomeLayoutRootForm() override;
+    void Destroy() override;
+    void SetActive(bool active) override;
+    void SetRootLayout(ResBase* res) override { m_HomeLayout = As<HomeLayoutRootRes>(res); }
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+
+    bool IsReady() const { return m_ReadyFlag; }
+    bool GetAfterLayoutReady() const;
+    void SetLoadingFinishWaitFlg() { m_LoadingFinishWait = true; }
+    void SetChkBackTitle();
+    void ClearStopUpdateFlg();
+    void SetButtonEnableTouchOff(UiButtonAnimeBase* on_button);
+    void SetHomeLayoutRaycast(bool active);
+    void AllLayoutInOutAnim(bool is_open);
+    void SetInOutHomeLayoutAnim(bool is_open, bool no_anim);
+
+    // --- The tutorial leaves one button at a time
+    static bool IsDispatchTutorial();
+    void SetTutorialMark(bool tutorialMarkFlg);
+    void SetTutorialStartInput();
+    void SetTutorialInput_LegionTutorial();
+    void SetTutorialInput(int32_t step);
+
+    // --- The daily bonus
+    void InitLoginBonus();
+    void SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days, std::vector<Bonus> reward_list, const std::string& message);
+    bool CheckLoginBonusMove();
+    void NextLoginBonusStep();
+    void CloseLogboLayout();
+
+    // --- The town's camera
+    void MoveCameraInit();
+    void MoveTownCamera() { MoveToTown(false); }
+    void MoveShrineCamera() { MoveToTown(true); }
+    void MoveHomeCamera();
+    void MoveCameraTransit(Vec3 target_pos, int32_t tran_type = 0);
+    void ChangeTownMode(bool is_town, bool no_anim);
+
+    // --- Icons, corners and timers
+    void SetSalonBoost();
+    void SetCheerBtnActive(bool active);
+    void SetPassportRewardList(const Coupons& couponList);
+    void SetCouponList(const Coupons& couponList) { _couponList = couponList; }
+    void UpdateCouponRemainingDays();
+    void SetVipIcon(int32_t duplicateNum);
+    void SetVipPassRemainingDays(int32_t remainingDays);
+    void UpdateVip();  // both, from the player's passes
+    void SetGvGReamingTime(DateTime time, bool is_fighting, int32_t unity_type);
+    void SetLegionButton(int32_t legion);
+    void SetLegionPoint();
+    void SetTextLimitTime(TimeSpan limitTime);
+    void UpdateIcon();
+
+    // Set by the menu right after the making.
+    std::function<void()> UpdateHomeAccess, CheerAccess;
+    std::vector<BannerList> m_DispInitBannerList;
+    int64_t m_NextQuestId = 0;
+    bool m_IsTutorial = false, m_DispBeginnerIconFlag = false;
+    bool m_CameraMoveFlag = false, m_ChkBack_to_Title = false;
+    Ref<HomeLayoutRootRes> m_HomeLayout;
+
+private:
+    using Layout = GameUiObject;
+    Layout& Corner(Root which) const { return *m_HomeLayout->m_RootHomeLayout[which]; }
+    bool HasLayouts() const { return m_HomeLayout && m_HomeLayout->m_RootHomeLayout[0]; }
+    template <class F>
+    void ForCorners(F act) const {
+        if (m_HomeLayout)
+            for (auto& layout : m_HomeLayout->m_RootHomeLayout)
+                if (layout) act(*layout);
+    }
+    template <class F>
+    void ForIcons(F act) const {  // the large ones and the others
+        if (m_HomeLayout)
+            for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon})
+                for (auto& icon : *icons)
+                    if (icon) act(*icon);
+    }
+    UiButtonAnimeBase* Button(Root which, Type type) const { return Corner(which).GetButton(type); }
+    void CloseGuildCorner();
+    void CallAtAnimEnd(Layout& layout, void (HomeLayoutRootForm::*act)(int32_t));
+
+    // Setting up
+    void InitCamera();
+    void InitCorners();
+    void InitBoosts();
+    void InitMapIcons();
+    void InitEventIcons(const std::vector<BannerList>& banners);
+    void InitSmallBanners();
+    void InitShopBanners(const std::vector<BannerList>& banners);
+    void ShowEventIcon(Icon icon, const BannerList& banner, int32_t caption);
+    void LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon, std::vector<std::string> places, std::string parent = {});
+    void InitTownBanner(const std::vector<BannerList>& banners);
+    void InitMode();
+
+    // Each frame
+    void ContNoah();
+    void ContArrivalFade();
+    void ContPassWindow();
+    std::string PassCouponLine() const;
+    void CallbackPassWindow(int32_t type);
+    void ContCameraMove();
+    void ContDialog();
+    void ContTutorial();
+    void ContAvatar();
+    void ContSlide();
+    bool ContBannerListItems();  // false: nothing more happens in this frame
+    void ContWindows();
+
+    // The camera
+    void MoveToTown(bool shrine);
+    void CloseForFlight();
+    void LookAt(Vec3 point);
+    Vec3 CameraPlace() const;
+    Vec3 CameraAhead() const;
+    float CameraFoV() const;
+    void TurnTown(float yaw, float pitch);
+    void PlayTownBanner(bool is_in, bool no_anim);
+    bool BackFromTown();
+    void InitMoveMap();
+    void MoveMap();
+    void SetIconPosition();
+
+    // Icons and corners
+    Vec3 IconPlace(int32_t icon) const;
+    void ManagerIconLoopAnim();
+    void PlayIcons(std::array<Ptr<Layout>, HomeLayoutRootRes::ICON_NUM>& icons, eMapInOut& state, bool in_view);
+    void CheckReturnDispatch();
+    void CheckGvGTime();
+    void ShopIconSetting();
+    void CallbackTravelIconClick();
+    void CallbackIconAnimEnd(int32_t icon, int32_t tran_type);
+    void OpenFromIcon(int32_t icon, Tab tab, SceneHome::Argument argument = {}, int32_t tran_type = 0);
+    void GoToTown(bool shrine);
+    void CallbackHomeBtnOnClick(int32_t type);
+    void CallbackHomeBtnAnimEnd(int32_t type);
+    void CallbackHomeTRLayoutAnimEnd(int32_t type);
+    void CallbackOtherLayoutAnimEnd(int32_t type);
+    void OpenBannerWindow();
+    void TapBanner();
+    void AskForPass();
+    const Coupons::value_type* PassCoupon(int32_t couponId, bool dispOnly) const;
+
+    // Banners
+    void InitBannerAnim();
+    void SetBannerImage(int32_t panel, const HomeBanner& data);
+    void CheckBanner();
+    void ShowNextBanner(const std::vector<HomeBanner>& images, const char* from, const char* to);
+    void SwipeBanner();
+    void CallbackBannerCell(int32_t id);
+    void CallbackBannerListLayoutAnimEnd(int32_t type);
+    void CallbackTownBannerAnimEnd(int32_t type);
+
+    // The daily bonus
+    void SetLogboPage(int32_t page);
+    bool IsReadyLogboSpine();
+    void CallbacLoginLayoutAnimEnd(int32_t type);
+    void PlayLogbo(const char* from, const char* to);
+    void ShowLogboReward(size_t panel, const Bonus& bonus);
+    Layout& Logbo(int32_t which) const { return *m_HomeLayout->m_LoginBonusRootLayout[size_t(which)]; }
+    Layout& TodaysStamp() const;
+
+    std::optional<BannerList> m_TownBanner;
+    int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
+    Ref<UiPositionList> m_UiPositionList;
+    Ptr<CameraAnimManager> m_VelmorCameraManager;
+    eListStep m_Step = eListStep::NONE, m_PassListStep = eListStep::NONE;
+    eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE, m_BannerListLayoutStep = eLayoutStep::NONE;
+    Ptr<UiDLTexture> m_LogBoBGTexture;
+    BannerListCell::ImageCache m_BannerImageCache;
+    std::array<Ptr<UiNoticeLayout>, 2> m_DispathNotice, m_ShrineNotice;
+    std::array<Ptr<UiBoostSLayout>, eBoostType::NUM> m_BoostLayout;
+    std::array<Ptr<UiBoostSLayout>, HomeLayoutRootRes::ICON_NUM> m_IconBoostLayout;
+    Ptr<UiBoostDtlLayout> m_BoostGvGLayout;
+    Tab m_TranScene = Tab::NONE;
+    SceneHome::Argument m_TranArgument;
+    bool m_ReadyFlag = false, m_DispatchMapIconDispFlg = false;
+    float m_AnimBannerCount = WAIT_BANNAR_ANIM_SEC;
+    int32_t m_BannerAnimIndex = 1, m_BannerAnimPrevIndex = 0;
+    bool m_BannerTapFlag = false, m_BannerAnimEnableFlag = false, m_BannerSwipeFlag = false;
+    sCameraArgument m_CameraArgument;
+    float m_CameraMoveFrame = 0;
+    bool m_StopUpdateFlg = true;
+    eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
+    eDialogStep m_DialogStep = eDialogStep::NONE;
+    bool m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;
+    int32_t m_WaitLoadingFinishCnt = 0;
+    Ref<UiScrollList> m_PassScrollList;
+    std::vector<DispatchRewardCell::sParam> m_PassRewardList;
+    HomeUtil::Digits m_GvGTimeNumber;
+    DateTime m_GvGTargetTime;
+    TimeSpan m_GvGPrevReamingTime;
+    bool m_IsGvGUnity = false;
+    std::vector<Bonus> m_LogboList;
+    Ptr<GameUiSpine> m_LogboSpine;
+    Ref<AbsoluteLayout> m_LogboLogoAnim;
+    eLogInLayoutAnimStep m_LogBoAnimStep = eLogInLayoutAnimStep::NONE;
+    bool m_LogboSpineInit = false, m_SealFlg = false, m_PlaydVoiceFlg = false, m_LogboCloseFlg = false;
+    int32_t m_LogboDays = -1, m_LogboUnitId = 0, m_LogboPageNum = 0;
+    float m_SealCnt = 0;
+    HomeUtil::Digits m_LogboDot;
+    Vec2 m_PrevTapPos, m_SlideVec;
+    bool m_SlideFlag = false;
+    eSpineAnim m_NextPlayAnim = eSpineAnim::ATACK;
+    std::vector<BannerList> m_ScrollBannerList;
+    Coupons _couponList;
+};

@@ -1,0 +1,80 @@
+#pragma once
+#include <array>
+
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/commands/Home.h"
+
+class CardLLayout;
+class CardLLayoutForm;
+class CardLLayoutRes;
+class GameUiSpine;
+
+// Introduces new characters: the foremost one by one with what they can do, then all together as cards.
+class MenuGreetStack : public MenuStackBase {
+public:
+    using List = std::vector<NetHomeGetHomeList::sAnnounceCharacterIdList>;
+    explicit MenuGreetStack(List list);
+    void MenuInsert() override;
+    static inline List m_CharacterList;
+    static inline bool m_FinishFlag = true;  // it is over
+    static inline bool m_OpenFlag = true;    // its title has begun to leave
+};
+
+class GreetLayoutRes : public HomeResBase {
+public:
+    ENUM(eObiLayout, TL_OBI, BR_OBI);
+    void ContLoad() override;
+    bool IsResReady() override;
+    void Destroy() override;
+
+    Ptr<GameUiObject> m_Layout00Layout, m_Layout01Layout, m_Layout02Layout, m_BGLayout, m_Touch02Layout;  // title, sheet, picture
+    std::array<Ptr<GameUiObject>, 2> m_ObiLayout;
+    std::vector<Ptr<GameUiObject>> m_CardLayout, m_CardSLayout;  // places for large and for small cards
+    Ptr<CardLLayout> m_OneCardL;                                 // beside the sheet
+};
+
+class GreetLayoutForm : public HomeFormBase {
+public:
+    static constexpr int32_t MAX_AWAKE_NUM = 4, CARD_DISP_FRAME_L = 15, CARD_DISP_FRAME_S = 1;
+    ENUM(eStep, NONE = -1, CARD_LOAD, TITLE_IN, TITLE_OUT, READY_SPINE, CARD_CUTIN, REPEAT_CHECK, STATUS_OUT, ALL_DISP, TOUCH_FINISH, FINISH, END);
+    void SetRootLayout(ResBase* res) override { m_ResLayout = As<GreetLayoutRes>(res); }
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+
+    std::vector<Ptr<CardLLayoutForm>> m_CardL;
+    std::function<void()> StartAction, EndAction;
+
+private:
+    bool IsStepOver();
+    void SetStep(eStep step);
+    void NextCharacter();
+    void LoadSpine();
+    void SetUnitId(int32_t id);
+    void ShowAll();
+    void RevealCards();
+    void Leave();
+
+    Ref<GreetLayoutRes> m_ResLayout;
+    eStep m_Step = eStep::NONE;
+    size_t m_Index = 0, m_DispCardIndex = 0;
+    Ptr<GameUiSpine> m_Spine;
+    bool m_NextFlag = false, m_PrevTouch = false, m_DispCardFlag_L = false, m_DispCardFlag_S = false;
+    int32_t m_WaitCnt = 0, m_AnimFrame = 0;
+};
+
+class GreetLayoutMenu : public MenuHomeBase {
+public:
+    static constexpr const char* CARD_L_LAYOUT = "Layout/res_card/Resources/sub_res_card_l_layout_root";
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContRelease() override;
+    std::function<void()> StartAction, EndAction;
+
+private:
+    Ptr<GreetLayoutRes> m_GreetLayoutRes;
+    Ptr<CardLLayoutRes> m_CardLRes;
+};

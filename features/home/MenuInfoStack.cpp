@@ -1,0 +1,63 @@
+#include "features/home/MenuInfoStack.h"
+
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "features/home/HomeResource.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/GameSetting.h"
+#include "scenes/UrlDefine.h"
+#include "ui/UiButtonAnimeBase.h"
+
+MenuInfoStack::MenuInfoStack(bool dialog, std::string url) : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
+    GameManager::AwakeSleepTask = {};
+    m_EndFlag = false;
+}
+
+Ptr<MenuInfoStack> MenuInfoStack::Open() {
+    if (GameSetting::ChkPhone()) return New<MenuInfoStack>(true);
+    ComUpdate::SetOpenBrowser(UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE));
+    if (auto* header = HomeResource::Instance()) header->SetActive(true);
+    return nullptr;
+}
+
+void MenuInfoStack::MenuInsert() {
+    if (m_Url.empty()) m_Url = UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE);
+    auto menu = MenuCreate<MenuInfo2>();
+    menu->m_TitleText = GameMessage::GetComMes(1115);
+    menu->m_Url = m_Url;
+}
+
+void MenuInfo2::ResInsert() {
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(false);
+    WebViewLayoutMenu::ResInsert();
+}
+
+void InfoMainWindowForm::ContInitStart() {
+    WebViewLayoutForm::ContInitStart();
+    SetNoticeFlg(GameOption::m_InfoCheckDay.Date() == GameClock::ServerNow().Date());
+}
+void InfoMainWindowForm::SetNoticeFlg(bool read) {
+    m_NoticeFlg = read;
+    if (auto* on = Title().GetButton(eUiBtnType::Btn00)) on->SetVisible(read);
+    if (auto* off = Title().GetButton(eUiBtnType::Btn01)) off->SetVisible(!read);
+}
+void InfoMainWindowForm::OnButton(int32_t type) {
+    if (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01) SetNoticeFlg(type == eUiBtnType::Btn01);
+    else if (type == eUiBtnType::Close || type == eUiBtnType::Scr) CloseLayout();
+}
+
+void InfoMainWindowForm::EndStack() {
+    auto* header = HomeResource::Instance();
+    if (header) header->SetBtnEnableTouch(true), header->PushBackUniqueEvent = {};
+    GameOption::m_InfoCheckDay = m_NoticeFlg ? GameClock::ServerNow() : DateTime();
+    GameOption::ContSave();
+    GameUser::SetEndInfoCheckFlg();
+    GameManager::AwakeSleepTask = [] {
+        if (auto* shown = HomeResource::Instance(); shown && MenuMan::CanSleepTask()) shown->UpdateHomeList();
+    };
+    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuInfoStack>());
+}

@@ -1,0 +1,36 @@
+#include "features/shop/VipUtils.h"
+
+#include <algorithm>
+#include <set>
+
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+
+int32_t VipUtils::GetOverlapNum(const Effects& vipEffectList) {
+    const DateTime now = GameClock::ServerNow();
+    std::set<int32_t> running;
+    for (auto& effect : vipEffectList)
+        if (effect.limitDt >= now) running.insert(effect.vipId);
+    return static_cast<int32_t>(running.size());
+}
+
+int32_t VipUtils::GetOverlapDaysByVipId(const Effects& vipEffectList, int32_t vipId) {
+    auto found = std::ranges::find(vipEffectList, vipId, &VipEffectList::vipId);
+    return found == vipEffectList.end() ? 0 : (found->limitDt - GameClock::ServerNow()).Days();
+}
+
+int32_t VipUtils::GetMinOverlapDays(const Effects& vipEffectList) {
+    if (vipEffectList.empty()) return -1;
+    const DateTime now = GameClock::ServerNow();
+    int32_t days = GameDefine::VipEffectPeriodMax();
+    for (auto& effect : vipEffectList)
+        if (effect.limitDt > now) days = std::min(days, GetOverlapDaysByVipId(vipEffectList, effect.vipId));
+    return days;
+}
+
+bool VipUtils::IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType) {
+    const DateTime now = GameClock::ServerNow();
+    return std::ranges::any_of(vipEffectList, [&](auto& effect) {
+        return effect.effectType == vipEffectType && effect.limitDt < now;
+    });
+}

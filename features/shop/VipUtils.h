@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/base/Base.h"
+#include "engine/base/DateTime.h"
+#include "net/Records.h"
+
+struct VipSettings {
+    ENUM(VipEffectType, None, VipEffectTypeGacha, VipEffectTypeLoginBonus, VipEffectTypeCharacterCharge,
+         VipEffectTypeBondPointUp, VipEffectTypeExpUpUnder100, VipEffectTypeUseStaminaDown, VipEffectTypeQuestRewardUp,
+         VipEffectTypeDispatch, VipEffectTypeDispatchTimeDown, VipEffectTypeShopLineup, VipEffectTypeExpBoost,
+         VipEffectTypePvpDefense);
+};
+
+// What the player's VIP passes amount to. Their list names each effect of each pass.
+class VipUtils {
+public:
+    using Effects = std::vector<VipEffectList>;
+    static int32_t GetOverlapNum(const Effects& vipEffectList);  // passes that run
+    static int32_t GetOverlapDaysByVipId(const Effects& vipEffectList, int32_t vipId);
+    static int32_t GetMinOverlapDays(const Effects& vipEffectList);  // -1 without any effect
+    static bool IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType);
+};
