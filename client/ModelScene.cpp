@@ -110,7 +110,7 @@ private:
         auto* card = ModCard::Create(m_Cards[number], nullptr, index % 6, place, {}, nullptr);
         card->SetColor(1, 1, 1);
         card->SetAlpha(1);
-        card->SetLocalScale(Vec3{scale, scale, scale} * 0.75f);
+        card->SetLocalScale(Vec3{scale, scale, scale} * 6);
         card->SetTarget(index % 3 == 1);
         card->SetImpossibleTarget(index % 3 == 2);
         return card->Owner();

@@ -144,7 +144,7 @@ TEST_F(Panels, TellSwipesFromTaps) {
     // A finger that goes up from a panel asks for the unit's skill attack; on an enemy it chooses the target.
     Calc().m_BattleMain->m_TeamMain[0]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
     auto& unit = Unit(0, 0);
-    while (!unit.m_SkillAttackPosiFg && !SceneBtl::m_BtlEndReq) Frame();
+    while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !SceneBtl::m_BtlEndReq) Frame();
     ASSERT_FALSE(unit.m_SkillAttackFg);
     for (auto [phase, y] : {std::pair(eTouchPhase::BEGAN, 90.0f), {eTouchPhase::MOVED, 130.0f}, {eTouchPhase::ENDED, 130.0f}}) {
         Input::AddTouch(0, phase, {227, y});
@@ -173,8 +173,11 @@ TEST_F(Panels, TellSwipesFromTaps) {
         for (int32_t i = 0; i < 400 && second.m_HeatActionFg; i++) Frame();
     }
 
+    for (int32_t i = 0; i < 400 && (Calc().m_BattleMain->m_QteCutinFg || Calc().m_CntSkillCutin >= 0); i++) Frame();
     for (int32_t pos : {1, 0}) {
         if (!Unit(1, pos).m_UnitAliveFg) continue;
+        for (int32_t each = 0; each < 4; each++) Unit(1, each).SetBuffEffectClear();  // nobody draws the attacks on himself
+        Frame();
         Vec2 place{pos == 0 ? 667.0f : 447.0f, 350};
         Input::AddTouch(0, eTouchPhase::BEGAN, place);
         Frame();

@@ -192,6 +192,7 @@ TEST_F(Battle, FallenEnemiesLeaveTheirItems) {
     using Type = BtlCalcTeamMain::eBtlItemType;
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
     auto& team = *Calc().m_BattleMain->m_TeamMain[0];
+    team.m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;  // nobody else takes the items
     auto fall = [&](int32_t pos, int32_t item) {
         Calc().m_BattleMain->m_Setting->m_BtlItemList[0] = {1, item, 1, pos};
         Calc().m_BattleMain->Unit(1, pos).SetDamageList({.damage = 10000000, .stat = 0, .teamNo = 0, .unitPos = 0});
