@@ -33,6 +33,34 @@ Json TutorialEntry(int64_t id) {
 void ListTutorials(GameServer& server, Call& call) {
     if (auto& open = server.State()["tutorialList"]) call.reply->Set("tutorialList", open);
 }
+
+// The daily gifts come with the first start of each day after the player's first one.
+void ListHome(GameServer& server, Call& call) {
+    ListTutorials(server, call);
+    const Json samples = (*call.reply)["loginBonusList"];
+    Json bonuses = Json::MakeArray();
+    const std::string today = DateTime::Now().Date().ToText();
+    Json& state = server.State();
+    if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
+        for (auto& sample : samples.Items()) {
+            const auto length = static_cast<int64_t>(sample["loginBonusRewardList"].Items().size());
+            const int64_t day = length > 0 ? state["bonusDays"].AsLong() % length : 0;
+            Json bonus = sample, rewards = Json::MakeArray();
+            for (auto& one : sample["loginBonusRewardList"].Items()) {
+                Json reward = one;
+                reward.Set("rewardFlg", int64_t(static_cast<int64_t>(rewards.Items().size()) <= day));
+                rewards.Add(reward);
+            }
+            bonus.Set("days", day + 1);
+            bonus.Set("loginBonusRewardList", std::move(rewards));
+            bonuses.Add(std::move(bonus));
+        }
+        state.Set("bonusDays", state["bonusDays"].AsLong() + 1);
+        state.Set("bonusDay", today);
+        server.Save();
+    }
+    call.reply->Set("loginBonusList", std::move(bonuses));
+}
 void ClearTutorial(GameServer& server, Call& call) {
     Json rest = Json::MakeArray();
     for (auto& entry : server.State()["tutorialList"].Items())
@@ -45,6 +73,7 @@ void Register(GameServer& server, Call& call) {
     Json tutorials = Json::MakeArray();
     for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
     server.State().Set("tutorialList", std::move(tutorials));
+    server.State().Set("bonusDay", DateTime::Now().Date().ToText());
     server.State().Set("uuid", call.keys["uuid"].AsText());
     server.State().Set("userName", call.keys["userName"].AsText());
     server.NewSession(PLAYER_ID);
@@ -77,7 +106,7 @@ const std::map<std::string, GameServer::Rule>& GameServerRules() {
         {"/Login/interlock", Transfer},
         {"/Login/interlockInGame", Transfer},
         {"/User/getTutorialList", ListTutorials},
-        {"/Home/getHomeList", ListTutorials},
+        {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
     };
     return rules;

@@ -65,6 +65,23 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
 }
 
+TEST(GameServer, GivesEachDaysPresentOnce) {
+    Server server;
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json", R"({"loginBonusList": [{"loginBonusRewardList": [{}, {}]}]})"));
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    auto gifts = [&] {
+        return server.Ask("/Home/getHomeList", "\"userCharacterListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong()).param["loginBonusList"];
+    };
+    EXPECT_TRUE(gifts().Items().empty()) << "on the first day";
+    for (int32_t day : {1, 2, 1}) {
+        server.game->State().Set("bonusDay", "yesterday");
+        Json given = gifts();
+        EXPECT_EQ(given[0]["days"].AsLong(), day);
+        EXPECT_EQ(given[0]["loginBonusRewardList"][1]["rewardFlg"].AsLong(), day == 2);
+        EXPECT_TRUE(gifts().Items().empty());
+    }
+}
+
 TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {
     Server server;
     auto request = server.Request("/System/getFileVersion", "", 0);

@@ -196,6 +196,7 @@ void HomeLayoutRootForm::NextLoginBonusStep() {
     switch (m_LogBoAnimStep) {
         case Step::NONE:
             m_HomeLayout->m_LoginBonusBgLayout->SetActive(true);
+            m_HomeLayout->m_LoginBonusBgLayout->SetInOutAnimReq("e_00", "e_00");
             for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) layout->SetActive(true);
             break;
         case Step::FADE:
