@@ -7,6 +7,7 @@
 #include "battle/core/BtlCalcMissionMain.h"
 #include "battle/core/BtlCalcUnitData.h"
 #include "battle/net/BtlComAccess.h"
+#include "battle/net/PvpResultCom.h"
 #include "battle/scene/SceneBtl.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/GameParam.h"
@@ -303,7 +304,8 @@ void BtlMenuPauseMain::ContAccess() {
             m_EndAccess = ComCreate<BtlComEndAccess>();
         } else {
             SceneBtl::CalcMain()->SetResultData(eBattleResult::PVP_RETIRE);
-            if (BattleKind() != Kind::PvP || !IsAIMode()) NotBuilt("the report of a battle between players");
+            if (BattleKind() == Kind::SCOUT_ARENA) m_EndAccess = ComCreate<ScoutArenaResultCom>();
+            else if (!IsAIMode()) m_EndAccess = ComCreate<PvpResultCom>();
         }
         step = m_EndAccess ? Access::CONT_WAIT_ACCESS : Access::FINISH;
     } else if (step == Access::CONT_WAIT_ACCESS && m_EndAccess->IsReady()) {

@@ -8,6 +8,7 @@
 #include "battle/menu/BtlPause.h"
 #include "battle/menu/BtlResultBoard.h"
 #include "battle/net/BtlComAccess.h"
+#include "battle/net/PvpResultCom.h"
 #include "battle/scene/SceneBtl.h"
 
 namespace {
@@ -19,9 +20,9 @@ void CreateEndAccess(UnitBase& stack) {
     if (kind == Kind::TOWER) stack.ComCreate<BtlComTowerEndAccess>();
     else if (known || kind == Kind::ARENA || kind == Kind::DUNGEON) stack.ComCreate<BtlComEndAccess>();
     else if (kind == Kind::RAID) stack.ComCreate<BtlComRaidEndAccess>();
-    else if (kind == Kind::SCOUT_ARENA ||
-             (kind == Kind::PvP && !(GameBattle::PvPBattleData && GameBattle::PvPBattleData->isAIMode)))
-        NotBuilt("the report of a battle between players");
+    else if (kind == Kind::SCOUT_ARENA) stack.ComCreate<ScoutArenaResultCom>();
+    else if (kind == Kind::PvP && !(GameBattle::PvPBattleData && GameBattle::PvPBattleData->isAIMode))
+        stack.ComCreate<PvpResultCom>();
 }
 }  // namespace
 

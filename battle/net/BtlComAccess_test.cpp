@@ -5,8 +5,10 @@
 #include <thread>
 
 #include "battle/GameBattle.h"
+#include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/net/BtlNetPvPEndAccess.h"
+#include "battle/net/PvpResultCom.h"
 #include "battle/net/BtlResultStatus.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/player/GameUser.h"
@@ -16,6 +18,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/pvp/PvPMgr.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/screen/JobBase.h"
 #include "localserver/HttpServer.h"
@@ -154,5 +157,14 @@ TEST_F(BattleRequests, TheOtherKindsReportTheirOwnFigures) {
     EXPECT_EQ(keys.unitHpRate3, 4);
     EXPECT_EQ(keys.unitHpRate4, 0);
     EXPECT_EQ(keys.unitNos, std::vector<int16_t>{1});
+
+    reply = R"(,"pvpPoint":310,"defeatFlag":1,"defeatNum":2,"defeatPt":40)";
+    GameBattle::PvPBattleResultData = nullptr;
+    Run<PvpResultCom>();
+    ASSERT_TRUE(GameBattle::PvPBattleResultData && GameBattle::PvPBattleResultData->data);
+    EXPECT_EQ(GameBattle::PvPBattleResultData->data->pvpPoint, 310);
+    EXPECT_TRUE(PvPMgr::Instance()->m_DefeatFlag);
+    EXPECT_EQ(PvPMgr::Instance()->m_DefeatPt, 40);
+    GameBattle::PvPBattleResultData = nullptr;
     GameBattle::m_ResultData = nullptr;
 }

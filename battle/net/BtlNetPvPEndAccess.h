@@ -3,7 +3,7 @@
 #include "net/commands/Pvp.h"
 #include "net/commands/ScoutArena.h"
 
-// The reports of battles between players. Their features own the jobs, which also keep the replies.
+// The reports of battles between players, as PvpResultCom and ScoutArenaResultCom send them.
 class BtlNetPvPEndAccess : public LegionAccessBase {
 public:
     Ptr<GameNetPostBase> CreateNetPostBase() override;

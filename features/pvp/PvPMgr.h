@@ -14,6 +14,10 @@ public:
     static std::string GetCrownImageName(int32_t prevSeasonRankCrownId, bool LSize);
     std::string GetBattleBgm() const { return "bgm_pvp_btl"; }
 
+    // From the report of the last battle: fights that were lost meanwhile, and what they cost.
+    bool m_DefeatFlag = false;
+    int32_t m_DefeatNum = 0, m_DefeatPt = 0;
+
 private:
     static inline Ptr<PvPMgr> m_Instance;
 };
