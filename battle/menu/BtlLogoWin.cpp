@@ -22,8 +22,13 @@ namespace {
 using Int = GameBattle::eQuestInt;
 using Kind = eBattleKind;
 constexpr auto OVER = GameUiObject::eCanvasType::OVER, TOP = GameUiObject::eCanvasType::TOP;
-constexpr auto TIMEUP = "m_result/root_m_result_timeup2", LOST = "m_result/root_m_result_lose3",
-               POINTS = "sw_anim_m_gvg_result_set_c_win_result_dtl", MVP_MES = "root_m_result_mvp_set_m_result_mes",
+constexpr struct Logo { const char *path, *layer; }  // the layer that comes and goes
+    WON{"m_result/root_m_result_win", "root_m_result_win_img_btl_logo_win1_00"},
+    GVG_WON{"m_result/root_m_result_win2", "root_m_result_win2_img_btl_logo_win4_00"},
+    RAID_WON{"m_result/root_m_result_def", "root_m_result_def_img_battle_end_win3_4"},
+    LOST{"m_result/root_m_result_lose3", "root_m_result_lose3_img_battle_end_lose"},
+    TIMEUP{"m_result/root_m_result_timeup2", "root_m_result_timeup2_img_btl_logo_timeup"};
+constexpr auto POINTS = "sw_anim_m_gvg_result_set_c_win_result_dtl", MVP_MES = "root_m_result_mvp_set_m_result_mes",
                MVP_RING = "sw_anim_adv_next_img_battle_eff_f_circle_02";
 
 int32_t BattleResult() { return SceneBtl::CalcMain()->m_BattleMain->m_Setting->m_Result; }
@@ -113,23 +118,16 @@ bool BtlResultLogoWin::StartDrama() {
 
 void BtlResUiLogoWinMain::ContInitLayout() {
     auto& calc = *SceneBtl::CalcMain();
-    int32_t kind = calc.GetBattleKind(), result = BattleResult();
-    const char* path = "m_result/root_m_result_win";
-    m_InOutLayer = "root_m_result_win_img_btl_logo_win1_00";
-    if (kind == Kind::GVG) {
-        bool won = calc.m_BattleMain->m_WaveResult == eBattleResult::WIN,
-             lost = calc.m_BattleMain->m_WaveResult == eBattleResult::LOSE;
-        path = won ? "m_result/root_m_result_win2" : lost ? LOST : TIMEUP;
-        m_InOutLayer = won    ? "root_m_result_win2_img_btl_logo_win4_00"
-                       : lost ? "root_m_result_lose3_img_battle_end_lose"
-                              : "root_m_result_timeup2_img_btl_logo_timeup";
-    } else if (kind == Kind::RAID) {
-        path = result == eBattleResult::WIN           ? "m_result/root_m_result_def"
-               : result == eBattleResult::RAID_TIMEUP ? TIMEUP
-                                                      : LOST;
-        m_InOutLayer = "root_m_result_def_img_battle_end_win3_4";
-    }
-    m_UiObject = Load(path);
+    int32_t kind = calc.GetBattleKind(), result = BattleResult(), wave = calc.m_BattleMain->m_WaveResult;
+    const Logo& logo = kind == Kind::GVG ? wave == eBattleResult::WIN    ? GVG_WON
+                                           : wave == eBattleResult::LOSE ? LOST
+                                                                         : TIMEUP
+                       : kind != Kind::RAID                   ? WON
+                       : result == eBattleResult::WIN         ? RAID_WON
+                       : result == eBattleResult::RAID_TIMEUP ? TIMEUP
+                                                              : LOST;
+    m_UiObject = Load(logo.path);
+    m_InOutLayer = logo.layer;
     if (kind == Kind::GVG) m_UiGvGObject = Load("m_gvg/root_m_gvg_result");
     if (calc.m_MvpUnitPos >= 0) m_UiMvpObject = Load("m_result/root_m_result_mvp");
 }
