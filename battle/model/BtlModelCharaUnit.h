@@ -126,7 +126,7 @@ private:
 
     int32_t m_StepParalysis = eStepParalysis::NONE;
     float m_SecStepParalysis = 0, m_ParalysisMotSpeed = 1;
-    bool m_ParalysisMotStopFg = false, m_ParalysisEnemyFg = false;
+    bool m_ParalysisMotStopFg = false, m_ParalysisFirstFg = false;
 
     bool m_SkillCutinFg = false, m_SkillCutinDispFg = false, m_SkillCutinBeforeActiveFg = false,
          m_QteCutinBeforeFg = false, m_KizunaInitFg = false;

@@ -131,6 +131,7 @@ void BtlModelCharaUnit::TakeAnimeReq() {
         case Request::DEAD:
         case Request::APPARENT_DEATH:
             m_StepDeadAnime = Dead::START;
+            SetVoice(eVoice::BTL_DEAD);
             return StartAnime(request == Request::DEAD ? Type::DEAD : Type::APPARENT_DEATH);
         case Request::DAMAGE_PIYO:
             return StartAnime(Type::DAMAGE_PIYO);
@@ -303,7 +304,6 @@ void BtlModelCharaUnit::ContDamage() {
 }
 
 void BtlModelCharaUnit::ContDead() {
-    if (m_SecAnimeType == 0 && m_StepDeadAnime == Dead::START) SetVoice(eVoice::BTL_DEAD);
     if (IsEnemy()) return ContEnemyDead();
     m_CharaOne->SetAnimeSpeed(0);
     SetShake(eShake::PLAYER_DEAD);
@@ -456,6 +456,7 @@ void BtlModelCharaUnit::ContParalisysUpdate() {
     auto enter = [&](int32_t step) {
         m_StepParalysis = step;
         m_SecStepParalysis = 0;
+        m_ParalysisFirstFg = true;
     };
     const auto* data = Unit().m_UnitData;
     const bool boss = data && data->m_CharaMasterType == eCharaMasterType::ENEMY;
@@ -466,7 +467,7 @@ void BtlModelCharaUnit::ContParalisysUpdate() {
         return enter(Paralysis::WAIT_PARALYSIS);
     }
     const bool held = m_StepParalysis == Paralysis::WAIT_PARALYSIS;
-    if (m_SecStepParalysis == 0) {
+    if (std::exchange(m_ParalysisFirstFg, false)) {
         if (held) {
             Calc().m_EffectMain->SetUnitPanelEffectReq(EffectDefine::EFF_BTL_FREEZE_01, m_TeamNo, m_UnitPos);
             SetShake(shake);

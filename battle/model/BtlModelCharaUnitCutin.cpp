@@ -74,6 +74,7 @@ void BtlModelCharaUnit::ContSkillCutinUpdate() {
     m_SkillCutinFg = true;
     if (calc.m_SkillCutinEasyFg) return ContSkillCutinEasy();
     if (m_SkillCutinDispFg) {
+        m_CharaMain.SetSkillRenderCameraUse(true);  // also when somebody else has just ended an attack
         const float part = std::clamp(calc.m_SecSkillCutin / CUTIN_SEC, 0.0f, 1.0f);
         one.m_ModOffsetPos = {CUTIN_FROM_X + (CUTIN_TO_X[m_TeamNo] - CUTIN_FROM_X) * part, 0, 0};
         if (m_StepQteCutin == Qte::INIT_START) {
@@ -167,6 +168,7 @@ void BtlModelCharaUnit::ContResultMvpMain() {
     if (IsEnemy() || calc.m_MvpUnitPos != m_UnitPos) return;
     switch (calc.m_StepMvp) {
         case Mvp::INIT_START:
+            if (m_AnimeType == Type::ATTACK || m_AnimeType == Type::SKILL_ATTACK) SetPlayerUnitPanelData();
             PlaceAt("btl_result_mvp", true);
             m_MoveTargetPos = one.m_ModPos;
             m_MvpOffsetPosX = MVP_FROM_X;
@@ -177,7 +179,10 @@ void BtlModelCharaUnit::ContResultMvpMain() {
             one.SetLayer(One::SET_LAYER_SPINE);
             one.SetActiveFg(true);
             return;
+        case Mvp::CONT_WAIT:
+            return m_CharaMain.SetSkillRenderCameraUse(true);
         case Mvp::CONT_SPINE_INSERT:
+            m_CharaMain.SetSkillRenderCameraUse(true);
             m_MvpOffsetPosX += GameUpdate::GetFrameSec() * MVP_SPEED;
             if (m_MvpOffsetPosX >= 0) {
                 m_MvpOffsetPosX = 0;
