@@ -1,0 +1,21 @@
+#include "features/shop/VipUtils.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/util/GameClock.h"
+
+TEST(VipPasses, RunUntilTheirLastMoment) {
+    const DateTime now = GameClock::ServerNow();
+    const auto effect = [&](int32_t pass, int32_t seconds, int32_t type) {
+        VipEffectList one;
+        one.vipId = pass, one.limitDt = now.AddSeconds(seconds), one.effectType = type;
+        return one;
+    };
+    constexpr int32_t DAY = 86400;
+    const VipUtils::Effects effects{effect(1, 3 * DAY + 600, 1), effect(1, 3 * DAY + 600, 2), effect(2, DAY + 600, 3), effect(3, -600, 4)};
+    EXPECT_EQ(VipUtils::GetOverlapNum(effects), 2);
+    EXPECT_EQ(VipUtils::GetOverlapDaysByVipId(effects, 1), 3);
+    EXPECT_EQ(VipUtils::GetMinOverlapDays({}), -1);
+    EXPECT_TRUE(VipUtils::IsVipEffectExpired(effects, 4));
+    EXPECT_FALSE(VipUtils::IsVipEffectExpired(effects, 3));
+}
