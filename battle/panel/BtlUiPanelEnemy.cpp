@@ -63,7 +63,9 @@ void BtlUiPanelEnemy::InitPanelLayout() {
                         "sw_anim_btl_enemy_gage_strong_red_gauge_btl_enemy_win_bar_pinch_0_2", HP_GAUGE_RED_RAG_SEC,
                         HP_GAUGE_SPEED_SEC);
     for (const char* layer : {"img_c_parts_ico_buff", "anim_accum_skill_icon", "img_c_parts_awake"}) Show(layer, false);
-    for (const char* layer : {INFO, INFO2}) Panel().SetLayerDisp(layer, false);
+    for (const char* layer : {INFO, INFO2, "sw_anim_btl_enemy_gage_ef_decrease_anim_btl_enemy_gage_pinch",
+                              "sw_anim_btl_enemy_gage_ef_recovery_anim_btl_enemy_gage_pinch"})
+        Panel().SetLayerDisp(layer, false);
 }
 
 void BtlUiPanelEnemy::SetPanelEnemyStart() {

@@ -148,6 +148,8 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     sub.SetRaycastTargetOffOtherButton();
     sub.SetSibilingLayerAnime("sw_anim_btl_pl_heat_ef_img_btl_pl_heat_ef_1", "s_00", "e_00", true);
     sub.SetLayerDisp(HEAT_SHINE, false);
+    for (const char* set : {"set_btl_pl_skill_01", "set_btl_pl_skill_02"})
+        panel.SetLayerDisp(std::string("sw_") + set + "_img_m_raid_obi_00", false, true, std::string("sub_btl_pl_") + set);
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_ch_sel", false);
     m_PlayerWeakResistIconType = 0;
     m_ShownIcons = {};
@@ -347,7 +349,9 @@ void BtlUiPanelPlayer::SetPlayerPanelAnime(int32_t type) {
     if (type == Anime::MOVE_STAY && before == Anime::WAIT) return;
     static constexpr const char* LABELS[Anime::NUM][2] = {{"s_00", "s_00"}, {"s_00", "e_00"}, {"s_01", "e_01"}, {"s_02", "e_02"}};
     Panel().SetSibilingLayerAnime("sub_btl_pl_set_btl_pl_ch_pnl", LABELS[type][0], LABELS[type][1], false);
-    Panel().SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_active", false);
+    bool attack = type == Anime::MOVE_ATTACK;
+    Panel().SetSibilingLayerAnime("sw_anim_btl_pl_active_img_btl_pl_active_00", "s_00", attack ? "e_00" : "s_00", true);
+    Panel().SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_active", attack);
 }
 
 // --- The abilities' texts, one after the other
