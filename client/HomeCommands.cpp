@@ -162,7 +162,9 @@ void AddHomeCommands() {
             GameUser::m_SelectPvpRaidCorpsNo = GameUser::m_SelectPvpInterCeptCorpsNo = 1;
             GameBattle::SetParamBeforePvPAIBattle(1);
         } else if (kind == "raid") {
-            GameBattle::SetParamBeforeRaidBattle2({}, 1);
+            RaidBossList boss;
+            boss.bossLevel = 12;
+            GameBattle::SetParamBeforeRaidBattle2(boss, 1);
         } else {
             auto numbers = Split(kind, ' ');
             if (numbers.size() != 2) return false;

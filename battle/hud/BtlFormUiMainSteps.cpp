@@ -231,6 +231,8 @@ void BtlFormUiMain::ContResultMain() {
                     "sub_btl_pl_ability_dtl_set_btl_pl_ability_dtl", false);
             }
             for (auto& panel : m_PanelEnemy) panel->ContPanelEnemyResultMain();
+            for (auto* marks : {&res.m_UiProvoIconObject, &res.m_UiTeamProtectIconObject})
+                for (auto& mark : *marks) mark->SetActive(false);
         }
         res.m_UiEffectBtlItemDropObject->SetActive(false);
         EffectManager::SetForcedDispClearAllReq(true);
