@@ -6,5 +6,5 @@ class MenuHomeStack : public MenuStackBase {
 public:
     static inline bool TownMode = false, Mission_to_TownFlag = false;
     void MenuInsert() override;
-    void CreateItemStatusInstance() { NotBuilt("MenuHomeStack::CreateItemStatusInstance"); }
+    void CreateItemStatusInstance();  // the window about an item, unless it is there
 };

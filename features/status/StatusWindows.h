@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/screen/MenuBase.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdateTypes.h"
 #include "scenes/StackInWork.h"
@@ -56,11 +57,18 @@ public:
     }
 };
 
-class MenuUiStatusItem : public StatusWindow<MenuUiStatusItem> {
+// A menu of the stack that made it.
+class MenuUiStatusItem : public MenuBase {
 public:
+    using eCanvasType = GameUpdateTypes::eCanvasType;
+    MenuUiStatusItem() { m_Instance = this; }
+    static MenuUiStatusItem* Instance() { return m_Instance; }
+    bool IsFinish() override { return true; }
     void Open(int32_t /*dataID*/, bool /*isEnableUseBtn*/, eCanvasType, bool /*isQuestInfo*/) {
         NotBuilt("MenuUiStatusItem::Open");
     }
+
+    static inline Ref<MenuUiStatusItem> m_Instance;
 };
 
 class MenuBaseUiStatusEquip : public StatusWindow<MenuBaseUiStatusEquip> {
