@@ -1,23 +1,11 @@
 #include "scenes/SceneHome.h"
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <thread>
-
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/master/GameParam.h"
-#include "engine/base/Clock.h"
-#include "engine/base/File.h"
-#include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
-#include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
-#include "engine/http/HttpClient.h"
-#include "engine/scene/ScenePlayer.h"
-#include "engine/sound/SoundMixer.h"
 #include "features/cards/MenuListStack.h"
 #include "features/events/MenuEventStack.h"
 #include "features/gacha/MenuGacha2Types.h"
@@ -29,13 +17,10 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/screen/MenuMan.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
-#include "localserver/GameServer.h"
-#include "net/GameAddress.h"
-#include "scenes/GameScenes.h"
 #include "scenes/MenuBootStack.h"
+#include "scenes/SceneTest.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -43,39 +28,17 @@ using Tab = SceneHome::SceneTab;
 using Type = SceneHome::eSceneTranType;
 
 // The home scene by itself: the first tab is asked for here.
-struct HomeScene : testing::Test {
-    static std::string Content() {
-        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-    }
-    GameServer server{{.content = Content()}};
-    HomeScene() {
-        Folders() = {"build/test_home", "build/test_home/cache", Content()};
-        Clock::Reset();
-        Clock::FollowFrames(DateTime::UtcNow());
-        SoundMixer::Start(SoundMixer::eOutput::SILENT);
-        RegisterGameScenes();
-        GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
+struct HomeScene : SceneTest {
+    HomeScene() : SceneTest("build/test_home") {
         SceneHome::SkipCreateBootFlag = true;
         ScenePlayer::Load("Home");
         for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
         SceneHome::Transition(Tab::SCENE_HOME, {}, true);
         EXPECT_TRUE(Settle());
     }
-    ~HomeScene() override {
-        MenuMan::DestroyMenuStack();
-        MenuMan::MenuStackPop();
-        GameLoop::Shutdown();
-        ScenePlayer::Reset();
-        Clock::Reset();
-        EXPECT_TRUE(DeleteFolder(Folders().persistent));
-        GameAddress::ResetAutoSelectUrl();
-        Folders() = {};
-    }
     static void Frame() {
         GameParam::SetFailLoadCharaData(false);  // no character's data are loaded here
-        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-        for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        SceneTest::Frame();
     }
     // Until a screen stands there and nothing covers it.
     static bool Settle() {

@@ -1,0 +1,49 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/Clock.h"
+#include "engine/base/File.h"
+#include "engine/base/Path.h"
+#include "engine/device/GameLoop.h"
+#include "engine/http/HttpClient.h"
+#include "engine/scene/ScenePlayer.h"
+#include "engine/sound/SoundMixer.h"
+#include "framework/screen/MenuMan.h"
+#include "localserver/GameServer.h"
+#include "net/GameAddress.h"
+#include "scenes/GameScenes.h"
+
+// The game's scenes with the sample content and a server of their own. Nothing is loaded yet.
+struct SceneTest : testing::Test {
+    static std::string Content() {
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    }
+    GameServer server{{.content = Content()}};
+
+    explicit SceneTest(const std::string& folder) {
+        Folders() = {folder, folder + "/cache", Content()};
+        Clock::Reset();
+        Clock::FollowFrames(DateTime::UtcNow());
+        SoundMixer::Start(SoundMixer::eOutput::SILENT);
+        RegisterGameScenes();
+        GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
+    }
+    ~SceneTest() override {
+        MenuMan::DestroyMenuStack();
+        MenuMan::MenuStackPop();
+        GameLoop::Shutdown();
+        ScenePlayer::Reset();
+        Clock::Reset();
+        EXPECT_TRUE(DeleteFolder(Folders().persistent));
+        GameAddress::ResetAutoSelectUrl();
+        Folders() = {};
+    }
+    static void Frame() {
+        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        for (int32_t i = 0; i < 5000 && RunningTransfers() > 0; ++i)  // so that a busy machine changes nothing
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+};
