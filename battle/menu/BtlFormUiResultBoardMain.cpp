@@ -319,11 +319,15 @@ bool BtlFormUiResultBoardMain::ContSelect(bool next) {
         m_StepExitConf = Exit::RETRY_ITEM_DIALOG + toNext;
     } else {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
-        MenuMan::MenuStackPush(New<MenuUseItemStack>(MenuUseItemStack::sArgument{
-            MenuUseItemStack::eUseType::STAMINA, [] { return GameUser::m_Stamina; }, [] { return GameUser::m_MaxStamina; },
-            [self = Ref<BtlFormUiResultBoardMain>(this), next] {
-                if (self) self->OnStaminaUsed(next);
-            }}));
+        MenuMan::MenuStackPush(New<MenuUseItemStack>(
+            MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
+                                        .GetNowValue = [] { return GameUser::m_Stamina; },
+                                        .GetMaxValue = [] { return GameUser::m_MaxStamina; },
+                                        .AfterUseItemAction =
+                                            [self = Ref<BtlFormUiResultBoardMain>(this), next] {
+                                                if (self) self->OnStaminaUsed(next);
+                                            }},
+            quest.m_QuestCost));
     }
     return false;
 }

@@ -357,9 +357,11 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
         case eUiBtnType::Btn05: return GoToShop();
         case eUiBtnType::Btn06: return GoHome();
         case eUiBtnType::Btn07:
-            MenuMan::MenuStackPush(New<MenuUseItemStack>(MenuUseItemStack::sArgument{
-                MenuUseItemStack::eUseType::STAMINA, [] { return GameUser::m_Stamina; },
-                [] { return GameUser::m_MaxStamina; }, HomeResource::Instance()->CloseMiniShopLayoutEvent}));
+            MenuMan::MenuStackPush(New<MenuUseItemStack>(
+                MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
+                                            .GetNowValue = [] { return GameUser::m_Stamina; },
+                                            .GetMaxValue = [] { return GameUser::m_MaxStamina; },
+                                            .CloseAction = HomeResource::Instance()->CloseMiniShopLayoutEvent}));
             return;
         default: return;
     }

@@ -9,6 +9,8 @@ struct ShopLayoutFormTypes {
 };
 
 struct MenuShop2Types {
+    struct sShopList;  // one thing on sale
+
     // The counter at which the shop opens.
     struct sShopTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
         ShopLayoutFormTypes::eShopKind shopKind;

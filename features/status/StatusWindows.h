@@ -1,5 +1,6 @@
 #pragma once
-#include "framework/screen/MenuBase.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusItem.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdateTypes.h"
 #include "scenes/StackInWork.h"
@@ -54,28 +55,5 @@ class SupportStatusMenu : public StatusWindow<SupportStatusMenu> {
 public:
     void Open(int64_t /*baseUnitDbId*/, int64_t /*supportUnitDbId*/, int32_t /*index*/, bool /*support*/) {
         NotBuilt("SupportStatusMenu::Open");
-    }
-};
-
-// A menu of the stack that made it.
-class MenuUiStatusItem : public MenuBase {
-public:
-    using eCanvasType = GameUpdateTypes::eCanvasType;
-    MenuUiStatusItem() { m_Instance = this; }
-    static MenuUiStatusItem* Instance() { return m_Instance; }
-    bool IsFinish() override { return true; }
-    void Open(int32_t /*dataID*/, bool /*isEnableUseBtn*/, eCanvasType, bool /*isQuestInfo*/) {
-        NotBuilt("MenuUiStatusItem::Open");
-    }
-
-    static inline Ref<MenuUiStatusItem> m_Instance;
-};
-
-class MenuBaseUiStatusEquip : public StatusWindow<MenuBaseUiStatusEquip> {
-public:
-    void Open(int64_t /*dataID*/, bool /*isParamDbid*/, eCanvasType, bool /*isSellBtn*/, bool /*isStrBtn*/,
-              bool /*isEquBtn*/, bool /*isRlsPotenBtn*/, bool /*isChangetextrue*/, int32_t /*equipLv*/,
-              int32_t /*equipAbiLv*/) {
-        NotBuilt("MenuBaseUiStatusEquip::Open");
     }
 };

@@ -1,0 +1,41 @@
+#pragma once
+#include "features/status/StatusWindowMenu.h"
+
+class MenuFormUiStatusItem;
+class MenuResUiStatusItem;
+
+struct MenuUiStatusItemTypes {
+    ENUM(eInfoType, NORMAL, DROP_QUEST);  // DROP_QUEST: with the places where the item can be had
+};
+
+// The window about an item: what it is, how many the player has, and a way to use it or to get more.
+class MenuUiStatusItem : public StatusWindowMenu, public MenuUiStatusItemTypes {
+public:
+    MenuUiStatusItem();
+    ~MenuUiStatusItem() override;
+    static MenuUiStatusItem* Instance();  // the newest of those that are there
+
+    void Open(int32_t dataID, bool isEnableUseBtn, eCanvasType canvasType, bool isQuestInfo);
+    void SetInitUpdateAct(std::function<void()> act);  // after an item was used
+
+    void ComInsert() override;
+    void ContRelease() override;
+
+    static inline bool m_NeedUpdateGetItemDtlListFlag = true;  // the places are still to be asked for
+
+private:
+    StatusWindowForm* Form() const override;
+    ResBase* Res() const override;
+    void CreateRes() override;
+    void CreateForm() override;
+    void OpenForm() override;
+
+    static inline std::vector<Ref<MenuUiStatusItem>> m_Instances;
+    Ptr<MenuResUiStatusItem> m_ResUiStatusItemWindow;
+    Ptr<MenuFormUiStatusItem> m_FormUiStatusItemWindow;
+    std::function<void()> m_UpdateAct;
+    int32_t m_ItemId = -1;
+    bool m_IsEnableUseBtn = false;
+    eCanvasType m_CanvasType = eCanvasType::NONE;
+    eInfoType m_infoType = eInfoType::NORMAL;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "features/home/HomeFormBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "ui/GameUiObject.h"
+
+// The window about an item or a piece of equipment. Screens that can show one make its menu hidden; its layouts come with
+// the first opening.
+class StatusWindowForm : public HomeFormBase {
+public:
+    virtual GameUiObject* Window() = 0;  // the main layout
+    virtual void Close() = 0;
+    virtual bool CheckClose();  // it has left the screen
+
+    bool m_ActiveWindow = false, m_EndInitFlag = false;
+};
+
+class StatusWindowMenu : public MenuHomeBase {
+public:
+    ENUM(eCreateStep, NONE, RES_CREATE, FORM_CREATE);
+    using eCanvasType = GameUiObject::eCanvasType;
+
+    void ContMain() override;
+    void ContRelease() override;
+    bool IsActiveWindow() const { return Form() && Form()->m_ActiveWindow; }
+    bool CheckClose() const { return Form() && Form()->CheckClose(); }
+
+protected:
+    virtual StatusWindowForm* Form() const = 0;
+    virtual ResBase* Res() const = 0;
+    virtual void CreateRes() = 0;
+    virtual void CreateForm() = 0;
+    virtual void OpenForm() = 0;  // with what Open was given
+    void RequestOpen();           // at once, or as soon as the layouts are there
+
+private:
+    eCreateStep m_Step = eCreateStep::NONE;
+    bool m_CreateFlag = false;
+};
