@@ -17,7 +17,10 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
+#include "features/gvg/GvGBtlEventQueue.h"
+#include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "features/gvg/GvGUnitData.h"
 #include "net/Records.h"
 #include "scenes/SusDataMain.h"
@@ -151,7 +154,9 @@ void GameBattle::SetPvEQuestData(int32_t questMasterId, int64_t userQuestId, con
     m_PvEEventSkip = skip;
     m_PvECost = cost;
     m_PvEClass = static_cast<EnPvEClass>(questMasterId);
-    NotBuilt("emptying the guild battle's commands, events and errors");
+    if (auto* answers = GvGBtlOfflineCmdManager::Instance()) answers->Clear();
+    GvGBtlEventQueue::Instance()->AllClear();
+    MenuGvGBtlFormErrorHandler::Clear();
 }
 
 void GameBattle::SetPvEStartInfo(const std::string& folderName, const std::string& questName, int32_t corpsUseType,

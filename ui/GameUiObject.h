@@ -83,6 +83,7 @@ public:
     void GetLayerPos(float& x, float& y, Name exid, Name parent_exid = {});
     void GetLayerCenterPos(float& x, float& y, Name exid, Name parent_exid = {});
     Vec3 GetLayerWorldPos(Name exid, Name parent_exid = {});
+    Vec2 GetLayerAppPos(Name exid);  // where it is seen, in 1334 x 750 from the upper left
 
     // --- Texts
     void SetText(int32_t textno, Name textdata);

@@ -1,5 +1,8 @@
 // Looking up the parts of an element and changing them.
 #include "engine/base/Number.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/gfx/RenderManager.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "framework/layout/LayoutTemplates.h"
@@ -164,6 +167,11 @@ void GameUiObject::GetLayerCenterPos(float& x, float& y, Name exid, Name parent_
 Vec3 GameUiObject::GetLayerWorldPos(Name exid, Name parent_exid) {
     auto* rect = m_UguiRuntime ? m_UguiRuntime->FindRectTransform(GetViewbase(exid, parent_exid)) : nullptr;
     return rect ? rect->WorldCenter() : Vec3();
+}
+Vec2 GameUiObject::GetLayerAppPos(Name exid) {
+    Vec3 world = GetLayerWorldPos(exid);
+    if (auto* canvas = GameUpdate::GetCanvasUI()) world = canvas->Owner()->ToLocal(world);
+    return RenderManager::EngineToAppPosition(Canvas::ToScreen(world.XY())).XY();
 }
 
 // --- Texts

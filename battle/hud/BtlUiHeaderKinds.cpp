@@ -55,7 +55,7 @@ void BtlUiHeader::ContInitStartGvGHeader() {
          &status = *res.m_UiGvgHeaderStatusObject, &combo = *res.m_UiGvgHeaderComboObject;
     for (const char* image : {"img_m_gvg_pctbase", "img_m_gvg_pctbase_e"})
         if (auto* picture = head.GetRawImageEx(image, GVG_HEADER)) picture->SetEnabled(!B::m_IsAIBattle);
-    for (int32_t text : {3, 4, 5, 6, 7, 13, 15, 18, 19}) SetEnabled(head, text, !B::m_IsAIBattle);
+    for (int32_t text : {3, 4, 5, 6, 7, 12, 13, 14, 15, 18, 19}) SetEnabled(head, text, !B::m_IsAIBattle);
     for (const char* side : {"l", "r"}) {
         std::string picture = std::string("img_m_gvg_hd_") + side;
         head.SetTextureChange(picture + "_01", "m_gvg_04_pack", picture + "_02", GVG_HEADER);
@@ -115,9 +115,10 @@ void BtlUiHeader::ContInitStartGvGHeader() {
     ContGvGComboUpdate();
     left.SetAddLayout("sub_m_gvg_btl_time", res.m_UiGvgHeaderTimeObject);
 
+    int64_t scores = int64_t{B::m_GvGGuildScoreOf} + B::m_GvGGuildScoreDf;
     head.SetSibilingLayerAnimeLabelPer(
         "sw_anim_m_gvg_gage_l_base", "s_00", "e_00",
-        Ratio(B::m_GvGGuildScoreOf, int64_t{B::m_GvGGuildScoreOf} + B::m_GvGGuildScoreDf));
+        scores > 0 ? Ratio(B::m_GvGGuildScoreOf, scores) : 0.5f);
     head.SetLayerDisp("sw_set_m_gvg_hd_anim_m_gvg_gage_l_raid", false);
     for (const char* layer : {"sw_anim_m_gvg_gage_eff_gage_m_gvg_l_eff_00_00", "sw_anim_m_gvg_gage_eff_01_eff_01_b"})
         head.SetLayerAnime(layer, "lo_go", "lo_en", true);

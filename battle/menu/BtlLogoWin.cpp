@@ -10,6 +10,7 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "features/events/NetTowerCache.h"
+#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -100,7 +101,8 @@ void BtlResultLogoWin::ContGvGAccess() {
     if (GameBattle::m_GvGAIBattle || !GameBattle::m_GvGUnitData1 || (points && !points->IsError))
         return SetStepMainReq(eStepMain::CONT_WAIT_GVG_RESULT);
     if (!points && m_StepMainSec < TIMEOUT_SEC) return;
-    if (!points) NotBuilt("the message that the points of a guild battle never came");
+    if (!points)
+        MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(1730)});
     SetStepMainReq(eStepMain::FINISH_ALL);
 }
 

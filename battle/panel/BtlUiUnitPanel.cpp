@@ -176,8 +176,6 @@ void BtlUiUnitPanel::SetMark(GameUiObject& object, const std::string& layer, int
 }
 
 std::array<float, 2> BtlUiUnitPanel::LayerAppPos(GameUiObject& object, const std::string& layer) {
-    Vec3 world = object.GetLayerWorldPos(layer);
-    if (auto* canvas = GameUpdate::GetCanvasUI()) world = canvas->Owner()->ToLocal(world);
-    Vec2 place = RenderManager::EngineToAppPosition(Canvas::ToScreen(world.XY())).XY();
+    Vec2 place = object.GetLayerAppPos(layer);
     return {place.x, place.y};
 }

@@ -11,6 +11,9 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "features/events/MenuEventStack.h"
+#include "features/gvg/GvGBtlInBattleContext.h"
+#include "features/gvg/GvGEffectManager.h"
+#include "features/gvg/NetWSCmdLogManager.h"
 #include "framework/screen/MenuMan.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
@@ -88,6 +91,14 @@ void BtlMenuMain::FormInsert() {
     m_FormUiMain->SetResUiMain(m_ResUiMain);
     m_FormModelMain = FormCreate<BtlFormModelMain>();
     m_FormModelMain->SetResModelMain(m_ResModelMain);
+    if (!m_IsGvG) return;
+    GvGEffectManager::CreateInstance(true);
+    GvGEffectManager::Instance()->Initialize();
+    GvGBtlInBattleContext::Create();
+    auto effects = FormCreate<MenuGvGBtlFormRooEffect>();
+    effects->Initialize(m_ResUiMain->m_UiGvgHeaderObject);
+    JobAdd([] { GvGBtlInBattleContext::Update(); });
+    GvGBtlInBattleContext::Instance()->Setup(m_ResUiMain->m_UiGvgHeaderObject, effects);
 }
 
 void BtlMenuMain::CallbackContUpdate() {
@@ -99,6 +110,7 @@ void BtlMenuMain::CallbackContUpdate() {
         GameBattle::m_BtlAutoRepeatFg = false;
         return SetBattleFinish();
     }
+    NetWSCmdLogManager::UpdateLog();
     if (!calc->UpdateMain()) return;
 
     m_CalcEndFg = true;
@@ -190,6 +202,10 @@ bool BtlMenuMain::ContBtlStartFailedUpdate() {
 }
 
 void BtlMenuMain::SetBattleFinish() {
+    if (m_IsGvG) {
+        GvGBtlInBattleContext::Destroy();
+        GvGEffectManager::DestroyInstance();
+    }
     MenuMan::DestroyMenuStack();
     MenuMan::MenuStackPop();
     SceneBtl::SetBtlEndReq();

@@ -1,0 +1,61 @@
+#include "features/gvg/GvGBtlEventQueue.h"
+
+#include <algorithm>
+
+#include "presentation/ModSpine.h"
+
+bool GvGBtlEventBase::IsEnableStart() { return !ModSpine::IsLoading(); }
+
+GvGBtlEventQueue* GvGBtlEventQueue::Instance() {
+    static Ptr<GvGBtlEventQueue> queue = New<GvGBtlEventQueue>();
+    return queue;
+}
+
+void GvGBtlEventQueue::Initialize(GvGBtlStateContext* context, MenuGvGBtl* menu) {
+    ClearEvent();
+    m_Context = context;
+    m_Menu = menu;
+}
+
+void GvGBtlEventQueue::PushEvent(Event e) {
+    m_Queue.push_back(e);
+    if (IsInitialized()) e->Apply(*m_Context, *m_Menu);
+}
+
+void GvGBtlEventQueue::PushFrontEvent(Event e) {
+    m_Queue.push_front(e);
+    if (IsInitialized()) e->Apply(*m_Context, *m_Menu);
+}
+
+void GvGBtlEventQueue::Update() {
+    if (!IsInitialized()) return;
+    if (!m_CurrentEvent && !m_Queue.empty() && GvGBtlEventBase::IsEnableStart()) {
+        m_CurrentEvent = m_Queue.front();
+        m_Queue.pop_front();
+        m_CurrentEvent->OnStart(*m_Context, *m_Menu);
+    }
+    // An event may clear the queue, itself included, while it runs.
+    if (Event current = m_CurrentEvent; current && current->OnUpdate(*m_Context, *m_Menu) && m_CurrentEvent == current)
+        m_CurrentEvent = nullptr;
+}
+
+void GvGBtlEventQueue::ClearEvent() {
+    std::erase_if(m_Queue, [](const Event& e) { return e->IsSkippable(); });
+    m_CurrentEvent = nullptr;
+}
+
+void GvGBtlEventQueue::AllClear() {
+    m_Queue.clear();
+    m_CurrentEvent = nullptr;
+}
+
+void GvGBtlEventQueue::RemoveEvent(EnEventID id) {
+    std::erase_if(m_Queue, [&](const Event& e) { return e->EventID == id; });
+}
+
+std::vector<GvGBtlEventQueue::Event> GvGBtlEventQueue::GetEvent(EnEventID id) const {
+    std::vector<Event> found;
+    if (m_CurrentEvent && m_CurrentEvent->EventID == id) found.push_back(m_CurrentEvent);
+    std::ranges::copy_if(m_Queue, std::back_inserter(found), [&](const Event& e) { return e->EventID == id; });
+    return found;
+}

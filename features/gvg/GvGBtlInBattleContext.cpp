@@ -1,0 +1,73 @@
+#include "features/gvg/GvGBtlInBattleContext.h"
+
+#include <cmath>
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/GvGEffectManager.h"
+#include "ui/GameUiObject.h"
+
+namespace {
+// The header's texts and gauge of a guild.
+struct Side {
+    int32_t rest, point, percent, pointPlain;
+    const char *gauge, *from;
+};
+constexpr Side SIDES[] = {{13, 4, 19, 2, "sw_anim_m_gvg_gauge_gvg_r_gage_m_gvg_hp_base", "s_00"},
+                          {15, 5, 18, 1, "sw_anim_m_gvg_gauge_gvg_l_gage_m_gvg_hp_base", "s_00_act"}};
+}  // namespace
+
+float GetGaugeRate(int64_t now, int64_t max) {
+    if (max <= 0) return 0;
+    float rate = std::floor(static_cast<float>(now) / static_cast<float>(max) * 100 * 10) / 10;
+    return rate <= 0 && now > 0 ? 0.1f : rate;
+}
+
+void GvGBtlInBattleContext::Setup(GameUiObject* header, MenuGvGBtlFormRooEffect* rootEffect) {
+    uiHeader = header;
+    gvgBtlEffect = rootEffect;
+    auto& state = *GvGBtlStateContext::CreateInstance();
+    for (int32_t guild : {0, 1}) m_DefenseUnitCount[guild] = state.GuildBtlInfoList[guild].DefenseUnitCount();
+}
+
+void GvGBtlInBattleContext::Update() {
+    auto* state = GvGBtlStateContext::Instance();
+    if (!m_Instance || !state || !m_Instance->uiHeader) return;
+    m_Instance->ShowGuildPoint();
+    for (int32_t guild : {0, 1})
+        m_Instance->SetDefenseUnitNum(guild, state->GuildBtlInfoList[guild].DefenseUnitCount());
+}
+
+// One change a frame.
+void GvGBtlInBattleContext::ShowGuildPoint() {
+    auto& changes = GvGBtlStateContext::Instance()->m_GuildPointUpdateList;
+    if (changes.empty()) return;
+    auto change = changes.front();
+    changes.erase(changes.begin());
+    const Side& side = SIDES[change.GuildType];
+    if (change.CurrentGuildPoint < change.BeforeGuildPoint && gvgBtlEffect) gvgBtlEffect->StartGaugeDamage(change.GuildType);
+    uiHeader->SetText(side.point, ToTextGrouped(change.CurrentGuildPoint) + "Pt");
+    float rate = GetGaugeRate(change.CurrentGuildPoint, change.GuildPointMax);
+    uiHeader->SetSibilingLayerAnimeLabelPer(side.gauge, side.from, "e_00_act", std::floor(rate) / 100);
+    int32_t tenths = ToInt(rate * 10 + 0.5f);
+    uiHeader->SetText(side.percent, ToText(tenths / 10) + "." + ToText(tenths % 10) + "%");
+    uiHeader->SetTextBestFit(side.percent, false);
+}
+
+void GvGBtlInBattleContext::SetDefenseUnitNum(int32_t guild, int32_t unitNum) {
+    int32_t& shown = m_DefenseUnitCount[guild];
+    if (unitNum < shown) GameSound::Instance()->PlaySeBattle(eSeBattle::ATK_HIT_POSITIVE);
+    shown = unitNum;
+    uiHeader->SetText(SIDES[guild].rest, GameMessage::GetComMes(1629, {unitNum}));
+}
+
+void GvGBtlInBattleContext::NotifyUpdateWarSituation() {
+    auto* state = GvGBtlStateContext::Instance();
+    if (!uiHeader || !state) return;
+    for (int32_t guild : {0, 1}) {
+        uiHeader->SetText(SIDES[guild].pointPlain, "");
+        state->SetGuildPoint(guild, state->GuildBtlInfoList[guild].Point());
+    }
+}
