@@ -5,7 +5,9 @@
 #include "data/master/GameParam.h"
 #include "data/master/LegionParam.h"
 #include "data/player/GameUser.h"
+#include "data/player/OwnerItem.h"
 #include "engine/scene/SceneObject.h"
+#include "features/legion/LegionDramaMgr.h"
 #include "story/GameTuto.h"
 
 namespace {
@@ -35,4 +37,13 @@ std::string LegionMgr::GetLeaderAchieveBannerImageName(int32_t legion_id) {
     auto& legions = GameParam::ParamLegionBuf();
     auto found = std::ranges::find(legions, legion_id, &LegionParamLegion::m_Id);
     return found == legions.end() ? "res_banner_s_0101.png" : found->m_TaskBannerFileName;
+}
+
+void LegionMgr::SetNetGetLegionInfo(NetLegionGetLegionInfo::DecodeData info) {
+    constexpr int32_t LEGION_POINTS = 259;
+    m_LegionInfo = std::move(info);
+    GameUser::m_LegionFeverFlag = m_LegionInfo->feverFlg != 0;
+    LegionDramaMgr::Instance()->SetSpTalkList(m_LegionInfo->spTalkList);
+    if (auto* points = GameUser::GetOwnerItemFromDbIdOrNull(LEGION_POINTS))
+        points->SetParam(OwnerItem::ITEM_NUM, static_cast<int32_t>(m_LegionInfo->feverPoint));
 }
