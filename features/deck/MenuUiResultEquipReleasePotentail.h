@@ -1,0 +1,32 @@
+#pragma once
+#include "features/status/StatusWindowMenu.h"
+
+class MenuFormUiResultEquipReleasePotentail;
+class MenuResUiResultEquipReleasePotentail;
+
+// Shows a piece of equipment with the potential abilities that were released just now. Every stack that offers the window
+// about equipment makes it hidden.
+class MenuUiResultEquipReleasePotentail : public StatusWindowMenu {
+public:
+    MenuUiResultEquipReleasePotentail();  // ends the one before
+    ~MenuUiResultEquipReleasePotentail() override;
+    static MenuUiResultEquipReleasePotentail* Instance() { return m_Instance; }
+
+    void Open(int64_t dataID, eCanvasType canvasType, int32_t equipLv, int32_t equipAbiLv);  // the player's piece
+    void Release();
+    void ContRelease() override;
+
+private:
+    StatusWindowForm* Form() const override;
+    ResBase* Res() const override;
+    void CreateRes() override;
+    void CreateForm() override;
+    void OpenForm() override;
+
+    static inline Ref<MenuUiResultEquipReleasePotentail> m_Instance;
+    Ptr<MenuResUiResultEquipReleasePotentail> m_ResUiResultEquipReleasePotentailWindow;
+    Ptr<MenuFormUiResultEquipReleasePotentail> m_FormUiUiResultEquipReleasePotentailWindows;
+    int64_t m_EquipId = -1;
+    int32_t m_EquipLevel = 1, m_EquipAbilityLevel = 1;
+    eCanvasType m_CanvasType = eCanvasType::NONE;
+};
