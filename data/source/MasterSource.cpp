@@ -67,12 +67,14 @@ public:
         std::vector<MasterSource::File> entries;
         for (auto& words : lines) {
             m_Where = file + ", " + words[0] + (words.size() > 1 ? " " + words[1] : "");
+            const bool alone = words[0] == "alone";
+            if (alone) words.erase(words.begin());
             if (words[0] == "value")
                 AddValues(words);
             else if (words.size() < 3)
                 Fail("words are missing");
             else
-                entries.push_back({words[1] + ".bytes", Table(words)});
+                entries.push_back({words[1] + ".bytes", Table(words), alone});
         }
         for (auto& [name, sheet] : m_Sheets)
             for (auto& column : sheet.columns)
@@ -212,8 +214,9 @@ std::vector<MasterSource::File> MasterSource::Build(const std::string& folder) {
 Bytes MasterSource::Pack(const std::vector<MasterSource::File>& entries) {
     Writer writer;
     writer.Int32(0);
-    writer.Int32(entries.size());
-    for (auto& entry : entries) writer.Sized(entry.name), writer.Sized(entry.data);
+    writer.Int32(static_cast<size_t>(std::ranges::count(entries, false, &File::alone)));
+    for (auto& entry : entries)
+        if (!entry.alone) writer.Sized(entry.name), writer.Sized(entry.data);
     return writer.bytes;
 }
 

@@ -11,6 +11,7 @@ namespace MasterSource {
 struct File {
     std::string name;
     Bytes data;
+    bool alone = false;  // not of the pack: a screen fetches it when it needs it
 };
 // All tables and banks as the game reads them.
 std::vector<File> Build(const std::string& folder);

@@ -118,6 +118,12 @@ void PackMaster(const std::string& from, const std::string& to) {
     const Bytes pack = MasterSource::Pack(entries);
     const std::string target(FolderOf(to));
     WriteData(target, "Param/bin_pack.bytes", pack);
+    Bytes all = pack;
+    for (auto& entry : entries) {
+        if (!entry.alone) continue;
+        WriteData(target, "Param/" + entry.name, entry.data);
+        all.insert(all.end(), entry.data.begin(), entry.data.end());
+    }
     // Clients fetch the data again when this changes.
-    Write(JoinPath(target, "version"), ToHex(Sha256(pack)).substr(0, 8) + "\n");
+    Write(JoinPath(target, "version"), ToHex(Sha256(all)).substr(0, 8) + "\n");
 }

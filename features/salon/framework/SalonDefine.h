@@ -4,6 +4,7 @@
 // Sizes, times and limits of the salon. Times are seconds, sizes and positions layout units.
 struct SalonDefine {
     ENUM(eMenuStack, NONE, SALON_TOP, LECTURE, SALON_OUT, HOSTESS_RANKUP, NUM);
+    ENUM(eOrderEffect, DECREASE, EXTENSION, ANSWER, HINT, UP_MOOD, UP_RATIO, NUM);  // what a drink does
 
     static constexpr float GUI_BTN_SX = 0, GUI_BTN_SY = 120, GUI_BTN_W = 100, GUI_BTN_H = 50;
     static constexpr float LECTURE_TEXT_TIME = 2;
