@@ -13,6 +13,8 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/cards/MenuListStack.h"
+#include "features/profile/LikeLogWindow.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/PlayerWindows.h"
 #include "features/status/StatusWindows.h"
 #include "net/Records.h"

@@ -18,6 +18,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/NetTowerCache.h"
+#include "features/status/CardDataUtil.h"
 #include "framework/util/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardRank.h"
@@ -117,12 +118,7 @@ bool CardILayoutBase::IsDispatchLeader() const {
 
 // --- Drawing
 
-int32_t CardILayoutBase::ExSkillOf(const GameCardDataAdapter& card) {
-    return card.AllMaxExSkill()       ? eExSkillStatus::MAX
-           : card.AnyReleaseExSkill() ? eExSkillStatus::RELEASED
-           : card.HaveExSkill()       ? eExSkillStatus::HAVE
-                                      : eExSkillStatus::NONE;
-}
+int32_t CardILayoutBase::ExSkillOf(const GameCardDataAdapter& card) { return CardDataUtil::GetExSkillStatus(card); }
 
 void CardILayoutBase::Draw(const View& view) {
     GameUiObject& card = *m_RootLayout;

@@ -10,7 +10,9 @@
 #include "features/home/HomeFade.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
+#include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -170,7 +172,14 @@ void SceneHome::UpdateMenu() {
     if (m_NowScene) m_NowScene->UpdateMain();
     if (MenuUiStatusPlayer::m_ChkOpenFlag && MenuMan::IsCurrentMenuReady()) {
         MenuUiStatusPlayer::m_ChkOpenFlag = false;
-        MenuMan::MenuStackPush(New<MenuPlayerStatusStack>());
+        auto* frame = MenuUiStatusPlayerBase::Instance();
+        auto* page = MenuUiStatusPlayer::Instance();
+        if (!frame || !page)
+            return MenuMan::MenuStackPush(
+                New<MenuPlayerStatusStack>([] { MenuUiStatusPlayerBase::Instance()->Initialize(); }));
+        frame->Initialize();
+        frame->SetActive(true);
+        page->SetActive(true);
     }
 }
 

@@ -23,6 +23,7 @@ public:
         bool m_IsEnableNotSelect = false, m_IsEnableRemove = false, m_IsNeedmargine = false, m_IsEnableSellBtn = false;
         eBtnTab m_NowTab = eBtnTab::NONE;
         std::vector<int64_t> m_StartSelectDbid;
+        std::function<void()> DecideFunc, m_RetrunFunc;
     };
     MenuListStack() : StackInWork("一覧") {}
 
@@ -33,10 +34,21 @@ public:
     static void SetSceneStartOptionParam(int64_t unit_prev_dbid, bool hide_remove_panel, bool add_margine,
                                          bool use_sell_btn, SceneHomeTypes::eUseListType use_type);
     static void SetNextScene(SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});
+    static void SetDecideFunc(std::function<void()> act) {
+        if (auto last = LastArgument()) last->DecideFunc = std::move(act);
+    }
+    static void SetRetrunFunc(std::function<void()> act) {
+        if (auto last = LastArgument()) last->m_RetrunFunc = std::move(act);
+    }
+    static SceneTab GetSceneAfterSelectUnitDbid(std::vector<int64_t>& list) {
+        list = NowArgument ? m_SelectDbid : std::vector<int64_t>();
+        return NowArgument ? NowArgument->m_LastSceneTab : SceneTab::NONE;
+    }
     static Ptr<sListArgument> LastArgument() { return m_ArgumentList.empty() ? nullptr : m_ArgumentList.back(); }
     // Goes back to the argument before the present one.
     static void SetSceneHistory();
 
+    static inline std::vector<int64_t> m_SelectDbid;
     static inline Ptr<sListArgument> NowArgument;
     static inline std::vector<Ptr<sListArgument>> m_ArgumentList;
     static inline bool m_SkipArgumentList = false, m_AddListFlg = false;

@@ -11,7 +11,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/MenuHomeStack.h"
-#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
@@ -346,7 +346,7 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
     switch (type) {
         case eUiBtnType::Btn00:
             if (auto event = HomeResource::Instance()->OpenUnitStatusLayoutEvent) event();
-            MenuUiStatusPlayerBase::Initialize();
+            if (auto* profile = MenuUiStatusPlayerBase::Instance()) profile->Initialize();
             if (bar && bar->IsOpen()) bar->SetOpen(false, true);
             return;
         case eUiBtnType::Btn01: return GoBack();

@@ -12,6 +12,7 @@
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -53,7 +54,8 @@ void HomeLayoutRootForm::ContWaitMain() {
         return;
     }
     if (m_OpenPlayerStatusFlg) {
-        if (MenuMan::FindStackType<MenuPlayerStatusStack>()) return;
+        if (auto* profile = MenuUiStatusPlayerBase::Instance(); profile && (profile->IsOpen() || profile->IsOpening()))
+            return;
         m_OpenPlayerStatusFlg = false;
         m_MenuButton->SetTempEnableTouch(true);
         return;

@@ -17,6 +17,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/shop/VipUtils.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
@@ -228,6 +229,7 @@ void MenuHome2::FormInsert() {
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;
     } else {
         MenuUiStatusPlayer::m_InitOpenWaitFlag = MenuUiStatusPlayer::m_ChkOpenFlag = false;
+        if (auto* profile = MenuUiStatusPlayerBase::Instance(); profile && profile->IsOpen()) profile->Close();
         m_RootHomeLayout->CreateLoginBonusLayout();
     }
 

@@ -3,12 +3,16 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
 
 void MenuHomeStack::MenuInsert() {
     MenuCreate<HomeResource>(MenuType::HEADER);
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     MenuCreate<MenuHome2>();
+    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
+    if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
     CreateItemStatusInstance();
 }
 

@@ -33,6 +33,16 @@ bool LegionMgr::IsAssigned() { return GameUser::m_LegionId >= 1 && GameUser::m_L
 bool LegionMgr::CheckStartLegionTutorial() {
     return GameUser::m_LegionFlag && !GameTuto::Instance()->Chk_LegionTutorialClear() && !IsAssigned();
 }
+// The highest position is called after the legion.
+std::string LegionMgr::GetPositionName(int32_t position_id, int32_t legion_id) {
+    auto& levels = GameParam::ParamLegionLoveLevelBuf();
+    auto level = std::ranges::find(levels, position_id, &LegionParamLoveLevel::m_Level);
+    if (level == levels.end()) return {};
+    const bool top = std::ranges::max(levels, {}, &LegionParamLoveLevel::m_Level).m_Level == position_id;
+    auto& legions = GameParam::ParamLegionBuf();
+    auto legion = std::ranges::find(legions, legion_id, &LegionParamLegion::m_Id);
+    return (top && legion != legions.end() ? legion->m_LegionName : std::string()) + level->m_PositionName;
+}
 std::string LegionMgr::GetLeaderAchieveBannerImageName(int32_t legion_id) {
     auto& legions = GameParam::ParamLegionBuf();
     auto found = std::ranges::find(legions, legion_id, &LegionParamLegion::m_Id);

@@ -13,6 +13,7 @@ public:
     static int32_t GetLegionMax();
     static bool IsAssigned();  // the player belongs to one
     static bool CheckStartLegionTutorial();
+    static std::string GetPositionName(int32_t position_id, int32_t legion_id);
     static std::string GetLeaderAchieveBannerImageName(int32_t legion_id);
 
     // Of the server's last word about the legion

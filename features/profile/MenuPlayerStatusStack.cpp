@@ -1,0 +1,56 @@
+#include "features/profile/MenuPlayerStatusStack.h"
+
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
+#include "features/status/StatusWindows.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/GameSceneBase.h"
+
+void StatusWindowStack::MenuInsert() {
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    JobAdd([this] {
+        if (!GameSceneBase::ChkErrorPage()) ChkReadyMenu();
+    });
+}
+void StatusWindowStack::SetActive(bool active) {
+    m_IsActive = active;
+    MenuStackBase::SetActive(active);
+}
+void StatusWindowStack::RunTask() {
+    auto task = std::exchange(m_Task, {});
+    if (!task) return;
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    if (auto* header = HomeResource::Instance()) header->SetActive(true);
+    task();
+}
+
+void MenuPlayerStatusStack::MenuInsert() {
+    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
+    m_Menu = MenuCreate<MenuUiStatusPlayer>();
+    StatusWindowStack::MenuInsert();
+}
+void MenuPlayerStatusStack::ChkReadyMenu() {
+    if (!m_IsActive) m_IsOpen = false;
+    if (!m_IsActive || !m_Menu->Is_Ready()) return;
+    RunTask();
+    if (!m_IsOpen) m_IsOpen = m_Menu->IsOpen();
+    // The window can also be closed while it shows one of its other pages.
+    auto* frame = MenuUiStatusPlayerBase::Instance();
+    if (m_IsOpen && (m_Menu->IsClose() || (frame && frame->IsPageClosed()))) MenuMan::MenuStackPop(this);
+}
+
+void MenuFriendStatusStack::MenuInsert() {
+    m_MenuBase = MenuCreate<MenuUiStatusFriendBase>();
+    m_Menu = MenuCreate<MenuUiStatusFriend>();
+    StatusWindowStack::MenuInsert();
+}
+void MenuFriendStatusStack::ChkReadyMenu() {
+    if (!m_IsActive || !m_MenuBase->Is_Ready() || !m_Menu->Is_Ready()) return;
+    RunTask();
+    if (!m_IsOpen) m_IsOpen = !m_Menu->IsClose();
+    if (m_IsOpen && m_Menu->IsCloseComp()) MenuMan::MenuStackPop(this);
+}

@@ -1,0 +1,155 @@
+#include "features/profile/MenuUiStatusPlayerBase.h"
+
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHome2.h"
+#include "features/home/MenuHomeStack.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerForm.h"
+#include "features/profile/StatusCharaList.h"
+#include "features/profile/StatusPlateList.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+
+void MenuUiStatusPlayerBase::ContRelease() {
+    if (m_Instance == this) m_Instance = nullptr;
+}
+
+MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
+    return As<MenuUiStatusPlayerPlateListForm>(m_PlateListForm);
+}
+
+// --- Opening
+
+void MenuUiStatusPlayerBase::CreatePages() {
+    auto self = Ref<MenuUiStatusPlayerBase>(this);
+    if (!m_PlateListForm) {
+        auto plates = CreatePage<MenuUiStatusPlayerPlateListForm, StatusPlateListRes>();
+        CreatePlateActions(*plates);
+        plates->EditFavoritePlateAct = [self](auto& ids, auto done) {
+            if (self)
+                self->ComCreate<NetEventPlateEditFavoriteEventPlateComAccess>()->SetSendData(ids, std::move(done));
+        };
+        m_PlateListForm = plates;
+    }
+    if (!m_CharaListForm) {
+        auto charas = CreatePage<MenuUiStatusPlayerCharaListForm, StatusCharaListRes>();
+        CreateCharaActions(*charas);
+        // The choice is made when this window's screen has ended.
+        charas->EditFavoriteCharaAct = [](auto& ids, auto done) {
+            auto com = New<NetUserEditProfileFavoriteCharaCorpsComAccess>();
+            com->SetSendData(ids, std::move(done));
+            ComMan::ComAdd(com);
+        };
+        m_CharaListForm = charas;
+    }
+}
+
+bool MenuUiStatusPlayerBase::BackKey() {
+    if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return false;
+    HomeResource::Instance()->BackHomeEvent();
+    return true;
+}
+
+void MenuUiStatusPlayerBase::TakeHeader() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_PrevHeader.push_back({header->IsSubLayout(), header->PushBackUniqueEvent, header->PushBackHomeEvent,
+                            header->PushShopPlusUniqueEvent});
+    header->SetActive(true);
+    header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
+    header->PushBackUniqueEvent = header->PushShopPlusUniqueEvent = [self = Ref<MenuUiStatusPlayerBase>(this)] {
+        if (self) self->Close();
+    };
+    header->PushBackHomeEvent = [] {};
+}
+
+void MenuUiStatusPlayerBase::ContStep() {
+    auto* page = MenuUiStatusPlayer::Instance();
+    if (!page) return;
+    if (m_Step == eStep::INIT) {
+        if (auto* header = HomeResource::Instance()) header->SetActive(false);
+        GameManager::AddAndroidBackTask(
+            [self = Ref<MenuUiStatusPlayerBase>(this)] { return self && self->BackKey(); }, false, ANDROID_TASK_ID);
+        CreatePages();
+        m_IsOpen = true;
+        m_Page = ePage::MAIN;
+        m_Step = eStep::MAIN_OPEN;
+    } else if (m_Step == eStep::MAIN_OPEN) {
+        page->Open(false);
+        m_Step = eStep::BASE_OPEN;
+    } else if (auto* form = page->StatusPlayerForm(); form && form->IsOpen()) {
+        m_Form->Open();
+        SetForceSibling();
+        TakeHeader();
+        m_Step = eStep::IDLE;
+        // Back from choosing the favourite characters.
+        if (MenuUiStatusPlayer::m_UseType != MenuUiStatusPlayer::eUseListType::FAVORITE_CHARA) return;
+        MenuUiStatusPlayer::m_UseType = MenuUiStatusPlayer::eUseListType::ALL_LIST;
+        page->Hide();
+        m_PrevPage = ePage::MAIN;
+        m_Page = ePage::CHARA;
+        m_Form->SwitchIndicatorTexture();
+        m_Step = eStep::CHARA_SETTING;
+    }
+}
+
+// --- The pages
+
+void MenuUiStatusPlayerBase::ShowMain(bool shown) {
+    auto* page = MenuUiStatusPlayer::Instance();
+    if (!page) return;
+    shown ? page->Show() : page->Hide();
+    if (shown && m_IsPlateChanged) UpdateFavoritePlateId();
+}
+void MenuUiStatusPlayerBase::OpenPlate() { Plates()->Open(std::exchange(m_DirectPlateEditModeOpen, false)); }
+void MenuUiStatusPlayerBase::OpenChara() { m_CharaListForm->Open(); }
+void MenuUiStatusPlayerBase::ContPage() {
+    if (m_Page == ePage::PLATE && m_IsOpen && m_Form && Plates()) m_Form->ArrowActive(!Plates()->IsFavoriteEditMode());
+}
+
+void MenuUiStatusPlayerBase::OpenPlatePage(bool isDirectEditMode) {
+    SetPrevPage(m_Page);
+    SetPage(ePage::PLATE);
+    m_Form->SwitchIndicatorTexture();
+    m_DirectPlateEditModeOpen = isDirectEditMode;
+}
+void MenuUiStatusPlayerBase::UpdateFavoritePlateId() {
+    m_IsPlateChanged = false;
+    MenuUiStatusPlayer::Instance()->UpdatePlate(Plates()->FavoritePlateId(), Plates()->FavoritePlateFlag());
+}
+
+// --- Closing
+
+void MenuUiStatusPlayerBase::CloseRevertHdAction() {
+    GameManager::PopAndroidBackTask(ANDROID_TASK_ID);
+    auto* header = HomeResource::Instance();
+    if (!header || m_PrevHeader.empty()) return;
+    const Header before = std::move(m_PrevHeader.back());
+    m_PrevHeader.pop_back();
+    header->SetPrevSubLayoutMode();
+    header->ChangeLayout(before.sub);
+    header->PushBackUniqueEvent = before.back;
+    header->PushBackHomeEvent = before.home;
+    header->PushShopPlusUniqueEvent = before.shop;
+}
+
+void MenuUiStatusPlayerBase::Close() {
+    if (Plates() && Plates()->IsFavoriteEditMode()) Plates()->CancelFavoriteEditMode();
+    CloseRevertHdAction();
+    if (m_Form) m_Form->Close();
+    if (auto home = MenuMan::FindStackType<MenuHomeStack>())
+        if (auto menu = home->MenuFind<MenuHome2>()) menu->SetActive(true);
+    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(true);
+    if (m_Page == ePage::MAIN && MenuUiStatusPlayer::Instance())
+        MenuUiStatusPlayer::Instance()->Close();
+    else
+        ClosePage(m_Page);
+    m_IsOpen = false;
+}
+
+void MenuUiStatusPlayerBase::SetForceSibling() {
+    auto& form = *MenuUiStatusPlayer::Instance()->StatusPlayerForm();
+    const int32_t min = form.SiblingIndexMin(), max = form.SiblingIndexMax();
+    PlaceAround(max == min ? min - 5 : min, max, std::exchange(m_Init, false));
+    form.m_NeedForcedLastSibling = false;
+}

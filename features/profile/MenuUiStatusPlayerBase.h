@@ -1,0 +1,48 @@
+#pragma once
+#include "features/profile/StatusFrame.h"
+
+class MenuUiStatusPlayerPlateListForm;
+
+// The window of the player's own profile around MenuUiStatusPlayer. While it is open it has the header and the back key.
+//     MenuUiStatusPlayerBase::Instance()->Initialize();
+class MenuUiStatusPlayerBase : public StatusFrame {
+public:
+    static constexpr int32_t ANDROID_TASK_ID = 500;
+    static inline Ref<MenuUiStatusPlayerBase> m_Instance;
+    static MenuUiStatusPlayerBase* Instance() { return m_Instance; }
+
+    MenuUiStatusPlayerBase() { m_Instance = this; }
+    void ContRelease() override;
+
+    void Initialize() { m_Page = ePage::NONE, m_Step = eStep::INIT; }
+    bool IsOpen() const { return m_Form && m_IsOpen; }
+    bool IsOpening() const { return m_Step == eStep::INIT; }  // asked for in this frame
+    void Close();
+    void CloseRevertHdAction();
+    void OpenPlatePage(bool isDirectEditMode);
+    PROPERTY(bool, IsPlateChanged, m_IsPlateChanged)  // the second page has saved another favourite
+    void UpdateFavoritePlateId();
+    void SetForceSibling();
+
+protected:
+    void ContStep() override;
+    void ShowMain(bool shown) override;
+    void OpenPlate() override;
+    void OpenChara() override;
+    void ContPage() override;
+
+private:
+    using Action = std::function<void()>;
+    // What the header was before.
+    struct Header {
+        bool sub;
+        Action back, home, shop;
+    };
+    void CreatePages();
+    void TakeHeader();
+    bool BackKey();
+    MenuUiStatusPlayerPlateListForm* Plates() const;
+
+    std::vector<Header> m_PrevHeader;
+    bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false;
+};

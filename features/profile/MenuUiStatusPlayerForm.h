@@ -1,0 +1,100 @@
+#pragma once
+#include "features/cards/MenuListStack.h"
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+
+class CardILayout;
+class CardItemLayout;
+class CardLLayout;
+class CardWideItemLayout;
+class RankingTitleLayout;
+
+class MenuUiStatusPlayerRes : public HomeResBase {
+public:
+    ENUM(eRootLayout, TOP_OBI, BOT_OBI, SCROLL, STATUS, CARD, LIKE, NUM);
+    void Destroy() override;
+    bool IsResReady() override;
+    void ContLoad() override;
+
+    std::array<Ptr<GameUiObject>, eRootLayout::NUM> m_UiObject;
+    Ptr<GameUiObject> m_UiSubObject;  // the sheet in the scroll area
+    Ptr<GameUiObject> m_CardL;
+    Ptr<RankingTitleLayout> m_TitlePanel;
+    Ptr<CardLLayout> m_CardLayout;
+    Ptr<CardWideItemLayout> m_PlateCardILayout;
+    Ptr<CardILayout> m_HelperCardILayout;
+    Ptr<CardItemLayout> m_ItemLayout;
+};
+
+// What the player's own profile tells, and the buttons that change it.
+class MenuUiStatusPlayerForm : public HomeFormBase {
+public:
+    using Data = NetUserGetUserData::DecodeData;
+    using Root = MenuUiStatusPlayerRes::eRootLayout;
+    static constexpr int32_t NAME_LENGTH = 10, COMMENT_LENGTH = 100;
+    // The one action in progress: the type of the button that began it, and 10 more for those outside the sheet.
+    ENUM(eStep, NONE, CHECK_GUILD = 10, CHANGE_PLATE, EDIT_COMMENT1, EDIT_COMMENT2, CHANGE_HELPER, ID_COPY = 21,
+         EDIT_NAME = 23, LIKE, NOOBIE);
+
+    void SetActive(bool active) override;
+    void SetRootLayout(ResBase* res) override { m_UiStatusPlayerRes = As<MenuUiStatusPlayerRes>(res); }
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+
+    void Open(bool noAdd);
+    void Close();
+    bool IsOpen() const { return m_IsOpen; }
+    void SetIsOpen(bool open);
+    bool IsClose() const;
+    bool IsInitEnd() const { return m_InitEndFlag; }
+    void SetInOutAnim(bool isIn);
+    void SetPlayerData(const Data& data) { m_PlayerData = data; }
+    void SetNeedForcedLastSiblingFlg(bool flg) { m_NeedForcedLastSibling = flg; }
+    int32_t SiblingIndexMax() const { return m_SiblingIndexMax; }
+    int32_t SiblingIndexMin() const { return m_SiblingIndexMin; }
+    bool AllButtonTouchSet(bool enable);
+    void CloseRevertHdAction() {}
+    void SetActiveSpine(bool active);
+    void ShowPlate(int32_t plateId, bool shown);
+
+    // Set by the menu: each sends its request.
+    std::function<void(const std::string& text, std::function<void()> done)> UserProfileAccess, UserNameAccess;
+    std::function<void(std::function<void(const NetUserGetLikeList::DecodeData&)> done)> UserLikeLogAccess;
+    std::function<void(const std::string& name)> UpDateUserName;
+    bool m_NeedForcedLastSibling = false;
+
+private:
+    using Btn = eUiBtnType;
+    GameUiObject& Layout(Root which) const { return *m_UiStatusPlayerRes->m_UiObject[which]; }
+    GameUiObject& Sheet() const { return *m_UiStatusPlayerRes->m_UiSubObject; }
+    void SetUpSheet();
+    void SetStep(eStep step);
+    void CallbackDecide(eStep step);
+    void SetCards();
+    void ContCards();
+    void SetTexts();
+    void SetStatusTexts();
+    void SetGuildTexts();
+    void SetLegionTexts();
+    void SetLastSibling();
+    void ContDialog();
+
+    void CopyId();
+    void EditName();
+    void DecideName(std::string name);
+    void EditComment();
+    void DecideComment(std::string comment);
+    void OpenLikeLog();
+    void TellBeginner();
+    void CheckGuild();
+    void ChangeCard(SceneHomeTypes::eUseListType list, MenuUiStatusPlayer::eUseListType use);
+
+    Ptr<MenuUiStatusPlayerRes> m_UiStatusPlayerRes;
+    Data m_PlayerData;
+    eStep m_Step = eStep::NONE;
+    int32_t m_SiblingIndexMax = 0, m_SiblingIndexMin = 0;
+    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_IsCardReady = false, m_CardDrawn = false,
+         m_InitEndFlag = false, m_DialogShown = false;
+};

@@ -1,0 +1,107 @@
+#pragma once
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "ui/UiButtonTypes.h"
+
+class RawImageEx;
+class StatusCharaListForm;
+class StatusFrame;
+class StatusPlateListForm;
+
+// The window of a player's profile, which the player's own and another player's have in common: three pages side by
+// side, arrows that turn them, and dots that tell which is shown. The first page is a menu of its own.
+struct StatusFrameTypes {
+    ENUM(ePage, MAIN, PLATE, CHARA, NONE);
+    ENUM(eStep, NONE, INIT, MAIN_OPEN, BASE_OPEN, MAIN_SETTING, PLATE_SETTING, CHARA_SETTING, IDLE);
+};
+
+class StatusFrameRes : public HomeResBase {
+public:
+    static constexpr const char *UI_LARROW_PATH = "Layout/mw_status/root_mw_status_user_pl_cl_layout_root",
+                                *UI_RARROW_PATH = "Layout/mw_status/root_mw_status_user_pl_cr_layout_root",
+                                *UI_INDICATOR_PATH = "Layout/mw_status/root_mw_status_user_bc_layout_root",
+                                *BG_LAYOUT = "Layout/res_bg/root_res_bg_0000000_layout_root";
+    ENUM(eArrow, LEFT, RIGHT, NUM);
+
+    void Destroy() override;
+    bool IsResReady() override;
+    void ContLoad() override;
+    GameUiObject* ArrowLayout(eArrow arrow) const { return m_UiArrowObject[arrow]; }
+    GameUiObject* BgLayout() const { return m_BgLayout; }
+    GameUiObject* IndicatorObject() const { return m_IndicatorObject; }
+
+    Ptr<GameUiObject> m_UiArrowObject[eArrow::NUM], m_BgLayout, m_IndicatorObject;
+};
+
+class StatusFrameForm : public HomeFormBase {
+public:
+    static constexpr float BTN_INTERVAL = 0.5f;
+
+    void SetRootLayout(ResBase* res) override { m_Res = As<StatusFrameRes>(res); }
+    void ContInitStart() override;
+
+    void Open();
+    void Close() { SetInOutAnim(false); }
+    bool IsOpen() const { return m_IsOpen; }
+    void SetInOutAnim(bool isIn);
+    void AllButtonTouchSet(bool touchEnable);
+    void ArrowActive(bool active);
+    void SetIndicatorTexture();
+    void SwitchIndicatorTexture();
+    void CallBackBtnAction(eUiBtnType type);
+
+    Ref<StatusFrame> m_Frame;
+
+private:
+    void SetDot(int32_t page, bool current);
+    Ptr<StatusFrameRes> m_Res;
+    Ref<RawImageEx> m_Dot[3];
+    float m_BtnTime = 0;
+    bool m_IsOpen = false, m_InitEndFlag = false;
+};
+
+class StatusFrame : public MenuHomeBase, public StatusFrameTypes {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    void SetActive(bool active) override;
+    void ContMain() override;
+
+    bool Is_Ready() const { return m_Ready; }
+    ePage Page() const { return m_Page; }
+    ePage PrevPage() const { return m_PrevPage; }
+    void SetPage(ePage page) { m_Page = page, m_InitDispCompFlg = false; }
+    void SetPrevPage(ePage page) { m_PrevPage = page, m_InitDispCompFlg = false; }
+    void SetStep(eStep step) { m_Step = step; }
+    void SetCommonUiTopOrder();
+    bool IsPageClosed() const;  // the window was closed while it showed its second or third page
+
+    Ptr<StatusFrameRes> m_Res;
+    Ptr<StatusFrameForm> m_Form;
+    Ptr<StatusPlateListForm> m_PlateListForm;  // the second page, null until the window first opens
+    Ptr<StatusCharaListForm> m_CharaListForm;  // the third one
+
+protected:
+    virtual void ContStep() = 0;  // INIT, MAIN_OPEN and BASE_OPEN
+    virtual void ShowMain(bool shown) = 0;
+    virtual void OpenPlate() = 0;
+    virtual void OpenChara() = 0;
+    virtual void ContPage() {}  // every frame, after the page was checked
+
+    template <class Form, class Res>
+    Ptr<Form> CreatePage() {
+        auto res = ResCreate<Res>();
+        auto form = FormCreate<Form>();
+        form->SetResBase(res);
+        return form;
+    }
+    void CreatePlateActions(StatusPlateListForm& form);
+    void CreateCharaActions(StatusCharaListForm& form);
+    void ClosePage(ePage page);
+    void PlaceAround(int32_t bgIndex, int32_t max, bool moveBg);
+
+    bool m_Ready = false, m_InitDispCompFlg = true, m_IsActive = true;
+    ePage m_PrevPage = ePage::NONE, m_Page = ePage::MAIN;
+    eStep m_Step = eStep::NONE;
+};
