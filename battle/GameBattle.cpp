@@ -4,6 +4,7 @@
 
 #include "battle/GameBattleData.h"
 #include "battle/core/BtlCalcDefine.h"
+#include "battle/core/BtlCalcReplayCont.h"
 #include "battle/core/BtlCalcResultData.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
@@ -375,6 +376,29 @@ void GameBattle::SetParamBeforeGvGBattle(int32_t bgNo, std::shared_ptr<BtlCalcRe
     m_BgNo = bgNo;
     if (replay) m_ReplayData = std::move(replay);
     m_GvGAIBattle = offline;
+}
+
+void GameBattle::SetResultParamBeforeGvGLog(int32_t randSeed, int32_t result) {
+    if (!m_ReplayData) m_ReplayData = std::make_shared<BtlCalcReplayData>();
+    m_ReplayData->m_RandSeed = randSeed;
+    m_GvGReplayBattleResult = result;
+}
+
+void GameBattle::SetParamBeforeGvGLog(int32_t randSeed, std::span<const int32_t> log, std::span<const int32_t> units) {
+    using Log = BtlCalcReplayData;
+    SetResultParamBeforeGvGLog(randSeed, Log::eReplayResultType::TURN_OVER);
+    for (size_t row = 0; row < std::min<size_t>(log.size() / Log::eLogItem::NUM, Log::BATTLE_LOG_MAX); row++) {
+        auto& entry = m_ReplayData->m_BattleLogData[row];
+        std::ranges::copy(log.subspan(row * entry.size(), entry.size()), entry.begin());
+        if (entry[Log::eLogItem::ACTION_TYPE] == Log::eReplayActionType::FINISH)
+            m_GvGReplayBattleResult = entry[Log::eLogItem::SKILL_ID];
+    }
+    for (auto& team : m_ReplayData->m_UnitData)
+        for (auto& unit : team) {
+            if (units.size() < unit.size()) return;
+            std::ranges::copy(units.first(unit.size()), unit.begin());
+            units = units.subspan(unit.size());
+        }
 }
 
 void GameBattle::SetParamBeforeGvGBattle2(const GvGHeader& header) {

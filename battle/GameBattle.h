@@ -135,6 +135,9 @@ public:
     static void SetUnitParamBeforeGvGBattle(std::vector<sUnitData1> data1, std::vector<sUnitData2> data2,
                                             std::vector<sUnitData3> data3);
     static void SetParamBeforeGvGBattle(int32_t bgNo, std::shared_ptr<BtlCalcReplayData> replay, bool offline);
+    // A log as the server keeps it: rows of 17 numbers, and 32 numbers a unit.
+    static void SetParamBeforeGvGLog(int32_t randSeed, std::span<const int32_t> log, std::span<const int32_t> units);
+    static void SetResultParamBeforeGvGLog(int32_t randSeed, int32_t result);
     struct GvGHeader {
         std::string ownGuild, enemyGuild;
         int32_t ownEmblem = 0, enemyEmblem = 0, ownRestUnit = 0, enemyRestUnit = 0, restTime = 0;

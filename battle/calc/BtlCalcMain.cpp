@@ -17,6 +17,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "engine/base/Random.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/GvGUnitData.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -184,7 +185,7 @@ void BtlCalcMain::ContAccessStart() {
 }
 
 void BtlCalcMain::InitGvGCorpsData() {
-    if (!GameBattle::m_GvGUnitData1) return;
+    if (!GameBattle::m_GvGUnitData1) return InitGvGReplayCorpsData();
     auto entry = [](const auto& list, size_t i) { return list && i < list->size() ? &(*list)[i] : nullptr; };
     for (size_t i = 0; i < GameBattle::m_GvGUnitData1->size(); i++) {
         const auto& side = (*GameBattle::m_GvGUnitData1)[i];
@@ -201,6 +202,32 @@ void BtlCalcMain::InitGvGCorpsData() {
             BtlCalcUnitDataUtil::SetUnitData(this, side.TEAM_NO, static_cast<int32_t>(pos), &side.UNIT_POS[pos],
                                              &skills->UNIT_POS[pos]);
     }
+}
+
+// A logged fight, or one between cards that the guild battle's state names.
+void BtlCalcMain::InitGvGReplayCorpsData() {
+    auto& teams = m_BattleMain->m_TeamMain;
+    if (GameBattle::m_ReplayData) {
+        InitBattleReplayCorpsData(*GameBattle::m_ReplayData);
+        teams[eTeamNo::PLAYER]->m_GvGStyle = GameBattle::m_GvGBattleStyle;
+        teams[eTeamNo::ENEMY]->m_GvGStyle = GameBattle::eGvGStyle::NONE;
+        const std::vector<GameBattle::DuringOugi>* ougis[] = {&GameBattle::m_GvGOugiListOf, &GameBattle::m_GvGOugiListDf};
+        for (int32_t team = 0; team < BtlCalcDefine::TEAM_NUM; team++) {
+            teams[team]->m_GuildRank = team == eTeamNo::PLAYER ? GameBattle::m_GvGGuildRankOf : GameBattle::m_GvGGuildRankDf;
+            for (size_t row = 0; row < std::min<size_t>(ougis[team]->size(), BtlCalcTeamMain::OUGI_ACTIVATE_MAX); row++)
+                teams[team]->SetOugiData(static_cast<int32_t>(row), (*ougis[team])[row].AbilityID,
+                                         static_cast<int32_t>((*ougis[team])[row].Level));
+        }
+        return;
+    }
+    auto* state = GvGBtlStateContext::Instance();
+    if (!state) return;
+    const auto& own = state->ReplayCtx.SelectedUnitList;
+    for (size_t pos = 0; pos < std::min<size_t>(own.size(), BtlCalcDefine::UNIT_NUM); pos++)
+        BtlCalcUnitDataUtil::SetUnitData(this, eTeamNo::PLAYER, static_cast<int32_t>(pos), own[pos].DbId, 0, 0);
+    for (const auto& cpu : state->ReplayCtx.CpuUnitList)
+        if (cpu.unitNo >= 1 && cpu.unitNo <= BtlCalcDefine::UNIT_NUM)
+            teams[eTeamNo::ENEMY]->m_UnitData[0][cpu.unitNo - 1]->SetUnitData(0, -1, 1, cpu.level, 0, 0, 0, -1, "", 0);
 }
 
 namespace {

@@ -80,6 +80,7 @@ public:
     int32_t GetStepMain() const { return m_StepMain; }
     void SetStepMainReq(int32_t step) { m_StepMainReq = step; }
     void SetPauseReq();
+    void SetGvGSkip() { SetStepMainReq(eStepMain::CONT_GVG_SKIP_MAIN); }  // of a fight that follows a log
     void SetContinueAfterPause();
     void SetRetireAfterPause() { SetStepMainReq(eStepMain::CONT_RETIRE_MAIN); }
     void SetRetireAfterLose() { SetStepMainReq(eStepMain::CONT_RETIRE_MAIN); }
@@ -98,6 +99,7 @@ public:
 
     // The unit set-ups of battles whose start reply came before the scene.
     void InitGvGCorpsData();
+    void InitGvGReplayCorpsData();
     void InitBattlePvPCorpsData();
     void InitBattleScoutArenaCorpsData();
     void InitTutorialData();

@@ -108,6 +108,7 @@ void BtlCalcMain::ContStep() {
             bool gvg = m_BattleKind == eBattleKind::GVG;
             if (m_StepMainSec <= (gvg ? 3.0f : BtlCalcDefine::BATTLE_OPENING_SEC)) return;
             if (gvg) m_WaveIntervalBgFg = true;
+            if (ChkBtlReplay()) m_WaveIntervalBgFg = gvg = true;
             return SetStepMainReq(gvg ? Step::CONT_BATTLE_MAIN : Step::CONT_WAVE_START_MAIN);
         }
         case Step::CONT_WAVE_START_MAIN:
@@ -169,6 +170,10 @@ void BtlCalcMain::ContStep() {
         case Step::CONT_RETIRE_MAIN:
             if (First()) GameManager::FadeOut();
             if (GameManager::IsFadeOut()) SetStepMainReq(Step::FINISH_ALL);
+            return;
+        case Step::CONT_GVG_SKIP_MAIN:
+            if (First()) battle.m_ReplayCont.ContReplaySkip();
+            if (m_StepMainSec >= BtlCalcDefine::GVG_REPLAY_SKIP_WAIT_SEC) SetStepMainReq(Step::CONT_RESULT_MAIN);
             return;
         case Step::INIT_CONTINUE:
             if (First()) battle.ContInitContinue();

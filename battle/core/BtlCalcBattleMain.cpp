@@ -6,7 +6,8 @@ BtlCalcBattleMain::BtlCalcBattleMain(BtlCalcCore& calcMain, int32_t kind, int32_
       m_Rand1(seed),
       m_Rand2(static_cast<int32_t>(static_cast<uint32_t>(seed) + 1)),
       m_Setting(std::make_unique<BtlCalcSetting>(*this)),
-      m_MissionMain(*this) {
+      m_MissionMain(*this),
+      m_ReplayCont(*this) {
     for (auto& row : m_ActionList) row.fill(-1);
     m_QteChargeList.fill(-1);
     for (int32_t team = 0; team < TEAM_NUM; team++) m_TeamMain[team] = std::make_unique<BtlCalcTeamMain>(*this, team);
@@ -27,8 +28,16 @@ void BtlCalcBattleMain::ContInitStart(int32_t seed) {
     m_Rand1.SetSeed(static_cast<int32_t>(static_cast<uint32_t>(seed) + 1));
     m_MissionMain.ContInitQuestStart();
     for (auto& team : m_TeamMain) team->ContInitStart();
+    bool replay = m_CalcMain->ChkBtlReplay();
+    if (m_CalcMain->m_BattleSkipFg)
+        m_ReplayCont.ContInitSaveStart(seed, {m_TeamMain[0]->m_GvGStyle, m_TeamMain[1]->m_GvGStyle},
+                                       m_CalcMain->m_GvGMemberNum);
+    if (replay) {
+        m_ReplayCont.ContInitReplayStart(*m_CalcMain->m_ReplayData);
+        m_Rand2.SetSeed(m_CalcMain->m_ReplayData->m_RandSeed);
+    }
     m_LimitBattleRestSec =
-        m_BattleKind == eBattleKind::GVG
+        m_BattleKind == eBattleKind::GVG && !replay
             ? static_cast<float>(m_CalcMain->GetBtlOtherDataList(BtlOtherData::GVG_BTL_PLAYABLE_BATTLE_SEC))
             : m_Setting->m_LimitSec;
     m_CalcMain->m_LimitSec = m_LimitBattleRestSec;
@@ -46,7 +55,8 @@ void BtlCalcBattleMain::SetWinConType() {
     m_WinTermsValue = 0;
     m_LimitWaveRestSec = m_WaveRunningSec = 0;
     int32_t waveNo = m_Setting->m_WaveNo;
-    if (waveNo > static_cast<int32_t>(m_WinCondList.size())) return;
+    if (m_CalcMain->m_BattleSkipFg || m_CalcMain->ChkBtlReplay() || waveNo > static_cast<int32_t>(m_WinCondList.size()))
+        return;
     auto [type, value] = m_WinCondList[waveNo - 1];
     switch (type) {
         case eBattleWaveWinTerms::LIMIT_TIME:
@@ -89,7 +99,9 @@ void BtlCalcBattleMain::ContGameSpeedUpdate(bool pause, bool tutoStop) {
     m_BattleSpeedRate = 1;
     m_BattleSpeedSec = tutoStop ? 0 : m_CalcMain->m_FrameSec;
     m_Setting->m_PlaySpeedRate =
-        m_BattleSpeedList[m_QteCutinFg ? 0 : std::clamp(m_Setting->m_GameSpeed, 0, BATTLE_SPEED_LIST_NUM - 1)];
+        m_BattleSpeedList[m_CalcMain->m_BattleSkipFg ? 2
+                          : m_QteCutinFg             ? 0
+                                                     : std::clamp(m_Setting->m_GameSpeed, 0, BATTLE_SPEED_LIST_NUM - 1)];
     if (!m_QteCutinFg) m_BattleSpeedRate = m_Setting->m_PlaySpeedRate;
 
     if (m_CalcMain->m_StepMain != eStepMain::INIT_WAVE_START) {
@@ -145,7 +157,14 @@ int32_t BtlCalcBattleMain::ContBattleMain() {
     m_CalcMain->m_LimitBattleRestSec = m_LimitBattleRestSec;
     AddCount(m_CntWaveStart, 1);
 
-    ContBattleWaveResultCheck();
+    if (m_CalcMain->ChkBtlReplay()) m_ReplayCont.ContReplayMain();
+    if (m_WaveResult == eBattleResult::NONE) {
+        ContBattleWaveResultCheck();
+        if (m_WaveResult != eBattleResult::NONE)
+            m_ReplayCont.SetBattleResult(m_WaveResult == eBattleResult::WIN    ? 0
+                                         : m_WaveResult == eBattleResult::LOSE ? 1
+                                                                               : 2);
+    }
     if (m_WaveResult != eBattleResult::NONE) {
         if (m_BattleKind == eBattleKind::GVG && m_LastAbilityApply <= 4) {
             for (auto& team : m_TeamMain) {
@@ -178,7 +197,6 @@ int32_t BtlCalcBattleMain::ContBattleMain() {
 }
 
 void BtlCalcBattleMain::ContBattleWaveResultCheck() {
-    if (m_WaveResult != eBattleResult::NONE) return;
 #ifdef DEVTOOLS
     if (m_DebugWaveWinReq || m_DebugLoseReq) {
         m_WaveResult = m_DebugWaveWinReq ? eBattleResult::WIN : eBattleResult::LOSE;
@@ -211,7 +229,8 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
         }
         if (m_WaveResult != eBattleResult::NONE) return;
     }
-    if (m_BattleKind == eBattleKind::GVG && timeOut) {
+    bool skip = m_CalcMain->m_BattleSkipFg, replay = m_CalcMain->ChkBtlReplay();
+    if (m_BattleKind == eBattleKind::GVG && timeOut && !replay) {
         m_WaveResult = eBattleResult::PVP_TIMEUP;
         return;
     }
@@ -221,6 +240,8 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
         m_WaveResult = eBattleResult::LOSE;
     else if (std::none_of(enemies.begin(), enemies.end(), alive))
         m_WaveResult = eBattleResult::WIN;
+    else if ((skip && m_ReplayCont.ChkBattleTurnOver()) || (replay && m_ReplayCont.ChkReplayBattleTurnOver()))
+        m_WaveResult = eBattleResult::SKIP_TURNUP;
     else if (timeOut && m_ActionFreezeRestSec <= 0)
         m_WaveResult = m_BattleKind == eBattleKind::RAID ? eBattleResult::RAID_TIMEUP
                        : m_CalcMain->IsBattleKind({eBattleKind::PvP, eBattleKind::SCOUT_ARENA})
@@ -231,13 +252,16 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
 int32_t BtlCalcBattleMain::ContBattleWaveResultConfirm() {
     m_BreakFeverFg = false;
     m_ResultBeforeSec += m_BattleSpeedSec;
-    if (m_ResultBeforeSec < RESULT_BEFORE_WIN_SEC) return -1;
+    bool skip = m_CalcMain->m_BattleSkipFg, logged = skip || m_CalcMain->ChkBtlReplay();
+    bool atOnce = skip || (logged && m_WaveResult != eBattleResult::WIN);
+    if (m_ResultBeforeSec < RESULT_BEFORE_WIN_SEC && !atOnce) return -1;
     bool quest = m_BattleKind == eBattleKind::QUEST;
     if (m_WaveResult != eBattleResult::WIN) {
-        if (m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::RAID, eBattleKind::PvP, eBattleKind::TOWER,
-                                      eBattleKind::SCOUT_ARENA}))
+        if (logged || m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::RAID, eBattleKind::PvP,
+                                                eBattleKind::TOWER, eBattleKind::SCOUT_ARENA}))
             m_CalcMain->SetResultData(m_WaveResult);
         if (!quest) m_CalcMain->m_View.SetParamAfterBattle(m_WaveResult, -1);
+        if (skip) return eStepMain::FINISH_ALL;
         return m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::RAID}) ? eStepMain::CONT_RESULT_MAIN
                                                                               : eStepMain::CONT_CONTINUE_MAIN;
     }
@@ -250,7 +274,7 @@ int32_t BtlCalcBattleMain::ContBattleWaveResultConfirm() {
     m_MissionMain.SetWaveFinishMain();
     m_MissionMain.ContQuestWinMain();
     if (!quest) m_CalcMain->m_View.SetParamAfterBattle(eBattleResult::WIN, -1);
-    return eStepMain::CONT_RESULT_MAIN;
+    return skip ? eStepMain::FINISH_ALL : eStepMain::CONT_RESULT_MAIN;
 }
 
 void BtlCalcBattleMain::ContWaveFinish() {

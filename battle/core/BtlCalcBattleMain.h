@@ -7,6 +7,7 @@
 #include "battle/core/BtlCalcCore.h"
 #include "battle/core/BtlCalcMissionMain.h"
 #include "battle/core/BtlCalcRand.h"
+#include "battle/core/BtlCalcReplayCont.h"
 #include "battle/core/BtlCalcSetting.h"
 #include "battle/core/BtlCalcTeamMain.h"
 
@@ -33,6 +34,7 @@ public:
     std::unique_ptr<BtlCalcSetting> m_Setting;
     BtlCalcMissionMain m_MissionMain;
     BtlCalcCollectDataCont m_CollectDataCont;
+    BtlCalcReplayCont m_ReplayCont;
     std::array<std::unique_ptr<BtlCalcTeamMain>, TEAM_NUM> m_TeamMain;
     int32_t UseSkillUniqId = 0;  // counts the resolved actions
 

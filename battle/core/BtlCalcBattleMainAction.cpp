@@ -454,7 +454,8 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
     m_QteChargePer2 = 0;
 
     const auto* skill = m_CalcMain->m_Rules.m_Skill.Get(skillId);
-    if (team.m_AiLevel == eAiLevel::AUTO || team.m_AiLevel == eAiLevel::ENEMY || (enemy && team.m_AiLevel == eAiLevel::NONE)) {
+    bool skip = m_CalcMain->m_BattleSkipFg;
+    if (skip || m_CalcMain->ChkBtlReplay() || team.m_AiLevel == eAiLevel::AUTO || team.m_AiLevel == eAiLevel::ENEMY || (enemy && team.m_AiLevel == eAiLevel::NONE)) {
         m_QteChargePer2 = GetCPUQteChargePer(skillId);
         m_ActionQteType = eActionQteType::NONE;
     } else {
@@ -466,6 +467,11 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
             float sec = m_ActionFreezeRestSec + HEAT_ACTION_ADD_TEMP;
             window(sec, sec);
         }
+    }
+
+    if (skip) {
+        window(0.001f, 0.001f);
+        m_ReplayCont.SetActivateSkill(skillId, teamNo, unitPos, targetPos, m_SkipStartSec, m_ActionWaveNum, type);
     }
 
     int32_t roughly = skillId >= 1 ? skill->GetParam(BtlSkillRecord::ROUGHLY) : 0;

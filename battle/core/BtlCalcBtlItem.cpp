@@ -7,7 +7,9 @@ void BtlCalcSetting::SetWaveBtlItemGroupId(int32_t waveIndex, int32_t groupNo) {
 
 void BtlCalcSetting::InitBtlItem() {
     for (auto& row : m_BtlItemList) row[eBtlItemListItem::SKILL_ID] = -1;
-    if (m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::PvP, eBattleKind::SCOUT_ARENA})) return;
+    if (m_CalcMain->m_BattleSkipFg || m_CalcMain->ChkBtlReplay() ||
+        m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::PvP, eBattleKind::SCOUT_ARENA}))
+        return;
     if (m_CalcMain->m_View.ChkTutoPlay()) {
         if (m_CalcMain->m_View.ChkPlayId(BtlCalcCore::eTutoId::STEP_TUTO_FLAG002)) {
             auto& row = m_BtlItemList[0];

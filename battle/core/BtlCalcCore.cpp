@@ -140,3 +140,25 @@ void BtlCalcCore::SetPlaySkillVoice(int32_t teamNo, int32_t unitPos, int32_t voi
     }
     m_View.SetPlayVoice(teamNo, unitPos, voiceType);
 }
+
+void BtlCalcCore::InitBattleSkipCorpsData() {
+    int32_t low = GetBtlOtherDataList(BtlOtherData::GVG_DUMMY_CHARA_ID_LOW),
+            high = GetBtlOtherDataList(BtlOtherData::GVG_DUMMY_CHARA_ID_HIGH);
+    for (const auto& unit : m_UnitSet) {
+        const auto& set = unit.m_Param;
+        int32_t id = set[BtlCalcUnitSet::DATA_ID];
+        if (id <= 0) continue;
+        if (unit.m_TeamNo == eTeamNo::ENEMY && id >= low && id <= high) m_BattleMain->m_GvGKachikomiFg = true;
+        m_BattleMain->m_TeamMain[unit.m_TeamNo]->m_UnitData[0][unit.m_SetPosNo]->SetUnitData(
+            set[BtlCalcUnitSet::MASTER_TYPE], -1, id, set[BtlCalcUnitSet::LEVEL], set[BtlCalcUnitSet::AWAKE_NUM],
+            set[BtlCalcUnitSet::LIMIT_BREAK_NUM], 0, set[BtlCalcUnitSet::HP_OVER], "", 0);
+    }
+}
+
+void BtlCalcCore::InitBattleReplayCorpsData(const BtlCalcReplayData& log) {
+    m_UnitSet.clear();
+    for (int32_t team = 0; team < BtlCalcDefine::TEAM_NUM; team++)
+        for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++)
+            m_UnitSet.emplace_back(static_cast<eTeamNo>(team), pos).m_Param = log.m_UnitData[team][pos];
+    InitBattleSkipCorpsData();
+}

@@ -2,10 +2,12 @@
 // The fight's way to everything outside it: the master data, the screen, the launch data and the result. The battle
 // scene's BtlCalcMain is one of these with a real view; a fight without a screen uses it as it stands.
 #include "battle/core/BtlCalcResultData.h"
+#include "battle/core/BtlCalcUnitSet.h"
 #include "battle/core/BtlRules.h"
 #include "battle/core/BtlView.h"
 
 class BtlCalcBattleMain;
+class BtlCalcReplayData;
 class BtlCalcUnitData;
 
 struct BtlCalcMainTypes {
@@ -29,6 +31,9 @@ struct BtlLaunch {
     bool m_DisableAddParamEffect = false;
     bool m_TheaterCutFg = false;
     int32_t m_SuspensionContinueNum = 0;
+    bool m_BattleSkipFg = false;                      // computed at once and logged; built from m_UnitSet
+    std::shared_ptr<const BtlCalcReplayData> m_ReplayData;  // goes as this log says
+    bool ChkBtlReplay() const { return m_ReplayData != nullptr; }
 
     // GvG
     bool m_GvGBossBattleFg = false;
@@ -37,6 +42,7 @@ struct BtlLaunch {
     int32_t m_GvGKachikomiOugiId = -1, m_GvGKachikomiOugiLevel = 1;
     int32_t m_GvGRengekiPer = 100;
     int32_t m_GvGHeatGauge = 0;
+    std::array<int32_t, BtlCalcDefine::TEAM_NUM> m_GvGMemberNum{};
     int32_t m_GvGPlayerBackwaterFormationValue = 0, m_GvGEnemyBackwaterFormationValue = 0;
     float m_GvGPointSub = 0;
 };
@@ -59,6 +65,7 @@ public:
     BtlView& m_View;
     std::unique_ptr<BtlCalcBattleMain> m_BattleMain;
     BtlCalcResultData m_ResultData;
+    std::vector<BtlCalcUnitSet> m_UnitSet;  // both teams', when the fight is skipped
 
     // Written by whoever steps the fight, before each frame.
     float m_FrameSec = 0;
@@ -81,6 +88,8 @@ public:
     }
     int32_t GetBtlOtherDataList(int32_t item) const { return m_Rules.GetBtlOtherDataList(item); }
     BtlCalcUnitData* GetUnitData(int32_t teamNo, int32_t unitPos) const;
+    void InitBattleSkipCorpsData();    // the teams from m_UnitSet
+    void InitBattleReplayCorpsData(const BtlCalcReplayData& log);
     bool ChkTheaterWaveNo(int32_t waveNo) const;
     int32_t GetGvGBackwaterFormationValue(bool isPlayer) const {
         return isPlayer ? m_GvGPlayerBackwaterFormationValue : m_GvGEnemyBackwaterFormationValue;

@@ -28,6 +28,7 @@ void BtlCalcCpuMain::ContMain() {
     m_ActionUnitPos = m_TargetUnitPos = m_ActionType = -1;
     if (level == eAiLevel::SEMI || level == eAiLevel::AUTO) ContSpBattleStartBSAction();
     if (!battle.m_WaveAfterCutinWaitFg && !battle.m_BtlItemCutinFg && battle.m_ActionFreezeRestSec <= 0) {
+        if (m_CalcMain->ChkBtlReplay()) return ContAiReplayMain();
         if (level == eAiLevel::SEMI) ContAiSemiMain();
         if (level == eAiLevel::MANUAL) ContAiManualMain();
         if (level == eAiLevel::AUTO) ContAiAutoMain();
@@ -131,6 +132,32 @@ void BtlCalcCpuMain::ContAiAutoMain() {
             return;
         }
     }
+}
+
+// The log's next action, when its time has come. The HP that it starts from are the log's.
+void BtlCalcCpuMain::ContAiReplayMain() {
+    using Log = BtlCalcReplayData;
+    constexpr std::pair<int32_t, int32_t> kinds[] = {{Log::eReplayActionType::HEAT_ACTION, eActionType::HEAT_ACTION},
+                                                     {Log::eReplayActionType::SKILL_ATTACK, eActionType::SKILL_ATTACK},
+                                                     {Log::eReplayActionType::ATT_ATTACK, eActionType::ATTRIBUTE}};
+    auto& battle = *m_TeamMain->m_BattleMain;
+    auto& log = battle.m_ReplayCont;
+    for (int32_t pos = 0; pos < UNIT_NUM; pos++)
+        for (auto [logged, action] : kinds) {
+            float sec;
+            int32_t target;
+            if (!log.GetNextSkillActionData(sec, target, m_TeamMain->m_TeamNo, pos, logged) || battle.m_SkipStartSec < sec)
+                continue;
+            if (int32_t last = log.GetLastActionParam(Log::eLogItem::ACTION_NUM); last > 0)
+                for (int32_t team = 0; team < TEAM_NUM; team++)
+                    for (int32_t unit = 0; unit < UNIT_NUM; unit++) log.ContReplayHpCheck(last, team, unit);
+            log.SetBattleLogPosNext();
+            auto& unit = *m_TeamMain->m_UnitMain[pos];
+            unit.m_PowerUpHeatFg = action == eActionType::HEAT_ACTION && unit.m_UnitData &&
+                                   log.GetLastActionParam(Log::eLogItem::SKILL_ID) == unit.m_UnitData->GetHeatActionSkillId2(true);
+            battle.SetActionListReq(m_TeamMain->m_TeamNo, pos, action, target);
+            return;
+        }
 }
 
 void BtlCalcCpuMain::ContAiEnemyMain() {

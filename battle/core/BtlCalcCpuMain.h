@@ -65,6 +65,7 @@ public:
     void ContAiSemiMain();
     void ContAiManualMain();
     void ContAiAutoMain();
+    void ContAiReplayMain();
     void ContAiEnemyMain();
     void ContCheckAutoHeatForDrunkBuff();
     int32_t CheckEnemyAutoHeatForDrunkBuff(bool& powerUp);

@@ -45,7 +45,8 @@ public:
     static constexpr float RESULT_BGM_FADEOUT_SEC = 0.5f, RESULT_BEFORE_LOSE_SEC = 1.0f, RESULT_BEFORE_WIN_SEC = 1.0f,
                            RESULT_BEFORE_WIN_SEC2 = 1.0f, RESULT_BEFORE_WIN_SEC3 = 0.1f, RESULT_SLOWMOTION_SEC1 = 0.3f,
                            RESULT_SLOWMOTION_SEC2 = 1.0f, RESULT_SLOWMOTION_PER_ST1 = 0.5f,
-                           RESULT_SLOWMOTION_PER_ST2 = 0.25f, RESULT_SLOWMOTION_PER_ED = 0.9f, CONTINUE_AFTER_RAG = 1.0f;
+                           RESULT_SLOWMOTION_PER_ST2 = 0.25f, RESULT_SLOWMOTION_PER_ED = 0.9f, CONTINUE_AFTER_RAG = 1.0f,
+                           GVG_REPLAY_SKIP_WAIT_SEC = 1.5f;
     // Draws of a percentage lottery run from 0 to this.
     static constexpr int32_t PERCENTAGE_RANDOM_NUMBER_MAX = 99;
     static constexpr int32_t TAKEN_DAMAGE_PER_ICON = 10000, TAKEN_DAMAGE_SKILL_ID = 6100;

@@ -194,6 +194,7 @@ public:
         int32_t critical = 0, option = 0;
     };
     void SetDamageList(const Damage& damage);
+    void SetDamageAdjust(int32_t amount);  // of the newest one
     int32_t GetDamageList(int32_t listNo, int32_t& damage, int32_t& skillId, int32_t& option);
     const DamageRow& GetDamageList(int32_t listNo) const;
     struct DamageDisp {

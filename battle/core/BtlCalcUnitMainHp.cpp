@@ -19,6 +19,7 @@ void BtlCalcUnitMain::ContNowHpCheck() {
     int32_t max = GetMaxHP();
     m_HpNow = std::clamp(m_HpNow, 0, std::max(max, 0));
     m_HpPer = max > 0 ? static_cast<float>(m_HpNow) / static_cast<float>(max) : 0;
+    if (m_CalcMain->m_BattleSkipFg) m_BattleMain->m_ReplayCont.SetRestHpData(m_TeamNo, m_SetPosNo, m_HpNow);
 }
 
 void BtlCalcUnitMain::ContHpMaxUpdate() {
@@ -62,6 +63,10 @@ void BtlCalcUnitMain::SetDamageList(const Damage& damage) {
         if (skill && giver && skill->GetParam(BtlSkillRecord::USE_TYPE) == eSkillUseType::BTL_ATK_ATTRIBUTE)
             row[eDamageListItem::COMBO] = giver->GetParam(BtlCalcUnitData::COMBO, true);
     }
+}
+
+void BtlCalcUnitMain::SetDamageAdjust(int32_t amount) {
+    AddCount(m_DamageList[std::max(m_DamageLastListNo, 0) % DAMAGE_LIST_MAX][eDamageListItem::DAMAGE], amount);
 }
 
 int32_t BtlCalcUnitMain::GetDamageList(int32_t listNo, int32_t& damage, int32_t& skillId, int32_t& option) {
@@ -172,6 +177,8 @@ void BtlCalcUnitMain::ContHpDamageCheck() {
     if (counted > 0) m_TeamMain->SetTatalReDamageAdd(counted, m_SetPosNo);
 
     if (m_HpNow < 1 && SetDeadStart(skillIds, immortalityPenetrate)) {
+        if (m_CalcMain->m_BattleSkipFg && skillNum == 0)
+            m_BattleMain->m_ReplayCont.SetDeadDataByBuff(m_TeamNo, m_SetPosNo, m_BattleMain->m_SkipStartSec);
         if (m_UnitStatReq == eUnitStat::APPARENT_DEATH) return SetCharaAnimeReq(eCharaAnimeItem::APPARENT_DEATH);
         SetCharaAnimeReq(eCharaAnimeItem::DEAD);
         return m_CalcMain->m_View.SetEffectDeadReq(m_TeamNo, m_SetPosNo);

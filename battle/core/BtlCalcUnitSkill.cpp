@@ -290,6 +290,7 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
                 if (row == 0 && target != eSkillTarget::ALLY_MEMBER) outTargetPos = -1;
             } else if (target == eSkillTarget::ALLY_MEMBER) {
                 int32_t pick = GetMyMemberTargetPos(1)[0];
+                if (m_CalcMain->m_BattleSkipFg) m_UnitMain->m_BattleMain->m_ReplayCont.SetActivateSkillOverTargetPos(pick);
                 if (outTargetPos < 0) outTargetPos = pick >= 0 ? pick : m_UnitMain->m_SetPosNo;
                 writeOwn(outTargetPos, hits);
                 outTeamNo = 0;

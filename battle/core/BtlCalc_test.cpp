@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "battle/core/BtlCalcTypeJudgeData.h"
 #include "battle/core/BtlRunFile.h"
 
@@ -441,4 +443,49 @@ TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
         for (const auto& what : run.m_Unexpected) ADD_FAILURE() << run.m_Name << ": " << what;
         EXPECT_EQ(first.m_HashList, run.Run().m_HashList) << run.m_Name;
     }
+}
+
+TEST(BtlCalcReplayCont, ALoggedFightCanBeRepeated) {
+    Fight fight;
+    struct Driver : BtlDriver {
+        std::vector<BtlCalcUnitSet> units;
+        std::shared_ptr<BtlCalcReplayData> log;
+        void SetUp(BtlCalcCore& calc) override {
+            calc.m_UnitSet = units;
+            calc.m_BattleMain->m_Setting->InitWaveData(1, 1);
+            calc.ChkBtlReplay() ? calc.InitBattleReplayCorpsData(*calc.m_ReplayData) : calc.InitBattleSkipCorpsData();
+        }
+        void Finish(BtlCalcBattleMain& battle) override {
+            log = std::make_shared<BtlCalcReplayData>(battle.m_ReplayCont.m_ReplayData);
+        }
+    } driver;
+    for (auto team : {eTeamNo::PLAYER, eTeamNo::ENEMY})
+        for (int32_t pos = 0; pos < 5; pos++)
+            driver.units.emplace_back(team, pos).SetUnitParamData(0, pos < 3 ? pos + 1 : -1, team ? 5 : 20, 0, 0, 0, -1);
+
+    using Log = BtlCalcReplayData;
+    using Item = Log::eLogItem;
+    std::set<int32_t> results;
+    for (int32_t seed : {1, 7, 24}) {
+        BtlLaunch launch, again;
+        launch.m_BattleSkipFg = true;
+        auto first = RunBattle(fight.rules, fight.view, launch, {13, seed}, driver);
+        auto log = driver.log;
+        ASSERT_GT(log->m_BattleLogPos, 5);
+        const auto& last = log->m_BattleLogData[log->m_BattleLogPos - 1];
+        EXPECT_EQ(last[Item::ACTION_TYPE], Log::eReplayActionType::FINISH);
+        results.insert(last[Item::SKILL_ID]);
+        int32_t fallen = 0;
+        for (int32_t pos = 0; pos < 3; pos++) {
+            fallen += last[Log::HpItem(1, pos)] == 0;
+            EXPECT_EQ(last[Log::HpItem(0, pos)], log->m_ResultUnitHp[0][pos]);
+        }
+        EXPECT_EQ(log->m_TeamKillUnitNum[0], fallen);
+
+        again.m_ReplayData = log;
+        auto second = RunBattle(fight.rules, fight.view, again, {1, 2}, driver);
+        EXPECT_EQ(second.m_Result, first.m_Result) << seed;
+        EXPECT_EQ(driver.log->m_ResultUnitHp, log->m_ResultUnitHp) << seed;
+    }
+    EXPECT_EQ(results.size(), 3u);  // won, lost and out of turns
 }

@@ -7,7 +7,8 @@
 class GvGBtlStateContext;
 class MenuGvGBtl;
 
-ENUM(EnEventPriority, システム, 自分の行動, 自軍の組長若頭ダウン, 敵の攻撃, 味方の奥義, 味方のカチコミ, 味方の攻撃, その他);
+ENUM(EnEventPriority, システム, 自分の行動, 自軍の組長若頭ダウン, 敵の攻撃, 味方の奥義, 味方のカチコミ, 味方の攻撃,
+     その他);
 ENUM(EnEventID, None, GvGBtlEventAttackToOwner, GvGBtlEventAttack, GvGBtlEventBattleMobUpdate, GvGBtlEventBattleResult,
      GvGBtlEventBossAppear, GvGBtlEventBossDisAppear, GvGBtlEventCancelRecoveryOther, GvGBtlEventCancelRecoveryOwner,
      GvGBtlEventChanceEnd, GvGBtlEventChanceResult, GvGBtlEventChanceTimeStart, GvGBtlEventChanceTimeStartWithNoBattle,

@@ -47,7 +47,8 @@ void GvGBtlInBattleContext::ShowGuildPoint() {
     auto change = changes.front();
     changes.erase(changes.begin());
     const Side& side = SIDES[change.GuildType];
-    if (change.CurrentGuildPoint < change.BeforeGuildPoint && gvgBtlEffect) gvgBtlEffect->StartGaugeDamage(change.GuildType);
+    if (change.CurrentGuildPoint < change.BeforeGuildPoint && gvgBtlEffect)
+        gvgBtlEffect->StartGaugeDamage(change.GuildType);
     uiHeader->SetText(side.point, ToTextGrouped(change.CurrentGuildPoint) + "Pt");
     float rate = GetGaugeRate(change.CurrentGuildPoint, change.GuildPointMax);
     uiHeader->SetSibilingLayerAnimeLabelPer(side.gauge, side.from, "e_00_act", std::floor(rate) / 100);

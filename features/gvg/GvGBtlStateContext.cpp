@@ -82,7 +82,8 @@ void State::SetupUnitInfoList() {
             unit.m_UnitDbId = id;
             unit.CorpType = type;
             SetMaster(unit, *card->m_OwnerChara->GetMasterParam());
-            unit.HPMax = card->m_OwnerChara->GetParamAddLevel(ParamChara::HP, card->m_OwnerChara->Level(), -1, -1, true, true);
+            unit.HPMax =
+                card->m_OwnerChara->GetParamAddLevel(ParamChara::HP, card->m_OwnerChara->Level(), -1, -1, true, true);
         }
 }
 
@@ -116,12 +117,14 @@ void State::SetupOugiList(int32_t corpsNo) {
                 same->second = std::min(same->second + level, csOugiLevelMax);
         }
     for (int32_t no = 1; no <= GameParam::GetGoureiCount(); no++)
-        if (auto* order = GameParam::GetGoureiOugi(no)) ougis.emplace_back(order->GetParam(ParamOugi::eParam::DATA_ID), 1);
+        if (auto* order = GameParam::GetGoureiOugi(no))
+            ougis.emplace_back(order->GetParam(ParamOugi::eParam::DATA_ID), 1);
 
     for (auto [id, level] : ougis)
         if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(id)) {
             int32_t limit = ougi->GetParam(ParamOugi::eParam::USE_LIMIT_COUNT);
-            PlayerBtlInfoOwner.UsableOugiList.push_back({id, ougi->GetParamNeedPoint(level), level, limit ? limit : 999});
+            PlayerBtlInfoOwner.UsableOugiList.push_back(
+                {id, ougi->GetParamNeedPoint(level), level, limit ? limit : 999});
         }
 }
 
@@ -129,8 +132,8 @@ void State::InitializeGuildInfo(int32_t guild, std::span<const DisputeMemberList
     auto& members = GuildInfoList[guild].PlayerInfoList;
     members.clear();
     for (const auto& member : memberList)
-        members.push_back({member.userId, member.userName, member.leaderCharaList.mCharaId,
-                           static_cast<int16_t>(member.postType)});
+        members.push_back(
+            {member.userId, member.userName, member.leaderCharaList.mCharaId, static_cast<int16_t>(member.postType)});
     if (guild != eGuild::OWNER) return;
     auto own = std::ranges::find(members, GameUser::UserId(), &PlayerInfo::UserID);
     PlayerInfoOwner = own == members.end() ? std::nullopt : std::optional(*own);
@@ -190,7 +193,8 @@ void State::GuildBtlInfo::SetGoreiCount(int32_t guild, int32_t value, int64_t se
 }
 
 void State::GuildBtlInfo::SetDefenseUnitCount(int32_t guild, int32_t value, int64_t serverTime) {
-    if (NetWSCmdUpdateTime::Accept(Stamp::S_DefenseUnitCount, guild, serverTime)) m_DefenseUnitCount = std::max(value, 0);
+    if (NetWSCmdUpdateTime::Accept(Stamp::S_DefenseUnitCount, guild, serverTime))
+        m_DefenseUnitCount = std::max(value, 0);
 }
 
 void State::SetGuildStatus(int32_t guild, const GvG::sGuildAndPlayerStatus& status, int64_t serverTime) {
@@ -317,7 +321,9 @@ int32_t State::GetOugiAdvantageAttack() const {
 
 int32_t State::GetGuild(int64_t userID) const {
     for (int32_t guild : {0, 1})
-        if (std::ranges::any_of(GuildInfoList[guild].PlayerInfoList, [&](auto& player) { return player.UserID == userID; })) return guild;
+        if (std::ranges::any_of(GuildInfoList[guild].PlayerInfoList,
+                                [&](auto& player) { return player.UserID == userID; }))
+            return guild;
     return eGuild::NUM;
 }
 
@@ -390,7 +396,8 @@ eOugiEnableState State::IsEnableOugi(const GvG::sOugi& ougi) {
         return guild.PointMax() ? static_cast<float>(guild.Point()) / static_cast<float>(guild.PointMax()) : 0;
     };
     if (PlayerBtlInfoOwner.HG() < ougi.HG) return eOugiEnableState::NotEnoughOugiPoint;
-    if (GameParam::IsDisadvantageTypeOugi(id) && share(own) >= share(enemy)) return eOugiEnableState::NotDisadvantageState;
+    if (GameParam::IsDisadvantageTypeOugi(id) && share(own) >= share(enemy))
+        return eOugiEnableState::NotDisadvantageState;
     return IsOugiDuring(id) ? eOugiEnableState::DuringOugi : IsEnableKachikomiOugi(id);
 }
 
@@ -400,7 +407,8 @@ std::string State::GetRankEffectText() const {
     for (const auto& effect : RankEffectList)
         if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(effect.secretId))
             text += (RankEffectList.size() == 1 ? ougi->GetContent2Lines(effect.secretLevel)
-                                                : ougi->GetContent(effect.secretLevel)) + "\n";
+                                                : ougi->GetContent(effect.secretLevel)) +
+                    "\n";
     return text;
 }
 

@@ -35,7 +35,7 @@ public:
          S_DefenseUnitCount, S_UserCount, S_DefeatedCount, S_GuildRank, S_PointMax, S_BattlePoint, S_HG, S_BPMax,
          S_HGMax, S_HeatGaugePoint, S_AttackCost, S_RecoveryCost, SetParamBeforeGvGBattleDisputePoint, SetNextBgNo,
          UpdateUnitStatus, NUM);
-    static void Reset();  // of both guilds' points
+    static void Reset();                                                   // of both guilds' points
     static bool Accept(int32_t stamp, int32_t guild, int64_t serverTime);  // keeps the time when it is a later one
 
 private:
@@ -96,10 +96,10 @@ struct GvGBtlStateTypes {
         float RequestWaitMargine = 0;
     };
     // Values that are taken only from a later message than the last one: SetBP(guild, value, serverTime).
-#define GVG_GUARDED(Name, stamp, start)                                      \
-    int32_t m_##Name = start;                                                \
-    int32_t Name() const { return m_##Name; }                                \
-    void Set##Name(int32_t guild, int32_t value, int64_t serverTime) {       \
+#define GVG_GUARDED(Name, stamp, start)                                                                         \
+    int32_t m_##Name = start;                                                                                   \
+    int32_t Name() const { return m_##Name; }                                                                   \
+    void Set##Name(int32_t guild, int32_t value, int64_t serverTime) {                                          \
         if (NetWSCmdUpdateTime::Accept(NetWSCmdUpdateTime::eStamp::stamp, guild, serverTime)) m_##Name = value; \
     }
     struct PlayerBtlInfo {
@@ -177,7 +177,7 @@ struct GvGBtlVisit : GvGBtlStateTypes {
     std::array<GuildBtlInfo, 2> GuildBtlInfoList;
     std::optional<PlayerInfo> PlayerInfoOwner;
     PlayerBtlInfo PlayerBtlInfoOwner;
-    std::vector<UnitInfo> UnitInfoListOwner;  // attackers first
+    std::vector<UnitInfo> UnitInfoListOwner;             // attackers first
     std::vector<GvGBtlChanceTimeInfo> m_ChanceTimeInfo;  // at most one a guild
     std::vector<RankEffect> RankEffectList;              // what the guild's rank grants
     std::array<RoundEffect, MISSION_NUM> RoundEffectList;
@@ -210,7 +210,7 @@ public:
     static GvGBtlStateContext* Instance() { return m_Instance; }  // none before CreateInstance
     static GvGBtlStateContext* CreateInstance();
     void Initialize(EnGvGSetType type);
-    void SetupUnitInfoList();                              // the player's guild deck
+    void SetupUnitInfoList();                                                        // the player's guild deck
     void SetupFixUnitInfoList(std::span<const GvGBtlReplayContext::CpuUnit> units);  // a quest's units
     void InitializeGuildInfo(int32_t guild, std::span<const DisputeMemberList> memberList);
     void InitializeGuildBtlInfo(int32_t guild, const GvG::sAttackResultGuild& initInfo, int64_t serverTime);
@@ -251,8 +251,9 @@ public:
 
     void SetGuildStatus(int32_t guild, const GvG::sGuildAndPlayerStatus& status, int64_t serverTime);
     void UpdatePlayerStatus(int32_t guild, const GvG::sPlayerStatus& status, int64_t serverTime);
-    void UpdateUnitStatus(int32_t target, std::span<const GvG::sUnitStatus> list, int64_t serverTime);  // 0 all,
-                                                                                // 1 attackers, 2 defenders
+    void UpdateUnitStatus(int32_t target, std::span<const GvG::sUnitStatus> list,
+                          int64_t serverTime);  // 0 all,
+                                                // 1 attackers, 2 defenders
     void UpdateOneUnitStatus(const GvG::sUnitStatus& status);
     bool IsDefeatUnit(int32_t corpType);
     void RecoveryUnitLocal(int32_t corpType);

@@ -63,7 +63,8 @@ TEST(GvGBtlState, CostsOfUnits) {
         one.m_UnitDbId = id, one.CorpType = corps, one.BP = bp, one.HP = hp, one.HPMax = 9;
         return one;
     };
-    state.UnitInfoListOwner = {unit(1, Corps::ATTACK, 3, 9), unit(2, Corps::ATTACK, 4, 0), unit(3, Corps::DEFENCE, 7, 9)};
+    state.UnitInfoListOwner = {unit(1, Corps::ATTACK, 3, 9), unit(2, Corps::ATTACK, 4, 0),
+                               unit(3, Corps::DEFENCE, 7, 9)};
     State::m_SystemRateAttackCost = 150;
     EXPECT_EQ(state.GetAttackCost(), 5);  // (3 + 0.5) * 1.5
     EXPECT_EQ(state.GetRevivalCost(EnGvGRevivalCostType::Attacker), 7);
@@ -117,8 +118,8 @@ TEST(GvGErrorHandler, KeepsTheErrorThatStopsTheBattle) {
     const struct {
         int32_t code;
         bool stops, leaves;
-    } cases[] = {{20102, false, false}, {-20107, false, false}, {-20500, false, false}, {18000, true, false},
-                 {-1, true, false},     {-10104, true, true}};
+    } cases[] = {{20102, false, false}, {-20107, false, false}, {-20500, false, false},
+                 {18000, true, false},  {-1, true, false},      {-10104, true, true}};
     for (auto [code, stops, leaves] : cases) {
         Handler::Clear();
         Handler::StartRuntimeErrorHandle({.mStatusCode = code});

@@ -36,7 +36,9 @@ private:
 
 class GvGEffectObj : public GvGEffectObjBase {
 public:
-    void Set(int32_t id, Vec3 pos, Vec3 cameraBasePos, float scale) { m_Pos = pos + cameraBasePos, m_Scale = scale, Begin(id); }
+    void Set(int32_t id, Vec3 pos, Vec3 cameraBasePos, float scale) {
+        m_Pos = pos + cameraBasePos, m_Scale = scale, Begin(id);
+    }
 
 private:
     Ptr<EffectObject> Request() override;

@@ -7,8 +7,8 @@ struct GvGErrorInfo {
     std::string mErrorMessage = "No Message";
 };
 
-// A failure of a guild battle. It can come at any time, also during a strike: it waits here until the battle screen runs
-// again and tells it. One that stops the battle is kept until Clear.
+// A failure of a guild battle. It can come at any time, also during a strike: it waits here until the battle screen
+// runs again and tells it. One that stops the battle is kept until Clear.
 class MenuGvGBtlFormErrorHandler {
 public:
     ENUM(eState, NONE, OPEN_DLG, WAIT_DLG, DONE, EXIT_GVG);

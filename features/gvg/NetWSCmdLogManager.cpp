@@ -26,8 +26,8 @@ std::string NetWSCmdLogManager::CreateAttackLog(int64_t time, int32_t team, cons
     return Line(time, team, attackerName, 1618, {defenderName, defeatNum, ToTextGrouped(point), chain}, type);
 }
 
-std::string NetWSCmdLogManager::CreateUseOugiLog(int64_t time, int32_t team, const std::string& userName, int32_t ougiId,
-                                                 int32_t ougiLv, int32_t type) {
+std::string NetWSCmdLogManager::CreateUseOugiLog(int64_t time, int32_t team, const std::string& userName,
+                                                 int32_t ougiId, int32_t ougiLv, int32_t type) {
     return Line(time, team, userName, 1619, {OugiName(ougiId), ougiLv}, type);
 }
 
@@ -36,8 +36,8 @@ std::string NetWSCmdLogManager::CreateUseGoreiLog(int64_t time, int32_t team, co
     return Line(time, team, userName, 1620, {OugiName(ougiId)}, type);
 }
 
-std::string NetWSCmdLogManager::CreateKachikomiLog(int64_t time, int32_t team, const std::string& userName, int32_t point,
-                                                   int32_t type) {
+std::string NetWSCmdLogManager::CreateKachikomiLog(int64_t time, int32_t team, const std::string& userName,
+                                                   int32_t point, int32_t type) {
     return Line(time, team, userName, 1623, {ToTextGrouped(point)}, type);
 }
 

@@ -26,7 +26,8 @@ public:
     static std::string CreateAttackLog(int64_t time, int32_t team, const std::string& attackerName,
                                        const std::string& defenderName, int32_t defeatNum, int32_t point, int32_t chain,
                                        int32_t type);
-    static std::string CreateChanteTimeStartLog(int64_t time, int32_t team, const std::string& guildName, int32_t type) {
+    static std::string CreateChanteTimeStartLog(int64_t time, int32_t team, const std::string& guildName,
+                                                int32_t type) {
         return Line(time, team, guildName, 1622, {}, type);
     }
     static std::string CreateUseOugiLog(int64_t time, int32_t team, const std::string& userName, int32_t ougiId,
@@ -35,13 +36,13 @@ public:
                                          int32_t type);
     static std::string CreateKachikomiLog(int64_t time, int32_t team, const std::string& userName, int32_t point,
                                           int32_t type);
-    static std::string CreateMissionCompleteLog(int64_t time, int32_t team, const std::string& guildName, int32_t ougiId,
-                                                int32_t type);
+    static std::string CreateMissionCompleteLog(int64_t time, int32_t team, const std::string& guildName,
+                                                int32_t ougiId, int32_t type);
     static std::string CreateMissionStartLog(int64_t time, int32_t team, const std::string& missionBody, int32_t type) {
         return Line(time, team, "", 1625, {missionBody}, type);
     }
-    static std::string CreateGetGoreiCountLog(int64_t time, int32_t team, const std::string& guildName, int32_t /*chain*/,
-                                              int32_t type) {
+    static std::string CreateGetGoreiCountLog(int64_t time, int32_t team, const std::string& guildName,
+                                              int32_t /*chain*/, int32_t type) {
         return Line(time, team, guildName, 1504, {}, type);
     }
     static std::string CreateGetPointUpLog(int64_t time, int32_t team, const std::string& guildName, int32_t chain,

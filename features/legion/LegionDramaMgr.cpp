@@ -45,15 +45,22 @@ void LegionDramaMgr::SetSpTalkList(const std::vector<SpTalkList>& list) {
 bool LegionDramaMgr::ChkCondition(const LegionParamTalk& talk) const {
     auto within = [&](int64_t value) { return talk.m_ConditionValue1 <= value && value <= talk.m_ConditionValue2; };
     switch (talk.m_ConditionKind) {
-        case eKind::NONE: return true;
-        case eKind::TIME: return within(GameUpdate::Instance()->Clock()->GetServerClock().Hour());
+        case eKind::NONE:
+            return true;
+        case eKind::TIME:
+            return within(GameUpdate::Instance()->Clock()->GetServerClock().Hour());
         case eKind::TASK:
             return !LegionMgr::TopLeaderAchieveCompleteFlag() && within(LegionMgr::LegionTaskCompleteNum());
-        case eKind::LEGION_PT: return within(LegionMgr::PlayerFeverPoint());
-        case eKind::LEGION_GAUGE: return within(GameUser::m_LegionFeverFlag ? 100 : LegionMgr::LegionFeverGauge());
-        case eKind::PTPAY_PT: return within(m_PayPt);
-        case eKind::RANKING: return within(m_FeverRank == -1 ? LegionMgr::FeverRanking() : m_FeverRank);
-        default: return false;
+        case eKind::LEGION_PT:
+            return within(LegionMgr::PlayerFeverPoint());
+        case eKind::LEGION_GAUGE:
+            return within(GameUser::m_LegionFeverFlag ? 100 : LegionMgr::LegionFeverGauge());
+        case eKind::PTPAY_PT:
+            return within(m_PayPt);
+        case eKind::RANKING:
+            return within(m_FeverRank == -1 ? LegionMgr::FeverRanking() : m_FeverRank);
+        default:
+            return false;
     }
 }
 

@@ -20,7 +20,7 @@ public:
     static LegionDramaMgr* Instance();
     static void Release() { m_Instance = nullptr; }
 
-    void SetSpTalkList(const std::vector<SpTalkList>& list);  // lines that the server adds
+    void SetSpTalkList(const std::vector<SpTalkList>& list);   // lines that the server adds
     std::optional<LegionParamTalk> GetTalkData(int32_t kind);  // none: the leader has nothing to say at all
     static std::vector<LegionParamTalk> GetTalkEntryList(int32_t kind);
 
