@@ -5,6 +5,8 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/salon/SalonMenuBase.h"
+#include "features/salon/net/SalonCom.h"
 #include "scenes/SceneHome.h"
 
 using eModeType = HomeResource::eModeType;
@@ -38,11 +40,12 @@ void MenuVoteStack::MenuInsert() {
     MenuCreate<MenuInWork>()->m_Title = "人気投票";
 }
 
+void MenuSalonStack::ComInsert() { ComCreate<SalonComTop>(); }
 void MenuSalonStack::MenuInsert() {
     if (GameSceneBase::ChkErrorAccess()) return;
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
     MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<MenuInWork>()->m_Title = "サロン";
+    MenuCreate<SalonMenuBase>();
 }
 
 void MenuSupportSelectionStack::MenuInsert() {

@@ -37,6 +37,7 @@ public:
 };
 class MenuSalonStack : public MenuStackBase {
 public:
+    void ComInsert() override;
     void MenuInsert() override;
 };
 

@@ -27,7 +27,7 @@ public:
     struct MOTION_REQ {
         int32_t mot, face;
     };
-    using UpdateFunc = std::function<void(SalonHostessInfo&)>;
+    ENUM(eSpineStep, INIT, WAIT, MAIN);  // MAIN: she is there, or will never be
 
     explicit SalonHostessInfo(int32_t workIndex);  // in the salon's reply
     ~SalonHostessInfo() override;
@@ -71,7 +71,8 @@ public:
     int32_t m_TalkNo = 0;  // her next scripted talk
     Ref<ModSpine> m_SpineModData;
     Ref<SkelPlayer> m_SpineSkeletonAnim;
-    UpdateFunc m_UpdateSpine;  // the top screen's work on her model, once a frame
+    eSpineStep m_SpineStep = eSpineStep::INIT;
+    std::function<void(SalonHostessInfo&)> m_UpdateSpine;  // once a frame: the top screen's work on her model
     float m_PositionScale = 1;
 
 private:

@@ -52,14 +52,14 @@ bool SalonFormBg::MainUpdate() {
 void SalonFormBg::PlayChange() { m_UiObject->SetLayerAnime("sw_anim_res_bg_ef_bg_temp_adv_ef_bg", "s_00", "e_00", false); }
 
 void SalonFormBg::TexChange(eBG type, UiDLTexture* texture) {
-    if (auto* image = ImageIn(m_UiObject, "bg_00 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image);
+    if (auto* image = ImageIn(m_UiObject, "bg_00 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image, "");
     m_UiObject->SetLayerAnime(TALK_VIEW, "st_wait", "st_wait", false);
     PlayChange();
     SetDisable(type);
 }
 
 void SalonFormBg::TalkBg(UiDLTexture* texture) {
-    if (auto* image = ImageIn(m_UiObject, "bg_01 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image);
+    if (auto* image = ImageIn(m_UiObject, "bg_01 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image, "");
 }
 
 void SalonFormBg::Change(eBG type) {

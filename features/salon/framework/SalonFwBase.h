@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "features/salon/framework/SalonDefine.h"
 #include "framework/screen/MenuBase.h"
 #include "ui/GameUiObject.h"
@@ -33,6 +35,10 @@ public:
 private:
     void ResExec();
 };
+
+// The layouts of a screen by their places: "BC" stands at the bottom, in the middle.
+using SalonResList = std::map<std::string, Ptr<SalonFwResBase>>;
+inline GameUiObject& SalonLayout(const SalonResList& list, const char* place) { return *list.at(place)->UiObject(); }
 
 // Runs one request to its end. Whoever waits for it asks for the error page before reading the reply.
 class SalonFwComBase : public ComBase {

@@ -27,6 +27,14 @@ NetSalonDesignateHostessAccess::NetSalonDesignateHostessAccess(int32_t hostessId
           }
           GameUser::SetCommonParamAccess(reply->commonList);
           GameUser::SetItemParamAccess(reply->userItemList);
+          if (!reply->commonList.IsPresent()) return;
+          GameUser::m_Money = GameUser::m_Toku = GameUser::m_FreeStone = GameUser::m_PayStone = 0;
+          for (auto& common : reply->commonList) {
+              GameUser::m_Money += common.funds;
+              GameUser::m_Toku += common.virtues;
+              GameUser::m_FreeStone += common.magicStoneFree;
+              GameUser::m_PayStone += common.magicStoneCharge;
+          }
       }) {}
 
 NetSalonOrderAccess::NetSalonOrderAccess(int32_t hostessId, int32_t orderNo)

@@ -1,0 +1,39 @@
+#include "features/salon/entrance/SalonDoorModel.h"
+
+#include "engine/render/Camera.h"
+#include "engine/skeleton/SkelPlayer.h"
+#include "features/salon/SalonMenuBase.h"
+#include "presentation/ModSpine.h"
+#include "ui/GameUiSpine.h"
+
+bool SalonDoorModel::Load(int32_t modelId) {
+    constexpr int32_t LAYER = 9;
+    constexpr float DEPTH = 10;
+    if (m_SpineModData) return true;
+    if (!m_SpineObject) m_SpineObject = New<SalonHostessDlSpine>();
+    if (!m_SpineObject->Load(modelId)) return false;
+    m_SpineModData = ModSpine::Create(m_SpineObject->SpineObject(), {}, {}, false, nullptr, ModSpine::eCategory::Scene);
+    m_SpineObject = nullptr;
+    if (!m_SpineModData) return true;
+    GameUiSpine::GetDispPos(modelId, "caba_entrance", m_SpineModData, SalonMenuBase::Info()->m_SpineCamera, DEPTH);
+    m_SpineModData->SetLayer(LAYER);
+    if (auto* player = m_SpineModData->SkAnime(); player && player->Pose()) {
+        player->Pose()->m_Color.a = 1;
+        player->m_DefaultBlend = 1;
+        // Only the same motion blends into itself.
+        for (auto& from : player->m_Data->m_Clips)
+            for (auto& to : player->m_Data->m_Clips)
+                if (&from != &to) player->SetBlend(from.name, to.name, 0);
+    }
+    m_SpineModData->SetActive(true);
+    m_SpineModData->SetAnimation("00_wait", true, "00_nml");
+    return true;
+}
+
+void SalonDoorModel::SetActive(bool active) {
+    if (m_SpineModData) m_SpineModData->SetActive(active);
+}
+void SalonDoorModel::Release() {
+    m_SpineObject = nullptr;
+    CharactorDrawBase::Delete(m_SpineModData);
+}

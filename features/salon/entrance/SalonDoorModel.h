@@ -1,0 +1,18 @@
+#pragma once
+#include "features/salon/data/SalonResourceLoad.h"
+
+class ModSpine;
+
+// Whoever stands at the salon's door.
+class SalonDoorModel {
+public:
+    ~SalonDoorModel() { Release(); }
+    // Asked once a frame: true when the model stands there, or is not to be had.
+    bool Load(int32_t modelId);
+    void SetActive(bool active);
+    void Release();
+
+private:
+    Ptr<SalonHostessDlSpine> m_SpineObject;
+    Ref<ModSpine> m_SpineModData;
+};
