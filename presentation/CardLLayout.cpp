@@ -6,7 +6,6 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/cards/MenuListStack.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/StatusWindows.h"
 #include "presentation/CardRank.h"
@@ -14,14 +13,6 @@
 #include "ui/GameUiObject.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
-
-namespace {
-bool IsScoutArena() {
-    auto& list = MenuListStack::NowArgument;
-    return ScoutArenaMgr::Instance()->IsCharaInfo ||
-           (list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI);
-}
-}  // namespace
 
 CardLLayout::~CardLLayout() = default;
 
@@ -98,7 +89,7 @@ GameCardDataAdapter* CardLLayout::OwnerCard() const {
                        : GameUser::GetOwnerCharaFromDbId(m_UnitDbid);
 }
 void CardLLayout::DrawNow() {
-    if (m_IsReady) DrawFor(IsScoutArena());
+    if (m_IsReady) DrawFor(ScoutArenaMgr::IsCardFromArena());
 }
 void CardLLayout::SetUnitId(int32_t id) {
     m_UnitDbid = -1;
@@ -107,7 +98,7 @@ void CardLLayout::SetUnitId(int32_t id) {
 }
 void CardLLayout::SetUnitDbId(int64_t id) {
     m_UnitDbid = id;
-    m_FromArena = IsScoutArena();
+    m_FromArena = ScoutArenaMgr::IsCardFromArena();
     if (auto* card = OwnerCard()) m_UnitId = card->POwnerChara()->GetMasterParam(ParamChara::DATA_ID);
     DrawNow();
 }

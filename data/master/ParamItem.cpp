@@ -3,6 +3,7 @@
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
+#include "engine/base/Text.h"
 
 namespace {
 int32_t Percent(int64_t share, int64_t base) { return static_cast<int32_t>(share * base / 100); }
@@ -37,6 +38,15 @@ std::string ParamEquip::GetEquipSkillParamString(int32_t skill_No, int32_t level
         return GameMessage::GetComMes(line.message, {number, pulsString});
     }
     return "";
+}
+
+std::string ParamEquip::GetEffectText(int32_t level) const {
+    std::string text;
+    for (int32_t effect : {0, 1}) {
+        const std::string line = TrimEnd(GetEquipSkillParamString(effect, level, eSkillEffType::NONE, ""));
+        text += (text.empty() || line.empty() ? "" : "\n") + line;
+    }
+    return text;
 }
 
 std::string ParamEquip::GetContentText(int32_t level, bool easy) const {

@@ -55,6 +55,7 @@ public:
     int32_t GetEquipSkillParam(int32_t skill_No, int32_t Type, int32_t level) const;
     std::string GetEquipSkillParamString(int32_t skill_No, int32_t level, int32_t Type,
                                          const std::string& pulsString) const;
+    std::string GetEffectText(int32_t level) const;  // a line for each of its effects
     std::string GetContentText(int32_t level, bool easy) const;
     ParamAbility* GetEquipAbility() const;
     // What this piece adds to a character's stats; `type` -1 = both effects, 0 = A, 1 = B.

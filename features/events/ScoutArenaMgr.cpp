@@ -1,7 +1,14 @@
 #include "features/events/ScoutArenaMgr.h"
 
+#include "features/cards/MenuListStack.h"
+
 ScoutArenaMgr* ScoutArenaMgr::Instance() {
     if (!m_Instance) m_Instance = New<ScoutArenaMgr>();
     return m_Instance;
 }
 void ScoutArenaMgr::SetNetScoutArenaInfo(bool) { NotBuilt("ScoutArenaMgr::SetNetScoutArenaInfo"); }
+
+bool ScoutArenaMgr::IsCardFromArena() {
+    const auto& list = MenuListStack::NowArgument;
+    return Instance()->IsCharaInfo || (list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI);
+}

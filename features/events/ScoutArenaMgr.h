@@ -13,6 +13,8 @@ public:
     std::string m_DefaultBtlBGM = "bgm_vs_harrowkai";
     bool IsCharaInfo = false;  // the status of one of its characters is shown
 
+    // Cards are those of the arena's own store: its screens or a list of its characters are shown.
+    static bool IsCardFromArena();
     void SetNetScoutArenaInfo(bool reset);  // takes the last reply over
 
 private:

@@ -1,9 +1,18 @@
 #include "features/status/CardDataUtil.h"
 
+#include "assets/LayoutCache.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamSkill.h"
+#include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/ScoutArenaGameUser.h"
+#include "features/events/ScoutArenaMgr.h"
 #include "net/Records.h"
+#include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 
 int32_t CardDataUtil::GetExSkillStatus(const GameCardDataAdapter& adapter) {
     if (!adapter.m_HaveExSkill) return -1;
@@ -51,19 +60,121 @@ std::shared_ptr<GameCardDataAdapter> CardDataUtil::GetReserveUnit2CardDataAdapte
     return GetUserChara2CardDataAdapter(unit);
 }
 
-CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, int64_t, CardILayout*, bool) {
-    NotBuilt("CardDataUtil::SetCurrentLearnSkillLayout");
+// --- Boxes of a skill attack
+
+namespace {
+using Skill = GameCardDataAdapter::SkillKind;
+enum { NAME = 28, LEVEL, TIME, CONTENT };
+
+struct Skilled {
+    std::string name, content;
+    int32_t level = 0, maxLevel = 0, exLevel = 0, coolTime = 0;  // milliseconds
+};
+
+void SetLook(GameUiObject& box, int32_t exLevel) {
+    box.SetTextureSlice("img_mw_status_box_b", exLevel > 0 ? "img_mw_status_box_red" : "img_mw_status_box");
+    box.SetTextureSlice("img_mw_status_obi_01_g", exLevel > 0 ? "img_mw_status_obi_01a" : "img_mw_status_obi_01");
+}
+void SetTexts(GameUiObject& box, const std::string& name, const std::string& content = {}) {
+    box.SetText(NAME, name);
+    box.SetText(LEVEL, std::string());
+    box.SetText(TIME, std::string());
+    box.SetText(CONTENT, content);
+}
+void Fill(GameUiObject& box, const Skilled& skill) {
+    SetTexts(box, skill.name, skill.content);
+    box.SetText(LEVEL, GameMessage::GetComMes(208, {skill.level, skill.maxLevel}));
+    box.SetText(TIME, GameMessage::GetComMes(210, {skill.coolTime / 1000}));
+    SetLook(box, skill.exLevel);
+}
+void SetButtons(GameUiObject& box, bool visible) {
+    for (auto& button : box.ButtonList())
+        if (button) button->SetVisible(visible);
+}
+// The buttons to open and to raise an extra skill attack.
+void SetExButtons(GameUiObject& box, int32_t charaId, bool isRelease) {
+    SetButtons(box, Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, charaId, GameParamExSkill::Kind::SKILLATTACKID));
+    if (auto* up = box.GetButton(eUiBtnType::Btn02)) isRelease ? up->ForceOffIdle() : up->ForceOffNoEnable(false);
+}
+void Attach(GameUiObject& box, CardILayout* card) {
+    if (!card || !card->RootLayout()) return;
+    box.SetAddLayout("res_card_i", card->RootLayout());
+    card->RootLayout()->SetBtnRaycastTarget("con_btn_00", false);
+}
+// A skill attack as a card shows it: by its extra level or at its highest.
+Skilled Read(const GameCardDataAdapter& card, Skill kind) {
+    const auto& now = card.GetCardSkillData(kind, false);
+    const int32_t exLevel = card.GetCardExSkillData(kind).Level, level = exLevel >= 1 ? exLevel : now.MaxLevel;
+    const auto* skill = GameParam::GetSkillFromDataId(now.Id);
+    return {now.Name(), skill->GetContentText(level), level, now.MaxLevel, exLevel, skill->GetParam(ParamSkill::COOL_TIME)};
+}
+
+// What a card has learned, or why it has not.
+struct Learned {
+    int32_t rarity;
+    bool isRelease;
+    int32_t charaId;  // below 1: nothing yet
+};
+bool BeginLearn(GameUiObject& box, CardILayout* card, const Learned& learned) {
+    Attach(box, card);
+    SetLook(box, 0);
+    const bool rare = learned.rarity >= 3;
+    if (rare && learned.isRelease && learned.charaId > 0) {
+        if (card) card->SetUnitId(learned.charaId);
+        return true;
+    }
+    if (card) card->NoSetUnit(false);
+    if (!rare)
+        SetTexts(box, GameMessage::GetUiMes(118), GameMessage::GetUiMes(483));
+    else if (!learned.isRelease)
+        SetTexts(box, GameMessage::GetComMes(2002), GameMessage::GetUiMes(463));
+    else
+        SetTexts(box, GameMessage::GetUiMes(118));
+    SetButtons(box, false);
+    return false;
+}
+}  // namespace
+
+CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn) {
+    const auto& card = ScoutArenaMgr::IsCardFromArena() ? *ScoutArenaGameUser::GetOwnerCharaFromDbId(cardId) : *GameUser::GetOwnerCharaFromDbId(cardId);
+    const OwnerChara& owner = *card.POwnerChara();
+    const int32_t from = card.m_HaveLearnSkill ? owner.LearnSkillCharaDataId() : 0;
+    if (!BeginLearn(*obj, cardLayout, {owner.GetMasterParam(ParamChara::RARITY), card.m_EnebleReleaseLearnSkill, from})) return obj;
+    Fill(*obj, Read(card, Skill::SKILLATTACK_LEARN));
+    if (visibleBtn)
+        SetExButtons(*obj, from, card.GetCardExSkillData(Skill::SKILLATTACK_LEARN).IsReleaseSkill);
+    else
+        SetButtons(*obj, false);
     return obj;
 }
-CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, CardILayout*, bool, int32_t, int32_t, int32_t, int32_t, int32_t) {
-    NotBuilt("CardDataUtil::SetCurrentLearnSkillLayout");
+
+CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, CardILayout* cardLayout, bool isRelease, int32_t learnCardId,
+                                                           int32_t learnSkillId, int32_t learnSkillLv, int32_t exLearnSkillLv,
+                                                           int32_t rarity) {
+    if (!BeginLearn(*obj, cardLayout, {rarity, isRelease, learnSkillId == -1 ? 0 : learnCardId})) return obj;
+    const auto* skill = GameParam::GetSkillFromDataId(learnSkillId);
+    const int32_t level = exLearnSkillLv >= 1 ? exLearnSkillLv : learnSkillLv;
+    Fill(*obj, {skill->GetName(), skill->GetContentText(level), level, skill->MAXLEVEL(), exLearnSkillLv, skill->GetParam(ParamSkill::COOL_TIME)});
+    SetButtons(*obj, false);
     return obj;
 }
-CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t, CardILayout*, bool) {
-    NotBuilt("CardDataUtil::SetNextLearnSkillLayout");
+
+CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn) {
+    const auto& card = *GameUser::GetOwnerCharaFromDbId(cardId);
+    Attach(*obj, cardLayout);
+    if (cardLayout) cardLayout->SetUnitId(card.POwnerChara()->DataID());
+    Fill(*obj, Read(card, Skill::SKILLATTACK));
+    for (auto type : {eUiBtnType::Btn01, eUiBtnType::Btn02})
+        if (auto* button = obj->GetButton(type)) button->SetVisible(visibleBtn);
     return obj;
 }
-CardDataUtil::Box CardDataUtil::SetCurrentBtlSkillLayout(Box obj, int64_t) {
-    NotBuilt("CardDataUtil::SetCurrentBtlSkillLayout");
+
+CardDataUtil::Box CardDataUtil::SetCurrentBtlSkillLayout(Box obj, int64_t cardId) {
+    const auto& card = *GameUser::GetOwnerCharaFromDbId(cardId);
+    const auto &now = card.GetCardSkillData(Skill::SKILLATTACK, false), &extra = card.GetCardExSkillData(Skill::SKILLATTACK);
+    const auto* skill = GameParam::GetSkillFromDataId(now.Id);
+    Fill(*obj, {now.Name(), now.ContentText(), now.Level, now.MaxLevel, extra.Level, skill->GetParam(ParamSkill::COOL_TIME)});
+    LayoutCache::GetIconSkill(now.Id < 1 ? 0 : skill->GetIconNo(), obj->GetRawImageEx("img_c_parts_ico_style_f"));
+    SetExButtons(*obj, card.POwnerChara()->DataID(), extra.IsReleaseSkill);
     return obj;
 }

@@ -1,39 +1,276 @@
 #include "features/status/MenuUiStatusUnit.h"
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/ScoutArenaGameUser.h"
+#include "features/cards/CharacterSaleCharacterAccess.h"
+#include "features/cards/MenuListStack.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/events/ScoutArenaMgr.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeLayoutRootRes.h"
+#include "features/home/HomeResource.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusUnitForm.h"
+#include "features/status/MenuUiStatusUnitRes.h"
+#include "features/status/UnitStatusAccess.h"
 #include "framework/screen/MenuMan.h"
-#include "scenes/StackInWork.h"
+#include "framework/shell/GameManager.h"
+#include "presentation/CardLLayout.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiSpine.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Root = MenuUiStatusUnitRes::eRootLayout;
+using eDialogSize = GameUiDialogMain::eDialogSize;
 
 MenuUiStatusUnit::MenuUiStatusUnit() { m_instanceList.push_back(this); }
 MenuUiStatusUnit::~MenuUiStatusUnit() = default;
-MenuUiStatusUnit* MenuUiStatusUnit::Instance() { return m_instanceList.empty() ? nullptr : m_instanceList.back().Get(); }
+
+MenuUiStatusUnit* MenuUiStatusUnit::Instance() {
+    return m_instanceList.empty() ? nullptr : m_instanceList.back().Get();
+}
 void MenuUiStatusUnit::Request(Action task) {
     if (!Instance())
         MenuMan::MenuStackPush(New<MenuUnitStack>(std::move(task)));
     else if (!Instance()->IsOpen())
         task();
 }
-void MenuUiStatusUnit::Open(int64_t, eCanvasType, HomeLayoutRootRes*) { NotBuilt("MenuUiStatusUnit::Open"); }
-void MenuUiStatusUnit::Open(int32_t, int32_t, eCanvasType, int32_t, int32_t, bool, bool) { NotBuilt("MenuUiStatusUnit::Open"); }
-void MenuUiStatusUnit::Open(int32_t, const UserCharaList&, eCanvasType) { NotBuilt("MenuUiStatusUnit::Open"); }
-void MenuUiStatusUnit::Close() { NotBuilt("MenuUiStatusUnit::Close"); }
-bool MenuUiStatusUnit::IsOpen() const { return false; }
-bool MenuUiStatusUnit::IsOpenComplete() const { return false; }
-bool MenuUiStatusUnit::IsOpenReady() const { return false; }
-bool MenuUiStatusUnit::IsClose() const { return false; }
-void MenuUiStatusUnit::SetTitleText(const std::string&) { NotBuilt("MenuUiStatusUnit::SetTitleText"); }
-void MenuUiStatusUnit::SetYesNoButtonCallBack(Action, Action) { NotBuilt("MenuUiStatusUnit::SetYesNoButtonCallBack"); }
-void MenuUiStatusUnit::SetSellButton() { NotBuilt("MenuUiStatusUnit::SetSellButton"); }
-void MenuUiStatusUnit::SetEnablePreviewFlg(bool) { NotBuilt("MenuUiStatusUnit::SetEnablePreviewFlg"); }
-void MenuUiStatusUnit::UpDateEquipIcon() { NotBuilt("MenuUiStatusUnit::UpDateEquipIcon"); }
-void MenuUiStatusUnit::ResetCallback() { NotBuilt("MenuUiStatusUnit::ResetCallback"); }
-void MenuUiStatusUnit::SetActiveSpine(bool) { NotBuilt("MenuUiStatusUnit::SetActiveSpine"); }
-void MenuUiStatusUnit::ComSwitchOugi() { NotBuilt("MenuUiStatusUnit::ComSwitchOugi"); }
-void MenuUiStatusUnit::ShowErrorDialog(int32_t) { NotBuilt("MenuUiStatusUnit::ShowErrorDialog"); }
-void MenuUiStatusUnit::ResInsert() { MenuHomeBase::ResInsert(); }
-void MenuUiStatusUnit::ContMain() {}
+
+void MenuUiStatusUnit::ResInsert() {
+    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003)) m_DispEventIconFlg = false;
+    MenuHomeBase::ResInsert();
+}
 void MenuUiStatusUnit::ContRelease() {
     std::erase_if(m_instanceList, [this](auto& window) { return !window || window == this; });
+    ResetCallback();
 }
 
-void MenuUnitStack::MenuInsert() { MenuCreate<MenuInWork>()->m_Title = "ステータス"; }
-void MenuUnitStack::SetActive(bool active) { MenuStackBase::SetActive(active); }
+// --- Opening
+
+void MenuUiStatusUnit::Open(int64_t unitDbId, eCanvasType canvasType, HomeLayoutRootRes* homeLayout) {
+    Borrow(canvasType);
+    m_UnitDbId = unitDbId, m_UnitId = -1, m_OpUnit = nullptr;
+    m_HomeLayout = homeLayout;
+    const GameCardDataAdapter* card = GameUser::GetOwnerCharaFromDbIdOrNull(unitDbId);
+    if (!card && ScoutArenaMgr::IsCardFromArena()) card = ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(unitDbId);
+    if (card) SetOugi2Flg(card->POwnerChara()->DataID(), card->POwnerChara()->UseOugi2Skill() ? 1 : 0);
+    RequestOpen();
+}
+void MenuUiStatusUnit::Open(int32_t unitId, int32_t level, eCanvasType canvasType, int32_t awake, int32_t limit, bool maxFlag,
+                            bool maxLvOne) {
+    if (level <= 0) return;
+    Borrow(canvasType);
+    m_UnitDbId = -1, m_UnitId = unitId, m_OpUnit = nullptr;
+    m_UnitLevel = level, m_UnitAwake = awake, m_UnitLimit = limit, m_MaxFlag = maxFlag, m_MaxLvOne = maxLvOne;
+    SetOugi2Flg(unitId, 0);
+    RequestOpen();
+}
+void MenuUiStatusUnit::Open(int32_t unitId, const UserCharaList& unit, eCanvasType canvasType) {
+    Borrow(canvasType);
+    m_UnitDbId = -1, m_UnitId = unitId, m_OpUnit = std::make_shared<UserCharaList>(unit);
+    SetOugi2Flg(unitId, -1);
+    RequestOpen();
+}
+
+// The header's buttons become the window's own; the form gives them back when it closes. Shown anew while it is open, the
+// window has them already.
+void MenuUiStatusUnit::Borrow(eCanvasType canvasType) {
+    m_CanvasType = canvasType;
+    if (this != Instance()) LogWarning("MenuUiStatusUnit::Open : Individual copy invoked. Use Instance instead");
+    if (IsOpen()) return;
+    GameManager::AddAndroidBackTask([window = Ref(this)] { return !window || window->BackBtnAction(); }, true);
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_UniquePrevAction = header->PushBackUniqueEvent;
+    m_UniqueHomeAction = header->PushBackHomeEvent;
+    m_UniqueShopAction = header->PushShopPlusUniqueEvent;
+    m_PrevHdActive = header->GetActive();
+    header->SetActive(false);
+}
+
+void MenuUiStatusUnit::SetOugi2Flg(int32_t charaId, int32_t activating) {
+    const ParamChara* chara = GameParam::GetCharaFromDataIdOrNull(charaId);
+    m_isOugi2Chara = chara && chara->GetParam(ParamChara::OUGI_2_ID) != 0;
+    m_ActivatingOugi = m_isOugi2Chara ? activating : -1;
+}
+
+void MenuUiStatusUnit::RequestOpen() {
+    if (m_MenuUiStatusUnitForm && m_Step == eCreateStep::NONE) return OpenForm();
+    if (!std::exchange(m_CreateFlag, true)) m_Step = eCreateStep::RES_CREATE;
+}
+
+void MenuUiStatusUnit::ContMain() {
+    if (m_Step == eCreateStep::RES_CREATE) {
+        if (!m_MenuUiStatusUnitRes)
+            m_MenuUiStatusUnitRes = ResCreate<MenuUiStatusUnitRes>();
+        else if (m_MenuUiStatusUnitRes->IsReady())
+            m_Step = eCreateStep::FORM_CREATE;
+    } else if (m_Step == eCreateStep::FORM_CREATE) {
+        if (!m_MenuUiStatusUnitForm) return CreateForm();
+        if (!m_MenuUiStatusUnitForm->IsEndInit()) return;
+        m_Step = eCreateStep::NONE;
+        OpenForm();
+    }
+}
+
+void MenuUiStatusUnit::CreateForm() {
+    auto form = m_MenuUiStatusUnitForm = FormCreate<MenuUiStatusUnitForm>();
+    form->SetResBase(m_MenuUiStatusUnitRes);
+    m_MenuUiStatusUnitRes->SetUi();
+    if (ScoutArenaMgr::Instance()->IsCharaInfo) m_IsCloseUnitEditBtn = true;
+    form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) { SetCharacterFavorite(id, favorite, task); };
+    form->UnitSellAccess = [this](int64_t id) { SellUnit(id); };
+    m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, m_TitleText);
+}
+
+void MenuUiStatusUnit::OpenForm() {
+    auto& form = *m_MenuUiStatusUnitForm;
+    form.SetIsCloseUnitEditBtn(m_IsCloseUnitEditBtn);
+    form.Yes_CallBackButtonPush = Yes_CallBackButtonPush, form.No_CallBackButtonPush = No_CallBackButtonPush;
+    form.Initialize(m_CanvasType, m_UniquePrevAction, m_UniqueHomeAction, m_UniqueShopAction, m_PrevHdActive);
+    const bool owned = m_UnitDbId > 0;
+    if (owned && ScoutArenaMgr::IsCardFromArena()) {
+        form.OpenScoutArenaChara(m_UnitDbId);
+    } else {
+        const auto& list = MenuListStack::NowArgument;
+        form.SetIsTowerBoost(owned && (m_IsTower || (list && list->m_FromTower)));
+        form.UpdateOugiFrame();
+        if (owned)
+            form.Open(m_UnitDbId);
+        else if (m_OpUnit)
+            form.Open(m_UnitId, *m_OpUnit);
+        else
+            form.Open(m_UnitId, m_UnitLevel, m_UnitAwake, m_UnitLimit, m_MaxFlag, m_MaxLvOne), form.SetEnablePreviewFlg(m_EnablePreviewFlg);
+    }
+    SetSellButton();
+    if (auto* lock = m_MenuUiStatusUnitRes->RootLayout(Root::ROCK)->GetButton(eUiBtnType::Btn03)) lock->SetVisible(owned);
+}
+
+// --- Closing
+
+void MenuUiStatusUnit::Close() {
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->Close();
+}
+bool MenuUiStatusUnit::BackBtnAction() {
+    if (m_Step != eCreateStep::NONE || !IsOpenComplete()) return false;
+    Close();
+    return true;
+}
+
+bool MenuUiStatusUnit::IsOpen() const { return m_Step != eCreateStep::NONE || IsOpenReady(); }
+bool MenuUiStatusUnit::IsOpenComplete() const { return m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->IsEndInitOpen(); }
+bool MenuUiStatusUnit::IsOpenReady() const { return m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->IsOpen(); }
+bool MenuUiStatusUnit::IsClose() const {
+    return m_MenuUiStatusUnitRes && std::ranges::all_of(m_MenuUiStatusUnitRes->m_UiMainObject,
+                                                        [](auto& layout) { return layout && layout->ChkInOutAnimOutComp(); });
+}
+
+// --- What callers set
+
+void MenuUiStatusUnit::SetTitleText(const std::string& text) {
+    m_TitleText = text;
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, text);
+}
+void MenuUiStatusUnit::SetYesNoButtonCallBack(Action yes_callback, Action no_callback) {
+    Yes_CallBackButtonPush = std::move(yes_callback), No_CallBackButtonPush = std::move(no_callback);
+    if (auto& form = m_MenuUiStatusUnitForm)
+        form->Yes_CallBackButtonPush = Yes_CallBackButtonPush, form->No_CallBackButtonPush = No_CallBackButtonPush;
+}
+void MenuUiStatusUnit::SetEnablePreviewFlg(bool flg) {
+    m_EnablePreviewFlg = flg;
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->SetEnablePreviewFlg(flg);
+}
+void MenuUiStatusUnit::UpDateEquipIcon() {
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->UpDataEquipIcon();
+}
+void MenuUiStatusUnit::ResetCallback() {
+    m_SellCompleteAction = m_FavoriteCompleteAction = nullptr;
+    SetYesNoButtonCallBack(nullptr, nullptr);
+    m_UniquePrevAction = m_UniqueHomeAction = m_UniqueShopAction = nullptr;
+}
+void MenuUiStatusUnit::SetActiveSpine(bool active) {
+    auto* window = Instance();
+    if (!window || !window->m_MenuUiStatusUnitForm) return;
+    auto& card = window->m_MenuUiStatusUnitRes->m_CardL;
+    if (!card || !card->IsReady()) return;
+    card->SetBgActive(active);
+    if (auto* spine = card->GetSpine()) spine->SetActiveFg(active);
+}
+
+// --- Selling, locking, switching the secret skill
+
+void MenuUiStatusUnit::SetSellButton() {
+    if (!m_MenuUiStatusUnitRes) return;
+    auto* sell = m_MenuUiStatusUnitRes->RootLayout(Root::BUTTON)->GetButton(eUiBtnType::Btn01);
+    if (!sell) return;
+    sell->SetVisible(m_SellCompleteAction != nullptr);
+    if (!m_SellCompleteAction) return;
+    if (GameUser::IsEnableSellUnit(m_UnitDbId))
+        sell->ForceOffIdle();
+    else
+        sell->ForceOffNoEnable(false);
+}
+
+void MenuUiStatusUnit::SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task) {
+    ComCreate<CharacterSetCharacterFavoriteComAccess>()->SetSendData(userCharacterId, favorite, [this, userCharacterId, task] {
+        if (task) task();
+        if (m_FavoriteCompleteAction) m_FavoriteCompleteAction(userCharacterId);
+    });
+}
+
+void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
+    const auto touch = [](bool enable) {
+        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
+        if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
+    };
+    touch(false);
+    ComCreate<CharacterSaleCharacterAccessCom>()->SetSendData({userCharacterId}, [this, userCharacterId, touch] {
+        touch(true);
+        m_MenuUiStatusUnitForm->SetSellComplete();
+        if (!m_isMenuListStackDoubled) {
+            if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
+        } else if (auto list = MenuListStack::LastArgument()) {
+            NotBuilt("MenuListStack: the list anew after a sale");
+        }
+    }, !m_isMenuListStackDoubled);
+}
+
+void MenuUiStatusUnit::ComSwitchOugi() {
+    ComCreate<CharacterChangeSecretSkillComAccess>()->SetSendData(m_UnitDbId, m_ActivatingOugi == 0 ? 1 : 0, [this] {
+        m_ActivatingOugi = GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->UseOugi2Skill() ? 1 : 0;
+        GameUiDialogMain::Instance()->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2709));
+        m_MenuUiStatusUnitForm->UpdateOugiFrame();
+    });
+}
+void MenuUiStatusUnit::ShowErrorDialog(int32_t type) {
+    GameUiDialogMain::Instance()->SetDispDialogClose(eDialogSize::SIZE_S, CharacterChangeSecretSkillAccess::ErrorText(type));
+}
+
+// --- Its stack
+
+void MenuUnitStack::MenuInsert() {
+    m_Menu = MenuCreate<MenuUiStatusUnit>();
+    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+    JobAdd(&MenuUnitStack::ChkReadyMenu);
+}
+void MenuUnitStack::SetActive(bool active) {
+    m_IsActive = active;
+    MenuStackBase::SetActive(active);
+}
+
+void MenuUnitStack::ChkReadyMenu() {
+    if (!m_IsActive || !IsCreate()) return;
+    if (auto task = std::exchange(m_Task, nullptr)) {
+        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+        if (auto* header = HomeResource::Instance()) header->SetActive(true);
+        return task();
+    }
+    // Also when the task opened nothing.
+    if (!m_Menu->IsOpen() && (!m_Menu->m_MenuUiStatusUnitRes || m_Menu->IsClose())) MenuMan::MenuStackPop(this);
+}

@@ -77,16 +77,14 @@ public:
          m_isMenuListStackDoubled = false, m_isOpChara = false, m_IsTower = false, m_isOugi2Chara = false;
 
 private:
-    void Record(eCanvasType canvasType);  // what each opening keeps, and asks for
-    void RequestOpen();
-    void OpenForm(bool again);
+    void Borrow(eCanvasType canvasType);
+    void SetOugi2Flg(int32_t charaId, int32_t activating);
+    void RequestOpen();  // at once, or as soon as the layouts are there
     void CreateForm();
-    void SetExtraWindowForm();
-    void SetOugi2Flg(int32_t charaId);
+    void OpenForm();
+    bool BackBtnAction();
     void SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task);
     void SellUnit(int64_t userCharacterId);
-    bool BackBtnAction();
-    static bool IsScoutArena();
 
     static inline std::vector<Ref<MenuUiStatusUnit>> m_instanceList;  // the newest last
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
@@ -111,5 +109,5 @@ private:
     void ChkReadyMenu();
     Ptr<MenuUiStatusUnit> m_Menu;
     std::function<void()> m_Task;
-    bool m_IsOpen = false, m_IsActive = true;
+    bool m_IsActive = true;
 };

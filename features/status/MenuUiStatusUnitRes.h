@@ -53,10 +53,10 @@ public:
     Ref<UiScrollList> m_SellRewardScrollList;  // of DispatchRewardCell
     Ref<UiScrollList> ProfileScrollList;       // made by the form
 
-    // The windows that open and raise extra skills: what is to be done (eExtraKind), with which skill.
+    // The windows that open (0) and raise (1) extra skills, and the number of the skill there.
     using ExtraWindow = std::function<void(int32_t extraKind, int32_t skillKind)>;
     ExtraWindow SetViewExtraInfoWindow, SetViewExtraLearnSkillInfoWindow;
 
 private:
-    static void SetButtonVisible(GameUiObject* box, bool visible, const bool* isRelease = nullptr);
+    std::vector<GameUiObject*> SkillBoxes() const;  // with buttons for extra skills
 };

@@ -2,8 +2,6 @@
 #include "ui/UiScrollListBase.h"
 
 class MenuUiStatusUnitForm;
-class UiButtonAnimeBase;
-struct UiButtonAnimeEventArgs;
 
 // A row of the character window's voices: up to three buttons. Its list hands it the form as the option
 // (MenuUiStatusUnitForm*) and rows as items (UnitProfileCell::Row).
@@ -25,8 +23,8 @@ public:
     void ConfBtn(int32_t no1);  // again when the voices are there
 
 private:
-    void SetCallbackVoicePlay(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
-    void SetCallbackVoiceLock(const UiButtonAnimeEventArgs& args);
+    void SetCallbackVoicePlay(size_t no1);
+    void ShowSpeaker(size_t no1, bool shown);
     Ref<MenuUiStatusUnitForm> m_MenuUiStatusUnitForm;
     Row m_param;
 };
