@@ -19,47 +19,13 @@
 #include "features/shop/MenuShop2Types.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
+#include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
-#include "scenes/SceneTest.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
 using Type = SceneHome::eSceneTranType;
-
-// The home scene by itself: the first tab is asked for here.
-struct HomeScene : SceneTest {
-    HomeScene() : SceneTest("build/test_home") {
-        SceneHome::SkipCreateBootFlag = true;
-        ScenePlayer::Load("Home");
-        for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
-        SceneHome::Transition(Tab::SCENE_HOME, {}, true);
-        EXPECT_TRUE(Settle());
-    }
-    static void Frame() {
-        GameParam::SetFailLoadCharaData(false);  // no character's data are loaded here
-        SceneTest::Frame();
-    }
-    // Until a screen stands there and nothing covers it.
-    static bool Settle() {
-        for (int32_t i = 0; i < 300; ++i) {
-            Frame();
-            if (!SceneHome::IsTransition() && !MenuMan::m_MenuNext && MenuMan::m_MenuCurrent &&
-                MenuMan::IsCurrentMenuReady() && !GameUiLoadingMain::Instance()->IsDispLayout() &&
-                !HomeFade::IsFading() && !HomeFade::IsDispFade())
-                return true;
-        }
-        return false;
-    }
-    static void Go(Tab tab, SceneHome::Argument argument = {}) {
-        SceneHome::Transition(tab, argument);
-        EXPECT_TRUE(Settle()) << tab;
-    }
-    static void Back() {
-        SceneHome::PrevTransition();
-        EXPECT_TRUE(Settle());
-    }
-};
 
 TEST_F(HomeScene, RefusesWhatHasNoScreen) {
     Go(Tab::SCENE_SHOP);

@@ -1,0 +1,42 @@
+#pragma once
+#include <unistd.h>
+
+#include "data/master/GameParam.h"
+#include "features/home/HomeFade.h"
+#include "scenes/SceneHome.h"
+#include "scenes/SceneTest.h"
+#include "ui/GameUiLoadingMain.h"
+
+// The home scene by itself: the first tab is asked for here.
+struct HomeScene : SceneTest {
+    HomeScene() : SceneTest("build/test_home_" + std::to_string(getpid())) {
+        SceneHome::SkipCreateBootFlag = true;
+        ScenePlayer::Load("Home");
+        for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
+        SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
+        EXPECT_TRUE(Settle());
+    }
+    static void Frame() {
+        GameParam::SetFailLoadCharaData(false);  // no character's data are loaded here
+        SceneTest::Frame();
+    }
+    // Until a screen stands there and nothing covers it.
+    static bool Settle() {
+        for (int32_t i = 0; i < 300; ++i) {
+            Frame();
+            if (!SceneHome::IsTransition() && !MenuMan::m_MenuNext && MenuMan::m_MenuCurrent &&
+                MenuMan::IsCurrentMenuReady() && !GameUiLoadingMain::Instance()->IsDispLayout() &&
+                !HomeFade::IsFading() && !HomeFade::IsDispFade())
+                return true;
+        }
+        return false;
+    }
+    static void Go(SceneHome::SceneTab tab, SceneHome::Argument argument = {}) {
+        SceneHome::Transition(tab, argument);
+        EXPECT_TRUE(Settle()) << tab;
+    }
+    static void Back() {
+        SceneHome::PrevTransition();
+        EXPECT_TRUE(Settle());
+    }
+};
