@@ -10,15 +10,18 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/events/ScoutArenaMgr.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "net/Records.h"
@@ -86,6 +89,21 @@ std::function<bool(const std::string&)> Tour() {
         return false;
     };
 }
+
+#ifdef DEVTOOLS
+// One of the player's cards as it is when somebody else has it, or the arena lends it.
+void OpenCard(const std::vector<std::string>& words, int32_t id) {
+    using On = MenuUiStatusUnit::eCanvasType;
+    auto& window = *MenuUiStatusUnit::Instance();
+    const auto* own = GameUser::GetOwnerCharaFromDbId(id)->POwnerChara();
+    ScoutArenaMgr::Instance()->IsCharaInfo = words[0] == "arena";
+    if (words[0] == "master") return window.Open(id, words.size() > 2 ? ParseInt(words[2], 1) : 1, On::OVER, 0, 0, words.size() > 2, false);
+    if (words[0] == "other") return window.SetIsOpChara(true), window.Open(own->DataID(), *own->CharaList(), On::OVER);
+    if (words[0] == "arena") ScoutArenaGameUser::SetParamCharaAccess({*own->CharaList()});
+    window.SetSellCompleteAction([](int64_t) {});
+    window.Open(int64_t{id}, On::OVER);
+}
+#endif
 }  // namespace
 
 void AddHomeCommands() {
@@ -172,6 +190,17 @@ void AddHomeCommands() {
                                              GameBattle::eReturnScene::STORY, "", 1, 0, {}, {}, 0, 3);
         }
         SceneHome::Transition(Tab::BATTLE_SCENE);
+        return true;
+    });
+    // The window about a character: "card 1" of the player's, "card master 24 60", "card other 18", "card arena 3".
+    PlayScript::AddCommand("card", [asked = false](const std::string& argument) mutable {
+        if (!asked && !Settled()) return false;
+        auto words = Split(argument, ' ');
+        const auto id = static_cast<int32_t>(ParseInt(words[words.size() > 1 ? 1 : 0], 1));
+        if (!std::exchange(asked, true)) MenuUiStatusUnit::Request([=] { OpenCard(words, id); });
+        auto* window = MenuUiStatusUnit::Instance();
+        if (!window || !window->IsOpenComplete()) return false;
+        asked = false;
         return true;
     });
     // Both wait until the fight runs, and end its wave.

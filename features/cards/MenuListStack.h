@@ -25,6 +25,7 @@ public:
         std::vector<int64_t> m_StartSelectDbid;
         std::function<void()> DecideFunc, m_RetrunFunc;
     };
+    void UpdateScrollListByExSkill() { NotBuilt("MenuListStack::UpdateScrollListByExSkill"); }
     MenuListStack() : StackInWork("一覧") {}
 
     static void SetSceneStartParam(eUseTabType type, int32_t selectmax, SceneTab lastscene, SelectCheck callback = {},

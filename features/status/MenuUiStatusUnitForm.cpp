@@ -1,31 +1,369 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/canvas/ScrollArea.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/PlayerWindows.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuCardViewerStack.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "features/status/UnitProfileCell.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "net/Records.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardItemLayout.h"
+#include "presentation/CardLLayout.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiScrollList.h"
 
-MenuUiStatusUnitForm::MenuUiStatusUnitForm() = default;
+namespace {
+using Root = MenuUiStatusUnitRes::eRootLayout;
+using Btn = eUiBtnType;
+constexpr const char* CARD_PLACE = "sw_temp_res_card_l_res_card_l";
+
+// What a page is as large as.
+Vec2 ColumnSize(GameUiObject& layout, const std::string& group) {
+    auto* column = layout.GetRawImageEx("col", group);
+    if (!column) return {};
+    const Vec3 scale = column->Owner()->LocalScale();
+    return column->Owner()->GetRect()->Size() * Vec2{scale.x, scale.y};
+}
+void PlayOnce(GameUiObject* layout, const char* from, const char* to) {
+    if (layout) layout->SetInOutAnimReq(from, to);
+}
+}  // namespace
+
 MenuUiStatusUnitForm::~MenuUiStatusUnitForm() = default;
-void MenuUiStatusUnitForm::SetRootLayout(ResBase*) {}
-void MenuUiStatusUnitForm::Initialize(int32_t, Action, Action, Action, bool) { NotBuilt("MenuUiStatusUnitForm"); }
-void MenuUiStatusUnitForm::Open(int64_t) {}
-void MenuUiStatusUnitForm::Open(int32_t, int32_t, int32_t, int32_t, bool, bool) {}
-void MenuUiStatusUnitForm::Open(int32_t, const UserCharaList&) {}
-void MenuUiStatusUnitForm::OpenScoutArenaChara(int64_t) {}
-void MenuUiStatusUnitForm::UpdateInfo(int64_t) {}
-void MenuUiStatusUnitForm::Close() {}
-int32_t MenuUiStatusUnitForm::GetExStatus(int32_t, int32_t, int32_t, int32_t, int32_t, int32_t, int32_t, int32_t) { return -1; }
-void MenuUiStatusUnitForm::SetActive(bool) {}
-void MenuUiStatusUnitForm::SetVisible(bool) {}
-void MenuUiStatusUnitForm::SetLayoutVisible(bool) {}
-void MenuUiStatusUnitForm::AllButtonTouchSet(bool) {}
-void MenuUiStatusUnitForm::RootInOutAnim(bool, bool) {}
-void MenuUiStatusUnitForm::SetStep(eStep) {}
-void MenuUiStatusUnitForm::ChangeTabImage(int32_t) {}
-void MenuUiStatusUnitForm::UpDataEquipIcon() {}
-void MenuUiStatusUnitForm::UpdateOugiFrame() {}
-void MenuUiStatusUnitForm::UpdateSupportCharacters() {}
-void MenuUiStatusUnitForm::SetCallbackVoicePlay(const std::string&) {}
-void MenuUiStatusUnitForm::SetCallbackVoiceLock(int32_t) {}
-void MenuUiStatusUnitForm::ConfKizuna() {}
-void MenuUiStatusUnitForm::ContInitStart() {}
-void MenuUiStatusUnitForm::ContWaitMain() {}
-void MenuUiStatusUnitForm::ContRelease() { HomeFormBase::ContRelease(); }
+void MenuUiStatusUnitForm::SetRootLayout(ResBase* res) { m_StatusUnitRes = As<Res>(res); }
+
+// --- Setting up
+
+void MenuUiStatusUnitForm::ContInitStart() {
+    SetButtons();
+    SetPages();
+    if (auto* equip = MenuBaseUiStatusEquip::Instance()) {
+        const auto changed = [self = Ref<MenuUiStatusUnitForm>(this)](int64_t) {
+            if (self) self->UpDataEquipIcon();
+        };
+        equip->SetRemoveCompleteAction(changed);
+        equip->SetFacoriteCompleteAction(changed);
+        equip->SetReleasePotentialAbilityCompleteAction(changed);
+    }
+    m_EndInitFlag = true;
+    m_StatusUnitRes->m_CardL->SetBtnCallback([self = Ref<MenuUiStatusUnitForm>(this)] {
+        if (self && self->m_EnablePreview && self->m_UnitParam && !MenuMan::FindStackType<MenuCardViewerStack>())
+            MenuMan::MenuStackPush(New<MenuCardViewerStack>(self->m_UnitParam->GetParam(ParamChara::DATA_ID)));
+    });
+    HomeFormBase::ContInitStart();
+}
+
+void MenuUiStatusUnitForm::SetButtons() {
+    using Sound = UiButtonAnimeBase::SoundCategory;
+    static constexpr const char* SIDES[] = {"tc", "bc", "fr", "tr", "br", "bl", "cl", "tl"};
+    for (int32_t root = 0; root < Root::NUM; ++root) {
+        const std::string side = SIDES[root];
+        Main(root)->SetInOutLayer("root_mw_status_unit_" + side + "_set_mw_status_unit_" + side);
+        Main(root)->SetButtonCallbackAll(
+            {}, [this](UiButtonAnimeBase*, Args args) { CallBackBtnDecideLayout(args); },
+            [this](UiButtonAnimeBase*, Args args) { SetStep(static_cast<eStep>(args.BtnType())); });
+    }
+    m_StatusUnitRes->BgLayout()->SetInOutLayer("root_res_bg_0000000_set_res_bg_0000000");
+    const auto sound = [](GameUiObject* layout, Btn type, eSeSys se) {
+        if (auto* button = layout->GetButton(type)) button->SetOnClickSeReq(se, Sound::SYSTEM);
+    };
+    sound(Main(Root::ROCK), Btn::Btn03, eSeSys::CHECKBOX_CHECK);
+    for (Btn tab : {Btn::Btn04, Btn::Btn05, Btn::Btn06, Btn::Btn09, Btn::Btn10})
+        sound(Main(Root::STATUS), tab, eSeSys::TAB_SELECT);
+
+    static constexpr struct {
+        int32_t root;
+        Btn button;
+        int32_t label;
+    } LABELS[] = {{Root::BUTTON, Btn::Btn00, 146}, {Root::BUTTON, Btn::Btn01, 145}, {Root::BUTTON, Btn::Btn07, 147},
+                  {Root::BUTTON, Btn::Btn08, 148}, {Root::STATUS, Btn::Btn04, 141}, {Root::STATUS, Btn::Btn05, 144},
+                  {Root::STATUS, Btn::Btn06, 143}, {Root::STATUS, Btn::Btn09, 142}, {Root::STATUS, Btn::Btn10, 523}};
+    for (auto& [root, button, label] : LABELS) Main(root)->SetBtnText(button, GameMessage::GetUiMes(label));
+
+    auto& sell = *m_StatusUnitRes->SellRewardLayout();
+    sell.SetInOutLayer("root_c_win_s_set_c_win_s");
+    sell.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    for (Btn type : {Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05, Btn::Decide, Btn::Ok,
+                     Btn::Cancel, Btn::Scr})
+        if (auto* button = sell.GetButton(type)) button->SetVisible(false);
+    sell.SetLayerDisp("sw_set_c_win_s_anim_c_win_close", false);
+    sell.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSellListLayoutClick(args); });
+    sell.SetText(0, GameMessage::GetComMes(373));
+    sell.SetText(1, "");
+    sell.SetText(2, GameMessage::GetComMes(2380));
+    sell.SetBtnText(Btn::Yes, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_YES));
+    sell.SetBtnText(Btn::No, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_NO));
+    sell.SetInOutAnimReq("st_out", "st_out");
+    sell.SetRaycastTargetTempOff();
+
+    auto& frame = *m_StatusUnitRes->SubOugiFrameLayout();
+    frame.SetBtnText(Btn::Btn00, GameMessage::GetComMes(2707));
+    frame.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackOugi2LayoutOnClick(args); });
+
+    auto& intro = *m_StatusUnitRes->IntroLayout();
+    intro.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(149));
+    intro.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSubLayoutOnClick(args); });
+    m_StatusUnitRes->EquipLayout()->SetButtonCallbackAll(
+        {}, [this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); }, {});
+}
+
+// All pages lie at the top of the scroll area, one above the other; the tabs show one of them.
+void MenuUiStatusUnitForm::SetPages() {
+    auto& res = *m_StatusUnitRes;
+    GameUiObject* categories[] = {res.m_VoiceCategory[0], res.m_VoiceCategory[1]};
+    struct Page {
+        GameUiObject* layout;
+        const char *number, *group;
+        Vec2* size;
+    };
+    Vec2 profile;
+    const Page pages[] = {{res.StatusLayout(), "00", "00", &m_StatusContentSize},
+                          {res.EquipLayout(), "02", "02", &m_EquipContentSize},
+                          {res.SkillLayout(), "03", "03", &m_SkillContentSize},
+                          {res.ProfileLayout(), "01", "01", &profile},
+                          {res.IntroLayout(), "04", "04", nullptr},
+                          {res.VoiceTitleLayout(), "05", "05", nullptr},
+                          {res.SupportLayout(), "09", "03", &m_SupportContentSize},
+                          {categories[0], "06", "06", nullptr},
+                          {categories[1], "06", "06", nullptr}};
+    auto* scroll = Main(Root::SCROLL)->UiBase()->ScrollSp();
+    for (auto& page : pages) {
+        const std::string group = std::string("sw_set_mw_status_unit_") + page.group;
+        if (page.size) *page.size = ColumnSize(*page.layout, group);
+        page.layout->SetInOutLayer(std::string("sub_mw_status_unit_") + page.number + "_" + group);
+        if (scroll) scroll->AddView(page.layout->Root(), 0, 0);
+        if (page.layout != res.StatusLayout()) PlayOnce(page.layout, "e_01", "e_01");
+    }
+    float below = profile.y;
+    for (auto* part : {res.IntroLayout(), res.VoiceTitleLayout()}) {
+        part->Root()->GetRect()->SetAnchoredPosition({0, -below});
+        below += ColumnSize(*part, {}).y;
+    }
+    if (scroll) {
+        res.ProfileScrollList =
+            UiScrollList::Create(Main(Root::SCROLL)->UguiRuntime(), scroll, UiScrollList::eDirection::V);
+        res.ProfileScrollList->Initialize<UnitProfileCell>(
+            10, 1, 0, below, 0, UnitProfileCell::CATEGORY_HEIGHT * Res::VOICE_CATEGORY_NUM, this);
+    }
+
+    auto& equip = *res.EquipLayout();
+    for (size_t i = 0; i < res.m_EquipIcon.size(); ++i)
+        equip.SetAddLayout("res_card_item_0" + std::to_string(i + 1), res.m_EquipIcon[i]->RootLayout());
+    auto& skill = *res.SkillLayout();
+    skill.SetTextureSlice("img_mw_status_dtl_09", "img_mw_status_dtl_04");
+    skill.ResetButtonCallback();
+    skill.SetBtnText(Btn::Btn05, GameMessage::GetUiMes(462));
+    skill.SetBtnText(Btn::Btn06, GameMessage::GetUiMes(461));
+    auto& learned = *res.SubLernSkillLayout();
+    learned.SetText(28, GameMessage::GetComMes(2002));
+    learned.SetText(29, "");
+    learned.SetText(30, "");
+    learned.SetText(31, GameMessage::GetUiMes(463));
+    learned.SetTextBestFit(31, true, 20, 19);
+    res.m_CardLayout->NoSetUnit(false);
+    learned.SetAddLayout("res_card_i", res.m_CardLayout->RootLayout());
+    for (size_t i = 0; i < res.m_SupportCardLayouts.size(); ++i) {
+        res.m_SubUnitSupportLayouts[i]->SetTextureSlice("img_mw_status_dtl_04",
+                                                        "img_mw_status_dtl_" + std::to_string(25 + i));
+        res.m_SubUnitSupportLayouts[i]->SetAddLayout("res_card_i", res.m_SupportCardLayouts[i]->RootLayout(),
+                                                     "temp_res_card_i");
+        res.m_SupportCardLayouts[i]->RootLayout()->SetLayerDisp("img_res_card_icon_ougichange", false, false);
+    }
+    res.m_CardLayout->RootLayout()->SetLayerDisp("img_res_card_icon_ougichange", false, false);
+    Main(Root::STATUS)->SetText(3, "");
+    ChangeTabImage(eStep::CHANGE_STATUS);
+}
+
+// --- Opening and closing
+
+void MenuUiStatusUnitForm::Initialize(int32_t, Action prevAction, Action homeAction, Action shopAction,
+                                      bool prevHeaderActive) {
+    m_OpenFlag = eOpenStep::READY;
+    AllButtonTouchSet(true);
+    m_PrevUniqueAction = std::move(prevAction);
+    m_PrevHomeAction = std::move(homeAction);
+    m_PrevShopAction = std::move(shopAction);
+    m_PrevHdActive = prevHeaderActive;
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    const auto close = [self = Ref<MenuUiStatusUnitForm>(this)] {
+        if (self) self->Close();
+    };
+    header->PushBackUniqueEvent = close;
+    header->PushBackHomeEvent = [self = Ref<MenuUiStatusUnitForm>(this)] {
+        if (self) self->RootInOutAnim(false, false);
+    };
+    header->PushShopPlusUniqueEvent =
+        SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP ? Action(close) : Action();
+}
+
+void MenuUiStatusUnitForm::ContOpen() {
+    auto& res = *m_StatusUnitRes;
+    auto* header = HomeResource::Instance();
+    if (m_OpenFlag == eOpenStep::READY) {
+        if (!res.m_CardL->IsReady()) return;
+        if (header) header->SetSubLayoutMode(HomeResource::eModeType::UNIT_STATUS);
+        if (m_InitFlag) res.BgLayout()->SetCanvasType(GameUiObject::eCanvasType::TOP);
+        Main(Root::CARD)->SetAddView(res.m_CardL->RootLayout(), CARD_PLACE);
+        Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn06, m_EnableEquipFlg);
+        Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn10, m_EnableSupportFlg);
+        if (header) header->SetActive(true);
+        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+        RootInOutAnim(true, true);
+        GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
+        m_OpenFlag = eOpenStep::WAIT;
+        if (!std::exchange(m_InitFlag, false)) {
+            m_ChkLoadFlg = false;
+            if (m_NowDispType == eStep::CHANGE_PROFILE) {
+                ChangeTabImage(eStep::CHANGE_STATUS);
+                ChangeTabImage(eStep::CHANGE_PROFILE);
+            } else {
+                ResetScroll();
+            }
+        }
+    } else if (m_OpenFlag == eOpenStep::WAIT && !res.BgLayout()->ChkInOutAnimPlayingAll()) {
+        ForMainLayouts([](GameUiObject& layout) { layout.SetCanvasType(GameUiObject::eCanvasType::TOP); });
+        for (auto* box : {res.SubLeaderSkillLayout(), res.SubBossSkillLayout()}) box->SetTextBestFit(13, true, 20, 18);
+        m_OpenFlag = eOpenStep::END;
+        m_IsOpen = true;
+    }
+}
+
+void MenuUiStatusUnitForm::ContWaitMain() {
+    auto& res = *m_StatusUnitRes;
+    if (m_SellListStep == eListStep::READY) {
+        const bool sell = !res.m_SellRewardScrollList || res.m_SellRewardScrollList->ContLoadMain();
+        if ((!res.ProfileScrollList || res.ProfileScrollList->ContLoadMain()) && sell) m_SellListStep = eListStep::END;
+    }
+    ContOpen();
+    if (m_IsOpen) {
+        auto* player = MenuUiStatusPlayer::Instance();
+        auto* other = MenuUiStatusFriend::Instance();
+        const bool covered = (player && player->IsOpen()) || (other && other->IsOpen(false));
+        if (!covered && !m_Active) MenuUiStatusUnit::SetActiveSpine(true);
+        m_Active = !covered;
+        PlayChkAndShowVoiceButton();
+    }
+    if (m_IsSellWait && m_IsSellComplete) {
+        Close();
+        m_IsSellWait = m_IsSellComplete = false;
+    }
+    if (m_YesNoDispStep == eYesNoDisp::OUGISWITCH) {
+        const eUiBtnType answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
+        if (answer != Btn::None) m_YesNoDispStep = eYesNoDisp::NONE;
+        if (auto* window = MenuUiStatusUnit::Instance(); window && answer == Btn::Yes) window->ComSwitchOugi();
+    }
+    HomeFormBase::ContWaitMain();
+}
+
+void MenuUiStatusUnitForm::Close() {
+    MenuUiStatusUnit::SetActiveSpine(false);
+    GameManager::PopAndroidBackTask(-1);
+    m_IsOpen = false;
+    SetStep(eStep::NONE);
+    RootInOutAnim(false, true);
+    auto* window = MenuUiStatusUnit::Instance();
+    if (auto* header = HomeResource::Instance()) {
+        if (header->NowType() == HomeResource::eModeType::UNIT_STATUS) header->SetPrevSubLayoutMode();
+        header->PushBackUniqueEvent = std::exchange(m_PrevUniqueAction, {});
+        header->PushBackHomeEvent = std::exchange(m_PrevHomeAction, {});
+        header->PushShopPlusUniqueEvent = std::exchange(m_PrevShopAction, {});
+        header->SetActive(m_PrevHdActive);
+    }
+    if (window) window->SetDispEventIconFlg(true);
+    Main(Root::CARD)->SetRemoveView(m_StatusUnitRes->m_CardL->RootLayout(), CARD_PLACE);
+    HideSpeaker();
+    StopVoice();
+    SetActive(false);
+    if (window && window->IsMenuListStackDoubled()) SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
+    if (window && window->IsOpChara() && MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>())
+        NotBuilt("PvPRankingDeckWindowMenu::FadeIn");
+}
+
+void MenuUiStatusUnitForm::ContRelease() {
+    if (m_StatusUnitRes) {
+        SetActive(false);
+        if (auto* sound = GameSound::Instance()) StopVoice(), sound->UnloadVoiceFile(PROFILE_VOICE);
+        m_StatusUnitRes = nullptr;
+    }
+    HomeFormBase::ContRelease();
+}
+
+// --- Shown and touched
+
+void MenuUiStatusUnitForm::ForMainLayouts(const std::function<void(GameUiObject&)>& act) const {
+    if (!m_StatusUnitRes) return;
+    for (auto& layout : m_StatusUnitRes->m_UiMainObject)
+        if (layout) act(*layout);
+}
+
+void MenuUiStatusUnitForm::SetActive(bool active) {
+    const auto set = [active](GameUiObject* layout) {
+        if (layout) active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+    };
+    ForMainLayouts([&](GameUiObject& layout) { set(&layout); });
+    if (!m_StatusUnitRes) return;
+    auto& res = *m_StatusUnitRes;
+    for (auto* layout : {res.m_CardL ? res.m_CardL->RootLayout() : nullptr, res.StatusLayout(), res.ProfileLayout(),
+                         res.EquipLayout(), res.IntroLayout()})
+        set(layout);
+}
+void MenuUiStatusUnitForm::SetVisible(bool visible) {
+    ForMainLayouts([=](GameUiObject& layout) { layout.SetActive(visible); });
+    if (m_StatusUnitRes) m_StatusUnitRes->BgLayout()->SetActive(visible);
+}
+void MenuUiStatusUnitForm::SetLayoutVisible(bool visible) {
+    SetVisible(visible);
+    if (auto* header = HomeResource::Instance()) header->SetVisible(visible);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(visible);
+}
+void MenuUiStatusUnitForm::AllButtonTouchSet(bool enable) {
+    ForMainLayouts([=](GameUiObject& layout) {
+        enable ? layout.SetButtonTouchEnableTempRecover() : layout.SetButtonTouchEnableTempOff();
+    });
+}
+
+void MenuUiStatusUnitForm::RootInOutAnim(bool isIn, bool withBackground) {
+    auto& res = *m_StatusUnitRes;
+    if (!isIn) GameSound::Instance()->UnloadVoiceFile(PROFILE_VOICE);
+    ForMainLayouts([=](GameUiObject& layout) { isIn ? layout.SetInOutAnimInReq() : layout.SetInOutAnimOutReq(); });
+    if (withBackground) isIn ? PlayOnce(res.BgLayout(), "s_00", "e_00") : PlayOnce(res.BgLayout(), "s_02", "e_02");
+    if (isIn) ConfKizuna();
+    GameUiObject* page = nullptr;
+    switch (m_NowDispType) {
+        case eStep::CHANGE_STATUS:
+            page = res.StatusLayout();
+            break;
+        case eStep::CHANGE_PROFILE:
+            page = res.ProfileLayout();
+            break;
+        case eStep::EQUIP:
+            page = res.EquipLayout();
+            break;
+        case eStep::SKILL:
+            page = res.SkillLayout();
+            break;
+        case eStep::SUPPORT:
+            page = res.SupportLayout();
+            break;
+    }
+    isIn ? PlayOnce(page, "s_00", "e_00") : PlayOnce(page, "s_01", "e_01");
+}

@@ -128,7 +128,7 @@ void MenuUiStatusUnitRes::SetUi() {
     const auto addSmall = [](GameUiObject& page, const char* place, GameUiObject& box) {
         page.SetAddLayout(place, &box);
         box.Root()->SetLocalScale({0.9f, 0.9f, 1});
-        box.Root()->SetLocalPosition({60, box.Root()->LocalPosition().y, 0});
+        box.Root()->GetRect()->SetAnchoredPosition({60, box.Root()->GetRect()->AnchoredPosition().y});
     };
     addSmall(*m_SkillLayout, "sub_mw_status_unit_btlskill", *m_SubBtlSkillLayout);
     addSmall(*m_SkillLayout, "sub_mw_status_unit_learnskill", *m_SubLernSkillLayout);

@@ -21,10 +21,10 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void StartInAnim();
     void ConfBtn(int32_t no1);  // again when the voices are there
+    void ShowSpeaker(size_t no1, bool shown);  // the mark of a voice that is heard
 
 private:
     void SetCallbackVoicePlay(size_t no1);
-    void ShowSpeaker(size_t no1, bool shown);
     Ref<MenuUiStatusUnitForm> m_MenuUiStatusUnitForm;
     Row m_param;
 };
