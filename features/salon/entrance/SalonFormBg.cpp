@@ -69,7 +69,7 @@ void SalonFormBg::Change(eBG type) {
     SetDisable(type);
 }
 
-bool SalonFormBg::CheckChange() const { return m_UiObject->ChkLayerAnimePlaying(TALK_VIEW); }
+bool SalonFormBg::CheckChange() const { return IsMoving(*m_UiObject, TALK_VIEW); }
 
 void SalonFormBg::SetDisable(eBG type) {
     m_CurrentBg = type;

@@ -226,7 +226,7 @@ void SalonFormEntrance::UiOut() {
 }
 bool SalonFormEntrance::IsUiOut() const {
     const auto plays = [](GameUiObject& layout, const char* part) {
-        return layout.GetActive() && layout.ChkLayerAnimePlaying(part);
+        return layout.GetActive() && IsMoving(layout, part);
     };
     return !plays(Lec("BC"), PANEL) && !plays(Top("TL"), TOP_LEFT) && !plays(Top("TR"), TIME_TABLE);
 }

@@ -113,7 +113,6 @@ void SalonFormTimeTable::Open() { m_Update = &SalonFormTimeTable::UpdateOpen; }
 void SalonFormTimeTable::UpdateOpen() {
     m_UiObject->SetActive(true);
     m_UiObject->SetLayerAnime(WINDOW, "go_in", "st_in", false);
-    m_UiObject->SetLayerAnime("sw_anim_c_win_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
     constexpr int32_t BACK_TASK_ID = 4311;
     GameManager::AddAndroidBackTask(
@@ -134,7 +133,7 @@ void SalonFormTimeTable::CallbackClose() {
 }
 
 void SalonFormTimeTable::UpdateClose() {
-    if (m_UiObject->ChkLayerAnimePlaying(WINDOW)) return;
+    if (IsMoving(*m_UiObject, WINDOW)) return;
     GameManager::PopAndroidBackTask(std::exchange(m_BackTask, -1));
     m_UiObject->SetActive(false);
     m_Update = &SalonFormTimeTable::UpdateWait;

@@ -1,5 +1,6 @@
 #include "features/salon/framework/SalonFwBase.h"
 
+#include "framework/layout/ViewBase.h"
 #include "net/GameNetStepBase.h"
 #include "scenes/SceneHome.h"
 
@@ -38,6 +39,11 @@ bool SalonFwResBase::IsReady() {
 void SalonFwResBase::Destroy() {
     if (Ptr<GameUiObject> layout = std::exchange(m_UiObject, nullptr); layout && layout->Root()) layout->SetRelease();
     ResBase::Destroy();
+}
+
+bool IsMoving(GameUiObject& layout, const std::string& part) {
+    auto* view = layout.GetViewbase(part);
+    return view && view->IsPlaying();
 }
 
 // --- SalonFwComBase

@@ -39,6 +39,8 @@ private:
 // The layouts of a screen by their places: "BC" stands at the bottom, in the middle.
 using SalonResList = std::map<std::string, Ptr<SalonFwResBase>>;
 inline GameUiObject& SalonLayout(const SalonResList& list, const char* place) { return *list.at(place)->UiObject(); }
+// Whether a part still comes or goes, whatever moves inside it.
+bool IsMoving(GameUiObject& layout, const std::string& part);
 
 // Runs one request to its end. Whoever waits for it asks for the error page before reading the reply.
 class SalonFwComBase : public ComBase {

@@ -39,7 +39,7 @@ bool SalonFormRankUp::IsInit() {
 
 // Over when the effect has played and no dialog is up.
 bool SalonFormRankUp::MainUpdate() {
-    if (m_UiObject && m_UiObject->ChkLayerAnimePlaying(EFFECT)) return true;
+    if (m_UiObject && IsMoving(*m_UiObject, EFFECT)) return true;
     m_End = GameUiDialogMain::Instance()->GetDialogCloseComp();
     return !m_End;
 }

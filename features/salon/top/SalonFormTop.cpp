@@ -238,7 +238,7 @@ void SalonFormTop::UiOut() {
 bool SalonFormTop::IsUiOut() const {
     bool out = true;
     ForMoving([&](auto& layout, auto* part) {
-        if (layout.GetActive() && layout.GetLayerDisp(part) && layout.ChkLayerAnimePlaying(part)) out = false;
+        if (layout.GetActive() && layout.GetLayerDisp(part) && IsMoving(layout, part)) out = false;
     });
     return out;
 }
