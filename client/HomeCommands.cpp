@@ -25,6 +25,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "net/Records.h"
+#include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
@@ -46,7 +47,7 @@ bool AtHome() { return SceneHome::GetNowScene() == Tab::SCENE_HOME && MenuMan::I
 class Way {
 public:
     template <class Target>
-    bool Go(Target target) {
+    bool Go(Target target, SceneHome::Argument argument = {}) {
         if (m_From && !SceneHome::Instance()) {  // it led out of the scene
             m_From = nullptr;
             return true;
@@ -54,7 +55,7 @@ public:
         if (!Settled()) return false;
         if (!m_From) {
             m_From = MenuMan::m_MenuCurrent;
-            SceneHome::Transition(target);
+            SceneHome::Transition(target, argument);
             return false;
         }
         if (m_From == MenuMan::m_MenuCurrent) return false;
@@ -137,6 +138,12 @@ void AddHomeCommands() {
 
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
+    });
+    // "support 1 0": the card whose support is chosen, and for which place.
+    PlayScript::AddCommand("support", [way = Way()](const std::string& argument) mutable {
+        auto numbers = Split(argument, ' ');
+        return way.Go(Tab::SCENE_SUPPORT_SELECTION,
+                      New<SupportSceneTransitionArguments>(ParseInt(numbers[0], 1), ParseInt(numbers.back(), 0)));
     });
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());

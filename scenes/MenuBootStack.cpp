@@ -1,12 +1,20 @@
 #include "scenes/MenuBootStack.h"
 
 #include "features/cards/MenuListStack.h"
+#include "features/cards/MenuNote.h"
+#include "features/cards/SortNoteLayoutRoot.h"
+#include "features/cards/SortUnitLayoutRoot.h"
+#include "features/deck/MenuBaseSupportSelection.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/home/HomeBoot.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/net/SalonCom.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "features/status/SupportStatusMenu.h"
 #include "scenes/SceneHome.h"
 
 using eModeType = HomeResource::eModeType;
@@ -29,7 +37,11 @@ void MenuNoteStack::MenuInsert() {
     auto header = MenuCreate<HomeResource>(MenuType::HEADER);
     header->SetEnable(true);
     header->SetSubLayoutMode(eModeType::NOTE);
-    MenuCreate<MenuInWork>()->m_Title = "ノート";
+    MenuCreate<SortNoteLayoutRoot>();
+    MenuCreate<MenuUiStatusUnit>();
+    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreate<MenuNote>();
 }
 
 void MenuVoteStack::MenuInsert() {
@@ -52,6 +64,18 @@ void MenuSupportSelectionStack::MenuInsert() {
     if (!MenuListStack::NowArgument) MenuListStack::NowArgument = New<MenuListStack::sListArgument>();
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     auto header = MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<MenuInWork>()->m_Title = "サポート選択";
+    MenuCreate<SortUnitLayoutRoot>(MenuType::SUPPORT)->SetUseType(SortUnitLayoutRoot::eUseType::SUPPORT);
+    auto status = MenuCreate<SupportStatusMenu>();
+    auto selection = MenuCreate<MenuBaseSupportSelection>();
+    if (auto argument = As<SupportSceneTransitionArguments>(SceneHome::NowSceneArgment())) {
+        selection->SetUnitDbId(argument->UnitDbId());
+        selection->SetOpenTab(argument->OpenTab());
+    }
+    selection->SetLongPressAction([status = Ref<SupportStatusMenu>(status)](int64_t base, int64_t support, int32_t frame, bool isSet) {
+        if (status) status->Open(base, support, frame, isSet);
+    });
+    status->SetSupportListRefreshAction([selection = Ref<MenuBaseSupportSelection>(selection)] {
+        if (selection) selection->RefreshSupportList();
+    });
     header->SetSubLayoutMode(eModeType::SUPPORT_SELECTION);
 }

@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/EventTrigger.h"
+#include "features/cards/ListPanelUnit01Layout.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -111,8 +112,10 @@ std::string ButtonTypeName(eUiBtnType type) {
 }
 
 void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts) {
-    bool withTemplateButtons = std::ranges::any_of(parts, [](auto& part) { return part.words[0] == "templatebutton"; });
-    UiMenuBase* menu = withTemplateButtons ? root.Add<LayoutTemplateRoot>() : root.Add<UiMenuBase>();
+    const auto uses = [&](const char* word) { return std::ranges::any_of(parts, [&](auto& part) { return part.words[0] == word; }); };
+    UiMenuBase* menu = uses("templatebutton") ? root.Add<LayoutTemplateRoot>()
+                       : uses("unitpanel")    ? root.Add<ListPanelUnit01Layout>()
+                                              : root.Add<UiMenuBase>();
     for (auto* text : root.GetAllBelow<CanvasText>()) text->Owner()->Add<UiPasteTextMarking>();
     for (auto& part : parts) {
         for (auto& [word, paste] : SCRIPTS)

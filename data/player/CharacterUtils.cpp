@@ -6,6 +6,7 @@
 #include "data/master/ParamChara.h"
 #include "data/master/PoolSearch.h"
 #include "data/master/RichCut.h"
+#include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
@@ -13,7 +14,11 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
+#include "engine/base/Number.h"
+#include "features/shop/VipUtils.h"
+#include "framework/util/GameDefine.h"
 #include "net/Records.h"
+#include "ui/GameUiObject.h"
 
 int32_t CharacterUtils::GetSupportAdd(int32_t atkType, int32_t item, int32_t pos, int32_t value) {
     if (item < ParamChara::HP || item > ParamChara::DEFENSE) return 0;
@@ -25,6 +30,27 @@ int32_t CharacterUtils::GetSupportAdd(int32_t atkType, int32_t item, int32_t pos
     const float share = static_cast<float>(SupportTypeRate[atkType][item - ParamChara::HP]) / 10000;
     const float place = static_cast<float>(SupportFrameRate[pos]) / 10000;
     return ToInt(std::floor(share * static_cast<float>(value) * place));
+}
+
+namespace {
+int32_t VipCapacity() { return GameUser::VipList() ? VipUtils::GetCardAdditionalCapacity(GameUser::VipList()->effect) : 0; }
+int32_t BoughtCapacity() { return GameUser::m_UnitCapacity - VipCapacity(); }
+}  // namespace
+
+bool CharacterUtils::IsCapacityLimited() { return BoughtCapacity() >= GameDefine::CharacterCountMax(); }
+std::string CharacterUtils::GetCharaCapacityUpMessage(int32_t additionalCapacity) {
+    const int32_t vip = VipCapacity(), bought = BoughtCapacity();
+    return vip < 1 ? GameMessage::GetComMes(78, {bought, bought + additionalCapacity})
+                   : GameMessage::GetComMes(2581, {bought, vip, bought + additionalCapacity});
+}
+std::string CharacterUtils::GetCharaCapacityUpAfterText() {
+    const int32_t vip = VipCapacity();
+    return ToText(BoughtCapacity()) + (vip >= 1 ? GameMessage::GetComMes(2580, {vip}) : "");
+}
+void CharacterUtils::UpdateCharaHaveNumText(GameUiObject& target, int32_t textNo, int32_t haveNum) {
+    const int32_t vip = VipCapacity(), format = GameUser::GetHaveCharaNum() > GameUser::m_UnitCapacity ? 2582 : 2579;
+    target.SetText(textNo, GameMessage::GetComMes(format, {haveNum, BoughtCapacity()}) +
+                               (vip > 0 ? GameMessage::GetComMes(2580, {vip}) : ""));
 }
 
 namespace {

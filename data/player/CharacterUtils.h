@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Base.h"
 
+class GameUiObject;
 struct UserSupportCharaList;
 
 // Shared questions about the player's owned characters.
@@ -12,6 +13,12 @@ public:
     static constexpr int32_t SupportFrameRate[4] = {10000, 8000, 6000, 4000};
     // What a support in place `pos` adds to a stat (ParamChara::HP, ATTACK, DEFENSE) when its own one is `value`.
     static int32_t GetSupportAdd(int32_t atkType, int32_t item, int32_t pos, int32_t value);
+
+    // How many cards the player may have. What VIP passes add is not bought, and texts show it apart.
+    static bool IsCapacityLimited();  // no more can be bought
+    static std::string GetCharaCapacityUpMessage(int32_t additionalCapacity);
+    static std::string GetCharaCapacityUpAfterText();
+    static void UpdateCharaHaveNumText(GameUiObject& target, int32_t textNo, int32_t haveNum);
 
     static bool IsSameDeck(int64_t unitDbId1, int64_t unitDbId2);
     static bool CheckEnableSetSupportCharaInDeck(int64_t baseUnitDbId, int32_t charaId);

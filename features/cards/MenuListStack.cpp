@@ -1,7 +1,98 @@
 #include "features/cards/MenuListStack.h"
 
+#include <algorithm>
+
 #include "engine/base/Number.h"
+#include "features/cards/SortUnitLayoutRoot.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "scenes/SceneHome.h"
+#include "scenes/StackInWork.h"
+
+using Tab = SceneHomeTypes::SceneTab;
+
+// --- The list that the newest argument asks for
+
+void MenuListStack::MenuInsert() {
+    const size_t skipped = m_SkipArgumentList && m_ArgumentList.size() >= 2 ? 2 : 1;
+    NowArgument = m_ArgumentList.empty() ? New<sListArgument>() : m_ArgumentList[m_ArgumentList.size() - skipped];
+    m_SkipArgumentList = m_AddListFlg = false;
+    NowArgument->m_UseListType = GetNowListMode();
+    NowArgument->m_UseType = UseTypeOf(*NowArgument);
+    SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
+
+    MenuCreate<SortUnitLayoutRoot>()->SetUseType(NowArgument->m_UseType);
+    if (NowArgument->m_UseTabType != eUseTabType::LIMIT_BREAK) {  // which opens over a screen that has them
+        MenuCreate<MenuUiStatusUnit>();
+        MenuCreate<MenuUiStatusItem>();
+        MenuCreate<MenuBaseUiStatusEquip>();
+        MenuCreate<MenuUiResultEquipReleasePotentail>();
+    }
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    NotBuilt("MenuAllCardList2 with the windows that sort items and equipment");
+    MenuCreate<MenuInWork>()->m_Title = "一覧";
+}
+
+MenuListStack::eUseListType MenuListStack::GetNowListMode() const {
+    using Home = SceneHomeTypes::eUseListType;
+    if (!NowArgument) return eUseListType::ALL_LIST;
+    const sListArgument& argument = *NowArgument;
+    const auto type = argument.m_UseTabType;
+    const Tab next = argument.m_NextSceneTab;
+    const bool unitOnly = type == eUseTabType::UNIT_ONLY;
+    const auto before = argument.m_UseListType == eUseListType::CHANGE_AVATER ? eUseListType::CHANGE_AVATER
+                                                                              : eUseListType::CHANGE_HELPER;
+    const Home home = SceneHome::UseListType();
+    const std::pair<bool, eUseListType> rules[] = {  // the first that holds
+        {type == eUseTabType::UNIT_ONLY_MULTI, eUseListType::MULTI_CORP},
+        {home == Home::CHANGE_AVATAR, eUseListType::CHANGE_AVATER},
+        {home == Home::CHANGE_HELPER, eUseListType::CHANGE_HELPER},
+        {home == Home::TRAVEL_CORP, eUseListType::DISPATCH_CORP},
+        {next == Tab::SCENE_GVG_ORG, eUseListType::GVG_CORP},
+        {next == Tab::SCENE_RAID_ORG, eUseListType::RAID_CORP},
+        {next == Tab::SCENE_DECK_EDIT, eUseListType::QUEST_CORP},
+        {type == eUseTabType::LIMIT_BREAK, eUseListType::LIMIT_BREAK},
+        {type == eUseTabType::UNIT_ONLY_EQUIP, eUseListType::EQUIP_UNIT},
+        {type == eUseTabType::EQUIP_ONLY_EQUIP, eUseListType::EQUIP_SET},
+        {unitOnly && next == Tab::NONE, before},
+        {unitOnly && next == Tab::SCENE_UNIT_EDIT, eUseListType::STRANGE},
+        {type == eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI, eUseListType::SCOUTARENA_CORP},
+        {type == eUseTabType::FAVORITE_CHARA, eUseListType::FAVORITE_CHARA}};
+    auto rule = std::ranges::find(rules, true, [](auto& one) { return one.first; });
+    return rule == std::end(rules) ? eUseListType::ALL_LIST : rule->second;
+}
+
+MenuListStack::eUseType MenuListStack::UseTypeOf(const sListArgument& argument) {
+    switch (argument.m_UseListType) {
+        case eUseListType::STRANGE: return eUseType::STRENGTHEN;
+        case eUseListType::GVG_CORP: return eUseType::GVG_CORP;
+        case eUseListType::RAID_CORP: return eUseType::RAID_CORP;
+        case eUseListType::QUEST_CORP: return eUseType::QUEST_CORP;
+        case eUseListType::DISPATCH_CORP: return eUseType::DISPATCH_CORP;
+        case eUseListType::MULTI_CORP:
+            return argument.m_NextSceneTab == Tab::SCENE_GVG_ORG ? eUseType::GVG_CORP : eUseType::QUEST_CORP;
+        case eUseListType::LIMIT_BREAK: return eUseType::LIMIT_BREAK;
+        case eUseListType::CHANGE_AVATER: return eUseType::AVATAR;
+        case eUseListType::CHANGE_HELPER: return eUseType::HELPER;
+        case eUseListType::EQUIP_UNIT: return eUseType::EQUIP;
+        case eUseListType::SCOUTARENA_CORP: return eUseType::SCOUTARENA_CORP;
+        default: return eUseType::ALL_CARD;
+    }
+}
+
+void MenuListStack::UpdateScrollListByExSkill() { NotBuilt("MenuAllCardList2::UpdateScrollListByExSkill"); }
+
+// --- Arguments
+
+float MenuListStack::sListArgument::GetScrollAmount(eBtnTab tab) const {
+    auto found = m_scrollAmount.find(tab);
+    return found == m_scrollAmount.end() ? 1 : found->second;
+}
 
 void MenuListStack::SetSceneStartParam(eUseTabType type, int32_t selectmax, SceneTab lastscene, SelectCheck callback,
                                        std::vector<int64_t> list, bool enable_not_select, eBtnTab default_tab,
@@ -41,4 +132,36 @@ void MenuListStack::SetSceneHistory() {
     if (!m_ArgumentList.empty()) m_ArgumentList.pop_back();
     NowArgument = LastArgument();
     m_SkipArgumentList = m_AddListFlg = false;
+}
+
+void MenuListStack::SetEquipOptionParam(int32_t UnitDbID, int32_t FilterIndex, Decide action) {
+    auto argument = LastArgument();
+    if (!argument) return;
+    argument->m_EquipUnitDbid = UnitDbID;
+    argument->m_EquipFilterIndex = FilterIndex;
+    argument->m_EquipUpDateFunc = std::move(action);
+}
+void MenuListStack::SetDecideFunc(Decide act) {
+    if (auto argument = LastArgument()) argument->DecideFunc = std::move(act);
+}
+void MenuListStack::SetSelectFunc(Select act) {
+    if (auto argument = LastArgument()) argument->SelectFunc = std::move(act);
+}
+void MenuListStack::SetRetrunFunc(Decide act) {
+    if (auto argument = LastArgument()) argument->m_RetrunFunc = std::move(act);
+}
+
+void MenuListStack::SetSkipArgumentList(bool skip) {
+    if (!skip || !m_AddListFlg) m_SkipArgumentList = skip;
+}
+void MenuListStack::RemoveArgumentFromUniqueId(const std::string& uniqueID) {
+    auto found = std::ranges::find(m_ArgumentList, uniqueID, [](auto& argument) { return argument->UniqueID; });
+    if (found != m_ArgumentList.end()) m_ArgumentList.erase(found);
+}
+
+MenuListStack::SceneTab MenuListStack::GetSceneAfterSelectUnitDbid(std::vector<int64_t>& list) {
+    list.clear();
+    if (!NowArgument) return Tab::NONE;
+    list = m_SelectDbid;
+    return NowArgument->m_LastSceneTab;
 }

@@ -85,11 +85,7 @@ void HomeLayoutRootForm::ContNoah() {
 
 void HomeLayoutRootForm::ContArrivalFade() {
     if (!m_LoadingFinishWait || !GetAfterLayoutReady() || m_WaitLoadingFinishCnt++ < WAIT_LOADING_FINISH_COUNT) return;
-    // The next switch may have begun already; then its cover stays.
-    if (SceneHome::GetNextScene() != Tab::NONE) return;
-    GameManager::FadeIn(0.15f);
-    HomeFade::FadeOut();
-    if (!GameUiLoadingMain::Instance()->SetLoadingFinish()) return;
+    if (!HomeUtil::UncoverScreen()) return;
     m_LoadingFinishWait = false;
     m_WaitLoadingFinishCnt = 0;
 }

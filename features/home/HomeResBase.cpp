@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/canvas/CanvasImage.h"
 #include "features/home/HomeUtil.h"
 
 HomeResBase::HomeResBase() {
@@ -45,4 +46,10 @@ Ptr<GameUiObject> HomeResBase::CreateUI(const std::string& path, eCanvasType lay
                                         bool scr_adjust, bool scr_w_adjust, PoolType poolType) {
     m_CheckLayoutList.push_back(GameUiObject::Create(path, layer, raycast, anchor, scr_adjust, scr_w_adjust, poolType));
     return m_CheckLayoutList.back();
+}
+
+Ptr<GameUiObject> HomeResBase::CreateBackground(eCanvasType layer) {
+    auto background = CreateUI("Layout/res_bg/root_res_bg_0000000_layout_root", layer);
+    if (auto* lantern = background->GetRawImageEx("lantern")) lantern->SetEnabled(false);  // the curtain's
+    return background;
 }

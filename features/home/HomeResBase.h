@@ -23,6 +23,9 @@ protected:
                                AnchorPosition anchor = AnchorPosition::CENTER_CENTER, bool scr_adjust = false,
                                bool scr_w_adjust = false, PoolType poolType = PoolType::None);
 
+    // Night over the harbour, behind lists.
+    Ptr<GameUiObject> CreateBackground(eCanvasType layer);
+
     std::vector<Ptr<GameUiObject>> m_CheckLayoutList;
     MODE m_mode = MODE::WAIT;
     bool m_InitFlg = false;

@@ -10,16 +10,27 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/CanvasText.h"
+#include "features/home/HomeFade.h"
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/layout/TexUVList.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
 #include "framework/util/GameDefine.h"
 #include "framework/util/UtilGame.h"
 #include "net/ErrorPageStackBase.h"
 #include "scenes/GameSceneBase.h"
-#include "scenes/SceneHomeTypes.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiLoadingMain.h"
 
 bool HomeUtil::IsErrorPage() { return GameSceneBase::ChkErrorAccess() || MenuMan::FindStackType<ErrorPageStackBase>(); }
+
+bool HomeUtil::UncoverScreen() {
+    // The next switch may have begun already; then its cover stays.
+    if (SceneHome::GetNextScene() != SceneHome::SceneTab::NONE) return false;
+    GameManager::FadeIn(0.15f);
+    HomeFade::FadeOut();
+    return GameUiLoadingMain::Instance()->SetLoadingFinish();
+}
 
 // --- Rewards
 

@@ -28,6 +28,13 @@ int32_t VipUtils::GetMinOverlapDays(const Effects& vipEffectList) {
     return days;
 }
 
+int32_t VipUtils::GetCardAdditionalCapacity(const Effects& vipEffectList) {
+    int32_t sum = 0;
+    for (auto& effect : vipEffectList)
+        if (effect.effectType == VipSettings::VipEffectType::VipEffectTypeCharacterCharge) sum += effect.effectValue;
+    return sum;
+}
+
 bool VipUtils::IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType) {
     const DateTime now = GameClock::ServerNow();
     return std::ranges::any_of(vipEffectList, [&](auto& effect) {

@@ -1,0 +1,74 @@
+#pragma once
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "ui/UiButtonTypes.h"
+
+// What a sort window edits: an order, and what a list shows (bits; 0 = everything).
+struct SortChoice {
+    int32_t m_SortType = 0, m_OugiSort = 0, m_FilterFlag = 0, m_FilterTypeFlag = 0, m_FilterEquipFlag = 0;
+};
+
+// Buttons of which one is chosen, or with bits as many as the player likes; then the first one stands for all.
+struct SortGroup {
+    enum eKind { ONE, BITS };
+    // The parts of a button: the mark of a chosen one and what moves in it; the sign on it, and that of its flash.
+    struct Look {
+        const char *cursor, *glow, *view, *above, *flash, *slice;
+    };
+    static const Look STYLE, TYPE, TEXT;
+    int32_t SortChoice::*value;
+    eKind kind;
+    int32_t first, count;  // buttons, from Btn00 on
+    const Look& look;
+    std::vector<int32_t> signs;        // the number of each button's sign, -1 = none
+    int32_t label = 0;                 // UI message of the first button; 0: pictures only
+    std::vector<int32_t> values = {};  // what each button of ONE stands for, when it is not its number
+    int32_t ValueOf(int32_t button) const { return values.empty() ? button : values[static_cast<size_t>(button)]; }
+};
+
+class SortWindowRes : public HomeResBase {
+public:
+    void ContLoad() override { m_RootLayout = CreateUI(GetPath(), eCanvasType::NONE, true); }
+    void Destroy() override;
+    GameUiObject* RootLayout() const { return m_RootLayout; }
+
+protected:
+    virtual std::string GetPath() = 0;
+    Ptr<GameUiObject> m_RootLayout;
+};
+
+// The window in which the player chooses how a list is ordered and what it shows. Nothing changes until it closes.
+class SortWindowForm : public HomeFormBase, public SortChoice {
+public:
+    std::function<void()> DecideAction;  // after "Decide"
+
+    void SetRootLayout(ResBase* res) override { m_SortLayout = As<SortWindowRes>(res); }
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+    void SetAnimInReq();   // opens it
+    void SetAnimOutReq();  // closes and remembers the choice
+    void ResetSortimage();
+    void CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType type);
+
+protected:
+    // "set_2": how its parts are named.
+    virtual std::string Name() const = 0;
+    virtual const std::vector<SortGroup>& Groups() const = 0;
+    virtual SortChoice Remembered() const = 0;
+    virtual void Remember(const SortChoice& choice) = 0;
+    virtual void Opened() {}
+    virtual void Decide();
+    virtual void BackKey() { SetAnimOutReq(); }
+    virtual bool IsBackInTutorial() const { return false; }
+    void Cancel();
+    Ref<SortWindowRes> m_SortLayout;
+
+private:
+    static constexpr int32_t BACK_TASK_ID = 1901;
+    bool HasButton(int32_t number) const;
+    AbsoluteLayout* Cursor(const SortGroup& group, int32_t button);
+    void SwitchImage(int32_t button, const std::string& slice_base_name, bool active);
+    SortChoice m_Prev;  // as it was at the opening
+    bool m_IsOpen = false;
+};

@@ -1,0 +1,55 @@
+#include "features/deck/SlipOnSupportCharacterCom.h"
+
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/GameSceneBase.h"
+#include "ui/GameUiDialogMain.h"
+
+namespace {
+constexpr int32_t REFUSED = -20128;
+}
+
+void SlipOnSupportCharacterCom::SetParams(int64_t userCharacterId, int64_t supportCharaId, int32_t supportFrameIndex,
+                                          std::function<void()> finishAction) {
+    m_Keys = {.userCharacterId = userCharacterId, .supportCharaId = supportCharaId, .supportFrameIndex = supportFrameIndex};
+    _finishAction = std::move(finishAction);
+    JobAdd(&SlipOnSupportCharacterCom::JobCom);
+}
+
+void SlipOnSupportCharacterCom::JobCom() {
+    if (_mode == MODE::INIT) {
+        _access = New<Access<NetSlipOnSupportCharacter>>(
+            m_Keys,
+            [finish = _finishAction](NetSlipOnSupportCharacter& command) {
+                GameUser::SetParamCharaAccess(command.data.userCharaList);
+                if (finish) finish();
+            },
+            std::vector<int32_t>{REFUSED});
+        _mode = MODE::IDLE;
+    } else if (_mode == MODE::IDLE) {
+        const int32_t status = _access->ContMain();
+        if (status == GameNetStepBase::eAccessStat::WAIT) return GameUpdate::Instance()->SetCanvasRaycastOffReq();
+        if (_mode != MODE::IDLE) return;  // the finish action ended it
+        _mode = status == GameNetStepBase::eAccessStat::COMPLETE ? MODE::FINISH : MODE::WAIT;
+        if (_mode == MODE::WAIT)
+            GameUiDialogMain::Instance()->SetDispDialogOk(
+                GameUiDialogMain::eDialogSize::SIZE_S,
+                _access->GetErrorCode() == REFUSED ? GameMessage::GetComMes(1262) : std::string());
+        _access = nullptr;
+    }
+}
+
+bool SlipOnSupportCharacterCom::IsReady() {
+    if (_mode == MODE::WAIT) {
+        if (GameUiDialogMain::Instance()->GetDialogCloseComp()) _mode = MODE::FINISH;
+        return _mode == MODE::FINISH;
+    }
+    return _mode == MODE::FINISH || GameSceneBase::ChkErrorAccess();
+}
+
+void SlipOnSupportCharacterCom::Destroy() {
+    ComBase::Destroy();
+    _access = nullptr;
+    _mode = MODE::FINISH;
+}
