@@ -332,7 +332,9 @@ void CardILayout::OpenOpUnitStatus() {
     if (!window || !m_OpChara || m_UnitId <= 0) return;
     window->m_DispEventIconFlg = m_BoostIconDisp;
     window->m_isOpChara = true;
-    window->Open(m_UnitId, *m_OpChara, eCanvasType::OVER);
+    UserCharaList unit = *m_OpChara;
+    unit.extraSkillList.secretSkillLv = 0;  // others are not told
+    window->Open(m_UnitId, unit, eCanvasType::OVER);
 }
 void CardILayout::OpenSupport(bool forSelection) {
     auto* window = SupportStatusMenu::Instance();

@@ -126,6 +126,10 @@ void MenuUiStatusUnit::CreateForm() {
     form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) { SetCharacterFavorite(id, favorite, task); };
     form->UnitSellAccess = [this](int64_t id) { SellUnit(id); };
     m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, m_TitleText);
+    m_MenuUiStatusUnitRes->SetViewExtraInfoWindow = m_MenuUiStatusUnitRes->SetViewExtraLearnSkillInfoWindow = [](int32_t, int32_t) {
+        NotBuilt("ExtraWindowForm");
+        GameUiDialogMain::Instance()->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2005));
+    };
 }
 
 void MenuUiStatusUnit::OpenForm() {
@@ -154,16 +158,16 @@ void MenuUiStatusUnit::OpenForm() {
 // --- Closing
 
 void MenuUiStatusUnit::Close() {
-    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->Close();
+    if (IsOpenReady()) m_MenuUiStatusUnitForm->Close();
 }
 bool MenuUiStatusUnit::BackBtnAction() {
-    if (m_Step != eCreateStep::NONE || !IsOpenComplete()) return false;
+    if (IsOpen() && !IsOpenComplete()) return false;
     Close();
     return true;
 }
 
 bool MenuUiStatusUnit::IsOpen() const { return m_Step != eCreateStep::NONE || IsOpenReady(); }
-bool MenuUiStatusUnit::IsOpenComplete() const { return m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->IsEndInitOpen(); }
+bool MenuUiStatusUnit::IsOpenComplete() const { return m_Step == eCreateStep::NONE && IsOpenReady() && m_MenuUiStatusUnitForm->IsEndInitOpen(); }
 bool MenuUiStatusUnit::IsOpenReady() const { return m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->IsOpen(); }
 bool MenuUiStatusUnit::IsClose() const {
     return m_MenuUiStatusUnitRes && std::ranges::all_of(m_MenuUiStatusUnitRes->m_UiMainObject,

@@ -192,7 +192,7 @@ void MenuUiStatusUnitRes::SetExSkillButtonVisible(const GameCardDataAdapter& car
         const bool visible = exKind && Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, learned ? owner.LearnSkillCharaDataId() : owner.DataID(),
                                                                static_cast<Kind>(*exKind));
         SetButtons(*box, visible);
-        if (auto* up = box->GetButton(eUiBtnType::Btn02); up && skill != Skill::NUM) {
+        if (auto* up = skill == Skill::NUM ? nullptr : box->GetButton(eUiBtnType::Btn02)) {
             if (card.GetCardExSkillData(skill).IsReleaseSkill)
                 up->ForceOffIdle();
             else
