@@ -44,9 +44,17 @@ bool SalonFormBg::IsInit() {
 
 bool SalonFormBg::MainUpdate() {
     SetDisable(m_CurrentBg);
-    if (!m_End) return true;
-    for (int32_t i : {eBG::TALK, eBG::TOP, eBG::ENTRANCE}) AdvBgEffectManager::Destroy(m_BgEffId[i]);
-    return false;
+    if (m_End) EndEffects();
+    return !m_End;
+}
+
+void SalonFormBg::EndEffects() {
+    for (int32_t i : {eBG::TALK, eBG::TOP, eBG::ENTRANCE})
+        if (std::exchange(m_BgEff[i], nullptr)) AdvBgEffectManager::Destroy(m_BgEffId[i]);
+}
+void SalonFormBg::Destroy() {
+    EndEffects();
+    SalonFwFormBase::Destroy();
 }
 
 void SalonFormBg::PlayChange() { m_UiObject->SetLayerAnime("sw_anim_res_bg_ef_bg_temp_adv_ef_bg", "s_00", "e_00", false); }

@@ -13,6 +13,7 @@ public:
     ENUM(eFlowerType, PROMOTION, WIN, HIDE, NUM);
 
     SalonFormBg() { JobAdd(&SalonFormBg::JobExec); }
+    void Destroy() override;
     Ptr<SalonFormBg> Setup(Ptr<SalonFwResBase> loader);
     void TexChange(eBG type, UiDLTexture* texture);  // the picture below
     void TalkBg(UiDLTexture* texture);               // the talk's
@@ -28,6 +29,7 @@ private:
     bool IsInit();
     bool MainUpdate();
     void PlayChange();
+    void EndEffects();
 
     eBG m_CurrentBg = eBG::ENTRANCE;
     Ptr<AdvBgEffectMenu> m_BgEff[eBG::NUM];
