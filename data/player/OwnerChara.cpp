@@ -129,6 +129,20 @@ void FillAbility(std::array<int32_t, OwnerChara::ABILITY_PARAM_ITEM_NUM>& slot, 
     FillSlot(slot, id, level, id < 1 ? nullptr : GameParam::GetAbilityFromDataIdOrNull(id), ABILITY_ITEMS);
 }
 
+// Secret and leader skills have ids of other tables.
+bool IsOtherTable(size_t kind, int32_t id) {
+    switch (kind) {
+        case eSkillKind::OUGI:
+        case eSkillKind::OUGI2:
+        case eSkillKind::EXOUGI: return id >= 1 && GameParam::GetOugiFromDataIdOrNull(id);
+        case eSkillKind::LEADER:
+        case eSkillKind::LEADER_B:
+        case eSkillKind::LEADER_C:
+        case eSkillKind::EXLEADER: return id >= 1 && GameParam::GetAbilityFromDataIdOrNull(id);
+        default: return false;
+    }
+}
+
 const GameParamExSkill* ExtraRow(int32_t charaId) {
     for (auto& row : GameParam::m_ParamExSkillBuf)
         if (row.CharaID == charaId) return &row;
@@ -177,7 +191,11 @@ void OwnerChara::SetParamAccess(std::shared_ptr<UserCharaList> reply) {
     auto levelOf = [&](const Slot& slot) {
         return (slot.master >= 0 ? prm.normalSkillList : prm.extraSkillList).*slot.level;
     };
-    for (size_t i = 0; i < std::size(SKILL_SLOTS); ++i) FillSkill(m_SkillParam[i], idOf(SKILL_SLOTS[i]), levelOf(SKILL_SLOTS[i]));
+    for (size_t i = 0; i < std::size(SKILL_SLOTS); ++i) {
+        const int32_t id = idOf(SKILL_SLOTS[i]), level = levelOf(SKILL_SLOTS[i]);
+        FillSkill(m_SkillParam[i], id, level);
+        if (IsOtherTable(i, id)) m_SkillParam[i][SKILL_LEVEL] = level;
+    }
     for (size_t i = 0; i < std::size(ABILITY_SLOTS); ++i)
         FillAbility(m_AbilityParam[i], idOf(ABILITY_SLOTS[i]), levelOf(ABILITY_SLOTS[i]));
     if (const ParamPvPBossChara* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(GetMasterParam(ParamChara::DATA_ID)))

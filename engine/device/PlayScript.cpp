@@ -143,7 +143,8 @@ void PlayScript::Step(bool drawn) {
 }
 
 SceneObject* PlayScript::FindShown(const std::string& name) {
-    std::vector<std::string> parts = Split(name, '/');
+    const size_t mark = name.find('#');
+    std::vector<std::string> parts = Split(name.substr(0, mark), '/');
     std::vector<SceneObject*> found;
     std::function<void(SceneObject&)> visit = [&](SceneObject& object) {
         if (!object.ActiveInHierarchy()) return;
@@ -157,6 +158,8 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
         for (auto& child : object.Children()) visit(*child);
     };
     for (SceneObject* top : ScenePlayer::TopLevel()) visit(*top);
+    const auto number = mark == std::string::npos ? 0 : static_cast<size_t>(std::atoi(name.c_str() + mark + 1));
+    if (number > 0 && found.size() >= number) return found[number - 1];
     if (found.size() == 1) return found[0];
     m_Why = "it is not shown";
     if (found.empty()) return nullptr;

@@ -101,9 +101,11 @@ void MenuUiStatusUnitForm::SetButtons() {
     auto& sell = *m_StatusUnitRes->SellRewardLayout();
     sell.SetInOutLayer("root_c_win_s_set_c_win_s");
     sell.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    for (Btn type : {Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05, Btn::Decide, Btn::Ok,
-                     Btn::Cancel, Btn::Scr})
-        if (auto* button = sell.GetButton(type)) button->SetVisible(false);
+    for (auto& button : sell.ButtonList())
+        if (button && button->UiBtnType() != Btn::Close && button->UiBtnType() != Btn::Yes &&
+            button->UiBtnType() != Btn::No)
+            button->SetVisible(false);
+    sell.SetLayerDisp("panel_rewards", true);
     sell.SetLayerDisp("sw_set_c_win_s_anim_c_win_close", false);
     sell.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSellListLayoutClick(args); });
     sell.SetText(0, GameMessage::GetComMes(373));
