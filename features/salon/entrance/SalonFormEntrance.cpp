@@ -210,6 +210,7 @@ void SalonFormEntrance::SetUiEnable(bool flg) {
 }
 
 void SalonFormEntrance::TalkPanelIn() {
+    Lec("BC").SetLayerDisp("sw_anim_m_guild_club_lec_talk_pnl_anim_guild_club_lec_next", true);
     Play(Lec("BC"), PANEL, "go_in_01", "st_in_01");
     Play(Lec("BC"), NEXT, "lo_go", "lo_en", true);
 }

@@ -88,7 +88,7 @@ void SalonFormEntrance::UpdateOwnerRewardInit() {
         return;
     }
     auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogRewardList(rewards, GameMessage::GetComMes(TITLE));
+    dialog->SetDispDialogRewardList(rewards, {}, GameMessage::GetComMes(TITLE));
     dialog->SetDispDialogScrButton();
     dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
     dialog->SetBtnSe(GameUiDialogMain::eBtnType::CLOSE, eSeSys::CABA_DEC);
