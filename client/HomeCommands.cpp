@@ -18,12 +18,15 @@
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/chat/MenuGvGChat.h"
+#include "features/gvg/NetWSCmdLogManager.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
+#include "framework/util/GameClock.h"
 #include "net/Records.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
@@ -222,6 +225,16 @@ void AddHomeCommands() {
     };
     end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
     end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+    // "guildtalk TEXT": another member says that in the guild's battle room, and the battle's log goes on.
+    PlayScript::AddCommand("guildtalk", [](const std::string& text) {
+        auto* chat = MenuGvGChat::Instance();
+        if (!chat || !chat->HasForm()) return false;
+        const int64_t now = DateTime::UtcNow().ToUnix();
+        chat->AddGvGChatData({.id = now, .sendDate = GameClock::ServerNow(), .mCharaId = 2, .userId = 200002, .userName = "潮見", .msg = text, .newFlg = 1}, false);
+        NetWSCmdLogManager::CreateAttackLog(now, 0, "潮見", "霧払いの会", 3, 1250, 4, EnNetWSCmdLogType::バッファに追加);
+        NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄さん", 1, 380, 1, EnNetWSCmdLogType::バッファに追加);
+        return true;
+    });
     PlayScript::AddCommand("heat", [](const std::string&) {
         auto* calc = SceneBtl::CalcMain();
         if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN) return false;

@@ -1,4 +1,5 @@
 #include "engine/base/Number.h"
+#include "localserver/ChatRules.h"
 #include "localserver/GameServer.h"
 
 namespace {
@@ -99,7 +100,7 @@ void Transfer(GameServer& server, Call& call) {
 }  // namespace
 
 const std::map<std::string, GameServer::Rule>& GameServerRules() {
-    static const std::map<std::string, GameServer::Rule> rules = {
+    static const std::map<std::string, GameServer::Rule> rules = WithChatRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/setCustomerPwd", SetPassword},
@@ -108,6 +109,6 @@ const std::map<std::string, GameServer::Rule>& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
-    };
+    });
     return rules;
 }

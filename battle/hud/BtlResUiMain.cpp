@@ -17,6 +17,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Texture.h"
+#include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/ViewBase.h"
@@ -249,7 +250,7 @@ void BtlResUiMain::ContInitLayout() {
         card = New<CardILayout>();
         card->SetLayout();
     }
-    if (kind == eBattleKind::GVG) NotBuilt("the guild's chat over a battle");
+    if (auto* chat = MenuGvGChat::Instance(); chat && kind == eBattleKind::GVG) chat->SetLayoutSiblingLast();
 }
 
 bool BtlResUiMain::ChkInitLayout() {

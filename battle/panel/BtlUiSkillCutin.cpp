@@ -17,6 +17,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
+#include "features/chat/MenuGvGChat.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/GameUiObject.h"
 
@@ -164,8 +165,8 @@ void BtlUiSkillCutin::ContSkillAttackCutinUpdate() {
         case Step::ANIM0:
             res.m_UiSkillAttackRootObject->SetCanvasType(Layer::TOP);
             res.m_UiSkillAttackTextBaseObject->SetCanvasType(Layer::OVER);
-            if (Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsPvE)
-                NotBuilt("the guild's chat over a skill's picture");
+            if (auto* chat = MenuGvGChat::Instance(); chat && Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsPvE)
+                chat->SetLayoutSiblingLast();
             brush("s_00", "s_02");
             cutin.SetSibilingLayerAnime(LIGHT, "s_00", "e_00", false);
             plate("s_00", "e_00");

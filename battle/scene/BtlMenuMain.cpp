@@ -10,6 +10,7 @@
 #include "battle/scene/SceneBtl.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
+#include "features/chat/MenuGvGChat.h"
 #include "features/events/MenuEventStack.h"
 #include "features/gvg/GvGBtlInBattleContext.h"
 #include "features/gvg/GvGEffectManager.h"
@@ -63,7 +64,7 @@ int32_t GetFailedType(int32_t kind, int32_t failure) {
 
 void BtlStackBase::MenuInsert() {
     MenuCreate<BtlMenuMain>();
-    if (Ints[Int::BATTLE_KIND] == eBattleKind::GVG) NotBuilt("the chat in a guild battle");
+    if (Ints[Int::BATTLE_KIND] == eBattleKind::GVG) MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT)->BattleSceneFlag = true;
 }
 
 BtlMenuMain::BtlMenuMain()

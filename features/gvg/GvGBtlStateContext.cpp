@@ -11,6 +11,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "features/chat/MenuGvGChat.h"
 #include "framework/util/MessageBank.h"
 #include "net/Records.h"
 
@@ -227,7 +228,9 @@ void State::UpdatePlayerStatus(int32_t guild, const GvG::sPlayerStatus& status, 
     player.SetAttackCost(guild, status.BP_COST, serverTime);
     player.SetRecoveryCost(guild, status.BP_COST_RECOVERY, serverTime);
     UpdateUnitStatus(0, status.UNIT_STATUS, serverTime);
-    if (player.BP() >= player.BPMax()) UseRecoveryComment = 0;
+    if (player.BP() < player.BPMax()) return;
+    UseRecoveryComment = 0;
+    if (auto* chat = MenuGvGChat::Instance()) chat->SetDispGvGCostHuki(false);
 }
 
 std::vector<State::UnitInfo*> State::Units(int32_t corpType) {

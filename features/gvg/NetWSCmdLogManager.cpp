@@ -4,6 +4,7 @@
 #include "data/master/ParamAbility.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
+#include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
 
 namespace {
@@ -58,7 +59,6 @@ std::string NetWSCmdLogManager::CreateGetPointUpLog(int64_t time, int32_t team, 
 }
 
 void NetWSCmdLogManager::UpdateLog() {
-    if (LogList.empty()) return;
-    NotBuilt("the guild battle's log in its chat panel");
-    ClearLogList();
+    for (auto& line : std::exchange(LogList, {}))
+        if (auto* chat = MenuGvGChat::Instance()) chat->AddGvGBattleLogData(line.Log, line.Team);
 }

@@ -12,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
+#include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -298,6 +299,11 @@ void HomeBottomButtonForm::CallbackInfoAnimEnd() {
                                         Room::RAID_NOTICE, Room::NONE,       Room::GvG_NOTICE,   Room::FOLLOWER_SELECT,
                                         Room::NONE,        Room::GUILD_TACTICS};  // by the kind of message
     const auto kind = static_cast<size_t>(m_FirstMsg.msgType);
+    auto* battle = GvGBtlStateContext::Instance();
+    if (auto* chat = MenuGvGChat::Instance(); chat && battle && kind == 6) {
+        chat->SetDispGvGCostHuki(false);
+        battle->UseRecoveryComment = 0;
+    }
     if (auto* bar = HomeBottomButton::Instance()) bar->OpenChat(kind < std::size(ROOMS) ? ROOMS[kind] : -1);
 }
 
@@ -330,8 +336,10 @@ void HomeBottomButtonForm::SetNoticeChat(const UnreadCountList& counts, const Ne
     }
     m_NoticeNum = total;
     if (m_NoticeChatLayout) m_NoticeChatLayout->SetValue(total);
-    const bool lit = total > 0 || m_ResqueFlg;
-    GameUiObject& chat = *m_ResLayout->m_ChatLayout;
+    LightChatButton(*m_ResLayout->m_ChatLayout, total > 0 || m_ResqueFlg);
+}
+
+void HomeBottomButtonForm::LightChatButton(GameUiObject& chat, bool lit) {
     for (const char* image : {"btn_img", "btn_ef"})
         chat.SetTextureSlice(image, lit ? "btn_home_btn_chat_00_on_a" : "btn_home_btn_chat_00", "layer");
     chat.SetTextureSlice("btn_home_btn_chat_base", lit ? "btn_home_btn_chat_base_on" : "btn_home_btn_chat_base");

@@ -47,6 +47,10 @@ public:
     void SetNoticeChat(const UnreadCountList& counts, const Newest* newest, bool is_resque);
     void SetLegionButton(bool shown);
 
+    // Of the chats in guild battles, too
+    static std::string MessageText(const Newest& message);
+    static void LightChatButton(GameUiObject& chat, bool lit);  // there is something to read
+
     static inline std::array<std::optional<BannerList>, HomeBottomButtonRes::BANNER_NUM> m_BannerList;
 
 private:
@@ -58,7 +62,6 @@ private:
     void ContInfo();
     void HideInfo();
     void ShowInfo(const Newest& message);
-    static std::string MessageText(const Newest& message);
     void ShowBannerImage(int32_t slot, const TexturePtr& image);
     void SetBannerImage(GameUiObject& slot, const sBannerData& data);
     void CallbackHomeBottomBtnClick(int32_t type);

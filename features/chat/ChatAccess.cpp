@@ -1,0 +1,35 @@
+#include "features/chat/ChatAccess.h"
+
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "features/home/HomeBottomButton.h"
+#include "scenes/GameSceneBase.h"
+#include "ui/GameUiDialogMain.h"
+
+template <>
+std::span<const ChatRefusal> ChatRefusals<NetMsgGetFriendMsg>() {
+    using Status = MsgGetFriendMsgListAccessTypes::eAccessStat;
+    static constexpr ChatRefusal REFUSALS[] = {{-20829, Status::FOLLOW_REMOVE, 985}, {-20828, Status::NOT_FOLLOW, 986}};
+    return REFUSALS;
+}
+template <>
+std::span<const ChatRefusal> ChatRefusals<NetMsgSendMsg>() {
+    using Status = MsgSendMsgAccessTypes::eAccessStat;
+    static constexpr ChatRefusal REFUSALS[] = {{-20827, Status::BLOCKED, 989},
+                                               {-20833, Status::BLOCK_TO, 988},
+                                               {-20828, Status::NOT_FOLLOW, 986},
+                                               {-20829, Status::FOLLOW_REMOVE, 985},
+                                               {-21802, Status::NOT_LEGION_CHAT, 2481}};
+    return REFUSALS;
+}
+
+int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, bool) {
+    auto found = std::ranges::find(refusals, code, &ChatRefusal::code);
+    if (found == refusals.end()) return 0;
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(found->message));
+    if (auto* bar = HomeBottomButton::Instance()) bar->ResetChat();
+    return found->status;
+}
+
+bool ChatComCore::IsReady() { return LegionComCore::IsReady() || GameSceneBase::ChkErrorAccess(); }

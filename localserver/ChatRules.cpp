@@ -1,0 +1,145 @@
+#include "localserver/ChatRules.h"
+
+#include <algorithm>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Number.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr int64_t AVATAR = 1;  // the character of the player's profile
+
+// By the kind of message: the list in which its room comes, and its count of what is unread.
+struct Room {
+    const char *list, *unread;
+};
+constexpr Room ROOMS[] = {{"infoList", "info"},           {"guildList", "guildNormal"},      {"guildList", "guildGvg"},
+                          {"firiendMsgList", "friend"},   {"noticeRaidList", "noticeRaid"},  {"", ""},
+                          {"noticeGvgList", "noticeGvg"}, {"firiendMsgList", "friend"},      {"guildList", "guildStrategy"},
+                          {"legionNormalList", "legionNormal"}, {"legionLeaderList", "legionLeader"}, {"legionGuildList", "legionGuild"}};
+const Room& RoomOf(const std::string& kind) { return ROOMS[std::clamp(ParseInt(kind, 0), 0, int32_t(std::size(ROOMS)) - 1)]; }
+// With whom one can talk, where a talk itself is not asked for.
+const char* ListOf(const Call& call, const std::string& kind) {
+    const char* list = RoomOf(kind).list;
+    return call.path == "/Msg/getMsgList" && list == std::string_view("firiendMsgList") ? "friendList" : list;
+}
+
+// The samples' counts, but for the rooms that were read.
+void SetUnread(GameServer& server, Call& call, const std::string& kind = {}) {
+    Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
+    if (!kind.empty()) {
+        read.Set(RoomOf(kind).unread, true);
+        server.State().Set("readRooms", read);
+    }
+    const Json& sample = (*call.reply)["unreadCountList"][0];
+    Json counts = Json::MakeObject();
+    for (size_t i = 0; i < sample.Count(); ++i) counts.Set(sample.Key(i), read[sample.Key(i)] ? Json(0) : sample[i]);
+    Json list = Json::MakeArray();
+    list.Add(counts);
+    call.reply->Set("unreadCountList", std::move(list));
+}
+
+// As the game knows it.
+Json Sent(const Json& message) {
+    Json sent = Json::MakeObject();
+    for (size_t i = 0; i < message.Count(); ++i)
+        if (message.Key(i) != "room" && message.Key(i) != "partner") sent.Set(message.Key(i), message[i]);
+    return sent;
+}
+
+Json RoomList(GameServer& server, const Call& call, const std::string& kind, const std::string& partner) {
+    Json list = Json::MakeArray();
+    const auto& said = server.State()["said"].Items();
+    for (auto message = said.rbegin(); message != said.rend(); ++message)
+        if ((*message)["room"].AsText() == kind && (*message)["partner"].AsText() == partner) list.Add(Sent(*message));
+    for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
+        if (!sample["room"] || ToText(sample["room"].AsLong()) == kind) list.Add(Sent(sample));
+    return list;
+}
+
+void ListRoom(GameServer& server, Call& call) {
+    const std::string kind = call.keys["msgType"].AsText();
+    const std::string partner = call.keys["userId"].AsText().empty() ? "0" : call.keys["userId"].AsText();
+const std::string list = ListOf(call, kind);
+    Json reply = Json::MakeObject();
+    reply.Set(list, RoomList(server, call, kind, partner));
+    for (size_t i = 0; i < call.reply->Count(); ++i)  // without the other rooms' lists
+        if (const std::string& key = call.reply->Key(i); key == "unreadCountList" || !key.ends_with("List")) reply.Set(key, (*call.reply)[i]);
+    *call.reply = std::move(reply);
+    SetUnread(server, call, kind);
+    if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);
+}
+
+void Say(GameServer& server, Call& call) {
+    const std::string kind = call.keys["msgType"].AsText();
+    Json said = server.State()["said"] ? server.State()["said"] : Json::MakeArray();
+    const int64_t id = 100000 + static_cast<int64_t>(said.Count());
+    Json message = Json::MakeObject();
+    message.Set("room", kind);
+    message.Set("partner", call.keys["userId"].AsText());
+    message.Set("sendDate", DateTime::Now().ToText());
+    message.Set("mCharaId", AVATAR);
+    message.Set("msg", call.keys["msg"].AsText());
+    message.Set("stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0)));
+    if (RoomOf(kind).unread == std::string_view("friend")) {
+        message.Set("sendFlg", 1);
+    } else {
+        message.Set("id", id);
+        message.Set("userId", server.UserId());
+        message.Set("userName", server.State()["userName"].AsText());
+    }
+    said.Add(std::move(message));
+    server.State().Set("said", std::move(said));
+    server.Save();
+    call.reply->Set("sendMsgId", id);
+    ListRoom(server, call);
+}
+
+void EditPhrase(GameServer& server, Call& call) {
+    Json phrases = Json::MakeArray();
+    if (call.keys["resetFlag"].AsText() != "1") {
+        const std::string index = call.keys["msgNo"][0].AsText();
+        for (auto& phrase : server.State()["phrases"].Items())
+            if (ToText(phrase["msgNo"].AsLong()) != index) phrases.Add(phrase);
+        Json phrase = Json::MakeObject();
+        phrase.Set("msgNo", int64_t(ParseInt(index, 0)));
+        phrase.Set("msg", call.keys["msg"][0].AsText());
+        phrases.Add(std::move(phrase));
+    }
+    server.State().Set("phrases", std::move(phrases));
+    server.Save();
+}
+
+// The favourites come first, in their order.
+void ListStamps(GameServer& server, Call& call) {
+    const auto& favorites = server.State()["favoriteStamps"].Items();
+    std::vector<Json> stamps = (*call.reply)["stampList"].Items();
+    const auto place = [&](const Json& stamp) { return std::ranges::find(favorites, ToText(stamp["itemId"].AsLong()), &Json::AsText) - favorites.begin(); };
+    std::ranges::stable_sort(stamps, {}, place);
+    Json list = Json::MakeArray();
+    for (auto& stamp : stamps) {
+        stamp.Set("seq", static_cast<int64_t>(list.Count()));
+        stamp.Set("favoriteFlag", int64_t(place(stamp) < std::ssize(favorites)));
+        list.Add(stamp);
+    }
+    call.reply->Set("stampList", std::move(list));
+}
+void ChooseStamps(GameServer& server, Call& call) {
+    server.State().Set("favoriteStamps", call.keys["stampItemId"] ? call.keys["stampItemId"] : Json::MakeArray());
+    server.Save();
+    ListStamps(server, call);
+}
+}  // namespace
+
+std::map<std::string, GameServer::Rule> WithChatRules(std::map<std::string, GameServer::Rule> rules) {
+    rules.merge(std::map<std::string, GameServer::Rule>{
+        {"/Msg/getUnreadCount", [](auto& server, auto& call) { SetUnread(server, call); }},
+        {"/Msg/getMsgList", ListRoom},
+        {"/Msg/getFriendMsg", ListRoom},
+        {"/Msg/sendMsg", Say},
+        {"/Msg/editMsg", EditPhrase},
+        {"/Stamp/getStampList", ListStamps},
+        {"/Stamp/editFavoriteStampList", ChooseStamps},
+    });
+    return rules;
+}
