@@ -192,6 +192,7 @@ void MenuUiStatusUnitForm::OpenSoulBoard() {
     using Board = MenuStackSoulBoardTopTypes;
     auto value = std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{m_UnitDbId, Board::ReturnType::STATUS});
     AllButtonTouchSet(false);
+    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST) NotBuilt("MenuSoulBoardTop::m_UseTabType");
     if (SceneHome::GetPrevSceneTab() != Tab::SCENE_UNIT_EDIT)
         return SceneHome::Transition(Tab::SCENE_UNIT_EDIT, New<Board::sSoulBoardTransitionArgument>(value));
     // Back to the board from which the list was opened.
