@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
+#include "engine/base/Reader.h"
 #include "engine/base/Text.h"
 #include "engine/scene/AssetBundle.h"
 
@@ -164,9 +165,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         call.code = -10101;
         call.message = "the session has ended";
     } else {
-        auto safe = SafePath(m_Options.content + "/server", request.path.substr(1) + ".json");
-        auto text = ReadTextFile(safe.ValueOr(""));
-        if (text) reply = Fill(Json::Parse(*text, *safe));
+        reply = Sample(request.path);
         auto rule = GameServerRules().find(request.path);
         if (rule != GameServerRules().end()) rule->second(*this, call);
     }
@@ -187,6 +186,34 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     m_LastRequest = request.path + call.keys["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
     return m_LastReply;
+}
+
+Json GameServer::Sample(const std::string& path) const {
+    auto safe = SafePath(m_Options.content + "/server", path.substr(1) + ".json");
+    auto text = ReadTextFile(safe.ValueOr(""));
+    return text ? Fill(Json::Parse(*text, *safe)) : Json::MakeObject();
+}
+
+std::vector<std::vector<int32_t>> GameServer::Table(const std::string& name, size_t columns) const {
+    const std::string folder = m_Options.content + "/data/Com/Param/", file = name + ".bytes";
+    Bytes bytes = ReadFile(folder + file).ValueOr({});
+    if (bytes.empty()) {
+        // In the pack each file stands behind its name; both are headed by their size.
+        const Bytes all = ReadFile(folder + "bin_pack.bytes").ValueOr({});
+        Reader pack(all, "bin_pack");
+        pack.Int32();
+        for (int32_t rest = pack.Count(8); rest > 0; --rest) {
+            const std::string entry = pack.Utf8(pack.Int32());
+            ByteView data = pack.Take(pack.Int32());
+            if (entry == file) bytes = data.Copy();
+        }
+    }
+    std::vector<int32_t> cells(bytes.size() / 4);
+    std::memcpy(cells.data(), bytes.data(), cells.size() * 4);
+    std::vector<std::vector<int32_t>> rows;
+    for (size_t at = 1; at + columns <= cells.size(); at += columns)
+        rows.emplace_back(cells.begin() + static_cast<ptrdiff_t>(at), cells.begin() + static_cast<ptrdiff_t>(at + columns));
+    return rows;
 }
 
 Json GameServer::Fill(const Json& value) const {

@@ -51,6 +51,9 @@ public:
     void Save();
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
+    Json Sample(const std::string& path) const;  // the reply's file
+    // The rows of a table of numbers that the game gets, too.
+    std::vector<std::vector<int32_t>> Table(const std::string& name, size_t columns) const;
 
 private:
     ServerReply Answer(const ServerRequest& request);
@@ -74,4 +77,15 @@ private:
 };
 
 // What replies have to work out, by path.
-const std::map<std::string, GameServer::Rule>& GameServerRules();
+using ServerRules = std::map<std::string, GameServer::Rule>;
+const ServerRules& GameServerRules();
+
+// What the player has, as it stands in replies: "commonList" with the money, "userItemList". Rules change it, and every
+// later reply tells of it.
+struct Belongings {
+    static Json Get(GameServer& server, const std::string& list);
+    static int64_t Money(GameServer& server);
+    static void AddMoney(GameServer& server, int64_t amount);
+    static int64_t Items(GameServer& server, int64_t itemId);
+    static void AddItems(GameServer& server, int64_t itemId, int64_t count);
+};

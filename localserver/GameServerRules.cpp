@@ -1,5 +1,6 @@
 #include "engine/base/Number.h"
 #include "localserver/ChatRules.h"
+#include "localserver/SalonRules.h"
 #include "localserver/GameServer.h"
 
 namespace {
@@ -38,6 +39,7 @@ void ListTutorials(GameServer& server, Call& call) {
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
+    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = DateTime::Now().Date().ToText();
@@ -99,8 +101,45 @@ void Transfer(GameServer& server, Call& call) {
 }
 }  // namespace
 
-const std::map<std::string, GameServer::Rule>& GameServerRules() {
-    static const std::map<std::string, GameServer::Rule> rules = WithChatRules({
+Json Belongings::Get(GameServer& server, const std::string& list) {
+    const Json& kept = server.State()[list];
+    if (kept) return kept;
+    Json sample = server.Sample("/Home/getHomeList")[list];
+    const Json& money = server.State()["funds"];
+    if (list != "commonList" || !money) return sample;
+    Json common = sample[0];
+    common.Set("funds", money);
+    sample = Json::MakeArray();
+    sample.Add(std::move(common));
+    return sample;
+}
+int64_t Belongings::Money(GameServer& server) { return Get(server, "commonList")[0]["funds"].AsLong(); }
+void Belongings::AddMoney(GameServer& server, int64_t amount) {
+    server.State().Set("funds", Money(server) + amount);
+}
+int64_t Belongings::Items(GameServer& server, int64_t itemId) {
+    const Json items = Get(server, "userItemList");
+    for (auto& item : items.Items())
+        if (item["itemId"].AsLong() == itemId) return item["count"].AsLong();
+    return 0;
+}
+void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
+    const int64_t now = Items(server, itemId) + count;
+    const Json items = Get(server, "userItemList");
+    Json list = Json::MakeArray();
+    for (auto& item : items.Items())
+        if (item["itemId"].AsLong() != itemId) list.Add(item);
+    if (now > 0) {
+        Json item = Json::MakeObject();
+        item.Set("itemId", itemId);
+        item.Set("count", now);
+        list.Add(std::move(item));
+    }
+    server.State().Set("userItemList", std::move(list));
+}
+
+const ServerRules& GameServerRules() {
+    static const ServerRules rules = WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/setCustomerPwd", SetPassword},
@@ -109,6 +148,6 @@ const std::map<std::string, GameServer::Rule>& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
-    });
+    }));
     return rules;
 }

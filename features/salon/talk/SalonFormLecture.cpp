@@ -165,7 +165,7 @@ void SalonFormLecture::CallbackBtnDrag(UiButtonAnimeBase* sender, int32_t type) 
 }
 
 void SalonFormLecture::CallbackBtnAnimEnd(int32_t type) {
-    const bool free = !m_PresentDragUpdate && !m_RetBtnOn;
+    const bool free = m_IsPresentPhase && !m_PresentDragUpdate && !m_RetBtnOn;
     switch (type) {
         case eBTN::NML_SEL_1:
         case eBTN::NML_SEL_2:
@@ -193,10 +193,11 @@ void SalonFormLecture::CallbackBtnAnimEnd(int32_t type) {
                                                         : &SalonFormLecture::LeftButtonScrollInit;
             return;
         case eBTN::PRE_CANCEL:
-            if (!free || !m_IsPresentPhase) return;
+            if (!free) return;
             SeSys(eSeSys::CANCEL);
             return PresentClose();
-        default: return;
+        default:
+            return;
     }
 }
 

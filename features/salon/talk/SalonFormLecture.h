@@ -77,7 +77,8 @@ private:
         return true;
     }
     GameUiObject& Ui(const std::string& layout) const;  // one of the six
-    void PlayIn(const std::string& layout, const std::string& view, const char* from, const char* to, bool loop = false);
+    void PlayIn(const std::string& layout, const std::string& view, const char* from, const char* to,
+                bool loop = false);
     void SeSys(eSeSys sound) const;
     // The back key's: one for the talk, one for the present window above it. None takes it away.
     static constexpr int32_t BACK_TASK = 4301, PRESENT_BACK_TASK = 4302;
@@ -346,7 +347,7 @@ private:
     Ref<CanvasRect> m_Content;
     Action m_BtnScollUpdate = nullptr;
     SalonPresentDataInfo m_SelectPresentInfo;
-    bool m_IsPresentPhase = false;  // its window is open
+    bool m_IsPresentPhase = false;               // its window is open
     std::optional<int32_t> m_PresentChanceMood;  // the points of a present; none: those of the answer count
 
     Action m_UpdateOrder = nullptr;

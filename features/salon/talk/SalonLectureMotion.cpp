@@ -1,10 +1,10 @@
 // How the hostess looks and moves while she speaks.
+#include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/shell/GameUpdate.h"
 #include "presentation/ModSpine.h"
-#include "engine/base/Text.h"
 
 namespace {
 using Pattern = SalonHostessInfo::eMOTION_PAT;
@@ -36,18 +36,18 @@ struct Reaction {
     int32_t id;
     const Motion& motion;
     int32_t face;
-    bool kept = true;                   // as the last motion
+    bool kept = true;                     // as the last motion
     int32_t tagFace = Face::Face_00_nml;  // of a motion that the text asks for
 };
 constexpr const Motion &WAIT = MOTIONS[1], &WAIT_2 = MOTIONS[2], &JOY = MOTIONS[3], &JOY_2 = MOTIONS[4],
                        &SORROW = MOTIONS[6], &SORROW_2 = MOTIONS[7];
 constexpr Reaction REACTIONS[] = {
-    {1, WAIT, 2, true, 2},  {2, WAIT, 3, true, 3},  {3, WAIT, 4, true, 4},  {4, WAIT, 5, true, 5},
-    {5, WAIT, 6, true, 6},  {6, WAIT, 7, true, 7},  {7, WAIT, 8, true, 8},  {8, WAIT, 9, false, 9},
-    {17, JOY, 2},           {18, JOY, 3},           {19, SORROW_2, 4},      {20, SORROW, 5},
-    {21, JOY_2, 6},         {22, JOY, 8},           {23, SORROW_2, 9, false}, {24, JOY_2, 2, false},
-    {25, JOY, 1, false},    {26, JOY, 6, false},    {27, JOY_2, 5, false},  {28, SORROW, 2, false},
-    {29, JOY, 7, false},    {30, JOY_2, 7, false},  {31, SORROW_2, 2, false},
+    {1, WAIT, 2, true, 2}, {2, WAIT, 3, true, 3}, {3, WAIT, 4, true, 4},    {4, WAIT, 5, true, 5},
+    {5, WAIT, 6, true, 6}, {6, WAIT, 7, true, 7}, {7, WAIT, 8, true, 8},    {8, WAIT, 9, false, 9},
+    {17, JOY, 2},          {18, JOY, 3},          {19, SORROW_2, 4},        {20, SORROW, 5},
+    {21, JOY_2, 6},        {22, JOY, 8},          {23, SORROW_2, 9, false}, {24, JOY_2, 2, false},
+    {25, JOY, 1, false},   {26, JOY, 6, false},   {27, JOY_2, 5, false},    {28, SORROW, 2, false},
+    {29, JOY, 7, false},   {30, JOY_2, 7, false}, {31, SORROW_2, 2, false},
 };
 ENUM(eOldReaction, HIDE = 15, FADE = 16, WAIT_CHK = 99);
 constexpr float HIDE_SPEED = 5, FADE_TIME = 0.5f, FADE_WAIT = 1, MOTION_WAIT_MAX = 3;

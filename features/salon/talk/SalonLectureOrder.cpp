@@ -68,8 +68,7 @@ void SalonFormLecture::UpdateOrderMenuInit() {
     Ui("TR").SetText(eTEXT::ORDER_TITLE, GameMessage::GetComMes(TITLE));
 
     // The salon's tutorial offers all of them before the player can pay.
-    const bool free =
-        InTutorial() && GameTuto::Instance()->GetStepScript() < SalonDefine::TUTO_ORDER_FIRST_STEP;
+    const bool free = InTutorial() && GameTuto::Instance()->GetStepScript() < SalonDefine::TUTO_ORDER_FIRST_STEP;
     for (size_t i = 0; i < m_OrderMenuResList.size(); ++i) {
         GameUiObject& menu = *m_OrderMenuResList[i]->UiObject();
         const bool offered = i < m_CurrentOrderList.size();
@@ -80,10 +79,12 @@ void SalonFormLecture::UpdateOrderMenuInit() {
         SetOrderButtonEnable(i, true);
         if (auto* name = menu.GetTextView("con_txts_00")) name->Get<CanvasText>()->SetText(order.m_MenuName);
         if (auto* price = menu.GetTextView("con_txts_01"))
-            price->Get<CanvasText>()->SetText((used ? GREY : paid ? YELLOW : RED) +
+            price->Get<CanvasText>()->SetText((used   ? GREY
+                                               : paid ? YELLOW
+                                                      : RED) +
                                               UtilGame::GetMoneyMsgComma(order.m_Price, true) + END);
-        menu.SetTextureChange("order_icon", "m_guild_club_00_pack",
-                              m_IconTextureArray[std::clamp<int32_t>(order.m_EffType, 0, Effect::NUM - 1)]);
+        menu.SetTextureSlice("order_icon",
+                             m_IconTextureArray[std::clamp<int32_t>(order.m_EffType, 0, Effect::NUM - 1)]);
         Offer(menu, paid && !used);
     }
     m_UserMoneyValue = GameUser::m_Money;
@@ -123,9 +124,15 @@ void SalonFormLecture::SetOrderResult(const SalonOrderData& order) {
 void SalonFormLecture::OrderEffect(const SalonOrderData& order) {
     const auto value = static_cast<float>(order.m_Reaction.m_Point);
     switch (order.m_EffType) {
-        case Effect::EXTENSION: m_SelectTime += MORE_TIME; break;
-        case Effect::UP_MOOD: AddMoodPoint(value, 0); break;
-        case Effect::UP_RATIO: m_Mood.m_MoodUpRatio += value * 0.01f; break;
+        case Effect::EXTENSION:
+            m_SelectTime += MORE_TIME;
+            break;
+        case Effect::UP_MOOD:
+            AddMoodPoint(value, 0);
+            break;
+        case Effect::UP_RATIO:
+            m_Mood.m_MoodUpRatio += value * 0.01f;
+            break;
         default:
             for (int32_t answer : SalonTalkRules::WrongAnswers(Question(), order.m_EffType))
                 if (auto* button = Ui("BC1").GetButton(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + answer)))

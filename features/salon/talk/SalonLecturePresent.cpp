@@ -78,7 +78,8 @@ bool SalonFormLecture::UpdatePresentBeforeTalkInit() {
     return Next(&SalonFormLecture::UpdatePresentBeforeTalkMain);
 }
 bool SalonFormLecture::UpdatePresentBeforeTalkMain() {
-    return SayBeforeChoice(&SalonFormLecture::UpdatePresentBeforeTalkWait) || Next(&SalonFormLecture::UpdatePresentInit);
+    return SayBeforeChoice(&SalonFormLecture::UpdatePresentBeforeTalkWait) ||
+           Next(&SalonFormLecture::UpdatePresentInit);
 }
 bool SalonFormLecture::UpdatePresentBeforeTalkWait() { return WaitForTap(); }
 
@@ -123,8 +124,8 @@ bool SalonFormLecture::UpdatePresentInitWait() {
     SceneObject* area = Ui("BC").Root() ? Ui("BC").Root()->FindBelow("scr (ScrollView)") : nullptr;
     // Few icons stand in the middle.
     const auto shown = static_cast<float>(std::min<size_t>(PresentNum(), SalonDefine::PRESENT_DISP_MAX));
-    m_PrePanelStartX = (area && area->GetRect() ? area->GetRect()->Width() : 0) * 0.5f + 16 -
-                       (shown - 1) * ICON_WIDTH * 0.5f;
+    m_PrePanelStartX =
+        (area && area->GetRect() ? area->GetRect()->Width() : 0) * 0.5f + 16 - (shown - 1) * ICON_WIDTH * 0.5f;
     return Next(&SalonFormLecture::UpdatePresentMain);
 }
 
@@ -142,8 +143,8 @@ bool SalonFormLecture::UpdatePresentMain() {
         icon->SetText(0, row->m_Name);
         icon->SetText(1, GameMessage::GetComMes(eMessage::COUNT, {ToText(std::clamp(owned, 0, COUNT_MAX))}) +
                              (owned > COUNT_MAX ? "+" : ""));
-        icon->SetTextureChange("img_m_guild_club_present_icon", "m_guild_club_01_pack",
-                               "img_m_guild_club_present_icon_" + ToTextPadded(row->GetParam(ParamItem::PICTURE_ID), 4));
+        icon->SetTextureSlice("img_m_guild_club_present_icon",
+                              "img_m_guild_club_present_icon_" + ToTextPadded(row->GetParam(ParamItem::PICTURE_ID), 4));
         if (scroll)
             scroll->AddView(icon->Root(), m_PrePanelStartX + ICON_WIDTH * static_cast<float>(i),
                             SalonDefine::PRE_ICON_Y_OFFSET);
@@ -152,8 +153,8 @@ bool SalonFormLecture::UpdatePresentMain() {
     }
     if (scroll) {
         if (scroll->m_contentLayout)
-            scroll->m_contentLayout->SetMin({ICON_WIDTH * static_cast<float>(PresentNum()),
-                                             scroll->m_contentLayout->MinHeight()});
+            scroll->m_contentLayout->SetMin(
+                {ICON_WIDTH * static_cast<float>(PresentNum()), scroll->m_contentLayout->MinHeight()});
         m_Content = scroll->m_scrollRange;
         if (m_Content) m_Content->SetAnchoredPosition({0, m_Content->AnchoredPosition().y});
         if (m_PresentScrRect) m_PresentScrRect->SetEnabled(PresentNum() > SalonDefine::PRESENT_DISP_MAX);

@@ -29,7 +29,7 @@ constexpr size_t REWARDS_IN_VIEW = 4;
 bool SalonFormLecture::UpdateResultIntimacy() {
     auto* reply = SalonNetData::NetTalkSelect();
     if (!reply) return Next(&SalonFormLecture::UpdateIntimacyNoUpTalkInit);
-    m_RewardList = reply->pepRewardList;
+    if (reply->pepRewardList.IsPresent()) m_RewardList = reply->pepRewardList;
     m_HostessInfo->UpdateDesignate();
     return Next(m_Intimacy.m_IntimacyCurrent < static_cast<float>(reply->intimacy)
                     ? &SalonFormLecture::UpdateIntimacyUpTalkInit
@@ -114,6 +114,7 @@ void SalonFormLecture::ShowIntimacy() {
         const auto from = static_cast<float>(now[LevelColumn::INTIMACY_POINT]);
         part = (m_Intimacy.m_IntimacyCurrent - from) / (static_cast<float>(next[LevelColumn::INTIMACY_POINT]) - from);
     }
+    Ui("CL").SetLayerDisp("root_m_guild_club_lec_cl_info", true);
     Ui("CL").SetText(eTEXT::INFO_RANK, "Lv." + ToText(m_IntimacyMeter->m_IntimateLevel));
     Ui("CL").SetSibilingLayerAnimeLabelPer("sw_anim_m_guild_club_rank_gage_cover", "s_00", "e_00", part);
 }
@@ -225,8 +226,8 @@ bool SalonFormLecture::UpdateSupportItemListPanelCreateWait() {
         if (m_RewardList->size() > REWARDS_IN_VIEW) {
             if (auto* area = window->Owner()->GetBelow<ScrollArea>()) area->m_Vertical = true;
             if (auto* content = window->Owner()->GetBelow<ContentSize>())
-                content->SetMin({content->MinWidth(), SalonDefine::REWARD_PANEL_INTERVAL *
-                                                          static_cast<float>(m_RewardList->size())});
+                content->SetMin({content->MinWidth(),
+                                 SalonDefine::REWARD_PANEL_INTERVAL * static_cast<float>(m_RewardList->size())});
         }
     }
     return Next(&SalonFormLecture::UpdateGetSupportItemWindowWait);
@@ -241,8 +242,8 @@ void SalonFormLecture::InitSupportItemFrame(GameUiObject& panel, CardItemLayout&
         if (auto* rect = icon->GetRect()) {
             rect->SetAnchors({0, 1});
             rect->SetPivot({0, 1});
+            rect->SetAnchoredPosition({-12, 12});
         }
-        icon->SetLocalPosition({-12, 12, 0});
         icon->SetLocalScale(1);
     }
     if (auto* window = GetCwinMenuBase(); window && window->ScrollSp()) {

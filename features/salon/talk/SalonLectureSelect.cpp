@@ -15,8 +15,9 @@ namespace {
 using Grade = SalonTalkRules::eGrade;
 constexpr const char *CHOICE = "選択肢",  // in place of a line: the choice comes here
     *ANSWERS = "sw_anim_m_guild_club_lec_talk_con_btn_07", *TICK = "sw_anim_m_guild_club_time_num_c",
-    *TIME_OVER = "sw_anim_m_guild_club_lec_timeover_img_m_guild_club_lec_txt_timeover",
-    *GAUGE = "root_m_guild_club_lec_cl_anim_m_guild_club_gage_01", *GAUGE_EFFECT = "m_guild_club_gage_eff_0";
+                     *TIME_OVER = "sw_anim_m_guild_club_lec_timeover_img_m_guild_club_lec_txt_timeover",
+                     *GAUGE = "root_m_guild_club_lec_cl_anim_m_guild_club_gage_01",
+                     *GAUGE_EFFECT = "m_guild_club_gage_eff_0";
 constexpr float MOOD_EFFECT_WAIT = 1;
 constexpr int32_t EXCELLENT_SHINE = 138;  // beside the grade's own effect
 }  // namespace
@@ -58,7 +59,8 @@ bool SalonFormLecture::UpdateSelectInit() {
                    &SalonFormLecture::UpdateSelectBeforeWait);
     for (int32_t i = 0; i < 3; ++i) {
         SceneObject* root = Ui("BC1").Root();
-        SceneObject* button = root ? root->FindBelow("con_btn_0" + std::to_string(7 + i) + " (AbsoluteLayout)") : nullptr;
+        SceneObject* button =
+            root ? root->FindBelow("con_btn_0" + std::to_string(7 + i) + " (AbsoluteLayout)") : nullptr;
         SceneObject* label = button ? button->FindBelow("con_txt_08 (TextView)") : nullptr;
         if (auto* text = label ? label->Get<CanvasText>() : nullptr) {
             text->SetText(ChangeTextCode(question.m_AnswerList[static_cast<size_t>(i)].m_Text));

@@ -19,6 +19,7 @@
 
 namespace {
 constexpr const char* m_LecKeys[] = {"BC", "BC1", "BC2", "CL", "TL", "TR"};
+constexpr const char* m_DigitNames[] = {"num_a (AbsoluteLayout)", "num_b (AbsoluteLayout)", "num_c (AbsoluteLayout)"};
 constexpr const char* PLAYER_VOICES = "gv_morwick";
 
 std::string VoiceBank(const SalonHostessInfo& hostess) {
@@ -81,8 +82,7 @@ bool SalonFormLecture::IsInit() {
     TimeEnable(false);
     if (auto* count = Ui("CL").Root())
         for (size_t i = 0; i < m_CountImage.size(); ++i)
-            if (auto* digit = count->FindBelow(std::string("num_") + "abc"[i] + " (AbsoluteLayout)"))
-                m_CountImage[i] = digit->GetBelow<RawImageEx>();
+            if (auto* digit = count->FindBelow(m_DigitNames[i])) m_CountImage[i] = digit->GetBelow<RawImageEx>();
     for (size_t i = 0; i < m_OrderMenuResList.size(); ++i)
         Ui("TR").SetAddView(m_OrderMenuResList[i]->UiObject(),
                             "sw_set_m_guild_club_lec_menu_sub_m_guild_club_lec_menu_0" + std::to_string(i + 1));
@@ -170,6 +170,7 @@ void SalonFormLecture::InitPresentIcons() {
     for (size_t i = 0; i < m_PresentFrameList.size(); ++i) {
         auto* icon = m_PresentFrameList[i]->UiObject();
         if (!icon || !icon->Root()) continue;
+        icon->Root()->SetName("present " + std::to_string(i));
         icon->SetRaycastTargetOffOtherButton();
         for (auto& button : icon->ButtonList()) {
             button->SetCallbackAnimEnd([self, i](auto*, auto&) {
@@ -193,6 +194,7 @@ void SalonFormLecture::Tarminate() {
     PlayIn("BC", "sw_anim_m_guild_club_lec_talk_pnl_pnl", "st_wait", "st_wait");
     PlayIn("BC1", "sw_anim_m_guild_club_lec_talk_con_btn_07", "st_out", "st_out");
     PlayIn("CL", "sw_anim_m_guild_club_gage_eff_02_base_eff", "st_wait", "st_wait", true);
+    Ui("CL").SetLayerDisp("root_m_guild_club_lec_cl_info", false);
     if (auto* sounds = GameSound::Instance())
         for (int32_t slot : {SalonDefine::VOICE_ID_MORWICK, SalonDefine::VOICE_ID_HOSTESS})
             sounds->UnloadVoiceFile(slot);
@@ -234,14 +236,14 @@ void SalonFormLecture::UpdateVoiceLoadWait() {
 }
 
 // Each step reads a table and asks for the next one.
-#define TABLE(Wait, List, Then, NextTable, NextWait)                         \
-    void SalonFormLecture::Wait() {                                          \
-        if (!m_Files.IsReady()) return;                                      \
-        using Record = decltype(List)::value_type;                           \
-        List = m_Files.Read().Records<Record>(m_HostessInfo->m_HostessId);   \
-        Then;                                                                \
-        m_Files.Fetch(NextTable);                                            \
-        m_UpdateDataLoad = &SalonFormLecture::NextWait;                      \
+#define TABLE(Wait, List, Then, NextTable, NextWait)                       \
+    void SalonFormLecture::Wait() {                                        \
+        if (!m_Files.IsReady()) return;                                    \
+        using Record = decltype(List)::value_type;                         \
+        List = m_Files.Read().Records<Record>(m_HostessInfo->m_HostessId); \
+        Then;                                                              \
+        m_Files.Fetch(NextTable);                                          \
+        m_UpdateDataLoad = &SalonFormLecture::NextWait;                    \
     }
 TABLE(UpdateTalkResourceLoadWait, m_TalkDataList, , "m_hostess_order", UpdateOrderResourceLoadWait)
 TABLE(UpdateOrderResourceLoadWait, m_OrderDataList, , "m_hostess_select", UpdateSelectResourceLoadWait)
@@ -256,8 +258,8 @@ TABLE(UpdateTalkBeforeResourceLoadWait, m_TalkBeforeDataList, , "m_hostess_calln
 
 void SalonFormLecture::ChooseQuestions() {
     const bool first = SalonNetData::m_NetDesignate && SalonNetData::m_NetDesignate->firstFlg > 0;
-    m_HostessInfo->m_TalkNo = SalonTalkRules::ChooseQuestions(m_SelectDataList, first, m_HostessInfo->m_TalkNo,
-                                                              m_HostessInfo->m_Rank);
+    m_HostessInfo->m_TalkNo =
+        SalonTalkRules::ChooseQuestions(m_SelectDataList, first, m_HostessInfo->m_TalkNo, m_HostessInfo->m_Rank);
 }
 void SalonFormLecture::UpdateCallNameResourceLoadWait() {
     if (!m_Files.IsReady()) return;

@@ -16,17 +16,17 @@ struct SalonHostessReaction {
 
 // The fixed talks of a hostess at one rank.
 struct SalonHostessTalkData {
-    ENUM(eInt, HOSTESS_ID, RANK, IN_SKIN, IN_MOTION, IN_VOICE, MISS_SKIN, MISS_MOTION, MISS_VOICE, ORDER_SKIN, ORDER_MOTION,
-         ORDER_VOICE, SUCCESS_SKIN, SUCCESS_MOTION, SUCCESS_VOICE, FAILURE_SKIN, FAILURE_MOTION, FAILURE_VOICE, OUT_SKIN,
-         OUT_MOTION, OUT_VOICE, NUM);
+    ENUM(eInt, HOSTESS_ID, RANK, IN_SKIN, IN_MOTION, IN_VOICE, MISS_SKIN, MISS_MOTION, MISS_VOICE, ORDER_SKIN,
+         ORDER_MOTION, ORDER_VOICE, SUCCESS_SKIN, SUCCESS_MOTION, SUCCESS_VOICE, FAILURE_SKIN, FAILURE_MOTION,
+         FAILURE_VOICE, OUT_SKIN, OUT_MOTION, OUT_VOICE, NUM);
     ENUM(eStr, IN_TALK, MISS_TALK, ORDER_TALK, SUCCESS_TALK, FAILURE_TALK, OUT_TALK, NUM);
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessTalkData(const SalonTalkTable::Row& row);
 
     int32_t m_HostessId, m_Rank;
-    SalonHostessReaction m_In, m_Out;      // her greeting and her farewell
-    SalonHostessReaction m_Order;          // with a drink
-    SalonHostessReaction m_Retire;         // she leaves: her mood has gone
+    SalonHostessReaction m_In, m_Out;         // her greeting and her farewell
+    SalonHostessReaction m_Order;             // with a drink
+    SalonHostessReaction m_Retire;            // she leaves: her mood has gone
     SalonHostessReaction m_Intimacy, m_Miss;  // the result: intimacy rose, or did not
 };
 
@@ -124,8 +124,8 @@ struct SalonPresentDataInfo {
 
 // The choice of a present.
 struct SalonHostessPresentSelectData {
-    ENUM(eInt, HOSTESS_ID, TALK_ID, SKIN, MOTION, VOICE, POINT_1, POINT_2, POINT_3, POINT_4, POINT_5, POINT_TIME_UP, TIME,
-         NUM);
+    ENUM(eInt, HOSTESS_ID, TALK_ID, SKIN, MOTION, VOICE, POINT_1, POINT_2, POINT_3, POINT_4, POINT_5, POINT_TIME_UP,
+         TIME, NUM);
     ENUM(eStr, QUESTION, ANS_1, ANS_2, ANS_3, ANS_4, ANS_5, NUM);
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessPresentSelectData(const SalonTalkTable::Row& row);

@@ -14,8 +14,8 @@ float GlideTo(float value, float target, float change, float seconds) {
     return value + (way < 0 ? -step : step);
 }
 bool IsNearly(float a, float b) {
-    return std::abs(a - b) < std::max(0.000001f * std::max(std::abs(a), std::abs(b)),
-                                      8 * std::numeric_limits<float>::denorm_min());
+    return std::abs(a - b) <
+           std::max(0.000001f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
 }
 
 // --- Mood
@@ -81,11 +81,15 @@ SalonTalkRules::eGrade SalonTalkRules::GradeOf(const SalonHostessSelectData& que
 SalonTalkRules::eGrade SalonTalkRules::GradeOf(const SalonPresentDataInfo& present) {
     using Pattern = SalonPresentDataInfo::ePATTERN;
     switch (present.Pattern) {
-        case Pattern::EXCELLENT: return eGrade::EXCELLENT;
-        case Pattern::BAD: return eGrade::BAD;
+        case Pattern::EXCELLENT:
+            return eGrade::EXCELLENT;
+        case Pattern::BAD:
+            return eGrade::BAD;
         case Pattern::TIMEUP:
-        case Pattern::CANCEL: return present.Point != 0 ? eGrade::BAD : eGrade::NONE;
-        default: return eGrade::GOOD;
+        case Pattern::CANCEL:
+            return present.Point != 0 ? eGrade::BAD : eGrade::NONE;
+        default:
+            return eGrade::GOOD;
     }
 }
 int32_t SalonTalkRules::SelectNoOf(const SalonPresentDataInfo& present) {

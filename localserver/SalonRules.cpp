@@ -1,0 +1,118 @@
+#include "localserver/SalonRules.h"
+
+#include "engine/base/Number.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr int64_t CARD = 47;            // with which a hostess is designated
+constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
+constexpr int32_t NO_MONEY = -20101, NO_ITEM = -20103, NOT_THERE = -22203;
+enum LevelColumn { LEVEL, RANK, POINT, LEVEL_COLUMNS };
+enum DrinkColumn { DRINK, PRICE, DRINK_COLUMNS = 8 };
+
+int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[name].AsText(), -1); }
+
+Json Hostesses(GameServer& server) {
+    const Json& kept = server.State()["workHostessList"];
+    return kept ? kept : server.Sample("/ZoveradClub/getZoveradClubInfo")["workHostessList"];
+}
+Json Hostess(GameServer& server, int64_t id) {
+    const Json all = Hostesses(server);
+    for (auto& hostess : all.Items())
+        if (hostess["hostessId"].AsLong() == id) return hostess;
+    return {};
+}
+void Keep(GameServer& server, const Json& changed) {
+    const Json all = Hostesses(server);
+    Json list = Json::MakeArray();
+    for (auto& hostess : all.Items())
+        list.Add(hostess["hostessId"].AsLong() == changed["hostessId"].AsLong() ? changed : hostess);
+    server.State().Set("workHostessList", std::move(list));
+    server.Save();
+}
+void Tell(GameServer& server, Call& call, std::initializer_list<const char*> lists) {
+    for (auto* list : lists) call.reply->Set(list, Belongings::Get(server, list));
+}
+void Tell(Call& call, const Json& hostess, std::initializer_list<const char*> members) {
+    for (auto* member : members) call.reply->Set(member, hostess[member]);
+}
+
+void ListSalon(GameServer& server, Call& call) { call.reply->Set("workHostessList", Hostesses(server)); }
+
+void Designate(GameServer& server, Call& call) {
+    Json hostess = Hostess(server, Key(call, "hostessId"));
+    if (hostess["enable"].AsLong() < 1) {
+        call.code = NOT_THERE;
+        return;
+    }
+    // The first time is free.
+    if (hostess["firstFlg"].AsLong() < 1) {
+        if (Belongings::Items(server, CARD) < 1) {
+            call.code = NO_ITEM;
+            return;
+        }
+        Belongings::AddItems(server, CARD, -1);
+    }
+    Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
+    hostess.Set("firstFlg", 0);
+    Keep(server, hostess);
+    Tell(server, call, {"commonList", "userItemList"});
+}
+
+void Order(GameServer& server, Call& call) {
+    for (auto& drink : server.Table("m_hostess_order_int", DRINK_COLUMNS)) {
+        if (drink[DRINK] != Key(call, "orderId") || Belongings::Money(server) < drink[PRICE]) continue;
+        Belongings::AddMoney(server, -drink[PRICE]);
+        server.Save();
+        return Tell(server, call, {"commonList"});
+    }
+    call.code = NO_MONEY;
+}
+
+void Present(GameServer& server, Call& call) {
+    const int64_t item = Key(call, "presentItemId");
+    if (Belongings::Items(server, item) < 1) {
+        call.code = NO_ITEM;
+        return;
+    }
+    Belongings::AddItems(server, item, -1);
+    server.Save();
+    Tell(server, call, {"userItemList"});
+}
+
+// The mood at the end becomes intimacy, and that levels and ranks; the talk's presents go to the player.
+void EndTalk(GameServer& server, Call& call) {
+    Json hostess = Hostess(server, Key(call, "hostessId"));
+    const int64_t mood = Key(call, "addIntimacy");
+    if (!hostess || mood < 0 || mood > 100) {
+        call.code = NOT_THERE;
+        return;
+    }
+    const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
+    hostess.Set("intimacy", intimacy);
+    for (auto& row : server.Table("m_hostess_level_int", LEVEL_COLUMNS))
+        if (row[POINT] <= intimacy) hostess.Set("level", row[LEVEL]), hostess.Set("rank", row[RANK]);
+    const auto& talks = call.keys["talkNo"].Items();
+    const int64_t last = talks.empty() ? 1 : ParseLong(talks.back().AsText(), talks.back().AsLong());
+    hostess.Set("talkNo", rank != hostess["rank"].AsLong() ? 0 : last < FIRST_TALKS ? last : 1);
+    Keep(server, hostess);
+    for (auto& reward : (*call.reply)["pepRewardList"].Items())
+        if (reward["kind"].AsLong() == 1)
+            Belongings::AddItems(server, reward["value"].AsLong(), reward["count"].AsLong());
+        else if (reward["kind"].AsLong() == 4)
+            Belongings::AddMoney(server, reward["count"].AsLong());
+    server.Save();
+    Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
+    call.reply->Set("workHostessList", Hostesses(server));
+    Tell(server, call, {"commonList", "userItemList"});
+}
+}  // namespace
+
+ServerRules WithSalonRules(ServerRules rules) {
+    rules.merge(ServerRules{{"/ZoveradClub/getZoveradClubInfo", ListSalon},
+                            {"/ZoveradClub/designateHostess", Designate},
+                            {"/ZoveradClub/hostessOrder", Order},
+                            {"/ZoveradClub/hostessPresent", Present},
+                            {"/ZoveradClub/hostessTalkSelect", EndTalk}});
+    return rules;
+}
