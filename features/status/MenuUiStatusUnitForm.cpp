@@ -292,6 +292,7 @@ void MenuUiStatusUnitForm::Close() {
     }
     if (window) window->SetDispEventIconFlg(true);
     Main(Root::CARD)->SetRemoveView(m_StatusUnitRes->m_CardL->RootLayout(), CARD_PLACE);
+    m_IsVoicePlay = false;
     HideSpeaker();
     StopVoice();
     SetActive(false);

@@ -100,7 +100,7 @@ void MenuUiStatusUnitForm::ShowCard(int64_t unitDbId, GameCardDataAdapter& card,
     const OwnerChara& owner = *card.POwnerChara();
     const bool arena = view == eView::SCOUT_ARENA;
     m_UnitDbId = unitDbId;
-    m_UnitParam = owner.GetMasterParam();
+    m_UnitParam = owner.GetMasterParam() ? owner.GetMasterParam() : GameParam::GetChara(0, false);
     m_UnitLevel = owner.Level(), m_UnitMaxLevel = owner.LevelMax(), m_UnitAwake = owner.AwakeNum(),
     m_UnitLimit = owner.LimitBreakNum();
     SetLevels(card);

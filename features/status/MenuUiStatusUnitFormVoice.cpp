@@ -64,7 +64,7 @@ std::vector<UnitProfileCell::Row> MenuUiStatusUnitForm::VoiceRows() const {
 
 void MenuUiStatusUnitForm::LoadVoice() {
     auto* person = m_UnitParam ? m_UnitParam->GetPerson() : nullptr;
-    if (!person) return;
+    if (!person || person->GetVoiceFileName().empty()) return GameSound::Instance()->UnloadVoiceFile(PROFILE_VOICE);
     GameSound::Instance()->LoadVoice(person->GetVoiceFileName(), PROFILE_VOICE);
     m_LoadFlg = true;
 }
