@@ -18,9 +18,10 @@ bool ListPanelUnit01Layout::InitializeFromLayout(Layout* layout, TexUVListManage
     if (!UiMenuBase::InitializeFromLayout(layout, uvMan)) return false;
     for (auto& button : m_ButtonList) {
         if (!button) continue;
-        button->SetCallbackAnimEnd([self = Ref<ListPanelUnit01Layout>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-            if (self) self->CheckBtnDecide(args.BtnType());
-        });
+        button->SetCallbackAnimEnd(
+            [self = Ref<ListPanelUnit01Layout>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+                if (self) self->CheckBtnDecide(args.BtnType());
+            });
         button->SetOnClickSeReq(NO_SOUND);
     }
     SetSelectStateClear();
@@ -40,7 +41,8 @@ void ListPanelUnit01Layout::SetCardLayout(Ptr<CardILayout> icon) {
 }
 void ListPanelUnit01Layout::Tint() {
     const float light = m_Enable ? 1.0f : 0.6f;
-    if (m_ILayout && m_ILayout->RootLayout()) m_ILayout->RootLayout()->SetLayerColor("sub_res_card_i", {light, light, light, 1});
+    if (m_ILayout && m_ILayout->RootLayout())
+        m_ILayout->RootLayout()->SetLayerColor("sub_res_card_i", {light, light, light, 1});
 }
 
 void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareDbId) {
@@ -56,13 +58,14 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
     const Mode mode = list ? list->m_UseListType : Mode::ALL_LIST;
     const Tab next = list ? list->m_NextSceneTab : Tab::NONE;
     const bool arena = list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI;
-    const Leader leader = next == Tab::SCENE_PVP_TOP     ? Leader::NONE
-                          : mode == Mode::GVG_CORP       ? Leader::GVG
-                          : mode == Mode::DISPATCH_CORP  ? Leader::DISPATCH
-                          : mode == Mode::ALL_LIST       ? Leader::ALL
-                                                         : Leader::QUEST;
-    m_ILayout->SetBoostIconDispFlg(mode != Mode::CHANGE_AVATER && mode != Mode::GVG_CORP && next != Tab::SCENE_GVG_ORG &&
-                                   next != Tab::SCENE_PVP_TOP && MenuListStack::m_BoostDispFlg);
+    const Leader leader = next == Tab::SCENE_PVP_TOP    ? Leader::NONE
+                          : mode == Mode::GVG_CORP      ? Leader::GVG
+                          : mode == Mode::DISPATCH_CORP ? Leader::DISPATCH
+                          : mode == Mode::ALL_LIST      ? Leader::ALL
+                                                        : Leader::QUEST;
+    m_ILayout->SetBoostIconDispFlg(mode != Mode::CHANGE_AVATER && mode != Mode::GVG_CORP &&
+                                   next != Tab::SCENE_GVG_ORG && next != Tab::SCENE_PVP_TOP &&
+                                   MenuListStack::m_BoostDispFlg);
     if (arena)
         m_ILayout->SetScoutArenaUnitDbid(dbId, leader);
     else

@@ -4,8 +4,8 @@
 
 class CardILayout;
 
-// One character in a list: a panel with its card, that can be chosen. It is the part root of layouts whose panel has the
-// word "paste=unitpanel".
+// One character in a list: a panel with its card, that can be chosen. It is the part root of layouts whose panel has
+// the word "paste=unitpanel".
 class ListPanelUnit01Layout : public UiMenuBase {
 public:
     // Whoever asks for `SelectUnitAction2` decides whether the choice changes.

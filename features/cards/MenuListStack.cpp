@@ -48,7 +48,8 @@ MenuListStack::eUseListType MenuListStack::GetNowListMode() const {
     const auto before = argument.m_UseListType == eUseListType::CHANGE_AVATER ? eUseListType::CHANGE_AVATER
                                                                               : eUseListType::CHANGE_HELPER;
     const Home home = SceneHome::UseListType();
-    const std::pair<bool, eUseListType> rules[] = {  // the first that holds
+    const std::pair<bool, eUseListType> rules[] = {
+        // the first that holds
         {type == eUseTabType::UNIT_ONLY_MULTI, eUseListType::MULTI_CORP},
         {home == Home::CHANGE_AVATAR, eUseListType::CHANGE_AVATER},
         {home == Home::CHANGE_HELPER, eUseListType::CHANGE_HELPER},
@@ -69,19 +70,30 @@ MenuListStack::eUseListType MenuListStack::GetNowListMode() const {
 
 MenuListStack::eUseType MenuListStack::UseTypeOf(const sListArgument& argument) {
     switch (argument.m_UseListType) {
-        case eUseListType::STRANGE: return eUseType::STRENGTHEN;
-        case eUseListType::GVG_CORP: return eUseType::GVG_CORP;
-        case eUseListType::RAID_CORP: return eUseType::RAID_CORP;
-        case eUseListType::QUEST_CORP: return eUseType::QUEST_CORP;
-        case eUseListType::DISPATCH_CORP: return eUseType::DISPATCH_CORP;
+        case eUseListType::STRANGE:
+            return eUseType::STRENGTHEN;
+        case eUseListType::GVG_CORP:
+            return eUseType::GVG_CORP;
+        case eUseListType::RAID_CORP:
+            return eUseType::RAID_CORP;
+        case eUseListType::QUEST_CORP:
+            return eUseType::QUEST_CORP;
+        case eUseListType::DISPATCH_CORP:
+            return eUseType::DISPATCH_CORP;
         case eUseListType::MULTI_CORP:
             return argument.m_NextSceneTab == Tab::SCENE_GVG_ORG ? eUseType::GVG_CORP : eUseType::QUEST_CORP;
-        case eUseListType::LIMIT_BREAK: return eUseType::LIMIT_BREAK;
-        case eUseListType::CHANGE_AVATER: return eUseType::AVATAR;
-        case eUseListType::CHANGE_HELPER: return eUseType::HELPER;
-        case eUseListType::EQUIP_UNIT: return eUseType::EQUIP;
-        case eUseListType::SCOUTARENA_CORP: return eUseType::SCOUTARENA_CORP;
-        default: return eUseType::ALL_CARD;
+        case eUseListType::LIMIT_BREAK:
+            return eUseType::LIMIT_BREAK;
+        case eUseListType::CHANGE_AVATER:
+            return eUseType::AVATAR;
+        case eUseListType::CHANGE_HELPER:
+            return eUseType::HELPER;
+        case eUseListType::EQUIP_UNIT:
+            return eUseType::EQUIP;
+        case eUseListType::SCOUTARENA_CORP:
+            return eUseType::SCOUTARENA_CORP;
+        default:
+            return eUseType::ALL_CARD;
     }
 }
 

@@ -59,7 +59,8 @@ void NoteRootLayoutRes::ContLoad() {
         m_UiObject[i] = CreateUI(layouts[i].path, eCanvasType::UI, true, layouts[i].anchor, layouts[i].adjust);
 }
 bool NoteRootLayoutRes::IsResReady() {
-    return std::ranges::all_of(m_UiObject, [](auto& ui) { return ui && ui->ChkInitLayout(); }) && HomeResBase::IsResReady();
+    return std::ranges::all_of(m_UiObject, [](auto& ui) { return ui && ui->ChkInitLayout(); }) &&
+           HomeResBase::IsResReady();
 }
 void NoteRootLayoutRes::Destroy() {
     HomeResBase::Destroy();
@@ -74,9 +75,12 @@ void NoteRootLayoutForm::SetUnitList(std::vector<int32_t> list, int32_t lastRele
     m_LastReleaseCharaId = lastReleaseCharaId;
     if (auto* sort = SortNoteLayoutRoot::Instance()) sort->SetNoteIdList(m_ComNoteList);
     if (m_NoteLayout && m_NoteLayout->m_UiObject[Ui_::TC])
-        Ui(Ui_::TC).SetText(1, GameMessage::GetComMes(250, {m_ComNoteList.size(), GameParam::GetLastCharaId(lastReleaseCharaId)}));
+        Ui(Ui_::TC).SetText(
+            1, GameMessage::GetComMes(250, {m_ComNoteList.size(), GameParam::GetLastCharaId(lastReleaseCharaId)}));
 }
-bool NoteRootLayoutForm::IsContainId(int32_t id) const { return std::ranges::find(m_ComNoteList, id) != m_ComNoteList.end(); }
+bool NoteRootLayoutForm::IsContainId(int32_t id) const {
+    return std::ranges::find(m_ComNoteList, id) != m_ComNoteList.end();
+}
 
 void NoteRootLayoutForm::ContInitStart() {
     if (!m_NoteLayout || !m_NoteLayout->m_UiObject[Ui_::FR]) return;
@@ -94,7 +98,8 @@ void NoteRootLayoutForm::ContInitStart() {
     m_InitUnitList = SortNoteLayoutRoot::GetReleasedIdList(m_LastReleaseCharaId);
 
     GameUiObject& order = Ui(Ui_::TL);
-    for (auto [type, sound, text] : {std::tuple{eUiBtnType::Btn10, eSeSys::NO_SOUND, 12}, {eUiBtnType::Btn14, eSeSys::WINDOW_CHANGE, 13}}) {
+    for (auto [type, sound, text] :
+         {std::tuple{eUiBtnType::Btn10, eSeSys::NO_SOUND, 12}, {eUiBtnType::Btn14, eSeSys::WINDOW_CHANGE, 13}}) {
         if (auto* button = order.GetButton(type)) button->SetOnClickSeReq(sound);
         order.SetBtnText(type, GameMessage::GetUiMes(text));
     }
@@ -118,7 +123,9 @@ void NoteRootLayoutForm::ContRelease() {
 
 void NoteRootLayoutForm::ShowList(std::vector<int32_t> list) {
     const auto count = static_cast<int32_t>(list.size());
-    m_ScrollList->SetItemList(count, [list = std::move(list)](int32_t index) -> ScrollValue { return list[static_cast<size_t>(index)]; }, true);
+    m_ScrollList->SetItemList(
+        count, [list = std::move(list)](int32_t index) -> ScrollValue { return list[static_cast<size_t>(index)]; },
+        true);
     if (count == 0) m_ScrollList->ForceHideCells();
 }
 void NoteRootLayoutForm::ShowOrder() {
@@ -152,13 +159,16 @@ void NoteRootLayoutForm::ContWaitMain() {
             break;
         case eListStep::IN_ANIM:
             if (!StepInAnim()) break;
-            if (status && status->IsOpen()) m_Step = eListStep::WAIT_UNIT_STATUS;
-            else rest();
+            if (status && status->IsOpen())
+                m_Step = eListStep::WAIT_UNIT_STATUS;
+            else
+                rest();
             break;
         case eListStep::WAIT_UNIT_STATUS:
             if (!status || !status->IsOpen()) rest();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

@@ -30,8 +30,10 @@ const std::vector<SortGroup>& SortNoteLayoutRootForm::Groups() const {
 }
 
 SortChoice SortNoteLayoutRootForm::Remembered() const {
-    return {.m_SortType = GameOption::m_NoteSortType, .m_OugiSort = GameOption::m_NoteOugiSort,
-            .m_FilterFlag = GameOption::m_NoteSortFilter, .m_FilterTypeFlag = GameOption::m_NoteSortTypeFilter};
+    return {.m_SortType = GameOption::m_NoteSortType,
+            .m_OugiSort = GameOption::m_NoteOugiSort,
+            .m_FilterFlag = GameOption::m_NoteSortFilter,
+            .m_FilterTypeFlag = GameOption::m_NoteSortTypeFilter};
 }
 void SortNoteLayoutRootForm::Remember(const SortChoice& choice) {
     GameOption::m_NoteSortType = choice.m_SortType, GameOption::m_NoteOugiSort = choice.m_OugiSort;
@@ -63,7 +65,9 @@ void SortNoteLayoutRoot::SetAnimInReq() {
 int32_t SortNoteLayoutRoot::GetSortType() { return GameOption::m_NoteSortType; }
 std::string SortNoteLayoutRoot::GetSortTypeText() {
     const int32_t type = GetSortType();
-    return type == eSortType::NO ? GameMessage::GetComMes(240) : type == eSortType::NAME ? GameMessage::GetComMes(241) : "";
+    return type == eSortType::NO     ? GameMessage::GetComMes(240)
+           : type == eSortType::NAME ? GameMessage::GetComMes(241)
+                                     : "";
 }
 
 std::vector<int32_t> SortNoteLayoutRoot::GetReleasedIdList(int32_t last_release_chara) {
@@ -103,7 +107,8 @@ void SortNoteLayoutRoot::SortId(std::vector<int32_t>& id_list, bool is_reverse) 
 void SortNoteLayoutRootForm::SortId(std::vector<int32_t>& id_list, int32_t type, bool is_reverse) {
     const auto chara = [](int32_t id) { return GameParam::GetCharaFromDataId(id); };
     if (type == Window::eSortType::NO)
-        std::ranges::stable_sort(id_list, {}, [&](int32_t id) { return chara(id)->GetParam(ParamChara::DICTIONALY_NO); });
+        std::ranges::stable_sort(id_list, {},
+                                 [&](int32_t id) { return chara(id)->GetParam(ParamChara::DICTIONALY_NO); });
     if (type == Window::eSortType::NAME)
         std::ranges::stable_sort(id_list, {}, [&](int32_t id) {
             auto* person = chara(id)->GetPerson();

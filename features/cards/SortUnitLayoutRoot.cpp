@@ -11,13 +11,20 @@ std::string SortUnitLayoutRootRes::GetPath() {
     using Use = Types::eUseType;
     switch (auto* menu = SortUnitLayoutRoot::Instance(); menu ? menu->UseType() : Use::NONE) {
         case Use::STRENGTHEN:
-        case Use::SKILLLEARN: m_UseType = 0; break;
+        case Use::SKILLLEARN:
+            m_UseType = 0;
+            break;
         case Use::QUEST_CORP:
         case Use::DISPATCH_CORP:
         case Use::HELPER:
-        case Use::SCOUTARENA_CORP: m_UseType = 1; break;
-        case Use::AVATAR: m_UseType = 2; break;
-        default: m_UseType = 4;
+        case Use::SCOUTARENA_CORP:
+            m_UseType = 1;
+            break;
+        case Use::AVATAR:
+            m_UseType = 2;
+            break;
+        default:
+            m_UseType = 4;
     }
     return Replace(SORT_LAYOUT_PATH, "{0}", ToText(m_UseType));
 }
@@ -41,7 +48,13 @@ const std::vector<SortGroup>& SortUnitLayoutRootForm::Groups() const {
         {&SortChoice::m_FilterTypeFlag, Group::BITS, 23, FILTER_TYPE_NUM + 1, Group::TYPE, {-1, 1, 2, 3, 4}},
         {&SortChoice::m_OugiSort, Group::ONE, 6, eSortOugiType::NUM, Group::TEXT, {33, 34, 35}, 116},
         {&SortChoice::m_FilterEquipFlag, Group::BITS, 28, FILTER_EQUIP_NUM + 1, Group::TEXT, {33, 41, 42, 43}, 119},
-        {&SortChoice::m_SortType, Group::ONE, 11, 12, Group::TEXT, {}, 104,
+        {&SortChoice::m_SortType,
+         Group::ONE,
+         11,
+         12,
+         Group::TEXT,
+         {},
+         104,
          {eSortType::RARITY, eSortType::GET, eSortType::LEVEL, eSortType::TOTAL, eSortType::HP, eSortType::ATK,
           eSortType::DEF, eSortType::SPD, eSortType::CORP, eSortType::COST, eSortType::NAME, eSortType::LOVE}}};
     return GROUPS;

@@ -118,7 +118,8 @@ UnitSortParam ParamOf(int64_t id) {
         return param;
     }
     param.special = GameUser::ChkEventCharaId(param.unit_id);
-    if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(OugiOf(card))) param.ougi_id = ougi->GetParam(ParamOugi::eParam::NO);
+    if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(OugiOf(card)))
+        param.ougi_id = ougi->GetParam(ParamOugi::eParam::NO);
     param.corp = GameUser::Corps().CheckCharacterCoop(id)      ? 3
                  : GameUser::GvGCorps().CheckCharacterCoop(id) ? 2
                  : GameUser::Town().CheckCharacterCoop(id)     ? 1
@@ -154,19 +155,22 @@ void SortUnitLayoutRootForm::SortId(std::vector<int64_t>& id_list, int32_t type)
     std::ranges::transform(list, id_list.begin(), &UnitSortParam::id);
 }
 
-void SortUnitLayoutRoot::SortId(std::vector<int64_t>& id_list, int32_t use_type, int64_t first_id, bool is_ougi_select) {
+void SortUnitLayoutRoot::SortId(std::vector<int64_t>& id_list, int32_t use_type, int64_t first_id,
+                                bool is_ougi_select) {
     const size_t use = UseOf(use_type);
     const bool tutorial = IsFirstChoice();
     const int32_t type = tutorial ? Sort::GET : is_ougi_select ? Sort::OUGI_ID : GameOption::m_UnitSortType[use];
-    const bool reverse = SortUnitLayoutRootForm::ChkNeedReverse(type) && (tutorial || GameOption::m_UnitSortReverse[use]);
+    const bool reverse =
+        SortUnitLayoutRootForm::ChkNeedReverse(type) && (tutorial || GameOption::m_UnitSortReverse[use]);
 
     std::vector<int64_t> special, others;
     for (int64_t id : id_list) {
         const bool arena = use_type == eUseType::SCOUTARENA_CORP;
         const auto master = [](const Card* card) { return card->POwnerChara()->DataID(); };
-        const bool first = GameOption::m_UnitSortSpecial[use] &&
-                           (arena ? ScoutArenaGameUser::ChkEventCharaId(master(ScoutArenaGameUser::GetOwnerCharaFromDbId(id)))
-                                  : GameUser::ChkEventCharaId(master(GameUser::GetOwnerCharaFromDbId(id))));
+        const bool first =
+            GameOption::m_UnitSortSpecial[use] &&
+            (arena ? ScoutArenaGameUser::ChkEventCharaId(master(ScoutArenaGameUser::GetOwnerCharaFromDbId(id)))
+                   : GameUser::ChkEventCharaId(master(GameUser::GetOwnerCharaFromDbId(id))));
         (first ? special : others).push_back(id);
     }
     SortUnitLayoutRootForm::SortId(special, Sort::SPECIAL);
@@ -201,7 +205,8 @@ bool SortUnitLayoutRoot::IsFilterDbId(int64_t dbid, int32_t use_type, bool is_ou
 }
 
 bool SortUnitLayoutRoot::IsFilterScoutArenaDbId(int64_t dbid, int32_t use_type) {
-    return IsFirstChoice() || PassesTypes(*ScoutArenaGameUser::GetOwnerCharaFromDbId(dbid)->POwnerChara(), UseOf(use_type));
+    return IsFirstChoice() ||
+           PassesTypes(*ScoutArenaGameUser::GetOwnerCharaFromDbId(dbid)->POwnerChara(), UseOf(use_type));
 }
 
 std::string SortUnitLayoutRoot::GetSortTypeText(int32_t use_type) {

@@ -11,12 +11,22 @@
 
 const SortGroup::Look SortGroup::STYLE{"sw_btn_mw_sort_style_anim_mw_sort_cur",
                                        "sw_anim_mw_sort_att_cur_btn_mw_sort_att_cur",
-                                       "layer", "img_c_parts_ico_style", nullptr, "img_c_parts_ico_style_"};
+                                       "layer",
+                                       "img_c_parts_ico_style",
+                                       nullptr,
+                                       "img_c_parts_ico_style_"};
 const SortGroup::Look SortGroup::TYPE{"sw_btn_mw_sort_type_anim_mw_sort_cur",
                                       "sw_anim_mw_sort_type_cur_btn_mw_sort_type_cur",
-                                      "btn_mw_sort_type_00", "btn", "btn_ef", "btn_mw_sort_type_"};
-const SortGroup::Look SortGroup::TEXT{"sw_btn_mw_sort_anim_mw_sort_cur", "sw_anim_mw_sort_cur_btn_c_win_sort_cur_ef",
-                                      "layer", "btn_txt_mw_sort", nullptr, "btn_txt_mw_sort_"};
+                                      "btn_mw_sort_type_00",
+                                      "btn",
+                                      "btn_ef",
+                                      "btn_mw_sort_type_"};
+const SortGroup::Look SortGroup::TEXT{"sw_btn_mw_sort_anim_mw_sort_cur",
+                                      "sw_anim_mw_sort_cur_btn_c_win_sort_cur_ef",
+                                      "layer",
+                                      "btn_txt_mw_sort",
+                                      nullptr,
+                                      "btn_txt_mw_sort_"};
 
 namespace {
 std::string ButtonPart(int32_t number) { return "con_btn_" + ToTextPadded(number, 2); }

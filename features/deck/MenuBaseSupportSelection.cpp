@@ -50,10 +50,13 @@ void MenuBaseSupportSelection::RefreshSupportList() {
 void SupportSelectionRes::ContLoad() {
     using Anchor = AnchorPosition;
     _bg = CreateBackground(eCanvasType::BOTTOM);
-    _rootLayouts = {CreateUI("Layout/mw_list/root_mw_list_sell_support_tr_layout_root", eCanvasType::UI, true, Anchor::RIGHT_TOP),
-                    CreateUI("Layout/mw_list/root_mw_list_sell_equ_tl_layout_root", eCanvasType::UI, true, Anchor::LEFT_TOP),
-                    CreateUI("Layout/mw_list/root_mw_list_sell_equ_fr_layout_root", eCanvasType::UI, true, Anchor::RIGHT_TOP, true)};
-    _subLayouts[SubLayout::Set] = CreateUI("Layout/mw_list/sub_mw_list_table_support_set_layout_root", eCanvasType::UI, true);
+    _rootLayouts = {
+        CreateUI("Layout/mw_list/root_mw_list_sell_support_tr_layout_root", eCanvasType::UI, true, Anchor::RIGHT_TOP),
+        CreateUI("Layout/mw_list/root_mw_list_sell_equ_tl_layout_root", eCanvasType::UI, true, Anchor::LEFT_TOP),
+        CreateUI("Layout/mw_list/root_mw_list_sell_equ_fr_layout_root", eCanvasType::UI, true, Anchor::RIGHT_TOP,
+                 true)};
+    _subLayouts[SubLayout::Set] =
+        CreateUI("Layout/mw_list/sub_mw_list_table_support_set_layout_root", eCanvasType::UI, true);
     for (size_t i = 0; i < _cardLayouts.size(); ++i) {
         _subLayouts[i + 1] = CreateUI(CardILayout::LAYOUT_PATH, eCanvasType::UI, true);
         _cardLayouts[i] = New<CardILayout>();
@@ -62,13 +65,16 @@ void SupportSelectionRes::ContLoad() {
 }
 
 bool SupportSelectionRes::IsResReady() {
-    const auto there = [](auto& layouts) { return std::ranges::all_of(layouts, [](auto& one) { return one && one->ChkInitLayout(); }); };
+    const auto there = [](auto& layouts) {
+        return std::ranges::all_of(layouts, [](auto& one) { return one && one->ChkInitLayout(); });
+    };
     if (!there(_rootLayouts) || !there(_subLayouts)) return false;
     for (auto& card : _cardLayouts)
         if (!card->GetIsReadyLayout()) return false;
     if (!_supportList) {
         GameUiObject& list = *_rootLayouts[RootLayout::FR];
-        _supportList = UiVariableSizeScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollListBase::eDirection::V);
+        _supportList = UiVariableSizeScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(),
+                                                        UiScrollListBase::eDirection::V);
         if (!_supportList) return HomeResBase::IsResReady();
         _supportList->Initialize<SupportCharacterCell>(SupportListCacheCount, SupportListColumnCount, 0, 0, 0, 0);
     }
@@ -102,8 +108,10 @@ void SupportCharacterCell::Create(const ScrollValue&) {
 
 bool SupportCharacterCell::IsReady() {
     if (m_Nested) return true;
-    if (!UiScrollCell::IsReady() || !_cardILayout->GetIsReadyLayout() || !_unitLayout || !_unitLayout->IsReady()) return false;
-    for (const char* multi : {"sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00_b", "sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00"})
+    if (!UiScrollCell::IsReady() || !_cardILayout->GetIsReadyLayout() || !_unitLayout || !_unitLayout->IsReady())
+        return false;
+    for (const char* multi :
+         {"sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00_b", "sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00"})
         m_UiObject->SetLayerDisp(multi, false);
     m_UiObject->SetAddLayout("res_card_i", _cardILayout->RootLayout());
     return m_Nested = true;
@@ -118,6 +126,7 @@ void SupportCharacterCell::Release() {
 void SupportCharacterCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float x, float y) {
     _cardILayout->SetInfoDispFlag(true);
     _cardILayout->SetIsEquipNowIconDispFlg(true);
+    _cardILayout->RootLayout()->SetRaycastTargetTempOff();  // the panel is what is touched
     _unitLayout->SetCardLayout(_cardILayout);
     UiScrollCell::ConnectScroll(scrollSupport, x, y);
 }
@@ -134,9 +143,10 @@ void SupportCharacterCell::Show(ScrollArea* scrollRect, const ScrollValue& value
     _unitLayout->SelectUnitAction = [row = *row] {
         if (row->Form) row->Form->OnCardSelected(*row);
     };
-    _unitLayout->SetCallBackUpdateAction([form = data.Form](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
-        if (form) form->OnPressCard(sender, args);
-    });
+    _unitLayout->SetCallBackUpdateAction(
+        [form = data.Form](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
+            if (form) form->OnPressCard(sender, args);
+        });
     _unitLayout->SetChangeMode();
     _cardILayout->SetLearnSkillCharaId(data.LearnSkillCharaDataId);
     _cardILayout->SetDispType(data.DispStatusType);

@@ -53,7 +53,7 @@ private:
 class SupportSelectionRes : public HomeResBase {
 public:
     static constexpr int32_t SupportListColumnCount = 4, SupportListCacheCount = 28;
-    ENUM(RootLayout, TR, TL, FR);               // pages and order, the cards compared, the list
+    ENUM(RootLayout, TR, TL, FR);  // pages and order, the cards compared, the list
     ENUM(SubLayout, Set, BaseCard, EquippedCard, SelectedCard);
     ENUM(CardLayout, Base, Equipped, Selected);
     void ContLoad() override;

@@ -12,7 +12,8 @@ constexpr int32_t REFUSED = -20128;
 
 void SlipOnSupportCharacterCom::SetParams(int64_t userCharacterId, int64_t supportCharaId, int32_t supportFrameIndex,
                                           std::function<void()> finishAction) {
-    m_Keys = {.userCharacterId = userCharacterId, .supportCharaId = supportCharaId, .supportFrameIndex = supportFrameIndex};
+    m_Keys = {
+        .userCharacterId = userCharacterId, .supportCharaId = supportCharaId, .supportFrameIndex = supportFrameIndex};
     _finishAction = std::move(finishAction);
     JobAdd(&SlipOnSupportCharacterCom::JobCom);
 }

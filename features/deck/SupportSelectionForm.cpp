@@ -62,7 +62,8 @@ void SupportSelectionForm::SetBaseCard(int64_t unitDbId) {
 
 void SupportSelectionForm::ReadSupports() {
     auto& supports = OwnerOf(_baseId).m_SupportCharaList;
-    for (size_t i = 0; i < _supportCardIds.size(); ++i) _supportCardIds[i] = i < supports.size() ? supports[i].userCharaId : 0;
+    for (size_t i = 0; i < _supportCardIds.size(); ++i)
+        _supportCardIds[i] = i < supports.size() ? supports[i].userCharaId : 0;
 }
 
 void SupportSelectionForm::ContInitStart() {
@@ -115,10 +116,11 @@ void SupportSelectionForm::SetUpCards() {
     set.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(531));
     for (int32_t name : {13, 14}) set.SetTextBestFit(name, true, 22, 14);
     if (auto* decide = set.GetButton(eUiBtnType::Btn00))
-        decide->SetCallbackOnClick([self = Ref<SupportSelectionForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-            if (self && self->_decideAction && self->_selectedSupportId > 0)
-                self->_decideAction(self->_baseId, self->_selectedSupportId, self->_tabIndex + 1);
-        });
+        decide->SetCallbackOnClick(
+            [self = Ref<SupportSelectionForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+                if (self && self->_decideAction && self->_selectedSupportId > 0)
+                    self->_decideAction(self->_baseId, self->_selectedSupportId, self->_tabIndex + 1);
+            });
     _res->RootLayouts(Res::RootLayout::TL).SetAddView(&set, "root_mw_list_sell_equ_tl_sub_mw_list_table_equ_enh");
     set.SetLayerAnime("sub_mw_list_table_support_set_set_mw_list_table_equ_set", "go_in", "st_in", false);
     for (auto [card, place] : {std::pair{Res::SubLayout::BaseCard, "sw_set_res_card_i_res_card_i"},
@@ -168,7 +170,8 @@ void SupportSelectionForm::SwitchTab(int32_t tab) {
     for (int32_t i = 0; i < 4; ++i) {
         const bool chosen = i == _tabIndex;
         for (const char* part : {"btn", "btn_ef"})
-            pages.SetTextureSlice("layer", chosen ? "btn_mw_list_tab_on" : "btn_mw_list_tab_off", part, "con_btn_0" + ToText(i));
+            pages.SetTextureSlice("layer", chosen ? "btn_mw_list_tab_on" : "btn_mw_list_tab_off", part,
+                                  "con_btn_0" + ToText(i));
         pages.SetButtonEnableTouch(static_cast<eUiBtnType>(eUiBtnType::Btn00 + i), !chosen);
     }
     SetEquippedSupportCard(_supportCardIds[static_cast<size_t>(_tabIndex)]);
@@ -227,7 +230,8 @@ bool SupportSelectionForm::OnCheckCardEnabled(int64_t unitDbId) const {
     const int32_t chara = MasterOf(unitDbId, ParamChara::DATA_ID);
     if (chara == MasterOf(_baseId, ParamChara::DATA_ID) || CharacterUtils::IsSameDeck(_baseId, unitDbId) ||
         GameUser::IsInCorpUnit(unitDbId) || CharacterUtils::IsSetSupportDeck(unitDbId) ||
-        CharacterUtils::IsHaveSupportChara(unitDbId) || CharacterUtils::CheckEnableSetSupportCharaInDeck(_baseId, chara))
+        CharacterUtils::IsHaveSupportChara(unitDbId) ||
+        CharacterUtils::CheckEnableSetSupportCharaInDeck(_baseId, chara))
         return false;
     for (int32_t i = 0; i < static_cast<int32_t>(_supportCardIds.size()); ++i) {
         const int64_t set = _supportCardIds[static_cast<size_t>(i)];
@@ -298,7 +302,7 @@ void SupportSelectionForm::UpdateStatus(int64_t selectedUnitDbId) {
     set.SetText(3, own(ParamChara::ACT_GAUGE_SPEED));
     for (auto [text, stat] : {std::pair{0, eStat::HP}, {1, eStat::ATTACK}, {2, eStat::DEFENSE}, {4, eStat::POWER}}) {
         const std::string number = ToText(next[stat]);
-        set.SetText(text, next[stat] == now[stat] ? number
+        set.SetText(text, next[stat] == now[stat]  ? number
                           : next[stat] < now[stat] ? "<color=red>" + number + "</color>"
                                                    : "<color=yellow>" + number + "</color>");
     }
@@ -330,7 +334,8 @@ void SupportSelectionForm::OnPressCard(UiButtonAnimeBase* sender, const UiButton
     auto frame = std::ranges::find(_supportCardIds, candidate);
     const bool isSet = frame != _supportCardIds.end();
     if (_longPressAction)
-        _longPressAction(_baseId, candidate, isSet ? static_cast<int32_t>(frame - _supportCardIds.begin()) : _tabIndex, isSet);
+        _longPressAction(_baseId, candidate, isSet ? static_cast<int32_t>(frame - _supportCardIds.begin()) : _tabIndex,
+                         isSet);
 }
 
 void SupportSelectionForm::Refresh() {

@@ -1,0 +1,211 @@
+#include <gtest/gtest.h>
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerCorps.h"
+#include "data/source/SampleData.h"
+#include "engine/device/Input.h"
+#include "features/cards/MenuListStack.h"
+#include "features/cards/SortNoteLayoutRoot.h"
+#include "features/cards/SortUnitLayoutRoot.h"
+#include "net/Records.h"
+#include "scenes/HomeSceneTest.h"
+#include "scenes/MenuBootStack.h"
+
+namespace {
+using Sort = SortUnitTypes::eSortType;
+using Ids = std::vector<int64_t>;
+constexpr size_t USE = SortUnitTypes::eUseType::ALL_CARD;
+
+struct SortLists : testing::Test {
+    SortLists() {
+        ReadSampleData();
+        GameUser::Clear();
+        GameOption::Reset();
+        // A second card of 11's character, and one with a weapon.
+        GameUser::SetParamCharaAccess(
+            std::vector{Card(10, 1, 5), Card(11, 2, 5), Card(12, 3, 1), Card(13, 12, 9), Card(14, 2, 5)});
+        UserEquipList sword;
+        sword.userEquipId = 7, sword.equipId = 1, sword.level = 1, sword.userCharacterId = 13;
+        GameUser::SetEquipParamAccess(std::vector{sword});
+    }
+    ~SortLists() override {
+        GameUser::Clear();
+        GameOption::Reset();
+        GameParam::Reset();
+        MenuListStack::m_ArgumentList.clear();
+        MenuListStack::NowArgument = nullptr;
+    }
+    static UserCharaList Card(int64_t id, int32_t character, int32_t level) {
+        UserCharaList card;
+        card.userCharaId = id, card.mCharaId = character, card.level = level;
+        if (id == 13) card.equipId1.userEquipId = 7, card.equipId1.mEquipId = 1, card.equipId1.equipLevel = 1;
+        return card;
+    }
+};
+
+TEST_F(SortLists, CardsComeInTheChosenOrder) {
+    const struct {
+        const char* what;
+        int32_t type;
+        bool reverse, special;
+        int64_t first;
+        Ids order;
+    } cases[] = {
+        {"rarity, then level, attribute, character and the newest",
+         Sort::RARITY,
+         false,
+         false,
+         -1,
+         {12, 10, 14, 11, 13}},
+        {"the other way round, ties too", Sort::RARITY, true, false, -1, {13, 11, 14, 10, 12}},
+        {"the newest", Sort::GET, false, false, -1, {14, 13, 12, 11, 10}},
+        {"by reading", Sort::NAME, false, false, -1, {10, 14, 11, 12, 13}},
+        {"decks know no other way round", Sort::CORP, true, false, -1, {10, 12, 14, 11, 13}},
+        {"those of the event first", Sort::GET, true, true, -1, {13, 10, 11, 12, 14}},
+        {"one before all others", Sort::GET, true, true, 12, {12, 13, 10, 11, 14}},
+        {"one that is not there", Sort::GET, false, false, 99, {14, 13, 12, 11, 10}},
+    };
+    GameUser::SetUserEventCharaList(std::make_shared<std::vector<EventCharaList>>(1));
+    GameUser::UserEventCharaList()->front().mCharaId = 12;
+    GameUser::Corps().CorpsList()[0].m_CharaDbId[0] = 10;
+    for (auto& row : cases) {
+        GameOption::m_UnitSortType[USE] = row.type;
+        GameOption::m_UnitSortReverse[USE] = row.reverse;
+        GameOption::m_UnitSortSpecial[USE] = row.special;
+        Ids list{11, 10, 14, 13, 12};
+        SortUnitLayoutRoot::SortId(list, USE, row.first, false);
+        EXPECT_EQ(list, row.order) << row.what;
+    }
+}
+
+TEST_F(SortLists, FiltersLeaveWhoFitsAllOfThem) {
+    const struct {
+        const char* what;
+        SortChoice choice;
+        Ids left;
+    } cases[] = {
+        {"none", {}, {10, 11, 12, 13, 14}},
+        {"two attributes", {.m_FilterFlag = 1 | 2}, {10, 12}},
+        {"attribute and kind of attack", {.m_FilterFlag = 4, .m_FilterTypeFlag = 2}, {}},
+        {"a weapon or an ornament", {.m_FilterEquipFlag = 5}, {13}},
+        {"armour", {.m_FilterEquipFlag = 2}, {}},
+        {"a secret skill", {.m_OugiSort = SortUnitTypes::eSortOugiType::HAVE}, {10, 11, 12, 13, 14}},
+        {"no secret skill", {.m_OugiSort = SortUnitTypes::eSortOugiType::NOT}, {}},
+    };
+    for (auto& row : cases) {
+        GameOption::m_UnitSortFilter[USE] = row.choice.m_FilterFlag;
+        GameOption::m_UnitSortTypeFilter[USE] = row.choice.m_FilterTypeFlag;
+        GameOption::m_UnitEquipSort[USE] = row.choice.m_FilterEquipFlag;
+        GameOption::m_UnitOugiSort[USE] = row.choice.m_OugiSort;
+        Ids left;
+        for (int64_t id : {10, 11, 12, 13, 14})
+            if (SortUnitLayoutRoot::IsFilterDbId(id, USE, false)) left.push_back(id);
+        EXPECT_EQ(left, row.left) << row.what;
+    }
+    GameOption::m_UnitOugiIdFilterTable = {{-1, false},
+                                           {GameParam::GetCharaFromDataId(3)->GetParam(ParamChara::OUGI_ID), true}};
+    EXPECT_TRUE(SortUnitLayoutRoot::IsFilterDbId(12, USE, true));
+    EXPECT_FALSE(SortUnitLayoutRoot::IsFilterDbId(13, USE, true));
+    GameOption::m_UnitOugiIdFilterTable[-1] = true;
+    EXPECT_TRUE(SortUnitLayoutRoot::IsFilterDbId(13, USE, true));
+}
+
+// Two cards of one person: the lower number comes first in both directions.
+TEST_F(SortLists, TheBookKeepsNumbersWithinAName) {
+    GameOption::m_NoteSortType = SortNoteLayoutRoot::eSortType::NAME;
+    for (bool reverse : {false, true}) {
+        std::vector<int32_t> list{19, 12, 1};
+        SortNoteLayoutRoot::SortId(list, reverse);
+        EXPECT_EQ(list, reverse ? (std::vector<int32_t>{1, 19, 12}) : (std::vector<int32_t>{12, 1, 19}));
+    }
+    EXPECT_EQ(SortNoteLayoutRoot::GetReleasedIdList(2), (std::vector<int32_t>{1, 2}));
+    EXPECT_TRUE(SortNoteLayoutRoot::GetReleasedIdList(0).empty());
+}
+
+TEST_F(SortLists, TheArgumentSaysWhatTheListIsFor) {
+    using Stack = MenuListStack;
+    using Tab = Stack::SceneTab;
+    using Use = Stack::eUseTabType;
+    using Mode = Stack::eUseListType;
+    const struct {
+        Use type;
+        Tab next;
+        Mode before, mode;
+        Stack::eUseType sort;
+    } cases[] = {
+        {Use::UNIT_ONLY, Tab::NONE, Mode::ALL_LIST, Mode::CHANGE_HELPER, Stack::eUseType::HELPER},
+        {Use::UNIT_ONLY, Tab::NONE, Mode::CHANGE_AVATER, Mode::CHANGE_AVATER, Stack::eUseType::AVATAR},
+        {Use::UNIT_ONLY, Tab::SCENE_UNIT_EDIT, Mode::ALL_LIST, Mode::STRANGE, Stack::eUseType::STRENGTHEN},
+        {Use::UNIT_ONLY, Tab::SCENE_DECK_EDIT, Mode::ALL_LIST, Mode::QUEST_CORP, Stack::eUseType::QUEST_CORP},
+        {Use::UNIT_ONLY_MULTI, Tab::SCENE_GVG_ORG, Mode::ALL_LIST, Mode::MULTI_CORP, Stack::eUseType::GVG_CORP},
+        {Use::LIMIT_BREAK, Tab::SCENE_ALL_LIST, Mode::ALL_LIST, Mode::LIMIT_BREAK, Stack::eUseType::LIMIT_BREAK},
+        {Use::UNIT_ITEM, Tab::NONE, Mode::ALL_LIST, Mode::ALL_LIST, Stack::eUseType::ALL_CARD},
+    };
+    auto stack = New<Stack>();
+    EXPECT_EQ(stack->GetNowListMode(), Mode::ALL_LIST);
+    for (auto& row : cases) {
+        Stack::NowArgument = New<Stack::sListArgument>();
+        Stack::NowArgument->m_UseTabType = row.type;
+        Stack::NowArgument->m_NextSceneTab = row.next;
+        Stack::NowArgument->m_UseListType = row.before;
+        EXPECT_EQ(stack->GetNowListMode(), row.mode) << row.type << " " << row.next;
+        Stack::NowArgument->m_UseListType = row.mode;
+        EXPECT_EQ(Stack::UseTypeOf(*Stack::NowArgument), row.sort) << row.type << " " << row.next;
+    }
+
+    for (int32_t i = 0; i < 2; ++i) Stack::SetSceneStartParam(Use::UNIT_ITEM, 0, Tab::NONE);
+    EXPECT_EQ(Stack::LastArgument()->UniqueID, "uniqueId_1");
+    Stack::SetSkipArgumentList(true);
+    EXPECT_FALSE(Stack::SkipArgumentList()) << "one has just come";
+    Stack::RemoveArgumentFromUniqueId("uniqueId_0");
+    Stack::RemoveArgumentFromUniqueId("uniqueId_0");
+    EXPECT_EQ(Stack::m_ArgumentList.size(), 1u);
+    Stack::SetSceneHistory();
+    EXPECT_EQ(Stack::NowArgument, nullptr);
+}
+
+// --- The window, over the screen on which supports are chosen
+
+TEST_F(HomeScene, ASortWindowChangesNothingUntilItIsDecided) {
+    ReadSampleData();
+    GameOption::Reset();
+    GameUser::SetParamCharaAccess(std::vector{SortLists::Card(10, 1, 5), SortLists::Card(11, 2, 5)});
+    Go(SceneHome::SceneTab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(10, 0));
+    SortUnitLayoutRoot& window = *SortUnitLayoutRoot::Instance();
+    auto* form = As<SortUnitLayoutRootForm>(window.m_FormList.front());
+    ASSERT_TRUE(form);
+    constexpr size_t SUPPORT = SortUnitTypes::eUseType::SUPPORT;
+    std::string heard;
+    window.SetSortCompleteAction([&] { heard += "decided "; });
+    window.SetChangeFilterCompleteAction([&] { heard += "filter"; });
+    const auto press = [&](std::initializer_list<int32_t> buttons) {
+        heard.clear();
+        window.SetAnimInReq();
+        Frame();
+        for (int32_t type : buttons) form->CallbackTennantSelectLayoutBtnAnimEnd(static_cast<eUiBtnType>(type));
+    };
+    using Btn = eUiBtnType_;
+    press({Btn::Btn21, Btn::Decide});
+    EXPECT_EQ(heard, "decided ");
+    EXPECT_EQ(GameOption::m_UnitSortType[SUPPORT], Sort::NAME);
+    press({Btn::Btn01, Btn::Btn03, Btn::Decide});
+    EXPECT_EQ(heard, "decided filter");
+    EXPECT_EQ(GameOption::m_UnitSortFilter[SUPPORT],
+              SortUnitLayoutRootForm::FIGHTER_FILTER | SortUnitLayoutRootForm::TECHNICIAN_FILTER);
+    press({Btn::Btn01, Btn::Btn01, Btn::Decide});
+    EXPECT_EQ(heard, "decided ") << "there and back is no change";
+    press({Btn::Btn00, Btn::Btn11, Btn::Btn29});
+    EXPECT_TRUE(form->IsNoFilter());
+    Input::AddBack();
+    for (int32_t i = 0; i < 3; ++i) Frame();
+    EXPECT_EQ(heard, "");
+    EXPECT_EQ(GameOption::m_UnitSortType[SUPPORT], Sort::NAME);
+    EXPECT_EQ(GameOption::m_UnitSortFilter[SUPPORT], 5);
+    EXPECT_EQ(GameOption::m_UnitEquipSort[SUPPORT], 0);
+    EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_SUPPORT_SELECTION);
+    GameUser::Clear();
+}
+}  // namespace
