@@ -230,7 +230,10 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    if (text.starts_with("$now")) return DateTime::Now().AddSeconds(ParseInt(text.substr(4), 0)).ToText();
+    if (text.starts_with("$now")) {
+        const size_t sign = text.starts_with("$now+") ? 5 : 4;  // "+-60" is a minute ago, too
+        return DateTime::Now().AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
+    }
     const Json& member = m_State[std::string_view(text).substr(1)];
     return member ? Fill(member) : Json::MakeArray();
 }

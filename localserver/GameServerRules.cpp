@@ -1,5 +1,6 @@
 #include "engine/base/Number.h"
 #include "localserver/ChatRules.h"
+#include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
 #include "localserver/GameServer.h"
 
@@ -40,6 +41,7 @@ void ListTutorials(GameServer& server, Call& call) {
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
     for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = DateTime::Now().Date().ToText();
@@ -139,7 +141,7 @@ void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
 }
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/setCustomerPwd", SetPassword},
@@ -148,6 +150,6 @@ const ServerRules& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
-    }));
+    })));
     return rules;
 }

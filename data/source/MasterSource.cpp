@@ -120,8 +120,13 @@ private:
         sheet.rows = CsvReader::CsvToArrayList(Read(sheet.file));
         if (!sheet.rows.empty()) sheet.columns = sheet.rows[0], sheet.rows.erase(sheet.rows.begin());
         std::erase_if(sheet.rows, [](auto& row) { return row.size() == 1 && row[0].empty(); });
+        // The last columns may be optional: "NAME?".
+        size_t needed = sheet.columns.size();
+        while (needed > 0 && sheet.columns[needed - 1].ends_with('?')) sheet.columns[--needed].pop_back();
         for (size_t i = 0; i < sheet.rows.size(); ++i)
-            if (sheet.rows[i].size() != sheet.columns.size())
+            if (sheet.rows[i].size() >= needed && sheet.rows[i].size() <= sheet.columns.size())
+                sheet.rows[i].resize(sheet.columns.size());
+            else
                 throw FormatError(sheet.file + ", row " + ToText(static_cast<int32_t>(i + 2)) + ": " +
                                   ToText(static_cast<int32_t>(sheet.rows[i].size())) + " cells, the head has " +
                                   ToText(static_cast<int32_t>(sheet.columns.size())));

@@ -127,10 +127,10 @@ void MenuUiStatusPlayerBase::CloseRevertHdAction() {
     const Header before = std::move(m_PrevHeader.back());
     m_PrevHeader.pop_back();
     header->SetPrevSubLayoutMode();
-    header->ChangeLayout(before.sub);
-    header->PushBackUniqueEvent = before.back;
-    header->PushBackHomeEvent = before.home;
-    header->PushShopPlusUniqueEvent = before.shop;
+    header->ChangeLayout(before.m_PrevHdMode);
+    header->PushBackUniqueEvent = before.m_PrevUniqueAction;
+    header->PushBackHomeEvent = before.m_PrevHomeAction;
+    header->PushShopPlusUniqueEvent = before.m_PrevShopAction;
 }
 
 void MenuUiStatusPlayerBase::Close() {

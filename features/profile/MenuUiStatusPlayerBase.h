@@ -35,8 +35,8 @@ private:
     using Action = std::function<void()>;
     // What the header was before.
     struct Header {
-        bool sub;
-        Action back, home, shop;
+        bool m_PrevHdMode;  // the name of a screen
+        Action m_PrevUniqueAction, m_PrevHomeAction, m_PrevShopAction;
     };
     void CreatePages();
     void TakeHeader();

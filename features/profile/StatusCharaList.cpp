@@ -20,6 +20,10 @@
 
 using Btn = eUiBtnType;
 
+namespace {
+constexpr float FIGURE_SIZE = 0.78f;  // so that the tallest figure fits its picture
+}
+
 // --- The layouts
 
 void StatusCharaListRes::ContLoad() {
@@ -182,13 +186,14 @@ void StatusCharaListForm::PlaceModels() {
                                  GameParamSpine::eKindType::BASE_FOOT);
         auto& model = *m_RenderSpine[i];
         model.SetPos(c * offx, c * offy + f - 5, 10);
-        model.SetScale({c * scale, c * scale, c * scale});
+        const float size = c * scale * FIGURE_SIZE;
+        model.SetScale({size, size, size});
         model.SetRotZ(rotz);
         image->SetEnabled(true);
         model.SetLayer(image, true);
         model.SetAlpha(0);
-        const Vec2 size = image->Owner()->GetRect()->Size();
-        model.SetCameraAspect(size.x / size.y);
+        const Vec2 area = image->Owner()->GetRect()->Size();
+        model.SetCameraAspect(area.x / area.y);
     }
     SetCameras();
     m_TurnAnimationTimer = 0;

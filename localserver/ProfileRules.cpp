@@ -1,0 +1,107 @@
+#include "localserver/ProfileRules.h"
+
+#include "engine/base/Number.h"
+
+// What the player tells of himself. It is kept as the home list names it.
+namespace {
+using Call = GameServer::Call;
+
+Json Profile(GameServer& server) {
+    auto& kept = server.State()["profile"];
+    return kept ? kept[0] : server.Sample("/Home/getHomeList")["profileList"][0];
+}
+
+void EditName(GameServer& server, Call& call) {
+    server.State().Set("userName", call.keys["userName"].AsText());
+    server.Save();
+}
+
+// A card's id of 0 leaves the card as it is.
+void EditProfile(GameServer& server, Call& call) {
+    Json profile = Profile(server);
+    profile.Set("profile", call.keys["profile"].AsText());
+    for (auto [key, member] : {std::pair{"avatarId", "avatarUserCharacterId"}, {"reserveId", "reserveUserCharacterId"}})
+        if (int32_t card = ParseInt(call.keys[key].AsText(), 0)) profile.Set(member, card);
+    server.State().Set("profile", Json::MakeArray().Add(std::move(profile)));
+    server.State().Set("guildScoutFlg", ParseInt(call.keys["guildScoutFlg"].AsText(), 0));
+    server.Save();
+}
+
+// Favourites by rank, then the others.
+Json Plates(GameServer& server) {
+    const Json all = server.Sample("/EventPlate/getEventPlateList")["eventPlateList"];
+    Json ids = server.State()["plates"];
+    if (!ids) {
+        ids = Json::MakeArray();
+        for (auto& plate : all.Items())
+            if (plate["favoriteFlag"].AsLong()) ids.Add(ToText(plate["itemId"].AsLong()));
+    }
+    Json list = Json::MakeArray();
+    auto add = [&](int64_t itemId, bool favorite) {
+        Json plate = Json::MakeObject();
+        plate.Set("itemId", itemId);
+        plate.Set("seq", static_cast<int64_t>(list.Count()));
+        plate.Set("favoriteFlag", int64_t(favorite));
+        list.Add(std::move(plate));
+    };
+    auto marked = [&](const Json& plate) {
+        for (auto& id : ids.Items())
+            if (id.AsText() == ToText(plate["itemId"].AsLong())) return true;
+        return false;
+    };
+    for (auto& id : ids.Items()) add(ParseInt(id.AsText(), 0), true);
+    for (auto& plate : all.Items())
+        if (!marked(plate)) add(plate["itemId"].AsLong(), false);
+    return list;
+}
+void ListPlates(GameServer& server, Call& call) { call.reply->Set("eventPlateList", Plates(server)); }
+void EditPlates(GameServer& server, Call& call) {
+    auto& chosen = call.keys["plateItemId"];
+    server.State().Set("plates", chosen ? chosen : Json::MakeArray());
+    server.Save();
+    ListPlates(server, call);
+}
+
+void TellUser(GameServer& server, Call& call) {
+    if (call.keys["targetUserId"].AsText() != ToText(server.UserId())) return;
+    call.reply->Set("profile", Profile(server)["profile"]);
+    if (auto& flag = server.State()["guildScoutFlg"]) call.reply->Set("applyGuildScoutFlg", flag);
+    call.reply->Set("eventPlateList", Plates(server));
+}
+
+// The four favourite characters: their cards, and who they are.
+void TellCorps(GameServer& server, Call& call) {
+    auto& chosen = server.State()["favoriteCharas"];
+    if (!chosen || (call.keys["targetUserId"] && call.keys["targetUserId"].AsText() != ToText(server.UserId()))) return;
+    const Json cards = server.Sample("/Home/getHomeList")["userCharaList"];
+    Json corps = Json::MakeObject();
+    for (int32_t slot = 0; slot < 4; ++slot) {
+        const int32_t id = ParseInt(chosen[slot].AsText(), 0);
+        int64_t person = 0;
+        for (auto& card : cards.Items())
+            if (card["userCharaId"].AsLong() == id) person = card["mCharaId"].AsLong();
+        corps.Set("mcharaId" + ToText(slot + 1), person);
+        corps.Set("ucharaId" + ToText(slot + 1), id);
+    }
+    call.reply->Set("profileFavoriteCharaCorpList", std::move(corps));
+}
+void EditCorps(GameServer& server, Call& call) {
+    auto& chosen = call.keys["ucharaId"];
+    server.State().Set("favoriteCharas", chosen ? chosen : Json::MakeArray());
+    server.Save();
+    TellCorps(server, call);
+}
+}  // namespace
+
+ServerRules WithProfileRules(ServerRules rules) {
+    rules.insert({
+        {"/User/editUserName", EditName},
+        {"/User/editUserProfile", EditProfile},
+        {"/User/getUserData", TellUser},
+        {"/User/getProfileFavoriteCharaCorps", TellCorps},
+        {"/User/editProfileFavoriteCharaCorps", EditCorps},
+        {"/EventPlate/getEventPlateList", ListPlates},
+        {"/EventPlate/editFavoriteEventPlateList", EditPlates},
+    });
+    return rules;
+}
