@@ -101,6 +101,20 @@ void Transfer(GameServer& server, Call& call) {
     server.State().Set("uuid", call.keys["uuid"].AsText());
     server.Save();
 }
+
+// One vote a player.
+void Vote(GameServer& server, Call& call) {
+    server.State().Set("vote", ParseLong(call.keys["selectCharaId"].AsText(), 0));
+    server.Save();
+}
+void ListVotes(GameServer& server, Call& call) {
+    Json list = Json::MakeArray();
+    for (Json enquete : (*call.reply)["enqueteList"].Items()) {
+        enquete.Set("selectCharaId", server.State()["vote"].AsLong());
+        list.Add(std::move(enquete));
+    }
+    call.reply->Set("enqueteList", std::move(list));
+}
 }  // namespace
 
 Json Belongings::Get(GameServer& server, const std::string& list) {
@@ -150,6 +164,8 @@ const ServerRules& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
+        {"/Enquete/answer", Vote},
+        {"/Enquete/getEnqueteList", ListVotes},
     })));
     return rules;
 }

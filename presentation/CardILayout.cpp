@@ -204,7 +204,7 @@ void CardILayout::ReadOugi(View& view) const {
 
 void CardILayout::SetRaycastTarget(bool flg) {
     if (!m_RootLayout || !m_RootLayout->Root()) return;
-    for (auto* image : m_RootLayout->Root()->GetAllBelow<RawImageEx>()) image->SetRaycastTarget(flg);
+    for (auto* part : m_RootLayout->Root()->GetAllBelow<Graphic>()) part->SetRaycastTarget(flg);
 }
 
 // --- The line below the picture

@@ -10,6 +10,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/home/PopVoteMenu.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/net/SalonCom.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
@@ -49,7 +50,10 @@ void MenuVoteStack::MenuInsert() {
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     header->ChangeLayout(true);
     header->SetSubLayoutMode(eModeType::SELECTION);
-    MenuCreate<MenuInWork>()->m_Title = "人気投票";
+    MenuCreate<PopVoteMenu>();
+    MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
 }
 
 void MenuSalonStack::ComInsert() { ComCreate<SalonComTop>(); }

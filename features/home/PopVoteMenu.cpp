@@ -1,0 +1,199 @@
+#include "features/home/PopVoteMenu.h"
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "engine/canvas/CanvasImage.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "net/GameNetGeneral.h"
+#include "presentation/CardILayout.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+#include "ui/WebViewLayoutStack.h"
+
+namespace {
+using Dialog = GameUiDialogMain;
+constexpr const char* DETAILS = "詳細画面";
+
+void Tell(int32_t message) {
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(message));
+}
+}  // namespace
+
+// --- The menu
+
+void PopVoteMenu::ComInsert() {
+    m_EnqueteListAccess = ComCreate<EnqueteGetEnqueteListComAccess>();
+    MenuHomeBase::ComInsert();
+}
+
+void PopVoteMenu::ResInsert() {
+    m_NoVoteFlag = m_EnqueteListAccess->m_DecodeData.enqueteList.empty();
+    if (!m_NoVoteFlag) {
+        m_PopVoteRes = ResCreate<PopVoteRes>();
+    } else if (!GameSceneBase::ChkErrorAccess()) {
+        constexpr int32_t NOTHING_TO_VOTE_ON = 191;
+        Tell(NOTHING_TO_VOTE_ON);
+        GameUiLoadingMain::Instance()->SetLoadingFinish();
+    }
+    MenuHomeBase::ResInsert();
+}
+
+void PopVoteMenu::FormInsert() {
+    if (!m_NoVoteFlag) {
+        const auto& enquete = m_EnqueteListAccess->m_DecodeData.enqueteList.front();
+        m_PopVoteForm = FormCreate<PopVoteForm>();
+        m_PopVoteForm->SetNetAccess(enquete);
+        m_PopVoteForm->SetResBase(m_PopVoteRes);
+        m_PopVoteForm->AnswerEnqueteAccess = [id = enquete.enqueteId](int32_t charaId, std::function<void()> onDone) {
+            auto send = [=]() -> Ptr<GameNetPostBase> {
+                return Send<NetEnqueteAnswer>({.enqueteId = id, .selectCharaId = charaId});
+            };
+            auto done = [onDone = std::move(onDone)](GameNetPostBase&) {
+                MenuMan::MenuStackPop();
+                onDone();
+                return GameNetStepBase::eAccessStat::COMPLETE;
+            };
+            MenuMan::MenuStackPush(
+                New<GameNetGeneralStackBase>(GameNetCallbacks{send, done, [](GameNetPostBase&) { return -1; }}));
+        };
+    }
+    MenuHomeBase::FormInsert();
+}
+
+void PopVoteMenu::ContMain() {
+    if (Dialog::Instance()->GetDialogBtnType() == eUiBtnType::Ok) SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    MenuHomeBase::ContMain();
+}
+
+void PopVoteRes::ContLoad() {
+    m_RootLayout = CreateUI("Layout/m_pop/root_m_pop_layout_root", eCanvasType::UI);
+    m_ListLayout = CreateUI("Layout/m_pop/root_m_pop_list_layout_root", eCanvasType::TOP);
+    m_WebLayout = CreateUI("Layout/ms_info/root_ms_info_layout_root", eCanvasType::TOP, true);
+    m_BgLayout = CreateUI("Layout/res_bg/root_res_bg_0000000_layout_root", eCanvasType::BOTTOM);
+}
+
+// --- The form
+
+void PopVoteForm::ContInitStart() {
+    auto &root = *m_ResLayout->m_RootLayout, &list = *m_ResLayout->m_ListLayout, &web = *m_ResLayout->m_WebLayout;
+    m_ResLayout->m_BgLayout->SetInOutLayer("root_res_bg_0000000_set_res_bg_0000000");
+    m_ResLayout->m_BgLayout->SetInOutAnimReq("s_00", "e_00");
+    list.SetText(0, GameMessage::GetComMes(188));
+    list.SetText(2, GameMessage::GetUiMes(366));
+    list.SetInOutLayer("root_m_pop_list_set_m_pop_list");
+    list.SetInOutAnimOutReq();
+    web.SetText(0, DETAILS);
+    web.SetInOutLayer("root_ms_info_set_ms_info_pt");
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
+        if (auto* button = web.GetButton(type)) button->SetVisible(false);
+
+    m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+    m_ScrollList->Initialize<VotePanelCharaCell>(PANEL_CELL_MAX, CELL_PER_NUM, 0, 0, 0, 0);
+
+    root.SetButtonCallbackAll({}, [self = Ref(this)](auto*, auto& args) {
+        if (self) self->CallbackLayoutBtnAnimEnd(args.BtnType());
+    }, {});
+    list.SetButtonCallbackAll({}, [self = Ref(this)](auto*, auto& args) {
+        if (self && (args.BtnType() == eUiBtnType::Close || args.BtnType() == eUiBtnType::Scr))
+            self->m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
+    }, {});
+    m_SelectUnitId = m_EnqueteList.selectCharaId;
+    if (m_SelectUnitId != 0) root.GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
+}
+
+void PopVoteForm::ContWaitMain() {
+    if (m_ListStep == eListStep::LOAD) {
+        if (m_ScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
+    } else if (m_ListStep == eListStep::SET_ITEM) {
+        const auto& candidates = m_EnqueteList.characterList;
+        m_ScrollList->SetItemList(static_cast<int32_t>(candidates.size()),
+                                  [ids = candidates](int32_t i) -> ScrollValue { return ids[i].mCharaId; }, true);
+        m_ScrollList->SetOnClickEevnt([self = Ref(this)](const ScrollValue& item) {
+            if (self) self->CallbackPanelBtnAnimEnd(*item.Get<int32_t>());
+        });
+        GameUiLoadingMain::Instance()->SetLoadingFinish();
+        m_ListStep = eListStep::END;
+    }
+}
+
+void PopVoteForm::CallbackLayoutBtnAnimEnd(int32_t type) {
+    if (type == eUiBtnType::Btn00) m_ResLayout->m_ListLayout->SetInOutAnimInReq();
+    if (type == eUiBtnType::Btn01)
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>(DETAILS, m_EnqueteList.enqueteUrl, true, false));
+}
+
+void PopVoteForm::CallbackPanelBtnAnimEnd(int32_t charaId) {
+    m_SelectUnitId = charaId;
+    auto* status = MenuUiStatusUnit::Instance();
+    if (!status) return;
+    status->SetTitleText(GameMessage::GetComMes(189));
+    status->SetYesNoButtonCallBack(
+        [self = Ref(this)] {
+            if (self) self->UnitStatusCallBack_Yes();
+        },
+        [] {
+            if (auto* window = MenuUiStatusUnit::Instance()) window->Close();
+        });
+    status->Open(charaId, 1, MenuUiStatusUnit::eCanvasType::TOP, 0, 0, false, false);
+}
+
+void PopVoteForm::UnitStatusCallBack_Yes() {
+    if (auto* window = MenuUiStatusUnit::Instance()) window->Close();
+    m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
+    m_ResLayout->m_RootLayout->GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
+    AnswerEnqueteAccess(m_SelectUnitId, [] { Tell(190); });
+}
+
+void PopVoteForm::SetActive(bool active) {
+    if (!m_ResLayout) return;
+    auto& root = *m_ResLayout->m_RootLayout;
+    active ? root.SetRaycastTargetTempRecover() : root.SetRaycastTargetTempOff();
+}
+
+void PopVoteForm::ContRelease() {
+    if (m_ScrollList) m_ScrollList->ContReleaseMain();
+    HomeFormBase::ContRelease();
+}
+
+// --- A candidate
+
+void VotePanelCharaCell::Create(const ScrollValue&) {
+    m_UiObject = CreateUi("Layout/mw_list/sub_mw_list_panel_unit_00_layout_root");
+    m_CardLayout = New<CardILayout>();
+    m_CardLayout->SetLayout();
+}
+
+bool VotePanelCharaCell::IsReady() {
+    if (!UiScrollCell::IsReady() || !m_CardLayout->GetIsReadyLayout()) return false;
+    for (const char* cursor :
+         {"sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00_b", "sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00"})
+        m_UiObject->SetLayerDisp(cursor, false);
+    if (auto* edit = m_UiObject->GetRawImageEx("img_mw_list_edit")) edit->SetEnabled(false);
+    m_UiObject->SetAddLayout("res_card_i", m_CardLayout->RootLayout());
+    m_CardLayout->SetRaycastTarget(false);  // the panel is what is touched
+    return true;
+}
+
+void VotePanelCharaCell::Release() {
+    if (m_CardLayout) m_CardLayout->ReleaseLayout();
+    UiScrollCell::Release();
+}
+
+void VotePanelCharaCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    m_UnitId = *item.Get<int32_t>();
+    m_CardLayout->SetUnitId(m_UnitId);
+    m_UiObject->SetText(0, GameParam::GetCharaFromDataId(m_UnitId)->GetCardName());
+    m_UiObject->SetActive(true);
+    UpdateOffset(scrollRect, offsetX, offsetY);
+}
+
+void VotePanelCharaCell::SetClickEvent(ClickEvent onClick) {
+    m_UiObject->SetButtonCallbackAll({}, [self = Ref(this), onClick](auto*, auto&) {
+        if (self) onClick(self->m_UnitId);
+    }, {});
+}

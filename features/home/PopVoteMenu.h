@@ -1,0 +1,74 @@
+#pragma once
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Enquete.h"
+#include "ui/UiScrollList.h"
+
+class CardILayout;
+
+// The candidates of the current vote for the most popular character.
+class EnqueteGetEnqueteListComAccess : public CommandCom<NetEnqueteGetEnqueteList> {};
+
+class PopVoteRes : public HomeResBase {
+public:
+    void ContLoad() override;
+    Ptr<GameUiObject> m_RootLayout, m_ListLayout, m_WebLayout, m_BgLayout;
+};
+
+class PopVoteForm : public HomeFormBase {
+public:
+    ENUM(eListStep, LOAD, SET_ITEM, END);
+    static constexpr int32_t PANEL_CELL_MAX = 25, CELL_PER_NUM = 5;
+    using Enquete = NetEnqueteGetEnqueteList::sEnqueteList;
+
+    void SetNetAccess(const Enquete& enquete) { m_EnqueteList = enquete; }
+    void SetRootLayout(ResBase* res) override { m_ResLayout = As<PopVoteRes>(res); }
+    void SetActive(bool active) override;
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+
+    // Sends the vote, then calls back.
+    std::function<void(int32_t charaId, std::function<void()> onDone)> AnswerEnqueteAccess;
+
+private:
+    void CallbackLayoutBtnAnimEnd(int32_t type);
+    void CallbackPanelBtnAnimEnd(int32_t charaId);
+    void UnitStatusCallBack_Yes();
+
+    Ptr<PopVoteRes> m_ResLayout;
+    Enquete m_EnqueteList;
+    Ref<UiScrollList> m_ScrollList;
+    eListStep m_ListStep = eListStep::LOAD;
+    int32_t m_SelectUnitId = 0;
+};
+
+// One vote a player. Leads home once he has voted, or when there is nothing to vote on.
+class PopVoteMenu : public MenuHomeBase {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+
+private:
+    Ptr<PopVoteRes> m_PopVoteRes;
+    Ptr<PopVoteForm> m_PopVoteForm;
+    Ptr<EnqueteGetEnqueteListComAccess> m_EnqueteListAccess;
+    bool m_NoVoteFlag = false;
+};
+
+class VotePanelCharaCell : public UiScrollList::CellBase {
+public:
+    void Create(const ScrollValue& option) override;
+    bool IsReady() override;
+    void Release() override;
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void SetClickEvent(ClickEvent onClick) override;
+
+private:
+    Ptr<CardILayout> m_CardLayout;
+    int32_t m_UnitId = -1;
+};
