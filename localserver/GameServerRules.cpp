@@ -1,4 +1,5 @@
 #include "engine/base/Number.h"
+#include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
 #include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
@@ -40,7 +41,8 @@ void ListTutorials(GameServer& server, Call& call) {
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
-    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    for (const char* list : {"commonList", "userItemList", "userCharaList"})
+        call.reply->Set(list, Belongings::Get(server, list));
     if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
@@ -155,7 +157,7 @@ void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
 }
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithProfileRules(WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithCardRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/setCustomerPwd", SetPassword},
@@ -166,6 +168,6 @@ const ServerRules& GameServerRules() {
         {"/User/editTutorialData", ClearTutorial},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
-    })));
+    }))));
     return rules;
 }

@@ -1,0 +1,52 @@
+#include "localserver/CardRules.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+
+namespace {
+constexpr const char* CARDS = "userCharaList";
+constexpr int64_t PLACES = 4;
+constexpr int32_t REFUSED = -21126;
+
+const Json* Find(const Json& cards, int64_t id) {
+    auto found = std::ranges::find(cards.Items(), id, [](auto& card) { return card["userCharaId"].AsLong(); });
+    return found == cards.Items().end() ? nullptr : &*found;
+}
+
+// Puts a card into one of another card's places for supports; card 0 empties it.
+void SetSupport(GameServer& server, GameServer::Call& call) {
+    const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
+    const int64_t carrier = key("userCharacterId"), place = key("supportFrameIndex"), id = key("supportCharaId");
+    const Json before = Belongings::Get(server, CARDS);
+    const Json* support = id == 0 ? nullptr : Find(before, id);
+    if (!Find(before, carrier) || place < 1 || place > PLACES || (id != 0 && !support) || id == carrier) {
+        call.code = REFUSED;
+        return;
+    }
+    Json set = Json::MakeObject();
+    set.Set("userCharaId", id);
+    for (const char* value : {"mCharaId", "awaken", "transcends", "level"})
+        set.Set(value, support ? (*support)[value].AsLong() : int64_t(0));
+
+    Json cards = Json::MakeArray();
+    for (auto& card : before.Items()) {
+        Json& copy = cards.Add(card);
+        if (card["userCharaId"].AsLong() != carrier) continue;
+        Json supports = Json::MakeArray();
+        for (int32_t i = 0; i < PLACES; ++i) {
+            const Json& old = card["supportCharaList"][i];
+            supports.Add(i == place - 1 ? set : old ? old : Json::MakeObject());
+        }
+        copy.Set("supportCharaList", std::move(supports));
+    }
+    call.reply->Set(CARDS, cards);
+    server.State().Set(CARDS, std::move(cards));
+    server.Save();
+}
+}  // namespace
+
+ServerRules WithCardRules(ServerRules rules) {
+    rules["/Character/slipOnSupportCharacter"] = SetSupport;
+    return rules;
+}
