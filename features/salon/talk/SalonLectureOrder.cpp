@@ -133,10 +133,17 @@ void SalonFormLecture::OrderEffect(const SalonOrderData& order) {
         case Effect::UP_RATIO:
             m_Mood.m_MoodUpRatio += value * 0.01f;
             break;
-        default:
-            for (int32_t answer : SalonTalkRules::WrongAnswers(Question(), order.m_EffType))
+        default: {
+            const auto wrong = SalonTalkRules::WrongAnswers(Question(), order.m_EffType);
+            for (int32_t answer : wrong)
                 if (auto* button = Ui("BC1").GetButton(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + answer)))
                     button->ForceOffNoEnable(false);
+            if (order.m_EffType != Effect::ANSWER || !InTutorial()) break;
+            // The tutorial leaves only the right one to be touched.
+            for (int32_t answer = 0; answer < 3; ++answer)
+                if (std::ranges::find(wrong, answer) == wrong.end())
+                    Ui("BC1").SetRaycastTarget("layer", true, "btn", "con_btn_0" + std::to_string(7 + answer));
+        }
     }
 }
 

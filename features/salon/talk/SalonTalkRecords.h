@@ -16,10 +16,12 @@ struct SalonHostessReaction {
 
 // The fixed talks of a hostess at one rank.
 struct SalonHostessTalkData {
-    ENUM(eInt, HOSTESS_ID, RANK, IN_SKIN, IN_MOTION, IN_VOICE, MISS_SKIN, MISS_MOTION, MISS_VOICE, ORDER_SKIN,
-         ORDER_MOTION, ORDER_VOICE, SUCCESS_SKIN, SUCCESS_MOTION, SUCCESS_VOICE, FAILURE_SKIN, FAILURE_MOTION,
-         FAILURE_VOICE, OUT_SKIN, OUT_MOTION, OUT_VOICE, NUM);
-    ENUM(eStr, IN_TALK, MISS_TALK, ORDER_TALK, SUCCESS_TALK, FAILURE_TALK, OUT_TALK, NUM);
+    ENUM(eNormalTalkDataInt, HOSTESS_ID, RANK, IN_SKIN, IN_MOTION, IN_VOICE, MISS_SKIN, MISS_MOTION, MISS_VOICE,
+         ORDER_SKIN, ORDER_MOTION, ORDER_VOICE, SUCCESS_SKIN, SUCCESS_MOTION, SUCCESS_VOICE, FAILURE_SKIN,
+         FAILURE_MOTION, FAILURE_VOICE, OUT_SKIN, OUT_MOTION, OUT_VOICE, NUM);
+    ENUM(eNormalTalkDataStr, IN_TALK, MISS_TALK, ORDER_TALK, SUCCESS_TALK, FAILURE_TALK, OUT_TALK, NUM);
+    using eInt = eNormalTalkDataInt;
+    using eStr = eNormalTalkDataStr;
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessTalkData(const SalonTalkTable::Row& row);
 
@@ -32,8 +34,10 @@ struct SalonHostessTalkData {
 
 // A line of a special talk: level 0 for a first designation, else after that level was reached.
 struct SalonHostessTalkSpData {
-    ENUM(eInt, HOSTESS_ID, RANK, LEVEL, SKIN, MOTION, VOICE, NUM);
-    ENUM(eStr, NAME, TALK, NUM);
+    ENUM(eSpecialTalkDataInt, HOSTESS_ID, RANK, LEVEL, SKIN, MOTION, VOICE, NUM);
+    ENUM(eSpecialTalkDataStr, NAME, TALK, NUM);
+    using eInt = eSpecialTalkDataInt;
+    using eStr = eSpecialTalkDataStr;
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessTalkSpData(const SalonTalkTable::Row& row);
 
@@ -43,8 +47,10 @@ struct SalonHostessTalkSpData {
 
 // A line before or after a question or a present.
 struct SalonHostessTalkBeforeData {
-    ENUM(eInt, HOSTESS_ID, TALK_NO, SELECT_NO, SKIN, MOTION, VOICE, TIMMING, NUM);
-    ENUM(eStr, NAME, TALK, NUM);
+    ENUM(eBeforeTalkDataInt, HOSTESS_ID, TALK_NO, SELECT_NO, SKIN, MOTION, VOICE, TIMMING, NUM);
+    ENUM(eBeforeTalkDataStr, NAME, TALK, NUM);
+    using eInt = eBeforeTalkDataInt;
+    using eStr = eBeforeTalkDataStr;
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessTalkBeforeData(const SalonTalkTable::Row& row);
 
@@ -68,8 +74,10 @@ struct SalonCallnameData {
 
 // A line of the salon's owner.
 struct SalonOwnerTalkData {
-    ENUM(eInt, RANK, SKIN, MOTION, VOICE, NUM);
-    ENUM(eStr, TALK, NUM);
+    ENUM(eOwnerTalkDataInt, RANK, SKIN, MOTION, VOICE, NUM);
+    ENUM(eOwnerTalkDataStr, TALK, NUM);
+    using eInt = eOwnerTalkDataInt;
+    using eStr = eOwnerTalkDataStr;
     static constexpr int32_t HOSTESS_ID = -1;  // every row
     explicit SalonOwnerTalkData(const SalonTalkTable::Row& row);
 
@@ -85,9 +93,11 @@ struct SalonHostessAnswerData {
 
 // A question.
 struct SalonHostessSelectData {
-    ENUM(eInt, HOSTESS_ID, RANK, SET_NO, TALK_NO, PRE_TALK_RATIO, PRE_TALK_NO, SKIN, MOTION, POINT_1, POINT_2, POINT_3,
-         POINT_TIMEUP, ORDER_NO, TIME, VOICE, NUM);
-    ENUM(eStr, QUESTION, ANS_1, ANS_2, ANS_3, NUM);
+    ENUM(eSelectTalkDataInt, HOSTESS_ID, RANK, SET_NO, TALK_NO, PRE_TALK_RATIO, PRE_TALK_NO, SKIN, MOTION, POINT_1,
+         POINT_2, POINT_3, POINT_TIMEUP, ORDER_NO, TIME, VOICE, NUM);
+    ENUM(eSelectTalkDataStr, QUESTION, ANS_1, ANS_2, ANS_3, NUM);
+    using eInt = eSelectTalkDataInt;
+    using eStr = eSelectTalkDataStr;
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     static constexpr int32_t TIMEUP = 4;  // of m_UserSelectNo
     explicit SalonHostessSelectData(const SalonTalkTable::Row& row);
@@ -103,8 +113,10 @@ struct SalonHostessSelectData {
 
 // A drink.
 struct SalonOrderData {
-    ENUM(eInt, ORDER_ID, AMOUNTS, GROUP, SKIN, MOTION, MOOD, EFFECT, VOICE, NUM);
-    ENUM(eStr, MENU, TALK, NUM);
+    ENUM(eOrderTalkDataInt, ORDER_ID, AMOUNTS, GROUP, SKIN, MOTION, MOOD, EFFECT, VOICE, NUM);
+    ENUM(eOrderTalkDataStr, MENU, TALK, NUM);
+    using eInt = eOrderTalkDataInt;
+    using eStr = eOrderTalkDataStr;
     static constexpr int32_t HOSTESS_ID = -1;
     explicit SalonOrderData(const SalonTalkTable::Row& row);
 
@@ -124,9 +136,11 @@ struct SalonPresentDataInfo {
 
 // The choice of a present.
 struct SalonHostessPresentSelectData {
-    ENUM(eInt, HOSTESS_ID, TALK_ID, SKIN, MOTION, VOICE, POINT_1, POINT_2, POINT_3, POINT_4, POINT_5, POINT_TIME_UP,
-         TIME, NUM);
-    ENUM(eStr, QUESTION, ANS_1, ANS_2, ANS_3, ANS_4, ANS_5, NUM);
+    ENUM(ePresentSelectTalkDataInt, HOSTESS_ID, TALK_ID, SKIN, MOTION, VOICE, POINT_1, POINT_2, POINT_3, POINT_4,
+         POINT_5, POINT_TIME_UP, TIME, NUM);
+    ENUM(ePresentSelectTalkDataStr, QUESTION, ANS_1, ANS_2, ANS_3, ANS_4, ANS_5, NUM);
+    using eInt = ePresentSelectTalkDataInt;
+    using eStr = ePresentSelectTalkDataStr;
     static constexpr int32_t HOSTESS_ID = eInt::HOSTESS_ID;
     explicit SalonHostessPresentSelectData(const SalonTalkTable::Row& row);
 
