@@ -17,6 +17,7 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/SupportStatusMenu.h"
 #include "scenes/SceneHome.h"
+#include "scenes/StackInWork.h"
 
 using eModeType = HomeResource::eModeType;
 

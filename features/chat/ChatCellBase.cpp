@@ -5,10 +5,13 @@
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/layout/ViewBase.h"
+#include "framework/util/GameClock.h"
 
 namespace {
 // Its upper left corner stays.
@@ -27,11 +30,18 @@ CanvasRect* RectBelow(SceneObject* object, const char* name) {
 }
 }  // namespace
 
+ChatCellBase::DayHeader ChatCellBase::DayOf(DateTime date, std::optional<DateTime> before) {
+    constexpr int32_t TODAY = 923, MONTH_DAY = 52;
+    if (before && before->Date() == date.Date()) return {};
+    if (date.Date() == GameClock::ServerNow().Date()) return GameMessage::GetComMes(TODAY);
+    return GameMessage::GetComMes(MONTH_DAY, {date.Month(), date.Day()});
+}
+
 // --- Parts
 
 Ptr<GameUiObject> ChatCellBase::Make(const char* path) {
     m_Parts.push_back(CreateUi(path));
-    if (RawImageEx* col = m_Parts.back()->GetRawImageEx("col")) col->SetEnabled(false);  // only tells the size
+    if (auto* col = m_Parts.back()->Root()->FindBelow("col (ImageView)")) col->Get<RawImageEx>()->SetEnabled(false);  // only tells the size
     return m_Parts.back();
 }
 void ChatCellBase::MakeDateBorder(const char* path) {
@@ -76,14 +86,15 @@ float ChatCellBase::BalloonHeight(GameUiObject& balloon) {
     auto* col = RectBelow(Balloon(balloon), "col (ImageView)");
     return col ? col->Height() : 0;
 }
-float ChatCellBase::FitText(GameUiObject& balloon, const std::string& text, float width) {
+float ChatCellBase::FitText(GameUiObject& balloon, const std::string& text, float width, float below) {
     balloon.SetText(2, text);
     CanvasText* box = balloon.GetText(2);
     if (!box) return 0;
     CanvasRect& area = *box->Owner()->GetRect();
     Resize(area, {width, area.Height()});
     const float height = box->PreferredHeight();
-    if (auto* back = RectBelow(Balloon(balloon), "back (ImageView)")) Resize(*back, {back->Width(), BalloonHeight(balloon) + height});
+    if (auto* back = RectBelow(Balloon(balloon), "back (ImageView)")) Resize(*back, {back->Width(), BalloonHeight(balloon) + height + below});
+    if (ViewBase* foot = below > 0 ? balloon.GetViewbase("chat_foot") : nullptr) foot->SetMoveY(height);
     return height;
 }
 

@@ -18,6 +18,8 @@ public:
                                 *TALK_R = "Layout/ms_chat/sub_ms_chat_talk_r_layout_root",
                                 *DATE_BORDER = "Layout/ms_chat/sub_ms_chat_huki_date_layout_root";
 
+    static DayHeader DayOf(DateTime date, std::optional<DateTime> before);  // of a message after another one
+
     bool IsReady() override;
     void Release() override;
     Vec2 GetSize() override { return {ROW_WIDTH, m_LayoutSizeY + LAYOUT_MARGIN_SIZE}; }
@@ -36,7 +38,8 @@ protected:
     static float ColHeight(GameUiObject& part);
     static float BalloonHeight(GameUiObject& balloon);  // without any text
     // Breaks text 2 at `width` and lets the balloon grow downwards with it: the height that the text takes.
-    static float FitText(GameUiObject& balloon, const std::string& text, float width);
+    // `below`: what else the balloon holds under it, its part "foot".
+    static float FitText(GameUiObject& balloon, const std::string& text, float width, float below = 0);
     static void ShowImage(GameUiObject& part, const char* image, bool shown);
     static void ShowFace(GameUiObject& part, int32_t mCharaId);
     void Place(ScrollArea* scrollRect, GameUiObject& talk, const DayHeader& day, float x, float y, float margin = 0);

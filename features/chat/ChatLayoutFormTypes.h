@@ -1,15 +1,14 @@
 #pragma once
-#include "scenes/StackInWork.h"
+#include "engine/base/Base.h"
 
 struct ChatLayoutFormTypes {
+    // The groups of rooms that the window opens with.
+    ENUM(eChatTop, OFFICIAL, GUILD, FRIEND, NOTICE, REQUEST, LEGION);
     // The rooms; those from ALL_GUILD on only count what is unread.
     ENUM(eChatType, NONE = -1, GUILD_TALK, GUILD_BATTLE, GUILD_TACTICS, FOLLOW_SELECT, FOLLOW_CHAT, OFFICIAL, SUBSCRIPTION,
          SCOUT, RAID_NOTICE, GvG_NOTICE, FOLLOWER_SELECT, FOLLOWER_CHAT, LEGION_TALK, LEGION_LEADER, LEGION_RECRUIT,
          ALL_GUILD, SYSTEM, ALL_NOTICE, FRIEND, ALL_REQUEST, ALL_LEGION, NOTICE_NUM);
-};
-
-// Stands in for the chat window.
-class ChatStackInWork : public StackInWork {
-public:
-    ChatStackInWork() : StackInWork("チャット") {}
+    // How the server calls them
+    ENUM(eReceiveChatType, OFFICIAL, GUILD_TALK, GUILD_BATTLE, FOLLOW_SELECT, RAID, ARENA, GvG, FOLLOWER_SELECT, GUILD_TACTICS, LEGION_TALK, LEGION_LEADER, LEGION_RECRUIT);
+    ENUM(eSendChatType, GUILD_TALK = 1, GUILD_BATTLE = 2, FOLLOW_CHAT = 3, FOLLOWER_CHAT = 7, GUILD_TACTICS = 8, LEGION_TALK = 9, LEGION_RECRUIT = 11);
 };

@@ -3,6 +3,7 @@
 #include "assets/LayoutCache.h"
 #include "data/player/GameUser.h"
 #include "engine/canvas/CanvasImage.h"
+#include "features/chat/ChatProfile.h"
 #include "framework/util/GameClock.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -21,6 +22,7 @@ constexpr Look LOOKS[] = {
 }  // namespace
 
 void ChatTalkCell::Create(const ScrollValue& option) {
+    m_OpenFrinedStatus = false;
     const bool* small = option.Get<bool>();
     m_IsGvG = small && *small;
     const Look& look = LOOKS[m_IsGvG];
@@ -33,7 +35,7 @@ void ChatTalkCell::Create(const ScrollValue& option) {
         if (m_IsGvG) balloon->SetButtonEnableTouch(eUiBtnType::Btn00, false);
         else
             balloon->SetButtonCallbackAll({}, [self = Ref<ChatTalkCell>(this)](auto&&...) {
-                if (self) NotBuilt("the profile of whoever wrote a message");
+                if (self) ChatProfile::Open(self->m_UserId, m_OpenFrinedStatus, ChatProfile::eOpenOne::CLOSE);
             }, {});
     }
 }

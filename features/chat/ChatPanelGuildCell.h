@@ -20,6 +20,7 @@ protected:
     void SetUp() override;
     void Fill(ScrollArea* scrollRect, const Talk& talk, float x, float y);
 
+    static inline bool m_OpenFrinedStatus = false;
     int64_t m_UserId = -1;  // whose profile a touch opens
     bool m_IsGvG = false;
 

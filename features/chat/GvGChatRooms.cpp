@@ -16,7 +16,7 @@
 using Type = eUiBtnType;
 
 namespace {
-constexpr int32_t NO_MESSAGE = 915, TODAY = 923, MONTH_DAY = 52;
+constexpr int32_t NO_MESSAGE = 915, TODAY = 923;
 constexpr int16_t KINDS[] = {2, 8};  // of the rooms' messages, by tab
 std::string Text(int32_t message) { return GameMessage::GetComMes(message); }
 }  // namespace
@@ -77,7 +77,7 @@ void GvGChatLayoutForm::ContList() {
 template <class T>
 void GvGChatLayoutForm::ShowRows(ChatRows<T> rows) {
     const auto count = static_cast<int32_t>(rows->size());
-    if (m_ResLayout->m_GvGScrollList) m_ResLayout->m_GvGScrollList->SetItemList(count, ChatItems(std::move(rows)), true, true);
+    if (auto* list = m_ResLayout->m_GvGScrollList.Get(); list && list->IsReady()) list->SetItemList(count, ChatItems(std::move(rows)), true, true);
 }
 void GvGChatLayoutForm::ShowLog() { ShowRows(GetDispGvGLogList()); }
 
@@ -104,11 +104,9 @@ bool GvGChatLayoutForm::UpdateDispChatData(int32_t type) {
 
 void GvGChatLayoutForm::AddGuildCellList(Rows& list, const Message& data) {
     if (!list) list = std::make_shared<Rows::element_type>();
-    const DateTime day = data.sendDate.Date();
-    ChatCellBase::DayHeader header;
-    if (list->empty() || list->back().m_List.sendDate.Date() != day)
-        header = day == GameClock::ServerNow().Date() ? Text(TODAY) : GameMessage::GetComMes(MONTH_DAY, {day.Month(), day.Day()});
-    list->push_back({data, std::move(header)});
+    std::optional<DateTime> before;
+    if (!list->empty()) before = list->back().m_List.sendDate;
+    list->push_back({data, ChatCellBase::DayOf(data.sendDate, before)});
 }
 
 void GvGChatLayoutForm::AddChatMessageList(int32_t type, const std::vector<Message>& param) {

@@ -4,6 +4,7 @@
 #include "data/player/GameUser.h"
 #include "engine/scene/SceneObject.h"
 #include "features/cards/MenuListStack.h"
+#include "features/chat/ChatLayoutForm.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeBottomButtonLayout.h"
 #include "features/home/HomeResource.h"
@@ -23,6 +24,7 @@ HomeBottomButton::~HomeBottomButton() {}
 
 void HomeBottomButton::ResInsert() {
     m_HomeBtnLayoutRes = ResCreate<HomeBottomButtonRes>();
+    m_ChatLayoutRes = ResCreate<ChatLayoutRes>();
     MenuHomeBase::ResInsert();
 }
 
@@ -33,6 +35,9 @@ void HomeBottomButton::FormInsert() {
     }
     m_HomeBtnLayoutForm = FormCreate<HomeBottomButtonForm>();
     m_HomeBtnLayoutForm->SetResBase(m_HomeBtnLayoutRes);
+    m_ChatLayoutForm = FormCreate<ChatLayoutForm>();
+    m_ChatLayoutForm->SetResBase(m_ChatLayoutRes);
+    SetChatRequests();
     MenuHomeBase::FormInsert();
 }
 
@@ -148,37 +153,3 @@ void HomeBottomButton::SetBanner(int32_t slot, const BannerList& banner) {
     if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetBanner(slot, &banner);
     else if (slot < HomeBottomButtonRes::BANNER_NUM) HomeBottomButtonForm::m_BannerList[static_cast<size_t>(slot)] = banner;
 }
-
-// --- Messages
-
-void HomeBottomButton::CheckChatNotice() {
-    m_AccessFlag = true;
-    auto ask = ComCreate<CommandCom<NetMsgGetUnreadCount>>();
-    ask->onSucceeded = [self = Ref<HomeBottomButton>(this)](auto& reply) {
-        if (!self) return;
-        if (!reply.unreadCountList.empty()) self->m_ChatUnreadParam = reply.unreadCountList[0];
-        if (self->m_HomeBtnLayoutForm)
-            self->m_HomeBtnLayoutForm->SetNoticeChat(
-                self->m_ChatUnreadParam, reply.newMsgList.empty() ? nullptr : &reply.newMsgList[0], reply.raidRescueFlg == 1);
-        self->m_AccessFlag = false;
-    };
-}
-
-void HomeBottomButton::OpenChat(int32_t) { MenuMan::MenuStackPush(New<ChatStackInWork>()); }
-void HomeBottomButton::OpenFriendChat(int64_t, const std::string&, bool) { OpenChat(); }
-
-void HomeBottomButton::ShowUnread() {
-    if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetNoticeChat(m_ChatUnreadParam, nullptr);
-}
-void HomeBottomButton::ResetGuildChat() {
-    m_ChatUnreadParam.guildNormal = m_ChatUnreadParam.guildGvg = m_ChatUnreadParam.guildStrategy = 0;
-    ShowUnread();
-}
-int32_t& HomeBottomButton::RequestNum(eRequestType type) {
-    return type == eRequestType::ACCEPT ? m_ChatUnreadParam.guildEntry : m_ChatUnreadParam.guildScout;
-}
-void HomeBottomButton::SetRequestNoticeNum(eRequestType type, int32_t num) {
-    RequestNum(type) = num;
-    ShowUnread();
-}
-void HomeBottomButton::DimRequestNotice(eRequestType type) { SetRequestNoticeNum(type, RequestNum(type) - 1); }

@@ -5,12 +5,14 @@
 #include "net/Records.h"
 #include "ui/UiButtonTypes.h"
 
+class ChatLayoutForm;
+class ChatLayoutRes;
 class GameUiObject;
 class HomeBottomButtonForm;
 class HomeBottomButtonRes;
 
 // The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER). It
-// also counts the unread messages. What concerns the chat window itself waits for that window.
+// also owns the chat window, asks the server for it, and counts the unread messages.
 class HomeBottomButton : public MenuHomeBase, public ChatLayoutFormTypes {
 public:
     static constexpr int32_t CHAT_MES_MAX = 100;
@@ -22,16 +24,17 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
+    void ContMain() override;
     void ReleaseLayout();
     static void ResetHomeState();  // a jump to another feature forgets where the player was
 
     static bool IsExist();  // with its layouts
     bool Is_Ready() const;
     bool IsOpen() const;
-    bool IsOpenChat() const { return false; }
+    bool IsOpenChat() const;
     bool GetChatLayoutVisible() const;
-    eChatType GetChatType() const { return eChatType::NONE; }
-    int64_t GetForrowChatId() const { return -1; }
+    eChatType GetChatType() const;
+    int64_t GetForrowChatId() const;  // of the followed player whose talk is open, or -1
 
     void SetOpen(bool enable, bool is_anim);
     void SetVisible(bool enable);
@@ -48,9 +51,9 @@ public:
 
     void CheckChatNotice();
     void OpenChat(int32_t type = -1);
-    bool CloseChat(bool /*force_flg*/ = false) { return true; }
-    void ResetChat(int32_t /*type*/ = -1) {}
-    void UpdateChat() {}
+    bool CloseChat(bool force_flg = false);
+    void ResetChat(int32_t type = -1);  // when that room is open; -1: whichever
+    void UpdateChat();
     void ResetGuildChat();
     void SetRequestNoticeNum(eRequestType type, int32_t num);
     void DimRequestNotice(eRequestType type);
@@ -63,10 +66,17 @@ private:
     void ForLayouts(F act) const;
     int32_t& RequestNum(eRequestType type);
     void ShowUnread();
+    void SetChatRequests();
     void TakeBanners(const ReplyList<BannerList>& banners);
 
     static inline Ref<HomeBottomButton> m_Instance;
     Ptr<HomeBottomButtonRes> m_HomeBtnLayoutRes;
     Ptr<HomeBottomButtonForm> m_HomeBtnLayoutForm;
+    Ptr<ChatLayoutRes> m_ChatLayoutRes;
+    Ptr<ChatLayoutForm> m_ChatLayoutForm;
     UnreadCountList m_ChatUnreadParam;
+    // A talk that is to be opened
+    int64_t m_DirectChatUserId = -1;
+    std::string m_DirectChatUserName;
+    bool m_IsFollow = false, m_OpenDirectChatFlag = false, m_DiagCheckFlag = false;
 };

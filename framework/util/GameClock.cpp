@@ -18,7 +18,8 @@ GameClock::GameClock() : m_LastServerDateTime(DateTime::Now()) {
 }
 DateTime GameClock::ServerNow() { return m_Current ? m_Current->GetServerClock() : DateTime::Now(); }
 DateTime GameClock::ToClientTime(DateTime serverDate) {
-    return m_Current ? m_Current->GetClientTime(serverDate) : serverDate;
+    const bool set = !DateTimeExtension::isDefaultValue(serverDate);
+    return m_Current && set ? m_Current->GetClientTime(serverDate) : serverDate;
 }
 
 void GameClock::UpdateClientTimeZoneOffset() { m_ClientTimeZoneOffset = DateTime::LocalOffset(DateTime::UtcNow()); }

@@ -210,6 +210,7 @@ TEST_F(GameClockTest, ShowsServerDatesInTheDevicesZone) {
     int64_t device = clock->m_ClientTimeZoneOffset.ticks / TimeSpan::SECOND;
     clock->SetServerTimeZoneOffset(device + 9 * 3600);
     EXPECT_EQ(GameClock::ToClientTime(DateTime(2024, 1, 2, 3, 4, 5)), DateTime(2024, 1, 1, 18, 4, 5));
+    EXPECT_EQ(GameClock::ToClientTime(DateTimeExtension::MySQLDefaultDateTime), DateTimeExtension::MySQLDefaultDateTime);
     EXPECT_EQ(GameDefine::GetClientGvGTime("23:30"), "14:30");
     GameDefine::SetGvgNoonTime1("23:30");
     GameDefine::SetGvgNoonTime1("7pm");

@@ -1,0 +1,98 @@
+#include "features/chat/GuildOrganizationChartOpenMenu.h"
+
+#include "features/guild/MenuGuildOrganizationChartStack_NoGuild.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "net/LegionComBase.h"
+
+using Chart = MenuGuildOrganizationChartStack_NoGuild;
+
+GuildOrganizationChartOpenMenuStack::GuildOrganizationChartOpenMenuStack(int64_t guild_id) : m_GuildId(guild_id) {
+    while (auto older = MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>()) MenuMan::MenuStackPop(older);
+}
+
+void GuildOrganizationChartOpenMenuStack::MenuInsert() {
+    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
+    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
+    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
+    if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreate<GuildOrganizationChartOpenMenu>()->SetGuildId(m_GuildId);
+}
+
+// While it loads the back key does nothing.
+GuildOrganizationChartOpenMenu::GuildOrganizationChartOpenMenu() {
+    s_Instance = this;
+    GameManager::AddAndroidBackTask([] { return false; });
+}
+
+void GuildOrganizationChartOpenMenu::ComInsert() {
+    constexpr int32_t NO_SUCH_GUILD = -20901;
+    auto ask = New<CommandCom<NetGuildGetGuildInfo>>(NetGuildGetGuildInfo::Keys{.guildId = m_GuildId}, std::vector{NO_SUCH_GUILD});
+    ask->onSucceeded = [this](auto& data) { m_DecodeData = data; };
+    ComAdd(ask);
+}
+
+void GuildOrganizationChartOpenMenu::FormInsert() {
+    if (!m_DecodeData) return MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
+    m_ActMode.Req([this](int32_t act) {
+        if (act == ActMode::ACT_INIT) OpenGuildOrganizationChart_NoGuild();
+    });
+}
+
+void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
+    constexpr int32_t OTHER = 1;
+    auto chart = New<Chart>(*m_DecodeData, OTHER);
+    m_IsEntry = true;
+    if (auto* header = HomeResource::Instance()) {
+        m_Guild_PrevUniqueAction = header->PushBackUniqueEvent, m_Guild_PrevHomeAction = header->PushBackHomeEvent;
+        m_Guild_ShopUniqueAction = header->PushShopPlusUniqueEvent, m_Guild_IsHdSubMode = header->IsSubLayout();
+    }
+    SetHomeMenuEnable(false);
+    const Ref<GuildOrganizationChartOpenMenu> self = this;
+    chart->SetFunction(
+        [self] {
+            MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
+            Ptr<GuildOrganizationChartOpenMenu> held = self.Get();
+            if (held) held->Exit_OpenGuildOrganizationChart_NoGuild();
+            MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
+        },
+        [self] {
+            SetHomeMenuEnable(true);
+            if (!self) return;
+            if (auto* header = HomeResource::Instance()) self->m_PrevHdCount = header->TypeListCount();
+            self->m_IsOpen = true;
+        },
+        {});
+    MenuMan::MenuStackPush(chart);
+}
+
+void GuildOrganizationChartOpenMenu::SetHomeMenuEnable(bool flag) {
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(flag), bar->SetActive(flag);
+    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(flag), header->SetActive(flag);
+}
+
+void GuildOrganizationChartOpenMenu::Exit_OpenGuildOrganizationChart_NoGuild() {
+    if (!std::exchange(m_IsEntry, false)) return;
+    if (auto* header = HomeResource::Instance()) {
+        if (header->TypeListCount() != m_PrevHdCount) header->SetPrevSubLayoutMode(false);
+        header->ChangeLayout(m_Guild_IsHdSubMode);
+        header->PushBackUniqueEvent = m_Guild_PrevUniqueAction, header->PushBackHomeEvent = m_Guild_PrevHomeAction;
+        header->PushShopPlusUniqueEvent = m_Guild_ShopUniqueAction;
+    }
+    SetHomeMenuEnable(true);
+}
+
+void GuildOrganizationChartOpenMenu::ContRelease() {
+    if (s_Instance != this) return;  // it runs several times
+    s_Instance = nullptr;
+    Exit_OpenGuildOrganizationChart_NoGuild();
+    GameManager::PopAndroidBackTask();
+}

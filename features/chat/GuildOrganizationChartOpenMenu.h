@@ -1,0 +1,41 @@
+#pragma once
+#include <optional>
+
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "framework/util/ActMode.h"
+#include "net/commands/Guild.h"
+
+// Shows another guild's organisation chart over the present screen, and gives the header back as it was.
+class GuildOrganizationChartOpenMenuStack : public MenuStackBase {
+public:
+    explicit GuildOrganizationChartOpenMenuStack(int64_t guild_id);  // an older one goes
+    void MenuInsert() override;
+    int64_t m_GuildId;
+};
+
+class GuildOrganizationChartOpenMenu : public MenuHomeBase {
+public:
+    GuildOrganizationChartOpenMenu();
+    static bool IsOpen() { return s_Instance && s_Instance->m_IsOpen; }
+    void SetGuildId(int64_t id) { m_GuildId = id; }
+
+    void ComInsert() override;
+    void FormInsert() override;
+    void ContMain() override { m_ActMode.Exec(); }
+    void ContRelease() override;
+
+private:
+    using Action = std::function<void()>;
+    void OpenGuildOrganizationChart_NoGuild();
+    void Exit_OpenGuildOrganizationChart_NoGuild();
+    static void SetHomeMenuEnable(bool flag);
+
+    static inline Ref<GuildOrganizationChartOpenMenu> s_Instance;
+    ActMode m_ActMode;
+    int64_t m_GuildId = -1;
+    std::optional<NetGuildGetGuildInfo::DecodeData> m_DecodeData;
+    bool m_IsOpen = false, m_IsEntry = false, m_Guild_IsHdSubMode = false;
+    Action m_Guild_PrevUniqueAction, m_Guild_PrevHomeAction, m_Guild_ShopUniqueAction;
+    int32_t m_PrevHdCount = 0;
+};
