@@ -14,6 +14,12 @@ const Json* Find(const Json& cards, int64_t id) {
     return found == cards.Items().end() ? nullptr : &*found;
 }
 
+void Keep(GameServer& server, GameServer::Call& call, Json cards) {
+    call.reply->Set(CARDS, cards);
+    server.State().Set(CARDS, std::move(cards));
+    server.Save();
+}
+
 // Puts a card into one of another card's places for supports; card 0 empties it.
 void SetSupport(GameServer& server, GameServer::Call& call) {
     const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
@@ -40,13 +46,44 @@ void SetSupport(GameServer& server, GameServer::Call& call) {
         }
         copy.Set("supportCharaList", std::move(supports));
     }
-    call.reply->Set(CARDS, cards);
-    server.State().Set(CARDS, std::move(cards));
-    server.Save();
+    Keep(server, call, std::move(cards));
+}
+
+// Takes one value of the request over into the card: its lock, or which of its secret skills it uses.
+GameServer::Rule SetValue(const char* key, const char* value) {
+    return [=](GameServer& server, GameServer::Call& call) {
+        const int64_t id = ParseLong(call.keys["userCharacterId"].AsText(), -1);
+        const Json before = Belongings::Get(server, CARDS);
+        Json cards = Json::MakeArray();
+        for (auto& card : before.Items()) {
+            Json& copy = cards.Add(card);
+            if (card["userCharaId"].AsLong() == id) copy.Set(value, ParseLong(call.keys[key].AsText(), 0));
+        }
+        Keep(server, call, std::move(cards));
+    };
+}
+
+void Sell(GameServer& server, GameServer::Call& call) {
+    constexpr int64_t PRICE = 500;  // of every sample character
+    const Json before = Belongings::Get(server, CARDS);
+    Json cards = Json::MakeArray();
+    for (auto& card : before.Items()) {
+        const std::string id = ToText(card["userCharaId"].AsLong());
+        const bool sold = std::ranges::any_of(call.keys["userCharacterId"].Items(), [&](auto& one) { return one.AsText() == id; });
+        if (sold)
+            Belongings::AddMoney(server, PRICE);
+        else
+            cards.Add(card);
+    }
+    call.reply->Set("commonList", Belongings::Get(server, "commonList"));
+    Keep(server, call, std::move(cards));
 }
 }  // namespace
 
 ServerRules WithCardRules(ServerRules rules) {
     rules["/Character/slipOnSupportCharacter"] = SetSupport;
+    rules["/Character/setCharacterFavorite"] = SetValue("favorite", "favorite");
+    rules["/Character/changeSecretSkill"] = SetValue("secretSkill2Enable", "secretSkill2EnableFlg");
+    rules["/Character/saleCharacter"] = Sell;
     return rules;
 }

@@ -239,7 +239,7 @@ void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
         if (!m_isMenuListStackDoubled) {
             if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
         } else if (auto list = MenuListStack::LastArgument()) {
-            NotBuilt("MenuListStack: the list anew after a sale");
+            list->m_IsReloadAfterSell = true;
         }
     }, !m_isMenuListStackDoubled);
 }

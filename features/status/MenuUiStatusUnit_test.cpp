@@ -3,8 +3,10 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "data/source/SampleData.h"
 #include "engine/device/Input.h"
 #include "features/home/HomeResource.h"
+#include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "presentation/CardLLayout.h"
 #include "scenes/HomeSceneTest.h"
@@ -70,6 +72,33 @@ TEST_F(UnitWindow, ShowsWhatWasAskedForLast) {
     EXPECT_EQ(window->m_MenuUiStatusUnitRes->m_CardL->m_UnitDbid, -1);
     Input::AddBack();
     EXPECT_TRUE(Wait(Gone));
+}
+
+// The server's answer decides: it is asked once, and the player's cards are as it says.
+TEST_F(UnitWindow, SwitchesLocksAndSells) {
+    ReadSampleData();
+    constexpr int64_t CARD = 7;  // with two secret skills
+    std::vector<int64_t> heard;
+    MenuUiStatusUnit::Request([&] {
+        auto& window = *MenuUiStatusUnit::Instance();
+        window.SetSellCompleteAction([&](int64_t id) { heard.push_back(id); });
+        window.SetFavoriteCompleteAction([&](int64_t id) { heard.push_back(-id); });
+        window.Open(CARD, On::OVER);
+    });
+    ASSERT_TRUE(Wait(Shown));
+    auto& window = *MenuUiStatusUnit::Instance();
+    const auto card = [] { return GameUser::GetOwnerCharaFromDbIdOrNull(CARD); };
+    for (int32_t ougi : {1, 0}) {
+        window.ComSwitchOugi();
+        ASSERT_TRUE(Wait([&] { return window.ActivatingOugi() == ougi; }));
+        EXPECT_EQ(card()->POwnerChara()->UseOugi2Skill(), ougi == 1);
+    }
+    window.m_MenuUiStatusUnitForm->SetCharacterFavoriteAccess(CARD, 1, {});
+    ASSERT_TRUE(Wait([&] { return heard.size() == 1; }));
+    EXPECT_EQ(card()->POwnerChara()->FavoriteFlag(), 1);
+    window.m_MenuUiStatusUnitForm->UnitSellAccess(CARD);
+    ASSERT_TRUE(Wait([&] { return !card(); }));
+    EXPECT_EQ(heard, (std::vector<int64_t>{-CARD, CARD}));
 }
 
 TEST_F(UnitWindow, TheNewestIsTheOneThatIsReached) {
