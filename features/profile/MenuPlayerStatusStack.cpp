@@ -30,8 +30,8 @@ void StatusWindowStack::RunTask() {
 
 void MenuPlayerStatusStack::MenuInsert() {
     if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
-    m_Menu = MenuCreate<MenuUiStatusPlayer>();
     StatusWindowStack::MenuInsert();
+    m_Menu = MenuCreate<MenuUiStatusPlayer>();
 }
 void MenuPlayerStatusStack::ChkReadyMenu() {
     if (!m_IsActive) m_IsOpen = false;
@@ -44,9 +44,9 @@ void MenuPlayerStatusStack::ChkReadyMenu() {
 }
 
 void MenuFriendStatusStack::MenuInsert() {
+    StatusWindowStack::MenuInsert();
     m_MenuBase = MenuCreate<MenuUiStatusFriendBase>();
     m_Menu = MenuCreate<MenuUiStatusFriend>();
-    StatusWindowStack::MenuInsert();
 }
 void MenuFriendStatusStack::ChkReadyMenu() {
     if (!m_IsActive || !m_MenuBase->Is_Ready() || !m_Menu->Is_Ready()) return;

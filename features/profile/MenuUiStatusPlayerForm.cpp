@@ -194,6 +194,7 @@ void MenuUiStatusPlayerForm::Open(bool) {
     SetCards();
     SetTexts();
     MenuUiStatusFriend::SetActiveSpine(false);
+    MenuUiStatusUnit::SetActiveSpine(false);
     for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->SetCanvasType(On::TOP);
     SetLastSibling();
     Enable(Sheet(), Btn::Btn01, !m_PlayerData.eventPlateList.empty());
@@ -407,7 +408,7 @@ void MenuUiStatusPlayerForm::SetStep(eStep step) {
     if (step != eStep::NONE && m_Step != eStep::NONE) return;
     const bool free = step == eStep::NONE;
     if (m_Step == step) return;
-    m_Step = step;
+    const eStep before = std::exchange(m_Step, step);
     m_MenuButton->SetTempEnableTouch(free);
     if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(free);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(free);
@@ -415,6 +416,17 @@ void MenuUiStatusPlayerForm::SetStep(eStep step) {
     for (auto* card : {res.m_CardL.Get(), res.m_PlateCardILayout ? res.m_PlateCardILayout->RootLayout() : nullptr,
                        res.m_HelperCardILayout ? res.m_HelperCardILayout->RootLayout() : nullptr})
         if (card) card->SetButtonEnableTouch(Btn::Btn00, free);
+    if (free) LiftButton(before);
+}
+
+// A button whose touch goes off while it is pressed would stay down.
+void MenuUiStatusPlayerForm::LiftButton(eStep step) {
+    const auto lift = [](GameUiObject& layout, int32_t type) {
+        auto* button = layout.GetButton(static_cast<Btn>(type));
+        if (button && button->IsEnableTouch()) button->ForceOffIdle();
+    };
+    if (step < eStep::ID_COPY) return lift(Sheet(), step);
+    for (auto which : {Root::STATUS, Root::LIKE}) lift(Layout(which), step - 10);
 }
 
 void MenuUiStatusPlayerForm::CallbackDecide(eStep step) {
@@ -448,8 +460,9 @@ void MenuUiStatusPlayerForm::TellBeginner() {
                                                         Com(2416));
 }
 void MenuUiStatusPlayerForm::CheckGuild() {
-    if (GameUser::m_GuildFlag) return SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD);
-    Tell(1401);
+    if (!GameUser::m_GuildFlag) return Tell(1401);
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD);
+    if (!SceneHome::IsTransition()) SetStep(eStep::NONE);
 }
 
 void MenuUiStatusPlayerForm::OpenLikeLog() {
@@ -524,4 +537,5 @@ void MenuUiStatusPlayerForm::ChangeCard(SceneHomeTypes::eUseListType list, MenuU
     MenuListStack::SetDecideFunc([reset] { reset(false); });
     MenuListStack::SetRetrunFunc([reset] { reset(true); });
     SceneHome::Transition(SceneHome::SceneTab::SCENE_ALL_LIST);
+    if (!SceneHome::IsTransition()) SetStep(eStep::NONE);
 }

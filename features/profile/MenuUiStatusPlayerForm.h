@@ -71,6 +71,7 @@ private:
     GameUiObject& Sheet() const { return *m_UiStatusPlayerRes->m_UiSubObject; }
     void SetUpSheet();
     void SetStep(eStep step);
+    void LiftButton(eStep step);
     void CallbackDecide(eStep step);
     void SetCards();
     void ContCards();
