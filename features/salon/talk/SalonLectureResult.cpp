@@ -162,17 +162,15 @@ bool SalonFormLecture::TakeQuestUnlock() {
 }
 
 bool SalonFormLecture::QuestUnlockWindowInit() {
+    SetBackTask([] { return false; });  // the dialog's own comes above it
     GameUiDialogMain::Instance()->SetDispDialogOk(
         GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(eMessage::QUEST_UNLOCKED), {},
         GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM), true);
-    SetBackTask([] { return false; });
     SeSys(eSeSys::CABA_QUEST_OPEN);
     return Next(&SalonFormLecture::UnlockQuestWindowOpenWait);
 }
 bool SalonFormLecture::UnlockQuestWindowOpenWait() {
-    if (GameUiDialogMain::Instance()->GetDialogCloseComp()) return true;
-    SetBackTask({});
-    return Next(&SalonFormLecture::UnlockQuestWindowCloseWait);
+    return GameUiDialogMain::Instance()->GetDialogCloseComp() || Next(&SalonFormLecture::UnlockQuestWindowCloseWait);
 }
 bool SalonFormLecture::UnlockQuestWindowCloseWait() {
     if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return true;
@@ -187,13 +185,13 @@ bool SalonFormLecture::UpdateSupportTalkInit() {
         TalkEndClose();
         return true;
     }
+    SetBackTask([] { return false; });
     auto& dialog = *GameUiDialogMain::Instance();
     dialog.SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_M, {}, GameMessage::GetComMes(eMessage::REWARD_TITLE),
                               "img_c_win_hd_01", true);
     dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
     dialog.SetOkSe(eSeSys::CABA_DEC);
     if (!InTutorial()) dialog.SetDispDialogScrButton();
-    SetBackTask({});
     NextIconEnable(false);
     return Next(&SalonFormLecture::UpdateSupportItemListCreateInit);
 }

@@ -170,7 +170,7 @@ void SalonFormLecture::InitPresentIcons() {
     for (size_t i = 0; i < m_PresentFrameList.size(); ++i) {
         auto* icon = m_PresentFrameList[i]->UiObject();
         if (!icon || !icon->Root()) continue;
-        icon->Root()->SetName("present " + std::to_string(i));
+        icon->Root()->SetName("present_" + std::to_string(i));
         icon->SetRaycastTargetOffOtherButton();
         for (auto& button : icon->ButtonList()) {
             button->SetCallbackAnimEnd([self, i](auto*, auto&) {
@@ -195,6 +195,7 @@ void SalonFormLecture::Tarminate() {
     PlayIn("BC1", "sw_anim_m_guild_club_lec_talk_con_btn_07", "st_out", "st_out");
     PlayIn("CL", "sw_anim_m_guild_club_gage_eff_02_base_eff", "st_wait", "st_wait", true);
     Ui("CL").SetLayerDisp("root_m_guild_club_lec_cl_info", false);
+    Ui("CL").SetAnimeSpeed(1);  // whoever leaves during a question leaves a clock that stands still
     if (auto* sounds = GameSound::Instance())
         for (int32_t slot : {SalonDefine::VOICE_ID_MORWICK, SalonDefine::VOICE_ID_HOSTESS})
             sounds->UnloadVoiceFile(slot);
