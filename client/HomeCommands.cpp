@@ -24,6 +24,8 @@
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "features/status/MenuCardViewerStack.h"
+#include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
@@ -68,6 +70,11 @@ public:
 
 private:
     Ptr<MenuStackBase> m_From;
+};
+
+// Holds the window about equipment over a screen that has none.
+struct EquipWindowStack : MenuStackBase {
+    void MenuInsert() override { MenuCreate<MenuBaseUiStatusEquip>(); }
 };
 
 template <class Target>
@@ -169,6 +176,32 @@ void AddHomeCommands() {
                                     words.size() > 1 ? Story::eLayoutType::BATTLE : Story::eLayoutType::NORMAL);
         if (story->Step() != Story::eContStep::CONT_SCRIPT_MAIN) return false;
         asked = false;
+        return true;
+    });
+
+    // "item 11 place", "item 8 use"; "equip 7": the player's piece, "equip 25 master"; "viewer 1": their windows, as a
+    // card or a list opens them.
+    PlayScript::AddCommand("item", [](const std::string& argument) {
+        auto words = Split(argument, ' ');
+        auto* window = MenuUiStatusItem::Instance();
+        if (!Settled() || !window) return false;
+        window->Open(ParseInt(words[0], 0), words.back() == "use", GameUpdateTypes::eCanvasType::OVER, words.back() == "place");
+        return true;
+    });
+    PlayScript::AddCommand("equip", [](const std::string& argument) {
+        auto words = Split(argument, ' ');
+        if (!Settled()) return false;
+        if (!MenuBaseUiStatusEquip::Instance()) {
+            MenuMan::MenuStackPush(New<EquipWindowStack>());
+            return false;
+        }
+        const bool master = words.back() == "master", plain = words.back() == "plain";
+        MenuBaseUiStatusEquip::Instance()->Open(ParseInt(words[0], 0), master, GameUpdateTypes::eCanvasType::OVER, !master && !plain, !master && !plain, !master, !master && !plain, true, 5, 1);
+        return true;
+    });
+    PlayScript::AddCommand("viewer", [](const std::string& argument) {
+        if (!Settled()) return false;
+        MenuMan::MenuStackPush(New<MenuCardViewerStack>(ParseInt(argument, 1)));
         return true;
     });
 

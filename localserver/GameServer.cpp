@@ -168,6 +168,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         reply = Sample(request.path);
         auto rule = GameServerRules().find(request.path);
         if (rule != GameServerRules().end()) rule->second(*this, call);
+        Belongings::Show(*this, reply);
     }
 
     Json param = Json::MakeObject();

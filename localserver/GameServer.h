@@ -80,12 +80,18 @@ private:
 using ServerRules = std::map<std::string, GameServer::Rule>;
 const ServerRules& GameServerRules();
 
-// What the player has, as it stands in replies: "commonList" with the money, "userItemList". Rules change it, and every
-// later reply tells of it.
+// What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's reply
+// has it; rules change it, and every later reply that carries one of the lists tells of it.
 struct Belongings {
     static Json Get(GameServer& server, const std::string& list);
-    static int64_t Money(GameServer& server);
-    static void AddMoney(GameServer& server, int64_t amount);
+    static void Show(GameServer& server, Json& reply);
+    static int64_t Figure(GameServer& server, const char* name);  // "funds", "questPoint" ...
+    static void Add(GameServer& server, const char* name, int64_t amount);
+    static int64_t Money(GameServer& server) { return Figure(server, "funds"); }
+    static void AddMoney(GameServer& server, int64_t amount) { Add(server, "funds", amount); }
     static int64_t Items(GameServer& server, int64_t itemId);
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
+    static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
+    // The entries of a list whose `key` has that value.
+    static void Change(GameServer& server, const std::string& list, const char* key, int64_t value, const std::function<void(Json& entry)>& change);
 };

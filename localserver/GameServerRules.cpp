@@ -41,8 +41,6 @@ void ListTutorials(GameServer& server, Call& call) {
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
-    for (const char* list : {"commonList", "userItemList", "userCharaList"})
-        call.reply->Set(list, Belongings::Get(server, list));
     if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
@@ -117,44 +115,84 @@ void ListVotes(GameServer& server, Call& call) {
     }
     call.reply->Set("enqueteList", std::move(list));
 }
-}  // namespace
 
-Json Belongings::Get(GameServer& server, const std::string& list) {
-    const Json& kept = server.State()[list];
-    if (kept) return kept;
-    Json sample = server.Sample("/Home/getHomeList")[list];
-    const Json& money = server.State()["funds"];
-    if (list != "commonList" || !money) return sample;
-    Json common = sample[0];
-    common.Set("funds", money);
-    sample = Json::MakeArray();
-    sample.Add(std::move(common));
-    return sample;
-}
-int64_t Belongings::Money(GameServer& server) { return Get(server, "commonList")[0]["funds"].AsLong(); }
-void Belongings::AddMoney(GameServer& server, int64_t amount) {
-    server.State().Set("funds", Money(server) + amount);
-}
-int64_t Belongings::Items(GameServer& server, int64_t itemId) {
-    const Json items = Get(server, "userItemList");
-    for (auto& item : items.Items())
-        if (item["itemId"].AsLong() == itemId) return item["count"].AsLong();
+// --- What the player owns
+
+int64_t Number(const Json& key) { return ParseLong(key.GetKind() == Json::Array ? key[0].AsText() : key.AsText()).value_or(0); }
+
+// What one of an item restores; 0: all.
+int64_t StaminaOf(GameServer& server, int64_t item) {
+    constexpr size_t ID = 0, EFFICACY = 5, COLUMNS = 13;
+    for (auto& row : server.Table("m_item_int", COLUMNS))
+        if (row[ID] == item) return row[EFFICACY];
     return 0;
 }
-void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
-    const int64_t now = Items(server, itemId) + count;
-    const Json items = Get(server, "userItemList");
-    Json list = Json::MakeArray();
-    for (auto& item : items.Items())
-        if (item["itemId"].AsLong() != itemId) list.Add(item);
-    if (now > 0) {
-        Json item = Json::MakeObject();
-        item.Set("itemId", itemId);
-        item.Set("count", now);
-        list.Add(std::move(item));
+void UseItem(GameServer& server, Call& call) {
+    const int64_t item = Number(call.keys["itemId"]), count = Number(call.keys["count"]);
+    if (count < 1 || Belongings::Items(server, item) < count) {
+        call.code = -20103;
+        return;
     }
-    server.State().Set("userItemList", std::move(list));
+    Belongings::AddItems(server, item, -count);
+    const int64_t points = StaminaOf(server, item);
+    switch (Number(call.keys["useType"])) {
+        case 1: return Belongings::Add(server, "questPointMax", points * count);
+        case 2: return Belongings::Add(server, "bpMax", points * count);
+        default: Belongings::Add(server, "questPoint", count * (points ? points : Belongings::Figure(server, "questPointMax")));
+    }
 }
+void RecoverStamina(GameServer& server, Call& call) {
+    const int64_t stones = server.Sample("/Home/getHomeList")["systemParam"][0]["recoverQPNeedMagicStone"].AsLong();
+    if (Belongings::Figure(server, "magicStone") < stones) {
+        call.code = -20102;
+        return;
+    }
+    for (const char* figure : {"magicStone", "magicStoneFree"}) Belongings::Add(server, figure, -stones);
+    Belongings::Add(server, "questPoint", Belongings::Figure(server, "questPointMax"));
+}
+
+void LockEquip(GameServer& server, Call& call) {
+    Belongings::Change(server, "userEquipList", "userEquipId", Number(call.keys["userEquipId"]),
+                       [&](Json& piece) { piece.Set("favorite", Number(call.keys["favorite"])); });
+}
+void SlipOnEquip(GameServer& server, Call& call) {
+    const int64_t wearer = Number(call.keys["userCharacterId"]);
+    Belongings::Change(server, "userEquipList", "userCharacterId", wearer, [](Json& piece) { piece.Set("userCharacterId", 0); });
+    for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"}, {"protectUserEquipId", "equipId2"}, {"accessoryUserEquipId", "equipId3"}}) {
+        Json worn = Json::MakeObject();
+        Belongings::Change(server, "userEquipList", "userEquipId", Number(call.keys[key]), [&](Json& piece) {
+            piece.Set("userCharacterId", wearer);
+            worn.Set("userEquipId", piece["userEquipId"]);
+            worn.Set("mEquipId", piece["equipId"]);
+            worn.Set("equipLevel", piece["level"]);
+        });
+        Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
+    }
+}
+void ReleasePotential(GameServer& server, Call& call) {
+    const int64_t item = Number(call.keys["itemId"]);
+    if (Belongings::Items(server, item) < 1) {
+        call.code = -22411;
+        return;
+    }
+    Belongings::AddItems(server, item, -1);
+    Json abilities = Json::MakeArray();
+    for (int64_t id : {3001, 3002, 3003}) abilities.Add(Json::MakeObject()).Set("mAbilityId", id);
+    Belongings::Change(server, "userEquipList", "userEquipId", Number(call.keys["userEquipId"]),
+                       [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
+}
+
+void StartQuest(GameServer& server, Call&) {
+    constexpr int64_t COST = 5;
+    Belongings::Add(server, "questPoint", -std::min(COST, Belongings::Figure(server, "questPoint")));
+}
+void EndQuest(GameServer& server, Call& call) {
+    Belongings::Add(server, "funds", (*call.reply)["acquireFunds"].AsLong());
+    Belongings::Add(server, "playerExpPoint", (*call.reply)["playerExp"].AsLong());
+    for (const char* list : {"clearRewardList", "rewardList"})
+        for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
+}
+}  // namespace
 
 const ServerRules& GameServerRules() {
     static const ServerRules rules = WithCardRules(WithProfileRules(WithChatRules(WithSalonRules({
@@ -166,6 +204,13 @@ const ServerRules& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
+        {"/UserItem/useUserItem", UseItem},
+        {"/Quest/recoverQuestPoint", RecoverStamina},
+        {"/Quest/startQuestBattle", StartQuest},
+        {"/Quest/endQuestBattle", EndQuest},
+        {"/UserEquip/setEquipFavorite", LockEquip},
+        {"/UserEquip/slipOnEquip", SlipOnEquip},
+        {"/UserEquip/openPotentialAbility", ReleasePotential},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     }))));

@@ -1,11 +1,8 @@
 #include "ui/MenuUseItemGaugeWindow.h"
 
-#include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasText.h"
-#include "engine/canvas/EventTrigger.h"
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/events/NetScratchGameCache.h"
 #include "features/home/HomeBottomButton.h"
@@ -14,21 +11,13 @@
 #include "features/raid/NetRaidBossLevelUpCom.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/UiButtonAnimeBase.h"
 
 namespace {
-using Btn = eUiBtnType_;
-constexpr float HOLD_SECONDS = 0.7f;
 constexpr int32_t RAID_RARITY = 3;
-constexpr const char* LEVER = "sw_anim_m_guild_inv_gage_sw_btn_m_guild_lever";
 
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-void Play(eSeSys se) {
-    if (auto* sound = GameSound::Instance()) sound->PlaySeSys(se);
-}
 void ShowHomeBars(bool shown) {
     if (auto* header = HomeResource::Instance()) header->SetActive(shown);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
@@ -105,7 +94,7 @@ void MenuUseItemGaugeWindow::FormInsert() {
 // --- The layouts
 
 void UseItemGaugeWindowRes::ContLoad() {
-    m_UseLayout = CreateUI(USE_WINDOW, eCanvasType::NONE, true);
+    m_UseLayout = CreateUI(UseCountWindow::PATH, eCanvasType::NONE, true);
     m_UseItemLayout = New<CardItemLayout>();
     m_UseItemLayout->SetLayout();
 }
@@ -119,16 +108,12 @@ void UseItemGaugeWindowRes::Destroy() {
 
 // --- The window
 
-void UseItemGaugeWindowForm::CalcMaxUseNum() {
+int32_t UseItemGaugeWindowForm::CalcMaxUseNum() const {
     // A setting of 0 or less would spend items for nothing.
-    m_MaxUseNum = 0;
-    if (Argument.Param <= 0) return;
-    if (Argument.UseType == eUseType::RAID) {
-        int32_t missing = std::max(m_MaxValue - m_NowValue, 0);
-        m_MaxUseNum = std::min({missing / m_Offset + (missing % m_Offset ? 1 : 0), missing, m_HaveNum});
-    } else {
-        m_MaxUseNum = std::min(m_MaxValue, m_HaveNum / m_UseNeedNum);
-    }
+    if (Argument.Param <= 0) return 0;
+    if (Argument.UseType != eUseType::RAID) return std::min(m_MaxValue, m_HaveNum / m_UseNeedNum);
+    int32_t missing = std::max(m_MaxValue - m_NowValue, 0);
+    return std::min({missing / m_Offset + (missing % m_Offset ? 1 : 0), missing, m_HaveNum});
 }
 
 void UseItemGaugeWindowForm::ContInitStart() {
@@ -139,28 +124,17 @@ void UseItemGaugeWindowForm::ContInitStart() {
     m_UseNeedNum = raid ? 1 : Argument.Param;
     auto kind = static_cast<eRewardKind>(Argument.ItemKind);
     m_HaveNum = static_cast<int32_t>(std::min<int64_t>(HomeUtil::GetRewardNumNow(kind, Argument.ItemValue), INT32_MAX));
-    CalcMaxUseNum();
 
+    auto bound = [self = Ref<UseItemGaugeWindowForm>(this)](auto act) {
+        return [self, act] {
+            if (self) (self->*act)();
+        };
+    };
     auto& window = Window();
-    window.SetInOutLayer("root_c_win_use_set_c_win_use");
-    window.SetLayerDisp("root_c_win_use_set_c_win_use4", false);
-    auto* frame = window.Root()->FindBelow("set_c_win_use (AbsoluteLayout)");
-    if (auto* gauge = frame ? frame->FindBelow("anim_m_guild_inv_gage (AbsoluteLayout)") : nullptr) {
-        auto* trigger = gauge->GetOrAdd<EventTrigger>();
-        for (auto event : {ePointerEvent::DOWN, ePointerEvent::DRAG})
-            trigger->Add(event, [self = Ref<UseItemGaugeWindowForm>(this)](const PointerData& pointer) {
-                if (self) self->SlideGauge(Canvas::ToCanvas(pointer.m_Position).x + Canvas::BASE_SIZE.x / 2);
-            });
-    }
-
-    window.SetText(UseLayoutTextId::TITLE, GameMessage::GetComMes(2380));
-    window.SetText(UseLayoutTextId::ITEM_NAME,
-                   GameParam::GetRewardNameFromRewardKind(Argument.ItemKind, Argument.ItemValue, true));
-    window.SetTextBestFit(UseLayoutTextId::ITEM_NAME, true);
-    auto* item = GameParam::GetItemFromDataIdOrNull(Argument.ItemValue);
-    window.SetText(UseLayoutTextId::TEXT_ID_2, item ? item->m_Content : "");
-    window.SetTextBestFit(UseLayoutTextId::TEXT_ID_2, true);
-    m_ResBase->m_UseItemLayout->SetRewardItem(Argument.ItemKind, Argument.ItemValue);
+    m_Count->SetUp(&window, m_ResBase->m_UseItemLayout, UseCountWindow::eLook::NORMAL,
+                   bound(&UseItemGaugeWindowForm::ShowTexts), bound(&UseItemGaugeWindowForm::Confirm),
+                   bound(&UseItemGaugeWindowForm::Cancel));
+    m_Count->SetItem(Argument.ItemKind, Argument.ItemValue);
     if (raid) {
         if (auto* text = window.GetText(UseLayoutTextId::TEXT_ID_8)) text->SetEnabled(false);
     } else {
@@ -169,90 +143,20 @@ void UseItemGaugeWindowForm::ContInitStart() {
         window.SetText(UseLayoutTextId::TEXT_ID_8, GameMessage::GetComMes(2073, end));
     }
     if (auto* text = window.GetText(UseLayoutTextId::TEXT_ID_11)) text->SetEnabled(false);
-
-    Ref<UseItemGaugeWindowForm> self = this;
-    window.SetButtonCallbackAll({},
-                                [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-                                    if (self) self->CallbackUseBtnAnimEnd(e.BtnType());
-                                },
-                                {});
-    for (auto [type, id] : {std::pair{Btn::Btn02, -1}, {Btn::Btn03, 1}}) {
-        auto* button = window.GetButton(type);
-        if (!button) continue;
-        button->SetCallbackUpdate([self, id = id](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self) self->CallBackBtnUpdate_PlusMinus(static_cast<const UiButtonAnimeUpdateEventArgs&>(e).Stat(), id);
-        });
-        button->SetOnClickSeReq(eSeSys::NO_SOUND);
-    }
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(71));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(72));
-    window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    window.SetAddLayout("res_card_item", m_ResBase->m_UseItemLayout->RootLayout(), "set_m_store_item");
-    SetUseNum(1);
+    m_Count->Start(CalcMaxUseNum());
 }
 
 void UseItemGaugeWindowForm::ShowTexts() {
     auto& window = Window();
-    bool raid = Argument.UseType == eUseType::RAID;
-    int64_t spent = int64_t(m_UseNum) * m_UseNeedNum;
+    const int32_t number = m_Count->UseNum();
+    int64_t spent = int64_t(number) * m_UseNeedNum;
     window.SetText(UseLayoutTextId::TEXT_ID_3,
                    GameMessage::GetComMes(545, {Comma(m_HaveNum), Comma(std::max<int64_t>(0, m_HaveNum - spent))}));
-    int64_t level = std::min<int64_t>(m_NowValue + int64_t(m_UseNum) * m_Offset, m_MaxValue);
-    window.SetText(UseLayoutTextId::TEXT_ID_6, raid ? GameMessage::GetComMes(555, {ParamName(), m_NowValue, level})
-                                                    : GameMessage::GetComMes(556, {ParamName(), m_UseNum}));
+    int64_t level = std::min<int64_t>(m_NowValue + int64_t(number) * m_Offset, m_MaxValue);
+    window.SetText(UseLayoutTextId::TEXT_ID_6, Argument.UseType == eUseType::RAID
+                                                   ? GameMessage::GetComMes(555, {ParamName(), m_NowValue, level})
+                                                   : GameMessage::GetComMes(556, {ParamName(), number}));
     window.SetText(UseLayoutTextId::TEXT_ID_10, GameMessage::GetComMes(548, {spent}));
-    float part = m_MaxUseNum == 1  ? 1
-                 : m_MaxUseNum < 1 ? 0
-                                   : static_cast<float>(m_UseNum - 1) / static_cast<float>(m_MaxUseNum - 1);
-    window.SetSibilingLayerAnimeLabelPer(LEVER, "s_00", "e_00", std::clamp(part, 0.0f, 1.0f));
-}
-
-void UseItemGaugeWindowForm::Enable(eUiBtnType type, bool enable) {
-    auto* button = Window().GetButton(type);
-    if (!button || button->IsEnableTouch() == enable) return;
-    if (enable)
-        button->ForceOffIdle();
-    else
-        button->ForceOffNoEnable(false);
-}
-void UseItemGaugeWindowForm::ShowButtons() {
-    bool possible = m_MaxUseNum >= 1 && m_HaveNum >= m_UseNeedNum;
-    Enable(Btn::Btn00, possible);
-    Enable(Btn::Btn02, possible && m_UseNum > 1);
-    Enable(Btn::Btn03, possible && m_UseNum < m_MaxUseNum);
-}
-void UseItemGaugeWindowForm::SetUseNum(int32_t num) {
-    m_UseNum = std::max(std::min(num, m_MaxUseNum), 1);
-    ShowTexts();
-    ShowButtons();
-}
-
-void UseItemGaugeWindowForm::CallBackBtnUpdate_PlusMinus(UiButtonTypes::eState state, int32_t id) {
-    using eState = UiButtonTypes::eState;
-    auto before = std::exchange(m_TapState[id > 0], state);
-    if (state == eState::OffIdle) return;
-    if (state != eState::Down && state != eState::DownIdle) {
-        m_TapTime = 0;
-        return;
-    }
-    // A press steps once; held long enough, the button steps every frame.
-    bool pressed = state == eState::Down && before != eState::Down;
-    if (state == eState::DownIdle) m_TapTime += GameUpdate::GetFrameSec();
-    if (pressed)
-        m_TapTime = 0;
-    else if (state == eState::Down || m_TapTime <= HOLD_SECONDS)
-        return;
-    Play(eSeSys::TAB_SELECT);
-    SetUseNum(m_UseNum + id);
-}
-
-void UseItemGaugeWindowForm::SlideGauge(float x) {
-    if (m_Step != eStep::DIALOG_WAIT) return;
-    int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT);
-    double part = double(at - SLIDE_LIMIT_LEFT) / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
-    int32_t num = std::max(1, ToInt(std::floor((m_MaxUseNum - 1) * part)) + 1);
-    if (num != m_UseNum) Play(eSeSys::WORD);
-    SetUseNum(num);
 }
 
 // --- Its steps
@@ -271,13 +175,12 @@ void UseItemGaugeWindowForm::ContWaitMain() {
 }
 
 void UseItemGaugeWindowForm::Open() {
-    Play(eSeSys::OPEN);
-    Window().SetInOutAnimInReq();
+    m_Count->Open();
     GameManager::AddAndroidBackTask(
         [self = Ref<UseItemGaugeWindowForm>(this)] {
             if (!self) return true;
             self->m_AndroidBackTaskFlag_Use = false;
-            self->CallbackUseBtnAnimEnd(Btn::Cancel);
+            self->Cancel();
             return true;
         },
         false, BACK_TASK_ID);
@@ -287,29 +190,29 @@ void UseItemGaugeWindowForm::PopBackTask() {
     if (std::exchange(m_AndroidBackTaskFlag_Use, false)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
 }
 
-void UseItemGaugeWindowForm::Leave(bool confirmed, eStep step) {
-    m_ConfirmFlag = confirmed;
-    Window().SetInOutAnimOutReq();
-    m_Step = step;
-}
-
-void UseItemGaugeWindowForm::CallbackUseBtnAnimEnd(eUiBtnType type) {
+void UseItemGaugeWindowForm::Cancel() {
     if (m_Step != eStep::DIALOG_WAIT) return;
-    if (type == Btn::Cancel) return Leave(false, eStep::COM_END);
-    if (type != Btn::Btn00) return;
+    m_Count->Close();
+    m_Step = eStep::COM_END;
+}
+void UseItemGaugeWindowForm::Confirm() {
+    if (m_Step != eStep::DIALOG_WAIT) return;
     PopBackTask();  // what is being spent can no longer be taken back
-    Leave(true, eStep::COM);
+    m_ConfirmFlag = true;
+    m_Count->Close();
+    m_Step = eStep::COM;
+    const int32_t number = m_Count->UseNum();
     auto completed = [self = Ref<UseItemGaugeWindowForm>(this)] {
         if (self) self->UpdateAct();
     };
     if (Argument.UseType == eUseType::RAID) {
-        if (NetBossLevelUpAccess) NetBossLevelUpAccess(RAID_RARITY, Argument.ItemValue, m_UseNum, completed);
+        if (NetBossLevelUpAccess) NetBossLevelUpAccess(RAID_RARITY, Argument.ItemValue, number, completed);
         return;
     }
-    if (auto* cache = NetScratchGameCache::Instance()) cache->m_Count = m_UseNum;
+    if (auto* cache = NetScratchGameCache::Instance()) cache->m_Count = number;
     if (NetScratchDrawAccess)
         NetScratchDrawAccess(Argument.ParamList.size() > 4 ? Argument.ParamList[4] : 0,
-                             MenuStackEventScratchGame::m_ScratchType, m_UseNum, completed);
+                             MenuStackEventScratchGame::m_ScratchType, number, completed);
 }
 
 void UseItemGaugeWindowForm::Close() {

@@ -54,10 +54,10 @@ TEST_F(Gauge, NoMoreThanHelpsCanBeChosen) {
     for (auto& row : rows) {
         now = row.now, max = row.max;
         auto& window = Open(row.type, row.param, row.held);
-        EXPECT_EQ(window.MaxUseNum(), row.most);
+        EXPECT_EQ(window.m_Count->HaveMaxNum(), row.most);
         EXPECT_EQ(Enabled(), row.most < 1 ? "000" : row.most < 2 ? "100" : "101");
-        window.SlideGauge(2000);
-        EXPECT_EQ(window.UseNum(), std::max(row.most, 1));
+        window.m_Count->SlideGauge(2000);
+        EXPECT_EQ(window.m_Count->UseNum(), std::max(row.most, 1));
         Back();
         Run(12);
         EXPECT_EQ(std::exchange(heard, ""), "closed ");
@@ -68,20 +68,20 @@ TEST_F(Gauge, CountsByButtonsAndByTheLever) {
     auto& window = Open(Stack::eUseType::RAID, 2, 10);
     EXPECT_EQ(Text(6), "ボスのレベル 3 → 5");
     using eState = UiButtonTypes::eState;
-    window.CallBackBtnUpdate_PlusMinus(eState::Down, 1);
-    window.CallBackBtnUpdate_PlusMinus(eState::Down, 1);  // the same press, a frame later
-    EXPECT_EQ(window.UseNum(), 2);
+    window.m_Count->CallBackBtnUpdate_PlusMinus(eState::Down, 1);
+    window.m_Count->CallBackBtnUpdate_PlusMinus(eState::Down, 1);  // the same press, a frame later
+    EXPECT_EQ(window.m_Count->UseNum(), 2);
     EXPECT_EQ(Enabled(), "111");
     EXPECT_EQ(Text(3), "所持数 10 → 8");
-    for (int32_t i = 0; i < 20; ++i) window.CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
-    EXPECT_EQ(window.UseNum(), 2) << "held for less than 0.7 seconds";
-    for (int32_t i = 0; i < 20; ++i) window.CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
-    EXPECT_EQ(window.UseNum(), 4);
+    for (int32_t i = 0; i < 20; ++i) window.m_Count->CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
+    EXPECT_EQ(window.m_Count->UseNum(), 2) << "held for less than 0.7 seconds";
+    for (int32_t i = 0; i < 20; ++i) window.m_Count->CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
+    EXPECT_EQ(window.m_Count->UseNum(), 4);
     EXPECT_EQ(Enabled(), "110");
     EXPECT_EQ(Text(6), "ボスのレベル 3 → 10");
     for (auto [x, count] : {std::pair{0, 1}, {466, 1}, {601, 1}, {602, 2}, {873, 3}, {874, 4}, {5000, 4}}) {
-        window.SlideGauge(static_cast<float>(x));
-        EXPECT_EQ(window.UseNum(), count) << x;
+        window.m_Count->SlideGauge(static_cast<float>(x));
+        EXPECT_EQ(window.m_Count->UseNum(), count) << x;
     }
 }
 

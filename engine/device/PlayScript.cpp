@@ -160,6 +160,11 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
     for (SceneObject* top : ScenePlayer::TopLevel()) visit(*top);
     const auto number = mark == std::string::npos ? 0 : static_cast<size_t>(std::atoi(name.c_str() + mark + 1));
     if (number > 0 && found.size() >= number) return found[number - 1];
+    if (found.size() > 1 && parts.size() > 1) {  // the one directly below the named part, where only one is
+        auto direct = found;
+        std::erase_if(direct, [&](auto* one) { return !one->Parent() || PartName(*one->Parent()) != parts[parts.size() - 2]; });
+        if (direct.size() == 1) return direct[0];
+    }
     if (found.size() == 1) return found[0];
     m_Why = "it is not shown";
     if (found.empty()) return nullptr;

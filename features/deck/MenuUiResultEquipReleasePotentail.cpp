@@ -9,7 +9,6 @@
 #include "data/player/OwnerEquip.h"
 #include "engine/base/Text.h"
 #include "features/home/HomeResBase.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiDialogMain.h"
@@ -42,9 +41,6 @@ public:
     void ContInitStart() override;
     void ContWaitMain() override;
     void Open(int64_t dataID, GameUiObject::eCanvasType canvasType);
-    void Close() override {
-        if (!Window()->ChkInOutAnimOutComp()) Window()->SetInOutAnimOutReq();
-    }
 
 private:
     void OnButton(int32_t type);
@@ -101,19 +97,12 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
     window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(3));
     window.SetInOutAnimInReq();
 
-    if (!m_ActiveWindow)
-        GameManager::AddAndroidBackTask([self = Ref(this)] {
-            if (self) self->m_ActiveWindow = false, self->Close();
-            return true;
-        });
     m_ActiveWindow = true;
     if (GameSound::Instance()) GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);
 }
 
 void MenuFormUiResultEquipReleasePotentail::OnButton(int32_t type) {
     if (type == EquipResultPotentialBtn::CLOSE || type == EquipResultPotentialBtn::MAIN_CLOSE) {
-        m_ActiveWindow = false;
-        GameManager::PopAndroidBackTask();
         Close();
     } else if (type == EquipResultPotentialBtn::ABILITY) {
         UtilGame::SetDisbleBackBtn();

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/sys/Singleton.h"
 #include "net/commands/Quest.h"
+#include "net/commands/Tower.h"
 
 // Keeps the tower event's last replies. Its stamina goes on recovering between them.
 class NetTowerCache : public SingletonBehaviour<NetTowerCache> {
@@ -10,6 +11,7 @@ public:
 
     void Renew(const NetQuestStartTowerBattle::DecodeData& reply);
     void Renew(const NetQuestEndTowerBattle::DecodeData& reply);
+    void Renew(const NetTowerRecoveryTower::DecodeData& reply) { SetStamina(reply.stamina); }
     void Renew(const UserQuestOpList& quests) { m_QuestOpList = quests; }
     bool IsDuringEvent() const;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "engine/base/DateTime.h"
 
 // The scout arena's state between its screens.
 class ScoutArenaMgr : public Object {
@@ -9,6 +10,10 @@ public:
     // The guild's buff now, and what one more purchase adds.
     int32_t m_AttackBonus = 0, m_DefenseBonus = 0, m_CriticalBonus = 0, m_BSCTBonus = 0;
     int32_t m_AttackBonusConst = 0, m_DefenseBonusConst = 0, m_CriticalBonusConst = 0, m_BSCTBonusConst = 0;
+
+    // What a fight costs comes from this, which refills with time.
+    int32_t m_BattleCost = 0, m_MaxBattleCost = 0;
+    DateTime m_CostRecoveryTime;
 
     std::string m_DefaultBtlBGM = "bgm_vs_harrowkai";
     bool IsCharaInfo = false;  // the status of one of its characters is shown

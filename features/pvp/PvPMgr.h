@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "engine/base/DateTime.h"
 
 // The arena's state between its screens.
 class PvPMgr : public Object {
@@ -13,6 +14,10 @@ public:
     // Of a place among the last season's best.
     static std::string GetCrownImageName(int32_t prevSeasonRankCrownId, bool LSize);
     std::string GetBattleBgm() const { return "bgm_pvp_btl"; }
+
+    // What a fight costs comes from this, which refills with time.
+    int32_t m_BattleCost = 0, m_MaxBattleCost = 0;
+    DateTime m_CostRecoveryTime;
 
     // From the report of the last battle: fights that were lost meanwhile, and what they cost.
     bool m_DefeatFlag = false;

@@ -7,6 +7,7 @@ class NetRaidCache : public SingletonBehaviour<NetRaidCache> {
 public:
     static void Create();
     void Renew(const NetRaidBossLevelUp::DecodeData& reply);
+    void Renew(const NetRaidRecoveryRaid::DecodeData& reply) { RenewEventList(reply.raidEventList); }
     void Renew(const NetRaidEndAttackRaid::DecodeData& reply) { m_raidResultListList = reply.raidResultList; }
 
     static inline std::shared_ptr<RaidEventList> m_raidEvent;  // the current one

@@ -19,6 +19,11 @@ int32_t VipUtils::GetOverlapDaysByVipId(const Effects& vipEffectList, int32_t vi
     return found == vipEffectList.end() ? 0 : (found->limitDt - GameClock::ServerNow()).Days();
 }
 
+DateTime VipUtils::GetLimitDateByVipId(const Effects& vipEffectList, int32_t vipId) {
+    auto found = std::ranges::find(vipEffectList, vipId, &VipEffectList::vipId);
+    return found == vipEffectList.end() ? DateTime() : found->limitDt;
+}
+
 int32_t VipUtils::GetMinOverlapDays(const Effects& vipEffectList) {
     if (vipEffectList.empty()) return -1;
     const DateTime now = GameClock::ServerNow();

@@ -16,6 +16,7 @@ public:
     using Effects = std::vector<VipEffectList>;
     static int32_t GetOverlapNum(const Effects& vipEffectList);  // passes that run
     static int32_t GetOverlapDaysByVipId(const Effects& vipEffectList, int32_t vipId);
+    static DateTime GetLimitDateByVipId(const Effects& vipEffectList, int32_t vipId);
     static int32_t GetMinOverlapDays(const Effects& vipEffectList);  // -1 without any effect
     static int32_t GetCardAdditionalCapacity(const Effects& vipEffectList);
     static bool IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType);

@@ -1,20 +1,64 @@
 #include "features/status/MenuUiStatusItem.h"
 
-struct MenuFormUiStatusItem : StatusWindowForm {};
-struct MenuResUiStatusItem : ResBase {};
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/player/GameUser.h"
+#include "features/home/UserItemAccess.h"
+#include "features/status/MenuFormUiStatusItem.h"
 
 MenuUiStatusItem::MenuUiStatusItem() { m_Instances.push_back(this); }
 MenuUiStatusItem::~MenuUiStatusItem() = default;
-MenuUiStatusItem* MenuUiStatusItem::Instance() { return m_Instances.empty() ? nullptr : m_Instances.back().Get(); }
+MenuUiStatusItem* MenuUiStatusItem::Instance() {
+    std::erase_if(m_Instances, [](auto& one) { return !one; });
+    return m_Instances.empty() ? nullptr : m_Instances.back().Get();
+}
 void MenuUiStatusItem::ContRelease() {
-    std::erase_if(m_Instances, [this](auto& one) { return !one || one == this; });
+    std::erase(m_Instances, this);
     StatusWindowMenu::ContRelease();
 }
-void MenuUiStatusItem::Open(int32_t, bool, eCanvasType, bool) { NotBuilt("MenuUiStatusItem::Open"); }
-void MenuUiStatusItem::SetInitUpdateAct(std::function<void()> act) { m_UpdateAct = std::move(act); }
-void MenuUiStatusItem::ComInsert() {}
+
+void MenuUiStatusItem::ComInsert() {
+    // Another player's login has cleared them.
+    if (!m_NeedUpdateGetItemDtlListFlag && GameUser::m_itemDtlList && !GameUser::m_itemDtlList->empty()) return;
+    ComCreate<ItemGetItemDtlListComAccess>()->m_AfterTask = [] { m_NeedUpdateGetItemDtlListFlag = false; };
+}
+
+void MenuUiStatusItem::Open(int32_t dataID, bool isEnableUseBtn, eCanvasType canvasType, bool isQuestInfo) {
+    m_ItemId = dataID, m_IsEnableUseBtn = isEnableUseBtn, m_CanvasType = canvasType;
+    auto* item = GameParam::GetItemFromDataIdOrNull(dataID);
+    const eInfoType type = isQuestInfo && (!item || item->GetParam(ParamItem::GET_PLACE) != ParamItem::eGetPlace::NONE)
+                               ? eInfoType::DROP_QUEST
+                               : eInfoType::NORMAL;
+    if (std::exchange(m_infoType, type) != type) {
+        if (auto res = std::exchange(m_ResUiStatusItemWindow, nullptr)) ResRemove(res);
+        if (auto form = std::exchange(m_FormUiStatusItemWindow, nullptr)) FormRemove(form);
+    }
+    RequestOpen();
+}
+
+void MenuUiStatusItem::SetInitUpdateAct(std::function<void()> act) {
+    m_UpdateAct = std::move(act);
+    if (m_FormUiStatusItemWindow) m_FormUiStatusItemWindow->m_UpdateAct = m_UpdateAct;
+}
+
 StatusWindowForm* MenuUiStatusItem::Form() const { return m_FormUiStatusItemWindow; }
 ResBase* MenuUiStatusItem::Res() const { return m_ResUiStatusItemWindow; }
-void MenuUiStatusItem::CreateRes() {}
-void MenuUiStatusItem::CreateForm() {}
-void MenuUiStatusItem::OpenForm() {}
+void MenuUiStatusItem::CreateRes() {
+    MenuResUiStatusItem::m_infoType = m_infoType;
+    m_ResUiStatusItemWindow = ResCreate<MenuResUiStatusItem>();
+}
+void MenuUiStatusItem::CreateForm() {
+    MenuFormUiStatusItem::m_infoType = m_infoType;
+    m_FormUiStatusItemWindow = FormCreate<MenuFormUiStatusItem>();
+    m_FormUiStatusItemWindow->SetResBase(m_ResUiStatusItemWindow);
+    m_FormUiStatusItemWindow->m_UpdateAct = m_UpdateAct;
+    m_FormUiStatusItemWindow->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count, int16_t type,
+                                                                                     std::function<void()> completed) {
+        if (!self) return;
+        self->ComCreate<UserItemUseUserItemCom>()->SetUseItemData(item, count, type, [self, completed] {
+            if (completed) completed();
+            if (self && self->m_FormUiStatusItemWindow) self->m_FormUiStatusItemWindow->m_ActiveWindow = false;
+        });
+    };
+}
+void MenuUiStatusItem::OpenForm() { m_FormUiStatusItemWindow->Open(m_ItemId, m_IsEnableUseBtn, m_CanvasType); }

@@ -29,6 +29,7 @@ struct MenuUseItemStackTypes {
 // The window in which the player spends items or stones for something that refills, or chooses an item.
 class MenuUseItemStack : public MenuStackBase, public MenuUseItemStackTypes {
 public:
+    // caption0, caption1: instead of the window's title and the line below it.
     // need_point: with less than this the window says how much is needed, and closes when it is reached.
     // get_item_success: of the shrine and the strengthening, with the item and its number. closeAction: with whether
     // anything was used.

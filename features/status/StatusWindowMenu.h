@@ -7,10 +7,12 @@
 // the first opening.
 class StatusWindowForm : public HomeFormBase {
 public:
+    using eCanvasType = GameUiObject::eCanvasType;
     virtual GameUiObject* Window() = 0;  // the main layout
-    virtual void Close() = 0;
-    virtual bool CheckClose();  // it has left the screen
+    virtual void Close();
+    virtual bool CheckClose();  // it was open and has left the screen
 
+    std::function<void()> m_OnLeave;  // the menu's: whatever comes next does not find it open
     bool m_ActiveWindow = false, m_EndInitFlag = false;
 };
 
@@ -33,6 +35,8 @@ protected:
     void RequestOpen();           // at once, or as soon as the layouts are there
 
 private:
+    void Leave();
     eCreateStep m_Step = eCreateStep::NONE;
     bool m_CreateFlag = false;
+    int32_t m_BackTask = -1;
 };

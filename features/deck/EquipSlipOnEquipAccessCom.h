@@ -1,0 +1,17 @@
+#pragma once
+#include "net/LegionComBase.h"
+#include "net/commands/UserEquip.h"
+
+// Puts a character's weapon, armour and accessory on; 0 leaves a place empty.
+class EquipSlipOnEquipAccessCom : public CommandCom<NetUserEquipSlipOnEquip> {
+public:
+    using Equips = std::array<int64_t, 3>;
+    EquipSlipOnEquipAccessCom();
+    // error: after the message about a refusal.
+    void SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task, std::function<void()> error);
+    Ptr<LegionAccessBase> CreateAccessBase() override;
+
+protected:
+    void OnSucceeded() override;
+    std::function<void()> m_Task;
+};

@@ -1,0 +1,116 @@
+#include "features/status/UseItemListCell.h"
+
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "engine/canvas/CanvasImage.h"
+#include "features/home/HomeUtil.h"
+#include "features/status/UseItemKinds.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "presentation/CardItemLayout.h"
+#include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
+
+namespace {
+constexpr eUiBtnType BUTTON = eUiBtnType::Btn00;
+void SetButton(GameUiObject& panel, const std::string& label, const char* picture) {
+    panel.SetBtnText(BUTTON, label);
+    panel.SetTextureSlice("layer", picture, "btn_txt");
+}
+}  // namespace
+
+void UseItemListCell::Create(const ScrollValue& option) {
+    if (auto* type = option.Get<eUseType>()) m_UseType = *type;
+    m_PanelObject = CreateUi(UI_ITEM_PATH);
+    m_PanelDiaObject = CreateUi(UI_DIA_PATH);
+    m_UiObject = m_PanelObject;
+    m_ItemLayout = New<CardItemLayout>();
+    m_ItemLayout->SetLayout();
+    const Vec2 size = UiScrollCell::GetSize();
+    m_PanelSizeX = size.x / 2, m_PanelSizeY = m_LayoutSizeY = size.y;
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
+        if (auto* area = panel->GetRawImageEx("col")) area->SetEnabled(false);
+}
+bool UseItemListCell::IsReady() { return m_PanelObject->ChkInitLayout() && m_PanelDiaObject->ChkInitLayout(); }
+void UseItemListCell::Release() {
+    UiScrollCell::Release();
+    m_PanelObject = nullptr;
+    if (auto panel = std::exchange(m_PanelDiaObject, nullptr)) panel->SetRelease();
+    if (m_ItemLayout) m_ItemLayout->ReleaseLayout();
+}
+Vec2 UseItemListCell::GetSize() { return {m_PanelSizeX, m_LayoutSizeY}; }
+void UseItemListCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) scrollSupport->AddView(panel->Root(), offsetX, offsetY);
+}
+void UseItemListCell::Hide() {
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
+        if (panel) panel->SetActive(false);
+}
+void UseItemListCell::SetClickEvent(ClickEvent onClickEvent) {
+    auto clicked = [self = Ref<UseItemListCell>(this), onClickEvent](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+        if (self) onClickEvent(self->m_ItemReward);
+    };
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->SetButtonCallbackAll({}, {}, clicked);
+}
+void UseItemListCell::SetActive(bool active) {
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
+        if (active) panel->SetButtonTouchEnableTempRecover();
+        else panel->SetButtonTouchEnableTempOff();
+}
+
+void UseItemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    auto* row = item.Get<const sShowParam*>();
+    if (!row) return;
+    m_ItemReward = (*row)->Item;
+    m_LayoutSizeY = m_PanelSizeY;
+    if (auto* line = (*row)->LineObj.Get()) {
+        line->SetActive(true);
+        UpdateOffset(scrollRect, line->Root(), offsetX, offsetY);
+        m_LayoutSizeY += LINE_SIZE, offsetY += LINE_SIZE;
+    }
+    const bool plain = !(*row)->CustomData && m_ItemReward.kind != eRewardKind::MAG_STONE;
+    GameUiObject& panel = plain ? *m_PanelObject : *m_PanelDiaObject;
+    panel.SetAddLayout("res_card_item_00", m_ItemLayout->RootLayout());
+    (plain ? m_PanelDiaObject : m_PanelObject)->SetActive(false);
+    panel.SetActive(true);
+    m_ItemLayout->SetRewardItem(m_ItemReward.kind, m_ItemReward.value);
+    if ((*row)->CustomData) ShowCustom(*(*row)->CustomData);
+    else if (plain) ShowItem();
+    else ShowStones();
+    UpdateOffset(scrollRect, panel.Root(), offsetX, offsetY);
+}
+
+void UseItemListCell::ShowCustom(const sCustomItem& row) {
+    auto& panel = *m_PanelDiaObject;
+    for (auto [text, line] : {std::pair{0, &row.Txt0}, {1, &row.Txt1}, {2, &row.Txt2}}) panel.SetText(text, *line);
+    m_ItemLayout->SetItemNumTxt(row.NumTxt);
+    SetButton(panel, row.BtnTxt, row.Enabled ? "btn_txt_c_win_use_s" : "btn_txt_c_win_buy_s");
+    panel.SetButtonEnableTouchAndGray(BUTTON, row.Enabled);
+}
+
+void UseItemListCell::ShowStones() {
+    auto& panel = *m_PanelDiaObject;
+    const auto& kind = UseItemKind::Of(m_UseType);
+    const int32_t cost = kind.StoneCost(), held = GameUser::AllStone();
+    const bool buff = m_UseType == eUseType::SCOUT_ARENA_GUILD_BUFF;
+    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(m_ItemReward.kind, m_ItemReward.value, true));
+    panel.SetText(1, "");
+    panel.SetText(2, buff ? GameMessage::GetUiMes(575, {cost}) : GameMessage::GetComMes(558, {cost, kind.Name()}));
+    m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {held < 1000 ? TextArg(held) : TextArg("999+")}));
+    const bool enough = held >= cost;
+    SetButton(panel, GameMessage::GetUiMes(enough ? 73 : 74), enough ? "btn_txt_c_win_use_s" : "btn_txt_c_win_buy_s");
+    panel.SetButtonEnableTouchAndGray(BUTTON, true);
+}
+
+void UseItemListCell::ShowItem() {
+    auto& panel = *m_PanelObject;
+    const auto kind = static_cast<eRewardKind>(m_ItemReward.kind);
+    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(kind, m_ItemReward.value, true));
+    panel.SetText(1, "");
+    m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_ItemReward.value).value_or("0")}));
+    panel.SetBtnText(BUTTON, GameMessage::GetUiMes(73));
+    auto* button = panel.GetButton(BUTTON);
+    if (!button) return;
+    if (HomeUtil::GetRewardNumNow(kind, m_ItemReward.value) < 1) button->ForceOffNoEnable(false);
+    else button->ForceOffIdle();
+}

@@ -1,0 +1,72 @@
+#include "localserver/GameServer.h"
+
+namespace {
+constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList";
+}
+
+Json Belongings::Get(GameServer& server, const std::string& list) {
+    const Json& kept = server.State()[list];
+    if (!kept) return server.Sample("/Home/getHomeList")[list];
+    if (list != FIGURES) return kept;
+    Json all = Json::MakeArray();
+    all.Add(kept[0]).Set("userName", server.State()["userName"].AsText());
+    return all;
+}
+void Belongings::Show(GameServer& server, Json& reply) {
+    for (const char* list : {FIGURES, ITEMS, "userEquipList", "userCharaList"})
+        if (reply[list]) reply.Set(list, Get(server, list));
+}
+
+int64_t Belongings::Figure(GameServer& server, const char* name) { return Get(server, FIGURES)[0][name].AsLong(); }
+void Belongings::Add(GameServer& server, const char* name, int64_t amount) {
+    Json all = Json::MakeArray();
+    all.Add(Get(server, FIGURES)[0]).Set(name, Figure(server, name) + amount);
+    server.State().Set(FIGURES, std::move(all));
+    server.Save();
+}
+
+void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value, const std::function<void(Json&)>& change) {
+    const Json before = Get(server, list);
+    Json all = Json::MakeArray();
+    for (auto& entry : before.Items()) {
+        Json& copy = all.Add(entry);
+        if (entry[key].AsLong() == value) change(copy);
+    }
+    server.State().Set(list, std::move(all));
+    server.Save();
+}
+
+int64_t Belongings::Items(GameServer& server, int64_t itemId) {
+    const Json items = Get(server, ITEMS);
+    for (auto& item : items.Items())
+        if (item["itemId"].AsLong() == itemId) return item["count"].AsLong();
+    return 0;
+}
+void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
+    const int64_t now = Items(server, itemId) + count;
+    const Json before = Get(server, ITEMS);
+    Json all = Json::MakeArray();
+    for (auto& item : before.Items())
+        if (item["itemId"].AsLong() != itemId) all.Add(item);
+    if (now > 0) {
+        Json& item = all.Add(Json::MakeObject());
+        item.Set("itemId", itemId);
+        item.Set("count", now);
+    }
+    server.State().Set(ITEMS, std::move(all));
+    server.Save();
+}
+
+void Belongings::AddReward(GameServer& server, const Json& reward) {
+    enum Kind { ITEM = 1, STONE = 3, MONEY = 4, VIRTUE = 5 };
+    const int64_t count = reward["count"].AsLong();
+    switch (reward["kind"].AsLong()) {
+        case ITEM: return AddItems(server, reward["value"].AsLong(), count);
+        case STONE:
+            for (const char* figure : {"magicStone", "magicStoneFree"}) Add(server, figure, count);
+            return;
+        case MONEY: return AddMoney(server, count);
+        case VIRTUE: return Add(server, "virtues", count);
+        default: return;
+    }
+}
