@@ -8,7 +8,7 @@ struct Panel {
     const char *frame, *color;
 };
 constexpr Panel PANELS[RankingTitleLayout::ePanelType::NUM] = {
-    {"", ""},           {"_01", "fae979"}, {"_01", "fae979"}, {"_01", "fae979"},
+    {"", ""},          {"_01", "fae979"}, {"_01", "fae979"}, {"_01", "fae979"},
     {"_02", "e6e6e6"}, {"_03", "e7cbc0"}, {"_04", "e0e0e0"},
 };
 }  // namespace

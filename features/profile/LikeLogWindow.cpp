@@ -62,9 +62,14 @@ void LikeLogWindowMenu::FormInsert() {
     m_Form = FormCreate<LikeLogWindowForm>();
     m_Form->SetResBase(m_Res);
     m_Form->SetupAll(m_LogData);
-    m_Form->OnClickPrevPage = [this] { Turn(-1); };
-    m_Form->OnClickNextPage = [this] { Turn(1); };
-    m_Form->OnClickClose = [this] { Close(); };
+    const auto turn = [self = Ref<LikeLogWindowMenu>(this)](int32_t by) {
+        return [self, by] {
+            if (self) by ? self->Turn(by) : self->Close();
+        };
+    };
+    m_Form->OnClickPrevPage = turn(-1);
+    m_Form->OnClickNextPage = turn(1);
+    m_Form->OnClickClose = turn(0);
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
     m_ActMode.Req({});
 }
@@ -102,8 +107,8 @@ void LikeLogWindowRes::CreateUI() {
     m_UiObj = GameUiObject::Create("Layout/mw_status/root_mw_status_good_log_layout_root",
                                    GameUiObject::eCanvasType::NONE, true, GameUiObject::AnchorPosition::AUTO);
     auto* base = m_UiObj->UiBase();
-    m_ScrollList = UiScrollList::Create(m_UiObj->UguiRuntime(), base ? base->ScrollSp() : nullptr,
-                                        UiScrollList::eDirection::V);
+    m_ScrollList =
+        UiScrollList::Create(m_UiObj->UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);
     InitScroll();
     m_UiObj->SetText(3, GameMessage::GetUiMes(602));
     m_UiObj->SetText(4, GameMessage::GetComMes(2450));
@@ -156,12 +161,13 @@ void LikeLogWindowRes::InitUI(const NetUserGetLikeList::DecodeData& data, bool i
     for (auto [button, enable] : {std::pair{m_ButtonPrevPage, page > 1}, {m_ButtonNextPage, to < m_LikeList.size()}})
         if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
     if (!m_ScrollList) return;
-    m_ScrollList->SetItemList(static_cast<int32_t>(to - from),
-                              [self = Ref<LikeLogWindowRes>(this), from](int32_t i) -> ScrollValue {
-                                  if (!self) return {};
-                                  return std::make_shared<const sLikeList>(self->m_LikeList[from + i]);
-                              },
-                              true);
+    m_ScrollList->SetItemList(
+        static_cast<int32_t>(to - from),
+        [self = Ref<LikeLogWindowRes>(this), from](int32_t i) -> ScrollValue {
+            if (!self) return {};
+            return std::make_shared<const sLikeList>(self->m_LikeList[from + i]);
+        },
+        true);
     m_ScrollList->SetEnableScrollH(false);
     if (auto* bar = m_ScrollList->ScrollRect()->m_HorizontalBar.Get()) bar->Owner()->SetActive(false);
 }

@@ -62,7 +62,9 @@ void MenuUiStatusPlayer::ContCreate() {
             if (!m_StatusPlayerRes) m_StatusPlayerRes = ResCreate<MenuUiStatusPlayerRes>();
             if (m_StatusPlayerRes->IsReady()) m_Step = eCreateStep::FORM_CREATE;
             break;
-        case eCreateStep::FORM_CREATE: CreateForm(); break;
+        case eCreateStep::FORM_CREATE:
+            CreateForm();
+            break;
         case eCreateStep::WAIT_DISPATCH: {
             m_InitOpenFlag = m_InitOpenWaitFlag = false;
             GameUiLoadingMain::Instance()->SetLoadingFinish();
@@ -70,7 +72,8 @@ void MenuUiStatusPlayer::ContCreate() {
             if (dispatch && dispatch->IsCreate()) m_Step = eCreateStep::FORM_CREATE;
             break;
         }
-        default: break;
+        default:
+            break;
     }
 }
 

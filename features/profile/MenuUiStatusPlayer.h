@@ -6,8 +6,8 @@
 class MenuUiStatusPlayerForm;
 class MenuUiStatusPlayerRes;
 
-// The first page of the player's own profile, which the frame MenuUiStatusPlayerBase opens. Its class-wide flags carry it
-// over a visit to the card list; while it opens again, the cover of the screen before stays.
+// The first page of the player's own profile, which the frame MenuUiStatusPlayerBase opens. Its class-wide flags carry
+// it over a visit to the card list; while it opens again, the cover of the screen before stays.
 class MenuUiStatusPlayer : public MenuHomeBase {
 public:
     ENUM(eCreateStep, NONE, COM, COM_WAIT, RES_CREATE, FORM_CREATE, WAIT_DISPATCH, END);

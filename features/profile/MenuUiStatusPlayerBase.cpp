@@ -68,8 +68,8 @@ void MenuUiStatusPlayerBase::ContStep() {
     if (!page) return;
     if (m_Step == eStep::INIT) {
         if (auto* header = HomeResource::Instance()) header->SetActive(false);
-        GameManager::AddAndroidBackTask(
-            [self = Ref<MenuUiStatusPlayerBase>(this)] { return self && self->BackKey(); }, false, ANDROID_TASK_ID);
+        GameManager::AddAndroidBackTask([self = Ref<MenuUiStatusPlayerBase>(this)] { return self && self->BackKey(); },
+                                        false, ANDROID_TASK_ID);
         CreatePages();
         m_IsOpen = true;
         m_Page = ePage::MAIN;

@@ -3,7 +3,8 @@
 
 class MenuUiStatusPlayerPlateListForm;
 
-// The window of the player's own profile around MenuUiStatusPlayer. While it is open it has the header and the back key.
+// The window of the player's own profile around MenuUiStatusPlayer. While it is open it has the header and the back
+// key.
 //     MenuUiStatusPlayerBase::Instance()->Initialize();
 class MenuUiStatusPlayerBase : public StatusFrame {
 public:

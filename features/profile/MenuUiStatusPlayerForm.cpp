@@ -135,14 +135,17 @@ void MenuUiStatusPlayerRes::Destroy() {
 void MenuUiStatusPlayerForm::ContInitStart() {
     auto listen = [&](GameUiObject& layout, int32_t offset) {
         auto self = Ref<MenuUiStatusPlayerForm>(this);
-        auto step = [offset](const UiButtonAnimeEventArgs& args) { return static_cast<eStep>(args.BtnType() + offset); };
-        m_MenuButton->AddButton(&layout, {},
-                                [self, step](UiButtonAnimeBase*, auto& args) {
-                                    if (self) self->CallbackDecide(step(args));
-                                },
-                                [self, step](UiButtonAnimeBase*, auto& args) {
-                                    if (self) self->SetStep(step(args));
-                                });
+        auto step = [offset](const UiButtonAnimeEventArgs& args) {
+            return static_cast<eStep>(args.BtnType() + offset);
+        };
+        m_MenuButton->AddButton(
+            &layout, {},
+            [self, step](UiButtonAnimeBase*, auto& args) {
+                if (self) self->CallbackDecide(step(args));
+            },
+            [self, step](UiButtonAnimeBase*, auto& args) {
+                if (self) self->SetStep(step(args));
+            });
     };
     for (int32_t i = 0; i < Root::NUM; ++i) {
         m_UiStatusPlayerRes->m_UiObject[i]->SetInOutLayer(ROOTS[i].inOutLayer);
@@ -432,20 +435,27 @@ void MenuUiStatusPlayerForm::LiftButton(eStep step) {
 void MenuUiStatusPlayerForm::CallbackDecide(eStep step) {
     if (step != m_Step) return;
     switch (step) {
-        case eStep::CHECK_GUILD: return CheckGuild();
+        case eStep::CHECK_GUILD:
+            return CheckGuild();
         case eStep::CHANGE_PLATE:
             SetStep(eStep::NONE);
             return MenuUiStatusPlayerBase::Instance()->OpenPlatePage(!m_PlayerData.eventPlateList.empty());
         case eStep::EDIT_COMMENT1:
-        case eStep::EDIT_COMMENT2: return EditComment();
+        case eStep::EDIT_COMMENT2:
+            return EditComment();
         case eStep::CHANGE_HELPER:
             return ChangeCard(SceneHomeTypes::eUseListType::CHANGE_HELPER,
                               MenuUiStatusPlayer::eUseListType::CHANGE_HELPER);
-        case eStep::ID_COPY: return CopyId();
-        case eStep::EDIT_NAME: return EditName();
-        case eStep::LIKE: return OpenLikeLog();
-        case eStep::NOOBIE: return TellBeginner();
-        default: SetStep(eStep::NONE);
+        case eStep::ID_COPY:
+            return CopyId();
+        case eStep::EDIT_NAME:
+            return EditName();
+        case eStep::LIKE:
+            return OpenLikeLog();
+        case eStep::NOOBIE:
+            return TellBeginner();
+        default:
+            SetStep(eStep::NONE);
     }
 }
 

@@ -60,7 +60,7 @@ public:
     void ShowPlate(int32_t plateId, bool shown);
 
     // Set by the menu: each sends its request.
-    std::function<void(const std::string& text, std::function<void()> done)> UserProfileAccess, UserNameAccess;
+    std::function<void(const std::string&text, std::function<void()> done)> UserProfileAccess, UserNameAccess;
     std::function<void(std::function<void(const NetUserGetLikeList::DecodeData&)> done)> UserLikeLogAccess;
     std::function<void(const std::string& name)> UpDateUserName;
     bool m_NeedForcedLastSibling = false;

@@ -4,6 +4,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
+#include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/profile/StatusCharaList.h"
@@ -89,5 +90,21 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
     auto saved = std::ranges::find(log, "/User/editProfileFavoriteCharaCorps");
     EXPECT_NE(std::find(saved, log.end(), "/User/getProfileFavoriteCharaCorps"), log.end());
     EXPECT_TRUE(Settle()) << "the cover goes when the window stands there";
+}
+
+TEST_F(Profile, LeavesTheScreenThatItCovered) {
+    Go(SceneHome::SceneTab::SCENE_FRIEND);
+    Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
+    for (Page page : {Page::MAIN, Page::CHARA}) {
+        MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
+        for (int32_t i = 0; i < 60 && !MenuUiStatusPlayerBase::Instance(); ++i) Frame();
+        ASSERT_TRUE(Opens());
+        if (page != Page::MAIN) Window().SetPrevPage(Page::MAIN), Window().SetPage(page);
+        Frames(30);
+        HomeResource::Instance()->ActPrevBotton();
+        Frames(30);
+        EXPECT_EQ(MenuMan::m_MenuCurrent, below) << page;
+        EXPECT_FALSE(MenuUiStatusPlayerBase::Instance());
+    }
 }
 }  // namespace

@@ -151,7 +151,8 @@ void StatusCharaListForm::LoadModels() {
     m_Step = eStep::REQ_LIST;
     // An answer about somebody else may still be on its way.
     GetFavoriteCharaAct(UserId(), [self = Ref<StatusCharaListForm>(this), number = ++m_RequestNumber](auto& data) {
-        if (self && self->m_Step == eStep::REQ_LIST && self->m_RequestNumber == number) self->CompleteGetPlateList(data);
+        if (self && self->m_Step == eStep::REQ_LIST && self->m_RequestNumber == number)
+            self->CompleteGetPlateList(data);
     });
 }
 

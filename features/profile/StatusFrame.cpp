@@ -152,18 +152,21 @@ void StatusFrame::ContMain() {
     if (!m_IsActive) return;
     switch (m_Step) {
         case eStep::NONE:
-        case eStep::IDLE: break;
+        case eStep::IDLE:
+            break;
         case eStep::MAIN_SETTING:
         case eStep::PLATE_SETTING:
         case eStep::CHARA_SETTING:
-            if (m_PrevPage != m_Step - eStep::MAIN_SETTING) m_PrevPage == ePage::MAIN ? ShowMain(false) : ClosePage(m_PrevPage);
+            if (m_PrevPage != m_Step - eStep::MAIN_SETTING)
+                m_PrevPage == ePage::MAIN ? ShowMain(false) : ClosePage(m_PrevPage);
             if (m_Step == eStep::MAIN_SETTING) ShowMain(true);
             if (m_Step == eStep::PLATE_SETTING) OpenPlate();
             if (m_Step == eStep::CHARA_SETTING) OpenChara();
             SetCommonUiTopOrder();
             m_Step = eStep::IDLE;
             break;
-        default: ContStep();
+        default:
+            ContStep();
     }
     if (m_Page != ePage::NONE && !std::exchange(m_InitDispCompFlg, true))
         m_Step = static_cast<eStep>(int32_t(eStep::MAIN_SETTING) + m_Page);
@@ -177,8 +180,7 @@ void StatusFrame::CreatePlateActions(StatusPlateListForm& form) {
 }
 void StatusFrame::CreateCharaActions(StatusCharaListForm& form) {
     form.GetFavoriteCharaAct = [self = Ref<StatusFrame>(this)](int64_t userId, auto done) {
-        if (self)
-            self->ComCreate<NetUserGetProfileFavoriteCharaCorpsComAccess>()->SetSendData(userId, std::move(done));
+        if (self) self->ComCreate<NetUserGetProfileFavoriteCharaCorpsComAccess>()->SetSendData(userId, std::move(done));
     };
 }
 

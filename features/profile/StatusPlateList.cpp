@@ -158,12 +158,13 @@ void StatusPlateListForm::SetList(const ReplyList<EventPlateList>& list) {
 }
 
 void StatusPlateListForm::GiveList(std::function<void(int32_t itemId)> onClick) {
-    List()->SetItemList(static_cast<int32_t>(m_EventPlateList.size()),
-                        [self = Ref<StatusPlateListForm>(this)](int32_t i) -> ScrollValue {
-                            if (!self || i >= static_cast<int32_t>(self->m_EventPlateList.size())) return {};
-                            return self->m_EventPlateList[i];
-                        },
-                        true);
+    List()->SetItemList(
+        static_cast<int32_t>(m_EventPlateList.size()),
+        [self = Ref<StatusPlateListForm>(this)](int32_t i) -> ScrollValue {
+            if (!self || i >= static_cast<int32_t>(self->m_EventPlateList.size())) return {};
+            return self->m_EventPlateList[i];
+        },
+        true);
     List()->SetOnClickEevnt([onClick](const ScrollValue& item) {
         if (auto* itemId = item.Get<int32_t>(); itemId && onClick) onClick(*itemId);
     });
@@ -211,7 +212,8 @@ void MenuUiStatusPlayerPlateListForm::ContWaitMain() {
             if (auto* bar = HomeBottomButton::Instance(); m_FavoriteEditMode && bar && bar->IsOpenChat())
                 CancelFavoriteEditMode();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -347,7 +349,8 @@ void MenuUiStatusFriendPlateListForm::ContWaitMain() {
             ShowNoPlates(m_EventPlateList.empty());
             m_Step = eStep::END;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

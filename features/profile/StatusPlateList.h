@@ -59,8 +59,7 @@ public:
     bool IsClose() const;
 
     // Set by the frame: sends the request.
-    std::function<void(int64_t userId, int16_t getType, std::function<void(const GetReply&)> done)>
-        GetFavoritePlateAct;
+    std::function<void(int64_t userId, int16_t getType, std::function<void(const GetReply&)> done)> GetFavoritePlateAct;
 
 protected:
     static constexpr int16_t GET_TYPE = 1;
