@@ -118,7 +118,7 @@ bool SalonMenuBase::IsLoaded() {
 
 void SalonMenuBase::ContMain() {
     if (GameSceneBase::ChkErrorAccess()) m_RootUpdate = nullptr;
-    if (!m_RootUpdate) return;
+    if (!m_RootUpdate || m_FinishStarted) return;
     (this->*m_RootUpdate)();
     if (!m_RootUpdate) return;
     if (HomeBottomButton::IsExist() && HomeBottomButton::Instance()->Is_Ready()) WatchWindows();
@@ -373,15 +373,16 @@ void SalonMenuBase::StartFinish() {
         m_FormEntrance->UiOut();
         if (m_FormTop) m_FormTop->UiOut();
     }
-    GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
 }
 
 bool SalonMenuBase::IsAllFinish() {
     if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return true;
     StartFinish();
     auto& loading = *GameUiLoadingMain::Instance();
+    // A form that was just coming in may have ended it.
+    if (!loading.IsDispLayout()) loading.SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
     if ((m_FormTop && !m_FormTop->IsUiOut()) || (m_FormEntrance && !m_FormEntrance->IsUiOut()) ||
-        !loading.IsDispLayout() || loading.IsFading())
+        loading.IsFading())
         return true;
     ReleaseAll();
     m_IsFinish = true;
