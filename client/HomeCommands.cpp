@@ -258,6 +258,17 @@ void AddHomeCommands() {
     };
     end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
     end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+    // "guildchat": the chat of guild battles over the home screen, where one can also write.
+    PlayScript::AddCommand("guildchat", [](const std::string&) {
+        struct Stack : MenuStackBase {
+            void MenuInsert() override { MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT); }
+        };
+        if (!Settled()) return false;
+        if (!MenuGvGChat::Instance()) MenuMan::MenuStackPush(New<Stack>());
+        if (!MenuGvGChat::Instance() || !MenuGvGChat::Instance()->HasForm()) return false;
+        MenuGvGChat::Instance()->OpenChat(-1);
+        return true;
+    });
     // "guildtalk TEXT": another member says that in the guild's battle room, and the battle's log goes on.
     PlayScript::AddCommand("guildtalk", [](const std::string& text) {
         auto* chat = MenuGvGChat::Instance();

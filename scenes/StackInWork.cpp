@@ -46,6 +46,7 @@ bool MenuInWork::IsAbove() { return !MenuMan::m_MenuStackTbl.empty(); }
 void MenuInWork::FormInsert() {
     MenuOneLayout::FormInsert();
     if (!IsAbove()) return;
+    m_UiObject->SetCanvasType(GameUiObject::eCanvasType::OVER);  // the screen below stays as it is
     m_BackTask = BACK_TASK_ID;
     GameManager::AddAndroidBackTask(
         [self = Ref<MenuInWork>(this)] {

@@ -64,7 +64,9 @@ int32_t GetFailedType(int32_t kind, int32_t failure) {
 
 void BtlStackBase::MenuInsert() {
     MenuCreate<BtlMenuMain>();
-    if (Ints[Int::BATTLE_KIND] == eBattleKind::GVG) MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT)->BattleSceneFlag = true;
+    if (Ints[Int::BATTLE_KIND] != eBattleKind::GVG) return;
+    MenuMan::MenuCmnRefresh();  // the chat of the screen before has another button
+    MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT)->BattleSceneFlag = true;
 }
 
 BtlMenuMain::BtlMenuMain()
@@ -209,6 +211,7 @@ void BtlMenuMain::SetBattleFinish() {
     }
     MenuMan::DestroyMenuStack();
     MenuMan::MenuStackPop();
+    MenuMan::MenuCmnRefresh();
     SceneBtl::SetBtlEndReq();
     SceneBtl::m_ReleaseFg = true;
 }
