@@ -131,7 +131,7 @@ int main(int count, char** words) {
     Time::time_point last = Time::now();
     for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {
         // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
-        bool drawn = !(options.fast && options.headless) || frame % 10 == 0 || (script && script->WantsDrawing());
+        bool drawn = !(options.fast && options.headless) || frame % 60 == 0 || (script && script->WantsDrawing());
         Time::time_point now = Time::now();
         double elapsed = options.fast ? 1.0 / 30 : std::min(std::chrono::duration<double>(now - last).count(), 0.25);
         last = now;
