@@ -32,8 +32,7 @@ void ChatTalkCell::Create(const ScrollValue& option) {
     m_StampSizeY = ColHeight(*m_Left.stamp);
     MakeDateBorder(look.border);
     for (auto& balloon : {m_Left.panel, m_Left.stamp}) {
-        if (m_IsGvG) balloon->SetButtonEnableTouch(eUiBtnType::Btn00, false);
-        else
+        if (!m_IsGvG)  // there nothing is a button
             balloon->SetButtonCallbackAll({}, [self = Ref<ChatTalkCell>(this)](auto&&...) {
                 if (self) ChatProfile::Open(self->m_UserId, m_OpenFrinedStatus, ChatProfile::eOpenOne::CLOSE);
             }, {});

@@ -4,6 +4,7 @@
 // The first page of another player's profile.
 class MenuUiStatusFriend : public MenuHomeBase {
 public:
+    static constexpr bool IS_BUILT = false;  // goes with its page: callers then open it
     static inline Ref<MenuUiStatusFriend> m_Instance;
     static MenuUiStatusFriend* Instance() { return m_Instance; }
     MenuUiStatusFriend() { m_Instance = this; }
