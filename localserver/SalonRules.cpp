@@ -37,7 +37,28 @@ void Tell(Call& call, const Json& hostess, std::initializer_list<const char*> me
     for (auto* member : members) call.reply->Set(member, hostess[member]);
 }
 
-void ListSalon(GameServer& server, Call& call) { call.reply->Set("workHostessList", Hostesses(server)); }
+void Give(GameServer& server, const Json& rewards) {
+    for (auto& reward : rewards.Items())
+        if (reward["kind"].AsLong() == 1)
+            Belongings::AddItems(server, reward["value"].AsLong(), reward["count"].AsLong());
+        else if (reward["kind"].AsLong() == 4)
+            Belongings::AddMoney(server, reward["count"].AsLong());
+}
+
+// Between the player's first two visits the guild's rank changes; the second one tells of it and brings the rewards.
+void ListSalon(GameServer& server, Call& call) {
+    call.reply->Set("workHostessList", Hostesses(server));
+    const int64_t visits = server.State()["salonVisits"].AsLong() + 1;
+    server.State().Set("salonVisits", visits);
+    if (visits < 2) call.reply->Set("gvgRank", (*call.reply)["gvgRankBefore"]);
+    if (visits == 2) {
+        Give(server, (*call.reply)["gvgRankRewardList"]);
+        Tell(server, call, {"commonList", "userItemList"});
+    } else {
+        for (auto* member : {"gvgRankBefore", "gvgRankAfter"}) call.reply->Set(member, 0);
+    }
+    server.Save();
+}
 
 void Designate(GameServer& server, Call& call) {
     Json hostess = Hostess(server, Key(call, "hostessId"));
@@ -96,11 +117,7 @@ void EndTalk(GameServer& server, Call& call) {
     const int64_t last = talks.empty() ? 1 : ParseLong(talks.back().AsText(), talks.back().AsLong());
     hostess.Set("talkNo", rank != hostess["rank"].AsLong() ? 0 : last < FIRST_TALKS ? last : 1);
     Keep(server, hostess);
-    for (auto& reward : (*call.reply)["pepRewardList"].Items())
-        if (reward["kind"].AsLong() == 1)
-            Belongings::AddItems(server, reward["value"].AsLong(), reward["count"].AsLong());
-        else if (reward["kind"].AsLong() == 4)
-            Belongings::AddMoney(server, reward["count"].AsLong());
+    Give(server, (*call.reply)["pepRewardList"]);
     server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
     call.reply->Set("workHostessList", Hostesses(server));
