@@ -91,8 +91,7 @@ void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType c
         const ParamEquip& master = *Master();
         if (owned) m_EquipLevel = owned->GetParam(OwnerEquip::LEVEL);
         ShowButtons();
-        if (owned) ShowAbility(owned->GetParam(OwnerEquip::ABILITY_LVL), owned->GetAbilityMaxLevel());
-        else ShowAbility(m_EquipAbilityLevel, master.GetParam(ParamEquip::ABILITY_LEVEL_MAX));
+        ShowAbility();
         ShowPotential();
         window.SetCanvasType(canvasType);
         if (owned) card.SetEquipId(m_EquipId);
@@ -127,8 +126,14 @@ void MenuFormUiStatusEquip::ShowLock(bool on) {
     if (auto* lock = Body().GetButton(Type(Button::FAVORITE))) lock->SetOnClickSeReq(on ? eSeSys::CHECKBOX_CHECK_DEL : eSeSys::CHECKBOX_CHECK);
 }
 
-void MenuFormUiStatusEquip::ShowAbility(int32_t level, int32_t maxLevel) {
-    auto* ability = level > 0 ? Master()->GetEquipAbility() : nullptr;
+std::pair<int32_t, int32_t> MenuFormUiStatusEquip::AbilityLevels() const {
+    auto* owned = Owned();
+    if (!owned && m_EquipId > 0) return {1, 1};  // it has gone meanwhile
+    return {owned ? owned->GetParam(OwnerEquip::ABILITY_LVL) : m_EquipAbilityLevel, Master()->GetParam(ParamEquip::ABILITY_LEVEL_MAX)};
+}
+void MenuFormUiStatusEquip::ShowAbility() {
+    const auto [level, maxLevel] = AbilityLevels();
+    auto* ability = level > 0 && UtilGame::IsValidEquipAbility(m_pEquipId) ? Master()->GetEquipAbility() : nullptr;
     Body().SetText(eText::ABILITY_NAME, ability ? ability->GetName() : Mes(2183));
     Body().SetText(eText::ABILITY_LEVEL, ability ? GetAbiltyLevelText(level, maxLevel) : "");
     Enable(Button::ABILITY, ability);
@@ -162,10 +167,8 @@ void MenuFormUiStatusEquip::AllButtonTouchSet(bool touchEnable) {
         return;
     }
     for (Button button : {Button::CLOSE, Button::SCR}) window.SetButtonEnableTouch(Type(button), true);
-    const ParamEquip& master = *Master();
-    auto* owned = Owned();
     ShowButtons();
-    Enable(Button::ABILITY, master.GetEquipAbility() && (owned ? owned->GetParam(OwnerEquip::ABILITY_LVL) : m_EquipAbilityLevel) > 0);
+    ShowAbility();
     ShowPotential();
 }
 
@@ -237,17 +240,14 @@ void MenuFormUiStatusEquip::ToggleFavorite() {
 // --- Dialogs about its abilities
 
 void MenuFormUiStatusEquip::ShowDialog(bool potential) {
-    auto* owned = Owned();
-    const ParamEquip& master = *Master();
     if (potential) {
+        auto* owned = Owned();
         if (!owned) return;
         const auto ability = [owned](int32_t slot) { return GameParam::GetAbilityFromDataIdOrNull(owned->GetParam(slot)); };
         UtilGame::OpenPotentialAbilityStatus(ability(POTENTIALS[0]), ability(POTENTIALS[1]), ability(POTENTIALS[2]));
-    } else if (owned || m_EquipId == 0) {
-        UtilGame::OpenEquipAbilityStatus(master.GetEquipAbility(), owned ? owned->GetParam(OwnerEquip::ABILITY_LVL) : m_EquipAbilityLevel,
-                                         owned ? owned->GetAbilityMaxLevel() : master.GetParam(ParamEquip::ABILITY_LEVEL_MAX), 0);
     } else {
-        UtilGame::OpenEquipAbilityStatus(master.GetEquipAbility(), 1, 1, 0);
+        const auto [level, maxLevel] = AbilityLevels();
+        UtilGame::OpenEquipAbilityStatus(Master()->GetEquipAbility(), level, maxLevel, 0);
     }
     UtilGame::SetDisbleBackBtn();
     AllButtonTouchSet(false);

@@ -49,7 +49,8 @@ private:
     bool HasPotential() const;
     void Enable(EquipStatusBtn button, bool enable);
     void ShowLock(bool on);
-    void ShowAbility(int32_t level, int32_t maxLevel);
+    std::pair<int32_t, int32_t> AbilityLevels() const;  // now, and at most
+    void ShowAbility();
     void ShowPotential();
     void ShowButtons();
     std::string EffectText() const;
