@@ -17,6 +17,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/chat/MenuGvGChat.h"
 #include "features/gvg/NetWSCmdLogManager.h"
@@ -74,7 +75,10 @@ private:
 
 // Holds the window about equipment over a screen that has none.
 struct EquipWindowStack : MenuStackBase {
-    void MenuInsert() override { MenuCreate<MenuBaseUiStatusEquip>(); }
+    void MenuInsert() override {
+        MenuCreate<MenuBaseUiStatusEquip>();
+        MenuCreate<MenuUiResultEquipReleasePotentail>();
+    }
 };
 
 template <class Target>
