@@ -49,8 +49,10 @@ Ptr<UiDLTexture> LoadBg(const char* bundle) {
 template <class L>
 bool AllReady(const L& list) {
     return std::ranges::all_of(list, [](auto& loader) {
-        if constexpr (requires { loader.second; }) return loader.second->IsReady();
-        else return loader->IsReady();
+        if constexpr (requires { loader.second; })
+            return loader.second->IsReady();
+        else
+            return loader->IsReady();
     });
 }
 }  // namespace
@@ -381,8 +383,7 @@ bool SalonMenuBase::IsAllFinish() {
     auto& loading = *GameUiLoadingMain::Instance();
     // A form that was just coming in may have ended it.
     if (!loading.IsDispLayout()) loading.SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
-    if ((m_FormTop && !m_FormTop->IsUiOut()) || (m_FormEntrance && !m_FormEntrance->IsUiOut()) ||
-        loading.IsFading())
+    if ((m_FormTop && !m_FormTop->IsUiOut()) || (m_FormEntrance && !m_FormEntrance->IsUiOut()) || loading.IsFading())
         return true;
     ReleaseAll();
     m_IsFinish = true;

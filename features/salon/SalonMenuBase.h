@@ -12,7 +12,8 @@ class SalonMenuStackBase;
 class UiDLTexture;
 
 // The salon's menu: owns its layouts and pictures and leads from the entrance to the hostesses, to the talk and back.
-// Two steps run each frame: the root step says which of the two screens is up, the other one carries what that asks for.
+// Two steps run each frame: the root step says which of the two screens is up, the other one carries what that asks
+// for.
 class SalonMenuBase : public MenuHomeBase {
 public:
     static SalonBaseInfo* Info() { return m_SalonBaseInfo; }  // none before the first visit
@@ -37,7 +38,6 @@ private:
     void ShowCounts();
     void WatchWindows();
     void CallbackBackButton();
-    void ToEntrance();
     void EndJobs();
 
     // --- Root steps

@@ -40,8 +40,8 @@ struct Salon : HomeScene {
             auto* area = Find("screen touch e");
             if (area && area->Get<Graphic>()->RaycastTarget()) area->Get<EventTrigger>()->Call(ePointerEvent::CLICK);
             auto* button = Find("btn_m_guild_club_dummy (AbsoluteLayout)");
-            return button && SalonMenuBase::Info()->m_AllHostessList.at(0)->m_SpineStep ==
-                                 SalonHostessInfo::eSpineStep::MAIN;
+            return button &&
+                   SalonMenuBase::Info()->m_AllHostessList.at(0)->m_SpineStep == SalonHostessInfo::eSpineStep::MAIN;
         });
     }
     // Touches the hostess until the question is there, and says yes.
@@ -88,7 +88,8 @@ TEST_F(Salon, LeadsBackHomeFromTheHostesses) {
 TEST(SalonTimeTable, TwoPlansTakeTurnsEachWeek) {
     NetZoveradClubGetZoveradClubInfo::DecodeData info;
     info.pattern = 2, info.week = 5;
-    const std::pair<int32_t, int32_t> works[] = {{2, 5}, {1, 0}, {1, 4}, {2, 0}};  // the last one is not among the seven
+    const std::pair<int32_t, int32_t> works[] = {
+        {2, 5}, {1, 0}, {1, 4}, {2, 0}};  // the last one is not among the seven
     for (auto [pattern, week] : works) {
         info.hostessWork.emplace_back();
         info.hostessWork.back().pattern = pattern, info.hostessWork.back().week = week;
@@ -115,6 +116,7 @@ TEST(SalonNetData, FindsTheLevelThatIntimacyHasReached) {
     const auto before = rows;
     rows[0] = {1, 1, 50}, rows[1] = {2, 1, 200}, rows[2] = {3, 2, 450}, rows[3] = {};
     const std::pair<int32_t, int32_t> cases[] = {{0, 1}, {50, 1}, {199, 1}, {200, 2}, {449, 2}, {450, 3}, {99999, 3}};
-    for (auto [intimacy, level] : cases) EXPECT_EQ(SalonNetData::GetLevelData_from_Intimacy(intimacy)[0], level) << intimacy;
+    for (auto [intimacy, level] : cases)
+        EXPECT_EQ(SalonNetData::GetLevelData_from_Intimacy(intimacy)[0], level) << intimacy;
     rows = before;
 }

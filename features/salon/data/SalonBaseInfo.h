@@ -28,8 +28,8 @@ public:
     int32_t m_TouchTopPanelNo = -1;
     Ref<SalonResourceLoad> m_ImageResource;                            // loads the models below
     std::map<int32_t, Ptr<SalonHostessDlSpine>> m_HostessDlImageList;  // by the hostess's id
-    ResList m_TopResList;  // the top screen's layouts: "BC", "TL", "TL2", "TR"
-    ResList m_LecResList;  // the talk's: "BC", "TL", "TR", "BC2", "BC1", "CL"
+    ResList m_TopResList;              // the top screen's layouts: "BC", "TL", "TL2", "TR"
+    ResList m_LecResList;              // the talk's: "BC", "TL", "TR", "BC2", "BC1", "CL"
     Ref<SceneObject> m_SpineEvacuate;  // models that are not shown wait under it
     Ref<Camera> m_SpineCamera;
     Ptr<SalonFormBg> m_FormBg;

@@ -11,9 +11,9 @@ class SalonBanner {
 public:
     static constexpr const char* FRAME = "sw_set_m_guild_club_top_tl_set_home_banner_s_01";
     void Init(GameUiObject& layout, const std::vector<BannerList>& banners);
-    void Update();                // once a frame
+    void Update();                     // once a frame
     void Again() { m_BannerId = -1; }  // is drawn anew
-    const BannerList* Shown() const;  // none while there is no picture
+    const BannerList* Shown() const;   // none while there is no picture
     std::function<void(bool shown)> m_BannerDisp;
 
 private:

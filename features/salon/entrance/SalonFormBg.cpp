@@ -27,9 +27,8 @@ Ptr<SalonFormBg> SalonFormBg::Setup(Ptr<SalonFwResBase> loader) {
     for (int32_t i : {eBG::ENTRANCE, eBG::TOP, eBG::TALK})
         m_BgEff[i] = AdvBgEffectManager::Create(m_BgEffId[i], m_UiObject, "sw_temp_adv_ef_bg_adv_ef_bg", "");
     for (int32_t i : {eFlowerType::WIN, eFlowerType::PROMOTION})
-        ComImageLoad::SetRequest(FLOWER_PICTURES[i], m_Scope.Bind([this, i](const TexturePtr& picture) {
-            m_FlowerImageList[i] = picture;
-        }));
+        ComImageLoad::SetRequest(
+            FLOWER_PICTURES[i], m_Scope.Bind([this, i](const TexturePtr& picture) { m_FlowerImageList[i] = picture; }));
     return this;
 }
 
@@ -57,17 +56,21 @@ void SalonFormBg::Destroy() {
     SalonFwFormBase::Destroy();
 }
 
-void SalonFormBg::PlayChange() { m_UiObject->SetLayerAnime("sw_anim_res_bg_ef_bg_temp_adv_ef_bg", "s_00", "e_00", false); }
+void SalonFormBg::PlayChange() {
+    m_UiObject->SetLayerAnime("sw_anim_res_bg_ef_bg_temp_adv_ef_bg", "s_00", "e_00", false);
+}
 
 void SalonFormBg::TexChange(eBG type, UiDLTexture* texture) {
-    if (auto* image = ImageIn(m_UiObject, "bg_00 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image, "");
+    if (auto* image = ImageIn(m_UiObject, "bg_00 (AbsoluteLayout)"); image && texture)
+        texture->GetTextureData(image, "");
     m_UiObject->SetLayerAnime(TALK_VIEW, "st_wait", "st_wait", false);
     PlayChange();
     SetDisable(type);
 }
 
 void SalonFormBg::TalkBg(UiDLTexture* texture) {
-    if (auto* image = ImageIn(m_UiObject, "bg_01 (AbsoluteLayout)"); image && texture) texture->GetTextureData(image, "");
+    if (auto* image = ImageIn(m_UiObject, "bg_01 (AbsoluteLayout)"); image && texture)
+        texture->GetTextureData(image, "");
 }
 
 void SalonFormBg::Change(eBG type) {

@@ -35,8 +35,17 @@ constexpr const char *PANEL = "sw_anim_m_guild_club_lec_talk_pnl_pnl",
                      *TIME_TABLE = "root_m_guild_club_top_tr_con_btn_02";
 enum { SPEAKER = 3, LINE = 4 };  // texts of the talk panel
 enum eMessage : int32_t {
-    GVG_LOCKED = 1579, BOY_NAME = 1599, BOY_FIRST_LINE, BOY_NOBODY, BOY_TICKET, BOY_AGAIN, BOY_ENOUGH, BOY_FIRST_TIME,
-    BOY_VICTORY, BOY_DEFEAT, ASK_AGAIN
+    GVG_LOCKED = 1579,
+    BOY_NAME = 1599,
+    BOY_FIRST_LINE,
+    BOY_NOBODY,
+    BOY_TICKET,
+    BOY_AGAIN,
+    BOY_ENOUGH,
+    BOY_FIRST_TIME,
+    BOY_VICTORY,
+    BOY_DEFEAT,
+    ASK_AGAIN
 };
 constexpr float FADE_IN_SEC = 0.15f, FADE_OUT_SEC = 1;
 
@@ -140,7 +149,7 @@ void SalonFormEntrance::SetSpeaker(int32_t message) {
 void SalonFormEntrance::SetNamePlate(bool talking) {
     if (talking) Lec("BC").SetLayerDisp("sw_set_m_guild_club_lec_talk_pnl_img_m_guild_club_lec_name_00", false);
     Lec("BC").SetTextureSlice("img_m_guild_club_lec_name_01",
-                               talking ? "img_m_guild_club_lec_name_02" : "img_m_guild_club_lec_name_01");
+                              talking ? "img_m_guild_club_lec_name_02" : "img_m_guild_club_lec_name_01");
 }
 
 void SalonFormEntrance::ShowHomeBars() {
@@ -204,7 +213,8 @@ void SalonFormEntrance::SetUiEnable(bool flg) {
     for (auto& [place, loader] : m_TopResList) loader->UiObject()->SetActive(place != "TL2");
     for (auto& [place, loader] : m_LecResList) loader->UiObject()->SetActive(true);
     for (auto& part : PARTS)
-        (part.top ? Top(part.place) : Lec(part.place)).SetLayerDisp(part.part, part.show == FLG ? flg : part.show == SHOWN);
+        (part.top ? Top(part.place) : Lec(part.place))
+            .SetLayerDisp(part.part, part.show == FLG ? flg : part.show == SHOWN);
     BannerDisp(false);
     InfoPanelDisp(false);
 }
@@ -241,9 +251,9 @@ void SalonFormEntrance::UpdateSpineInitWait() {
     m_BoyMessageList = {Message(BOY_FIRST_LINE)};
     if (result == 1) m_BoyMessageList.push_back(Message(BOY_VICTORY));
     if (result == 2 || result == 3) m_BoyMessageList.push_back(Message(BOY_DEFEAT));
-    m_BoyMessageList.push_back(Message(CheckPlayCicket() != 0                 ? BOY_TICKET
+    m_BoyMessageList.push_back(Message(CheckPlayCicket() != 0                ? BOY_TICKET
                                        : SalonNetData::CheckFirstHostess(-1) ? BOY_FIRST_TIME
-                                                                              : BOY_NOBODY));
+                                                                             : BOY_NOBODY));
     if (IsTutorial()) m_UpdateTutorial = &Form::UpdateTutolialInit;
     m_Update = &Form::FadeInFunc;
 }
@@ -290,7 +300,8 @@ void SalonFormEntrance::CallbackTalkNext() {
     if (IsTopScene() || m_IsTimeTableOn || m_IsBannerTouch) return;
     if (m_Update == &Form::UpdateRetryMessage) {
         auto* dialog = GameUiDialogMain::Instance();
-        dialog->SetDispDialogYesNo(Size::SIZE_S, Message(ASK_AGAIN), {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+        dialog->SetDispDialogYesNo(Size::SIZE_S, Message(ASK_AGAIN), {},
+                                   GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
         dialog->SetYesSe(eSeSys::CABA_DEC);
         SetTalkTouch(false);
         m_Update = &Form::UpdateRetryConfirmInit;
@@ -437,7 +448,8 @@ void SalonFormEntrance::EndTimeTable() {
 
 void SalonFormEntrance::UpdateGvGUnlockInfoInit() {
     auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(Size::SIZE_S, Message(GVG_LOCKED), {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+    dialog->SetDispDialogOk(Size::SIZE_S, Message(GVG_LOCKED), {},
+                            GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
     dialog->SetOkSe(eSeSys::CABA_DEC);
     m_Update = &Form::UpdateGvGUnlockInfoOpen;
 }

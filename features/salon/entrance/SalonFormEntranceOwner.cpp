@@ -20,11 +20,12 @@ using Form = SalonFormEntrance;
 // The panel at the upper left, and the flowers.
 void SalonFormEntrance::SetGVGRelation(eFlowerType type) {
     auto& info = *SalonNetData::NetSalonInfo();
-    const bool flowers = type == eFlowerType::PROMOTION ? info.gvgRankBefore < info.gvgRankAfter : info.sallyStatus == 1;
+    const bool flowers =
+        type == eFlowerType::PROMOTION ? info.gvgRankBefore < info.gvgRankAfter : info.sallyStatus == 1;
     if (flowers && SalonMenuBase::Info()->m_FormBg) SalonMenuBase::Info()->m_FormBg->SetFlowerImage(type);
     constexpr int32_t RANK_MAX = 9;
     Top("TL").SetTextureSlice("img_m_guild_club_runk_00",
-                               "img_m_guild_club_runk_" + ToTextPadded(std::clamp(info.gvgRank, 1, RANK_MAX) - 1, 2));
+                              "img_m_guild_club_runk_" + ToTextPadded(std::clamp(info.gvgRank, 1, RANK_MAX) - 1, 2));
     Top("TL").SetText(2, info.differentName);
     InfoPanelDisp(true);
 }

@@ -28,11 +28,12 @@ SalonTimeTablePanelInfo::Days SalonTimeTablePanelInfo::WorkDays(
     Days works{};
     int32_t pattern = info.pattern, week = info.week;
     for (bool& day : works) {
-        auto plan = std::ranges::find_if(
-            info.hostessWork, [&](auto& one) { return one.pattern == pattern && one.week == week; });
+        auto plan = std::ranges::find_if(info.hostessWork,
+                                         [&](auto& one) { return one.pattern == pattern && one.week == week; });
         if (plan != info.hostessWork.end())
-            for (int32_t id : {plan->hostessId1, plan->hostessId2, plan->hostessId3, plan->hostessId4, plan->hostessId5,
-                               plan->hostessId6, plan->hostessId7, plan->hostessId8, plan->hostessId9, plan->hostessId10})
+            for (int32_t id :
+                 {plan->hostessId1, plan->hostessId2, plan->hostessId3, plan->hostessId4, plan->hostessId5,
+                  plan->hostessId6, plan->hostessId7, plan->hostessId8, plan->hostessId9, plan->hostessId10})
                 day |= id == hostessId;
         if (++week < SalonDefine::WEEK_DAY_NUM) continue;
         week = 0;

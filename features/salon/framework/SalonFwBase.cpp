@@ -27,7 +27,8 @@ void SalonFwResBase::ResExec() {
             JobDestroy();
             m_Mode = MODE::END;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

@@ -12,7 +12,9 @@ void SalonMenuStackBase::SetSelectHostessInfo(Ptr<SalonHostessInfo> hostess) { m
 
 void SalonMenuStackBase::MenuInsert() {
     switch (m_MenuType) {
-        case eMenuStack::HOSTESS_RANKUP: m_Base = MenuCreate<SalonMenuRankUp>(); break;
+        case eMenuStack::HOSTESS_RANKUP:
+            m_Base = MenuCreate<SalonMenuRankUp>();
+            break;
         case eMenuStack::SALON_OUT:
             MenuCreate<HomeResource>(MenuType::HEADER);
             SceneHome::Transition(SceneHome::SceneTab::SCENE_GVG_TOP);
@@ -24,7 +26,8 @@ void SalonMenuStackBase::MenuInsert() {
             CreateSystemButton();
             break;
         }
-        default: break;
+        default:
+            break;
     }
     m_IsCreate = true;
 }

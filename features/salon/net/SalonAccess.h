@@ -2,8 +2,8 @@
 #include "net/LegionComBase.h"
 #include "net/commands/ZoveradClub.h"
 
-// The salon's requests. Each keeps its reply in SalonNetData and applies it to the player's state. No failure is claimed:
-// all go to the error page, and nothing of the reply is used.
+// The salon's requests. Each keeps its reply in SalonNetData and applies it to the player's state. No failure is
+// claimed: all go to the error page, and nothing of the reply is used.
 
 struct NetSalonGetSalonInfoAccess : Access<NetZoveradClubGetZoveradClubInfo> {
     NetSalonGetSalonInfoAccess();

@@ -16,7 +16,7 @@ template <class T>
 std::vector<T> Records(const std::vector<int32_t>& numbers, const std::string& texts, int32_t hostess = 1) {
     BinaryDownloadFile ints;
     ints.mBinaryData.resize(numbers.size() * 4 + 2);  // two bytes too many
-    std::memcpy(ints.mBinaryData.data(), numbers.data(), numbers.size() * 4);
+    if (!numbers.empty()) std::memcpy(ints.mBinaryData.data(), numbers.data(), numbers.size() * 4);
     StringDownloadFile strings{texts, {}};
     SalonTalkTable table;
     table.m_RowCount = SalonFormLecture::SetParamInt(ints, table.m_Numbers);

@@ -177,7 +177,8 @@ void SalonFormTop::SetAttendance() {
         for (auto* part : {QUESTS, QUESTS_GLOW}) panel->SetLayerDisp(part, !hostess->m_Designate);
         for (auto* part : {FIRST_ICON, FIRST_GLOW}) panel->SetLayerDisp(part, first);
         if (first) panel->SetLayerAnime("sw_anim_m_guild_club_firstplay_eff_kira_07", "lo_go", "lo_en", true);
-        if (!hostess->m_Designate) panel->SetLayerAnime("sw_anim_m_guild_club_btn_ef_ef_kira_07", "lo_go", "lo_en", true);
+        if (!hostess->m_Designate)
+            panel->SetLayerAnime("sw_anim_m_guild_club_btn_ef_ef_kira_07", "lo_go", "lo_en", true);
     }
     m_Update = &Form::UpdateMain;
 }
@@ -357,9 +358,9 @@ void SalonFormTop::CallbackLadyCdAnimEnd(int32_t panelNo, eUiBtnType type) {
     GameSound::Instance()->PlaySeSys(eSeSys::CABA_DEC);
     if (type == eUiBtnType::Btn02) {
         using Quest = MenuQuest2Types;
-        SceneHome::Transition(SceneHome::SceneTab::SCENE_QUEST,
-                              New<Quest::QuestArgumentInfo>(Quest::eTabKind::SUB, "", -1,
-                                                            SalonDefine::DATE_QUEST_PART_ID, false));
+        SceneHome::Transition(
+            SceneHome::SceneTab::SCENE_QUEST,
+            New<Quest::QuestArgumentInfo>(Quest::eTabKind::SUB, "", -1, SalonDefine::DATE_QUEST_PART_ID, false));
         return TopButtonEnable(false);
     }
     SalonMenuBase::Info()->SetTouchTopPanel(panelNo);
@@ -388,7 +389,8 @@ void SalonFormTop::UpdateDesignateConfirmationInit() {
     auto* dialog = GameUiDialogMain::Instance();
     if (!hostess) return BackToMain();
     if (!SalonNetData::CheckFirstHostess(m_HostessSelectIdSave))
-        dialog->SetDispDialogUse(eRewardKind::ITEM, CARD_ITEM, 1, GameMessage::GetComMes(USE_CARD, {hostess->m_Name}), {}, {});
+        dialog->SetDispDialogUse(eRewardKind::ITEM, CARD_ITEM, 1, GameMessage::GetComMes(USE_CARD, {hostess->m_Name}),
+                                 {}, {});
     else
         dialog->SetDispDialogYesNo(Size::SIZE_M, GameMessage::GetComMes(FIRST_TIME, {hostess->m_Name}), {},
                                    GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
