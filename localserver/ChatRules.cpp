@@ -13,11 +13,21 @@ constexpr int64_t AVATAR = 1;  // the character of the player's profile
 struct Room {
     const char *list, *unread;
 };
-constexpr Room ROOMS[] = {{"infoList", "info"},           {"guildList", "guildNormal"},      {"guildList", "guildGvg"},
-                          {"firiendMsgList", "friend"},   {"noticeRaidList", "noticeRaid"},  {"", ""},
-                          {"noticeGvgList", "noticeGvg"}, {"firiendMsgList", "friend"},      {"guildList", "guildStrategy"},
-                          {"legionNormalList", "legionNormal"}, {"legionLeaderList", "legionLeader"}, {"legionGuildList", "legionGuild"}};
-const Room& RoomOf(const std::string& kind) { return ROOMS[std::clamp(ParseInt(kind, 0), 0, int32_t(std::size(ROOMS)) - 1)]; }
+constexpr Room ROOMS[] = {{"infoList", "info"},
+                          {"guildList", "guildNormal"},
+                          {"guildList", "guildGvg"},
+                          {"firiendMsgList", "friend"},
+                          {"noticeRaidList", "noticeRaid"},
+                          {"", ""},
+                          {"noticeGvgList", "noticeGvg"},
+                          {"firiendMsgList", "friend"},
+                          {"guildList", "guildStrategy"},
+                          {"legionNormalList", "legionNormal"},
+                          {"legionLeaderList", "legionLeader"},
+                          {"legionGuildList", "legionGuild"}};
+const Room& RoomOf(const std::string& kind) {
+    return ROOMS[std::clamp(ParseInt(kind, 0), 0, int32_t(std::size(ROOMS)) - 1)];
+}
 // With whom one can talk, where a talk itself is not asked for.
 const char* ListOf(const Call& call, const std::string& kind) {
     const char* list = RoomOf(kind).list;
@@ -60,11 +70,12 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
 void ListRoom(GameServer& server, Call& call) {
     const std::string kind = call.keys["msgType"].AsText();
     const std::string partner = call.keys["userId"].AsText().empty() ? "0" : call.keys["userId"].AsText();
-const std::string list = ListOf(call, kind);
+    const std::string list = ListOf(call, kind);
     Json reply = Json::MakeObject();
     reply.Set(list, RoomList(server, call, kind, partner));
     for (size_t i = 0; i < call.reply->Count(); ++i)  // without the other rooms' lists
-        if (const std::string& key = call.reply->Key(i); key == "unreadCountList" || !key.ends_with("List")) reply.Set(key, (*call.reply)[i]);
+        if (const std::string& key = call.reply->Key(i); key == "unreadCountList" || !key.ends_with("List"))
+            reply.Set(key, (*call.reply)[i]);
     *call.reply = std::move(reply);
     SetUnread(server, call, kind);
     if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);
@@ -114,7 +125,9 @@ void EditPhrase(GameServer& server, Call& call) {
 void ListStamps(GameServer& server, Call& call) {
     const auto& favorites = server.State()["favoriteStamps"].Items();
     std::vector<Json> stamps = (*call.reply)["stampList"].Items();
-    const auto place = [&](const Json& stamp) { return std::ranges::find(favorites, ToText(stamp["itemId"].AsLong()), &Json::AsText) - favorites.begin(); };
+    const auto place = [&](const Json& stamp) {
+        return std::ranges::find(favorites, ToText(stamp["itemId"].AsLong()), &Json::AsText) - favorites.begin();
+    };
     std::ranges::stable_sort(stamps, {}, place);
     Json list = Json::MakeArray();
     for (auto& stamp : stamps) {

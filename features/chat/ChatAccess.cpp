@@ -4,6 +4,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "features/home/HomeBottomButton.h"
+#include "features/profile/MenuUiStatusFriend.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
 
@@ -24,10 +25,13 @@ std::span<const ChatRefusal> ChatRefusals<NetMsgSendMsg>() {
     return REFUSALS;
 }
 
-int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, bool) {
+int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, eChatRequest request) {
     auto found = std::ranges::find(refusals, code, &ChatRefusal::code);
     if (found == refusals.end()) return 0;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(found->message));
+    if (auto* profile = MenuUiStatusFriend::Instance(); profile && request == eChatRequest::TALK)
+        profile->ForceStepReset();
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                  GameMessage::GetComMes(found->message));
     if (auto* bar = HomeBottomButton::Instance()) bar->ResetChat();
     return found->status;
 }

@@ -13,7 +13,8 @@ struct MsgGetFriendMsgListAccessTypes {
     ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, FOLLOW_REMOVE, NOT_FOLLOW, NONE);
 };
 struct MsgSendMsgAccessTypes {
-    ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, BLOCKED, BLOCK_TO, NOT_FOLLOW, FOLLOW_REMOVE, NOT_LEGION_CHAT, NONE);
+    ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, BLOCKED, BLOCK_TO, NOT_FOLLOW, FOLLOW_REMOVE, NOT_LEGION_CHAT,
+         NONE);
 };
 template <class C>
 std::span<const ChatRefusal> ChatRefusals() {
@@ -24,14 +25,16 @@ std::span<const ChatRefusal> ChatRefusals<NetMsgGetFriendMsg>();
 template <>
 std::span<const ChatRefusal> ChatRefusals<NetMsgSendMsg>();
 // The refusal's status, with its message on the screen; 0 for another code.
-int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, bool closesProfile);
+ENUM(eChatRequest, TALK, OTHER);  // a talk may be asked for from a profile, which then begins anew
+int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, eChatRequest request);
 
 template <class C>
 class ChatAccess : public Access<C> {
 public:
     using Access<C>::Access;
     void HandleOwnError(int32_t& status) override {
-        status = ShowChatRefusal(ChatRefusals<C>(), this->GetErrorCode(), std::is_same_v<C, NetMsgGetFriendMsg>);
+        status = ShowChatRefusal(ChatRefusals<C>(), this->GetErrorCode(),
+                                 std::is_same_v<C, NetMsgGetFriendMsg> ? eChatRequest::TALK : eChatRequest::OTHER);
     }
 };
 
@@ -72,7 +75,9 @@ public:
 };
 class MsgGetMsgListComAccess : public ChatComAccess<NetMsgGetMsgList> {
 public:
-    void SetSendData(int16_t type, int16_t page, DataTask task) { Set({.msgType = type, .page = page}, OfData(std::move(task))); }
+    void SetSendData(int16_t type, int16_t page, DataTask task) {
+        Set({.msgType = type, .page = page}, OfData(std::move(task)));
+    }
 };
 class MsgGetFriendMsgListComAccess : public ChatComAccess<NetMsgGetFriendMsg> {
 public:
@@ -91,8 +96,10 @@ class MsgEditMsgListComAccess : public ChatComAccess<NetMsgEditMsg> {
 public:
     // One phrase, or all of them back to what they were at first.
     void SetSendData(int32_t index, const std::string& msg, bool is_reset) {
-        if (is_reset) Set({.resetFlag = 1}, {});
-        else Set({.msgNo = {index}, .msg = {msg}}, {});
+        if (is_reset)
+            Set({.resetFlag = 1}, {});
+        else
+            Set({.msgNo = {index}, .msg = {msg}}, {});
     }
 };
 class StampGetStampComAccess : public ChatComAccess<NetEventPlateGetStampList> {
@@ -101,5 +108,7 @@ public:
 };
 class StampEditFavoriteStampComAccess : public ChatComAccess<NetStampEditFavoriteStampList> {
 public:
-    void SetSendData(std::vector<int32_t> stampItemId, DataTask task) { Set({.stampItemId = std::move(stampItemId)}, OfData(std::move(task))); }
+    void SetSendData(std::vector<int32_t> stampItemId, DataTask task) {
+        Set({.stampItemId = std::move(stampItemId)}, OfData(std::move(task)));
+    }
 };

@@ -41,7 +41,8 @@ ChatCellBase::DayHeader ChatCellBase::DayOf(DateTime date, std::optional<DateTim
 
 Ptr<GameUiObject> ChatCellBase::Make(const char* path) {
     m_Parts.push_back(CreateUi(path));
-    if (auto* col = m_Parts.back()->Root()->FindBelow("col (ImageView)")) col->Get<RawImageEx>()->SetEnabled(false);  // only tells the size
+    if (auto* col = m_Parts.back()->Root()->FindBelow("col (ImageView)"))
+        col->Get<RawImageEx>()->SetEnabled(false);  // only tells the size
     return m_Parts.back();
 }
 void ChatCellBase::MakeDateBorder(const char* path) {
@@ -72,8 +73,10 @@ void ChatCellBase::Hide() {
         if (*part) (*part)->SetActive(false);
 }
 void ChatCellBase::StartDispAnim() {
-    if (m_ChatLeftObject) m_ChatLeftObject->SetSibilingLayerAnime("sub_ms_chat_talk_l_sub_set_ms_chat_huki_l", "s_00", "e_00", false);
-    if (m_ChatRightObject) m_ChatRightObject->SetSibilingLayerAnime("sub_ms_chat_talk_r_sub_set_ms_chat_huki_r", "s_00", "e_00", false);
+    if (m_ChatLeftObject)
+        m_ChatLeftObject->SetSibilingLayerAnime("sub_ms_chat_talk_l_sub_set_ms_chat_huki_l", "s_00", "e_00", false);
+    if (m_ChatRightObject)
+        m_ChatRightObject->SetSibilingLayerAnime("sub_ms_chat_talk_r_sub_set_ms_chat_huki_r", "s_00", "e_00", false);
 }
 
 // --- Sizes
@@ -93,7 +96,8 @@ float ChatCellBase::FitText(GameUiObject& balloon, const std::string& text, floa
     CanvasRect& area = *box->Owner()->GetRect();
     Resize(area, {width, area.Height()});
     const float height = box->PreferredHeight();
-    if (auto* back = RectBelow(Balloon(balloon), "back (ImageView)")) Resize(*back, {back->Width(), BalloonHeight(balloon) + height + below});
+    if (auto* back = RectBelow(Balloon(balloon), "back (ImageView)"))
+        Resize(*back, {back->Width(), BalloonHeight(balloon) + height + below});
     if (ViewBase* foot = below > 0 ? balloon.GetViewbase("chat_foot") : nullptr) foot->SetMoveY(height);
     return height;
 }
@@ -105,9 +109,11 @@ void ChatCellBase::ShowImage(GameUiObject& part, const char* image, bool shown) 
 }
 void ChatCellBase::ShowFace(GameUiObject& part, int32_t mCharaId) {
     auto* chara = GameParam::GetCharaFromDataIdOrNull(mCharaId);
-    if (RawImageEx* face = part.GetRawImageEx("res_card_i"); face && chara) LayoutCache::GetIconChara(chara->GetSpineNo(), face);
+    if (RawImageEx* face = part.GetRawImageEx("res_card_i"); face && chara)
+        LayoutCache::GetIconChara(chara->GetSpineNo(), face);
 }
-void ChatCellBase::Place(ScrollArea* scrollRect, GameUiObject& talk, const DayHeader& day, float x, float y, float margin) {
+void ChatCellBase::Place(ScrollArea* scrollRect, GameUiObject& talk, const DayHeader& day, float x, float y,
+                         float margin) {
     if (m_DateBorderLayout) {
         m_DateBorderLayout->SetActive(day.has_value());
         if (day) {

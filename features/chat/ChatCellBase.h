@@ -56,7 +56,9 @@ template <class T>
 using ChatRows = std::shared_ptr<std::vector<T>>;
 template <class T>
 UiScrollListBase::GetItemDelegate ChatItems(ChatRows<T> rows) {
-    return [rows = std::move(rows)](int32_t index) { return ScrollValue(const_cast<const T*>(&(*rows)[static_cast<size_t>(index)])); };
+    return [rows = std::move(rows)](int32_t index) {
+        return ScrollValue(const_cast<const T*>(&(*rows)[static_cast<size_t>(index)]));
+    };
 }
 template <class T>
 const T* ChatItem(const ScrollValue& item) {

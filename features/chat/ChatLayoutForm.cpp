@@ -28,7 +28,8 @@ constexpr int32_t TAB_LIST[][3] = {{Room::OFFICIAL, Room::GvG_NOTICE, -1},
                                    {-1, Room::RAID_NOTICE, -1},
                                    {Room::SUBSCRIPTION, Room::SCOUT, -1},
                                    {Room::LEGION_TALK, Room::LEGION_LEADER, Room::LEGION_RECRUIT}};
-constexpr const char* CAPTIONS[] = {"03", "02", "13", "08", "", "14", "10", "11", "00", "02", "09", "", "15", "16", "17"};  // by room
+constexpr const char* CAPTIONS[] = {"03", "02", "13", "08", "",   "14", "10", "11",
+                                    "00", "02", "09", "",   "15", "16", "17"};  // by room
 
 void SetSound(GameUiObject& layout, std::initializer_list<Type> buttons, eSeSys sound) {
     for (Type type : buttons)
@@ -46,14 +47,16 @@ bool IsPlainMember() { return GameUser::m_GuildPost > 2; }
 
 void ChatLayoutForm::ContInitStart() {
     if (!HasLayouts()) return;
-    static constexpr const char* IN_OUT[] = {"root_ms_chat_tc_set_ms_chat_phone", "root_ms_chat_bc_set_ms_chat_phone_bc",
-                                             "root_ms_chat_fc2_set_ms_chat_phone_cc2", "root_ms_chat_fc_set_ms_chat_phone_fc",
-                                             "root_ms_chat_cc2_set_ms_chat_phone_fc3"};
+    static constexpr const char* IN_OUT[] = {
+        "root_ms_chat_tc_set_ms_chat_phone", "root_ms_chat_bc_set_ms_chat_phone_bc",
+        "root_ms_chat_fc2_set_ms_chat_phone_cc2", "root_ms_chat_fc_set_ms_chat_phone_fc",
+        "root_ms_chat_cc2_set_ms_chat_phone_fc3"};
     const auto handler = [this](auto act) {
         return [this, act](UiButtonAnimeBase* button, auto&) { (this->*act)(button->UiBtnType()); };
     };
     using Form = ChatLayoutForm;
-    GameUiObject &root = *Layout(Panel::ROOT), &bottom = *Layout(Panel::BOTTOM), &menu = *m_ResLayout->m_MenuLayout, &top = *m_ResLayout->m_TopLayout;
+    GameUiObject &root = *Layout(Panel::ROOT), &bottom = *Layout(Panel::BOTTOM), &menu = *m_ResLayout->m_MenuLayout,
+                 &top = *m_ResLayout->m_TopLayout;
     auto* header = HomeResource::Instance();
     for (int32_t i = 0; i < Panel::NUM; ++i) {
         GameUiObject& layout = *m_ResLayout->m_ChatLayout[size_t(i)];
@@ -115,7 +118,8 @@ void ChatLayoutForm::SetChatLayoutAnimInReq() {
     if (!HasLayouts()) return;
     SetActive(true);
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask([self = Ref<ChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); }, false, BACK_TASK_ID);
+    GameManager::AddAndroidBackTask([self = Ref<ChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
+                                    false, BACK_TASK_ID);
     for (auto& layout : m_ResLayout->m_ChatLayout) layout->SetInOutAnimInReq();
 }
 bool ChatLayoutForm::SetChatLayoutAnimOutReq(bool force_flg) {
@@ -165,7 +169,8 @@ void ChatLayoutForm::StopListMovement() {
 
 void ChatLayoutForm::CallbackChatLayoutBtnAnimEnd(int32_t type) {
     if (type == Type::Btn11) RefuseChecked();
-    if ((type == Type::Close || type == Type::Scr) && SetChatLayoutAnimOutReq(false)) GameSound::Instance()->PlaySeSys(eSeSys::CHAT_WINDOW_CLOSE);
+    if ((type == Type::Close || type == Type::Scr) && SetChatLayoutAnimOutReq(false))
+        GameSound::Instance()->PlaySeSys(eSeSys::CHAT_WINDOW_CLOSE);
 }
 
 // --- What is unread
@@ -190,7 +195,8 @@ void ChatLayoutForm::SetNoticeNum(const UnreadCountList& n) {
     for (auto& [type, num] : COUNTS) SetNoticeNum(type, num);
 }
 void ChatLayoutForm::SetNoticeNum(int32_t type, int32_t num) {
-    static constexpr int32_t TOTALS[] = {Room::ALL_GUILD, Room::FRIEND, Room::ALL_NOTICE, Room::SYSTEM, Room::ALL_REQUEST, Room::ALL_LEGION};  // by badge
+    static constexpr int32_t TOTALS[] = {Room::ALL_GUILD, Room::FRIEND,      Room::ALL_NOTICE,
+                                         Room::SYSTEM,    Room::ALL_REQUEST, Room::ALL_LEGION};  // by badge
     m_NoticeList[size_t(type)] = num;
     if (!m_ResLayout) return;
     for (size_t i = 0; i < std::size(TOTALS); ++i)
@@ -204,9 +210,10 @@ void ChatLayoutForm::SetNoticeNum(int32_t type, int32_t num) {
 // --- Groups and tabs
 
 void ChatLayoutForm::CallbackTopBtnAnimEnd(int32_t type) {
-    const std::pair<int32_t, int32_t> GROUPS[] = {{Type::Btn02, Room::GUILD_TALK}, {Type::Btn03, Room::FOLLOW_SELECT}, {Type::Btn04, Room::RAID_NOTICE},
-                                                  {Type::Btn05, Room::OFFICIAL},   {Type::Btn07, Room::LEGION_TALK},
-                                                  {Type::Btn10, IsPlainMember() ? Room::SCOUT : Room::SUBSCRIPTION}};
+    const std::pair<int32_t, int32_t> GROUPS[] = {
+        {Type::Btn02, Room::GUILD_TALK},  {Type::Btn03, Room::FOLLOW_SELECT},
+        {Type::Btn04, Room::RAID_NOTICE}, {Type::Btn05, Room::OFFICIAL},
+        {Type::Btn07, Room::LEGION_TALK}, {Type::Btn10, IsPlainMember() ? Room::SCOUT : Room::SUBSCRIPTION}};
     for (auto& [button, room] : GROUPS)
         if (type == button) OpenChatTab(room);
 }
@@ -236,7 +243,8 @@ GameUiObject* ChatLayoutForm::Tabs() const {
 
 void ChatLayoutForm::SetChatTab(int32_t group) {
     const bool two = TAB_LIST[group][0] >= 0 && TAB_LIST[group][2] < 0;
-    for (int32_t i = 0; i < ChatLayoutRes::eTabs::NUM; ++i) m_ResLayout->m_TabLayout[size_t(i)]->SetActive((i == ChatLayoutRes::eTabs::TWO) == two);
+    for (int32_t i = 0; i < ChatLayoutRes::eTabs::NUM; ++i)
+        m_ResLayout->m_TabLayout[size_t(i)]->SetActive((i == ChatLayoutRes::eTabs::TWO) == two);
     GameUiObject& tabs = *Tabs();
     for (int32_t i = 0; i < (two ? 2 : 3); ++i) {
         const int32_t room = TAB_LIST[group][i];
@@ -247,14 +255,18 @@ void ChatLayoutForm::SetChatTab(int32_t group) {
         auto& badge = m_ResLayout->m_NoticeTabNoticeLayout[size_t(i)];
         badge->SetAddLayout(&tabs, "c_parts_notice_" + ToTextPadded(i, 2));
         badge->SetValue(room < 0 ? 0 : std::min(m_NoticeList[size_t(room)], int32_t(BADGE_MAX)));
-        if (room >= 0) tabs.SetTextureSlice("layer", std::string("btn_ms_chat_tab_txt_") + CAPTIONS[room], "btn_txt", TabButton(i));
+        if (room >= 0)
+            tabs.SetTextureSlice("layer", std::string("btn_ms_chat_tab_txt_") + CAPTIONS[room], "btn_txt",
+                                 TabButton(i));
     }
 }
 void ChatLayoutForm::SetChatTabActive(int32_t index) {
     const int32_t count = Tabs() == m_ResLayout->m_TabLayout[ChatLayoutRes::eTabs::TWO] ? 2 : 3;
     for (int32_t i = 0; i < count; ++i)
         for (const char* face : {"btn", "btn_ef"})
-            Tabs()->SetTextureSlice("btn_ms_chat_tab_base", i == index ? "btn_ms_chat_tab_base_on" : "btn_ms_chat_tab_base", face, TabButton(i));
+            Tabs()->SetTextureSlice("btn_ms_chat_tab_base",
+                                    i == index ? "btn_ms_chat_tab_base_on" : "btn_ms_chat_tab_base", face,
+                                    TabButton(i));
 }
 
 void ChatLayoutForm::CallbackTabBtnAnimEnd(int32_t type) {
@@ -267,7 +279,8 @@ void ChatLayoutForm::CallbackTabBtnAnimEnd(int32_t type) {
     if (tab >= m_Tabs.size() || m_Tabs[tab] < 0) return;
     SetChatType(m_Tabs[tab]);
     SetWriting(m_Tabs[tab]);
-    if (m_NowType != Room::SUBSCRIPTION && m_NowType != Room::SCOUT) m_ResLayout->m_NoticeTabNoticeLayout[tab]->SetValue(0);
+    if (m_NowType != Room::SUBSCRIPTION && m_NowType != Room::SCOUT)
+        m_ResLayout->m_NoticeTabNoticeLayout[tab]->SetValue(0);
     ResetPrevAction();
 }
 
@@ -278,9 +291,13 @@ void ChatLayoutForm::SetWriting(int32_t room) {
         case Room::GUILD_BATTLE:
         case Room::GUILD_TACTICS:
         case Room::FOLLOW_CHAT:
-        case Room::FOLLOWER_CHAT: return m_ResLayout->SetWriteMsgBtnActive(true, true, true, true);
-        case Room::LEGION_TALK: return m_ResLayout->SetWriteMsgBtnActive(LegionMgr::IsAssigned(), true, true, true);
-        case Room::LEGION_RECRUIT: return m_ResLayout->SetWriteMsgBtnActive(true, speaksForGuild, false, false);
-        default: return m_ResLayout->SetWriteMsgBtnActive(false, false, false, false);
+        case Room::FOLLOWER_CHAT:
+            return m_ResLayout->SetWriteMsgBtnActive(true, true, true, true);
+        case Room::LEGION_TALK:
+            return m_ResLayout->SetWriteMsgBtnActive(LegionMgr::IsAssigned(), true, true, true);
+        case Room::LEGION_RECRUIT:
+            return m_ResLayout->SetWriteMsgBtnActive(true, speaksForGuild, false, false);
+        default:
+            return m_ResLayout->SetWriteMsgBtnActive(false, false, false, false);
     }
 }

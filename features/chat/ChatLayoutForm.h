@@ -17,7 +17,8 @@ public:
     using ErrorTask = std::function<void(int32_t errorCode)>;
 
     std::function<void(int16_t msgType, int16_t page, std::function<void(ListData&)>)> GetChatList;
-    std::function<void(int16_t msgType, int64_t userId, int16_t page, std::function<void(FriendData&)>)> GetFriendChatList;
+    std::function<void(int16_t msgType, int64_t userId, int16_t page, std::function<void(FriendData&)>)>
+        GetFriendChatList;
     std::function<void(std::function<void(const AcceptList&)>)> GetGuildAcceptList, GetScoutAcceptList;
     std::function<void(std::vector<int64_t> applyId, ErrorTask)> CancelAcceptsAct, CancelScoutsAct;
 
@@ -47,8 +48,12 @@ public:
     void SetIsAccess(bool flag) { m_IsAccess = flag; }
 
     // --- Talks with one partner. `func` hears whether there are too many already.
-    void CheckFollowRoomNum(int64_t user_id, std::function<void(bool)> func) { CheckRoomNum(eChatType::FOLLOW_SELECT, user_id, std::move(func)); }
-    void CheckFollowerRoomNum(int64_t user_id, std::function<void(bool)> func) { CheckRoomNum(eChatType::FOLLOWER_SELECT, user_id, std::move(func)); }
+    void CheckFollowRoomNum(int64_t user_id, std::function<void(bool)> func) {
+        CheckRoomNum(eChatType::FOLLOW_SELECT, user_id, std::move(func));
+    }
+    void CheckFollowerRoomNum(int64_t user_id, std::function<void(bool)> func) {
+        CheckRoomNum(eChatType::FOLLOWER_SELECT, user_id, std::move(func));
+    }
     void SetDirectChatName(const std::string& name, bool is_follow);
     void CallbackChatFollowCellBtnAnimEnd(int64_t user_id) { OpenTalk(eChatType::FOLLOW_CHAT, user_id); }
     void CallbackChatFollowerCellBtnAnimEnd(int64_t user_id) { OpenTalk(eChatType::FOLLOWER_CHAT, user_id); }
@@ -89,8 +94,12 @@ private:
     void ShowRows(const Rows& rows, bool fromEnd);
     void ShowChecks();
 
-    Partners& PartnersOf(int32_t type) { return type == eChatType::FOLLOW_SELECT || type == eChatType::FOLLOW_CHAT ? m_FollowList : m_FollowerList; }
-    std::optional<FriendData>& TalkOf(int32_t type) { return type == eChatType::FOLLOW_CHAT ? m_FollowMessageList : m_FollowerMessageList; }
+    Partners& PartnersOf(int32_t type) {
+        return type == eChatType::FOLLOW_SELECT || type == eChatType::FOLLOW_CHAT ? m_FollowList : m_FollowerList;
+    }
+    std::optional<FriendData>& TalkOf(int32_t type) {
+        return type == eChatType::FOLLOW_CHAT ? m_FollowMessageList : m_FollowerMessageList;
+    }
     void CheckRoomNum(int32_t list, int64_t user_id, std::function<void(bool)> func);
     void OpenTalk(int32_t type, int64_t user_id);
     void LoadTalk(int32_t type, std::function<void()> done);

@@ -49,10 +49,18 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
         int32_t room;
         const char* text;
         bool writing;
-    } rooms[] = {{Room::GUILD_TALK, "新しい紙芝居", true},   {Room::GUILD_BATTLE, "水の部隊", true},  {Room::GUILD_TACTICS, "灯の守り", true},
-                 {Room::FOLLOW_SELECT, "玄さん", false},     {Room::FOLLOWER_SELECT, "もみじ", false}, {Room::OFFICIAL, "灯の町へようこそ", false},
-                 {Room::GvG_NOTICE, "今夜の連合戦", false},  {Room::RAID_NOTICE, "45000/60000", false}, {Room::SUBSCRIPTION, "申しこみはありません", false},
-                 {Room::SCOUT, "14/20人", false},            {Room::LEGION_TALK, "団の課題", false},     {Room::LEGION_LEADER, "頼りにしている", false},
+    } rooms[] = {{Room::GUILD_TALK, "新しい紙芝居", true},
+                 {Room::GUILD_BATTLE, "水の部隊", true},
+                 {Room::GUILD_TACTICS, "灯の守り", true},
+                 {Room::FOLLOW_SELECT, "玄さん", false},
+                 {Room::FOLLOWER_SELECT, "もみじ", false},
+                 {Room::OFFICIAL, "灯の町へようこそ", false},
+                 {Room::GvG_NOTICE, "今夜の連合戦", false},
+                 {Room::RAID_NOTICE, "45000/60000", false},
+                 {Room::SUBSCRIPTION, "申しこみはありません", false},
+                 {Room::SCOUT, "14/20人", false},
+                 {Room::LEGION_TALK, "団の課題", false},
+                 {Room::LEGION_LEADER, "頼りにしている", false},
                  {Room::LEGION_RECRUIT, "仲間を募集", true}};
     Bar().OpenChat();
     EXPECT_TRUE(Comes("つながり"));

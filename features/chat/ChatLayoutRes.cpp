@@ -19,7 +19,8 @@ void ChatLayoutRes::ContLoad() {
                  {eLayout::SCR2, "Layout/ms_chat/root_ms_chat_fc2_layout_root", Anchor::CENTER_TOP, true},
                  {eLayout::BOTTOM, "Layout/ms_chat/root_ms_chat_bc_layout_root", Anchor::CENTER_BOTTOM, false},
                  {eLayout::ROOT, "Layout/ms_chat/root_ms_chat_tc_layout_root", Anchor::CENTER_TOP, false}};
-    for (auto& root : ROOTS) m_ChatLayout[root.which] = CreateUI(root.path, eCanvasType::NONE, true, root.anchor, root.adjust);
+    for (auto& root : ROOTS)
+        m_ChatLayout[root.which] = CreateUI(root.path, eCanvasType::NONE, true, root.anchor, root.adjust);
     m_TopLayout = CreateUI("Layout/ms_chat/sub_ms_chat_top_layout_root", eCanvasType::NONE);
     m_TabLayout[eTabs::TWO] = CreateUI("Layout/ms_chat/sub_ms_chat_tab_2_layout_root", eCanvasType::NONE);
     m_TabLayout[eTabs::THREE] = CreateUI("Layout/ms_chat/sub_ms_chat_tab_layout_root", eCanvasType::NONE);
@@ -27,11 +28,14 @@ void ChatLayoutRes::ContLoad() {
 
     static constexpr int32_t PARTS[CHAT_TAB_NUM] = {0, 1, 2, 3, 5, 6};
     for (size_t i = 0; i < CHAT_TAB_NUM; ++i)
-        m_NoticeLayout[i] = UiNoticeLayout::Create(m_TopLayout, "c_parts_notice_" + ToTextPadded(PARTS[i], 2), UiNoticeLayout::eUseType::NUMBER);
-    for (auto& badge : m_NoticeTabNoticeLayout) badge = UiNoticeLayout::Create(static_cast<SceneObject*>(nullptr), UiNoticeLayout::eUseType::NUMBER);
+        m_NoticeLayout[i] = UiNoticeLayout::Create(m_TopLayout, "c_parts_notice_" + ToTextPadded(PARTS[i], 2),
+                                                   UiNoticeLayout::eUseType::NUMBER);
+    for (auto& badge : m_NoticeTabNoticeLayout)
+        badge = UiNoticeLayout::Create(static_cast<SceneObject*>(nullptr), UiNoticeLayout::eUseType::NUMBER);
     const auto list = [&](eLayout which) {
         GameUiObject& place = *m_ChatLayout[which];
-        return UiVariableSizeScrollList::Create(place.UguiRuntime(), place.UiBase()->ScrollSp(), UiVariableSizeScrollList::eDirection::V);
+        return UiVariableSizeScrollList::Create(place.UguiRuntime(), place.UiBase()->ScrollSp(),
+                                                UiVariableSizeScrollList::eDirection::V);
     };
     m_MarginScrollList = list(eLayout::SCR), m_ScrollList = m_FitScrollList = list(eLayout::SCR2);
 }

@@ -4,8 +4,8 @@
 class UiNoticeLayout;
 class UiVariableSizeScrollList;
 
-// The layouts of the chat window: five over each other, with the choice of rooms, the tabs and the writing menu in them,
-// and the two places for a list.
+// The layouts of the chat window: five over each other, with the choice of rooms, the tabs and the writing menu in
+// them, and the two places for a list.
 class ChatLayoutRes : public ChatWritingRes {
 public:
     static constexpr int32_t CELL_CASH_MAX = 8, STAMP_CASH_MAX = 15, TAB_NUM = 3, CHAT_TAB_NUM = 6;

@@ -24,7 +24,10 @@ void ChatPanelFriendMsgCell::Show(ScrollArea* scrollRect, const ScrollValue& ite
     if (!row) return;
     auto& said = row->msg;
     m_UserId = row->user_id;
-    Fill(scrollRect, {said.sendFlg == 1, row->user_name, said.msg, said.sendDate, said.mCharaId, said.stampId, said.newFlg, row->m_OverDateString}, offsetX, offsetY);
+    Fill(scrollRect,
+         {said.sendFlg == 1, row->user_name, said.msg, said.sendDate, said.mCharaId, said.stampId, said.newFlg,
+          row->m_OverDateString},
+         offsetX, offsetY);
 }
 
 void ChatEntryCell::MakePanel(const char* path) {
@@ -59,7 +62,8 @@ void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     m_PanelObject->SetText(0, partner->userName);
     m_PanelObject->SetText(1, Text(17) + ToText(partner->playerLevel));
     const bool never = DateTimeExtension::isDefaultValue(partner->sendDate);
-    m_PanelObject->SetText(2, Text(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
+    m_PanelObject->SetText(
+        2, Text(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
     ShowFace(*m_ChatLeftObject, partner->mCharaId);
     m_NoticeLayout->SetValue(std::min(partner->unreadCount, UNREAD_MAX));
     ShowImage(*m_PanelObject, "img_c_parts_ico_follow", partner->eachOtherFlag == 1);
@@ -75,7 +79,10 @@ void ChatFriendPanelCell::OnButton(int32_t type) {
 // --- Applications and scouts
 
 ChatPanelAcceptCell::sArgment::sArgment(int32_t no, const GuildAcceptList& entry, bool isScout)
-    : index(no), comment(entry.entryList.applyMsg), apply_id(entry.entryList.applyId), user_id(entry.entryList.memberList.userList.userId) {
+    : index(no),
+      comment(entry.entryList.applyMsg),
+      apply_id(entry.entryList.applyId),
+      user_id(entry.entryList.memberList.userList.userId) {
     constexpr int32_t MEMBERS = 1213, MEMBERS_MAX = 20;
     auto& user = entry.entryList.memberList.userList;
     auto& guild = entry.guildStandardInfo;
@@ -83,7 +90,9 @@ ChatPanelAcceptCell::sArgment::sArgment(int32_t no, const GuildAcceptList& entry
     date = isScout ? entry.entryList.createDate : user.lastAccessDate;
     if (isScout) {
         pic_id = guild.emblemId;
-        num_text = Text(MEMBERS, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild + guild.postMember, MEMBERS_MAX});
+        num_text = Text(MEMBERS, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild +
+                                      guild.postMember,
+                                  MEMBERS_MAX});
     } else if (auto* leader = GameParam::GetCharaFromDataIdOrNull(user.leaderCharaList.mCharaId)) {
         pic_id = leader->GetSpineNo();
     }
@@ -110,7 +119,9 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     m_IsScout = !row->num_text.empty();
     m_Index = row->index, m_UserId = row->user_id, m_ApplyId = row->apply_id;
     const DateTime date = row->date;
-    const std::string when = DateTimeExtension::isDefaultValue(date) ? "-" : Text(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
+    const std::string when = DateTimeExtension::isDefaultValue(date)
+                                 ? "-"
+                                 : Text(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
     panel.SetText(0, row->name);
     panel.SetText(1, "");
     panel.SetText(2, Text(m_IsScout ? 981 : 983) + when);
@@ -122,7 +133,8 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
         m_IsScout ? LayoutCache::GetIconEmblem(row->pic_id, icon) : LayoutCache::GetIconChara(row->pic_id, icon);
         icon->SetMaterial(icon->m_MaterialMul);
     }
-    panel.SetTextureSlice("layer", row->is_check ? "btn_ms_chat_check_on" : "btn_ms_chat_check_off", "btn_img", "con_btn_00");
+    panel.SetTextureSlice("layer", row->is_check ? "btn_ms_chat_check_on" : "btn_ms_chat_check_off", "btn_img",
+                          "con_btn_00");
     ShowImage(*m_ChatLeftObject, "img_ms_chat_new", false);
     m_ChatLeftObject->SetActive(true);
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);

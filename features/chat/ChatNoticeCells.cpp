@@ -33,17 +33,23 @@ using Tran = SceneHome::eSceneTranType;
 Ptr<GameUiObject> ChatNoticeCell::MakeBalloon(const char* path) {
     Ptr<GameUiObject> balloon = Make(path);
     balloon->SetButtonEnableTouch(Type::Btn00, false);
-    if (auto* button = path == BUTTON_BALLOON ? balloon->GetButton(Type::Btn01) : nullptr) button->SetOnClickSeReq(eSeSys::CHAT_MSG_STAMP_SEND);
-    balloon->SetButtonCallbackAll({}, [self = Ref<ChatNoticeCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-        if (self && GameUiDialogMain::Instance()->GetDialogCloseComp()) self->CallbackCellPushAnimEnd(args.BtnType());
-    }, {});
+    if (auto* button = path == BUTTON_BALLOON ? balloon->GetButton(Type::Btn01) : nullptr)
+        button->SetOnClickSeReq(eSeSys::CHAT_MSG_STAMP_SEND);
+    balloon->SetButtonCallbackAll(
+        {},
+        [self = Ref<ChatNoticeCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+            if (self && GameUiDialogMain::Instance()->GetDialogCloseComp())
+                self->CallbackCellPushAnimEnd(args.BtnType());
+        },
+        {});
     return balloon;
 }
 void ChatNoticeCell::SetUp() {
     m_MinSizeY = BalloonHeight(*m_PanelLeftObject) + PANEL_OTHER_SIZE;
     m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", m_PanelLeftObject);
 }
-void ChatNoticeCell::Fill(GameUiObject& balloon, const std::string& name, DateTime when, const std::string& text, int32_t newFlg, float width, float below) {
+void ChatNoticeCell::Fill(GameUiObject& balloon, const std::string& name, DateTime when, const std::string& text,
+                          int32_t newFlg, float width, float below) {
     m_ChatLeftObject->SetActive(true);
     balloon.SetActive(true);
     balloon.SetText(0, name);
@@ -70,7 +76,8 @@ void ChatPanelOfficialCell::Create(const ScrollValue&) {
 }
 void ChatPanelOfficialCell::SetUp() {
     m_MinSizeY = BalloonHeight(*m_PanelObject);
-    for (auto& balloon : {m_PanelObject, m_PanelLeftObject}) m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", balloon);
+    for (auto& balloon : {m_PanelObject, m_PanelLeftObject})
+        m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", balloon);
 }
 void ChatPanelOfficialCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     constexpr int32_t OFFICIAL = 1000;
@@ -84,7 +91,8 @@ void ChatPanelOfficialCell::Show(ScrollArea* scrollRect, const ScrollValue& item
         const char* where = HomeUtil::GetTranScene(m_TranType);
         balloon.SetBtnText(Type::Btn01, where ? where : "");
     }
-    Fill(balloon, GameMessage::GetComMes(OFFICIAL), row->m_List.sendDate, row->m_List.msg, row->m_List.newFlg, TEXT_WIDTH, leads ? FOOT : 0);
+    Fill(balloon, GameMessage::GetComMes(OFFICIAL), row->m_List.sendDate, row->m_List.msg, row->m_List.newFlg,
+         TEXT_WIDTH, leads ? FOOT : 0);
     m_LayoutSizeY += m_MinSizeY + (leads ? BUTTON_OTHER_SIZE : PANEL_OTHER_SIZE);
     ShowFace(*m_ChatLeftObject, GameDefine::OFFICIAL_UNIT_ID);
     Place(scrollRect, *m_ChatLeftObject, row->m_OverDateString, offsetX, offsetY);
@@ -102,9 +110,12 @@ void ChatPanelGvgCell::Show(ScrollArea* scrollRect, const ScrollValue& item, flo
     if (!row) return;
     auto& notice = row->msg;
     m_TranType = notice.tranType;
-    for (auto [type, caption] : {std::pair{int32_t(Tran::SCENE_GVG), "ドンパチTOP"}, {int32_t(Tran::SCENE_GUILD), "連合TOP"}, {int32_t(Tran::NONE), ""}})
+    for (auto [type, caption] : {std::pair{int32_t(Tran::SCENE_GVG), "ドンパチTOP"},
+                                 {int32_t(Tran::SCENE_GUILD), "連合TOP"},
+                                 {int32_t(Tran::NONE), ""}})
         if (m_TranType == type) m_PanelLeftObject->SetBtnText(Type::Btn01, caption);
-    const std::string text = GameMessage::GetMes(GameMessage::eMesType::SYSTEM, ToText(notice.msgId), {notice.param1, notice.param2, notice.param3});
+    const std::string text = GameMessage::GetMes(GameMessage::eMesType::SYSTEM, ToText(notice.msgId),
+                                                 {notice.param1, notice.param2, notice.param3});
     Fill(*m_PanelLeftObject, row->guild_name, notice.sendDt, text, notice.newFlg, NOTICE_WIDTH, FOOT);
     m_LayoutSizeY += m_MinSizeY;
     if (RawImageEx* emblem = m_ChatLeftObject->GetRawImageEx("res_card_i")) {
@@ -163,7 +174,8 @@ void ChatPanelLegionRecruitCell::Show(ScrollArea* scrollRect, const ScrollValue&
     auto& said = row->msg;
     m_UserId = said.userId, m_GuildId = said.guildId;
     const bool own = said.userId == GameUser::m_UserId;
-    GameUiObject &root = own ? *m_ChatRightObject : *m_ChatLeftObject, &balloon = own ? *m_PanelRightObject : *m_PanelLeftObject;
+    GameUiObject &root = own ? *m_ChatRightObject : *m_ChatLeftObject,
+                 &balloon = own ? *m_PanelRightObject : *m_PanelLeftObject;
     Fill(balloon, said.userName, said.sendDate, said.msg, said.newFlg, TEXT_WIDTH, own ? 0 : FOOT);
     m_ChatLeftObject->SetActive(!own), m_ChatRightObject->SetActive(own);
     m_LayoutSizeY += m_MinSizeY + (own ? 0 : PANEL_OTHER_SIZE);
@@ -174,7 +186,9 @@ void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
     constexpr int32_t NO_GUILD_YET = 1401;
     if (type == Type::Btn00) return ChatProfile::Open(m_UserId, m_ProfileOpenWaitFlag, ChatProfile::eOpenOne::KEEP);
     if (type != Type::Btn01) return;
-    if (!GameUser::m_GuildFlag) return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(NO_GUILD_YET));
+    if (!GameUser::m_GuildFlag)
+        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                             GameMessage::GetComMes(NO_GUILD_YET));
     MenuMan::MenuStackPush(New<GuildOrganizationChartOpenMenuStack>(m_GuildId));
     CloseChat();
 }
@@ -197,7 +211,9 @@ Vec2 ChatPanelRaidCell::GetSize() {
     if (m_PanelLeftObject) m_LayoutSizeY = ColHeight(*m_PanelLeftObject);
     return ChatNoticeCell::GetSize();
 }
-void ChatPanelRaidCell::StartDispAnim() { m_ChatLeftObject->SetSibilingLayerAnime("sub_ms_chat_talk_l_sub_set_ms_chat_huki_l", "s_00", "e_00", false); }
+void ChatPanelRaidCell::StartDispAnim() {
+    m_ChatLeftObject->SetSibilingLayerAnime("sub_ms_chat_talk_l_sub_set_ms_chat_huki_l", "s_00", "e_00", false);
+}
 
 void ChatPanelRaidCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     constexpr int32_t RELIEF = 1833;
@@ -215,29 +231,36 @@ void ChatPanelRaidCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     panel.SetText(5, ToText(left) + "/" + ToText(raid->bossHp));
     renew_rest_time_str();
     ShowFace(*m_ChatLeftObject, raid->mCharaId);
-    panel.SetSibilingLayerAnimeLabelPer("sw_anim_ms_chat_raidboss_bar_gauge_bar", "s_00", "e_00", raid->bossHp < 1 ? 0 : float(left) / float(raid->bossHp));
+    panel.SetSibilingLayerAnimeLabelPer("sw_anim_ms_chat_raidboss_bar_gauge_bar", "s_00", "e_00",
+                                        raid->bossHp < 1 ? 0 : float(left) / float(raid->bossHp));
     ShowImage(*m_ChatLeftObject, "img_ms_chat_new", raid->newFlg == 1);
     const bool called = raid->findType != 0;
     auto* charge = called ? GameParam::GetItemFromDataIdOrNull(raid->chargeItemId) : nullptr;
-    if (RawImageEx* icon = panel.GetRawImageEx("res_item_0000"); icon && charge) LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, raid->chargeItemId), icon);
+    if (RawImageEx* icon = panel.GetRawImageEx("res_item_0000"); icon && charge)
+        LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, raid->chargeItemId), icon);
     ShowImage(panel, "res_item_0000", charge != nullptr);
     ShowImage(panel, "img_ms_chat_bobeff", called);
     ShowImage(panel, "res_mtrl_raid_boss_chat", false);
-    ComImageLoad::SetRequest(ImageNameExtension::Name(ImageName::Raid::eFormat::BossChat, raid->backImageId), [self = Ref<ChatPanelRaidCell>(this), of = m_UserId](const TexturePtr& picture) {
-        if (!self || !picture || !self->m_PanelLeftObject || self->m_UserId != of) return;
-        self->m_PanelLeftObject->SetTextureChange("res_mtrl_raid_boss_chat", picture);
-        ShowImage(*self->m_PanelLeftObject, "res_mtrl_raid_boss_chat", true);
-    });
+    ComImageLoad::SetRequest(ImageNameExtension::Name(ImageName::Raid::eFormat::BossChat, raid->backImageId),
+                             [self = Ref<ChatPanelRaidCell>(this), of = m_UserId](const TexturePtr& picture) {
+                                 if (!self || !picture || !self->m_PanelLeftObject || self->m_UserId != of) return;
+                                 self->m_PanelLeftObject->SetTextureChange("res_mtrl_raid_boss_chat", picture);
+                                 ShowImage(*self->m_PanelLeftObject, "res_mtrl_raid_boss_chat", true);
+                             });
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);
 }
 
-void ChatPanelRaidCell::renew_rest_time_str() { m_PanelLeftObject->SetText(6, DateTimeExtension::GetRestTimeString(m_EndTime, TimeSpan(), false)); }
+void ChatPanelRaidCell::renew_rest_time_str() {
+    m_PanelLeftObject->SetText(6, DateTimeExtension::GetRestTimeString(m_EndTime, TimeSpan(), false));
+}
 void ChatPanelRaidCell::CallbackCellUpdateEnd() {
     if (!m_PanelLeftObject || DateTimeExtension::isDefaultValue(m_EndTime)) return;
     renew_rest_time_str();
     const bool ended = (m_EndTime - GameClock::ServerNow()).TotalSeconds() < 1;
-    if (!ended) m_UpdateFlag = false;
-    else if (auto* bar = HomeBottomButton::Instance(); bar && !std::exchange(m_UpdateFlag, true)) bar->UpdateChat();
+    if (!ended)
+        m_UpdateFlag = false;
+    else if (auto* bar = HomeBottomButton::Instance(); bar && !std::exchange(m_UpdateFlag, true))
+        bar->UpdateChat();
 }
 
 void ChatPanelRaidCell::CallbackCellPushAnimEnd(int32_t type) {

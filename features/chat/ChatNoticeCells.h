@@ -7,11 +7,13 @@
 class ChatNoticeCell : public ChatCellBase {
 protected:
     static constexpr const char* BUTTON_BALLOON = "Layout/ms_chat/sub_ms_chat_huki_l_button_layout_root";
-    static constexpr float PANEL_OTHER_SIZE = 44, NOTICE_WIDTH = 545, FOOT = 20;  // the last: of a balloon with a button
+    static constexpr float PANEL_OTHER_SIZE = 44, NOTICE_WIDTH = 545,
+                           FOOT = 20;                 // the last: of a balloon with a button
     Ptr<GameUiObject> MakeBalloon(const char* path);  // only its Btn01 is a button
     void SetUp() override;
     // `below`: what the balloon has under its text.
-    void Fill(GameUiObject& balloon, const std::string& name, DateTime when, const std::string& text, int32_t newFlg, float width, float below);
+    void Fill(GameUiObject& balloon, const std::string& name, DateTime when, const std::string& text, int32_t newFlg,
+              float width, float below);
     virtual void CallbackCellPushAnimEnd(int32_t type);  // Btn01: to the screen of m_TranType
     void CloseChat();
 

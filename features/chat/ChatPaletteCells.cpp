@@ -44,15 +44,19 @@ void StampCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offs
     m_StampId = stamp->stampId;
     m_StampItemId = stamp->itemId;
     for (const char* face : {"btn", "btn_ef"})
-        if (RawImageEx* image = m_UiObject->GetRawImageEx("res_stamp", face, "con_btn_00")) LayoutCache::GetStamp(m_StampId, image);
+        if (RawImageEx* image = m_UiObject->GetRawImageEx("res_stamp", face, "con_btn_00"))
+            LayoutCache::GetStamp(m_StampId, image);
     m_UiObject->SetActive(true);
     UpdateOffset(scrollRect, offsetX, offsetY);
     ShowFavorite(stamp->hopeOrderNo);
 }
 
 void StampCell::ShowFavorite(int32_t hopeOrderNo) {
-    const auto digit = [&](const char* name) { return Ref<RawImageEx>(m_UiObject->GetRawImageEx(name, "set_ms_chat_cur_unit_00")); };
-    const HomeUtil::Digits one{digit("img_ms_chat_fr_pk_num_1_1")}, two{digit("img_ms_chat_fr_pk_num_2_2"), digit("img_ms_chat_fr_pk_num_2_1")};
+    const auto digit = [&](const char* name) {
+        return Ref<RawImageEx>(m_UiObject->GetRawImageEx(name, "set_ms_chat_cur_unit_00"));
+    };
+    const HomeUtil::Digits one{digit("img_ms_chat_fr_pk_num_1_1")},
+        two{digit("img_ms_chat_fr_pk_num_2_2"), digit("img_ms_chat_fr_pk_num_2_1")};
     const bool numbered = m_IsFavoriteSetupMode && hopeOrderNo >= 0;
     const auto show = [&](const char* name, bool shown) {
         if (RawImageEx* image = m_UiObject->GetRawImageEx(name)) image->SetEnabled(shown);
@@ -63,8 +67,8 @@ void StampCell::ShowFavorite(int32_t hopeOrderNo) {
         for (auto& image : *row)
             if (image) image->SetEnabled(false);
     if (numbered)
-        HomeUtil::SetNumberImage(hopeOrderNo >= 1 && hopeOrderNo <= 9 ? one : two, hopeOrderNo, "img_ms_chat_fr_pk_num_{0:00}",
-                                 m_UiObject->UguiRuntime()->m_uvMan, false);
+        HomeUtil::SetNumberImage(hopeOrderNo >= 1 && hopeOrderNo <= 9 ? one : two, hopeOrderNo,
+                                 "img_ms_chat_fr_pk_num_{0:00}", m_UiObject->UguiRuntime()->m_uvMan, false);
 }
 
 // --- Phrases
@@ -74,9 +78,10 @@ void PhraseCell::Create(const ScrollValue&) { m_UiObject = MakePanel(LAYOUT_PANE
 void PhraseCell::SetClickEvent(ClickEvent handler) {
     OnClickEvent = std::move(handler);
     if (m_UiObject)
-        m_UiObject->SetButtonCallbackAll({}, {}, [self = Ref<PhraseCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-            if (self) self->CallbackBtnClick(args.BtnType());
-        });
+        m_UiObject->SetButtonCallbackAll(
+            {}, {}, [self = Ref<PhraseCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+                if (self) self->CallbackBtnClick(args.BtnType());
+            });
 }
 void PhraseCell::SetBtnEnable(bool enable) {
     if (m_UiObject) enable ? m_UiObject->SetButtonTouchEnableTempRecover() : m_UiObject->SetButtonTouchEnableTempOff();

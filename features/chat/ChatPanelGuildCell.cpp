@@ -17,7 +17,8 @@ constexpr Look LOOKS[] = {
      "Layout/ms_chat/sub_ms_chat_huki_stamp_l_layout_root", "Layout/ms_chat/sub_ms_chat_huki_stamp_r_layout_root",
      ChatCellBase::DATE_BORDER},
     {"Layout/ms_chat/sub_ms_chat_huki_l_gvg_layout_root", "Layout/ms_chat/sub_ms_chat_huki_r_gvg_layout_root",
-     "Layout/ms_chat/sub_ms_chat_huki_stamp_l_gvg_layout_root", "Layout/ms_chat/sub_ms_chat_huki_stamp_r_gvg_layout_root",
+     "Layout/ms_chat/sub_ms_chat_huki_stamp_l_gvg_layout_root",
+     "Layout/ms_chat/sub_ms_chat_huki_stamp_r_gvg_layout_root",
      "Layout/ms_chat/sub_ms_chat_huki_date_gvg_layout_root"}};
 }  // namespace
 
@@ -33,22 +34,29 @@ void ChatTalkCell::Create(const ScrollValue& option) {
     MakeDateBorder(look.border);
     for (auto& balloon : {m_Left.panel, m_Left.stamp}) {
         if (!m_IsGvG)  // there nothing is a button
-            balloon->SetButtonCallbackAll({}, [self = Ref<ChatTalkCell>(this)](auto&&...) {
-                if (self) ChatProfile::Open(self->m_UserId, m_OpenFrinedStatus, ChatProfile::eOpenOne::CLOSE);
-            }, {});
+            balloon->SetButtonCallbackAll({},
+                                          [self = Ref<ChatTalkCell>(this)](auto&&...) {
+                                              if (self)
+                                                  ChatProfile::Open(self->m_UserId, m_OpenFrinedStatus,
+                                                                    ChatProfile::eOpenOne::CLOSE);
+                                          },
+                                          {});
     }
 }
 
 void ChatTalkCell::SetUp() {
     m_MinSizeY = BalloonHeight(*m_Left.panel);
-    for (auto& balloon : {m_Left.panel, m_Left.stamp}) m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", balloon);
-    for (auto& balloon : {m_Right.panel, m_Right.stamp}) m_ChatRightObject->SetAddLayout("sub_set_ms_chat_huki_r", balloon);
+    for (auto& balloon : {m_Left.panel, m_Left.stamp})
+        m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", balloon);
+    for (auto& balloon : {m_Right.panel, m_Right.stamp})
+        m_ChatRightObject->SetAddLayout("sub_set_ms_chat_huki_r", balloon);
     m_Left.stamp->SetInOutLayer("sw_anim_ms_chat_huki_l_img_ms_chat_huki_00");
     m_Right.stamp->SetInOutLayer("sw_anim_ms_chat_huki_r_img_ms_chat_huki_00");
 }
 
 void ChatTalkCell::Fill(ScrollArea* scrollRect, const Talk& talk, float x, float y) {
-    GameUiObject &root = talk.own ? *m_ChatRightObject : *m_ChatLeftObject, &other = talk.own ? *m_ChatLeftObject : *m_ChatRightObject;
+    GameUiObject &root = talk.own ? *m_ChatRightObject : *m_ChatLeftObject,
+                 &other = talk.own ? *m_ChatLeftObject : *m_ChatRightObject;
     const Side& side = talk.own ? m_Right : m_Left;
     root.SetActive(true), other.SetActive(false);
     GameUiObject& shown = talk.stampId ? *side.stamp : *side.panel;
@@ -57,7 +65,8 @@ void ChatTalkCell::Fill(ScrollArea* scrollRect, const Talk& talk, float x, float
         if (RawImageEx* stamp = shown.GetRawImageEx("res_stamp")) LayoutCache::GetStamp(talk.stampId, stamp);
         m_LayoutSizeY = m_StampSizeY;
     } else {
-        m_LayoutSizeY = FitText(shown, talk.msg, m_IsGvG ? GVG_TEXT_WIDTH : TEXT_WIDTH) + m_MinSizeY + (talk.own ? 0 : PANEL_OTHER_SIZE);
+        m_LayoutSizeY = FitText(shown, talk.msg, m_IsGvG ? GVG_TEXT_WIDTH : TEXT_WIDTH) + m_MinSizeY +
+                        (talk.own ? 0 : PANEL_OTHER_SIZE);
     }
     shown.SetText(0, talk.name);
     shown.SetText(1, DateTimeExtension::ToStringHHMM(talk.sendDate));
@@ -74,5 +83,8 @@ void ChatPanelGuildCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
     if (!row) return;
     auto& said = row->m_List;
     m_UserId = said.userId;
-    Fill(scrollRect, {said.userId == GameUser::m_UserId, said.userName, said.msg, said.sendDate, said.mCharaId, said.stampId, said.newFlg, row->m_OverDateString}, offsetX, offsetY);
+    Fill(scrollRect,
+         {said.userId == GameUser::m_UserId, said.userName, said.msg, said.sendDate, said.mCharaId, said.stampId,
+          said.newFlg, row->m_OverDateString},
+         offsetX, offsetY);
 }

@@ -2,7 +2,8 @@
 #include "features/chat/ChatCellBase.h"
 #include "net/commands/Msg.h"
 
-// What a player said, as text or stamp: the own balloons stand on the right, those of others with their face on the left.
+// What a player said, as text or stamp: the own balloons stand on the right, those of others with their face on the
+// left.
 class ChatTalkCell : public ChatCellBase {
 public:
     static constexpr float PANEL_OTHER_SIZE = 24;

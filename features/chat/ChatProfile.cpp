@@ -36,10 +36,13 @@ void WhenThere(bool& pending, std::function<void(MenuUiStatusFriendBase&)> open)
 
 void ChatProfile::Open(int64_t userId, bool& pending, eOpenOne openOne) {
     WhenThere(pending, [userId, openOne](MenuUiStatusFriendBase& frame) {
-        if (openOne == eOpenOne::CLOSE && MenuUiStatusFriend::Instance() && MenuUiStatusFriend::Instance()->IsOpen(false)) frame.Close();
+        if (openOne == eOpenOne::CLOSE && MenuUiStatusFriend::Instance() &&
+            MenuUiStatusFriend::Instance()->IsOpen(false))
+            frame.Close();
         frame.Initialize(userId, GameUser::IsUserFollow(userId), true, -1, false);
     });
 }
 void ChatProfile::OpenApplicant(int64_t userId, int64_t applyId, bool isScout, bool& pending) {
-    WhenThere(pending, [=](MenuUiStatusFriendBase& frame) { frame.Initialize(userId, false, false, applyId, isScout); });
+    WhenThere(pending,
+              [=](MenuUiStatusFriendBase& frame) { frame.Initialize(userId, false, false, applyId, isScout); });
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
 
-// Opens another player's profile from a row of the chat, which closes for it. `pending` lives as long as the program: the
-// profile is on its way for this kind of row, and a second touch does nothing.
+// Opens another player's profile from a row of the chat, which closes for it. `pending` lives as long as the program:
+// the profile is on its way for this kind of row, and a second touch does nothing.
 struct ChatProfile {
     enum class eOpenOne { KEEP, CLOSE };  // what becomes of a profile that is open
     static void Open(int64_t userId, bool& pending, eOpenOne openOne);

@@ -61,11 +61,22 @@ template <class List>
 ChatRows<ChatPanelGuildCell::sArgument> Talk(const List& list) {
     using Entry = typename List::value_type;
     return Build<ChatPanelGuildCell::sArgument>(list, &Entry::sendDate, [](auto& m, auto day) {
-        return ChatPanelGuildCell::sArgument{{.id = m.id, .sendDate = m.sendDate, .mCharaId = m.mCharaId, .userId = m.userId, .userName = m.userName, .msg = m.msg, .stampId = m.stampId, .newFlg = m.newFlg}, day};
+        return ChatPanelGuildCell::sArgument{{.id = m.id,
+                                              .sendDate = m.sendDate,
+                                              .mCharaId = m.mCharaId,
+                                              .userId = m.userId,
+                                              .userName = m.userName,
+                                              .msg = m.msg,
+                                              .stampId = m.stampId,
+                                              .newFlg = m.newFlg},
+                                             day};
     });
 }
 ChatRows<ChatPanelLegionRecruitCell::sShowParam> Recruit(const std::vector<NetMsgGetMsgList::sLegionGuildList>& list) {
-    return Build<ChatPanelLegionRecruitCell::sShowParam>(list, &NetMsgGetMsgList::sLegionGuildList::sendDate, [](auto& m, auto day) { return ChatPanelLegionRecruitCell::sShowParam{day, m}; });
+    return Build<ChatPanelLegionRecruitCell::sShowParam>(list, &NetMsgGetMsgList::sLegionGuildList::sendDate,
+                                                         [](auto& m, auto day) {
+                                                             return ChatPanelLegionRecruitCell::sShowParam{day, m};
+                                                         });
 }
 }  // namespace
 
@@ -98,8 +109,10 @@ void ChatLayoutForm::LoadRoom(int32_t type) {
             self->m_IsAccess = false;
         };
     };
-    if (type == Room::SUBSCRIPTION && GetGuildAcceptList) GetGuildAcceptList(accept(&ChatLayoutForm::m_SubscriptionList));
-    else if (type == Room::SCOUT && GetScoutAcceptList) GetScoutAcceptList(accept(&ChatLayoutForm::m_ScoutList));
+    if (type == Room::SUBSCRIPTION && GetGuildAcceptList)
+        GetGuildAcceptList(accept(&ChatLayoutForm::m_SubscriptionList));
+    else if (type == Room::SCOUT && GetScoutAcceptList)
+        GetScoutAcceptList(accept(&ChatLayoutForm::m_ScoutList));
     else if (ROOMS[type].kind >= 0 && GetChatList)
         GetChatList(static_cast<int16_t>(ROOMS[type].kind), 0, [self, type](ListData& data) {
             if (self) self->TakeReply(type, data);
@@ -112,22 +125,42 @@ void ChatLayoutForm::TakeReply(int32_t type, ListData& data) {
     switch (type) {
         case Room::GUILD_TALK:
         case Room::GUILD_BATTLE:
-        case Room::GUILD_TACTICS: rows = RowsOf(Talk(data.guildList)); break;
-        case Room::LEGION_TALK: rows = RowsOf(Talk(data.legionNormalList)); break;
-        case Room::LEGION_RECRUIT: rows = RowsOf(Recruit(data.legionGuildList)); break;
+        case Room::GUILD_TACTICS:
+            rows = RowsOf(Talk(data.guildList));
+            break;
+        case Room::LEGION_TALK:
+            rows = RowsOf(Talk(data.legionNormalList));
+            break;
+        case Room::LEGION_RECRUIT:
+            rows = RowsOf(Recruit(data.legionGuildList));
+            break;
         case Room::LEGION_LEADER:
-            rows = RowsOf(Build<ChatPanelLegionLeaderCell::sShowParam>(data.legionLeaderList, &Message::sLegionLeaderList::sendDate, [](auto& m, auto day) { return ChatPanelLegionLeaderCell::sShowParam{day, m}; }));
+            rows = RowsOf(Build<ChatPanelLegionLeaderCell::sShowParam>(
+                data.legionLeaderList, &Message::sLegionLeaderList::sendDate, [](auto& m, auto day) {
+                    return ChatPanelLegionLeaderCell::sShowParam{day, m};
+                }));
             break;
         case Room::OFFICIAL:
-            rows = RowsOf(Build<ChatPanelOfficialCell::sArgument>(data.infoList, &Message::sInfoList::sendDate, [](auto& m, auto day) { return ChatPanelOfficialCell::sArgument{m, day}; }));
+            rows = RowsOf(Build<ChatPanelOfficialCell::sArgument>(data.infoList, &Message::sInfoList::sendDate,
+                                                                  [](auto& m, auto day) {
+                                                                      return ChatPanelOfficialCell::sArgument{m, day};
+                                                                  }));
             break;
         case Room::GvG_NOTICE: {
-            const Message::sNoticeGvgList first = data.noticeGvgList.empty() ? Message::sNoticeGvgList() : data.noticeGvgList[0];
-            rows = RowsOf(Build<ChatPanelGvgCell::sShowParam>(first.noticeList, &Message::sNoticeList::sendDt, [&](auto& m, auto day) { return ChatPanelGvgCell::sShowParam{first.guildName, first.emblemId, day, m}; }));
+            const Message::sNoticeGvgList first =
+                data.noticeGvgList.empty() ? Message::sNoticeGvgList() : data.noticeGvgList[0];
+            rows = RowsOf(Build<ChatPanelGvgCell::sShowParam>(
+                first.noticeList, &Message::sNoticeList::sendDt, [&](auto& m, auto day) {
+                    return ChatPanelGvgCell::sShowParam{first.guildName, first.emblemId, day, m};
+                }));
             break;
         }
-        case Room::RAID_NOTICE: rows = RowsOf(std::make_shared<std::vector<Message::sNoticeRaidList>>(data.noticeRaidList)); break;
-        default: PartnersOf(type) = std::make_shared<std::vector<Message::sFriendList>>(data.friendList); break;
+        case Room::RAID_NOTICE:
+            rows = RowsOf(std::make_shared<std::vector<Message::sNoticeRaidList>>(data.noticeRaidList));
+            break;
+        default:
+            PartnersOf(type) = std::make_shared<std::vector<Message::sFriendList>>(data.friendList);
+            break;
     }
 }
 
@@ -152,7 +185,8 @@ void ChatLayoutForm::ContList() {
 }
 
 void ChatLayoutForm::ShowRows(const Rows& rows, bool fromEnd) {
-    if (auto* list = m_ResLayout->m_ScrollList.Get(); list && list->IsReady()) list->SetItemList(rows.count, rows.item, true, fromEnd);
+    if (auto* list = m_ResLayout->m_ScrollList.Get(); list && list->IsReady())
+        list->SetItemList(rows.count, rows.item, true, fromEnd);
 }
 
 bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
@@ -160,7 +194,8 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     Layout(Panel::NO_MOJI)->SetText(1, "");
     if (type == Room::NONE || m_IsAccess || !root.GetActive()) return false;
     for (auto& tabs : m_ResLayout->m_TabLayout) root.SetAddLayout("sub_ms_chat_tab", tabs);
-    const bool partners = type == Room::FOLLOW_SELECT || type == Room::FOLLOWER_SELECT, talk = type == Room::FOLLOW_CHAT || type == Room::FOLLOWER_CHAT;
+    const bool partners = type == Room::FOLLOW_SELECT || type == Room::FOLLOWER_SELECT,
+               talk = type == Room::FOLLOW_CHAT || type == Room::FOLLOWER_CHAT;
     std::string header = partners ? Text(PARTNERS) : "";
     const Ref<ChatLayoutForm> self = this;
     if (talk) {
@@ -181,7 +216,9 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     } else if (partners) {
         const Partners all = PartnersOf(type);
         const auto count = all ? static_cast<int32_t>(all->size()) : 0;
-        auto newestFirst = [all, count](int32_t index) { return ScrollValue(const_cast<const NetMsgGetMsgList::sFriendList*>(&(*all)[size_t(count - 1 - index)])); };
+        auto newestFirst = [all, count](int32_t index) {
+            return ScrollValue(const_cast<const NetMsgGetMsgList::sFriendList*>(&(*all)[size_t(count - 1 - index)]));
+        };
         m_Rooms[size_t(type)] = {count, newestFirst};
     }
     const Rows& rows = m_Rooms[size_t(type)];
@@ -191,7 +228,9 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     auto& list = *m_ResLayout->m_ScrollList;
     if (partners)
         list.SetOnClickEevnt([self, type](const ScrollValue& user) {
-            if (self) self->OpenTalk(type == Room::FOLLOW_SELECT ? Room::FOLLOW_CHAT : Room::FOLLOWER_CHAT, *user.Get<int64_t>());
+            if (self)
+                self->OpenTalk(type == Room::FOLLOW_SELECT ? Room::FOLLOW_CHAT : Room::FOLLOWER_CHAT,
+                               *user.Get<int64_t>());
         });
     if (type == Room::SUBSCRIPTION || type == Room::SCOUT)
         list.SetOnClickEevnt([self](const ScrollValue& index) {
@@ -232,16 +271,20 @@ void ChatLayoutForm::UpdateChat_SendMsg(NetMsgSendMsg::DecodeData& data) {
 ChatLayoutForm::Rows ChatLayoutForm::FriendRows(int32_t type) {
     auto& talk = TalkOf(type);
     if (!talk) return {};
-    return RowsOf(Build<ChatPanelFriendMsgCell::sShowParam>(talk->firiendMsgList, &NetMsgGetFriendMsg::sFiriendmsgList::sendDate, [&](auto& m, auto day) { return ChatPanelFriendMsgCell::sShowParam{talk->userName, m_SelectUserId, day, m}; }));
+    return RowsOf(Build<ChatPanelFriendMsgCell::sShowParam>(
+        talk->firiendMsgList, &NetMsgGetFriendMsg::sFiriendmsgList::sendDate, [&](auto& m, auto day) {
+            return ChatPanelFriendMsgCell::sShowParam{talk->userName, m_SelectUserId, day, m};
+        }));
 }
 
 void ChatLayoutForm::LoadTalk(int32_t type, std::function<void()> done) {
     if (!GetFriendChatList) return;
-    GetFriendChatList(static_cast<int16_t>(ROOMS[type].sendKind), m_SelectUserId, 0, [self = Ref<ChatLayoutForm>(this), type, done](FriendData& data) {
-        if (!self) return;
-        self->TalkOf(type) = data;
-        done();
-    });
+    GetFriendChatList(static_cast<int16_t>(ROOMS[type].sendKind), m_SelectUserId, 0,
+                      [self = Ref<ChatLayoutForm>(this), type, done](FriendData& data) {
+                          if (!self) return;
+                          self->TalkOf(type) = data;
+                          done();
+                      });
 }
 
 void ChatLayoutForm::OpenTalk(int32_t type, int64_t user_id) {
@@ -254,28 +297,30 @@ void ChatLayoutForm::OpenTalk(int32_t type, int64_t user_id) {
         m_ChatListStep = eListStep::LOAD;
         SetWriting(type);
     });
-    UpdateBtnAction = [this, type] {
-        LoadTalk(type, [this] { m_ChatListStep = eListStep::LOAD; });
-    };
+    UpdateBtnAction = [this, type] { LoadTalk(type, [this] { m_ChatListStep = eListStep::LOAD; }); };
     if (type == Room::FOLLOW_CHAT) SetWriting(type);
     if (Partners& partners = PartnersOf(type))
-        if (auto found = std::ranges::find(*partners, user_id, &NetMsgGetMsgList::sFriendList::userId); found != partners->end()) found->unreadCount = 0;
+        if (auto found = std::ranges::find(*partners, user_id, &NetMsgGetMsgList::sFriendList::userId);
+            found != partners->end())
+            found->unreadCount = 0;
 }
 
 void ChatLayoutForm::CheckRoomNum(int32_t list, int64_t user_id, std::function<void(bool)> func) {
     const auto answer = [self = Ref<ChatLayoutForm>(this), list, user_id, func] {
         if (!self) return;
         auto& partners = *self->PartnersOf(list);
-        const bool known = std::ranges::find(partners, user_id, &NetMsgGetMsgList::sFriendList::userId) != partners.end();
+        const bool known =
+            std::ranges::find(partners, user_id, &NetMsgGetMsgList::sFriendList::userId) != partners.end();
         func(!known && self->m_DirectRoomNum >= ROOM_MAX);
     };
     if (PartnersOf(list)) return answer();
-    GetChatList(static_cast<int16_t>(ROOMS[list].kind), 0, [self = Ref<ChatLayoutForm>(this), list, answer](ListData& data) {
-        if (!self) return;
-        self->TakeReply(list, data);
-        self->m_DirectRoomNum = static_cast<int32_t>(data.friendList.size());
-        answer();
-    });
+    GetChatList(static_cast<int16_t>(ROOMS[list].kind), 0,
+                [self = Ref<ChatLayoutForm>(this), list, answer](ListData& data) {
+                    if (!self) return;
+                    self->TakeReply(list, data);
+                    self->m_DirectRoomNum = static_cast<int32_t>(data.friendList.size());
+                    answer();
+                });
 }
 
 void ChatLayoutForm::SetDirectChatName(const std::string& name, bool is_follow) {
@@ -291,7 +336,8 @@ void ChatLayoutForm::SetDirectChatName(const std::string& name, bool is_follow) 
 ChatLayoutForm::Rows ChatLayoutForm::CheckRows(int32_t type) {
     m_CheckList = std::make_shared<std::vector<ChatPanelAcceptCell::sArgment>>();
     if (auto& list = type == Room::SCOUT ? m_ScoutList : m_SubscriptionList)
-        for (auto& entry : *list) m_CheckList->emplace_back(static_cast<int32_t>(m_CheckList->size()), entry, type == Room::SCOUT);
+        for (auto& entry : *list)
+            m_CheckList->emplace_back(static_cast<int32_t>(m_CheckList->size()), entry, type == Room::SCOUT);
     return RowsOf(m_CheckList);
 }
 void ChatLayoutForm::ShowChecks() {
@@ -305,7 +351,8 @@ void ChatLayoutForm::CallbackChatAcceptCellBtnAnimEnd(int32_t index) {
     row.is_check = !row.is_check;
     m_ResLayout->m_ScrollList->ForceUpdateCells();
     const bool any = std::ranges::any_of(*m_CheckList, &ChatPanelAcceptCell::sArgment::is_check);
-    if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11)) any ? refuse->ForceOffIdle() : refuse->ForceOffNoEnable(false);
+    if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11))
+        any ? refuse->ForceOffIdle() : refuse->ForceOffNoEnable(false);
 }
 
 void ChatLayoutForm::RefuseChecked() {
@@ -323,9 +370,10 @@ void ChatLayoutForm::RefuseChecked() {
     m_CheckList = rest;
     if (ids.empty()) return;
     const bool scouts = m_NowType != Room::SUBSCRIPTION;
-    (scouts ? CancelScoutsAct : CancelAcceptsAct)(std::move(ids), [self = Ref<ChatLayoutForm>(this), scouts](int32_t errorCode) {
-        if (self) self->Refused(errorCode, scouts);
-    });
+    (scouts ? CancelScoutsAct : CancelAcceptsAct)(std::move(ids),
+                                                  [self = Ref<ChatLayoutForm>(this), scouts](int32_t errorCode) {
+                                                      if (self) self->Refused(errorCode, scouts);
+                                                  });
     if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11)) refuse->ForceOffNoEnable(false);
 }
 

@@ -36,12 +36,14 @@ void ShowButton(GameUiObject& layout, Type type, bool shown) {
 
 void ChatWritingRes::CreateStampLayout() {
     m_StampListLayout = CreateUI(UI_STAMP_LIST_LAYOUT, eCanvasType::NONE);
-    m_StampScrollList = UiScrollList::Create(m_StampListLayout->UguiRuntime(), m_StampListLayout->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+    m_StampScrollList = UiScrollList::Create(m_StampListLayout->UguiRuntime(), m_StampListLayout->UiBase()->ScrollSp(),
+                                             UiScrollList::eDirection::V);
     if (m_StampScrollList) m_StampScrollList->Initialize<StampCell>(m_StampCells, 3, 0, 0, 0, 0);
 }
 void ChatWritingRes::CreatePhraseLayout() {
     m_PhraseListLayout = CreateUI(UI_PHRASE_LIST_LAYOUT, eCanvasType::NONE);
-    m_PhraseScrollList = UiScrollList::Create(m_PhraseListLayout->UguiRuntime(), m_PhraseListLayout->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+    m_PhraseScrollList = UiScrollList::Create(m_PhraseListLayout->UguiRuntime(),
+                                              m_PhraseListLayout->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     if (m_PhraseScrollList) m_PhraseScrollList->Initialize<PhraseCell>(PHRASE_CASH_MAX, 2, 0, 0, 0, 0);
 }
 void ChatWritingRes::Destroy() {
@@ -60,7 +62,9 @@ void ChatWritingForm::ContInitStart() {
 void ChatWritingForm::ResetPhrases() {
     for (int32_t i = 0; i < PHRASE_NUM; ++i) m_PhraseList[size_t(i)] = Text(PhraseCell::DEFAULT_MESSAGE + i);
 }
-std::string ChatWritingForm::GetPhrase(int32_t index) const { return index >= 0 && index < PHRASE_NUM ? m_PhraseList[size_t(index)] : ""; }
+std::string ChatWritingForm::GetPhrase(int32_t index) const {
+    return index >= 0 && index < PHRASE_NUM ? m_PhraseList[size_t(index)] : "";
+}
 void ChatWritingForm::SetPhrase(int32_t index, const std::string& text, bool send_edit) {
     if (index < 0 || index >= PHRASE_NUM) return;
     m_PhraseList[size_t(index)] = text;
@@ -69,7 +73,8 @@ void ChatWritingForm::SetPhrase(int32_t index, const std::string& text, bool sen
 void ChatWritingForm::SetPhraseLayoutBtnEnable(bool enable) {
     auto* res = WritingRes();
     if (!res || !res->m_PhraseListLayout) return;
-    enable ? res->m_PhraseListLayout->SetButtonTouchEnableTempRecover() : res->m_PhraseListLayout->SetButtonTouchEnableTempOff();
+    enable ? res->m_PhraseListLayout->SetButtonTouchEnableTempRecover()
+           : res->m_PhraseListLayout->SetButtonTouchEnableTempOff();
 }
 
 template <class Cell>
@@ -152,7 +157,7 @@ bool ChatWritingForm::IsPaletteOpen() const {
         ViewBase* view = layout ? layout->GetViewbase(backdrop) : nullptr;
         return view && view->IsVisible();
     };
-    auto *res = WritingRes();
+    auto* res = WritingRes();
     auto* keyboard = ComKeyboard::GetInstance();
     return (keyboard && keyboard->IsOpen()) ||
            (res && (isShown(res->m_PhraseListLayout, "root_ms_chat_phrase_list_img_c_win_scr_bk") ||
@@ -192,7 +197,8 @@ void ChatWritingForm::ContLists() {
         if (m_PhraseListStep == eListStep::LOAD) {
             if (list->ContLoadMain()) m_PhraseListStep = eListStep::SET_ITEM;
         } else if (m_PhraseListStep == eListStep::SET_ITEM) {
-            list->SetItemList(PHRASE_NUM, [](int32_t index) { return ScrollValue(index); }, true);
+            list->SetItemList(
+                PHRASE_NUM, [](int32_t index) { return ScrollValue(index); }, true);
             list->SetOnClickEevnt([self = Ref<ChatWritingForm>(this)](const ScrollValue& item) {
                 if (self) self->CallbackPhraseCellBtnAnimEnd(*item.Get<int32_t>());
             });
@@ -207,7 +213,8 @@ bool ChatWritingForm::ContLayouts() {
     if (!res) return true;
     const auto open = [this](GameUiObject& layout, const char* way, int32_t title, auto animEnd, auto click) {
         const auto handler = [this](auto act) {
-            return [this, act](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { (this->*act)(args.BtnType()); };
+            return
+                [this, act](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { (this->*act)(args.BtnType()); };
         };
         layout.SetText(0, Text(title));
         layout.SetInOutLayer(way);
@@ -224,7 +231,8 @@ bool ChatWritingForm::ContLayouts() {
         GameUiObject& layout = *res->m_StampListLayout;
         if (!layout.ChkInitLayout()) return false;
         m_StampLayoutStep = eLayoutStep::NONE;
-        open(layout, "root_ms_chat_stamp_list_set_c_win_full", STAMPS, &ChatWritingForm::CallbackStampListBtnAnimEnd, &ChatWritingForm::CallbackStampListBtnClick);
+        open(layout, "root_ms_chat_stamp_list_set_c_win_full", STAMPS, &ChatWritingForm::CallbackStampListBtnAnimEnd,
+             &ChatWritingForm::CallbackStampListBtnClick);
         layout.SetBtnText(Type::Btn01, Text(CHOOSE));
         layout.SetBtnText(Type::Btn02, GameMessage::GetUiMes(1));
         ShowStampButtons(false);
@@ -242,7 +250,8 @@ bool ChatWritingForm::ContLayouts() {
         GameUiObject& layout = *res->m_PhraseListLayout;
         if (!layout.ChkInitLayout()) return false;
         m_PhraseLayoutStep = eLayoutStep::NONE;
-        open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", PHRASES, &ChatWritingForm::CallbackPhraseListBtnAnimEnd, &ChatWritingForm::CallbackPhraseListBtnClick);
+        open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", PHRASES,
+             &ChatWritingForm::CallbackPhraseListBtnAnimEnd, &ChatWritingForm::CallbackPhraseListBtnClick);
         layout.SetBtnText(Type::Btn00, GameMessage::GetUiMes(77));
     }
     return true;
@@ -256,12 +265,18 @@ void ChatWritingForm::SetStampInfoList(const ReplyList<StampList>& stampList) {
     for (const StampList& stamp : stampList) {
         const int32_t order = stamp.seq + 1;
         const bool favorite = stamp.favoriteFlag == 1;
-        own.push_back({.itemId = stamp.itemId, .stampId = StampOf(stamp.itemId), .orderNo = order, .hopeOrderNo = favorite ? order : -1, .isFavorite = favorite});
+        own.push_back({.itemId = stamp.itemId,
+                       .stampId = StampOf(stamp.itemId),
+                       .orderNo = order,
+                       .hopeOrderNo = favorite ? order : -1,
+                       .isFavorite = favorite});
     }
     std::ranges::stable_sort(own, {}, &StampInfo::orderNo);
 }
 
-void ChatWritingForm::SetStampFavoriteMode(bool isFavoriteMode) { ForCells(&ChatWritingRes::m_StampScrollList, &StampCell::SetFavoriteMode, isFavoriteMode); }
+void ChatWritingForm::SetStampFavoriteMode(bool isFavoriteMode) {
+    ForCells(&ChatWritingRes::m_StampScrollList, &StampCell::SetFavoriteMode, isFavoriteMode);
+}
 void ChatWritingForm::ShowStampButtons(bool choosing) {
     GameUiObject& layout = *WritingRes()->m_StampListLayout;
     layout.SetText(0, Text(choosing ? CHOOSE : STAMPS));

@@ -35,7 +35,8 @@ GuildOrganizationChartOpenMenu::GuildOrganizationChartOpenMenu() {
 
 void GuildOrganizationChartOpenMenu::ComInsert() {
     constexpr int32_t NO_SUCH_GUILD = -20901;
-    auto ask = New<CommandCom<NetGuildGetGuildInfo>>(NetGuildGetGuildInfo::Keys{.guildId = m_GuildId}, std::vector{NO_SUCH_GUILD});
+    auto ask = New<CommandCom<NetGuildGetGuildInfo>>(NetGuildGetGuildInfo::Keys{.guildId = m_GuildId},
+                                                     std::vector{NO_SUCH_GUILD});
     ask->onSucceeded = [this](auto& data) { m_DecodeData = data; };
     ComAdd(ask);
 }

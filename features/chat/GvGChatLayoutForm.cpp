@@ -45,14 +45,16 @@ void GvGChatLayoutForm::ForPanels(F act) const {
 void GvGChatLayoutForm::ContInitStart() {
     if (!m_ResLayout || !m_ResLayout->ChatLayout()) return;
     const bool battle = MenuGvGChat::Instance()->BattleSceneFlag;
-    GameUiObject &chat = *m_ResLayout->ChatLayout(), &info = *m_ResLayout->m_InfoLayout, &bottom = *Layout(Panel::BOTTOM),
-                 &top = *Layout(Panel::TOP), &menu = *m_ResLayout->m_GvGMenuLayout, &log = *m_ResLayout->m_GvGLogLayout, &tab = *m_ResLayout->m_GvGTabLayout;
+    GameUiObject &chat = *m_ResLayout->ChatLayout(), &info = *m_ResLayout->m_InfoLayout,
+                 &bottom = *Layout(Panel::BOTTOM), &top = *Layout(Panel::TOP), &menu = *m_ResLayout->m_GvGMenuLayout,
+                 &log = *m_ResLayout->m_GvGLogLayout, &tab = *m_ResLayout->m_GvGTabLayout;
     const auto handler = [this](auto act) {
         return [this, act](UiButtonAnimeBase* button, auto&) { (this->*act)(button->UiBtnType()); };
     };
     using Form = GvGChatLayoutForm;
     m_GvGDispLogType = {true, true};
-    m_NoticeChatLayout = UiNoticeLayout::Create(&chat, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER, battle ? "set_home_btn_chat_btl" : "set_home_btn_chat");
+    m_NoticeChatLayout = UiNoticeLayout::Create(&chat, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER,
+                                                battle ? "set_home_btn_chat_btl" : "set_home_btn_chat");
     top.SetInOutLayer("root_ms_chat_gvg_tl_set_ms_chat_phone_gvg_tl");
     Layout(Panel::ROOT)->SetInOutLayer("root_ms_chat_gvg_fl_set_ms_chat_phone_fl");
     bottom.SetInOutLayer("root_ms_chat_gvg_bl_set_ms_chat_phone_gvg_bl");
@@ -61,7 +63,8 @@ void GvGChatLayoutForm::ContInitStart() {
     m_MenuButton->AddButton(&bottom, handler(&Form::CallbackChatLayoutBtnAnimEnd));
     SetSound(bottom, {Type::Close}, eSeSys::NO_SOUND);
     bottom.SetText(2, GameMessage::GetComMes(993));
-    bottom.SetSibilingLayerAnime("sw_anim_ms_chat_huki_cost_rec_set_ms_chat_huki_cost_rec", "logo_act", "loen_act", true);
+    bottom.SetSibilingLayerAnime("sw_anim_ms_chat_huki_cost_rec_set_ms_chat_huki_cost_rec", "logo_act", "loen_act",
+                                 true);
     bottom.SetLayerDisp(COST_BALLOON, false);
     bottom.SetAddLayout("sub_ms_chat_talk_menu_gvg", &menu);
     bottom.SetAddLayout("sub_ms_chat_talk_menu_log", &log);
@@ -113,7 +116,8 @@ void GvGChatLayoutForm::ContWaitMain() {
 void GvGChatLayoutForm::SetChatLayoutAnimInReq() {
     SetActive(true);
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask([self = Ref<GvGChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); }, false, BACK_TASK_ID);
+    GameManager::AddAndroidBackTask([self = Ref<GvGChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
+                                    false, BACK_TASK_ID);
     m_IsInitOpen = true;
     if (m_ResLayout && m_ResLayout->m_InfoLayout) HideInfo();
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
@@ -123,7 +127,8 @@ void GvGChatLayoutForm::SetChatLayoutAnimInReq() {
     } else {
         ForPanels([](GameUiObject& layout) { layout.SetInOutAnimInReq(); });
     }
-    if (auto* battle = GvGBtlStateContext::Instance(); battle && battle->UseRecoveryComment == 1) MenuGvGChat::Instance()->SetDispGvGCostHuki(true);
+    if (auto* battle = GvGBtlStateContext::Instance(); battle && battle->UseRecoveryComment == 1)
+        MenuGvGChat::Instance()->SetDispGvGCostHuki(true);
 }
 
 bool GvGChatLayoutForm::SetChatLayoutAnimOutReq(bool) {
@@ -166,8 +171,10 @@ bool GvGChatLayoutForm::CloseAndroidBtn() {
 void GvGChatLayoutForm::CallbackChatAnimEnd(int32_t type) {
     auto* menu = MenuGvGChat::Instance();
     if (type != Type::Btn09 || !menu) return;
-    if (menu->IsOpenChat()) menu->CloseChat(false);
-    else SetChatLayoutAnimInReq();
+    if (menu->IsOpenChat())
+        menu->CloseChat(false);
+    else
+        SetChatLayoutAnimInReq();
     Play(eSeSys::CHAT_WINDOW_OPEN);
 }
 void GvGChatLayoutForm::CallbackChatLayoutBtnAnimEnd(int32_t type) {
@@ -195,15 +202,20 @@ void GvGChatLayoutForm::SetNewMessage(const Newest* msg) {
     Play(eSeSys::CHAT_NEW1);
     constexpr int32_t SYSTEM_BASE = 1000;
     const bool system = msg->status < 1 && msg->msgId >= 1;
-    const std::string text = Replace(system ? GameMessage::GetMes(GameMessage::eMesType::SYSTEM, msg->msgId - SYSTEM_BASE, {msg->param1, msg->param2, msg->param3})
-                                            : HomeBottomButtonForm::MessageText(*msg), "\n", "");
+    const std::string text =
+        Replace(system ? GameMessage::GetMes(GameMessage::eMesType::SYSTEM, msg->msgId - SYSTEM_BASE,
+                                             {msg->param1, msg->param2, msg->param3})
+                       : HomeBottomButtonForm::MessageText(*msg),
+                "\n", "");
     info.SetText(0, msg->userName.empty() ? msg->guildName : msg->userName);
     info.SetText(1, Units(text) >= NOTICE_CHAT_MSG_LENGTH ? CutUnits(text, NOTICE_CHAT_MSG_LENGTH - 1) + "…" : text);
     if (RawImageEx* icon = info.GetRawImageEx("img_ms_chat_ch_icon")) {
         auto* chara = msg->mCharaId >= 1 ? GameParam::GetCharaFromDataIdOrNull(msg->mCharaId) : nullptr;
         icon->SetEnabled(chara || msg->emblemId >= 1);
-        if (chara) LayoutCache::GetIconChara(chara->GetSpineNo(), icon);
-        else if (msg->emblemId >= 1) LayoutCache::GetIconEmblem(msg->emblemId, icon);
+        if (chara)
+            LayoutCache::GetIconChara(chara->GetSpineNo(), icon);
+        else if (msg->emblemId >= 1)
+            LayoutCache::GetIconEmblem(msg->emblemId, icon);
     }
     info.SetActive(!IsOpenChat());  // the window would cover half of it
     info.SetInOutAnimReq("s_00", "s_01");
@@ -234,5 +246,7 @@ void GvGChatLayoutForm::ContInfo() {
 
 void GvGChatLayoutForm::CallbackInfoAnimEnd(int32_t type) {
     if (type == Type::Btn00 && MenuGvGChat::Instance())
-        MenuGvGChat::Instance()->OpenChat(m_FirstMsgType == 2 ? eChatType::GVG_CHAT : m_FirstMsgType == 8 ? eChatType::GVG_TACTICS : eChatType::NONE);
+        MenuGvGChat::Instance()->OpenChat(m_FirstMsgType == 2   ? eChatType::GVG_CHAT
+                                          : m_FirstMsgType == 8 ? eChatType::GVG_TACTICS
+                                                                : eChatType::NONE);
 }

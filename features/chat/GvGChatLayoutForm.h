@@ -25,7 +25,8 @@ public:
     using Newest = NetMsgGetUnreadCount::sNewmsgList;
     using Rows = ChatRows<ChatPanelGuildCell::sArgument>;
 
-    std::function<void(int16_t msgType, int16_t page, std::function<void(NetMsgGetMsgList::DecodeData&)> task)> GetChatList;
+    std::function<void(int16_t msgType, int16_t page, std::function<void(NetMsgGetMsgList::DecodeData&)> task)>
+        GetChatList;
 
     void Destroy() override;
     void SetActive(bool active) override;
@@ -75,7 +76,9 @@ private:
     void HideInfo();
     void ContList();
     bool UpdateDispChatData(int32_t type);
-    Rows& RoomRows(int32_t type) { return type == eChatType::GVG_TACTICS ? m_GuildTacticsMessageList : m_GuildBattleMessageList; }
+    Rows& RoomRows(int32_t type) {
+        return type == eChatType::GVG_TACTICS ? m_GuildTacticsMessageList : m_GuildBattleMessageList;
+    }
     void LoadRoom(int32_t type);
     template <class T>
     void ShowRows(ChatRows<T> rows);

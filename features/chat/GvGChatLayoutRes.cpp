@@ -11,8 +11,10 @@
 using Anchor = GameUiObjectTypes::AnchorPosition;
 
 void GvGChatLayoutRes::ContLoad() {
-    m_ChatLayout_GvG = CreateUI("Layout/home_btn/root_home_btn_chat_layout_root", eCanvasType::OVER, false, Anchor::LEFT_BOTTOM);
-    m_ChatLayout_Battle = CreateUI("Layout/home_btn/root_home_btn_chat_btl_layout_root", eCanvasType::OVER, false, Anchor::LEFT_BOTTOM);
+    m_ChatLayout_GvG =
+        CreateUI("Layout/home_btn/root_home_btn_chat_layout_root", eCanvasType::OVER, false, Anchor::LEFT_BOTTOM);
+    m_ChatLayout_Battle =
+        CreateUI("Layout/home_btn/root_home_btn_chat_btl_layout_root", eCanvasType::OVER, false, Anchor::LEFT_BOTTOM);
     m_InfoLayout = CreateUI("Layout/home_btn/sub_home_btn_chat_scr_layout_root", eCanvasType::OVER, true);
     const auto create = [&](eLayout which, const char* path, Anchor anchor, bool scr_adjust) {
         m_GvGChatLayout[which] = CreateUI(path, eCanvasType::OVER, true, anchor, scr_adjust);
@@ -25,9 +27,11 @@ void GvGChatLayoutRes::ContLoad() {
     m_GvGMenuLayout = CreateUI("Layout/ms_chat/sub_ms_chat_talk_menu_gvg_layout_root", eCanvasType::NONE);
     m_GvGLogLayout = CreateUI("Layout/ms_chat/sub_ms_chat_talk_menu_log_layout_root", eCanvasType::NONE);
     for (int32_t i = 0; i < GUILD_TAB_NUM; ++i)
-        m_GvGTabNoticeLayout[size_t(i)] = UiNoticeLayout::Create(m_GvGTabLayout, "c_parts_notice_" + ToTextPadded(i, 2), UiNoticeLayout::eUseType::NUMBER);
+        m_GvGTabNoticeLayout[size_t(i)] = UiNoticeLayout::Create(m_GvGTabLayout, "c_parts_notice_" + ToTextPadded(i, 2),
+                                                                 UiNoticeLayout::eUseType::NUMBER);
     GameUiObject& root = *m_GvGChatLayout[eLayout::ROOT];
-    m_GvGScrollList = UiVariableSizeScrollList::Create(root.UguiRuntime(), root.UiBase()->ScrollSp(), UiVariableSizeScrollList::eDirection::V);
+    m_GvGScrollList = UiVariableSizeScrollList::Create(root.UguiRuntime(), root.UiBase()->ScrollSp(),
+                                                       UiVariableSizeScrollList::eDirection::V);
     SetGvGScrollList_Chat();
 }
 

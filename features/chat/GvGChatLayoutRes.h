@@ -21,7 +21,8 @@ public:
     void SetGvGScrollList_Chat();
     void SetGvGScrollList_Log();
 
-    Ptr<GameUiObject> m_ChatLayout_GvG, m_ChatLayout_Battle, m_InfoLayout, m_GvGTabLayout, m_GvGMenuLayout, m_GvGLogLayout;
+    Ptr<GameUiObject> m_ChatLayout_GvG, m_ChatLayout_Battle, m_InfoLayout, m_GvGTabLayout, m_GvGMenuLayout,
+        m_GvGLogLayout;
     std::array<Ptr<GameUiObject>, eLayout::NUM> m_GvGChatLayout;
     std::array<Ptr<UiNoticeLayout>, GUILD_TAB_NUM> m_GvGTabNoticeLayout;
     Ref<UiVariableSizeScrollList> m_GvGScrollList;

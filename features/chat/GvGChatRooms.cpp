@@ -28,7 +28,9 @@ void GvGChatLayoutForm::SetChatType(int32_t type) {
     if (!m_ResLayout || type < 0 || type >= TAB_MAX) return;
     for (int32_t i = 0; i < TAB_MAX; ++i)
         for (const char* face : {"btn", "btn_ef"})
-            m_ResLayout->m_GvGTabLayout->SetTextureSlice("btn_ms_chat_tab_base", i == type ? "btn_ms_chat_tab_base_on" : "btn_ms_chat_tab_base", face, "con_btn_" + ToTextPadded(i, 2));
+            m_ResLayout->m_GvGTabLayout->SetTextureSlice("btn_ms_chat_tab_base",
+                                                         i == type ? "btn_ms_chat_tab_base_on" : "btn_ms_chat_tab_base",
+                                                         face, "con_btn_" + ToTextPadded(i, 2));
     const bool log = type == eChatType::GVG_LOG;
     log ? m_ResLayout->SetGvGScrollList_Log() : m_ResLayout->SetGvGScrollList_Chat();
     m_ChatListStep = eListStep::LOAD;
@@ -77,7 +79,8 @@ void GvGChatLayoutForm::ContList() {
 template <class T>
 void GvGChatLayoutForm::ShowRows(ChatRows<T> rows) {
     const auto count = static_cast<int32_t>(rows->size());
-    if (auto* list = m_ResLayout->m_GvGScrollList.Get(); list && list->IsReady()) list->SetItemList(count, ChatItems(std::move(rows)), true, true);
+    if (auto* list = m_ResLayout->m_GvGScrollList.Get(); list && list->IsReady())
+        list->SetItemList(count, ChatItems(std::move(rows)), true, true);
 }
 void GvGChatLayoutForm::ShowLog() { ShowRows(GetDispGvGLogList()); }
 
@@ -140,12 +143,13 @@ void GvGChatLayoutForm::Send(int32_t stamp_id, const std::string& msg) {
     const bool room = m_NowType == eChatType::GVG_CHAT || m_NowType == eChatType::GVG_TACTICS;
     if (room) {
         auto* avatar = GameUser::GetOwnerCharaFromDbIdOrNull(GameUser::m_UserAvaterId);
-        AddGuildCellList(RoomRows(m_NowType), {.sendDate = GameClock::ServerNow(),
-                                               .mCharaId = avatar ? avatar->POwnerChara()->GetParam(OwnerChara::DATA_ID) : 0,
-                                               .userId = GameUser::m_UserId,
-                                               .userName = GameUser::m_UserName,
-                                               .msg = msg,
-                                               .stampId = stamp_id});
+        AddGuildCellList(RoomRows(m_NowType),
+                         {.sendDate = GameClock::ServerNow(),
+                          .mCharaId = avatar ? avatar->POwnerChara()->GetParam(OwnerChara::DATA_ID) : 0,
+                          .userId = GameUser::m_UserId,
+                          .userName = GameUser::m_UserName,
+                          .msg = msg,
+                          .stampId = stamp_id});
         ShowRows(RoomRows(m_NowType));
     }
     Layout(Panel::BG)->SetText(1, "");
@@ -176,7 +180,8 @@ void GvGChatLayoutForm::AddGvGBattleLogData(const std::vector<StLogInfo>& list) 
 
 void GvGChatLayoutForm::ShowFilters() {
     const auto show = [this](const char* button, bool on) {
-        m_ResLayout->m_GvGLogLayout->SetTextureSlice("layer", on ? "btn_ms_chat_check_on" : "btn_ms_chat_check_off", "btn_img", button);
+        m_ResLayout->m_GvGLogLayout->SetTextureSlice("layer", on ? "btn_ms_chat_check_on" : "btn_ms_chat_check_off",
+                                                     "btn_img", button);
     };
     show("con_btn_02", m_GvGDispLogType[eTeam::ENEMY]);
     show("con_btn_03", m_GvGDispLogType[eTeam::ALLY]);

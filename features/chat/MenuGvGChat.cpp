@@ -43,7 +43,8 @@ void MenuGvGChat::ContRelease() {
 
 namespace {
 void Capped(UnreadCountList& counts) {
-    for (int32_t* count : {&counts.guildGvg, &counts.guildStrategy}) *count = std::min(*count, int32_t(MenuGvGChat::COUNT_MAX));
+    for (int32_t* count : {&counts.guildGvg, &counts.guildStrategy})
+        *count = std::min(*count, int32_t(MenuGvGChat::COUNT_MAX));
 }
 }  // namespace
 
@@ -54,39 +55,43 @@ void MenuGvGChat::SetRequests() {
         if (!self) return;
         self->m_ChatLayoutForm->SetIsAccess(true);
         self->m_AccessFlag = true;
-        self->ComCreate<MsgGetMsgListComAccess>()->SetSendData(type, page, [self, task](NetMsgGetMsgList::DecodeData& data) {
-            if (!self) return;
-            GvGChatLayoutForm& window = *self->m_ChatLayoutForm;
-            window.SetIsAccess(false);
-            std::ranges::reverse(data.guildList);  // the oldest first
-            window.StopListMovement();
-            if (task) task(data);
-            for (auto& phrase : data.templateMsgList) window.SetPhrase(phrase.msgNo, phrase.msg, false);
-            if (!data.unreadCountList.empty()) Capped(self->m_ChatUnreadParam = data.unreadCountList[0]);
-            self->ShowUnread();
-            self->m_AccessFlag = false;
-        });
+        self->ComCreate<MsgGetMsgListComAccess>()->SetSendData(
+            type, page, [self, task](NetMsgGetMsgList::DecodeData& data) {
+                if (!self) return;
+                GvGChatLayoutForm& window = *self->m_ChatLayoutForm;
+                window.SetIsAccess(false);
+                std::ranges::reverse(data.guildList);  // the oldest first
+                window.StopListMovement();
+                if (task) task(data);
+                for (auto& phrase : data.templateMsgList) window.SetPhrase(phrase.msgNo, phrase.msg, false);
+                if (!data.unreadCountList.empty()) Capped(self->m_ChatUnreadParam = data.unreadCountList[0]);
+                self->ShowUnread();
+                self->m_AccessFlag = false;
+            });
     };
     form.SendMessage = [self](int16_t type, int64_t friend_id, int32_t stamp_id, const std::string& msg) {
         if (!self) return;
         GameSound::Instance()->PlaySeSys(eSeSys::CHAT_MSG_STAMP_SEND);
-        self->ComCreate<MsgSendMsgComAccess>()->SetSendData(type, friend_id, stamp_id, msg, [self, type, stamp_id, msg](NetMsgSendMsg& post) {
-            if (!self) return;
-            if (self->m_SendMsgCallBack) self->m_SendMsgCallBack({post.data.sendMsgId, type, stamp_id, msg, post});
-            UnreadCountList& counts = self->m_ChatUnreadParam;
-            if (!post.data.unreadCountList.empty()) Capped(counts = post.data.unreadCountList[0]);
-            if (type == 8) counts.guildStrategy = 0;
-            if (type == 2) counts.guildGvg = 0;
-            self->ShowUnread();
-            std::ranges::reverse(post.data.guildList);
-            self->m_ChatLayoutForm->UpdateChat_SendMsg(post.data.guildList);
-        });
+        self->ComCreate<MsgSendMsgComAccess>()->SetSendData(
+            type, friend_id, stamp_id, msg, [self, type, stamp_id, msg](NetMsgSendMsg& post) {
+                if (!self) return;
+                if (self->m_SendMsgCallBack) self->m_SendMsgCallBack({post.data.sendMsgId, type, stamp_id, msg, post});
+                UnreadCountList& counts = self->m_ChatUnreadParam;
+                if (!post.data.unreadCountList.empty()) Capped(counts = post.data.unreadCountList[0]);
+                if (type == 8) counts.guildStrategy = 0;
+                if (type == 2) counts.guildGvg = 0;
+                self->ShowUnread();
+                std::ranges::reverse(post.data.guildList);
+                self->m_ChatLayoutForm->UpdateChat_SendMsg(post.data.guildList);
+            });
     };
     form.ChangeEditChatAct = [self](int32_t index, const std::string& msg, bool reset) {
         if (self) self->ComCreate<MsgEditMsgListComAccess>()->SetSendData(index, msg, reset);
     };
     form.EditFavoriteStampAct = [self](std::vector<int32_t> ids, auto task) {
-        if (self) self->ComCreate<StampEditFavoriteStampComAccess>()->SetSendData(std::move(ids), [task](auto& data) { task(data.stampList); });
+        if (self)
+            self->ComCreate<StampEditFavoriteStampComAccess>()->SetSendData(
+                std::move(ids), [task](auto& data) { task(data.stampList); });
     };
 }
 
@@ -126,8 +131,13 @@ void MenuGvGChat::AddGvGChatData(const std::vector<Message>& chat_data, bool is_
     if (!m_ChatLayoutForm || chat_data.empty()) return;
     const Message& last = chat_data.back();
     for (auto& message : chat_data) m_ChatLayoutForm->AddGvGChatData(message, is_tactice, &message != &last);
-    (is_tactice ? m_ChatUnreadParam.guildStrategy : m_ChatUnreadParam.guildGvg) += static_cast<int32_t>(chat_data.size());
-    const GvGChatLayoutForm::Newest newest{.mCharaId = last.mCharaId, .userName = last.userName, .msg = last.msg, .sendDt = last.sendDate, .stampId = last.stampId};
+    (is_tactice ? m_ChatUnreadParam.guildStrategy : m_ChatUnreadParam.guildGvg) +=
+        static_cast<int32_t>(chat_data.size());
+    const GvGChatLayoutForm::Newest newest{.mCharaId = last.mCharaId,
+                                           .userName = last.userName,
+                                           .msg = last.msg,
+                                           .sendDt = last.sendDate,
+                                           .stampId = last.stampId};
     m_ChatLayoutForm->SetNewMessage(&newest);
     ShowUnread();
 }
@@ -141,9 +151,12 @@ void MenuGvGChat::AddGvGBattleLogData(const std::string& log, int32_t team) {
 // --- Looks
 
 void MenuGvGChat::SetDispGvGCostHuki(bool is_disp) {
-    auto* bottom = m_ChatLayoutRes ? m_ChatLayoutRes->m_GvGChatLayout[GvGChatLayoutRes::eLayout::BOTTOM].Get() : nullptr;
-    if (bottom && bottom->ChkInitLayout()) bottom->SetLayerDisp("sw_set_ms_chat_phone_gvg_bl_anim_ms_chat_huki_cost_rec", is_disp);
-    else if (is_disp) m_ForceSetCostLayout = true;
+    auto* bottom =
+        m_ChatLayoutRes ? m_ChatLayoutRes->m_GvGChatLayout[GvGChatLayoutRes::eLayout::BOTTOM].Get() : nullptr;
+    if (bottom && bottom->ChkInitLayout())
+        bottom->SetLayerDisp("sw_set_ms_chat_phone_gvg_bl_anim_ms_chat_huki_cost_rec", is_disp);
+    else if (is_disp)
+        m_ForceSetCostLayout = true;
 }
 void MenuGvGChat::SetVisible(bool enable) {
     if (auto* header = HomeResource::Instance()) header->SetBottomLayoutVisible(enable);

@@ -3,8 +3,9 @@
 #include "framework/screen/MenuHomeBase.h"
 #include "net/Records.h"
 
-// The guild's chat while guilds fight, shared by the stacks of that screen: MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT).
-// It joins the window to the server and takes what the real-time connection brings.
+// The guild's chat while guilds fight, shared by the stacks of that screen:
+// MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT). It joins the window to the server and takes what the real-time
+// connection brings.
 class MenuGvGChat : public MenuHomeBase {
 public:
     static constexpr int32_t COUNT_MAX = 20;
@@ -28,16 +29,22 @@ public:
 
     bool HasForm() const { return m_ChatLayoutForm != nullptr; }
     bool IsAccess() const { return m_AccessFlag; }
-    void SetSendMsgCallBack(std::function<void(const sCallbackParam&)> callback) { m_SendMsgCallBack = std::move(callback); }
+    void SetSendMsgCallBack(std::function<void(const sCallbackParam&)> callback) {
+        m_SendMsgCallBack = std::move(callback);
+    }
     void OpenChat(int32_t type);
     bool CloseChat(bool force_flg) { return m_ChatLayoutForm && m_ChatLayoutForm->SetChatLayoutAnimOutReq(force_flg); }
     void CloseEndChat();
     bool IsOpenChat() const { return m_ChatLayoutForm && m_ChatLayoutForm->IsOpenChat(); }
     void UpdateChat();
-    int32_t GetChatType() const { return m_ChatLayoutForm ? m_ChatLayoutForm->GetChatType() : int32_t(GvGChatLayoutForm::eChatType::NONE); }
+    int32_t GetChatType() const {
+        return m_ChatLayoutForm ? m_ChatLayoutForm->GetChatType() : int32_t(GvGChatLayoutForm::eChatType::NONE);
+    }
 
     void AddGvGChatData(const std::vector<Message>& chat_data, bool is_tactice);
-    void AddGvGChatData(const Message& chat_data, bool is_tactice) { AddGvGChatData(std::vector{chat_data}, is_tactice); }
+    void AddGvGChatData(const Message& chat_data, bool is_tactice) {
+        AddGvGChatData(std::vector{chat_data}, is_tactice);
+    }
     void AddGvGBattleLogInfoList(const std::vector<StLogInfo>& list);
     void AddGvGBattleLogData(const std::string& log, int32_t team);
     void CheckChatNotice();
@@ -48,7 +55,7 @@ public:
     void SetLayoutSiblingLast();  // over what else lies on its canvas
     void SetBtnEnableTouch(bool enable);
 
-    bool BattleSceneFlag = false;  // in a fight one only reads
+    bool BattleSceneFlag = false;                                  // in a fight one only reads
     std::function<void(const sCallbackParam&)> m_SendMsgCallBack;  // after each message that was sent
 
 private:

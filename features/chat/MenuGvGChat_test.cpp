@@ -48,7 +48,8 @@ struct GuildChat : HomeScene {
         Form().CallbackMenuLayoutBtnAnimEnd(eUiBtnType::Btn00);
         Run(5);
         auto& panel = *ComKeyboard::Instance();
-        for (auto* field : {panel.m_InputField.Get(), panel.m_InputArea3.Get(), panel.m_InputArea5.Get()}) field->SetText(text);
+        for (auto* field : {panel.m_InputField.Get(), panel.m_InputArea3.Get(), panel.m_InputArea5.Get()})
+            field->SetText(text);
         panel.OnClickSubmit();
         Run(60);
     }
@@ -95,7 +96,8 @@ TEST_F(GuildChat, FavouriteStampsKeepTheirOrder) {
     OpenStamps();
     auto& form = Form();
     const auto touch = [&](eUiBtnType button) {
-        Ref<GameUiObject> window = Ref<GameUiObject>(As<GvGChatLayoutRes>(Menu().m_ResList[0])->m_StampListLayout.Get());
+        Ref<GameUiObject> window =
+            Ref<GameUiObject>(As<GvGChatLayoutRes>(Menu().m_ResList[0])->m_StampListLayout.Get());
         window->GetButton(button)->OnDown(), Run(8), window->GetButton(button)->OnClick(), Run(20);
     };
     touch(eUiBtnType::Btn01);
@@ -113,7 +115,9 @@ TEST_F(GuildChat, FavouriteStampsKeepTheirOrder) {
     EXPECT_EQ(Favorites(), (std::vector{1, 2, -1, -1, -1, -1, -1, -1, -1}));
 
     GameUser::m_StampInfoList.assign(21, {.itemId = 302, .stampId = 3});
-    for (int32_t i = 0; i < 20; ++i) GameUser::m_StampInfoList[size_t(i)] = {.itemId = 1, .stampId = 50 + i, .hopeOrderNo = i + 1, .isFavorite = true};
+    for (int32_t i = 0; i < 20; ++i)
+        GameUser::m_StampInfoList[size_t(i)] = {
+            .itemId = 1, .stampId = 50 + i, .hopeOrderNo = i + 1, .isFavorite = true};
     touch(eUiBtnType::Btn01);
     form.CallbackStampCellBtnAnimEnd(302);
     EXPECT_EQ(GameUser::m_StampInfoList[20].hopeOrderNo, -1) << "a 21st";
@@ -123,7 +127,8 @@ TEST_F(GuildChat, MessagesOfOthersFindTheirPlace) {
     using Rows = GvGChatLayoutForm::Rows;
     const DateTime today = GameClock::ServerNow().Date(), yesterday = today.AddDays(-1);
     Rows rows;
-    for (DateTime day : {yesterday, yesterday, today, today}) GvGChatLayoutForm::AddGuildCellList(rows, {.sendDate = day});
+    for (DateTime day : {yesterday, yesterday, today, today})
+        GvGChatLayoutForm::AddGuildCellList(rows, {.sendDate = day});
     EXPECT_EQ((*rows)[0].m_OverDateString, GameMessage::GetComMes(52, {yesterday.Month(), yesterday.Day()}));
     EXPECT_FALSE((*rows)[1].m_OverDateString);
     EXPECT_EQ((*rows)[2].m_OverDateString, GameMessage::GetComMes(923));

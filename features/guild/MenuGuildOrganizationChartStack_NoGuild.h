@@ -6,7 +6,8 @@
 // when the player leaves it.
 class MenuGuildOrganizationChartStack_NoGuild : public StackInWork {
 public:
-    MenuGuildOrganizationChartStack_NoGuild(NetGuildGetGuildInfo::DecodeData data, int32_t kind) : StackInWork(data.guildName), m_Data(std::move(data)), m_Kind(kind) {}
+    MenuGuildOrganizationChartStack_NoGuild(NetGuildGetGuildInfo::DecodeData data, int32_t kind)
+        : StackInWork(data.guildName), m_Data(std::move(data)), m_Kind(kind) {}
     void SetFunction(std::function<void()> prev, std::function<void()> init_end, std::function<void()> open_end) {
         m_Left = std::move(prev), m_InitEnd = std::move(init_end), m_OpenEnd = std::move(open_end);
     }

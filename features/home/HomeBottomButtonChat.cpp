@@ -35,55 +35,62 @@ void HomeBottomButton::SetChatRequests() {
         if (!self) return;
         self->m_ChatLayoutForm->SetIsAccess(true);
         self->m_AccessFlag = true;
-        self->ComCreate<MsgGetMsgListComAccess>()->SetSendData(type, page, [self, take, task](NetMsgGetMsgList::DecodeData& data) {
-            if (!self) return;
-            const auto oldestFirst = [](auto&... lists) { (std::ranges::reverse(lists), ...); };
-            oldestFirst(data.infoList, data.guildList, data.noticeRaidList, data.friendList, data.legionNormalList, data.legionLeaderList, data.legionGuildList);
-            if (!data.noticeGvgList.empty()) oldestFirst(data.noticeGvgList[0].noticeList);
-            ChatLayoutForm& form = *self->m_ChatLayoutForm;
-            form.StopListMovement();
-            form.m_RaidFlag = data.raidFlg == 1;
-            if (task) task(data);
-            for (auto& phrase : data.templateMsgList) form.SetPhrase(phrase.msgNo, phrase.msg, false);
-            take(data.unreadCountList, true);
-            self->ShowUnread();
-            form.SetIsAccess(false);
-            self->m_AccessFlag = false;
-        });
+        self->ComCreate<MsgGetMsgListComAccess>()->SetSendData(
+            type, page, [self, take, task](NetMsgGetMsgList::DecodeData& data) {
+                if (!self) return;
+                const auto oldestFirst = [](auto&... lists) { (std::ranges::reverse(lists), ...); };
+                oldestFirst(data.infoList, data.guildList, data.noticeRaidList, data.friendList, data.legionNormalList,
+                            data.legionLeaderList, data.legionGuildList);
+                if (!data.noticeGvgList.empty()) oldestFirst(data.noticeGvgList[0].noticeList);
+                ChatLayoutForm& form = *self->m_ChatLayoutForm;
+                form.StopListMovement();
+                form.m_RaidFlag = data.raidFlg == 1;
+                if (task) task(data);
+                for (auto& phrase : data.templateMsgList) form.SetPhrase(phrase.msgNo, phrase.msg, false);
+                take(data.unreadCountList, true);
+                self->ShowUnread();
+                form.SetIsAccess(false);
+                self->m_AccessFlag = false;
+            });
     };
     window.GetFriendChatList = [self, take](int16_t type, int64_t user_id, int16_t page, auto task) {
         if (!self) return;
         self->m_ChatLayoutForm->SetIsAccess(true);
-        self->ComCreate<MsgGetFriendMsgListComAccess>()->SetSendData(type, user_id, page, [self, take, task](NetMsgGetFriendMsg& command) {
-            if (!self) return;
-            self->m_ChatLayoutForm->SetIsAccess(false);
-            self->m_ChatLayoutForm->StopListMovement();
-            take(command.data.unreadCountList, false);
-            self->ShowUnread();
-            std::ranges::reverse(command.data.firiendMsgList);
-            if (task) task(command.data);
-        });
+        self->ComCreate<MsgGetFriendMsgListComAccess>()->SetSendData(
+            type, user_id, page, [self, take, task](NetMsgGetFriendMsg& command) {
+                if (!self) return;
+                self->m_ChatLayoutForm->SetIsAccess(false);
+                self->m_ChatLayoutForm->StopListMovement();
+                take(command.data.unreadCountList, false);
+                self->ShowUnread();
+                std::ranges::reverse(command.data.firiendMsgList);
+                if (task) task(command.data);
+            });
     };
     window.SendMessage = [self, take](int16_t type, int64_t friend_id, int32_t stamp_id, const std::string& msg) {
         if (!self) return;
         GameSound::Instance()->PlaySeSys(eSeSys::CHAT_MSG_STAMP_SEND);
-        self->ComCreate<MsgSendMsgComAccess>()->SetSendData(type, friend_id, stamp_id, msg, [self, take, type](NetMsgSendMsg& command) {
-            if (!self) return;
-            auto& data = command.data;
-            take(data.unreadCountList, true);
-            for (auto [kind, count] : {std::pair{8, &Unread::guildStrategy}, {2, &Unread::guildGvg}, {1, &Unread::guildNormal}})
-                if (type == kind) self->m_ChatUnreadParam.*count = 0;
-            self->ShowUnread();
-            const auto oldestFirst = [](auto&... lists) { (std::ranges::reverse(lists), ...); };
-            oldestFirst(data.guildList, data.firiendMsgList, data.legionNormalList, data.legionGuildList);
-            self->m_ChatLayoutForm->UpdateChat_SendMsg(data);
-        });
+        self->ComCreate<MsgSendMsgComAccess>()->SetSendData(
+            type, friend_id, stamp_id, msg, [self, take, type](NetMsgSendMsg& command) {
+                if (!self) return;
+                auto& data = command.data;
+                take(data.unreadCountList, true);
+                for (auto [kind, count] :
+                     {std::pair{8, &Unread::guildStrategy}, {2, &Unread::guildGvg}, {1, &Unread::guildNormal}})
+                    if (type == kind) self->m_ChatUnreadParam.*count = 0;
+                self->ShowUnread();
+                const auto oldestFirst = [](auto&... lists) { (std::ranges::reverse(lists), ...); };
+                oldestFirst(data.guildList, data.firiendMsgList, data.legionNormalList, data.legionGuildList);
+                self->m_ChatLayoutForm->UpdateChat_SendMsg(data);
+            });
     };
     window.ChangeEditChatAct = [self](int32_t index, const std::string& msg, bool reset) {
         if (self) self->ComCreate<MsgEditMsgListComAccess>()->SetSendData(index, msg, reset);
     };
     window.EditFavoriteStampAct = [self](std::vector<int32_t> ids, auto task) {
-        if (self) self->ComCreate<StampEditFavoriteStampComAccess>()->SetSendData(std::move(ids), [task](auto& data) { task(data.stampList); });
+        if (self)
+            self->ComCreate<StampEditFavoriteStampComAccess>()->SetSendData(
+                std::move(ids), [task](auto& data) { task(data.stampList); });
     };
 
     // Who wants to join the guild, and which guilds want the player
@@ -117,8 +124,10 @@ void HomeBottomButton::SetChatRequests() {
             self->ComAdd(ask);
         };
     };
-    window.CancelAcceptsAct = refuse(eRequestType::ACCEPT, {-20903, -20914, -20915, -20917}, static_cast<NetGuildApplyGuildReject*>(nullptr));
-    window.CancelScoutsAct = refuse(eRequestType::SCOUT, {-20903, -20914, -20917}, static_cast<NetGuildApplyScoutReject*>(nullptr));
+    window.CancelAcceptsAct =
+        refuse(eRequestType::ACCEPT, {-20903, -20914, -20915, -20917}, static_cast<NetGuildApplyGuildReject*>(nullptr));
+    window.CancelScoutsAct =
+        refuse(eRequestType::SCOUT, {-20903, -20914, -20917}, static_cast<NetGuildApplyScoutReject*>(nullptr));
 }
 
 void HomeBottomButton::CheckChatNotice() {
@@ -127,7 +136,9 @@ void HomeBottomButton::CheckChatNotice() {
         if (!self) return;
         if (!reply.unreadCountList.empty()) self->m_ChatUnreadParam = reply.unreadCountList[0];
         if (self->m_HomeBtnLayoutForm)
-            self->m_HomeBtnLayoutForm->SetNoticeChat(self->m_ChatUnreadParam, reply.newMsgList.empty() ? nullptr : &reply.newMsgList[0], reply.raidRescueFlg == 1);
+            self->m_HomeBtnLayoutForm->SetNoticeChat(self->m_ChatUnreadParam,
+                                                     reply.newMsgList.empty() ? nullptr : &reply.newMsgList[0],
+                                                     reply.raidRescueFlg == 1);
         if (self->m_ChatLayoutForm) {
             self->m_ChatLayoutForm->SetNoticeNum(self->m_ChatUnreadParam);
             self->m_ChatLayoutForm->m_RaidFlag = reply.raidFlg == 1;
@@ -142,7 +153,9 @@ bool HomeBottomButton::IsOpenChat() const { return m_ChatLayoutForm && m_ChatLay
 HomeBottomButton::eChatType HomeBottomButton::GetChatType() const {
     return m_ChatLayoutForm ? static_cast<eChatType>(m_ChatLayoutForm->GetChatType()) : eChatType::NONE;
 }
-int64_t HomeBottomButton::GetForrowChatId() const { return GetChatType() == eChatType::FOLLOW_CHAT ? m_ChatLayoutForm->GetSelectUserId() : -1; }
+int64_t HomeBottomButton::GetForrowChatId() const {
+    return GetChatType() == eChatType::FOLLOW_CHAT ? m_ChatLayoutForm->GetSelectUserId() : -1;
+}
 
 void HomeBottomButton::OpenChat(int32_t type) {
     ComCreate<StampGetStampComAccess>()->SetSendData([self = Ref<HomeBottomButton>(this), type](auto& reply) {
@@ -152,11 +165,14 @@ void HomeBottomButton::OpenChat(int32_t type) {
         self->m_ChatLayoutForm->SetChatLayoutAnimInReq();
     });
 }
-bool HomeBottomButton::CloseChat(bool force_flg) { return !m_ChatLayoutForm || m_ChatLayoutForm->SetChatLayoutAnimOutReq(force_flg); }
+bool HomeBottomButton::CloseChat(bool force_flg) {
+    return !m_ChatLayoutForm || m_ChatLayoutForm->SetChatLayoutAnimOutReq(force_flg);
+}
 void HomeBottomButton::ResetChat(int32_t type) {
     if (!m_ChatLayoutForm) return;
     const int32_t open = GetChatType();
-    const bool guild = open == eChatType::GUILD_TALK || open == eChatType::GUILD_BATTLE || open == eChatType::GUILD_TACTICS || open == eChatType::GvG_NOTICE;
+    const bool guild = open == eChatType::GUILD_TALK || open == eChatType::GUILD_BATTLE ||
+                       open == eChatType::GUILD_TACTICS || open == eChatType::GvG_NOTICE;
     if (type == -1 || type == open || (type == eChatType::ALL_GUILD && guild)) m_ChatLayoutForm->ResetChat();
 }
 void HomeBottomButton::UpdateChat() {
@@ -171,9 +187,12 @@ void HomeBottomButton::OpenFriendChat(int64_t user_id, const std::string& user_n
     auto answer = [self = Ref<HomeBottomButton>(this)](bool full) {
         if (!self) return;
         (full ? self->m_DiagCheckFlag : self->m_OpenDirectChatFlag) = true;
-        if (full) GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(TOO_MANY));
+        if (full)
+            GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                             GameMessage::GetComMes(TOO_MANY));
     };
-    is_follow ? m_ChatLayoutForm->CheckFollowRoomNum(user_id, answer) : m_ChatLayoutForm->CheckFollowerRoomNum(user_id, answer);
+    is_follow ? m_ChatLayoutForm->CheckFollowRoomNum(user_id, answer)
+              : m_ChatLayoutForm->CheckFollowerRoomNum(user_id, answer);
 }
 void HomeBottomButton::ContMain() {
     if (m_DiagCheckFlag) {
@@ -184,7 +203,8 @@ void HomeBottomButton::ContMain() {
     if (!m_ChatLayoutForm || !std::exchange(m_OpenDirectChatFlag, false)) return;
     m_ChatLayoutForm->ResetChat();
     m_ChatLayoutForm->SetDirectChatName(m_DirectChatUserName, m_IsFollow);
-    m_IsFollow ? m_ChatLayoutForm->CallbackChatFollowCellBtnAnimEnd(m_DirectChatUserId) : m_ChatLayoutForm->CallbackChatFollowerCellBtnAnimEnd(m_DirectChatUserId);
+    m_IsFollow ? m_ChatLayoutForm->CallbackChatFollowCellBtnAnimEnd(m_DirectChatUserId)
+               : m_ChatLayoutForm->CallbackChatFollowerCellBtnAnimEnd(m_DirectChatUserId);
 }
 
 // --- What is unread
@@ -198,7 +218,9 @@ void HomeBottomButton::ResetGuildChat() {
     m_ChatUnreadParam.guildNormal = m_ChatUnreadParam.guildGvg = m_ChatUnreadParam.guildStrategy = 0;
     ShowUnread();
 }
-int32_t& HomeBottomButton::RequestNum(eRequestType type) { return type == eRequestType::ACCEPT ? m_ChatUnreadParam.guildEntry : m_ChatUnreadParam.guildScout; }
+int32_t& HomeBottomButton::RequestNum(eRequestType type) {
+    return type == eRequestType::ACCEPT ? m_ChatUnreadParam.guildEntry : m_ChatUnreadParam.guildScout;
+}
 void HomeBottomButton::SetRequestNoticeNum(eRequestType type, int32_t num) {
     RequestNum(type) = num;
     ShowUnread();

@@ -13,6 +13,7 @@ public:
     void Open(int64_t /*userId*/, bool /*isFriend*/, bool /*isGuildMember*/, int64_t /*applyId*/, bool /*isScout*/) {
         NotBuilt("MenuUiStatusFriend::Open");
     }
+    void ForceStepReset() { NotBuilt("MenuUiStatusFriend::ForceStepReset"); }  // its buttons again, from its first step
     bool IsOpen(bool /*notWait*/) const { return false; }
     bool IsClose() const { return true; }
     bool IsCloseComp() const { return true; }
