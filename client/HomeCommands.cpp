@@ -26,6 +26,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuCardViewerStack.h"
+#include "features/status/MenuUseItemStack.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -201,6 +202,14 @@ void AddHomeCommands() {
         }
         const bool master = words.back() == "master", plain = words.back() == "plain";
         MenuBaseUiStatusEquip::Instance()->Open(ParseInt(words[0], 0), master, GameUpdateTypes::eCanvasType::OVER, !master && !plain, !master && !plain, !master, !master && !plain, true, 5, 1);
+        return true;
+    });
+    // "refill 60": for something that costs so much stamina.
+    PlayScript::AddCommand("refill", [](const std::string& argument) {
+        if (!Settled()) return false;
+        MenuMan::MenuStackPush(New<MenuUseItemStack>(
+            MenuUseItemStack::sArgument{.GetNowValue = [] { return GameUser::m_Stamina; }, .GetMaxValue = [] { return GameUser::m_MaxStamina; }},
+            ParseInt(argument, 0)));
         return true;
     });
     PlayScript::AddCommand("viewer", [](const std::string& argument) {

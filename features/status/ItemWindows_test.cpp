@@ -3,14 +3,17 @@
 #include "data/player/OwnerEquip.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
 #include "features/status/MenuBaseUseItemForm.h"
 #include "features/status/MenuFormUiStatusEquip.h"
 #include "features/status/MenuFormUiStatusItem.h"
-#include "framework/layout/ViewBase.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "scenes/FeatureStacks.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
 
 namespace {
 using Btn = eUiBtnType_;
@@ -125,8 +128,6 @@ TEST_F(ItemWindows, AnItemIsUsedOnTheSpot) {
 TEST_F(ItemWindows, EquipmentOffersWhatCanBeDone) {
     GameUser::m_EquipUnlockFlag = true;
     auto window = MenuMan::m_MenuCurrent->MenuCreate<MenuBaseUiStatusEquip>();
-    window->StartMenu();
-    window->ResInsert();
     const struct {
         int64_t id;
         bool master;
@@ -184,6 +185,29 @@ TEST_F(ItemWindows, TheRefillClosesWhenItIsEnough) {
     EXPECT_EQ(GameUser::m_Stamina, stamina + 20 + GameUser::m_MaxStamina);
     EXPECT_EQ(GameUser::AllStone(), stones - 20);
     CloseDialog();
+    EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<UseStack>(); }));
+
+    // Without stones their row leads to where they are sold, and the way back is open.
+    GameUser::m_FreeStone = GameUser::m_PayStone = 0;
+    heard.clear();
+    Use(argument(), 1000);
+    auto& list = *As<MenuBaseUseItemRes>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_ResList.at(0))->m_UiWindowObject;
+    list.UiBase()->ScrollSp()->Get<ScrollArea>()->SetNormalizedPosition({0, 0});
+    Run(2);
+    UiButtonAnimeBase* buy = nullptr;
+    for (auto* button : list.Root()->GetAllBelow<UiButtonAnimeBase>())
+        if (button->Owner()->ActiveInHierarchy() && button->Owner()->FindBelow("btn_txt (AbsoluteLayout)")) buy = button;
+    ASSERT_TRUE(buy);
+    buy->OnDown();
+    Run(6);
+    buy->OnClick();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuMiniShopStack>() && MenuMan::IsCurrentMenuReady(); }));
+    Run(30);
+    Input::AddBack();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<UseStack>(); }));
+    EXPECT_TRUE(Wait([&] { return heard == "used "; }));
+    Run(10);
+    Input::AddBack();
     EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<UseStack>(); }));
 
     heard.clear();
