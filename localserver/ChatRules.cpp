@@ -4,6 +4,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/FriendRules.h"
 
 namespace {
 using Call = GameServer::Call;
@@ -63,7 +64,9 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     for (auto message = said.rbegin(); message != said.rend(); ++message)
         if ((*message)["room"].AsText() == kind && (*message)["partner"].AsText() == partner) list.Add(Sent(*message));
     for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
-        if (!sample["room"] || ToText(sample["room"].AsLong()) == kind) list.Add(Sent(sample));
+        if ((!sample["room"] || ToText(sample["room"].AsLong()) == kind) &&
+            (!sample["partner"] || ToText(sample["partner"].AsLong()) == partner))
+            list.Add(Sent(sample));
     return list;
 }
 
@@ -76,6 +79,7 @@ void ListRoom(GameServer& server, Call& call) {
     for (size_t i = 0; i < call.reply->Count(); ++i)  // without the other rooms' lists
         if (const std::string& key = call.reply->Key(i); key == "unreadCountList" || !key.ends_with("List"))
             reply.Set(key, (*call.reply)[i]);
+    if (reply["userName"]) reply.Set("userName", NameOf(server, partner));
     *call.reply = std::move(reply);
     SetUnread(server, call, kind);
     if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);

@@ -1,6 +1,7 @@
 #include "engine/base/Number.h"
 #include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
+#include "localserver/FriendRules.h"
 #include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
 #include "localserver/GameServer.h"
@@ -195,7 +196,7 @@ void EndQuest(GameServer& server, Call& call) {
 }  // namespace
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithCardRules(WithProfileRules(WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/setCustomerPwd", SetPassword},
@@ -213,6 +214,6 @@ const ServerRules& GameServerRules() {
         {"/UserEquip/openPotentialAbility", ReleasePotential},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
-    }))));
+    })))));
     return rules;
 }

@@ -1,6 +1,7 @@
 #include "localserver/ProfileRules.h"
 
 #include "engine/base/Number.h"
+#include "localserver/FriendRules.h"
 
 // What the player tells of himself. It is kept as the home list names it.
 namespace {
@@ -63,7 +64,7 @@ void EditPlates(GameServer& server, Call& call) {
 }
 
 void TellUser(GameServer& server, Call& call) {
-    if (call.keys["targetUserId"].AsText() != ToText(server.UserId())) return;
+    if (call.keys["targetUserId"].AsText() != ToText(server.UserId())) return TellPerson(server, call);
     call.reply->Set("profile", Profile(server)["profile"]);
     if (auto& flag = server.State()["guildScoutFlg"]) call.reply->Set("applyGuildScoutFlg", flag);
     call.reply->Set("eventPlateList", Plates(server));

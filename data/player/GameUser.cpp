@@ -195,35 +195,10 @@ void GameUser::SetVipList(const ::VipList* vipList) {
 void GameUser::SetFollowListAccess(const ReplyList<UserDataList>& list) {
     if (!list.IsPresent() || !m_FollowList) return;
     m_FollowList->clear();
-    auto narrow = [](int32_t value) { return static_cast<int16_t>(value); };
     for (auto& user : list) {
         auto follow = std::make_shared<sFollowList>();
-        follow->userId = user.userId;
-        follow->userName = user.userName;
-        follow->playerLevel = user.playerLevel;
-        follow->eachOtherFlag = narrow(user.eachOtherFlag);
-        follow->lastAccessDate = user.lastAccessDate;
-        follow->profile = user.profile;
-        follow->guildId = user.guildId;
-        follow->guildName = user.guildName;
-        const UserCharaList& leader = user.leaderCharaList;
-        follow->mCharaId = narrow(leader.mCharaId);
-        follow->awaken = narrow(leader.awaken);
-        follow->transcends = narrow(leader.transcends);
-        follow->levelMax = narrow(leader.levelMax);
-        follow->level = narrow(leader.level);
-        const UserCharaSkillList& skills = leader.normalSkillList;
-        follow->heatActionSkillLv = narrow(skills.heatActionSkillLv);
-        follow->heatActionSkill2Lv = narrow(skills.heatActionSkill2Lv);
-        follow->skillAttackLv = narrow(skills.skillAttackLv);
-        follow->leaderAbilityLv = narrow(skills.leaderAbilityLv);
-        follow->abilityALv = narrow(skills.abilityALv);
-        follow->abilityBLv = narrow(skills.abilityBLv);
-        follow->abilityCLv = narrow(skills.abilityCLv);
-        follow->abilityDLv = narrow(skills.abilityDLv);
-        follow->abilityELv = narrow(skills.abilityELv);
-        follow->createDate = user.createDate;
-        follow->legionId = narrow(user.legionId);
+        follow->Set(user);
+        follow->eachOtherFlag = static_cast<int16_t>(user.eachOtherFlag);
         m_FollowList->push_back(std::move(follow));
     }
 }

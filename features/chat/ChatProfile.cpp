@@ -8,16 +8,10 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "framework/screen/MenuMan.h"
-#include "scenes/StackInWork.h"
 
 namespace {
 // At once where the screen has the window, else with a stack of its own.
 void WhenThere(bool& pending, std::function<void(MenuUiStatusFriendBase&)> open) {
-    if (!MenuUiStatusFriend::IS_BUILT) {
-        NotBuilt("the first page of another player's profile");
-        if (auto* bar = HomeBottomButton::Instance()) bar->CloseChat(true);
-        return MenuMan::MenuStackPush(New<StackInWork>("プロフィール"));
-    }
     const auto run = [open = std::move(open)] {
         if (auto* bar = HomeBottomButton::Instance()) bar->CloseChat(true);
         if (auto* frame = MenuUiStatusFriendBase::Instance()) open(*frame);

@@ -3,6 +3,8 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
@@ -13,6 +15,8 @@ void MenuHomeStack::MenuInsert() {
     MenuCreate<MenuHome2>();
     if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
     if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
+    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
+    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
     CreateItemStatusInstance();
 }
 

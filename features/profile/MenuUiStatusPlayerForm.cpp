@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
-#include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -22,7 +21,6 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeFade.h"
 #include "features/home/HomeResource.h"
-#include "features/legion/LegionMgr.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -48,11 +46,9 @@ using Res = MenuUiStatusPlayerRes;
 using On = GameUiObject::eCanvasType;
 
 namespace {
-constexpr int32_t MODEL_ID = -8, GUILD_MEMBERS = 20, BEGINNER_ICON = 5;
-constexpr const char *CARD_PLACE = "sw_temp_res_card_l_res_card_l",
-                     *SHEET = "sub_mw_status_user_pl_sw_set_mw_status_user_pl_group",
-                     *SHEET_ICON = "sw_temp_mw_status_res_card_i_res_card_item",
-                     *TAPESTRY = "sw_set_mw_status_user_pl_cl_set_mw_status_legion_tapestry";
+constexpr int32_t MODEL_ID = -8;
+constexpr const char *SHEET = "sub_mw_status_user_pl_sw_set_mw_status_user_pl_group",
+                     *SHEET_ICON = "sw_temp_mw_status_res_card_i_res_card_item";
 struct RootRow {
     const char* path;
     GameUiObject::AnchorPosition anchor;
@@ -93,7 +89,6 @@ std::string RestText(TimeSpan rest) {
     if (rest.TotalHours() >= 1) return Com(2147, {rest.Hours()});
     return rest.TotalSeconds() >= 1 ? Com(2148, {rest.Minutes()}) : std::string();
 }
-std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? Com(1138 + post) : std::string(); }
 }  // namespace
 
 // --- The layouts
@@ -265,7 +260,7 @@ void MenuUiStatusPlayerForm::SetActiveSpine(bool active) {
 
 void MenuUiStatusPlayerForm::ContWaitMain() {
     if (!m_UiStatusPlayerRes || !m_UiStatusPlayerRes->m_CardLayout) return;
-    ContCards();
+    m_Card.Cont(Layout(Root::CARD), m_UiStatusPlayerRes->m_CardL, *m_UiStatusPlayerRes->m_CardLayout, m_IsOpen);
     if (!m_IsOpen) return;
     ContDialog();
     const bool covered = MenuUiStatusFriend::Instance() && MenuUiStatusFriend::Instance()->IsOpen(false);
@@ -295,8 +290,7 @@ void MenuUiStatusPlayerForm::SetCards() {
     auto& res = *m_UiStatusPlayerRes;
     using List = SceneHomeTypes::eUseListType;
     using Use = MenuUiStatusPlayer::eUseListType;
-    Layout(Root::CARD).SetRemoveView(res.m_CardL, CARD_PLACE);
-    m_IsCardReady = m_CardDrawn = false;
+    m_Card.Reset(Layout(Root::CARD), res.m_CardL);
     res.m_CardLayout->SetUnitDbId(GameUser::m_UserAvaterId);
     auto self = Ref<MenuUiStatusPlayerForm>(this);
     res.m_CardLayout->SetBtnCallback([self] {
@@ -316,17 +310,6 @@ void MenuUiStatusPlayerForm::SetCards() {
     ShowPlate(favorite ? plates[0].itemId : 0, favorite);
 }
 
-void MenuUiStatusPlayerForm::ContCards() {
-    auto& card = *m_UiStatusPlayerRes->m_CardLayout;
-    if (m_IsOpen && !m_CardDrawn && card.m_IsReady) {
-        card.SetPicture();
-        m_CardDrawn = true;
-    }
-    if (m_IsCardReady || !m_CardDrawn || !card.IsReady()) return;
-    Layout(Root::CARD).SetAddView(m_UiStatusPlayerRes->m_CardL, CARD_PLACE);
-    m_IsCardReady = true;
-}
-
 void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
     auto* plate = m_UiStatusPlayerRes ? m_UiStatusPlayerRes->m_PlateCardILayout.Get() : nullptr;
     if (!plate || !plate->RootLayout()) return;
@@ -341,10 +324,10 @@ void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
 
 void MenuUiStatusPlayerForm::SetTexts() {
     SetStatusTexts();
-    SetGuildTexts();
-    SetLegionTexts();
-    const int32_t likes = m_PlayerData.totalLikeCount;
-    Layout(Root::LIKE).SetText(0, likes < 10000 ? ToText(likes) : "9999+");
+    ProfileParts::SetGuild(Sheet(), *m_UiStatusPlayerRes->m_TitlePanel, m_PlayerData,
+                           Com(221, {m_PlayerData.guildRank}));
+    ProfileParts::SetLegion(Layout(Root::CARD), m_PlayerData);
+    ProfileParts::SetLikes(Layout(Root::LIKE), m_PlayerData.totalLikeCount);
     auto& sheet = Sheet();
     for (auto [text, message] : {std::pair{1, 217}, {3, 1181}, {8, 307}}) sheet.SetText(text, Com(message));
     sheet.SetText(5, "");
@@ -373,36 +356,6 @@ void MenuUiStatusPlayerForm::SetStatusTexts() {
     EnableImage(status, "img_c_parts_base", scout);
     status.SetText(8, std::min(m_PlayerData.numberFollow, 999));
     status.SetText(9, std::min(m_PlayerData.numberFollowMutual, 999));
-}
-
-void MenuUiStatusPlayerForm::SetGuildTexts() {
-    auto& sheet = Sheet();
-    auto& user = m_PlayerData;
-    const bool member = user.guildId >= 1;
-    sheet.SetText(0, member ? Com(215, {user.guildName, PostName(user.guilPostType)}) : std::string());
-    sheet.SetText(2, member ? Com(221, {user.guildRank}) : std::string());
-    sheet.SetText(4, member ? Com(220, {user.memberNum, GUILD_MEMBERS}) : std::string());
-    sheet.SetText(6, member ? Com(226, {user.bpMax}) : std::string());
-    EnableImage(sheet, "res_emb", member);
-    if (member) LayoutCache::GetIconEmblem(user.emblemId, sheet.GetRawImageEx("res_emb"));
-    Enable(sheet, Btn::Btn00, member);
-    m_UiStatusPlayerRes->m_TitlePanel->SetTitle(member ? user.honorData.honorId : 0, 0, 0);
-}
-
-void MenuUiStatusPlayerForm::SetLegionTexts() {
-    auto& card = Layout(Root::CARD);
-    auto& legion = m_PlayerData.legionBasicData;
-    const bool member = legion.legionLevel >= 1;
-    card.SetLayerDisp(TAPESTRY, member);
-    card.SetText(0, member ? ToText(legion.legionLevel) : std::string());
-    card.SetText(1, member ? GameMessage::GetMes(GameMessage::eMesType::LEGION, 63,
-                                                 {LegionMgr::GetPositionName(legion.loveLevel, legion.legionId)})
-                           : std::string());
-    card.SetTextBestFit(1, true);
-    static constexpr const char* CLOTHS[] = {"", "02", "01", "03"};
-    const bool known = legion.legionId >= 1 && legion.legionId <= 3;
-    std::string slice = "img_mw_status_legion_tapestry";
-    card.SetTextureSlice(slice, slice + (known ? CLOTHS[legion.legionId] : ""));
 }
 
 // --- Buttons

@@ -3,6 +3,7 @@
 #include "features/home/HomeFormBase.h"
 #include "features/home/HomeResBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/ProfileParts.h"
 
 class CardILayout;
 class CardItemLayout;
@@ -74,11 +75,8 @@ private:
     void LiftButton(eStep step);
     void CallbackDecide(eStep step);
     void SetCards();
-    void ContCards();
     void SetTexts();
     void SetStatusTexts();
-    void SetGuildTexts();
-    void SetLegionTexts();
     void SetLastSibling();
     void ContDialog();
 
@@ -94,8 +92,8 @@ private:
 
     Ptr<MenuUiStatusPlayerRes> m_UiStatusPlayerRes;
     Data m_PlayerData;
+    ProfileCard m_Card;
     eStep m_Step = eStep::NONE;
     int32_t m_SiblingIndexMax = 0, m_SiblingIndexMin = 0;
-    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_IsCardReady = false, m_CardDrawn = false,
-         m_InitEndFlag = false, m_DialogShown = false;
+    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_InitEndFlag = false, m_DialogShown = false;
 };

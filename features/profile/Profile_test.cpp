@@ -1,15 +1,22 @@
 #include <algorithm>
 
+#include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "features/cards/MenuListStack.h"
+#include "features/guild/MenuGuildApplicationApprovalStack.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuPlayerStatusStack.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
+#include "features/profile/MenuUiStatusFriendForm.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/GameUiContDialog.h"
+#include "ui/GameUiDialogMain.h"
 
 namespace {
 using Plates = MenuUiStatusPlayerPlateListForm;
@@ -90,6 +97,87 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
     auto saved = std::ranges::find(log, "/User/editProfileFavoriteCharaCorps");
     EXPECT_NE(std::find(saved, log.end(), "/User/getProfileFavoriteCharaCorps"), log.end());
     EXPECT_TRUE(Settle()) << "the cover goes when the window stands there";
+}
+
+// Another player's window, over whatever screen.
+struct FriendProfile : Profile {
+    static MenuUiStatusFriend& Page() { return *MenuUiStatusFriend::Instance(); }
+    static bool Shows(int64_t userId, int64_t applyId = -1, bool isScout = false) {
+        MenuUiStatusFriendBase::Instance()->Initialize(userId, false, false, applyId, isScout);
+        Frames(5);
+        for (int32_t i = 0; i < 200 && !Page().IsOpen(true); ++i) Frame();
+        Frames(30);
+        return Page().IsOpen(true) && Page().Form()->SelectUserId() == userId;
+    }
+    // Raises the wish, says yes to its question, and closes what tells its end.
+    static void Do(bool MenuUiStatusFriend::*wish) {
+        Page().*wish = true;
+        Frames(3);
+        auto& dialog = *GameUiDialogMain::Instance();
+        for (int32_t i = 0; i < 300 && !Page().IsIdle(); ++i) {
+            using Set = GameUiDialogMain::eBtnSet;
+            const auto set = dialog.GetDialogBtnSet();
+            if (i % 20 == 19)
+                GameUiContDialog::CallbackDialogBtnAnimEnd(set == Set::YES_NO    ? eUiBtnType::Yes
+                                                           : set == Set::OK_ONLY ? eUiBtnType::Ok
+                                                                                 : eUiBtnType::Scr);
+            Frame();
+        }
+        EXPECT_TRUE(Page().IsIdle());
+    }
+};
+
+TEST_F(FriendProfile, ChangesTheRelation) {
+    constexpr int64_t FOLLOWER = 200003;
+    ASSERT_TRUE(Shows(FOLLOWER));
+    using Menu = MenuUiStatusFriend;
+    int64_t told = 0;
+    Page().m_FriendAppFunc = [&](int64_t userId) { told = userId; };
+    for (auto [wish, friendType, blockFlag, follows] : {std::tuple{&Menu::m_FriendAppReq, 3, 0, true},
+                                                        {&Menu::m_FriendReleaseReq, 1, 0, false},
+                                                        {&Menu::m_FriendBlockReq, 0, 2, false},
+                                                        {&Menu::m_FriendUnBlockReq, 0, 0, false}}) {
+        Do(wish);
+        auto* user = Page().Form()->GetUserData();
+        ASSERT_TRUE(user);
+        EXPECT_EQ(user->friendType, friendType);
+        EXPECT_EQ(user->blockFlag, blockFlag);
+        EXPECT_EQ(GameUser::IsUserFollow(FOLLOWER), follows);
+    }
+    EXPECT_EQ(told, FOLLOWER);
+    // The server refuses and the page stays as it was.
+    server.AddFault({"/Friend/followUser", "code -20824", 1});
+    Do(&Menu::m_FriendAppReq);
+    EXPECT_EQ(Page().Form()->GetUserData()->friendType, 0);
+}
+
+TEST_F(FriendProfile, GivesTheHeaderBackAfterSeveralPlayers) {
+    auto& header = *HomeResource::Instance();
+    int32_t before = 0;
+    header.PushBackUniqueEvent = [&] { ++before; };
+    ASSERT_TRUE(Shows(200002));
+    EXPECT_EQ(header.NowType(), HomeResource::eModeType::FRIEND_STATUS);
+    ASSERT_TRUE(Shows(200004));
+    header.ActPrevBotton();
+    Frames(40);
+    EXPECT_TRUE(Page().IsCloseComp());
+    EXPECT_EQ(header.NowType(), HomeResource::eModeType::MAP);
+    header.PushBackUniqueEvent();
+    EXPECT_EQ(before, 1);
+}
+
+TEST_F(FriendProfile, AnswersAnApplication) {
+    using Approval = MenuGuildApplicationApprovalStack;
+    for (bool isScout : {true, false}) {
+        ASSERT_TRUE(Shows(200005, 77, isScout));
+        Do(&MenuUiStatusFriend::m_ApplyPermitReq);
+        Frames(40);
+        EXPECT_TRUE(Page().IsClose());
+        EXPECT_EQ(Approval::m_applyId, std::vector<int64_t>{77});
+        EXPECT_EQ(Approval::m_UpDateType, isScout ? Approval::ApplyListType::SCOUT : Approval::ApplyListType::GUILD);
+        auto log = server.Log();
+        EXPECT_NE(std::ranges::find(log, isScout ? "/Guild/acceptScout" : "/Guild/acceptGuild"), log.end());
+    }
 }
 
 TEST_F(Profile, LeavesTheScreenThatItCovered) {

@@ -1,0 +1,617 @@
+#include "features/profile/MenuUiStatusFriendForm.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/GameParamExSkill.h"
+#include "data/master/ParamAbility.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/device/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "features/guild/MenuGuildOrganizationChartStack_NoGuild.h"
+#include "features/guild/RankingTitleLayout.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
+#include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
+#include "features/status/CardDataUtil.h"
+#include "features/status/StatusWindows.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/util/GameClock.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardLLayout.h"
+#include "presentation/CardWideItemLayout.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiSpine.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+
+using Base = MenuUiStatusFriendFormBase;
+using Res = MenuUiStatusFriendRes;
+using On = GameUiObject::eCanvasType;
+using Chart = MenuGuildOrganizationChartStack_NoGuild;
+using Mode = HomeResource::eModeType;
+
+namespace {
+constexpr int32_t MODEL_ID = -6, BACK_TASK_ID = 502;
+constexpr const char *SHEET = "sub_mw_status_user_fr_sw_set_mw_status_user_fr_group",
+                     *SHEET_ICON = "sw_temp_mw_status_res_card_i_res_card_item";
+struct RootRow {
+    const char* path;
+    GameUiObject::AnchorPosition anchor;
+    const char* inOutLayer;
+};
+using At = GameUiObject::AnchorPosition;
+constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
+    {"Layout/mw_status/root_mw_status_user_fr_tc_layout_root", At::CENTER_TOP,
+     "root_mw_status_user_fr_tc_set_mw_status_user_fr_tc"},
+    {"Layout/mw_status/root_mw_status_unit_bc_layout_root", At::CENTER_BOTTOM,
+     "root_mw_status_unit_bc_set_mw_status_unit_bc"},
+    {"Layout/mw_status/root_mw_status_user_fr_fr_layout_root", At::RIGHT_TOP,
+     "root_mw_status_user_fr_fr_set_mw_status_user_fr_fr"},
+    {"Layout/mw_status/root_mw_status_user_fr_br_layout_root", At::RIGHT_BOTTOM,
+     "root_mw_status_user_fr_br_set_mw_status_user_fr_br"},
+    {"Layout/mw_status/root_mw_status_user_fr_tr_layout_root", At::RIGHT_TOP,
+     "root_mw_status_user_fr_tr_set_mw_status_user_tr"},
+    {"Layout/mw_status/root_mw_status_user_fr_cl_layout_root", At::LEFT_CENTER,
+     "root_mw_status_user_fr_cl_set_mw_status_user_fr_cl"},
+    {"Layout/mw_status/root_mw_status_user_fr_cr_layout_root", At::RIGHT_CENTER,
+     "root_mw_status_user_fr_cr_set_mw_status_user_fr_cr"},
+    {"Layout/mw_status/root_mw_status_user_tl_layout_root", At::LEFT_CENTER,
+     "root_mw_status_user_tl_set_mw_status_unit_tl"},
+};
+constexpr std::pair<eUiBtnType, int32_t> BUTTON_TEXTS[] = {
+    {eUiBtnType::Btn02, 153}, {eUiBtnType::Btn04, 154}, {eUiBtnType::Btn05, 155}, {eUiBtnType::Btn06, 156},
+    {eUiBtnType::Btn07, 326}, {eUiBtnType::Btn08, 327}, {eUiBtnType::Btn12, 157}, {eUiBtnType::Btn13, 158}};
+
+std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
+void EnableImage(GameUiObject& layout, const char* name, bool enable) {
+    if (auto* image = layout.GetRawImageEx(name)) image->SetEnabled(enable);
+}
+void SetVisible(GameUiObject& layout, eUiBtnType type, bool visible) {
+    if (auto* button = layout.GetButton(type)) button->SetVisible(visible);
+}
+void Enable(GameUiObject& layout, eUiBtnType type, bool enable) {
+    auto* button = layout.GetButton(type);
+    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+}
+// The card that a player shows, and the character that helps others.
+UserCharaList Card(const Base::Data& user, size_t which) {
+    return which < user.avatarReserveList.size() ? user.avatarReserveList[which] : UserCharaList();
+}
+int32_t ExSkillStatus(const UserCharaList& card) {
+    return card.mCharaId < 1 ? -1 : CardDataUtil::GetExSkillStatus(*CardDataUtil::GetUserChara2CardDataAdapter(card));
+}
+std::string LeaderSkill(const UserCharaList& card) {
+    auto* chara = GameParam::GetCharaFromDataIdOrNull(card.mCharaId);
+    if (!chara) return {};
+    const int32_t id =
+        card.extraSkillList.leaderAbilityLv < 1
+            ? chara->GetParam(ParamChara::LEADER_SKILL_ID)
+            : Extensions::Id(GameParam::m_ParamExSkillBuf, card.mCharaId, GameParamExSkill::Kind::LEADERSKILLID);
+    auto* ability = GameParam::GetLeaderAbilityFromDataIdOrNull(id);
+    return ability ? ability->GetName() : std::string();
+}
+void SetResidentTouch(bool enable) {
+    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(enable);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
+}
+bool IsMainPage() {
+    using Page = MenuUiStatusFriendBase::ePage;
+    auto* frame = MenuUiStatusFriendBase::Instance();
+    return !frame || frame->Page() == Page::MAIN || frame->Page() == Page::NONE;
+}
+// The header's way out of the page.
+void ClosePage() {
+    if (auto* page = MenuUiStatusFriend::Instance()) page->Close();
+}
+}  // namespace
+
+// --- The layouts
+
+void Res::ContLoad() {
+    for (int32_t i = 0; i < eRootLayout::NUM; ++i)
+        m_UiMainObject[i] = CreateUI(ROOTS[i].path, On::NONE, true, ROOTS[i].anchor, i == eRootLayout::SCROLL);
+    m_UiSubObject = CreateUI("Layout/mw_status/sub_mw_status_user_fr_layout_root", On::NONE, true);
+    m_CardL = CreateUI(CardLLayout::LAYOUT_PATH, On::NONE, true);
+    m_TitlePanel = New<RankingTitleLayout>();
+    m_TitlePanel->Create();
+    m_HelperCardILayout = New<CardILayout>();
+    m_HelperCardILayout->SetLayout();
+    m_CardLayout = New<CardLLayout>();
+    m_CardLayout->SetDispEventIconFlg(false);
+    m_CardLayout->SetLayout(m_CardL, MODEL_ID, RenderTextureMan::TYPE::STATUS_FRIEND);
+    m_PlateCardILayout = New<CardWideItemLayout>();
+    m_PlateCardILayout->InitLayout();
+}
+void Res::Destroy() {
+    if (auto title = std::exchange(m_TitlePanel, nullptr)) title->SetRelease();
+    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
+    if (auto helper = std::exchange(m_HelperCardILayout, nullptr)) helper->ReleaseLayout();
+    if (auto plate = std::exchange(m_PlateCardILayout, nullptr)) plate->ReleaseLayout();
+    HomeResBase::Destroy();
+    m_UiMainObject = {};
+    m_UiSubObject = m_CardL = nullptr;
+}
+
+// --- Setting up
+
+void Base::ContInitStart() {
+    if (std::exchange(Page().m_IsSetUp, true)) return;
+    auto listen = [&](GameUiObject& layout, void (Base::*act)(Btn)) {
+        m_MenuButton->AddButton(&layout, {},
+                                [act](UiButtonAnimeBase*, auto& args) {
+                                    auto* menu = MenuUiStatusFriend::Instance();
+                                    Base* form = menu && menu->IsIdle() ? menu->Form() : nullptr;
+                                    if (form && form->IsOpen()) (form->*act)(args.BtnType());
+                                },
+                                {});
+    };
+    for (int32_t i = 0; i < Root::NUM; ++i) {
+        m_UiStatusFriendRes->m_UiMainObject[i]->SetInOutLayer(ROOTS[i].inOutLayer);
+        listen(*m_UiStatusFriendRes->m_UiMainObject[i], i == Root::STATUS ? &Base::CallbackTRLayout
+                                                        : i == Root::LIKE ? &Base::CallbackTLLayout
+                                                                          : &Base::CallBackBtnCheck);
+    }
+    listen(Sheet(), &Base::CallBackSubBtnDecideLayout);
+    Layout(Root::STATUS).SetBtnText(Btn::Btn01, GameMessage::GetUiMes(152));
+    for (auto [button, text] : BUTTON_TEXTS) Layout(Root::BUTTON).SetBtnText(button, GameMessage::GetUiMes(text));
+    if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
+    SetUpSheet();
+}
+
+void Base::SetUpSheet() {
+    auto& res = *m_UiStatusFriendRes;
+    Sheet().SetAddView(res.m_PlateCardILayout->RootLayout(), SHEET_ICON,
+                       "sw_set_mw_status_user_fr_group_temp_res_card_i_a");
+    Sheet().SetAddView(res.m_HelperCardILayout->RootLayout(), SHEET_ICON,
+                       "sw_set_mw_status_user_fr_group_temp_res_card_i_b");
+    Sheet().SetInOutLayer(SHEET);
+    res.m_TitlePanel->SetConnectView(&Sheet(), "sw_set_mw_status_user_fr_group_sub_c_parts_league_reward");
+    SetVisible(Sheet(), Btn::Btn01, false);
+
+    auto* scroll = Layout(Root::SCROLL).UiBase() ? Layout(Root::SCROLL).UiBase()->ScrollSp() : nullptr;
+    auto* guide = Sheet().GetRawImageEx("col", "sw_set_mw_status_user_fr_group");
+    if (!scroll || !guide) return;
+    const Vec3 scale = guide->Owner()->LocalScale();
+    const Vec2 size = guide->Owner()->GetRect()->Size() * Vec2{scale.x, scale.y};
+    scroll->AddViewV(Sheet().Root(), size.x, size.y);
+    scroll->EndAddView();
+    guide->SetEnabled(false);
+}
+
+void Base::ContRelease() {
+    if (m_UiStatusFriendRes && (Page().m_IsOpen || m_NeedOpenFlag)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    HomeFormBase::ContRelease();
+    m_UiStatusFriendRes = nullptr;
+}
+
+// --- Opening
+
+void Base::Open(int64_t userId) {
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    GameManager::AddAndroidBackTask(
+        [self = Ref<Base>(this)] {
+            auto* header = HomeResource::Instance();
+            if (!self || !self->IsOpen() || self->Page().m_OpenGuildFlag || !header) return false;
+            header->BackHomeEvent();
+            return true;
+        },
+        false, BACK_TASK_ID);
+    auto* own = MenuUiStatusPlayerBase::Instance();
+    if (own && own->IsOpen()) own->Close();
+    Page().m_SelectUserId = userId;
+    Page().m_UserData.reset();
+    UserDataAccess(userId);
+    m_NeedOpenFlag = true;
+}
+
+void Base::SetUserData(int64_t userId, const Data& data) {
+    if (m_UiStatusFriendRes && userId == Page().m_SelectUserId) Page().m_UserData = data;
+}
+
+void Base::ContWaitMain() {
+    if (!m_UiStatusFriendRes || !m_UiStatusFriendRes->m_CardLayout) return;
+    if (m_NeedOpenFlag && Page().m_UserData) {
+        m_NeedOpenFlag = false;
+        Open();
+    }
+    if (!Page().m_IsOpen) return;
+    auto& res = *m_UiStatusFriendRes;
+    Page().m_Card.Cont(Layout(Root::L_ARROW), res.m_CardL, *res.m_CardLayout, true);
+    // The windows share the place where models are drawn.
+    const bool covered = MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen();
+    if (!covered && !Page().m_Active) MenuUiStatusUnit::SetActiveSpine(true);
+    Page().m_Active = !covered;
+}
+
+void Base::Open() {
+    const bool wasOpen = std::exchange(Page().m_IsOpen, true);
+    AllButtonTouchSet(true);
+    SetLastSibling();
+    SetInOutRootLayout(true);
+    TakeHeader(wasOpen);
+    InitStatusLayout();
+    UnitTextureSet();
+    UnitInfoSet();
+    if (!MenuMan::FindStackType<Chart>()) Page().m_GuildHeader = Page().m_Header;
+    GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
+    MenuUiStatusPlayer::SetActiveSpine(false);
+    SetActiveSpine(true);
+    MenuUiStatusUnit::SetActiveSpine(false);
+}
+
+void Base::SetLastSibling() {
+    auto& layouts = m_UiStatusFriendRes->m_UiMainObject;
+    for (auto& layout : layouts) layout->SetCanvasType(On::TOP), layout->Root()->SetLastSibling();
+    const auto [min, max] =
+        std::ranges::minmax(layouts, {}, [](auto& layout) { return layout->Root()->SiblingIndex(); });
+    m_SiblingIndexMin = min->Root()->SiblingIndex(), m_SiblingIndexMax = max->Root()->SiblingIndex();
+}
+
+// The page for another player keeps what the first one found.
+void Base::TakeHeader(bool wasOpen) {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    if (!std::exchange(Page().m_HasHeader, true)) {
+        Page().m_Header = {header->PushBackUniqueEvent, header->PushBackHomeEvent, header->PushShopPlusUniqueEvent,
+                           header->IsSubLayout()};
+        header->SetSubLayoutMode(Mode::FRIEND_STATUS);
+    }
+    if (!wasOpen) header->SetInOutAnime(true);
+    header->PushBackUniqueEvent = ClosePage;
+    header->PushBackHomeEvent = [self = Ref<Base>(this)] {
+        if (self && IsMainPage()) self->SetInOutRootLayout(false);
+    };
+    if (header->PushShopPlusUniqueEvent) header->PushShopPlusUniqueEvent = ClosePage;
+}
+void Res::Header::Restore() const {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->ChangeLayout(m_IsHdSubMode);
+    header->PushBackUniqueEvent = m_PrevUniqueAction;
+    header->PushBackHomeEvent = m_PrevHomeAction;
+    header->PushShopPlusUniqueEvent = m_ShopUniqueAction;
+}
+
+void Base::SetInOutRootLayout(bool isIn) {
+    if (!m_UiStatusFriendRes) return;
+    for (auto& layout : m_UiStatusFriendRes->m_UiMainObject)
+        isIn ? layout->SetInOutAnimInReq() : layout->SetInOutAnimOutReq();
+    Sheet().SetSibilingLayerAnime(SHEET, isIn ? "s_00" : "s_02", isIn ? "e_00" : "e_02", false);
+}
+bool Base::IsInOutPlaying() const {
+    return m_UiStatusFriendRes && m_UiStatusFriendRes->m_UiMainObject[Root::TOP_OBI]->ChkInOutAnimPlayingAll();
+}
+
+// --- Closing
+
+void Base::Close() {
+    auto* header = HomeResource::Instance();
+    if (!Page().m_IsOpen && !m_NeedOpenFlag) return;
+    if (GameUiDialogMain::Instance()->GetDialogOpen()) {
+        if (Page().m_HasHeader && header) header->PushBackUniqueEvent = ClosePage;  // it serves once
+        return;
+    }
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (std::exchange(Page().m_HasHeader, false) && header) {
+        header->SetPrevSubLayoutMode();
+        Page().m_Header.Restore();
+    }
+    Page().m_SelectUserId = -1;
+    Page().m_OpenGuildFlag = m_NeedOpenFlag = false;
+    if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
+    if (std::exchange(Page().m_IsOpen, false) && IsMainPage()) SetInOutRootLayout(false);
+    const Mode below = header ? header->NowType() : Mode::NONE;
+    if (below == Mode::PLAYER_STATUS || below == Mode::UNIT_STATUS) SetActiveSpine(false);
+    if (below == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance()) MenuUiStatusPlayer::Instance()->Show();
+    Page().m_UserData.reset();
+    Page().m_SetOpenSameGuildMenbersStatusFlag = false;
+    AllButtonTouchSet(false, true);
+}
+
+// --- Touch and looks
+
+void Base::SetActive(bool active) {
+    if (!m_UiStatusFriendRes || !m_UiStatusFriendRes->m_UiSubObject) return;
+    const auto set = [on = active && Page().m_IsOpen](GameUiObject* layout) {
+        if (layout) on ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+    };
+    for (auto& layout : m_UiStatusFriendRes->m_UiMainObject) set(layout);
+    set(m_UiStatusFriendRes->m_UiSubObject);
+    set(m_UiStatusFriendRes->m_CardL);
+}
+void Base::AllButtonTouchSet(bool touchEnable, bool skipResident) {
+    SetActive(touchEnable);
+    if (!skipResident) SetResidentTouch(touchEnable);
+}
+void Base::SetArrowVisible(bool visible) {
+    if (!m_UiStatusFriendRes) return;
+    SetVisible(Layout(Root::L_ARROW), Btn::Btn10, visible);
+    SetVisible(Layout(Root::R_ARROW), Btn::Btn11, visible);
+}
+void Base::SetActiveSpine(bool active) {
+    auto* card = m_UiStatusFriendRes ? m_UiStatusFriendRes->m_CardLayout.Get() : nullptr;
+    auto* model = card ? card->GetSpine() : nullptr;
+    if (!model) return;
+    card->SetBgActive(active);
+    model->SetActiveFg(active);
+}
+void Base::ShowButtons(std::initializer_list<Btn> shown) {
+    for (auto [button, text] : BUTTON_TEXTS)
+        SetVisible(Layout(Root::BUTTON), button, std::ranges::find(shown, button) != shown.end());
+    SetArrowVisible(false);
+}
+
+// --- What is told
+
+void Base::UnitTextureSet() {
+    auto& res = *m_UiStatusFriendRes;
+    Page().m_Card.Reset(Layout(Root::L_ARROW), res.m_CardL);
+    const UserCharaList shown = Card(*Page().m_UserData, 0), helper = Card(*Page().m_UserData, 1);
+    res.m_CardLayout->SetExSkillStatus(ExSkillStatus(shown));
+    res.m_CardLayout->SetUnitId(shown.mCharaId);
+    res.m_HelperCardILayout->SetExSkillStatus(ExSkillStatus(helper));
+    res.m_HelperCardILayout->SetUnitId(helper.mCharaId);
+    res.m_HelperCardILayout->SetCallbackInitLayout([](CardILayout* card) { card->SetPicture(); });
+
+    auto& plate = *res.m_PlateCardILayout;
+    auto& plates = Page().m_UserData->eventPlateList;
+    const bool favorite = !plates.empty() && plates[0].favoriteFlag == 1;
+    plate.RootLayout()->Root()->SetLocalScale({0.35f, 1.2f, 1});
+    plate.RootLayout()->SetActive(favorite);
+    if (favorite) plate.SetRewardItem(eRewardKind::ITEM, plates[0].itemId);
+    plate.SetTouchItemStatusOpen(true);
+}
+
+void Base::UnitInfoSet() {
+    auto& sheet = Sheet();
+    auto& user = *Page().m_UserData;
+    SetStatusTexts();
+    for (auto [text, message] : {std::pair{1, 217}, {3, 1181}, {8, 307}}) sheet.SetText(text, Com(message));
+    sheet.SetText(5, "");
+    for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
+        EnableImage(sheet, image, false);
+    ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, Com(745, {user.guildRank}));
+    const UserCharaList helper = Card(user, 1);
+    auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.mCharaId);
+    sheet.SetText(7, chara ? chara->GetFullName() : std::string());
+    sheet.SetText(9, LeaderSkill(helper));
+    sheet.SetText(10, user.profile);
+    sheet.SetText(12, static_cast<int32_t>(user.eventPlateList.size()));
+    ProfileParts::SetLegion(Layout(Root::L_ARROW), user);
+    SetLikeInfo(user.likeExecutable == 1);
+    UpdateFriendIcon();
+    UpDataFriendAppBtn();
+}
+
+void Base::SetStatusTexts() {
+    auto& status = Layout(Root::STATUS);
+    auto& user = *Page().m_UserData;
+    const bool noScout = user.applyGuildScoutFlg == 0;
+    status.SetText(0, user.userName);
+    status.SetText(1, Com(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
+    status.SetText(2, Com(14));
+    status.SetText(4, Com(218, {user.openId}));
+    SetVisible(status, Btn::Btn02, user.beginnerDate > GameClock::ServerNow());
+    EnableImage(status, "img_c_parts_ico_uni", user.scoutFlg == 2);
+    status.SetText(7, Com(2461));
+    if (auto* text = status.GetText(7)) text->SetEnabled(noScout);
+    EnableImage(status, "img_c_parts_base", noScout);
+    status.SetText(8, std::min(user.numberFollower, 999));
+    status.SetText(9, std::min(user.numberFollowMutual, 999));
+    status.SetTextureSlice("img_c_parts_ico_follow_01", "img_c_parts_ico_follow_02");
+    const std::string passes = ToTextPadded(static_cast<int32_t>(user.vipIdList.size()), 2);
+    status.SetTextureSlice("img_c_parts_vip_icon_01", "img_c_parts_vip_icon_" + passes);
+}
+
+void Base::UpdateFriendIcon() {
+    constexpr const char* ICON = "img_c_parts_ico_fri";
+    static constexpr const char* RELATIONS[] = {nullptr, "img_c_parts_ico_follow_02", "img_c_parts_ico_follow_01",
+                                                "img_c_parts_ico_follow"};
+    if (!Page().m_UserData) return;
+    const int32_t type = Page().m_UserData->friendType;
+    const char* slice = type >= 0 && type <= 3 ? RELATIONS[type] : nullptr;
+    if (Page().m_UserData->blockFlag == 2 || Page().m_UserData->blockFlag == 3) slice = "img_c_parts_ico_block";
+    EnableImage(Layout(Root::STATUS), ICON, slice);
+    if (slice) Layout(Root::STATUS).SetTextureSlice(ICON, slice);
+}
+
+void Base::SetLikeInfo(bool likeExecutable) {
+    ProfileParts::SetLikes(Layout(Root::LIKE), Page().m_UserData->totalLikeCount);
+    Enable(Layout(Root::LIKE), Btn::Btn04, likeExecutable);
+}
+
+// --- Buttons
+
+void Base::CallBackBtnCheck(Btn button) {
+    if (button == Btn::Close || button == Btn::Scr) return Close();
+    if (button == Btn::Btn01) return CopyId();
+    if (CallBackBtnDecideLayout(button)) AllButtonTouchSet(false);
+}
+
+void Base::CallbackTRLayout(Btn button) {
+    if (button == Btn::Btn01) CopyId();
+    if (button == Btn::Btn02)
+        TellAndWait([](auto& dialog) {
+            dialog.SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, Com(2157), {}, Com(2416));
+        });
+}
+
+void Base::CallbackTLLayout(Btn button) {
+    if (button != Btn::Btn04) return;
+    UserLikeAccess(Page().m_SelectUserId, [self = Ref<Base>(this), userId = Page().m_SelectUserId](auto& reply) {
+        auto* user = self ? self->GetUserData() : nullptr;
+        if (!user || userId != self->SelectUserId()) return;
+        const bool counted = std::exchange(user->totalLikeCount, reply.totalLikeCount) != reply.totalLikeCount;
+        self->SetLikeInfo(!counted);
+        self->TellAndWait([](auto& dialog) {
+            dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetUiMes(603));
+        });
+    });
+}
+
+// The page takes no touches until it has been read.
+void Base::TellAndWait(const std::function<void(GameUiDialogMain&)>& ask) {
+    auto& dialog = *GameUiDialogMain::Instance();
+    ask(dialog);
+    dialog.OnFinished = [self = Ref<Base>(this)](eUiBtnType) {
+        GameUiDialogMain::Instance()->OnFinished = {};
+        if (self) self->AllButtonTouchSet(true);
+    };
+    AllButtonTouchSet(false);
+}
+
+void Base::CopyId() {
+    Clipboard::SetText(Page().m_UserData->openId);
+    TellAndWait([](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(249)); });
+}
+
+// --- For anybody
+
+void MenuUiStatusFriendForm_Normal::InitStatusLayout() { ShowButtons({Btn::Btn04, Btn::Btn05, Btn::Btn06}); }
+
+void MenuUiStatusFriendForm_Normal::UpDataFriendAppBtn() {
+    if (!Page().m_UserData) return;
+    auto& buttons = Layout(Root::BUTTON);
+    auto& user = *Page().m_UserData;
+    for (auto [button, visible] : {std::pair{Btn::Btn02, user.friendType < 2},
+                                   {Btn::Btn04, user.friendType >= 2},
+                                   {Btn::Btn05, user.friendType != 0 && user.blockFlag == 0},
+                                   {Btn::Btn06, !m_DisableScoutBtn},
+                                   {Btn::Btn12, user.blockFlag < 2},
+                                   {Btn::Btn13, user.blockFlag > 1}})
+        SetVisible(buttons, button, visible);
+    Enable(buttons, Btn::Btn06,
+           user.scoutFlg == 0 && GameUser::m_GuildFlag && user.guildId >= 1 && user.applyGuildScoutFlg != 0);
+}
+
+bool MenuUiStatusFriendForm_Normal::CallBackBtnDecideLayout(Btn button) {
+    auto& menu = *MenuUiStatusFriend::Instance();
+    switch (button) {
+        case Btn::Btn02:
+            return menu.m_FriendAppReq = true;
+        case Btn::Btn03:
+            return menu.m_FriendUnAppReq = true;
+        case Btn::Btn04:
+            return menu.m_FriendReleaseReq = true;
+        case Btn::Btn05:
+            menu.WaitChatMode();
+            return false;
+        case Btn::Btn06:
+            return menu.m_ScoutReq = true;
+        case Btn::Btn12:
+            return menu.m_FriendBlockReq = true;
+        case Btn::Btn13:
+            return menu.m_FriendUnBlockReq = true;
+        default:
+            return false;
+    }
+}
+
+// --- For an applicant
+
+void MenuUiStatusFriendForm_Apply::InitStatusLayout() { ShowButtons({Btn::Btn07, Btn::Btn08}); }
+
+bool MenuUiStatusFriendForm_Apply::CallBackBtnDecideLayout(Btn button) {
+    auto& menu = *MenuUiStatusFriend::Instance();
+    if (button == Btn::Btn07) return menu.m_ApplyPermitReq = true;
+    return button == Btn::Btn08 && (menu.m_ApplyRejectReq = true);
+}
+
+// --- The chart of the player's guild
+
+void Base::CallBackSubBtnDecideLayout(Btn button) {
+    if (button != Btn::Btn00) return;
+    if (!GameUser::m_GuildFlag)
+        return TellAndWait(
+            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(1401)); });
+    Page().m_OpenGuildFlag = true;
+    if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
+    if (Page().m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
+    if (auto older = MenuMan::FindStackType<Chart>()) {
+        auto* own = MenuUiStatusPlayer::Instance();
+        auto* header = HomeResource::Instance();
+        if (own && own->IsOpen()) own->Hide();
+        MenuMan::MenuStackPop(older);
+        while (header && header->NowType() != Mode::NONE && header->NowType() != Mode::GUILD)
+            header->SetPrevSubLayoutMode(true);
+    }
+    AllButtonTouchSet(false);
+    const Ref<Base> self = this;
+    GuildDataAccess(
+        Page().m_UserData->guildId,
+        [self](auto& guild) {
+            if (self && self->GetUserData()) self->ShowGuildChart(guild);
+        },
+        [self] {
+            if (!self || !self->m_UiStatusFriendRes) return;
+            self->Page().m_OpenGuildFlag = false;
+            self->AllButtonTouchSet(true);
+            if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(true);
+            if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = ClosePage;
+        });
+}
+
+void Base::ShowGuildChart(const NetGuildGetGuildInfo::DecodeData& guild) {
+    enum { OTHER = 1, OURS_GUILD_OTHER };
+    auto chart = New<Chart>(guild, Page().m_UserData->scoutFlg == 2 ? OURS_GUILD_OTHER : OTHER);
+    const Ref<Base> self = this;
+    chart->SetFunction(
+        [self] {
+            if (self && self->m_UiStatusFriendRes) self->LeaveChart();
+        },
+        [self] {
+            if (self && self->m_UiStatusFriendRes) self->CloseUnderChart();
+        },
+        {});
+    MenuMan::MenuStackPush(chart);
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->PushShopPlusUniqueEvent = {};
+    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP)
+        header->PushShopPlusUniqueEvent = [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP, {}, true); };
+}
+
+void Base::CloseUnderChart() {
+    auto* header = HomeResource::Instance();
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    SetInOutRootLayout(false);
+    Page().m_UserData.reset();
+    Page().m_IsOpen = Page().m_OpenGuildFlag = Page().m_HasHeader = Page().m_SetOpenSameGuildMenbersStatusFlag = false;
+    AllButtonTouchSet(false, true);
+    SetResidentTouch(true);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    if (!header) return;
+    header->SetInOutAnime(false);
+    header->SetPrevSubLayoutMode();
+    header->SetInOutAnime(true);
+    header->SetActive(true);
+    Page().m_PrevHdCount = header->TypeListCount();
+}
+
+// Back on the screen that had opened the page.
+void Base::LeaveChart() {
+    MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
+    auto* header = HomeResource::Instance();
+    if (header && header->TypeListCount() != Page().m_PrevHdCount) header->SetPrevSubLayoutMode();
+    Page().m_GuildHeader.Restore();
+    if (header) header->SetInOutAnime(true);
+    if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
+    if (header && header->NowType() == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance())
+        MenuUiStatusPlayer::Instance()->CloseRevertHdAction();
+}

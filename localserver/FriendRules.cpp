@@ -1,0 +1,209 @@
+#include "localserver/FriendRules.h"
+
+#include <algorithm>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Number.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr int64_t PAGE = 10;
+enum Relation { FOLLOWER = 1, FOLLOW = 2 };  // friendType is the sum
+enum Block { BY_OTHER = 1, BY_PLAYER = 2 };  // blockFlag is the sum
+
+// With what has changed since.
+std::vector<Json> People(GameServer& server) {
+    std::vector<Json> people = server.Sample("/Friend/people")["people"].Items();
+    for (Json& person : people) {
+        auto& changed = server.State()["people"][ToText(person["userId"].AsLong())];
+        for (size_t i = 0; i < changed.Count(); ++i) person.Set(changed.Key(i), changed[i]);
+    }
+    return people;
+}
+Json Person(GameServer& server, const std::string& userId) {
+    for (Json& person : People(server))
+        if (ToText(person["userId"].AsLong()) == userId) return person;
+    return {};
+}
+void Change(GameServer& server, const std::string& userId,
+            std::initializer_list<std::pair<const char*, int64_t>> values) {
+    Json all = server.State()["people"] ? server.State()["people"] : Json::MakeObject();
+    Json person = all[userId] ? all[userId] : Json::MakeObject();
+    for (auto [key, value] : values) person.Set(key, value);
+    all.Set(userId, std::move(person));
+    server.State().Set("people", std::move(all));
+    server.Save();
+}
+
+Json Card(int64_t chara, int64_t level) {
+    Json card = Json::MakeObject(), skills = Json::MakeObject();
+    for (const char* skill :
+         {"heatActionSkillLv", "skillAttackLv", "leaderAbilityLv", "secretSkillLv", "abilityALv", "abilityBLv"})
+        skills.Set(skill, 1);
+    card.Set("mCharaId", chara);
+    card.Set("level", level);
+    card.Set("levelMax", 60);
+    card.Set("normalSkillList", std::move(skills));
+    return card;
+}
+Json Guild(GameServer& server, const Json& person) {
+    const Json guilds = server.Sample("/Friend/people")["guilds"];
+    for (auto& guild : guilds.Items())
+        if (guild["guildId"].AsLong() == person["guildId"].AsLong()) return guild;
+    return Json::MakeObject();
+}
+std::string SeenLast(const Json& person) {
+    return DateTime::Now().AddMinutes(static_cast<double>(-person["minutesAgo"].AsLong())).ToText();
+}
+
+// As the lists carry him.
+Json Entry(GameServer& server, const Json& person) {
+    Json entry = Json::MakeObject();
+    for (const char* key :
+         {"userId", "userName", "playerLevel", "friendType", "blockFlag", "profile", "guildId", "legionId"})
+        entry.Set(key, person[key]);
+    entry.Set("eachOtherFlag", int64_t(person["friendType"].AsLong() == FOLLOWER + FOLLOW));
+    entry.Set("lastAccessDate", SeenLast(person));
+    entry.Set("guildName", Guild(server, person)["guildName"].AsText());
+    entry.Set("leaderCharaList", Card(person["chara"].AsLong(), person["level"].AsLong()));
+    entry.Set("createDate", "2020-01-01 00:00:00");
+    return entry;
+}
+
+struct List {
+    Json entries = Json::MakeArray();
+    int64_t count = 0;
+    int64_t Pages() const { return std::max<int64_t>(1, (count + PAGE - 1) / PAGE); }
+};
+// Page 0 is all of them.
+List ListOf(GameServer& server, const char* key, int64_t bit, int64_t page) {
+    List list;
+    for (auto& person : People(server)) {
+        if (!(person[key].AsLong() & bit)) continue;
+        if (page == 0 || list.count / PAGE == page - 1) list.entries.Add(Entry(server, person));
+        ++list.count;
+    }
+    return list;
+}
+void TellList(GameServer& server, Call& call, const char* name, const char* key, int64_t bit, int64_t page) {
+    List list = ListOf(server, key, bit, page);
+    std::string what = name;  // "Follower" or "Block"
+    call.reply->Set("pageMax" + what, list.Pages());
+    call.reply->Set("number" + what, list.count);
+    what[0] = static_cast<char>(what[0] - 'A' + 'a');
+    call.reply->Set(what + "List", std::move(list.entries));
+}
+void TellFollowers(GameServer& server, Call& call, int64_t page) {
+    TellList(server, call, "Follower", "friendType", FOLLOWER, page);
+}
+void TellBlocked(GameServer& server, Call& call, int64_t page) {
+    TellList(server, call, "Block", "blockFlag", BY_PLAYER, page);
+}
+void TellAll(GameServer& server, Call& call) {
+    call.reply->Set("followList", ListOf(server, "friendType", FOLLOW, 0).entries);
+    TellFollowers(server, call, 1);
+    TellBlocked(server, call, 1);
+    call.reply->Set("checkDate", "2021-01-01 00:00:00");
+}
+
+// One bit of a relation comes or goes; what it cannot do has its code.
+struct Step {
+    const char* key;
+    int64_t bit;
+    bool comes;
+    int32_t refusal;
+};
+void Take(GameServer& server, Call& call, const Step& step) {
+    const std::string userId = call.keys["userId"].AsText();
+    const Json person = Person(server, userId);
+    const int64_t value = person[step.key].AsLong(), block = person["blockFlag"].AsLong();
+    const bool follows = step.bit == FOLLOW && step.comes && std::string_view(step.key) == "friendType";
+    if (follows && (block & BY_OTHER))
+        call.code = -20827;
+    else if (!person || bool(value & step.bit) == step.comes)
+        call.code = step.refusal;
+    if (call.code) return;
+    Change(server, userId, {{step.key, value ^ step.bit}});
+    // Whom the player blocks does not follow him any more.
+    if (step.comes && !follows)
+        Change(server, userId, {{"friendType", person["friendType"].AsLong() & ~int64_t(FOLLOWER)}});
+}
+GameServer::Rule Rule(const Step& step) {
+    return [step](auto& server, auto& call) { Take(server, call, step); };
+}
+
+void Like(GameServer& server, Call& call) {
+    const std::string userId = call.keys["targetUserId"].AsText();
+    const Json person = Person(server, userId);
+    const int64_t likes = person["likes"].AsLong() + !person["liked"].AsLong();
+    Change(server, userId, {{"likes", likes}, {"liked", 1}});
+    call.reply->Set("totalLikeCount", likes);
+}
+
+// By the whole id, or a part of the name.
+void Search(GameServer& server, Call& call) {
+    const std::string &openId = call.keys["openId"].AsText(), &name = call.keys["userName"].AsText();
+    Json found = Json::MakeArray();
+    for (auto& person : People(server))
+        if (openId.empty() ? !name.empty() && person["userName"].AsText().find(name) != std::string::npos
+                           : person["openId"].AsText() == openId)
+            found.Add(Entry(server, person));
+    call.reply->Set("userList", std::move(found));
+}
+
+void Scout(GameServer& server, Call& call) {
+    Change(server, call.keys["userId"].AsText(), {{"scoutFlg", 1}});
+    call.reply->Set("applyId", 9000);
+}
+}  // namespace
+
+std::string NameOf(GameServer& server, const std::string& userId) {
+    return Person(server, userId)["userName"].AsText();
+}
+
+void TellPerson(GameServer& server, Call& call) {
+    const Json person = Person(server, call.keys["targetUserId"].AsText()), guild = Guild(server, person);
+    Json& reply = *call.reply;
+    for (const char* key : {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel"})
+        reply.Set(key, person[key]);
+    reply.Set("lastAccessDate", SeenLast(person));
+    reply.Set("beginnerDate", DateTime::Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
+    for (const char* key : {"guildName", "emblemId", "guildRank", "memberNum"}) reply.Set(key, guild[key]);
+    reply.Set("guildId", person["guildId"]);
+    reply.Set("guilPostType", person["post"]);
+    reply.Set("scoutFlg", server.Sample("/User/getUserData")["guildId"].AsLong() == person["guildId"].AsLong()
+                              ? 2
+                              : person["scoutFlg"].AsLong());
+    Json honor = Json::MakeObject(), legion = Json::MakeObject(), cards = Json::MakeArray();
+    honor.Set("honorId", guild["honorId"]);
+    reply.Set("honorData", std::move(honor));
+    for (const char* key : {"legionId", "legionLevel"}) legion.Set(key, person[key]);
+    legion.Set("loveLevel", 2);
+    reply.Set("legionBasicData", std::move(legion));
+    cards.Add(Card(person["chara"].AsLong(), person["level"].AsLong()));
+    cards.Add(Card(person["helper"].AsLong(), 20));
+    reply.Set("avatarReserveList", std::move(cards));
+    reply.Set("numberFollower", person["playerLevel"]);
+    reply.Set("numberFollowMutual", person["playerLevel"].AsLong() / 2);
+    reply.Set("totalLikeCount", person["likes"]);
+    reply.Set("likeExecutable", int64_t(!person["liked"].AsLong()));
+    reply.Set("eventPlateList", server.Sample("/EventPlate/getEventPlateList")["eventPlateList"]);
+}
+
+ServerRules WithFriendRules(ServerRules rules) {
+    const auto page = [](Call& call) { return ParseInt(call.keys["page"].AsText(), 1); };
+    rules.insert({
+        {"/Friend/getFollowList", TellAll},
+        {"/Friend/getFollowerPageList", [page](auto& server, auto& call) { TellFollowers(server, call, page(call)); }},
+        {"/Friend/getBlockPageList", [page](auto& server, auto& call) { TellBlocked(server, call, page(call)); }},
+        {"/Friend/followUser", Rule({"friendType", FOLLOW, true, -20831})},
+        {"/Friend/unfollowUser", Rule({"friendType", FOLLOW, false, -20828})},
+        {"/Friend/unfollowerUser", Rule({"friendType", FOLLOWER, false, -20829})},
+        {"/Friend/blockUser", Rule({"blockFlag", BY_PLAYER, true, -20832})},
+        {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, -20830})},
+        {"/User/execLike", Like},
+        {"/User/searchFriend", Search},
+        {"/Guild/applyScout", Scout},
+    });
+    return rules;
+}
