@@ -189,10 +189,10 @@ TEST_F(GameSounds, EffectsWaitForTheirBankAndEnd) {
     // Asked for in each frame: many at once stay bounded, and all of them end.
     float peak = 0;
     for (int i = 0; i < 60; ++i) sound->PlaySeSys(eSeSys::DECIDE), peak = std::max(peak, Step());
-    EXPECT_GT(peak, 0.9f);
+    EXPECT_TRUE(Until([&] { return (peak = std::max(peak, Step())) > 0.9f; }));  // decoded beside the game
     EXPECT_LE(peak, 1);
     EXPECT_EQ(Begun("dec"), 60);
-    EXPECT_EQ(Steps(12), 0);
+    EXPECT_TRUE(Until([&] { return Steps(12) == 0; }));
 
     // Loops share one playback, so either ends both; the next one is new.
     EXPECT_EQ(sound->PlaySeSysLoop(eSeSys::DECIDE), 0);
