@@ -13,7 +13,7 @@ Json Belongings::Get(GameServer& server, const std::string& list) {
     return all;
 }
 void Belongings::Show(GameServer& server, Json& reply) {
-    for (const char* list : {FIGURES, ITEMS, "userEquipList", "userCharaList"})
+    for (const char* list : {FIGURES, ITEMS, "userEquipList", "userCharaList", "corpsDataList", "raidCorpsList", "towerCorpsList"})
         if (reply[list]) reply.Set(list, Get(server, list));
 }
 

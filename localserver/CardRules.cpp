@@ -78,6 +78,34 @@ void Sell(GameServer& server, GameServer::Call& call) {
     call.reply->Set("commonList", Belongings::Get(server, "commonList"));
     Keep(server, call, std::move(cards));
 }
+// Keeps the five decks of a kind. Only the player's own cards stand in them, and the one that fights has a leader.
+GameServer::Rule SaveDecks(const char* list) {
+    return [=](GameServer& server, GameServer::Call& call) {
+        constexpr int32_t NO_LEADER = -20601, NO_SUCH_CARD = -20603;
+        const Json cards = Belongings::Get(server, CARDS);
+        const int64_t active = ParseLong(call.keys["activeNo"].AsText(), 0);
+        Json decks = Json::MakeArray();
+        for (size_t i = 0; i < call.keys["corpsNo"].Items().size(); ++i) {
+            Json& deck = decks.Add(Json::MakeObject());
+            const int64_t number = ParseLong(call.keys["corpsNo"][i].AsText(), 0);
+            deck.Set("corpsNo", number);
+            deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
+            for (const char* place : {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"}) {
+                const int64_t id = ParseLong(call.keys[place][i].AsText(), 0);
+                if (id != 0 && !Find(cards, id)) call.code = NO_SUCH_CARD;
+                deck.Set(place, id);
+            }
+            if (number == active && deck["ucharaId1"].AsLong() == 0) call.code = NO_LEADER;
+        }
+        if (call.code != 0) return;
+        Json all = Json::MakeArray();
+        Json& set = all.Add(Json::MakeObject());
+        set.Set("activeNo", active);
+        set.Set("corpsList", std::move(decks));
+        server.State().Set(list, std::move(all));
+        server.Save();
+    };
+}
 }  // namespace
 
 ServerRules WithCardRules(ServerRules rules) {
@@ -85,5 +113,8 @@ ServerRules WithCardRules(ServerRules rules) {
     rules["/Character/setCharacterFavorite"] = SetValue("favorite", "favorite");
     rules["/Character/changeSecretSkill"] = SetValue("secretSkill2Enable", "secretSkill2EnableFlg");
     rules["/Character/saleCharacter"] = Sell;
+    rules["/Corps/editCorps"] = SaveDecks("corpsDataList");
+    rules["/Raid/editRaidCorps"] = SaveDecks("raidCorpsList");
+    rules["/Tower/editTowerCorps"] = SaveDecks("towerCorpsList");
     return rules;
 }

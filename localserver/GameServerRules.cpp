@@ -183,7 +183,13 @@ void ReleasePotential(GameServer& server, Call& call) {
                        [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }
 
-void StartQuest(GameServer& server, Call&) {
+// The deck fights as it was saved.
+void StartQuest(GameServer& server, Call& call) {
+    const Json set = Belongings::Get(server, "corpsDataList")[0];
+    for (auto& deck : set["corpsList"].Items())
+        if (deck["corpsNo"].AsLong() == Number(call.keys["corpsNo"]))
+            for (int32_t place = 1; place <= 4; ++place)
+                call.reply->Set("userCharaId" + ToText(place), deck["ucharaId" + ToText(place)].AsLong());
     constexpr int64_t COST = 5;
     Belongings::Add(server, "questPoint", -std::min(COST, Belongings::Figure(server, "questPoint")));
 }

@@ -13,7 +13,7 @@ struct State {
     std::vector<std::pair<int32_t, bool>> buttonsWaiting;
     std::vector<TextEntry::Event> typedWaiting, typed;
     std::string composition;
-    bool entry = false;
+    bool entry = false, multiTouch = true;
 };
 State g;
 
@@ -28,6 +28,8 @@ bool Input::IsButtonPressed(int32_t button) { return (button == 0 || button == 1
 bool Input::IsButtonReleased(int32_t button) { return (button == 0 || button == 1) && g.released[size_t(button)]; }
 bool Input::IsBackPressed() { return g.back; }
 Vec3 Input::Acceleration() { return {0, -1, 0}; }
+
+void Input::SetMultiTouch(bool enable) { g.multiTouch = enable; }
 
 void Input::AddTouch(int32_t id, eTouchPhase phase, Vec2 position) { g.waiting.push_back({id, phase, position}); }
 void Input::AddBack() { g.backWaiting = true; }
@@ -47,6 +49,7 @@ void Input::BeginFrame() {
         bool waits = std::any_of(later.begin(), later.end(), same);
         if (!waits && known == g.touches.end()) {
             if (event.phase != eTouchPhase::BEGAN) continue;  // a finger that never came down
+            if (!g.multiTouch && !g.touches.empty()) continue;
             g.touches.push_back(event);
             g.pressed[0] = 1, ++g.down[0];
         } else if (!waits && !IsEnd(known->phase) && event.phase == eTouchPhase::MOVED) {

@@ -26,6 +26,7 @@ public:
     static bool IsButtonReleased(int32_t button);
     static bool IsBackPressed();  // the back key; Escape here
     static Vec3 Acceleration();
+    static void SetMultiTouch(bool enable);  // off: a finger that comes beside another one is not seen
 
     // Played scripts and tests act through these; they reach the next frame.
     static void AddTouch(int32_t id, eTouchPhase phase, Vec2 position);

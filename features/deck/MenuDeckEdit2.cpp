@@ -1,13 +1,396 @@
 #include "features/deck/MenuDeckEdit2.h"
 
-#include "data/master/ParamChara.h"
-#include "data/player/GameCardDataAdapter.h"
-#include "data/player/GameUser.h"
-#include "data/player/OwnerChara.h"
+#include <algorithm>
 
-int32_t MenuDeckEdit2::CallbackUnitSelectFilter(int64_t dbid) {
-    if (dbid < 0) return 1;
-    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(dbid);
-    auto* master = card ? card->POwnerChara()->GetMasterParam() : nullptr;
-    return master && master->GetParam(ParamChara::CARD_TYPE) != 0;
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "features/deck/DeckEditUnitForm.h"
+#include "features/events/MenuEventTowerDeckSetCorpsAccessStack.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeUtil.h"
+#include "features/raid/MenuRaidOrgCorpsEditRaidCorpsStack.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/screen/MenuButton.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Dialog = GameUiDialogMain;
+using eAnime = DeckEditForm::eAnime;
+
+namespace {
+constexpr int32_t TUTORIAL = GameTuto::eTutoDef::STEP_TUTO_FLAG051, COUNT_FRAMES = 30;
+GameTuto& Tuto() { return *GameTuto::Instance(); }
+}  // namespace
+
+// --- Opening
+
+void MenuDeckEdit2::ResInsert() {
+    m_CorpsMaxNum = DeckEditCorps::Places(m_EditType);
+    if (auto* header = HomeResource::Instance(); header && m_EditType != DeckEditType::DISPATCH)
+        header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
+    GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
+    m_DeckEditRes = ResCreate<DeckEditRes>()->Setup(LAYOUT_PATH_DECK_EDIT, m_EditType);
+    for (int32_t page : {0, 1}) {
+        m_UnitRes[page] =
+            ResCreate<DeckEditUnitRes>()->Setup(LAYOUT_PATH_PANEL, m_CorpsMaxNum, page * m_CorpsMaxNum + 1);
+        m_UnitEmptyRes[page] = ResCreate<DeckEditUnitEmptyRes>()->Setup(LAYOUT_PATH_PANEL_EMPTY, m_CorpsMaxNum);
+    }
+}
+
+void MenuDeckEdit2::FormInsert() {
+    JobAdd(&MenuDeckEdit2::JobExec);
+    m_SelectCorpsNo = m_SelectCorpsNoReq = DeckEditCorps::SelectNo(m_EditType);
+    m_DeckEditForm = FormCreate<DeckEditForm>()->Setup(m_DeckEditRes);
+    m_DeckEditForm->m_EditType = m_EditType;
+    m_DeckEditForm->SelectCortpsNo = [this] { return m_SelectCorpsNo; };
+    m_DeckEditForm->SetAutoCorpsReqFunc = Bound(&MenuDeckEdit2::SetAutoCorpsReq);
+    m_DeckEditForm->SetChangeCorpsNameFgFunc = Bound(&MenuDeckEdit2::SetChangeCorpsNameFg);
+    m_DeckEditForm->SetSelectCorpsNoAddFunc = Bound(&MenuDeckEdit2::SetSelectCorpsNoAdd);
+    CreatePanels();
+    if (auto* pages = m_DeckEditForm->m_UiObj->Root()->FindBelow("anim_m_unit_set (AbsoluteLayout)"))
+        pages->SetLastSibling();
+
+    const int32_t power = Corps().Recount();
+    BackUpCorpsData();
+    m_JobMode = JOB_MODE::LOAD_WAIT;
+    if (power != 0) CountPowerUp(power);
+    RegisterWaitCheck();
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Bound(&MenuDeckEdit2::StartOutAnim);
+    SetPushBackUniqueEvent();
+}
+
+void MenuDeckEdit2::CreatePanels() {
+    for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
+        for (int32_t page : {0, 1}) {
+            auto unit = FormCreate<DeckEditUnitForm>();
+            unit->Setup(m_UnitRes[page]->UiObject(place), m_UnitRes[page]->PartsOf(place), m_EditType, place);
+            unit->m_BoostDispFlg = m_BoostDispFlg;
+            auto empty = FormCreate<DeckEditUnitEmptyForm>();
+            empty->Setup(m_UnitEmptyRes[page]->UiObject(place), m_EditType, place);
+            const Ptr<DeckEditPanelForm> both[] = {unit, empty};
+            for (ePanel kind : {ePanel::UNIT, ePanel::EMPTY}) {
+                both[kind]->SelectCortpsNo = [this] { return m_SelectCorpsNo; };
+                both[kind]->SetChangeCharaNoReqFunc = Bound(&MenuDeckEdit2::SetChangeCharaNoReq);
+                m_Panels[page][kind].push_back(both[kind]);
+                m_DeckEditForm->Page(page)->SetAddView(both[kind]->m_UiObj, PanelView(kind, place));
+            }
+        }
+}
+
+// After a change of the deck.
+void MenuDeckEdit2::Init() {
+    m_NextDispTypeReq = eNextDispType::NONE;
+    m_ChangeCharaNo = m_ChangeCharaNoReq = -1;
+    m_CntSaveCorps = 0;
+    m_ChangeCorpsFg = m_AutoCorpsReq = m_SaveCorpsReq = false;
+    if (m_DispMode != eDispMode::UNIT_SELECT_RETURN) m_SaveCorpsReqReserve = false;
+    DeckEditCorps corps = Corps();
+    const int32_t before = corps.m_TotalPower ? *corps.m_TotalPower : -1, power = corps.Recount(true);
+    if (power != before) m_DeckEditForm->CountUp(power, 0);
+}
+
+bool MenuDeckEdit2::IsFinish() {
+    if (HomeUtil::IsErrorPage()) m_JobMode = JOB_MODE::FINISH;
+    return m_JobMode == JOB_MODE::FINISH;
+}
+
+// --- Pages and panels
+
+DeckEditUnitForm& MenuDeckEdit2::Unit(int32_t page, int32_t place) const {
+    return static_cast<DeckEditUnitForm&>(*m_Panels[page][ePanel::UNIT][static_cast<size_t>(place)]);
+}
+void MenuDeckEdit2::ForPanels(const std::function<void(DeckEditPanelForm&)>& act) const {
+    for (auto& page : m_Panels)
+        for (auto& panels : page)
+            for (auto& panel : panels) act(*panel);
+}
+void MenuDeckEdit2::SetPanelsActive(bool active) {
+    ForPanels([active](DeckEditPanelForm& panel) { panel.SetActive(active); });
+}
+void MenuDeckEdit2::ChangeCorps(int32_t page) {
+    for (auto& panels : m_Panels[page])
+        for (auto& panel : panels) panel->SetCorpsData();
+}
+void MenuDeckEdit2::SetUnitPanelDispActive(int32_t page, bool active) {
+    for (int32_t place = 0; place < m_CorpsMaxNum; ++place) {
+        const bool filled = Corps().Id(place) > 0;
+        m_Panels[page][ePanel::UNIT][static_cast<size_t>(place)]->SetDispActive(active && filled);
+        m_Panels[page][ePanel::EMPTY][static_cast<size_t>(place)]->SetDispActive(active && !filled);
+    }
+}
+void MenuDeckEdit2::DeckEditFormDispSet(bool on) {
+    m_DeckEditForm->SetActive(on);
+    SetPanelsActive(on);
+}
+
+void MenuDeckEdit2::ShowHeader(bool shown) {
+    if (auto* header = HomeResource::Instance()) header->SetActive(shown);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
+}
+void MenuDeckEdit2::CountPowerUp(int32_t power) { m_DeckEditForm->CountUp(0, power / COUNT_FRAMES); }
+
+// --- The frame
+
+void MenuDeckEdit2::JobExec() {
+    if (HomeUtil::IsErrorPage()) m_JobMode = JOB_MODE::FINISH;
+    switch (m_JobMode) {
+        case JOB_MODE::LOAD_WAIT:
+            return ContLoadWait();
+        case JOB_MODE::TRANSITION:
+            return ContTransition();
+        case JOB_MODE::CONT_MAIN:
+            ContMain();
+            DispMode();
+            CheckTransition();
+            if (m_JobMode != JOB_MODE::CONT_MAIN) return;
+            ContTouch();
+            for (int32_t page : {0, 1})
+                for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
+                    if (Unit(page, place).m_StatusOpen) m_JobMode = JOB_MODE::UNIT_STATUS;
+            if (m_JobMode == JOB_MODE::UNIT_STATUS) m_DeckEditForm->m_EnableScroll = false;
+            return;
+        case JOB_MODE::UNIT_STATUS: {
+            ContMain();
+            CheckTransition();
+            auto* window = MenuUiStatusUnit::Instance();
+            if (m_JobMode != JOB_MODE::UNIT_STATUS || !window || !window->IsClose() || window->IsOpen()) return;
+            for (int32_t page : {0, 1})
+                for (int32_t place = 0; place < m_CorpsMaxNum; ++place) Unit(page, place).m_StatusOpen = false;
+            m_DeckEditForm->m_EnableScroll = true;
+            m_JobMode = JOB_MODE::CONT_MAIN;
+            return;
+        }
+        case JOB_MODE::UNIT_LIST:
+            ContMain();
+            return DispMode();
+        case JOB_MODE::TUTORIAL:
+            return ContTutorial();
+        case JOB_MODE::TUTORIAL2:
+            if (Tuto().ChkClearAccessComp()) EndTutorial();
+            return;
+        case JOB_MODE::RELEASE:
+            m_JobMode = JOB_MODE::FINISH;
+            return;
+        default:
+            return;
+    }
+}
+
+void MenuDeckEdit2::ContLoadWait() {
+    CheckTransition();
+    for (int32_t page : {0, 1})
+        for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
+            if (!Unit(page, place).IsReady() || !Unit(page, place).IsLoadedChara()) return;
+    m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::ENTER);
+    ShowHeader(false);
+    SetUnitPanelDispActive(1 - m_DispCorpForm, false);
+    HomeUtil::UncoverScreen();
+    m_JobMode = JOB_MODE::TRANSITION;
+}
+
+void MenuDeckEdit2::ContTransition() {
+    CheckTransition();
+    if (m_NextDispTypeReq == eNextDispType::FINISH) {
+        m_JobMode = JOB_MODE::FINISH;
+        return;
+    }
+    if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition() || m_DeckEditForm->IsEndAnime(m_DispCorpForm)) return;
+    ShowHeader(true);
+    m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::REST);
+    m_JobMode = JOB_MODE::CONT_MAIN;
+    if (!Tuto().ChkPlayId(TUTORIAL)) return;
+    m_MenuButton->SetEnableTouch(false);
+    ShowHeader(false);
+    m_DeckEditForm->m_EnableScroll = false;
+    m_JobMode = JOB_MODE::TUTORIAL;
+}
+
+void MenuDeckEdit2::ContTutorial() {
+    enum { NEXT = 5101, CHOOSE_MEMBER = 5102, EDIT_ALL = 5105, NEXT_AGAIN = 5107, GO_HOME = 5108, HOME_SHOWN = 31 };
+    ContMain();
+    DispMode();
+    CheckTransition();
+    auto* header = HomeResource::Instance();
+    switch (Tuto().GetStepScriptNeedInput()) {
+        case NEXT:
+        case NEXT_AGAIN:
+            Tuto().SetStepScriptNext();
+            break;
+        case CHOOSE_MEMBER:
+            for (auto& panels : m_Panels[0]) panels[1]->m_UiObj->SetButtonEnableTouch(eUiBtnType::Btn00, true);
+            break;
+        case EDIT_ALL:
+            m_DeckEditForm->m_UiObj->SetButtonEnableTouch(eUiBtnType::Btn04, true);
+            break;
+        case GO_HOME:
+            if (!Tuto().SetClearAccessReq(TUTORIAL, false)) Tuto().SetClearFg(TUTORIAL, GameTuto::eClearFg::CLEAR);
+            ShowHeader(true);
+            if (header) header->SetButtonActive(false), header->SetButtonActive(true, eUiBtnType::Btn06);
+            Tuto().SetStepScriptNext();
+            break;
+        case HOME_SHOWN:
+            if (Tuto().ChkClearAccessComp() && header) header->SetActive(true), header->ForceActive();
+            break;
+        default:
+            break;
+    }
+    if (m_JobMode != JOB_MODE::TUTORIAL || Tuto().ChkPlayId(TUTORIAL)) return;
+    if (Tuto().SetClearAccessReq(TUTORIAL, false)) {
+        m_JobMode = JOB_MODE::TUTORIAL2;
+        return;
+    }
+    Tuto().SetClearFg(TUTORIAL, GameTuto::eClearFg::CLEAR);
+    EndTutorial();
+}
+void MenuDeckEdit2::EndTutorial() {
+    ShowHeader(true);
+    m_DeckEditForm->m_EnableScroll = true;
+    DeckEditFormDispSet(true);
+    m_JobMode = JOB_MODE::CONT_MAIN;
+}
+
+// --- The player's requests
+
+void MenuDeckEdit2::ContMain() {
+    if (m_MainStep == CONT_MAIN_STEP::AUTO_CONFIUM) return ContAutoConfirm();
+    ContRequests();
+    if (!ContAccessSaveCorps()) {
+        if (m_NextDispTypeReq != eNextDispType::NONE) {
+            if (ContNextDispType()) m_NextDispTypeReq = eNextDispType::NONE;
+        } else if (std::exchange(m_ChangeCorpsNameFg, false)) {
+            m_SaveCorpsReq = true;
+        } else if (m_SelectCorpsNoReq != m_SelectCorpsNo) {
+            ContChangeCorps();
+        } else if (m_AutoCorpsReq) {
+            m_MainStep = CONT_MAIN_STEP::AUTO_CONFIUM;
+            Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(1614));
+            m_DeckEditForm->m_EnableScroll = false;
+        }
+    }
+    m_AutoCorpsReq = false;
+    ContScroll();
+    ContReload();
+    ContStatusWindow();
+}
+
+void MenuDeckEdit2::ContAutoConfirm() {
+    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
+    if (answer != eUiBtnType::Yes && answer != eUiBtnType::No) return;
+    if (answer == eUiBtnType::Yes) {
+        ContAutoCorpsUpdate();
+        m_ChangeCorpsFg = true;
+    }
+    m_MainStep = CONT_MAIN_STEP::IDLE;
+    m_DeckEditForm->m_EnableScroll = true;
+    m_ChangeCharaNoReq = m_ChangeCharaNo;
+}
+
+void MenuDeckEdit2::ContRequests() {
+    DeckEditForm& form = *m_DeckEditForm;
+    if (m_ChangeCharaNoReq != m_ChangeCharaNo) {
+        m_ChangeCharaNo = m_ChangeCharaNoReq;
+        m_ChangeCharaDbid = Corps().Id(m_ChangeCharaNo);
+        m_NextDispTypeReq = eNextDispType::CHARA_SELECT;
+        form.StartAnime(m_DispCorpForm, eAnime::LEAVE);
+    }
+    if (std::exchange(form.m_ModeChangeReq, false))
+        for (int32_t page : {0, 1})
+            for (int32_t place = 0; place < m_CorpsMaxNum; ++place) Unit(page, place).SetDispType(form.m_DispType);
+    if (std::exchange(form.m_AllEditReq, false)) {
+        m_NextDispTypeReq = eNextDispType::CHARA_ALL_SELECT;
+        form.StartAnime(m_DispCorpForm, eAnime::LEAVE);
+    }
+}
+
+// --- From one deck to another
+
+void MenuDeckEdit2::SetSelectCorpsNoAdd(int32_t add) {
+    constexpr int32_t DECKS = DeckEditCorps::CORPS_LIST_MAX;
+    m_SelectCorpsNoReq = (m_SelectCorpsNo + add + DECKS) % DECKS;
+    m_ScrollVec = add < 1 ? eScrollVec::RIGHT : eScrollVec::LEFT;
+    m_DeckEditForm->TabTextureChange(m_SelectCorpsNo, m_SelectCorpsNoReq);
+}
+void MenuDeckEdit2::ChangeActiveCorps(int32_t corps) {
+    m_SelectCorpsNoReq = corps;
+    m_DeckEditForm->TabTextureChange(m_SelectCorpsNo, corps);
+    m_CntSaveCorps = 0;
+    m_ChangeCharaNo = m_ChangeCharaNoReq = -1;
+    m_AutoCorpsReq = m_SaveCorpsReq = m_SaveCorpsReqReserve = false;
+}
+
+// The old deck moves out on one page while the new one comes in on the other.
+void MenuDeckEdit2::ContChangeCorps() {
+    const bool right = m_ScrollVec == eScrollVec::RIGHT;
+    const int32_t next = right ? 0 : 1;
+    if (m_DispCorpForm == next) {
+        ChangeCorps(1 - next);
+        SetUnitPanelDispActive(1 - next, true);
+    }
+    m_SelectCorpsNo = m_SelectCorpsNoReq;
+    if (Corps().HasLeader()) DeckEditCorps::ActiveNo(m_EditType) = m_SelectCorpsNo;
+    m_DeckEditForm->m_UnitScrollOutReq = m_SaveCorpsReqReserve = true;
+    SetPanelsActive(false);
+    ChangeCorps(next);
+    right ? m_DeckEditForm->StartRightScrollOut() : m_DeckEditForm->StartLeftScrollOut();
+    CountPowerUp(Corps().TotalPower());
+}
+
+void MenuDeckEdit2::ContScroll() {
+    if (!m_DeckEditForm->m_UnitScrollOutReq || !m_DeckEditForm->IsEndScroll()) return;
+    m_DeckEditForm->m_UnitScrollOutReq = false;
+    m_ChangeCorpsFg = true;
+    SetPanelsActive(true);
+}
+// After a scroll the other page is the one that is shown; without one both are read anew.
+void MenuDeckEdit2::ChangeShownPage() {
+    const eScrollVec way = std::exchange(m_ScrollVec, eScrollVec::NONE);
+    if (way != eScrollVec::NONE) m_DispCorpForm = way == eScrollVec::LEFT;
+    for (int32_t page : {0, 1})
+        if (way == eScrollVec::NONE || page != m_DispCorpForm) ChangeCorps(page);
+}
+void MenuDeckEdit2::ContReload() {
+    if (!std::exchange(m_ChangeCorpsFg, false)) return;
+    m_DeckEditForm->SetCorpsData();
+    ChangeShownPage();
+    SetUnitPanelDispActive(1 - m_DispCorpForm, false);
+}
+
+void MenuDeckEdit2::ContStatusWindow() {
+    auto* window = MenuUiStatusUnit::Instance();
+    const bool open = window && window->IsOpen();
+    if (open && !CloseStatus) {
+        const auto show = [this](bool shown) {
+            m_DeckEditForm->SetDispActive(shown);
+            SetUnitPanelDispActive(m_DispCorpForm, shown);
+        };
+        show(false);
+        CloseStatus = [show] { show(true); };
+    } else if (!open && CloseStatus) {
+        std::exchange(CloseStatus, {})();
+    }
+}
+
+// --- Saving while the screen goes on
+
+bool MenuDeckEdit2::ContAccessSaveCorps() {
+    if (!m_SaveCorpsReq) return false;
+    if (m_CntSaveCorps == 0) {
+        if (m_EditType != DeckEditType::RAID && Corps().HasLeader())
+            DeckEditCorps::ActiveNo(m_EditType) = m_SelectCorpsNo;
+        if (m_EditType == DeckEditType::STORY) ComCreate<DeckEditSetCorpsCom>();
+        if (m_EditType == DeckEditType::RAID) ComCreate<MenuRaidOrgCorpsEditRaidCorpsCom>();
+        if (m_EditType == DeckEditType::TOWER) ComCreate<TowerDeckEditSetCorpsCom>();
+    }
+    if (m_CntSaveCorps < INT32_MAX) ++m_CntSaveCorps;
+    if (!IsComReady()) return true;
+    m_SaveCorpsReq = false;
+    m_CntSaveCorps = 0;
+    DeckEditCorps::SelectNo(m_EditType) = DeckEditCorps::ActiveNo(m_EditType);
+    BackUpCorpsData();
+    SetPanelsActive(true);
+    return false;
 }

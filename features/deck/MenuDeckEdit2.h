@@ -1,9 +1,179 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "data/player/CharacterUtils.h"
+#include "features/deck/DeckEditCorps.h"
+#include "framework/screen/MenuBase.h"
+#include "scenes/SceneHomeTypes.h"
 
-// The editor of the story decks.
-class MenuDeckEdit2 {
+class DeckEditForm;
+class DeckEditPanelForm;
+class DeckEditPanelRes;
+class DeckEditRes;
+class DeckEditUnitForm;
+class DeckEditUnitRes;
+
+// The corps screen: one deck of five at a time as a row of panels. A touch changes who stands in a place, a pull
+// changes the order. What is chosen in the list is saved at once, a new order when the screen is left; an end without
+// that takes it back.
+class MenuDeckEdit2 : public MenuBase, public DeckEditTypes {
 public:
-    // For the card list: 1 = the card can be chosen for strengthening.
-    static int32_t CallbackUnitSelectFilter(int64_t dbid);
+    ENUM(JOB_MODE, IDLE, LOAD_WAIT, TRANSITION, CONT_MAIN, UNIT_STATUS, UNIT_LIST, TUTORIAL, TUTORIAL2, RELEASE,
+         FINISH);
+    ENUM(CONT_MAIN_STEP, IDLE, AUTO_CONFIUM);
+    ENUM(eNextDispType, NONE = -1, FINISH, CHARA_SELECT, CHARA_ALL_SELECT, NUM);
+    ENUM(eDispMode, DECK_EDIT, UNIT_SELECT, UNIT_SELECT_TO_DECK_EDIT, UNIT_MULTI_SELECT_TO_DECK_EDIT,
+         UNIT_SELECT_RETURN);
+    ENUM(eScrollVec, NONE, RIGHT, LEFT);
+    ENUM(eTab, NONE = -1, STRENGTHEN, AWAKE, EQUIP_ABILITY, CREATE_ABILITY, STRENGTHEN2, LIMIT_BREAK);
+    static constexpr const char *LAYOUT_PATH_DECK_EDIT = "Layout/m_unit/Resources/root_m_unit_org_layout_root",
+                                *LAYOUT_PATH_PANEL = "Layout/m_unit/Resources/sub_m_unit_panel_layout_root",
+                                *LAYOUT_PATH_PANEL_EMPTY = "Layout/m_unit/Resources/sub_m_unit_panel_emp_layout_root";
+    static constexpr const char *LIST_ONE = "DECK_EDIT_UNIT_ONLY", *LIST_ALL = "DECK_EDIT_UNIT_ONLY_MULTI";
+    using Action = std::function<void()>;
+    using SupportList = std::vector<UserSupportCharaList>;
+
+    // Chooses the kind of decks; also inside the argument of the quest screen.
+    struct sDeckEditTypeTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
+        explicit sDeckEditTypeTransitionArgument(DeckEditType type) : editType(type) {}
+        DeckEditType editType;
+    };
+
+    void ResInsert() override;
+    void FormInsert() override;
+    void Destroy() override;
+    bool IsFinish() override;
+
+    // --- For the screens that open it
+    PROPERTY(DeckEditType, EditType, m_EditType)
+    PROPERTY(bool, BoostDispFlg, m_BoostDispFlg)
+    JOB_MODE JobMode() const { return m_JobMode; }
+    eDispMode DisplayMode() const { return m_DispMode; }
+    void SetDispTypeReq(eNextDispType type) { m_NextDispTypeReq = type; }  // FINISH ends the screen
+    void DeckEditFormDispSet(bool on);                                     // touches
+    void ChangeActiveCorps(int32_t corps);
+    Action CreateMenuStatusUnit;  // makes the status windows that a card list has ended
+
+    // --- Who may stand where. The first three answer the card list (bits of eLimitType).
+    int32_t CallbackCharaSelectBefore(int64_t dbid) const;
+    int32_t CallbackOrgUnitSelectFilterMulti(int64_t dbid) const;
+    static int32_t CallbackUnitSelectFilter(int64_t dbid);  // 1: not for strengthening
+    bool OnSelectUnit(const std::vector<int64_t>& selectDbIdList, int64_t dbId) const;
+    static bool isSameChara_SameSkill(int32_t charaId, int32_t learnCharaId, int32_t charaId2, int32_t learnCharaId2) {
+        return CharacterUtils::isSameChara_SameSkill(charaId, learnCharaId, charaId2, learnCharaId2);
+    }
+    static bool isSameChara_SupportCharac(int32_t inDeckCharaId, int32_t newCharaId,
+                                          const SupportList& inDeckCharaSupportList,
+                                          const SupportList& newCharaSupportList) {
+        return CharacterUtils::isSameChara_SupportCharac(inDeckCharaId, newCharaId, inDeckCharaSupportList,
+                                                         newCharaSupportList);
+    }
+
+    // --- What the player asks for
+    void SetAutoCorpsReq() { m_AutoCorpsReq = true; }
+    void SetChangeCorpsNameFg() { m_ChangeCorpsNameFg = true; }
+    void SetSelectCorpsNoAdd(int32_t add);
+    void SetChangeCharaNoReq(int32_t place) { m_ChangeCharaNoReq = place; }
+    void UnitSelectDecide();
+    void UnitMultiSelectDecide();
+    void UnitSelectReturn();
+
+private:
+    struct AutoSelectUnitData {
+        int64_t dbId;
+        int32_t arrayId, power;
+    };
+    ENUM(ePanel, UNIT, EMPTY);
+    using Panels = std::vector<Ptr<DeckEditPanelForm>>;
+
+    // The frame
+    void JobExec();
+    void ContLoadWait();
+    void ContTransition();
+    void ContTutorial();
+    void EndTutorial();
+    void ContMain();
+    void ContAutoConfirm();
+    void ContRequests();
+    void ContChangeCorps();
+    void ContScroll();
+    void ContReload();
+    void ContStatusWindow();
+
+    // Pages and panels
+    DeckEditCorps Corps() const { return {m_EditType, m_SelectCorpsNo}; }
+    DeckEditUnitForm& Unit(int32_t page, int32_t place) const;
+    void ForPanels(const std::function<void(DeckEditPanelForm&)>& act) const;
+    void CreatePanels();
+    void ChangeCorps(int32_t page);
+    void SetUnitPanelDispActive(int32_t page, bool active);
+    void SetPanelsActive(bool active);
+    void ShowPages(bool active);
+    void ChangeShownPage();
+    void CountPowerUp(int32_t power);
+    void Init();
+    static void ShowHeader(bool shown);
+
+    // Pulling panels
+    void ContTouch();
+    void CheckPanelChange(int32_t inNo, ePanel kind);
+    void ChangePanel();
+    void ReorderPanels();
+    void PutDown(int32_t place);
+    std::string PanelView(ePanel kind, int32_t place) const;
+
+    // Decks
+    void ContAutoCorpsUpdate();
+    void ContCorpsAfterSelectCheck();
+    void BackUpCorpsData();
+    bool ContAccessSaveCorps();
+
+    // The card list
+    bool ContNextDispType();  // false: it still waits
+    void OpenList(bool all);
+    void DispMode();
+    void CloseList();
+
+    // Leaving
+    void CheckTransition();
+    void SetPushBackUniqueEvent();
+    void GoBack();
+    void GoBackToOpener();
+    void RefuseToLeave();
+    void PushSave(Action onEnd);
+    void EndSave();
+    void StartOutAnim();
+    bool SetWaitTransitFlag();
+    void RegisterWaitCheck();
+    // Does nothing once the screen is gone.
+    template <class R, class... A>
+    std::function<R(A...)> Bound(R (MenuDeckEdit2::*act)(A...)) {
+        return [self = Ref<MenuDeckEdit2>(this), act](A... a) -> R { return self ? (self.Get()->*act)(a...) : R(); };
+    }
+    template <class R, class... A>
+    std::function<R(A...)> Bound(R (MenuDeckEdit2::*act)(A...) const) {
+        return [self = Ref<MenuDeckEdit2>(this), act](A... a) -> R { return self ? (self.Get()->*act)(a...) : R(); };
+    }
+
+    Action m_PrevAction, CloseStatus;  // what the back button did before; brings the panels back after the window
+    DeckEditType m_EditType = DeckEditType::STORY;
+    JOB_MODE m_JobMode = JOB_MODE::IDLE;
+    CONT_MAIN_STEP m_MainStep = CONT_MAIN_STEP::IDLE;
+    int32_t m_SelectCorpsNo = 0, m_SelectCorpsNoReq = 0;
+    int32_t m_ChangeCharaNo = -1, m_ChangeCharaNoReq = -1;  // the place that is being changed, and the one asked for
+    int64_t m_ChangeCharaDbid = 0;                          // who stood there
+    int32_t m_CntSaveCorps = 0;                             // frames of a running save
+    bool m_ChangeCorpsFg = false, m_AutoCorpsReq = false, m_ChangeCorpsNameFg = false;
+    bool m_SaveCorpsReq = false, m_SaveCorpsReqReserve = false;  // to be saved now, and before the screen is left
+    bool m_LeaveSaveFg = false;                                  // that runs
+    eNextDispType m_NextDispTypeReq = eNextDispType::NONE;
+    eDispMode m_DispMode = eDispMode::DECK_EDIT;
+    eScrollVec m_ScrollVec = eScrollVec::NONE;
+    int32_t m_DispCorpForm = 0;  // the page that is shown
+    int32_t m_CorpsMaxNum = 4;
+    std::array<DeckEditCorps::Ids, DeckEditCorps::CORPS_LIST_MAX> m_CorpsDataBak{};  // as last saved
+    Ptr<DeckEditRes> m_DeckEditRes;
+    Ptr<DeckEditUnitRes> m_UnitRes[2];
+    Ptr<DeckEditPanelRes> m_UnitEmptyRes[2];
+    Ptr<DeckEditForm> m_DeckEditForm;
+    Panels m_Panels[2][2];  // by page and ePanel
+    bool m_BoostDispFlg = true;
 };

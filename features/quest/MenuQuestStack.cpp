@@ -1,6 +1,7 @@
 #include "features/quest/MenuQuestStack.h"
 
 #include "battle/GameBattle.h"
+#include "data/player/GameUser.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "scenes/SceneHome.h"
@@ -18,7 +19,7 @@ protected:
         if (type != eUiBtnType::Btn01) return SceneHome::PrevTransition();
         constexpr int64_t USER_QUEST_ID = 1;
         constexpr int32_t STORY = 1, FOLDER_ID = 90, QUEST_ID = 901, CONTINUES = 3;
-        GameBattle::SetParamBeforeBattle(USER_QUEST_ID, FOLDER_ID, QUEST_ID, -1, 0, 0, GameBattle::eReturnScene::STORY,
+        GameBattle::SetParamBeforeBattle(USER_QUEST_ID, FOLDER_ID, QUEST_ID, -1, GameUser::m_SelectCorpsNo, 0, GameBattle::eReturnScene::STORY,
                                          "", STORY, 0, {}, {}, 0, CONTINUES);
         GameBattle::SetQuestParam(false, "霧の桟橋", USER_QUEST_ID, 0, 0, 5, "", "", {});
         SceneHome::Transition(SceneHome::SceneTab::BATTLE_SCENE);

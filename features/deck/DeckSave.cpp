@@ -1,0 +1,19 @@
+#include "features/deck/DeckSave.h"
+
+#include "data/messages/GameMessage.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/GameSceneBase.h"
+#include "ui/GameUiDialogMain.h"
+
+void DeckSave::SayNoLeader() {
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1922));
+}
+void DeckSave::KeepTouchesOff() { GameUpdate::Instance()->SetCanvasRaycastOffReq(); }
+bool DeckSave::IsErrorPage() { return GameSceneBase::ChkErrorAccess(); }
+
+MenuStackDeckSetCorpsAccess::MenuStackDeckSetCorpsAccess()
+    : DeckSaveStack([] {
+          if (auto end = std::exchange(m_endFunc, {})) end();
+      }) {
+    m_endFunc = {};
+}

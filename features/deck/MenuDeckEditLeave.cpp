@@ -1,0 +1,272 @@
+// The ways out of the corps screen: to the card list and back, and for good.
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "features/cards/MenuListStack.h"
+#include "features/deck/DeckEditUnitForm.h"
+#include "features/deck/MenuDeckEdit2.h"
+#include "features/events/MenuEventTowerDeckSetCorpsAccessStack.h"
+#include "features/home/HomeFade.h"
+#include "features/raid/MenuRaidOrgCorpsEditRaidCorpsStack.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+
+using List = MenuListStack;
+using Tab = SceneHome::SceneTab;
+
+namespace {
+constexpr int32_t TUTORIAL = GameTuto::eTutoDef::STEP_TUTO_FLAG051, NEEDS_LEADER = 474;
+bool PlaysTutorial() { return GameTuto::Instance()->ChkPlayId(TUTORIAL); }
+void TutorialNext() {
+    if (PlaysTutorial()) GameTuto::Instance()->SetStepScriptNext();
+}
+
+bool IsCorpsTab(Tab tab) {
+    return tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_QUEST || tab == Tab::SCENE_RAID ||
+           tab == Tab::SCENE_EVENT || tab == Tab::SCENE_CIRCLING_EVENT || tab == Tab::SCENE_TOWER_TOP;
+}
+bool LeadsAway(Tab from, Tab to) {
+    if (to == Tab::SCENE_HOME) return true;
+    if (from == Tab::SCENE_RAID || from == Tab::SCENE_TOWER_TOP) return to == Tab::SCENE_DECK_EDIT;
+    return IsCorpsTab(to);
+}
+void ResetStatusWindow() {
+    if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
+}
+}  // namespace
+
+// --- To the card list
+
+bool MenuDeckEdit2::ContNextDispType() {
+    if (m_NextDispTypeReq == eNextDispType::FINISH) {
+        List::SeBoostDispFlg(true);
+        List::SetEventId(-1);
+        m_JobMode = JOB_MODE::RELEASE;
+        return true;
+    }
+    if (!m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm)) return false;
+    HomeFade::FadeIn();
+    if (HomeFade::IsFading()) return false;
+    OpenList(m_NextDispTypeReq == eNextDispType::CHARA_ALL_SELECT);
+    return true;
+}
+
+void MenuDeckEdit2::OpenList(bool all) {
+    using Use = SceneHome::eUseListType;
+    if (all) {
+        const auto& ids = *Corps().m_CharaDbId;
+        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, m_CorpsMaxNum, Tab::SCENE_DECK_EDIT,
+                                 Bound(&MenuDeckEdit2::CallbackOrgUnitSelectFilterMulti),
+                                 {ids.begin(), ids.begin() + m_CorpsMaxNum}, false, List::eBtnTab::NONE, LIST_ALL);
+        List::SetSceneStartOptionParam(-1, false, false, false, Use::NONE);
+        List::SetDecideFunc(Bound(&MenuDeckEdit2::UnitMultiSelectDecide));
+        List::SetSelectFunc([self = Ref<MenuDeckEdit2>(this)](const std::vector<int64_t>& chosen, int64_t id) {
+            return self && self->OnSelectUnit(chosen, id);
+        });
+    } else {
+        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_DECK_EDIT,
+                                 Bound(&MenuDeckEdit2::CallbackCharaSelectBefore), {m_ChangeCharaDbid, 0, 0, 0, 0},
+                                 false, List::eBtnTab::NONE, LIST_ONE);
+        List::SetSceneStartOptionParam(m_ChangeCharaDbid, m_ChangeCharaNo == 0 || PlaysTutorial(), false, false,
+                                       Use::SELECT_EDIT_UNIT);
+        List::SetDecideFunc(Bound(&MenuDeckEdit2::UnitSelectDecide));
+    }
+    List::SetNextScene(Tab::SCENE_DECK_EDIT);
+    List::LastArgument()->m_FromTower = m_EditType == DeckEditType::TOWER;
+    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = Bound(&MenuDeckEdit2::UnitSelectReturn);
+    MenuMan::MenuStackPush(New<MenuListStack>());
+    SceneHome::SetWaitTransitFlag({});
+    m_DeckEditForm->SetDispActive(false);
+    for (int32_t page : {0, 1}) SetUnitPanelDispActive(page, false);
+    m_DeckEditForm->m_EnableScroll = false;
+    m_DispMode = eDispMode::UNIT_SELECT;
+    m_JobMode = JOB_MODE::UNIT_LIST;
+    if (!all && PlaysTutorial()) SetPanelsActive(false);
+    TutorialNext();
+}
+
+// --- The list's answers
+
+void MenuDeckEdit2::UnitSelectDecide() {
+    m_DispMode = eDispMode::UNIT_SELECT_TO_DECK_EDIT;
+    ResetStatusWindow();
+    HomeFade::FadeIn();
+}
+void MenuDeckEdit2::UnitMultiSelectDecide() {
+    TutorialNext();
+    m_DispMode = eDispMode::UNIT_MULTI_SELECT_TO_DECK_EDIT;
+    HomeFade::FadeIn();
+}
+void MenuDeckEdit2::UnitSelectReturn() {
+    if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
+    m_DispMode = eDispMode::UNIT_SELECT_RETURN;
+    HomeFade::FadeIn();
+    ResetStatusWindow();
+}
+
+// --- And back
+
+void MenuDeckEdit2::DispMode() {
+    if (m_DispMode == eDispMode::DECK_EDIT) return;
+    if (m_DispMode == eDispMode::UNIT_SELECT) {
+        if (IsCorpsTab(SceneHome::GetNowScene())) return;
+        MenuMan::MenuStackPop();
+        m_NextDispTypeReq = eNextDispType::FINISH;
+        m_DispMode = eDispMode::DECK_EDIT;
+        return;
+    }
+    if (HomeFade::IsFading()) return;
+    const DeckEditCorps corps = Corps();
+    bool save = false;
+    if (m_DispMode == eDispMode::UNIT_MULTI_SELECT_TO_DECK_EDIT) {
+        const auto& chosen = List::m_SelectDbid;
+        save = !chosen.empty();
+        for (size_t place = 0; save && corps && place < corps.m_CharaDbId->size(); ++place)
+            (*corps.m_CharaDbId)[place] = place < chosen.size() ? std::max<int64_t>(chosen[place], 0) : 0;
+        if (save) Init();
+        List::SetSceneHistory();
+    } else if (m_DispMode == eDispMode::UNIT_SELECT_TO_DECK_EDIT) {
+        if (m_ChangeCharaNo >= 0 && corps) {
+            ContCorpsAfterSelectCheck();
+            Init();
+        }
+        save = !PlaysTutorial();
+    } else {
+        Init();
+        List::SetSceneHistory();
+    }
+    if (save) m_SaveCorpsReq = true;
+    CloseList();
+}
+
+void MenuDeckEdit2::CloseList() {
+    const bool chosen = m_DispMode != eDispMode::UNIT_SELECT_RETURN;
+    MenuMan::MenuStackPop();
+    if (auto* header = HomeResource::Instance()) {
+        header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
+        header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
+    }
+    SetPushBackUniqueEvent();
+    RegisterWaitCheck();
+    m_DeckEditForm->SetCorpsData();
+    if (chosen) ChangeShownPage();
+    m_DeckEditForm->SetDispActive(true);
+    for (int32_t page : {0, 1}) SetUnitPanelDispActive(page, true);
+    if (chosen)  // until it is saved
+        for (int32_t page : {0, 1})
+            for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
+                if (Corps().Id(place) > 0) Unit(page, place).SetActive(false);
+    if (CreateMenuStatusUnit) CreateMenuStatusUnit();
+    m_DispMode = eDispMode::DECK_EDIT;
+    m_JobMode = JOB_MODE::LOAD_WAIT;
+    m_DeckEditForm->m_EnableScroll = true;
+    constexpr auto EDIT_PARTY = GameUpdate::eAdjustType::EDIT_PARTY;
+    if (!chosen || GameTuto::Instance()->m_TutoPlayFg || GameOption::GetAdjustFlg(EDIT_PARTY)) return;
+    GameUpdate::SetAdjustRequest(EDIT_PARTY);
+    GameOption::SetAdjustFlg(EDIT_PARTY);
+}
+
+// --- Leaving
+
+void MenuDeckEdit2::CheckTransition() {
+    const Tab now = SceneHome::GetNowScene();
+    if (!IsCorpsTab(now) || (SceneHome::IsTransition() && LeadsAway(now, SceneHome::GetNextScene())))
+        m_NextDispTypeReq = eNextDispType::FINISH;
+}
+
+// The opener's own way back comes after this one's.
+void MenuDeckEdit2::SetPushBackUniqueEvent() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
+    header->PushBackUniqueEvent = Bound(m_PrevAction ? &MenuDeckEdit2::GoBackToOpener : &MenuDeckEdit2::GoBack);
+}
+
+void MenuDeckEdit2::RefuseToLeave() {
+    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                  GameMessage::GetComMes(NEEDS_LEADER));
+    SetPushBackUniqueEvent();
+}
+
+void MenuDeckEdit2::GoBack() {
+    if (!Corps().HasLeader()) return RefuseToLeave();
+    if (!m_SaveCorpsReqReserve) StartOutAnim();
+    SceneHome::PrevTransition();
+}
+
+void MenuDeckEdit2::GoBackToOpener() {
+    if (!Corps().HasLeader()) return RefuseToLeave();
+    const Action before = m_PrevAction;
+    if (!m_SaveCorpsReqReserve) {
+        before();
+        return StartOutAnim();
+    }
+    PushSave([self = Ref<MenuDeckEdit2>(this), before] {
+        if (!self) return;
+        if (self->m_EditType != DeckEditType::TOWER) SceneHome::SetWaitTransitFlag({});
+        self->EndSave();
+        before();
+    });
+}
+
+// Its changes are the server's now.
+void MenuDeckEdit2::EndSave() {
+    m_SaveCorpsReqReserve = m_LeaveSaveFg = false;
+    DeckEditCorps::SelectNo(m_EditType) = DeckEditCorps::ActiveNo(m_EditType);
+    StartOutAnim();
+}
+
+void MenuDeckEdit2::PushSave(Action onEnd) {
+    switch (m_EditType) {
+        case DeckEditType::STORY:
+            MenuMan::MenuStackPush(New<MenuStackDeckSetCorpsAccess>());
+            MenuStackDeckSetCorpsAccess::m_endFunc = std::move(onEnd);
+            return;
+        case DeckEditType::RAID:
+            return MenuMan::MenuStackPush(New<MenuRaidOrgCorpsEditRaidCorpsStack>(std::move(onEnd)));
+        case DeckEditType::TOWER:
+            return MenuMan::MenuStackPush(New<MenuEventTowerDeckSetCorpsAccessStack>(std::move(onEnd)));
+        default:
+            return;
+    }
+}
+
+void MenuDeckEdit2::StartOutAnim() {
+    TutorialNext();
+    m_DeckEditForm->StartAnime(m_DispCorpForm, DeckEditForm::eAnime::LEAVE);
+}
+
+void MenuDeckEdit2::RegisterWaitCheck() { SceneHome::SetWaitTransitFlag(Bound(&MenuDeckEdit2::SetWaitTransitFlag)); }
+
+// Asked before the home scene goes elsewhere, which waits while the answer is true.
+bool MenuDeckEdit2::SetWaitTransitFlag() {
+    if (m_LeaveSaveFg || m_CntSaveCorps != 0) return true;
+    if (m_SaveCorpsReqReserve) {
+        for (int32_t page : {0, 1})
+            for (int32_t place = 0; place < m_CorpsMaxNum; ++place) Unit(page, place).m_spineInitFlg = false;
+        if (!Corps().HasLeader()) return m_SaveCorpsReqReserve = false;
+        m_LeaveSaveFg = true;
+        PushSave(Bound(&MenuDeckEdit2::EndSave));
+        return true;
+    }
+    for (int32_t page : {0, 1})
+        for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
+            if (!Unit(page, place).IsReadySpine()) return true;
+    if (!m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm) && GameManager::IsFadeAll()) return true;
+    SceneHome::SetWaitTransitFlag({});
+    return false;
+}
+
+void MenuDeckEdit2::Destroy() {
+    MenuBase::Destroy();
+    if (m_SaveCorpsReqReserve)
+        for (int32_t no = 0; no < DeckEditCorps::CORPS_LIST_MAX; ++no)
+            if (DeckEditCorps corps(m_EditType, no); corps)
+                *corps.m_CharaDbId = m_CorpsDataBak[static_cast<size_t>(no)];
+    m_SaveCorpsReqReserve = false;
+    for (const char* id : {LIST_ONE, LIST_ALL}) List::RemoveArgumentFromUniqueId(id);
+}

@@ -1,0 +1,35 @@
+#include "features/deck/MenuDeckEditStack.h"
+
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/quest/MenuQuest2Types.h"
+#include "features/status/StatusWindows.h"
+#include "scenes/SceneHome.h"
+
+using Argument = MenuDeckEdit2::sDeckEditTypeTransitionArgument;
+
+void MenuDeckEditStack::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    NotBuilt("MenuUiKizunaLevelUp, the window that tells of a closer bond");
+    CreateMenuStatusUnit();
+    auto menu = MenuCreate<MenuDeckEdit2>();
+    if (auto argument = SceneHome::NowSceneArgment()) {
+        auto* quest = As<MenuQuest2Types::QuestArgumentInfo>(argument);
+        auto* chosen = As<Argument>(quest ? quest->m_DeckEditArgument : argument);
+        m_EditType = chosen ? chosen->editType : DeckEditTypes::DeckEditType::STORY;
+    }
+    menu->SetEditType(m_EditType);
+    menu->SetBoostDispFlg(m_BoostDispFlg);
+    menu->CreateMenuStatusUnit = [self = Ref<MenuDeckEditStack>(this)] {
+        if (self) self->CreateMenuStatusUnit();
+    };
+    if (ReturnMenuFunc) ReturnMenuFunc(menu);
+}
+
+void MenuDeckEditStack::CreateMenuStatusUnit() {
+    if (!MenuFind<MenuUiStatusUnit>()) MenuCreate<MenuUiStatusUnit>();
+    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+}

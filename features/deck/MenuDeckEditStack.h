@@ -1,0 +1,17 @@
+#pragma once
+#include "features/deck/MenuDeckEdit2.h"
+#include "framework/screen/MenuStackBase.h"
+
+// The corps screen with its windows; a tab of its own, or above the screen whose fight is prepared.
+class MenuDeckEditStack : public MenuStackBase {
+public:
+    using ReturnMenu = std::function<void(MenuDeckEdit2* menu)>;  // may choose the kind and keep the screen
+    explicit MenuDeckEditStack(ReturnMenu returnMenu = {}, bool BoostDispFlg = true)
+        : ReturnMenuFunc(std::move(returnMenu)), m_BoostDispFlg(BoostDispFlg) {}
+    void MenuInsert() override;
+    void CreateMenuStatusUnit();
+
+    ReturnMenu ReturnMenuFunc;
+    static inline DeckEditTypes::DeckEditType m_EditType = DeckEditTypes::DeckEditType::STORY;  // of the last one
+    bool m_BoostDispFlg;
+};
