@@ -15,6 +15,7 @@
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
+#include "features/profile/MenuBaseFriendList.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
 #include "features/quest/MenuQuestStack.h"
 #include "features/raid/RaidResultMenuTypes.h"

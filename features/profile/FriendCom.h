@@ -97,3 +97,9 @@ public:
 protected:
     void Apply(const NetUserGetUserData::DecodeData& data) override;
 };
+
+// Finds players by the whole id or a part of the name. What the server says about a refusal is shown.
+class FriendSearchFriendCom : public CommandCom<NetUserSearchFriend> {
+public:
+    FriendSearchFriendCom() : CommandCom({}, {NetUserSearchFriend::ERR_21401}) {}
+};

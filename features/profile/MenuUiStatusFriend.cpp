@@ -339,6 +339,7 @@ void MenuUiStatusFriend::AddFollow() {
     entry->profile = user.profile;
     entry->guildId = user.guildId;
     entry->guildName = user.guildName;
+    entry->legionId = static_cast<int16_t>(user.legionBasicData.legionId);
     if (!user.avatarReserveList.empty()) entry->SetLeader(user.avatarReserveList[0]);
     list.push_back(std::move(entry));
 }

@@ -1,0 +1,262 @@
+#include "features/profile/MenuBaseFriendList.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/profile/FriendCom.h"
+#include "features/profile/MenuFormFriendList.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/profile/MenuUiStatusFriendBase.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/GameUiDialogMain.h"
+
+using Step = MenuBaseFriendList::eStepMain;
+using Lists = FriendLists;
+using Followers = NetFriendGetFollowerPageList;
+using Blocked = NetFriendGetBlockPageList;
+
+namespace {
+constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
+Lists::sPaged& PagesOf(Lists& lists, const Followers*) { return lists.m_Follower; }
+Lists::sPaged& PagesOf(Lists& lists, const Blocked*) { return lists.m_Block; }
+void Clear(Lists& lists, const Followers*) { lists.followerList.clear(); }
+void Clear(Lists& lists, const Blocked*) { lists.blockList.clear(); }
+}  // namespace
+
+// --- The screen
+
+void MenuStackFirendList::ComInsert() {
+    ComCreate<FriendGetFollowListCom>()->SetFunc = [lists = m_FollowListData](auto& reply) { lists->Set(reply); };
+    ComCreate<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
+}
+void MenuStackFirendList::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
+    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
+    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuBaseFriendList>()->m_FollowListData = m_FollowListData;
+}
+
+MenuBaseFriendList::MenuBaseFriendList() = default;
+MenuBaseFriendList::~MenuBaseFriendList() = default;
+
+void MenuBaseFriendList::ResInsert() {
+    m_ResFriendList = ResCreate<MenuResFriendList>();
+    m_ResSortMenu = ResCreate<MenuResFriendSortMenu>();
+    GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
+    MenuHomeBase::ResInsert();
+}
+void MenuBaseFriendList::FormInsert() {
+    const Ref<MenuBaseFriendList> self = this;
+    m_FormSortMenu = FormCreate<MenuFormFriendSortMenu>();
+    m_FormSortMenu->SetResBase(m_ResSortMenu);
+    m_FormFriendList = FormCreate<MenuFormFriendList>();
+    m_FormFriendList->SetResBase(m_ResFriendList);
+    m_FormFriendList->m_Lists = m_FollowListData.get();
+    m_FormFriendList->m_SortMenu = m_FormSortMenu.Get();
+    m_FormFriendList->m_Act = [self](Button button, auto& user) {
+        if (self) self->Act(button, user);
+    };
+    m_FormFriendList->m_Search = [self](auto& id, auto& name) {
+        if (self) self->Search(id, name);
+    };
+}
+
+// --- Each frame
+
+void MenuBaseFriendList::SetStep(eStepMain step) {
+    m_StepMain = step;
+    const bool free = step == Step::CONT_WAIT;
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(free || step == Step::FRIEND_STATUS);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(free || step == Step::FRIEND_STATUS);
+    m_FormFriendList->SetActive(free);
+}
+
+void MenuBaseFriendList::ContMain() {
+    if (!m_FormFriendList || !m_FormFriendList->IsShown()) return;
+    auto* dialog = GameUiDialogMain::Instance();
+    switch (m_StepMain) {
+        case Step::CONT_WAIT:
+            return ContPages();
+        case Step::FOLLOW_RELEASE_CHECK:
+        case Step::FOLLOWER_RELEASE_CHECK: {
+            const auto answer = dialog->GetDialogBtnTypeWithClose();
+            if (answer == eUiBtnType::Yes)
+                Send(m_StepMain == Step::FOLLOW_RELEASE_CHECK ? Button::FOLLOW_RELEASE : Button::FOLLOWER_RELEASE);
+            else if (answer != eUiBtnType::None)
+                SetStep(Step::CONT_WAIT);
+            return;
+        }
+        case Step::FOLLOW_ACCESS_END:
+            if (dialog->GetDialogBtnTypeWithClose() != eUiBtnType::None) SetStep(Step::CONT_WAIT);
+            return;
+        case Step::FRIEND_STATUS: {
+            auto* profile = MenuUiStatusFriend::Instance();
+            const bool open = profile && !profile->IsClose();
+            if (!std::exchange(m_ProfileSeen, m_ProfileSeen || open) || open) return;
+            SetStep(Step::CONT_WAIT);
+            m_FormFriendList->UpdataList(false);
+            return;
+        }
+        default:
+            return;
+    }
+}
+
+// The next page when the player has reached the end of the last one, and all anew after a change.
+void MenuBaseFriendList::ContPages() {
+    const auto update = [this] {
+        SetStep(Step::CONT_WAIT);
+        m_FormFriendList->UpdataList(false);
+    };
+    if (std::exchange(m_FollowerUpdateFlg, false)) return Reload<Followers>(update);
+    if (std::exchange(m_BlockUpdateFlg, false)) return Reload<Blocked>(update);
+    const auto next = [&]<class Command>(const Command* command) {
+        const auto& pages = PagesOf(*m_FollowListData, command);
+        if (pages.page < pages.pageMax && m_FormFriendList->IsScrolledToEnd())
+            LoadPages<Command>(pages.page + 1, pages.page + 1, update);
+    };
+    using Tab = MenuFormFriendList::eMainButton;
+    if (m_FormFriendList->NowTab() == Tab::FOLLOWER_LIST) next(static_cast<const Followers*>(nullptr));
+    if (m_FormFriendList->NowTab() == Tab::BLOCK_LIST) next(static_cast<const Blocked*>(nullptr));
+}
+
+template <class Command>
+void MenuBaseFriendList::LoadPages(int32_t page, int32_t last, std::function<void()> done) {
+    SetStep(Step::ACCESS);
+    Push(New<FriendGetComStack<Command>>(page, [self = Ref<MenuBaseFriendList>(this), page, last, done](auto& reply) {
+        if (!self) return;
+        self->Pop();
+        auto& pages = PagesOf(*self->m_FollowListData, static_cast<const Command*>(nullptr));
+        const bool whole = self->m_FollowListData->Add(reply) || page == 1;
+        pages.page = page;
+        if (!whole) return self->template Reload<Command>(done);
+        page < std::min(last, pages.pageMax) ? self->template LoadPages<Command>(page + 1, last, done) : done();
+    }));
+}
+template <class Command>
+void MenuBaseFriendList::Reload(std::function<void()> done) {
+    constexpr const Command* COMMAND = nullptr;
+    Clear(*m_FollowListData, COMMAND);
+    LoadPages<Command>(1, PagesOf(*m_FollowListData, COMMAND).page, std::move(done));
+}
+
+// --- What the player does
+
+void MenuBaseFriendList::Act(Button button, const MenuFriendListCell::Entry& user) {
+    if (m_StepMain != Step::CONT_WAIT) return;
+    m_Select = user;
+    auto* dialog = GameUiDialogMain::Instance();
+    switch (button) {
+        case Button::PANEL:
+            return OpenProfile();
+        case Button::FOLLOW_RELEASE:
+            dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(1390, {user->userName}));
+            return SetStep(Step::FOLLOW_RELEASE_CHECK);
+        case Button::FOLLOWER_RELEASE:
+            dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(1391, {user->userName}));
+            return SetStep(Step::FOLLOWER_RELEASE_CHECK);
+        default:
+            return Send(button);
+    }
+}
+
+void MenuBaseFriendList::Push(Ptr<MenuStackBase> request) {
+    m_Request = request;
+    MenuMan::MenuStackPush(std::move(request));
+}
+void MenuBaseFriendList::Pop() { MenuMan::MenuStackPop(m_Request); }
+
+void MenuBaseFriendList::Send(Button button) {
+    SetStep(Step::ACCESS);
+    const int64_t userId = m_Select->userId;
+    const auto end = [self = Ref<MenuBaseFriendList>(this), button](bool success) {
+        if (self) self->End(button, success);
+    };
+    switch (button) {
+        case Button::FOLLOW_RELEASE:
+            return Push(New<FriendUnFollowUserComStack>(userId, end));
+        case Button::FOLLOWER_RELEASE:
+            return Push(New<FriendUnfollowerUserComStack>(userId, end));
+        case Button::BLOCK_RELEASE:
+            return Push(New<FriendUnBlockUserComStack>(userId, end));
+        default:
+            return Push(New<FriendFollowUserComStack>(userId, end));
+    }
+}
+
+void MenuBaseFriendList::End(Button button, bool success) {
+    Pop();
+    if (!success) return SetStep(Step::FOLLOW_ACCESS_END);  // the request has said why
+    Lists& lists = *m_FollowListData;
+    const int64_t userId = m_Select->userId;
+    switch (button) {
+        case Button::FOLLOW_RELEASE:
+            lists.Unfollow(userId);
+            return Tell(1403);
+        case Button::FOLLOWER_RELEASE:
+            lists.RemoveFollower(userId);
+            return Reload<Followers>([this] { Tell(1407); });
+        case Button::BLOCK_RELEASE:
+            lists.Unblock(userId);
+            m_BlockUpdateFlg = true;
+            return Tell(1406);
+        default:
+            lists.Follow(*m_Select);
+            return Tell(1402);
+    }
+}
+void MenuBaseFriendList::Tell(int32_t message) {
+    m_FormFriendList->UpdataList(false);
+    GameUiDialogMain::Instance()->SetDispDialogTouchScr(SIZE, GameMessage::GetComMes(message, {m_Select->userName}), {},
+                                                        "img_c_win_hd_01");
+    SetStep(Step::FOLLOW_ACCESS_END);
+}
+
+// What is done there changes the lists here.
+void MenuBaseFriendList::OpenProfile() {
+    auto* frame = MenuUiStatusFriendBase::Instance();
+    auto* profile = MenuUiStatusFriend::Instance();
+    if (!frame || !profile) return;
+    const Ref<MenuBaseFriendList> self = this;
+    const auto then = [self](auto act) {
+        return [self, act] {
+            if (self) act(*self, self->m_Select->userId);
+        };
+    };
+    profile->m_FriendAppFunc = [self](int64_t) {
+        if (self) self->m_FollowListData->Follow(*self->m_Select);
+    };
+    profile->m_FriendReleaseFunc = then([](auto& menu, int64_t userId) { menu.m_FollowListData->Unfollow(userId); });
+    profile->m_FriendUnAppFunc = then([](auto& menu, int64_t userId) {
+        menu.m_FollowListData->RemoveFollower(userId);
+        menu.m_FollowerUpdateFlg = true;
+    });
+    profile->m_FriendBlockFunc =
+        then([](auto& menu, int64_t) { menu.m_FollowerUpdateFlg = menu.m_BlockUpdateFlg = true; });
+    profile->m_FriendUnBlockFunc = then([](auto& menu, int64_t) { menu.m_BlockUpdateFlg = true; });
+    const bool sameGuild = m_Select->guildId > 0 && m_Select->guildId == MenuStackFirendList::m_PlayerGuildId;
+    frame->Initialize(m_Select->userId, GameUser::IsUserFollow(m_Select->userId), sameGuild, -1, false);
+    m_ProfileSeen = false;
+    SetStep(Step::FRIEND_STATUS);
+}
+
+void MenuBaseFriendList::Search(const std::string& id, const std::string& name) {
+    if (m_StepMain != Step::CONT_WAIT) return;
+    SetStep(Step::ACCESS);
+    auto com = ComCreate<FriendSearchFriendCom>();
+    com->m_Keys = {id, name};
+    com->onSucceeded = [self = Ref<MenuBaseFriendList>(this)](auto& reply) {
+        if (!self) return;
+        self->m_FollowListData->SetFound(reply.userList);
+        self->SetStep(Step::CONT_WAIT);
+        self->m_FormFriendList->ShowFound();
+    };
+    com->onFailed = [self = Ref<MenuBaseFriendList>(this)] {
+        if (self) self->SetStep(Step::FOLLOW_ACCESS_END);
+    };
+}

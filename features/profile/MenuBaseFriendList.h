@@ -1,0 +1,63 @@
+#pragma once
+#include "features/profile/FriendLists.h"
+#include "features/profile/MenuFriendListCell.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+
+class MenuFormFriendList;
+class MenuFormFriendSortMenu;
+class MenuResFriendList;
+class MenuResFriendSortMenu;
+
+// The screen with whom the player follows, who follows him, whom he blocks, and the search.
+class MenuStackFirendList : public MenuStackBase {
+public:
+    void ComInsert() override;
+    void MenuInsert() override;
+    static inline int64_t m_PlayerGuildId = -1;
+
+private:
+    std::shared_ptr<FriendLists> m_FollowListData = std::make_shared<FriendLists>();
+};
+
+// Sends what the player wants to do on that screen, and keeps its lists in step with it.
+class MenuBaseFriendList : public MenuHomeBase {
+public:
+    ENUM(eStepMain, CONT_WAIT, FOLLOW_RELEASE_CHECK, FOLLOWER_RELEASE_CHECK, ACCESS, FOLLOW_ACCESS_END, FRIEND_STATUS);
+    using Button = MenuFriendListCell::eFriendListCellBtn;
+
+    MenuBaseFriendList();
+    ~MenuBaseFriendList() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+
+    std::shared_ptr<FriendLists> m_FollowListData;
+    MenuFormFriendList* Form() const { return m_FormFriendList; }
+    eStepMain StepMain() const { return m_StepMain; }
+
+private:
+    void SetStep(eStepMain step);
+    void Act(Button button, const MenuFriendListCell::Entry& user);
+    void Send(Button button);
+    void End(Button button, bool success);
+    void Tell(int32_t message);
+    void OpenProfile();
+    void Search(const std::string& id, const std::string& name);
+    void Push(Ptr<MenuStackBase> request);
+    void Pop();
+    void ContPages();
+    template <class Command>
+    void LoadPages(int32_t page, int32_t last, std::function<void()> done);
+    template <class Command>
+    void Reload(std::function<void()> done);
+
+    Ptr<MenuResFriendList> m_ResFriendList;
+    Ptr<MenuFormFriendList> m_FormFriendList;
+    Ptr<MenuResFriendSortMenu> m_ResSortMenu;
+    Ptr<MenuFormFriendSortMenu> m_FormSortMenu;
+    Ref<MenuStackBase> m_Request;
+    MenuFriendListCell::Entry m_Select;  // whom the last button belongs to
+    eStepMain m_StepMain = eStepMain::CONT_WAIT;
+    bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false;
+};
