@@ -17,6 +17,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/chat/MenuGvGChat.h"
@@ -159,6 +160,11 @@ void AddHomeCommands() {
         auto numbers = Split(argument, ' ');
         return way.Go(Tab::SCENE_SUPPORT_SELECTION,
                       New<SupportSceneTransitionArguments>(ParseInt(numbers[0], 1), ParseInt(numbers.back(), 0)));
+    });
+    // "corps 1": of a DeckEditType.
+    PlayScript::AddCommand("corps", [way = Way()](const std::string& argument) mutable {
+        const auto type = static_cast<DeckEditTypes::DeckEditType>(ParseInt(argument, 0));
+        return way.Go(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(type));
     });
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());

@@ -91,7 +91,7 @@ void PlayScript::AddCommand(const std::string& name, std::function<bool(const st
 }
 
 PlayScript::PlayScript(std::string_view text) {
-    static constexpr std::string_view KNOWN[] = {"tap",  "press", "release", "hold", "drag", "type", "back", "wait",
+    static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold", "drag", "type", "back", "wait",
                                                  "hear", "scene", "frames",  "shot", "dump", "quit", "touch"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
@@ -215,6 +215,12 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     if (m_Step == 1 && (name == "back" || name == "type")) return Progress::DONE;
     if (name == "tap") return Press(argument, 0, {});
     if (name == "press") return m_Step == 1 ? Progress::DONE : Press(argument, 0, {});
+    if (name == "move") {
+        auto words = Split(argument, ' ');
+        m_Finger += Vec2{float(std::atof(words[0].c_str())), float(std::atof(words.back().c_str()))} * Canvas::ScaleFactor();
+        Input::AddTouch(0, eTouchPhase::MOVED, m_Finger);
+        return Progress::DONE;
+    }
     if (name == "release") {
         Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
         return Progress::DONE;

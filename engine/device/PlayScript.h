@@ -10,6 +10,7 @@ class SceneObject;
 //   tap LAYOUT/NAME              the layout may be left out where the name is shown once
 //   touch                        the middle of the screen, whatever is there
 //   press LAYOUT/NAME            until "release"
+//   move X Y                     the finger that presses, as "drag" does
 //   hold LAYOUT/NAME SECONDS
 //   drag LAYOUT/NAME X Y         by so many canvas units, y up
 //   type TEXT                    into the input field that has the focus

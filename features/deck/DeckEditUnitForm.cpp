@@ -48,9 +48,6 @@ DeckEditUnitForm* DeckEditUnitForm::Setup(GameUiObject* obj, const DeckEditUnitR
     for (auto [part, place] : places) obj->SetAddView(part, place);
     obj->SetAddLayout("res_card_i", parts.learnCard->RootLayout(), "temp_res_card_i");
     m_EventBoost = UiEventBoostLLayout::Create(obj, "sub_m_unit_panel_c_parts_boost_event_l");
-    if (parts.spineId >= 1 && parts.spineId <= 10)
-        m_SpineRtType =
-            static_cast<RenderTextureMan::TYPE>(RenderTextureMan::TYPE::EDIT_QUEST_PARTY_CARD0 + parts.spineId - 1);
     return this;
 }
 void DeckEditUnitForm::Destroy() {

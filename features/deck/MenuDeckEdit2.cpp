@@ -68,6 +68,7 @@ void MenuDeckEdit2::CreatePanels() {
         for (int32_t page : {0, 1}) {
             auto unit = FormCreate<DeckEditUnitForm>();
             unit->Setup(m_UnitRes[page]->UiObject(place), m_UnitRes[page]->PartsOf(place), m_EditType, place);
+            unit->m_SpineRtType = GetSpineRtType(m_UnitRes[page]->PartsOf(place).spineId);
             unit->m_BoostDispFlg = m_BoostDispFlg;
             auto empty = FormCreate<DeckEditUnitEmptyForm>();
             empty->Setup(m_UnitEmptyRes[page]->UiObject(place), m_EditType, place);
@@ -79,6 +80,11 @@ void MenuDeckEdit2::CreatePanels() {
                 m_DeckEditForm->Page(page)->SetAddView(both[kind]->m_UiObj, PanelView(kind, place));
             }
         }
+}
+
+RenderTextureMan::TYPE MenuDeckEdit2::GetSpineRtType(int32_t spineId) {
+    using Slot = RenderTextureMan::TYPE;
+    return spineId >= 1 && spineId <= 10 ? static_cast<Slot>(Slot::EDIT_QUEST_PARTY_CARD0 + spineId - 1) : Slot::NONE;
 }
 
 // After a change of the deck.

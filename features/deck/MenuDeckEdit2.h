@@ -2,6 +2,7 @@
 #include "data/player/CharacterUtils.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuBase.h"
+#include "presentation/RenderTextureMan.h"
 #include "scenes/SceneHomeTypes.h"
 
 class DeckEditForm;
@@ -50,6 +51,7 @@ public:
     void SetDispTypeReq(eNextDispType type) { m_NextDispTypeReq = type; }  // FINISH ends the screen
     void DeckEditFormDispSet(bool on);                                     // touches
     void ChangeActiveCorps(int32_t corps);
+    static RenderTextureMan::TYPE GetSpineRtType(int32_t spineId);  // the place of a panel's figure; ids from 1 to 10
     Action CreateMenuStatusUnit;  // makes the status windows that a card list has ended
 
     // --- Who may stand where. The first three answer the card list (bits of eLimitType).

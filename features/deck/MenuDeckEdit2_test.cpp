@@ -11,6 +11,7 @@
 #include "data/source/SampleData.h"
 #include "engine/canvas/Canvas.h"
 #include "features/cards/MenuListStack.h"
+#include "features/deck/MenuDeckEditStack.h"
 #include "features/home/HomeResource.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/Records.h"
@@ -152,6 +153,26 @@ TEST_F(CorpsScreen, ADeckWithoutALeaderIsNotLeft) {
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
     EXPECT_EQ(Saves(), 1u);
     EXPECT_EQ(GameUser::m_SelectCorpsNo, 2);
+}
+
+// Over the screen of a quest its way back is used once the new order is saved.
+TEST_F(CorpsScreen, AnOpenerComesBackAfterTheSave) {
+    Go(Tab::SCENE_QUEST);
+    Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
+    size_t saved = 0;
+    HomeResource::Instance()->PushBackUniqueEvent = [&] {
+        saved = Saves();
+        MenuMan::MenuStackPop();
+    };
+    MenuMan::MenuStackPush(New<MenuDeckEditStack>([&](MenuDeckEdit2* opened) { menu = opened; }));
+    ASSERT_TRUE(Wait([&] { return Edits(); }));
+    menu->ChangeActiveCorps(2);
+    for (int32_t i = 0; i < 60; ++i) Frame();
+    menu->SetSelectCorpsNoAdd(-2);  // back to the one with a leader
+    for (int32_t i = 0; i < 60; ++i) Frame();
+    PressBack();
+    EXPECT_TRUE(Wait([&] { return MenuMan::m_MenuCurrent == below; }));
+    EXPECT_EQ(saved, 1u);
 }
 
 TEST_F(CorpsScreen, TheStrongestMakeTheDeckAndNobodyTwice) {

@@ -112,8 +112,10 @@ void MenuDeckEdit2::UnitSelectReturn() {
 void MenuDeckEdit2::DispMode() {
     if (m_DispMode == eDispMode::DECK_EDIT) return;
     if (m_DispMode == eDispMode::UNIT_SELECT) {
-        if (IsCorpsTab(SceneHome::GetNowScene())) return;
-        MenuMan::MenuStackPop();
+        const auto list = MenuMan::FindStackType<MenuListStack>();
+        if (!list) UnitSelectReturn();  // it went by itself
+        if (!list || IsCorpsTab(SceneHome::GetNowScene())) return;
+        MenuMan::MenuStackPop(list);
         m_NextDispTypeReq = eNextDispType::FINISH;
         m_DispMode = eDispMode::DECK_EDIT;
         return;
@@ -144,7 +146,7 @@ void MenuDeckEdit2::DispMode() {
 
 void MenuDeckEdit2::CloseList() {
     const bool chosen = m_DispMode != eDispMode::UNIT_SELECT_RETURN;
-    MenuMan::MenuStackPop();
+    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
     if (auto* header = HomeResource::Instance()) {
         header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
         header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);

@@ -26,10 +26,8 @@ void MenuDeckEdit2::ContTouch() {
         const auto at = static_cast<size_t>(place);
         DeckEditPanelForm &unit = *panels[ePanel::UNIT][at], &empty = *panels[ePanel::EMPTY][at];
         if (unit.m_touch || empty.m_touch) {
-            const ePanel kind = unit.m_touch ? ePanel::UNIT : ePanel::EMPTY;
             held = place;
-            panels[kind][at]->m_UiObj->Root()->Parent()->SetLastSibling();
-            CheckPanelChange(place, kind);
+            CheckPanelChange(place, unit.m_touch ? ePanel::UNIT : ePanel::EMPTY);
         }
         if (unit.m_touchMoveFlg || empty.m_touchMoveFlg) {
             for (Btn button : {Btn::AUTO_DECK, Btn::DECK_NAME, Btn::ALL_EDIT, Btn::PAGE_LEFT, Btn::PAGE_RIGHT})
@@ -37,6 +35,7 @@ void MenuDeckEdit2::ContTouch() {
             ShowHeader(false);
         }
         ChangePanel();
+        if (held == place) (unit.m_touch ? unit : empty).m_UiObj->Root()->Parent()->SetLastSibling();
         if (unit.m_AttachFlg || empty.m_AttachFlg) PutDown(place);
     }
     if (!m_SaveCorpsReq)
