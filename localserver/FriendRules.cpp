@@ -155,6 +155,25 @@ void Scout(GameServer& server, Call& call) {
     Change(server, call.keys["userId"].AsText(), {{"scoutFlg", 1}});
     call.reply->Set("applyId", 9000);
 }
+
+// An offer that was answered is no longer listed.
+void AnswerOffer(GameServer& server, Call& call) {
+    Json answered = server.State()["answeredOffers"] ? server.State()["answeredOffers"] : Json::MakeArray();
+    const Json& ids = call.keys["applyId"];
+    if (ids.GetKind() != Json::Array) answered.Add(ids);
+    for (auto& id : ids.Items()) answered.Add(id);
+    server.State().Set("answeredOffers", std::move(answered));
+    server.Save();
+}
+void ListOffers(GameServer& server, Call& call) {
+    Json open = Json::MakeArray();
+    const Json& answered = server.State()["answeredOffers"];
+    for (auto& offer : (*call.reply)["scoutAcceptList"].Items()) {
+        const std::string id = ToText(offer["entryList"]["applyId"].AsLong());
+        if (std::ranges::none_of(answered.Items(), [&](auto& one) { return one.AsText() == id; })) open.Add(offer);
+    }
+    call.reply->Set("scoutAcceptList", std::move(open));
+}
 }  // namespace
 
 std::string NameOf(GameServer& server, const std::string& userId) {
@@ -204,6 +223,9 @@ ServerRules WithFriendRules(ServerRules rules) {
         {"/User/execLike", Like},
         {"/User/searchFriend", Search},
         {"/Guild/applyScout", Scout},
+        {"/Guild/acceptScout", AnswerOffer},
+        {"/Guild/applyScoutReject", AnswerOffer},
+        {"/Guild/getScoutAcceptList", ListOffers},
     });
     return rules;
 }

@@ -14,7 +14,7 @@
 #include "ui/GameUiDialogMain.h"
 
 using Step = MenuBaseFriendList::eStepMain;
-using Lists = FriendLists;
+using Lists = sFollowListData;
 using Followers = NetFriendGetFollowerPageList;
 using Blocked = NetFriendGetBlockPageList;
 
@@ -132,9 +132,9 @@ void MenuBaseFriendList::LoadPages(int32_t page, int32_t last, std::function<voi
         if (!self) return;
         self->Pop();
         auto& pages = PagesOf(*self->m_FollowListData, static_cast<const Command*>(nullptr));
-        const bool whole = self->m_FollowListData->Add(reply) || page == 1;
+        const bool whole = self->m_FollowListData->Add(reply);
         pages.page = page;
-        if (!whole) return self->template Reload<Command>(done);
+        if (!whole && !self->m_Reloading) return self->template Reload<Command>(done);
         page < std::min(last, pages.pageMax) ? self->template LoadPages<Command>(page + 1, last, done) : done();
     }));
 }
@@ -142,7 +142,11 @@ template <class Command>
 void MenuBaseFriendList::Reload(std::function<void()> done) {
     constexpr const Command* COMMAND = nullptr;
     Clear(*m_FollowListData, COMMAND);
-    LoadPages<Command>(1, PagesOf(*m_FollowListData, COMMAND).page, std::move(done));
+    m_Reloading = true;  // once: somebody may come or go at any time
+    LoadPages<Command>(1, PagesOf(*m_FollowListData, COMMAND).page, [this, done = std::move(done)] {
+        m_Reloading = false;
+        done();
+    });
 }
 
 // --- What the player does
@@ -153,7 +157,7 @@ void MenuBaseFriendList::Act(Button button, const MenuFriendListCell::Entry& use
     auto* dialog = GameUiDialogMain::Instance();
     switch (button) {
         case Button::PANEL:
-            return OpenProfile();
+            return OpenFriendProfile();
         case Button::FOLLOW_RELEASE:
             dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(1390, {user->userName}));
             return SetStep(Step::FOLLOW_RELEASE_CHECK);
@@ -196,17 +200,17 @@ void MenuBaseFriendList::End(Button button, bool success) {
     const int64_t userId = m_Select->userId;
     switch (button) {
         case Button::FOLLOW_RELEASE:
-            lists.Unfollow(userId);
+            lists.DeletUserDataFromFollowList(userId);
             return Tell(1403);
         case Button::FOLLOWER_RELEASE:
-            lists.RemoveFollower(userId);
+            lists.DeletUserDataFromFollowerList(userId);
             return Reload<Followers>([this] { Tell(1407); });
         case Button::BLOCK_RELEASE:
-            lists.Unblock(userId);
+            lists.DeletUserDataFromBlockList(userId);
             m_BlockUpdateFlg = true;
             return Tell(1406);
         default:
-            lists.Follow(*m_Select);
+            lists.AddUserDataToFollowList(*m_Select);
             return Tell(1402);
     }
 }
@@ -218,7 +222,7 @@ void MenuBaseFriendList::Tell(int32_t message) {
 }
 
 // What is done there changes the lists here.
-void MenuBaseFriendList::OpenProfile() {
+void MenuBaseFriendList::OpenFriendProfile() {
     auto* frame = MenuUiStatusFriendBase::Instance();
     auto* profile = MenuUiStatusFriend::Instance();
     if (!frame || !profile) return;
@@ -229,11 +233,12 @@ void MenuBaseFriendList::OpenProfile() {
         };
     };
     profile->m_FriendAppFunc = [self](int64_t) {
-        if (self) self->m_FollowListData->Follow(*self->m_Select);
+        if (self) self->m_FollowListData->AddUserDataToFollowList(*self->m_Select);
     };
-    profile->m_FriendReleaseFunc = then([](auto& menu, int64_t userId) { menu.m_FollowListData->Unfollow(userId); });
+    profile->m_FriendReleaseFunc =
+        then([](auto& menu, int64_t userId) { menu.m_FollowListData->DeletUserDataFromFollowList(userId); });
     profile->m_FriendUnAppFunc = then([](auto& menu, int64_t userId) {
-        menu.m_FollowListData->RemoveFollower(userId);
+        menu.m_FollowListData->DeletUserDataFromFollowerList(userId);
         menu.m_FollowerUpdateFlg = true;
     });
     profile->m_FriendBlockFunc =
@@ -254,7 +259,7 @@ void MenuBaseFriendList::Search(const std::string& id, const std::string& name) 
         if (!self) return;
         self->m_FollowListData->SetFound(reply.userList);
         self->SetStep(Step::CONT_WAIT);
-        self->m_FormFriendList->ShowFound();
+        self->m_FormFriendList->UpDataSearchList();
     };
     com->onFailed = [self = Ref<MenuBaseFriendList>(this)] {
         if (self) self->SetStep(Step::FOLLOW_ACCESS_END);

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/profile/FriendLists.h"
 #include "features/profile/MenuFriendListCell.h"
+#include "features/profile/sFollowListData.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 
@@ -17,7 +17,7 @@ public:
     static inline int64_t m_PlayerGuildId = -1;
 
 private:
-    std::shared_ptr<FriendLists> m_FollowListData = std::make_shared<FriendLists>();
+    std::shared_ptr<sFollowListData> m_FollowListData = std::make_shared<sFollowListData>();
 };
 
 // Sends what the player wants to do on that screen, and keeps its lists in step with it.
@@ -32,7 +32,7 @@ public:
     void FormInsert() override;
     void ContMain() override;
 
-    std::shared_ptr<FriendLists> m_FollowListData;
+    std::shared_ptr<sFollowListData> m_FollowListData;
     MenuFormFriendList* Form() const { return m_FormFriendList; }
     eStepMain StepMain() const { return m_StepMain; }
 
@@ -42,7 +42,7 @@ private:
     void Send(Button button);
     void End(Button button, bool success);
     void Tell(int32_t message);
-    void OpenProfile();
+    void OpenFriendProfile();
     void Search(const std::string& id, const std::string& name);
     void Push(Ptr<MenuStackBase> request);
     void Pop();
@@ -59,5 +59,5 @@ private:
     Ref<MenuStackBase> m_Request;
     MenuFriendListCell::Entry m_Select;  // whom the last button belongs to
     eStepMain m_StepMain = eStepMain::CONT_WAIT;
-    bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false;
+    bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false, m_Reloading = false;
 };

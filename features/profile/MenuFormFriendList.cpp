@@ -10,7 +10,7 @@
 #include "engine/device/Input.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
-#include "features/profile/FriendLists.h"
+#include "features/profile/sFollowListData.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameDefine.h"
 #include "ui/ComKeyboard.h"
@@ -40,7 +40,7 @@ void Res::ContLoad() {
     using Anchor = AnchorPosition;
     m_BgObject = CreateBackground(eCanvasType::UI);
     static constexpr std::pair<const char*, Anchor> LAYOUTS[eUi::NUM] = {
-        {"fr", Anchor::RIGHT_TOP}, {"cc", Anchor::RIGHT_CENTER}, {"tc", Anchor::CENTER_TOP},
+        {"fr", Anchor::RIGHT_TOP}, {"cc", Anchor::RIGHT_CENTER}, {"tc", Anchor::RIGHT_TOP},
         {"tr", Anchor::RIGHT_TOP}, {"tl", Anchor::LEFT_TOP},     {"bc", Anchor::CENTER_BOTTOM}};
     for (size_t i = 0; i < m_RootLayout.size(); ++i) {
         const std::string kind = i == eUi::TL ? "all_" : "fri_";
@@ -63,7 +63,7 @@ void MenuFormFriendSortMenu::ContInitStart() {
 }
 const std::vector<SortGroup>& MenuFormFriendSortMenu::Groups() const {
     static const std::vector<SortGroup> GROUPS = {
-        {&SortChoice::m_SortType, SortGroup::ONE, 11, FriendLists::eSortTab::SORT_NUM, SortGroup::TEXT, {}, 338},
+        {&SortChoice::m_SortType, SortGroup::ONE, 11, eSortTab::SORT_NUM, SortGroup::TEXT, {}, 338},
         {&SortChoice::m_OugiSort, SortGroup::ONE, 18, 2, SortGroup::TEXT, {}, 13}};
     return GROUPS;
 }
@@ -217,7 +217,7 @@ void Form::ShowSearch(bool shown) {
             if (self) self->SearchListInit();
         };
 }
-void Form::ShowFound() {
+void Form::UpDataSearchList() {
     ShowSearch(false);
     UpdataList(true);
 }
@@ -226,8 +226,8 @@ std::vector<MenuFriendListCell::Entry> Form::Users() const {
     if (!m_Lists) return {};
     const auto all = [](auto& list) { return std::vector<MenuFriendListCell::Entry>(list.begin(), list.end()); };
     const auto sorted = [&](auto list) {
-        FriendLists::Sort(list, GameOption::m_FriendSortType[ListIndex()],
-                          GameOption::m_FriendSortReverse[ListIndex()]);
+        sFollowListData::Sort(list, GameOption::m_FriendSortType[ListIndex()],
+                              GameOption::m_FriendSortReverse[ListIndex()]);
         return all(list);
     };
     switch (m_NowTab) {

@@ -4,7 +4,7 @@
 #include "features/cards/SortWindow.h"
 #include "features/profile/MenuFriendListCell.h"
 
-class FriendLists;
+class sFollowListData;
 class UiScrollList;
 
 class MenuResFriendList : public HomeResBase {
@@ -25,7 +25,9 @@ protected:
 // How the list that is shown is ordered; every list remembers its own order.
 class MenuFormFriendSortMenu : public SortWindowForm {
 public:
-    int32_t m_List = 0;  // the follow list, the followers, the blocked
+    ENUM(eSortTab, SORT_LOGIN, SORT_LV, SORT_RANK, SORT_NUM);  // the last login, the leader's level, the player's
+    ENUM(eSortOrder, SORT_HIGH, SORT_LOW);  // the latest login or the lowest level first, and the reverse
+    int32_t m_List = 0;                     // the follow list, the followers, the blocked
     void ContInitStart() override;
 
 protected:
@@ -52,14 +54,16 @@ public:
     eMainButton NowTab() const { return m_NowTab; }
     bool IsShown() const { return m_Step == eStep::SHOWN; }
     void UpdataList(bool resetScroll);
-    void ShowFound();
+    void UpDataSearchList();
     void SearchListInit();
     bool IsScrolledToEnd() const;
+    UiScrollList* List() const { return m_UiScrollList; }
     void AllButtonTouchSet(bool enable);
+    void CallbackMain(int32_t button);
     void CallbackPanelBtnAnimEnd(int32_t button, const MenuFriendListCell::Entry& user);
 
     // Given by the menu.
-    FriendLists* m_Lists = nullptr;
+    sFollowListData* m_Lists = nullptr;
     Ref<MenuFormFriendSortMenu> m_SortMenu;
     std::function<void(MenuFriendListCell::eFriendListCellBtn button, const MenuFriendListCell::Entry& user)> m_Act;
     std::function<void(const std::string& id, const std::string& name)> m_Search;
@@ -69,7 +73,6 @@ private:
     using Ui = MenuResFriendList::eUi;
     GameUiObject& Layout(Ui which) const { return *m_ResFriendList->m_RootLayout[which]; }
     int32_t ListIndex() const { return m_NowTab - eMainButton::FOLLOW_LIST; }
-    void CallbackMain(int32_t button);
     void CallbackSearch(int32_t button);
     void SetTab(eMainButton tab);
     void SetUpSearch();

@@ -56,7 +56,7 @@ void MenuFriendListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
     panel.SetText(6, Com(1227));
     panel.SetText(8, Com(1400, {user.level, user.levelMax}));
     ShowMarks();
-    ShowButtons();
+    UpDataPanelButton();
     panel.SetActive(true);
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
@@ -77,7 +77,7 @@ void MenuFriendListCell::ShowMarks() {
     show("img_m_legion_symbol_icon_1", user.legionId >= 1, "img_m_legion_symbol_icon_" + legion);
 }
 
-void MenuFriendListCell::ShowButtons() {
+void MenuFriendListCell::UpDataPanelButton() {
     const bool full = std::ssize(*GameUser::m_FollowList) >= GameDefine::MaxFollowCount();
     const bool canFollow = !full && !GameUser::IsUserFollow(m_FollowValue.m_List->userId);
     static constexpr std::initializer_list<int32_t> SHOWN[] = {

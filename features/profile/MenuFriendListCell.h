@@ -23,7 +23,7 @@ public:
 
 private:
     void ShowMarks();
-    void ShowButtons();
+    void UpDataPanelButton();
     Ref<MenuFormFriendList> m_Form;
     FollowValue m_FollowValue{};
 };

@@ -166,6 +166,20 @@ TEST_F(FriendProfile, GivesTheHeaderBackAfterSeveralPlayers) {
     EXPECT_EQ(before, 1);
 }
 
+TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
+    Go(SceneHome::SceneTab::SCENE_SHOP);
+    Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
+    ASSERT_FALSE(MenuUiStatusFriend::Instance());
+    bool shown = false;
+    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
+    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
+    ASSERT_TRUE(Shows(200002));
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_EQ(MenuMan::m_MenuCurrent, below);
+    EXPECT_FALSE(MenuUiStatusFriend::Instance());
+}
+
 TEST_F(FriendProfile, AnswersAnApplication) {
     using Approval = MenuGuildApplicationApprovalStack;
     for (bool isScout : {true, false}) {

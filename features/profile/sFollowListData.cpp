@@ -1,18 +1,25 @@
-#include "features/profile/FriendLists.h"
+#include "features/profile/sFollowListData.h"
 
 #include <algorithm>
-#include <set>
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameUser.h"
+#include "features/profile/MenuFormFriendList.h"
 
 namespace {
-using Lists = FriendLists;
+using Lists = sFollowListData;
+using Order = MenuFormFriendSortMenu;
 
+// False when somebody is there already.
 template <class T>
-void Append(Lists::Entries<T>& list, const ReplyList<UserDataList>& users, DateTime checkDate) {
+bool Append(Lists::Entries<T>& list, const ReplyList<UserDataList>& users, DateTime checkDate) {
+    bool whole = true;
     for (auto& user : users) {
+        if (Lists::Find(list, user.userId)) {
+            whole = false;
+            continue;
+        }
         auto entry = std::make_shared<T>();
         entry->Set(user);
         entry->SetNew(checkDate);
@@ -22,11 +29,7 @@ void Append(Lists::Entries<T>& list, const ReplyList<UserDataList>& users, DateT
         }
         list.push_back(std::move(entry));
     }
-}
-template <class T>
-bool IsWhole(const Lists::Entries<T>& list, int32_t before, int32_t now) {
-    std::set<int64_t> ids;
-    return before == now && std::ranges::all_of(list, [&](auto& entry) { return ids.insert(entry->userId).second; });
+    return whole;
 }
 template <class T>
 bool Erase(Lists::Entries<T>& list, int64_t userId) {
@@ -34,7 +37,7 @@ bool Erase(Lists::Entries<T>& list, int64_t userId) {
 }
 }  // namespace
 
-void FriendLists::Set(const NetFriendGetFollowList::DecodeData& reply) {
+void sFollowListData::Set(const NetFriendGetFollowList::DecodeData& reply) {
     checkDate = reply.checkDate;
     followerList.clear(), blockList.clear();
     Append(followerList, reply.followerList, checkDate);
@@ -43,28 +46,29 @@ void FriendLists::Set(const NetFriendGetFollowList::DecodeData& reply) {
     m_Follower = {reply.numberFollower, reply.pageMaxFollower};
     m_Block = {reply.numberBlock, reply.pageMaxBlock};
 }
-bool FriendLists::Add(const NetFriendGetFollowerPageList::DecodeData& reply) {
-    Append(followerList, reply.followerList, checkDate);
+bool sFollowListData::Add(const NetFriendGetFollowerPageList::DecodeData& reply) {
+    const bool whole = Append(followerList, reply.followerList, checkDate);
     m_Follower.pageMax = reply.pageMaxFollower;
-    return IsWhole(followerList, std::exchange(m_Follower.number, reply.numberFollower), reply.numberFollower);
+    return std::exchange(m_Follower.number, reply.numberFollower) == reply.numberFollower && whole;
 }
-bool FriendLists::Add(const NetFriendGetBlockPageList::DecodeData& reply) {
-    Append(blockList, reply.blockList, checkDate);
+bool sFollowListData::Add(const NetFriendGetBlockPageList::DecodeData& reply) {
+    const bool whole = Append(blockList, reply.blockList, checkDate);
     m_Block.pageMax = reply.pageMaxBlock;
-    return IsWhole(blockList, std::exchange(m_Block.number, reply.numberBlock), reply.numberBlock);
+    return std::exchange(m_Block.number, reply.numberBlock) == reply.numberBlock && whole;
 }
-void FriendLists::SetFound(const ReplyList<UserDataList>& users) {
+void sFollowListData::SetFound(const ReplyList<UserDataList>& users) {
     searchList.clear();
     Append(searchList, users, checkDate);
-    for (size_t i = 0; i < searchList.size(); ++i) {
-        searchList[i]->friendType = static_cast<eFriendType>(std::clamp(users[i].friendType, 0, 3));
-        searchList[i]->eachOtherFlag = 0, searchList[i]->newFlg = false;
+    for (auto& user : users) {
+        auto* found = Find(searchList, user.userId);
+        found->friendType = static_cast<eFriendType>(std::clamp(user.friendType, 0, 3));
+        found->eachOtherFlag = 0, found->newFlg = false;
     }
 }
 
 // --- What the player does
 
-void FriendLists::Follow(const sBaseFollowList& user) {
+void sFollowListData::AddUserDataToFollowList(const sBaseFollowList& user) {
     const int64_t userId = user.userId;
     auto* follower = Find(followerList, userId);
     auto* found = Find(searchList, userId);
@@ -80,31 +84,31 @@ void FriendLists::Follow(const sBaseFollowList& user) {
     }
     follow->eachOtherFlag = each;
 }
-void FriendLists::Unfollow(int64_t userId) {
+void sFollowListData::DeletUserDataFromFollowList(int64_t userId) {
     Erase(*GameUser::m_FollowList, userId);
     if (auto* follower = Find(followerList, userId)) follower->eachOtherFlag = 0;
     if (auto* found = Find(searchList, userId))
         found->friendType = static_cast<eFriendType>(found->friendType & eFriendType::FOLLOWER);
 }
-void FriendLists::RemoveFollower(int64_t userId) {
+void sFollowListData::DeletUserDataFromFollowerList(int64_t userId) {
     if (Erase(followerList, userId)) --m_Follower.number;
     if (auto* follow = Find(*GameUser::m_FollowList, userId)) follow->eachOtherFlag = 0;
 }
-void FriendLists::Unblock(int64_t userId) {
+void sFollowListData::DeletUserDataFromBlockList(int64_t userId) {
     if (Erase(blockList, userId)) --m_Block.number;
 }
 
 // --- Order
 
-bool FriendLists::Before(const sBaseFollowList& a, const sBaseFollowList& b, int32_t tab, int32_t order) {
+bool sFollowListData::Before(const sBaseFollowList& a, const sBaseFollowList& b, int32_t tab, int32_t order) {
     const auto rank = [tab](const sBaseFollowList& entry) {
         auto* chara = GameParam::GetCharaFromDataIdOrNull(entry.mCharaId);
         const auto of = [&](int32_t column) { return chara ? chara->GetParam(column) : 0; };
         const int64_t login = -entry.lastAccessDate.ticks;
-        const int64_t key = tab == eSortTab::SORT_LOGIN ? login
-                            : tab == eSortTab::SORT_LV  ? entry.level
-                                                        : entry.playerLevel;
+        const int64_t key = tab == Order::eSortTab::SORT_LOGIN ? login
+                            : tab == Order::eSortTab::SORT_LV  ? entry.level
+                                                               : entry.playerLevel;
         return std::tuple(key, of(ParamChara::RARITY), entry.level, of(ParamChara::TYPE), entry.mCharaId, login);
     };
-    return order == eSortOrder::SORT_HIGH ? rank(a) < rank(b) : rank(b) < rank(a);
+    return order == Order::eSortOrder::SORT_HIGH ? rank(a) < rank(b) : rank(b) < rank(a);
 }

@@ -1,17 +1,19 @@
-#include "features/profile/FriendLists.h"
+#include "features/profile/sFollowListData.h"
 
 #include <algorithm>
 
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
+#include "engine/canvas/ScrollArea.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuFormFriendList.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiScrollList.h"
 
 namespace {
-using Lists = FriendLists;
+using Lists = sFollowListData;
 using Btn = MenuFriendListCell::eFriendListCellBtn_;
 using Tab = MenuFormFriendList::eMainButton_;
 
@@ -36,9 +38,9 @@ TEST(FriendLists, AreOrderedByKeyThenByLeader) {
         for (auto& entry : list) ids += static_cast<char>('0' + entry->userId);
         return ids;
     };
-    for (auto [tab, ids] : {std::pair{Lists::eSortTab::SORT_LOGIN, "2013"},
-                            {Lists::eSortTab::SORT_LV, "1302"},
-                            {Lists::eSortTab::SORT_RANK, "0231"}}) {
+    for (auto [tab, ids] : {std::pair{MenuFormFriendSortMenu::eSortTab::SORT_LOGIN, "2013"},
+                            {MenuFormFriendSortMenu::eSortTab::SORT_LV, "1302"},
+                            {MenuFormFriendSortMenu::eSortTab::SORT_RANK, "0231"}}) {
         EXPECT_EQ(ordered(tab, 0), ids) << tab;
         std::string reversed = ids;
         std::ranges::reverse(reversed);
@@ -103,5 +105,17 @@ TEST_F(FriendScreen, KeepsItsListsInStep) {
     Press(Btn::FOLLOW_R, follower);
     EXPECT_FALSE(GameUser::IsUserFollow(userId));
     Until([&] { return All().blockList.empty() && menu->StepMain() == MenuBaseFriendList::eStepMain::CONT_WAIT; });
+}
+
+// Between two pages the followers change: then all pages come again.
+TEST_F(FriendScreen, LoadsThePagesOnlyWhole) {
+    All().m_Follower.number += 1;
+    const size_t first = All().followerList.size();
+    menu->Form()->CallbackMain(Tab::FOLLOWER_LIST);
+    menu->Form()->List()->ScrollRect()->SetVerticalPosition(0);
+    const auto asked = [&] { return std::ranges::count(server.Log(), "/Friend/getFollowerPageList"); };
+    Until([&] { return asked() == 3 && menu->StepMain() == MenuBaseFriendList::eStepMain::CONT_WAIT; });
+    EXPECT_GT(All().followerList.size(), first);
+    EXPECT_EQ(std::ssize(All().followerList), All().m_Follower.number);
 }
 }  // namespace

@@ -4,12 +4,10 @@
 
 // The lists of the friend screen. Whom the player follows is GameUser's own list; followers and blocked players come in
 // pages.
-class FriendLists : public MenuBaseFriendListTypes {
+class sFollowListData : public MenuBaseFriendListTypes {
 public:
     template <class T>
     using Entries = std::vector<std::shared_ptr<T>>;
-    ENUM(eSortTab, SORT_LOGIN, SORT_LV, SORT_RANK, SORT_NUM);
-    ENUM(eSortOrder, SORT_HIGH, SORT_LOW);  // the latest login or the lowest level first, and the reverse
     struct sPaged {
         int32_t number = 0, pageMax = 1, page = 1;  // on the server, its pages, those that have come
     };
@@ -21,10 +19,10 @@ public:
     void SetFound(const ReplyList<UserDataList>& users);
 
     // The player has followed somebody, or no longer does.
-    void Follow(const sBaseFollowList& user);
-    void Unfollow(int64_t userId);
-    void RemoveFollower(int64_t userId);
-    void Unblock(int64_t userId);
+    void AddUserDataToFollowList(const sBaseFollowList& user);
+    void DeletUserDataFromFollowList(int64_t userId);
+    void DeletUserDataFromFollowerList(int64_t userId);
+    void DeletUserDataFromBlockList(int64_t userId);
 
     template <class T>
     static T* Find(const Entries<T>& list, int64_t userId) {
