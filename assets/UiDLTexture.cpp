@@ -33,7 +33,11 @@ void UiDLTexture::LoadAsyncIcon(const std::string& assetBundleName, const std::s
 void UiDLTexture::Loaded(const std::string& name, const Asset& asset) {
     m_Loaded = true;
     m_TexSet = asset.Template() ? asset.Template()->Get<UiTextureSet>() : nullptr;
-    if (!m_TexSet) return LogWarning("there is no texture set \"" + name + "\"");
+    if (!m_TexSet) {
+        static std::set<std::string> said;  // a fight asks for the same one for each wave
+        if (said.insert(name).second) LogWarning("there is no texture set \"" + name + "\"");
+        return;
+    }
     if (!m_TexSet->HasUVList()) return;
     m_UvMan = New<TexUVListManager>();
     try {

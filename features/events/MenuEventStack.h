@@ -5,7 +5,7 @@
 // The stack of the timed events. Which one it opens is remembered over screens and battles.
 class MenuEventStack : public StackInWork {
 public:
-    MenuEventStack() : StackInWork("イベント") {}
+    MenuEventStack() : StackInWork("催し") {}
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
     // How the server names them.
