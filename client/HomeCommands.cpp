@@ -25,6 +25,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/options/MenuConfig2.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUseItemStack.h"
@@ -165,6 +166,13 @@ void AddHomeCommands() {
     PlayScript::AddCommand("corps", [way = Way()](const std::string& argument) mutable {
         const auto type = static_cast<DeckEditTypes::DeckEditType>(ParseInt(argument, 0));
         return way.Go(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(type));
+    });
+    // "option 6": a page of the options, also one that no button leads to.
+    PlayScript::AddCommand("option", [](const std::string& argument) {
+        auto menu = MenuMan::m_MenuCurrent ? MenuMan::m_MenuCurrent->MenuFind<MenuConfig2>() : nullptr;
+        if (!Settled() || !menu) return false;
+        menu->TabChange(static_cast<MenuConfig2::eTabKind>(ParseInt(argument, 0)));
+        return true;
     });
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());

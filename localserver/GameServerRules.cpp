@@ -103,6 +103,34 @@ void Transfer(GameServer& server, Call& call) {
     server.Save();
 }
 
+// The device has no account any more; its session lasts until the next login.
+void ResetAccount(GameServer& server, Call&) {
+    Json state = Json::MakeObject();
+    for (const char* key : {"userId", "sid"}) state.Set(key, server.State()[key]);
+    state.Set("userName", "");
+    server.State() = std::move(state);
+    server.Save();
+}
+
+// Each code once a player.
+void RedeemCode(GameServer& server, Call& call) {
+    constexpr int32_t UNKNOWN = -21701, USED = -21703;
+    const std::string code = call.keys["serialCode"].AsText();
+    const Json codes = server.Sample("/SpecialFavor/codes")["codes"];
+    call.code = UNKNOWN;
+    for (auto& known : codes.Items()) {
+        if (known["code"].AsText() != code) continue;
+        Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
+        call.code = used[code] ? USED : static_cast<int32_t>(known["refusal"].AsLong());
+        if (call.code != 0) return;
+        for (auto& reward : known["rewardList"].Items()) Belongings::AddReward(server, reward);
+        call.reply->Set("rewardList", known["rewardList"]);
+        used.Set(code, 1);
+        server.State().Set("codes", std::move(used));
+        server.Save();
+    }
+}
+
 // One vote a player.
 void Vote(GameServer& server, Call& call) {
     server.State().Set("vote", ParseLong(call.keys["selectCharaId"].AsText(), 0));
@@ -205,6 +233,7 @@ const ServerRules& GameServerRules() {
     static const ServerRules rules = WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
+        {"/Login/authReset", ResetAccount},
         {"/Login/setCustomerPwd", SetPassword},
         {"/Login/interlock", Transfer},
         {"/Login/interlockInGame", Transfer},
@@ -218,6 +247,7 @@ const ServerRules& GameServerRules() {
         {"/UserEquip/setEquipFavorite", LockEquip},
         {"/UserEquip/slipOnEquip", SlipOnEquip},
         {"/UserEquip/openPotentialAbility", ReleasePotential},
+        {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     })))));

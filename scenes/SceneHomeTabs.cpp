@@ -14,6 +14,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
+#include "features/options/MenuConfig2.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"

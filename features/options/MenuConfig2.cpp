@@ -1,0 +1,602 @@
+#include "features/options/MenuConfig2.h"
+
+#include <algorithm>
+
+#include "assets/ComAssetBundle.h"
+#include "assets/CriDataMan.h"
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "engine/canvas/Graphic.h"
+#include "features/guild/GuildOtherUserDataGetCom.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "features/options/ConfigGaugeForm.h"
+#include "features/options/ConfigInheritance.h"
+#include "features/options/ConfigLayoutForm.h"
+#include "features/options/ConfigPages.h"
+#include "features/options/ConfigStaffPanel.h"
+#include "features/options/ConfigVolumeContentsForm.h"
+#include "features/options/OptionComs.h"
+#include "features/presents/MenuTextListDialog.h"
+#include "features/profile/ProfileCom.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/MessageBank.h"
+#include "scenes/GameAssetInstall.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "scenes/TitleComAccess.h"
+#include "ui/ComKeyboard.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/UiMenuBase.h"
+#include "ui/WebViewLayoutStack.h"
+
+using Tab = SceneHome::SceneTab;
+using Kind = ConfigLayoutFormTypes::eTabKind;
+using Dialog = GameUiDialogMain;
+using T = GameTextData::eTextNo;
+
+namespace {
+constexpr int32_t BACK_KEY_BLANK_ID = 30, MEGABYTE = 1048576;
+constexpr const char* LICENSE_NEW_LINE = "[br]";
+constexpr std::string_view StaffRollTextTag[] = {"[t]:", "[p]:"};  // a section's title, a position
+
+std::string Message(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
+void Ask(int32_t message, int32_t title, const TextArgs& args = {}) {
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, Message(message, args), Message(title));
+}
+void Tell(int32_t message, int32_t title = -1) {
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, Message(message), title < 0 ? "" : Message(title));
+}
+eUiBtnType Answer() { return Dialog::Instance()->GetDialogBtnTypeWithClose(); }
+void OpenPage(const std::string& title, UrlDefine::eUrlType url, bool customerId) {
+    MenuMan::MenuStackPush(New<WebViewLayoutStack>(title, url, customerId));
+}
+void ContactUs() { OpenPage(Message(2118), UrlDefine::eUrlType::CUSTOMER, true); }
+void ContractOpen() {
+    OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_001), UrlDefine::eUrlType::TERMS_SERVICE, false);
+}
+void PrivacyPolicyOpen() {
+    OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_PRIVACY_POLICY), UrlDefine::eUrlType::PRIVACY_POLICY, false);
+}
+void SendRule() { OpenPage(Message(2696), UrlDefine::eUrlType::SEND_RULE, false); }
+void SetHomeButtons(bool enable) {
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(enable);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(enable);
+}
+}  // namespace
+
+void MenuConfigStack::MenuInsert() {
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<MenuConfig2>();
+}
+
+MenuConfig2::MenuConfig2() = default;
+MenuConfig2::~MenuConfig2() = default;
+
+// --- Loading
+
+void MenuConfig2::ComInsert() {
+    auto com = ComCreate<GuildOtherUserDataGetCom>();
+    com->SetUserId(GameUser::m_UserId);
+    com->ComEndFunc = [](auto& data) { GameUser::m_ApplyGuildScoutFlg = data.applyGuildScoutFlg; };
+    MenuBase::ComInsert();
+}
+
+void MenuConfig2::ResInsert() {
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::OPTION);
+    const auto path = [](const char* name) {
+        return "Layout/mw_option/sub_mw_option_" + std::string(name) + "_layout_root";
+    };
+    const auto page = [&](const char* name, Kind tab) {
+        return ResCreate<ConfigContentsRes>()->Setup(path(name), tab);
+    };
+    m_LayoutRes = ResCreate<ConfigLayoutRes>()->Setup();
+    m_VolumeRes = page("00", Kind::VOLUME);
+    m_PushRes = page("01", Kind::PUSH);
+    m_DownLoadRes = page("02", Kind::DOWN_LOAD);
+    m_StaffPanelRes = ResCreate<ConfigLayoutListRes>()->Setup(path("03"), STAFF_CELL_CACHE_COUNT);
+    m_OtherRes = page("04", Kind::OTHER);
+    m_CodeInputRes = page("06", Kind::CODE_INPUT);
+    m_VibrationRes = page("07", Kind::VIBLATION);
+    m_GageRes = ResCreate<ConfigGaugeRes>()->Setup(path("gauge"), eGauge::NUM);
+    GameAssetInstall::Create();
+    m_JobMode = JOB_MODE::IDLE;
+}
+
+void MenuConfig2::FormInsert() {
+    GameSound::Instance()->PlayBgmHome();
+    JobAdd(&MenuConfig2::JobExec);
+    Ref<MenuConfig2> self = this;
+    m_LayoutForm = FormCreate<ConfigLayoutForm>()->Setup(m_LayoutRes);
+    m_LayoutForm->TabChange = [self](Kind tab) {
+        if (self) self->TabChange(tab);
+    };
+    m_LayoutForm->HidePanelFunc = [self](Kind tab) {
+        if (self) self->HidePanel(tab);
+    };
+    m_LayoutForm->GageTouchDecision = [self] { return self && self->IsGageTouch(); };
+    CreatePages();
+    CreateGauges();
+    if (auto* support = m_LayoutForm->UiObj()->UiBase()->ScrollSp())
+        if (auto* area = support->m_scrollRect.Get(); area && area->m_HorizontalBar)
+            for (auto* image : area->m_HorizontalBar->Owner()->GetAllBelow<Graphic>()) image->SetEnabled(false);
+
+    InitStaffRollData();
+    for (auto& panel : m_StaffPanelRes->UiObject())
+        m_StaffPanelForm.push_back(FormCreate<ConfigStaffPanelForm>()->Setup(panel));
+    m_LayoutForm->AddScroll(m_VolumeForm->UiObject());
+    m_VolumeForm->SetAddGageLayout(m_GageRes->UiObject());
+    ShowScout();
+    if (auto* header = HomeResource::Instance()) {
+        header->SetInOutAnime(true);
+        header->PushBackHomeEvent = [self] {
+            if (self) self->GoBackHome();
+        };
+    }
+}
+
+void MenuConfig2::CreatePages() {
+    const auto act = [self = Ref<MenuConfig2>(this)](auto step, auto... arguments) {
+        return [=] {
+            if (self) (self.Get()->*step)(arguments...);
+        };
+    };
+    m_VolumeForm = FormCreate<ConfigVolumeContentsForm>()->Setup(m_VolumeRes->UiObject());
+    m_VolumeForm->PushVolumeResetBtnFunc = act(&MenuConfig2::PushVolumeReset);
+    m_VolumeForm->PushChangeLowModeFunc = act(&MenuConfig2::ReturnToTitle);
+    m_VolumeForm->PushMuteBtnFunc = act(&MenuConfig2::SetMute);
+    m_VolumeForm->PushScoutOnBtnFunc = act(&MenuConfig2::SetScout, true);
+    m_VolumeForm->PushScoutOffBtnFunc = act(&MenuConfig2::SetScout, false);
+
+    m_PushForm = FormCreate<ConfigPushContentsForm>()->Setup(m_PushRes->UiObject());
+    m_PushForm->PushNoticeBtnFunc = act(&MenuConfig2::SetPushNotice);
+
+    m_DownLoadForm = FormCreate<ConfigDownLoadContentsForm>()->Setup(m_DownLoadRes->UiObject());
+    m_DownLoadForm->PushVoiceDLBtn = act(&MenuConfig2::DataDLStart, true);
+    m_DownLoadForm->PushNoVoiceDLBtn = act(&MenuConfig2::DataDLStart, false);
+
+    m_OtherForm = FormCreate<ConfigOtherContentsForm>()->Setup(m_OtherRes->UiObject());
+    m_OtherForm->PushDataResetBtn = act(&MenuConfig2::DataResetComStart);
+    m_OtherForm->PushDataInheritanceBtn = act(&MenuConfig2::DataInheritance);
+    m_OtherForm->PushLicenseBtn = act(&MenuConfig2::LicenseNotation);
+    m_OtherForm->PushContactUsBtn = ContactUs;
+    m_OtherForm->PushContractBtn = ContractOpen;
+    m_OtherForm->PushPrivacyPolicyBtn = PrivacyPolicyOpen;
+    m_OtherForm->PushDataSendRuleBtn = SendRule;
+
+    m_VibrationForm = FormCreate<ConfigVibrationContentsForm>()->Setup(m_VibrationRes->UiObject());
+    m_CodeInputForm = FormCreate<ConfigItemCodeContentsForm>()->Setup(m_CodeInputRes->UiObject());
+    m_CodeInputForm->CodeInputBtnFunc = act(&MenuConfig2::OpenCodeInput);
+}
+
+void MenuConfig2::CreateGauges() {
+    Ref<MenuConfig2> self = this;
+    for (eGauge kind : {eGauge::BGM, eGauge::SE, eGauge::VOICE}) {
+        auto& gauge = m_GageForm[kind];
+        gauge = FormCreate<ConfigGaugeForm>()->Setup(m_GageRes->UiObject()[kind]);
+        gauge->SetVolumeData(kind);
+        gauge->SetVolume = [self] {
+            if (self) self->SetVolumeSave();
+        };
+        gauge->VolumeSetFunc = [self] {
+            if (self) self->SetVolume();
+        };
+        Ref<ConfigVolumeContentsForm> page = m_VolumeForm;
+        gauge->SetVolumeText = [page](int32_t volume, eGauge of) { page->SetVolumeText(volume, of); };
+        gauge->SetVolumeTextUpdate = [page](int32_t volume, eGauge of) { page->SetText(volume, of); };
+    }
+}
+
+// --- Each frame
+
+void MenuConfig2::JobExec() {
+    if (!m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
+    switch (m_JobMode) {
+        case JOB_MODE::IDLE:
+            if (SceneHome::GetNowScene() != Tab::SCENE_CONFIG) Release();
+            break;
+        case JOB_MODE::ADD_STAFF_SCROLL:
+            AddStaffScroll();
+            break;
+        case JOB_MODE::RESET_DIALOG_00:
+        case JOB_MODE::RESET_DIALOG_01:
+            ContResetDialog();
+            break;
+        case JOB_MODE::RESET_END_DIALOG:
+            if (const eUiBtnType answer = Answer(); answer == eUiBtnType::Ok || answer == eUiBtnType::Scr)
+                ReturnToTitle();
+            break;
+        case JOB_MODE::TITLE_TRANSITION:
+            if (!GameUiLoadingMain::Instance()->IsDispComp()) break;
+            SceneHome::Transition(Tab::TITLE_SCENE);
+            Release();
+            break;
+        case JOB_MODE::DATA_DL_INCLUDE_VOICE_START:
+        case JOB_MODE::DATA_DL_NO_VOICE_START:
+            ContDataDLStart();
+            break;
+        case JOB_MODE::DATA_DL_INCLUDE_VOICE:
+        case JOB_MODE::DATA_DL_NO_VOICE:
+            if (GameAssetInstall::Instance()->ContUpdate()) DataDLEnd();
+            break;
+        case JOB_MODE::DATA_INHERITANCE:
+            UpdateInheritance();
+            break;
+        case JOB_MODE::CODE_INPUT_DIALOG:
+            if (const eUiBtnType answer = Answer(); answer == eUiBtnType::Close || answer == eUiBtnType::Ok) {
+                MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr));
+                m_JobMode = JOB_MODE::IDLE;
+            }
+            break;
+        default:
+            break;
+    }
+}
+
+void MenuConfig2::Release() {
+    if (std::exchange(m_JobMode, JOB_MODE::FINISH) != JOB_MODE::FINISH) GameAssetInstall::Release();
+}
+bool MenuConfig2::IsFinish() {
+    if (GameSceneBase::ChkErrorPage()) Release();
+    return m_JobMode == JOB_MODE::FINISH;
+}
+void MenuConfig2::ReturnToTitle() {
+    GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
+    m_JobMode = JOB_MODE::TITLE_TRANSITION;
+}
+
+// --- Pages
+
+ConfigPageForm* MenuConfig2::Page(Kind tab) const {
+    switch (tab) {
+        case Kind::VOLUME:
+            return m_VolumeForm;
+        case Kind::PUSH:
+            return m_PushForm;
+        case Kind::DOWN_LOAD:
+            return m_DownLoadForm;
+        case Kind::OTHER:
+            return m_OtherForm;
+        case Kind::CODE_INPUT:
+            return m_CodeInputForm;
+        case Kind::VIBLATION:
+            return m_VibrationForm;
+        default:
+            return nullptr;
+    }
+}
+
+void MenuConfig2::TabChange(Kind tab) {
+    if (tab == Kind::POINTER) return;
+    for (auto& gauge : m_GageForm) gauge->SetCanTouchFlg(tab == Kind::VOLUME);
+    if (tab == Kind::STAFF_ROLL) return OpenStaffRoll();
+    ConfigPageForm& page = *Page(tab);
+    m_LayoutForm->AddScroll(page.UiObject());
+    m_LayoutForm->UiObj()->UiBase()->ScrollSp()->ResetPosition();
+    page.UiObject()->SetActive(true);
+    page.InAnime();
+    if (tab == Kind::VOLUME) ShowScout();
+}
+
+void MenuConfig2::HidePanel(Kind tab) {
+    if (auto* page = Page(tab)) page->HidePanel();
+    if (tab == Kind::STAFF_ROLL) CloseStaffRoll();
+}
+
+void MenuConfig2::GoBackHome() {
+    m_LayoutForm->SetOutAnim();
+    if (auto* page = Page(m_LayoutForm->TabKind())) page->OutAnime();
+    if (m_LayoutForm->TabKind() == Kind::STAFF_ROLL)
+        for (auto& panel : m_StaffPanelForm) panel->OutAnime();
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+}
+
+// --- The first page
+
+bool MenuConfig2::IsGageTouch() const {
+    return std::ranges::any_of(m_GageForm, [](auto& gauge) { return gauge->IsTouch(); });
+}
+
+// Effective: a muted sound counts as 0.
+std::array<int32_t, MenuConfig2::eGauge::NUM> MenuConfig2::Volumes(bool effective) const {
+    std::array<int32_t, eGauge::NUM> volumes;
+    for (size_t i = 0; i < volumes.size(); ++i)
+        volumes[i] = effective && m_VolumeForm->MuteFlg()[i] ? 0 : m_GageForm[i]->Volume();
+    return volumes;
+}
+void MenuConfig2::SetVolume() {
+    const auto [bgm, se, voice] = Volumes(true);
+    GameOption::SetVolume(bgm, se, voice);
+}
+void MenuConfig2::SetVolumeSave() {
+    const auto [bgm, se, voice] = Volumes(false);
+    GameOption::SetSaveVolumeSave(bgm, se, voice);
+    SetMute();
+}
+void MenuConfig2::SetMute() {
+    const auto [bgm, se, voice] = Volumes(true);
+    GameOption::SetVolumeSave(bgm, se, voice);
+}
+void MenuConfig2::PushVolumeReset() {
+    constexpr int32_t FULL = 100;
+    for (eGauge kind : {eGauge::BGM, eGauge::SE, eGauge::VOICE}) m_VolumeForm->SetVolumeText(FULL, kind);
+    GameOption::SetVolume(FULL, FULL, FULL);
+    GameOption::SetSaveVolumeSave(FULL, FULL, FULL);
+    for (eGauge kind : {eGauge::BGM, eGauge::SE, eGauge::VOICE}) m_GageForm[kind]->SetVolumeData(kind);
+}
+
+void MenuConfig2::SetScout(bool accepts) {
+    GameUser::m_ApplyGuildScoutFlg = accepts;
+    ComCreate<UserEditUserProfileCom>()->SetSendData(GameUser::m_Profile, 0, 0, accepts);
+}
+void MenuConfig2::ShowScout() {
+    if (GameUser::m_ApplyGuildScoutFlg)
+        m_VolumeForm->SetButtonOnSelect();
+    else
+        m_VolumeForm->SetButtonOffSelect();
+}
+
+void MenuConfig2::SetPushNotice() {
+    const auto& on = m_PushForm->PushNoticeFlg();
+    GameOption::SetPushNoticeSave(on[0], on[1], on[2], on[3]);
+}
+
+// --- The staff roll
+
+MenuConfig2::eStaffRollTextType MenuConfig2::TextTypeJudgment(const std::string& text, std::string& convText) {
+    for (size_t i = 0; i < std::size(StaffRollTextTag); ++i) {
+        const std::string_view tag = StaffRollTextTag[i];
+        if (text.size() <= tag.size() || !text.starts_with(tag)) continue;
+        convText = text.substr(tag.size());
+        return i == 0 ? eStaffRollTextType::TITLE_01 : eStaffRollTextType::JOB;
+    }
+    convText = text;
+    return eStaffRollTextType::NAME;
+}
+
+// The first name below a position carries it.
+std::vector<MenuConfig2::sStaffRollData> MenuConfig2::MakeStaffRoll(const std::string& title,
+                                                                    const std::vector<std::string>& lines) {
+    std::vector<sStaffRollData> roll{{eStaffRollTextType::TITLE_00, title, ""}};
+    std::string position;
+    for (auto& line : lines) {
+        std::string text;
+        const eStaffRollTextType type = TextTypeJudgment(line, text);
+        if (type == eStaffRollTextType::NAME) {
+            roll.push_back({type, std::exchange(position, {}), line});
+            continue;
+        }
+        roll.push_back({eStaffRollTextType::SPACE, "", ""});
+        if (type == eStaffRollTextType::TITLE_01)
+            roll.push_back({type, text, ""});
+        else
+            position = text;
+    }
+    return roll;
+}
+
+void MenuConfig2::InitStaffRollData() {
+    std::vector<std::string> lines;
+    const auto* bank = GameMessage::m_MsgBank[GameMessage::eMesType::STAFF];
+    for (int32_t i = 0; bank && i < bank->count(); ++i)
+        lines.push_back(GameMessage::GetMes(GameMessage::eMesType::STAFF, i));
+    m_StaffRollData = MakeStaffRoll(Message(636), lines);
+}
+
+Ptr<ConfigStaffPanelForm> MenuConfig2::GetStaffPanelForm() {
+    return m_SetStaffRollIndex < m_StaffPanelForm.size() ? m_StaffPanelForm[m_SetStaffRollIndex++] : nullptr;
+}
+
+void MenuConfig2::OpenStaffRoll() {
+    m_SetStaffRollIndex = 0;
+    GameUiObject& frame = *m_LayoutForm->UiObj();
+    auto* support = frame.UiBase()->ScrollSp();
+    support->RemoveAllView(false);
+    m_StaffScrollList = UiScrollList::Create(frame.UguiRuntime(), support, UiScrollList::eDirection::V);
+    m_StaffScrollList->Initialize<ConfigStaffPanelCell>(
+        STAFF_CELL_CACHE_COUNT, 1, 0, 0, 0, 0,
+        ConfigStaffPanelCell::ConfigStaffArgument{
+            [self = Ref<MenuConfig2>(this)] { return self ? self->GetStaffPanelForm() : nullptr; }});
+    for (auto& panel : m_StaffPanelForm) {
+        panel->UiObject()->SetActive(true);
+        panel->InAnime();
+    }
+    m_JobMode = JOB_MODE::ADD_STAFF_SCROLL;
+}
+void MenuConfig2::CloseStaffRoll() {
+    for (auto& panel : m_StaffPanelForm) panel->HidePanel();
+    if (m_StaffScrollList) m_StaffScrollList->ContReleaseMain();
+    if (m_JobMode == JOB_MODE::ADD_STAFF_SCROLL) m_JobMode = JOB_MODE::IDLE;
+}
+void MenuConfig2::AddStaffScroll() {
+    if (!m_StaffScrollList->ContLoadMain()) return;
+    m_StaffScrollList->SetItemList(
+        static_cast<int32_t>(m_StaffRollData.size()),
+        [self = Ref<MenuConfig2>(this)](int32_t index) -> ScrollValue {
+            return self ? &self->m_StaffRollData[static_cast<size_t>(index)] : nullptr;
+        },
+        true);
+    m_JobMode = JOB_MODE::IDLE;
+}
+
+// --- Licences
+
+std::vector<std::string> MenuConfig2::SplitLicense(std::string text) {
+    std::vector<std::string> pieces;
+    for (size_t mark; (mark = text.find(LICENSE_NEW_LINE)) != std::string::npos;) {
+        pieces.push_back("<size=16>" + text.substr(0, mark) + "</size>");
+        text.erase(0, mark + std::string_view(LICENSE_NEW_LINE).size());
+    }
+    pieces.push_back(std::move(text));
+    return pieces;
+}
+void MenuConfig2::LicenseNotation() {
+    MenuMan::MenuStackPush(New<MenuTextListDialogStack>(
+        SplitLicense(Message(660)),
+        [self = Ref<MenuConfig2>(this)](Ptr<MenuTextListDialog> menu) {
+            if (!self) return;
+            self->m_LicenseMenu = menu;
+            menu->MenuClose = [self] {
+                if (self) self->MenuLicensePrev();
+            };
+        },
+        Message(658)));
+    m_JobMode = JOB_MODE::LICENSE_WINDOW;
+}
+void MenuConfig2::MenuLicensePrev() {
+    if (auto menu = std::exchange(m_LicenseMenu, nullptr)) menu->Release();
+    m_JobMode = JOB_MODE::IDLE;
+}
+
+// --- Giving the account up
+
+void MenuConfig2::DataResetComStart() {
+    Ask(643, 642);
+    m_JobMode = JOB_MODE::RESET_DIALOG_00;
+}
+void MenuConfig2::ContResetDialog() {
+    const eUiBtnType answer = Answer();
+    if (answer == eUiBtnType::No) {
+        m_JobMode = JOB_MODE::IDLE;
+    } else if (answer == eUiBtnType::Yes && m_JobMode == JOB_MODE::RESET_DIALOG_00) {
+        Ask(645, 644);
+        m_JobMode = JOB_MODE::RESET_DIALOG_01;
+    } else if (answer == eUiBtnType::Yes) {
+        m_JobMode = JOB_MODE::RESET_COM;
+        m_ComStack = New<LoginAuthResetComStack>([self = Ref<MenuConfig2>(this)] {
+            if (self) self->LoginAuthResetComEnd();
+        });
+        MenuMan::MenuStackPush(m_ComStack);
+    }
+}
+void MenuConfig2::LoginAuthResetComEnd() {
+    MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr));
+    m_LayoutForm->SetActive(false);
+    m_OtherForm->SetActive(false);
+    Tell(646, 642);
+    m_JobMode = JOB_MODE::RESET_END_DIALOG;
+}
+
+// --- Downloading everything
+
+std::vector<std::string> MenuConfig2::MakeExclusionAssetList() {
+    constexpr int32_t ROWS = 2048;
+    std::vector<std::string> list;
+    for (int32_t row = 0; row < ROWS; ++row) {
+        const ParamChara* chara = GameParam::GetChara(row, false);
+        if (!chara || chara->GetParam(ParamChara::DATA_ID) <= GameParam::m_ParamCharaMax) continue;
+        const std::string number = ToTextPadded(chara->GetParam(ParamChara::TEXTURE_NO), 7);
+        list.insert(list.end(), {"spn" + number + "_set", "spn" + number + "_set_l", "crd" + number,
+                                 "img_res_card_name_l_" + number + "_set"});
+    }
+    return list;
+}
+
+// Either way everything is fetched; only the announced size differs.
+void MenuConfig2::DataDLStart(bool voice) {
+    auto excluded = MakeExclusionAssetList();
+    int64_t size = ComAssetBundle::GetAssetBundleDataSizeAll();
+    for (auto& name : excluded) size -= std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(name), 0);
+    if (voice && CriDataMan::Instance()) size += CriDataMan::Instance()->GetDownloadAllSize();
+    GameAssetInstall::Instance()->SetExclusionList(std::move(excluded));
+    Ask(649, 647, {size / MEGABYTE});
+    m_JobMode = voice ? JOB_MODE::DATA_DL_INCLUDE_VOICE_START : JOB_MODE::DATA_DL_NO_VOICE_START;
+}
+void MenuConfig2::ContDataDLStart() {
+    const eUiBtnType answer = Answer();
+    if (answer == eUiBtnType::No) m_JobMode = JOB_MODE::IDLE;
+    if (answer != eUiBtnType::Yes) return;
+    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_KEY_BLANK_ID);
+    m_LayoutForm->SetActive(false);
+    m_DownLoadForm->SetActive(false);
+    GameAssetInstall::Instance()->ContUpdate();
+    m_JobMode = m_JobMode == JOB_MODE::DATA_DL_INCLUDE_VOICE_START ? JOB_MODE::DATA_DL_INCLUDE_VOICE
+                                                                   : JOB_MODE::DATA_DL_NO_VOICE;
+}
+void MenuConfig2::DataDLEnd() {
+    GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
+    m_LayoutForm->SetActive(true);
+    m_DownLoadForm->SetActive(true);
+    m_JobMode = JOB_MODE::IDLE;
+}
+
+// --- An account for another device
+
+void MenuConfig2::DataInheritance() {
+    m_InheritanceRes = ResCreate<ConfigInheritanceRes>();
+    m_InheritanceForm = FormCreate<ConfigInheritanceForm>();
+    m_InheritanceForm->SetResBase(m_InheritanceRes);
+    SetHomeButtons(false);
+    m_JobMode = JOB_MODE::DATA_INHERITANCE;
+}
+void MenuConfig2::UpdateInheritance() {
+    if (m_InheritanceForm->IsFinish()) {
+        FormRemove(std::exchange(m_InheritanceForm, nullptr));
+        ResRemove(std::exchange(m_InheritanceRes, nullptr));
+        SetHomeButtons(true);
+        m_JobMode = JOB_MODE::IDLE;
+        return;
+    }
+    if (m_InheritanceForm->IsPasswordAccess()) ContPasswardAccess();
+    if (m_InheritanceForm->IsAccountConnectAccess()) ContAccountConnectAccess();
+    if (m_InheritanceForm->GoTitle()) ReturnToTitle();
+}
+void MenuConfig2::ContPasswardAccess() {
+    if (!m_ComCustomerPwdAccess) m_ComCustomerPwdAccess = ComCreate<TitleComCustomerPwdAccess>();
+    if (!m_ComCustomerPwdAccess->IsReady()) return;
+    auto com = std::exchange(m_ComCustomerPwdAccess, nullptr);
+    const bool failed = GameSceneBase::ChkErrorAccess() || com->ErrorCode() != 0;
+    ComRemove(com);
+    m_InheritanceForm->SetNetResult(failed ? -1 : 1, com->ErrorCode());
+}
+void MenuConfig2::ContAccountConnectAccess() {
+    if (!m_ComInterlockAccess) {
+        m_ComInterlockAccess = ComCreate<TitleComInterlockAccess>();
+        m_ComInterlockAccess->SetCallScene(TitleComInterlockAccess::eCallScene::OPTION);
+    }
+    if (!m_ComInterlockAccess->IsReady() || GameSceneBase::ChkErrorAccess()) return;
+    auto com = std::exchange(m_ComInterlockAccess, nullptr);
+    ComRemove(com);
+    m_InheritanceForm->ContAccountConnectAccess(com->AccountFailedFg() ? -1 : 1, com->ErrorCode());
+}
+
+// --- Item codes
+
+void MenuConfig2::OpenCodeInput() {
+    ComKeyboard::Instance()->Open(
+        GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_SERIAL_CODE,
+        [self = Ref<MenuConfig2>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
+            if (self) self->CallbackKeyboardCodeEvent(args);
+        },
+        CODE_INPUT_MAX, false, Message(674), Message(673));
+}
+void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
+    if (args.Canceled) return;
+    Ref<MenuConfig2> self = this;
+    m_ComStack = New<SpecialFavorRegistSerialCodeComStack>(
+        [self](auto&) {
+            if (self) self->SerialCodeComEnd();
+        },
+        [self] {
+            if (self) self->SerialCodeComError();
+        },
+        args.Text);
+    MenuMan::MenuStackPush(m_ComStack);
+}
+void MenuConfig2::SerialCodeComEnd() {
+    Tell(675);
+    m_JobMode = JOB_MODE::CODE_INPUT_DIALOG;
+}
+void MenuConfig2::SerialCodeComError() { MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr)); }

@@ -1,0 +1,130 @@
+#pragma once
+#include <array>
+
+#include "features/options/ConfigLayoutFormTypes.h"
+#include "features/options/MenuConfig2Types.h"
+#include "framework/screen/MenuStackBase.h"
+
+class ConfigContentsRes;
+class ConfigDownLoadContentsForm;
+class ConfigGaugeForm;
+class ConfigGaugeRes;
+class ConfigInheritanceForm;
+class ConfigInheritanceRes;
+class ConfigItemCodeContentsForm;
+class ConfigLayoutForm;
+class ConfigLayoutListRes;
+class ConfigLayoutRes;
+class ConfigOtherContentsForm;
+class ConfigPageForm;
+class ConfigPushContentsForm;
+class ConfigStaffPanelForm;
+class ConfigVibrationContentsForm;
+class ConfigVolumeContentsForm;
+class MenuTextListDialog;
+class TitleComCustomerPwdAccess;
+class TitleComInterlockAccess;
+class UiScrollList;
+struct ComKeyboardEventArgs;
+
+// The options. The pages only show and report; here the settings are applied and saved, and everything runs that goes
+// on beyond a page: the requests, the download, the windows and the way back to the title.
+class MenuConfig2 : public MenuBase, public MenuConfig2Types {
+public:
+    ENUM(JOB_MODE, IDLE, ADD_STAFF_SCROLL, RESET_DIALOG_00, RESET_DIALOG_01, RESET_COM, RESET_END_DIALOG,
+         TITLE_TRANSITION, DATA_DL_INCLUDE_VOICE_START, DATA_DL_NO_VOICE_START, DATA_DL_INCLUDE_VOICE, DATA_DL_NO_VOICE,
+         LICENSE_WINDOW, DATA_INHERITANCE, CODE_INPUT_DIALOG, FINISH);
+    using eTabKind = ConfigLayoutFormTypes::eTabKind;
+    static constexpr int32_t STAFF_CELL_CACHE_COUNT = 25, CODE_INPUT_MAX = 15;
+
+    MenuConfig2();
+    ~MenuConfig2() override;
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    bool IsFinish() override;
+    void Destroy() override { Release(); }
+    void Release();
+    void TabChange(eTabKind tab);
+
+    // What a line of the staff's texts is, and its text without the mark.
+    static eStaffRollTextType TextTypeJudgment(const std::string& text, std::string& convText);
+    static std::vector<sStaffRollData> MakeStaffRoll(const std::string& title, const std::vector<std::string>& lines);
+    static std::vector<std::string> SplitLicense(std::string text);
+    static std::vector<std::string> MakeExclusionAssetList();  // pictures of characters whom nobody can have yet
+
+private:
+    void JobExec();
+    void CreatePages();
+    void CreateGauges();
+    ConfigPageForm* Page(eTabKind tab) const;  // none: the staff roll, and the tab without a page
+    void HidePanel(eTabKind tab);
+    void GoBackHome();
+    bool IsGageTouch() const;
+    void ReturnToTitle();
+
+    std::array<int32_t, eGauge::NUM> Volumes(bool effective) const;
+    void SetVolume();
+    void SetVolumeSave();
+    void SetMute();
+    void PushVolumeReset();
+    void SetScout(bool accepts);
+    void ShowScout();
+    void SetPushNotice();
+
+    void InitStaffRollData();
+    void OpenStaffRoll();
+    void CloseStaffRoll();
+    void AddStaffScroll();
+    Ptr<ConfigStaffPanelForm> GetStaffPanelForm();
+
+    void LicenseNotation();
+    void MenuLicensePrev();
+    void DataResetComStart();
+    void ContResetDialog();
+    void LoginAuthResetComEnd();
+    void DataDLStart(bool voice);
+    void ContDataDLStart();
+    void DataDLEnd();
+    void DataInheritance();
+    void UpdateInheritance();
+    void ContPasswardAccess();
+    void ContAccountConnectAccess();
+    void OpenCodeInput();
+    void CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args);
+    void SerialCodeComEnd();
+    void SerialCodeComError();
+
+    JOB_MODE m_JobMode = JOB_MODE::IDLE;
+    std::vector<sStaffRollData> m_StaffRollData;
+    size_t m_SetStaffRollIndex = 0;
+
+    Ptr<ConfigLayoutRes> m_LayoutRes;
+    Ptr<ConfigContentsRes> m_VolumeRes, m_PushRes, m_DownLoadRes, m_OtherRes, m_CodeInputRes, m_VibrationRes;
+    Ptr<ConfigLayoutListRes> m_StaffPanelRes;
+    Ptr<ConfigGaugeRes> m_GageRes;
+
+    Ptr<ConfigLayoutForm> m_LayoutForm;
+    Ptr<ConfigVolumeContentsForm> m_VolumeForm;
+    Ptr<ConfigPushContentsForm> m_PushForm;
+    Ptr<ConfigDownLoadContentsForm> m_DownLoadForm;
+    std::vector<Ptr<ConfigStaffPanelForm>> m_StaffPanelForm;
+    Ptr<ConfigOtherContentsForm> m_OtherForm;
+    std::array<Ptr<ConfigGaugeForm>, eGauge::NUM> m_GageForm;
+    Ptr<ConfigItemCodeContentsForm> m_CodeInputForm;
+    Ptr<ConfigVibrationContentsForm> m_VibrationForm;
+
+    Ptr<MenuTextListDialog> m_LicenseMenu;
+    Ref<UiScrollList> m_StaffScrollList;
+    Ptr<MenuStackBase> m_ComStack;  // with the request that runs
+    Ptr<ConfigInheritanceRes> m_InheritanceRes;
+    Ptr<ConfigInheritanceForm> m_InheritanceForm;
+    Ptr<TitleComCustomerPwdAccess> m_ComCustomerPwdAccess;
+    Ptr<TitleComInterlockAccess> m_ComInterlockAccess;
+    bool m_Uncovered = false;
+};
+
+class MenuConfigStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
