@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Number.h"
 #include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
@@ -198,6 +200,35 @@ void SlipOnEquip(GameServer& server, Call& call) {
         Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
     }
 }
+// Each piece brings what the tables say of its rarity; what somebody wears, or what is locked, stays.
+void SellEquip(GameServer& server, Call& call) {
+    constexpr size_t ID = 0, RARITY = 6, COLUMNS = 24, SALE_COLUMNS = 5;
+    const auto equips = server.Table("m_equip_int", COLUMNS), sales = server.Table("m_equip_sale_int", SALE_COLUMNS);
+    const Json before = Belongings::Get(server, "userEquipList");
+    Json rest = Json::MakeArray();
+    for (auto& piece : before.Items()) {
+        const std::string id = ToText(piece["userEquipId"].AsLong());
+        const auto& sold = call.keys["userEquipId"].Items();
+        if (std::ranges::none_of(sold, [&](auto& one) { return one.AsText() == id; })) {
+            rest.Add(piece);
+            continue;
+        }
+        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) {
+            call.code = -22403;
+            return;
+        }
+        for (auto& equip : equips)
+            for (auto& sale : sales) {
+                if (equip[ID] != piece["equipId"].AsLong() || sale[0] != equip[RARITY]) continue;
+                Json reward = Json::MakeObject();
+                for (auto [key, column] : {std::pair{"kind", 2}, {"value", 3}, {"count", 4}})
+                    reward.Set(key, int64_t(sale[static_cast<size_t>(column)]));
+                Belongings::AddReward(server, reward);
+            }
+    }
+    server.State().Set("userEquipList", std::move(rest));
+    server.Save();
+}
 void ReleasePotential(GameServer& server, Call& call) {
     const int64_t item = Number(call.keys["itemId"]);
     if (Belongings::Items(server, item) < 1) {
@@ -246,6 +277,7 @@ const ServerRules& GameServerRules() {
         {"/Quest/endQuestBattle", EndQuest},
         {"/UserEquip/setEquipFavorite", LockEquip},
         {"/UserEquip/slipOnEquip", SlipOnEquip},
+        {"/UserEquip/saleEquip", SellEquip},
         {"/UserEquip/openPotentialAbility", ReleasePotential},
         {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},

@@ -12,6 +12,13 @@ Json Profile(GameServer& server) {
     return kept ? kept[0] : server.Sample("/Home/getHomeList")["profileList"][0];
 }
 
+void KeepProfile(GameServer& server, Json profile) {
+    Json list = Json::MakeArray();
+    list.Add(std::move(profile));
+    server.State().Set("profile", std::move(list));
+    server.Save();
+}
+
 void EditName(GameServer& server, Call& call) {
     server.State().Set("userName", call.keys["userName"].AsText());
     server.Save();
@@ -23,9 +30,30 @@ void EditProfile(GameServer& server, Call& call) {
     profile.Set("profile", call.keys["profile"].AsText());
     for (auto [key, member] : {std::pair{"avatarId", "avatarUserCharacterId"}, {"reserveId", "reserveUserCharacterId"}})
         if (int32_t card = ParseInt(call.keys[key].AsText(), 0)) profile.Set(member, card);
-    server.State().Set("profile", Json::MakeArray().Add(std::move(profile)));
     server.State().Set("guildScoutFlg", ParseInt(call.keys["guildScoutFlg"].AsText(), 0));
-    server.Save();
+    KeepProfile(server, std::move(profile));
+}
+
+// Stones for more room: how much, and what it costs, is what the home list says.
+GameServer::Rule BuyRoom(const char* room, const std::string& thing, int32_t full) {
+    return [=](GameServer& server, Call& call) {
+        const Json rules = server.Sample("/Home/getHomeList")["systemParam"][0];
+        const auto rule = [&](const char* what) { return rules[thing + what].AsLong(); };
+        const int64_t cost = rule("NeedMagicStone");
+        Json profile = Profile(server);
+        const int64_t before = profile[room].AsLong();
+        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost) {
+            call.code = before >= rule("CountMax") ? full : -20102;
+            return;
+        }
+        for (const char* figure : {"magicStone", "magicStoneFree"}) {
+            Belongings::Add(server, figure, -cost);
+            call.reply->Set(figure, Belongings::Figure(server, figure));
+        }
+        profile.Set(room, before + rule("ChargeCount"));
+        call.reply->Set(room, profile[room].AsLong());
+        KeepProfile(server, std::move(profile));
+    };
 }
 
 // Favourites by rank, then the others.
@@ -101,6 +129,8 @@ ServerRules WithProfileRules(ServerRules rules) {
         {"/User/getUserData", TellUser},
         {"/User/getProfileFavoriteCharaCorps", TellCorps},
         {"/User/editProfileFavoriteCharaCorps", EditCorps},
+        {"/Character/chargeCharacterMax", BuyRoom("maxCharacterCount", "character", -20107)},
+        {"/UserEquip/chargeEquipMax", BuyRoom("maxEquipCount", "equip", -22406)},
         {"/EventPlate/getEventPlateList", ListPlates},
         {"/EventPlate/editFavoriteEventPlateList", EditPlates},
     });

@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/EventTrigger.h"
+#include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
@@ -115,6 +116,7 @@ void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts)
     const auto uses = [&](const char* word) { return std::ranges::any_of(parts, [&](auto& part) { return part.words[0] == word; }); };
     UiMenuBase* menu = uses("templatebutton") ? root.Add<LayoutTemplateRoot>()
                        : uses("unitpanel")    ? root.Add<ListPanelUnit01Layout>()
+                       : uses("itempanel")    ? root.Add<ListPanelItemLayout>()
                                               : root.Add<UiMenuBase>();
     for (auto* text : root.GetAllBelow<CanvasText>()) text->Owner()->Add<UiPasteTextMarking>();
     for (auto& part : parts) {

@@ -15,6 +15,7 @@ struct LayoutPart;
 //   paste=texture paste=NAME_set     an image that gets that picture from the asset bundle of the same name
 //   ... paste=fit                    at the end, for a text: it becomes smaller where its area has no room
 //   paste=unitpanel                  the panel of a character in a list
+//   paste=itempanel                  the panel of an item or a piece of equipment in a list
 //   paste=cover                      a picture of the whole screen: larger where the screen has another shape
 void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts);
 

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "features/cards/MenuAllCardList2.h"
+#include "features/cards/SortEquipLayoutRoot.h"
+#include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/home/HomeBottomButton.h"
@@ -11,7 +14,6 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/SceneHome.h"
-#include "scenes/StackInWork.h"
 
 using Tab = SceneHomeTypes::SceneTab;
 
@@ -19,13 +21,19 @@ using Tab = SceneHomeTypes::SceneTab;
 
 void MenuListStack::MenuInsert() {
     const size_t skipped = m_SkipArgumentList && m_ArgumentList.size() >= 2 ? 2 : 1;
-    NowArgument = m_ArgumentList.empty() ? New<sListArgument>() : m_ArgumentList[m_ArgumentList.size() - skipped];
+    if (m_ArgumentList.empty()) {  // to look at everything
+        SetSceneStartParam(eUseTabType::UNIT_ITEM, 0, Tab::NONE);
+        SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
+    }
+    NowArgument = m_ArgumentList[m_ArgumentList.size() - skipped];
     m_SkipArgumentList = m_AddListFlg = false;
     NowArgument->m_UseListType = GetNowListMode();
     NowArgument->m_UseType = UseTypeOf(*NowArgument);
     SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
 
     MenuCreate<SortUnitLayoutRoot>()->SetUseType(NowArgument->m_UseType);
+    MenuCreate<SortItemLayoutRoot>();
+    MenuCreate<SortEquipLayoutRoot>();
     if (NowArgument->m_UseTabType != eUseTabType::LIMIT_BREAK) {  // which opens over a screen that has them
         MenuCreate<MenuUiStatusUnit>();
         MenuCreate<MenuUiStatusItem>();
@@ -34,8 +42,7 @@ void MenuListStack::MenuInsert() {
     }
     MenuCreate<HomeResource>(MenuType::HEADER);
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    NotBuilt("MenuAllCardList2 with the windows that sort items and equipment");
-    MenuCreate<MenuInWork>()->m_Title = "一覧";
+    menu = MenuCreate<MenuAllCardList2>();
 }
 
 MenuListStack::eUseListType MenuListStack::GetNowListMode() const {
@@ -97,7 +104,9 @@ MenuListStack::eUseType MenuListStack::UseTypeOf(const sListArgument& argument) 
     }
 }
 
-void MenuListStack::UpdateScrollListByExSkill() { NotBuilt("MenuAllCardList2::UpdateScrollListByExSkill"); }
+void MenuListStack::UpdateScrollListByExSkill() {
+    if (menu) menu->UpdateListByExSkill();
+}
 
 // --- Arguments
 

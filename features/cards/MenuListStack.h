@@ -6,6 +6,8 @@
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
 
+class MenuAllCardList2;
+
 // The stack of the card lists. Whoever opens one first says how it is to be used: each call of SetSceneStartParam adds
 // an argument, and leaving the list takes it away again.
 class MenuListStack : public MenuStackBase {
@@ -94,4 +96,7 @@ public:
     static inline bool m_BoostDispFlg = true;
     static inline std::vector<Ptr<sListArgument>> m_ArgumentList;
     static inline bool m_SkipArgumentList = false, m_AddListFlg = false;
+
+private:
+    Ref<MenuAllCardList2> menu;
 };

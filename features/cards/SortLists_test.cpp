@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameOption.h"
@@ -8,6 +10,8 @@
 #include "data/source/SampleData.h"
 #include "engine/device/Input.h"
 #include "features/cards/MenuListStack.h"
+#include "features/cards/SortEquipLayoutRoot.h"
+#include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortNoteLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "net/Records.h"
@@ -123,6 +127,63 @@ TEST_F(SortLists, TheBookKeepsNumbersWithinAName) {
     }
     EXPECT_EQ(SortNoteLayoutRoot::GetReleasedIdList(2), (std::vector<int32_t>{1, 2}));
     EXPECT_TRUE(SortNoteLayoutRoot::GetReleasedIdList(0).empty());
+}
+
+TEST_F(SortLists, EquipmentComesInTheChosenOrder) {
+    using Equip = SortEquipTypes;
+    using Order = Equip::eSortType;
+    std::vector<UserEquipList> list;
+    for (auto [id, equip, level] : {std::tuple{7, 1, 1}, {8, 4, 5}, {9, 25, 3}, {10, 3, 1}, {11, 13, 1}}) {
+        list.emplace_back();
+        list.back().userEquipId = id, list.back().equipId = equip, list.back().level = level;
+    }
+    GameUser::SetEquipParamAccess(list);
+    const auto sorted = [](int32_t window) {
+        Ids ids{7, 8, 9, 10, 11};
+        SortEquipLayoutRoot::SortId(ids, window);
+        return ids;
+    };
+    GameOption::m_EquipSortType = Order::GET;
+    EXPECT_EQ(sorted(Equip::eSortWindowType::ALL), (Ids{11, 10, 9, 8, 7}));
+    GameOption::m_EquipSortType = Order::LV;
+    Ids byLevel = sorted(Equip::eSortWindowType::ALL);
+    EXPECT_EQ(Ids(byLevel.begin(), byLevel.begin() + 2), (Ids{8, 9}));
+    GameOption::m_EquipSortReverse = true;
+    std::ranges::reverse(byLevel);
+    EXPECT_EQ(sorted(Equip::eSortWindowType::ALL), byLevel) << "ties, too";
+    EXPECT_EQ(sorted(Equip::eSortWindowType::WEPON_SORT).front(), 9) << "each place has settings of its own";
+
+    const auto left = [](int32_t place) {
+        Ids ids{7, 8, 9, 10, 11};
+        std::erase_if(ids, [&](int64_t id) { return !SortEquipLayoutRoot::IsFilterCheck(id, place); });
+        return ids;
+    };
+    EXPECT_EQ(left(-1).size(), 5u);
+    const Ids armour = left(1);
+    EXPECT_FALSE(armour.empty() || armour.size() == 5);
+    GameOption::m_EquipFilter = Equip::eSortFilterType::ARMOR;
+    EXPECT_EQ(left(-1), armour);
+    EXPECT_NE(left(0), armour);
+}
+
+TEST_F(SortLists, ItemsComeInTheChosenOrder) {
+    std::vector<UserItemList> items;
+    for (int32_t id : {2, 3, 7, 11}) {
+        items.emplace_back();
+        items.back().itemId = id, items.back().count = 1;
+    }
+    GameUser::SetItemParamAccess(items);
+    const auto sorted = [] {
+        std::vector<int32_t> ids{7, 2, 11, 3};
+        SortItemLayoutRoot::SortId(ids);
+        return ids;
+    };
+    using Numbers = std::vector<int32_t>;
+    EXPECT_EQ(sorted(), (Numbers{11, 7, 3, 2}));
+    GameOption::m_ItemSortReverse = true;
+    EXPECT_EQ(sorted(), (Numbers{2, 3, 7, 11}));
+    GameOption::m_ItemSortType = SortItemLayoutRoot::eSortType::GET;  // all at one time: by number
+    EXPECT_EQ(sorted(), (Numbers{11, 7, 3, 2}));
 }
 
 TEST_F(SortLists, TheArgumentSaysWhatTheListIsFor) {

@@ -41,25 +41,6 @@ void SortNoteLayoutRootForm::Remember(const SortChoice& choice) {
 }
 void SortNoteLayoutRootForm::Opened() { GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN); }
 
-SortNoteLayoutRoot::SortNoteLayoutRoot() {
-    if (m_Instance && m_Instance->m_SortLayoutForm) m_Instance->m_SortLayoutForm->ContRelease();
-    m_Instance = this;
-}
-void SortNoteLayoutRoot::ResInsert() {
-    m_SortLayoutRes = ResCreate<SortNoteLayoutRootRes>();
-    MenuHomeBase::ResInsert();
-}
-void SortNoteLayoutRoot::FormInsert() {
-    m_SortLayoutForm = FormCreate<SortNoteLayoutRootForm>();
-    m_SortLayoutForm->SetResBase(m_SortLayoutRes);
-}
-void SortNoteLayoutRoot::SetSortCompleteAction(std::function<void()> act) {
-    if (m_SortLayoutForm) m_SortLayoutForm->DecideAction = std::move(act);
-}
-void SortNoteLayoutRoot::SetAnimInReq() {
-    if (m_SortLayoutForm) m_SortLayoutForm->SetAnimInReq();
-}
-
 // --- The list
 
 int32_t SortNoteLayoutRoot::GetSortType() { return GameOption::m_NoteSortType; }
@@ -82,7 +63,7 @@ std::vector<int32_t> SortNoteLayoutRoot::GetReleasedIdList(int32_t last_release_
 }
 
 std::optional<std::vector<int32_t>> SortNoteLayoutRoot::GetNoteIdList(bool is_reverse, int32_t last_release_chara) {
-    if (!m_Instance || !m_Instance->m_SortLayoutForm) return {};
+    if (!Instance() || !Instance()->m_SortLayoutForm) return {};
     std::vector<int32_t> list = GetReleasedIdList(last_release_chara);
     std::erase_if(list, [](int32_t id) { return !IsFilterDbId(id); });
     SortId(list, is_reverse);

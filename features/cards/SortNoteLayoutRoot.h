@@ -1,6 +1,5 @@
 #pragma once
 #include "features/cards/SortWindow.h"
-#include "framework/screen/MenuHomeBase.h"
 
 class SortNoteLayoutRootRes : public SortWindowRes {
 public:
@@ -40,17 +39,11 @@ protected:
 };
 
 // How the character book is ordered and what it shows: the window, and the book's list as it is remembered.
-class SortNoteLayoutRoot : public MenuHomeBase {
+class SortNoteLayoutRoot
+    : public SortWindowMenu<SortNoteLayoutRoot, SortNoteLayoutRootRes, SortNoteLayoutRootForm> {
 public:
     ENUM(eSortType, NONE = -1, NO, NAME, NUM);
     ENUM(eOugiType, ALL, HAVE, NOT, NUM);
-    SortNoteLayoutRoot();
-    static SortNoteLayoutRoot* Instance() { return m_Instance; }
-
-    void ResInsert() override;
-    void FormInsert() override;
-    void SetSortCompleteAction(std::function<void()> act);
-    void SetAnimInReq();
     void SetNoteIdList(std::vector<int32_t> list) { m_ComNoteIdList = std::move(list); }
 
     static int32_t GetSortType();
@@ -63,9 +56,4 @@ public:
     static void SortId(std::vector<int32_t>& id_list, bool is_reverse);
 
     std::vector<int32_t> m_ComNoteIdList;  // whom the player has met
-
-private:
-    static inline Ref<SortNoteLayoutRoot> m_Instance;
-    Ptr<SortNoteLayoutRootRes> m_SortLayoutRes;
-    Ptr<SortNoteLayoutRootForm> m_SortLayoutForm;
 };

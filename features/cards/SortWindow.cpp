@@ -38,6 +38,12 @@ void SortWindowRes::Destroy() {
     m_RootLayout = nullptr;
 }
 
+int32_t SortGroup::PlaceOf(int32_t value_) const {
+    for (int32_t i = 0; i < count; ++i)
+        if (ValueOf(i) == value_) return i;
+    return 0;
+}
+
 // --- Setting up
 
 bool SortWindowForm::HasButton(int32_t number) const {
@@ -54,7 +60,7 @@ void SortWindowForm::ContInitStart() {
     GameUiObject& window = *m_SortLayout->RootLayout();
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     for (auto [text, message] : {std::pair{1, 228}, {2, 229}, {3, 227}})
-        window.SetText(text, GameMessage::GetComMes(message));
+        if (text < window.GetTextCount()) window.SetText(text, GameMessage::GetComMes(message));
     for (auto& group : Groups())
         for (int32_t i = 0; i < group.count; ++i) {
             const int32_t number = group.first + i;
@@ -64,7 +70,7 @@ void SortWindowForm::ContInitStart() {
                 if (above && sign >= 0)
                     window.SetTextureSlice(group.look.view, group.look.slice + ToTextPadded(sign, 2), above,
                                            ButtonPart(number));
-            if (group.label) window.SetBtnText(ButtonType(number), GameMessage::GetUiMes(group.label + i));
+            if (group.LabelOf(0)) window.SetBtnText(ButtonType(number), GameMessage::GetUiMes(group.LabelOf(i)));
             window.GetButton(ButtonType(number))->SetOnClickSeReq(eSeSys::TAB_SELECT);
             auto* cursor = Cursor(group, i);
             if (auto* glow = cursor ? As<AbsoluteLayout>(cursor->FindViewByExId(group.look.glow)) : nullptr)
@@ -104,7 +110,7 @@ void SortWindowForm::ResetSortimage() {
             if (!HasButton(group.first + i)) continue;
             const int32_t value = this->*group.value;
             const bool bits = group.kind == SortGroup::BITS;
-            const bool chosen = !bits ? value == group.ValueOf(i) : i == 0 ? value == 0 : (value >> (i - 1) & 1) != 0;
+            const bool chosen = !bits ? i == group.PlaceOf(value) : i == 0 ? value == 0 : (value >> (i - 1) & 1) != 0;
             if (!bits) SwitchImage(group.first + i, "btn_c_win_sort", chosen);
             if (auto* cursor = Cursor(group, i)) cursor->SetEnabled(chosen);
         }

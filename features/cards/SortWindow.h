@@ -1,6 +1,7 @@
 #pragma once
 #include "features/home/HomeFormBase.h"
 #include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
 #include "ui/UiButtonTypes.h"
 
 // What a sort window edits: an order, and what a list shows (bits; 0 = everything).
@@ -23,14 +24,19 @@ struct SortGroup {
     std::vector<int32_t> signs;        // the number of each button's sign, -1 = none
     int32_t label = 0;                 // UI message of the first button; 0: pictures only
     std::vector<int32_t> values = {};  // what each button of ONE stands for, when it is not its number
+    std::vector<int32_t> labels = {};  // UI messages that do not follow each other
     int32_t ValueOf(int32_t button) const { return values.empty() ? button : values[static_cast<size_t>(button)]; }
+    int32_t PlaceOf(int32_t value_) const;  // the first one for what none stands for
+    int32_t LabelOf(int32_t button) const {
+        return labels.empty() ? label + button : labels[static_cast<size_t>(button)];
+    }
 };
 
 class SortWindowRes : public HomeResBase {
 public:
     void ContLoad() override { m_RootLayout = CreateUI(GetPath(), eCanvasType::NONE, true); }
     void Destroy() override;
-    GameUiObject* RootLayout() const { return m_RootLayout; }
+    virtual GameUiObject* RootLayout() const { return m_RootLayout; }
 
 protected:
     virtual std::string GetPath() = 0;
@@ -71,4 +77,41 @@ private:
     void SwitchImage(int32_t button, const std::string& slice_base_name, bool active);
     SortChoice m_Prev;  // as it was at the opening
     bool m_IsOpen = false;
+};
+
+// The menu of such a window, which screens make hidden. The newest one is reached through Instance and ends the window
+// of the one before.
+template <class Self, class Res, class Form>
+class SortWindowMenu : public MenuHomeBase {
+public:
+    SortWindowMenu() {
+        if (m_Instance && m_Instance->m_SortLayoutForm) m_Instance->m_SortLayoutForm->ContRelease();
+        m_Instance = this;
+    }
+    static Self* Instance() { return static_cast<Self*>(m_Instance.Get()); }
+
+    void ResInsert() override {
+        m_SortLayoutRes = ResCreate<Res>();
+        MenuHomeBase::ResInsert();
+    }
+    void FormInsert() override {
+        m_SortLayoutForm = FormCreate<Form>();
+        m_SortLayoutForm->SetResBase(m_SortLayoutRes);
+    }
+    void ContRelease() override {
+        if (m_Instance == this) m_Instance = nullptr;
+    }
+    void SetSortCompleteAction(std::function<void()> act) {
+        if (m_SortLayoutForm) m_SortLayoutForm->DecideAction = std::move(act);
+    }
+    void SetAnimInReq() {
+        if (m_SortLayoutForm) m_SortLayoutForm->SetAnimInReq();
+    }
+
+protected:
+    Ptr<Res> m_SortLayoutRes;
+    Ptr<Form> m_SortLayoutForm;
+
+private:
+    static inline Ref<SortWindowMenu> m_Instance;
 };

@@ -107,14 +107,7 @@ void SupportCharacterCell::Create(const ScrollValue&) {
 }
 
 bool SupportCharacterCell::IsReady() {
-    if (m_Nested) return true;
-    if (!UiScrollCell::IsReady() || !_cardILayout->GetIsReadyLayout() || !_unitLayout || !_unitLayout->IsReady())
-        return false;
-    for (const char* multi :
-         {"sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00_b", "sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00"})
-        m_UiObject->SetLayerDisp(multi, false);
-    m_UiObject->SetAddLayout("res_card_i", _cardILayout->RootLayout());
-    return m_Nested = true;
+    return UiScrollCell::IsReady() && _cardILayout->GetIsReadyLayout() && _unitLayout && _unitLayout->IsReady();
 }
 
 void SupportCharacterCell::Release() {
@@ -126,7 +119,6 @@ void SupportCharacterCell::Release() {
 void SupportCharacterCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float x, float y) {
     _cardILayout->SetInfoDispFlag(true);
     _cardILayout->SetIsEquipNowIconDispFlg(true);
-    _cardILayout->RootLayout()->SetRaycastTargetTempOff();  // the panel is what is touched
     _unitLayout->SetCardLayout(_cardILayout);
     UiScrollCell::ConnectScroll(scrollSupport, x, y);
 }

@@ -47,7 +47,7 @@ private:
     Ref<ListPanelUnit01Layout> _unitLayout;
     Ptr<CardILayout> _cardILayout;
     Vec2 _size;
-    bool _open = false, m_Nested = false;
+    bool _open = false;
 };
 
 class SupportSelectionRes : public HomeResBase {

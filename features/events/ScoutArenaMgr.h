@@ -16,6 +16,7 @@ public:
     DateTime m_CostRecoveryTime;
 
     std::string m_DefaultBtlBGM = "bgm_vs_harrowkai";
+    int32_t m_EditingDeckType = 0;  // GameOwnerScoutArenaCorps::DeckType
     bool IsCharaInfo = false;  // the status of one of its characters is shown
 
     // Cards are those of the arena's own store: its screens or a list of its characters are shown.

@@ -92,6 +92,7 @@ void Form::ContInitStart() {
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     Layout(Ui::TL).SetBtnText(Type(Tab::SORT), GameMessage::GetUiMes(12));
+    if (auto* cards = Layout(Ui::TL).GetButton(eUiBtnType::Btn16)) cards->SetVisible(false);  // of other lists
     for (auto [button, sound] : {std::pair{Tab::SORT, eSeSys::NO_SOUND}, {Tab::ORDER, eSeSys::WINDOW_CHANGE}})
         if (auto* order = Layout(Ui::TL).GetButton(Type(button))) order->SetOnClickSeReq(sound);
     Layout(Ui::TR).SetInOutLayer("root_mw_list_fri_tr_set_mw_list_fri_tr");

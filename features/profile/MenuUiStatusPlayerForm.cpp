@@ -372,7 +372,7 @@ void MenuUiStatusPlayerForm::SetStep(eStep step) {
     for (auto* card : {res.m_CardL.Get(), res.m_PlateCardILayout ? res.m_PlateCardILayout->RootLayout() : nullptr,
                        res.m_HelperCardILayout ? res.m_HelperCardILayout->RootLayout() : nullptr})
         if (card) card->SetButtonEnableTouch(Btn::Btn00, free);
-    if (free) LiftButton(before);
+    if (free && res.m_UiSubObject) LiftButton(before);  // unless the screen has gone
 }
 
 // A button whose touch goes off while it is pressed would stay down.

@@ -2,6 +2,8 @@
 #include "engine/base/Base.h"
 #include "engine/base/DateTime.h"
 
+struct PvpCorpBonusList;
+
 // The arena's state between its screens.
 class PvPMgr : public Object {
 public:
@@ -10,6 +12,11 @@ public:
     int32_t GetPvpLevel() const {
         NotBuilt("the player's level in the arena");
         return 0;
+    }
+    // What the character is worth in the arena's decks of these days; none as a rule.
+    const PvpCorpBonusList* GetCorpBonus(int32_t /*charaId*/) const {
+        NotBuilt("the arena's bonus of a character");
+        return nullptr;
     }
     // Of a place among the last season's best.
     static std::string GetCrownImageName(int32_t prevSeasonRankCrownId, bool LSize);

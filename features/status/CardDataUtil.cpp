@@ -178,3 +178,25 @@ CardDataUtil::Box CardDataUtil::SetCurrentBtlSkillLayout(Box obj, int64_t cardId
     SetExButtons(*obj, card.POwnerChara()->DataID(), extra.IsReleaseSkill);
     return obj;
 }
+
+bool CardDataUtil::BoostForTower(GameCardDataAdapter& card, const std::shared_ptr<UserCharaList>& record) {
+    bool boosted = false;
+    for (auto [value, least] : {std::pair{&record->level, OwnerChara::TOWER_BOOSTED_LEVEL},
+                                std::pair{&record->awaken, OwnerChara::TOWER_BOOSTED_AWAKEN},
+                                std::pair{&record->transcends, OwnerChara::TOWER_BOOSTED_TRANSCENDS}}) {
+        if (*value >= least) continue;
+        *value = least;
+        boosted = true;
+    }
+    using Kind = GameCardDataAdapter::SkillKind;
+    auto& levels = record->normalSkillList;
+    for (auto [level, kind] :
+         {std::pair{&levels.heatActionSkillLv, Kind::HEATACTION},
+          std::pair{&levels.heatActionSkill2Lv, Kind::HEATACTIONB}, std::pair{&levels.skillAttackLv, Kind::SKILLATTACK},
+          std::pair{&levels.abilityALv, Kind::ABILITYA}, std::pair{&levels.abilityBLv, Kind::ABILITYB},
+          std::pair{&levels.abilityCLv, Kind::ABILITYC}})
+        *level = card.GetCardNormalSkillData(kind).MaxLevel;
+    card.SetParam(record);
+    card.SetIsBoostedStatus(boosted);
+    return boosted;
+}

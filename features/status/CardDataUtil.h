@@ -19,6 +19,9 @@ struct CardDataUtil {
                                                        int32_t abi_b_lvl, int32_t abi_c_lvl);
     static UserCharaEquipList CreateEquipList(int32_t equId, int32_t equLv, int32_t eqAbLv);
 
+    // The tower event counts its characters as if they were fully grown. Whoever asks gives the card its record back.
+    static bool BoostForTower(GameCardDataAdapter& card, const std::shared_ptr<UserCharaList>& record);
+
     // Fill the box and answer it. visibleBtn: with the buttons for extra skills.
     using Box = Ptr<GameUiObject>;
     static Box SetCurrentLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn);

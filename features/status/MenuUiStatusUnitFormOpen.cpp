@@ -40,28 +40,6 @@ constexpr SkillRow SKILLS[] = {
     {Kind::ABILITYA, ExKind::ABILITYAID, ParamChara::ABILITY_ID_A, ParamChara::ABILITY_LEVEL_A},
     {Kind::ABILITYB, ExKind::ABILITYBID, ParamChara::ABILITY_ID_B, ParamChara::ABILITY_LEVEL_B},
     {Kind::ABILITYC, ExKind::ABILITYCID, ParamChara::ABILITY_ID_C, ParamChara::ABILITY_LEVEL_C}};
-
-// The tower event counts its characters as if they were fully grown.
-bool Boost(GameCardDataAdapter& card, const std::shared_ptr<UserCharaList>& record) {
-    bool boosted = false;
-    for (auto [value, least] : {std::pair{&record->level, OwnerChara::TOWER_BOOSTED_LEVEL},
-                                std::pair{&record->awaken, OwnerChara::TOWER_BOOSTED_AWAKEN},
-                                std::pair{&record->transcends, OwnerChara::TOWER_BOOSTED_TRANSCENDS}}) {
-        if (*value >= least) continue;
-        *value = least;
-        boosted = true;
-    }
-    auto& levels = record->normalSkillList;
-    for (auto [level, kind] :
-         {std::pair{&levels.heatActionSkillLv, Kind::HEATACTION},
-          std::pair{&levels.heatActionSkill2Lv, Kind::HEATACTIONB}, std::pair{&levels.skillAttackLv, Kind::SKILLATTACK},
-          std::pair{&levels.abilityALv, Kind::ABILITYA}, std::pair{&levels.abilityBLv, Kind::ABILITYB},
-          std::pair{&levels.abilityCLv, Kind::ABILITYC}})
-        *level = card.GetCardNormalSkillData(kind).MaxLevel;
-    card.SetParam(record);
-    card.SetIsBoostedStatus(boosted);
-    return boosted;
-}
 }  // namespace
 
 int32_t MenuUiStatusUnitForm::SkillId(SkillKind kind) const {
@@ -80,7 +58,7 @@ void MenuUiStatusUnitForm::Open(int64_t unitDbId) {
     if (!m_IsTowerBoost || !record || !GameUser::ChkEventCharaId(card.POwnerChara()->DataID()))
         return ShowCard(unitDbId, card, eView::OWNED);
     const UserCharaList own = *record;
-    m_BoostedChara = Boost(card, record);
+    m_BoostedChara = CardDataUtil::BoostForTower(card, record);
     ShowCard(unitDbId, card, eView::OWNED);
     *record = own;
     card.SetParam(record);

@@ -1,0 +1,33 @@
+#pragma once
+#include "features/cards/MenuListStack.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "net/commands/User.h"
+
+class CardListLayoutForm;
+class CardListLayoutRes;
+class MultiCorpListOugiLayoutRes;
+
+// The shared list of the player's characters, equipment and items, as the list's argument wants it: its form, its
+// requests, and where the player goes when he has chosen.
+class MenuAllCardList2 : public MenuHomeBase {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    void ContRelease() override;
+    void UpdateListByExSkill();
+    CardListLayoutForm* Form() const { return m_ListLayoutForm; }
+
+private:
+    void DecideAction();
+    void SellAccess(const std::vector<int64_t>& sell_list, MenuListStack::eBtnTab inNowTab, std::function<void()> task);
+    void EquipAccess(int64_t selectCharaId, const std::vector<int64_t>& equip_list, std::function<void()> task);
+    void ContTutorial();
+
+    Ptr<CardListLayoutRes> m_ListLayoutRes;
+    Ptr<CardListLayoutForm> m_ListLayoutForm;
+    Ptr<MultiCorpListOugiLayoutRes> m_ougiLayoutRes;  // to choose by secret skill
+    std::optional<decltype(NetUserGetBookCharacterList::DecodeData::characterList)> m_bookCharaList;
+    bool m_UpdateFlag = false, m_isNeedOugiPanel = false;
+};

@@ -1,0 +1,292 @@
+#include "features/cards/MultiCorpListLayoutForm.h"
+
+#include <algorithm>
+
+#include "data/master/ParamArea.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/OwnerTown.h"
+#include "data/player/ScoutArenaGameUser.h"
+#include "features/cards/CardListLayoutRes.h"
+#include "features/cards/ListPanelItemLayout.h"
+#include "features/cards/ListPanelUnit01Layout.h"
+#include "features/dispatch/DispatchStack.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/pvp/PvPMgr.h"
+#include "features/raid/NetRaidCache.h"
+#include "features/status/CardDataUtil.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardRank.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Tab = SceneHome::SceneTab;
+using Use = MenuListStack::eUseTabType;
+using UseType = MenuListStack::eUseType;
+using Tuto = GameTuto::eTutoDef;
+using Btn = eUiBtnType;
+
+namespace {
+std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
+bool IsRaidOpen() { return NetRaidCache::raidEventList() != nullptr; }
+bool FromDispatch(Tab last) { return last == Tab::SCENE_DISPATCH || last == Tab::SCENE_SCOUT_ARENA_TOP; }
+
+// The power that the store wants to which somebody is to be sent; 0: there is none.
+int32_t WantedPower() {
+    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::SELECT_TENANT) return 0;
+    auto* area = GameUser::Town().GetAreaOrNull(DispatchStack::NowSelectArea());
+    auto* tenant =
+        area && DispatchStack::NowSelectTenant >= 0 ? area->GetTenant(DispatchStack::NowSelectTenant) : nullptr;
+    auto* master = tenant ? tenant->GetMasterParam() : nullptr;
+    return master ? master->GetParam(ParamTennant::STANDARD_POWER) : 0;
+}
+}  // namespace
+
+// Where the members stand, by their number and by who asks.
+struct MultiCorpListLayoutForm::Table {
+    const char *view, *layer;
+};
+const MultiCorpListLayoutForm::Table& MultiCorpListLayoutForm::NowTable() const {
+    static constexpr Table TABLES[] = {
+        {"root_mw_list_sell_org_tc_mw_list_table_org_1", "sub_mw_list_table_org_1_set_mw_list_table_org_1"},
+        {"root_mw_list_sell_org_tc_mw_list_table_org_2", "sub_mw_list_table_org_2_set_mw_list_table_org_2"},
+        {"root_mw_list_sell_org_tc_mw_list_table_org_3", "sub_mw_list_table_org_3_set_mw_list_table_org_3"}};
+    return TABLES[Argument().m_SelectMax == 4 ? 0 : FromDispatch(Argument().m_LastSceneTab) ? 1 : 2];
+}
+
+// --- Setting up
+
+void MultiCorpListLayoutForm::ContInitStart() {
+    if (!MenuListStack::NowArgument) return;
+    if (Argument().m_LastSceneTab == Tab::SCENE_GVG_ORG) m_DispNumRor_SMALL = 6;
+    CardListLayoutForm::ContInitStart();
+    if (!m_ListLayout) return;
+    SetUpTable();
+    SetUpMarks();
+    SetUpFooter();
+    ApplySelectMultiOrg();
+    m_InitHeadderType = HomeResource::eModeType::ORG_UNIT_SELECT;
+    if (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008})) LockForTutorial();
+}
+
+void MultiCorpListLayoutForm::SetUpTable() {
+    auto *table = m_ListLayout->TableLayout(), *title = Root("TC");
+    if (!table || !title) return;
+    title->SetAddView(table, NowTable().view);
+    table->SetInOutLayer(NowTable().layer);
+    table->SetInOutAnimReq("s_00", "e_00");
+    ShowBand("");
+    auto& icons = m_ListLayout->ILayout();
+    for (size_t i = 0; i < icons.size(); ++i) {
+        table->SetAddLayout("res_card_i_" + std::to_string(i + 1), icons[i]->RootLayout());
+        if (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008})) continue;
+        icons[i]->SetBtnAct([self = Ref<MultiCorpListLayoutForm>(this), i] {
+            if (self) self->SetListLayoutBtnAct(static_cast<int32_t>(i));
+        });
+        icons[i]->SetTouchCharaStatusOpen(true);
+        icons[i]->SetButtonSe(CardILayout::NO_SOUND);
+        icons[i]->SetBoostIconDispFlg(true);
+    }
+    const auto click = [self = Ref<MultiCorpListLayoutForm>(this)](UiButtonAnimeBase*,
+                                                                   const UiButtonAnimeEventArgs& args) {
+        if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
+    };
+    for (auto& button : table->ButtonList())
+        if (button) button->SetCallbackAnimEnd(click);
+}
+
+void MultiCorpListLayoutForm::SetUpMarks() {
+    auto* table = m_ListLayout->TableLayout();
+    if (!table) return;
+    const auto& list = Argument();
+    if (list.m_SelectMax == 4) {
+        const bool pvp = list.m_LastSceneTab == Tab::SCENE_PVP_TOP;
+        ShowImages(*table, {"mw_list_numbase_1", "mw_list_numbase_2"}, pvp);
+        for (auto [text, value] :
+             {std::pair{10, Com(2501)}, {11, std::string("0")}, {12, Com(2521)}, {13, std::string("0")}})
+            table->SetText(text, pvp ? value : "");
+    } else if (!FromDispatch(list.m_LastSceneTab)) {
+        const bool gvg = list.m_LastSceneTab == Tab::SCENE_GVG_ORG;
+        if (gvg) NotBuilt("MenuGvGOrgStack::m_EditCorpType");
+        ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def", "img_mw_list_gvg_atk", "img_mw_list_obi_atk"},
+                   false);
+        const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
+        ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
+        table->SetText(0, cost ? Com(1802) : "");
+    }
+}
+
+void MultiCorpListLayoutForm::SetUpFooter() {
+    const auto click = [self = Ref<MultiCorpListLayoutForm>(this)](UiButtonAnimeBase*,
+                                                                   const UiButtonAnimeEventArgs& args) {
+        if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
+    };
+    if (auto* footer = Root("BR")) {
+        for (auto& button : footer->ButtonList())
+            if (button) button->SetCallbackAnimEnd(click);
+        for (auto [type, sound, text] :
+             {std::tuple{Btn::Btn00, eSeSys::IMPORTANT, 130}, {Btn::Btn01, eSeSys::CANCEL, 131}}) {
+            if (auto* button = footer->GetButton(type)) button->SetOnClickSeReq(sound);
+            footer->SetBtnText(type, GameMessage::GetUiMes(text));
+        }
+    }
+    if (auto* order = Root("TL"); order && m_ougiLayoutForm) order->SetBtnText(Btn::Btn16, GameMessage::GetUiMes(132));
+}
+
+void MultiCorpListLayoutForm::LockForTutorial() {
+    if (auto* header = HomeResource::Instance()) {
+        header->SetActive(false);
+        header->SetButtonActive(false);
+    }
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    for (Btn type : {Btn::Btn00, Btn::Btn01}) SetFooterButtonEnable(type, false);
+}
+
+// --- The members
+
+bool MultiCorpListLayoutForm::CallbackPanelTouch(int64_t dbid, bool select, bool playSe, bool ForceSelect) {
+    const bool taken = CardListLayoutForm::CallbackPanelTouch(dbid, select, playSe, ForceSelect);
+    ApplySelectMultiOrg();
+    if (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008})) LockForTutorial();
+    return taken;
+}
+void MultiCorpListLayoutForm::SetListLayoutBtnAct(int32_t index) {
+    if (index >= 0 && index < static_cast<int32_t>(m_ReturnArry.size()))
+        CallbackPanelTouch(m_ReturnArry[static_cast<size_t>(index)], false, true, false);
+}
+
+int32_t MultiCorpListLayoutForm::PowerOf(OwnerChara& chara, bool tower) {
+    auto record = chara.CharaList();
+    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(chara.DbId());
+    if (!tower || !record || !card || !GameUser::ChkEventCharaId(chara.DataID()))
+        return chara.GetBattlePower(chara.Level(), true);
+    const UserCharaList own = *record;
+    CardDataUtil::BoostForTower(*card, record);
+    const int32_t power = chara.GetBattlePower(chara.Level(), true);
+    *record = own;
+    card->SetParam(record);
+    card->SetIsBoostedStatus(false);
+    return power;
+}
+
+void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
+    using Leader = CardILayout::eDispLeaderType;
+    if (!m_ListLayout) return;
+    const auto& list = Argument();
+    const Tab next = list.m_NextSceneTab;
+    const bool arena = list.m_UseType == UseType::SCOUTARENA_CORP, pvp = list.m_LastSceneTab == Tab::SCENE_PVP_TOP;
+    const Leader leader = next == Tab::SCENE_GVG_ORG                   ? Leader::GVG
+                          : list.m_LastSceneTab == Tab::SCENE_DISPATCH ? Leader::DISPATCH
+                          : next == Tab::SCENE_PVP_TOP                 ? Leader::NONE
+                                                                       : Leader::QUEST;
+    int32_t power = 0, cost = 0, bonus = 0;
+    auto& icons = m_ListLayout->ILayout();
+    for (size_t i = 0; i < icons.size(); ++i) {
+        const int64_t dbid = i < m_ReturnArry.size() ? m_ReturnArry[i] : 0;
+        CardILayout& icon = *icons[i];
+        icon.SetBoostIconDispFlg(MenuListStack::m_BoostDispFlg && next != Tab::SCENE_GVG_ORG &&
+                                 next != Tab::SCENE_PVP_TOP);
+        icon.RootLayout()->SetActive(dbid > 0);
+        if (dbid <= 0) continue;
+        arena ? icon.SetScoutArenaUnitDbid(dbid, leader) : icon.SetUnitDbid(dbid, leader);
+        auto* card =
+            arena ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(dbid) : GameUser::GetOwnerCharaFromDbIdOrNull(dbid);
+        if (!card) continue;
+        OwnerChara& chara = *card->POwnerChara();
+        power += PowerOf(chara, list.m_FromTower);
+        cost += chara.GetCharaCost();
+        auto* worth = pvp ? PvPMgr::Instance()->GetCorpBonus(chara.DataID()) : nullptr;
+        if (worth) bonus += worth->bonusRank;
+        if (pvp) icon.SetPvPBonusIcon(worth);
+    }
+    if (!icons.empty())
+        ShowImage(*icons[0]->RootLayout(), "img_res_card_icon_leader",
+                  list.m_UseListType != eUseListType::FAVORITE_CHARA);
+    ShowTotals(power, cost, bonus);
+}
+
+void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bonus) {
+    const auto& list = Argument();
+    const bool any = std::ranges::any_of(m_ReturnArry, [](int64_t id) { return id > 0; });
+    const bool raid = list.m_LastSceneTab == Tab::SCENE_DECK_EDIT && list.m_SelectMax == 5 && IsRaidOpen();
+    if (auto* footer = Root("BR")) {
+        if (auto* clear = footer->GetButton(Btn::Btn01)) {
+            if (!any)
+                clear->ForceOffNoEnable(false);
+            else if (!IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008}))
+                clear->ForceOffIdle();
+        }
+        const int32_t wanted = WantedPower();
+        std::string limit;
+        if (list.m_LastSceneTab == Tab::SCENE_GVG_ORG)
+            limit = Com(1923, {24, Com(219)}) + " " + std::to_string(GameUser::m_MaxBP);
+        else if (raid)
+            NotBuilt("the highest cost of a raid deck");
+        else if (wanted > 0)
+            limit = Com(1977, {Com(282, {UtilGame::GetNumberMsgComma(wanted)})});
+        footer->SetText(1, limit);
+        ShowImage(*footer, "img_m_gvg_top_unit_pow_box", !limit.empty());
+
+        const bool favorites = list.m_UseListType == eUseListType::FAVORITE_CHARA;
+        const std::string text = UtilGame::GetNumberMsgComma(power);
+        ShowImage(*footer, "img_mw_list_unit_pow_box_s", !favorites);
+        footer->SetText(0, favorites
+                               ? ""
+                               : Com(1923, {24, Com(1073)}) + " " +
+                                     Com(power < wanted ? 283 : 282, {Com(1923, {text.size() < 9 ? 32 : 28, text})}));
+        auto* special = favorites && Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr;
+        if (special) special->SetVisible(false);
+    }
+    auto* table = m_ListLayout->TableLayout();
+    if (!table) return;
+    if (list.m_SelectMax == 5)
+        table->SetText(1, list.m_UseType != UseType::QUEST_CORP || raid ? std::to_string(cost) : "");
+    if (list.m_LastSceneTab != Tab::SCENE_PVP_TOP) return;
+    table->SetText(11, cost);
+    table->SetText(13, bonus);
+}
+
+// --- The end
+
+void MultiCorpListLayoutForm::CallbackConfirmentLayoutBtnAnimEnd(eUiBtnType type) {
+    if (m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (type == Btn::Btn00) Decide();
+    if (type == Btn::Btn01) Clear();
+}
+
+void MultiCorpListLayoutForm::Decide() {
+    const auto& list = Argument();
+    if (list.m_NowTab == eBtnTab::EQUIP_LIST || list.m_NowTab == eBtnTab::ITEM_LIST) return;
+    const auto filled = [this](size_t count) {
+        for (size_t i = 0; i < count; ++i)
+            if (i >= m_ReturnArry.size() || m_ReturnArry[i] < 1) return false;
+        return true;
+    };
+    const Tab last = list.m_LastSceneTab;
+    const int32_t refusal = list.m_IsEnableNotSelect                           ? 0
+                            : last == Tab::SCENE_PVP_TOP && !filled(4)         ? 2503
+                            : last == Tab::SCENE_SCOUT_ARENA_TOP && !filled(5) ? 2504
+                            : !filled(1)                                       ? 420
+                                                                               : 0;
+    if (refusal)
+        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(refusal));
+    Ptr<MultiCorpListLayoutForm> self = this;  // the choice may end the screen
+    SetRootLayoutInOutAnim(false, true);
+    EndStep();
+    if (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008})) GameTuto::Instance()->SetStepScriptNext();
+    if (auto decide = DecideAction) decide();
+}
+
+void MultiCorpListLayoutForm::Clear() {
+    std::ranges::fill(m_ReturnArry, 0);
+    for (auto& value : m_ListLayout->Unit01List())
+        if (auto* panel = PanelOf(*value)) panel->SetSelectStateClear();
+    ApplySelectMultiOrg();
+    if (CheckSelectable && ScrollList()) UpdateList(false);
+}
