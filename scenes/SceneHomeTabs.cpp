@@ -5,6 +5,7 @@
 #include "battle/GameBattle.h"
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEditStack.h"
+#include "features/deck/MenuStackCharacterTop.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/gacha/MenuGacha2Types.h"

@@ -1,0 +1,395 @@
+#include "features/deck/MenuStackCharacterTop.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "features/cards/MenuListStack.h"
+#include "features/deck/EquipStackTypes.h"
+#include "features/deck/MenuDeckEdit2.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeUtil.h"
+#include "framework/layout/LayoutUGUIRuntime.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameDefine.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Character.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/BoostForms.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Dialog = GameUiDialogMain;
+using List = MenuListStack;
+using Tab = SceneHome::SceneTab;
+using Tuto = GameTuto::eTutoDef;
+
+namespace {
+constexpr const char* LARGE = "root_m_unit_ch_top_sub_m_unit_ch_panel_L_01";
+enum { UNITS, CORPS, GVG, EQUIP, ITEMS };
+constexpr struct {
+    const char* slice;
+    int32_t caption;
+} PANELS[] = {{"img_m_unit_ch_list_01_b", 2136},
+              {"img_m_unit_ch_list_01_c", 2138},
+              {"img_m_unit_ch_list_01_e", 2139},
+              {"img_m_unit_ch_list_01_d", 2137},
+              {"img_m_unit_ch_list_01_a", 2140}};
+std::string PlaceOf(size_t panel) {
+    return panel == 0 ? LARGE
+                      : "root_m_unit_ch_top_sub_m_unit_ch_panel_S_" + ToTextPadded(static_cast<int32_t>(panel) + 1, 2);
+}
+const char* GlowOf(size_t panel) {
+    return panel == 0 ? "sw_anim_m_quest_top_menu_fr_ef_btn_m_quest_top_menu_fr_ef_01_d"
+                      : "sw_anim_m_unit_ch_list_S_ef_btn_m_quest_top_menu_fr_ef_01_d";
+}
+bool Plays(int32_t tutorial) { return GameTuto::Instance()->ChkPlayId(tutorial); }
+int32_t Price() { return GameDefine::CharacterNeedMagicStone(); }
+
+// Whatever the server answers is told here.
+struct ChargeAccess : Access<NetCharacterChargeCharacterMax> {
+    using Access::Access;
+    void HandleOwnError(int32_t& status) override {
+        constexpr int32_t SERVER_CODES = -10000;
+        if (GetErrorCode() <= SERVER_CODES) status = GameNetStepBase::eAccessStat::ERROR;
+    }
+};
+class ChargeCom : public LegionComBase<NetCharacterChargeCharacterMax::DecodeData> {
+    Ptr<LegionAccessBase> CreateAccessBase() override {
+        auto access =
+            New<ChargeAccess>(NetCharacterChargeCharacterMax::Keys{},
+                              [this](NetCharacterChargeCharacterMax& command) { m_DecodeData = command.data; });
+        access->m_EnableCommonErrorDialogFlag = false;
+        return access;
+    }
+};
+}  // namespace
+
+// --- The layouts
+
+void CharacterTopRes::ContLoad() {
+    m_UiObject = CreateUI("Layout/m_unit/Resources/root_m_unit_ch_top_layout_root", eCanvasType::UI);
+    m_UiBgObject = CreateBackground(eCanvasType::BOTTOM);
+    for (size_t i = 0; i < PANELS; ++i)
+        m_UiSubObject[i] = CreateUI(i == 0 ? "Layout/m_unit/Resources/sub_m_unit_ch_panel_L_layout_root"
+                                           : "Layout/m_unit/Resources/sub_m_unit_ch_panel_S_layout_root",
+                                    eCanvasType::NONE);
+}
+void CharacterTopRes::Destroy() {
+    HomeResBase::Destroy();
+    m_UiObject = m_UiBgObject = nullptr;
+    m_UiSubObject = {};
+}
+
+// --- The panels
+
+void CharacterTopForm::SetActive(bool active) {
+    if (!m_ResBase || !m_ResBase->m_UiObject) return;
+    active ? m_ResBase->m_UiObject->SetRaycastTargetTempRecover() : m_ResBase->m_UiObject->SetRaycastTargetTempOff();
+}
+
+void CharacterTopForm::ContInitStart() {
+    if (!m_ResBase || !m_ResBase->m_UiObject) return;
+    GameUiObject& main = *m_ResBase->m_UiObject;
+    for (size_t i = 0; i < CharacterTopRes::PANELS; ++i) SetUpPanel(i);
+    if (m_ConnectObject) Panel(UNITS)->SetAddView(m_ConnectObject, "sub_m_unit_ch_panel_L_c_parts_boost_dtl");
+    main.SetRaycastTarget("img_m_unit_pole", false);
+    m_MenuButton->AddButton(&main, {},
+                            [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+                                if (args.BtnType() != static_cast<eUiBtnType>(eCharaTopButton::CARD_ADD)) return;
+                                (GameUser::AllStone() < Price() ? m_shopMoveReq : m_AddCardReq) = true;
+                            },
+                            {});
+    for (auto [panel, open] : {std::pair{GVG, GameUser::m_GuildFlag}, {EQUIP, GameUser::m_EquipUnlockFlag}}) {
+        if (open) continue;
+        if (auto* button = Panel(panel)->GetButton(eUiBtnType::Btn00)) button->ForceOffNoEnable(false);
+        if (auto& layout = Panel(panel)->UguiRuntime()->m_layout) layout->m_Root->SetColor(0.5f, 0.5f, 0.5f, 1);
+    }
+    UpDataCardText();
+}
+
+void CharacterTopForm::SetUpPanel(size_t index) {
+    GameUiObject& panel = *Panel(index);
+    m_ResBase->m_UiObject->SetAddView(&panel, PlaceOf(index));
+    for (const char* part : {"btn", "btn_ef"}) panel.SetTextureSlice("layer", PANELS[index].slice, part);
+    if (index > 0) panel.SetTextureSlice("img_m_unit_ch_list_01_d", PANELS[index].slice);
+    panel.SetText(0, GameMessage::GetComMes(PANELS[index].caption));
+    m_MenuButton->AddButton(
+        &panel, {},
+        [this, index](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) { CallbackEventLayoutPanelAnimEnd(index); },
+        {});
+}
+
+void CharacterTopForm::ContWaitMain() {
+    if (!m_ResBase || !m_ResBase->m_UiObject) return;
+    m_InitForm = true;
+    m_ResBase->m_UiObject->ContTaskUpdate();
+    // The small panels shine together with the large one.
+    const float now = Panel(UNITS)->GetAnimeCount(GlowOf(UNITS));
+    for (size_t i = 1; i < CharacterTopRes::PANELS; ++i)
+        if (Panel(i)->GetAnimeCount(GlowOf(i)) != now)
+            Panel(i)->SetLayerAnime(GlowOf(i), now, Panel(i)->GetAnimeLabelKeyFrame(GlowOf(i), "e_00"), true);
+}
+
+void CharacterTopForm::StartAnime(eAnime anime) {
+    if (!m_ResBase || !m_ResBase->m_UiObject) return;
+    GameUiObject& main = *m_ResBase->m_UiObject;
+    auto* header = HomeResource::Instance();
+    if (anime == eAnime::LEAVE) {
+        main.SetNextAnimeClearAll();
+        main.SetSibilingLayerAnime(LARGE, "s_02", "e_02", false);
+        if (header) header->SetInOutAnime(false);
+        return;
+    }
+    main.SetSibilingLayerAnime(LARGE, "s_00", "e_00", false);
+    main.SetSibilingLayerNextAnime(LARGE, "s_01", "s_01", false);
+    for (size_t i = 0; i < CharacterTopRes::PANELS; ++i) Panel(i)->SetLayerAnime(GlowOf(i), "s_00", "e_00", true);
+    if (header) header->SetInOutAnime(true);
+}
+bool CharacterTopForm::IsLeaving() const {
+    if (!m_ResBase || !m_ResBase->m_UiObject) return false;
+    GameUiObject& main = *m_ResBase->m_UiObject;
+    return main.ChkLayerAnimePlayingSibling(LARGE) &&
+           main.GetAnimeCount(LARGE) < main.GetAnimeLabelKeyFrame(LARGE, "e_02");
+}
+void CharacterTopForm::UpDataCardText() {
+    if (m_ResBase && m_ResBase->m_UiObject)
+        CharacterUtils::UpdateCharaHaveNumText(*m_ResBase->m_UiObject, 1, GameUser::GetHaveCharaNum());
+}
+
+void CharacterTopForm::CallbackEventLayoutPanelAnimEnd(size_t index) {
+    StartAnime(eAnime::LEAVE);
+    constexpr auto NO_USE = SceneHome::eUseListType::NONE;
+    const auto advance = [](int32_t tutorial) {
+        if (Plays(tutorial)) GameTuto::Instance()->SetStepScriptNext();
+    };
+    switch (index) {
+        case UNITS:
+            advance(Tuto::STEP_TUTO_FLAG004);
+            List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
+                                     &MenuDeckEdit2::CallbackUnitSelectFilter);
+            List::SetSceneStartOptionParam(-1, true, false, false, NO_USE);
+            List::SetNextScene(Tab::SCENE_UNIT_EDIT);
+            break;
+        case CORPS:
+            advance(Tuto::STEP_TUTO_FLAG051);
+            return SceneHome::Transition(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(
+                                                                   DeckEditTypes::DeckEditType::STORY));
+        case GVG:
+            return SceneHome::Transition(Tab::SCENE_GVG_ORG);
+        case EQUIP:
+            List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_EQUIP, 1, Tab::SCENE_ALL_LIST, {}, {}, false,
+                                     List::eBtnTab::EQUIP_UNIT_LIST);
+            List::SetSceneStartOptionParam(-1, true, false, false, NO_USE);
+            List::SetNextScene(Tab::SCENE_ALL_LIST);
+            List::SetDecideFunc(&CharacterTopForm::SetEquipDecideFunc);
+            break;
+        default:
+            List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
+            List::SetSceneStartOptionParam(-1, true, true, true, NO_USE);
+    }
+    SceneHome::Transition(Tab::SCENE_ALL_LIST);
+}
+void CharacterTopForm::SetEquipDecideFunc() {
+    if (List::m_SelectDbid.empty()) return;
+    SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE,
+                          New<MenuStackEquipChangeTypes::sEquipChangeTransitionArgument>(
+                              MenuStackEquipChangeTypes::EquipChangeValue{List::m_SelectDbid[0], 0}));
+}
+
+// --- The menu
+
+MenuBaseCharacterTop::MenuBaseCharacterTop() {
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::UNIT_TOP);
+    List::SetSceneHistory();  // a list that was opened from here
+}
+void MenuBaseCharacterTop::ResInsert() {
+    m_CharaTopRes = ResCreate<CharacterTopRes>();
+    m_BoostRes = ResCreate<BoostDtlRes>();
+    GameSound::Instance()->PlayBgm(eBgm::TALK_COMICAL);
+    MenuHomeBase::ResInsert();
+}
+void MenuBaseCharacterTop::FormInsert() {
+    if (HomeUtil::IsErrorPage()) {
+        m_StepMain = m_StepMainReq = eStepMain::FINISH;
+        return;
+    }
+    m_CharaTopForm = FormCreate<CharacterTopForm>();
+    m_CharaTopForm->SetResBase(m_CharaTopRes);
+    m_BoostForm = FormCreate<BoostDtlForm>();
+    m_BoostForm->SetResBase(m_BoostRes);
+    m_CharaTopForm->m_ConnectObject = m_BoostForm->RootLayout();
+    m_BoostForm->AddBoostType(BoostDtlForm::eBoostType::STRENGH_DISCOUNT);
+    GameUser::m_StrengBoostFlag ? m_BoostForm->StartBoostAnime() : m_BoostForm->SetDispActive(false);
+    Request(eStepMain::INIT_START);
+    Ref<CharacterTopForm> form = m_CharaTopForm;
+    SceneHome::SetWaitTransitFlag([form] { return form && form->IsLeaving(); });
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = [form] {
+            if (form) form->StartAnime(CharacterTopForm::eAnime::LEAVE);
+        };
+}
+
+bool MenuBaseCharacterTop::IsFinish() {
+    if (HomeUtil::IsErrorPage()) m_StepMain = m_StepMainReq = eStepMain::FINISH;
+    return m_StepMain == eStepMain::FINISH;
+}
+
+void MenuBaseCharacterTop::ContMain() {
+    if (m_StepMain != m_StepMainReq) m_StepMain = m_StepMainReq, m_CntStepMain = -1;
+    if (m_CntStepMain < INT32_MAX) ++m_CntStepMain;
+    switch (m_StepMain) {
+        case eStepMain::INIT_START:
+            return ContInit();
+        case eStepMain::TUTORIAL:
+            return ContTutorial();
+        case eStepMain::CONT_WAIT:
+            if (HasLeft()) return;
+            if (std::exchange(m_CharaTopForm->m_AddCardReq, false)) Request(eStepMain::ADD_CARD);
+            if (std::exchange(m_CharaTopForm->m_shopMoveReq, false)) Request(eStepMain::SHOP_MOVE);
+            return;
+        case eStepMain::ADD_CARD:
+            return ContAddCard();
+        case eStepMain::ADD_CARD_RESULT:
+        case eStepMain::ADD_CARD_LOOP:
+            return ContAddCardResult();
+        case eStepMain::ADD_CARD_ERROR:
+            if (IsFirstFrame())
+                Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(2036));
+            else if (Dialog::Instance()->GetDialogCloseComp())
+                Request(eStepMain::CONT_WAIT);
+            return;
+        case eStepMain::SHOP_MOVE:
+            return ContShopMove();
+        default:
+            return;
+    }
+}
+
+bool MenuBaseCharacterTop::HasLeft() {
+    const bool left = SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP || SceneHome::GetNextScene() != Tab::NONE;
+    if (left) Request(eStepMain::FINISH);
+    return left;
+}
+
+void MenuBaseCharacterTop::ShowScreen() {
+    m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::ENTER);
+    HomeUtil::UncoverScreen();
+    m_CharaTopRes->m_UiObject->SetActive(true);
+}
+void MenuBaseCharacterTop::ContInit() {
+    if (!m_CharaTopForm->m_InitForm) return;
+    const bool corps = Plays(Tuto::STEP_TUTO_FLAG051);
+    if (corps || Plays(Tuto::STEP_TUTO_FLAG004)) {
+        m_MenuButton->SetEnableTouch(false);
+        if (auto* header = HomeResource::Instance()) header->SetActive(false);
+        m_CharaTopForm->Panel(corps ? CORPS : UNITS)->SetButtonEnableTouch(eUiBtnType::Btn00, true);
+        return Request(eStepMain::TUTORIAL);
+    }
+    if (HasLeft()) return;
+    ShowScreen();
+    Request(eStepMain::CONT_WAIT);
+}
+void MenuBaseCharacterTop::ContTutorial() {
+    constexpr int32_t STEP_CHARACTER_TOP_WAIT = 401;
+    if ((Plays(Tuto::STEP_TUTO_FLAG051) || Plays(Tuto::STEP_TUTO_FLAG004)) &&
+        GameTuto::Instance()->GetStepScriptNeedInput() == STEP_CHARACTER_TOP_WAIT) {
+        GameTuto::Instance()->SetStepScriptNext();
+        ShowScreen();
+        Request(eStepMain::CONT_WAIT);
+    }
+    if (SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP) Request(eStepMain::FINISH);
+}
+
+// --- Room for more characters
+
+bool MenuBaseCharacterTop::IsFull() {
+    if (!CharacterUtils::IsCapacityLimited()) return false;
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(139));
+    Request(eStepMain::CONT_WAIT);
+    return true;
+}
+
+void MenuBaseCharacterTop::ContAddCard() {
+    auto& dialog = *Dialog::Instance();
+    if (HasLeft()) return;
+    if (IsFirstFrame()) {
+        if (!IsFull())
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(),
+                                    GameMessage::GetComMes(77, {Price(), ADDED_CARDS}),
+                                    CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
+        return;
+    }
+    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
+    if (answer == eUiBtnType::No) return Request(eStepMain::CONT_WAIT);
+    if (answer == eUiBtnType::Yes) return SendAddCard();
+    if (answer != eUiBtnType::Btn00) return;
+    using Text = GameTextData::eTextNo;
+    dialog.SetDispDialogTransactionLaw(Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648), {},
+                                       GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
+    dialog.OnFinished = [](eUiBtnType) {
+        Dialog::Instance()->OnFinished = {};
+        Dialog::Instance()->OpenBackupDialog();
+    };
+}
+
+void MenuBaseCharacterTop::SendAddCard() {
+    Request(eStepMain::ADD_CARD_WAIT);
+    auto com = ComCreate<ChargeCom>();
+    com->onSucceeded = [this](NetCharacterChargeCharacterMax::DecodeData& reply) {
+        GameUser::m_UnitCapacity = reply.maxCharacterCount;
+        GameUser::m_FreeStone = reply.magicStoneFree;
+        GameUser::m_PayStone = reply.magicStoneCharge;
+        m_CharaTopForm->UpDataCardText();
+        Request(eStepMain::ADD_CARD_RESULT);
+    };
+    com->onFailed = [this] { Request(eStepMain::ADD_CARD_ERROR); };
+}
+
+void MenuBaseCharacterTop::ContAddCardResult() {
+    auto& dialog = *Dialog::Instance();
+    if (m_StepMain == eStepMain::ADD_CARD_RESULT) {
+        if (IsFull()) return;
+        dialog.SetDispDialogButton2(
+            Dialog::eDialogSize::SIZE_M,
+            GameMessage::GetComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(),
+                                         CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(), Price()}),
+            GameMessage::GetComMes(127), GameMessage::GetComMes(48));
+        dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
+        dialog.SetOkSe(eSeSys::CANCEL);
+        return Request(eStepMain::ADD_CARD_LOOP);
+    }
+    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
+    if (answer == eUiBtnType::Btn02) Request(eStepMain::CONT_WAIT);
+    if (answer == eUiBtnType::Btn01)
+        Request(GameUser::AllStone() < Price() ? eStepMain::SHOP_MOVE : eStepMain::ADD_CARD);
+}
+
+void MenuBaseCharacterTop::ContShopMove() {
+    auto& dialog = *Dialog::Instance();
+    if (HasLeft()) return;
+    if (IsFirstFrame()) {
+        if (!IsFull())
+            dialog.SetDispDialogYesNo(
+                Dialog::eDialogSize::SIZE_S,
+                GameMessage::GetComMes(
+                    123, {GameMessage::GetComMes(133), Price() - GameUser::AllStone(), GameMessage::GetComMes(136)}));
+        return;
+    }
+    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
+    if (answer == eUiBtnType::No) Request(eStepMain::CONT_WAIT);
+    if (answer != eUiBtnType::Yes) return;
+    m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::LEAVE);
+    SceneHome::Transition(Tab::SCENE_SHOP);
+    Request(eStepMain::FINISH);
+}
+
+void MenuStackCharacterTop::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<MenuBaseCharacterTop>();
+}
