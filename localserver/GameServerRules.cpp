@@ -242,17 +242,38 @@ void ReleasePotential(GameServer& server, Call& call) {
                        [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }
 
-// The deck fights as it was saved.
+// What the player has done with the sample quest.
+void GetQuest(GameServer& server, Call& call) {
+    for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"}) call.reply->Set(figure, server.State()[figure].AsLong());
+}
+void ReadQuest(GameServer& server, Call&) {
+    server.State().Set("readStatus", int64_t(1));
+    server.Save();
+}
+// The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
-    const Json set = Belongings::Get(server, "corpsDataList")[0];
-    for (auto& deck : set["corpsList"].Items())
-        if (deck["corpsNo"].AsLong() == Number(call.keys["corpsNo"]))
-            for (int32_t place = 1; place <= 4; ++place)
-                call.reply->Set("userCharaId" + ToText(place), deck["ucharaId" + ToText(place)].AsLong());
-    constexpr int64_t COST = 5;
-    Belongings::Add(server, "questPoint", -std::min(COST, Belongings::Figure(server, "questPoint")));
+    const Json quest = server.Sample("/Quest/getQuest");
+    const int64_t cost = quest["cost"].AsLong(), corps = Number(call.keys["corpsNo"]), helper = Number(call.keys["reserveUnitUserId"]);
+    if (Belongings::Figure(server, "questPoint") < cost) {
+        call.code = -20602;
+        return;
+    }
+    Belongings::Add(server, "questPoint", -cost);
+    const Json decks = Belongings::Get(server, "corpsDataList");
+    for (auto& one : decks[0]["corpsList"].Items())
+        if (one["corpsNo"].AsLong() == corps)
+            for (int64_t i = 1; i <= 5; ++i) call.reply->Set("userCharaId" + ToText(i), i < 5 ? one["ucharaId" + ToText(i)].AsLong() : int64_t(0));
+    Json along = Json::MakeArray();
+    for (auto& unit : quest["rsvUnitList"].Items())
+        if (unit["userId"].AsLong() == helper) along.Add(unit["charaList"]);
+    call.reply->Set("reserveUnitData", std::move(along));
 }
 void EndQuest(GameServer& server, Call& call) {
+    if (Number(call.keys["battleResult"]) == 0) {
+        server.State().Set("clearCount", server.State()["clearCount"].AsLong() + 1);
+        for (const char* goal : {"attainFlg1", "attainFlg2", "attainFlg3"})
+            if (Number(call.keys[goal]) == 1) server.State().Set(goal, int64_t(1));
+    }
     Belongings::Add(server, "funds", (*call.reply)["acquireFunds"].AsLong());
     Belongings::Add(server, "playerExpPoint", (*call.reply)["playerExp"].AsLong());
     for (const char* list : {"clearRewardList", "rewardList"})
@@ -273,6 +294,8 @@ const ServerRules& GameServerRules() {
         {"/User/editTutorialData", ClearTutorial},
         {"/UserItem/useUserItem", UseItem},
         {"/Quest/recoverQuestPoint", RecoverStamina},
+        {"/Quest/getQuest", GetQuest},
+        {"/Quest/readQuest", ReadQuest},
         {"/Quest/startQuestBattle", StartQuest},
         {"/Quest/endQuestBattle", EndQuest},
         {"/UserEquip/setEquipFavorite", LockEquip},

@@ -131,6 +131,36 @@ void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
     GameSound::Instance()->PlaySeSys(eSeSys::HOME_SLIDE);
 }
 
+bool HomeLayoutRootForm::MoveQuestCamera() {
+    Camera* camera = m_VelmorCameraManager ? m_VelmorCameraManager->GetTargetCamera() : nullptr;
+    if (!m_UiPositionList || !camera) return true;
+    if (m_CameraMoveFlag) return m_StartEventScriptFlag;
+    constexpr float SECONDS = 2;
+    CloseForFlight();
+    if (!MenuHomeStack::TownMode) ForCorners([](Layout& layout) { layout.SetInOutAnimOutReq(); });
+    m_HomeLayout->m_TownBanner->SetInOutAnimOutReq();
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    camera->m_Near = 0.01f;
+
+    const auto& flight = m_UiPositionList->GetTransitCamera();
+    const Vec3 icon = m_UiPositionList->GetQuestIconPosition(m_QuestPosition).m_Position, place = CameraPlace();
+    const bool there = icon.Length() < 1e-5f;
+    const Vec3 high = there ? place : Vec3((icon.x + place.x) / 2, flight.CAMERA_HIGH, (icon.z + place.z) / 2), end = there ? place : Vec3(icon.x, flight.CAMERA_UNDER, icon.z);
+    MoveCameraInit();
+    m_CameraMoveFrame = SECONDS;
+    m_CameraArgument.m_CameraPositionList = {place, high, high, end};
+    m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView);
+    const Vec3 center = m_UiPositionList->GetCenterPoint();
+    m_CameraArgument.m_MoveCameraAction = [this, camera = Ref<Camera>(camera), seen = Math::CurveBezier3(center, center, end, end), story = flight.EVENTSCRIPT_START_TIME](float t) {
+        LookAt(seen.Evaluate(t));
+        if (t > story) m_StartEventScriptFlag = true;
+        if (!m_CameraMoveFlag && camera) camera->SetEnabled(false);
+    };
+    GameSound::Instance()->PlaySeSys(eSeSys::STORY_UI_SLIDE);
+    return m_StartEventScriptFlag;
+}
+
 // --- The home screen and the town's view
 
 void HomeLayoutRootForm::PlayTownBanner(bool is_in, bool no_anim) {

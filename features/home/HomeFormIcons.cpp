@@ -419,6 +419,7 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         return;
     }
     switch (type) {
+        case Type::Btn00: return OpenQuestDetailLayout();
         case Type::Btn01:
             if (auto page = MenuInfoStack::Open()) MenuMan::MenuStackPush(page);
             return;

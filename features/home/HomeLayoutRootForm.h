@@ -88,6 +88,7 @@ public:
     void MoveShrineCamera() { MoveToTown(true); }
     void MoveHomeCamera();
     void MoveCameraTransit(Vec3 target_pos, int32_t tran_type = 0);
+    bool MoveQuestCamera();  // to the quest's place; true: its story may begin
     void ChangeTownMode(bool is_town, bool no_anim);
 
     // --- Icons, corners and timers
@@ -106,7 +107,7 @@ public:
     void UpdateIcon();
 
     // Set by the menu right after the making.
-    std::function<void()> UpdateHomeAccess, CheerAccess;
+    std::function<void()> UpdateHomeAccess, CheerAccess, OpenQuestDetailLayout;
     std::vector<BannerList> m_DispInitBannerList;
     int64_t m_NextQuestId = 0;
     bool m_IsTutorial = false, m_DispBeginnerIconFlag = false;
@@ -234,7 +235,8 @@ private:
     bool m_BannerTapFlag = false, m_BannerAnimEnableFlag = false, m_BannerSwipeFlag = false;
     sCameraArgument m_CameraArgument;
     float m_CameraMoveFrame = 0;
-    bool m_StopUpdateFlg = true;
+    bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false;
+    int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
     eDialogStep m_DialogStep = eDialogStep::NONE;
     bool m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;

@@ -18,6 +18,7 @@
 #include "features/legion/LegionMgr.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
+#include "features/quest/MenuHomeQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
@@ -25,6 +26,7 @@
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/SpinePool.h"
+#include "ui/UiButtonAnimeBase.h"
 
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;
@@ -217,6 +219,7 @@ void MenuHome2::FormInsert() {
     form.CheerAccess = bind(&MenuHome2::Cheer);
     GameUser::m_GvGBattleFlg = reply.gvgBattleFlg == 1;
     RefreshForm();
+    SetUpQuest(reply.userQuestId);
 
     auto* header = HomeResource::Instance();
     auto* bar = HomeBottomButton::Instance();
@@ -245,6 +248,17 @@ void MenuHome2::FormInsert() {
     form.SetTutorialMark(reply.tutorialMarkFlg != 0);
     form.m_DispInitBannerList = m_DispInformationBannerList;
     GameOption::SetCustomeHomeBGMCollectionId(reply.bgmCollectionId);
+}
+
+void MenuHome2::SetUpQuest(int64_t userQuestId) {
+    if (auto* button = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(eUiBtnType::Btn00)) button->SetVisible(userQuestId > 0 && !m_InitSkipFlag);
+    m_Quest = New<MenuHomeQuest>(this, userQuestId);
+    m_Quest->m_RootHomeLayout = m_RootHomeLayout;
+    m_Quest->MoveQuestCamera = [form = Ref(m_RootHomeLayoutForm.Get())] { return !form || form->MoveQuestCamera(); };
+    m_Quest->AllLayoutInOutAnim = &MenuHome2::AllLayoutInOutAnim;
+    m_RootHomeLayoutForm->OpenQuestDetailLayout = [quest = Ref(m_Quest.Get())] {
+        if (quest) quest->Open();
+    };
 }
 
 // --- What runs out while the screen is shown

@@ -5,6 +5,7 @@
 
 class HomeLayoutRootForm;
 class HomeLayoutRootRes;
+class MenuHomeQuest;
 
 // The home screen: over the town, with everything that an arrival brings, one after the other.
 class MenuHome2 : public MenuHomeBase, public MenuHome2Types {
@@ -39,6 +40,7 @@ private:
     void KeepForLater(Reply& reply);
     void ShowReply();
     void RefreshForm();
+    void SetUpQuest(int64_t userQuestId);
     bool isDispBeginnerIcon() const;
     int32_t getLeaderAchieveCompleteCount() const;
     void InitGacha();
@@ -58,6 +60,7 @@ private:
     Ptr<NetHomeGetHomeList> m_NetHomeGetHomeList;
     Ptr<HomeLayoutRootRes> m_RootHomeLayout;
     Ptr<HomeLayoutRootForm> m_RootHomeLayoutForm;
+    Ptr<MenuHomeQuest> m_Quest;  // the player's next one
     bool m_InitSkipFlag = false, m_EventBonusFlag = false, m_GachaTimeLimitFlag = false;
     eInitTownType m_InitTownMode = eInitTownType::HOME;
     eCheckInitStep m_InitStep = eCheckInitStep::INIT_LOGBO;

@@ -14,6 +14,8 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionMgr.h"
+#include "features/quest/MenuHomeQuest.h"
+#include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
@@ -34,6 +36,11 @@ using Type = eUiBtnType;
 
 void MenuHome2::ContMain() {
     if (!m_RootHomeLayoutForm || !m_RootHomeLayoutForm->IsReady()) return;
+    if (m_Quest && m_Quest->IsOpen() && SceneHome::GetNextScene() != SceneHome::SceneTab::NONE && SceneHome::IsTransition()) {
+        auto* status = MenuUiStatusUnit::Instance();
+        if (status && (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME)) m_Quest->ReleaseWindow();
+        return;
+    }
     ContTutorial();
     if (!m_InitSkipFlag) ContArrival();
 }

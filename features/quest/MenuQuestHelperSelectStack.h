@@ -1,8 +1,15 @@
 #pragma once
-#include "scenes/StackInWork.h"
+#include "framework/screen/MenuStackBase.h"
 
-// Chooses who comes along into a quest.
-class MenuQuestHelperSelectStack : public StackInWork {
+class MenuQuestHelperSelect;
+
+// Chooses who comes along into a quest. Its opener hands over the helpers when the menu is made.
+class MenuQuestHelperSelectStack : public MenuStackBase {
 public:
-    MenuQuestHelperSelectStack() : StackInWork("助っ人選択") {}
+    using SetMenu = std::function<void(MenuQuestHelperSelect* menu)>;
+    explicit MenuQuestHelperSelectStack(SetMenu menu) : m_SetMenu(std::move(menu)) {}
+    void MenuInsert() override;
+
+private:
+    SetMenu m_SetMenu;
 };

@@ -1,0 +1,174 @@
+#include "features/quest/MenuHomeQuest.h"
+
+#include "battle/GameBattle.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "features/deck/MenuDeckEdit2.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/quest/MenuQuestHelperSelect.h"
+#include "features/quest/QuestComs.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/sys/ResourcesManager.h"
+#include "scenes/SceneHome.h"
+
+MenuHomeQuest::MenuHomeQuest(MenuBase* menu, int64_t userQuestId) : m_Menu(menu), m_UserQuestId(userQuestId) {}
+MenuHomeQuest::~MenuHomeQuest() = default;
+
+// --- Opening
+
+void MenuHomeQuest::Open() {
+    if (m_MenuQuestDetails || m_Asking || !m_Menu) return;
+    if (m_NewQuestAccess) return OpenQuestDetailLayout();
+    m_Asking = true;
+    GameManager::AddAndroidBackTask([] { return false; });
+    auto com = m_Menu->ComCreate<QuestGetQuestCom>();
+    com->SetData(m_UserQuestId);
+    com->SetEndFunc([self = Ref<MenuHomeQuest>(this)](Ptr<NetQuestGetQuest> command) {
+        GameManager::PopAndroidBackTask();
+        if (!self) return;
+        self->m_Asking = false;
+        self->m_NewQuestAccess = command;
+        self->OpenQuestDetailLayout();
+    });
+}
+
+void MenuHomeQuest::OpenQuestDetailLayout() {
+    if (Data().battleFlg == 0) {
+        NotBuilt("quests that are only a story, played from the home screen");
+        return;
+    }
+    MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([self = Ref<MenuHomeQuest>(this)](MenuQuestDetails* menu) {
+        if (self) self->SetMenuQuestDetails(menu);
+    }));
+}
+
+void MenuHomeQuest::SetMenuQuestDetails(MenuQuestDetails* menu) {
+    const auto& offered = Data().rsvUnitList;
+    const RsvUnitList* best = offered.empty() ? nullptr : &offered[0];
+    for (auto& unit : offered)
+        if (IsChangeSupport(*best, unit)) best = &unit;
+    m_SelectHelper = best ? Convert_sReserveUnitList(*best) : Helper();
+    if (!m_Quest) m_Quest = Convert_sUserQuestList(Data(), m_UserQuestId);
+
+    Ref<MenuHomeQuest> self = this;
+    m_MenuQuestDetails = menu;
+    menu->SetHomeLayout(m_RootHomeLayout);
+    menu->SetReleaseCheckFlg(false);
+    menu->DramaBeforeWaitFunc = MoveQuestCamera;
+    menu->SetQuestData(m_Quest);
+    menu->SetFriendData(m_SelectHelper);
+    menu->PrevFunc = [self] {
+        MenuMan::MenuStackPop();
+        if (!self) return;
+        self->m_MenuQuestDetails = nullptr;
+        if (self->m_Menu) self->m_Menu->m_MenuButton->SetTempEnableTouch(true);
+    };
+    menu->SceneTransitionFunc = [self](Tab tab) {
+        if (self) self->QuestWindowSceneTransit(tab);
+    };
+    menu->HelperSelectTransitionFunc = [self] {
+        if (self) self->HelperSelectTransitionFunc();
+    };
+}
+
+bool MenuHomeQuest::IsChangeSupport(const RsvUnitList& now, const RsvUnitList& check) {
+    const auto isFriend = [](const RsvUnitList& unit) { return unit.unitType == 1 || unit.unitType == 2; };
+    if (isFriend(now) != isFriend(check)) return isFriend(check);
+    const int32_t power = GameParam::GetRsvUnitBattlePower(now), other = GameParam::GetRsvUnitBattlePower(check);
+    if (power != other) return other > power;
+    const auto rarity = [](const RsvUnitList& unit) {
+        auto* chara = GameParam::GetCharaFromDataIdOrNull(unit.charaList.mCharaId);
+        return chara ? chara->GetParam(ParamChara::RARITY) : -1;
+    };
+    return rarity(check) > rarity(now);
+}
+
+MenuHomeQuest::Helper MenuHomeQuest::Convert_sReserveUnitList(const RsvUnitList& unit) {
+    Helper helper = Helper::Plain(unit);
+    helper.supportCharaFlg = true;
+    return helper;
+}
+MenuQuestDetails::Quest MenuHomeQuest::Convert_sUserQuestList(const Reply& reply, int64_t userQuestId) {
+    auto quest = std::make_shared<MenuQuest2Types::sUserQuestList>();
+    quest->Take(reply);
+    quest->userQuestId = userQuestId, quest->mQuestId = -1;
+    return quest;
+}
+
+// --- Leaving
+
+void MenuHomeQuest::ReleaseWindow() {
+    if (auto* window = m_MenuQuestDetails.Get()) m_MenuQuestDetails = nullptr, window->Release();
+}
+
+void MenuHomeQuest::SetBattle() {
+    const auto& quest = Data();
+    auto& window = *m_MenuQuestDetails;
+    const auto& helper = m_SelectHelper;
+    GameBattle::SetParamBeforeBattle(
+        m_UserQuestId, -1, quest.mQuestId, helper.userId, window.SelectCorps(), window.StorySkipFlg(),
+        GameBattle::eReturnScene::STORY, quest.afterDramaId, eQuestType::STORY, 0,
+        {quest.clRewardKind, quest.clRewardValue, quest.clRewardCount},
+        {quest.compRewardKind, quest.compRewardValue, quest.compRewardCount}, 0, quest.continueCount);
+    GameBattle::SetQuestParam(false, quest.questName, m_UserQuestId, quest.sallyType, quest.sallyItemId, quest.cost,
+                              quest.beforeDramaId, quest.afterDramaId, quest.endDt);
+    GameBattle::SetParamFriend(helper.playerName, helper.mCharaId, helper.playerLevel, helper.heatActionSkillLv,
+                               helper.GetBattlePower(false), helper.rewardCount, helper.unitType,
+                               helper.leaderAbilityLv);
+    if (window.RepeatStartFlg()) GameBattle::SetBtlAutoRepeat();
+    if (auto* resources = ResourcesManager::Instance()) resources->UnloadUnusedAssets();
+}
+
+void MenuHomeQuest::QuestWindowSceneTransit(Tab tab) {
+    if (tab == Tab::BATTLE_SCENE) SetBattle();
+    ReleaseWindow();
+    SceneHome::Argument argument;
+    if (tab == Tab::SCENE_DECK_EDIT)
+        argument = New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(MenuDeckEdit2::DeckEditType::STORY);
+    SceneHome::Transition(tab, argument);
+}
+
+// --- Another helper
+
+void MenuHomeQuest::HelperSelectTransitionFunc() {
+    Ref<MenuHomeQuest> self = this;
+    MenuMan::MenuStackPush(New<MenuQuestHelperSelectStack>([self](MenuQuestHelperSelect* menu) {
+        if (self) self->SetMenuQuestHelperSelect(menu);
+    }));
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_HeaderBack = std::exchange(header->PushBackUniqueEvent, [self] {
+        if (self) self->CloseHelperSelect();
+    });
+    header->SetActive(true);
+}
+
+void MenuHomeQuest::SetMenuQuestHelperSelect(MenuQuestHelperSelect* menu) {
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetOpen(false, true);
+    Ref<MenuHomeQuest> self = this;
+    menu->SetFriendData(Data().rsvUnitList, Data().cost);
+    menu->SelectHelperFunc = [self](const Helper& helper) {
+        if (!self) return;
+        self->m_SelectHelper = helper;
+        if (auto* window = self->m_MenuQuestDetails.Get()) window->SetFriendData(helper), window->ReloadSet();
+        self->CloseHelperSelect();
+    };
+    menu->ReadyMenuFunc = [self] {
+        if (!self) return;
+        if (self->AllLayoutInOutAnim) self->AllLayoutInOutAnim(false);
+        if (auto* window = self->m_MenuQuestDetails.Get()) window->DisplayEnable(false);
+    };
+}
+
+void MenuHomeQuest::CloseHelperSelect() {
+    MenuMan::MenuStackPop();
+    if (AllLayoutInOutAnim) AllLayoutInOutAnim(true);
+    if (m_MenuQuestDetails) m_MenuQuestDetails->DisplayEnable(true);
+    if (auto* header = HomeResource::Instance()) {
+        header->SetPrevSubLayoutMode(false);
+        header->PushBackUniqueEvent = std::exchange(m_HeaderBack, nullptr);
+    }
+}

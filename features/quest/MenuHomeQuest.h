@@ -1,0 +1,48 @@
+#pragma once
+#include "features/quest/MenuQuestDetails.h"
+#include "net/commands/Quest.h"
+
+class MenuQuestHelperSelect;
+
+// The player's next story quest, started from a screen that is no quest map: fetches it, opens its window over the
+// screen, lets the player choose a helper, and hands the battle what it needs.
+class MenuHomeQuest : public Object {
+public:
+    using Tab = SceneHomeTypes::SceneTab;
+    using Helper = MenuQuest2Types::sReserveUnitList;
+    using Reply = NetQuestGetQuest::DecodeData;
+    MenuHomeQuest(MenuBase* menu, int64_t userQuestId);
+    ~MenuHomeQuest() override;
+
+    void Open();
+    bool IsOpen() const { return m_MenuQuestDetails; }
+    void ReleaseWindow();
+
+    // The screen's, where it has them.
+    Ref<HomeLayoutRootRes> m_RootHomeLayout;
+    std::function<bool()> MoveQuestCamera;                 // before a story; true: it may begin
+    std::function<void(bool is_open)> AllLayoutInOutAnim;  // while the helpers are shown
+
+    static bool IsChangeSupport(const RsvUnitList& now, const RsvUnitList& check);  // `check` is the better choice
+    static Helper Convert_sReserveUnitList(const RsvUnitList& unit);
+    static MenuQuestDetails::Quest Convert_sUserQuestList(const Reply& quest, int64_t userQuestId);
+
+private:
+    const Reply& Data() const { return m_NewQuestAccess->data; }
+    void OpenQuestDetailLayout();
+    void SetMenuQuestDetails(MenuQuestDetails* menu);
+    void QuestWindowSceneTransit(Tab tab);
+    void SetBattle();
+    void HelperSelectTransitionFunc();
+    void SetMenuQuestHelperSelect(MenuQuestHelperSelect* menu);
+    void CloseHelperSelect();
+
+    Ref<MenuBase> m_Menu;
+    int64_t m_UserQuestId;
+    Ptr<NetQuestGetQuest> m_NewQuestAccess;
+    MenuQuestDetails::Quest m_Quest;
+    Helper m_SelectHelper;
+    Ref<MenuQuestDetails> m_MenuQuestDetails;
+    std::function<void()> m_HeaderBack;  // as it was before the helpers came
+    bool m_Asking = false;
+};

@@ -1,0 +1,511 @@
+#include "features/quest/MenuQuestDetails.h"
+
+#include "battle/GameBattle.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerCorps.h"
+#include "data/player/OwnerGvGCorps.h"
+#include "data/player/OwnerItem.h"
+#include "engine/base/Text.h"
+#include "features/cards/MenuListStack.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/UserItemAccess.h"
+#include "features/presents/MenuRewardGetWindow.h"
+#include "features/quest/QuestComs.h"
+#include "features/status/MenuUseItemStack.h"
+#include "features/status/StatusWindows.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/sys/CachedResourcesManager.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+#include "presentation/CardILayoutForm.h"
+#include "presentation/ModSpine.h"
+#include "scenes/SceneHome.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
+#include "ui/BoostForms.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Dialog = GameUiDialogMain;
+using Size = Dialog::eDialogSize;
+using Btn = eUiBtnType_;
+using Tuto = GameTuto::eTutoDef;
+
+namespace {
+std::string Com(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
+void Tell(Size size, const std::string& text) {
+    Dialog::Instance()->SetDispDialogOk(size, text);
+    Dialog::Instance()->SetDispDialogScrButton();
+}
+void Ask(const std::string& text) {
+    Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_M, text);
+    Dialog::Instance()->SetDispDialogScrButton();
+}
+bool IsDrama(const std::string& id) { return !id.empty() && id != "0"; }
+void BlankBackKey(int32_t id) {
+    GameManager::AddAndroidBackTask([] { return false; }, false, id);
+}
+}  // namespace
+
+// --- The stack
+
+MenuQuestDetailsStack::MenuQuestDetailsStack(SetMenu setMenu) : SetMenuFunc(std::move(setMenu)) {
+    BlankBackKey(PREV_ID);
+}
+void MenuQuestDetailsStack::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+    auto menu = MenuCreate<MenuQuestDetails>();
+    SetMenuFunc(menu);
+}
+
+// --- Life
+
+MenuQuestDetails::MenuQuestDetails() : m_BonusEndTime(DateTime::Now()) {}
+MenuQuestDetails::~MenuQuestDetails() = default;
+
+void MenuQuestDetails::Destroy() { MenuListStack::m_CheckPersonId = -1; }
+
+bool MenuQuestDetails::IsFinish() {
+    if (!GameSceneBase::ChkErrorPage()) return m_JobMode == JOB_MODE::FINISH;
+    Release();
+    m_JobMode = JOB_MODE::FINISH;
+    return true;
+}
+
+void MenuQuestDetails::SetFinish() {
+    DisplayEnable(false);
+    m_JobMode = JOB_MODE::FINISH;
+    if (auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>()) MenuMan::MenuStackPop(stack);
+}
+
+bool MenuQuestDetails::Release() {
+    if (!m_QuestStartFlg && m_QuestDetailsData && m_QuestDetailsData->readStatus == 0 &&
+        !GameSceneBase::ChkErrorPage()) {
+        m_ReleaseFlg = true;
+        SendRead();
+        return false;
+    }
+    m_JobMode = JOB_MODE::FINISH;
+    if (auto* window = m_RewardGetWindow.Get()) m_RewardGetWindow = nullptr, window->Release();
+    if (auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>()) MenuMan::MenuStackPop(stack);
+    return true;
+}
+
+void MenuQuestDetails::SetCancelBtnType(eCancelBtnKind kind) {
+    m_CancelBtnType = kind;
+    if (m_QuestDetailsForm) m_QuestDetailsForm->m_CancelBtnType = kind;
+}
+void MenuQuestDetails::SetDetailKind(eQuestDetailKind kind) {
+    m_QuestDetailKind = kind;
+    if (m_QuestDetailsForm) m_QuestDetailsForm->m_DetailKind = kind;
+}
+void MenuQuestDetails::SetActiveFlg(bool active) {
+    if (m_QuestDetailsForm) m_QuestDetailsForm->SetActive(active);
+    for (auto& panel : m_UnitForm) panel->SetActive(active);
+}
+void MenuQuestDetails::DisplayEnable(bool on) {
+    if (auto* window = m_QuestDetailsForm ? m_QuestDetailsForm->UiObject() : nullptr) window->SetActive(on);
+}
+void MenuQuestDetails::SetRepeatStartFlg(bool flag) {
+    m_RepeatStartFlg = flag;
+    if (m_QuestDetailsForm) m_QuestDetailsForm->RepeatStartFlg = flag;
+}
+void MenuQuestDetails::SetRepeatClear() { SetRepeatStartFlg(false); }
+
+void MenuQuestDetails::ReloadSet() {
+    m_QuestDetailsForm->ReloadSet(m_QuestDetailsData, m_HelperData);
+    m_QuestDetailsForm->UpdateUnitData();
+    ShowHelper();
+}
+
+void MenuQuestDetails::UseItemAccessStart(int32_t itemId, int32_t count) {
+    ComCreate<UserItemUseUserItemCom>()->SetUseItemData(itemId, count, 0);
+    m_JobMode = JOB_MODE::ITEM_USE_COM;
+    GameUpdate::Instance()->SetCanvasRaycastOffReq();
+}
+
+// --- May the corps go?
+
+MenuQuestDetails::Check MenuQuestDetails::QuestStart() const {
+    const auto& quest = *m_QuestDetailsData;
+    if (quest.endDt <= GameClock::ServerNow()) return {Cause::LIMIT_TIME, false};
+    if (!quest.pveFlg) {
+        auto& list = GameUser::Corps().m_CorpsList;
+        const int32_t no = SelectCorps();
+        if (no < 0 || no >= int32_t(list.size()) || list[size_t(no)].m_CharaDbId[0] <= 0)
+            return {Cause::NO_LEADER, false};
+    } else if (quest.corpsUseType == MenuQuest2Types::eCorpsUseType::NORMAL) {
+        auto* corps = GameUser::GvGCorps().GetCorps(SelectCorps());
+        if (!corps || corps->m_CharaDbId[0] <= 0 || corps->m_CharaDbId[5] <= 0) return {Cause::NO_LEADER, false};
+    }
+    if (quest.sallyType != 0) {
+        auto* item = GameUser::GetOwnerItemFromDbIdOrNull(quest.sallyItemId);
+        if (!item || item->GetParam(OwnerItem::ITEM_NUM) < quest.cost) return {Cause::ITEM_COST, false};
+    } else if (GameUser::m_Stamina < quest.cost) {
+        return {Cause::STAMINA, false};
+    }
+    const bool story = IsDrama(quest.beforeDramaId) && !StorySkipFlg() &&
+                       (Units(quest.afterDramaId) >= 2 || Units(quest.beforeDramaId) >= 2);
+    return {story ? Cause::DRAMA : Cause::NONE, true};
+}
+
+void MenuQuestDetails::ShowCause(Cause cause) {
+    const auto& quest = *m_QuestDetailsData;
+    auto* dialog = Dialog::Instance();
+    switch (cause) {
+        case Cause::STAMINA: {
+            m_JobMode = JOB_MODE::IDLE;
+            MenuUseItemStack::sArgument argument;
+            argument.UseType = MenuUseItemStack::eUseType::STAMINA;
+            argument.GetNowValue = [] { return GameUser::m_Stamina; };
+            argument.GetMaxValue = [] { return GameUser::m_MaxStamina; };
+            argument.AfterUseItemAction = [self = Ref<MenuQuestDetails>(this)] {
+                if (!self) return;
+                self->m_QuestDetailsForm->CostTextUpdate();
+                self->m_JobMode = JOB_MODE::FINISH;
+            };
+            return MenuMan::MenuStackPush(New<MenuUseItemStack>(argument, quest.cost));
+        }
+        case Cause::NO_LEADER:
+            Tell(Size::SIZE_S, Com(474));
+            m_JobMode = JOB_MODE::NO_LEADER;
+            break;
+        case Cause::ITEM_COST:
+            Tell(Size::SIZE_S, Com(535, {GameParam::GetItemFromDataId(quest.sallyItemId)->m_Name}));
+            m_JobMode = JOB_MODE::NO_LEADER;
+            break;
+        case Cause::UNIT_MAX:
+            dialog->SetDispDialogButton2Cancel(Size::SIZE_M,
+                                               Com(449, {GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity}),
+                                               Com(503), Com(508), Com(506));
+            dialog->SetDispDialogScrButton();
+            m_JobMode = JOB_MODE::UNIT_FRAME_LACK;
+            break;
+        case Cause::LIMIT_TIME:
+            dialog->SetDispDialogOk(Size::SIZE_M, Com(quest.questKind == 2 || quest.questKind == 3 ? 520
+                                                      : quest.questKind == 1                       ? 519
+                                                                                                   : 518));
+            m_JobMode = JOB_MODE::LIMIT_TIME;
+            break;
+        default:
+            break;
+    }
+}
+
+// --- Where to
+
+void MenuQuestDetails::SceneTransitionDecision(Tab tab) {
+    if (tab == Tab::SCENE_DECK_EDIT) return DeckEditTransition();
+    if (tab != Tab::BATTLE_SCENE && tab != Tab::SCENE_GVG_BTL) return SceneTransitionFunc(tab);
+    auto& tuto = *GameTuto::Instance();
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005)) {
+        tuto.SetPlayFinish();
+        ModSpine::SetRootAnimSpeed(1);
+    }
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG014)) {
+        tuto.SetStepScriptNext();
+        tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG014, false);
+        m_TutorialTab = tab;
+        m_QuestDetailsForm->SetActive(false);
+        m_JobMode = JOB_MODE::TUTO_CLEAR_WAIT_014;
+        return;
+    }
+    const auto [cause, pass] = QuestStart();
+    if (!pass) {
+        m_QuestDetailsForm->SetEnableTouch(true);
+        SetRepeatClear();
+        return ShowCause(cause);
+    }
+    GameBattle::AchieveRewardListClear();
+    GameBattle::m_QuestClearFlg = m_QuestDetailsData->clearCount > 0;
+    m_RepeatStartFlg = m_QuestDetailsForm->RepeatStartFlg;
+    if (TransitionBeforeWaitFunc) {
+        SetActiveFlg(false);
+        for (auto& card : m_CardILayoutForm) card->SetActive(false);
+        BlankBackKey(BACK_KEY_BLANK_ID);
+        m_JobMode = JOB_MODE::TRANSITION_BEFORE_WAIT;
+        return;
+    }
+    m_QuestStartFlg = true;
+    cause == Cause::DRAMA ? StartDrama() : SceneTransitionFunc(tab);
+}
+
+void MenuQuestDetails::DeckEditTransition() {
+    const auto& quest = *m_QuestDetailsData;
+    if (quest.readStatus == 0 && quest.userQuestId > 0) {
+        m_ReleaseFlg = false;
+        m_ReadComEndTransitionTab = Tab::SCENE_DECK_EDIT;
+        return SendRead();
+    }
+    constexpr int32_t WITH_PERSON = 13;
+    MenuListStack::m_CheckPersonId = -1;
+    for (auto [kind, value] : {std::pair{quest.attainKind3, quest.attainVal3},
+                               {quest.attainKind2, quest.attainVal2},
+                               {quest.attainKind1, quest.attainVal1}})
+        if (kind == WITH_PERSON)
+            MenuListStack::m_CheckPersonId = GameParam::GetPersonFromDataId(value)->GetParam(ParamPerson::PERSON_ID);
+    MenuListStack::m_BoostDispFlg = m_EventBoostFlg;
+    MenuListStack::m_EventId = m_EventId;
+    m_JobMode = JOB_MODE::DECK_EDIT_TRANSITION;
+    SceneTransitionFunc(Tab::SCENE_DECK_EDIT);
+}
+
+void MenuQuestDetails::ContTransitionWait() {
+    const auto answer = TransitionBeforeWaitFunc();
+    if (answer == eTransitionWaitState::CANCEL) {
+        GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
+        m_QuestDetailsForm->SetEnableTouch(true);
+        SetActiveFlg(true);
+        for (auto& card : m_CardILayoutForm) card->SetActive(true);
+        SetRepeatClear();
+        m_JobMode = JOB_MODE::IDLE;
+    } else if (answer == eTransitionWaitState::TRANSITION) {
+        const auto [cause, pass] = QuestStart();
+        if (!pass) return;
+        m_QuestDetailsForm->SetEnableTouch(true);
+        m_QuestStartFlg = true;
+        if (cause == Cause::DRAMA) return StartDrama();
+        m_JobMode = JOB_MODE::FINISH;
+        SceneTransitionFunc(Tab::BATTLE_SCENE);
+    }
+}
+
+// --- The story before the fight
+
+void MenuQuestDetails::StartStory(bool preInit) {
+    const std::string& id = m_QuestDetailsData->beforeDramaId;
+    GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), true, preInit,
+                                                      GameEventScriptMain::eLayoutType::NORMAL, true);
+}
+void MenuQuestDetails::HideBars() {
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
+    if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+}
+
+void MenuQuestDetails::StartDrama() {
+    const std::string& id = m_QuestDetailsData->beforeDramaId;
+    if (DramaBeforeWaitFunc) {
+        BlankBackKey(BACK_KEY_BLANK_ID);
+        if (IsDrama(id) && Units(id) > 1) StartStory(true);
+        DisplayEnable(false);
+        m_JobMode = JOB_MODE::DRAMA_EVENT_INIT_WAIT;
+        return;
+    }
+    if (SceneHome::GetNowScene() != Tab::SCENE_HOME)
+        GameUiLoadingMain::Instance()->SetLoadingStart(SceneHome::GetNowScene());
+    m_DramaState = eDramaState::START;
+    m_JobMode = JOB_MODE::DRAMA;
+}
+
+void MenuQuestDetails::ContDrama() {
+    auto* story = GameEventScriptMain::Instance();
+    auto* loading = GameUiLoadingMain::Instance();
+    const bool home = SceneHome::GetNowScene() == Tab::SCENE_HOME;
+    if (m_DramaState == eDramaState::START) {
+        if (!home && !loading->IsDispComp()) return;
+        HideBars();
+        const std::string& id = m_QuestDetailsData->beforeDramaId;
+        if (IsDrama(id) && Units(id) > 1)
+            StartStory(false);
+        else if (!home)
+            loading->SetLoadingStart(SceneHome::GetNowScene());
+        if (HideAllMenuFunc) HideAllMenuFunc();
+        m_DramaState = eDramaState::DRAMA;
+    } else if (m_DramaState == eDramaState::DRAMA) {
+        if (!story->EventPlayFg()) m_DramaState = eDramaState::END;
+    } else if (!loading->IsFading()) {
+        m_JobMode = JOB_MODE::FINISH;
+        if (!m_QuestDetailsData->pveFlg) return SceneTransitionFunc(Tab::BATTLE_SCENE);
+        CachedResourcesManager::Instance()->ClearCache(false);
+        SceneTransitionFunc(Tab::SCENE_GVG_BTL);
+    }
+}
+
+// --- The mark that the quest has been seen, and closing
+
+void MenuQuestDetails::SendRead() {
+    MenuMan::MenuStackPush(
+        New<QuestReadComStack>(std::vector{m_QuestDetailsData->userQuestId}, [self = Ref<MenuQuestDetails>(this)] {
+            if (self) self->QuestReadComEnd();
+        }));
+    m_JobMode = JOB_MODE::READ_COM;
+}
+void MenuQuestDetails::QuestReadComEnd() {
+    Ptr<MenuBase> held = this;  // it may take away its own stack
+    MenuMan::MenuStackPop();
+    m_JobMode = JOB_MODE::FINISH;
+    m_QuestDetailsData->readStatus = 1;
+    if (QuestReadSetFunc) QuestReadSetFunc();
+    if (m_ReleaseFlg) Release();
+    const Tab next = std::exchange(m_ReadComEndTransitionTab, Tab::NONE);
+    if (next == Tab::NUM)
+        PrevMode();
+    else if (next != Tab::NONE)
+        SceneTransitionDecision(next);
+}
+
+void MenuQuestDetails::PrevMode() {
+    if (m_CancelBtnType == eCancelBtnKind::CANCEL && !m_QuestStartFlg && m_QuestDetailsData->readStatus == 0) {
+        m_ReadComEndTransitionTab = Tab::NUM;
+        return SendRead();
+    }
+    m_QuestDetailsForm->UiObject()->SetInOutAnimOutReq();
+    m_JobMode = JOB_MODE::CLOSE_ANIM_START;
+}
+bool MenuQuestDetails::AndroidPrevMode() {
+    const bool closing = m_JobMode == JOB_MODE::CLOSE_ANIM_START || m_JobMode == JOB_MODE::CLOSE_ANIM;
+    if (m_JobMode != JOB_MODE::READ_COM && !closing && m_CancelBtnType == eCancelBtnKind::CANCEL) PrevMode();
+    return false;
+}
+
+// --- Each frame
+
+void MenuQuestDetails::CheckRelease() {
+    if (m_ReleaseCheckFlg && SceneHome::GetNextScene() != Tab::NONE && SceneHome::IsTransition()) Release();
+}
+
+void MenuQuestDetails::JobExec() {
+    Ptr<MenuBase> held = this;
+    auto& tuto = *GameTuto::Instance();
+    switch (m_JobMode) {
+        case JOB_MODE::IDLE:
+            return CheckRelease();
+        case JOB_MODE::RECOVER_QP_USE_STONE:
+        case JOB_MODE::SHOP_TRANSITION:
+        case JOB_MODE::NO_LEADER:
+        case JOB_MODE::UNIT_FRAME_LACK:
+        case JOB_MODE::DECK_EXTENSION:
+        case JOB_MODE::LIMIT_TIME:
+            return ContDialogs();
+        case JOB_MODE::TRANSITION_BEFORE_WAIT:
+            return ContTransitionWait();
+        case JOB_MODE::DRAMA_EVENT_INIT_WAIT:
+            if (GameEventScriptMain::Instance()->IsPreInit()) m_JobMode = JOB_MODE::DRAMA_BEFORE_WAIT;
+            return;
+        case JOB_MODE::DRAMA_BEFORE_WAIT:
+            if (!DramaBeforeWaitFunc()) return;
+            HideBars();
+            if (HideAllMenuFunc) HideAllMenuFunc();
+            GameEventScriptMain::Instance()->EventStartReq();
+            m_DramaState = eDramaState::DRAMA;
+            m_JobMode = JOB_MODE::DRAMA;
+            return;
+        case JOB_MODE::DRAMA:
+            return ContDrama();
+        case JOB_MODE::DECK_EXTENSION_COM:
+            if (!IsComReady()) return;
+            Tell(Size::SIZE_M, Com(126, {5, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
+                                         GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}));
+            Dialog::Instance()->SetOpenSe(eSeSys::CABA_CHOOSE);
+            m_JobMode = JOB_MODE::IDLE;
+            return;
+        case JOB_MODE::ITEM_USE_COM:
+            if (IsComReady()) m_JobMode = JOB_MODE::IDLE;
+            return;
+        case JOB_MODE::TUTO_CLEAR_WAIT:
+        case JOB_MODE::TUTO_CLEAR_WAIT_014:
+            if (!tuto.m_ClearAccessFg) return;
+            tuto.SetPlayFinish();
+            SceneTransitionDecision(m_TutorialTab);
+            return;
+        case JOB_MODE::CHARA_INFO_OPEN:
+        case JOB_MODE::CHARA_INFO:
+        case JOB_MODE::CHARA_INFO_PREV:
+            return ContCharaInfo();
+        case JOB_MODE::TUTO_5:
+            if (tuto.GetStepScriptNeedInput() != TutoCommandStepList::eTutoCommandStepDef::STEP_T005_GOTO_QUEST) return;
+            m_QuestDetailsForm->UiObject()->SetBtnRaycastTarget("con_btn_decide", true);
+            tuto.SetStepScriptNext();
+            return;
+        case JOB_MODE::CLOSE_ANIM_START:
+            GameManager::PopAndroidBackTask(CLOSE_PREV_ID);
+            BlankBackKey(BACK_KEY_BLANK_ID);
+            m_JobMode = JOB_MODE::CLOSE_ANIM;
+            return;
+        case JOB_MODE::CLOSE_ANIM:
+            if (!m_QuestDetailsForm->UiObject()->ChkInOutAnimOutComp()) return;
+            GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
+            m_JobMode = JOB_MODE::FINISH;
+            PrevFunc();
+            return;
+        case JOB_MODE::DECK_EDIT_TRANSITION:
+            if (!GameUiLoadingMain::Instance()->IsDispComp()) return;
+            m_QuestDetailsForm->SetEnableTouch(true);
+            m_JobMode = JOB_MODE::FINISH;
+            return;
+        default:
+            return;
+    }
+}
+
+void MenuQuestDetails::ContDialogs() {
+    auto* dialog = Dialog::Instance();
+    const eUiBtnType answer = dialog->GetDialogBtnTypeWithClose();
+    if (answer == Btn::None) return;
+    const bool yes = answer == Btn::Yes;
+    switch (m_JobMode) {
+        case JOB_MODE::LIMIT_TIME: {
+            static constexpr Tab BACK[] = {Tab::SCENE_QUEST, Tab::SCENE_HOME, Tab::SCENE_RAID, Tab::SCENE_EVENT};
+            const int32_t kind = m_QuestDetailsData->questKind;
+            m_JobMode = JOB_MODE::FINISH;
+            return SceneTransitionFunc(BACK[kind >= 1 && kind <= 3 ? kind : 0]);
+        }
+        case JOB_MODE::UNIT_FRAME_LACK:
+            if (answer == Btn::Btn03) {
+                Ask(Com(125, {5, GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity, GameUser::AllStone(),
+                              GameDefine::CharacterNeedMagicStone()}));
+                m_JobMode = JOB_MODE::DECK_EXTENSION;
+            } else if (answer == Btn::Btn04) {
+                m_JobMode = JOB_MODE::FINISH;
+                MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
+                MenuListStack::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
+                SceneHome::Transition(Tab::SCENE_ALL_LIST);
+            } else {
+                m_JobMode = JOB_MODE::IDLE;
+            }
+            return;
+        case JOB_MODE::DECK_EXTENSION:
+            m_JobMode = JOB_MODE::IDLE;
+            if (!yes) return;
+            if (GameUser::AllStone() >= GameDefine::CharacterNeedMagicStone()) {
+                ComCreate<GameCharacterChargeCharacterMaxAccessCom>();
+                m_JobMode = JOB_MODE::DECK_EXTENSION_COM;
+            } else {
+                Ask(Com(447, {Com(133)}));
+                m_JobMode = JOB_MODE::SHOP_TRANSITION;
+            }
+            return;
+        case JOB_MODE::SHOP_TRANSITION:
+            m_JobMode = yes ? JOB_MODE::FINISH : JOB_MODE::IDLE;
+            if (yes) SceneTransitionFunc(Tab::SCENE_SHOP);
+            return;
+        case JOB_MODE::RECOVER_QP_USE_STONE:
+            m_JobMode = yes ? JOB_MODE::ITEM_USE_COM : JOB_MODE::IDLE;
+            if (yes)
+                MenuMan::MenuStackPush(New<QuestRecoverQuestPointComStack>([self = Ref<MenuQuestDetails>(this)] {
+                    MenuMan::MenuStackPop();
+                    if (self) self->m_JobMode = JOB_MODE::IDLE;
+                }));
+            return;
+        default:
+            m_JobMode = JOB_MODE::IDLE;
+    }
+}

@@ -1,0 +1,244 @@
+#include "data/player/GameUser.h"
+#include "data/player/OwnerCorps.h"
+#include "data/player/OwnerItem.h"
+#include "data/source/SampleData.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/device/Input.h"
+#include "features/quest/MenuHomeQuest.h"
+#include "features/quest/MenuQuestHelperSelect.h"
+#include "features/quest/QuestComs.h"
+#include "features/status/MenuUseItemStack.h"
+#include "framework/util/GameClock.h"
+#include "scenes/HomeSceneTest.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+
+namespace {
+using Btn = eUiBtnType_;
+using Tab = SceneHome::SceneTab;
+using Cause = MenuQuestDetails::eQuestNotStartCause;
+using Select = MenuQuestHelperSelect;
+
+struct Quests : HomeScene {
+    Quests() {
+        ReadSampleData();
+        GameUser::m_Stamina = 10, GameUser::m_MaxStamina = 25, GameUser::m_SelectCorpsNo = 0;
+        UserCharaList card;
+        card.userCharaId = 1, card.mCharaId = 1, card.level = 5, card.levelMax = 50;
+        GameUser::SetParamCharaAccess({card});
+        GameUser::Corps().m_CorpsList[0].m_CharaDbId = {1};
+        quest->homeQuestName = "霧の桟橋", quest->endDt = GameClock::ServerNow() + TimeSpan::FromSeconds(600),
+        quest->cost = 10, quest->readStatus = 1, quest->userQuestId = 1;
+    }
+    ~Quests() override {
+        GameUser::Clear();
+        GameUser::Corps().SetClear();
+    }
+    template <class F>
+    static bool Wait(F done) {
+        for (int32_t i = 0; i < 600; ++i) {
+            if (done()) return true;
+            Frame();
+        }
+        return false;
+    }
+    static void Run(int32_t frames) {
+        while (frames-- > 0) Frame();
+    }
+    MenuQuestDetails& Open() {
+        MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([this](MenuQuestDetails* made) {
+            menu = made;
+            made->SetQuestData(quest);
+            made->SetReleaseCheckFlg(false);
+            made->PrevFunc = [this] { ++closed, MenuMan::MenuStackPop(); };
+            made->SceneTransitionFunc = [this](Tab tab) { left = tab; };
+        }));
+        EXPECT_TRUE(Wait([&] { return menu && menu->IsFinish(); }));
+        Run(40);
+        return *menu;
+    }
+    GameUiObject& Window() {
+        return *As<QuestDetailsForm>(*std::ranges::find_if(menu->m_FormList, [](auto& form) {
+                    return As<QuestDetailsForm>(form) != nullptr;
+                }))->UiObject();
+    }
+    void Press(eUiBtnType type) {
+        auto* button = Window().GetButton(type);
+        ASSERT_TRUE(button && button->IsEnableTouch()) << static_cast<int32_t>(type);
+        button->OnDown();
+        Run(6);
+        button->OnClick();
+        Run(12);
+    }
+    MenuQuestDetails::Quest quest = std::make_shared<MenuQuest2Types::sUserQuestList>();
+    Ref<MenuQuestDetails> menu;
+    int32_t closed = 0, left = Tab::NONE;
+};
+}  // namespace
+
+TEST_F(Quests, WhatForbidsACorpsToGo) {
+    auto& window = Open();
+    using Record = MenuQuest2Types::sUserQuestList;
+    const struct {
+        const char* what;
+        std::function<void(Record&)> change;
+        int32_t cause;
+        bool pass;
+    } rows[] = {
+        {"just enough stamina", [](Record&) {}, Cause::NONE, true},
+        {"one too little", [](Record& q) { q.cost = 11; }, Cause::STAMINA, false},
+        {"an item that the player lacks", [](Record& q) { q.sallyType = 1, q.sallyItemId = 13, q.cost = 1; },
+         Cause::ITEM_COST, false},
+        {"over, whatever else lacks", [](Record& q) { q.endDt = GameClock::ServerNow(), q.cost = 99; },
+         Cause::LIMIT_TIME, false},
+        {"a story before the fight", [](Record& q) { q.beforeDramaId = "12"; }, Cause::DRAMA, true},
+        {"no story before it", [](Record& q) { q.beforeDramaId = "0", q.afterDramaId = "12"; }, Cause::NONE, true},
+        {"the computer's guild, without a guild corps", [](Record& q) { q.pveFlg = true, q.corpsUseType = 1; },
+         Cause::NO_LEADER, false},
+        {"the same with a prescribed corps", [](Record& q) { q.pveFlg = true, q.corpsUseType = 2; }, Cause::NONE,
+         true}};
+    for (auto& row : rows) {
+        Record changed = *quest;
+        row.change(changed);
+        window.SetQuestData(std::make_shared<Record>(changed));
+        const auto [cause, pass] = window.QuestStart();
+        EXPECT_EQ(cause, row.cause) << row.what;
+        EXPECT_EQ(pass, row.pass) << row.what;
+    }
+    window.SetQuestData(quest);
+    window.CorpsChange(-1);
+    EXPECT_EQ(window.SelectCorps(), 4);
+    EXPECT_EQ(window.QuestStart().cause, Cause::NO_LEADER);
+    Press(Btn::Btn04);
+    EXPECT_EQ(window.SelectCorps(), 0);
+}
+
+TEST_F(Quests, TooLittleStaminaLeadsToItsRefill) {
+    quest->cost = 11;
+    Open();
+    EXPECT_EQ(Window().GetText(3)->Text(), "<color=#ff0000>11</color>");
+    Press(Btn::Decide);
+    EXPECT_EQ(left, Tab::NONE);
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuUseItemStack>(); }));
+    Run(60);
+    Input::AddBack();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuQuestDetailsStack>(); }));
+    Run(30);
+    GameUser::m_Stamina = 11;
+    Press(Btn::Decide);
+    EXPECT_EQ(left, Tab::BATTLE_SCENE);
+}
+
+TEST_F(Quests, TheBackKeyClosesTheWindowOnceItsQuestIsMarkedAsSeen) {
+    Open();
+    Input::AddBack();
+    ASSERT_TRUE(Wait([&] { return closed == 1; }));
+    EXPECT_FALSE(MenuMan::FindStackType<MenuQuestDetailsStack>());
+    quest->readStatus = 0;
+    Open();
+    Input::AddBack();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<QuestReadComStack>(); }));
+    EXPECT_EQ(closed, 1) << "not before the server knows";
+    ASSERT_TRUE(Wait([&] { return closed == 2; }));
+    EXPECT_EQ(quest->readStatus, 1);
+    EXPECT_EQ(server.Log().back(), "/Quest/readQuest");
+}
+
+TEST_F(Quests, ALockedQuestWantsItsPersons) {
+    quest->sallyKind = MenuQuest2Types::eSallyKind::CHARA, quest->sallyVal1 = 1, quest->sallyVal2 = 2;
+    auto& window = Open();
+    EXPECT_FALSE(Window().GetButton(Btn::Decide)->IsEnableTouch());
+    UserCharaList first, second;
+    first.userCharaId = 1, first.mCharaId = 1, second.userCharaId = 2, second.mCharaId = 2;
+    GameUser::SetParamCharaAccess({first, second});
+    GameUser::Corps().m_CorpsList[1].m_CharaDbId = {2, 1};
+    window.CorpsChange(1);
+    EXPECT_TRUE(Window().GetButton(Btn::Decide)->IsEnableTouch());
+}
+
+TEST_F(Quests, HelpersInTheirOrder) {
+    const auto helper = [](int32_t id, int32_t type, int32_t chara, int32_t level) {
+        Select::Helper one;
+        one.userId = id, one.unitType = int16_t(type), one.mCharaId = int16_t(chara), one.level = int16_t(level);
+        one.Recompute();
+        return one;
+    };
+    // Attributes: characters 1 and 9 the first, 2 the third; 5 defends, the others attack.
+    const Select::Helpers all{helper(1, 0, 1, 30), helper(2, 2, 2, 10), helper(3, 0, 9, 40), helper(4, 1, 5, 20),
+                              helper(5, 3, 9, 30)};
+    using Sort = Select::eSort;
+    constexpr int32_t UP = Select::eAlignmentSequence::UP, DOWN = Select::eAlignmentSequence::DOWN;
+    const struct {
+        int32_t sort, order, attributes, types;
+        std::vector<int64_t> ids;
+    } rows[] = {{Sort::LV, DOWN, 0, 0, {4, 2, 3, 5, 1}},
+                {Sort::LV, UP, 0, 0, {2, 4, 5, 1, 3}},
+                {Sort::HOGE, DOWN, 0, 0, {1, 2, 3, 4, 5}},
+                {Sort::LV, DOWN, 1, 0, {3, 5, 1}},
+                {Sort::LV, DOWN, 4, 2, {4}},
+                {Sort::LV, DOWN, 2, 0, {}}};
+    for (auto& row : rows) {
+        auto list = Select::Filter(all, row.attributes, row.types);
+        Select::Sort(list, {row.sort, row.order, false, -1});
+        std::vector<int64_t> ids;
+        for (auto& one : list) ids.push_back(one.userId);
+        EXPECT_EQ(ids, row.ids) << row.sort << " " << row.order << " " << row.attributes;
+    }
+    GameUser::m_EventCharaList = std::make_shared<std::vector<EventCharaList>>(1);
+    (*GameUser::m_EventCharaList)[0].mCharaId = 1, (*GameUser::m_EventCharaList)[0].eventId = 7;
+    for (int32_t event : {7, 8}) {
+        auto list = all;
+        Select::Sort(list, {Sort::LV, DOWN, true, event});
+        EXPECT_EQ(list[0].userId, event == 7 ? 1 : 4) << event;
+    }
+}
+
+TEST_F(Quests, TheDefaultHelper) {
+    const auto unit = [](int32_t type, int32_t chara, int32_t level) {
+        RsvUnitList one;
+        one.unitType = type, one.charaList.mCharaId = chara, one.charaList.level = level;
+        return one;
+    };
+    const struct {
+        RsvUnitList now, check;
+        bool change;
+    } rows[] = {{unit(0, 9, 60), unit(1, 1, 1), true},
+                {unit(2, 1, 1), unit(0, 9, 60), false},
+                {unit(1, 1, 10), unit(2, 1, 20), true},
+                {unit(0, 1, 20), unit(3, 1, 10), false},
+                {unit(1, 1, 10), unit(1, 1, 10), false}};
+    for (auto& row : rows)
+        EXPECT_EQ(MenuHomeQuest::IsChangeSupport(row.now, row.check), row.change)
+            << row.now.unitType << " " << row.check.unitType;
+}
+
+TEST_F(Quests, RecordsFromReplies) {
+    UQstList reply;
+    EXPECT_TRUE(MenuQuest2Types::sUserQuestList(reply).supportCharaList.empty());
+    reply.mCharacterId = 7, reply.level = 30, reply.cost = 70000, reply.reserveUnitUseFlg = 1;
+    const MenuQuest2Types::sUserQuestList record(reply);
+    EXPECT_EQ(record.cost, 70000 - 65536) << "as wide as the player's record";
+    EXPECT_TRUE(record.noSupportFlg);
+    ASSERT_EQ(record.supportCharaList.size(), 1u);
+    const Select::Helper lent(record.supportCharaList[0]);
+    EXPECT_TRUE(lent.supportCharaFlg);
+    EXPECT_EQ(lent.level, 30);
+
+    RsvUnitList unit;
+    unit.charaList.mCharaId = 1, unit.charaList.level = 10;
+    unit.charaList.supportCharaList = ReplyList<UserSupportCharaList>(0);
+    unit.charaList.equipId1.potentialAbilityList = {{3001}, {3002}};
+    unit.charaList.equipId2.potentialAbilityList = {{3001}, {3002}, {3003}};
+    const Select::Helper helper(unit);
+    EXPECT_EQ(helper.supportCharaList.size(), 4u);
+    EXPECT_EQ(helper.equipPotenAbility1[0], 0);
+    EXPECT_EQ(helper.equipPotenAbility2[2], 3003);
+    EXPECT_GT(helper.battlePower, 0);
+    bool boss = false;
+    const std::pair<int32_t, std::pair<int32_t, bool>> trends[] = {
+        {0, {-1, false}}, {5, {5, false}}, {6, {1, true}}, {11, {6, false}}, {12, {6, true}}, {13, {-1, false}}};
+    for (auto& [trend, icon] : trends) {
+        EXPECT_EQ(QuestDetailsForm::EnemyTrendIcon(trend, boss), icon.first) << trend;
+        EXPECT_EQ(boss, icon.second) << trend;
+    }
+}
