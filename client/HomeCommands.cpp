@@ -17,6 +17,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -166,6 +167,24 @@ void AddHomeCommands() {
     PlayScript::AddCommand("corps", [way = Way()](const std::string& argument) mutable {
         const auto type = static_cast<DeckEditTypes::DeckEditType>(ParseInt(argument, 0));
         return way.Go(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(type));
+    });
+    // "members 22 5": the list from which a screen, by its tab, has so many members chosen.
+    PlayScript::AddCommand("members", [way = Way(), asked = false](const std::string& argument) mutable {
+        auto numbers = Split(argument, ' ');
+        const auto tab = static_cast<Tab>(ParseInt(numbers[0], Tab::SCENE_GVG_ORG));
+        if (!std::exchange(asked, true)) {
+            using Use = MenuListStack::eUseTabType;
+            MenuListStack::SetSceneStartParam(tab == Tab::SCENE_SCOUT_ARENA_TOP ? Use::SCOUT_ARENA_UNIT_ONLY_MULTI
+                                                                                : Use::UNIT_ONLY_MULTI,
+                                              ParseInt(numbers.back(), 5), tab);
+            MenuListStack::SetNextScene(tab);
+            MenuListStack::SetRetrunFunc([] {
+                MenuListStack::SetSceneHistory();
+                SceneHome::PrevTransition();
+            });
+        }
+        asked = !way.Go(Tab::SCENE_ALL_LIST);
+        return !asked;
     });
     // "option 6": a page of the options, also one that no button leads to.
     PlayScript::AddCommand("option", [](const std::string& argument) {

@@ -34,8 +34,8 @@ void AllCardListLayoutForm::ContInitStart() {
     SetUpPages();
     list.m_EquipIndex = -1;
     if (const BtnTab tab = list.m_NowTab; tab == BtnTab::ITEM_LIST || tab == BtnTab::EQUIP_LIST) {
-        list.m_NowTab = BtnTab::NONE;
         ShowPage(tab);
+        if (auto* hint = Root("BL2")) hint->SetInOutAnimReq("e_02", "e_02");
     } else {
         ShowPage(BtnTab::UNIT_SIMPLE);
     }
@@ -74,7 +74,7 @@ void AllCardListLayoutForm::SetUpPages() {
         auto* button = pages->GetButton(type);
         if (!button) continue;
         button->SetOnClickSeReq(eSeSys::TAB_SELECT);
-        button->SetCallbackOnClick(
+        button->SetCallbackAnimEnd(
             [self = Ref<AllCardListLayoutForm>(this), tab = tab](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
                 if (self) self->CallbackPage(tab);
             });

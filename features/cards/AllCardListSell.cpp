@@ -78,14 +78,14 @@ void AllCardListLayoutForm::SetUpSale() {
     change->SetInOutLayer(CHANGE_LAYER);
     change->SetBtnText(Btn::Btn00, Ui(126));
     if (auto* sell = change->GetButton(Btn::Btn00))
-        sell->SetCallbackOnClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+        sell->SetCallbackAnimEnd([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && self->m_UpdateStep == eUpdateStep::CONT_MAIN && !self->m_ListLayout->IsSale) self->EnterSale();
         });
 
     footer->SetAddView(table, "root_mw_list_all_br_mw_list_table_sell");
     table->SetInOutLayer(TABLE_LAYER);
     for (auto [text, message] : {std::pair{0, 193}, {2, 8}, {4, 16}}) table->SetText(text, Com(message));
-    table->SetButtonCallbackAll({}, {}, on(&AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd));
+    table->SetButtonCallbackAll({}, on(&AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd), {});
     for (auto [type, message] : {std::pair{Btn::Btn00, 128}, {Btn::Btn01, 129}, {Btn::Btn15, 127}})
         table->SetBtnText(type, Ui(message));
     int32_t place = 0;
@@ -106,7 +106,7 @@ void AllCardListLayoutForm::SetUpSale() {
     for (auto [type, text] :
          {std::pair{Btn::Yes, GameTextData::eTextNo::TITLE_BTN_YES}, {Btn::No, GameTextData::eTextNo::TITLE_BTN_NO}})
         rewards->SetBtnText(type, GameTextData::GetTextData(text));
-    rewards->SetButtonCallbackAll({}, {}, on(&AllCardListLayoutForm::CallbackSellListLayoutClick));
+    rewards->SetButtonCallbackAll({}, on(&AllCardListLayoutForm::CallbackSellListLayoutClick), {});
     for (auto [text, words] : {std::pair{0, Com(373)}, {1, std::string()}, {2, Com(2380)}})
         rewards->SetText(text, words);
     if (auto* list = m_ListLayout->SellRewardScrollList()) list->Initialize<DispatchRewardCell>(8, 1, 0, 0, 0, 0);

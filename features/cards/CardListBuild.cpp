@@ -164,10 +164,10 @@ void CardListLayoutForm::SetUpUnit(UnitValue& value) {
         if (self) self->CallbackMaterialBtnUpdate(sender, args);
     };
     value.SelectUnitAction = [self, dbid = value.m_DbId] {
-        if (auto* unit = self ? self->FindUnit(dbid) : nullptr) self->SelectAction(Argument().m_SelectMax, *unit);
+        if (auto* unit = self ? self->FindUnit(dbid) : nullptr) self->SelectAction(self->m_SelectMax, *unit);
     };
     value.SelectUnitAction2 = {};
-    if (Argument().m_SelectMax == 0 || Argument().m_SelectMax == 1) return;
+    if (m_SelectMax == 0 || m_SelectMax == 1) return;
     value.SelectUnitAction2 = [self](int64_t dbid, bool select, bool playSe, bool force) {
         return self && self->CallbackPanelTouch(dbid, select, playSe, force);
     };
@@ -198,9 +198,9 @@ void CardListLayoutForm::BuildUnits(bool need_make_obj) {
             remove->SelectUnitAction = [self = Ref<CardListLayoutForm>(this)] {
                 if (!self || self->m_UpdateStep != eUpdateStep::CONT_MAIN) return;
                 self->m_ReturnArry = {0};
+                self->SetRootLayoutInOutAnim(false, true);
                 self->EndStep();
                 if (auto decide = self->DecideAction) decide();
-                if (self) self->SetRootLayoutInOutAnim(false, true);
             };
     }
 
@@ -459,7 +459,7 @@ void CardListLayoutForm::ContListIn() {
     const BtnTab tab = Argument().m_NowTab;
     auto last = MenuListStack::LastArgument();
     const float position = last ? last->GetScrollAmount(tab) : 1;
-    if (auto* area = ScrollList()->ScrollRect()) area->SetNormalizedPosition({0, position});
+    if (auto* area = ScrollList()->ScrollRect(); area && area->m_Vertical) area->SetNormalizedPosition({0, position});
     const auto cells = static_cast<int32_t>(ScrollList()->Cells().size());
     if (m_DispListCount == 0 || cells == 0) return ListIsIn();
     if (m_AnimeIndex < cells) {

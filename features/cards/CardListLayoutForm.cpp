@@ -182,16 +182,19 @@ void CardListLayoutForm::SetUpParts() {
     for (auto& layer : layers)
         if (const char* name = multi ? layer.many : layer.one)
             if (auto* part = Root(layer.key)) part->SetInOutLayer(name);
-    if (auto* footer = Root("BL2"))
-        footer->SetInOutLayer(footer->GetAbsoluteLayer("root_mw_list_all_bl2_set_mw_list_org_label_bl")
-                                  ? "root_mw_list_all_bl2_set_mw_list_org_label_bl"
-                                  : "root_mw_list_all_bl3_set_mw_list_org_label_bl");
+    if (auto* hint = Root("BL2")) {
+        const bool conflict = multi && Argument().m_NextSceneTab == MenuListStack::SceneTab::SCENE_GVG_ORG;
+        hint->SetInOutLayer(conflict ? "root_mw_list_all_bl3_set_mw_list_org_label_bl"
+                                     : "root_mw_list_all_bl2_set_mw_list_org_label_bl");
+    }
 
     for (auto& [key, part] : m_ListLayout->RootLayout()) {
         part->SetButtonCallbackAll(
-            {}, {}, [self = Ref<CardListLayoutForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+            {},
+            [self = Ref<CardListLayoutForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
                 if (self) self->CallbackListLayoutBtnAnimEnd(args.BtnType());
-            });
+            },
+            {});
         for (auto& button : part->ButtonList()) {
             if (button && button->UiBtnType() == Btn::Btn10) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
             if (button && button->UiBtnType() == Btn::Btn14) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
@@ -304,6 +307,7 @@ void CardListLayoutForm::SetOugiLayoutForm(Ptr<MultiCorpListOugiLayoutForm> form
 void CardListLayoutForm::SetOugiSelect(bool in_isActive, bool in_isUpdateCard) {
     if (in_isActive == m_IsOugiSelect || !m_ougiLayoutForm) return;
     m_IsOugiSelect = in_isActive;
+    if (auto* open = Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr) open->SetVisible(!in_isActive);
     in_isActive ? m_ougiLayoutForm->StartInAnim() : m_ougiLayoutForm->StartOutAnim(false);
     for (auto& cell : m_SmallCardList) static_cast<AllCardListCell&>(*cell).SetOugiDispFlag(in_isActive);
     if (!m_ListLayout) return;

@@ -10,7 +10,9 @@
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/MenuAllCardList2.h"
 #include "features/home/HomeResource.h"
+#include "framework/shell/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/GameObjectPool.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiVariableSizeScrollList.h"
 
@@ -109,7 +111,12 @@ TEST_F(CardLists, GivesTheChosenOneBack) {
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
 
-    // The cells are still good for the next list.
+    // The next list uses the same cells, also when a battle has ended what they show.
+    Open(Use::UNIT_ONLY, 1, Tab::NONE);
+    EXPECT_TRUE(Panel(2));
+    Back();
+    GameUpdate::ObjectPool()->ReleaseGotoBattle();
+    EXPECT_FALSE(Panel(2));
     Open(Use::UNIT_ONLY, 1, Tab::NONE);
     EXPECT_TRUE(Panel(2));
 }

@@ -45,10 +45,11 @@ void MultiCorpListOugiCell::Show(ScrollArea* scrollRect, const ScrollValue& item
 }
 void MultiCorpListOugiCell::SetClickEvent(ClickEvent onClickEvent) {
     m_UiObject->SetButtonCallbackAll(
-        {}, {},
+        {},
         [self = Ref<MultiCorpListOugiCell>(this), onClickEvent](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && onClickEvent) onClickEvent(self);
-        });
+        },
+        {});
 }
 void MultiCorpListOugiCell::update_btn_visible() {
     for (auto [type, active] : {std::pair{Btn::Btn00, false}, {Btn::Btn01, true}})
