@@ -1,5 +1,7 @@
 #include "localserver/GameServer.h"
 
+#include <algorithm>
+
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList";
 }
@@ -57,8 +59,28 @@ void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
     server.Save();
 }
 
+namespace {
+// One more card or piece of equipment, made like the `model` that every player begins with.
+void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what, const Json& reward) {
+    const Json before = Belongings::Get(server, list);
+    Json all = Json::MakeArray();
+    int64_t last = 0;
+    for (auto& entry : before.Items()) last = std::max(last, entry[id].AsLong()), all.Add(entry);
+    for (int64_t rest = reward["count"].AsLong(); rest > 0; --rest) {
+        Json& added = all.Add(server.Sample("/Home/getHomeList")[list][model]);
+        added.Set(id, ++last);
+        added.Set(what, reward["value"].AsLong());
+        added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
+        if (reward["levelMax"].AsLong() > 0) added.Set("levelMax", reward["levelMax"].AsLong());
+    }
+    server.State().Set(list, std::move(all));
+    server.Save();
+}
+}  // namespace
+
 void Belongings::AddReward(GameServer& server, const Json& reward) {
-    enum Kind { ITEM = 1, STONE = 3, MONEY = 4, VIRTUE = 5 };
+    enum Kind { ITEM = 1, CHARA, STONE, MONEY, VIRTUE, EQUIP };
+    constexpr size_t PLAIN_CARD = 4, PLAIN_PIECE = 2;  // which nothing belongs to
     const int64_t count = reward["count"].AsLong();
     switch (reward["kind"].AsLong()) {
         case ITEM: return AddItems(server, reward["value"].AsLong(), count);
@@ -67,6 +89,8 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
             return;
         case MONEY: return AddMoney(server, count);
         case VIRTUE: return Add(server, "virtues", count);
+        case CHARA: return AddOwned(server, "userCharaList", "userCharaId", PLAIN_CARD, "mCharaId", reward);
+        case EQUIP: return AddOwned(server, "userEquipList", "userEquipId", PLAIN_PIECE, "equipId", reward);
         default: return;
     }
 }

@@ -4,6 +4,7 @@
 #include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
 #include "localserver/FriendRules.h"
+#include "localserver/PresentBox.h"
 #include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
 #include "localserver/GameServer.h"
@@ -41,6 +42,7 @@ void ListTutorials(GameServer& server, Call& call) {
     if (auto& open = server.State()["tutorialList"]) call.reply->Set("tutorialList", open);
 }
 
+constexpr int32_t DAILY_GIFT = 1002;  // what a present says
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
@@ -59,6 +61,7 @@ void ListHome(GameServer& server, Call& call) {
                 reward.Set("rewardFlg", int64_t(static_cast<int64_t>(rewards.Items().size()) <= day));
                 rewards.Add(reward);
             }
+            PresentBox::Send(server, sample["loginBonusRewardList"][static_cast<size_t>(day)], DAILY_GIFT);
             bonus.Set("days", day + 1);
             bonus.Set("loginBonusRewardList", std::move(rewards));
             bonuses.Add(std::move(bonus));
@@ -68,6 +71,7 @@ void ListHome(GameServer& server, Call& call) {
         server.Save();
     }
     call.reply->Set("loginBonusList", std::move(bonuses));
+    call.reply->Set("presentCount", PresentBox::Waiting(server));
 }
 void ClearTutorial(GameServer& server, Call& call) {
     Json rest = Json::MakeArray();
@@ -282,7 +286,7 @@ void EndQuest(GameServer& server, Call& call) {
 }  // namespace
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/authReset", ResetAccount},
@@ -305,6 +309,6 @@ const ServerRules& GameServerRules() {
         {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
-    })))));
+    }))))));
     return rules;
 }

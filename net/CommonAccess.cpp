@@ -59,6 +59,7 @@ void CommonAccessCom::ExecJob() {
         }
         m_Access = nullptr;
         m_Mode = MODE::FINISH;
+        Ended(status);
         if (status == GameNetStepBase::eAccessStat::COMPLETE && m_AfterTask && !m_FinishReq) m_AfterTask();
     }
 }

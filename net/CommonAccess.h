@@ -48,6 +48,7 @@ public:
 
 protected:
     virtual Ptr<GameNetStepBase> CreateAccess() = 0;
+    virtual void Ended(int32_t /*status*/) {}
     // Ended early it drops its access; otherwise the reply is still waited for and applied.
     bool m_DropsAccess = true;
 

@@ -16,7 +16,7 @@
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/options/MenuConfig2.h"
-#include "features/presents/MenuPresent2Types.h"
+#include "features/presents/MenuPresent2.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
 #include "features/quest/MenuQuestStack.h"

@@ -1,8 +1,9 @@
 #include "scenes/SceneHome.h"
 
+#include "data/master/GameParam.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "data/master/GameParam.h"
+#include "data/source/SampleData.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/device/Input.h"
@@ -185,6 +186,7 @@ TEST_F(HomeScene, InformationLeavesTheScreenAsItIs) {
 }
 
 TEST_F(HomeScene, BothPresentBoxesShareOneFilter) {
+    ReadSampleData();  // characters are among the presents
     auto filter = [](Tab tab) {
         Go(tab, New<MenuGacha2Types::sTransitionGachaId>(1));
         auto* argument = As<MenuPresent2Types::sPresentFilterTransitionArgument>(SceneHome::NowSceneArgment());

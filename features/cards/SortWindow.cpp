@@ -109,8 +109,10 @@ void SortWindowForm::ResetSortimage() {
         for (int32_t i = 0; i < group.count; ++i) {
             if (!HasButton(group.first + i)) continue;
             const int32_t value = this->*group.value;
-            const bool bits = group.kind == SortGroup::BITS;
-            const bool chosen = !bits ? i == group.PlaceOf(value) : i == 0 ? value == 0 : (value >> (i - 1) & 1) != 0;
+            const bool bits = group.HasBits();
+            const bool chosen = bits                            ? i == 0 ? value == 0 : (value >> (i - 1) & 1) != 0
+                                : group.kind == SortGroup::PART ? value == group.ValueOf(i)
+                                                                : i == group.PlaceOf(value);
             if (!bits) SwitchImage(group.first + i, "btn_c_win_sort", chosen);
             if (auto* cursor = Cursor(group, i)) cursor->SetEnabled(chosen);
         }
@@ -124,7 +126,8 @@ void SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType type) {
         const int32_t i = type - eUiBtnType::Btn00 - group.first;
         if (i < 0 || i >= group.count) continue;
         int32_t& value = this->*group.value;
-        value = group.kind == SortGroup::ONE ? group.ValueOf(i) : i == 0 ? 0 : value ^ 1 << (i - 1);
+        const int32_t next = !group.HasBits() ? group.ValueOf(i) : i == 0 ? 0 : value ^ 1 << (i - 1);
+        if (next != 0 || i == 0 || group.kind != SortGroup::SOME) value = next;
     }
     ResetSortimage();
 }

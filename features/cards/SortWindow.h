@@ -10,8 +10,9 @@ struct SortChoice {
 };
 
 // Buttons of which one is chosen, or with bits as many as the player likes; then the first one stands for all.
+// SOME: bits of which the last one cannot be taken back. PART: one is chosen among the buttons of several groups.
 struct SortGroup {
-    enum eKind { ONE, BITS };
+    enum eKind { ONE, BITS, SOME, PART };
     // The parts of a button: the mark of a chosen one and what moves in it; the sign on it, and that of its flash.
     struct Look {
         const char *cursor, *glow, *view, *above, *flash, *slice;
@@ -26,6 +27,7 @@ struct SortGroup {
     std::vector<int32_t> values = {};  // what each button of ONE stands for, when it is not its number
     std::vector<int32_t> labels = {};  // UI messages that do not follow each other
     int32_t ValueOf(int32_t button) const { return values.empty() ? button : values[static_cast<size_t>(button)]; }
+    bool HasBits() const { return kind == BITS || kind == SOME; }
     int32_t PlaceOf(int32_t value_) const;  // the first one for what none stands for
     int32_t LabelOf(int32_t button) const {
         return labels.empty() ? label + button : labels[static_cast<size_t>(button)];
@@ -54,6 +56,7 @@ public:
     void ContRelease() override;
     void SetAnimInReq();   // opens it
     void SetAnimOutReq();  // closes and remembers the choice
+    bool IsOpen() const { return m_IsOpen; }
     void ResetSortimage();
     void CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType type);
 

@@ -1,0 +1,43 @@
+#include "features/presents/PresentAccess.h"
+
+#include "data/master/GameParam.h"
+#include "data/player/GameUser.h"
+
+NetHomeGetPresentListAccess::NetHomeGetPresentListAccess(int32_t boxKind, ListFunc SetPresentListFunc)
+    : Access({boxKind}, [SetPresentListFunc](NetHomeGetPresentList& command) {
+          if (SetPresentListFunc) SetPresentListFunc(command.data.presentList);
+      }) {}
+
+NetHomeGetPresentAccess::NetHomeGetPresentAccess(std::vector<int64_t> ids, int32_t boxKind, ListFunc SetPresentListFunc)
+    : Access({std::move(ids), boxKind}, [SetPresentListFunc](NetHomeGetPresent& command) {
+          auto& reply = command.data;
+          GameUser::SetCommonParamAccess(reply.commonList);
+          GameUser::SetParamCharaAccess(reply.userCharaList);
+          GameUser::SetItemParamAccess(reply.userItemList);
+          GameUser::SetEquipParamAccess(reply.userEquipList);
+          GameParam::SetKizunaLevelUpListAccess(reply.charaBondList);
+          GameParam::SetKizunaParamListAccess(reply.userBondList);
+          if (SetPresentListFunc) SetPresentListFunc(reply.presentList, reply.rewardList);
+      }) {}
+
+void NetHomeGetPresentAccess::HandleOwnError(int32_t& status) {
+    constexpr int32_t HAS_EXPIRED = -20401;
+    if (GetErrorCode() == HAS_EXPIRED) status = eAccessStat::EXPIRED;
+}
+
+void GetPresentAccessCom::Ended(int32_t status) {
+    if (auto expired = SetExpiredFunc; expired && status == NetHomeGetPresentAccess::eAccessStat::EXPIRED) expired();
+}
+
+void GetPresentListAccessComStack::ComInsert() {
+    auto com = ComCreate<GetPresentListAccessCom>();
+    com->SetParam(m_BoxKind);
+    com->SetFunc = SetPresentDataListFunc;
+}
+
+void GetPresentAccessComStack::ComInsert() {
+    auto com = ComCreate<GetPresentAccessCom>();
+    com->SetPresentsId(m_PresentsId, m_BoxKind);
+    com->SetFunc = SetFunc;
+}
+void GetPresentAccessComStack::MenuInsert() { MenuCreate<MenuGetPresentCom>()->ComStack = this; }

@@ -1,0 +1,286 @@
+#include "features/presents/PresentLayoutForm.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/CanvasText.h"
+#include "engine/scene/SceneObject.h"
+#include "features/presents/Present2SortWindow.h"
+#include "features/presents/PresentSellWindow.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/ModSpine.h"
+#include "ui/GameUiSpine.h"
+#include "ui/InputManager.h"
+#include "ui/UiBadges.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Place = PresentLayoutRes::eLayoutAnchorPos;
+using Btn = eUiBtnType_;
+
+// --- The layouts
+
+void PresentLayoutRes::ContLoad() {
+    static constexpr std::pair<const char*, AnchorPosition> PARTS[] = {{"bc", AnchorPosition::CENTER_BOTTOM},
+                                                                       {"br", AnchorPosition::RIGHT_BOTTOM},
+                                                                       {"fc", AnchorPosition::RIGHT_TOP},
+                                                                       {"cr", AnchorPosition::RIGHT_CENTER},
+                                                                       {"tr", AnchorPosition::RIGHT_TOP}};
+    for (size_t i = 0; i < m_UiObject.size(); ++i)
+        m_UiObject[i] = CreateUI("Layout/ms_present/root_ms_present_" + std::string(PARTS[i].first) + "_layout_root",
+                                 eCanvasType::UI, true, PARTS[i].second, true);
+    m_Chara = New<GameUiSpine>(1, true, GameUiSpine::eCategory::Scene);
+    std::string asset, model;
+    ParamChara::GetSpineNameFromSpineNo(asset, model, m_SpineId);
+    m_Chara->InitModelStartAssetbundle(model, asset);
+    m_BgObj = CreateBackground(eCanvasType::BOTTOM);
+    m_BgTcObj = CreateUI(BG_LAYOUT_TC, eCanvasType::BOTTOM, false, AnchorPosition::CENTER_TOP);
+}
+
+bool PresentLayoutRes::IsResReady() {
+    if (!m_Chara || m_mode == MODE::WAIT) return false;
+    if (!m_Chara->IsReady()) m_Chara->ContMain(false);
+    if (!m_Chara->IsReady()) return false;
+    if (!std::exchange(m_SpineReady, true)) {
+        static constexpr std::pair<Place, const char*> IN_OUT[] = {
+            {Place::bc, "root_ms_present_bc_set_ms_present_obi_02"},
+            {Place::br, "root_ms_present_br_set_ms_present_con_btn"},
+            {Place::tr, "root_ms_present_tr_set_ms_present_hd"}};
+        for (auto [part, layer] : IN_OUT) m_UiObject[part]->SetInOutLayer(layer);
+        m_BgTcObj->SetInOutLayer("root_ms_present_bg_tc_img_ms_present_obi_1");
+        for (auto* part :
+             {m_UiObject[Place::bc].Get(), m_UiObject[Place::br].Get(), m_UiObject[Place::tr].Get(), m_BgTcObj.Get()})
+            part->SetInOutAnimReq("s_00", "s_00");
+        PlaceSpine();
+    }
+    return HomeResBase::IsResReady();
+}
+
+void PresentLayoutRes::PlaceSpine() {
+    auto* blink = GameParam::GetSpineOtherTypeDataString(GameParamEnums::eSpineOtherType::BLINK, m_SpineId);
+    auto* object = m_Chara->GetModSpineGameObject();
+    if (auto* model = blink && object ? object->Get<ModSpine>() : nullptr)
+        model->SetBlinkData({blink->begin(), blink->end()});
+    m_Chara->SetNextAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true);
+    m_Chara->SetDispPos(m_SpineId, "menu_present");
+    m_SpineGoalPos = m_Chara->GetPos();
+    m_SpinePos = m_SpineInitPos = m_SpineGoalPos + SPINE_POS_INIT;
+    m_Chara->SetPos(m_SpinePos);
+    m_Chara->ContMain();
+}
+
+void PresentLayoutRes::MoveFrom(eSPINE_MOVE state) {
+    if (!m_Chara) return;
+    m_SpineMoveState = state;
+    m_SpinePos = state == eSPINE_MOVE::IN ? m_SpineInitPos : m_SpineGoalPos;
+    if (state == eSPINE_MOVE::IN) m_Chara->SetActiveFg(true);
+}
+void PresentLayoutRes::SpineUpdate() {
+    if (!m_Chara) return;
+    const float way = MOVE_VALUE * GameUpdate::GetFrameSec();
+    if (m_SpineMoveState == eSPINE_MOVE::IN) {
+        m_SpinePos.x = std::min(m_SpinePos.x + way, m_SpineGoalPos.x);
+        if (m_SpinePos.x == m_SpineGoalPos.x) m_SpineMoveState = eSPINE_MOVE::WAIT;
+        m_Chara->SetPos(m_SpinePos);
+    } else if (m_SpineMoveState == eSPINE_MOVE::OUT) {
+        m_SpinePos.x = std::max(m_SpinePos.x - way, m_SpineInitPos.x);
+        m_Chara->SetPos(m_SpinePos);
+        if (m_SpinePos.x == m_SpineInitPos.x) {
+            m_SpineMoveState = eSPINE_MOVE::WAIT;
+            m_Chara->SetActiveFg(false);
+        }
+    }
+    m_Chara->ContMain();
+}
+
+void PresentLayoutRes::SetVisible(bool visible) {
+    for (auto& part : m_CheckLayoutList) part->SetActive(visible);
+    if (m_Chara) m_Chara->SetActiveFg(visible);
+}
+void PresentLayoutRes::Destroy() {
+    UtilGame::SafeRelease(m_Chara);
+    HomeResBase::Destroy();
+    m_UiObject = {};
+    m_BgObj = m_BgTcObj = nullptr;
+}
+
+// --- The form
+
+void PresentLayoutForm::Setup(Ptr<PresentLayoutRes> res) {
+    m_Res = std::move(res);
+    m_PresenntBadge = UiNoticeLayout::Create(m_Res->m_UiObject[Place::tr], "c_parts_notice_00",
+                                             UiNoticeLayout::eUseType::EXCLAMATION);
+    m_PresenntBadge->SetMark(false);
+}
+
+void PresentLayoutForm::JobExec() {
+    if (!m_Res || !m_Res->m_BgObj) return;
+    m_Res->SpineUpdate();
+    if (m_Mode == MODE::INIT) {
+        for (auto& part : m_Res->m_UiObject)
+            part->SetButtonCallbackAll({},
+                                       [self = Ref(this)](auto*, auto& args) {
+                                           if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                       },
+                                       {});
+        m_Mode = MODE::BTN_INIT;
+    } else if (m_Mode == MODE::BTN_INIT) {
+        PanelInitLayout();
+        BtnInitLayout();
+        m_Mode = MODE::IDLE;
+    } else {
+        SecretaryWait();
+    }
+}
+
+void PresentLayoutForm::PanelInitLayout() {
+    GameSound::Instance()->LoadVoice(SECRETARY_VOICE_FILE, VOICE_ID);
+    m_Res->m_BgTcObj->SetText(2, GameMessage::GetComMes(727));
+    for (auto* part : {&Ui(Place::bc), &Ui(Place::br), &Ui(Place::tr), m_Res->m_BgTcObj.Get()})
+        part->SetInOutAnimReq("s_00", "e_00");
+    m_Res->SpineMoveIn();
+    SecretaryUpdate(eSecretaryBehavior::START_00);
+}
+
+void PresentLayoutForm::BtnInitLayout() {
+    static constexpr std::pair<int32_t, int32_t> LABELS[] = {{Btn::Btn00, 66}, {Btn::Btn01, 67}, {Btn::Btn03, 65},
+                                                             {Btn::Btn04, 63}, {Btn::Btn05, 64}, {Btn::Btn06, 490},
+                                                             {Btn::Btn07, 12}};
+    for (auto [type, label] : LABELS)
+        for (auto& part : m_Res->m_UiObject)
+            part->SetBtnText(static_cast<eUiBtnType>(type), GameMessage::GetUiMes(label));
+    for (auto tab : {Btn::Btn00, Btn::Btn01})
+        if (auto* button = Ui(Place::tr).GetButton(tab)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
+    for (auto [tab, number] :
+         {std::pair{"con_btn_00", "btn_txt_ms_present_tab_00"}, {"con_btn_01", "btn_txt_ms_present_tab_01"}})
+        Ui(Place::tr).SetTextureSlice("layer", number, "btn_txt", tab);
+    if (auto* filter = Ui(Place::tr).GetButton(Btn::Btn02)) filter->SetVisible(false);
+    ShowTab();
+}
+
+// --- Buttons
+
+void PresentLayoutForm::Enable(eUiBtnType type, bool enable) {
+    auto* button = Ui(Place::br).GetButton(type);
+    if (!button) return;
+    if (enable)
+        button->ForceOffIdle();
+    else
+        button->ForceOffNoEnable(false);
+}
+
+void PresentLayoutForm::ShowTab() {
+    const bool received = m_TabType == eTabType::GET;
+    for (auto [type, name, on] :
+         {std::tuple{Btn::Btn00, "con_btn_00", !received}, {Btn::Btn01, "con_btn_01", received}}) {
+        Ui(Place::tr).SetTextureSlice("layer", on ? "btn_ms_present_tab_on" : "btn_ms_present_tab_off", "btn", name);
+        if (auto* tab = Ui(Place::tr).GetButton(type)) tab->SetEnableTouch(!on);
+    }
+    for (auto type : {Btn::Btn06, Btn::Btn07}) Enable(type, !received);
+}
+void PresentLayoutForm::ChangeTab(eTabType tab) {
+    m_TabType = tab;
+    ShowTab();
+    if (TabChangeFunc) TabChangeFunc(tab);
+}
+
+void PresentLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
+    const auto call = [](auto act) {
+        if (act) act();
+    };
+    switch (type) {
+        case Btn::Btn00:
+            return ChangeTab(eTabType::NO_GET);
+        case Btn::Btn01:
+            return ChangeTab(eTabType::GET);
+        case Btn::Btn02:
+            return call(OpenSortWindowFunc);
+        case Btn::Btn03:
+            return call(SelectGet);
+        case Btn::Btn04:
+            return call(AllGet);
+        case Btn::Btn05:
+            return call(ItemAllGet);
+        case Btn::Btn06: {
+            auto backup = [self = Ref(this)](int32_t rarity) {
+                if (self) self->m_SellRarityBackup = rarity;
+            };
+            return MenuMan::MenuStackPush(
+                New<PresentSellWindowMenuStack>(m_PresentList, PresentSaleAct, backup, m_SellRarityBackup));
+        }
+        case Btn::Btn07:
+            return MenuMan::MenuStackPush(New<Present2SortWindowMenuStack>(ChangeSort));
+        default:
+            return;
+    }
+}
+
+void PresentLayoutForm::PanelSortAndFilterEnd(int32_t notReceivedNum, int32_t itemNum) {
+    const bool some = notReceivedNum >= 1 && m_TabType == eTabType::NO_GET;
+    Enable(Btn::Btn04, some);
+    Enable(Btn::Btn05, some && itemNum >= 1);
+    if (some)
+        for (auto type : {Btn::Btn06, Btn::Btn07}) Enable(type, true);
+}
+void PresentLayoutForm::SetSelectGetBtnActive(bool active) { Enable(Btn::Btn03, active); }
+void PresentLayoutForm::SetBtnEnableTouch(bool enable) {
+    for (auto& part : m_Res->m_UiObject)
+        enable ? part->SetButtonTouchEnableTempRecover() : part->SetButtonTouchEnableTempOff();
+}
+
+void PresentLayoutForm::PresentCount(int32_t unacquiredCount) {
+    m_UnacquiredCount = unacquiredCount;
+    if (m_PresenntBadge) m_PresenntBadge->SetMark(m_UnacquiredCount > 0);
+}
+void PresentLayoutForm::SetScrollText(const std::string& text) { Ui(Place::cr).SetText(0, text); }
+
+void PresentLayoutForm::SetActive(bool active) {
+    m_Active = active;
+    if (!m_Res) return;
+    for (auto& part : m_Res->m_UiObject)
+        if (part) active ? part->SetRaycastTargetTempRecover() : part->SetRaycastTargetTempOff();
+}
+void PresentLayoutForm::SetOutAnim() {
+    for (auto which : {Place::bc, Place::br, Place::tr}) Ui(which).SetInOutAnimReq("s_02", "e_02");
+    m_Res->SpineMoveOut();
+}
+void PresentLayoutForm::Destroy() {
+    FormBase::Destroy();
+    UtilGame::SafeRelease(m_PresenntBadge);
+    if (std::exchange(m_Res, nullptr)) GameSound::Instance()->UnloadVoiceFile(VOICE_ID);
+}
+
+// --- The secretary
+
+void PresentLayoutForm::SecretaryUpdate(eSecretaryBehavior behavior) {
+    static constexpr struct {
+        const char *motion, *skin;
+        int32_t voice = -1;
+    } REACTIONS[] = {{"10_atk", "10_sml", eVoice::TALK_HOME_LOW},
+                     {"30_dmg", "30_spr"},
+                     {"30_dmg", "20_ang"},
+                     {"30_dmg", "10_sml"},
+                     {"30_dmg", "00_nml", eVoice::TALK_HOME_HIGH}};
+    m_SpineWaitSec = 0;
+    auto& reaction = REACTIONS[behavior];
+    if (!m_Res || !m_Res->m_Chara) return;
+    m_Res->m_Chara->SetAnimeName(reaction.motion, false, GameUiSpine::eSpineAnimType::MENU, reaction.skin);
+    m_Res->m_Chara->SetNextAnimeName("00_wait", true, GameUiSpine::eSpineAnimType::MENU, "00_nml");
+    if (reaction.voice >= 0) GameSound::Instance()->PlayVoice(static_cast<eVoice>(reaction.voice), VOICE_ID);
+}
+
+void PresentLayoutForm::SecretaryWait() {
+    m_SpineWaitSec += Clock::FrameSeconds();
+    auto* touch = m_SpineWaitSec >= TOUCH_WAIT_SEC && m_Active && InputManager::Instance()
+                      ? InputManager::Instance()->GetTouchInfo(0)
+                      : nullptr;
+    if (touch && m_Res->m_Chara->CheckSpineCollider(touch->position))
+        SecretaryUpdate(eSecretaryBehavior::TOUTCH_00);
+    else if (m_SpineWaitSec > SECRETARY_WAIT_SECOND)
+        SecretaryUpdate(eSecretaryBehavior::WAIT_00);
+}

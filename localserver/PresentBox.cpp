@@ -1,0 +1,140 @@
+#include "localserver/PresentBox.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr const char *BOX = "presents", *ID = "userPresentId";
+enum Kind { ITEM = 1, CHARA = 2, MONEY = 4, EQUIP = 6 };
+constexpr int64_t OWN_BOX = 1;
+constexpr int32_t EXPIRED = -20401;
+
+Json All(GameServer& server) {
+    if (!server.State()[BOX]) {
+        const Json first = server.Sample("/Home/getPresentList")["presentList"];
+        server.State().Set(BOX, first ? first : Json::MakeArray());
+        server.Save();
+    }
+    return server.State()[BOX];
+}
+void Keep(GameServer& server, Json presents) {
+    server.State().Set(BOX, std::move(presents));
+    server.Save();
+}
+int64_t BoxOf(const Call& call) { return ParseLong(call.keys["boxKind"].AsText(), OWN_BOX); }
+bool IsAsked(const Call& call, const Json& present) {
+    return std::ranges::any_of(call.keys[ID].Items(),
+                               [&](auto& id) { return id.AsText() == ToText(present[ID].AsLong()); });
+}
+bool IsWaiting(const Json& present) {
+    return present["recevedFlg"].AsLong() == 0 && present["limitDt"].AsText() > DateTime::Now().ToText();
+}
+// Without those whose time has run out.
+void Tell(GameServer& server, Call& call, int64_t box) {
+    const Json all = All(server);
+    Json list = Json::MakeArray();
+    for (auto& present : all.Items()) {
+        if (present["boxKind"].AsLong() != box || (present["recevedFlg"].AsLong() == 0 && !IsWaiting(present)))
+            continue;
+        Json& told = list.Add(Json::MakeObject());
+        for (size_t i = 0; i < present.Count(); ++i)
+            if (present.Key(i) != "boxKind") told.Set(present.Key(i), present[i]);
+    }
+    call.reply->Set("presentList", std::move(list));
+}
+bool Knows(GameServer& server, int64_t chara) {
+    const Json cards = Belongings::Get(server, "userCharaList");
+    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara; });
+}
+
+void List(GameServer& server, Call& call) { Tell(server, call, BoxOf(call)); }
+
+void Receive(GameServer& server, Call& call) {
+    const Json before = All(server);
+    const auto isWanted = [&](const Json& present) {
+        return present["recevedFlg"].AsLong() == 0 && IsAsked(call, present);
+    };
+    if (std::ranges::any_of(before.Items(), [&](auto& present) { return isWanted(present) && !IsWaiting(present); })) {
+        call.code = EXPIRED;
+        return;
+    }
+    Json after = Json::MakeArray(), rewards = Json::MakeArray();
+    for (auto& present : before.Items()) {
+        Json& copy = after.Add(present);
+        if (!isWanted(present)) continue;
+        copy.Set("recevedFlg", 1);
+        Json& reward = rewards.Add(Json::MakeObject());
+        for (const char* value : {"kind", "value", "count", "levelMax", "level"})
+            reward.Set(value, present[value].AsLong());
+        reward.Set("newGroupFlg",
+                   int64_t(present["kind"].AsLong() == CHARA && !Knows(server, present["value"].AsLong())));
+        Belongings::AddReward(server, present);
+    }
+    Keep(server, std::move(after));
+    call.reply->Set("rewardList", std::move(rewards));
+    for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
+        call.reply->Set(list, Belongings::Get(server, list));
+    Tell(server, call, BoxOf(call));
+}
+
+// What one piece brings, by its rarity.
+void SellEquip(GameServer& server, int64_t equip, int64_t count) {
+    enum { EQUIP_RARITY = 6, EQUIP_COLUMNS = 24, RARITY = 0, KIND = 2, VALUE, COUNT, SALE_COLUMNS };
+    const auto pieces = server.Table("m_equip_int", EQUIP_COLUMNS);
+    auto piece = std::ranges::find(pieces, equip, [](auto& row) { return row[0]; });
+    if (piece == pieces.end()) return;
+    for (auto& row : server.Table("m_equip_sale_int", SALE_COLUMNS))
+        if (row[RARITY] == (*piece)[EQUIP_RARITY]) {
+            Json reward = Json::MakeObject();
+            reward.Set("kind", row[KIND]), reward.Set("value", row[VALUE]), reward.Set("count", row[COUNT] * count);
+            Belongings::AddReward(server, reward);
+        }
+}
+void Sell(GameServer& server, Call& call) {
+    constexpr int64_t PRICE = 500;  // of every sample character
+    const Json before = All(server);
+    Json rest = Json::MakeArray();
+    for (auto& present : before.Items()) {
+        const int64_t kind = present["kind"].AsLong(), count = present["count"].AsLong();
+        if (!IsAsked(call, present) || (kind != CHARA && kind != EQUIP))
+            rest.Add(present);
+        else if (kind == CHARA)
+            Belongings::AddMoney(server, PRICE * count);
+        else
+            SellEquip(server, present["value"].AsLong(), count);
+    }
+    Keep(server, std::move(rest));
+    call.reply->Set("notSaleList", Json::MakeArray());
+    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    Tell(server, call, OWN_BOX);
+}
+}  // namespace
+
+void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
+    const Json before = All(server);
+    int64_t id = 0;
+    for (auto& present : before.Items()) id = std::max(id, present[ID].AsLong());
+    Json present = Json::MakeObject();
+    present.Set(ID, id + 1), present.Set("boxKind", OWN_BOX), present.Set("messageId", ToText(message)),
+        present.Set("recevedFlg", 0);
+    present.Set("sendDt", DateTime::Now().ToText()), present.Set("limitDt", DateTime::Now().AddDays(30).ToText());
+    for (const char* value : {"kind", "value", "count"}) present.Set(value, reward[value].AsLong());
+    Json after = Json::MakeArray();
+    after.Add(std::move(present));
+    for (auto& one : before.Items()) after.Add(one);
+    Keep(server, std::move(after));
+}
+int64_t PresentBox::Waiting(GameServer& server) {
+    const Json all = All(server);
+    return std::ranges::count_if(
+        all.Items(), [](auto& present) { return present["boxKind"].AsLong() == OWN_BOX && IsWaiting(present); });
+}
+
+ServerRules WithPresentRules(ServerRules rules) {
+    rules["/Home/getPresentList"] = List;
+    rules["/Home/getPresent"] = Receive;
+    rules["/Home/salePresent"] = Sell;
+    return rules;
+}

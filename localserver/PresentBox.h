@@ -1,0 +1,11 @@
+#pragma once
+#include "localserver/GameServer.h"
+
+// The player's presents and his guild's. They begin as content/server/Home/getPresentList.json has them.
+struct PresentBox {
+    // `reward`: kind, value, count; `message`: of the bank of presents.
+    static void Send(GameServer& server, const Json& reward, int32_t message);
+    static int64_t Waiting(GameServer& server);  // for the player himself
+};
+
+ServerRules WithPresentRules(ServerRules rules);
