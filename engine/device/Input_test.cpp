@@ -33,6 +33,20 @@ TEST(Input, AQuickTapIsSeenToBeginAndToEnd) {
     EXPECT_FALSE(Input::IsButtonHeld(0));
 }
 
+TEST(Input, ASecondFingerIsNotSeenWhereOneCounts) {
+    Input::SetMultiTouch(false);
+    const std::pair<int32_t, eTouchPhase> events[] = {{0, eTouchPhase::BEGAN}, {1, eTouchPhase::BEGAN}, {0, eTouchPhase::ENDED},
+                                                      {1, eTouchPhase::ENDED}, {1, eTouchPhase::BEGAN}, {1, eTouchPhase::ENDED}};
+    const char* expected[] = {"0B", "0S", "0E", "", "1B", "1E"};
+    for (size_t i = 0; i < std::size(events); ++i) {
+        Input::AddTouch(events[i].first, events[i].second, {});
+        Input::BeginFrame();
+        EXPECT_EQ(Phases(), expected[i]) << i;
+    }
+    Input::SetMultiTouch(true);
+    Input::BeginFrame();
+}
+
 TEST(Input, EverybodySeesTheBackKeyForOneFrame) {
     Input::AddBack();
     EXPECT_FALSE(Input::IsBackPressed());

@@ -245,7 +245,7 @@ void DeckEditUnitForm::ShowCost(int32_t cost) {
 
 void DeckEditUnitForm::ReleaseModel() {
     if (auto model = std::exchange(m_SpineObj, nullptr)) model->SetRelease();
-    m_spineInitFlg = m_spineLoad = false;
+    m_spineLoad = false;
     m_spineTexId = 0;
 }
 
@@ -261,7 +261,7 @@ void DeckEditUnitForm::ShowModel(const ParamChara& chara) {
         m_SpineObj->InitModelStartAssetbundle(model, asset);
         m_SpineObj->SetCameraEnabled(false);
         if (auto* places = RenderTextureMan::Instance()) places->DisableDrawRect(m_SpineRtType);
-        m_spineInitFlg = m_spineLoad = true;
+        m_spineLoad = true;
     }
     m_SpineObj->SetLayer(image);
     m_SpineObj->SetActiveFg(true);
@@ -269,7 +269,7 @@ void DeckEditUnitForm::ShowModel(const ParamChara& chara) {
 
 void DeckEditUnitForm::ContModel() {
     if (!m_SpineObj) return;
-    if (m_spineInitFlg) m_SpineObj->ContMain(true);
+    m_SpineObj->ContMain(true);
     if (m_spineLoad) {
         if (m_SpineObj->IsReady()) PlaceModel();
         return;

@@ -30,7 +30,7 @@ public:
     bool IsReadySpine() const;
 
     RenderTextureMan::TYPE m_SpineRtType = RenderTextureMan::TYPE::NONE;
-    bool m_BoostDispFlg = true, m_StatusOpen = false, m_spineInitFlg = false;
+    bool m_BoostDispFlg = true, m_StatusOpen = false;
 
 private:
     bool IsPanelReady() const override;

@@ -330,6 +330,7 @@ void MenuDeckEdit2::ChangeActiveCorps(int32_t corps) {
 
 // The old deck moves out on one page while the new one comes in on the other.
 void MenuDeckEdit2::ContChangeCorps() {
+    if (m_ScrollVec == eScrollVec::NONE) m_ScrollVec = eScrollVec::LEFT;  // an opener chose it
     const bool right = m_ScrollVec == eScrollVec::RIGHT;
     const int32_t next = right ? 0 : 1;
     if (m_DispCorpForm == next) {

@@ -142,6 +142,7 @@ private:
     void RefuseToLeave();
     void PushSave(Action onEnd);
     void EndSave();
+    bool IsUnsaved();
     void StartOutAnim();
     bool SetWaitTransitFlag();
     void RegisterWaitCheck();

@@ -129,6 +129,17 @@ TEST_F(CorpsScreen, AChoiceIsSavedAtOnce) {
     EXPECT_EQ(Deck(0), (Ids{1, 3, 0}));
     ASSERT_TRUE(Wait([&] { return Saves() == 2; }));
     EXPECT_TRUE(MenuListStack::m_ArgumentList.empty());
+
+    // Left before the screen is quite back: then on the way out.
+    Choose(3);
+    MenuListStack::m_SelectDbid = {6};
+    MenuListStack::LastArgument()->DecideFunc();
+    ASSERT_TRUE(Wait([&] { return menu->JobMode() == MenuDeckEdit2::JOB_MODE::TRANSITION; }));
+    PressBack();
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+    EXPECT_EQ(Saves(), 3u);
+    EXPECT_EQ(Deck(0), (Ids{1, 3, 0, 6}));
 }
 
 TEST_F(CorpsScreen, ADeckWithoutALeaderIsNotLeft) {
@@ -168,6 +179,7 @@ TEST_F(CorpsScreen, AnOpenerComesBackAfterTheSave) {
     ASSERT_TRUE(Wait([&] { return Edits(); }));
     menu->ChangeActiveCorps(2);
     for (int32_t i = 0; i < 60; ++i) Frame();
+    EXPECT_FALSE(GameUser::m_SelectCorpsNo == 2) << "nobody leads it";
     menu->SetSelectCorpsNoAdd(-2);  // back to the one with a leader
     for (int32_t i = 0; i < 60; ++i) Frame();
     PressBack();

@@ -196,14 +196,14 @@ void MenuDeckEdit2::RefuseToLeave() {
 
 void MenuDeckEdit2::GoBack() {
     if (!Corps().HasLeader()) return RefuseToLeave();
-    if (!m_SaveCorpsReqReserve) StartOutAnim();
+    if (!IsUnsaved()) StartOutAnim();
     SceneHome::PrevTransition();
 }
 
 void MenuDeckEdit2::GoBackToOpener() {
     if (!Corps().HasLeader()) return RefuseToLeave();
     const Action before = m_PrevAction;
-    if (!m_SaveCorpsReqReserve) {
+    if (!IsUnsaved()) {
         before();
         return StartOutAnim();
     }
@@ -215,9 +215,15 @@ void MenuDeckEdit2::GoBackToOpener() {
     });
 }
 
+// Also what is to be saved at once may still wait while the screen comes back from the list.
+bool MenuDeckEdit2::IsUnsaved() {
+    if (m_SaveCorpsReq) m_SaveCorpsReqReserve = true;
+    return m_SaveCorpsReqReserve;
+}
+
 // Its changes are the server's now.
 void MenuDeckEdit2::EndSave() {
-    m_SaveCorpsReqReserve = m_LeaveSaveFg = false;
+    m_SaveCorpsReq = m_SaveCorpsReqReserve = m_LeaveSaveFg = false;
     DeckEditCorps::SelectNo(m_EditType) = DeckEditCorps::ActiveNo(m_EditType);
     StartOutAnim();
 }
@@ -247,9 +253,7 @@ void MenuDeckEdit2::RegisterWaitCheck() { SceneHome::SetWaitTransitFlag(Bound(&M
 // Asked before the home scene goes elsewhere, which waits while the answer is true.
 bool MenuDeckEdit2::SetWaitTransitFlag() {
     if (m_LeaveSaveFg || m_CntSaveCorps != 0) return true;
-    if (m_SaveCorpsReqReserve) {
-        for (int32_t page : {0, 1})
-            for (int32_t place = 0; place < m_CorpsMaxNum; ++place) Unit(page, place).m_spineInitFlg = false;
+    if (IsUnsaved()) {
         if (!Corps().HasLeader()) return m_SaveCorpsReqReserve = false;
         m_LeaveSaveFg = true;
         PushSave(Bound(&MenuDeckEdit2::EndSave));
