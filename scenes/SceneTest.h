@@ -34,6 +34,7 @@ struct SceneTest : testing::Test {
     ~SceneTest() override {
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();
+        ComMan::SetComBaseReleaseAll();  // one may still wait for the server that goes now
         GameLoop::Shutdown();
         ScenePlayer::Reset();
         Clock::Reset();

@@ -273,4 +273,3 @@ void MenuPresentList::LoopAnimStartKeySync() {
     }
 }
 bool MenuPresentList::IsLayoutActive() const { return m_PresentLayoutForm && m_PresentLayoutForm->IsActive(); }
-void MenuPresentList::SetVisible(bool visible) { m_PresentLayoutRes->SetVisible(visible); }

@@ -53,7 +53,6 @@ public:
     void PanelCheckReset();
     bool NotGetCardGetComStart(bool& comStart);  // once more for those who had no room; true: all have it now
     void SetGetComFlg(bool flg) { m_GetComFlg = flg; }
-    void SetVisible(bool visible);
     bool IsLayoutActive() const;
     int32_t GetPresentCount() const { return m_GetPresentCount; }
 

@@ -98,10 +98,6 @@ void PresentLayoutRes::SpineUpdate() {
     m_Chara->ContMain();
 }
 
-void PresentLayoutRes::SetVisible(bool visible) {
-    for (auto& part : m_CheckLayoutList) part->SetActive(visible);
-    if (m_Chara) m_Chara->SetActiveFg(visible);
-}
 void PresentLayoutRes::Destroy() {
     UtilGame::SafeRelease(m_Chara);
     HomeResBase::Destroy();

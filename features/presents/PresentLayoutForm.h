@@ -24,8 +24,7 @@ public:
     void Destroy() override;
     void SpineMoveIn() { MoveFrom(eSPINE_MOVE::IN); }
     void SpineMoveOut() { MoveFrom(eSPINE_MOVE::OUT); }
-    void SetVisible(bool visible);  // all of it
-    void SpineUpdate();             // once a frame
+    void SpineUpdate();  // once a frame
 
     std::array<Ptr<GameUiObject>, eLayoutAnchorPos::NUM> m_UiObject;
     Ptr<GameUiSpine> m_Chara;

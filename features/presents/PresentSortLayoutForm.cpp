@@ -16,7 +16,7 @@ void MenuPresentSort::FormInsert() {
     JobAdd(&MenuPresentSort::JobExec);
     m_PresentSortForm = FormCreate<PresentSortLayoutForm>();
     m_PresentSortForm->Setup(m_PresentSortRes->m_UiObject);
-    m_PresentSortRes->m_UiObject->SetCanvasType(GameUiObject::eCanvasType::TOP);
+    m_PresentSortRes->m_UiObject->SetCanvasType(GameUiObject::eCanvasType::OVER);  // above the secretary
     m_PresentSortForm->FilterChangeFunc = FilterChange;
     m_PresentSortForm->GetFilterDataFunc = GetFilterDataFunc;
 }

@@ -3,7 +3,6 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
-#include "engine/device/Input.h"
 #include "features/presents/MenuPresent2.h"
 #include "features/presents/MenuPresentList.h"
 #include "features/presents/PresentLayoutForm.h"
@@ -12,6 +11,7 @@
 #include "features/presents/PresentSortLayoutForm.h"
 #include "framework/util/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -223,6 +223,13 @@ struct PresentBoxScene : HomeScene {
         button->OnClick();
         for (int32_t i = 0; i < 12; ++i) Frame();
     }
+    static void Answer(eUiBtnType type) {
+        auto* dialog = GameUiDialogMain::Instance();
+        ASSERT_TRUE(Wait([&] { return dialog->GetDialogOpen(); }));
+        for (int32_t i = 0; i < 40; ++i) Frame();
+        Press(*GameUiContDialog::Window(dialog->GetDialogSize()), type);
+        for (int32_t i = 0; i < 20; ++i) Frame();
+    }
     static GameUiObject& Row(size_t i) { return *Forms<PresentPanelForm>()[i]->UiObj(); }
     static void CloseRewards() {
         Ptr<MenuRewardGetWindow> window;
@@ -233,7 +240,7 @@ struct PresentBoxScene : HomeScene {
         }));
         for (int32_t i = 0; i < 20; ++i) Frame();
         window->Close();
-        ASSERT_TRUE(Wait([] { return !MenuMan::FindStackType<MenuRewardGetWindowStack>() && Menu()->IsFinish(); }));
+        ASSERT_TRUE(Wait([] { return !MenuMan::FindStackType<MenuRewardGetWindowStack>(); }));
     }
 };
 }  // namespace
@@ -245,20 +252,18 @@ TEST_F(PresentBoxScene, ReceivingChangesTheListAndTheLog) {
     ASSERT_EQ(Shown()[0]->kind, Kind::MAG_STONE);
     Press(Row(0), Btn::Btn00);
     CloseRewards();
+    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
     EXPECT_EQ(Shown().size(), before - 1);
     EXPECT_EQ(GameUser::AllStone(), stones + 100);
 
     // One that has expired meanwhile: the box is read again, and everything goes on.
     server.AddFault({"/Home/getPresent", "code -20401", 1});
     Press(Row(0), Btn::Btn00);
-    auto* dialog = GameUiDialogMain::Instance();
-    ASSERT_TRUE(Wait([&] { return dialog->GetDialogOpen(); }));
-    for (int32_t i = 0; i < 60; ++i) Frame();
-    dialog->AndroidBackKeyBtn = eUiBtnType::Ok;
-    Input::AddBack();
-    ASSERT_TRUE(Wait([&] { return !dialog->GetDialogInitialize() && Menu()->IsFinish(); }));
+    Answer(Btn::Ok);
+    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
     Press(Row(0), Btn::Btn00);
     CloseRewards();
+    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
     EXPECT_EQ(Shown().size(), before - 3) << "the server had carried out the refused one";
 
     auto& tabs = *As<PresentLayoutRes>(Menu()->m_ResList[0])->m_UiObject[PresentLayoutRes::eLayoutAnchorPos::tr];
@@ -268,4 +273,35 @@ TEST_F(PresentBoxScene, ReceivingChangesTheListAndTheLog) {
     EXPECT_FALSE(Shown().empty());
     Go(SceneHome::SceneTab::SCENE_HOME);
     EXPECT_EQ(Menu(), nullptr);
+}
+
+TEST_F(PresentBoxScene, RoomForCharactersCanBeBought) {
+    GameDefine::SetCharacterCountMax(500), GameDefine::SetCharacterNeedMagicStone(50);
+    const auto characters = [] {
+        return std::ranges::count(Shown(), Kind::CHARA, [](auto& present) { return present->kind; });
+    };
+    const auto row = [] {
+        return static_cast<size_t>(
+            std::ranges::find(Shown(), Kind::CHARA, [](auto& present) { return present->kind; }) - Shown().begin());
+    };
+    ASSERT_EQ(characters(), 2);
+    const int32_t stones = GameUser::AllStone();
+    GameUser::m_UnitCapacity = GameUser::GetHaveCharaNum();
+    Press(Row(row()), Btn::Btn00);  // one of them
+    Answer(Btn::Yes);
+    Answer(Btn::Btn00);  // the legal notice, and the same question again
+    Answer(Btn::Close);
+    Answer(Btn::Yes);
+    CloseRewards();
+    EXPECT_EQ(characters(), 1);
+    EXPECT_EQ(GameUser::AllStone(), stones - 50);
+
+    GameUser::m_UnitCapacity = GameUser::GetHaveCharaNum();
+    Menu()->AllPresentGet();  // everything but the other one, and then him
+    CloseRewards();
+    EXPECT_EQ(characters(), 1);
+    Answer(Btn::Yes);
+    Answer(Btn::Yes);
+    CloseRewards();
+    EXPECT_EQ(characters(), 0);
 }
