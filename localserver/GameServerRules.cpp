@@ -273,6 +273,7 @@ void StartQuest(GameServer& server, Call& call) {
     call.reply->Set("reserveUnitData", std::move(along));
 }
 void EndQuest(GameServer& server, Call& call) {
+    if (server.State()["clearCount"].AsLong() > 0) call.reply->Set("clearRewardList", Json::MakeArray());
     if (Number(call.keys["battleResult"]) == 0) {
         server.State().Set("clearCount", server.State()["clearCount"].AsLong() + 1);
         for (const char* goal : {"attainFlg1", "attainFlg2", "attainFlg3"})
@@ -302,6 +303,7 @@ const ServerRules& GameServerRules() {
         {"/Quest/readQuest", ReadQuest},
         {"/Quest/startQuestBattle", StartQuest},
         {"/Quest/endQuestBattle", EndQuest},
+        {"/Quest/clearQuest", EndQuest},
         {"/UserEquip/setEquipFavorite", LockEquip},
         {"/UserEquip/slipOnEquip", SlipOnEquip},
         {"/UserEquip/saleEquip", SellEquip},

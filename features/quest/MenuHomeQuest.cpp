@@ -3,6 +3,7 @@
 #include "battle/GameBattle.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -12,7 +13,11 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/sys/ResourcesManager.h"
+#include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
+#include "ui/GameUiDialogMain.h"
 
 MenuHomeQuest::MenuHomeQuest(MenuBase* menu, int64_t userQuestId) : m_Menu(menu), m_UserQuestId(userQuestId) {}
 MenuHomeQuest::~MenuHomeQuest() = default;
@@ -36,10 +41,7 @@ void MenuHomeQuest::Open() {
 }
 
 void MenuHomeQuest::OpenQuestDetailLayout() {
-    if (Data().battleFlg == 0) {
-        NotBuilt("quests that are only a story, played from the home screen");
-        return;
-    }
+    if (Data().battleFlg == 0) return OpenTalkOnlyQuest();
     MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([self = Ref<MenuHomeQuest>(this)](MenuQuestDetails* menu) {
         if (self) self->SetMenuQuestDetails(menu);
     }));
@@ -96,6 +98,69 @@ MenuQuestDetails::Quest MenuHomeQuest::Convert_sUserQuestList(const Reply& reply
     quest->Take(reply);
     quest->userQuestId = userQuestId, quest->mQuestId = -1;
     return quest;
+}
+
+// --- A quest that is only a story
+
+void MenuHomeQuest::OpenTalkOnlyQuest() {
+    if (m_TalkQuestStep != eTalkQuestStep::NONE) return;
+    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                     GameMessage::GetComMes(442));
+    m_TalkQuestStep = eTalkQuestStep::ASK;
+    m_Menu->JobAdd([self = Ref<MenuHomeQuest>(this)] {
+        if (self) self->ContTalkQuest();
+    });
+}
+
+void MenuHomeQuest::ContTalkQuest() {
+    auto* story = GameEventScriptMain::Instance();
+    const eUiBtnType answer = m_TalkQuestStep == eTalkQuestStep::ASK || m_TalkQuestStep == eTalkQuestStep::REWARD
+                                  ? GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose()
+                                  : eUiBtnType::None;
+    switch (m_TalkQuestStep) {
+        case eTalkQuestStep::ASK:
+            if (answer == eUiBtnType::None) return;
+            m_TalkQuestStep = answer == eUiBtnType::Yes ? eTalkQuestStep::LOAD : eTalkQuestStep::NONE;
+            if (answer == eUiBtnType::Yes)
+                story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(Data().beforeDramaId), false,
+                                        true);
+            return;
+        case eTalkQuestStep::LOAD:
+            if (story->IsPreInit()) m_TalkQuestStep = eTalkQuestStep::CAMERA_MOVE;
+            return;
+        case eTalkQuestStep::CAMERA_MOVE:
+            if (MoveQuestCamera && !MoveQuestCamera()) return;
+            if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
+            if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+            story->EventStartReq();
+            m_TalkQuestStep = eTalkQuestStep::EVENT;
+            return;
+        case eTalkQuestStep::EVENT:
+            if (!story->EventPlayFg()) QuestClearAccess();
+            return;
+        case eTalkQuestStep::REWARD:
+            if (answer == eUiBtnType::None) return;
+            m_TalkQuestStep = eTalkQuestStep::NONE;
+            return SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
+        default:
+            return;
+    }
+}
+
+// The screen begins anew with whatever comes next.
+void MenuHomeQuest::QuestClearAccess() {
+    m_TalkQuestStep = eTalkQuestStep::CLEAR_COM;
+    auto com = New<CommandCom<NetQuestClearQuest>>(NetQuestClearQuest::Keys{m_UserQuestId});
+    com->onSucceeded = [self = Ref<MenuHomeQuest>(this)](NetQuestClearQuest::DecodeData& reply) {
+        ApplyReply(reply);
+        if (!self) return;
+        auto rewards = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
+        for (auto& reward : reply.clearRewardList) rewards->push_back({reward.kind, reward.value, reward.count});
+        if (rewards->empty()) return SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
+        GameUiDialogMain::Instance()->SetDispDialogRewardList(rewards);
+        self->m_TalkQuestStep = eTalkQuestStep::REWARD;
+    };
+    m_Menu->ComAdd(com);
 }
 
 // --- Leaving

@@ -8,6 +8,7 @@ class MenuQuestHelperSelect;
 // screen, lets the player choose a helper, and hands the battle what it needs.
 class MenuHomeQuest : public Object {
 public:
+    ENUM(eTalkQuestStep, NONE, ASK, LOAD, CAMERA_MOVE, EVENT, CLEAR_COM, REWARD);
     using Tab = SceneHomeTypes::SceneTab;
     using Helper = MenuQuest2Types::sReserveUnitList;
     using Reply = NetQuestGetQuest::DecodeData;
@@ -30,6 +31,9 @@ public:
 private:
     const Reply& Data() const { return m_NewQuestAccess->data; }
     void OpenQuestDetailLayout();
+    void OpenTalkOnlyQuest();
+    void ContTalkQuest();
+    void QuestClearAccess();
     void SetMenuQuestDetails(MenuQuestDetails* menu);
     void QuestWindowSceneTransit(Tab tab);
     void SetBattle();
@@ -44,5 +48,6 @@ private:
     Helper m_SelectHelper;
     Ref<MenuQuestDetails> m_MenuQuestDetails;
     std::function<void()> m_HeaderBack;  // as it was before the helpers came
+    eTalkQuestStep m_TalkQuestStep = eTalkQuestStep::NONE;
     bool m_Asking = false;
 };

@@ -424,6 +424,7 @@ void MenuQuestDetails::JobExec() {
         case JOB_MODE::TUTO_CLEAR_WAIT_014:
             if (!tuto.m_ClearAccessFg) return;
             tuto.SetPlayFinish();
+            m_QuestDetailsForm->SetActive(true);  // the checks may keep the player here
             SceneTransitionDecision(m_TutorialTab);
             return;
         case JOB_MODE::CHARA_INFO_OPEN:

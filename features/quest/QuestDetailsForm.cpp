@@ -107,6 +107,7 @@ void QuestDetailsForm::JobExec() {
         PanelInitLayout();
         for (auto& button : m_UiObj->ButtonList())
             if (button) BtnInitLayout(button->UiBtnType());
+        UpdateStartButtons();
         m_Mode = InFirstTutorial() ? MODE::TUTO_WAIT : MODE::IDLE;
     } else if (m_Mode == MODE::TUTO_WAIT) {
         if (GameTuto::Instance()->GetStepScriptNeedInput() != Wait::STEP_GOTO_BATTLE_1_2) return;
@@ -131,20 +132,23 @@ void QuestDetailsForm::SetEnableTouch(bool enable) {
         if (button) enable ? button->ForceOffIdle() : button->SetEnableTouch(false);  // the pressed one rises again
     if (SetHelperBtnEnableFunc) SetHelperBtnEnableFunc(enable);
     if (!enable) return;
-    if (auto* start = m_UiObj->GetButton(Btn::Decide); start && !IsQuestStartCheck()) start->ForceOffNoEnable(false);
-    if (!IsRepeatReady()) LockRepeatButton();
+    UpdateStartButtons();
 }
 
 // --- Buttons
 
-bool QuestDetailsForm::IsRepeatReady() const {
-    return m_QuestData->clearCount >= 1 && (!m_StoryExistence || m_StorySkipFlg);
-}
-void QuestDetailsForm::LockRepeatButton() {
-    auto* repeat = m_UiObj->GetButton(Btn::Btn10);
-    if (!repeat) return;
-    repeat->SetEnableTouch(true);
-    repeat->ForceOffNoEnable(false);
+// Both are shown, and rest while something is missing.
+void QuestDetailsForm::UpdateStartButtons() {
+    const bool enough = IsQuestStartCheck(),
+               repeat = m_QuestData->clearCount >= 1 && (!m_StoryExistence || m_StorySkipFlg);
+    for (auto [type, ready] : {std::pair{Btn::Decide, enough}, {Btn::Btn10, enough && repeat}}) {
+        auto* button = m_UiObj->GetButton(type);
+        if (!button) continue;
+        button->ForceOffIdle();
+        if (!ready) button->ForceOffNoEnable(false);
+    }
+    if (InFirstTutorial() && m_Mode != MODE::IDLE) m_UiObj->SetButtonEnableTouch(Btn::Decide, false);
+    if (GameTuto::Instance()->m_TutoPlayFg) m_UiObj->SetButtonEnableTouch(Btn::Btn10, false);
 }
 
 void QuestDetailsForm::BtnInitLayout(eUiBtnType type) {
@@ -164,16 +168,11 @@ void QuestDetailsForm::BtnInitLayout(eUiBtnType type) {
         case Btn::Decide:
             window.SetBtnText(type, Ui(181));
             button->SetOnClickSeReq(eSeSys::IMPORTANT);
-            if (InFirstTutorial()) button->SetEnableTouch(false);
-            if (!IsQuestStartCheck()) button->ForceOffNoEnable(false);
             break;
         case Btn::Btn10:
             window.SetBtnText(type, Ui(370));
             if (m_DetailKind == eQuestDetailKind::CIRCLING_EVENT || m_QuestData->noSallyRepetFlg)
                 button->SetVisible(false);
-            else if (!IsRepeatReady())
-                LockRepeatButton();
-            if (GameTuto::Instance()->m_TutoPlayFg) button->SetEnableTouch(false);
             break;
         case Btn::Btn00:
             button->SetOnClickSeReq(eSeSys::CHECKBOX_CHECK_DEL);
@@ -232,14 +231,11 @@ void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
             break;
         case Btn::Btn00:
             SetStorySkip(false);
-            LockRepeatButton();
+            UpdateStartButtons();
             break;
         case Btn::Btn01:
             SetStorySkip(true);
-            if (auto* repeat = m_UiObj->GetButton(Btn::Btn10); repeat && m_QuestData->clearCount >= 1) {
-                repeat->SetEnableTouch(true);
-                repeat->ForceOffIdle();
-            }
+            UpdateStartButtons();
             break;
         case Btn::Btn03:
         case Btn::Btn04:
@@ -303,7 +299,7 @@ void QuestDetailsForm::SetUpHelperBox() {
     }
     for (auto* name : {"img_m_quest_skillbox_b", "img_m_quest_detail_09_b"})
         if (auto* image = window.GetRawImageEx(name, "set_m_quest_unit")) image->SetEnabled(false);
-    if (auto* touch = window.GetRawImageEx("layer", "btn_m_quest_unit_touch_01")) touch->SetEnabled(false);
+    window.SetLayerDisp("sw_anim_m_quest_unitedit_01_btn_m_quest_unit_touch_01", false);
     window.SetTextureSlice("layer", "img_m_quest_nohelper", "img_m_quest_unitbox_b");
 }
 
@@ -357,14 +353,7 @@ bool QuestDetailsForm::SetCorpsNo(int32_t no) {
         tab(m_SelectCorpsNo, "img_m_unit_tab_base_00");
         m_SelectCorpsNo = no;
     }
-    const bool enough = IsQuestStartCheck();
-    if (auto* start = m_UiObj->GetButton(Btn::Decide)) {
-        if (enough)
-            start->SetEnableTouch(true), start->ForceOffIdle();
-        else
-            start->ForceOffNoEnable(false);
-        if (InFirstTutorial() && m_Mode != MODE::IDLE) start->SetEnableTouch(false);
-    }
+    UpdateStartButtons();
     return true;
 }
 
@@ -568,6 +557,7 @@ void QuestDetailsForm::SetTextureInit() {
     setEnemyTrendTexture(quest.enemyTrend3, 3);
     ShowImage(window, "img_m_quest_detail_12", false);
     if (!HasCost()) ShowImage(window, "img_m_quest_detail_00_b", false);
+    for (auto* label : {"m_quest_force_label", "m_quest_cost_label"}) window.SetLayerDisp(label, HasCost());
 }
 
 int32_t QuestDetailsForm::EnemyTrendIcon(int32_t trend, bool& boss) {

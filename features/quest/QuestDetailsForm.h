@@ -84,8 +84,7 @@ private:
     bool HasCost() const {
         return m_CancelBtnType != eCancelBtnKind::GETAWAY && m_CancelBtnType != eCancelBtnKind::HOME;
     }
-    bool IsRepeatReady() const;
-    void LockRepeatButton();
+    void UpdateStartButtons();
     void SetStorySkip(bool skip);
     void SetUpHelperBox();
     void SetUpBoosts();
