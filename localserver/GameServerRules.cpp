@@ -195,12 +195,15 @@ void SlipOnEquip(GameServer& server, Call& call) {
     Belongings::Change(server, "userEquipList", "userCharacterId", wearer, [](Json& piece) { piece.Set("userCharacterId", 0); });
     for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"}, {"protectUserEquipId", "equipId2"}, {"accessoryUserEquipId", "equipId3"}}) {
         Json worn = Json::MakeObject();
+        int64_t before = 0;
         Belongings::Change(server, "userEquipList", "userEquipId", Number(call.keys[key]), [&](Json& piece) {
+            before = piece["userCharacterId"].AsLong();
             piece.Set("userCharacterId", wearer);
             worn.Set("userEquipId", piece["userEquipId"]);
             worn.Set("mEquipId", piece["equipId"]);
             worn.Set("equipLevel", piece["level"]);
         });
+        if (before > 0) Belongings::Change(server, "userCharaList", "userCharaId", before, [&](Json& card) { card.Set(place, Json::MakeObject()); });
         Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
     }
 }
@@ -232,6 +235,74 @@ void SellEquip(GameServer& server, Call& call) {
     }
     server.State().Set("userEquipList", std::move(rest));
     server.Save();
+}
+// Materials give experience by their rarity, and one more level of the ability when it is of the same group.
+void StrengthenEquip(GameServer& server, Call& call) {
+    enum { KIND_STRENGTH = 5, RARITY = 6, GROUP = 19, ABILITY_MAX = 22, EQUIP_COLUMNS = 24 };
+    enum { ITEM_RARITY = 3, ITEM_COLUMNS = 13, EXP = 1, SPECIAL_EXP, MONEY, EXP_COLUMNS, LEVEL_COLUMNS = 3 };
+    using Row = std::vector<int32_t>;
+    const auto rowOf = [&](const char* table, size_t columns, int64_t key) {
+        for (auto& row : server.Table(table, columns))
+            if (row[0] == key) return row;
+        return Row(columns);
+    };
+    const auto masterOf = [&](const Json& piece) { return rowOf("m_equip_int", EQUIP_COLUMNS, piece["equipId"].AsLong()); };
+    const auto gainOf = [&](int64_t rarity) { return rowOf("m_equip_strength_exp_int", EXP_COLUMNS, rarity); };
+
+    const int64_t id = Number(call.keys["userEquipId"]);
+    const Json& used = call.keys["useEquipId"];
+    const auto isUsed = [&](const Json& piece) {
+        for (auto& one : used.Items())
+            if (ParseLong(one.AsText()) == piece["userEquipId"].AsLong()) return true;
+        return false;
+    };
+    Json pieces = Belongings::Get(server, "userEquipList"), base;
+    for (auto& piece : pieces.Items())
+        if (piece["userEquipId"].AsLong() == id) base = piece;
+    const Row master = masterOf(base);
+    int64_t exp = base["exp"].AsLong(), cost = 0, ability = base["abilityLevel"].AsLong();
+    Json rest = Json::MakeArray();
+    for (auto& piece : pieces.Items()) {
+        if (!isUsed(piece)) {
+            rest.Add(piece);
+            continue;
+        }
+        const Row material = masterOf(piece), gain = gainOf(material[RARITY]);
+        exp += gain[material[KIND_STRENGTH] ? SPECIAL_EXP : EXP];
+        cost += gain[MONEY];
+        if (piece["abilityLevel"].AsLong() > 0 && material[GROUP] == master[GROUP]) ++ability;
+    }
+    const Json &items = call.keys["useItemIdList"], &counts = call.keys["useItemCountList"];
+    for (size_t i = 0; i < items.Items().size(); ++i) {
+        const int64_t item = ParseLong(items[i].AsText()).value_or(0), count = ParseLong(counts[i].AsText()).value_or(0);
+        const int32_t rarity = rowOf("m_item_int", ITEM_COLUMNS, item)[ITEM_RARITY];
+        const Row gain = gainOf(rarity > 4 ? rarity - 1 : rarity);
+        exp += gain[SPECIAL_EXP] * count;
+        cost += gain[MONEY] * count;
+        if (count < 1 || Belongings::Items(server, item) < count) call.code = -22405;
+    }
+    if (!base || isUsed(base)) call.code = -22401;
+    if (Belongings::Money(server) < cost) call.code = -22403;
+    if (call.code) return;
+
+    const auto levels = server.Table("m_equip_strength_int", LEVEL_COLUMNS);
+    const auto need = [&](int64_t level) {
+        for (auto& row : levels)
+            if (row[0] == master[RARITY] && row[1] == level) return int64_t(row[2]);
+        return int64_t(0);
+    };
+    int64_t level = base["level"].AsLong();
+    for (; need(level + 1) > 0 && exp >= need(level + 1); ++level) exp -= need(level + 1);
+    for (size_t i = 0; i < items.Items().size(); ++i)
+        Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0), -ParseLong(counts[i].AsText()).value_or(0));
+    Belongings::AddMoney(server, -cost);
+    server.State().Set("userEquipList", std::move(rest));
+    Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
+        piece.Set("level", level);
+        piece.Set("exp", need(level + 1) > 0 ? exp : 0);
+        piece.Set("expNext", need(level + 1));
+        piece.Set("abilityLevel", std::min<int64_t>(ability, master[ABILITY_MAX]));
+    });
 }
 void ReleasePotential(GameServer& server, Call& call) {
     const int64_t item = Number(call.keys["itemId"]);
@@ -308,6 +379,7 @@ const ServerRules& GameServerRules() {
         {"/UserEquip/slipOnEquip", SlipOnEquip},
         {"/UserEquip/saleEquip", SellEquip},
         {"/UserEquip/openPotentialAbility", ReleasePotential},
+        {"/UserEquip/strengthEquip", StrengthenEquip},
         {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},

@@ -6,6 +6,8 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/deck/MenuStackCharacterTop.h"
+#include "features/deck/MenuStackEquipChange.h"
+#include "features/deck/MenuStackEquipStrenghten.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/gacha/MenuGacha2Types.h"

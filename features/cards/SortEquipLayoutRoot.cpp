@@ -213,3 +213,7 @@ int32_t SortEquipLayoutRoot::RememberedType(int32_t inType) {
     const Settings settings = SettingsOf(inType);
     return *(settings.type ? settings.type : &GameOption::m_EquipSortType);
 }
+bool& SortEquipLayoutRoot::RememberedReverse(int32_t inType) {
+    const Settings settings = SettingsOf(inType);
+    return *(settings.reverse ? settings.reverse : &GameOption::m_EquipSortReverse);
+}

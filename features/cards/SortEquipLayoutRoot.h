@@ -64,6 +64,7 @@ public:
     static bool IsFilterCheck(int64_t dbid, int32_t equipIndex);  // the place, or -1 for a list of all
     static std::string GetSortTypeText(int32_t type);
     static int32_t RememberedType(int32_t inType);
+    static bool& RememberedReverse(int32_t inType);
 
 private:
     int32_t m_SortWindowType = eSortWindowType::ALL;

@@ -21,7 +21,7 @@ void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& 
     onFailed = [this, error = std::move(error)] {
         for (auto& row : REFUSALS)
             if (row.code == m_ErrorCode) GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(row.message));
-        if (error) error();
+        m_ErrorTask = error ? error : [] {};
     };
 }
 
@@ -29,6 +29,10 @@ Ptr<LegionAccessBase> EquipSlipOnEquipAccessCom::CreateAccessBase() {
     auto access = CommandCom::CreateAccessBase();
     access->m_EnableCommonErrorDialogFlag = false;
     return access;
+}
+bool EquipSlipOnEquipAccessCom::IsReady() {
+    if (m_ErrorTask && IsCloseErrorDialog()) std::exchange(m_ErrorTask, {})();
+    return !m_ErrorTask && CommandCom::IsReady();
 }
 void EquipSlipOnEquipAccessCom::OnSucceeded() {
     ApplyReply(m_DecodeData);

@@ -7,11 +7,12 @@ class EquipSlipOnEquipAccessCom : public CommandCom<NetUserEquipSlipOnEquip> {
 public:
     using Equips = std::array<int64_t, 3>;
     EquipSlipOnEquipAccessCom();
-    // error: after the message about a refusal.
+    // error: when the message about a refusal has been closed.
     void SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task, std::function<void()> error);
     Ptr<LegionAccessBase> CreateAccessBase() override;
+    bool IsReady() override;
 
 protected:
     void OnSucceeded() override;
-    std::function<void()> m_Task;
+    std::function<void()> m_Task, m_ErrorTask;
 };

@@ -263,13 +263,6 @@ void MenuFormUiStatusEquip::ContWaitMain() {
 // --- Releasing what slumbers in it
 
 void MenuFormUiStatusEquip::SelectPotentialItem() {
-    std::vector<MenuUseItemStack::sCustomItem> items;
-    for (int32_t i = 0; i < GameParam::PARAM_ITEM_MAX; ++i) {
-        auto& item = *GameParam::GetItem(i);
-        if (item.GetParam(ParamItem::TYPE) != eItemKind::EQUIP_RELEASE_POTENTIAL_ABILITY) continue;
-        const int32_t id = item.GetParam(ParamItem::DATA_ID), owned = GameUser::GetOwnerItemNumFromDbId(id);
-        items.push_back({.ItemId = id, .Txt0 = item.m_Name, .BtnTxt = Mes(2644), .NumTxt = Mes(2643, {owned}), .Enabled = owned > 0});
-    }
     m_ActiveWindow = false;
     Body().SetActive(false);
     Ref<MenuFormUiStatusEquip> self = this;
@@ -286,7 +279,7 @@ void MenuFormUiStatusEquip::SelectPotentialItem() {
                                             self->m_ResUnitBase->m_CardItemLayout->SetPicture();
                                             self->ReleasePotentialAbilityAccess(self->m_EquipId);
                                         },
-                                    .ItemList = std::move(items),
+                                    .ItemList = MenuUseItemStack::PotentialItems(),
                                     .Param = m_EquipId,
                                     .CloseAction = [self] { if (self) self->ShowAgain(); }},
         0, Mes(2642)));

@@ -1,5 +1,9 @@
 #include "features/status/MenuUseItemStack.h"
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/status/MenuBaseUseItem.h"
@@ -17,3 +21,15 @@ MenuUseItemStack::MenuUseItemStack(sArgument argument, int32_t need_point, std::
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
 }
 void MenuUseItemStack::MenuInsert() { MenuCreate<MenuBaseUseItem>()->m_Stack = this; }
+
+std::vector<MenuUseItemStack::sCustomItem> MenuUseItemStack::PotentialItems() {
+    const auto text = [](int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); };
+    std::vector<sCustomItem> items;
+    for (int32_t i = 0; i < GameParam::PARAM_ITEM_MAX; ++i) {
+        auto& item = *GameParam::GetItem(i);
+        if (item.GetParam(ParamItem::TYPE) != eItemKind::EQUIP_RELEASE_POTENTIAL_ABILITY) continue;
+        const int32_t id = item.GetParam(ParamItem::DATA_ID), owned = GameUser::GetOwnerItemNumFromDbId(id);
+        items.push_back({.ItemId = id, .Txt0 = item.m_Name, .BtnTxt = text(2644), .NumTxt = text(2643, {owned}), .Enabled = owned > 0});
+    }
+    return items;
+}

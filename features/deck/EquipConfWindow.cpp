@@ -1,0 +1,142 @@
+#include "features/deck/EquipConfWindow.h"
+
+#include "assets/GameSound.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerEquip.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardItemLayout.h"
+#include "ui/UiButtonAnimeBase.h"
+
+// --- The layouts
+
+void EquipConfWindowRes::Destroy() {
+    HomeResBase::Destroy();
+    m_UiObject = nullptr;
+}
+void EquipmentCharaChangeConfWindowRes::ContLoad() {
+    m_UiObject = CreateUI(ROOT_LAYOUT_PATH, eCanvasType::NONE, true);
+    for (auto* card : {&m_CardILayout1, &m_CardILayout2}) {
+        *card = New<CardILayout>();
+        (*card)->SetLayout(CreateUI(CardILayout::LAYOUT_PATH, eCanvasType::NONE));
+    }
+}
+bool EquipmentCharaChangeConfWindowRes::IsResReady() {
+    return HomeResBase::IsResReady() && m_CardILayout1->GetIsReadyLayout() && m_CardILayout2->GetIsReadyLayout();
+}
+void EquipmentCharaChangeConfWindowRes::Destroy() {
+    for (auto* card : {&m_CardILayout1, &m_CardILayout2})
+        if (auto released = std::exchange(*card, nullptr)) released->ReleaseLayout();
+    EquipConfWindowRes::Destroy();
+}
+void EquipChangeConfWindowRes::ContLoad() {
+    m_UiObject = CreateUI(ROOT_LAYOUT_PATH, eCanvasType::NONE, true);
+    m_ItemLayout = New<CardItemLayout>();
+    m_ItemLayout->SetLayout();
+}
+bool EquipChangeConfWindowRes::IsResReady() { return HomeResBase::IsResReady() && m_ItemLayout->GetIsReadyLayout(); }
+void EquipChangeConfWindowRes::Destroy() {
+    if (auto released = std::exchange(m_ItemLayout, nullptr)) released->ReleaseLayout();
+    EquipConfWindowRes::Destroy();
+}
+
+// --- The windows
+
+void EquipConfWindowForm::SetActive(bool active) {
+    auto* window = Res() ? Res()->m_UiObject.Get() : nullptr;
+    if (window) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+}
+void EquipConfWindowForm::ContInitStart() {
+    if (!Res() || !Res()->m_UiObject) return;
+    GameUiObject& window = *Res()->m_UiObject;
+    window.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(6));
+    window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(7));
+    window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
+    Ref<EquipConfWindowForm> self = this;
+    window.SetButtonCallbackAll({},
+                                [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+                                    const int32_t type = args.BtnType();
+                                    if (self && (type == eButton::Yes || type == eButton::No))
+                                        self->Push(static_cast<eButton>(type));
+                                },
+                                {});
+    GameManager::AddAndroidBackTask(
+        [self] {
+            if (self) self->Push(eButton::No);
+            return true;
+        },
+        false, BACK_TASK_ID);
+    Fill(window);
+    window.SetLayerAnime(Layer(), "go_in", "st_in", false);
+    GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
+    m_InitForm = true;
+}
+void EquipConfWindowForm::Push(eButton button) {
+    if (m_Button != eButton::None) return;
+    m_Button = button;
+    Res()->m_UiObject->SetLayerAnime(Layer(), "go_out", "st_out", false);
+}
+void EquipConfWindowForm::ContRelease() {
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    HomeFormBase::ContRelease();
+}
+
+void EquipmentCharaChangeConfWindowForm::Fill(GameUiObject& window) {
+    using Stack = MenuStackEquipmentCharaChangeConfWindow;
+    const struct {
+        CardILayout* card;
+        const char* place;
+        int64_t id;
+    } rows[] = {{m_ResBase->m_CardILayout1, "sw_temp_res_card_i_1_res_card_i_1", Stack::m_CharaDbid1},
+                {m_ResBase->m_CardILayout2, "sw_temp_res_card_i_2_res_card_i_2", Stack::m_CharaDbid2}};
+    for (auto& row : rows) {
+        window.SetAddView(row.card->RootLayout(), row.place);
+        row.card->SetEquipIconDispFlg(true);
+        row.card->SetUnitDbid(row.id);
+    }
+    window.SetText(eText::GUIDE, GameMessage::GetComMes(380));
+    window.SetText(eText::TITLE, GameMessage::GetComMes(2380));
+}
+
+std::string EquipChangeConfWindowForm::EffectText(const OwnerEquip& next, const OwnerEquip* now, int32_t effect) {
+    constexpr int32_t ANY = 0;
+    const int32_t type = next.GetEquipEffectType(effect);
+    int32_t before = 0;
+    for (int32_t other : {0, 1})
+        if (now && before < 1) before = now->GetEquipSkillParam(other, type);
+    const int32_t gain = next.GetEquipSkillParam(effect, ANY) - before;
+    return next.GetEquipSkillParamString(effect, ANY, -1,
+                                         gain == 0 ? "(0)" : GameMessage::GetComMes(gain > 0 ? 385 : 386, {gain}));
+}
+void EquipChangeConfWindowForm::Fill(GameUiObject& window) {
+    using Stack = MenuStackEquipChangeConfWindow;
+    window.SetAddView(m_ResBase->m_ItemLayout->RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");
+    window.SetText(eText::GUIDE, GameMessage::GetComMes(383));
+    auto* next = GameUser::GetOwnerEquipFromDataIdOrNull(Stack::m_EquipId);
+    if (!next) return;
+    m_ResBase->m_ItemLayout->SetEquipId(Stack::m_EquipId);
+    auto* now = GameUser::GetOwnerEquipFromDataIdOrNull(Stack::m_NowEquipId);
+    window.SetText(eText::EQUIP_TEXT, GameMessage::GetComMes(384, {next->GetMasterParam()->GetName(), EffectText(*next, now, 0),
+                                                                   EffectText(*next, now, 1)}));
+}
+
+// --- The menus
+
+template <class Stack, class Res, class Form>
+void EquipConfWindowMenu<Stack, Res, Form>::ContStep() {
+    using Button = EquipConfWindowForm::eButton;
+    if (m_StepMain == eStepMain::INIT_START && m_FormBase->InitForm()) m_StepMainReq = eStepMain::CONT_WAIT;
+    if (m_StepMain == eStepMain::CONT_WAIT && m_FormBase->PushButton() != Button::None) m_StepMainReq = eStepMain::FINISH;
+    if (m_StepMain != eStepMain::FINISH || !IsFirstFrame()) return;
+    const bool decide = m_FormBase->PushButton() == Button::Yes;
+    MenuMan::MenuStackPop(m_Stack);
+    if (auto answer = std::exchange(Stack::RetrunFunc, {})) answer(decide);
+}
+void MenuStackEquipmentCharaChangeConfWindow::MenuInsert() {
+    MenuCreate<MenuEquipmentCharaChengeConfWindow>()->m_Stack = this;
+}
+void MenuStackEquipChangeConfWindow::MenuInsert() { MenuCreate<MenuEquipChangeConfWindow>()->m_Stack = this; }

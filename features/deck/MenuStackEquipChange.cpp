@@ -1,0 +1,138 @@
+#include "features/deck/MenuStackEquipChange.h"
+
+#include "data/master/ParamItem.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/OwnerEquip.h"
+#include "features/cards/SortEquipLayoutRoot.h"
+#include "features/deck/EquipChangeForm.h"
+#include "features/deck/EquipConfWindow.h"
+#include "features/deck/EquipSlipOnEquipAccessCom.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/UtilGame.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+
+void MenuStackEquipChange::MenuInsert() {
+    MenuCreate<SortEquipLayoutRoot>();
+    MenuEquipBase::MenuInsert(*this, HomeResource::eModeType::EQUIP);
+    if (auto* argument = As<sEquipChangeTransitionArgument>(SceneHome::NowSceneArgment())) {
+        m_CharaDbId = argument->value.m_CharaDbId;
+        m_InitSelectEquipType = argument->value.m_InitSelectEquipType;
+    }
+    auto menu = MenuCreate<MenuEquipChange>();
+    menu->m_CharaDbId = m_CharaDbId;
+    menu->m_SelectEquipType = m_InitSelectEquipType;
+}
+
+void MenuEquipChange::ResInsert() {
+    m_ChangeRes = ResCreate<EquipChangeRes>();
+    MenuEquipBase::ResInsert();
+}
+void MenuEquipChange::FormInsert() {
+    m_ChangeForm = FormCreate<EquipChangeForm>();
+    m_ChangeForm->SetResBase(m_ChangeRes);
+    m_ChangeForm->m_CharaDbId = m_CharaDbId;
+    m_ChangeForm->m_EquipType = m_SelectEquipType;
+    m_StepMainReq = eStepMain::INIT_START;
+    SetPushBackUniqueEvent();
+}
+EquipListForm* MenuEquipChange::Form() const { return m_ChangeForm; }
+
+void MenuEquipChange::ContStep() {
+    EquipChangeForm* form = m_ChangeForm;
+    switch (m_StepMain) {
+        case eStepMain::INIT_START:
+            if (StartScreen()) m_StepMainReq = eStepMain::CONT_WAIT;
+            return;
+        case eStepMain::CONT_WAIT:
+            return ContWait();
+        case eStepMain::EQUIP_ABILITY_WAIT:
+            return ContDialog(form->m_EquipAbilityReq, form->m_SelectEquipAbilityReq, [](const OwnerEquip& equip) {
+                UtilGame::OpenEquipAbilityStatus(equip.GetMasterParam()->GetEquipAbility(),
+                                                 equip.GetParam(OwnerEquip::ABILITY_LVL), equip.GetAbilityMaxLevel(), 0);
+            });
+        case eStepMain::EQUIP_POTENTAIL_ABILITY_WAIT:
+            return ContDialog(form->m_EquipPotentialAbilityReq, form->m_SelectEquipPotentialAbilityReq, ShowPotentials);
+        default:
+            return;
+    }
+}
+
+void MenuEquipChange::ContWait() {
+    EquipChangeForm& form = *m_ChangeForm;
+    if (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_EQUIP_CHANGE) m_StepMainReq = eStepMain::FINISH;
+    if (form.m_EquipChangeAccessReq) {
+        if (form.SelectEquip() == -1) {
+            form.m_EquipChangeAccessReq = false;
+            return;
+        }
+        auto* chosen = GameUser::GetOwnerEquipFromDataIdOrNull(form.SelectEquip());
+        const int64_t wearer = chosen ? chosen->m_UserCharacterId : 0;
+        wearer >= 1 && wearer != m_CharaDbId ? AskWearer(wearer) : Decide();
+    }
+    if (form.m_EquipAbilityReq || form.m_SelectEquipAbilityReq) m_StepMainReq = eStepMain::EQUIP_ABILITY_WAIT;
+    if (form.m_EquipPotentialAbilityReq || form.m_SelectEquipPotentialAbilityReq)
+        m_StepMainReq = eStepMain::EQUIP_POTENTAIL_ABILITY_WAIT;
+}
+
+void MenuEquipChange::AskWearer(int64_t wearer) {
+    using Window = MenuStackEquipmentCharaChangeConfWindow;
+    m_StepMainReq = eStepMain::EQUIP_CHNAGE_CONF;
+    MenuMan::MenuStackPush(New<Window>());
+    Window::m_CharaDbid1 = m_CharaDbId;
+    Window::m_CharaDbid2 = wearer;
+    Window::RetrunFunc = [self = Ref<MenuEquipChange>(this)](bool isDecide) {
+        if (self) isDecide ? self->Decide() : self->EndAccess();
+    };
+}
+
+// What is worn, with the chosen piece in its place.
+void MenuEquipChange::Decide() {
+    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_CharaDbId);
+    if (!card || !card->POwnerChara()) return EndAccess();
+    EquipSlipOnEquipAccessCom::Equips ids;
+    std::copy_n(card->POwnerChara()->m_userEquipIdList.begin(), ids.size(), ids.begin());
+    if (m_ChangeForm->SelectEquip() >= 1) ids[static_cast<size_t>(m_ChangeForm->m_EquipType)] = m_ChangeForm->SelectEquip();
+    EquipUpDataDecide(ids);
+}
+void MenuEquipChange::EquipUpDataDecide(const std::array<int64_t, 3>& ids) {
+    m_StepMainReq = eStepMain::EQUIP_CHANGE_ACC;
+    m_ChangeForm->m_EquipChangeAccessReq = false;
+    Ref<MenuEquipChange> self = this;
+    ComCreate<EquipSlipOnEquipAccessCom>()->SetSendData(
+        m_CharaDbId, ids,
+        [self] {
+            if (!self) return;
+            self->m_ChangeForm->UpdateAfterEquipAccess();
+            constexpr auto EVENT = GameUpdateTypes::eAdjustType::CHANGE_EQUIP;
+            if (!GameTuto::Instance()->ChkPlay() && !GameOption::GetAdjustFlg(EVENT)) {
+                GameUpdate::SetAdjustRequest(EVENT);
+                GameOption::SetAdjustFlg(EVENT);
+            }
+            self->EndAccess();
+        },
+        [self] {
+            if (self) self->EndAccess();
+        });
+}
+void MenuEquipChange::EndAccess() {
+    m_ChangeForm->m_EquipChangeAccessReq = false;
+    m_StepMainReq = eStepMain::CONT_WAIT;
+}
+
+// A dialog about the worn or the chosen piece.
+void MenuEquipChange::ContDialog(bool& worn, bool& chosen, const std::function<void(const OwnerEquip&)>& open) {
+    bool done = !IsFirstFrame() && IsDialogClosed();
+    if (IsFirstFrame()) {
+        auto* equip = GameUser::GetOwnerEquipFromDataIdOrNull(worn ? m_ChangeForm->BaseEquip() : m_ChangeForm->SelectEquip());
+        equip ? open(*equip) : void(done = true);
+        worn = chosen = false;
+    }
+    if (!done) return;
+    m_ChangeForm->SetScreenActive(true);
+    m_StepMainReq = eStepMain::CONT_WAIT;
+}

@@ -1,0 +1,199 @@
+#include "features/deck/MenuStackEquipStrenghten.h"
+
+#include <algorithm>
+
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerEquip.h"
+#include "features/cards/SortEquipLayoutRoot.h"
+#include "features/cards/SortItemLayoutRoot.h"
+#include "features/deck/EquipStrengthEquipAccessCom.h"
+#include "features/deck/EquipStrenghtenForm.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "framework/util/UtilGame.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
+#include "ui/GameUiDialogMain.h"
+
+using Rules = EquipStrenghtenRules;
+
+namespace {
+constexpr int32_t TUTORIAL_ID = GameTuto::eTutoDef::STEP_TUTO_FLAG101;
+constexpr int32_t ABILITY_IS_MAX = 409, ABILITY_OVER_MAX = 410, RARE_MATERIAL = 381, PLAIN = 398;
+GameTuto& Tuto() { return *GameTuto::Instance(); }
+void SetFrameActive(bool active) {
+    if (auto* header = HomeResource::Instance()) header->SetActive(active);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
+}
+}  // namespace
+
+void MenuStackEquipStrenghten::MenuInsert() {
+    MenuCreate<SortEquipLayoutRoot>();
+    MenuCreate<SortItemLayoutRoot>();
+    MenuCreate<MenuUiStatusItem>();
+    MenuEquipBase::MenuInsert(*this, HomeResource::eModeType::EQUIP_STRENG);
+    if (auto* argument = As<sEquipStrengthenTransitionArgument>(SceneHome::NowSceneArgment())) {
+        m_EquipDbId = argument->value.m_EquipDbId;
+        m_InitSelectEquipType = argument->value.m_InitSelectEquipType;
+    }
+    auto menu = MenuCreate<MenuEquipStrenghten>();
+    menu->m_EquipDbId = m_EquipDbId;
+    menu->m_SelectEquipType = m_InitSelectEquipType;
+}
+
+void MenuEquipStrenghten::ResInsert() {
+    m_StrenghtenRes = ResCreate<EquipStrenghtenRes>();
+    MenuEquipBase::ResInsert();
+}
+void MenuEquipStrenghten::FormInsert() {
+    m_StrenghtenForm = FormCreate<EquipStrenghtenForm>();
+    m_StrenghtenForm->SetResBase(m_StrenghtenRes);
+    m_StrenghtenForm->m_EquipDbId = m_EquipDbId;
+    m_StrenghtenForm->m_EquipType = m_SelectEquipType;
+    m_StepMainReq = eStepMain::INIT_START;
+    SetPushBackUniqueEvent();
+    if (!Tuto().ChkClear(TUTORIAL_ID)) SetFrameActive(false);
+}
+EquipListForm* MenuEquipStrenghten::Form() const { return m_StrenghtenForm; }
+
+void MenuEquipStrenghten::ContStep() {
+    using Btn = eUiBtnType;
+    EquipStrenghtenForm* form = m_StrenghtenForm;
+    auto* base = GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipDbId);
+    switch (m_StepMain) {
+        case eStepMain::INIT_START:
+            if (!StartScreen()) return;
+            m_StepMainReq = eStepMain::CONT_WAIT;
+            if (Tuto().ChkClear(TUTORIAL_ID)) return;
+            form->SetActive(false);
+            Tuto().SetStartReq(TUTORIAL_ID, -1, false);
+            m_StepMainReq = eStepMain::TUTORIAL;
+            return;
+        case eStepMain::TUTORIAL:
+            return ContTutorial();
+        case eStepMain::CONT_WAIT:
+            return ContWait();
+        case eStepMain::EQUIP_STRENGHTEN_CONF:
+        case eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF: {
+            const Btn answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
+            if (answer == Btn::No) m_StepMainReq = eStepMain::CONT_WAIT;
+            if (answer != Btn::Yes) return;
+            // After the one about the ability the rare pieces are still to be asked about.
+            const bool rare = m_StepMain == eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF &&
+                              GetWarning(-1, form->m_SelectedMaterial) == RARE_MATERIAL;
+            rare ? Ask(RARE_MATERIAL) : EquipStrenghtDecide(form->m_SelectedMaterial);
+            return;
+        }
+        case eStepMain::EQUIP_ABILITY_WAIT:
+            return ContDialog([base, form] {
+                if (!base || base->GetParam(OwnerEquip::ABILITY_LVL) < 1) return false;
+                UtilGame::OpenEquipAbilityStatus(base->GetMasterParam()->GetEquipAbility(),
+                                                 base->GetParam(OwnerEquip::ABILITY_LVL), base->GetAbilityMaxLevel(),
+                                                 form->m_NextAbilityLevel);
+                return true;
+            });
+        case eStepMain::EQUIP_POTENTIAL_ABILITY_WAIT:
+            return ContDialog([base] {
+                if (base) ShowPotentials(*base);
+                return base != nullptr;
+            });
+        default:
+            return;
+    }
+}
+
+void MenuEquipStrenghten::ContWait() {
+    EquipStrenghtenForm& form = *m_StrenghtenForm;
+    if (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_EQUIP_STRENGHTEN) m_StepMainReq = eStepMain::FINISH;
+    if (std::exchange(form.m_EquipStrenghtenAccessReq, false)) {
+        if (form.m_SelectedMaterial.empty()) return;
+        const int32_t warning = GetWarning(m_EquipDbId, form.m_SelectedMaterial);
+        Ask(warning);
+        if (warning != PLAIN) return;
+    }
+    if (std::exchange(form.m_EquipAbilityReq, false)) m_StepMainReq = eStepMain::EQUIP_ABILITY_WAIT;
+    if (std::exchange(form.m_EquipPotentialAbilityReq, false)) m_StepMainReq = eStepMain::EQUIP_POTENTIAL_ABILITY_WAIT;
+}
+
+// --- Before the request
+
+int32_t MenuEquipStrenghten::GetWarning(int64_t equipId, const Materials& materials) {
+    const OwnerEquip* base = equipId > 0 ? GameUser::GetOwnerEquipFromDataIdOrNull(equipId) : nullptr;
+    const int32_t group = base ? base->GetMasterParam()->GetParam(ParamEquip::ABILITY_GROUP_ID) : -1,
+                  most = base ? base->GetAbilityMaxLevel() : 0, level = base ? base->GetParam(OwnerEquip::ABILITY_LVL) : 0;
+    int32_t gained = 0;
+    bool rare = false;
+    for (auto& material : materials) {
+        auto* piece = material.m_Type == Rules::eMaterialTab::EQUIP && material.m_Id >= 1
+                          ? GameUser::GetOwnerEquipFromDataIdOrNull(material.m_Id)
+                          : nullptr;
+        if (!piece) continue;
+        const ParamEquip& master = *piece->GetMasterParam();
+        if (base && piece->GetParam(OwnerEquip::ABILITY_LVL) >= 1 && master.GetParam(ParamEquip::ABILITY_GROUP_ID) == group) {
+            if (most >= 1 && level >= most) return ABILITY_IS_MAX;
+            if (level + ++gained > most) return ABILITY_OVER_MAX;
+        }
+        rare |= master.GetParam(ParamEquip::RARITY) > 1;
+    }
+    return rare ? RARE_MATERIAL : PLAIN;
+}
+
+void MenuEquipStrenghten::Ask(int32_t message) {
+    using Size = GameUiDialogMain::eDialogSize;
+    GameUiDialogMain::Instance()->SetDispDialogYesNo(message == PLAIN ? Size::SIZE_S : Size::SIZE_M,
+                                                     GameMessage::GetComMes(message), {}, "img_c_win_hd_01");
+    const bool ability = message == ABILITY_IS_MAX || message == ABILITY_OVER_MAX;
+    m_StepMainReq = ability ? eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF : eStepMain::EQUIP_STRENGHTEN_CONF;
+}
+
+void MenuEquipStrenghten::EquipStrenghtDecide(const Materials& materials) {
+    if (materials.empty()) return;
+    m_StrenghtenForm->SetScreenActive(false);
+    std::vector<int64_t> equips, items, counts;
+    for (auto& material : materials) {
+        const bool item = material.m_Type == Rules::eMaterialTab::ITEM;
+        (item ? items : equips).push_back(material.m_Id);
+        if (item) counts.push_back(material.m_Count);
+    }
+    ComCreate<EquipStrengthEquipAccessCom>()->SetSendData(m_EquipDbId, equips, items, counts,
+                                                          [self = Ref<MenuEquipStrenghten>(this)] {
+                                                              if (!self) return;
+                                                              self->m_StrenghtenForm->StartLvUpGaugeAnim(true);
+                                                              self->m_StepMainReq = eStepMain::CONT_WAIT;
+                                                          });
+    m_StepMainReq = eStepMain::EQUIP_STRENGHTEN_ACC;
+}
+
+// A dialog about the piece; false: there is nothing to tell.
+void MenuEquipStrenghten::ContDialog(const std::function<bool()>& open) {
+    if (IsFirstFrame() ? open() : !IsDialogClosed()) return;
+    m_StrenghtenForm->SetScreenActive(true);
+    m_StepMainReq = eStepMain::CONT_WAIT;
+}
+
+// --- The first visit
+
+void MenuEquipStrenghten::ContTutorial() {
+    constexpr int32_t START_FRAMES = 10;
+    // One that could not play ends the same way.
+    const bool gone = m_CntStepMain > START_FRAMES && !Tuto().ChkPlayId(TUTORIAL_ID);
+    if (m_TutorialReported || (!gone && Tuto().GetStepScriptNeedInput() != TutoCommandStepList::eTutoCommandStepDef::STEP_GUILD_TUTORIAL_END)) return;
+    m_TutorialReported = true;
+    if (Tuto().SetClearAccessReq(TUTORIAL_ID, false)) {
+        Tuto().ComAccessFunc = [self = Ref<MenuEquipStrenghten>(this)](auto&) {
+            if (self) self->EndTutorial();
+        };
+    } else {
+        Tuto().SetClearFg(TUTORIAL_ID, GameTuto::eClearFg::CLEAR);
+        EndTutorial();
+    }
+}
+void MenuEquipStrenghten::EndTutorial() {
+    if (Tuto().ChkPlayId(TUTORIAL_ID)) Tuto().SetStepScriptNext();
+    SetActive(true);
+    SetFrameActive(true);
+    m_StepMainReq = eStepMain::CONT_WAIT;
+}
