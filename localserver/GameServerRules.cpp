@@ -70,6 +70,8 @@ void ListHome(GameServer& server, Call& call) {
         state.Set("bonusDay", today);
         server.Save();
     }
+    // New characters are introduced with the first gifts.
+    if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1) call.reply->Set("announceCharacterIdList", Json::MakeArray());
     call.reply->Set("loginBonusList", std::move(bonuses));
     call.reply->Set("presentCount", PresentBox::Waiting(server));
 }
