@@ -209,6 +209,28 @@ void TellPerson(GameServer& server, Call& call) {
     reply.Set("eventPlateList", server.Sample("/EventPlate/getEventPlateList")["eventPlateList"]);
 }
 
+Json Helpers(GameServer& server) {
+    enum UnitType : int64_t { STRANGER, FOLLOWED, FRIEND };
+    Json list = Json::MakeArray();
+    for (auto& person : People(server)) {
+        if (person["blockFlag"].AsLong()) continue;
+        const int64_t relation = person["friendType"].AsLong();
+        const int64_t type = relation == FOLLOWER + FOLLOW ? FRIEND : relation == FOLLOW ? FOLLOWED : STRANGER;
+        Json& unit = list.Add(Json::MakeObject());
+        unit.Set("userId", person["userId"]);
+        unit.Set("unitType", type);
+        unit.Set("playerName", person["userName"]);
+        unit.Set("playerLevel", person["playerLevel"]);
+        unit.Set("lastAccessDate", SeenLast(person));
+        Json card = Card(person["helper"].AsLong(), person["level"].AsLong());
+        card.Set("supportCharaList", Json::MakeArray());
+        unit.Set("charaList", std::move(card));
+        unit.Set("rewardKind", int64_t(5));
+        unit.Set("rewardCount", int64_t(type == STRANGER ? 5 : 10));
+    }
+    return list;
+}
+
 ServerRules WithFriendRules(ServerRules rules) {
     const auto page = [](Call& call) { return ParseInt(call.keys["page"].AsText(), 1); };
     rules.insert({

@@ -321,6 +321,7 @@ void ReleasePotential(GameServer& server, Call& call) {
 
 // What the player has done with the sample quest.
 void GetQuest(GameServer& server, Call& call) {
+    call.reply->Set("rsvUnitList", Helpers(server));
     for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"}) call.reply->Set(figure, server.State()[figure].AsLong());
 }
 void ReadQuest(GameServer& server, Call&) {
@@ -341,11 +342,18 @@ void StartQuest(GameServer& server, Call& call) {
         if (one["corpsNo"].AsLong() == corps)
             for (int64_t i = 1; i <= 5; ++i) call.reply->Set("userCharaId" + ToText(i), i < 5 ? one["ucharaId" + ToText(i)].AsLong() : int64_t(0));
     Json along = Json::MakeArray();
-    for (auto& unit : quest["rsvUnitList"].Items())
-        if (unit["userId"].AsLong() == helper) along.Add(unit["charaList"]);
+    const Json helpers = Helpers(server);
+    for (auto& unit : helpers.Items())
+        if (unit["userId"].AsLong() == helper) {
+            along.Add(unit["charaList"]);
+            server.State().Set("helpedBy", unit["unitType"]);
+        }
     call.reply->Set("reserveUnitData", std::move(along));
 }
 void EndQuest(GameServer& server, Call& call) {
+    // A helper whom the player does not follow yet is offered to him.
+    const Json helper = server.State()["helpedBy"];
+    call.reply->Set("reserveUnitStatus", int64_t(!helper || helper.AsLong() != 0));
     if (server.State()["clearCount"].AsLong() > 0) call.reply->Set("clearRewardList", Json::MakeArray());
     if (Number(call.keys["battleResult"]) == 0) {
         server.State().Set("clearCount", server.State()["clearCount"].AsLong() + 1);
