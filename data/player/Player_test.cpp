@@ -50,7 +50,7 @@ struct Player : testing::Test {
 TEST_F(Player, HasWhatTheReplySays) {
     EXPECT_EQ(GameUser::m_Money, 25000);
     EXPECT_EQ(GameUser::GetHaveCharaNum(), 7);
-    EXPECT_EQ(GameUser::GetHaveEquipNum(), 8);
+    EXPECT_EQ(GameUser::GetHaveEquipNum(), 13);
     EXPECT_EQ(GameUser::GetOwnerItemNumFromDbId(11), 20);
     EXPECT_EQ(GameUser::GetOwnerItemNumFromDbId(1), GameUser::AllStone());
     EXPECT_EQ(GameParam::GetCharaFromDataIdOrNull(278)->GetParam(ParamChara::DATA_ID), 278);

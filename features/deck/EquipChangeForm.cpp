@@ -26,14 +26,12 @@
 using Text = EquipChangeForm::eTableText;
 using Button = EquipChangeForm::eEquipTableBtn;
 
-const EquipChangeForm::Side EquipChangeForm::WORN{Text::EQUIPMENT_NAME,   Text::CONTEXT,
-                                                  Text::EQU_ABILITY_LV,   Text::EQU_ABILITY_NAME,
-                                                  Text::EQU_POTENTIAL_ABILITY, Button::EQU_ABILITY,
-                                                  Button::EQU_POTENTIAL_ABILITY},
-    EquipChangeForm::CHOSEN{Text::SELECT_NAME,      Text::CONTEXT_SELECT,
-                            Text::SEL_ABILITY_LV,   Text::SEL_ABILITY_NAME,
-                            Text::SEL_POTENTIAL_ABILITY, Button::SEL_ABILITY,
-                            Button::SEL_POTENTIAL_ABILITY};
+const EquipChangeForm::Side EquipChangeForm::WORN{
+    Text::EQUIPMENT_NAME,        Text::CONTEXT,       Text::EQU_ABILITY_LV,         Text::EQU_ABILITY_NAME,
+    Text::EQU_POTENTIAL_ABILITY, Button::EQU_ABILITY, Button::EQU_POTENTIAL_ABILITY},
+    EquipChangeForm::CHOSEN{
+        Text::SELECT_NAME,           Text::CONTEXT_SELECT, Text::SEL_ABILITY_LV,         Text::SEL_ABILITY_NAME,
+        Text::SEL_POTENTIAL_ABILITY, Button::SEL_ABILITY,  Button::SEL_POTENTIAL_ABILITY};
 
 namespace {
 constexpr size_t EQUIP_PLACES = 3;
@@ -213,7 +211,8 @@ void EquipChangeForm::ShowPiece(const Side& side, const OwnerEquip* equip, const
     table.SetText(side.context, effects);
     table.SetText(side.name, equip ? equip->GetMasterParam()->GetName() : std::string());
     auto* ability =
-        equip ? GameParam::GetAbilityFromDataIdOrNull(equip->GetMasterParam()->GetParam(ParamEquip::ABILITY_ID)) : nullptr;
+        equip ? GameParam::GetAbilityFromDataIdOrNull(equip->GetMasterParam()->GetParam(ParamEquip::ABILITY_ID))
+              : nullptr;
     const int32_t level = equip ? equip->GetParam(OwnerEquip::ABILITY_LVL) : 0;
     const bool able = ability && level >= 1;
     std::string name = able ? ability->GetName() : GameMessage::GetComMes(2183);
@@ -230,8 +229,10 @@ void EquipChangeForm::ApplySelectEquip(bool isNowEquipUpDate) {
     const OwnerEquip* chosen = Owned(m_SelectEquip);
     if (!chosen) m_SelectEquip = -1;
     m_ResBase->m_ChangeEquip->SetEquipId(m_SelectEquip);
-    if (chosen) ShowPiece(CHOSEN, chosen, GetSelectText(*chosen, Owned(WornId())));
-    else ResetSelectEquipStatus();
+    if (chosen)
+        ShowPiece(CHOSEN, chosen, GetSelectText(*chosen, Owned(WornId())));
+    else
+        ResetSelectEquipStatus();
     Enable(Button::DECIDE, chosen);
     SetEquipCharaStatusText();
 }

@@ -10,7 +10,7 @@ public:
     bool IsResReady() override;
     void Destroy() override;
 
-    Ptr<CardILayout> m_cardI;                       // who is to wear it
+    Ptr<CardILayout> m_cardI;                        // who is to wear it
     Ptr<CardItemLayout> m_BaseEquip, m_ChangeEquip;  // what is worn, and what was chosen
 
 protected:
@@ -68,7 +68,7 @@ private:
     void ShowSort();
 
     Ref<EquipChangeRes> m_ResBase;
-    std::vector<int64_t> m_idList;                    // as shown
+    std::vector<int64_t> m_idList;                  // as shown
     std::vector<EquipMaterialValue> m_EquipIdList;  // all that the player owns
     int64_t m_SelectEquip = -1;
 };

@@ -120,8 +120,9 @@ void EquipChangeConfWindowForm::Fill(GameUiObject& window) {
     if (!next) return;
     m_ResBase->m_ItemLayout->SetEquipId(Stack::m_EquipId);
     auto* now = GameUser::GetOwnerEquipFromDataIdOrNull(Stack::m_NowEquipId);
-    window.SetText(eText::EQUIP_TEXT, GameMessage::GetComMes(384, {next->GetMasterParam()->GetName(), EffectText(*next, now, 0),
-                                                                   EffectText(*next, now, 1)}));
+    window.SetText(eText::EQUIP_TEXT,
+                   GameMessage::GetComMes(
+                       384, {next->GetMasterParam()->GetName(), EffectText(*next, now, 0), EffectText(*next, now, 1)}));
 }
 
 // --- The menus
@@ -130,7 +131,8 @@ template <class Stack, class Res, class Form>
 void EquipConfWindowMenu<Stack, Res, Form>::ContStep() {
     using Button = EquipConfWindowForm::eButton;
     if (m_StepMain == eStepMain::INIT_START && m_FormBase->InitForm()) m_StepMainReq = eStepMain::CONT_WAIT;
-    if (m_StepMain == eStepMain::CONT_WAIT && m_FormBase->PushButton() != Button::None) m_StepMainReq = eStepMain::FINISH;
+    if (m_StepMain == eStepMain::CONT_WAIT && m_FormBase->PushButton() != Button::None)
+        m_StepMainReq = eStepMain::FINISH;
     if (m_StepMain != eStepMain::FINISH || !IsFirstFrame()) return;
     const bool decide = m_FormBase->PushButton() == Button::Yes;
     MenuMan::MenuStackPop(m_Stack);

@@ -243,6 +243,7 @@ void MenuEquipBase::SetPushBackUniqueEvent() {
     };
 }
 
+bool MenuEquipBase::IsLeft(SceneHome::SceneTab tab) { return SceneHome::GetNowScene() != tab; }
 bool MenuEquipBase::StartScreen() {
     if (!Form() || !Form()->InitForm()) return false;
     if (!std::exchange(m_Started, true)) {

@@ -7,12 +7,13 @@
 #include "features/home/HomeResource.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "scenes/SceneHomeTypes.h"
 #include "ui/UiScrollList.h"
 
 class OwnerEquip;
 
-// What the two screens about equipment have in common: a list on the right, a table on the left that compares, and a menu
-// that serves the form's requests one after the other.
+// What the two screens about equipment have in common: a list on the right, a table on the left that compares, and a
+// menu that serves the form's requests one after the other.
 
 class EquipListRes : public HomeResBase {
 public:
@@ -53,13 +54,13 @@ public:
     void SetActive(bool active) override;
     void ContWaitMain() override;
     void StartAnime(LayoutAnimeType type);
-    void SetScreenActive(bool active);  // with the header and the bar
+    void SetScreenActive(bool active);            // with the header and the bar
     bool InitForm() const { return m_InitForm; }  // the first list is there
 
 protected:
     virtual EquipListRes* Res() const = 0;
     virtual const char* TableLayer() const = 0;
-    virtual void ListLoaded(bool) {}   // whether it is the first one
+    virtual void ListLoaded(bool) {}    // whether it is the first one
     virtual int32_t SetItemList() = 0;  // gives the list what it shows; the number
     virtual int32_t EmptyMessage() const = 0;
     virtual void ContShow() {}  // in the steps of the show
@@ -119,6 +120,7 @@ protected:
     virtual EquipListForm* Form() const = 0;
     void SetPushBackUniqueEvent();
     bool StartScreen();  // when its first list is there
+    static bool IsLeft(SceneHomeTypes::SceneTab tab);
     static void ShowPotentials(const OwnerEquip& equip);
     static bool IsDialogClosed();
     std::function<void()> m_PrevAction;

@@ -104,8 +104,9 @@ bool& EquipStrenghtenForm::SortReverse() const {
     return IsEquipTab() ? SortEquipLayoutRoot::RememberedReverse(m_EquipType + 1) : GameOption::m_ItemSortReverse;
 }
 void EquipStrenghtenForm::ShowSort() {
-    SetSortText(IsEquipTab() ? SortEquipLayoutRoot::GetSortTypeText(SortEquipLayoutRoot::RememberedType(m_EquipType + 1))
-                             : SortItemLayoutRoot::GetSortTypeText(),
+    SetSortText(IsEquipTab()
+                    ? SortEquipLayoutRoot::GetSortTypeText(SortEquipLayoutRoot::RememberedType(m_EquipType + 1))
+                    : SortItemLayoutRoot::GetSortTypeText(),
                 SortReverse());
 }
 void EquipStrenghtenForm::ChangeTab(eMaterialTab tab) {
@@ -232,7 +233,8 @@ void EquipStrenghtenForm::UpDateList() {
 // --- Choosing
 
 void EquipStrenghtenForm::Unselect(int32_t type, int64_t id) {
-    auto found = std::ranges::find_if(m_SelectedMaterial, [&](auto& one) { return one.m_Type == type && one.m_Id == id; });
+    auto found =
+        std::ranges::find_if(m_SelectedMaterial, [&](auto& one) { return one.m_Type == type && one.m_Id == id; });
     if (found != m_SelectedMaterial.end()) m_SelectedMaterial.erase(found);
 }
 
@@ -290,7 +292,8 @@ void EquipStrenghtenForm::ApplySelectMaterial() {
     bool any = false;
     for (size_t i = 0; i < m_ResBase->m_MaterialEquip.size(); ++i) {
         CardItemLayout& card = *m_ResBase->m_MaterialEquip[i];
-        const SelectedMaterialInfo chosen = i < m_SelectedMaterial.size() ? m_SelectedMaterial[i] : SelectedMaterialInfo();
+        const SelectedMaterialInfo chosen =
+            i < m_SelectedMaterial.size() ? m_SelectedMaterial[i] : SelectedMaterialInfo();
         const bool equip = chosen.m_Type == eMaterialTab::EQUIP;
         any |= chosen.m_Id >= 1;
         equip || chosen.m_Id < 1 ? card.SetEquipId(chosen.m_Id) : card.SetItemId(static_cast<int32_t>(chosen.m_Id));

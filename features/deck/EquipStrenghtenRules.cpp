@@ -128,8 +128,7 @@ std::vector<int64_t> EquipStrenghtenRules::ChooseEquips(const std::vector<int64_
     for (int64_t id : candidates) {
         const OwnerEquip* piece = Owned(id);
         if (!piece) continue;
-        const bool capped = need < 1,
-                   same = Master(*piece, ParamEquip::DATA_ID) == Master(*base, ParamEquip::DATA_ID);
+        const bool capped = need < 1, same = Master(*piece, ParamEquip::DATA_ID) == Master(*base, ParamEquip::DATA_ID);
         if (capped && (!same || ability >= AbilityMax())) continue;
         if (!capped) exp += ExpOf(*piece);
         cost += MoneyOf(*piece);

@@ -3,8 +3,9 @@
 
 class OwnerEquip;
 
-// What materials would make of a piece of equipment, and which may be used: experience, which raises its level up to the
-// cap of its rarity, and one more level of its ability for each piece of the same ability group. The server decides.
+// What materials would make of a piece of equipment, and which may be used: experience, which raises its level up to
+// the cap of its rarity, and one more level of its ability for each piece of the same ability group. The server
+// decides.
 class EquipStrenghtenRules {
 public:
     static constexpr int32_t EQUIP_MATERIAL_MAX = 10;
@@ -15,7 +16,7 @@ public:
         int32_t m_Count = 0;  // of items
     };
 
-    void Forecast();  // from the chosen materials
+    void Forecast();             // from the chosen materials
     int32_t GetNowRate() const;  // how full the piece's level is, in percent
     int32_t GetNextRate() const;
     std::string GetTextLevelByMaterial(int32_t itemId, int32_t count) const;  // with so many more of an item

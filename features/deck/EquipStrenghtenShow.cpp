@@ -39,7 +39,8 @@ void EquipStrenghtenForm::SetEchEquipStatusText() {
     GameUiObject& table = Table();
     table.SetText(eTableText::EQUIP_NAME, base->GetMasterParam()->GetName());
     SetLevelText(m_NextLevel, -1);
-    table.SetText(eTableText::EQUIP_EXP, GameMessage::GetComMes(m_NextExpNeed >= 1 ? 250 : 403, {m_NowExp, m_NextExpNeed}));
+    table.SetText(eTableText::EQUIP_EXP,
+                  GameMessage::GetComMes(m_NextExpNeed >= 1 ? 250 : 403, {m_NowExp, m_NextExpNeed}));
     SetStatusText(m_NextLevel, 0);
     table.SetLayerDisp(NOW_GAUGE, m_NextLevel == m_NowLevel);
     Gauge(m_EquipNextExpGaugeEff, GetNextRate(), GetNextRate());
@@ -54,8 +55,8 @@ void EquipStrenghtenForm::SetEchEquipStatusText() {
     table.SetText(eTableText::ABILITY_LV,
                   able ? GetAbiltyLevelText(m_NextAbilityLevel, base->GetAbilityMaxLevel(), raised) : std::string());
     Enable(Button::ABILITY, able);
-    able && raised ? table.SetLayerAnime(ABILITY_GLOW, "s_00", "e_00", true)
-                   : table.SetLayerAnime(ABILITY_GLOW, "st_dummy", "st_dummy", false);
+    able&& raised ? table.SetLayerAnime(ABILITY_GLOW, "s_00", "e_00", true)
+                  : table.SetLayerAnime(ABILITY_GLOW, "st_dummy", "st_dummy", false);
     ShowPotential(base, eTableText::POTENTIAL_ABILITY, Button::POTENTIAL_ABILITY);
 }
 
@@ -130,8 +131,10 @@ void EquipStrenghtenForm::ContGauge() {
     if (m_EquipNowExpGaugeEff && m_EquipNowExpGaugeEff->IsPlayingSibling()) return;
     if (std::exchange(m_LvUpEff, false))
         for (const char* effect : {SPARKLE, STATS_FLASH}) Table().SetLayerAnime(effect, "s_00", "e_00", false);
-    if (m_GaugeAnimEnd) m_Step = Step::LV_UP_FONT;
-    else StartLvUpGaugeAnim(false);
+    if (m_GaugeAnimEnd)
+        m_Step = Step::LV_UP_FONT;
+    else
+        StartLvUpGaugeAnim(false);
 }
 
 void EquipStrenghtenForm::PlayBanner(const char* layer) {

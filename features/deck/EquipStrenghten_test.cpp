@@ -6,6 +6,7 @@
 #include "data/player/OwnerEquip.h"
 #include "data/source/SampleData.h"
 #include "features/deck/EquipChangeForm.h"
+#include "features/deck/EquipConfWindow.h"
 #include "features/deck/MenuStackEquipStrenghten.h"
 #include "net/Records.h"
 
@@ -24,7 +25,8 @@ struct Strengthening : testing::Test {
     ~Strengthening() override { GameUser::Clear(); }
     static UserEquipList Piece(int64_t id, int32_t master, int32_t ability = 0) {
         UserEquipList piece;
-        piece.userEquipId = id, piece.equipId = master, piece.level = 1, piece.expNext = 40, piece.abilityLevel = ability;
+        piece.userEquipId = id, piece.equipId = master, piece.level = 1, piece.expNext = 40,
+        piece.abilityLevel = ability;
         return piece;
     }
     static void Own(std::vector<UserEquipList> pieces, int32_t whetstones = 0) {
@@ -157,6 +159,12 @@ TEST_F(Strengthening, EffectsAreComparedWithTheSameKind) {
     EXPECT_EQ(text(1, 2), "攻撃力+54" + up + "36" + end + "\n防御力+12" + up + "12" + end);
     EXPECT_EQ(text(2, 1), "攻撃力+18" + down + "-36" + end + "\n");
     EXPECT_EQ(text(1, 3), "攻撃力+54\n防御力+12");
+    const auto asked = [](int64_t next, int64_t now) {
+        return EquipChangeConfWindowForm::EffectText(*GameUser::GetOwnerEquipFromDataId(next),
+                                                     GameUser::GetOwnerEquipFromDataId(now), 0);
+    };
+    EXPECT_EQ(asked(1, 3), "攻撃力+54(0)");
+    EXPECT_EQ(asked(2, 1), "攻撃力+18" + down + "-36" + end);
     auto* master = GameParam::GetEquipFromEquipId(OLD_SWORD);
     master->SetParam(ParamEquip::EFF_A_TYPE, eSkillEffType::BUFF_CRITICAL);
     master->SetParam(ParamEquip::EFF_A_VALUE_LV1, 15);

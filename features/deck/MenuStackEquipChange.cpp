@@ -16,6 +16,10 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 
+namespace {
+constexpr auto TAB = SceneHome::SceneTab::SCENE_EQUIP_CHANGE;
+}
+
 void MenuStackEquipChange::MenuInsert() {
     MenuCreate<SortEquipLayoutRoot>();
     MenuEquipBase::MenuInsert(*this, HomeResource::eModeType::EQUIP);
@@ -46,14 +50,15 @@ void MenuEquipChange::ContStep() {
     EquipChangeForm* form = m_ChangeForm;
     switch (m_StepMain) {
         case eStepMain::INIT_START:
-            if (StartScreen()) m_StepMainReq = eStepMain::CONT_WAIT;
+            if (IsLeft(TAB) || StartScreen()) m_StepMainReq = eStepMain::CONT_WAIT;
             return;
         case eStepMain::CONT_WAIT:
             return ContWait();
         case eStepMain::EQUIP_ABILITY_WAIT:
             return ContDialog(form->m_EquipAbilityReq, form->m_SelectEquipAbilityReq, [](const OwnerEquip& equip) {
                 UtilGame::OpenEquipAbilityStatus(equip.GetMasterParam()->GetEquipAbility(),
-                                                 equip.GetParam(OwnerEquip::ABILITY_LVL), equip.GetAbilityMaxLevel(), 0);
+                                                 equip.GetParam(OwnerEquip::ABILITY_LVL), equip.GetAbilityMaxLevel(),
+                                                 0);
             });
         case eStepMain::EQUIP_POTENTAIL_ABILITY_WAIT:
             return ContDialog(form->m_EquipPotentialAbilityReq, form->m_SelectEquipPotentialAbilityReq, ShowPotentials);
@@ -64,7 +69,7 @@ void MenuEquipChange::ContStep() {
 
 void MenuEquipChange::ContWait() {
     EquipChangeForm& form = *m_ChangeForm;
-    if (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_EQUIP_CHANGE) m_StepMainReq = eStepMain::FINISH;
+    if (IsLeft(TAB)) m_StepMainReq = eStepMain::FINISH;
     if (form.m_EquipChangeAccessReq) {
         if (form.SelectEquip() == -1) {
             form.m_EquipChangeAccessReq = false;
@@ -96,7 +101,8 @@ void MenuEquipChange::Decide() {
     if (!card || !card->POwnerChara()) return EndAccess();
     EquipSlipOnEquipAccessCom::Equips ids;
     std::copy_n(card->POwnerChara()->m_userEquipIdList.begin(), ids.size(), ids.begin());
-    if (m_ChangeForm->SelectEquip() >= 1) ids[static_cast<size_t>(m_ChangeForm->m_EquipType)] = m_ChangeForm->SelectEquip();
+    if (m_ChangeForm->SelectEquip() >= 1)
+        ids[static_cast<size_t>(m_ChangeForm->m_EquipType)] = m_ChangeForm->SelectEquip();
     EquipUpDataDecide(ids);
 }
 void MenuEquipChange::EquipUpDataDecide(const std::array<int64_t, 3>& ids) {
@@ -128,7 +134,8 @@ void MenuEquipChange::EndAccess() {
 void MenuEquipChange::ContDialog(bool& worn, bool& chosen, const std::function<void(const OwnerEquip&)>& open) {
     bool done = !IsFirstFrame() && IsDialogClosed();
     if (IsFirstFrame()) {
-        auto* equip = GameUser::GetOwnerEquipFromDataIdOrNull(worn ? m_ChangeForm->BaseEquip() : m_ChangeForm->SelectEquip());
+        auto* equip =
+            GameUser::GetOwnerEquipFromDataIdOrNull(worn ? m_ChangeForm->BaseEquip() : m_ChangeForm->SelectEquip());
         equip ? open(*equip) : void(done = true);
         worn = chosen = false;
     }

@@ -34,13 +34,17 @@ TEST_F(HomeScene, APieceIsPutOnWhenAllAgree) {
     const auto worn = [] { return GameUser::GetOwnerCharaFromDbId(1)->POwnerChara()->m_userEquipIdList[0]; };
 
     using Types = MenuStackEquipChangeTypes;
-    Go(SceneHome::SceneTab::SCENE_EQUIP_CHANGE, New<Types::sEquipChangeTransitionArgument>(Types::EquipChangeValue{1, 0}));
+    Go(SceneHome::SceneTab::SCENE_EQUIP_CHANGE,
+       New<Types::sEquipChangeTransitionArgument>(Types::EquipChangeValue{1, 0}));
     Ptr<MenuStackBase> stack = MenuMan::m_MenuCurrent;
     auto* form = As<EquipChangeForm>(stack->MenuFind<MenuEquipChange>()->m_FormList.front());
     const auto decide = [&](eUiBtnType answer) {
         form->CallbackPanelTouch(4, true, false);
         form->m_EquipChangeAccessReq = true;
-        ASSERT_TRUE(wait([] { return MenuMan::IsCurrentMenuType<MenuStackEquipmentCharaChangeConfWindow>() && MenuMan::m_MenuCurrent->IsCreate(); }));
+        ASSERT_TRUE(wait([] {
+            return MenuMan::IsCurrentMenuType<MenuStackEquipmentCharaChangeConfWindow>() &&
+                   MenuMan::m_MenuCurrent->IsCreate();
+        }));
         for (int32_t i = 0; i < 40; ++i) Frame();
         auto* window = As<EquipConfWindowRes>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_ResList.at(0));
         auto* button = window->m_UiObject->GetButton(answer);

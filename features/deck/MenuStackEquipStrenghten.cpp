@@ -8,8 +8,8 @@
 #include "data/player/OwnerEquip.h"
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
-#include "features/deck/EquipStrengthEquipAccessCom.h"
 #include "features/deck/EquipStrenghtenForm.h"
+#include "features/deck/EquipStrengthEquipAccessCom.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/util/UtilGame.h"
@@ -21,6 +21,7 @@
 using Rules = EquipStrenghtenRules;
 
 namespace {
+constexpr auto TAB = SceneHome::SceneTab::SCENE_EQUIP_STRENGHTEN;
 constexpr int32_t TUTORIAL_ID = GameTuto::eTutoDef::STEP_TUTO_FLAG101;
 constexpr int32_t ABILITY_IS_MAX = 409, ABILITY_OVER_MAX = 410, RARE_MATERIAL = 381, PLAIN = 398;
 GameTuto& Tuto() { return *GameTuto::Instance(); }
@@ -65,9 +66,9 @@ void MenuEquipStrenghten::ContStep() {
     auto* base = GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipDbId);
     switch (m_StepMain) {
         case eStepMain::INIT_START:
-            if (!StartScreen()) return;
+            if (!IsLeft(TAB) && !StartScreen()) return;
             m_StepMainReq = eStepMain::CONT_WAIT;
-            if (Tuto().ChkClear(TUTORIAL_ID)) return;
+            if (IsLeft(TAB) || Tuto().ChkClear(TUTORIAL_ID)) return;
             form->SetActive(false);
             Tuto().SetStartReq(TUTORIAL_ID, -1, false);
             m_StepMainReq = eStepMain::TUTORIAL;
@@ -107,7 +108,7 @@ void MenuEquipStrenghten::ContStep() {
 
 void MenuEquipStrenghten::ContWait() {
     EquipStrenghtenForm& form = *m_StrenghtenForm;
-    if (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_EQUIP_STRENGHTEN) m_StepMainReq = eStepMain::FINISH;
+    if (IsLeft(TAB)) m_StepMainReq = eStepMain::FINISH;
     if (std::exchange(form.m_EquipStrenghtenAccessReq, false)) {
         if (form.m_SelectedMaterial.empty()) return;
         const int32_t warning = GetWarning(m_EquipDbId, form.m_SelectedMaterial);
@@ -123,7 +124,8 @@ void MenuEquipStrenghten::ContWait() {
 int32_t MenuEquipStrenghten::GetWarning(int64_t equipId, const Materials& materials) {
     const OwnerEquip* base = equipId > 0 ? GameUser::GetOwnerEquipFromDataIdOrNull(equipId) : nullptr;
     const int32_t group = base ? base->GetMasterParam()->GetParam(ParamEquip::ABILITY_GROUP_ID) : -1,
-                  most = base ? base->GetAbilityMaxLevel() : 0, level = base ? base->GetParam(OwnerEquip::ABILITY_LVL) : 0;
+                  most = base ? base->GetAbilityMaxLevel() : 0,
+                  level = base ? base->GetParam(OwnerEquip::ABILITY_LVL) : 0;
     int32_t gained = 0;
     bool rare = false;
     for (auto& material : materials) {
@@ -132,7 +134,8 @@ int32_t MenuEquipStrenghten::GetWarning(int64_t equipId, const Materials& materi
                           : nullptr;
         if (!piece) continue;
         const ParamEquip& master = *piece->GetMasterParam();
-        if (base && piece->GetParam(OwnerEquip::ABILITY_LVL) >= 1 && master.GetParam(ParamEquip::ABILITY_GROUP_ID) == group) {
+        if (base && piece->GetParam(OwnerEquip::ABILITY_LVL) >= 1 &&
+            master.GetParam(ParamEquip::ABILITY_GROUP_ID) == group) {
             if (most >= 1 && level >= most) return ABILITY_IS_MAX;
             if (level + ++gained > most) return ABILITY_OVER_MAX;
         }
@@ -180,7 +183,9 @@ void MenuEquipStrenghten::ContTutorial() {
     constexpr int32_t START_FRAMES = 10;
     // One that could not play ends the same way.
     const bool gone = m_CntStepMain > START_FRAMES && !Tuto().ChkPlayId(TUTORIAL_ID);
-    if (m_TutorialReported || (!gone && Tuto().GetStepScriptNeedInput() != TutoCommandStepList::eTutoCommandStepDef::STEP_GUILD_TUTORIAL_END)) return;
+    if (m_TutorialReported ||
+        (!gone && Tuto().GetStepScriptNeedInput() != TutoCommandStepList::eTutoCommandStepDef::STEP_GUILD_TUTORIAL_END))
+        return;
     m_TutorialReported = true;
     if (Tuto().SetClearAccessReq(TUTORIAL_ID, false)) {
         Tuto().ComAccessFunc = [self = Ref<MenuEquipStrenghten>(this)](auto&) {

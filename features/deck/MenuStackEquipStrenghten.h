@@ -10,8 +10,9 @@ class EquipStrenghtenRes;
 class MenuEquipStrenghten : public MenuEquipBase {
 public:
     ENUM(eEquipType, WEAPON, ARMOR, ACCESSORY);
-    ENUM(eStepMain, NONE = -1, INIT_START, TUTORIAL, CONT_WAIT, EQUIP_STRENGHTEN_CONF, EQUIP_STRENGHTEN_ABILITY_MAX_CONF,
-         EQUIP_STRENGHTEN_ACC, EQUIP_ABILITY_WAIT, EQUIP_POTENTIAL_ABILITY_WAIT, FINISH, NUM);
+    ENUM(eStepMain, NONE = -1, INIT_START, TUTORIAL, CONT_WAIT, EQUIP_STRENGHTEN_CONF,
+         EQUIP_STRENGHTEN_ABILITY_MAX_CONF, EQUIP_STRENGHTEN_ACC, EQUIP_ABILITY_WAIT, EQUIP_POTENTIAL_ABILITY_WAIT,
+         FINISH, NUM);
     using Materials = std::vector<EquipStrenghtenRules::SelectedMaterialInfo>;
     void ResInsert() override;
     void FormInsert() override;
