@@ -387,6 +387,7 @@ void GameBattle::SetResultParamBeforeGvGLog(int32_t randSeed, int32_t result) {
 void GameBattle::SetParamBeforeGvGLog(int32_t randSeed, std::span<const int32_t> log, std::span<const int32_t> units) {
     using Log = BtlCalcReplayData;
     SetResultParamBeforeGvGLog(randSeed, Log::eReplayResultType::TURN_OVER);
+    m_GvGUnitData1 = nullptr;  // those of an earlier strike would come first
     for (size_t row = 0; row < std::min<size_t>(log.size() / Log::eLogItem::NUM, Log::BATTLE_LOG_MAX); row++) {
         auto& entry = m_ReplayData->m_BattleLogData[row];
         std::ranges::copy(log.subspan(row * entry.size(), entry.size()), entry.begin());

@@ -8,6 +8,7 @@
 #include "engine/canvas/EventTrigger.h"
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
+#include "features/home/UnresponsiveNoAlpha.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -82,6 +83,7 @@ public:
     }
 };
 void PasteCover(UiMenuBase&, SceneObject& object, const std::string&) { object.Add<ScreenCover>(); }
+void PasteTouchMask(UiMenuBase&, SceneObject& object, const std::string&) { object.Add<UnresponsiveNoAlpha>(); }
 
 constexpr std::pair<const char*, void (*)(UiMenuBase&, SceneObject&, const std::string&)> SCRIPTS[] = {
     {"button", &PasteButton<UiButtonAnimeBase>},
@@ -91,6 +93,7 @@ constexpr std::pair<const char*, void (*)(UiMenuBase&, SceneObject&, const std::
     {"buttontext2", &PasteButtonText2},
     {"texture", &PasteTextureSet},
     {"cover", &PasteCover},
+    {"touchmask", &PasteTouchMask},
 };
 
 template <class T>

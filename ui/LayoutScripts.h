@@ -16,6 +16,7 @@ struct LayoutPart;
 //   ... paste=fit                    at the end, for a text: it becomes smaller where its area has no room
 //   paste=unitpanel                  the panel of a character in a list
 //   paste=itempanel                  the panel of an item or a piece of equipment in a list
+//   paste=touchmask                  an image whose mask, its alpha texture, is black where it takes no touches
 //   paste=cover                      a picture of the whole screen: larger where the screen has another shape
 void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts);
 

@@ -120,10 +120,9 @@ void BtlCalcMain::InitAll() {
     if (GameManager::IsFadeOut()) StartLoadingView();
     if (auto* sound = GameSound::Instance()) sound->LoadSeDataBattle();
     m_Tuto.ChkTutoStart();
-    if (m_Tuto.m_TutoPlayFg) {
-        m_BattleMain->m_Setting->SetGameSpeedDefault();
+    if (m_Tuto.m_TutoPlayFg || ChkBtlReplay()) m_BattleMain->m_Setting->SetGameSpeedDefault();
+    if (m_Tuto.m_TutoPlayFg && !ChkBtlReplay())
         m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
-    }
     SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
     SetStepNext();
 }

@@ -8,6 +8,7 @@
 #include "battle/scene/BtlMenuMain.h"
 #include "data/master/GameParam.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -197,8 +198,10 @@ void BtlCalcMain::ContBgmStart() {
         case eBattleKind::RAID:
         case eBattleKind::TOWER:
             return sound->PlayBgm(GameParam::GetBtlBgmFileName(m_WaveBgmNo[m_BattleMain->m_Setting->m_WaveNo - 1]));
-        case eBattleKind::GVG:
-            return sound->PlayBgm(eBgm::BTL_GVG_COMMON);
+        case eBattleKind::GVG: {
+            auto* state = GvGBtlStateContext::Instance();
+            return sound->PlayBgm(state && state->gvgEventType == 2 ? eBgm::GVG_WAR_BATTLE : eBgm::BTL_GVG_COMMON);
+        }
         case eBattleKind::PvP:
             return sound->PlayBgm(PvPMgr::Instance()->GetBattleBgm());
         case eBattleKind::SCOUT_ARENA:

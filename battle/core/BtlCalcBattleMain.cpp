@@ -161,9 +161,9 @@ int32_t BtlCalcBattleMain::ContBattleMain() {
     if (m_WaveResult == eBattleResult::NONE) {
         ContBattleWaveResultCheck();
         if (m_WaveResult != eBattleResult::NONE)
-            m_ReplayCont.SetBattleResult(m_WaveResult == eBattleResult::WIN    ? 0
-                                         : m_WaveResult == eBattleResult::LOSE ? 1
-                                                                               : 2);
+            m_ReplayCont.SetBattleResult(m_WaveResult == eBattleResult::WIN          ? 0
+                                         : m_WaveResult == eBattleResult::PVP_TIMEUP ? 2
+                                                                                     : 1);
     }
     if (m_WaveResult != eBattleResult::NONE) {
         if (m_BattleKind == eBattleKind::GVG && m_LastAbilityApply <= 4) {
@@ -242,7 +242,7 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
         m_WaveResult = eBattleResult::WIN;
     else if ((skip && m_ReplayCont.ChkBattleTurnOver()) || (replay && m_ReplayCont.ChkReplayBattleTurnOver()))
         m_WaveResult = eBattleResult::SKIP_TURNUP;
-    else if (timeOut && m_ActionFreezeRestSec <= 0)
+    else if (timeOut && m_ActionFreezeRestSec <= 0 && (!replay || m_ReplayCont.ChkLogEnd()))
         m_WaveResult = m_BattleKind == eBattleKind::RAID ? eBattleResult::RAID_TIMEUP
                        : m_CalcMain->IsBattleKind({eBattleKind::PvP, eBattleKind::SCOUT_ARENA})
                            ? eBattleResult::PVP_TIMEUP

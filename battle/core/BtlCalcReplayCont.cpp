@@ -16,10 +16,7 @@ BtlCalcReplayData::BtlCalcReplayData() {
 // --- Writing
 
 void BtlCalcReplayCont::ContInitSaveStart(int32_t seed, Data::PerTeam styles, Data::PerTeam members) {
-    auto& data = m_ReplayData;
-    data.m_ResultType = Result::NONE;
-    data.m_TeamKillUnitNum = data.m_TeamTotalDamage = data.m_TeamMaxDamage = {};
-    data.m_BattleLogPos = 0;
+    auto& data = m_ReplayData = {};
     Row()[Item::ACTION_TYPE] = Type::START;
     data.m_RandSeed = seed;
     data.m_TeamGvGStyle = styles;
@@ -51,6 +48,7 @@ void BtlCalcReplayCont::SetActivateSkill(int32_t skillId, int32_t teamNo, int32_
 
 void BtlCalcReplayCont::SetRestHpData(int32_t teamNo, int32_t unitPos, int32_t hp) {
     auto& data = m_ReplayData;
+    if (data.m_ResultType != Result::NONE) return;
     int32_t item = Data::HpItem(teamNo, unitPos);
     Row()[item] = hp;
     if (data.m_BattleLogPos == 0) return;
@@ -118,9 +116,13 @@ void BtlCalcReplayCont::SetHp(const Data::Row& row, int32_t teamNo, int32_t unit
     int32_t hp = row[Data::HpItem(teamNo, unitPos)], before = unit.m_HpNow;
     if (!unit.m_UnitData || hp == before) return;
     if (hp > 0 && !unit.m_UnitAliveFg) unit.SetRevivalDeadStart();
-    unit.SetHpNow(hp);
+    unit.m_UnitLastActionFg = false;
+    unit.m_HpMax += std::max(hp - unit.GetMaxHP(), 0);  // a buff had raised it
+    unit.m_HpNow = hp;
+    unit.ContNowHpCheck();
     unit.SetDamageAdjust(before - hp);
-    if (hp == 0 && unit.m_UnitAliveFg) unit.SetDeadStart({-1, -1, -1, -1, -1}, true);
+    if (hp == 0 && unit.m_UnitAliveFg && unit.SetDeadStart({-1, -1, -1, -1, -1}, true))
+        unit.SetCharaAnimeReq(BtlCalcUnitMain::eCharaAnimeItem::DEAD);
 }
 
 void BtlCalcReplayCont::SetAllHp(const Data::Row& row) {

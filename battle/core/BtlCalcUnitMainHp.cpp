@@ -5,7 +5,8 @@ using DamageOption = BtlCalcUnitSkill::DamageOptionFlag;
 
 void BtlCalcUnitMain::SetHpNow(int32_t hp) {
     if (m_UnitLastActionFg && hp > 0) return;
-    m_HpNow = std::max(hp, 0);
+    bool fallsNot = m_CalcMain->ChkBtlReplay() && !m_BattleMain->m_ReplayCont.ChkDead(m_TeamNo, m_SetPosNo);
+    m_HpNow = std::max(hp, fallsNot ? 1 : 0);
     ContNowHpCheck();
 }
 

@@ -453,6 +453,7 @@ TEST(BtlCalcReplayCont, ALoggedFightCanBeRepeated) {
         void SetUp(BtlCalcCore& calc) override {
             calc.m_UnitSet = units;
             calc.m_BattleMain->m_Setting->InitWaveData(1, 1);
+            calc.m_BattleMain->m_Setting->m_LimitSec = 60;
             calc.ChkBtlReplay() ? calc.InitBattleReplayCorpsData(*calc.m_ReplayData) : calc.InitBattleSkipCorpsData();
         }
         void Finish(BtlCalcBattleMain& battle) override {
@@ -466,8 +467,10 @@ TEST(BtlCalcReplayCont, ALoggedFightCanBeRepeated) {
     using Log = BtlCalcReplayData;
     using Item = Log::eLogItem;
     std::set<int32_t> results;
-    for (int32_t seed : {1, 7, 24}) {
+    for (int32_t seed = 0; seed < 60; seed++) {
+        for (auto& unit : driver.units) unit.m_Param[BtlCalcUnitSet::LEVEL] = (unit.m_TeamNo ? 5 : 20) + seed % 3 * 10;
         BtlLaunch launch, again;
+        launch.m_BattleKind = again.m_BattleKind = seed % 2 ? eBattleKind::QUEST : eBattleKind::RAID;
         launch.m_BattleSkipFg = true;
         auto first = RunBattle(fight.rules, fight.view, launch, {13, seed}, driver);
         auto log = driver.log;
@@ -487,5 +490,5 @@ TEST(BtlCalcReplayCont, ALoggedFightCanBeRepeated) {
         EXPECT_EQ(second.m_Result, first.m_Result) << seed;
         EXPECT_EQ(driver.log->m_ResultUnitHp, log->m_ResultUnitHp) << seed;
     }
-    EXPECT_EQ(results.size(), 3u);  // won, lost and out of turns
+    EXPECT_EQ(results.size(), 3u);  // won, lost or out of time, out of turns
 }

@@ -188,6 +188,33 @@ TEST_F(GuildBattle, TheHeadComparesBothGuilds) {
     EXPECT_EQ(head.GetText(3)->Text(), GameMessage::GetComMes(1415, {"02", "05"}));
 }
 
+namespace {
+struct LoggedGuildBattle : GuildBattle {
+    void Launch() override {
+        GuildBattle::Launch();  // a strike before it
+        using Set = BtlCalcUnitSet;
+        std::vector<int32_t> log(17 * 2 + 5), units(Set::PARAM_ITEM_NUM * 10, -1);
+        log[17 + 1] = 2, log[17 + 5] = 1;  // its end: the own side had won
+        for (auto [unit, id, level] : {std::array{0, 1, 5}, {7, 2, 9}}) {
+            int32_t* set = &units[unit * Set::PARAM_ITEM_NUM];
+            set[Set::DATA_ID] = id, set[Set::LEVEL] = level, set[Set::MASTER_TYPE] = 0;
+        }
+        GameBattle::SetParamBeforeGvGLog(7, log, units);
+        GameBattle::SetParamBeforeGvGBattle(200201, nullptr, true);
+    }
+};
+}  // namespace
+
+TEST_F(LoggedGuildBattle, IsFoughtByTheUnitsOfTheLog) {
+    EXPECT_EQ(GameBattle::m_GvGReplayBattleResult, 1);
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& battle = *Calc().m_BattleMain;
+    EXPECT_EQ(battle.Unit(1, 2).m_UnitData->GetParam(Data::DATA_ID, true), 2);
+    EXPECT_EQ(battle.Unit(1, 2).m_UnitData->GetParam(Data::LEVEL, true), 9);
+    EXPECT_TRUE(battle.Unit(0, 0).m_UnitAliveFg);
+    EXPECT_FALSE(battle.Unit(0, 1).m_UnitAliveFg);
+}
+
 TEST_F(Battle, FallenEnemiesLeaveTheirItems) {
     using Type = BtlCalcTeamMain::eBtlItemType;
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));

@@ -240,12 +240,14 @@ void CanvasWalk::Hit(SceneObject& object, const SceneObject* canvas, Vec2 point,
     if (object.m_CanvasRoles & eCanvasRole::CANVAS && &object != canvas) return;
     Graphic* graphic = GraphicOf(object);
     bool inside = false;
+    Vec2 local;
     if (graphic && (graphic->RaycastTarget() || MaskOf(object))) {
-        Vec2 local;
         const Matrix44& world = object.World();
         inside = world.m[2][2] >= 0 && ToPlane(world, point, local) && graphic->HitTest(local);  // not seen from behind
         if (!inside && MaskOf(object)) return;
     }
     for (size_t i = object.m_Children.size(); i-- > 0;) Hit(*object.m_Children[i], canvas, point, hits);
-    if (inside && graphic->RaycastTarget()) hits.push_back(graphic);
+    if (!inside || !graphic->RaycastTarget()) return;
+    auto* filter = object.Get<TouchFilter>();
+    if (!filter || !filter->IsRunning() || filter->IsRaycastLocationValid(local)) hits.push_back(graphic);
 }

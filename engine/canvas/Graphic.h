@@ -44,6 +44,12 @@ private:
     ::Color m_Color;
 };
 
+// Lets the graphic beside it take touches only at some points of its rectangle.
+class TouchFilter : public Component {
+public:
+    virtual bool IsRaycastLocationValid(Vec2 local) = 0;
+};
+
 // Changes the triangles of the graphic beside it, in the order of the components.
 class MeshEffect : public Component {
 public:

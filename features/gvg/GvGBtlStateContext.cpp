@@ -12,6 +12,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/chat/MenuGvGChat.h"
+#include "features/gvg/GvGEffectManager.h"
 #include "framework/util/MessageBank.h"
 #include "net/Records.h"
 
@@ -228,9 +229,10 @@ void State::UpdatePlayerStatus(int32_t guild, const GvG::sPlayerStatus& status, 
     player.SetAttackCost(guild, status.BP_COST, serverTime);
     player.SetRecoveryCost(guild, status.BP_COST_RECOVERY, serverTime);
     UpdateUnitStatus(0, status.UNIT_STATUS, serverTime);
-    if (player.BP() < player.BPMax()) return;
+    auto* chat = MenuGvGChat::Instance();
+    if (player.BP() < player.BPMax() || !chat) return;
+    chat->SetDispGvGCostHuki(false);
     UseRecoveryComment = 0;
-    if (auto* chat = MenuGvGChat::Instance()) chat->SetDispGvGCostHuki(false);
 }
 
 std::vector<State::UnitInfo*> State::Units(int32_t corpType) {
@@ -258,6 +260,8 @@ void State::UpdateUnitStatus(int32_t target, std::span<const GvG::sUnitStatus> l
 void State::UpdateOneUnitStatus(const GvG::sUnitStatus& status) {
     auto* unit = FindUnit(status);
     if (!unit) return;
+    if (auto* effects = GvGEffectManager::Instance(); effects && !effects->isUseBtl && unit->HP < status.HP_NOW)
+        NotBuilt("the effect over a unit's card that recovers on the guild battle's screen");
     unit->BeforeHP = unit->HP;
     unit->HP = status.HP_NOW;
     unit->HPMax = status.HP_MAX;

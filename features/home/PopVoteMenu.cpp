@@ -5,9 +5,11 @@
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "framework/shell/GameUpdate.h"
 #include "net/GameNetGeneral.h"
 #include "presentation/CardILayout.h"
 #include "scenes/GameSceneBase.h"
+#include "scenes/GameWebView.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
@@ -91,6 +93,11 @@ void PopVoteForm::ContInitStart() {
     web.SetInOutLayer("root_ms_info_set_ms_info_pt");
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
         if (auto* button = web.GetButton(type)) button->SetVisible(false);
+    web.SetButtonCallbackAll({}, {}, [self = Ref(this)](auto*, auto&) {
+        if (!self) return;
+        self->m_ResLayout->m_WebLayout->SetInOutAnimOutReq();
+        GameUpdate::Instance()->WebView()->SetCloseWebView();
+    });
 
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<VotePanelCharaCell>(PANEL_CELL_MAX, CELL_PER_NUM, 0, 0, 0, 0);

@@ -6,6 +6,7 @@
 #include "data/master/ParamChara.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
+#include "features/home/UnresponsiveNoAlpha.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/ComInput.h"
@@ -62,7 +63,6 @@ void MenuCardViewerForm::ShowModel() {
     if (image) {
         const Vec2 size = image->Owner()->GetRect()->Size();
         if (size.y > 0) m_RenderSpine->SetCameraAspect(size.x / size.y);
-        image->SetRaycastTarget(false);
     }
     m_RenderSpine->SetLayer(image, true);
     m_MenuButton->AddButton(m_ResLayout->m_LabelLayout, [self = Ref<MenuCardViewerForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
@@ -89,6 +89,7 @@ void MenuCardViewerForm::ContWaitMain() {
         case eStep::IN_ANIM:
             if (background.ChkInOutAnimPlayingAll()) return;
             for (auto* layout : {&background, m_ResLayout->m_LabelLayout.Get()}) layout->SetInOutAnimReq("logo_act_01", "loen_act_01", true);
+            if (auto* image = m_ResLayout->m_CharaLayout->GetRawImageEx("layer")) image->Owner()->GetOrAdd<UnresponsiveNoAlpha_RenderTexture>();
             m_Step = eStep::MAIN;
             break;
         case eStep::OUT_ANIM:
