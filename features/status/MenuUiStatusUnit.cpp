@@ -137,13 +137,13 @@ void MenuUiStatusUnit::OpenForm() {
     form.SetIsCloseUnitEditBtn(m_IsCloseUnitEditBtn);
     form.Yes_CallBackButtonPush = Yes_CallBackButtonPush, form.No_CallBackButtonPush = No_CallBackButtonPush;
     form.Initialize(m_CanvasType, m_UniquePrevAction, m_UniqueHomeAction, m_UniqueShopAction, m_PrevHdActive);
+    form.UpdateOugiFrame();
     const bool owned = m_UnitDbId > 0;
     if (owned && ScoutArenaMgr::IsCardFromArena()) {
         form.OpenScoutArenaChara(m_UnitDbId);
     } else {
         const auto& list = MenuListStack::NowArgument;
         form.SetIsTowerBoost(owned && (m_IsTower || (list && list->m_FromTower)));
-        form.UpdateOugiFrame();
         if (owned)
             form.Open(m_UnitDbId);
         else if (m_OpUnit)

@@ -177,7 +177,8 @@ void MenuUiStatusUnitForm::Open(int32_t unitId, const UserCharaList& unit) {
     _supportCharaList = std::make_shared<Supports>(unit.supportCharaList.begin(), unit.supportCharaList.end());
     m_EnableEquipFlg = true;
     m_EnablePreview = false;
-    m_IsOpChara = true;
+    auto* window = MenuUiStatusUnit::Instance();
+    m_IsOpChara = window && window->IsOpChara();  // a rival's; what a helper wears can be looked at
     ExLevels levels{};
     for (auto& row : SKILLS)
         if (row.extra < ExKind::HEAT2ID) levels[row.extra] = m_SkillLevel[row.kind].Ex;

@@ -235,6 +235,7 @@ void MenuUiStatusUnitForm::CallbackSellListLayoutClick(Args args) {
     CloseRewardLayout();
     if (type != Btn::Yes) return;
     auto* window = MenuUiStatusUnit::Instance();
+    m_IsSellComplete = false;
     if (UnitSellAccess) UnitSellAccess(m_UnitDbId);
     if (window && window->IsMenuListStackDoubled())
         m_IsSellWait = true;

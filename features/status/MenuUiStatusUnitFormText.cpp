@@ -193,7 +193,14 @@ void MenuUiStatusUnitForm::UpdateOugiFrame() {
     const size_t first = now == -1 ? 2 : 0;
     frame.SetAddLayout(FIRST, boxes[first]);
     frame.SetAddLayout(SECOND, boxes[first + 1]);
-    if (m_UnitParam) FillOugiFrame();
+    if (!m_UnitParam) return;
+    FillOugiFrame();
+    // What belongs to the first skill follows it into its new box.
+    SetExLook();
+    auto* card = m_UnitDbId < 1 || m_IsCloseUnitEditBtn ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbId);
+    if (!card) return;
+    m_StatusUnitRes->SetExSkillButtonVisible(*card);
+    SetExButtons();
 }
 
 // --- Where the card is used

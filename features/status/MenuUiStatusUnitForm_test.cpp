@@ -6,8 +6,10 @@
 #include "engine/canvas/CanvasText.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "net/Records.h"
+#include "presentation/CardItemLayout.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 using Root = MenuUiStatusUnitRes::eRootLayout;
@@ -46,6 +48,19 @@ TEST_F(UnitForm, TellsWhatEquipmentAndSupportsAdd) {
                  {res.m_SubUnitSupportLayouts[0], 33, "Lv.1"},
                  {res.m_SubUnitSupportLayouts[1], 33, ""}};
     for (auto& [layout, number, text] : texts) EXPECT_EQ(Text(layout, number), text) << number;
+}
+
+TEST_F(UnitForm, AHelpersEquipmentCanBeLookedAtARivalsCannot) {
+    for (bool rival : {false, true}) {
+        auto& window = Open([=](auto& opened) {
+            opened.SetIsOpChara(rival);
+            opened.Open(1, *GameUser::GetOwnerCharaFromDbId(1)->POwnerChara()->CharaList(), On::OVER);
+        });
+        auto* icon = window.m_MenuUiStatusUnitRes->m_EquipIcon[0]->RootLayout();
+        EXPECT_EQ(icon->GetButton(eUiBtnType::Btn00)->IsEnableTouch(), !rival);
+        window.Close();
+        for (int32_t i = 0; i < 600 && MenuUiStatusUnit::Instance(); ++i) Frame();
+    }
 }
 
 // The tower event shows its characters fully grown, and leaves them as they are.

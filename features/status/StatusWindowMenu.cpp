@@ -37,7 +37,7 @@ void StatusWindowMenu::RequestOpen() {
 void StatusWindowMenu::Leave() {
     if (m_BackTask < 0) return;
     GameManager::PopAndroidBackTask(std::exchange(m_BackTask, -1));
-    if (IsSoulBoard()) MenuStackSoulBoardTopTypes::m_StatusItemOpen = false;
+    MenuStackSoulBoardTopTypes::m_StatusItemOpen = false;  // also when the player has left for another screen
 }
 
 void StatusWindowMenu::ContMain() {
