@@ -20,6 +20,17 @@ struct HomeScene : SceneTest {
         GameParam::SetFailLoadCharaData(false);  // no character's data are loaded here
         SceneTest::Frame();
     }
+    static void Run(int32_t frames) {
+        while (frames-- > 0) Frame();
+    }
+    template <class F>
+    static bool Wait(F done) {
+        for (int32_t i = 0; i < 900; ++i) {
+            if (done()) return true;
+            Frame();
+        }
+        return false;
+    }
     // Until a screen stands there and nothing covers it.
     static bool Settle() {
         for (int32_t i = 0; i < 300; ++i) {

@@ -50,14 +50,6 @@ struct CardLists : HomeScene {
         List::NowArgument = nullptr;
         GameOption::Reset();
     }
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 600; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
     static Form& TheForm() { return *MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->Form(); }
     static bool Rests() { return TheForm().UpdateStep() == Form::eUpdateStep::CONT_MAIN; }
     static ListPanelUnit01Layout* Panel(int64_t dbid) {

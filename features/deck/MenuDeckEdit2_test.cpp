@@ -50,14 +50,6 @@ struct CorpsScreen : HomeScene {
         return *menu;
     }
     bool Edits() const { return menu && menu->JobMode() == MenuDeckEdit2::JOB_MODE::CONT_MAIN; }
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 900; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
     // Touches a place; the card list opens.
     void Choose(int32_t place) {
         menu->SetChangeCharaNoReq(place);

@@ -11,14 +11,6 @@ namespace {
 using Step = MenuBaseCharacterTop::eStepMain;
 
 struct CharacterTop : HomeScene {
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 900; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
     // As soon as a dialog has come in.
     static void Answer(eUiBtnType answer) {
         ASSERT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); }));

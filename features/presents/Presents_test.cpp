@@ -195,14 +195,6 @@ struct PresentBoxScene : HomeScene {
         Go(SceneHome::SceneTab::SCENE_PRESENT);
         EXPECT_TRUE(Wait([] { return Menu() && Menu()->IsFinish(); }));
     }
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 600; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
     static MenuPresentList* Menu() {
         auto stack = MenuMan::FindStackType<MenuPresentListStack>();
         return stack ? stack->MenuFind<MenuPresentList>().Get() : nullptr;

@@ -34,17 +34,6 @@ struct Quests : HomeScene {
         GameUser::Clear();
         GameUser::Corps().SetClear();
     }
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 600; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
-    static void Run(int32_t frames) {
-        while (frames-- > 0) Frame();
-    }
     MenuQuestDetails& Open() {
         MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([this](MenuQuestDetails* made) {
             menu = made;

@@ -22,17 +22,6 @@ using UseStack = MenuUseItemStack;
 
 struct ItemWindows : HomeScene {
     ItemWindows() { ReadSampleData(); }
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 600; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
-    static void Run(int32_t frames) {
-        while (frames-- > 0) Frame();
-    }
     static void Press(GameUiObject& window, eUiBtnType type) {
         auto* button = window.GetButton(type);
         ASSERT_TRUE(button && button->IsEnableTouch()) << static_cast<int32_t>(type);

@@ -15,14 +15,6 @@ namespace {
 using On = MenuUiStatusUnit::eCanvasType;
 
 struct UnitWindow : HomeScene {
-    template <class F>
-    static bool Wait(F done) {
-        for (int32_t i = 0; i < 600; ++i) {
-            if (done()) return true;
-            Frame();
-        }
-        return false;
-    }
     static bool Shown() { return MenuUiStatusUnit::Instance() && MenuUiStatusUnit::Instance()->IsOpenComplete(); }
     static bool Gone() { return !MenuMan::FindStackType<MenuUnitStack>() && !MenuUiStatusUnit::Instance(); }
 };
