@@ -13,6 +13,7 @@
 #include "features/profile/sFollowListData.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameDefine.h"
+#include "scenes/SceneHome.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -110,10 +111,10 @@ void Form::ContInitStart() {
             self->ShowOrder();
             self->UpdataList(true);
         };
-    if (auto* header = HomeResource::Instance())
-        header->PushBackHomeEvent = [self] {
-            if (self) self->SetInOutAnim(false);
-        };
+    SceneHome::SetWaitTransitFlag([self] {
+        if (self) self->Leave();
+        return false;
+    });
 }
 
 void Form::SetUpSearch() {
@@ -144,7 +145,15 @@ void Form::ContWaitMain() {
     }
     // The panels come one after the other.
     auto& cells = m_UiScrollList->Cells();
-    if (m_Step == eStep::SHOWN && m_AnimIndex < cells.size()) Cell(cells[m_AnimIndex++]).StartInAnim();
+    if (m_Step != eStep::SHOWN || m_AnimIndex >= cells.size()) return;
+    auto& cell = Cell(cells[m_AnimIndex++]);
+    m_Leaving ? cell.StartOutAnim() : cell.StartInAnim();
+}
+void Form::Leave() {
+    if (std::exchange(m_Leaving, true)) return;
+    m_AnimIndex = 0;
+    SetInOutAnim(false);
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
 }
 
 void Form::SetInOutAnim(bool isIn) {

@@ -81,6 +81,7 @@ private:
     void ShowCount();
     void ShowSearch(bool shown);
     void SetInOutAnim(bool isIn);
+    void Leave();
     std::vector<MenuFriendListCell::Entry> Users() const;
 
     Ref<MenuResFriendList> m_ResFriendList;
@@ -90,4 +91,5 @@ private:
     std::string m_InputId, m_InputName;
     size_t m_AnimIndex = 0;
     bool m_SearchUserFlg = false;  // the search shows whom it has found
+    bool m_Leaving = false;
 };

@@ -74,7 +74,8 @@ void MenuFriendListCell::ShowMarks() {
     show("guildsign", !user.guildName.empty());
     show("img_c_parts_vip_icon", true, "img_c_parts_vip_icon_" + ToTextPadded(user.vipOverlapNum, 2));
     const std::string legion = ToText(user.legionId);
-    show("img_m_legion_symbol_icon_1", user.legionId >= 1, "img_m_legion_symbol_icon_" + legion);
+    for (const std::string sign : {"img_m_legion_name_", "img_m_legion_symbol_icon_"})
+        show((sign + "1").c_str(), user.legionId >= 1, sign + legion);
 }
 
 void MenuFriendListCell::UpDataPanelButton() {
@@ -97,6 +98,9 @@ void MenuFriendListCell::AllButtonTouchSet(bool enable) {
 }
 void MenuFriendListCell::StartInAnim() {
     if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_00", "e_00", false);
+}
+void MenuFriendListCell::StartOutAnim() {
+    if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_02", "e_02", false);
 }
 
 std::string MenuFriendListCell::LastAccessDateTimeString(TimeSpan ago) {

@@ -19,6 +19,7 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void AllButtonTouchSet(bool enable);
     void StartInAnim();
+    void StartOutAnim();
     static std::string LastAccessDateTimeString(TimeSpan ago);
 
 private:

@@ -62,6 +62,7 @@ void PictureAtlas::Load() {
         Rect uv{(place.pixels.x + 0.5f) / w, (place.pixels.y + 0.5f) / h, (place.pixels.width - 1) / w,
                 (place.pixels.height - 1) / h};
         auto slice = New<TexUVData>(place.name, uv.x, 1 - uv.y - uv.height, uv.width, uv.height);
+        if (m_UVDataDictionary.contains(place.name)) LogError("two pictures are named \"" + place.name + "\"");
         m_UVDataDictionary[place.name] = slice;
         if (place.border > 0)
             m_Borders.push_back({LayoutUGUIUtility::MakeEngineUVRect(*slice), {place.border, place.border / SCALE}});
