@@ -186,7 +186,10 @@ void AllCardListLayoutForm::UpdateSellTableText() {
     const std::string medals = raised(
         UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(MEDAL_ITEM) + totals.medals), totals.medals > 0);
     table->SetText(5, medals);
-    if (auto* box = m_ListLayout->MedalPossessedNumLayout()) box->SetText(1, medals);
+    if (totals.medals == 0)
+        InitHaveItem();
+    else if (auto* box = m_ListLayout->MedalPossessedNumLayout())
+        box->SetText(1, medals);
     for (Btn type : {Btn::Btn00, Btn::Btn01})
         if (auto* button = table->GetButton(type))
             chosen == 0 ? button->ForceOffNoEnable(false) : button->ForceOffIdle();
