@@ -288,6 +288,7 @@ void MenuUiStatusUnitForm::CallbackOugi2LayoutOnClick(Args args) {
 void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00 || MenuMan::FindStackType<MenuCardViewerStack>()) return;
     NotBuilt("MenuGachaNewCardGetStack");
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(2005));
 }
 
 // --- Other screens
