@@ -1,5 +1,7 @@
 #include "features/chat/GvGChatLayoutForm.h"
 
+#include <algorithm>
+
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
@@ -113,7 +115,7 @@ void GvGChatLayoutForm::ContWaitMain() {
 
 // --- Opening and closing
 
-void GvGChatLayoutForm::SetChatLayoutAnimInReq() {
+void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
     SetActive(true);
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
     GameManager::AddAndroidBackTask([self = Ref<GvGChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
@@ -122,9 +124,10 @@ void GvGChatLayoutForm::SetChatLayoutAnimInReq() {
     if (m_ResLayout && m_ResLayout->m_InfoLayout) HideInfo();
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
     if (m_InitFlag) {  // it comes in when the room's messages are there
-        SetChatType(eChatType::GVG_CHAT);
+        SetChatType(std::max(type, int32_t(eChatType::GVG_CHAT)));
         m_InitFlag = false;
     } else {
+        if (type != eChatType::NONE && type != m_NowType) SetChatType(type);
         ForPanels([](GameUiObject& layout) { layout.SetInOutAnimInReq(); });
     }
     if (auto* battle = GvGBtlStateContext::Instance(); battle && battle->UseRecoveryComment == 1)

@@ -35,7 +35,7 @@ public:
     void ContWaitMain() override;
 
     // --- The window
-    void SetChatLayoutAnimInReq();
+    void SetChatLayoutAnimInReq(int32_t type = eChatType::NONE);  // on that room, or the last one
     bool SetChatLayoutAnimOutReq(bool force_flg);
     bool IsOpenChat() const;
     void CloseEndChat();

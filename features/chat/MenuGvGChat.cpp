@@ -100,7 +100,7 @@ void MenuGvGChat::OpenChat(int32_t type) {
     ComCreate<StampGetStampComAccess>()->SetSendData([self = Ref<MenuGvGChat>(this)](auto& data) {
         if (!self || !self->m_ChatLayoutForm) return;
         ChatWritingForm::SetStampInfoList(data.stampList);
-        self->m_ChatLayoutForm->SetChatLayoutAnimInReq();
+        self->m_ChatLayoutForm->SetChatLayoutAnimInReq(self->m_OpenChatType);
     });
 }
 

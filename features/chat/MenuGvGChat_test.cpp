@@ -147,4 +147,8 @@ TEST_F(GuildChat, MessagesOfOthersFindTheirPlace) {
     Menu().AddGvGBattleLogInfoList({{"味方の話", 0}, {"相手の話", 1}, {"どちらでもない話", -1}});
     EXPECT_EQ(Form().GetDispGvGLogList()->size(), 3u);
     EXPECT_TRUE(Shows("相手の話"));
+    Menu().CloseChat(false);
+    Run(30);
+    Menu().OpenChat(GvGChatLayoutForm::eChatType::GVG_TACTICS);
+    EXPECT_TRUE(Until([] { return Shows("灯の守り"); }));
 }

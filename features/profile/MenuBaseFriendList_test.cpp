@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/ScrollArea.h"
+#include "engine/device/Input.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuFormFriendList.h"
 #include "scenes/HomeSceneTest.h"
@@ -105,6 +107,21 @@ TEST_F(FriendScreen, KeepsItsListsInStep) {
     Press(Btn::FOLLOW_R, follower);
     EXPECT_FALSE(GameUser::IsUserFollow(userId));
     Until([&] { return All().blockList.empty() && menu->StepMain() == MenuBaseFriendList::eStepMain::CONT_WAIT; });
+}
+
+TEST_F(FriendScreen, ReordersOnlyWhenThePlayerDecides) {
+    using Sort = MenuFormFriendSortMenu;
+    const auto choose = [&](bool decides) {
+        auto& window = *menu->Form()->m_SortMenu;
+        menu->Form()->CallbackMain(Tab::SORT);
+        window.CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType::Btn13);
+        decides ? window.CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType::Decide) : Input::AddBack();
+        Until([&] { return !window.IsOpen(); });
+        return GameOption::m_FriendSortType[0];
+    };
+    GameOption::m_FriendSortType[0] = Sort::eSortTab::SORT_LOGIN;
+    EXPECT_EQ(choose(false), Sort::eSortTab::SORT_LOGIN);
+    EXPECT_EQ(choose(true), Sort::eSortTab::SORT_RANK);
 }
 
 // Between two pages the followers change: then all pages come again.

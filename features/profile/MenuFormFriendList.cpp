@@ -1,5 +1,6 @@
 #include "features/profile/MenuFormFriendList.h"
 
+#include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -61,7 +62,10 @@ void MenuFormFriendSortMenu::ContInitStart() {
     if (!m_SortLayout || !m_SortLayout->RootLayout()) return;
     m_SortLayout->RootLayout()->SetInOutLayer("root_mw_sort_fr_set_mw_sort_fr");
     SortWindowForm::ContInitStart();
+    if (auto* decide = m_SortLayout->RootLayout()->GetButton(eUiBtnType::Decide))
+        decide->SetOnClickSeReq(eSeSys::IMPORTANT);
 }
+void MenuFormFriendSortMenu::Opened() { GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN); }
 const std::vector<SortGroup>& MenuFormFriendSortMenu::Groups() const {
     static const std::vector<SortGroup> GROUPS = {
         {&SortChoice::m_SortType, SortGroup::ONE, 11, eSortTab::SORT_NUM, SortGroup::TEXT, {}, 338},

@@ -35,6 +35,8 @@ protected:
     const std::vector<SortGroup>& Groups() const override;
     SortChoice Remembered() const override;
     void Remember(const SortChoice& choice) override;
+    void Opened() override;
+    void BackKey() override { Cancel(); }
 };
 
 // The friend screen: four pages with lists of players, their order, and the search. What the player wants to do goes to

@@ -202,7 +202,7 @@ void MenuUiStatusPlayerPlateListForm::ContWaitMain() {
             ShowNoPlates(m_EventPlateList.empty());
             if (auto* edit = Buttons().GetButton(Btn::Btn00); edit && !m_EventPlateList.empty()) edit->ForceOffIdle();
             m_Step = eStep::END;
-            if (std::exchange(m_EditReq, false)) BeginEdit();
+            if (std::exchange(m_EditReq, false) && IsShown()) BeginEdit();
             break;
         case eStep::UPDATE_ITEM:
             List()->ForceUpdateCells();
@@ -217,6 +217,10 @@ void MenuUiStatusPlayerPlateListForm::ContWaitMain() {
     }
 }
 
+bool MenuUiStatusPlayerPlateListForm::IsShown() const {
+    auto* frame = MenuUiStatusPlayerBase::Instance();
+    return frame && frame->IsOpen() && frame->Page() == StatusFrame::ePage::PLATE;
+}
 void MenuUiStatusPlayerPlateListForm::Open(bool isFavoriteEditMode) {
     if (!m_InitEndFlag) return;
     Show();

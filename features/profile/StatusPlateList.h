@@ -105,6 +105,7 @@ protected:
     void OnButton(eUiBtnType type) override;
 
 private:
+    bool IsShown() const;
     void BeginEdit();
     void Save();
     void SetFavoriteEditMode(bool flag);
