@@ -8,6 +8,7 @@
 #include "features/chat/ChatLayoutForm.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeBottomButtonLayout.h"
+#include "features/profile/MenuUiStatusFriend.h"
 #include "net/commands/Guild.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonTypes.h"
@@ -198,7 +199,10 @@ void HomeBottomButton::ContMain() {
     if (m_DiagCheckFlag) {
         const int32_t answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
         if (answer != eUiBtnType::None) m_DiagCheckFlag = false;
-        if (answer == eUiBtnType::Yes) m_OpenDirectChatFlag = true;
+        if (answer == eUiBtnType::Yes)
+            m_OpenDirectChatFlag = true;
+        else if (auto* profile = MenuUiStatusFriend::Instance(); profile && answer != eUiBtnType::None)
+            profile->ForceStepReset();  // it waits for the talk
     }
     if (!m_ChatLayoutForm || !std::exchange(m_OpenDirectChatFlag, false)) return;
     m_ChatLayoutForm->ResetChat();

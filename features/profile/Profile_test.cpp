@@ -3,7 +3,9 @@
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "features/cards/MenuListStack.h"
+#include "features/chat/ChatLayoutForm.h"
 #include "features/guild/MenuGuildApplicationApprovalStack.h"
+#include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuPlayerStatusStack.h"
@@ -149,6 +151,41 @@ TEST_F(FriendProfile, ChangesTheRelation) {
     server.AddFault({"/Friend/followUser", "code -20824", 1});
     Do(&Menu::m_FriendAppReq);
     EXPECT_EQ(Page().Form()->GetUserData()->friendType, 0);
+}
+
+TEST_F(FriendProfile, OffersAPlaceInTheGuild) {
+    constexpr int64_t FREE = 200005;
+    const auto asked = [&] { return std::ranges::count(server.Log(), "/Guild/applyScout"); };
+    ASSERT_TRUE(Shows(FREE));
+    GameUser::m_GuildPost = 5;
+    Do(&MenuUiStatusFriend::m_ScoutReq);
+    EXPECT_EQ(asked(), 0) << "only who leads a guild";
+    GameUser::m_GuildPost = 1;
+    server.AddFault({"/Guild/applyScout", "code -20909", 1});
+    Do(&MenuUiStatusFriend::m_ScoutReq);
+    EXPECT_EQ(asked(), 1);
+    EXPECT_EQ(Page().Form()->GetUserData()->scoutFlg, 0);
+    Do(&MenuUiStatusFriend::m_ScoutReq);
+    EXPECT_EQ(asked(), 2);
+    EXPECT_EQ(Page().Form()->GetUserData()->scoutFlg, 1);
+}
+
+TEST_F(FriendProfile, WaitsNoLongerForATalkThatThePlayerDeclines) {
+    ASSERT_TRUE(Shows(200002));
+    for (auto& form : HomeBottomButton::Instance()->m_FormList)
+        if (auto* chat = As<ChatLayoutForm>(form))
+            chat->GetChatList = [](int16_t, int16_t, auto task) {
+                ChatLayoutForm::ListData data;
+                data.friendList.resize(ChatLayoutForm::ROOM_MAX);
+                task(data);
+            };
+    Page().WaitChatMode();
+    Frames(20);
+    EXPECT_FALSE(Page().IsIdle());
+    GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType::No);
+    Frames(30);
+    EXPECT_TRUE(Page().IsIdle());
+    EXPECT_FALSE(HomeBottomButton::Instance()->IsOpenChat());
 }
 
 TEST_F(FriendProfile, GivesTheHeaderBackAfterSeveralPlayers) {
