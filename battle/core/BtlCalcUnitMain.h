@@ -180,12 +180,16 @@ public:
     void SetHpAdd(int32_t amount);
     int32_t GetHpNow() const { return m_HpNow; }
     int32_t HpNow() const { return m_HpNow; }
-    int32_t GetMaxHP() const { return m_HpMax + m_TemporaryHpMax; }
+    int32_t GetMaxHP() const {
+        int32_t max = m_HpMax;
+        AddCount(max, m_TemporaryHpMax);
+        return max;
+    }
     int32_t HpMax() const { return GetMaxHP(); }
     float HpPer() const { return m_HpPer; }
     int32_t TemporaryHpMax() const { return m_TemporaryHpMax; }
     void SetHpMax(int32_t hpMax) { m_HpMax = hpMax; }
-    void RequestPlusHpMax(int32_t amount) { m_HpAddMaxReq += amount; }
+    void RequestPlusHpMax(int32_t amount) { AddCount(m_HpAddMaxReq, amount); }
     void ContNowHpCheck();
     void ContHpMaxUpdate();
     struct Damage {

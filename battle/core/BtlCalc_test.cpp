@@ -437,6 +437,17 @@ TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {
     EXPECT_GE(picked, 48);
 }
 
+TEST(BtlCalcUnitMain, TheLargestBossesStandHigherMaximums) {
+    Fight fight;
+    fight.rules.m_BtlOtherDataList[BtlOtherData::TEMPORARY_MAXHP_MAX_PER] = 50;
+    auto& boss = fight.Start().Unit(1, 0);
+    boss.SetHpMax(2000000000);
+    boss.SetHpNow(2000000000);
+    AddBuff(boss, BUFF_TEMPORARY_MAXHP, 0, 500000000);
+    fight.Frames(3);
+    EXPECT_GT(boss.m_HpNow, 1900000000);
+}
+
 TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
     for (auto& run : LoadBattleFile(CASES)) {
         auto first = run.Run();
