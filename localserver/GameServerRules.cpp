@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
 #include "localserver/FriendRules.h"
@@ -74,6 +75,7 @@ void ListHome(GameServer& server, Call& call) {
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1) call.reply->Set("announceCharacterIdList", Json::MakeArray());
     call.reply->Set("loginBonusList", std::move(bonuses));
     call.reply->Set("presentCount", PresentBox::Waiting(server));
+    call.reply->Set("achieveRewardCount", Achievements::Waiting(server));
 }
 void ClearTutorial(GameServer& server, Call& call) {
     Json rest = Json::MakeArray();
@@ -368,7 +370,7 @@ void EndQuest(GameServer& server, Call& call) {
 }  // namespace
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithAchieveRules(WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/authReset", ResetAccount},
@@ -393,6 +395,6 @@ const ServerRules& GameServerRules() {
         {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
-    }))))));
+    })))))));
     return rules;
 }

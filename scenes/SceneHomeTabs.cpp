@@ -17,6 +17,8 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
+#include "features/missions/MenuMissionStack.h"
+#include "features/missions/MenuPanelMission.h"
 #include "features/options/MenuConfig2.h"
 #include "features/presents/MenuPresent2.h"
 #include "features/profile/MenuBaseFriendList.h"

@@ -16,8 +16,8 @@ bool UiScrollCell::IsReady() { return m_UiObject && m_UiObject->ChkInitLayout();
 void UiScrollCell::Release() {
     if (auto released = std::exchange(m_UiObject, nullptr)) released->SetRelease();
 }
-Vec2 UiScrollCell::GetSize() {
-    auto* root = m_UiObject ? m_UiObject->Root() : nullptr;
+Vec2 UiScrollCell::SizeOf(const GameUiObject* object) {
+    auto* root = object ? object->Root() : nullptr;
     auto* column = root ? root->FindBelow("col (ImageView)") : nullptr;
     if (!column) return {10, 10};
     Vec3 scale = column->LocalScale();

@@ -17,7 +17,7 @@ public:
     virtual void Create(const ScrollValue& option) = 0;  // m_UiObject = CreateUi(path)
     virtual bool IsReady();
     virtual void Release();
-    virtual Vec2 GetSize();  // of the picture "col"
+    virtual Vec2 GetSize() { return SizeOf(m_UiObject); }
     virtual void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY);
     // Shows the item and moves to its place: ends with UpdateOffset.
     virtual void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) = 0;
@@ -29,6 +29,7 @@ public:
     static void UpdateOffset(ScrollArea* scrollRect, SceneObject* t, float offsetX, float offsetY);
     void UpdateOffset(ScrollArea* scrollRect, float offsetX, float offsetY);
     static Ptr<GameUiObject> CreateUi(const std::string& path);
+    static Vec2 SizeOf(const GameUiObject* object);  // that of its picture "col"
 
     Ptr<GameUiObject> m_UiObject;
 };

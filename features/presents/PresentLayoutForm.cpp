@@ -3,20 +3,13 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
-#include "data/master/GameParam.h"
-#include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Clock.h"
 #include "engine/canvas/CanvasText.h"
-#include "engine/scene/SceneObject.h"
 #include "features/presents/Present2SortWindow.h"
 #include "features/presents/PresentSellWindow.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilGame.h"
-#include "presentation/ModSpine.h"
-#include "ui/GameUiSpine.h"
-#include "ui/InputManager.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -34,19 +27,14 @@ void PresentLayoutRes::ContLoad() {
     for (size_t i = 0; i < m_UiObject.size(); ++i)
         m_UiObject[i] = CreateUI("Layout/ms_present/root_ms_present_" + std::string(PARTS[i].first) + "_layout_root",
                                  eCanvasType::UI, true, PARTS[i].second, true);
-    m_Chara = New<GameUiSpine>(1, true, GameUiSpine::eCategory::Scene);
-    std::string asset, model;
-    ParamChara::GetSpineNameFromSpineNo(asset, model, m_SpineId);
-    m_Chara->InitModelStartAssetbundle(model, asset);
+    m_Chara.Load(m_SpineId);
     m_BgObj = CreateBackground(eCanvasType::BOTTOM);
     m_BgTcObj = CreateUI(BG_LAYOUT_TC, eCanvasType::BOTTOM, false, AnchorPosition::CENTER_TOP);
 }
 
 bool PresentLayoutRes::IsResReady() {
-    if (!m_Chara || m_mode == MODE::WAIT) return false;
-    if (!m_Chara->IsReady()) m_Chara->ContMain(false);
-    if (!m_Chara->IsReady()) return false;
-    if (!std::exchange(m_SpineReady, true)) {
+    if (m_mode == MODE::WAIT || !m_Chara.IsReady("menu_present")) return false;
+    if (!std::exchange(m_Arranged, true)) {
         static constexpr std::pair<Place, const char*> IN_OUT[] = {
             {Place::bc, "root_ms_present_bc_set_ms_present_obi_02"},
             {Place::br, "root_ms_present_br_set_ms_present_con_btn"},
@@ -56,50 +44,12 @@ bool PresentLayoutRes::IsResReady() {
         for (auto* part :
              {m_UiObject[Place::bc].Get(), m_UiObject[Place::br].Get(), m_UiObject[Place::tr].Get(), m_BgTcObj.Get()})
             part->SetInOutAnimReq("s_00", "s_00");
-        PlaceSpine();
     }
     return HomeResBase::IsResReady();
 }
 
-void PresentLayoutRes::PlaceSpine() {
-    auto* blink = GameParam::GetSpineOtherTypeDataString(GameParamEnums::eSpineOtherType::BLINK, m_SpineId);
-    auto* object = m_Chara->GetModSpineGameObject();
-    if (auto* model = blink && object ? object->Get<ModSpine>() : nullptr)
-        model->SetBlinkData({blink->begin(), blink->end()});
-    m_Chara->SetNextAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true);
-    m_Chara->SetDispPos(m_SpineId, "menu_present");
-    m_SpineGoalPos = m_Chara->GetPos();
-    m_SpinePos = m_SpineInitPos = m_SpineGoalPos + SPINE_POS_INIT;
-    m_Chara->SetPos(m_SpinePos);
-    m_Chara->ContMain();
-}
-
-void PresentLayoutRes::MoveFrom(eSPINE_MOVE state) {
-    if (!m_Chara) return;
-    m_SpineMoveState = state;
-    m_SpinePos = state == eSPINE_MOVE::IN ? m_SpineInitPos : m_SpineGoalPos;
-    if (state == eSPINE_MOVE::IN) m_Chara->SetActiveFg(true);
-}
-void PresentLayoutRes::SpineUpdate() {
-    if (!m_Chara) return;
-    const float way = MOVE_VALUE * GameUpdate::GetFrameSec();
-    if (m_SpineMoveState == eSPINE_MOVE::IN) {
-        m_SpinePos.x = std::min(m_SpinePos.x + way, m_SpineGoalPos.x);
-        if (m_SpinePos.x == m_SpineGoalPos.x) m_SpineMoveState = eSPINE_MOVE::WAIT;
-        m_Chara->SetPos(m_SpinePos);
-    } else if (m_SpineMoveState == eSPINE_MOVE::OUT) {
-        m_SpinePos.x = std::max(m_SpinePos.x - way, m_SpineInitPos.x);
-        m_Chara->SetPos(m_SpinePos);
-        if (m_SpinePos.x == m_SpineInitPos.x) {
-            m_SpineMoveState = eSPINE_MOVE::WAIT;
-            m_Chara->SetActiveFg(false);
-        }
-    }
-    m_Chara->ContMain();
-}
-
 void PresentLayoutRes::Destroy() {
-    UtilGame::SafeRelease(m_Chara);
+    m_Chara.Release();
     HomeResBase::Destroy();
     m_UiObject = {};
     m_BgObj = m_BgTcObj = nullptr;
@@ -116,7 +66,7 @@ void PresentLayoutForm::Setup(Ptr<PresentLayoutRes> res) {
 
 void PresentLayoutForm::JobExec() {
     if (!m_Res || !m_Res->m_BgObj) return;
-    m_Res->SpineUpdate();
+    m_Res->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
         for (auto& part : m_Res->m_UiObject)
             part->SetButtonCallbackAll({},
@@ -139,7 +89,7 @@ void PresentLayoutForm::PanelInitLayout() {
     m_Res->m_BgTcObj->SetText(2, GameMessage::GetComMes(727));
     for (auto* part : {&Ui(Place::bc), &Ui(Place::br), &Ui(Place::tr), m_Res->m_BgTcObj.Get()})
         part->SetInOutAnimReq("s_00", "e_00");
-    m_Res->SpineMoveIn();
+    m_Res->m_Chara.SpineMoveIn();
     SecretaryUpdate(eSecretaryBehavior::START_00);
 }
 
@@ -243,7 +193,7 @@ void PresentLayoutForm::SetActive(bool active) {
 }
 void PresentLayoutForm::SetOutAnim() {
     for (auto which : {Place::bc, Place::br, Place::tr}) Ui(which).SetInOutAnimReq("s_02", "e_02");
-    m_Res->SpineMoveOut();
+    m_Res->m_Chara.SpineMoveOut();
 }
 void PresentLayoutForm::Destroy() {
     FormBase::Destroy();
@@ -264,18 +214,14 @@ void PresentLayoutForm::SecretaryUpdate(eSecretaryBehavior behavior) {
                      {"30_dmg", "00_nml", eVoice::TALK_HOME_HIGH}};
     m_SpineWaitSec = 0;
     auto& reaction = REACTIONS[behavior];
-    if (!m_Res || !m_Res->m_Chara) return;
-    m_Res->m_Chara->SetAnimeName(reaction.motion, false, GameUiSpine::eSpineAnimType::MENU, reaction.skin);
-    m_Res->m_Chara->SetNextAnimeName("00_wait", true, GameUiSpine::eSpineAnimType::MENU, "00_nml");
+    if (!m_Res) return;
+    m_Res->m_Chara.React(reaction.motion, reaction.skin);
     if (reaction.voice >= 0) GameSound::Instance()->PlayVoice(static_cast<eVoice>(reaction.voice), VOICE_ID);
 }
 
 void PresentLayoutForm::SecretaryWait() {
     m_SpineWaitSec += Clock::FrameSeconds();
-    auto* touch = m_SpineWaitSec >= TOUCH_WAIT_SEC && m_Active && InputManager::Instance()
-                      ? InputManager::Instance()->GetTouchInfo(0)
-                      : nullptr;
-    if (touch && m_Res->m_Chara->CheckSpineCollider(touch->position))
+    if (m_SpineWaitSec >= TOUCH_WAIT_SEC && m_Active && m_Res->m_Chara.IsTouched())
         SecretaryUpdate(eSecretaryBehavior::TOUTCH_00);
     else if (m_SpineWaitSec > SECRETARY_WAIT_SECOND)
         SecretaryUpdate(eSecretaryBehavior::WAIT_00);

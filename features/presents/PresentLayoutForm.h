@@ -1,42 +1,31 @@
 #pragma once
-#include "engine/base/Math.h"
 #include "features/home/HomeResBase.h"
+#include "features/home/SideModel.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "framework/screen/FormBase.h"
 #include "framework/util/GameDefine.h"
 #include "net/commands/Home.h"
 
-class GameUiSpine;
 class UiNoticeLayout;
 
 // What stands around the box's list, and its secretary.
 class PresentLayoutRes : public HomeResBase {
 public:
     static constexpr const char* BG_LAYOUT_TC = "Layout/ms_present/root_ms_present_bg_tc_layout_root";
-    static constexpr float MOVE_VALUE = 90;  // units a second
-    static constexpr Vec3 SPINE_POS_INIT{-30, 0, 0};
     // Lower strip, buttons, list, what an empty list says, tabs.
     ENUM(eLayoutAnchorPos, bc, br, fc, cr, tr, NUM);
-    ENUM(eSPINE_MOVE, IN, WAIT, OUT);
 
     void ContLoad() override;
     bool IsResReady() override;
     void Destroy() override;
-    void SpineMoveIn() { MoveFrom(eSPINE_MOVE::IN); }
-    void SpineMoveOut() { MoveFrom(eSPINE_MOVE::OUT); }
-    void SpineUpdate();  // once a frame
 
     std::array<Ptr<GameUiObject>, eLayoutAnchorPos::NUM> m_UiObject;
-    Ptr<GameUiSpine> m_Chara;
+    SideModel m_Chara;
     Ptr<GameUiObject> m_BgObj, m_BgTcObj;
     static constexpr int32_t m_SpineId = GameDefine::SPINE_ID_SECRETARY;
 
 private:
-    void MoveFrom(eSPINE_MOVE state);
-    void PlaceSpine();
-    eSPINE_MOVE m_SpineMoveState = eSPINE_MOVE::WAIT;
-    Vec3 m_SpineGoalPos, m_SpinePos, m_SpineInitPos;
-    bool m_SpineReady = false;
+    bool m_Arranged = false;
 };
 
 class PresentLayoutForm : public FormBase, public MenuPresent2Types {

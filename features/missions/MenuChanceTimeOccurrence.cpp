@@ -1,0 +1,93 @@
+#include "features/missions/MenuChanceTimeOccurrence.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiLoadingMain.h"
+
+void MenuChanceTimeOccurrenceStack::MenuInsert() {
+    auto menu = MenuCreate<MenuChanceTimeOccurrence>();
+    menu->m_Stack = this;
+    menu->CloseFunc = CloseFunc, menu->GachaTransitionFunc = GachaTransitionFunc;
+    if (GetMenuFunc) GetMenuFunc(menu);
+}
+
+void MenuChanceTimeOccurrence::ResInsert() {
+    m_ChanceTimeRes = ResCreate<ChanceTimeOccurrenceRes>();
+    JobAdd(&MenuChanceTimeOccurrence::JobExec);
+}
+void MenuChanceTimeOccurrence::FormInsert() {
+    m_ChanceTimeForm = FormCreate<ChanceTimeOccurrenceForm>();
+    m_ChanceTimeForm->Setup(m_ChanceTimeRes);
+    m_ChanceTimeForm->PushGachaBtnFunc = [self = Ref(this)] {
+        if (self) self->PushGachaBtn();
+    };
+    m_ChanceTimeForm->PushOKBtnFunc = [self = Ref(this)] {
+        if (self) self->PushOkBtn();
+    };
+}
+
+void MenuChanceTimeOccurrence::JobExec() {
+    std::function<void()> ended;
+    if (m_JobMode == JOB_MODE::CLOSE_WAIT && !m_ChanceTimeRes->m_UiObject->ChkInOutAnimPlayingAll())
+        ended = CloseFunc;
+    else if (m_JobMode == JOB_MODE::TRANSITION_WAIT && GameUiLoadingMain::Instance()->IsDispComp())
+        ended = GachaTransitionFunc;
+    else
+        return;
+    Release();
+    if (ended) ended();
+}
+void MenuChanceTimeOccurrence::PushGachaBtn() {
+    auto argument = New<MenuGacha2Types::sPrevArgData>();
+    argument->gachaType = static_cast<int16_t>(m_GahcaTranType);
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_GACHA, argument);
+    m_JobMode = JOB_MODE::TRANSITION_WAIT;
+}
+void MenuChanceTimeOccurrence::Release() {
+    if (std::exchange(m_JobMode, JOB_MODE::FINISH) != JOB_MODE::FINISH && m_Stack) MenuMan::MenuStackPop(m_Stack);
+}
+bool MenuChanceTimeOccurrence::IsFinish() {
+    if (GameSceneBase::ChkErrorPage()) Release();
+    return m_JobMode == JOB_MODE::FINISH;
+}
+
+// --- The window
+
+void ChanceTimeOccurrenceForm::JobExec() {
+    if (!m_Res || !m_Res->m_UiObject) return;
+    if (m_Mode == MODE::INIT) {
+        InitLayout();
+        m_Mode = MODE::IN_ANIM_WAIT;
+    } else if (m_Mode == MODE::IN_ANIM_WAIT && !m_Res->m_UiObject->ChkInOutAnimPlayingAll()) {
+        m_Res->m_UiObject->SetInOutAnimReq("s_01", "e_01", true);
+        m_Mode = MODE::IDLE;
+    }
+}
+void ChanceTimeOccurrenceForm::InitLayout() {
+    auto& window = *m_Res->m_UiObject;
+    window.SetInOutLayer("sw_anim_ms_chance_txt_win");
+    window.SetInOutAnimReq("s_00", "e_00");
+    GameSound::Instance()->PlaySeSys(eSeSys::SCRATCH_CHANCE);
+    window.SetText(0, GameMessage::GetComMes(704));
+    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(1));
+    window.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(180));
+    window.SetButtonCallbackAll({},
+                                [self = Ref(this)](auto*, auto& args) {
+                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                },
+                                {});
+}
+void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {
+    SetActive(false);  // the window leaves
+    m_Mode = MODE::IDLE;
+    m_Res->m_UiObject->SetInOutAnimReq("s_02", "e_02");
+    const auto act = type == eUiBtnType::Btn01 ? PushGachaBtnFunc : type == eUiBtnType::Btn00 ? PushOKBtnFunc : nullptr;
+    if (act) act();
+}
+void ChanceTimeOccurrenceForm::SetActive(bool active) {
+    if (m_Res && m_Res->m_UiObject)
+        active ? m_Res->m_UiObject->SetRaycastTargetTempRecover() : m_Res->m_UiObject->SetRaycastTargetTempOff();
+}

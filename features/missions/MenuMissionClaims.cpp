@@ -1,0 +1,146 @@
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "features/home/HomeResource.h"
+#include "features/missions/MenuChanceTimeOccurrence.h"
+#include "features/missions/MenuMission2.h"
+#include "features/missions/MenuMissionStack.h"
+#include "features/missions/MissionLayoutForm.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/GameUiDialogMain.h"
+
+using Dialog = GameUiDialogMain;
+
+// --- The requests of a claim
+
+void MenuMission2::PushAllGetBtn() {
+    if (m_NowTabDataList.empty()) return;
+    int32_t kinds = 1;
+    auto claim = MissionRules::ClaimAll(m_NowTabDataList, kinds);
+    if (claim.empty()) return;
+    m_GetRewardKindNum = kinds;
+    MissionRewardGet(std::move(claim), 0);
+}
+
+void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
+    if (IsLeft()) return;
+    m_RewardGetDataList = std::move(requests), m_RewardGetIndex = index;
+    auto& request = m_RewardGetDataList[static_cast<size_t>(index)];
+    const auto mark = [&](const Mission& mission) {
+        if (mission && std::ranges::find(request.missionId, mission->id) != request.missionId.end())
+            mission->rewardFlg = true;
+    };
+    for (auto& mission : m_NowTabDataList) mark(mission);
+    if (auto* first = FirstList()) mark(first->compMission);
+    MenuMan::MenuStackPush(
+        New<MissionComGetRewardStack>(request.achieveKbn, request.missionId, [self = Ref(this)](const Reply& reply) {
+            if (self) self->SetMissionList(reply);
+        }));
+    m_MissionForm->SetActive(false);
+}
+
+void MenuMission2::SetMissionList(const Reply& reply) {
+    if (IsLeft()) return;
+    m_ChanceTimeStartFlg = reply.chanceFlg == 1;
+    m_MissionList = MissionRules::SortCampaignMission(MissionRules::MakeLists(reply.achieveList));
+    m_MissionForm->InitKbnList(m_MissionList);
+    ShowCompPanel();
+    TabScrollUpdate();
+    m_RewardList = reply.rewardList;
+    MenuMan::MenuStackPop();
+
+    MenuRewardGetWindow::RewardList rows;
+    for (auto& reward : m_RewardList) {
+        auto row =
+            std::ranges::find_if(rows, [&](auto& one) { return one.kind == reward.kind && one.value == reward.value; });
+        if (row != rows.end())
+            row->count += reward.count;
+        else
+            rows.push_back({reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken,
+                            reward.transcends});
+    }
+    if (!rows.empty()) {
+        m_GetRewardList.insert(m_GetRewardList.end(), rows.begin(), rows.end());
+        m_RewardAllGetFlg = static_cast<int32_t>(rows.size()) >= m_GetRewardKindNum;
+        m_GetRewardKindNum = 1;
+    }
+    for (auto& mission : reply.notGetAchieveList) m_NotGetRewardList.push_back(mission.notGetType);
+    if (static_cast<size_t>(m_RewardGetIndex) + 1 < m_RewardGetDataList.size())
+        return MissionRewardGet(m_RewardGetDataList, m_RewardGetIndex + 1);
+
+    rows = std::exchange(m_GetRewardList, {});
+    m_RewardGetIndex = 0;
+    NowTabDataListUpdate();
+    rows.empty() ? TellNotReceived() : OpenRewards(std::move(rows));
+    m_NotGetRewardList.clear();
+    m_MissionForm->SecretaryUpdate(MissionLayoutForm::eSecretaryBehavior::GET_REWARD_00);
+}
+
+// --- What follows
+
+void MenuMission2::TellNotReceived() {
+    std::string text = GameMessage::GetComMes(2239);
+    int32_t reasons = 0;
+    for (auto [reason, message] : {std::pair{eNotGetType::POSSESSION_LIMIT, 2238},
+                                   {eNotGetType::NOT_ACHIEVED, 2237},
+                                   {eNotGetType::ACQUIRED, 2236}}) {
+        if (std::ranges::find(m_NotGetRewardList, reason) == m_NotGetRewardList.end()) continue;
+        text += GameMessage::GetComMes(message);
+        ++reasons;
+    }
+    Dialog::Instance()->SetDispDialogClose(
+        reasons <= NOT_GET_DIALOG_S_MES_NUM ? Dialog::eDialogSize::SIZE_S : Dialog::eDialogSize::SIZE_M, text);
+    m_RewardAllGetFlg = true;
+    m_GetRewardKindNum = 1;
+    m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
+}
+
+void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
+    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
+        std::move(rows),
+        [self = Ref(this)](MenuRewardGetWindow* window) {
+            window->MenuClose = [self, window = Ref<MenuRewardGetWindow>(window)] {
+                if (window) window->Release();
+                if (self) self->RewardGetWindowClose();
+            };
+        },
+        1, "img_c_win_hd_06"));
+    if (auto* header = HomeResource::Instance()) header->SetActive(false);
+    m_JobMode = JOB_MODE::DISP_DIALOG;
+}
+
+void MenuMission2::RewardGetWindowClose() {
+    if (auto* header = HomeResource::Instance()) header->SetActive(true);
+    if (std::exchange(m_RewardAllGetFlg, true)) return GoOn(eChain::NEW_CARD, eScroll::TOP);
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(730));
+    m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
+}
+
+void MenuMission2::GoOn(eChain from, eScroll scroll) {
+    const auto any = [this](auto holds) { return std::ranges::any_of(m_RewardList, holds); };
+    if (from <= eChain::NEW_CARD &&
+        any([](auto& reward) { return reward.kind == eRewardKind::CHARA && reward.newGroupFlg == 1; }))
+        NotBuilt("MenuGachaNewCardGetStack");
+    constexpr int32_t CHARA_QUEST = 2;
+    if (from <= eChain::QUEST && any([](auto& reward) {
+            return std::ranges::any_of(reward.questTypeUnlockList,
+                                       [](auto& unlock) { return unlock.questType == CHARA_QUEST; });
+        }))
+        NotBuilt("MenuCharaQuestUnlockDialogStack");
+    if (m_ChanceTimeStartFlg) return OpenChanceTime();
+    ShowItems(scroll);
+}
+
+void MenuMission2::OpenChanceTime() {
+    MenuMan::MenuStackPush(New<MenuChanceTimeOccurrenceStack>(
+        [self = Ref(this)](Ptr<MenuChanceTimeOccurrence> menu) {
+            if (self) self->m_MenuChanceTime = menu;
+        },
+        Call(&MenuMission2::ChanceTimeWindowClose), Call(&MenuMission2::Release)));
+    m_JobMode = JOB_MODE::CHANCE_TIME_WINDOW;
+}
+void MenuMission2::ChanceTimeWindowClose() {
+    m_MenuChanceTime = nullptr;
+    m_ChanceTimeStartFlg = false;
+    ShowItems(eScroll::TOP);
+}

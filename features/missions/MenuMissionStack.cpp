@@ -1,0 +1,77 @@
+#include "features/missions/MenuMissionStack.h"
+
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/missions/MenuMission2.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+
+AchieveGetListAccess::AchieveGetListAccess(ListFunc SetMissionListFunc)
+    : Access({}, [SetMissionListFunc](NetAchieveGetAchieveList& command) {
+          if (SetMissionListFunc) SetMissionListFunc(command.data.achieveList);
+      }) {}
+
+NetAchieveGetAchieveRewardAccess::NetAchieveGetAchieveRewardAccess(int32_t kind, std::vector<int32_t> ids,
+                                                                   ReplyFunc SetMissionListFunc)
+    : Access({static_cast<int16_t>(kind), std::move(ids)}, [SetMissionListFunc](NetAchieveGetAchieveReward& command) {
+          auto& reply = command.data;
+          GameUser::SetCommonParamAccess(reply.commonList);
+          GameUser::SetParamCharaAccess(reply.userCharaList);
+          GameUser::SetItemParamAccess(reply.userItemList);
+          GameUser::SetEquipParamAccess(reply.userEquipList);
+          GameParam::SetKizunaLevelUpListAccess(reply.charaBondList);
+          GameParam::SetKizunaParamListAccess(reply.userBondList);
+          if (SetMissionListFunc) SetMissionListFunc(reply);
+      }) {}
+
+void NetAchieveGetAchieveRewardAccess::HandleOwnError(int32_t& status) {
+    constexpr int32_t ERR_21901 = -21901;
+    if (GetErrorCode() == ERR_21901) status = eAccessStat::OUT_OF_TERM;
+}
+
+// --- A claim
+
+void MissionComGetReward::Ended(int32_t status) {
+    if (status != NetAchieveGetAchieveRewardAccess::eAccessStat::OUT_OF_TERM) return;
+    GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
+    m_Term = eTerm::FADE;
+}
+void MissionComGetReward::TermExec() {
+    auto* dialog = GameUiDialogMain::Instance();
+    if (m_Term == eTerm::FADE && GameUiLoadingMain::Instance()->IsFading()) {
+        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(2231));
+        m_Term = eTerm::OUT_OF_TERM;
+    } else if (m_Term == eTerm::OUT_OF_TERM && dialog->GetDialogBtnTypeWithClose() != eUiBtnType::None) {
+        m_Term = eTerm::OPEN;
+        SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    }
+}
+
+void MissionComGetRewardStack::ComInsert() {
+    auto com = ComCreate<MissionComGetReward>();
+    com->SetData(m_AchieveKbn, m_IdList);
+    com->SetListFunc(SetFunc);
+}
+
+// --- The screen
+
+void MenuMissionStack::ComInsert() {
+    ComCreate<MissionComGetList>()->SetListFunc([self = Ref(this)](auto& achieveList) {
+        if (self) self->SetMissionList(achieveList);
+    });
+}
+void MenuMissionStack::SetMissionList(const MissionRules::Records& achieveList) {
+    m_ComErrorFlg = false;
+    m_MissionList = MissionRules::MakeLists(achieveList);
+}
+void MenuMissionStack::MenuInsert() {
+    if (GameSceneBase::ChkErrorPage() || m_ComErrorFlg) return;
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<MenuMission2>()->SetMissionDataList(m_MissionList);
+}

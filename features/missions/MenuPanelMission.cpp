@@ -1,0 +1,309 @@
+#include "features/missions/MenuPanelMission.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/layout/AbsoluteLayout.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayoutForm.h"
+#include "presentation/CardItemLayoutForm.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiContDialog.h"
+
+using Dialog = GameUiDialogMain;
+using Btn = eUiBtnType_;
+
+// --- The request
+
+NetAchieveGetAchieveCompleteListAccess::NetAchieveGetAchieveCompleteListAccess(int32_t kind,
+                                                                               ReplyFunc SetMissionListFunc)
+    : Access({static_cast<int16_t>(kind)}, [SetMissionListFunc](NetAchieveGetAchieveCompleteList& command) {
+          if (SetMissionListFunc) SetMissionListFunc(command.data);
+      }) {}
+
+void AchieveGetAchieveCompleteListComStack::ComInsert() {
+    auto com = ComCreate<AchieveGetAchieveCompleteListCom>();
+    com->SetConpleteKind(m_ConpleteKind);
+    com->ComEndFunc = ComEndFunc;
+}
+
+// --- The stack
+
+void MenuPanelMissionStack::ComInsert() {
+    ComCreate<AchieveGetAchieveCompleteListCom>()->ComEndFunc = [self = Ref(this)](auto& reply) {
+        if (self) self->SetAchieveList(reply);
+    };
+}
+
+namespace {
+template <class Record>
+void CopyReward(MenuPanelMissionTypes::sRewardCompleteList& to, const Record& from) {
+    const auto small = [](int32_t value) { return static_cast<int16_t>(value); };
+    to = {small(from.kind),      from.value, from.count, small(from.levelMax), small(from.level), small(from.awaken),
+          small(from.transcends)};
+}
+}  // namespace
+
+void MenuPanelMissionStack::SetAchieveList(const NetAchieveGetAchieveCompleteListAccess::Reply& reply) {
+    m_AchieveData = std::make_shared<sAchieveData>();
+    auto& data = *m_AchieveData;
+    data.completeFlg = static_cast<int16_t>(reply.completeFlg);
+    data.eventName = reply.eventName, data.charaLines = reply.charaLines;
+    data.backImgId = reply.backImgId, data.charaImgId = reply.charaImgId;
+    for (auto& record : reply.achieveCompleteList) {
+        auto& mission = data.achieveCompleteList.emplace_back();
+        CopyReward(mission, record);
+        mission.no = static_cast<int16_t>(record.no), mission.achieveId = static_cast<int16_t>(record.achieveId);
+        mission.achieveContent = record.achieveContent, mission.endDt = record.endDt;
+        mission.targetKbn = record.targetKbn, mission.targetCount = record.targetCount;
+        mission.qualityCount = record.qualityCount;
+        mission.tranType = static_cast<SceneHomeTypes::eSceneTranType>(record.tranType);
+        mission.rewardFlg = record.rewardFlg, mission.presentFlg = record.presentFlg;
+    }
+    for (auto& record : reply.rewardCompleteList) CopyReward(data.rewardCompleteList.emplace_back(), record);
+    m_ComCompFlg = true;
+}
+
+void MenuPanelMissionStack::MenuInsert() {
+    if (GameSceneBase::ChkErrorPage() || !m_ComCompFlg) return;
+    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::BEGINNER_MISSION);
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreate<MenuPanelMission>()->SetAchieveData(m_AchieveData);
+}
+
+// --- The board
+
+void MenuPanelMission::ResInsert() {
+    m_MissionRes = ResCreate<PanelMissionRes>();
+    m_MissionRes->SetCharaImageId(m_AchieveData->charaImgId);
+}
+
+void MenuPanelMission::FormInsert() {
+    GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
+    JobAdd(&MenuPanelMission::JobExec);
+    std::vector<Ptr<CardItemLayoutForm>> items;
+    std::vector<Ptr<CardILayoutForm>> charas;
+    for (size_t i = 0; i < PANEL_NUM; ++i) {
+        items.push_back(FormCreate<CardItemLayoutForm>());
+        items.back()->SetLayout(m_MissionRes->m_ItemCard[i]);
+        charas.push_back(FormCreate<CardILayoutForm>());
+        charas.back()->SetLayout(m_MissionRes->m_CharaCard[i]);
+    }
+    m_MissionForm = FormCreate<PanelMissionForm>();
+    m_MissionForm->Setup(m_MissionRes, std::move(items), std::move(charas));
+    m_MissionForm->SetAchieveData(m_AchieveData);
+    m_MissionForm->TransitionFunc = [self = Ref(this)](eSceneTranType type) {
+        if (self) self->MissionModeChange(type);
+    };
+    if (auto* header = HomeResource::Instance()) {
+        header->SetInOutAnime(true);
+        header->PushBackHomeEvent = [self = Ref(this)] {
+            if (self) self->GoBackHome();
+        };
+    }
+}
+
+void MenuPanelMission::Release() {
+    UtilGame::SafeRelease(m_CompPanel);
+    UtilGame::SafeRelease(m_CompCardIRes);
+    if (std::exchange(m_HoldsBackKey, false)) GameManager::PopAndroidBackTask();
+    m_JobMode = JOB_MODE::FINISH;
+}
+void MenuPanelMission::Destroy() {
+    Release();
+    MenuBase::Destroy();
+}
+bool MenuPanelMission::IsFinish() {
+    if (GameSceneBase::ChkErrorPage()) Release();
+    return m_JobMode == JOB_MODE::FINISH;
+}
+bool MenuPanelMission::IsLeft() const {
+    return SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_PANEL_MISSION ||
+           SceneHome::GetNextScene() != SceneHome::SceneTab::NONE || MenuMan::m_MenuNext;
+}
+void MenuPanelMission::GoBackHome() {
+    m_MissionForm->SetOutAnim();
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+}
+void MenuPanelMission::SetAllActive(bool active) {
+    m_MissionForm->SetActive(active);
+    if (auto* header = HomeResource::Instance()) header->SetActive(active);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
+}
+
+void MenuPanelMission::JobExec() {
+    if (m_JobMode == JOB_MODE::FINISH) return;
+    if (m_JobMode != JOB_MODE::GET_CHECK && IsLeft()) return Release();
+    switch (m_JobMode) {
+        case JOB_MODE::GET_CHECK:
+            if (!IsLeft() && !HomeUtil::UncoverScreen()) return;
+            m_MissionForm->InitializeLayout();
+            m_JobMode = JOB_MODE::IDLE;
+            if (!GetCheck()) return;
+            GameManager::AddAndroidBackTask([] { return false; });
+            m_HoldsBackKey = true;
+            SetAllActive(false);
+            m_JobMode = JOB_MODE::GET_ANIM;
+            return;
+        case JOB_MODE::GET_ANIM:
+            if (auto* clear = m_MissionForm->GetPanelAbs(m_GetIndex); clear && clear->IsPlayingAll()) return;
+            m_MissionForm->HideCover(m_GetIndex);
+            if (!GetCheck()) GetEnd();
+            return;
+        case JOB_MODE::COMP_ANIM:
+            if (m_MissionForm->IsStopCompAnim()) Comp();
+            return;
+        case JOB_MODE::COMP_INIT:
+            if (ContCompInit()) m_JobMode = JOB_MODE::COMP;
+            return;
+        case JOB_MODE::TRANSITION:
+            if (Dialog::Instance()->GetDialogInitialize()) return;
+            m_JobMode = JOB_MODE::IDLE;
+            SceneHome::Transition(m_TransitionType);
+            if (!IsLeft()) m_MissionForm->SetActive(true);  // there is no way
+            return;
+        case JOB_MODE::TRANSITION_CHECK:
+        case JOB_MODE::NOT_OPEN_DIALOG:
+        case JOB_MODE::COMP:
+            return ContAnswer();
+        default:
+            return;
+    }
+}
+
+// --- What was done since the last visit
+
+bool MenuPanelMission::GetCheck() {
+    auto& missions = m_AchieveData->achieveCompleteList;
+    auto done = std::ranges::find(missions, 1, &sAchieveCompleteList::presentFlg);
+    if (done == missions.end() || done - missions.begin() >= PANEL_NUM) return false;
+    m_GetIndex = static_cast<int32_t>(done - missions.begin());
+    m_MissionForm->PlayClear(m_GetIndex);
+    GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);
+    done->presentFlg = -1;
+    return true;
+}
+
+void MenuPanelMission::GetEnd() {
+    MenuRewardGetWindow::RewardList rows;
+    for (auto& mission : m_AchieveData->achieveCompleteList) {
+        if (mission.presentFlg == 0) continue;
+        auto row = std::ranges::find_if(
+            rows, [&](auto& one) { return one.kind == mission.kind && one.value == mission.value; });
+        if (row != rows.end())
+            row->count += mission.count;
+        else
+            rows.push_back({mission.kind, mission.value, mission.count, mission.levelMax, mission.level, mission.awaken,
+                            mission.transcends});
+    }
+    if (std::exchange(m_HoldsBackKey, false)) GameManager::PopAndroidBackTask();
+    MenuMan::MenuStackPush(
+        New<MenuRewardGetWindowStack>(std::move(rows), [self = Ref(this)](MenuRewardGetWindow* window) {
+            if (self) self->m_JobMode = JOB_MODE::GET_WINDOW;
+            window->MenuClose = [self, window = Ref<MenuRewardGetWindow>(window)] {
+                if (window) window->Release();
+                if (self) self->GetRewardMenuClose();
+            };
+        }));
+    m_JobMode = JOB_MODE::GET_END;
+}
+void MenuPanelMission::GetRewardMenuClose() {
+    if (m_AchieveData->completeFlg < 1 || m_AchieveData->rewardCompleteList.empty()) {
+        SetAllActive(true);
+        m_JobMode = JOB_MODE::IDLE;
+        return;
+    }
+    SetAllActive(false);
+    m_MissionForm->Comp();
+    m_JobMode = JOB_MODE::COMP_ANIM;
+}
+
+// --- The full board
+
+namespace {
+// The small dialog's own area for what a screen puts in, below its text.
+void ShowDialogScroll(bool shown) {
+    GameUiContDialog::Window(Dialog::eDialogSize::SIZE_S)->SetLayerDisp("rewards", shown, false);
+}
+}  // namespace
+
+void MenuPanelMission::Comp() {
+    Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(691),
+                                              GameMessage::GetComMes(690));
+    Dialog::Instance()->SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
+    m_CompPanel = GameUiObject::Create(COMP_PANEL_PATH, GameUiObject::eCanvasType::NONE);
+    m_CompCardIRes = GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
+    m_JobMode = JOB_MODE::COMP_INIT;
+}
+bool MenuPanelMission::ContCompInit() {
+    if (!m_CompPanel->ChkInitLayout() || !m_CompCardIRes->ChkInitLayout()) return false;
+    auto& reward = m_AchieveData->rewardCompleteList[0];
+    m_CompPanel->SetAddLayout("res_card_i", m_CompCardIRes);
+    m_CompCardIForm = FormCreate<CardILayoutForm>();
+    m_CompCardIForm->SetLayout(m_CompCardIRes);
+    m_CompCardIForm->SetUnitId(reward.value);
+    m_CompCardIForm->SetLv(reward.level, reward.levelMax);
+    m_CompCardIForm->SetDispType(CardILayoutBase::eDispStatusType::LEVEL);
+    m_CompPanel->SetText(0, GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true));
+    m_CompPanel->SetText(1, GameMessage::GetComMes(reward.kind == eRewardKind::MONEY ? 1593 : 743, {reward.count}));
+    ShowDialogScroll(true);
+    if (auto* scroll = GameUiContDialog::GetDialogScroll(Dialog::eDialogSize::SIZE_S)) {
+        scroll->BeginAddView();
+        scroll->AddView(m_CompPanel->Root(), 0, COMP_DIALOG_PANEL_POS_Y);
+        scroll->EndAddView();
+    }
+    return true;
+}
+
+// --- Ways to other screens
+
+void MenuPanelMission::MissionModeChange(eSceneTranType tranType) {
+    if (m_JobMode != JOB_MODE::IDLE) return;
+    const auto question = MissionJumps::FromBoard(tranType);
+    if (question.answer == MissionJumps::eAnswer::STOP) return;
+    m_TransitionType = tranType;
+    m_MissionForm->SetActive(false);
+    const bool asks = question.answer == MissionJumps::eAnswer::CONFIRM;
+    if (asks)
+        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, question.text, question.title);
+    else if (question.title.empty())
+        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, question.text);
+    else
+        Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_S, question.text, question.title);
+    m_JobMode = asks ? JOB_MODE::TRANSITION_CHECK : JOB_MODE::NOT_OPEN_DIALOG;
+}
+
+void MenuPanelMission::ContAnswer() {
+    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
+    if (answer == Btn::None) return;
+    const JOB_MODE asked = std::exchange(m_JobMode, JOB_MODE::IDLE);
+    if (asked == JOB_MODE::TRANSITION_CHECK && answer == Btn::Yes) {
+        m_JobMode = JOB_MODE::TRANSITION;
+        return;
+    }
+    m_TransitionType = eSceneTranType::NONE;
+    SetAllActive(true);
+    if (asked != JOB_MODE::COMP) return;
+    if (auto* scroll = GameUiContDialog::GetDialogScroll(Dialog::eDialogSize::SIZE_S)) {
+        scroll->RemoveAllView(false);
+        scroll->EndAddView();
+    }
+    ShowDialogScroll(false);
+    UtilGame::SafeRelease(m_CompPanel);
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+}

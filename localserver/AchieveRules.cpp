@@ -1,0 +1,181 @@
+#include "localserver/AchieveRules.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/PresentBox.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
+constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
+
+std::string Day() { return DateTime::Now().Date().ToText(); }
+// What the player has done, ever or today; "login": on how many days he came back.
+Json Deeds(GameServer& server, bool daily) {
+    const Json& kept = server.State()[daily ? TODAY : DEEDS];
+    return kept && (!daily || kept["day"].AsText() == Day()) ? kept : Json::MakeObject();
+}
+void Count(GameServer& server, const char* deed, int64_t times) {
+    for (bool daily : {false, true}) {
+        Json deeds = Deeds(server, daily);
+        deeds.Set(deed, deeds[deed].AsLong() + times);
+        if (daily) deeds.Set("day", Day());
+        server.State().Set(daily ? TODAY : DEEDS, std::move(deeds));
+    }
+    server.Save();
+}
+int64_t Done(GameServer& server, const Json& mission, bool daily) {
+    const std::string& deed = mission["deed"].AsText();
+    const int64_t done = mission["qualityCount"].AsLong() +
+                         (deed == "login" ? server.State()["bonusDays"] : Deeds(server, daily)[deed]).AsLong();
+    return std::min(done, mission["targetCount"].AsLong());
+}
+bool IsDone(const Json& mission) { return mission["qualityCount"].AsLong() >= mission["targetCount"].AsLong(); }
+void Keep(GameServer& server, const char* list, int64_t id, const std::string& value) {
+    Json kept = server.State()[list] ? server.State()[list] : Json::MakeObject();
+    kept.Set(ToText(id), value);
+    server.State().Set(list, std::move(kept));
+    server.Save();
+}
+Json Without(const Json& mission, std::initializer_list<const char*> names) {
+    Json told = Json::MakeObject();
+    for (size_t i = 0; i < mission.Count(); ++i)
+        if (std::ranges::none_of(names, [&](const char* name) { return mission.Key(i) == name; }))
+            told.Set(mission.Key(i), mission[i]);
+    return told;
+}
+
+// --- The lists
+
+// As they stand: what can be claimed comes first, what was claimed last.
+Json Lists(GameServer& server) {
+    const Json samples = server.Sample(LIST)["achieveList"];
+    const Json& claimed = server.State()[CLAIMED];
+    Json lists = Json::MakeArray();
+    for (auto& sample : samples.Items()) {
+        const bool daily = sample["daily"].AsLong() == 1;
+        std::vector<Json> missions;
+        int64_t done = 0, waiting = 0;
+        const auto add = [&](const Json& one, int64_t quality) {
+            const std::string& day = claimed[ToText(one["achieveId"].AsLong())].AsText();
+            Json mission = Without(one, {"deed", "all"});
+            mission.Set("qualityCount", quality);
+            mission.Set("achieveFlg", int64_t(IsDone(mission)));
+            mission.Set("rewardFlg", int64_t(daily ? day == Day() : !day.empty()));
+            waiting += IsDone(mission) && mission["rewardFlg"].AsLong() == 0;
+            missions.push_back(std::move(mission));
+        };
+        for (auto& one : sample["achieveDtlList"].Items())
+            if (one["all"].AsLong() == 0) {
+                add(one, Done(server, one, daily));
+                done += IsDone(missions.back());
+            }
+        for (auto& one : sample["achieveDtlList"].Items())
+            if (one["all"].AsLong() == 1) add(one, std::min(done, one["targetCount"].AsLong()));
+        std::ranges::stable_sort(missions, {}, [](const Json& mission) {
+            return mission["rewardFlg"].AsLong() == 1 ? 2 : mission["achieveFlg"].AsLong() == 1 ? 0 : 1;
+        });
+        Json list = Without(sample, {"daily", "achieveDtlList"}), details = Json::MakeArray();
+        for (auto& mission : missions) details.Add(std::move(mission));
+        list.Set("achieveCount", waiting);
+        list.Set("achieveDtlList", std::move(details));
+        lists.Add(std::move(list));
+    }
+    return lists;
+}
+
+void List(GameServer& server, Call& call) { call.reply->Set("achieveList", Lists(server)); }
+
+void Claim(GameServer& server, Call& call) {
+    enum { ACQUIRED = 1, NOT_ACHIEVED };
+    constexpr int64_t CHARA = 2;
+    const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
+    Json rewards = Json::MakeArray(), refused = Json::MakeArray();
+    for (auto& asked : call.keys["achieveId"].Items())
+        for (auto& list : lists.Items())
+            for (auto& mission : list["achieveDtlList"].Items()) {
+                const int64_t id = mission["achieveId"].AsLong();
+                if (asked.AsText() != ToText(id) ||
+                    call.keys["achieveKbn"].AsText() != ToText(list["achieveKbn"].AsLong()))
+                    continue;
+                if (mission["rewardFlg"].AsLong() == 1 || !IsDone(mission)) {
+                    Json& reason = refused.Add(Json::MakeObject());
+                    reason.Set("achieveId", id);
+                    reason.Set("notGetType", int64_t(IsDone(mission) ? ACQUIRED : NOT_ACHIEVED));
+                    continue;
+                }
+                Json& reward = rewards.Add(Json::MakeObject());
+                for (const char* value : {"kind", "value", "count", "levelMax", "level"})
+                    reward.Set(value, mission[value].AsLong());
+                const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
+                reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == CHARA &&
+                                                  std::ranges::none_of(characters.Items(), isHis)));
+                if (mission["gachaChanceId"].AsLong() > 0) call.reply->Set("chanceFlg", 1);
+                Belongings::AddReward(server, mission);
+                Keep(server, CLAIMED, id, Day());
+            }
+    call.reply->Set("rewardList", std::move(rewards));
+    call.reply->Set("notGetAchieveList", std::move(refused));
+    call.reply->Set("achieveList", Lists(server));
+    for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
+        call.reply->Set(list, Belongings::Get(server, list));
+}
+
+// --- The beginner's board: rewards come by themselves, as presents, and are told at the next visit
+
+constexpr int32_t BOARD_GIFT = 1003;  // what a present says
+
+void Board(GameServer& server, Call& call) {
+    const Json samples = server.Sample(BOARD)["achieveCompleteList"], shown = server.State()[SHOWN];
+    Json missions = Json::MakeArray();
+    bool complete = true;
+    for (auto& sample : samples.Items()) {
+        Json& mission = missions.Add(Without(sample, {"deed"}));
+        mission.Set("qualityCount", Done(server, sample, false));
+        const int64_t id = sample["achieveId"].AsLong();
+        const bool done = IsDone(mission), isNew = done && !shown[ToText(id)];
+        complete = complete && done;
+        mission.Set("rewardFlg", int64_t(done));
+        mission.Set("presentFlg", int64_t(isNew));
+        if (!isNew) continue;
+        PresentBox::Send(server, sample, BOARD_GIFT);
+        Keep(server, SHOWN, id, Day());
+    }
+    call.reply->Set("achieveCompleteList", std::move(missions));
+    call.reply->Set("completeFlg", int64_t(complete));
+    if (!complete || shown["0"]) return;
+    for (auto& reward : (*call.reply)["rewardCompleteList"].Items()) PresentBox::Send(server, reward, BOARD_GIFT);
+    Keep(server, SHOWN, 0, Day());
+}
+}  // namespace
+
+int64_t Achievements::Waiting(GameServer& server) {
+    int64_t waiting = 0;
+    const Json lists = Lists(server);
+    for (auto& list : lists.Items()) waiting += list["achieveCount"].AsLong();
+    return waiting;
+}
+
+ServerRules WithAchieveRules(ServerRules rules) {
+    static constexpr struct {
+        const char *path, *deed, *list = nullptr;  // list: counts its entries
+    } COUNTED[] = {{"/Quest/endQuestBattle", "quest"},
+                   {"/Quest/clearQuest", "quest"},
+                   {"/Home/getPresent", "present", "userPresentId"},
+                   {"/UserItem/useUserItem", "item"},
+                   {"/UserEquip/slipOnEquip", "wear"},
+                   {"/UserEquip/strengthEquip", "strengthen"},
+                   {"/Corps/editCorps", "corps"},
+                   {"/Msg/sendMsg", "chat"}};
+    for (auto& one : COUNTED)
+        rules[one.path] = [one, rule = rules[one.path]](GameServer& server, Call& call) {
+            if (rule) rule(server, call);
+            if (call.code == 0)
+                Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
+        };
+    rules[LIST] = List;
+    rules["/Achieve/getAchieveReward"] = Claim;
+    rules[BOARD] = Board;
+    return rules;
+}
