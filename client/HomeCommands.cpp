@@ -27,6 +27,9 @@
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
+#include "features/skills/MenuUiKizunaLevelUp.h"
+#include "features/skills/SkillAbilityWin.h"
+#include "features/skills/SkillLearnWindow.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUseItemStack.h"
@@ -291,6 +294,21 @@ void AddHomeCommands() {
         if (!window || !window->IsOpenComplete()) return false;
         asked = false;
         return true;
+    });
+    // "skills 8", "abilities 8", "learn 8": a card's windows that open over the soul board; "bond 1": how its bond has grown.
+    const auto window = [](const char* name, std::function<void(int64_t)> open) {
+        PlayScript::AddCommand(name, [open = std::move(open)](const std::string& argument) {
+            if (!Settled()) return false;
+            open(ParseInt(argument, 1));
+            return true;
+        });
+    };
+    using SkillWindow = MenuStackSkillAbilityWin;
+    window("skills", [](int64_t id) { MenuMan::MenuStackPush(New<SkillWindow>(SkillWindow::Kind::Skill, id)); });
+    window("abilities", [](int64_t id) { MenuMan::MenuStackPush(New<SkillWindow>(SkillWindow::Kind::Ability, id)); });
+    window("learn", [](int64_t id) { MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(id, nullptr)); });
+    window("bond", [](int64_t id) {
+        if (auto* bond = MenuUiKizunaLevelUp::Instance()) bond->Open(id, GameUpdateTypes::eCanvasType::OVER);
     });
     // Both wait until the fight runs, and end its wave.
     auto end = [](const char* name, bool BtlCalcBattleMain::*request) {

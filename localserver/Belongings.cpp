@@ -72,6 +72,8 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
         if (reward["levelMax"].AsLong() > 0) added.Set("levelMax", reward["levelMax"].AsLong());
+        const Json& grown = reward["card"];  // what else it has
+        for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
     server.State().Set(list, std::move(all));
     server.Save();

@@ -78,6 +78,56 @@ void Sell(GameServer& server, GameServer::Call& call) {
     call.reply->Set("commonList", Belongings::Get(server, "commonList"));
     Keep(server, call, std::move(cards));
 }
+// Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
+void OpenExtraSkill(GameServer& server, GameServer::Call& call) {
+    enum { ID, PATTERN, KIND, LEVEL, MONEY, ITEM = 7, ITEM_NUM, COSTS = 13 };
+    enum { HEAT = 1, LEARNED = 6, SET_HEAT = 3, SET_HEAT_B, SET_COLUMNS = 14 };
+    static constexpr const char* LEVELS[] = {"skillAttackLv", "heatActionSkillLv", "secretSkillLv", "leaderAbilityLv", "abilityALv", "abilityBLv",
+                                             "learnSkillAttackLv", "abilityCLv"};
+    constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, NO_SUCH_STEP = -21110;
+    const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
+    const int64_t id = key("userCharacterId"), material = key("materialId");
+    const Json before = Belongings::Get(server, CARDS);
+    const Json *card = Find(before, id), *used = Find(before, material);
+    std::vector<int32_t> step, skills;
+    for (auto& row : server.Table("m_extra_skill_strength_int", COSTS))
+        if (row[ID] == key("strengthId")) step = row;
+    if (!card || step.empty() || step[KIND] >= static_cast<int32_t>(std::size(LEVELS))) {
+        call.code = NO_SUCH_STEP;
+        return;
+    }
+    const int64_t chara = (*card)[step[KIND] == LEARNED ? "learnMCharacterId" : "mCharaId"].AsLong();
+    for (auto& row : server.Table("m_character_extra_skill_int", SET_COLUMNS))
+        if (row[0] == chara) skills = row;
+    const bool byItem = key("userItem") == 1;
+    const Json& levels = (*card)["extraSkillList"];
+    if (skills.empty() || skills[1] != step[PATTERN])
+        call.code = NO_SUCH_STEP;
+    else if (Belongings::Money(server) < step[MONEY])
+        call.code = NO_MONEY;
+    else if (byItem && Belongings::Items(server, step[ITEM]) < step[ITEM_NUM])
+        call.code = NO_ITEM;
+    else if (!byItem && (!used || material == id || (*used)["mCharaId"].AsLong() != chara))
+        call.code = NO_CARD;
+    else if (std::max(levels[LEVELS[step[KIND]]].AsLong(), step[KIND] == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) != step[LEVEL] - 1)
+        call.code = NO_SUCH_STEP;
+    if (call.code != 0) return;
+
+    Belongings::AddMoney(server, -step[MONEY]);
+    if (byItem) Belongings::AddItems(server, step[ITEM], -step[ITEM_NUM]);
+    Json cards = Json::MakeArray();
+    for (auto& one : before.Items()) {
+        if (!byItem && &one == used) continue;
+        Json& copy = cards.Add(one);
+        if (&one != card) continue;
+        Json raised = levels ? levels : Json::MakeObject();
+        if (step[KIND] != HEAT || skills[SET_HEAT] >= 0) raised.Set(LEVELS[step[KIND]], int64_t(step[LEVEL]));
+        if (step[KIND] == HEAT && skills[SET_HEAT_B] >= 0) raised.Set("heatActionSkill2Lv", int64_t(step[LEVEL]));
+        copy.Set("extraSkillList", std::move(raised));
+    }
+    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    Keep(server, call, std::move(cards));
+}
 // Keeps the five decks of a kind. Only the player's own cards stand in them, and the one that fights has a leader.
 GameServer::Rule SaveDecks(const char* list) {
     return [=](GameServer& server, GameServer::Call& call) {
@@ -112,6 +162,8 @@ ServerRules WithCardRules(ServerRules rules) {
     rules["/Character/slipOnSupportCharacter"] = SetSupport;
     rules["/Character/setCharacterFavorite"] = SetValue("favorite", "favorite");
     rules["/Character/changeSecretSkill"] = SetValue("secretSkill2Enable", "secretSkill2EnableFlg");
+    rules["/Character/changeLearnSkillEnable"] = SetValue("learnSkillEnable", "learnSkillEnableFlg");
+    rules["/Character/openExtraSkill"] = OpenExtraSkill;
     rules["/Character/saleCharacter"] = Sell;
     rules["/Corps/editCorps"] = SaveDecks("corpsDataList");
     rules["/Raid/editRaidCorps"] = SaveDecks("raidCorpsList");

@@ -133,8 +133,13 @@ void RedeemCode(GameServer& server, Call& call) {
         Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
         call.code = used[code] ? USED : static_cast<int32_t>(known["refusal"].AsLong());
         if (call.code != 0) return;
-        for (auto& reward : known["rewardList"].Items()) Belongings::AddReward(server, reward);
-        call.reply->Set("rewardList", known["rewardList"]);
+        Json told = Json::MakeArray();
+        for (auto& reward : known["rewardList"].Items()) {
+            Belongings::AddReward(server, reward);
+            Json& line = told.Add(Json::MakeObject());
+            for (const char* what : {"kind", "value", "count"}) line.Set(what, reward[what]);
+        }
+        call.reply->Set("rewardList", std::move(told));
         used.Set(code, 1);
         server.State().Set("codes", std::move(used));
         server.Save();
@@ -352,12 +357,42 @@ void StartQuest(GameServer& server, Call& call) {
         }
     call.reply->Set("reserveUnitData", std::move(along));
 }
+// Whoever fought comes closer to the player; the leader most. The card tells how close the character is.
+void GrowBonds(GameServer& server, Call& call) {
+    constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
+    constexpr size_t ID = 0, PERSON = 2, COLUMNS = 54;
+    const auto needs = server.Table("m_bond_level_int", 2);
+    const Json team = (*call.reply)["charaExpList"], cards = Belongings::Get(server, "userCharaList");
+    Json bonds = Json::MakeArray(), members = Json::MakeArray();
+    for (auto& member : team.Items())
+        for (auto& card : cards.Items()) {
+            if (card["userCharaId"].AsLong() != member["userCharaId"].AsLong()) continue;
+            const int64_t before = std::max<int64_t>(card["bondLevel"].AsLong(), 1), point = card["bondPoint"].AsLong();
+            int64_t level = before, now = point + (members.Count() == 0 ? LEADER : MEMBER);
+            for (auto& need : needs)
+                if (need[0] == level && level < HIGHEST && now >= need[1]) now -= need[1], ++level;
+            Belongings::Change(server, "userCharaList", "userCharaId", card["userCharaId"].AsLong(), [&](Json& entry) {
+                entry.Set("bondLevel", level);
+                entry.Set("bondPoint", now);
+            });
+            Json& told = members.Add(member);
+            told.Set("bondLevel", level);
+            told.Set("bondPoint", now);
+            Json& bond = bonds.Add(Json::MakeObject());
+            for (auto& row : server.Table("m_character_int", COLUMNS))
+                if (row[ID] == card["mCharaId"].AsLong()) bond.Set("charaGroupNo", int64_t(row[PERSON]));
+            for (auto [key, value] : {std::pair{"levelBefore", before}, {"levelAfter", level}, {"pointBefore", point}, {"pointAfter", now}}) bond.Set(key, value);
+        }
+    call.reply->Set("charaExpList", std::move(members));
+    call.reply->Set("charaBondList", std::move(bonds));
+}
 void EndQuest(GameServer& server, Call& call) {
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
     call.reply->Set("reserveUnitStatus", int64_t(!helper || helper.AsLong() != 0));
     if (server.State()["clearCount"].AsLong() > 0) call.reply->Set("clearRewardList", Json::MakeArray());
     if (Number(call.keys["battleResult"]) == 0) {
+        GrowBonds(server, call);
         server.State().Set("clearCount", server.State()["clearCount"].AsLong() + 1);
         for (const char* goal : {"attainFlg1", "attainFlg2", "attainFlg3"})
             if (Number(call.keys[goal]) == 1) server.State().Set(goal, int64_t(1));

@@ -3,6 +3,7 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/quest/MenuQuest2Types.h"
+#include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/status/StatusWindows.h"
 #include "scenes/SceneHome.h"
 
@@ -11,7 +12,7 @@ using Argument = MenuDeckEdit2::sDeckEditTypeTransitionArgument;
 void MenuDeckEditStack::MenuInsert() {
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     MenuCreate<HomeResource>(MenuType::HEADER);
-    NotBuilt("MenuUiKizunaLevelUp, the window that tells of a closer bond");
+    MenuCreate<MenuUiKizunaLevelUp>();
     CreateMenuStatusUnit();
     auto menu = MenuCreate<MenuDeckEdit2>();
     if (auto argument = SceneHome::NowSceneArgment()) {

@@ -13,6 +13,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/home/HomeResource.h"
+#include "features/skills/ExtraWindowForm.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUiStatusUnitRes.h"
@@ -116,6 +117,7 @@ void MenuUiStatusUnit::ContMain() {
         m_Step = eCreateStep::NONE;
         OpenForm();
     }
+    ContExtraWindow();
 }
 
 void MenuUiStatusUnit::CreateForm() {
@@ -126,10 +128,31 @@ void MenuUiStatusUnit::CreateForm() {
     form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) { SetCharacterFavorite(id, favorite, task); };
     form->UnitSellAccess = [this](int64_t id) { SellUnit(id); };
     m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, m_TitleText);
-    m_MenuUiStatusUnitRes->SetViewExtraInfoWindow = m_MenuUiStatusUnitRes->SetViewExtraLearnSkillInfoWindow = [](int32_t, int32_t) {
-        NotBuilt("ExtraWindowForm");
-        GameUiDialogMain::Instance()->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2005));
-    };
+    m_MenuUiStatusUnitRes->SetViewExtraInfoWindow = m_MenuUiStatusUnitRes->SetViewExtraLearnSkillInfoWindow =
+        [self = Ref<MenuUiStatusUnit>(this)](int32_t extraKind, int32_t skillKind) {
+            if (self && self->IsOpenComplete()) self->m_ExtraReq = {extraKind, skillKind};
+        };
+}
+
+void MenuUiStatusUnit::ContExtraWindow() {
+    if (!m_ExtraReq) return;
+    if (!IsOpenReady() || m_UnitDbId < 1) return m_ExtraReq.reset();
+    if (!m_ExtraWindowRes) m_ExtraWindowRes = ResCreate<ExtraWindowRes>();
+    if (!m_ExtraWindowRes->IsReady()) return;
+    if (!m_ExtraWindowForm) {
+        m_ExtraWindowForm = FormCreate<ExtraWindowForm>();
+        m_ExtraWindowForm->SetResBase(m_ExtraWindowRes);
+        m_ExtraWindowRes->SetUi();
+        m_ExtraWindowForm->m_MenuUiStatusUnitForm = m_MenuUiStatusUnitForm;
+        m_ExtraWindowForm->UpdateView = [form = Ref<MenuUiStatusUnitForm>(m_MenuUiStatusUnitForm)](int64_t id) {
+            if (form) form->UpdateInfo(id);
+        };
+    }
+    m_ExtraWindowForm->m_CurUnitDbId = m_UnitDbId;
+    if (!m_ExtraWindowForm->IsIdle()) return;
+    m_ExtraWindowForm->m_LearnCharaId = GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->LearnSkillCharaDataId();
+    const auto [extraKind, skillKind] = *std::exchange(m_ExtraReq, std::nullopt);
+    m_ExtraWindowForm->SetViewExtraInfoWindow(static_cast<ExtraWindowForm::eExtraKind>(extraKind), skillKind);
 }
 
 void MenuUiStatusUnit::OpenForm() {

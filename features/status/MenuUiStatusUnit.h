@@ -76,6 +76,10 @@ public:
     bool m_DispEventIconFlg = true, m_IsCloseUnitEditBtn = false, m_DispGetPerfomanceBtnFlg = false,
          m_isMenuListStackDoubled = false, m_isOpChara = false, m_IsTower = false, m_isOugi2Chara = false;
 
+    // The window for extra skills, made when it is first asked for.
+    Ptr<ExtraWindowRes> m_ExtraWindowRes;
+    Ptr<ExtraWindowForm> m_ExtraWindowForm;
+
 private:
     void Borrow(eCanvasType canvasType);
     void SetOugi2Flg(int32_t charaId, int32_t activating);
@@ -83,12 +87,14 @@ private:
     void CreateForm();
     void OpenForm();
     bool BackBtnAction();
+    void ContExtraWindow();
     void SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task);
     void SellUnit(int64_t userCharacterId);
 
     static inline std::vector<Ref<MenuUiStatusUnit>> m_instanceList;  // the newest last
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
     Action m_UniquePrevAction, m_UniqueHomeAction, m_UniqueShopAction;  // the header's, before the window took them over
+    std::optional<std::pair<int32_t, int32_t>> m_ExtraReq;  // the kind of step and of skill
     std::string m_TitleText;
     std::shared_ptr<const UserCharaList> m_OpUnit;
     int64_t m_UnitDbId = -1;

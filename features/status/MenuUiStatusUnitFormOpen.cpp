@@ -121,8 +121,8 @@ void MenuUiStatusUnitForm::SetLevels(const GameCardDataAdapter& card) {
     for (int32_t i = 0; i < SkillKind::NUM; ++i) {
         const auto kind = static_cast<SkillKind>(i);
         auto& extra = card.GetCardExSkillData(kind);
-        m_SkillLevel[kind] = {card.GetCardNormalSkillData(kind).Level, extra.Level,
-                              extra.Level >= 1 ? extra.MaxLevel : 5};
+        const int32_t normal = card.GetCardNormalSkillData(kind).Level;
+        m_SkillLevel[kind] = {normal, extra.Level, extra.Level >= 1 ? extra.MaxLevel : std::max(5, normal)};
     }
 }
 

@@ -16,6 +16,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
+#include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -192,7 +193,8 @@ void MenuUiStatusUnitForm::OpenSoulBoard() {
     using Board = MenuStackSoulBoardTopTypes;
     auto value = std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{m_UnitDbId, Board::ReturnType::STATUS});
     AllButtonTouchSet(false);
-    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST) NotBuilt("MenuSoulBoardTop::m_UseTabType");
+    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && MenuListStack::NowArgument)
+        MenuSoulBoardTopTypes::m_UseTabType = MenuListStack::NowArgument->m_UseTabType;
     if (SceneHome::GetPrevSceneTab() != Tab::SCENE_UNIT_EDIT)
         return SceneHome::Transition(Tab::SCENE_UNIT_EDIT, New<Board::sSoulBoardTransitionArgument>(value));
     // Back to the board from which the list was opened.
@@ -200,6 +202,7 @@ void MenuUiStatusUnitForm::OpenSoulBoard() {
     auto argument = New<Board::sSoulBoardTransitionArgument>(value);
     SceneHome::SetNowSceneArgment(argument);
     SceneHome::PrevTransition(false, argument);
+    MenuSoulBoardTopTypes::SetUseListTypeBak();
     MenuListStack::SetSceneHistory();
 }
 

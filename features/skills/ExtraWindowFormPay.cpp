@@ -1,0 +1,275 @@
+// The way from a step to its payment: the choice of a card, the question, the request and its effect.
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "features/cards/CardListLayoutForm.h"
+#include "features/cards/MenuListStack.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/MenuHome2.h"
+#include "features/skills/ExtraWindowForm.h"
+#include "features/skills/MenuSoulBoardTopTypes.h"
+#include "features/skills/MenuStackOpenExtraSkillAccess.h"
+#include "features/skills/SkillLearnWindow.h"
+#include "features/skills/SoulBoardTopForm.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "features/status/MenuUiStatusUnitForm.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/UiButtonAnimeBase.h"
+
+namespace {
+using Btn = eUiBtnType;
+using Tab = SceneHome::SceneTab;
+using Skill = GameCardDataAdapter::SkillKind;
+enum { CARD, ITEM };
+
+void ShowHeader(bool shown) {
+    if (auto* header = HomeResource::Instance()) {
+        header->SetActive(shown);
+        header->SetButtonActive(shown);
+        if (!shown) header->SetBackBtnEnable(true);
+    }
+    if (auto* bar = HomeBottomButton::Instance()) {
+        bar->SetActive(shown);
+        if (shown) bar->SetBtnForceEnableTouch(true);
+    }
+}
+// The home screen below a character's window would lie over the list.
+void ShowHomeLayout(bool shown) {
+    if (SceneHome::GetNowScene() == Tab::SCENE_HOME) MenuHome2::AllLayoutInOutAnim(shown);
+}
+
+const char* EffectOf(Skill kind) {
+    switch (kind) {
+        case Skill::LEADERSKILL: return "e";
+        case Skill::OUGI: return "a";
+        case Skill::HEATACTION: return "c";
+        case Skill::SKILLATTACK:
+        case Skill::SKILLATTACK_LEARN: return "d";
+        default: return "b";
+    }
+}
+}  // namespace
+
+void ExtraWindowForm::CallbackUse(Args args) {
+    if (!IsIdle()) return;
+    m_UseItem = args.BtnType() == Btn::Btn00 ? static_cast<int16_t>(args.Id()) : int16_t(-1);
+    if (m_UseItem < 0) return;
+    SetMode(m_UseItem == ITEM ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::TO_CARD_FADEOUT);
+    for (auto& box : m_Res->m_ExtraItemObject)
+        if (auto* button = box->GetButton(Btn::Btn00)) button->ForceOffNoEnable(false);
+}
+
+// --- The card that is used up
+
+void ExtraWindowForm::SetHostVisible(bool visible) {
+    if (m_SoulBdForm) m_SoulBdForm->SetDispActive(visible);
+    if (m_SkillLearnWinForm) m_SkillLearnWinForm->SetActive(visible);
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->SetVisible(visible);
+    ShowHomeLayout(visible);
+}
+
+void ExtraWindowForm::SelectCardExtraSkill() {
+    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance()) MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
+    SetHostVisible(false);
+    m_ListBackClloseFlg = false;
+    m_InfoView = m_Res->m_ExtraInfoObject->GetActive(), m_SelectView = m_Res->m_ExtraSelectObject->GetActive();
+    SetWindowsVisible(false);
+
+    using List = MenuListStack;
+    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT, &MenuSoulBoardTopTypes::CallbackUnitSelectFilter, {}, true);
+    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
+    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(m_CurUnitDbId, m_SkillKind == LEARN_SKILL_INDEX ? m_LearnCharaId : -1));
+    CardListLayoutForm::m_LongPressPermissionFlg = false;
+    List::SetDecideFunc(Bound(&ExtraWindowForm::DecideCard));
+    List::SetRetrunFunc(Bound(&ExtraWindowForm::LeaveCardList));
+    MenuMan::MenuStackPush(New<List>());
+    ShowHeader(false);
+}
+void ExtraWindowForm::SetWindowsVisible(bool visible) {
+    m_Res->m_ExtraInfoObject->SetActive(visible && m_InfoView);
+    m_Res->m_ExtraSelectObject->SetActive(visible && m_SelectView);
+}
+
+void ExtraWindowForm::DecideCard() {
+    m_ListBackClloseFlg = false;
+    MenuListStack::GetSceneAfterSelectUnitDbid(m_SelectDbidList);
+    m_SelectLBUnitDbId = m_SelectDbidList.empty() ? 0 : m_SelectDbidList[0];
+    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_SelectLBUnitDbId);
+    if (!card || card->POwnerChara()->FavoriteFlag() == 1) return LeaveCardList();  // the list has closed already
+    m_NoBackBtn = true;
+    SetMode(JOB_MODE::EXTRA_SELECT_FADEOUT);
+}
+void ExtraWindowForm::LeaveCardList() {
+    if (auto& list = MenuListStack::NowArgument) list->m_IsOutAnimeReq = true;
+    m_ListBackClloseFlg = m_BackScene = true;
+    m_SelectLBUnitDbId = 0;
+    SetMode(JOB_MODE::EXTRA_SELECT_FADEOUT);
+    m_CntStepMain = 1;
+}
+
+void ExtraWindowForm::CloseCardList() {
+    MenuSoulBoardTopTypes::SetUseListTypeBak();
+    MenuListStack::SetSceneHistory();
+    CardListLayoutForm::m_LongPressPermissionFlg = true;
+    SetHostVisible(true);
+    SetWindowsVisible(true);
+    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
+    ShowHeader(true);
+    if (auto* header = HomeResource::Instance()) {
+        header->SetPrevSubLayoutMode();
+        header->PushBackUniqueEvent = Bound(&ExtraWindowForm::ReturnBack);
+        header->PushBackHomeEvent = Bound(&ExtraWindowForm::HomeBack);
+    }
+    if (m_BackScene) SetItemButtonIdle();
+}
+
+// --- Each frame
+
+void ExtraWindowForm::ContPayment() {
+    auto& loading = *GameUiLoadingMain::Instance();
+    switch (m_JobMode) {
+        case JOB_MODE::TO_CARD_FADEOUT:
+            if (m_CntStepMain == 0) loading.SetLoadingStart(), m_CntStepMain = 1;
+            if (m_CntStepMain == 1 && !loading.IsDispComp()) return;
+            if (m_CntStepMain++ == 1) SelectCardExtraSkill();
+            if (m_CntStepMain > 30 && MenuMan::IsCurrentMenuReady()) SetMode(JOB_MODE::TO_CARD_FADEIN);
+            return;
+        case JOB_MODE::TO_CARD_FADEIN:
+            if (m_CntStepMain++ == 0) GameManager::FadeIn();
+            if (loading.SetLoadingFinish()) SetMode(JOB_MODE::EXTRA_SELECT);
+            return;
+        case JOB_MODE::EXTRA_SELECT:
+            if (!MenuMan::FindStackType<MenuListStack>()) LeaveCardList();  // it went by itself
+            return;
+        case JOB_MODE::EXTRA_SELECT_FADEOUT:
+            if (m_CntStepMain == 0) loading.SetLoadingStart(), m_CntStepMain = 1;
+            if (!loading.IsDispComp() && !m_ListBackClloseFlg) return;
+            CloseCardList();
+            return SetMode(JOB_MODE::CONT_FADE_IN);
+        case JOB_MODE::CONT_FADE_IN:
+            if (m_CntStepMain++ == 0) GameManager::FadeIn();
+            if (!loading.SetLoadingFinish() && !m_BackScene) return;
+            m_BackScene = false;
+            return SetMode(m_SelectLBUnitDbId >= 1 ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::IDLE);
+        case JOB_MODE::EXTRA_SELECT_DIALOG: return Ask();
+        case JOB_MODE::START_COM: return ExecExtraSkillOpen();
+        case JOB_MODE::START_DIRECT_ANIM: return StartExtraSkillDirectAnime();
+        case JOB_MODE::WAIT_DIRECT_ANIM:
+            if (!m_Res->m_ExtraSkillDirectObject->ChkLayerAnimePlayingSibling(m_AnimeName)) SetMode(JOB_MODE::WAIT_DIRECT_END);
+            return;
+        case JOB_MODE::WAIT_DIRECT_END:
+            if (m_CntStepMain == 0) m_Res->m_ExtraSkillDirectObject->SetActive(false);
+            if (++m_CntStepMain >= 20) SetMode(JOB_MODE::CLEAR);
+            return;
+        case JOB_MODE::CLEAR:
+            m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
+            m_OpenInfoDialogFlg = false;
+            return SetMode(JOB_MODE::CLEAR_END);
+        case JOB_MODE::CLEAR_END: return ContClearEnd();
+        default: return;
+    }
+}
+
+// --- The question
+
+void ExtraWindowForm::Ask() {
+    auto& dialog = *GameUiDialogMain::Instance();
+    if (m_CntStepMain == 0) {
+        m_CntStepMain = 1;
+        m_NoBackBtn = false;
+        m_NoCloseWindow = true;
+        std::string question;
+        if (m_UseItem == ITEM) {
+            const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
+            question = GameMessage::GetComMes(2473, {item ? item->GetItemName() : std::string()});
+        } else {
+            static constexpr const char* LABELS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
+            const auto& card = *GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara();
+            const int32_t rarity = card.GetMasterParam(ParamChara::RARITY);
+            question = GameMessage::GetComMes(2474, {LABELS[rarity >= 1 && rarity <= 5 ? rarity : 0], card.GetMasterParam() ? card.GetMasterParam()->GetCardName() : std::string()});
+        }
+        return dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, question);
+    }
+    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
+    if (answer == Btn::None) return;
+    m_NoCloseWindow = false;
+    if (answer == Btn::Yes) return SetMode(JOB_MODE::START_COM);
+    ShowHeader(true);
+    if (m_SoulBdForm) m_SoulBdForm->SetForceActive(true);
+    if (m_SkillLearnWinForm) m_SkillLearnWinForm->SetActive(true);
+    SetItemButtonIdle();
+    SetMode(JOB_MODE::IDLE);
+}
+
+// --- The request
+
+void ExtraWindowForm::ExecExtraSkillOpen() {
+    auto stack = New<MenuStackOpenExtraSkillAccess>();
+    stack->m_CharaId = m_CurUnitDbId;
+    stack->m_ExtraSkillId = m_ComExtraId;
+    stack->m_useCharaId = m_UseItem == ITEM ? 0 : m_SelectLBUnitDbId;
+    stack->m_useItem = m_UseItem;
+    stack->m_UseMoney = m_ComExtraMoney;
+    stack->DecideFunc = [self = Ref<ExtraWindowForm>(this)](bool success, int32_t) {
+        if (self) self->Answered(success);
+    };
+    MenuMan::MenuStackPush(stack);
+    SetMode(JOB_MODE::WAIT_COM);
+}
+void ExtraWindowForm::Answered(bool success) {
+    if (!success) {
+        SetItemButtonIdle();
+        return SetMode(JOB_MODE::IDLE);
+    }
+    UpDataCurrentUnit();
+    for (auto& update : {UpdateView, LearnUpdateView})
+        if (update) update(m_CurUnitDbId);
+    if (m_SoulBdForm) {
+        m_SoulBdForm->UpDataCurrentUnit();
+        m_SoulBdForm->UpDataCurrendUnitToCell();
+        m_SoulBdForm->SetUnit(true);
+    }
+    SetMode(JOB_MODE::START_DIRECT_ANIM);
+}
+
+// --- What the player sees of it
+
+void ExtraWindowForm::StartExtraSkillDirectAnime() {
+    const bool add = m_ExtraKind == eExtraKind::EXTRA_ADD;
+    const SkillKind kind = EX_SKILL_KIND_LIST[m_SkillKind];
+    auto& effect = *m_Res->m_ExtraSkillDirectObject;
+    effect.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    effect.SetActive(true);
+    if (add || (kind != SkillKind::LEADERSKILL && kind != SkillKind::OUGI))
+        m_AnimeName = std::string("sw_anim_m_soul_logo_extra_") + (add ? "add_" : "lv_up_") + EffectOf(kind) + "_img_m_soul_bg_obi";
+    GameSound::Instance()->PlaySeSys(add ? eSeSys::CHARA_GENKAI : eSeSys::CHARA_SKILL_UP);
+    if (!m_AnimeName.empty()) effect.SetSibilingLayerAnime(m_AnimeName, "s_00", "e_00", false);
+    SetMode(JOB_MODE::WAIT_DIRECT_ANIM);
+}
+
+void ExtraWindowForm::ContClearEnd() {
+    if (m_Res->m_ExtraInfoObject->ChkInOutAnimPlayingAll()) return;
+    UpDataCurrentUnit();
+    if (m_SkillLearnWinForm) m_SkillLearnWinForm->UpdateUI(*m_CurUnit);
+    HideInfo();
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(true), bar->SetBtnForceEnableTouch(true);
+    if (!m_OpenSelectDialogFlg) {
+        HideSelect();
+        return SetMode(JOB_MODE::IDLE);
+    }
+    for (int32_t i = 0; i < ExtraWindowRes::BTN_NUM; ++i) {
+        bool enable = false;
+        SetBtnStatus(*(m_SelectMode == eExtraKind::EXTRA_ADD ? m_Res->m_BtnExtraAddObject : m_Res->m_BtnExtraUpObject)[size_t(i)], SelectData(m_SelectMode, i, enable), m_SelectMode);
+    }
+    SetMode(JOB_MODE::START_SELECT);
+}

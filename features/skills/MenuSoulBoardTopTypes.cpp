@@ -1,0 +1,31 @@
+#include "features/skills/MenuSoulBoardTopTypes.h"
+
+#include <algorithm>
+
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/OwnerCorps.h"
+#include "data/player/OwnerGvGCorps.h"
+#include "data/player/OwnerRaidCorps.h"
+#include "data/player/OwnerTown.h"
+
+void MenuSoulBoardTopTypes::SetUseListTypeBak() {
+    if (m_UseListType == SceneHomeTypes::eUseListType::NONE) return;
+    MenuListStack::SetSceneStartOptionParam(-1, false, false, false, m_UseListType);
+    m_UseListType = SceneHomeTypes::eUseListType::NONE;
+}
+
+int32_t MenuSoulBoardTopTypes::CallbackUnitSelectFilter(int64_t dbid) {
+    const auto fights = [dbid](auto&... corps) { return (corps.CheckCharacterCoop(dbid) || ...); };
+    if (dbid < 0 ||
+        fights(GameUser::Corps(), GameUser::ArenaCorps(), GameUser::GvGCorps(), GameUser::RaidCorps(), GameUser::PvpCorps(),
+               GameUser::TowerCorps(), GameUser::Town()) ||
+        CharacterUtils::IsHaveSupportChara(dbid) || CharacterUtils::IsSetSupportDeck(dbid) ||
+        std::ranges::count(GameUser::m_FavoriteCharaList, dbid) > 0 || dbid == GameUser::m_UserAvaterId ||
+        dbid == GameUser::m_UserReserveId)
+        return 1;
+    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(dbid);
+    return card && card->POwnerChara()->FavoriteFlag() > 0;
+}
