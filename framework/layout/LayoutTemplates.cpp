@@ -37,7 +37,8 @@ void ReadShapes() {
 
 // A panel with the layout's name: something to see until there is a file.
 std::string Placeholder(const std::string& name) {
-    return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name + "\" fill align=center-middle size=20\n";
+    return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name + "\" fill align=center-middle size=20\n"
+           "  scroll list 20,20 -40x-40\n";  // for screens that fill one
 }
 
 }  // namespace
