@@ -27,6 +27,7 @@
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
+#include "features/skills/ExtraWindowForm.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/skills/SkillAbilityWin.h"
 #include "features/skills/SkillLearnWindow.h"
@@ -307,6 +308,12 @@ void AddHomeCommands() {
     window("skills", [](int64_t id) { MenuMan::MenuStackPush(New<SkillWindow>(SkillWindow::Kind::Skill, id)); });
     window("abilities", [](int64_t id) { MenuMan::MenuStackPush(New<SkillWindow>(SkillWindow::Kind::Ability, id)); });
     window("learn", [](int64_t id) { MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(id, nullptr)); });
+    // "extras 0", "extras 1": the list of extra skills to open or to raise, from the window that "learn" opened.
+    window("extras", [](int64_t up) {
+        auto stack = MenuMan::FindStackType<SkillLearnWindowMenuStack>();
+        auto menu = stack ? stack->MenuFind<SkillLearnWindowMenu>() : nullptr;
+        if (menu) up ? menu->m_ExSkillWindowForm->ViewExtraUp() : menu->m_ExSkillWindowForm->ViewExtraAdd();
+    });
     window("bond", [](int64_t id) {
         if (auto* bond = MenuUiKizunaLevelUp::Instance()) bond->Open(id, GameUpdateTypes::eCanvasType::OVER);
     });

@@ -10,6 +10,7 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/scene/SceneObject.h"
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -133,6 +134,7 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
     UpDataCurrentUnit();
     auto& select = *m_Res->m_ExtraSelectObject;
     select.SetCanvasType(On::OVER);
+    select.Root()->SetLastSibling();
     select.SetActive(true);
     select.SetInOutAnimInReq();
     select.SetText(0, GameMessage::GetComMes(mode == eExtraKind::EXTRA_ADD ? 2467 : 2468));
@@ -202,6 +204,7 @@ void ExtraWindowForm::OpenInfo(eExtraKind mode, int32_t index) {
     m_ExtraKind = mode, m_SkillKind = index;
     auto& info = *m_Res->m_ExtraInfoObject;
     info.SetCanvasType(On::OVER);
+    info.Root()->SetLastSibling();
     info.SetActive(true);
     info.SetInOutAnimInReq();
     m_OpenInfoDialogFlg = true;

@@ -6,6 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "engine/scene/SceneObject.h"
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"
 #include "features/home/HomeBottomButton.h"
@@ -248,6 +249,7 @@ void ExtraWindowForm::StartExtraSkillDirectAnime() {
     const SkillKind kind = EX_SKILL_KIND_LIST[m_SkillKind];
     auto& effect = *m_Res->m_ExtraSkillDirectObject;
     effect.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    effect.Root()->SetLastSibling();
     effect.SetActive(true);
     if (add || (kind != SkillKind::LEADERSKILL && kind != SkillKind::OUGI))
         m_AnimeName = std::string("sw_anim_m_soul_logo_extra_") + (add ? "add_" : "lv_up_") + EffectOf(kind) + "_img_m_soul_bg_obi";
