@@ -3,6 +3,7 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
@@ -19,6 +20,7 @@ void MenuChanceTimeOccurrence::ResInsert() {
     JobAdd(&MenuChanceTimeOccurrence::JobExec);
 }
 void MenuChanceTimeOccurrence::FormInsert() {
+    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);  // the player has to choose
     m_ChanceTimeForm = FormCreate<ChanceTimeOccurrenceForm>();
     m_ChanceTimeForm->Setup(m_ChanceTimeRes);
     m_ChanceTimeForm->PushGachaBtnFunc = [self = Ref(this)] {
@@ -44,10 +46,13 @@ void MenuChanceTimeOccurrence::PushGachaBtn() {
     auto argument = New<MenuGacha2Types::sPrevArgData>();
     argument->gachaType = static_cast<int16_t>(m_GahcaTranType);
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GACHA, argument);
-    m_JobMode = JOB_MODE::TRANSITION_WAIT;
+    const bool goes = SceneHome::GetNextScene() == SceneHome::SceneTab::SCENE_GACHA;
+    m_JobMode = goes ? JOB_MODE::TRANSITION_WAIT : JOB_MODE::CLOSE_WAIT;
 }
 void MenuChanceTimeOccurrence::Release() {
-    if (std::exchange(m_JobMode, JOB_MODE::FINISH) != JOB_MODE::FINISH && m_Stack) MenuMan::MenuStackPop(m_Stack);
+    if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (m_Stack) MenuMan::MenuStackPop(m_Stack);
 }
 bool MenuChanceTimeOccurrence::IsFinish() {
     if (GameSceneBase::ChkErrorPage()) Release();

@@ -36,6 +36,7 @@ public:
     Ref<MenuStackBase> m_Stack;
 
 private:
+    static constexpr int32_t BACK_TASK_ID = 4330;
     void JobExec();
     void PushOkBtn() { m_JobMode = JOB_MODE::CLOSE_WAIT; }
     void PushGachaBtn();

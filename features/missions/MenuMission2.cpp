@@ -171,13 +171,16 @@ void MenuMission2::NowTabDataListUpdate() {
     m_MissionForm->SetMissionData(m_NowTabDataList);
 }
 
+float MenuMission2::ListTop() const {
+    auto* first = FirstList();
+    return m_MissionRes->TitleSize.y + (first && first->compMission ? m_CompPanelForm->PanelSize.y : 0);
+}
 void MenuMission2::SetUpList() {
     m_UiScrollList->ContReleaseMain();
     auto& support = *m_UiScrollList->ScrollSupport();
     support.RemoveAllView(false);
-    const float title = m_MissionRes->TitleSize.y, row = m_MissionPanelForm[0]->PanelSize.y;
-    auto* first = FirstList();
-    const float top = title + (first && first->compMission ? m_CompPanelForm->PanelSize.y : 0);
+    const float top = m_ListTop = ListTop(), row = m_MissionPanelForm[0]->PanelSize.y;
+    m_LinkShown = m_NowListLinkIndex;
     support.AddView(m_MissionRes->m_TitlePanel[0]->Root(), 0, 0);
     if (std::ranges::find(m_NowTabDataList, nullptr) != m_NowTabDataList.end())
         support.AddView(m_MissionRes->m_TitlePanel[1]->Root(), 0, top + row * static_cast<float>(m_NowListLinkIndex));
@@ -212,6 +215,7 @@ void MenuMission2::ShowCompPanel() {
 }
 
 void MenuMission2::ShowItems(eScroll scroll) {
+    if (m_ListTop != ListTop() || m_LinkShown != m_NowListLinkIndex) return SetUpList();  // other titles after a claim
     std::vector<Vec2> sizes;
     for (auto& mission : m_NowTabDataList)
         sizes.push_back(mission ? m_MissionPanelForm[0]->PanelSize : m_MissionRes->TitleSize);

@@ -57,6 +57,7 @@ private:
     const sMissionList* FirstList() const;  // of the current tab
     void SetUpPanels();
     void NowTabDataListUpdate();
+    float ListTop() const;  // where its rows begin
     void SetUpList();
     void ContListAdd();
     void ContPanelAnim();
@@ -82,6 +83,8 @@ private:
     Lists m_MissionList;
     std::vector<Mission> m_NowTabDataList;  // a null row: room for the second title
     int32_t m_NowListLinkIndex = 0;         // where that is
+    float m_ListTop = 0;                    // as the titles stand
+    int32_t m_LinkShown = 0;
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     eListStep m_ListStep = eListStep::LOAD;
     size_t m_ScrAnimPanelIndex = 0, m_NowSetPanelIndex = 0;

@@ -11,7 +11,6 @@
 #include "features/home/HomeUtil.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -121,7 +120,7 @@ void MenuPanelMission::FormInsert() {
 void MenuPanelMission::Release() {
     UtilGame::SafeRelease(m_CompPanel);
     UtilGame::SafeRelease(m_CompCardIRes);
-    if (std::exchange(m_HoldsBackKey, false)) GameManager::PopAndroidBackTask();
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
     m_JobMode = JOB_MODE::FINISH;
 }
 void MenuPanelMission::Destroy() {
@@ -155,13 +154,12 @@ void MenuPanelMission::JobExec() {
             m_MissionForm->InitializeLayout();
             m_JobMode = JOB_MODE::IDLE;
             if (!GetCheck()) return;
-            GameManager::AddAndroidBackTask([] { return false; });
-            m_HoldsBackKey = true;
+            GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);
             SetAllActive(false);
             m_JobMode = JOB_MODE::GET_ANIM;
             return;
         case JOB_MODE::GET_ANIM:
-            if (auto* clear = m_MissionForm->GetPanelAbs(m_GetIndex); clear && clear->IsPlayingAll()) return;
+            if (m_MissionForm->IsClearing(m_GetIndex)) return;
             m_MissionForm->HideCover(m_GetIndex);
             if (!GetCheck()) GetEnd();
             return;
@@ -211,7 +209,7 @@ void MenuPanelMission::GetEnd() {
             rows.push_back({mission.kind, mission.value, mission.count, mission.levelMax, mission.level, mission.awaken,
                             mission.transcends});
     }
-    if (std::exchange(m_HoldsBackKey, false)) GameManager::PopAndroidBackTask();
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
     MenuMan::MenuStackPush(
         New<MenuRewardGetWindowStack>(std::move(rows), [self = Ref(this)](MenuRewardGetWindow* window) {
             if (self) self->m_JobMode = JOB_MODE::GET_WINDOW;

@@ -49,6 +49,7 @@ private:
 // home.
 class MenuPanelMission : public MenuBase, public MenuPanelMissionTypes {
 public:
+    static constexpr int32_t BACK_TASK_ID = 4331;
     static constexpr float COMP_DIALOG_PANEL_POS_Y = 25;
     static constexpr const char* COMP_PANEL_PATH = "Layout/c_win/sub_c_win_reward_layout_root";
     ENUM(JOB_MODE, IDLE, GET_CHECK, GET_ANIM, GET_END, GET_WINDOW, TRANSITION_CHECK, TRANSITION, NOT_OPEN_DIALOG,
@@ -80,7 +81,6 @@ private:
     std::shared_ptr<sAchieveData> m_AchieveData;
     int32_t m_GetIndex = -1;
     eSceneTranType m_TransitionType = eSceneTranType::NONE;
-    bool m_HoldsBackKey = false;
     Ptr<GameUiObject> m_CompPanel, m_CompCardIRes;
     Ptr<CardILayoutForm> m_CompCardIForm;
     Ptr<PanelMissionRes> m_MissionRes;

@@ -197,3 +197,21 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_HOME);
 }
+
+TEST_F(MissionScene, TheBoardTellsOnceWhatWasDone) {
+    const auto idle = [] {
+        auto* board = Find<MenuPanelMissionStack, MenuPanelMission>();
+        return board && board->m_BaseMode == MenuBase::BASEMODE::MENU_IDLE &&
+               board->JobMode() == MenuPanelMission::JOB_MODE::IDLE;
+    };
+    Go(SceneHome::SceneTab::SCENE_PANEL_MISSION);
+    CloseRewards();
+    ASSERT_TRUE(Wait(idle));
+    Find<MenuPanelMissionStack, MenuPanelMission>()->MissionModeChange(Tran::SCENE_QUEST_STORY);
+    Answer(Btn::No);
+    ASSERT_TRUE(Wait(idle));
+    Back();
+    Go(SceneHome::SceneTab::SCENE_PANEL_MISSION);
+    ASSERT_TRUE(Wait(idle));
+    EXPECT_FALSE(MenuMan::FindStackType<MenuRewardGetWindowStack>());
+}

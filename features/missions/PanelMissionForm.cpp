@@ -6,7 +6,6 @@
 #include "engine/base/Number.h"
 #include "features/home/HomeResource.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/layout/AbsoluteLayout.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
@@ -46,9 +45,10 @@ bool PanelMissionRes::IsResReady() {
     if (!m_Spine.IsReady("menu_panel")) return false;
     if (!std::exchange(m_Arranged, true)) {
         for (size_t i = 0; i < PANEL_NUM; ++i) {
-            m_LayoutObj[Place::cr]->SetAddLayout("sub_m_panel_" + ToText(static_cast<int32_t>(i) + 1), m_PanelObj[i]);
+            m_LayoutObj[Place::cr]->SetAddView(m_PanelObj[i],
+                                               "set_m_panel_group_sub_m_panel_" + ToText(static_cast<int32_t>(i) + 1));
             for (auto& card : {m_ItemCard[i], m_CharaCard[i]})
-                m_PanelObj[i]->SetAddLayout("res_card_item", card, "temp_res_card_item");
+                m_PanelObj[i]->SetAddView(card, "temp_res_card_item_res_card_item");
         }
         for (size_t i = 0; i < m_LayoutObj.size(); ++i) {
             m_LayoutObj[i]->SetInOutLayer(PARTS[i].second);
@@ -160,8 +160,8 @@ void PanelMissionForm::ShowPanel(int32_t panel) {
     if (seen) HideCover(panel);
 }
 
-AbsoluteLayout* PanelMissionForm::GetPanelAbs(int32_t panel) const {
-    return m_MissionRes->m_PanelObj[static_cast<size_t>(panel)]->GetAbsoluteLayer(CLEAR);
+bool PanelMissionForm::IsClearing(int32_t panel) const {
+    return m_MissionRes->m_PanelObj[static_cast<size_t>(panel)]->ChkLayerAnimePlayingSibling(CLEAR);
 }
 void PanelMissionForm::PlayClear(int32_t panel) {
     m_MissionRes->m_PanelObj[static_cast<size_t>(panel)]->SetSibilingLayerAnime(CLEAR, "s_00", "e_00", false);

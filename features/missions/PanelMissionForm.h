@@ -8,7 +8,6 @@
 #include "scenes/SceneHomeTypes.h"
 #include "ui/UiButtonTypes.h"
 
-class AbsoluteLayout;
 class CardILayoutForm;
 class CardItemLayoutForm;
 
@@ -67,8 +66,8 @@ public:
                std::vector<Ptr<CardILayoutForm>> cardI);
     void SetAchieveData(std::shared_ptr<sAchieveData> data) { m_AchieveData = std::move(data); }
     void InitializeLayout();
-    AbsoluteLayout* GetPanelAbs(int32_t panel) const;  // what plays when it is done
-    void PlayClear(int32_t panel);
+    void PlayClear(int32_t panel);  // when it is done
+    bool IsClearing(int32_t panel) const;
     void HideCover(int32_t panel);
     void Comp();
     bool IsStopCompAnim() const;
