@@ -49,7 +49,9 @@ public:
     void SetViewLearnExtraInfoWindow(eExtraKind mode, int32_t kindIndex) { OpenInfo(mode, kindIndex); }
     int32_t SelectExtraSkillKind() const { return m_SelectExtraKind; }
     int16_t SelectExtraUseItem() const { return m_UseItem; }
-    bool GetExtraSkillNeedItem(int32_t kindIndex);  // the player has what the next level costs
+    // The player has what the next level costs.
+    bool GetExtraSkillNeedItem(int32_t kindIndex);
+    bool GetExtraSkillNeedCard(int32_t kindIndex);
     bool IsIdle() const { return m_JobMode == JOB_MODE::IDLE; }
     bool IsOpen() const { return m_OpenInfoDialogFlg || m_OpenSelectDialogFlg; }
 
@@ -105,7 +107,9 @@ private:
     void ChangeHeatInfo(int32_t number);
     void SetHeatCells(int32_t number);
     sStep StepOf(SkillKind kind, int32_t charaId) const;
-    bool FindRow(int32_t charaId, int32_t index, int32_t level);
+    std::optional<GameParamExSkillLevelUp> NextRow(int32_t kindIndex);
+    static std::optional<GameParamExSkillLevelUp> RowOf(int32_t charaId, int32_t index, int32_t level);
+    void FindRow(int32_t charaId, int32_t index, int32_t level);
     int32_t HeatTargetLevel(const SkillData& first, const SkillData& second) const;
     void SetExtraReleaseBtnMask(const SkillData& data, const SkillData* data2, bool cardOk);
     void SetExtraOpenBtnLock(size_t no, bool enabled);

@@ -68,30 +68,31 @@ int32_t ExtraWindowForm::HeatTargetLevel(const SkillData& first, const SkillData
     return m_ExtraKind == eExtraKind::EXTRA_ADD || one == two ? TargetLevel(m_ExtraKind, first) : NextLevel(one ? first : second);
 }
 
-bool ExtraWindowForm::FindRow(int32_t charaId, int32_t index, int32_t level) {
-    m_Row.reset();
-    m_itemId = m_ComExtraId = 0;
-    m_ComExtraMoney = 0;
+std::optional<GameParamExSkillLevelUp> ExtraWindowForm::RowOf(int32_t charaId, int32_t index, int32_t level) {
     const auto& sets = GameParam::m_ParamExSkillBuf;
     const auto set = std::ranges::find(sets, charaId, &GameParamExSkill::CharaID);
-    if (set == sets.end()) return false;
-    for (auto& row : GameParamExSkillLevelUpExtensions::GetGameParamExSkillLevelUpArray(GameParam::m_ParamExSkillLevelUpBuf, set->PatternID, EX_SKILL_KIND_LEVELUP[index]))
-        if (row.Level == level) {
-            m_Row = row;
-            m_itemId = row.Item1Id, m_ComExtraId = row.ID, m_ComExtraMoney = row.UseMoney;
-            return true;
-        }
-    return false;
+    if (set == sets.end()) return {};
+    const auto rows = GameParamExSkillLevelUpExtensions::GetGameParamExSkillLevelUpArray(GameParam::m_ParamExSkillLevelUpBuf, set->PatternID, EX_SKILL_KIND_LEVELUP[index]);
+    const auto row = std::ranges::find(rows, level, &GameParamExSkillLevelUp::Level);
+    return row == rows.end() ? std::nullopt : std::optional(*row);
+}
+void ExtraWindowForm::FindRow(int32_t charaId, int32_t index, int32_t level) {
+    m_Row = RowOf(charaId, index, level);
+    m_itemId = m_Row ? m_Row->Item1Id : 0, m_ComExtraId = m_Row ? m_Row->ID : 0, m_ComExtraMoney = m_Row ? m_Row->UseMoney : 0;
 }
 
-bool ExtraWindowForm::GetExtraSkillNeedItem(int32_t kindIndex) {
+std::optional<GameParamExSkillLevelUp> ExtraWindowForm::NextRow(int32_t kindIndex) {
     UpDataCurrentUnit();
-    const auto shown = std::tuple{m_Row, m_itemId, m_ComExtraId, m_ComExtraMoney};
     const SkillData& data = m_CurUnit->GetCardExSkillData(EX_SKILL_KIND_LIST[kindIndex]);
-    const bool found = FindRow(m_CurUnit->POwnerChara()->DataID(), kindIndex, std::min(data.Level + 1, data.MaxLevel));
-    const bool enough = !found || (m_itemId > 0 ? GameUser::GetOwnerItemNumFromDbId(m_itemId) >= m_Row->NeedItem1Num : m_Row->NeedItem1Num <= 0);
-    std::tie(m_Row, m_itemId, m_ComExtraId, m_ComExtraMoney) = shown;
-    return enough;
+    return RowOf(m_CurUnit->POwnerChara()->DataID(), kindIndex, std::min(data.Level + 1, data.MaxLevel));
+}
+bool ExtraWindowForm::GetExtraSkillNeedItem(int32_t kindIndex) {
+    const auto row = NextRow(kindIndex);
+    return !row || (row->Item1Id > 0 ? GameUser::GetOwnerItemNumFromDbId(row->Item1Id) : 0) >= row->NeedItem1Num;
+}
+bool ExtraWindowForm::GetExtraSkillNeedCard(int32_t kindIndex) {
+    const auto row = NextRow(kindIndex);
+    return !row || row->CardId <= 0 || GameUser::GetOwnerCharaNumFromDbId(row->CardId) >= row->NeedCardNum;
 }
 
 // The skill as it is and as it will be.
