@@ -284,7 +284,7 @@ void ExtraWindowForm::SetHeatCells(int32_t number) {
 
 void ExtraWindowForm::SetExtraReleaseBtnMask(const SkillData& data, const SkillData* data2, bool cardOk) {
     const bool allowed = CanStep(m_ExtraKind, data) || (data2 && CanStep(m_ExtraKind, *data2));
-    m_Res->m_ExtraInfoObject->SetText(1, allowed && m_ExtraKind == eExtraKind::EXTRA_ADD ? Com(2475) : std::string());
+    m_Res->m_ExtraInfoObject->SetText(1, m_ExtraKind == eExtraKind::EXTRA_ADD ? Com(2475) : std::string());
     SetExtraOpenBtnLock(0, allowed && m_Row && cardOk);
     SetExtraOpenBtnLock(1, allowed && m_Row && GameUser::GetOwnerItemNumFromDbId(m_itemId) >= m_Row->NeedItem1Num);
 }
