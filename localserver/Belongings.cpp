@@ -2,8 +2,28 @@
 
 #include <algorithm>
 
+#include "engine/base/DateTime.h"
+
 namespace {
-constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList";
+constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *RECOVERS = "questPointRecovers";
+
+// Stamina comes back point by point; the player is told when the next one comes.
+void Recover(GameServer& server, Json& figures) {
+    const int64_t most = figures["questPointMax"].AsLong(), before = figures["questPoint"].AsLong(), now = DateTime::Now().ToUnix();
+    const int64_t pace = std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
+    int64_t next = server.State()[RECOVERS].AsLong(), points = before;
+    if (next == 0) next = now + pace;
+    for (; points < most && next <= now; next += pace) ++points;
+    if (points >= most) next = 0;
+    figures.Set("questPoint", points);
+    figures.Set("questPointUpdDt", next ? DateTime::Now().AddSeconds(static_cast<double>(next - now)).ToText() : "");
+    if (points != before) {
+        Json all = Json::MakeArray();
+        all.Add(figures);
+        server.State().Set(FIGURES, std::move(all));
+    }
+    server.State().Set(RECOVERS, next);
+}
 }
 
 Json Belongings::Get(GameServer& server, const std::string& list) {
@@ -11,7 +31,9 @@ Json Belongings::Get(GameServer& server, const std::string& list) {
     if (!kept) return server.Sample("/Home/getHomeList")[list];
     if (list != FIGURES) return kept;
     Json all = Json::MakeArray();
-    all.Add(kept[0]).Set("userName", server.State()["userName"].AsText());
+    Json& figures = all.Add(kept[0]);
+    figures.Set("userName", server.State()["userName"].AsText());
+    Recover(server, figures);
     return all;
 }
 void Belongings::Show(GameServer& server, Json& reply) {

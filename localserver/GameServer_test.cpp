@@ -82,6 +82,26 @@ TEST(GameServer, GivesEachDaysPresentOnce) {
     }
 }
 
+TEST(GameServer, StaminaComesBackPointByPoint) {
+    Server server;
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json", R"({"commonList": [{}], "systemParam": [{"questPointRecoverySec": 100}]})"));
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    struct Case {
+        int64_t points, late, now;
+        bool told;
+    } cases[] = {{10, 250, 13, true}, {10, -50, 10, true}, {23, 1000, 25, false}, {30, 1000, 30, false}};
+    for (auto& one : cases) {
+        Json figures = Json::MakeArray();
+        Json& common = figures.Add(Json::MakeObject());
+        common.Set("questPoint", one.points), common.Set("questPointMax", int64_t{25});
+        server.game->State().Set("commonList", std::move(figures));
+        server.game->State().Set("questPointRecovers", DateTime::Now().ToUnix() - one.late);
+        Json told = server.Ask("/Home/getHomeList", "\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong()).param["commonList"][0];
+        EXPECT_EQ(told["questPoint"].AsLong(), one.now) << one.points;
+        EXPECT_EQ(!told["questPointUpdDt"].AsText().empty(), one.told) << one.points;
+    }
+}
+
 TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {
     Server server;
     auto request = server.Request("/System/getFileVersion", "", 0);
