@@ -8,6 +8,7 @@
 #include "localserver/PresentBox.h"
 #include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
+#include "localserver/ShopRules.h"
 #include "localserver/GameServer.h"
 
 namespace {
@@ -405,7 +406,7 @@ void EndQuest(GameServer& server, Call& call) {
 }  // namespace
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithAchieveRules(WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
+    static const ServerRules rules = WithShopRules(WithAchieveRules(WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
         {"/Login/loginSp", Login},
         {"/Login/registUserNameSp", Register},
         {"/Login/authReset", ResetAccount},
@@ -430,6 +431,6 @@ const ServerRules& GameServerRules() {
         {"/SpecialFavor/registSerialCode", RedeemCode},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
-    })))))));
+    }))))))));
     return rules;
 }

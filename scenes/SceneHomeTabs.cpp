@@ -25,6 +25,7 @@
 #include "features/quest/ClearOrgMenuStackTypes.h"
 #include "features/quest/MenuQuestStack.h"
 #include "features/raid/RaidResultMenuTypes.h"
+#include "features/shop/MenuShop2.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/FeatureStacks.h"
 #include "scenes/HomeMenuBase.h"

@@ -24,7 +24,7 @@ void Play(eSeSys se) {
 
 void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook look, std::function<void()> changed,
                            std::function<void()> decided, std::function<void()> cancelled) {
-    m_Window = window, m_Card = card, m_Look = look, m_Changed = std::move(changed);
+    m_Card = card, m_Look = look;
     const bool simple = look == eLook::SIMPLE;
     const std::string root = "root_c_win_use_";
     window->SetInOutLayer(root + SETS[simple]);
@@ -42,6 +42,16 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
             else if (e.BtnType() == cancel || e.BtnType() == Btn::Scr) cancelled();
         },
         {});
+    window->SetBtnText(decide, GameMessage::GetUiMes(71));
+    window->SetBtnText(cancel, GameMessage::GetUiMes(72));
+    window->SetCanvasType(GameUiObject::eCanvasType::OVER);
+    window->SetAddLayout("res_card_item", card->RootLayout(), "set_m_store_item", PANELS[simple]);
+    SetUpCount(window, "set_c_win_use", std::move(changed));
+}
+
+void UseCountWindow::SetUpCount(GameUiObject* window, const std::string& frameName, std::function<void()> changed) {
+    m_Window = window, m_Changed = std::move(changed);
+    Ref<UseCountWindow> self = this;
     for (auto [type, id] : {std::pair{Btn::Btn02, -1}, {Btn::Btn03, 1}}) {
         auto* button = window->GetButton(type);
         if (!button) continue;
@@ -50,12 +60,7 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
         });
         button->SetOnClickSeReq(eSeSys::NO_SOUND);
     }
-    window->SetBtnText(decide, GameMessage::GetUiMes(71));
-    window->SetBtnText(cancel, GameMessage::GetUiMes(72));
-    window->SetCanvasType(GameUiObject::eCanvasType::OVER);
-    window->SetAddLayout("res_card_item", card->RootLayout(), "set_m_store_item", PANELS[simple]);
-
-    auto* frame = window->Root()->FindBelow("set_c_win_use (AbsoluteLayout)");
+    auto* frame = window->Root()->FindBelow(frameName + " (AbsoluteLayout)");
     if (auto* gauge = frame ? frame->FindBelow("anim_m_guild_inv_gage (AbsoluteLayout)") : nullptr) {
         auto* trigger = gauge->GetOrAdd<EventTrigger>();
         for (auto event : {ePointerEvent::DOWN, ePointerEvent::DRAG})
@@ -101,9 +106,9 @@ void UseCountWindow::SetUseNum(int32_t num) {
     Enable(Btn::Btn03, m_UseNum < m_HaveMaxNum);
 }
 
-void UseCountWindow::Open() {
+void UseCountWindow::Open(int32_t se) {
     m_IsOpen = true;
-    Play(eSeSys::OPEN);
+    Play(static_cast<eSeSys>(se));
     m_Window->SetInOutAnimInReq();
 }
 void UseCountWindow::Close() {

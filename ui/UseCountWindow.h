@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/SoundTypes.h"
 #include "engine/base/Base.h"
 #include "ui/UiButtonTypes.h"
 
@@ -19,9 +20,11 @@ public:
     // changed: the texts are to say what the new number does. decided, cancelled: the end of the button's press.
     void SetUp(GameUiObject* window, CardItemLayout* card, eLook look, std::function<void()> changed,
                std::function<void()> decided, std::function<void()> cancelled);
+    // Only the number, in a window of another kind: its buttons Btn02 and Btn03 and the lever below `frame`. Btn00 decides.
+    void SetUpCount(GameUiObject* window, const std::string& frame, std::function<void()> changed);
     void SetItem(int32_t kind, int32_t id);  // eRewardKind
     void Start(int32_t haveMaxNum);          // from one on
-    void Open();
+    void Open(int32_t se = eSeSys::OPEN);
     void Close();
 
     void CallBackBtnUpdate_PlusMinus(UiButtonTypes::eState state, int32_t id);  // -1 minus, +1 plus

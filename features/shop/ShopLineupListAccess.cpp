@@ -8,7 +8,7 @@ Ptr<GameNetStepBase> ShopLineupListAccessCom::CreateAccess() {
         NetShopGetShopLineupList::Keys{.shopKind = m_Kind, .guildId = m_GuildId},
         [setFunc = SetFunc, kind = m_Kind](NetShopGetShopLineupList& command) {
             GameUser::SetVipList(&command.data.vipList);
-            if (setFunc) setFunc(command.data, kind);
+            if (setFunc) setFunc(command.data, kind - 1);
         });
 }
 

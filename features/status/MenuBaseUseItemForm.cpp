@@ -14,6 +14,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
+#include "features/shop/MenuShopPurchase.h"
 #include "features/shop/VipUtils.h"
 #include "features/status/SelectMaximum.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -271,9 +272,10 @@ void MenuBaseUseItemForm::Choose(const sTownReward& reward) {
         auto row = std::ranges::find(Argument.ItemList, reward.value, &sCustomItem::ItemId);
         if (row == Argument.ItemList.end()) return;
         m_BeforeNum = GameUser::GetOwnerItemNumFromDbId(reward.value);
-        MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(row->ShopList, [self = Ref<MenuBaseUseItemForm>(this)] {
-            if (self && self->GetItemSuccess) self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);
-        }));
+        MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(row->ShopList, [self = Ref<MenuBaseUseItemForm>(this)](auto* rewardList) {
+            GameManager::PopAndroidBackTask(MenuShopPurchaseStack::BACK_ID);
+            if (rewardList && self && self->GetItemSuccess) self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);
+        }, 0));
         SetCellBtnActive(false);
         m_OpenShrineShopFlag = true;
     } else if (reward.kind != eRewardKind::ITEM) {

@@ -1,0 +1,468 @@
+#include "features/shop/MenuShop2.h"
+
+#include <algorithm>
+#include <span>
+
+#include "assets/ComImageLoad.h"
+#include "assets/GameSound.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "features/shop/MenuShopPurchase.h"
+#include "features/shop/ShopLayoutForm.h"
+#include "features/shop/ShopLineupListAccess.h"
+#include "features/shop/ShopPanelForm.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/FeatureStacks.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiSpine.h"
+#include "ui/UiMenuBase.h"
+
+using Dialog = GameUiDialogMain;
+using Tab = SceneHome::SceneTab;
+using Kind = MenuShop2Types::eShopKind;
+using Clerk = ShopLayoutForm::eClerkBehavior;
+
+void MenuShopStack::MenuInsert() {
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER);
+    MenuCreate<MenuShop2>();
+    MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+}
+
+// --- Opening
+
+void MenuShop2::ResInsert() {
+    if (auto* header = HomeResource::Instance()) {
+        header->SetSubLayoutMode(HomeResource::eModeType::SHOP);
+        if (SceneHome::GetNowScene() == Tab::SCENE_SHOP) header->PushBackUniqueEvent = {};
+    }
+    m_ShopLayoutRes = ResCreate<ShopTopLayoutRes>();
+    MenuHomeBase::ResInsert();
+}
+
+void MenuShop2::FormInsert() {
+    if (GameSceneBase::ChkErrorAccess()) return;
+    Ref<MenuShop2> self = this;
+    m_ShopLayoutForm = FormCreate<ShopLayoutForm>();
+    m_ShopLayoutForm->Setup(m_ShopLayoutRes);
+    m_ShopLayoutForm->TabChangeReqFunc = [self](Kind kind) {
+        if (self) self->TabChangeReq(kind);
+    };
+    m_ShopLayoutForm->StoneBreakdownWindowOpen = [self] {
+        if (self) self->StoneBreakdownWindowOpen();
+    };
+
+    auto argument = SceneHome::NowSceneArgment();
+    if (auto* guild = As<Argument>(argument)) {
+        m_NowShopKind = static_cast<Kind>(guild->m_Tab);
+        m_GuildId = guild->m_GuildId;
+    } else if (auto* opening = As<sShopTransitionArgument>(argument)) {
+        m_NowShopKind = opening->shopKind;
+    } else if (argument) {
+        LogError("MenuShop2::FormInsert arg is null!");
+    }
+    if (m_NowShopKind < 0 || m_NowShopKind >= Kind::NUM) m_NowShopKind = Kind::CHARGE_STONE;
+    m_ShopLayoutForm->m_NowShopKind = m_NowShopKind;
+
+    auto& scroll = m_ShopLayoutForm->Ui(ShopTopLayoutRes::eRootLayout::SCROLL);
+    m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(), UiVariableSizeScrollList::eDirection::V);
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = [self] {
+            if (!self) return;
+            self->m_ShopLayoutForm->SetInOutAnim(false);
+            self->SetActive(false);
+        };
+    m_JobMode = JOB_MODE::SHOP_LIST_COM;
+}
+
+// --- The first fetch
+
+struct MenuShop2::Load {
+    eComStep start;
+    std::span<const Kind> kinds;
+    enum { ALWAYS, FILLED, EVENT } tab;  // when it gets one; EVENT: all in the order of their ends
+    eComStep next;
+};
+
+void MenuShop2::ContCom() {
+    using S = eComStep;
+    static constexpr Kind SALE[] = {Kind::SALE}, CHARGE[] = {Kind::CHARGE_STONE}, ADVENT[] = {Kind::ADVENT},
+                          ULTIMATE[] = {Kind::ULTIMATE}, ITEM[] = {Kind::ITEM}, GUILD[] = {Kind::GUILD}, VIP[] = {Kind::VIP};
+    static constexpr Kind EVENT_ACCESS_ORDER[] = {Kind::EVENT_01, Kind::EVENT_03, Kind::EVENT_04, Kind::EVENT_06,
+                                                  Kind::EVENT_05, Kind::EVENT_02, Kind::EVENT_07},
+                          SPARE_ACCESS_ORDER[] = {Kind::SPARE_01, Kind::TESSARO, Kind::TALOSK_EQUIP, Kind::SPARE_02,
+                                                  Kind::SPARE_03, Kind::SPARE_04, Kind::SPARE_05};
+    static constexpr Load LOADS[] = {{S::SALE_LOAD_START, SALE, Load::ALWAYS, S::CHARGE_LOAD_START},
+                                     {S::CHARGE_LOAD_START, CHARGE, Load::ALWAYS, S::ADVENT_LOAD_START},
+                                     {S::ADVENT_LOAD_START, ADVENT, Load::EVENT, S::EVENT_LOAD_START},
+                                     {S::EVENT_LOAD_START, EVENT_ACCESS_ORDER, Load::EVENT, S::SPARE_LOAD_START},
+                                     {S::SPARE_LOAD_START, SPARE_ACCESS_ORDER, Load::EVENT, S::EVENT_LOAD_END},
+                                     {S::ULTIMATE_LOAD_START, ULTIMATE, Load::FILLED, S::ITEM_LOAD_START},
+                                     {S::ITEM_LOAD_START, ITEM, Load::FILLED, S::GUILD_LOAD_START},
+                                     {S::GUILD_LOAD_START, GUILD, Load::ALWAYS, S::VIP_LOAD_START},
+                                     {S::VIP_LOAD_START, VIP, Load::FILLED, S::LOAD_END}};
+    if (m_ComStep == S::END) return;
+    if (m_ComStep == S::LOAD_END) return LoadEnd();
+    if (m_ComStep == S::EVENT_LOAD_END) {
+        ShopLineups::OrderByEnd(m_EventShopKindList, [this](Kind kind) -> const ShopList& { return List(kind); });
+        for (Kind kind : m_EventShopKindList) AddTab(kind);
+        m_ComStep = S::ULTIMATE_LOAD_START;
+        return;
+    }
+    const auto& load = *std::ranges::find_if(LOADS, [this](auto& one) { return one.start == m_ComStep || one.start + 1 == m_ComStep; });
+    const Kind kind = load.kinds[m_ChkIndex];
+    const bool skip = kind == Kind::GUILD && !GameUser::m_GuildFlag;
+    if (m_ComStep == load.start && !skip) {
+        if (!IsComReady()) return;
+        if (!m_ShopDataList[kind]) Request(kind, &MenuShop2::ShopDataSet);
+        m_ComStep = static_cast<eComStep>(load.start + 1);
+    }
+    if (!skip && !m_ShopDataList[kind]) return;
+    if (!skip) Loaded(load, kind);
+    const bool last = ++m_ChkIndex == load.kinds.size();
+    if (last) m_ChkIndex = 0;
+    m_ComStep = last ? load.next : load.start;
+}
+
+void MenuShop2::Loaded(const Load& load, Kind kind) {
+    const bool filled = !List(kind).empty();
+    if (load.tab == Load::EVENT && filled) m_EventShopKindList.push_back(kind);
+    if (load.tab == Load::ALWAYS || (load.tab == Load::FILLED && filled)) AddTab(kind);
+}
+void MenuShop2::AddTab(Kind kind) {
+    using Mark = ShopLayoutForm::eSaleType;
+    const bool marked = kind != Kind::CHARGE_STONE && kind != Kind::VIP;
+    m_ShopLayoutForm->SetShopKind(kind, marked ? ShopLineups::SaleMark(List(kind)) : Mark::NONE);
+}
+
+void MenuShop2::LoadEnd() {
+    if (!m_ShopLayoutForm->IsReady()) return;
+    if (m_NowShopKind != Kind::CHARGE_STONE && List(m_NowShopKind).empty())
+        m_ShopLayoutForm->m_NowShopKind = m_NowShopKind = Kind::CHARGE_STONE;
+    m_ShopLayoutForm->InitLayout();
+    m_ShopLayoutForm->InitTabLayout();
+    m_ComStep = eComStep::END;
+    ScrollListInitialize();
+    if (m_JobMode == JOB_MODE::SHOP_LIST_COM) m_JobMode = JOB_MODE::LIST_RES_LOAD;
+}
+
+void MenuShop2::Request(Kind kind, void (MenuShop2::*set)(const Reply&, eShopKind)) {
+    if (m_ShopDataCom) ComRemove(m_ShopDataCom);
+    m_ShopDataCom = ComCreate<ShopLineupListAccessCom>();
+    m_ShopDataCom->SetShopKind(kind + 1, m_GuildId);
+    m_ShopDataCom->SetFunc = [self = Ref(this), set](const Reply& data, int32_t of) {
+        if (self) (self.Get()->*set)(data, static_cast<Kind>(of));
+    };
+}
+
+void MenuShop2::ShopDataSet(const Reply& data, Kind shopKind) {
+    auto& slot = m_ShopDataList[shopKind];
+    if (!slot) slot = std::make_shared<sShopData>();
+    if (shopKind == Kind::CHARGE_STONE)
+        m_ChargeList = ShopLineups::Kept(data.chargeList);
+    else
+        slot->shopList = ShopLineups::Kept(data.shopList, shopKind);
+    GameOption::m_UserBirthday = ShopLineups::Birthday(data.birthDate);
+    GameUser::SetVipList(&data.vipList);
+}
+const MenuShop2::ShopList& MenuShop2::List(Kind kind) const {
+    static const ShopList NOTHING;
+    return m_ShopDataList[kind] ? m_ShopDataList[kind]->shopList : NOTHING;
+}
+
+// --- The list of a counter
+
+void MenuShop2::TabChangeReq(Kind shopKind) {
+    m_NowShopKind = shopKind;
+    if (m_ShopDataList[shopKind]) {
+        ScrollListInitialize();
+        m_JobMode = JOB_MODE::LIST_RES_LOAD;
+    } else {
+        Request(shopKind, &MenuShop2::ShopDataSet);
+        m_JobMode = JOB_MODE::SHOP_LIST_COM;
+    }
+}
+
+void MenuShop2::ScrollListInitialize() {
+    m_PanelSetIndex = 0;
+    m_ListStep = eListStep::LOAD;
+    m_UiScrollList->ContReleaseMain();
+    m_UiScrollList->ScrollSupport()->RemoveAllView(false);
+    for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetCanvasType(GameUiObject::eCanvasType::NONE);
+    if (m_NowShopKind == Kind::SALE)
+        return m_UiScrollList->Initialize<ShopSalePanelCell>(SALE_CACHE_COUNT_MAX, SALE_SIDE_LINE_UP, 0, 0, 0, 0);
+    m_UiScrollList->Initialize<ShopPanelCell>(
+        PANEL_CACHE_COUNT_MAX, NORMAL_SIDE_LINE_UP, 0, 0, 0, 0,
+        ShopPanelCell::ShopArgument{[self = Ref(this)]() -> ShopNormalPanelForm* {
+            if (!self || self->m_PanelSetIndex >= self->m_ShopNormalPanelForm.size()) return nullptr;
+            return self->m_ShopNormalPanelForm[self->m_PanelSetIndex++];
+        }});
+}
+
+void MenuShop2::CreatePanelForms() {
+    const auto& res = *m_ShopNormalPanelRes;
+    const auto act = [self = Ref(this)](void (MenuShop2::*buy)(int32_t)) {
+        return [self, buy](int32_t listIndex) {
+            if (self) (self.Get()->*buy)(listIndex);
+        };
+    };
+    for (size_t i = 0; i < res.m_UiObject.size(); ++i) {
+        auto panel = FormCreate<ShopNormalPanelForm>();
+        panel->Setup(res.m_UiObject[i], res.m_ItemLayout[i], res.m_UnitLayout[i]);
+        panel->ShopProductBuyReqFunc = act(&MenuShop2::ShopProductBuyReq);
+        panel->ShopVipBannerCallback = act(&MenuShop2::ShopSaleBuyReq);
+        const auto& passes = List(Kind::VIP);
+        if (i < passes.size() && passes[i] && passes[i]->vipGoodsType == eVipGoods::BANNER) panel->CreateVipBanner();
+        m_ShopNormalPanelForm.push_back(std::move(panel));
+    }
+}
+
+void MenuShop2::SizeSet() {
+    if (!std::ranges::all_of(m_ShopNormalPanelForm, [](auto& panel) { return panel->IsReady(); })) return;
+    constexpr float FIRST_ROW = 120;
+    constexpr Vec2 BANNER{100, 310};
+    const Vec2 panel = m_ShopNormalPanelForm[0]->PanelSize();
+    const auto& list = List(m_NowShopKind);
+    auto& sizes = m_SizeList[m_NowShopKind];
+    sizes.assign(list.size(), panel);
+    for (size_t i = 0; i < std::min<size_t>(list.size(), NORMAL_SIDE_LINE_UP); ++i)
+        sizes[i] = list[i] && list[i]->vipGoodsType == eVipGoods::BANNER ? panel + BANNER : panel + Vec2{0, FIRST_ROW};
+    m_JobMode = JOB_MODE::LIST_ADD;
+}
+
+void MenuShop2::ListAdd() {
+    if (m_ListStep == eListStep::LOAD && m_UiScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
+    if (m_ListStep == eListStep::SET_ITEM && m_ComStep >= eComStep::LOAD_END) SetItem();
+    if (m_ListStep != eListStep::IN_ANIM || ComImageLoad::IsAccess()) return;
+    GameUpdate::Instance()->SetCanvasRaycastOffReq();
+    if (!ContInAnim()) return;
+    m_ListStep = eListStep::END;
+    m_JobMode = JOB_MODE::IDLE;
+    SetInput();
+}
+
+void MenuShop2::BindList(bool resetScroll) {
+    const auto& list = List(m_NowShopKind);
+    m_UiScrollList->SetItemList(static_cast<int32_t>(list.size()), [self = Ref(this), kind = m_NowShopKind](int32_t i) -> ScrollValue {
+        if (!self || static_cast<size_t>(i) >= self->List(kind).size()) return {};
+        return self->List(kind)[static_cast<size_t>(i)];
+    }, resetScroll, false, m_SizeList[m_NowShopKind]);
+    std::string text = list.empty() ? GameMessage::GetComMes(1028) : "";
+    if (m_NowShopKind == Kind::CHARGE_STONE) {
+        NotBuilt("the sale of stones for money");
+        text = "灯石の販売は、ただいま準備中です。\n灯りがともるまで、しばらくお待ちください。";
+    }
+    m_ShopLayoutForm->SetScrollText(text);
+}
+
+void MenuShop2::SetItem() {
+    for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetInOutAnimReq("s_00", "s_00");
+    BindList(true);
+    if (m_NowShopKind == Kind::SALE)
+        m_UiScrollList->SetOnClickEevnt([self = Ref(this)](const ScrollValue& item) {
+            if (auto* index = item.Get<int32_t>(); self && index) self->ShopSaleBuyReq(*index);
+        });
+    ShowHaveItems();
+    m_UiScrollList->SetTouchActive(false);
+    if (!std::exchange(m_Greeted, true)) m_ShopLayoutForm->ClerkUpdate(Clerk::START_00);
+    m_AnimIndex = 0;
+    m_ListStep = eListStep::IN_ANIM;
+}
+
+void MenuShop2::ShowHaveItems() {
+    constexpr int32_t VIP_POINT_ITEM_ID = 322;
+    m_ShopLayoutForm->ClearHaveItem();
+    if (m_NowShopKind == Kind::VIP) return m_ShopLayoutForm->InitHaveItem(0, eRewardKind::ITEM, VIP_POINT_ITEM_ID);
+    if (m_NowShopKind == Kind::CHARGE_STONE) return m_ShopLayoutForm->InitHaveItem(0, eRewardKind::MAG_STONE, 0);
+    int32_t slot = 0;
+    for (auto& currency : ShopLineups::Currencies(List(m_NowShopKind))) m_ShopLayoutForm->InitHaveItem(slot++, currency.kind, currency.id);
+}
+
+bool MenuShop2::ContInAnim() {
+    const auto each = [this](auto act) {
+        for (auto& cell : m_UiScrollList->Cells())
+            if (auto* sale = As<ShopSalePanelCell>(cell)) act(*sale);
+            else if (auto* panel = As<ShopPanelCell>(cell)) act(*panel);
+    };
+    const size_t count = std::min(List(m_NowShopKind).size(), m_UiScrollList->Cells().size());
+    if (m_AnimIndex < count) {
+        each([this, i = size_t(0)](auto& cell) mutable {
+            if (i++ == m_AnimIndex) cell.StartInAnim();
+        });
+        ++m_AnimIndex;
+        return false;
+    }
+    bool playing = false;
+    each([&](auto& cell) { playing |= cell.isPlayAnim(); });
+    return !playing;
+}
+
+void MenuShop2::SetScrollActive(bool active) {
+    if (m_UiScrollList) m_UiScrollList->SetTouchActive(active);
+}
+void MenuShop2::SetInput() {
+    const bool open = m_Active && m_JobMode == JOB_MODE::IDLE;
+    SetScrollActive(open);
+    if (open) m_ShopLayoutForm->SetTapEnable(true);
+}
+
+void MenuShop2::ShopDataSetAndScrollUpdate(const Reply& data, Kind shopKind) {
+    ShopDataSet(data, shopKind);
+    if (shopKind == m_NowShopKind) {
+        if (shopKind != Kind::SALE)
+            for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetActive(false);
+        BindList(false);
+        m_UiScrollList->ForceUpdateCells();
+    }
+    m_JobMode = JOB_MODE::IDLE;
+    SetInput();
+}
+
+// --- Buying
+
+void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
+    const auto& list = List(m_NowShopKind);
+    if (m_JobMode != JOB_MODE::IDLE || listIndex < 0 || static_cast<size_t>(listIndex) >= list.size()) return;
+    const auto& entry = list[static_cast<size_t>(listIndex)];
+    if (!entry || entry->vipGoodsType == eVipGoods::NONE || entry->buyFlag != 0) return ShopSaleBuyReq(listIndex);
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {}, GameMessage::GetComMes(2314));
+    m_JobMode = JOB_MODE::GO_VIP;
+}
+
+void MenuShop2::ShopSaleBuyReq(int32_t listIndex) {
+    const auto& list = List(m_NowShopKind);
+    if (m_JobMode != JOB_MODE::IDLE || listIndex < 0 || static_cast<size_t>(listIndex) >= list.size()) return;
+    const auto& entry = list[static_cast<size_t>(listIndex)];
+    if (!entry) return;
+    m_BuyResult = eBuyResult::NONE;
+    MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(entry, [self = Ref(this)](const RewardList* rewardList) {
+        if (self) self->ShopPurchaseSuccessCallback(rewardList);
+    }, m_GuildId));
+    m_ShopLayoutForm->ClerkUpdate(ShopLineups::IsEnableBuy(*entry) ? Clerk::SELECT_ITEM_00 : Clerk::NO_MONEY_00);
+}
+
+// What was sold out is asked for again, too: so the panels say so.
+void MenuShop2::ShopPurchaseSuccessCallback(const RewardList* rewardList) {
+    GameManager::PopAndroidBackTask(BUY_ITEM_ANDROID_BACK_ID);
+    m_BuyResult = rewardList ? eBuyResult::SUCCESS : eBuyResult::ERROR;
+    if (rewardList) m_ShopLayoutForm->DispRewardList(*rewardList);
+    m_JobMode = JOB_MODE::PRODUCT_DIALOG;
+    SetScrollActive(false);
+}
+
+void MenuShop2::StoneBreakdownWindowOpen() {
+    MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
+    m_JobMode = JOB_MODE::STONE_BREAKDOWN;
+}
+
+// --- Every frame
+
+bool MenuShop2::IsLeaving() const {
+    if (SceneHome::GetNowScene() != Tab::SCENE_SHOP) return true;
+    const Tab next = SceneHome::GetNextScene();
+    return m_JobMode == JOB_MODE::IDLE && (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD);
+}
+
+void MenuShop2::ContMain() {
+    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::FINISH) return;
+    if (m_JobMode == JOB_MODE::END_VOICE) {
+        if (!GameSound::Instance()->IsEnableVoice(ShopLayoutForm::VOICE_ID)) m_JobMode = JOB_MODE::FINISH;
+        return;
+    }
+    if (IsLeaving()) return Leave();
+    if (!m_Uncovered && m_ListStep >= eListStep::IN_ANIM) m_Uncovered = HomeUtil::UncoverScreen();
+    if (m_WaitCnt > 0) {
+        --m_WaitCnt;
+        return;
+    }
+    switch (m_JobMode) {
+        case JOB_MODE::LIST_RES_LOAD:
+            if (!m_ShopNormalPanelRes) m_ShopNormalPanelRes = ResCreate<ShopPanelRes>()->Setup(UI_STORE_PANEL_PATH, PANEL_CACHE_COUNT_MAX);
+            m_JobMode = m_ShopNormalPanelForm.empty()    ? JOB_MODE::LIST_FORM_LOAD
+                        : m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD
+                                                         : JOB_MODE::LIST_SIZE_SET;
+            break;
+        case JOB_MODE::LIST_FORM_LOAD:
+            if (!m_ShopNormalPanelRes->IsReady()) break;
+            CreatePanelForms();
+            m_JobMode = m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD : JOB_MODE::LIST_SIZE_SET;
+            break;
+        case JOB_MODE::LIST_SIZE_SET: SizeSet(); break;
+        case JOB_MODE::LIST_ADD: ListAdd(); break;
+        case JOB_MODE::PRODUCT_DIALOG:
+            if (!Dialog::Instance()->GetDialogInitialize() && !m_ShopLayoutForm->IsDispNewCard()) m_JobMode = JOB_MODE::PRODUCT_END;
+            break;
+        case JOB_MODE::PRODUCT_END:
+            m_WaitCnt = WAIT_INIT_CNT;
+            if (m_BuyResult == eBuyResult::SUCCESS) {
+                GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
+                m_ShopLayoutForm->ClerkUpdate(Clerk::BUY_IETM_00);
+                m_ShopLayoutForm->UpdateHaveItemNum();
+            }
+            Request(m_NowShopKind, &MenuShop2::ShopDataSetAndScrollUpdate);
+            m_JobMode = JOB_MODE::PRODUCT_END_COM;
+            break;
+        case JOB_MODE::GO_VIP: ContGoVip(); break;
+        case JOB_MODE::STONE_BREAKDOWN:
+            if (m_ShopLayoutForm->IsActive()) m_JobMode = JOB_MODE::IDLE;
+            break;
+        default: break;
+    }
+    ContCom();
+}
+
+void MenuShop2::ContGoVip() {
+    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
+    if (answer == eUiBtnType::None) return;
+    m_JobMode = JOB_MODE::IDLE;
+    if (answer == eUiBtnType::Yes) m_ShopLayoutForm->ShopChangeKind(Kind::SALE);
+}
+
+void MenuShop2::SetActive(bool active) {
+    m_Active = active;
+    MenuHomeBase::SetActive(active);
+    if (m_ListStep == eListStep::END && m_NowShopKind == Kind::SALE) SetScrollActive(active);
+}
+
+// --- Leaving
+
+void MenuShop2::Leave() {
+    m_ShopLayoutForm->ClerkUpdate(Clerk::END_00);
+    ContRelease();
+}
+void MenuShop2::ContRelease() {
+    m_JobMode = JOB_MODE::END_VOICE;
+    m_ComStep = eComStep::END;
+    if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
+    m_UiScrollList = nullptr;
+    if (!m_ShopLayoutRes) return;
+    for (auto& part : m_ShopLayoutRes->m_UiObject)
+        if (part) part->SetActive(false);
+    for (auto& part : m_ShopLayoutRes->m_BgObj)
+        if (part) part->SetActive(false);
+    if (m_ShopLayoutRes->m_SpineChara) m_ShopLayoutRes->m_SpineChara->SetActiveFg(false);
+}
+bool MenuShop2::IsFinish() {
+    if (GameSceneBase::ChkErrorPage()) {
+        ContRelease();
+        m_JobMode = JOB_MODE::FINISH;
+    }
+    return m_JobMode == JOB_MODE::FINISH;
+}

@@ -1,0 +1,32 @@
+#include "features/shop/ShopLineupBuyAccess.h"
+
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/GameUiDialogMain.h"
+
+void NetShopBuyShopLineupAccess::InitStart() { m_NetAccess = New<NetShopBuyShopLineup>(m_Keys); }
+
+int32_t NetShopBuyShopLineupAccess::ContCompleted() {
+    auto& reply = static_cast<NetShopBuyShopLineup&>(*m_NetAccess).data;
+    GameUser::SetCommonParamAccess(reply.commonList);
+    GameUser::SetParamCharaAccess(reply.userCharaList);
+    GameUser::SetItemParamAccess(reply.userItemList);
+    GameUser::SetEquipParamAccess(reply.userEquipList);
+    End(&reply.rewardList);
+    return eAccessStat::COMPLETE;
+}
+
+void NetShopBuyShopLineupAccess::ContError(int32_t& status) {
+    constexpr int32_t SOLD_OUT_CODE = -21004;
+    if (m_NetAccess->ResultCode() != SOLD_OUT_CODE) return;
+    status = eAccessStat::SOLD_OUT;
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1062));
+    End(nullptr);
+}
+
+void NetShopBuyShopLineupAccess::End(const ReplyList<NetShopBuyShopLineup::sRewardList>* rewardList) {
+    Ptr<NetShopBuyShopLineupAccess> held = this;
+    MenuMan::MenuStackPop();
+    if (ShopLineupBuyComEndFunc) ShopLineupBuyComEndFunc(rewardList);
+}

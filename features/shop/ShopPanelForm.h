@@ -1,0 +1,128 @@
+#pragma once
+#include "engine/base/Math.h"
+#include "features/shop/MenuShop2Types.h"
+#include "framework/screen/FormBase.h"
+#include "ui/UiButtonTypes.h"
+#include "ui/UiVariableSizeScrollList.h"
+
+class CardILayout;
+class CardItemLayout;
+
+struct ShopPanelBaseFormTypes {
+    // What the corner of a panel says.
+    ENUM(eSalesWord, NONE = -1, SALE, SOLD_OUT, PERIOD, FIRST, ONE_DAY, ONE_MONTH, ONE_WEEK, VIP, CAMEBACK,
+         AlREADY_POSSESSING);
+};
+
+// One thing on sale: the list's cells borrow it and fill it anew.
+class ShopPanelBaseForm : public FormBase, public ShopPanelBaseFormTypes, public MenuShop2Types {
+public:
+    ENUM(MODE, INIT, BTN_INIT, IDLE);
+    using ShopProductBuyReq = std::function<void(int32_t listIndex)>;
+
+    ShopPanelBaseForm() { JobAdd(&ShopPanelBaseForm::JobExec); }
+    virtual void Setup(Ptr<GameUiObject> obj, Ptr<CardItemLayout> item, Ptr<CardILayout> unit);
+    virtual bool IsReady();
+    virtual void SetButtonEnableTouch(bool enable);
+    void SetActive(bool active) override;
+    void Destroy() override;
+    GameUiObject* UiObject() const { return m_UiObj; }
+    Vec2 PanelSize() const { return m_PanelSize; }
+    static void SetSaleLabel(GameUiObject* obj, int32_t word);
+
+    ShopProductBuyReq ShopProductBuyReqFunc;
+
+protected:
+    virtual void JobExec();
+    virtual void PanelInitLayout() = 0;
+    virtual void BtnInitLayout(eUiBtnType /*type*/) {}
+    virtual void CallBackBtnDecideLayout(eUiBtnType /*type*/) {}
+
+    Ptr<GameUiObject> m_UiObj;
+    MODE m_Mode = MODE::INIT;
+    Vec2 m_PanelSize;
+    Ptr<CardItemLayout> m_ItemLayout;
+    Ptr<CardILayout> m_UnitLayout;
+};
+
+// One that costs stones, money, items or virtue.
+class ShopNormalPanelForm : public ShopPanelBaseForm {
+public:
+    ShopNormalPanelForm();
+    bool IsReady() override;
+    void Destroy() override;
+    void SetShopData(std::shared_ptr<sShopList> product);
+    void CreateVipBanner();
+    GameUiObject* VipBanner() const { return _vipBanner; }
+
+    // The rules of what is written.
+    static std::optional<int32_t> SalesWord(const sShopList& product);  // none: as it was
+    static bool ShowsPeriod(const sShopList& product);
+    static std::string Name(const sShopList& product);
+    static std::string CountText(const sShopList& product);  // under the picture
+
+    ShopProductBuyReq ShopVipBannerCallback;
+
+protected:
+    void PanelInitLayout() override;
+    void BtnInitLayout(eUiBtnType type) override;
+    void CallBackBtnDecideLayout(eUiBtnType type) override;
+
+private:
+    void TextSetting();
+    void TextureSetting();
+    void BuyBtnUpdate();
+    void SetVipBanner();
+    void SetSaleLabel(GameUiObject* obj);
+    void Held(UiButtonAnimeBase* button, UiButtonTypes::eState state);
+    void OpenDetails();
+
+    std::shared_ptr<sShopList> m_ProductData;
+    Ptr<CardItemLayout> m_PayItemIcon;
+    float m_UiCardLongPressTimer = 0.7f;
+    Ptr<GameUiObject> _vipBanner;
+};
+
+// The places in the lists.
+class ShopPanelCell : public UiVariableSizeScrollList::CellBase {
+public:
+    struct ShopArgument {
+        std::function<ShopNormalPanelForm*()> GetFormFunc;  // the next free panel
+    };
+    using Item = std::shared_ptr<MenuShop2Types::sShopList>;
+    void Create(const ScrollValue& option) override;
+    bool IsReady() override;
+    void Release() override { m_PanelForm = nullptr, m_UiObject = nullptr; }
+    Vec2 GetSize() override { return m_Size; }
+    void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override;
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void Hide() override;
+    void SetTouchActive(bool active) override;
+    void StartInAnim();
+    bool isPlayAnim();
+
+private:
+    Ref<ShopNormalPanelForm> m_PanelForm;
+    Vec2 m_Size;
+};
+
+// A thing on offer, as wide as the list, with a picture of its own.
+class ShopSalePanelCell : public UiVariableSizeScrollList::CellBase, public ShopPanelBaseFormTypes {
+public:
+    static constexpr Vec2 PanelSize{800, 184};
+    using Item = ShopPanelCell::Item;
+    void Create(const ScrollValue& option) override;
+    bool IsReady() override;
+    Vec2 GetSize() override { return PanelSize; }
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void SetClickEvent(ClickEvent onClick) override;
+    void SetTouchActive(bool active) override;
+    void SetButtonEnableTouch(bool enable);
+    void StartInAnim();
+    bool isPlayAnim();
+
+private:
+    void SetSaleLabel(int32_t word);
+    Item m_Param;
+    bool m_IsInit = false;
+};
