@@ -387,6 +387,19 @@ void GrowBonds(GameServer& server, Call& call) {
     call.reply->Set("charaExpList", std::move(members));
     call.reply->Set("charaBondList", std::move(bonds));
 }
+// A new level brings room for more stamina, and fills it.
+void GrowPlayer(GameServer& server, int64_t experience) {
+    Belongings::Add(server, "playerExpPoint", experience);
+    const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
+    for (const auto& row : server.Table("m_user_lv_int", 4)) {
+        const int64_t level = row[0], need = row[1], stamina = row[2], cost = row[3];
+        if (level <= figure("playerLevel") || need > figure("playerExpPoint")) continue;
+        Belongings::Add(server, "playerLevel", level - figure("playerLevel"));
+        Belongings::Add(server, "questPointMax", stamina - figure("questPointMax"));
+        Belongings::Add(server, "bpMax", cost - figure("bpMax"));
+        Belongings::Add(server, "questPoint", stamina);
+    }
+}
 void EndQuest(GameServer& server, Call& call) {
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
@@ -399,7 +412,7 @@ void EndQuest(GameServer& server, Call& call) {
             if (Number(call.keys[goal]) == 1) server.State().Set(goal, int64_t(1));
     }
     Belongings::Add(server, "funds", (*call.reply)["acquireFunds"].AsLong());
-    Belongings::Add(server, "playerExpPoint", (*call.reply)["playerExp"].AsLong());
+    GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (const char* list : {"clearRewardList", "rewardList"})
         for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
 }
