@@ -14,6 +14,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "features/events/NetTowerCache.h"
+#include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -122,6 +123,10 @@ BtlFormUiLogoLoseMain::BtlFormUiLogoLoseMain(Ptr<BtlResultLogoLose> steps, Ptr<B
 void BtlFormUiLogoLoseMain::ContForm() {
     if (m_StepMain == eStepForm::CONT_WAIT) ContWait();
     if (m_StepMain == eStepForm::DISP_DIALOG) ContShortage();
+    if (m_StepMain == eStepForm::DISP_SHOP && !MenuMan::FindStackType<MenuMiniShopStack>()) {
+        SetStepMainReq(eStepForm::CONT_WAIT);
+        SetChoice(true);
+    }
 }
 
 void BtlFormUiLogoLoseMain::ContInitStart() {
@@ -214,8 +219,11 @@ void BtlFormUiLogoLoseMain::ContConfirm() {
 
 void BtlFormUiLogoLoseMain::ContShortage() {
     auto answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Button::Yes) NotBuilt("the shop for stones over a battle");
-    if (answer != Button::Yes && answer != Button::No) return;
+    if (answer == Button::Yes) {
+        MenuMan::MenuStackPush(New<MenuMiniShopStack>());
+        return SetStepMainReq(eStepForm::DISP_SHOP);
+    }
+    if (answer != Button::No) return;
     SetStepMainReq(eStepForm::CONT_WAIT);
     SetChoice(true);
 }

@@ -265,10 +265,7 @@ void MenuShop2::BindList(bool resetScroll) {
         return self->List(kind)[static_cast<size_t>(i)];
     }, resetScroll, false, m_SizeList[m_NowShopKind]);
     std::string text = list.empty() ? GameMessage::GetComMes(1028) : "";
-    if (m_NowShopKind == Kind::CHARGE_STONE) {
-        NotBuilt("the sale of stones for money");
-        text = "灯石の販売は、ただいま準備中です。\n灯りがともるまで、しばらくお待ちください。";
-    }
+    if (m_NowShopKind == Kind::CHARGE_STONE) text = ShopLineups::StonesInWork();
     m_ShopLayoutForm->SetScrollText(text);
 }
 

@@ -124,7 +124,7 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
     Ref<ShopPurchaseLayoutForm> self = this;
     GameManager::AddAndroidBackTask([self] {
         if (self) self->Close();
-        return false;
+        return true;
     });
     m_UiObj->SetButtonCallbackAll({}, [self](auto*, auto& args) {
         if (self) self->CallBackBtnDecideLayout(args.BtnType());

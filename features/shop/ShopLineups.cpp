@@ -68,6 +68,11 @@ ShopLineups::ChargeList ShopLineups::Kept(const ReplyList<Reply::sChargeList>& l
     return list;
 }
 
+std::string ShopLineups::StonesInWork() {
+    NotBuilt("the sale of stones for money");
+    return "灯石の販売は、ただいま準備中です。\n灯りがともるまで、しばらくお待ちください。";
+}
+
 DateTime ShopLineups::Birthday(const std::string& birthDate) {
     return DateTime::Parse(birthDate, "yyyyMMdd").value_or(DateTime());
 }

@@ -14,6 +14,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
+#include "features/shop/MenuMiniShop.h"
 #include "features/shop/MenuShopPurchase.h"
 #include "features/shop/VipUtils.h"
 #include "features/status/SelectMaximum.h"
