@@ -87,9 +87,12 @@ void Buy(GameServer& server, Call& call) {
         return server.Save();
     }
 }
+
+// All stones of the sample player were free.
+void CountStones(GameServer& server, Call& call) { call.reply->Set("free", Belongings::Figure(server, "magicStoneFree")); }
 }  // namespace
 
 ServerRules WithShopRules(ServerRules rules) {
-    rules.merge(ServerRules{{LINEUP, ListLineup}, {"/Shop/buyShopLineup", Buy}});
+    rules.merge(ServerRules{{LINEUP, ListLineup}, {"/Shop/buyShopLineup", Buy}, {"/User/getMagicStoneDtl", CountStones}});
     return rules;
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "features/shop/ShopPanelForm.h"
+#include "features/shop/ShopStoneBreakdown.h"
 
 namespace {
 using Shop = MenuShop2Types;
@@ -86,5 +87,19 @@ TEST(ShopLineups, WhatAPanelSays) {
         EXPECT_EQ(ShopNormalPanelForm::SalesWord(entry), one.word) << one.serverKind << " " << one.saleType;
         EXPECT_EQ(ShopNormalPanelForm::ShowsPeriod(entry), one.period) << one.serverKind << " " << one.saleType;
     }
+}
+
+TEST(ShopStoneBreakdown, EachStoreWithPaidStonesHasALine) {
+    using Rows = std::array<MenuShopStoneBreakdown::Row, 3>;
+    const struct {
+        int32_t android, ios, pc;
+        Rows rows;
+    } cases[] = {{0, 0, 0, {{{1030, 0}}}},
+                 {0, 7, 0, {{{1030, 7}}}},
+                 {5, 0, 9, {{{1032, 5}, {1034, 9}}}},
+                 {5, 7, 9, {{{1032, 5}, {1033, 7}, {1034, 9}}}}};
+    for (auto& one : cases)
+        EXPECT_TRUE(MenuShopStoneBreakdown::PaidRows({.payStoneIOS = one.ios, .payStoneAndroid = one.android, .payStonePC = one.pc}) == one.rows)
+            << one.android << " " << one.ios << " " << one.pc;
 }
 }  // namespace
