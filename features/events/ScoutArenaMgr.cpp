@@ -1,12 +1,15 @@
 #include "features/events/ScoutArenaMgr.h"
 
 #include "features/cards/MenuListStack.h"
+#include "features/shop/MenuShop2Types.h"
 
 ScoutArenaMgr* ScoutArenaMgr::Instance() {
     if (!m_Instance) m_Instance = New<ScoutArenaMgr>();
     return m_Instance;
 }
 void ScoutArenaMgr::SetNetScoutArenaInfo(bool) { NotBuilt("ScoutArenaMgr::SetNetScoutArenaInfo"); }
+
+void ScoutArenaMgr::SetArenaShopFlg(int32_t shopKind) { m_IsArenaShopTab = shopKind == ShopLayoutFormTypes::eShopKind::EVENT_07; }
 
 bool ScoutArenaMgr::IsCardFromArena() {
     const auto& list = MenuListStack::NowArgument;

@@ -17,10 +17,12 @@ public:
 
     std::string m_DefaultBtlBGM = "bgm_vs_harrowkai";
     int32_t m_EditingDeckType = 0;  // GameOwnerScoutArenaCorps::DeckType
+    bool m_IsArenaShopTab = false;
     bool IsCharaInfo = false;  // the status of one of its characters is shown
 
     // Cards are those of the arena's own store: its screens or a list of its characters are shown.
     static bool IsCardFromArena();
+    void SetArenaShopFlg(int32_t shopKind);  // the counter that the shop shows
     void SetNetScoutArenaInfo(bool reset);  // takes the last reply over
 
 private:

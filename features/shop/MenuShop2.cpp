@@ -10,6 +10,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/events/ScoutArenaMgr.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -79,7 +80,7 @@ void MenuShop2::FormInsert() {
         LogError("MenuShop2::FormInsert arg is null!");
     }
     if (m_NowShopKind < 0 || m_NowShopKind >= Kind::NUM) m_NowShopKind = Kind::CHARGE_STONE;
-    m_ShopLayoutForm->m_NowShopKind = m_NowShopKind;
+    SetNowKind(m_NowShopKind);
 
     auto& scroll = m_ShopLayoutForm->Ui(ShopTopLayoutRes::eRootLayout::SCROLL);
     m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(), UiVariableSizeScrollList::eDirection::V);
@@ -155,7 +156,7 @@ void MenuShop2::AddTab(Kind kind) {
 void MenuShop2::LoadEnd() {
     if (!m_ShopLayoutForm->IsReady()) return;
     if (m_NowShopKind != Kind::CHARGE_STONE && List(m_NowShopKind).empty())
-        m_ShopLayoutForm->m_NowShopKind = m_NowShopKind = Kind::CHARGE_STONE;
+        SetNowKind(Kind::CHARGE_STONE);
     m_ShopLayoutForm->InitLayout();
     m_ShopLayoutForm->InitTabLayout();
     m_ComStep = eComStep::END;
@@ -189,8 +190,13 @@ const MenuShop2::ShopList& MenuShop2::List(Kind kind) const {
 
 // --- The list of a counter
 
+void MenuShop2::SetNowKind(Kind shopKind) {
+    m_ShopLayoutForm->m_NowShopKind = m_NowShopKind = shopKind;
+    ScoutArenaMgr::Instance()->SetArenaShopFlg(shopKind);
+}
+
 void MenuShop2::TabChangeReq(Kind shopKind) {
-    m_NowShopKind = shopKind;
+    SetNowKind(shopKind);
     if (m_ShopDataList[shopKind]) {
         ScrollListInitialize();
         m_JobMode = JOB_MODE::LIST_RES_LOAD;
@@ -205,7 +211,10 @@ void MenuShop2::ScrollListInitialize() {
     m_ListStep = eListStep::LOAD;
     m_UiScrollList->ContReleaseMain();
     m_UiScrollList->ScrollSupport()->RemoveAllView(false);
-    for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetCanvasType(GameUiObject::eCanvasType::NONE);
+    for (auto& panel : m_ShopNormalPanelForm) {
+        panel->UiObject()->SetCanvasType(GameUiObject::eCanvasType::NONE);
+        if (auto* banner = panel->VipBanner()) banner->SetCanvasType(GameUiObject::eCanvasType::NONE);
+    }
     if (m_NowShopKind == Kind::SALE)
         return m_UiScrollList->Initialize<ShopSalePanelCell>(SALE_CACHE_COUNT_MAX, SALE_SIDE_LINE_UP, 0, 0, 0, 0);
     m_UiScrollList->Initialize<ShopPanelCell>(
@@ -270,7 +279,13 @@ void MenuShop2::BindList(bool resetScroll) {
 }
 
 void MenuShop2::SetItem() {
-    for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetInOutAnimReq("s_00", "s_00");
+    for (auto& panel : m_ShopNormalPanelForm) {
+        panel->UiObject()->SetInOutAnimReq("s_00", "s_00");
+        auto* banner = panel->VipBanner();
+        if (!banner || m_NowShopKind != Kind::VIP) continue;
+        m_UiScrollList->ScrollSupport()->AddView(banner->Root(), 0, 0);
+        banner->SetInOutAnimReq("s_00", "s_00");
+    }
     BindList(true);
     if (m_NowShopKind == Kind::SALE)
         m_UiScrollList->SetOnClickEevnt([self = Ref(this)](const ScrollValue& item) {

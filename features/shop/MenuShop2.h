@@ -61,6 +61,8 @@ private:
     void ShopDataSetAndScrollUpdate(const Reply& data, eShopKind shopKind);
     const ShopList& List(eShopKind kind) const;
 
+    void SetNowKind(eShopKind shopKind);
+
     // The list
     void ScrollListInitialize();
     void CreatePanelForms();
