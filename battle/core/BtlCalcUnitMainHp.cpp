@@ -28,6 +28,7 @@ void BtlCalcUnitMain::ContHpMaxUpdate() {
     int32_t add = m_HpAddMaxReq - m_HpAddMax;
     m_HpAddMax = m_HpAddMaxReq;
     AddCount(m_HpMax, add);
+    m_HpMax = std::max(m_HpMax, 1);  // abilities may take away more than there is
     if (add > 0)
         SetHpAdd(add);
     else

@@ -437,6 +437,15 @@ TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {
     EXPECT_GE(picked, 48);
 }
 
+TEST(BtlCalcUnitMain, AMaximumNeverFallsBelowOne) {
+    Fight fight;
+    auto& unit = fight.Start().Unit(0, 1);
+    unit.m_HpAddMaxReq = -3 * unit.m_HpMax;
+    unit.ContHpMaxUpdate();
+    EXPECT_EQ(unit.GetMaxHP(), 1);
+    EXPECT_EQ(unit.m_HpNow, 1);
+}
+
 TEST(BtlCalcUnitMain, TheLargestBossesStandHigherMaximums) {
     Fight fight;
     fight.rules.m_BtlOtherDataList[BtlOtherData::TEMPORARY_MAXHP_MAX_PER] = 50;
