@@ -23,7 +23,7 @@
 
 namespace {
 constexpr const char* IN_OUT = "root_mw_status_good_log_set_mw_status_good_log";
-constexpr int32_t CELLS = LikeLogWindowMenu::CELLS_PER_PAGE;
+constexpr int32_t CELLS = LikeLogWindowMenu::CELLS_PER_PAGE, BACK_TASK_ID = 503;
 }  // namespace
 
 void LikeLogWindowMenuStack::MenuInsert() { MenuCreate<LikeLogWindowMenu>(); }
@@ -35,14 +35,15 @@ int32_t LikeLogWindowMenu::PageCount(size_t likes) {
 }
 
 LikeLogWindowMenu::LikeLogWindowMenu() {
-    GameManager::AddAndroidBackTask([self = Ref<LikeLogWindowMenu>(this)] {
+    const auto back = [self = Ref<LikeLogWindowMenu>(this)] {
         if (!self) return true;
         if (self->m_Form)
             self->Close();
         else if (auto* header = HomeResource::Instance())
             header->BackHomeEvent();
         return false;
-    });
+    };
+    GameManager::AddAndroidBackTask(back, false, BACK_TASK_ID);
 }
 
 void LikeLogWindowMenu::ComInsert() {
@@ -98,7 +99,7 @@ void LikeLogWindowMenu::Close() {
 }
 void LikeLogWindowMenu::ContRelease() {
     m_ActMode.ForceExit();
-    if (!std::exchange(m_Released, true)) GameManager::PopAndroidBackTask();
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);
 }
 
 // --- The window

@@ -39,7 +39,7 @@ private:
     Ptr<LikeLogWindowForm> m_Form;
     NetUserGetLikeList::DecodeData m_LogData;
     int32_t m_Page = 1;
-    bool m_Closing = false, m_Released = false;
+    bool m_Closing = false;
 };
 
 class LikeLogWindowCom : public CommandCom<NetUserGetLikeList> {};

@@ -46,7 +46,7 @@ void MenuUiStatusPlayerBase::CreatePages() {
 
 bool MenuUiStatusPlayerBase::BackKey() {
     if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return false;
-    HomeResource::Instance()->BackHomeEvent();
+    if (auto* header = HomeResource::Instance()) header->BackHomeEvent();
     return true;
 }
 
