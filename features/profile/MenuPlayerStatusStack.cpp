@@ -40,7 +40,8 @@ void MenuPlayerStatusStack::ChkReadyMenu() {
     if (!m_IsOpen) m_IsOpen = m_Menu->IsOpen();
     // The window can also be closed while it shows one of its other pages.
     auto* frame = MenuUiStatusPlayerBase::Instance();
-    if (m_IsOpen && (m_Menu->IsClose() || (frame && !frame->IsOpen() && frame->IsPageClosed()))) MenuMan::MenuStackPop(this);
+    if (m_IsOpen && (m_Menu->IsClose() || (frame && !frame->IsOpen() && frame->IsPageClosed())))
+        MenuMan::MenuStackPop(this);
 }
 
 void MenuFriendStatusStack::MenuInsert() {

@@ -3,6 +3,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopLineups.h"
+#include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "ui/WebViewLayoutStack.h"
@@ -34,9 +35,12 @@ void MiniShopLayoutForm::ContInitStart() {
     window.SetText(NOTHING, ShopLineups::StonesInWork());
     window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(3));
     window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(78));
-    window.SetButtonCallbackAll({}, [self](auto*, auto& args) {
-        if (self) self->CallBackBtnDecideLayout(args.BtnType());
-    }, {});
+    window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(79));
+    window.SetButtonCallbackAll({},
+                                [self](auto*, auto& args) {
+                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                },
+                                {});
     window.SetInOutLayer("root_m_store_win_dia_set_m_store_win_dia");
     window.SetInOutAnimInReq();
     GameManager::AddAndroidBackTask([self] {
@@ -52,8 +56,11 @@ void MiniShopLayoutForm::ContWaitMain() {
 
 void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type == Btn::Cancel || type == Btn::Scr) return Close();
-    if (type == Btn::Btn00 && !m_Closing)
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+    if (m_Closing) return;
+    if (type == Btn::Btn00)
+        MenuMan::MenuStackPush(
+            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+    if (type == Btn::Btn01) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
 }
 void MiniShopLayoutForm::Close() {
     if (std::exchange(m_Closing, true)) return;

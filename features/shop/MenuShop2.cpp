@@ -83,7 +83,8 @@ void MenuShop2::FormInsert() {
     SetNowKind(m_NowShopKind);
 
     auto& scroll = m_ShopLayoutForm->Ui(ShopTopLayoutRes::eRootLayout::SCROLL);
-    m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(), UiVariableSizeScrollList::eDirection::V);
+    m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(),
+                                                      UiVariableSizeScrollList::eDirection::V);
     if (auto* header = HomeResource::Instance())
         header->PushBackHomeEvent = [self] {
             if (!self) return;
@@ -105,10 +106,11 @@ struct MenuShop2::Load {
 void MenuShop2::ContCom() {
     using S = eComStep;
     static constexpr Kind SALE[] = {Kind::SALE}, CHARGE[] = {Kind::CHARGE_STONE}, ADVENT[] = {Kind::ADVENT},
-                          ULTIMATE[] = {Kind::ULTIMATE}, ITEM[] = {Kind::ITEM}, GUILD[] = {Kind::GUILD}, VIP[] = {Kind::VIP};
+                          ULTIMATE[] = {Kind::ULTIMATE}, ITEM[] = {Kind::ITEM}, GUILD[] = {Kind::GUILD},
+                          VIP[] = {Kind::VIP};
     static constexpr Kind EVENT_ACCESS_ORDER[] = {Kind::EVENT_01, Kind::EVENT_03, Kind::EVENT_04, Kind::EVENT_06,
                                                   Kind::EVENT_05, Kind::EVENT_02, Kind::EVENT_07},
-                          SPARE_ACCESS_ORDER[] = {Kind::SPARE_01, Kind::TESSARO, Kind::TALOSK_EQUIP, Kind::SPARE_02,
+                          SPARE_ACCESS_ORDER[] = {Kind::SPARE_01, Kind::TESSARO,  Kind::TALOSK_EQUIP, Kind::SPARE_02,
                                                   Kind::SPARE_03, Kind::SPARE_04, Kind::SPARE_05};
     static constexpr Load LOADS[] = {{S::SALE_LOAD_START, SALE, Load::ALWAYS, S::CHARGE_LOAD_START},
                                      {S::CHARGE_LOAD_START, CHARGE, Load::ALWAYS, S::ADVENT_LOAD_START},
@@ -127,7 +129,8 @@ void MenuShop2::ContCom() {
         m_ComStep = S::ULTIMATE_LOAD_START;
         return;
     }
-    const auto& load = *std::ranges::find_if(LOADS, [this](auto& one) { return one.start == m_ComStep || one.start + 1 == m_ComStep; });
+    const auto& load = *std::ranges::find_if(
+        LOADS, [this](auto& one) { return one.start == m_ComStep || one.start + 1 == m_ComStep; });
     const Kind kind = load.kinds[m_ChkIndex];
     const bool skip = kind == Kind::GUILD && !GameUser::m_GuildFlag;
     if (m_ComStep == load.start && !skip) {
@@ -155,8 +158,7 @@ void MenuShop2::AddTab(Kind kind) {
 
 void MenuShop2::LoadEnd() {
     if (!m_ShopLayoutForm->IsReady()) return;
-    if (m_NowShopKind != Kind::CHARGE_STONE && List(m_NowShopKind).empty())
-        SetNowKind(Kind::CHARGE_STONE);
+    if (m_NowShopKind != Kind::CHARGE_STONE && List(m_NowShopKind).empty()) SetNowKind(Kind::CHARGE_STONE);
     m_ShopLayoutForm->InitLayout();
     m_ShopLayoutForm->InitTabLayout();
     m_ComStep = eComStep::END;
@@ -269,10 +271,13 @@ void MenuShop2::ListAdd() {
 
 void MenuShop2::BindList(bool resetScroll) {
     const auto& list = List(m_NowShopKind);
-    m_UiScrollList->SetItemList(static_cast<int32_t>(list.size()), [self = Ref(this), kind = m_NowShopKind](int32_t i) -> ScrollValue {
-        if (!self || static_cast<size_t>(i) >= self->List(kind).size()) return {};
-        return self->List(kind)[static_cast<size_t>(i)];
-    }, resetScroll, false, m_SizeList[m_NowShopKind]);
+    m_UiScrollList->SetItemList(
+        static_cast<int32_t>(list.size()),
+        [self = Ref(this), kind = m_NowShopKind](int32_t i) -> ScrollValue {
+            if (!self || static_cast<size_t>(i) >= self->List(kind).size()) return {};
+            return self->List(kind)[static_cast<size_t>(i)];
+        },
+        resetScroll, false, m_SizeList[m_NowShopKind]);
     std::string text = list.empty() ? GameMessage::GetComMes(1028) : "";
     if (m_NowShopKind == Kind::CHARGE_STONE) text = ShopLineups::StonesInWork();
     m_ShopLayoutForm->SetScrollText(text);
@@ -304,14 +309,17 @@ void MenuShop2::ShowHaveItems() {
     if (m_NowShopKind == Kind::VIP) return m_ShopLayoutForm->InitHaveItem(0, eRewardKind::ITEM, VIP_POINT_ITEM_ID);
     if (m_NowShopKind == Kind::CHARGE_STONE) return m_ShopLayoutForm->InitHaveItem(0, eRewardKind::MAG_STONE, 0);
     int32_t slot = 0;
-    for (auto& currency : ShopLineups::Currencies(List(m_NowShopKind))) m_ShopLayoutForm->InitHaveItem(slot++, currency.kind, currency.id);
+    for (auto& currency : ShopLineups::Currencies(List(m_NowShopKind)))
+        m_ShopLayoutForm->InitHaveItem(slot++, currency.kind, currency.id);
 }
 
 bool MenuShop2::ContInAnim() {
     const auto each = [this](auto act) {
         for (auto& cell : m_UiScrollList->Cells())
-            if (auto* sale = As<ShopSalePanelCell>(cell)) act(*sale);
-            else if (auto* panel = As<ShopPanelCell>(cell)) act(*panel);
+            if (auto* sale = As<ShopSalePanelCell>(cell))
+                act(*sale);
+            else if (auto* panel = As<ShopPanelCell>(cell))
+                act(*panel);
     };
     const size_t count = std::min(List(m_NowShopKind).size(), m_UiScrollList->Cells().size());
     if (m_AnimIndex < count) {
@@ -354,7 +362,8 @@ void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
     if (m_JobMode != JOB_MODE::IDLE || listIndex < 0 || static_cast<size_t>(listIndex) >= list.size()) return;
     const auto& entry = list[static_cast<size_t>(listIndex)];
     if (!entry || entry->vipGoodsType == eVipGoods::NONE || entry->buyFlag != 0) return ShopSaleBuyReq(listIndex);
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {}, GameMessage::GetComMes(2314));
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {},
+                                           GameMessage::GetComMes(2314));
     m_JobMode = JOB_MODE::GO_VIP;
 }
 
@@ -364,9 +373,12 @@ void MenuShop2::ShopSaleBuyReq(int32_t listIndex) {
     const auto& entry = list[static_cast<size_t>(listIndex)];
     if (!entry) return;
     m_BuyResult = eBuyResult::NONE;
-    MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(entry, [self = Ref(this)](const RewardList* rewardList) {
-        if (self) self->ShopPurchaseSuccessCallback(rewardList);
-    }, m_GuildId));
+    MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(
+        entry,
+        [self = Ref(this)](const RewardList* rewardList) {
+            if (self) self->ShopPurchaseSuccessCallback(rewardList);
+        },
+        m_GuildId));
     m_ShopLayoutForm->ClerkUpdate(ShopLineups::IsEnableBuy(*entry) ? Clerk::SELECT_ITEM_00 : Clerk::NO_MONEY_00);
 }
 
@@ -406,20 +418,26 @@ void MenuShop2::ContMain() {
     }
     switch (m_JobMode) {
         case JOB_MODE::LIST_RES_LOAD:
-            if (!m_ShopNormalPanelRes) m_ShopNormalPanelRes = ResCreate<ShopPanelRes>()->Setup(UI_STORE_PANEL_PATH, PANEL_CACHE_COUNT_MAX);
-            m_JobMode = m_ShopNormalPanelForm.empty()    ? JOB_MODE::LIST_FORM_LOAD
+            if (!m_ShopNormalPanelRes)
+                m_ShopNormalPanelRes = ResCreate<ShopPanelRes>()->Setup(UI_STORE_PANEL_PATH, PANEL_CACHE_COUNT_MAX);
+            m_JobMode = m_ShopNormalPanelForm.empty() ? JOB_MODE::LIST_FORM_LOAD
                         : m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD
-                                                         : JOB_MODE::LIST_SIZE_SET;
+                                                      : JOB_MODE::LIST_SIZE_SET;
             break;
         case JOB_MODE::LIST_FORM_LOAD:
             if (!m_ShopNormalPanelRes->IsReady()) break;
             CreatePanelForms();
             m_JobMode = m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD : JOB_MODE::LIST_SIZE_SET;
             break;
-        case JOB_MODE::LIST_SIZE_SET: SizeSet(); break;
-        case JOB_MODE::LIST_ADD: ListAdd(); break;
+        case JOB_MODE::LIST_SIZE_SET:
+            SizeSet();
+            break;
+        case JOB_MODE::LIST_ADD:
+            ListAdd();
+            break;
         case JOB_MODE::PRODUCT_DIALOG:
-            if (!Dialog::Instance()->GetDialogInitialize() && !m_ShopLayoutForm->IsDispNewCard()) m_JobMode = JOB_MODE::PRODUCT_END;
+            if (!Dialog::Instance()->GetDialogInitialize() && !m_ShopLayoutForm->IsDispNewCard())
+                m_JobMode = JOB_MODE::PRODUCT_END;
             break;
         case JOB_MODE::PRODUCT_END:
             m_WaitCnt = WAIT_INIT_CNT;
@@ -431,11 +449,14 @@ void MenuShop2::ContMain() {
             Request(m_NowShopKind, &MenuShop2::ShopDataSetAndScrollUpdate);
             m_JobMode = JOB_MODE::PRODUCT_END_COM;
             break;
-        case JOB_MODE::GO_VIP: ContGoVip(); break;
+        case JOB_MODE::GO_VIP:
+            ContGoVip();
+            break;
         case JOB_MODE::STONE_BREAKDOWN:
             if (m_ShopLayoutForm->IsActive()) m_JobMode = JOB_MODE::IDLE;
             break;
-        default: break;
+        default:
+            break;
     }
     ContCom();
 }

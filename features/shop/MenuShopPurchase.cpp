@@ -36,12 +36,17 @@ std::string Capped(int64_t number, int64_t most) { return UtilGame::GetNumberMsg
 
 int64_t MostShown(int32_t rewardKind, int32_t id) {
     switch (rewardKind) {
-        case eRewardKind::CHARA: return GameUser::m_UnitCapacity;
+        case eRewardKind::CHARA:
+            return GameUser::m_UnitCapacity;
         case eRewardKind::MAG_STONE:
-        case eRewardKind::TOKU: return STONES_MAX;
-        case eRewardKind::MONEY: return MONEY_MAX;
-        case eRewardKind::EQUIP: return EQUIP_MAX;
-        default: break;
+        case eRewardKind::TOKU:
+            return STONES_MAX;
+        case eRewardKind::MONEY:
+            return MONEY_MAX;
+        case eRewardKind::EQUIP:
+            return EQUIP_MAX;
+        default:
+            break;
     }
     auto* item = GameParam::GetItemFromDataIdOrNull(id);
     return item ? item->GetParam(ParamItem::MAX_DISP) : STONES_MAX;
@@ -89,7 +94,8 @@ void ShopPurchaseLayoutForm::Destroy() {
     UtilGame::SafeRelease(m_UnitLayout);
 }
 void ShopPurchaseLayoutForm::SetActive(bool active) {
-    if (m_UiObj && m_UiObj->Root()) active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj && m_UiObj->Root())
+        active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
 }
 
 void ShopPurchaseLayoutForm::JobExec() {
@@ -116,7 +122,8 @@ void ShopPurchaseLayoutForm::JobExec() {
             m_Mode = MODE::END;
             MenuMan::MenuStackPop();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -126,9 +133,11 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
         if (self) self->Close();
         return true;
     });
-    m_UiObj->SetButtonCallbackAll({}, [self](auto*, auto& args) {
-        if (self) self->CallBackBtnDecideLayout(args.BtnType());
-    }, {});
+    m_UiObj->SetButtonCallbackAll({},
+                                  [self](auto*, auto& args) {
+                                      if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                  },
+                                  {});
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
     m_UiObj->SetInOutLayer("root_m_store_win_item_set_m_store_win_item");
     m_UiObj->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(74));
@@ -166,7 +175,8 @@ void ShopPurchaseLayoutForm::ShowProduct() {
         });
     } else if (isChara) {
         constexpr int32_t SCOUT_ARENA_SHOP = 22;
-        m_UnitLayout->SetUnitId(m_Item->rewardValue, CardILayout::eDispLeaderType::NONE, m_Item->shopKind == SCOUT_ARENA_SHOP);
+        m_UnitLayout->SetUnitId(m_Item->rewardValue, CardILayout::eDispLeaderType::NONE,
+                                m_Item->shopKind == SCOUT_ARENA_SHOP);
         m_UnitLayout->SetPicture();
         m_UnitLayout->RootLayout()->SetText(2, ShopNormalPanelForm::CountText(*m_Item));
     } else {
@@ -182,7 +192,8 @@ void ShopPurchaseLayoutForm::TextSetting() {
     const bool money = m_Item->rewardKind == eRewardKind::MONEY;
     m_UiObj->SetText(HEADER, Mes(2383));
     m_UiObj->SetText(TITLE, Mes(1043));
-    m_UiObj->SetText(NAME, money ? Mes(1037, {m_Item->shopLineupName, Comma(m_Item->rewardCount)}) : m_Item->shopLineupName);
+    m_UiObj->SetText(NAME,
+                     money ? Mes(1037, {m_Item->shopLineupName, Comma(m_Item->rewardCount)}) : m_Item->shopLineupName);
     m_UiObj->SetText(CONTENT, m_Item->shopLineupDesc);
     m_UiObj->SetText(HAVE, "");
     m_UiObj->SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? Mes(1038)
@@ -200,17 +211,21 @@ void ShopPurchaseLayoutForm::SetPurchaseText() {
         m_UiObj->SetText(HAVE, Mes(kind == eRewardKind::MONEY ? 1049 : 1048, {Capped(now, most), Capped(after, most)}));
     }
     const int64_t cost = m_Item->price * count, held = ShopLineups::Held(*m_Item), left = held - cost;
-    const int64_t most = m_Item->priceType == ePriceType::MONEY         ? MONEY_MAX
+    const int64_t most = m_Item->priceType == ePriceType::MONEY          ? MONEY_MAX
                          : ShopLineups::Currency(m_Item->priceType) >= 0 ? STONES_MAX
                                                                          : 0;
     m_UiObj->SetText(COST, Mes(1050, {Comma(cost)}));
     if (left < 0)
         m_UiObj->SetText(LEFT, Mes(281, {Mes(54, {Capped(held, most)})}));
     else
-        m_UiObj->SetText(LEFT, Mes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051, {Capped(held, most), Capped(left, most)}));
+        m_UiObj->SetText(LEFT, Mes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051,
+                                   {Capped(held, most), Capped(left, most)}));
     if (left < 0 && m_BuyMaxNum < 1)
-        m_UiObj->SetText(RESET, Mes(281, {Mes(535, {GameParam::GetRewardNameFromRewardKind(ShopLineups::Currency(m_Item->priceType), m_Item->useItemId, false)})}));
-    m_UiObj->SetText(COUNT, m_Item->remainingCount < 1 ? Mes(1053, {count}) : Mes(1052, {count, m_Item->remainingCount}));
+        m_UiObj->SetText(
+            RESET, Mes(281, {Mes(535, {GameParam::GetRewardNameFromRewardKind(ShopLineups::Currency(m_Item->priceType),
+                                                                              m_Item->useItemId, false)})}));
+    m_UiObj->SetText(COUNT,
+                     m_Item->remainingCount < 1 ? Mes(1053, {count}) : Mes(1052, {count, m_Item->remainingCount}));
 }
 
 void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
@@ -218,7 +233,8 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     switch (type) {
         case Btn::Close:
         case Btn::Cancel:
-        case Btn::Scr: return Close();
+        case Btn::Scr:
+            return Close();
         case Btn::Btn00:
             if (m_BuyMaxNum < 1) return;
             m_Mode = MODE::END;
@@ -227,7 +243,8 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
             return GameUiDialogMain::Instance()->SetDispDialogTransactionLaw(
                 GameUiDialogMain::eDialogSize::SIZE_L, Mes(2648),
                 GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
-        default: return;
+        default:
+            return;
     }
 }
 void ShopPurchaseLayoutForm::Close() {

@@ -32,8 +32,8 @@ constexpr const char* HaveItemFrameName[] = {"img_m_store_res_fr_a", "img_m_stor
 std::string Caption(ShopLayoutFormTypes::eShopKind kind) {
     using K = ShopLayoutFormTypes::eShopKind;
     static constexpr std::pair<int32_t, int32_t> CAPTIONS[] = {
-        {K::SALE, 81}, {K::CHARGE_STONE, 82}, {K::ITEM, 83}, {K::GUILD, 84}, {K::EVENT_07, 91}, {K::ULTIMATE, 92},
-        {K::ADVENT, 93}, {K::TESSARO, 520}, {K::TALOSK_EQUIP, 521}, {K::VIP, 522}};
+        {K::SALE, 81},     {K::CHARGE_STONE, 82}, {K::ITEM, 83},     {K::GUILD, 84},         {K::EVENT_07, 91},
+        {K::ULTIMATE, 92}, {K::ADVENT, 93},       {K::TESSARO, 520}, {K::TALOSK_EQUIP, 521}, {K::VIP, 522}};
     for (auto [of, caption] : CAPTIONS)
         if (of == kind) return GameMessage::GetUiMes(caption);
     if (kind >= K::SPARE_01 && kind <= K::SPARE_05) return GameMessage::GetUiMes(94 + kind - K::SPARE_01);
@@ -70,11 +70,14 @@ void ShopLayoutForm::JobExec() {
     if (m_Mode == MODE::INIT) {
         Ref<ShopLayoutForm> self = this;
         ForLayouts([&](GameUiObject& part) {
-            part.SetButtonCallbackAll({}, [self](auto*, auto& args) {
-                if (self) self->CallBackBtnDecideLayout(args.BtnType());
-            }, [self](auto*, auto& args) {
-                if (self) self->CallBackBtnOnClick(args.BtnType());
-            });
+            part.SetButtonCallbackAll(
+                {},
+                [self](auto*, auto& args) {
+                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                },
+                [self](auto*, auto& args) {
+                    if (self) self->CallBackBtnOnClick(args.BtnType());
+                });
         });
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
@@ -84,17 +87,17 @@ void ShopLayoutForm::JobExec() {
     } else if (m_Mode == MODE::IDLE) {
         ClerkWait();
         const int32_t stones = GameUser::AllStone();
-        if (m_HaveItemKind[0] == eRewardKind::MAG_STONE && std::exchange(m_PrevStoneNum, stones) != stones) UpdateHaveItemNum();
+        if (m_HaveItemKind[0] == eRewardKind::MAG_STONE && std::exchange(m_PrevStoneNum, stones) != stones)
+            UpdateHaveItemNum();
     }
 }
 
 void ShopLayoutForm::PanelInitLayout() {
     using On = GameUiObject::eCanvasType;
-    static constexpr std::pair<int32_t, const char*> IN_OUT[] = {
-        {Root::OBI, "root_m_store_bc_img_mw_list_obi_2"},
-        {Root::ITEM, "root_m_store_br_set_m_store_res"},
-        {Root::TAB, "root_m_store_tr_anim_m_store_label_f_1"},
-        {Root::BUTTON, "root_m_store_bl2_con_btn_10"}};
+    static constexpr std::pair<int32_t, const char*> IN_OUT[] = {{Root::OBI, "root_m_store_bc_img_mw_list_obi_2"},
+                                                                 {Root::ITEM, "root_m_store_br_set_m_store_res"},
+                                                                 {Root::TAB, "root_m_store_tr_anim_m_store_label_f_1"},
+                                                                 {Root::BUTTON, "root_m_store_bl2_con_btn_10"}};
     auto& backgrounds = m_Res->m_BgObj;
     backgrounds[Back::BG]->SetCanvasType(On::BOTTOM);
     backgrounds[Back::OBI]->SetCanvasType(On::UI);
@@ -102,17 +105,21 @@ void ShopLayoutForm::PanelInitLayout() {
     ForLayouts([](GameUiObject& part) { part.SetCanvasType(On::UI); });
     for (auto [part, layer] : IN_OUT) m_Res->m_UiObject[static_cast<size_t>(part)]->SetInOutLayer(layer);
     for (int32_t slot = 1; slot <= MAX_TAB_NUM; ++slot)
-        Ui(Root::TAB).SetLayerAnime("root_m_store_tr_anim_m_store_label_f_" + std::to_string(slot), "s_00", "e_00", true);
+        Ui(Root::TAB).SetLayerAnime("root_m_store_tr_anim_m_store_label_f_" + std::to_string(slot), "s_00", "e_00",
+                                    true);
     Ui(Root::REMAINING_DATE).SetActive(false);
     Ui(Root::BUTTON).SetBtnText(Btn::Btn10, GameMessage::GetUiMes(78));
     Ui(Root::BUTTON).SetBtnText(Btn::Btn11, GameMessage::GetUiMes(79));
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot)
-        Ui(Root::ITEM).SetAddLayout("res_card_item_0" + std::to_string(slot + 1), m_ItemLayout[static_cast<size_t>(slot)]->RootLayout());
+        Ui(Root::ITEM)
+            .SetAddLayout("res_card_item_0" + std::to_string(slot + 1),
+                          m_ItemLayout[static_cast<size_t>(slot)]->RootLayout());
     Ui(Root::TAB).SetSibilingLayerAnime("sw_anim_m_store_arrow_con_btn_05", "logo_act", "loen_act", true);
 
     const auto* vip = GameUser::VipList();
     const DateTime now = GameClock::ServerNow();
-    const bool campaign = vip && std::ranges::any_of(vip->campaign, [&](auto& one) { return one.startDt <= now && now < one.endDt; });
+    const bool campaign =
+        vip && std::ranges::any_of(vip->campaign, [&](auto& one) { return one.startDt <= now && now < one.endDt; });
     if (auto* mark = Ui(Root::BUTTON_BG).GetRawImageEx("img_store_vip_cp")) mark->SetEnabled(campaign);
 
     if (auto* header = HomeResource::Instance()) {
@@ -142,7 +149,8 @@ int32_t ShopLayoutForm::TabIndexOf(eShopKind kind) const {
 
 void ShopLayoutForm::InitLayout() {
     for (int32_t button = Btn::Btn00; button <= Btn::Btn06; ++button)
-        if (auto* tab = Ui(Root::TAB).GetButton(static_cast<eUiBtnType>(button))) tab->SetOnClickSeReq(eSeSys::TAB_SELECT);
+        if (auto* tab = Ui(Root::TAB).GetButton(static_cast<eUiBtnType>(button)))
+            tab->SetOnClickSeReq(eSeSys::TAB_SELECT);
     const int32_t now = TabIndexOf(m_NowShopKind);
     m_TabIndex = now < static_cast<int32_t>(m_ShopKindList.size()) ? now / MAX_TAB_NUM : 0;
 }
@@ -177,14 +185,17 @@ void ShopLayoutForm::SetSaleType(int32_t slot, eSaleType sale) {
     for (const char* part : {"img_m_store_label_f", "img_m_store_label_f_ef"}) {
         if (auto* image = Ui(Root::TAB).GetRawImageEx("layer", part, view)) image->SetEnabled(sale != eSaleType::NONE);
         if (sale != eSaleType::NONE)
-            Ui(Root::TAB).SetTextureSlice("layer", sale == eSaleType::SALE ? "img_m_store_label_f_01" : "img_m_store_label_f_00", part, view);
+            Ui(Root::TAB).SetTextureSlice(
+                "layer", sale == eSaleType::SALE ? "img_m_store_label_f_01" : "img_m_store_label_f_00", part, view);
     }
 }
 void ShopLayoutForm::TabOnOff(eShopKind kind, bool on) {
     for (int32_t slot = 0; auto* tab = TabAt(slot); ++slot) {
         if (tab->ShopKind != kind) continue;
-        if (auto* button = Ui(Root::TAB).GetButton(TabButton(slot))) button->SetEnableTouch(!on && tab->Status == eTabStatus::NORMAL);
-        return Ui(Root::TAB).SetTextureSlice("layer", on ? "btn_m_store_tab_on" : "btn_m_store_tab_off", "btn", TabView(slot));
+        if (auto* button = Ui(Root::TAB).GetButton(TabButton(slot)))
+            button->SetEnableTouch(!on && tab->Status == eTabStatus::NORMAL);
+        return Ui(Root::TAB).SetTextureSlice("layer", on ? "btn_m_store_tab_on" : "btn_m_store_tab_off", "btn",
+                                             TabView(slot));
     }
 }
 
@@ -225,7 +236,8 @@ void ShopLayoutForm::CallBackBtnOnClick(eUiBtnType type) {
     SetHomeTouch(false);
     SetActive(false);
     if (type == Btn::Btn10)
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(
+            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     else if (StoneBreakdownWindowOpen)
         StoneBreakdownWindowOpen();
 }
@@ -242,7 +254,8 @@ void ShopLayoutForm::SetTapEnable(bool enable) {
 void ShopLayoutForm::SetActive(bool active) {
     m_Active = active;
     if (active && m_TapEnable) SetHomeTouch(true);  // a window of the shop has closed
-    ForLayouts([&](GameUiObject& part) { active ? part.SetRaycastTargetTempRecover() : part.SetRaycastTargetTempOff(); });
+    ForLayouts(
+        [&](GameUiObject& part) { active ? part.SetRaycastTargetTempRecover() : part.SetRaycastTargetTempOff(); });
 }
 
 // --- What the player has
@@ -266,7 +279,11 @@ void ShopLayoutForm::ClearHaveItem() {
 void ShopLayoutForm::ShowHaveItemNum(int32_t slot) {
     const auto at = static_cast<size_t>(slot);
     const int32_t id = m_HaveItemValue[at];
-    Ui(Root::ITEM).SetText(slot + 1, id < 0 ? "" : UtilGame::GetNumberMsgCommaPlus(HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_HaveItemKind[at]), id), HAVE_MAX));
+    Ui(Root::ITEM)
+        .SetText(slot + 1,
+                 id < 0 ? ""
+                        : UtilGame::GetNumberMsgCommaPlus(
+                              HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_HaveItemKind[at]), id), HAVE_MAX));
 }
 void ShopLayoutForm::UpdateHaveItemNum() {
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot)
@@ -278,9 +295,9 @@ void ShopLayoutForm::UpdateHaveItemNum() {
 void ShopLayoutForm::ClerkUpdate(int32_t behaviour) {
     static constexpr struct {
         const char *motion, *skin, *voice;
-    } REACTIONS[] = {{"10_atk", "10_sml", "shop_st"},  {"10_atk", "10_sml", "shop_tlk"},
-                     {"30_dmg", "20_ang", "shop_tlk"}, {"10_atk", "10_sml", "shop_buy"},
-                     {"30_dmg", "10_sml", "shop_tlk"}, {"10_atk", "10_sml", "shop_ed"},
+    } REACTIONS[] = {{"10_atk", "10_sml", "shop_st"},     {"10_atk", "10_sml", "shop_tlk"},
+                     {"30_dmg", "20_ang", "shop_tlk"},    {"10_atk", "10_sml", "shop_buy"},
+                     {"30_dmg", "10_sml", "shop_tlk"},    {"10_atk", "10_sml", "shop_ed"},
                      {"30_dmg", "10_sml", "shop_select"}, {"10_atk", "30_spr", "shop_no_money"}};
     m_SpineWaitSec = 0;
     if (!m_Res || !m_Res->m_SpineChara) return;
@@ -308,7 +325,8 @@ void ShopLayoutForm::ClerkWait() {
 void ShopLayoutForm::SetInOutAnim(bool in) {
     if (!m_Res || !m_Res->m_SpineChara) return;
     if (auto* header = HomeResource::Instance(); header && in) header->SetInOutAnime(true);
-    for (auto* part : {&Ui(Root::OBI), &Ui(Root::ITEM), &Ui(Root::TAB), &Ui(Root::BUTTON), m_Res->m_BgObj[Back::OBI].Get()})
+    for (auto* part :
+         {&Ui(Root::OBI), &Ui(Root::ITEM), &Ui(Root::TAB), &Ui(Root::BUTTON), m_Res->m_BgObj[Back::OBI].Get()})
         part->SetInOutAnimReq(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
     const Vec3 aside{-8, 0, 0}, place;
     m_Res->m_SpineChara->MoveSpineAnim(in ? aside : place, in ? place : aside, 0.2f, in);
@@ -320,5 +338,6 @@ void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
     GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
-    if (std::ranges::any_of(rewardList, [](auto& reward) { return reward.rewardNewFlg == 1; })) NotBuilt("MenuGachaNewCardGetStack");
+    if (std::ranges::any_of(rewardList, [](auto& reward) { return reward.rewardNewFlg == 1; }))
+        NotBuilt("MenuGachaNewCardGetStack");
 }

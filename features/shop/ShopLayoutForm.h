@@ -12,7 +12,8 @@ public:
     static constexpr int32_t HAVE_ITEM_DISP_NUM = 3, MAX_TAB_NUM = 5, VOICE_ID = 1;
     static constexpr const char* CV_FILENAME = "gv_shop";
     ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD, NEW_QUEST);
-    ENUM(eClerkBehavior, START_00, MESSAGE_00, WAIT_00, BUY_IETM_00, TOUTCH_00, END_00, SELECT_ITEM_00, NO_MONEY_00, NUM);
+    ENUM(eClerkBehavior, START_00, MESSAGE_00, WAIT_00, BUY_IETM_00, TOUTCH_00, END_00, SELECT_ITEM_00, NO_MONEY_00,
+         NUM);
     ENUM(eTabStatus, NORMAL, DISABLED, HIDDEN);
     struct sTabState {
         eShopKind ShopKind;

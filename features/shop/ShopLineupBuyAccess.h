@@ -2,14 +2,15 @@
 #include "net/CommonAccess.h"
 #include "net/commands/Shop.h"
 
-// Buys a thing for what the player has. The confirmation, on top of the screens, goes as soon as the server has answered;
-// then the opener is told: with what he got, or with none when it was sold out.
+// Buys a thing for what the player has. The confirmation, on top of the screens, goes as soon as the server has
+// answered; then the opener is told: with what he got, or with none when it was sold out.
 class NetShopBuyShopLineupAccess : public GameNetStepBase {
 public:
     ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, SOLD_OUT, NUM);
     using Keys = NetShopBuyShopLineup::Keys;
     using ShopLineupBuyComEnd = std::function<void(const ReplyList<NetShopBuyShopLineup::sRewardList>* rewardList)>;
-    NetShopBuyShopLineupAccess(Keys keys, ShopLineupBuyComEnd endFunc) : m_Keys(keys), ShopLineupBuyComEndFunc(std::move(endFunc)) {}
+    NetShopBuyShopLineupAccess(Keys keys, ShopLineupBuyComEnd endFunc)
+        : m_Keys(keys), ShopLineupBuyComEndFunc(std::move(endFunc)) {}
     void InitStart() override;
     int32_t ContCompleted() override;
     void ContError(int32_t& status) override;

@@ -2,8 +2,8 @@
 #include "net/CommonAccess.h"
 #include "net/commands/Shop.h"
 
-// What the shop sells of one kind: fetched once and handed to whoever asked. It is asked for by the server's number of the
-// kind and told with the game's (ShopLayoutFormTypes::eShopKind).
+// What the shop sells of one kind: fetched once and handed to whoever asked. It is asked for by the server's number of
+// the kind and told with the game's (ShopLayoutFormTypes::eShopKind).
 class ShopLineupListAccessCom : public CommonAccessCom {
 public:
     using SetFunction = std::function<void(const NetShopGetShopLineupList::DecodeData& reply, int32_t kind)>;

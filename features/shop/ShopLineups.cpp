@@ -38,14 +38,17 @@ ShopLineups::ShopList ShopLineups::Kept(const ReplyList<Reply::sShopList>& lineu
     for (auto& from : lineup) {
         auto entry = Convert<sShopList>(from);
         entry->priceType = from.priceType, entry->useItemId = from.useItemId;
-        entry->rewardKind = from.rewardKind, entry->rewardValue = from.rewardValue, entry->rewardCount = from.rewardCount;
+        entry->rewardKind = from.rewardKind, entry->rewardValue = from.rewardValue,
+        entry->rewardCount = from.rewardCount;
         if (kind != eShopKind::VIP) entry->possessionFlg = from.possessionFlg;
         list.push_back(std::move(entry));
     }
     if (kind == eShopKind::VIP) {
-        std::ranges::stable_sort(list, std::greater(), [](auto& entry) { return std::pair(entry->vipGoodsType, entry->orderNo); });
+        std::ranges::stable_sort(list, std::greater(),
+                                 [](auto& entry) { return std::pair(entry->vipGoodsType, entry->orderNo); });
         for (size_t i = 0; i < list.size(); ++i)
-            if (list[i] && list[i]->vipGoodsType == Goods::BANNER) list.insert(list.begin() + static_cast<ptrdiff_t>(i) + 1, nullptr);
+            if (list[i] && list[i]->vipGoodsType == Goods::BANNER)
+                list.insert(list.begin() + static_cast<ptrdiff_t>(i) + 1, nullptr);
     }
     Number(list);
     return list;
@@ -80,7 +83,8 @@ DateTime ShopLineups::Birthday(const std::string& birthDate) {
 ShopLayoutFormTypes::eSaleType ShopLineups::SaleMark(const ShopList& list) {
     using Mark = ShopLayoutFormTypes::eSaleType;
     for (auto& entry : list)
-        if (entry && entry->saleType >= 1 && entry->saleType <= 3) return entry->saleType == 1 ? Mark::SALE : Mark::LIMIT;
+        if (entry && entry->saleType >= 1 && entry->saleType <= 3)
+            return entry->saleType == 1 ? Mark::SALE : Mark::LIMIT;
     return Mark::NONE;
 }
 
@@ -91,17 +95,24 @@ void ShopLineups::OrderByEnd(Kinds& kinds, const std::function<const ShopList&(e
 // --- Prices
 
 int32_t ShopLineups::Currency(int32_t priceType) {
-    static constexpr int32_t NetShopPriceType[] = {-1, eRewardKind::MAG_STONE, eRewardKind::MONEY, eRewardKind::ITEM, eRewardKind::TOKU};
-    return priceType >= 0 && priceType < static_cast<int32_t>(std::size(NetShopPriceType)) ? NetShopPriceType[priceType] : -1;
+    static constexpr int32_t NetShopPriceType[] = {-1, eRewardKind::MAG_STONE, eRewardKind::MONEY, eRewardKind::ITEM,
+                                                   eRewardKind::TOKU};
+    return priceType >= 0 && priceType < static_cast<int32_t>(std::size(NetShopPriceType)) ? NetShopPriceType[priceType]
+                                                                                           : -1;
 }
 
 int64_t ShopLineups::Held(const sShopList& entry) {
     switch (entry.priceType) {
-        case ePriceType::STONE: return GameUser::AllStone();
-        case ePriceType::MONEY: return GameUser::m_Money;
-        case ePriceType::ITEM: return HomeUtil::GetRewardNumNow(eRewardKind::ITEM, entry.useItemId);
-        case ePriceType::TOKU: return GameUser::m_Toku;
-        default: return 0;
+        case ePriceType::STONE:
+            return GameUser::AllStone();
+        case ePriceType::MONEY:
+            return GameUser::m_Money;
+        case ePriceType::ITEM:
+            return HomeUtil::GetRewardNumNow(eRewardKind::ITEM, entry.useItemId);
+        case ePriceType::TOKU:
+            return GameUser::m_Toku;
+        default:
+            return 0;
     }
 }
 bool ShopLineups::IsEnableBuy(const sShopList& entry) {

@@ -46,7 +46,8 @@ TEST(ShopLineups, PassesStandInFrontAndTakeAWholeRow) {
 
 TEST(ShopLineups, TheCounterThatClosesFirstComesFirst) {
     std::map<int32_t, Shop::ShopList> lists;
-    for (auto [kind, day] : {std::pair{Kind::EVENT_01, 5}, {Kind::EVENT_03, 9}, {Kind::EVENT_04, 5}, {Kind::SPARE_01, 2}}) {
+    for (auto [kind, day] :
+         {std::pair{Kind::EVENT_01, 5}, {Kind::EVENT_03, 9}, {Kind::EVENT_04, 5}, {Kind::SPARE_01, 2}}) {
         lists[kind] = {std::make_shared<Shop::sShopList>()};
         lists[kind][0]->endDate = DateTime(2030, 1, day);
     }
@@ -60,8 +61,9 @@ TEST(ShopLineups, HowManyCanBeBought) {
         int32_t priceType;
         int64_t price, held;
         int32_t remaining, most;
-    } cases[] = {{1, 1, 5000, -1, 5000}, {4, 10, 999999, -1, 99999}, {9, 1, 0, -1, 999}, {9, 1, 0, 3, 3},
-                 {2, 0, 100, -1, 0},     {2, 50, 49, -1, 0},         {2, 50, 500, 4, 4}, {2, 1, 9999999999, -1, INT32_MAX}};
+    } cases[] = {
+        {1, 1, 5000, -1, 5000}, {4, 10, 999999, -1, 99999}, {9, 1, 0, -1, 999}, {9, 1, 0, 3, 3},
+        {2, 0, 100, -1, 0},     {2, 50, 49, -1, 0},         {2, 50, 500, 4, 4}, {2, 1, 9999999999, -1, INT32_MAX}};
     for (auto& one : cases) {
         Shop::sShopList entry;
         entry.priceType = one.priceType, entry.price = one.price, entry.remainingCount = one.remaining;
@@ -77,9 +79,15 @@ TEST(ShopLineups, WhatAPanelSays) {
         DateTime end;
         std::optional<int32_t> word;
         bool period;
-    } cases[] = {{3, 1, 1, 2, end, W::ONE_DAY, false},   {4, 0, 0, 2, end, W::ONE_MONTH, true}, {0, 1, 1, 2, end, W::AlREADY_POSSESSING, false},
-                 {0, 0, 1, 2, end, W::SALE, false},      {0, 0, 3, 2, end, W::PERIOD, true},    {0, 0, 0, 6, end, W::NONE, true},
-                 {0, 0, 0, 12, end, W::NONE, false},     {0, 0, 5, 22, end, {}, true},          {0, 0, 4, 22, DateTime(), W::CAMEBACK, false}};
+    } cases[] = {{3, 1, 1, 2, end, W::ONE_DAY, false},
+                 {4, 0, 0, 2, end, W::ONE_MONTH, true},
+                 {0, 1, 1, 2, end, W::AlREADY_POSSESSING, false},
+                 {0, 0, 1, 2, end, W::SALE, false},
+                 {0, 0, 3, 2, end, W::PERIOD, true},
+                 {0, 0, 0, 6, end, W::NONE, true},
+                 {0, 0, 0, 12, end, W::NONE, false},
+                 {0, 0, 5, 22, end, {}, true},
+                 {0, 0, 4, 22, DateTime(), W::CAMEBACK, false}};
     for (auto& one : cases) {
         Shop::sShopList entry;
         entry.limitedType = one.limitedType, entry.possessionFlg = one.possession, entry.saleType = one.saleType;
@@ -99,7 +107,8 @@ TEST(ShopStoneBreakdown, EachStoreWithPaidStonesHasALine) {
                  {5, 0, 9, {{{1032, 5}, {1034, 9}}}},
                  {5, 7, 9, {{{1032, 5}, {1033, 7}, {1034, 9}}}}};
     for (auto& one : cases)
-        EXPECT_TRUE(MenuShopStoneBreakdown::PaidRows({.payStoneIOS = one.ios, .payStoneAndroid = one.android, .payStonePC = one.pc}) == one.rows)
+        EXPECT_TRUE(MenuShopStoneBreakdown::PaidRows(
+                        {.payStoneIOS = one.ios, .payStoneAndroid = one.android, .payStonePC = one.pc}) == one.rows)
             << one.android << " " << one.ios << " " << one.pc;
 }
 }  // namespace

@@ -29,9 +29,7 @@ constexpr Color SOLD{0.5f, 0.5f, 0.5f, 1}, PLAIN{1, 1, 1, 1};
 enum eText { NAME, PERIOD, NOTE, PRICE, REMAINING, BOUGHT_TEXT };
 
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-void SetPanelColor(GameUiObject& panel, const Color& color) {
-    panel.SetLayerColor("panel_color", color);
-}
+void SetPanelColor(GameUiObject& panel, const Color& color) { panel.SetLayerColor("panel_color", color); }
 void Enable(GameUiObject& panel, bool enable) {
     if (auto* button = panel.GetButton(Btn::Btn00)) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
 }
@@ -104,10 +102,14 @@ std::optional<int32_t> ShopNormalPanelForm::SalesWord(const sShopList& product) 
     using W = eSalesWord;
     static constexpr int32_t WORDS[] = {W::NONE, W::SALE, W::FIRST, W::PERIOD, W::CAMEBACK};
     switch (product.limitedType) {
-        case eLimitedType::DAY: return W::ONE_DAY;
-        case eLimitedType::MONTH: return W::ONE_MONTH;
-        case eLimitedType::WEEK: return W::ONE_WEEK;
-        default: break;
+        case eLimitedType::DAY:
+            return W::ONE_DAY;
+        case eLimitedType::MONTH:
+            return W::ONE_MONTH;
+        case eLimitedType::WEEK:
+            return W::ONE_WEEK;
+        default:
+            break;
     }
     if (product.possessionFlg == 1) return W::AlREADY_POSSESSING;
     if (product.saleType < 0 || product.saleType >= static_cast<int32_t>(std::size(WORDS))) return {};
@@ -128,13 +130,15 @@ std::string ShopNormalPanelForm::Name(const sShopList& product) {
     const std::string& name = product.shopLineupName;
     if (product.rewardKind == eRewardKind::MONEY)
         return GameMessage::GetComMes(1037, {name, Comma(product.rewardCount)});
-    if (product.shopKind == SCOUT_ARENA_SHOP && Units(name) > NAME_MAX_UNITS) return CutUnits(name, NAME_MAX_UNITS - 1) + "…";
+    if (product.shopKind == SCOUT_ARENA_SHOP && Units(name) > NAME_MAX_UNITS)
+        return CutUnits(name, NAME_MAX_UNITS - 1) + "…";
     return name;
 }
 
 std::string ShopNormalPanelForm::CountText(const sShopList& product) {
     if (product.rewardKind == eRewardKind::MONEY) return Comma(product.rewardCount);
-    auto* item = product.rewardKind == eRewardKind::ITEM ? GameParam::GetItemFromDataIdOrNull(product.rewardValue) : nullptr;
+    auto* item =
+        product.rewardKind == eRewardKind::ITEM ? GameParam::GetItemFromDataIdOrNull(product.rewardValue) : nullptr;
     const int32_t type = item ? item->GetParam(ParamItem::TYPE) : 0;
     if (type == eItemKind::STAMP || type == eItemKind::EVENT_PLATE) return {};
     return GameMessage::GetComMes(743, {Comma(product.rewardCount)});
@@ -165,9 +169,11 @@ void ShopNormalPanelForm::PanelInitLayout() {
 }
 void ShopNormalPanelForm::BtnInitLayout(eUiBtnType type) {
     if (type != Btn::Btn00) return;
-    m_UiObj->GetButton(type)->SetCallbackUpdate([self = Ref(this)](UiButtonAnimeBase* button, const UiButtonAnimeEventArgs& args) {
-        if (auto* update = dynamic_cast<const UiButtonAnimeUpdateEventArgs*>(&args); self && update) self->Held(button, update->Stat());
-    });
+    m_UiObj->GetButton(type)->SetCallbackUpdate(
+        [self = Ref(this)](UiButtonAnimeBase* button, const UiButtonAnimeEventArgs& args) {
+            if (auto* update = dynamic_cast<const UiButtonAnimeUpdateEventArgs*>(&args); self && update)
+                self->Held(button, update->Stat());
+        });
 }
 
 void ShopNormalPanelForm::SetShopData(std::shared_ptr<sShopList> product) {
@@ -182,9 +188,10 @@ void ShopNormalPanelForm::TextSetting() {
     const auto& product = *m_ProductData;
     m_UiObj->SetText(NAME, Name(product));
     m_UiObj->SetText(NOTE, "");
-    m_UiObj->SetText(PERIOD, ShowsPeriod(product)
-                                 ? GameMessage::GetComMes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)})
-                                 : "");
+    m_UiObj->SetText(
+        PERIOD, ShowsPeriod(product)
+                    ? GameMessage::GetComMes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)})
+                    : "");
     const bool known = product.priceType >= ePriceType::STONE && product.priceType <= ePriceType::TOKU;
     m_UiObj->SetText(PRICE, known ? Comma(product.price) : GameMessage::GetComMes(1027, {Comma(product.price)}));
     m_UiObj->SetText(BOUGHT_TEXT, GameMessage::GetComMes(113));
@@ -195,7 +202,8 @@ void ShopNormalPanelForm::TextureSetting() {
     const bool isChara = product.rewardKind == eRewardKind::CHARA;
     m_UnitLayout->RootLayout()->SetActive(isChara);
     if (isChara) {
-        m_UnitLayout->SetUnitId(product.rewardValue, CardILayout::eDispLeaderType::NONE, product.shopKind == SCOUT_ARENA_SHOP);
+        m_UnitLayout->SetUnitId(product.rewardValue, CardILayout::eDispLeaderType::NONE,
+                                product.shopKind == SCOUT_ARENA_SHOP);
         m_UnitLayout->SetPicture();
         m_UnitLayout->RootLayout()->SetText(2, CountText(product));
         m_ItemLayout->RootLayout()->SetActive(false);
@@ -204,7 +212,8 @@ void ShopNormalPanelForm::TextureSetting() {
         m_ItemLayout->SetRewardItem(product.rewardKind, product.rewardValue);
         m_ItemLayout->SetItemNumTxt(CountText(product));
     }
-    static constexpr int32_t CURRENCIES[] = {eRewardKind::NONE, eRewardKind::MAG_STONE, eRewardKind::MONEY, eRewardKind::ITEM, eRewardKind::TOKU};
+    static constexpr int32_t CURRENCIES[] = {eRewardKind::NONE, eRewardKind::MAG_STONE, eRewardKind::MONEY,
+                                             eRewardKind::ITEM, eRewardKind::TOKU};
     if (product.priceType > 0 && product.priceType < static_cast<int32_t>(std::size(CURRENCIES)))
         m_PayItemIcon->SetRewardItem(CURRENCIES[product.priceType], product.useItemId);
     SetSaleLabel(m_UiObj);
@@ -218,10 +227,13 @@ void ShopNormalPanelForm::SetSaleLabel(GameUiObject* obj) {
 void ShopNormalPanelForm::BuyBtnUpdate() {
     const auto& product = *m_ProductData;
     const bool soldOut = product.remainingCount == 0;
-    m_UiObj->SetText(REMAINING, product.remainingCount >= 0 ? GameMessage::GetComMes(1046, {Comma(product.remainingCount)}) : "");
+    m_UiObj->SetText(REMAINING,
+                     product.remainingCount >= 0 ? GameMessage::GetComMes(1046, {Comma(product.remainingCount)}) : "");
     Enable(*m_UiObj, !soldOut);
     SetPanelColor(*m_UiObj, soldOut ? SOLD : PLAIN);
-    if (soldOut) ShopPanelBaseForm::SetSaleLabel(m_UiObj, product.possessionFlg == 1 ? eSalesWord::AlREADY_POSSESSING : eSalesWord::SOLD_OUT);
+    if (soldOut)
+        ShopPanelBaseForm::SetSaleLabel(
+            m_UiObj, product.possessionFlg == 1 ? eSalesWord::AlREADY_POSSESSING : eSalesWord::SOLD_OUT);
 }
 
 void ShopNormalPanelForm::CallBackBtnDecideLayout(eUiBtnType type) {
@@ -249,10 +261,12 @@ void ShopNormalPanelForm::OpenDetails() {
     if (product.rewardKind == eRewardKind::CHARA) {
         constexpr int32_t ARENA_LEVEL = 100, ARENA_AWAKE = 4;
         if (auto* window = MenuUiStatusUnit::Instance())
-            window->Open(product.rewardValue, arena ? ARENA_LEVEL : 1, On::OVER, arena ? ARENA_AWAKE : 0, arena ? ARENA_AWAKE : 0, arena, false);
+            window->Open(product.rewardValue, arena ? ARENA_LEVEL : 1, On::OVER, arena ? ARENA_AWAKE : 0,
+                         arena ? ARENA_AWAKE : 0, arena, false);
     } else if (product.rewardKind == eRewardKind::EQUIP) {
         if (auto* window = MenuBaseUiStatusEquip::Instance())
-            window->Open(product.rewardValue, true, On::OVER, false, false, false, false, false, 1, UtilGame::IsValidEquipAbility(product.rewardValue));
+            window->Open(product.rewardValue, true, On::OVER, false, false, false, false, false, 1,
+                         UtilGame::IsValidEquipAbility(product.rewardValue));
     } else if (auto* window = MenuUiStatusItem::Instance()) {
         window->Open(m_ItemLayout->GetItemId(), false, On::OVER, true);
     }
@@ -262,13 +276,16 @@ void ShopNormalPanelForm::OpenDetails() {
 
 void ShopNormalPanelForm::CreateVipBanner() {
     if (_vipBanner) return;
-    _vipBanner = GameUiObject::Create("Layout/m_store/sub_m_store_panel_vip_layout_root", GameUiObject::eCanvasType::NONE);
+    _vipBanner =
+        GameUiObject::Create("Layout/m_store/sub_m_store_panel_vip_layout_root", GameUiObject::eCanvasType::NONE);
     _vipBanner->SetCallbackInitLayout([self = Ref(this)](UiMenuBase*, const UiMenuEventArgs&) {
         if (!self || !self->_vipBanner) return;
         self->_vipBanner->SetInOutLayer("sub_m_store_panel_vip_set_m_store_panel_vip");
-        self->_vipBanner->SetButtonCallbackAll({}, [self](auto*, auto& args) {
-            if (self) self->CallBackBtnDecideLayout(args.BtnType());
-        }, {});
+        self->_vipBanner->SetButtonCallbackAll({},
+                                               [self](auto*, auto& args) {
+                                                   if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                               },
+                                               {});
     });
 }
 
@@ -335,16 +352,21 @@ void ShopPanelCell::StartInAnim() {
     for (auto* part : {m_PanelForm->VipBanner(), m_UiObject.Get()})
         if (part) part->SetInOutAnimReq("s_00", "e_00");
 }
-bool ShopPanelCell::isPlayAnim() { return m_UiObject && m_UiObject->GetActive() && m_UiObject->ChkInOutAnimPlayingAll(); }
+bool ShopPanelCell::isPlayAnim() {
+    return m_UiObject && m_UiObject->GetActive() && m_UiObject->ChkInOutAnimPlayingAll();
+}
 
-void ShopSalePanelCell::Create(const ScrollValue&) { m_UiObject = CreateUi("Layout/m_store/sub_m_store_panel_pick_layout_root"); }
+void ShopSalePanelCell::Create(const ScrollValue&) {
+    m_UiObject = CreateUi("Layout/m_store/sub_m_store_panel_pick_layout_root");
+}
 bool ShopSalePanelCell::IsReady() {
     if (!UiScrollCell::IsReady()) return false;
     if (std::exchange(m_IsInit, true)) return true;
     if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
     m_UiObject->SetInOutLayer("sub_m_store_panel_pick_set_m_store_panel_pick");
     m_UiObject->SetInOutAnimReq("s_00", "s_00");
-    for (const char* text : {"sw_anim_m_store_panel_pick_txt_01_set_m_store_panel_pick_txt_01", "sw_set_m_store_panel_pick_set_m_store_panel_pick_txt_02"})
+    for (const char* text : {"sw_anim_m_store_panel_pick_txt_01_set_m_store_panel_pick_txt_01",
+                             "sw_set_m_store_panel_pick_set_m_store_panel_pick_txt_02"})
         m_UiObject->SetLayerDisp(text, false);
     return true;
 }
@@ -361,7 +383,8 @@ void ShopSalePanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     } else {
         auto plain = *m_Param;
         plain.possessionFlg = 0;
-        if (auto word = ShopNormalPanelForm::SalesWord(plain); word && *word != eSalesWord::CAMEBACK) SetSaleLabel(*word);
+        if (auto word = ShopNormalPanelForm::SalesWord(plain); word && *word != eSalesWord::CAMEBACK)
+            SetSaleLabel(*word);
     }
     RequestPicture(m_Param->iconId, [self = Ref(this), shown = m_Param](const TexturePtr& picture) {
         if (!self || !self->m_UiObject || self->m_Param != shown) return;

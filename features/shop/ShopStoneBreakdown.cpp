@@ -84,20 +84,24 @@ void ShopStoneBreakdownForm::SetActive(bool active) {
 void ShopStoneBreakdownForm::JobExec() {
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetActive(true);
-        m_UiObj->SetButtonCallbackAll({}, [self = Ref(this)](auto*, auto& args) {
-            if (self) self->CallBackBtnDecideLayout(args.BtnType());
-        }, {});
+        m_UiObj->SetButtonCallbackAll({},
+                                      [self = Ref(this)](auto*, auto& args) {
+                                          if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                      },
+                                      {});
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
         m_UiObj->SetInOutLayer("root_m_store_win_dtl_cc_set_m_store_win_dtl_cc");
-        for (auto [text, message] : {std::pair{0, 1029}, {1, 1035}, {7, 1040}}) m_UiObj->SetText(text, GameMessage::GetComMes(message));
+        for (auto [text, message] : {std::pair{0, 1029}, {1, 1035}, {7, 1040}})
+            m_UiObj->SetText(text, GameMessage::GetComMes(message));
         m_UiObj->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(80));
         m_Mode = MODE::IDLE;
     }
 }
 
 void ShopStoneBreakdownForm::SetStoneInfo(const MenuShopStoneBreakdown::StoneInfo& info) {
+    if (m_Mode == MODE::FINISH) return;
     m_UiObj->SetText(15, GameMessage::GetComMes(2402));
     m_UiObj->SetText(2, Comma(info.freeStone));
     const auto rows = MenuShopStoneBreakdown::PaidRows(info);

@@ -42,7 +42,6 @@ int32_t VipUtils::GetCardAdditionalCapacity(const Effects& vipEffectList) {
 
 bool VipUtils::IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType) {
     const DateTime now = GameClock::ServerNow();
-    return std::ranges::any_of(vipEffectList, [&](auto& effect) {
-        return effect.effectType == vipEffectType && effect.limitDt < now;
-    });
+    return std::ranges::any_of(
+        vipEffectList, [&](auto& effect) { return effect.effectType == vipEffectType && effect.limitDt < now; });
 }

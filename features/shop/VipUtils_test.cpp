@@ -12,7 +12,8 @@ TEST(VipPasses, RunUntilTheirLastMoment) {
         return one;
     };
     constexpr int32_t DAY = 86400;
-    const VipUtils::Effects effects{effect(1, 3 * DAY + 600, 1), effect(1, 3 * DAY + 600, 2), effect(2, DAY + 600, 3), effect(3, -600, 4)};
+    const VipUtils::Effects effects{effect(1, 3 * DAY + 600, 1), effect(1, 3 * DAY + 600, 2), effect(2, DAY + 600, 3),
+                                    effect(3, -600, 4)};
     EXPECT_EQ(VipUtils::GetOverlapNum(effects), 2);
     EXPECT_EQ(VipUtils::GetOverlapDaysByVipId(effects, 1), 3);
     EXPECT_EQ(VipUtils::GetMinOverlapDays({}), -1);
