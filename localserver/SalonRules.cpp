@@ -1,5 +1,6 @@
 #include "localserver/SalonRules.h"
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 
 namespace {
@@ -12,9 +13,30 @@ enum DrinkColumn { DRINK, PRICE, DRINK_COLUMNS = 8 };
 
 int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[name].AsText(), -1); }
 
+// Two plans take turns, each from Sunday on.
+struct Today {
+    int64_t day = DateTime::Now().ticks / TimeSpan::DAY + 1;  // the calendar begins on a Monday
+    int64_t week = day % 7, pattern = day / 7 % 2 + 1;
+};
+
+// Who is at work today comes first.
 Json Hostesses(GameServer& server) {
-    const Json& kept = server.State()["workHostessList"];
-    return kept ? kept : server.Sample("/ZoveradClub/getZoveradClubInfo")["workHostessList"];
+    const Json sample = server.Sample("/ZoveradClub/getZoveradClubInfo"), &kept = server.State()["workHostessList"];
+    const Today today;
+    Json plan;
+    for (auto& one : sample["hostessWork"].Items())
+        if (one["pattern"].AsLong() == today.pattern && one["week"].AsLong() == today.week) plan = one;
+    Json sorted = Json::MakeArray();
+    for (const int64_t enable : {1, 0})
+        for (Json hostess : (kept ? kept : sample["workHostessList"]).Items()) {
+            bool works = false;
+            for (const char* place : {"hostessId1", "hostessId2", "hostessId3", "hostessId4"})
+                works |= plan[place].AsLong() == hostess["hostessId"].AsLong();
+            if (works != (enable == 1)) continue;
+            hostess.Set("enable", enable);
+            sorted.Add(std::move(hostess));
+        }
+    return sorted;
 }
 Json Hostess(GameServer& server, int64_t id) {
     const Json all = Hostesses(server);
@@ -47,6 +69,8 @@ void Give(GameServer& server, const Json& rewards) {
 
 // Between the player's first two visits the guild's rank changes; the second one tells of it and brings the rewards.
 void ListSalon(GameServer& server, Call& call) {
+    const Today today;
+    call.reply->Set("week", today.week), call.reply->Set("pattern", today.pattern);
     call.reply->Set("workHostessList", Hostesses(server));
     const int64_t visits = server.State()["salonVisits"].AsLong() + 1;
     server.State().Set("salonVisits", visits);

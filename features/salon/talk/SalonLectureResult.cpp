@@ -181,7 +181,7 @@ bool SalonFormLecture::UnlockQuestWindowCloseWait() {
 // --- Rewards
 
 bool SalonFormLecture::UpdateSupportTalkInit() {
-    if (!m_RewardList) {
+    if (!m_RewardList || m_RewardList->empty()) {
         TalkEndClose();
         return true;
     }
