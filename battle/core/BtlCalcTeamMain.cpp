@@ -220,7 +220,8 @@ void BtlCalcTeamMain::SetHeatActionGaugeAddCom(float amount, float rate) {
 }
 
 void BtlCalcTeamMain::SetHeatActionGaugeUseReqAdd(float amount, int32_t unitPos) {
-    m_HeatGaugeUseReq += amount;
+    // Never above 0: a heat action that is given up was cancelled before it is paid for.
+    m_HeatGaugeUseReq = std::min(m_HeatGaugeUseReq + amount, 0.0f);
     m_HeatGaugeUsePosNo = unitPos;
 }
 

@@ -102,6 +102,18 @@ void BtlCalcUnitAbility::ReqReawakeAbility(int32_t effectIndex) {
     m_RestActivateSec = 0;
 }
 
+void BtlCalcUnitAbility::SetNewUnitStart() {
+    m_Common01 = 0;
+    m_AbilityEffACoolTimeSec = m_AbilityEffBCoolTimeSec = 0;
+}
+
+void BtlCalcUnitAbility::SetNewEnemyStart() {
+    int32_t trigger = TriggerTYPE();
+    if (trigger == Trigger::ENEMY_PARTY_IMMEDIATELY_DEAD || trigger == Trigger::ENEMY_PARTY_TRAIT_IMMEDIATELY_DEAD ||
+        trigger == Trigger::ENEMY_PARTY_TRAIT_IMMEDIATELY_COMEBACK)
+        m_Common01 = 0;
+}
+
 void BtlCalcUnitAbility::ContAbilityActivateCheck(float frameSec, bool opening) {
     m_ActivateReqFg = false;
     if (m_IsAwakeOpenningFlag) return;

@@ -50,7 +50,8 @@ public:
     bool m_ImmediatelyBeforeDead = false;
     float m_AbilityEffACoolTimeSec = 0, m_AbilityEffBCoolTimeSec = 0;
 
-    // Events that the trigger has used already.
+    // Events that the trigger has used already; none that came before a unit that joins a running battle counts.
+    bool m_OldEventsFg = false;
     int32_t m_Common01 = 0, m_Common02 = 0, m_Common03 = 0, m_Common04 = 0, m_Common05 = 0;
     std::array<int32_t, eAbnormalStateType::NUM> m_Common06{}, m_Common07{};
     std::array<int32_t, MINUS_EFFECT_NUM> m_Common08{}, m_Common09{};
@@ -66,6 +67,8 @@ public:
     void SetAbilityData(int32_t abilityId, int32_t level, bool potential);
     void SetEquipAbilityData(int32_t equipId, int32_t level);
     void ReqReawakeAbility(int32_t effectIndex);
+    void SetNewUnitStart();   // the slot holds another unit, or another battle begins
+    void SetNewEnemyStart();  // the opposing units are new ones
     void SetAbilityDataUnitDead() {}
 
     void ContAbilityActivateCheck(float frameSec, bool opening);
@@ -112,6 +115,7 @@ private:
     // The units that a trigger kind counts: the own side for the first, the other for the second, else both.
     template <class Test>
     int32_t CountUnits(bool own, bool other, Test&& test) const;
+    bool TakeEvent(int32_t& used, int32_t events, bool all);
     bool ChkEventTrigger(int32_t trigger, int32_t value);
     bool ChkNewBuffTrigger(int32_t trigger, int32_t value);
     int32_t GetStartGaugeNum(bool own, bool other) const;

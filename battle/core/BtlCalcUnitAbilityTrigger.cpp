@@ -105,8 +105,7 @@ bool BtlCalcUnitAbility::SetEffectActivateCheck(bool& keepFg, float frameSec) {
             return window(true, static_cast<float>(sec));
         }
         case Trigger::NORMAL_ATTACK_PER:
-            if (m_Common02 >= owner.NormalAttackCount) return false;
-            m_Common02++;
+            if (!TakeEvent(m_Common02, owner.NormalAttackCount, false)) return false;
             m_InvokeNormalAttackTrigger = true;
             return true;
 
@@ -224,21 +223,24 @@ bool BtlCalcUnitAbility::SetEffectActivateCheck(bool& keepFg, float frameSec) {
     return true;
 }
 
+// One event a test, or all at once.
+bool BtlCalcUnitAbility::TakeEvent(int32_t& used, int32_t events, bool all) {
+    if (std::exchange(m_OldEventsFg, false)) used = std::max(used, events);
+    if (events <= used) return false;
+    used = all ? events : used + 1;
+    return true;
+}
+
 // Something happened since the last test; most kinds then need luck too.
 bool BtlCalcUnitAbility::ChkEventTrigger(int32_t trigger, int32_t value) {
     auto& owner = *m_UnitMain;
     auto& battle = *owner.m_BattleMain;
     auto draw = [&](int32_t chance) { return battle.GetRandRangePeplayPercentage() < chance; };
-    // One event a test, or all at once.
     auto one = [&](int32_t& used, int32_t events, int32_t chance) {
-        if (events <= used) return false;
-        used++;
-        return draw(chance);
+        return TakeEvent(used, events, false) && draw(chance);
     };
     auto all = [&](int32_t& used, int32_t events, int32_t chance) {
-        if (events <= used) return false;
-        used = events;
-        return draw(chance);
+        return TakeEvent(used, events, true) && draw(chance);
     };
     auto sum = [&](bool my, auto&& count) {
         int32_t total = 0;
@@ -256,7 +258,7 @@ bool BtlCalcUnitAbility::ChkEventTrigger(int32_t trigger, int32_t value) {
             return ChkNewBuffTrigger(trigger, value);
 
         case Trigger::MY_IMMEDIATELY_DEAD:
-            return !owner.m_UnitAliveFg && one(m_Common01, 1, value);
+            return one(m_Common01, owner.m_UnitAliveFg ? 0 : 1, value);
         case Trigger::MY_PARTY_IMMEDIATELY_DEAD:
             return one(m_Common01, owner.m_TeamMain->GetFallenNum(), value);
         case Trigger::ENEMY_PARTY_IMMEDIATELY_DEAD:
@@ -278,15 +280,14 @@ bool BtlCalcUnitAbility::ChkEventTrigger(int32_t trigger, int32_t value) {
                                                                              : Trigger::ENEMY_CHARA_TRAIT_NUM;
             int32_t total = 0;
             for (const auto* unit : battle.GetCharaTraitList(owner.m_TeamNo, side, kind)) total += unit->m_ComebackNum;
-            if (total <= m_Common01) return false;
-            m_Common01++;
-            return true;
+            return TakeEvent(m_Common01, total, false);
         }
         case Trigger::CHAIN_COUNT: {
             int32_t chain = owner.m_TeamMain->ChainNum();
+            bool old = std::exchange(m_OldEventsFg, false);
             if (chain < value + m_Common02) return false;
             m_Common02 = value == 0 ? 0 : chain - chain % value;
-            return true;
+            return !old;
         }
         case Trigger::MY_HP_HEAL:
             return all(m_Common01, owner.m_HealNum, value);

@@ -77,7 +77,7 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
     m_AttackGaugeMax = ATK_GAUGE_MAX;
     m_ActGaugeMax = ACT_GAUGE_MAX;
     InitActGaugeAddNormalAtk();
-    InitAbility(enemy || firstWave || continueFg);
+    InitAbility(enemy || firstWave || continueFg, continueFg);
 
     m_BossFg = m_UnitData->m_BossFg;
     m_GuardBossFg = m_BattleMain->m_WinTermsType == eBattleWaveWinTerms::GUARD_BOSS && m_BossFg;
@@ -113,7 +113,7 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
     return true;
 }
 
-void BtlCalcUnitMain::InitAbility(bool load) {
+void BtlCalcUnitMain::InitAbility(bool load, bool continueFg) {
     bool leads = m_SetPosNo == 0 || m_SetPosNo == m_TeamMain->m_FriendUnitPosNo;
     using Data = BtlCalcUnitData;
     if (load) {
@@ -135,8 +135,13 @@ void BtlCalcUnitMain::InitAbility(bool load) {
                                                      m_UnitData->GetAbilityParam(Data::EQUIP_A_LEVEL + i));
         fill(m_UnitEquipAbility, Data::ABILITY_EQUIP_A_ID, Data::ABILITY_EQUIP_A_LEVEL);
         fill(m_UnitEquipPotentialAbility, Data::WEAPON_POTENTIAL_A_ID, 0, true);
+        for (auto& ability : m_Ability) {
+            ability.m_OldEventsFg = continueFg || m_BattleMain->m_Setting->m_WaveNo > 1;
+            if (!continueFg) ability.SetNewUnitStart();
+        }
         return;
     }
+    for (auto& ability : m_Ability) ability.SetNewEnemyStart();
     // Later waves keep the abilities; those that aim at the enemies fire again for the new ones.
     auto rearm = [](std::span<BtlCalcUnitAbility> abilities) {
         using Item = BtlCalcUnitAbility::eAbilityDataItem;
@@ -203,7 +208,8 @@ void BtlCalcUnitMain::ContInitWaveStart(int32_t continueNum, bool continueFg) {
 
     if (!continueFg && waveNo <= 1) {
         CounterNum = AvoidNum = ReflectionNum = AttackCount = NormalAttackCount = DamageCount = TeamProtectDamageCount =
-            UsePlusBuffNum = m_HealNum = 0;
+            UsePlusBuffNum = m_HealNum = m_HealBySkillNum = 0;
+        m_HealAddOldTime = m_HealBySkillAddOldTime = -1;  // the battle's clock begins again
         ClearAbnormalStateNum.fill(0);
         ClearMinusBuffNumForVerOneTime.fill(0);
         m_ClearSpecialEffectNum.fill(0);

@@ -347,7 +347,7 @@ public:
 
 private:
     void WriteBuffEffect(int32_t row, const BtlBuffEffect& entry);
-    void InitAbility(bool load);
+    void InitAbility(bool load, bool continueFg);
     void UpdateUnitStat();
     void UpdateParamAddBuff();
 };

@@ -29,7 +29,7 @@ void BtlCalcUnitMain::ContHpMaxUpdate() {
     m_HpAddMax = m_HpAddMaxReq;
     AddCount(m_HpMax, add);
     m_HpMax = std::max(m_HpMax, 1);  // abilities may take away more than there is
-    if (add > 0)
+    if (add > 0 && m_UnitAliveFg)  // it revives nobody
         SetHpAdd(add);
     else
         ContNowHpCheck();

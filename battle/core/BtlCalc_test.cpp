@@ -457,6 +457,101 @@ TEST(BtlCalcUnitMain, TheLargestBossesStandHigherMaximums) {
     EXPECT_GT(boss.m_HpNow, 1900000000);
 }
 
+TEST(BtlCalcUnitMain, AHigherMaximumRevivesNobody) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 1);
+    unit.BaseParamPlusSkillEffProc(PARAM_MAXHP_PLUS_NUM, 500);
+    unit.SetDamageList({.damage = 99999, .stat = Def::eDamageStat::NORMAL});
+    unit.ContHpDamageCheck();
+    fight.Frames(3);
+    EXPECT_FALSE(unit.m_UnitAliveFg);
+}
+
+TEST(BtlCalcTeamMain, AHeatActionGivenUpLeavesNoCredit) {
+    Fight fight;
+    fight.AddSkill(210, {}, eSkillUseType::BTL_HEAT_ACTION);
+    auto skill = *fight.rules.m_Skill.Get(210);
+    skill.m_Param[BtlSkillRecord::DATA_ID] = 211;
+    skill.m_Param[BtlSkillRecord::HEAT_GAUGE] = -100;
+    fight.rules.m_Skill.Add(skill);
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    auto& team = *unit.m_TeamMain;
+    unit.m_UnitData->SetParam(BtlCalcUnitData::HEAT_ACTION_A_ID, 211);
+    team.SetHeatActionGaugeNow(150);
+    team.SetHeatActionReq(0, 0, false);
+    EXPECT_EQ(team.m_HeatGaugeUseReq, -100);
+    AddBuff(unit, BUFF_RESTRANINT, 1, 0);
+    EXPECT_TRUE(unit.CheckRestranintAndProcForHeatAction());
+    EXPECT_EQ(team.m_HeatGaugeNow, 50);
+    EXPECT_EQ(team.m_HeatGaugeUseReq, 0);
+}
+
+// What a slot's last unit did, or an earlier battle, is nothing new to the abilities of those who come after.
+TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
+    const int32_t triggers[] = {eTriggerType::NEW_ATTACK_PER,      eTriggerType::MY_COUNTER,
+                                eTriggerType::MY_IMMEDIATELY_DEAD, eTriggerType::ENEMY_PARTY_IMMEDIATELY_DEAD,
+                                eTriggerType::MY_HP_HEAL,          eTriggerType::ENEMY_PARTY_HP_HEAL,
+                                eTriggerType::CHAIN_COUNT,         eTriggerType::MY_CLEAR_ABNORMAL_STATE};
+    struct {
+        int32_t team;
+        bool again;  // the same battle once more, else its next wave
+    } cases[] = {{0, false}, {0, true}, {1, false}, {1, true}};
+    for (int32_t trigger : triggers)
+        for (auto [team, again] : cases) {
+            if (trigger == eTriggerType::MY_IMMEDIATELY_DEAD && team == 0 && !again) continue;  // once a battle
+            SCOPED_TRACE(testing::Message() << trigger << " of team " << team << (again ? " again" : " in wave 2"));
+            Fight fight;
+            BtlAbilityRecord ability;
+            ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+            ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = trigger;
+            ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
+            ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
+            fight.rules.m_Ability.Add(ability);
+            fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
+            fight.Start();
+            auto& battle = *fight.battle;
+            auto &unit = fight.Unit(team, 3), &other = fight.Unit(team ^ 1, 4);
+            auto& record = unit.m_UnitAbility[0];
+            auto start = [&] {
+                fight.calc->GetUnitData(team, 3)->SetAbilityId(0, 500, 1);
+                battle.ContInitWaveStart();
+            };
+            auto fires = [&] {
+                int32_t num = 0;
+                for (int32_t i = 0; i < 3; i++) {
+                    record.ContAbilityActivateCheck(0.03f, false);
+                    num += record.m_ActivateReqFg;
+                }
+                return num;
+            };
+            auto happen = [&] {
+                unit.AttackCount++, unit.CounterNum++, unit.ClearAbnormalStateNum[0]++;
+                unit.m_TeamMain->SetNormalAttackNumAdd(100);
+                battle.m_BtlStartSec += 1;
+                unit.SetHpRecoverList(1, 0, 0);
+                other.SetHpRecoverList(1, 1, 0);
+                unit.m_UnitAliveFg = other.m_UnitAliveFg = false;
+            };
+            start();
+            battle.m_BtlStartSec = 100;
+            EXPECT_EQ(fires(), 0);
+            happen();
+            EXPECT_EQ(fires(), 1);
+            if (again) {
+                battle.InitAll();
+                battle.ContInitStart(5);
+            } else {
+                battle.ContWaveFinish();
+            }
+            start();
+            EXPECT_EQ(fires(), 0);
+            happen();
+            EXPECT_EQ(fires(), 1);
+        }
+}
+
 TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
     for (auto& run : LoadBattleFile(CASES)) {
         auto first = run.Run();
