@@ -285,7 +285,8 @@ void BtlCalcBattleMain::ContWaveFinish() {
 }
 
 void BtlCalcBattleMain::ContInitContinue() {
-    m_TeamMain[eTeamNo::ENEMY]->ContBuffEffectClear();
+    // What the player's abilities gave they give again, also to those who still stand when time ran out.
+    for (auto& team : m_TeamMain) team->ContBuffEffectClear();
     m_TeamMain[eTeamNo::PLAYER]->ContInitContinue();
     m_ContinueNum++;
     m_LimitBattleRestSec = m_Setting->m_LimitSec;

@@ -99,12 +99,14 @@ void BtlCalcUnitAbility::SetEquipAbilityData(int32_t equipId, int32_t level) {
 
 void BtlCalcUnitAbility::ReqReawakeAbility(int32_t effectIndex) {
     m_ReqReawakeForNoneCondition[effectIndex] = true;
+    m_RaisedFg[effectIndex] = false;
     m_RestActivateSec = 0;
 }
 
 void BtlCalcUnitAbility::SetNewUnitStart() {
     m_Common01 = 0;
     m_AbilityEffACoolTimeSec = m_AbilityEffBCoolTimeSec = 0;
+    m_RaisedFg = {};
 }
 
 void BtlCalcUnitAbility::SetNewEnemyStart() {
@@ -235,6 +237,8 @@ int32_t BtlCalcUnitAbility::GetScaledLevel(int32_t trigger, int32_t value, int32
 }
 
 namespace {
+bool RaisesForGood(int32_t effect) { return effect >= PARAM_ATTACK_PLUS_NUM && effect <= PARAM_MAXHP_PLUS_PER; }
+
 // What one activation takes its values from: the loaded record, or a master ability.
 struct Source {
     int32_t triggerType, triggerValue, abilityId;
@@ -328,6 +332,8 @@ void BtlCalcUnitAbility::SetAbilityActivate(float /*frameSec*/, bool keepFg, int
         if (source.triggerType == Trigger::NONE && battle.m_Setting->m_WaveNo > 1 && m_IsAwakeEffForNoneCondition[i] &&
             !m_ReqReawakeForNoneCondition[i] && m_RestActivateSec > 10)
             continue;
+        if (!source.master && source.triggerType == Trigger::NONE && m_RaisedFg[i] && RaisesForGood(from.effect))
+            continue;
         if (i == 1 && source.effects[0].effect == BUFF_ATK_ADD_BUFF) continue;  // what the attack-time entry gives
         if (source.triggerType == Trigger::NORMAL_ATTACK_PER && m_InvokeNormalAttackTrigger) {
             if (i == 0) draw = battle.GetRandRangePeplayPercentage();
@@ -377,7 +383,7 @@ void BtlCalcUnitAbility::SetAbilityActivate(float /*frameSec*/, bool keepFg, int
             SetAbilityActivateSet(0, m_UnitMain->m_SetPosNo,
                                   {eSkillSys::ABILITY, m_ActiEffType, milli, m_ActiEffFix, m_ActiEffLevel,
                                    m_ActiRealtimeFg, m_ActiKeepFg, m_ActiTrigType, m_ActiTrigValue, giver});
-        if (source.triggerType == Trigger::NONE) m_IsAwakeEffForNoneCondition[i] = true;
+        if (source.triggerType == Trigger::NONE) m_IsAwakeEffForNoneCondition[i] = m_RaisedFg[i] = true;
 
         if (keepFg || m_ActivateRealtimeFg) continue;
         int32_t team = m_UnitMain->m_TeamNo, pos = m_UnitMain->m_SetPosNo;
@@ -470,8 +476,7 @@ void BtlCalcUnitAbility::SetAbilityActivateSet(int32_t side, int32_t unitPos, co
             return unit.SetHpRecoverList(set.effect == HP_RECOVER_PER ? MulDiv(value, unit.GetMaxHP(), 100) : value, 0,
                                          0);
         default:
-            if (set.effect >= PARAM_ATTACK_PLUS_NUM && set.effect <= PARAM_MAXHP_PLUS_PER)
-                return unit.BaseParamPlusSkillEffProc(set.effect, value);
+            if (RaisesForGood(set.effect)) return unit.BaseParamPlusSkillEffProc(set.effect, value);
             break;
     }
     unit.SetBuffEffectList({.skillSys = set.skillSys,
@@ -521,7 +526,7 @@ bool BtlCalcUnitAbility::IsOpeningAbility(int32_t priority) const {
             case BUFF_SLEEP:
                 return priority == 2;
             default:
-                return priority == 2 && effect >= PARAM_ATTACK_PLUS_NUM && effect <= PARAM_MAXHP_PLUS_PER;
+                return priority == 2 && RaisesForGood(effect);
         }
     };
     return isOf(m_AbilityData[Item::EFF_A_TYPE]) || isOf(m_AbilityData[Item::EFF_B_TYPE]);

@@ -60,6 +60,8 @@ public:
     std::array<std::array<int32_t, UNIT_NUM>, TEAM_NUM> m_ActTargetList{};
     bool m_SetActTargetFg = false;
     std::array<bool, ABILITY_EFF_NUM> m_ReqReawakeForNoneCondition{}, m_IsAwakeEffForNoneCondition{};
+    // Without a condition: what raises parameters for good is not done again after a continue.
+    std::array<bool, ABILITY_EFF_NUM> m_RaisedFg{};
     bool m_IsAwakeOpenningFlag = false;
     bool m_InvokeNormalAttackTrigger = false;
 

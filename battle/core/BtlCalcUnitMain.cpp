@@ -147,10 +147,13 @@ void BtlCalcUnitMain::InitAbility(bool load, bool continueFg) {
         using Item = BtlCalcUnitAbility::eAbilityDataItem;
         for (auto& ability : abilities) {
             if (ability.TriggerTYPE() != eTriggerType::NONE) continue;
-            const int32_t targets[] = {Item::TARGET_TYPE, Item::TARGET_TYPE_EFF_B};
+            const auto& data = ability.GetAbilityData();
+            // Effect B has the targets of effect A unless it has its own.
+            const int32_t targets[] = {
+                data[Item::TARGET_TYPE],
+                data[data[Item::USE_TARGET_EFF_B] == 1 ? Item::TARGET_TYPE_EFF_B : Item::TARGET_TYPE]};
             for (int32_t i = 0; i < ABILITY_EFF_NUM; i++)
-                if (BtlCalcSkillData::GetFromSkillTargetToTeamNo(ability.GetAbilityData()[targets[i]]) ==
-                    eTeamNo::ENEMY)
+                if (BtlCalcSkillData::GetFromSkillTargetToTeamNo(targets[i]) == eTeamNo::ENEMY)
                     ability.ReqReawakeAbility(i);
         }
     };

@@ -552,6 +552,46 @@ TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
         }
 }
 
+TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
+    for (int32_t wave : {1, 2}) {
+        Fight fight;
+        const int32_t effects[][2] = {{eSkillEffType::BUFF_PARAM_ATTACK, eSkillEffType::PARAM_ATTACK_PLUS_NUM},
+                                      {eSkillEffType::PARAM_MAXHP_PLUS_NUM, eSkillEffType::PARAM_DEFENCE_PLUS_NUM}};
+        const int32_t targets[] = {eSkillTarget::MY_SELF, eSkillTarget::ENEMY_ALL};
+        for (int32_t i = 0; i < 2; i++) {
+            BtlAbilityRecord ability;
+            ability.m_Param[BtlAbilityRecord::DATA_ID] = 500 + i;
+            ability.m_Param[BtlAbilityRecord::TARGET_TYPE] = targets[i];
+            ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = effects[i][0];
+            ability.m_Param[BtlAbilityRecord::EFF_B_TYPE] = effects[i][1];
+            ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = ability.m_Param[BtlAbilityRecord::EFF_B_VALUE_LV1] =
+                20;
+            fight.rules.m_Ability.Add(ability);
+        }
+        fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
+        fight.Start();
+        auto &unit = fight.Unit(0, 0), &enemy = fight.Unit(1, 0);
+        auto state = [&] {
+            fight.Frames(2);
+            return std::array{unit.GetBuffLevel(BUFF_PARAM_ATTACK),
+                              unit.m_UnitData->GetParam(BtlCalcUnitData::ATTACK_CORRECTION, true), enemy.GetMaxHP(),
+                              enemy.m_UnitData->GetParam(BtlCalcUnitData::DEFENSE_CORRECTION, true)};
+        };
+        for (int32_t i = 0; i < 2; i++) unit.m_UnitData->SetAbilityId(i, 500 + i, 1);
+        int32_t enemyHp = enemy.GetMaxHP();
+        fight.battle->ContInitWaveStart();
+        const auto wanted = std::array{20, 20, enemyHp + 20, 20};
+        EXPECT_EQ(state(), wanted);
+        if (wave == 2) {
+            fight.battle->ContWaveFinish();
+            fight.battle->ContInitWaveStart();
+            EXPECT_EQ(state(), wanted);
+        }
+        fight.battle->ContInitContinue();  // time ran out; everybody still stands
+        EXPECT_EQ(state(), wanted) << "wave " << wave;
+    }
+}
+
 TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
     for (auto& run : LoadBattleFile(CASES)) {
         auto first = run.Run();
