@@ -63,14 +63,73 @@ using Root = HdRootLayoutRes::eRootLayout;
 using Item = HdRootLayoutRes::eItem;
 
 // What the header calls each screen; the picture's name goes on behind "img_hd_cap_".
-constexpr const char* CAPTIONS[] = {
-    nullptr, "enh", "equ", "evo", "enh_sel", "unit_sel", "town", "gacha", "mission", "org", "store", "present", "quest",
-    "quest", "arena", "guild", "club", "all_list", "helper", "option", "fri", "gvg_sel", "gvg", "gene", "org_sel",
-    "enh_mtrl_sel", "equ_sel", "event", "pop", "note", "chara", "enh_mtrl_sel", "sell_sel", "org_travel", "panel",
-    "ch_dtl", "user_pl_dtl", "user_fr_dtl", "event", "assault", "map", "org_raid", "equ_enh", "boss", "scratch", "bat",
-    "m_legion_leader_select", "m_legion_leader_profile", "m_legion_leader_top", "m_legion_rank", "m_legion_pt_pay",
-    "m_legion_collection", "m_legion_leader_task", "togi", "org_clear", "m_pvp_main", "m_pvp_rank", "skill_sel",
-    "shrine", "sugoroku", "kyoukaouen", "support_sel", "tower", "tower_sel", "cropro", "event", "favorite"};
+constexpr const char* CAPTIONS[] = {nullptr,
+                                    "enh",
+                                    "equ",
+                                    "evo",
+                                    "enh_sel",
+                                    "unit_sel",
+                                    "town",
+                                    "gacha",
+                                    "mission",
+                                    "org",
+                                    "store",
+                                    "present",
+                                    "quest",
+                                    "quest",
+                                    "arena",
+                                    "guild",
+                                    "club",
+                                    "all_list",
+                                    "helper",
+                                    "option",
+                                    "fri",
+                                    "gvg_sel",
+                                    "gvg",
+                                    "gene",
+                                    "org_sel",
+                                    "enh_mtrl_sel",
+                                    "equ_sel",
+                                    "event",
+                                    "pop",
+                                    "note",
+                                    "chara",
+                                    "enh_mtrl_sel",
+                                    "sell_sel",
+                                    "org_travel",
+                                    "panel",
+                                    "ch_dtl",
+                                    "user_pl_dtl",
+                                    "user_fr_dtl",
+                                    "event",
+                                    "assault",
+                                    "map",
+                                    "org_raid",
+                                    "equ_enh",
+                                    "boss",
+                                    "scratch",
+                                    "bat",
+                                    "m_legion_leader_select",
+                                    "m_legion_leader_profile",
+                                    "m_legion_leader_top",
+                                    "m_legion_rank",
+                                    "m_legion_pt_pay",
+                                    "m_legion_collection",
+                                    "m_legion_leader_task",
+                                    "togi",
+                                    "org_clear",
+                                    "m_pvp_main",
+                                    "m_pvp_rank",
+                                    "skill_sel",
+                                    "shrine",
+                                    "sugoroku",
+                                    "kyoukaouen",
+                                    "support_sel",
+                                    "tower",
+                                    "tower_sel",
+                                    "cropro",
+                                    "event",
+                                    "favorite"};
 static_assert(std::size(CAPTIONS) == eModeType::EDIT_FAVORITE + 1);
 
 constexpr const char* IN_OUT_LAYERS[] = {"root_hd_tc_ef", "root_hd_tl_set_hd_tl", "root_hd_tr_set_hd_tr"};
@@ -123,7 +182,8 @@ void HdRootLayoutForm::ContInitStart() {
     m_StoneNumImage = FindDigits(DIGIT, "set_hd_jewel", {1, 2, 3, 4, 5, 6});
     m_StaminaNumImage = FindDigits(DIGIT, "sw_set_hd_stm", {41, 42, 43, 44, 45, 46, 47});
     for (int32_t i = 1; i <= 3; ++i)
-        m_MoneyDigitNumImage.push_back(Main()->GetRawImageEx("img_txt_c_parts_num_b_comma_" + ToText(i), "set_hd_money"));
+        m_MoneyDigitNumImage.push_back(
+            Main()->GetRawImageEx("img_txt_c_parts_num_b_comma_" + ToText(i), "set_hd_money"));
 
     m_PrevMoney = m_DispMoney = std::min(GameUser::m_Money, GameDefine::MaxFunds());
     SetMoneyResource(m_DispMoney);
@@ -235,7 +295,8 @@ void HdRootLayoutForm::ContStaminaTime() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     constexpr int32_t STAMINA_TIME = 86;  // common_HdStaminaTime
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
-    Main()->SetText(1, GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
+    Main()->SetText(1,
+                    GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
     recovery = DateTime();
     if (++GameUser::m_Stamina < GameUser::m_MaxStamina)
@@ -274,7 +335,8 @@ void HdRootLayoutForm::ContNumbers() {
     HomeUtil::SetNumberImage(m_StaminaNumImage, most, NUM, pictures, false);
     const size_t slash = ToText(most).size();
     if (slash >= m_StaminaNumImage.size()) return;
-    if (auto* slice = pictures ? pictures->GetUVData("img_txt_c_parts_num_b_slash") : nullptr; slice && m_StaminaNumImage[slash])
+    if (auto* slice = pictures ? pictures->GetUVData("img_txt_c_parts_num_b_slash") : nullptr;
+        slice && m_StaminaNumImage[slash])
         m_StaminaNumImage[slash]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
     Show(m_StaminaNumImage[slash], true);
     const auto first = m_StaminaNumImage.begin() + static_cast<ptrdiff_t>(slash) + 1;
@@ -349,13 +411,16 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
             if (auto* profile = MenuUiStatusPlayerBase::Instance()) profile->Initialize();
             if (bar && bar->IsOpen()) bar->SetOpen(false, true);
             return;
-        case eUiBtnType::Btn01: return GoBack();
+        case eUiBtnType::Btn01:
+            return GoBack();
         case eUiBtnType::Btn02:
         case eUiBtnType::Btn03:
             if (bar) bar->SetOpen(type == eUiBtnType::Btn02, true);
             return HomeResource::Instance()->SetArrowLayout(type == eUiBtnType::Btn03);
-        case eUiBtnType::Btn05: return GoToShop();
-        case eUiBtnType::Btn06: return GoHome();
+        case eUiBtnType::Btn05:
+            return GoToShop();
+        case eUiBtnType::Btn06:
+            return GoHome();
         case eUiBtnType::Btn07:
             MenuMan::MenuStackPush(New<MenuUseItemStack>(
                 MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
@@ -363,7 +428,8 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
                                             .GetMaxValue = [] { return GameUser::m_MaxStamina; },
                                             .CloseAction = HomeResource::Instance()->CloseMiniShopLayoutEvent}));
             return;
-        default: return;
+        default:
+            return;
     }
 }
 

@@ -37,6 +37,8 @@ void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_
     if (!panel.ChkInitLayout()) return;
     const bool over = m_LimitDate <= GameClock::ServerNow();
     panel.SetLayerDisp(lock, over);
-    if (!over) panel.SetText(2, GameMessage::GetComMes(DETAILS));
-    else if (auto* note = NoteOf(over, m_BannerId, m_TranType, silent)) panel.SetText(2, note);
+    if (!over)
+        panel.SetText(2, GameMessage::GetComMes(DETAILS));
+    else if (auto* note = NoteOf(over, m_BannerId, m_TranType, silent))
+        panel.SetText(2, note);
 }

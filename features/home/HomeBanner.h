@@ -18,6 +18,7 @@ struct HomeBanner {
 
     int32_t m_BannerId = 0;
     TexturePtr m_Image;
-    DateTime m_EndDate, m_LimitDate, m_ActiveDate;  // shown as the end, when at all; locked from then on; gone from then on
+    DateTime m_EndDate, m_LimitDate,
+        m_ActiveDate;  // shown as the end, when at all; locked from then on; gone from then on
     int32_t m_TranType = 0;
 };

@@ -34,7 +34,9 @@ namespace {
 ENUM(eFought, QUEST, ARENA, GVG_AI, RAID, DISPATCH, DUNGEON, PVP, TOWER, SCOUT_ARENA);
 int32_t BattleKind() { return GameBattle::m_QuestListInt[Int::BATTLE_KIND]; }
 bool IsFromQuest() { return GameBattle::m_QuestListLong[Long::USER_QUEST_ID] > 0 && BattleKind() == eFought::QUEST; }
-void Go(Tab tab, SceneHome::Argument argument = {}, bool back = true) { SceneHome::Transition(tab, std::move(argument), back); }
+void Go(Tab tab, SceneHome::Argument argument = {}, bool back = true) {
+    SceneHome::Transition(tab, std::move(argument), back);
+}
 }  // namespace
 
 HomeBoot::HomeBoot() {
@@ -43,7 +45,8 @@ HomeBoot::HomeBoot() {
 
 void HomeBoot::ComInsert() {
     if (BattleKind() == eFought::GVG_AI) return;  // nothing has changed
-    ComCreate<HomeGetListComAccess>()->SetSendData(!GameUpdate::m_InitFg, [this](Ptr<NetHomeGetHomeList> command) { m_NetHomeGetList = command; }, false, false);
+    ComCreate<HomeGetListComAccess>()->SetSendData(
+        !GameUpdate::m_InitFg, [this](Ptr<NetHomeGetHomeList> command) { m_NetHomeGetList = command; }, false, false);
 }
 
 void HomeBoot::ContMain() {
@@ -72,15 +75,17 @@ bool HomeBoot::IsFinish() { return m_Step == eStep::DONE || GameSceneBase::ChkEr
 
 void HomeBoot::StartFirstBattle(int64_t userQuestId) {
     constexpr int32_t STORY = 0;
-    GameBattle::SetParamBeforeBattle(userQuestId, GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_FOLDER_ID), GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_QUEST_ID), 0, 0, 0,
-                                     Return::HOME, "", STORY, 0, {}, {}, 0, 0);
+    GameBattle::SetParamBeforeBattle(userQuestId, GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_FOLDER_ID),
+                                     GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_QUEST_ID), 0, 0, 0, Return::HOME,
+                                     "", STORY, 0, {}, {}, 0, 0);
     Go(Tab::BATTLE_SCENE);
 }
 
 // --- Where to
 
 void HomeBoot::GoHome() {
-    Go(Tab::SCENE_HOME, m_NetHomeGetList ? New<MenuHome2Types::sHomeAfterNetTransitionArgument>(m_NetHomeGetList) : nullptr);
+    Go(Tab::SCENE_HOME,
+       m_NetHomeGetList ? New<MenuHome2Types::sHomeAfterNetTransitionArgument>(m_NetHomeGetList) : nullptr);
 }
 
 bool HomeBoot::StartTutorial() {
@@ -95,9 +100,12 @@ bool HomeBoot::StartTutorial() {
             return true;
         }
     }
-    if (!tuto.ChkClear(Tuto::STEP_TUTO_FLAG005) && tuto.ChkClear(Tuto::STEP_TUTO_FLAG107) && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG005)) return true;
+    if (!tuto.ChkClear(Tuto::STEP_TUTO_FLAG005) && tuto.ChkClear(Tuto::STEP_TUTO_FLAG107) &&
+        tuto.SetStartReq(Tuto::STEP_TUTO_FLAG005))
+        return true;
     if (GameUser::m_GuildFlag && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG011)) return true;
-    const bool guildKnown = !GameUser::m_GuildFlag || (tuto.ChkClear(Tuto::STEP_TUTO_FLAG012) && tuto.ChkClear(Tuto::STEP_TUTO_FLAG013));
+    const bool guildKnown =
+        !GameUser::m_GuildFlag || (tuto.ChkClear(Tuto::STEP_TUTO_FLAG012) && tuto.ChkClear(Tuto::STEP_TUTO_FLAG013));
     if (!LegionMgr::CheckStartLegionTutorial() || !guildKnown) return false;
     return !std::exchange(tuto.m_LegionTutorialBlockFlag, false) && tuto.SetStartReq_LegionTutorial();
 }
@@ -106,18 +114,26 @@ void HomeBoot::InitTransition() {
     auto& tuto = *GameTuto::Instance();
     m_Step = eStep::LOAD_TUTORIAL;
     MenuHomeStack::TownMode = false;
-    if (BattleKind() != eFought::DISPATCH && DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::SELECT_TENANT) {
+    if (BattleKind() != eFought::DISPATCH &&
+        DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::SELECT_TENANT) {
         DispatchStack::EventFlag = false;
         DispatchStack::SetNowSelectArea(-1);
         DispatchStack::NowSelectTenant = -1;
     }
-    for (auto [flag, id] : {std::pair{&GameUser::m_DispatchFlag, Tuto::STEP_TUTO_FLAG104}, {&GameUser::m_GuildFlag, Tuto::STEP_TUTO_FLAG105}, {&GameUser::m_SalonFlag, Tuto::STEP_TUTO_FLAG106},
-                            {&GameUser::m_SubQuestFlg, Tuto::STEP_TUTO_FLAG103}, {&GameUser::m_LegionFlag, Tuto::STEP_TUTO_FLAG103}})
+    for (auto [flag, id] : {std::pair{&GameUser::m_DispatchFlag, Tuto::STEP_TUTO_FLAG104},
+                            {&GameUser::m_GuildFlag, Tuto::STEP_TUTO_FLAG105},
+                            {&GameUser::m_SalonFlag, Tuto::STEP_TUTO_FLAG106},
+                            {&GameUser::m_SubQuestFlg, Tuto::STEP_TUTO_FLAG103},
+                            {&GameUser::m_LegionFlag, Tuto::STEP_TUTO_FLAG103}})
         *flag |= tuto.ChkClear(id);
     if (auto* bar = HomeBottomButton::Instance())
-        for (auto [button, open] : {std::pair{eUiBtnType::Btn03, GameUser::m_GuildFlag}, {eUiBtnType::Btn09, GameUser::m_SalonFlag}, {eUiBtnType::Btn07, GameUser::m_LegionFlag}}) bar->SetButtonActive(button, open);
+        for (auto [button, open] : {std::pair{eUiBtnType::Btn03, GameUser::m_GuildFlag},
+                                    {eUiBtnType::Btn09, GameUser::m_SalonFlag},
+                                    {eUiBtnType::Btn07, GameUser::m_LegionFlag}})
+            bar->SetButtonActive(button, open);
 
-    const bool hasFought = IsFromQuest() || tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
+    const bool hasFought =
+        IsFromQuest() || tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
     if (hasFought && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
         m_Step = eStep::FIRST_TUTORIAL;
         return tuto.SetStepScriptNext();
@@ -126,60 +142,87 @@ void HomeBoot::InitTransition() {
 }
 
 void HomeBoot::Leave() {
-    const auto scene = GameTuto::Instance()->ChkPlay() ? Return::HOME : static_cast<Return>(GameBattle::m_QuestListInt[Int::RETURN_SCENE]);
+    const auto scene = GameTuto::Instance()->ChkPlay()
+                           ? Return::HOME
+                           : static_cast<Return>(GameBattle::m_QuestListInt[Int::RETURN_SCENE]);
     IsFromQuest() ? ReturnFromQuest(scene) : ReturnFromOther(scene);
 }
 
 void HomeBoot::ReturnFromQuest(eReturnScene scene) {
     using Quest = MenuQuest2Types;
     using Kind = Quest::eTabKind;
-    const auto quest = [](int32_t kind, int32_t part = 0) { Go(Tab::SCENE_QUEST, New<Quest::QuestArgumentInfo>(kind, GameBattle::m_TheaterId, -1, part, true)); };
+    const auto quest = [](int32_t kind, int32_t part = 0) {
+        Go(Tab::SCENE_QUEST, New<Quest::QuestArgumentInfo>(kind, GameBattle::m_TheaterId, -1, part, true));
+    };
     constexpr int32_t ULTIMATE = 40;
     switch (scene) {
-        case Return::STORY: return quest(Kind::STORY);
-        case Return::CHARACTER: return quest(Kind::CHARA);
-        case Return::EVENT: return quest(Kind::EVENT);
-        case Return::SUB: return quest(Kind::SUB);
-        case Return::LIMITED_QUEST: return quest(Kind::LIMIT_EVENT);
-        case Return::VASK_STORY: return quest(Kind::VASK);
-        case Return::GOLD_STORY: return quest(Kind::GOLD);
+        case Return::STORY:
+            return quest(Kind::STORY);
+        case Return::CHARACTER:
+            return quest(Kind::CHARA);
+        case Return::EVENT:
+            return quest(Kind::EVENT);
+        case Return::SUB:
+            return quest(Kind::SUB);
+        case Return::LIMITED_QUEST:
+            return quest(Kind::LIMIT_EVENT);
+        case Return::VASK_STORY:
+            return quest(Kind::VASK);
+        case Return::GOLD_STORY:
+            return quest(Kind::GOLD);
         case Return::HIGH_LEVEL_QUEST: {
             const bool ultimate = GameBattle::m_QuestListInt[Int::QUEST_PART_ID] == ULTIMATE;
-            if (ultimate && std::exchange(GameBattle::m_BattleResult, eBattleResult::NONE) != eBattleResult::NONE) GameBattle::m_RetryUserQuestId = GameBattle::m_QuestListLong[Long::USER_QUEST_ID];
+            if (ultimate && std::exchange(GameBattle::m_BattleResult, eBattleResult::NONE) != eBattleResult::NONE)
+                GameBattle::m_RetryUserQuestId = GameBattle::m_QuestListLong[Long::USER_QUEST_ID];
             return quest(Kind::HIGH_LEVEL, ultimate ? ULTIMATE : 0);
         }
-        case Return::RAID: return Go(Tab::SCENE_RAID);
+        case Return::RAID:
+            return Go(Tab::SCENE_RAID);
         case Return::LIMITED_EVENT:
         case Return::CIRCLING_EVENT: {
             const int64_t event = ParseLong(GameBattle::m_TheaterId, -1);
-            return Go(Tab::SCENE_EVENT, New<MenuEventStack::sEventTransitionArgument>(event * 65536 + (scene == Return::CIRCLING_EVENT ? MenuEventStack::eEventType::CIRCLING : MenuEventStack::m_EventType)));
+            return Go(Tab::SCENE_EVENT,
+                      New<MenuEventStack::sEventTransitionArgument>(
+                          event * 65536 + (scene == Return::CIRCLING_EVENT ? MenuEventStack::eEventType::CIRCLING
+                                                                           : MenuEventStack::m_EventType)));
         }
         case Return::SOULBOARD:
             SceneHome::AddPrevSceneList(Tab::SCENE_CHARACTER_TOP);
-            MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT, &MenuDeckEdit2::CallbackUnitSelectFilter);
+            MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
+                                              &MenuDeckEdit2::CallbackUnitSelectFilter);
             MenuListStack::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
             MenuListStack::SetNextScene(Tab::SCENE_UNIT_EDIT);
             return Go(Tab::SCENE_ALL_LIST);
         case Return::NONE:
-        case Return::HOME: return GoHome();
-        default: return Go(Tab::SCENE_QUEST);
+        case Return::HOME:
+            return GoHome();
+        default:
+            return Go(Tab::SCENE_QUEST);
     }
 }
 
 void HomeBoot::ReturnFromOther(eReturnScene scene) {
     auto& tuto = *GameTuto::Instance();
     switch (BattleKind()) {
-        case eFought::GVG_AI: return Go(GameBattle::m_GvGAIBattle ? Tab::SCENE_GVG_ORG : Tab::SCENE_GVG_BTL);
+        case eFought::GVG_AI:
+            return Go(GameBattle::m_GvGAIBattle ? Tab::SCENE_GVG_ORG : Tab::SCENE_GVG_BTL);
         case eFought::RAID: {
             auto* raid = NetRaidCache::Instance();
-            const bool beaten = raid && !raid->m_raidResultListList.empty() && raid->m_raidResultListList[0].bossDamage >= raid->m_raidResultListList[0].bossHp;
+            const bool beaten = raid && !raid->m_raidResultListList.empty() &&
+                                raid->m_raidResultListList[0].bossDamage >= raid->m_raidResultListList[0].bossHp;
             return Go(beaten ? Tab::SCENE_RAID_RESULT : Tab::SCENE_RAID);
         }
-        case eFought::DISPATCH: DispatchStack::BattleReturn = true; return GoHome();
-        case eFought::DUNGEON: return Go(Tab::SCENE_BATTLE_DUNGEON, {}, false);
-        default: break;
+        case eFought::DISPATCH:
+            DispatchStack::BattleReturn = true;
+            return GoHome();
+        case eFought::DUNGEON:
+            return Go(Tab::SCENE_BATTLE_DUNGEON, {}, false);
+        default:
+            break;
     }
-    const auto learns = [&](int32_t id) { return GameUser::m_GuildFlag && !tuto.ChkClear(id) && !m_TutorialStarted && tuto.SetStartReq(id); };
+    const auto learns = [&](int32_t id) {
+        return GameUser::m_GuildFlag && !tuto.ChkClear(id) && !m_TutorialStarted && tuto.SetStartReq(id);
+    };
     if (scene == Return::PVP_RESULT) return Go(Tab::SCENE_PVP_RESULT);
     if (learns(Tuto::STEP_TUTO_FLAG012)) return Go(Tab::SCENE_GVG_ORG);
     if (learns(Tuto::STEP_TUTO_FLAG013)) return Go(Tab::SCENE_GUILD);

@@ -145,11 +145,15 @@ void HomeBottomButton::SetLegionFlag(bool flag) {
 }
 void HomeBottomButton::ResetBanner() {
     for (int32_t i = 0; i < HomeBottomButtonRes::BANNER_NUM; ++i) {
-        if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetBanner(i, nullptr);
-        else HomeBottomButtonForm::m_BannerList[static_cast<size_t>(i)].reset();
+        if (m_HomeBtnLayoutForm)
+            m_HomeBtnLayoutForm->SetBanner(i, nullptr);
+        else
+            HomeBottomButtonForm::m_BannerList[static_cast<size_t>(i)].reset();
     }
 }
 void HomeBottomButton::SetBanner(int32_t slot, const BannerList& banner) {
-    if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetBanner(slot, &banner);
-    else if (slot < HomeBottomButtonRes::BANNER_NUM) HomeBottomButtonForm::m_BannerList[static_cast<size_t>(slot)] = banner;
+    if (m_HomeBtnLayoutForm)
+        m_HomeBtnLayoutForm->SetBanner(slot, &banner);
+    else if (slot < HomeBottomButtonRes::BANNER_NUM)
+        HomeBottomButtonForm::m_BannerList[static_cast<size_t>(slot)] = banner;
 }

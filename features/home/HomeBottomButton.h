@@ -11,8 +11,8 @@ class GameUiObject;
 class HomeBottomButtonForm;
 class HomeBottomButtonRes;
 
-// The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER). It
-// also owns the chat window, asks the server for it, and counts the unread messages.
+// The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER).
+// It also owns the chat window, asks the server for it, and counts the unread messages.
 class HomeBottomButton : public MenuHomeBase, public ChatLayoutFormTypes {
 public:
     static constexpr int32_t CHAT_MES_MAX = 100;

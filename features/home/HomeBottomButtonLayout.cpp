@@ -141,7 +141,8 @@ void HomeBottomButtonForm::ContInitStart() {
         slot->SetText(2, GameMessage::GetComMes(445));
     }
     if (!header) return;
-    for (GameUiObject* layout : {Layout(Root::MAIN), Layout(Root::MAIN2), Layout(Root::BANNER), Layout(Root::BG), &chat})
+    for (GameUiObject* layout :
+         {Layout(Root::MAIN), Layout(Root::MAIN2), Layout(Root::BANNER), Layout(Root::BG), &chat})
         layout->Root()->SetFirstSibling();
 }
 
@@ -180,11 +181,15 @@ void HomeBottomButtonForm::CheckFeatures() {
     }
     if (!isShown(Root::MAIN2)) return;
     auto& decks = GameUser::PvpCorps().CorpsList()[0].m_CorpsList;
-    const bool hasDeck = !decks.empty() && std::ranges::any_of(decks[0].m_CharaDbId, [](int64_t id) { return id != 0; });
+    const bool hasDeck =
+        !decks.empty() && std::ranges::any_of(decks[0].m_CharaDbId, [](int64_t id) { return id != 0; });
     const bool pvp = GameUser::m_PvPOpenStatus == 1 && (GameTuto::Instance()->Chk_PvPOpen() || hasDeck);
-    for (auto [type, open] : {std::pair{Type::Btn03, GameUser::m_GuildFlag}, {Type::Btn09, GameUser::m_SalonFlag},
-                              {Type::Btn07, GameUser::m_LegionFlag}, {Type::Btn17, GameUser::m_DispatchFlag},
-                              {Type::Btn18, GameUser::m_SalonFlag}, {Type::Btn19, pvp}})
+    for (auto [type, open] : {std::pair{Type::Btn03, GameUser::m_GuildFlag},
+                              {Type::Btn09, GameUser::m_SalonFlag},
+                              {Type::Btn07, GameUser::m_LegionFlag},
+                              {Type::Btn17, GameUser::m_DispatchFlag},
+                              {Type::Btn18, GameUser::m_SalonFlag},
+                              {Type::Btn19, pvp}})
         EnableButton(Layout(Root::MAIN2), type, open);
     m_ChkFlg = false;
 }
@@ -269,17 +274,18 @@ void HomeBottomButtonForm::CallbackHomeBottomBtnAnimEnd(int32_t type) {
         Type button;
         Tab tab;
         bool back;
-    } WAYS[] = {{Type::Btn01, Tab::SCENE_QUEST, true},        {Type::Btn02, Tab::SCENE_CHARACTER_TOP, true},
-                {Type::Btn03, Tab::SCENE_GUILD, true},        {Type::Btn05, Tab::SCENE_GACHA, true},
-                {Type::Btn06, Tab::SCENE_SHOP, true},         {Type::Btn07, Tab::SCENE_LEGION_TOP, false},
-                {Type::Btn09, Tab::SCENE_GUILD_SALON, false}, {Type::Btn17, Tab::SCENE_DISPATCH, false},
+    } WAYS[] = {{Type::Btn01, Tab::SCENE_QUEST, true},         {Type::Btn02, Tab::SCENE_CHARACTER_TOP, true},
+                {Type::Btn03, Tab::SCENE_GUILD, true},         {Type::Btn05, Tab::SCENE_GACHA, true},
+                {Type::Btn06, Tab::SCENE_SHOP, true},          {Type::Btn07, Tab::SCENE_LEGION_TOP, false},
+                {Type::Btn09, Tab::SCENE_GUILD_SALON, false},  {Type::Btn17, Tab::SCENE_DISPATCH, false},
                 {Type::Btn18, Tab::SCENE_BATTING_CAGE, false}, {Type::Btn19, Tab::SCENE_PVP_TOP, false}};
     if (IsAsking()) return;
     if (type == Type::Scr) return SetActive(false, true);
     if (type == Type::Btn03) HomeBottomButton::ResetHomeState();
     if (type == Type::Btn16)
         SceneHome::Transition(SceneHome::eSceneTranType::SCENE_ULTIMATE_QUEST);
-    else if (auto* way = std::ranges::find(WAYS, type, [](auto& w) { return int32_t(w.button); }); way != std::end(WAYS))
+    else if (auto* way = std::ranges::find(WAYS, type, [](auto& w) { return int32_t(w.button); });
+             way != std::end(WAYS))
         SceneHome::Transition(way->tab, {}, way->back);
     else
         return;
@@ -295,9 +301,9 @@ void HomeBottomButtonForm::CallbackChatAnimEnd(int32_t type) {
 
 void HomeBottomButtonForm::CallbackInfoAnimEnd() {
     using Room = HomeBottomButton::eChatType;
-    static constexpr int32_t ROOMS[] = {Room::OFFICIAL,    Room::GUILD_TALK, Room::GUILD_BATTLE, Room::FOLLOW_SELECT,
-                                        Room::RAID_NOTICE, Room::NONE,       Room::GvG_NOTICE,   Room::FOLLOWER_SELECT,
-                                        Room::NONE,        Room::GUILD_TACTICS};  // by the kind of message
+    static constexpr int32_t ROOMS[] = {
+        Room::OFFICIAL,   Room::GUILD_TALK,      Room::GUILD_BATTLE, Room::FOLLOW_SELECT, Room::RAID_NOTICE, Room::NONE,
+        Room::GvG_NOTICE, Room::FOLLOWER_SELECT, Room::NONE,         Room::GUILD_TACTICS};  // by the kind of message
     const auto kind = static_cast<size_t>(m_FirstMsg.msgType);
     auto* battle = GvGBtlStateContext::Instance();
     if (auto* chat = MenuGvGChat::Instance(); chat && battle && kind == 6) {
@@ -379,8 +385,10 @@ void HomeBottomButtonForm::ShowInfo(const Newest& message) {
     const int32_t chara = message.mCharaId >= 1 || message.emblemId <= 0
                               ? message.mCharaId >= 1 ? message.mCharaId : int32_t(GameDefine::OFFICIAL_UNIT_ID)
                               : 0;
-    if (!chara) LayoutCache::GetIconEmblem(message.emblemId, icon);
-    else if (auto* known = GameParam::GetCharaFromDataIdOrNull(chara)) LayoutCache::GetIconChara(known->GetSpineNo(), icon);
+    if (!chara)
+        LayoutCache::GetIconEmblem(message.emblemId, icon);
+    else if (auto* known = GameParam::GetCharaFromDataIdOrNull(chara))
+        LayoutCache::GetIconChara(known->GetSpineNo(), icon);
     info.SetInOutLayer("sub_home_btn_chat_scr_set_home_btn_chat_scr");
     info.SetInOutAnimReq("s_00", "s_01");
     chat.SetInOutAnimReq("s_01", "e_01");
@@ -401,9 +409,10 @@ void HomeBottomButtonForm::SetBanner(int32_t slot, const BannerList* banner) {
     }
     stored = BannerList(*banner);
     if (static_cast<size_t>(slot) >= m_ImageList.size()) m_ImageList.emplace_back();
-    ComImageLoad::SetRequest(banner->imageFileName, [self = Ref<HomeBottomButtonForm>(this), slot](const TexturePtr& image) {
-        if (self && image) self->ShowBannerImage(slot, image);
-    });
+    ComImageLoad::SetRequest(banner->imageFileName,
+                             [self = Ref<HomeBottomButtonForm>(this), slot](const TexturePtr& image) {
+                                 if (self && image) self->ShowBannerImage(slot, image);
+                             });
 }
 
 void HomeBottomButtonForm::ShowBannerImage(int32_t slot, const TexturePtr& image) {

@@ -12,7 +12,8 @@
 // --- The strip: panel 0 goes out while panel 1 comes in
 
 void HomeLayoutRootForm::SetBannerImage(int32_t panel, const HomeBanner& data) {
-    data.ShowOn(*m_HomeLayout->m_BannerPanel[size_t(panel)], "sub_home_banner_panel_set_home_banner_panel_lock", {2467, 2629, 5515});
+    data.ShowOn(*m_HomeLayout->m_BannerPanel[size_t(panel)], "sub_home_banner_panel_set_home_banner_panel_lock",
+                {2467, 2629, 5515});
 }
 
 void HomeLayoutRootForm::InitBannerAnim() {
@@ -33,7 +34,8 @@ void HomeLayoutRootForm::CheckBanner() {
 
 void HomeLayoutRootForm::ShowNextBanner(const std::vector<HomeBanner>& images, const char* from, const char* to) {
     const auto count = static_cast<int32_t>(images.size());
-    const int32_t before = std::min(m_BannerAnimPrevIndex, count - 1), next = m_BannerAnimIndex < count ? m_BannerAnimIndex : 0;
+    const int32_t before = std::min(m_BannerAnimPrevIndex, count - 1),
+                  next = m_BannerAnimIndex < count ? m_BannerAnimIndex : 0;
     m_HomeLayout->m_BannerList->SetInOutAnimReq(from, to);
     SetBannerImage(0, images[size_t(before)]);
     SetBannerImage(1, images[size_t(next)]);
@@ -69,7 +71,8 @@ void HomeLayoutRootForm::SwipeBanner() {
 
 void HomeLayoutRootForm::CallbackBannerCell(int32_t id) {
     const auto banners = m_HomeLayout->NetBannerDataList();
-    if (auto found = std::ranges::find(banners, id, &BannerList::bannerId); found != banners.end()) UtilGame::BannerTransition(*found);
+    if (auto found = std::ranges::find(banners, id, &BannerList::bannerId); found != banners.end())
+        UtilGame::BannerTransition(*found);
 }
 
 void HomeLayoutRootForm::CallbackBannerListLayoutAnimEnd(int32_t type) {

@@ -46,7 +46,8 @@ float HomeLayoutRootForm::CameraFoV() const {
 void HomeLayoutRootForm::LookAt(Vec3 point) {
     const Vec3 way = point - CameraPlace();
     if (way.Length() < 1e-5f) return;
-    m_VelmorCameraManager->SetCameraRotate({-std::atan2(way.y, std::hypot(way.x, way.z)) * DEGREES, std::atan2(way.x, way.z) * DEGREES, 0});
+    m_VelmorCameraManager->SetCameraRotate(
+        {-std::atan2(way.y, std::hypot(way.x, way.z)) * DEGREES, std::atan2(way.x, way.z) * DEGREES, 0});
 }
 
 void HomeLayoutRootForm::MoveCameraInit() {
@@ -72,7 +73,8 @@ void HomeLayoutRootForm::MoveToTown(bool shrine) {
     m_CameraArgument.m_MoveCameraAction = Once([shrine, open = flight.FADE_START_TIME](float t) {
         if (t <= open) return false;
         GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
-        MenuMan::MenuStackPush(shrine ? Ptr<MenuStackBase>(New<ShrineStack>()) : Ptr<MenuStackBase>(New<DispatchStack>()));
+        MenuMan::MenuStackPush(shrine ? Ptr<MenuStackBase>(New<ShrineStack>())
+                                      : Ptr<MenuStackBase>(New<DispatchStack>()));
         DispatchStack::EventFlag = false;
         DispatchStack::SetNowSelectArea(-1);
         DispatchStack::NowSelectTenant = -1;
@@ -87,13 +89,15 @@ void HomeLayoutRootForm::MoveHomeCamera() {
     const auto& flight = m_UiPositionList->GetTransitCamera();
     const auto& view = m_UiPositionList->GetCameraData(0);
     const Vec3 place = CameraPlace(), seen = place + CameraAhead() * 3;
-    const float fov = MenuHomeStack::TownMode ? m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView : view.m_FieldOfView;
+    const float fov =
+        MenuHomeStack::TownMode ? m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView : view.m_FieldOfView;
     m_TranScene = Tab::NONE;
     m_CameraMoveFrame = flight.CAMERA_MOVE_QUICKLY;
     m_BannerAnimEnableFlag = true;
     m_CameraArgument.m_CameraPositionList = {place, place, place, view.m_CameraPosition};
     m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), fov);
-    m_CameraArgument.m_MoveCameraAction = [this, seen, center = m_UiPositionList->GetCenterPoint(), open = flight.FADE_START_TIME, touched = false](float t) mutable {
+    m_CameraArgument.m_MoveCameraAction = [this, seen, center = m_UiPositionList->GetCenterPoint(),
+                                           open = flight.FADE_START_TIME, touched = false](float t) mutable {
         LookAt(Lerp(seen, center, 2 * t));
         SetIconPosition();
         if (t > open && !std::exchange(touched, true)) m_MenuButton->SetEnableTouch(true);
@@ -125,8 +129,10 @@ void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
     m_CameraArgument.m_MoveCameraAction = [this, seen, tran_type, open = flight.FADE_START_TIME](float t) {
         LookAt(seen.Evaluate(t));
         if (t <= open) return;
-        if (m_TranScene == Tab::SCENE_EVENT) SceneHome::Transition(static_cast<SceneHome::eSceneTranType>(tran_type ? tran_type : m_EventTranType));
-        else SceneHome::Transition(m_TranScene, m_TranArgument, false);
+        if (m_TranScene == Tab::SCENE_EVENT)
+            SceneHome::Transition(static_cast<SceneHome::eSceneTranType>(tran_type ? tran_type : m_EventTranType));
+        else
+            SceneHome::Transition(m_TranScene, m_TranArgument, false);
     };
     GameSound::Instance()->PlaySeSys(eSeSys::HOME_SLIDE);
 }
@@ -146,13 +152,16 @@ bool HomeLayoutRootForm::MoveQuestCamera() {
     const auto& flight = m_UiPositionList->GetTransitCamera();
     const Vec3 icon = m_UiPositionList->GetQuestIconPosition(m_QuestPosition).m_Position, place = CameraPlace();
     const bool there = icon.Length() < 1e-5f;
-    const Vec3 high = there ? place : Vec3((icon.x + place.x) / 2, flight.CAMERA_HIGH, (icon.z + place.z) / 2), end = there ? place : Vec3(icon.x, flight.CAMERA_UNDER, icon.z);
+    const Vec3 high = there ? place : Vec3((icon.x + place.x) / 2, flight.CAMERA_HIGH, (icon.z + place.z) / 2),
+               end = there ? place : Vec3(icon.x, flight.CAMERA_UNDER, icon.z);
     MoveCameraInit();
     m_CameraMoveFrame = SECONDS;
     m_CameraArgument.m_CameraPositionList = {place, high, high, end};
     m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView);
     const Vec3 center = m_UiPositionList->GetCenterPoint();
-    m_CameraArgument.m_MoveCameraAction = [this, camera = Ref<Camera>(camera), seen = Math::CurveBezier3(center, center, end, end), story = flight.EVENTSCRIPT_START_TIME](float t) {
+    m_CameraArgument.m_MoveCameraAction = [this, camera = Ref<Camera>(camera),
+                                           seen = Math::CurveBezier3(center, center, end, end),
+                                           story = flight.EVENTSCRIPT_START_TIME](float t) {
         LookAt(seen.Evaluate(t));
         if (t > story) m_StartEventScriptFlag = true;
         if (!m_CameraMoveFlag && camera) camera->SetEnabled(false);
@@ -176,7 +185,8 @@ bool HomeLayoutRootForm::BackFromTown() {
 
 void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
     if (!HasLayouts()) return;
-    const eMapInOut in = no_anim ? eMapInOut::IN_END : eMapInOut::IN, out = no_anim ? eMapInOut::OUT_END : eMapInOut::OUT;
+    const eMapInOut in = no_anim ? eMapInOut::IN_END : eMapInOut::IN,
+                    out = no_anim ? eMapInOut::OUT_END : eMapInOut::OUT;
     auto* header = HomeResource::Instance();
     const bool changes = is_town != MenuHomeStack::TownMode;
     if (!changes) ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy"); });
@@ -188,10 +198,16 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
         if (m_UiPositionList) {
             MoveCameraInit();
             m_CameraMoveFrame = m_UiPositionList->GetTransitCamera().CAMERA_MOVE_QUICKLY;
-            m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), (is_town ? m_UiPositionList->GetQuestCameraPosition(0) : m_UiPositionList->GetCameraData(0)).m_FieldOfView);
+            m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), (is_town ? m_UiPositionList->GetQuestCameraPosition(0)
+                                                                     : m_UiPositionList->GetCameraData(0))
+                                                                .m_FieldOfView);
         }
-        if (is_town) GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); }, false, CHANGE_TOWN_ANDROID_TASK_ID);
-        else GameManager::PopAndroidBackTask(CHANGE_TOWN_ANDROID_TASK_ID);
+        if (is_town)
+            GameManager::AddAndroidBackTask(
+                [self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); }, false,
+                CHANGE_TOWN_ANDROID_TASK_ID);
+        else
+            GameManager::PopAndroidBackTask(CHANGE_TOWN_ANDROID_TASK_ID);
         GameSound::Instance()->PlaySeSys(is_town ? eSeSys::OPEN : eSeSys::CLOSE);
     }
     if (header) header->ChangeLayout(is_town);
@@ -205,8 +221,10 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
         SetHomeLayoutRaycast(true);
         if (header) header->SetButtonActive(true, Type::Btn00);
     }
-    for (auto& icon : m_HomeLayout->m_MapIcon) is_town ? icon->SetButtonTouchEnableTempRecover() : icon->SetButtonTouchEnableTempOff();
-    for (auto& icon : m_HomeLayout->m_miniMapIcon) is_town ? icon->SetButtonTouchEnableTempOff() : icon->SetButtonTouchEnableTempRecover();
+    for (auto& icon : m_HomeLayout->m_MapIcon)
+        is_town ? icon->SetButtonTouchEnableTempRecover() : icon->SetButtonTouchEnableTempOff();
+    for (auto& icon : m_HomeLayout->m_miniMapIcon)
+        is_town ? icon->SetButtonTouchEnableTempOff() : icon->SetButtonTouchEnableTempRecover();
     if (no_anim) {
         m_CameraMoveFrame = 0.01f;
         ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy"); });
@@ -221,7 +239,8 @@ void HomeLayoutRootForm::TurnTown(float yaw, float pitch) {
     Camera* camera = m_VelmorCameraManager->GetTargetCamera();
     if (!camera || !m_UiPositionList) return;
     const Vec3 center = m_UiPositionList->GetCenterPoint();
-    const Vec3 place = Quat::Euler({pitch, 0, 0}).Rotate(Quat::Euler({0, yaw, 0}).Rotate(CameraPlace() - center)) + center;
+    const Vec3 place =
+        Quat::Euler({pitch, 0, 0}).Rotate(Quat::Euler({0, yaw, 0}).Rotate(CameraPlace() - center)) + center;
     m_VelmorCameraManager->SetCameraPosition(place);
     LookAt(center);
     SetIconPosition();
@@ -237,7 +256,9 @@ namespace {
 float Yaw(Vec3 ahead) { return std::hypot(ahead.x, ahead.z) < 1e-7f ? 0 : std::atan2(ahead.x, -ahead.z) * DEGREES; }
 float Pitch(Vec3 ahead) { return std::atan2(-ahead.y, -ahead.z) * DEGREES; }
 // A step that stays within both ends, and none away from them when it is beyond.
-float Step(float step, float least, float most) { return (step > 0 && most < 0) || (step < 0 && least > 0) ? 0 : std::clamp(step, least, most); }
+float Step(float step, float least, float most) {
+    return (step > 0 && most < 0) || (step < 0 && least > 0) ? 0 : std::clamp(step, least, most);
+}
 }  // namespace
 
 void HomeLayoutRootForm::MoveMap() {
@@ -255,7 +276,8 @@ void HomeLayoutRootForm::ContSlide() {
     if (!m_SlideFlag || !m_UiPositionList) return;
     const auto& limit = m_UiPositionList->GetCameraAngleLimit();
     const float yaw = Yaw(CameraAhead()), pitch = Pitch(CameraAhead());
-    TurnTown(Step(m_SlideVec.x / 50, yaw - limit.RIGHT, yaw - limit.LEFT), -Step(m_SlideVec.y / 100, limit.DOWN - pitch, limit.UP - pitch));
+    TurnTown(Step(m_SlideVec.x / 50, yaw - limit.RIGHT, yaw - limit.LEFT),
+             -Step(m_SlideVec.y / 100, limit.DOWN - pitch, limit.UP - pitch));
     m_SlideVec = m_SlideVec / 2;
     if (m_SlideVec.Length() < 1) m_SlideFlag = false;
 }

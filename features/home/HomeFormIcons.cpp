@@ -59,9 +59,12 @@ std::string Text(int32_t message) { return GameMessage::GetComMes(message); }
 // --- The icons over the town
 
 Vec3 HomeLayoutRootForm::IconPlace(int32_t icon) const {
-    static constexpr Vec3 UiPositionList::*PLACES[] = {&UiPositionList::m_DispatchIconPosition, &UiPositionList::m_ShopIconPosition,  &UiPositionList::m_EventIconPosition,
-                                                       &UiPositionList::m_ExtQuestPosition,     &UiPositionList::m_PvpTopPosition,    &UiPositionList::m_SalonIconPosition,
-                                                       &UiPositionList::m_BattingCagePosition,  &UiPositionList::m_HighLevelQuestPosition, &UiPositionList::m_ShirnePosition};
+    static constexpr Vec3 UiPositionList::*PLACES[] = {
+        &UiPositionList::m_DispatchIconPosition, &UiPositionList::m_ShopIconPosition,
+        &UiPositionList::m_EventIconPosition,    &UiPositionList::m_ExtQuestPosition,
+        &UiPositionList::m_PvpTopPosition,       &UiPositionList::m_SalonIconPosition,
+        &UiPositionList::m_BattingCagePosition,  &UiPositionList::m_HighLevelQuestPosition,
+        &UiPositionList::m_ShirnePosition};
     return m_UiPositionList ? m_UiPositionList->*PLACES[IsDispatchTutorial() ? Icon::TRAVEL : icon] : Vec3();
 }
 
@@ -85,21 +88,27 @@ void HomeLayoutRootForm::SetIconPosition() {
 }
 
 void HomeLayoutRootForm::ManagerIconLoopAnim() {
-    if (GameTuto::Instance()->m_TutoPlayFg || DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE) return;
+    if (GameTuto::Instance()->m_TutoPlayFg || DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE)
+        return;
     PlayIcons(m_HomeLayout->m_MapIcon, m_MapInOut, MenuHomeStack::TownMode);
-    if (m_miniMapInOut != eMapInOut::IN || !Corner(Root::FRAME).ChkInOutAnimPlayingAll()) PlayIcons(m_HomeLayout->m_miniMapIcon, m_miniMapInOut, !MenuHomeStack::TownMode);
+    if (m_miniMapInOut != eMapInOut::IN || !Corner(Root::FRAME).ChkInOutAnimPlayingAll())
+        PlayIcons(m_HomeLayout->m_miniMapIcon, m_miniMapInOut, !MenuHomeStack::TownMode);
 }
 
-void HomeLayoutRootForm::PlayIcons(std::array<Ptr<Layout>, HomeLayoutRootRes::ICON_NUM>& icons, eMapInOut& state, bool in_view) {
+void HomeLayoutRootForm::PlayIcons(std::array<Ptr<Layout>, HomeLayoutRootRes::ICON_NUM>& icons, eMapInOut& state,
+                                   bool in_view) {
     const bool large = &icons == &m_HomeLayout->m_MapIcon;
     for (int32_t i = 0; i < HomeLayoutRootRes::ICON_NUM; ++i) {
         Layout& icon = *icons[size_t(i)];
         if (i == Icon::TRAVEL && !GameUser::m_DispatchFlag) continue;
         if (large && (i == Icon::SALON || i == Icon::BATTING) && !GameUser::m_SalonFlag) continue;
-        if (state == eMapInOut::IN) icon.SetInOutAnimReq("s_00", "e_00");
-        else if (state == eMapInOut::OUT) icon.SetInOutAnimReq("s_01", "e_01");
+        if (state == eMapInOut::IN)
+            icon.SetInOutAnimReq("s_00", "e_00");
+        else if (state == eMapInOut::OUT)
+            icon.SetInOutAnimReq("s_01", "e_01");
         else if (state != eMapInOut::NONE && m_TranScene == Tab::NONE && !icon.ChkInOutAnimPlayingAll())
-            in_view ? icon.SetInOutAnimReq("logo_act", "loen_act", true) : icon.SetInOutAnimReq("st_dummy", "st_dummy", true);
+            in_view ? icon.SetInOutAnimReq("logo_act", "loen_act", true)
+                    : icon.SetInOutAnimReq("st_dummy", "st_dummy", true);
     }
     if (state == eMapInOut::IN) state = eMapInOut::IN_END;
     if (state == eMapInOut::OUT) state = eMapInOut::OUT_END;
@@ -128,12 +137,19 @@ struct Counter {
 };
 const Counter& CounterOf(int32_t tranType) {
     using Kind = ShopLayoutFormTypes::eShopKind;
-    static constexpr Counter COUNTERS[] = {
-        {TranType::NONE, Kind::SALE, 0},                 {TranType::SCENE_SHOP_PAYMENT, Kind::CHARGE_STONE, 0}, {TranType::SCENE_SHOP_ITEM, Kind::ITEM, 0},
-        {TranType::SCENE_SHOP_GUILD, Kind::GUILD, 24},   {TranType::SCENE_SHOP_LIMIT, Kind::LIMIT, 0},          {TranType::SCENE_SHOP_EVENT01, Kind::EVENT_01, 0},
-        {TranType::SCENE_SHOP_EVENT02, Kind::EVENT_02, 0}, {TranType::SCENE_SHOP_EVENT03, Kind::EVENT_03, 241}, {TranType::SCENE_SHOP_EVENT04, Kind::EVENT_04, 206},
-        {TranType::SCENE_SHOP_EVENT05, Kind::EVENT_05, 212}, {TranType::SCENE_SHOP_EVENT06, Kind::EVENT_06, 231}, {TranType::SCENE_SHOP_SPARE01, Kind::SPARE_01, 247},
-        {TranType::SCENE_SHOP_EVENT07, Kind::EVENT_07, 231}};
+    static constexpr Counter COUNTERS[] = {{TranType::NONE, Kind::SALE, 0},
+                                           {TranType::SCENE_SHOP_PAYMENT, Kind::CHARGE_STONE, 0},
+                                           {TranType::SCENE_SHOP_ITEM, Kind::ITEM, 0},
+                                           {TranType::SCENE_SHOP_GUILD, Kind::GUILD, 24},
+                                           {TranType::SCENE_SHOP_LIMIT, Kind::LIMIT, 0},
+                                           {TranType::SCENE_SHOP_EVENT01, Kind::EVENT_01, 0},
+                                           {TranType::SCENE_SHOP_EVENT02, Kind::EVENT_02, 0},
+                                           {TranType::SCENE_SHOP_EVENT03, Kind::EVENT_03, 241},
+                                           {TranType::SCENE_SHOP_EVENT04, Kind::EVENT_04, 206},
+                                           {TranType::SCENE_SHOP_EVENT05, Kind::EVENT_05, 212},
+                                           {TranType::SCENE_SHOP_EVENT06, Kind::EVENT_06, 231},
+                                           {TranType::SCENE_SHOP_SPARE01, Kind::SPARE_01, 247},
+                                           {TranType::SCENE_SHOP_EVENT07, Kind::EVENT_07, 231}};
     auto* found = std::ranges::find(COUNTERS, tranType, &Counter::tranType);
     return found == std::end(COUNTERS) ? COUNTERS[0] : *found;
 }
@@ -141,9 +157,11 @@ const Counter& CounterOf(int32_t tranType) {
 
 void HomeLayoutRootForm::ShopIconSetting() {
     const int32_t item = CounterOf(m_ShopTransTab).item;
-    const int32_t picture = GameParam::GetRewardIconFromRewardKind(item ? eRewardKind::ITEM : eRewardKind::MAG_STONE, item);
+    const int32_t picture =
+        GameParam::GetRewardIconFromRewardKind(item ? eRewardKind::ITEM : eRewardKind::MAG_STONE, item);
     for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon})
-        LayoutCache::GetIconItem(picture, (*icons)[Icon::SHOP]->GetRawImageEx("layer", "res_item_icon", "set_home_store_notice"));
+        LayoutCache::GetIconItem(
+            picture, (*icons)[Icon::SHOP]->GetRawImageEx("layer", "res_item_icon", "set_home_store_notice"));
 }
 
 void HomeLayoutRootForm::GoToTown(bool shrine) {
@@ -159,37 +177,52 @@ void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
     using Quest = MenuQuest2Types;
     if (auto* header = HomeResource::Instance(); header && header->IsMoveBackBtn()) return;
     switch (icon) {
-        case Icon::TRAVEL: return GoToTown(false);
-        case Icon::SHRINE: return GoToTown(true);
-        case Icon::SHOP: return OpenFromIcon(icon, Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(CounterOf(m_ShopTransTab).kind));
-        case Icon::EVENT: return OpenFromIcon(icon, Tab::SCENE_EVENT);
+        case Icon::TRAVEL:
+            return GoToTown(false);
+        case Icon::SHRINE:
+            return GoToTown(true);
+        case Icon::SHOP:
+            return OpenFromIcon(icon, Tab::SCENE_SHOP,
+                                New<MenuShop2Types::sShopTransitionArgument>(CounterOf(m_ShopTransTab).kind));
+        case Icon::EVENT:
+            return OpenFromIcon(icon, Tab::SCENE_EVENT);
         case Icon::EVENT2:
             if (tran_type != TranType::SCENE_EVENT_QUEST) return OpenFromIcon(icon, Tab::SCENE_EVENT, {}, tran_type);
-            return OpenFromIcon(icon, Tab::SCENE_QUEST, New<Quest::QuestArgumentInfo>(Quest::eTabKind::LIMIT_EVENT, "", m_AdventId, 25, false));
+            return OpenFromIcon(icon, Tab::SCENE_QUEST,
+                                New<Quest::QuestArgumentInfo>(Quest::eTabKind::LIMIT_EVENT, "", m_AdventId, 25, false));
         case Icon::PVP:
             if (GameUser::m_PvPOpenStatus != 2) return OpenFromIcon(icon, Tab::SCENE_PVP_TOP);
-            return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, GameMessage::GetUiMes(424), Text(2257), GameMessage::GetUiMes(423));
+            return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, GameMessage::GetUiMes(424),
+                                                                      Text(2257), GameMessage::GetUiMes(423));
         case Icon::SALON:
-            if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010)) GameTuto::Instance()->SetStepScriptNext();
+            if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
+                GameTuto::Instance()->SetStepScriptNext();
             return OpenFromIcon(icon, Tab::SCENE_GUILD_SALON);
-        case Icon::BATTING: return OpenFromIcon(icon, Tab::SCENE_BATTING_CAGE);
-        case Icon::HIGH_LEVEL: return OpenFromIcon(icon, Tab::SCENE_QUEST, New<Quest::QuestArgumentInfo>(Quest::eTabKind::HIGH_LEVEL, "", -1, 0, false));
-        default: return;
+        case Icon::BATTING:
+            return OpenFromIcon(icon, Tab::SCENE_BATTING_CAGE);
+        case Icon::HIGH_LEVEL:
+            return OpenFromIcon(icon, Tab::SCENE_QUEST,
+                                New<Quest::QuestArgumentInfo>(Quest::eTabKind::HIGH_LEVEL, "", -1, 0, false));
+        default:
+            return;
     }
 }
 
 void HomeLayoutRootForm::CheckReturnDispatch() {
     using Status = OwnerTown::sDispatchStatus;
     const auto any = [](auto... statuses) {
-        return std::ranges::any_of(GameUser::Town().m_DispatchCorp, [&](auto& corp) { return corp && ((corp->status == statuses) || ...); });
+        return std::ranges::any_of(GameUser::Town().m_DispatchCorp,
+                                   [&](auto& corp) { return corp && ((corp->status == statuses) || ...); });
     };
-    const bool playing = GameTuto::Instance()->m_TutoPlayFg, back = !playing && any(Status::RETURN, Status::TROUBLE), idle = !playing && any(Status::WAIT);
+    const bool playing = GameTuto::Instance()->m_TutoPlayFg, back = !playing && any(Status::RETURN, Status::TROUBLE),
+               idle = !playing && any(Status::WAIT);
     for (auto& notice : m_DispathNotice) {
         if (!notice) continue;
         if (back || idle) notice->ChangeColor(!back);
         notice->SetMark(back || idle);
     }
-    if (!MenuHomeStack::TownMode) m_HomeLayout->m_miniMapIcon[Icon::TRAVEL]->SetActive(back || idle || m_DispatchMapIconDispFlg);
+    if (!MenuHomeStack::TownMode)
+        m_HomeLayout->m_miniMapIcon[Icon::TRAVEL]->SetActive(back || idle || m_DispatchMapIconDispFlg);
 }
 
 void HomeLayoutRootForm::UpdateIcon() {
@@ -200,9 +233,14 @@ void HomeLayoutRootForm::UpdateIcon() {
 }
 
 void HomeLayoutRootForm::SetSalonBoost() {
-    if (auto* place = FindUnder(&Corner(Root::BANNER), "con_btn_09 (AbsoluteLayout)/set_home_boost_s (AbsoluteLayout)/c_parts_boost_s (AbsoluteLayout)"); place && !m_BoostLayout[eBoostType::SALON])
+    if (auto* place =
+            FindUnder(&Corner(Root::BANNER),
+                      "con_btn_09 (AbsoluteLayout)/set_home_boost_s (AbsoluteLayout)/c_parts_boost_s (AbsoluteLayout)");
+        place && !m_BoostLayout[eBoostType::SALON])
         m_BoostLayout[eBoostType::SALON] = UiBoostSLayout::Create(place);
-    if (!m_IconBoostLayout[Icon::SALON]) m_IconBoostLayout[Icon::SALON] = UiBoostSLayout::Create("sw_set_home_boost_s_c_parts_boost_s", m_HomeLayout->m_MapIcon[Icon::SALON], "");
+    if (!m_IconBoostLayout[Icon::SALON])
+        m_IconBoostLayout[Icon::SALON] =
+            UiBoostSLayout::Create("sw_set_home_boost_s_c_parts_boost_s", m_HomeLayout->m_MapIcon[Icon::SALON], "");
 }
 
 void HomeLayoutRootForm::SetCheerBtnActive(bool active) {
@@ -212,7 +250,8 @@ void HomeLayoutRootForm::SetCheerBtnActive(bool active) {
 // --- The guild's next battle
 
 void HomeLayoutRootForm::SetGvGReamingTime(DateTime time, bool is_fighting, int32_t unity_type) {
-    static constexpr const char* DIGITS[] = {"img_txt_home_num_00_c", "img_txt_home_num_00_d", "img_txt_home_num_00_e", "img_txt_home_num_00_f"};
+    static constexpr const char* DIGITS[] = {"img_txt_home_num_00_c", "img_txt_home_num_00_d", "img_txt_home_num_00_e",
+                                             "img_txt_home_num_00_f"};
     Layout& corner = Corner(Root::GVG);
     m_GvGTargetTime = time;
     m_IsGvGUnity = unity_type == eUnityType::TOURNAMENT;
@@ -230,15 +269,18 @@ void HomeLayoutRootForm::SetGvGReamingTime(DateTime time, bool is_fighting, int3
         both("con_btn_17", "btn_home_menu_gvg_war_off");
         HomeUtil::Digits start;
         for (auto* digit : DIGITS) start.push_back(corner.GetRawImageEx(std::string(digit) + "2", group));
-        return HomeUtil::SetNumberImage(start, time.Hour() * 100 + time.Minute(), "img_txt_home_num_{0:00}", corner.UguiRuntime() ? corner.UguiRuntime()->m_uvMan : nullptr, false);
+        return HomeUtil::SetNumberImage(start, time.Hour() * 100 + time.Minute(), "img_txt_home_num_{0:00}",
+                                        corner.UguiRuntime() ? corner.UguiRuntime()->m_uvMan : nullptr, false);
     }
     corner.SetTextureSlice("img_home_gvg_on", war ? "img_home_gvg_war" : "img_home_gvg_on");
-    corner.SetTextureSlice("layer", m_IsGvGUnity ? "btn_home_menu_gvg_war_on" : "btn_home_menu_gvg_on", "btn_home_btn_gvg_on");
+    corner.SetTextureSlice("layer", m_IsGvGUnity ? "btn_home_menu_gvg_war_on" : "btn_home_menu_gvg_on",
+                           "btn_home_btn_gvg_on");
     both("con_btn_11", m_IsGvGUnity ? "btn_home_menu_gvg_war_on" : "btn_home_menu_gvg_on");
     both("con_btn_14", m_IsGvGUnity ? "btn_home_menu_gvg_war_off" : "btn_home_menu_gvg_off");
     ShowImage(corner.GetRawImageEx("img_home_league_txt"), m_IsGvGUnity);
     corner.SetTextureSlice("img_txt_home_gvg_00", is_fighting ? "img_txt_home_gvg_00" : "img_txt_home_gvg_01");
-    if (is_fighting) corner.SetSibilingLayerAnime("sw_anim_home_menu_gvg_btn_home_btn_gvg_on", "logo_act", "loen_act", true);
+    if (is_fighting)
+        corner.SetSibilingLayerAnime("sw_anim_home_menu_gvg_btn_home_btn_gvg_on", "logo_act", "loen_act", true);
     corner.SetLayerDisp("sw_set_home_gvg_anim_home_btn_gvg", is_fighting);
     corner.SetLayerDisp("sw_set_home_gvg_anim_home_gauge_gvg", is_fighting);
     ShowButton(Button(Root::GVG, Type::Btn14), !is_fighting);
@@ -254,7 +296,9 @@ void HomeLayoutRootForm::CheckGvGTime() {
     corner.SetActive(shown);
     ShowImage(corner.GetRawImageEx("img_home_menu_base_gvg"), shown);
     if (shown) {
-        HomeUtil::SetNumberImage(m_GvGTimeNumber, std::max(DateTimeExtension::ToIntHHMM(rest), 0), "img_txt_home_num_{0:00}", corner.UguiRuntime() ? corner.UguiRuntime()->m_uvMan : nullptr, false);
+        HomeUtil::SetNumberImage(m_GvGTimeNumber, std::max(DateTimeExtension::ToIntHHMM(rest), 0),
+                                 "img_txt_home_num_{0:00}",
+                                 corner.UguiRuntime() ? corner.UguiRuntime()->m_uvMan : nullptr, false);
         for (auto& digit : m_GvGTimeNumber) ShowImage(digit, true);
         if (seconds(rest) < 1) {
             m_GvGTargetTime = DateTime();
@@ -271,7 +315,9 @@ void HomeLayoutRootForm::UpdateCouponRemainingDays() {
     Layout& corner = Corner(Root::PASS);
     int32_t most = -1;
     for (auto& coupon : _couponList) most = std::max(most, coupon.limitCount);
-    const bool old = std::ranges::any_of(_couponList, [](auto& coupon) { return coupon.couponId == GameDefine::OldShopCouponDiapass() && coupon.dispFlg == 0; });
+    const bool old = std::ranges::any_of(_couponList, [](auto& coupon) {
+        return coupon.couponId == GameDefine::OldShopCouponDiapass() && coupon.dispFlg == 0;
+    });
     const bool over = most == 0 && !old, runs = most >= 0 && !over;
     corner.SetText(0, over ? Text(2144) : "");
     corner.SetText(1, runs ? GameMessage::GetComMes(2145, {most}) : "");
@@ -285,7 +331,8 @@ void HomeLayoutRootForm::UpdateCouponRemainingDays() {
 }
 
 void HomeLayoutRootForm::SetVipIcon(int32_t duplicateNum) {
-    for (auto* view : {"btn", "btn_ef"}) Corner(Root::PASS).SetTextureSlice(view, "img_c_parts_vip_icon_" + ToTextPadded(duplicateNum, 2), "con_btn_31");
+    for (auto* view : {"btn", "btn_ef"})
+        Corner(Root::PASS).SetTextureSlice(view, "img_c_parts_vip_icon_" + ToTextPadded(duplicateNum, 2), "con_btn_31");
 }
 void HomeLayoutRootForm::SetVipPassRemainingDays(int32_t remainingDays) {
     Layout& corner = Corner(Root::PASS);
@@ -303,7 +350,8 @@ void HomeLayoutRootForm::UpdateVip() {
 
 void HomeLayoutRootForm::SetLegionButton(int32_t legion) {
     Layout& corner = Corner(Root::MENU);
-    corner.SetSibilingLayerAnime("sw_anim_audience_eff_comment_img_m_legion_top_audience_eff_comment_01", "go_in", "st_in", true);
+    corner.SetSibilingLayerAnime("sw_anim_audience_eff_comment_img_m_legion_top_audience_eff_comment_01", "go_in",
+                                 "st_in", true);
     auto *usual = Button(Root::MENU, Type::Btn22), *festival = Button(Root::MENU, Type::Btn23);
     const bool open = GameUser::m_LegionFlag, party = open && legion == 1;
     for (auto* button : {usual, festival})
@@ -315,7 +363,9 @@ void HomeLayoutRootForm::SetLegionButton(int32_t legion) {
 void HomeLayoutRootForm::SetLegionPoint() {
     constexpr int32_t LEGION_POINT = 259, POINTS = 42;
     Layout& corner = Corner(Root::MENU);
-    const std::string points = GameMessage::GetMes(GameMessage::eMesType::LEGION, POINTS, {UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(LEGION_POINT))});
+    const std::string points =
+        GameMessage::GetMes(GameMessage::eMesType::LEGION, POINTS,
+                            {UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(LEGION_POINT))});
     for (int32_t text : {0, 1}) corner.SetText(text, points);
     const int32_t picture = GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, LEGION_POINT);
     for (auto [button, group] : {std::pair{"con_btn_22", "set_home_menu_07_pt"}, {"con_btn_23", "set_home_menu_08_pt"}})
@@ -325,17 +375,22 @@ void HomeLayoutRootForm::SetLegionPoint() {
 void HomeLayoutRootForm::SetTextLimitTime(TimeSpan limitTime) {
     Layout& corner = Corner(Root::MENU);
     const auto hours = static_cast<int32_t>(limitTime.TotalHours());
-    corner.SetText(2, limitTime.ticks < 0 ? "" : hours >= 1 ? GameMessage::GetComMes(2459, {hours, limitTime.Minutes()}) : GameMessage::GetComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
-    corner.SetLayerDisp("sw_btn_home_menu_05_sw_set_home_gacha_limit", hours || limitTime.Minutes() || limitTime.Seconds());
+    corner.SetText(2, limitTime.ticks < 0 ? ""
+                      : hours >= 1        ? GameMessage::GetComMes(2459, {hours, limitTime.Minutes()})
+                                          : GameMessage::GetComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
+    corner.SetLayerDisp("sw_btn_home_menu_05_sw_set_home_gacha_limit",
+                        hours || limitTime.Minutes() || limitTime.Seconds());
 }
 
 void HomeLayoutRootForm::SetPassportRewardList(const Coupons& couponList) {
     m_PassRewardList.clear();
     for (auto& coupon : couponList)
         if (coupon.rewardFlg == 1)
-            for (auto& reward : coupon.couponRewardList) m_PassRewardList.push_back({reward.kind, reward.value, reward.count});
+            for (auto& reward : coupon.couponRewardList)
+                m_PassRewardList.push_back({reward.kind, reward.value, reward.count});
     Layout& window = *m_HomeLayout->m_RewardLayout;
-    m_PassScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
+    m_PassScrollList = UiScrollList::Create(
+        window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
     if (!m_PassScrollList) return;
     m_PassScrollList->Initialize<DispatchRewardCell>(6, 1, 0, 0, 0, 0);
     m_PassListStep = eListStep::LOAD;
@@ -360,7 +415,8 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
         case Type::Btn04:
         case Type::Btn19:
         case Type::Btn20:
-        case Type::Btn21: break;
+        case Type::Btn21:
+            break;
         case Type::Btn05:
             GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] {
                 if (self) self->CallbackOtherLayoutAnimEnd(Type::Scr);
@@ -374,7 +430,9 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
             if (auto* header = HomeResource::Instance()) header->SetButtonActive(false, Type::Btn00);
             blockIcons();
             break;
-        case Type::Btn13: TapBanner(); break;
+        case Type::Btn13:
+            TapBanner();
+            break;
         default:
             if (type > Type::Btn01 && type <= Type::Btn23) blockIcons();
     }
@@ -400,7 +458,9 @@ void HomeLayoutRootForm::TapBanner() {
 void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
     using Quest = MenuQuest2Types;
     auto& tuto = *GameTuto::Instance();
-    if (type == Type::Btn10 && tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_BATTLE_1_1) return HomeBoot::StartFirstBattle(m_NextQuestId);
+    if (type == Type::Btn10 &&
+        tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_BATTLE_1_1)
+        return HomeBoot::StartFirstBattle(m_NextQuestId);
     const auto open = [&](Tab tab, bool back, SceneHome::Argument argument = {}) {
         SceneHome::Transition(tab, std::move(argument), back);
         SetInOutHomeLayoutAnim(false, false);
@@ -409,17 +469,20 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         Type button;
         Tab tab;
         bool back;
-    } WAYS[] = {{Type::Btn02, Tab::SCENE_MISSION, false}, {Type::Btn03, Tab::SCENE_PRESENT, false}, {Type::Btn06, Tab::SCENE_CHARACTER_TOP, true},
-                {Type::Btn07, Tab::SCENE_GUILD, false},   {Type::Btn08, Tab::SCENE_GACHA, true},    {Type::Btn10, Tab::SCENE_QUEST, true},
-                {Type::Btn11, Tab::SCENE_GVG_TOP, true},  {Type::Btn14, Tab::SCENE_GVG_TOP, true},  {Type::Btn17, Tab::SCENE_GVG_TOP, true},
-                {Type::Btn18, Tab::SCENE_GVG_TOP, true}};
-    if (auto* way = std::ranges::find(WAYS, type, [](auto& one) { return int32_t(one.button); }); way != std::end(WAYS)) {
+    } WAYS[] = {{Type::Btn02, Tab::SCENE_MISSION, false},      {Type::Btn03, Tab::SCENE_PRESENT, false},
+                {Type::Btn06, Tab::SCENE_CHARACTER_TOP, true}, {Type::Btn07, Tab::SCENE_GUILD, false},
+                {Type::Btn08, Tab::SCENE_GACHA, true},         {Type::Btn10, Tab::SCENE_QUEST, true},
+                {Type::Btn11, Tab::SCENE_GVG_TOP, true},       {Type::Btn14, Tab::SCENE_GVG_TOP, true},
+                {Type::Btn17, Tab::SCENE_GVG_TOP, true},       {Type::Btn18, Tab::SCENE_GVG_TOP, true}};
+    if (auto* way = std::ranges::find(WAYS, type, [](auto& one) { return int32_t(one.button); });
+        way != std::end(WAYS)) {
         open(way->tab, way->back);
         m_miniMapInOut = eMapInOut::OUT;
         return;
     }
     switch (type) {
-        case Type::Btn00: return OpenQuestDetailLayout();
+        case Type::Btn00:
+            return OpenQuestDetailLayout();
         case Type::Btn01:
             if (auto page = MenuInfoStack::Open()) MenuMan::MenuStackPush(page);
             return;
@@ -427,17 +490,23 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
             ChangeTownMode(true, false);
             if (!tuto.m_TutoPlayFg) return;
             tuto.SetStepScriptNext();
-            if (tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010)) m_HomeLayout->m_MapIcon[Icon::SALON]->SetInOutAnimReq("s_00", "e_00");
+            if (tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
+                m_HomeLayout->m_MapIcon[Icon::SALON]->SetInOutAnimReq("s_00", "e_00");
             return;
-        case Type::Btn12: return OpenBannerWindow();
+        case Type::Btn12:
+            return OpenBannerWindow();
         case Type::Btn15:
             if (!m_DispBeginnerIconFlag || Corner(Root::BANNER).GetLayerDisp("root_home_tl_set_home_banner_s_02"))
-                return open(Tab::SCENE_QUEST, false, New<Quest::QuestArgumentInfo>(Quest::eTabKind::SUB, "", -1, 27, false));
+                return open(Tab::SCENE_QUEST, false,
+                            New<Quest::QuestArgumentInfo>(Quest::eTabKind::SUB, "", -1, 27, false));
             [[fallthrough]];
-        case Type::Btn16: return open(Tab::SCENE_LEGION_TASK, false);
+        case Type::Btn16:
+            return open(Tab::SCENE_LEGION_TASK, false);
         case Type::Btn22:
-        case Type::Btn23: return open(Tab::SCENE_LEGION_TOP, false);
-        default: return;
+        case Type::Btn23:
+            return open(Tab::SCENE_LEGION_TOP, false);
+        default:
+            return;
     }
 }
 
@@ -453,7 +522,8 @@ void HomeLayoutRootForm::OpenBannerWindow() {
     }
     for (auto& layout : m_HomeLayout->m_BannerListLayout) layout->SetActive(true);
     auto banners = m_HomeLayout->NetBannerDataList();
-    if (banners.size() != m_ScrollBannerList.size() && m_Step == eListStep::END) m_ScrollBannerList = std::move(banners), m_Step = eListStep::SET_ITEM;
+    if (banners.size() != m_ScrollBannerList.size() && m_Step == eListStep::END)
+        m_ScrollBannerList = std::move(banners), m_Step = eListStep::SET_ITEM;
     Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", false);
     ShowButton(Button(Root::BANNER, Type::Btn12), false);
 }
@@ -463,7 +533,9 @@ void HomeLayoutRootForm::AskForPass() {
     constexpr int32_t ASK = 2588, OLD = 2592, NEW = 2593, MINI = 2594, FROM = 2595, TO = 2596;
     auto& dialog = *GameUiDialogMain::Instance();
     const auto ask = [&](auto& coupon, int32_t name) {
-        dialog.SetDispDialogYesNo(DialogSize::SIZE_M, GameMessage::GetComMes(ASK, {Text(name), coupon.limitCount, Text(FROM), Text(TO), Text(NEW)}), {}, HEADER);
+        dialog.SetDispDialogYesNo(
+            DialogSize::SIZE_M,
+            GameMessage::GetComMes(ASK, {Text(name), coupon.limitCount, Text(FROM), Text(TO), Text(NEW)}), {}, HEADER);
     };
     m_DialogStep = eDialogStep::MONTH_PASSPORT;
     if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return ask(*coupon, NEW);
@@ -471,7 +543,9 @@ void HomeLayoutRootForm::AskForPass() {
     std::map<int32_t, std::string> entries;  // in the order in which they are listed
     for (auto& coupon : _couponList) {
         if (coupon.limitDt < GameClock::ServerNow()) continue;
-        if (coupon.couponId == 1) entries[0] = GameMessage::GetComMes(2150, {coupon.limitCount}) + (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? Text(2597) : "");
+        if (coupon.couponId == 1)
+            entries[0] = GameMessage::GetComMes(2150, {coupon.limitCount}) +
+                         (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? Text(2597) : "");
         if (coupon.couponId == 3) entries[1] = GameMessage::GetComMes(2587, {Text(MINI), coupon.limitCount});
         if (coupon.couponId == 2) entries[2] = GameMessage::GetComMes(2587, {Text(NEW), coupon.limitCount});
     }
@@ -490,12 +564,15 @@ void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
             GameUiDialogMain::Instance()->SetDispDialogYesNo(DialogSize::SIZE_M, Text(2586), {}, "img_c_win_hd_33");
             m_DialogStep = eDialogStep::MONTH_PASSPORT;
             return;
-        case Type::Btn21: return AskForPass();
-        case Type::Btn31: return MenuMan::MenuStackPush(New<MenuVipStack>());
+        case Type::Btn21:
+            return AskForPass();
+        case Type::Btn31:
+            return MenuMan::MenuStackPush(New<MenuVipStack>());
         case Type::Btn32:
             if (!m_DispInitBannerList.empty()) MenuMan::MenuStackPush(New<MenuTutoPictureStack>(m_DispInitBannerList));
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -511,10 +588,15 @@ void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
             List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
             List::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
             return SceneHome::Transition(Tab::SCENE_ALL_LIST);
-        case Type::Btn01: return SceneHome::Transition(Tab::SCENE_FRIEND);
-        case Type::Btn02: return SceneHome::Transition(Tab::SCENE_NOTE);
-        case Type::Btn03: return SceneHome::Transition(Tab::SCENE_CONFIG);
-        case Type::Btn04: return MenuMan::MenuStackPush(New<WebViewLayoutStack>(Text(2116), UrlDefine::eUrlType::HELP_TOP, true));
-        default: return;
+        case Type::Btn01:
+            return SceneHome::Transition(Tab::SCENE_FRIEND);
+        case Type::Btn02:
+            return SceneHome::Transition(Tab::SCENE_NOTE);
+        case Type::Btn03:
+            return SceneHome::Transition(Tab::SCENE_CONFIG);
+        case Type::Btn04:
+            return MenuMan::MenuStackPush(New<WebViewLayoutStack>(Text(2116), UrlDefine::eUrlType::HELP_TOP, true));
+        default:
+            return;
     }
 }

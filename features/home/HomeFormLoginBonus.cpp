@@ -37,10 +37,14 @@ constexpr const char *LINE = "root_m_bonus_cc_set_m_bonus_mes", *LOGO = "sw_anim
 void HomeLayoutRootForm::PlayLogbo(const char* from, const char* to) {
     for (int32_t board : {Board::CENTER, Board::TOP, Board::RIGHT}) Logbo(board).SetInOutAnimReq(from, to);
 }
-HomeLayoutRootForm::Layout& HomeLayoutRootForm::TodaysStamp() const { return *m_HomeLayout->m_LoginBonusAnim[size_t(std::max(m_LogboDays - 1, 0) % DAYS)]; }
+HomeLayoutRootForm::Layout& HomeLayoutRootForm::TodaysStamp() const {
+    return *m_HomeLayout->m_LoginBonusAnim[size_t(std::max(m_LogboDays - 1, 0) % DAYS)];
+}
 
 void HomeLayoutRootForm::InitLoginBonus() {
-    static constexpr std::pair<int32_t, const char*> IN_OUT[] = {{Board::CENTER, "root_m_bonus_cc_anim_m_bonus_logo"}, {Board::TOP, "root_m_bonus_tc_img_m_bonus_hd_base"}, {Board::RIGHT, "root_m_bonus_tr_con_btn_00"}};
+    static constexpr std::pair<int32_t, const char*> IN_OUT[] = {{Board::CENTER, "root_m_bonus_cc_anim_m_bonus_logo"},
+                                                                 {Board::TOP, "root_m_bonus_tc_img_m_bonus_hd_base"},
+                                                                 {Board::RIGHT, "root_m_bonus_tr_con_btn_00"}};
     for (auto [board, layer] : IN_OUT) Logbo(board).SetInOutLayer(layer);
     Logbo(Board::RIGHT).SetBtnText(Type::Btn00, GameMessage::GetUiMes(68));
     Logbo(Board::CENTER).SetText(2, GameMessage::GetComMes(1936));
@@ -55,7 +59,8 @@ void HomeLayoutRootForm::InitLoginBonus() {
     }
     auto& hint = Logbo(Board::BOTTOM);
     hint.SetSibilingLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
-    hint.SetLayerDisp(GameSetting::ChkPhone() ? "root_m_bonus_anim_m_bonus_click" : "root_m_bonus_anim_m_bonus_touch", false);
+    hint.SetLayerDisp(GameSetting::ChkPhone() ? "root_m_bonus_anim_m_bonus_click" : "root_m_bonus_anim_m_bonus_touch",
+                      false);
     for (int32_t i = 0; i < DAYS; ++i) {
         const auto at = static_cast<size_t>(i);
         auto &panel = *m_HomeLayout->m_LoginBonusPanel[at], &stamp = *m_HomeLayout->m_LoginBonusAnim[at];
@@ -69,15 +74,18 @@ void HomeLayoutRootForm::InitLoginBonus() {
     }
 }
 
-void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days, std::vector<Bonus> reward_list, const std::string& message) {
+void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days,
+                                                std::vector<Bonus> reward_list, const std::string& message) {
     auto& board = Logbo(Board::CENTER);
     m_LogboDays = days;
     m_LogboList = std::move(reward_list);
     m_LogboUnitId = unit_id;
     auto* chara = GameParam::GetCharaFromDataId(unit_id);
-    m_LogBoBGTexture->LoadAsyncBG("res_bg_" + ToTextPadded(bg_id, 7) + "_set", [back = m_HomeLayout->m_LoginBonusBgLayout](UiDLTexture* texture) {
-        if (back && back->Root()) texture->GetTextureData(back->GetRawImageEx("img_res_bg_back"));
-    });
+    m_LogBoBGTexture->LoadAsyncBG("res_bg_" + ToTextPadded(bg_id, 7) + "_set",
+                                  [back = m_HomeLayout->m_LoginBonusBgLayout](UiDLTexture* texture) {
+                                      if (back && back->Root())
+                                          texture->GetTextureData(back->GetRawImageEx("img_res_bg_back"));
+                                  });
     UtilGame::SafeRelease(m_LogboSpine);
     m_LogboSpine = New<GameUiSpine>(-50, false, GameUiSpine::eCategory::Scene);
     m_LogboSpineInit = false;
@@ -126,9 +134,12 @@ void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
     item.SetBtnAct([self = Ref<HomeLayoutRootForm>(this)](int32_t) {  // like a touch beside it
         if (self) self->NextLoginBonusStep();
     });
-    auto* known = bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
+    auto* known =
+        bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
     const bool silent = known && std::ranges::count(WITHOUT_COUNT, known->GetParam(ParamItem::TYPE));
-    item.SetItemNumTxt(silent ? "" : bonus.kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(bonus.count, false) : count);
+    item.SetItemNumTxt(silent                             ? ""
+                       : bonus.kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(bonus.count, false)
+                                                          : count);
 }
 
 void HomeLayoutRootForm::SetLogboPage(int32_t page) {
@@ -143,14 +154,18 @@ void HomeLayoutRootForm::SetLogboPage(int32_t page) {
         m_HomeLayout->m_LoginBonusAnim[at]->SetActive(shown);
         if (!shown) continue;
         const Bonus& bonus = m_LogboList[size_t(index)];
-        const bool stamped = bonus.rewardFlg == 1 && (index + 1 != m_LogboDays || m_LogBoAnimStep > eLogInLayoutAnimStep::DISP);
+        const bool stamped =
+            bonus.rewardFlg == 1 && (index + 1 != m_LogboDays || m_LogBoAnimStep > eLogInLayoutAnimStep::DISP);
         m_HomeLayout->m_LoginBonusAnim[at]->SetInOutAnimReq(stamped ? "e_00" : "s_00", stamped ? "e_00" : "s_00");
         ShowLogboReward(at, bonus);
         m_HomeLayout->m_LoginBonusPanel[at]->SetText(0, GameMessage::GetComMes(1940, {index + 1}));
     }
     auto* pictures = board.UguiRuntime() ? board.UguiRuntime()->m_uvMan.Get() : nullptr;
     for (size_t i = 0; i < m_LogboDot.size(); ++i)
-        if (auto* slice = pictures && m_LogboDot[i] ? pictures->GetUVData(static_cast<int32_t>(i) == page ? "img_m_unit_tab_base_01" : "img_m_unit_tab_base_00") : nullptr)
+        if (auto* slice = pictures && m_LogboDot[i]
+                              ? pictures->GetUVData(static_cast<int32_t>(i) == page ? "img_m_unit_tab_base_01"
+                                                                                    : "img_m_unit_tab_base_00")
+                              : nullptr)
             m_LogboDot[i]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
     if (auto* before = board.GetButton(Type::Btn02)) before->SetVisible(page != 0);
     if (auto* next = board.GetButton(Type::Btn03)) next->SetVisible(page + 1 < static_cast<int32_t>(m_LogboDot.size()));
@@ -169,22 +184,31 @@ bool HomeLayoutRootForm::CheckLoginBonusMove() {
     using Step = eLogInLayoutAnimStep;
     bool goesOn = false;
     switch (m_LogBoAnimStep) {
-        case Step::NONE: goesOn = true; break;
-        case Step::FADE: goesOn = IsReadyLogboSpine(); break;
-        case Step::MOJI_DISP:
-            goesOn = std::ranges::none_of(m_HomeLayout->m_LoginBonusRootLayout, [](auto& layout) { return layout->ChkInOutAnimPlayingAll(); });
+        case Step::NONE:
+            goesOn = true;
             break;
-        case Step::DISP: goesOn = !m_LogboLogoAnim || !m_LogboLogoAnim->IsPlaying(); break;
+        case Step::FADE:
+            goesOn = IsReadyLogboSpine();
+            break;
+        case Step::MOJI_DISP:
+            goesOn = std::ranges::none_of(m_HomeLayout->m_LoginBonusRootLayout,
+                                          [](auto& layout) { return layout->ChkInOutAnimPlayingAll(); });
+            break;
+        case Step::DISP:
+            goesOn = !m_LogboLogoAnim || !m_LogboLogoAnim->IsPlaying();
+            break;
         case Step::SEAL_PUSH:
             m_SealCnt += GameUpdate::GetFrameSec();
-            if (m_SealCnt > 0.6f && !std::exchange(m_SealFlg, true)) GameSound::Instance()->PlaySeSys(eSeSys::REWARD_GET);
+            if (m_SealCnt > 0.6f && !std::exchange(m_SealFlg, true))
+                GameSound::Instance()->PlaySeSys(eSeSys::REWARD_GET);
             goesOn = !TodaysStamp().ChkInOutAnimPlayingAll();
             break;
         case Step::END:
             UtilGame::SafeRelease(m_LogboSpine);
             m_LogboSpineInit = false;
             return true;
-        default: break;
+        default:
+            break;
     }
     if (goesOn) NextLoginBonusStep();
     return false;
@@ -220,31 +244,42 @@ void HomeLayoutRootForm::NextLoginBonusStep() {
             TodaysStamp().SetInOutAnimReq("s_00", "e_00");
             break;
         case Step::SEAL_PUSH:
-            if (!std::exchange(m_PlaydVoiceFlg, true)) GameSound::Instance()->PlayVoiceSecretary(eSysVoice::SYS_LOGIN, LOGBO_VOICE_ID);
+            if (!std::exchange(m_PlaydVoiceFlg, true))
+                GameSound::Instance()->PlayVoiceSecretary(eSysVoice::SYS_LOGIN, LOGBO_VOICE_ID);
             TodaysStamp().SetInOutAnimReq("e_00", "e_00");
             pages(true);
             if (m_LogboSpine) {
                 m_LogboSpine->MoveSpineAnim({-12, 0, 0}, {0, 0, 0}, 0.2f, true);
-                auto* blink = GameParam::GetSpineOtherTypeDataString(GameParamEnums::eSpineOtherType::BLINK, GameParam::GetCharaFromDataId(m_LogboUnitId)->GetSpineNo());
+                auto* blink = GameParam::GetSpineOtherTypeDataString(
+                    GameParamEnums::eSpineOtherType::BLINK, GameParam::GetCharaFromDataId(m_LogboUnitId)->GetSpineNo());
                 auto* object = m_LogboSpine->GetModSpineGameObject();
-                if (auto* model = blink && object ? object->Get<ModSpine>() : nullptr) model->SetBlinkData({blink->begin(), blink->end()});
+                if (auto* model = blink && object ? object->Get<ModSpine>() : nullptr)
+                    model->SetBlinkData({blink->begin(), blink->end()});
             }
             m_SealCnt = 0, m_SealFlg = false;
             board.SetLayerDisp(LINE, true);
             break;
-        case Step::END: return;
-        default: break;
+        case Step::END:
+            return;
+        default:
+            break;
     }
     m_LogBoAnimStep = static_cast<Step>(m_LogBoAnimStep + 1);
 }
 
 void HomeLayoutRootForm::CallbacLoginLayoutAnimEnd(int32_t type) {
     switch (type) {
-        case Type::Scr: return NextLoginBonusStep();
-        case Type::Btn00: m_LogBoAnimStep = eLogInLayoutAnimStep::END; return;
-        case Type::Btn02: return SetLogboPage(m_LogboPageNum - 1);
-        case Type::Btn03: return SetLogboPage(m_LogboPageNum + 1);
-        default: return;
+        case Type::Scr:
+            return NextLoginBonusStep();
+        case Type::Btn00:
+            m_LogBoAnimStep = eLogInLayoutAnimStep::END;
+            return;
+        case Type::Btn02:
+            return SetLogboPage(m_LogboPageNum - 1);
+        case Type::Btn03:
+            return SetLogboPage(m_LogboPageNum + 1);
+        default:
+            return;
     }
 }
 

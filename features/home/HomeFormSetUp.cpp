@@ -33,14 +33,20 @@
 using TranType = SceneHome::eSceneTranType;
 
 namespace {
-constexpr const char *BIG = "sw_anim_home_menu_travel_con_btn_00", *SALE = "sw_anim_home_menu_travel_set_home_store_notice",
-                     *SALE_S = "sw_anim_home_menu_travel_s_set_home_store_notice", *COLLABORATION = "sw_anim_home_menu_travel_s_img_home_event_s_collabo",
-                     *ICON_BG = "btn_home_to_travel_c_bg", *ICON_BG_S = "btn_home_to_travel_s_bg", *BOOST = "sw_set_home_boost_s_c_parts_boost_s",
+constexpr const char *BIG = "sw_anim_home_menu_travel_con_btn_00",
+                     *SALE = "sw_anim_home_menu_travel_set_home_store_notice",
+                     *SALE_S = "sw_anim_home_menu_travel_s_set_home_store_notice",
+                     *COLLABORATION = "sw_anim_home_menu_travel_s_img_home_event_s_collabo",
+                     *ICON_BG = "btn_home_to_travel_c_bg", *ICON_BG_S = "btn_home_to_travel_s_bg",
+                     *BOOST = "sw_set_home_boost_s_c_parts_boost_s",
                      *IN_ICON = "sw_anim_home_menu_travel_set_home_boost_s";
-constexpr const char *EVENT_ICON_PATH = "res_mtrl_home_event_{0:00000000}.png", *EVENT_ICON_BG_PATH = "res_mtrl_home_event_bg_{0:00000000}.png",
-                     *EVENT_ICON_S_PATH = "res_mtrl_home_event_s_{0:00000000}.png", *EVENT_ICON_S_BG_PATH = "res_mtrl_home_event_bg_s_{0:00000000}.png";
+constexpr const char *EVENT_ICON_PATH = "res_mtrl_home_event_{0:00000000}.png",
+                     *EVENT_ICON_BG_PATH = "res_mtrl_home_event_bg_{0:00000000}.png",
+                     *EVENT_ICON_S_PATH = "res_mtrl_home_event_s_{0:00000000}.png",
+                     *EVENT_ICON_S_BG_PATH = "res_mtrl_home_event_bg_s_{0:00000000}.png";
 constexpr int32_t IN_HOME = 1, ON_BOARD = 4, ON_ICON = 12;
-constexpr const char* MARK = " (AbsoluteLayout)/temp_c_parts_notice_07 (AbsoluteLayout)/c_parts_notice_07 (AbsoluteLayout)";
+constexpr const char* MARK =
+    " (AbsoluteLayout)/temp_c_parts_notice_07 (AbsoluteLayout)/c_parts_notice_07 (AbsoluteLayout)";
 
 ParamChara* AvatarChara() {
     auto* card = GameUser::GetOwnerCharaFromDbId(GameUser::m_UserAvaterId);
@@ -50,7 +56,8 @@ bool IsTutoPlaying() { return GameTuto::Instance()->m_TutoPlayFg; }
 }  // namespace
 
 void HomeLayoutRootForm::CallAtAnimEnd(Layout& layout, void (HomeLayoutRootForm::*act)(int32_t)) {
-    m_MenuButton->AddButton(&layout, {}, [this, act](UiButtonAnimeBase* button, auto&) { (this->*act)(button->UiBtnType()); }, {});
+    m_MenuButton->AddButton(&layout, {},
+                            [this, act](UiButtonAnimeBase* button, auto&) { (this->*act)(button->UiBtnType()); }, {});
 }
 
 void HomeLayoutRootForm::ContInitStart() {
@@ -111,8 +118,9 @@ void HomeLayoutRootForm::InitCamera() {
 }
 
 void HomeLayoutRootForm::InitCorners() {
-    static constexpr const char* IN_OUT[] = {"root_home_cl2_img_home_frame_gra_03", "root_home_bl_set_home_gvg",  "root_home_cl1_set_home_side_btn",
-                                             "root_home_tl_set_home_banner_s_02",   "root_home_tr_set_home_pass", "root_home_br_set_home_quest"};
+    static constexpr const char* IN_OUT[] = {"root_home_cl2_img_home_frame_gra_03", "root_home_bl_set_home_gvg",
+                                             "root_home_cl1_set_home_side_btn",     "root_home_tl_set_home_banner_s_02",
+                                             "root_home_tr_set_home_pass",          "root_home_br_set_home_quest"};
     for (int32_t i = 0; i < Root::NUM; ++i) Corner(static_cast<Root>(i)).SetInOutLayer(IN_OUT[i]);
     auto& chance = *m_HomeLayout->m_HishoChanceLayout;
     Corner(Root::MENU).SetAddLayout("home_gacha_ct", &chance);
@@ -145,7 +153,8 @@ void HomeLayoutRootForm::InitCorners() {
     }
 
     const auto on = [](UiButtonAnimeBase* button, ePointerEvent kind, std::function<void()> act) {
-        if (auto* trigger = button ? button->EventTrigger() : nullptr) trigger->Add(kind, [act = std::move(act)](auto&) { act(); });
+        if (auto* trigger = button ? button->EventTrigger() : nullptr)
+            trigger->Add(kind, [act = std::move(act)](auto&) { act(); });
     };
     auto* swiped = Button(Root::BANNER, Type::Btn13);
     on(swiped, ePointerEvent::DRAG, [this] { SwipeBanner(); });
@@ -156,7 +165,8 @@ void HomeLayoutRootForm::InitCorners() {
         m_MenuButton->AddButton(
             &layout, {},
             [this, i](UiButtonAnimeBase* button, auto&) {
-                i == Root::PASS ? CallbackHomeTRLayoutAnimEnd(button->UiBtnType()) : CallbackHomeBtnAnimEnd(button->UiBtnType());
+                i == Root::PASS ? CallbackHomeTRLayoutAnimEnd(button->UiBtnType())
+                                : CallbackHomeBtnAnimEnd(button->UiBtnType());
             },
             [this](UiButtonAnimeBase* button, auto&) { CallbackHomeBtnOnClick(button->UiBtnType()); });
         Corner(static_cast<Root>(Root::NUM - 1 - i)).Root()->SetFirstSibling();
@@ -180,7 +190,10 @@ void HomeLayoutRootForm::InitCorners() {
 
 void HomeLayoutRootForm::InitBoosts() {
     const auto onButton = [&](eBoostType type, Root corner, const char* button) {
-        auto* place = FindUnder(&Corner(corner), std::string(button) + " (AbsoluteLayout)/set_home_boost_s (AbsoluteLayout)/c_parts_boost_s (AbsoluteLayout)");
+        auto* place =
+            FindUnder(&Corner(corner),
+                      std::string(button) +
+                          " (AbsoluteLayout)/set_home_boost_s (AbsoluteLayout)/c_parts_boost_s (AbsoluteLayout)");
         if (place) m_BoostLayout[size_t(type)] = UiBoostSLayout::Create(place);
     };
     if (GameUser::m_StrengBoostFlag) onButton(eBoostType::STRENGTH, Root::MENU, "con_btn_06");
@@ -194,10 +207,12 @@ void HomeLayoutRootForm::InitBoosts() {
         onButton(eBoostType::GVG, Root::MENU, "con_btn_07");
     }
     if (GameUser::m_QuestBoostFlag) onButton(eBoostType::QUEST, Root::MENU, "con_btn_10");
-    for (auto [flag, type, icon] : {std::tuple{GameUser::m_EventBoostFlag, eBoostType::EVENT, Icon::EVENT}, {GameUser::m_AdvanceEventBoostFlag, eBoostType::ADVENT, Icon::EVENT2}})
+    for (auto [flag, type, icon] : {std::tuple{GameUser::m_EventBoostFlag, eBoostType::EVENT, Icon::EVENT},
+                                    {GameUser::m_AdvanceEventBoostFlag, eBoostType::ADVENT, Icon::EVENT2}})
         if (flag) {
             m_BoostLayout[size_t(type)] = UiBoostSLayout::Create(BOOST, m_HomeLayout->m_MapIcon[size_t(icon)], "");
-            m_IconBoostLayout[size_t(icon)] = UiBoostSLayout::Create(BOOST, m_HomeLayout->m_miniMapIcon[size_t(icon)], IN_ICON);
+            m_IconBoostLayout[size_t(icon)] =
+                UiBoostSLayout::Create(BOOST, m_HomeLayout->m_miniMapIcon[size_t(icon)], IN_ICON);
         }
 }
 
@@ -211,8 +226,10 @@ void HomeLayoutRootForm::InitMapIcons() {
         return notice;
     };
     auto &big = m_HomeLayout->m_MapIcon, &mini = m_HomeLayout->m_miniMapIcon;
-    m_DispathNotice = {mark(big[Icon::TRAVEL], "anim_home_menu_travel"), mark(mini[Icon::TRAVEL], "anim_home_menu_travel_s")};
-    m_ShrineNotice = {mark(big[Icon::SHRINE], "anim_home_menu_travel"), mark(mini[Icon::SHRINE], "anim_home_menu_travel")};
+    m_DispathNotice = {mark(big[Icon::TRAVEL], "anim_home_menu_travel"),
+                       mark(mini[Icon::TRAVEL], "anim_home_menu_travel_s")};
+    m_ShrineNotice = {mark(big[Icon::SHRINE], "anim_home_menu_travel"),
+                      mark(mini[Icon::SHRINE], "anim_home_menu_travel")};
 
     auto& board = *m_HomeLayout->m_TownBanner;
     CallAtAnimEnd(board, &HomeLayoutRootForm::CallbackTownBannerAnimEnd);
@@ -238,9 +255,11 @@ void HomeLayoutRootForm::InitMapIcons() {
         const char* picture;
         int32_t caption;
         bool onHome;
-    } ICONS[] = {{Icon::TRAVEL, "btn_home_to_travel_c", 435, true},     {Icon::SHOP, "btn_home_to_store_c", 436, true},  {Icon::PVP, "btn_home_to_pvp_c", 0, true},
-                 {Icon::SALON, "btn_home_to_club_c", 439, false},       {Icon::BATTING, "btn_home_to_bat_c", 441, false}, {Icon::HIGH_LEVEL, "btn_home_to_ultimate_c", 0, true},
-                 {Icon::SHRINE, "btn_home_to_shrine_c", 0, true}};
+    } ICONS[] = {
+        {Icon::TRAVEL, "btn_home_to_travel_c", 435, true}, {Icon::SHOP, "btn_home_to_store_c", 436, true},
+        {Icon::PVP, "btn_home_to_pvp_c", 0, true},         {Icon::SALON, "btn_home_to_club_c", 439, false},
+        {Icon::BATTING, "btn_home_to_bat_c", 441, false},  {Icon::HIGH_LEVEL, "btn_home_to_ultimate_c", 0, true},
+        {Icon::SHRINE, "btn_home_to_shrine_c", 0, true}};
     for (auto& row : ICONS) {
         const auto index = static_cast<size_t>(row.icon);
         for (auto* icon : {big[index].Get(), mini[index].Get()}) {
@@ -250,10 +269,13 @@ void HomeLayoutRootForm::InitMapIcons() {
             }
             std::string picture = row.picture, back = picture + "_bg";
             const char* backView = ICON_BG;
-            if (icon == mini[index] && row.icon == Icon::TRAVEL) picture = "btn_home_to_travel_s", back = ICON_BG_S, backView = ICON_BG_S;
+            if (icon == mini[index] && row.icon == Icon::TRAVEL)
+                picture = "btn_home_to_travel_s", back = ICON_BG_S, backView = ICON_BG_S;
             for (auto* view : {"btn", "btn_ef"}) icon->SetTextureSlice(view, picture);
             icon->SetTextureSlice(backView, back);
-            icon->SetText(0, row.caption && !(icon == mini[index] && row.icon == Icon::TRAVEL) ? GameMessage::GetComMes(row.caption) : "");
+            icon->SetText(0, row.caption && !(icon == mini[index] && row.icon == Icon::TRAVEL)
+                                 ? GameMessage::GetComMes(row.caption)
+                                 : "");
             m_MenuButton->AddButton(
                 icon, {}, [this, i = row.icon](auto&&...) { CallbackIconAnimEnd(i, 0); },
                 [this, i = row.icon](auto&&...) {
@@ -262,7 +284,8 @@ void HomeLayoutRootForm::InitMapIcons() {
         }
     }
     auto& decks = GameUser::PvpCorps().CorpsList()[GameOwnerPvpCorps::PvpDeckType::RAID].m_CorpsList;
-    const bool hasDeck = !decks.empty() && std::ranges::any_of(decks[0].m_CharaDbId, [](int64_t id) { return id != 0; });
+    const bool hasDeck =
+        !decks.empty() && std::ranges::any_of(decks[0].m_CharaDbId, [](int64_t id) { return id != 0; });
     const bool pvp = GameUser::m_PvPOpenStatus != 0 && (GameTuto::Instance()->Chk_PvPOpen() || hasDeck);
     big[Icon::PVP]->SetActive(pvp), mini[Icon::PVP]->SetActive(pvp);
     UpdateIcon();
@@ -270,20 +293,24 @@ void HomeLayoutRootForm::InitMapIcons() {
     for (auto* icon : {big[Icon::SHRINE].Get(), mini[Icon::SHRINE].Get()}) {
         icon->SetLayerDisp(SALE, true);
         icon->SetTextureSlice("img_home_store_sale", "img_home_shrine_bonus", "set_home_store_notice");
-        if (auto* item = icon->GetRawImageEx("layer", "res_item_icon", "set_home_store_notice")) item->SetEnabled(false);
+        if (auto* item = icon->GetRawImageEx("layer", "res_item_icon", "set_home_store_notice"))
+            item->SetEnabled(false);
     }
 }
 
 // An image from the server for some views of an icon; the effect over a button shines.
-void HomeLayoutRootForm::LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon, std::vector<std::string> places, std::string parent) {
-    ComImageLoad::SetRequest(Replace(pattern, "{0:00000000}", ToTextPadded(id, 8)), [icon, places = std::move(places), parent = std::move(parent)](const TexturePtr& image) {
-        if (!icon || !icon->Root()) return;
-        for (auto& place : places) {
-            icon->SetTextureChange(place, image, parent);
-            if (place != "btn_ef") continue;
-            if (auto* effect = icon->GetRawImageEx(place, parent)) effect->SetMaterial(std::make_shared<Material>("PlainAdd"));
-        }
-    });
+void HomeLayoutRootForm::LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon,
+                                       std::vector<std::string> places, std::string parent) {
+    ComImageLoad::SetRequest(Replace(pattern, "{0:00000000}", ToTextPadded(id, 8)),
+                             [icon, places = std::move(places), parent = std::move(parent)](const TexturePtr& image) {
+                                 if (!icon || !icon->Root()) return;
+                                 for (auto& place : places) {
+                                     icon->SetTextureChange(place, image, parent);
+                                     if (place != "btn_ef") continue;
+                                     if (auto* effect = icon->GetRawImageEx(place, parent))
+                                         effect->SetMaterial(std::make_shared<Material>("PlainAdd"));
+                                 }
+                             });
 }
 
 void HomeLayoutRootForm::ShowEventIcon(Icon icon, const BannerList& banner, int32_t caption) {
@@ -291,7 +318,8 @@ void HomeLayoutRootForm::ShowEventIcon(Icon icon, const BannerList& banner, int3
         auto& one = (*icons)[size_t(icon)];
         one->SetText(0, GameMessage::GetComMes(caption));
         m_MenuButton->AddButton(
-            one, {}, [this, icon, type = banner.tranType](auto&&...) { CallbackIconAnimEnd(icon, type); }, [this](auto&&...) { CallbackTravelIconClick(); });
+            one, {}, [this, icon, type = banner.tranType](auto&&...) { CallbackIconAnimEnd(icon, type); },
+            [this](auto&&...) { CallbackTravelIconClick(); });
         LoadIconImage(EVENT_ICON_PATH, banner.backImgId, one, {"btn", "btn_ef"});
         LoadIconImage(EVENT_ICON_BG_PATH, banner.iconBackImgId, one, {ICON_BG});
     }
@@ -317,14 +345,17 @@ void HomeLayoutRootForm::InitEventIcons(const std::vector<BannerList>& banners) 
     if (event) {
         m_EventTranType = event->tranType;
         ShowEventIcon(Icon::EVENT, *event, collects ? 2466 : 437);
-        if (!collects && NetTowerCache::HasInstance()) NetTowerCache::Instance()->m_IsExistsHomeIcon = event->tranType == TranType::SCENE_TOWER;
+        if (!collects && NetTowerCache::HasInstance())
+            NetTowerCache::Instance()->m_IsExistsHomeIcon = event->tranType == TranType::SCENE_TOWER;
     }
     if (second) {
         m_AdventId = second->tranId;
         ShowEventIcon(Icon::EVENT2, *second, collects ? 437 : 440);
     }
     for (auto [banner, icon] : {std::pair{event, Icon::EVENT}, {second, Icon::EVENT2}})
-        if (!banner) m_HomeLayout->m_MapIcon[size_t(icon)]->SetActive(false), m_HomeLayout->m_miniMapIcon[size_t(icon)]->SetActive(false);
+        if (!banner)
+            m_HomeLayout->m_MapIcon[size_t(icon)]->SetActive(false),
+                m_HomeLayout->m_miniMapIcon[size_t(icon)]->SetActive(false);
 }
 
 // --- Banners elsewhere
@@ -342,7 +373,10 @@ void HomeLayoutRootForm::InitTownBanner(const std::vector<BannerList>& banners) 
 void HomeLayoutRootForm::InitSmallBanners() {
     constexpr int32_t FIRST = 15;
     int32_t slot = FIRST;
-    const auto show = [&](const std::string& file) { LoadIconImage(file.c_str(), 0, m_HomeLayout->m_RootHomeLayout[Root::BANNER], {"btn", "btn_ef"}, "con_btn_" + ToText(slot)); };
+    const auto show = [&](const std::string& file) {
+        LoadIconImage(file.c_str(), 0, m_HomeLayout->m_RootHomeLayout[Root::BANNER], {"btn", "btn_ef"},
+                      "con_btn_" + ToText(slot));
+    };
     if (GameTuto::Instance()->Chk_PvEBanner()) show("res_banner_s_0004.png"), ++slot;
     if (m_DispBeginnerIconFlag) {
         if (LegionMgr::IsAssigned()) show(LegionMgr::GetLeaderAchieveBannerImageName(GameUser::m_LegionId));
@@ -353,9 +387,11 @@ void HomeLayoutRootForm::InitSmallBanners() {
 }
 
 void HomeLayoutRootForm::InitShopBanners(const std::vector<BannerList>& banners) {
-    static constexpr int32_t SHOPS[] = {TranType::SCENE_SHOP_PAYMENT, TranType::SCENE_SHOP_ITEM,    TranType::SCENE_SHOP_LIMIT,   TranType::SCENE_SHOP_SALE,
-                                        TranType::SCENE_SHOP_EVENT01, TranType::SCENE_SHOP_EVENT02, TranType::SCENE_SHOP_EVENT03, TranType::SCENE_SHOP_EVENT04,
-                                        TranType::SCENE_SHOP_EVENT05, TranType::SCENE_SHOP_EVENT06, TranType::SCENE_SHOP_EVENT07};
+    static constexpr int32_t SHOPS[] = {
+        TranType::SCENE_SHOP_PAYMENT, TranType::SCENE_SHOP_ITEM,    TranType::SCENE_SHOP_LIMIT,
+        TranType::SCENE_SHOP_SALE,    TranType::SCENE_SHOP_EVENT01, TranType::SCENE_SHOP_EVENT02,
+        TranType::SCENE_SHOP_EVENT03, TranType::SCENE_SHOP_EVENT04, TranType::SCENE_SHOP_EVENT05,
+        TranType::SCENE_SHOP_EVENT06, TranType::SCENE_SHOP_EVENT07};
     if (IsTutoPlaying()) return;
     const BannerList* travel = nullptr;
     for (auto& banner : banners) {
@@ -364,7 +400,8 @@ void HomeLayoutRootForm::InitShopBanners(const std::vector<BannerList>& banners)
         if (guildShop || std::ranges::count(SHOPS, banner.tranType)) {
             if (!m_ShopTransTab) m_ShopTransTab = banner.tranType;
             if (!guildShop && !banner.backImgId) continue;
-            for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) (*icons)[Icon::SHOP]->SetLayerDisp(SALE, true);
+            for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon})
+                (*icons)[Icon::SHOP]->SetLayerDisp(SALE, true);
             ShopIconSetting();
         } else if (banner.tranType == TranType::SCENE_DISPATCH) {
             m_HomeLayout->m_miniMapIcon[Icon::TRAVEL]->SetLayerDisp(COLLABORATION, true);
@@ -384,7 +421,11 @@ void HomeLayoutRootForm::InitShopBanners(const std::vector<BannerList>& banners)
 void HomeLayoutRootForm::InitMode() {
     if (!MenuHomeStack::TownMode) return SetInOutHomeLayoutAnim(true, false);
     const bool home = DispatchStack::m_DispatchStep == DispatchStack::eDispatchStep::NONE;
-    if (m_UiPositionList) m_VelmorCameraManager->SetCameraFoV((home ? m_UiPositionList->GetQuestCameraPosition(0) : m_UiPositionList->GetTownCameraPosition(0)).m_FieldOfView);
+    if (m_UiPositionList)
+        m_VelmorCameraManager->SetCameraFoV(
+            (home ? m_UiPositionList->GetQuestCameraPosition(0) : m_UiPositionList->GetTownCameraPosition(0))
+                .m_FieldOfView);
     AllLayoutInOutAnim(home);
-    GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); }, false, CHANGE_TOWN_ANDROID_TASK_ID);
+    GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); },
+                                    false, CHANGE_TOWN_ANDROID_TASK_ID);
 }

@@ -45,7 +45,8 @@ void HomeLayoutRootForm::ContWaitMain() {
     const auto lock = [&](bool open, Type type) {
         if (auto* button = open ? nullptr : Button(Root::MENU, type)) button->ForceOffNoEnable(false);
     };
-    lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22), lock(GameUser::m_LegionFlag, Type::Btn23);
+    lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22),
+        lock(GameUser::m_LegionFlag, Type::Btn23);
     ContCameraMove();
     ContDialog();
     ContTutorial();
@@ -93,9 +94,14 @@ void HomeLayoutRootForm::ContArrivalFade() {
 // --- The rewards of a monthly pass
 
 const HomeLayoutRootForm::Coupons::value_type* HomeLayoutRootForm::PassCoupon(int32_t couponId, bool dispOnly) const {
-    const auto ends = [&](auto& coupon) { return coupon.couponId == couponId && coupon.limitCount < GameDefine::CouponRemainCount(); };
+    const auto ends = [&](auto& coupon) {
+        return coupon.couponId == couponId && coupon.limitCount < GameDefine::CouponRemainCount();
+    };
     const DateTime now = GameClock::ServerNow();
-    if (std::ranges::none_of(_couponList, [&](auto& coupon) { return ends(coupon) && coupon.limitDt > now && (!dispOnly || coupon.dispFlg == 1); })) return nullptr;
+    if (std::ranges::none_of(_couponList, [&](auto& coupon) {
+            return ends(coupon) && coupon.limitDt > now && (!dispOnly || coupon.dispFlg == 1);
+        }))
+        return nullptr;
     return &*std::ranges::find_if(_couponList, ends);
 }
 
@@ -118,15 +124,22 @@ void HomeLayoutRootForm::ContPassWindow() {
     if (m_PassListStep != eListStep::SET_ITEM) return;
     m_PassListStep = eListStep::END;
     auto& window = *m_HomeLayout->m_RewardLayout;
-    m_PassScrollList->SetItemList(static_cast<int32_t>(m_PassRewardList.size()), [this](int32_t i) -> ScrollValue { return m_PassRewardList[size_t(i)]; }, true);
+    m_PassScrollList->SetItemList(
+        static_cast<int32_t>(m_PassRewardList.size()),
+        [this](int32_t i) -> ScrollValue { return m_PassRewardList[size_t(i)]; }, true);
     for (auto& button : window.ButtonList())
-        if (button) button->SetCallbackAnimEnd([this](UiButtonAnimeBase* pressed, auto&) { CallbackPassWindow(pressed->UiBtnType()); });
+        if (button)
+            button->SetCallbackAnimEnd(
+                [this](UiButtonAnimeBase* pressed, auto&) { CallbackPassWindow(pressed->UiBtnType()); });
     const std::string line = PassCouponLine();
     const auto show = [&](Type type, bool shown) {
         if (auto* button = window.GetButton(type)) button->SetVisible(shown);
     };
-    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Decide, Type::Ok, Type::Cancel}) show(type, false);
-    for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}}) window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
+    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Decide,
+                      Type::Ok, Type::Cancel})
+        show(type, false);
+    for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}})
+        window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
     window.SetText(0, "");
     window.SetText(1, line);
     window.SetText(2, GameMessage::GetComMes(2406));
@@ -168,7 +181,8 @@ void HomeLayoutRootForm::ContCameraMove() {
         action(t);
         if (!move.m_MoveCameraAction && m_CameraMoveFlag) move.m_MoveCameraAction = std::move(action);
     }
-    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList && t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
+    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList &&
+        t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
         if (auto complete = std::exchange(DispatchStack::m_CompCameraMoveAction, {})) complete();
 }
 
@@ -185,7 +199,8 @@ void HomeLayoutRootForm::ContDialog() {
         if (yes) return SceneHome::Transition(Tab::TITLE_SCENE);
         m_ChkBack_to_Title = false;
         m_MenuButton->SetEnableTouch(true);
-    } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT && (yes || no || answer == Type::Scr || answer == Type::Close)) {
+    } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT &&
+               (yes || no || answer == Type::Scr || answer == Type::Close)) {
         m_DialogStep = eDialogStep::NONE;
         if (yes) SceneHome::Transition(Tab::SCENE_SHOP);
     }
@@ -196,11 +211,14 @@ void HomeLayoutRootForm::ContDialog() {
 void HomeLayoutRootForm::ContAvatar() {
     GameUiSpine& spine = *m_HomeLayout->m_SpineObj;
     int32_t x = 0, y = 0;
-    if (GameTuto::Instance()->m_TutoPlayFg || !spine.IsCameraEnabled() || MenuHomeStack::TownMode || ComInput::Instance()->GetTouchPos(x, y) != 1 || spine.IsSetNextAnim()) return;
+    if (GameTuto::Instance()->m_TutoPlayFg || !spine.IsCameraEnabled() || MenuHomeStack::TownMode ||
+        ComInput::Instance()->GetTouchPos(x, y) != 1 || spine.IsSetNextAnim())
+        return;
     auto* touch = InputManager::Instance() ? InputManager::Instance()->GetTouchInfo(0) : nullptr;
     if (!touch || !spine.CheckSpineCollider(touch->position)) return;
 
-    static constexpr const char* REACTIONS[][3] = {{"10_atk", "20_ang", "10_atk_dummy"}, {"50_prv", "10_sml", "50_prv_dummy"}};
+    static constexpr const char* REACTIONS[][3] = {{"10_atk", "20_ang", "10_atk_dummy"},
+                                                   {"50_prv", "10_sml", "50_prv_dummy"}};
     auto& [motion, skin, otherwise] = REACTIONS[m_NextPlayAnim];
     const bool known = spine.HasMotion(motion);
     spine.SetUseDummyMotion(!known);
@@ -212,7 +230,8 @@ void HomeLayoutRootForm::ContAvatar() {
     const bool provokes = chara && chara->GetParam(ParamChara::RARITY) >= PROVOKES_FROM;
     m_NextPlayAnim = m_NextPlayAnim == eSpineAnim::ATACK && provokes ? eSpineAnim::PROVOCATE : eSpineAnim::ATACK;
     if (chara && chara->GetPerson() && !GameSound::Instance()->IsEnableVoice(VOICE_ID))
-        GameSound::Instance()->PlayVoice(static_cast<eVoice>(eVoice::TALK_HOME_LOW - 1 + chara->GetPerson()->m_KizunaLevelNow), VOICE_ID);
+        GameSound::Instance()->PlayVoice(
+            static_cast<eVoice>(eVoice::TALK_HOME_LOW - 1 + chara->GetPerson()->m_KizunaLevelNow), VOICE_ID);
 }
 
 // --- Windows that are made when they are wanted
@@ -221,8 +240,12 @@ bool HomeLayoutRootForm::ContBannerListItems() {
     auto* list = m_HomeLayout->m_UiScrollList.Get();
     if (!list) return true;
     if (m_Step == eListStep::SET_ITEM) {
-        list->SetItemList(static_cast<int32_t>(m_ScrollBannerList.size()), [this](int32_t i) -> ScrollValue { return static_cast<const BannerList*>(&m_ScrollBannerList[size_t(i)]); }, true);
-        list->SetOnClickEevnt([this](const ScrollValue& id) { CallbackBannerCell(id.Get<int32_t>() ? *id.Get<int32_t>() : -1); });
+        list->SetItemList(
+            static_cast<int32_t>(m_ScrollBannerList.size()),
+            [this](int32_t i) -> ScrollValue { return static_cast<const BannerList*>(&m_ScrollBannerList[size_t(i)]); },
+            true);
+        list->SetOnClickEevnt(
+            [this](const ScrollValue& id) { CallbackBannerCell(id.Get<int32_t>() ? *id.Get<int32_t>() : -1); });
         m_Step = eListStep::END;
     } else if (m_Step == eListStep::LOAD) {
         if (m_ScrollBannerList.empty()) m_Step = eListStep::END;
@@ -252,13 +275,15 @@ void HomeLayoutRootForm::ContWindows() {
         m_BannerImageCache.clear();
         for (auto& banner : m_ScrollBannerList)
             if (m_BannerImageCache.try_emplace(banner.imageFileName).second)
-                ComImageLoad::SetRequest(banner.imageFileName, [self = Ref<HomeLayoutRootForm>(this), name = banner.imageFileName](const TexturePtr& image) {
+                ComImageLoad::SetRequest(banner.imageFileName, [self = Ref<HomeLayoutRootForm>(this),
+                                                                name = banner.imageFileName](const TexturePtr& image) {
                     if (self) self->m_BannerImageCache[name] = image;
                 });
         if (auto* open = Button(Root::BANNER, Type::Btn12)) open->SetVisible(false);
         Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", false);
         if (m_HomeLayout->m_UiScrollList)
-            m_HomeLayout->m_UiScrollList->Initialize<BannerListCell>(LIST_BANNER_MAX, 1, 0, 0, 0, 0, static_cast<const BannerListCell::ImageCache*>(&m_BannerImageCache));
+            m_HomeLayout->m_UiScrollList->Initialize<BannerListCell>(
+                LIST_BANNER_MAX, 1, 0, 0, 0, 0, static_cast<const BannerListCell::ImageCache*>(&m_BannerImageCache));
         m_Step = eListStep::LOAD;
     } else if (m_BannerListLayoutStep == eLayoutStep::INIT_LAYOUT) {
         auto& layouts = m_HomeLayout->m_BannerListLayout;

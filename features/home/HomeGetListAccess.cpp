@@ -38,7 +38,8 @@ void ApplyStamps(const Reply& reply) {
         for (auto& stamp : reply.stampList) {
             GameUser::StampInfo info;
             info.itemId = stamp.itemId;
-            if (auto* item = GameParam::GetItemFromDataIdOrNull(stamp.itemId)) info.stampId = item->GetParam(ParamItem::EFFICACY1);
+            if (auto* item = GameParam::GetItemFromDataIdOrNull(stamp.itemId))
+                info.stampId = item->GetParam(ParamItem::EFFICACY1);
             info.orderNo = stamp.seq + 1;
             info.isFavorite = stamp.favoriteFlag == 1;
             if (info.isFavorite) info.hopeOrderNo = info.orderNo;
@@ -53,14 +54,20 @@ void ApplyStamps(const Reply& reply) {
 
 void ApplySwitches(const Reply& reply) {
     const auto& tuto = *GameTuto::Instance();
-    for (auto [flag, id] : {std::pair{&GameUser::m_DispatchFlag, Tuto::STEP_TUTO_FLAG104}, {&GameUser::m_GuildFlag, Tuto::STEP_TUTO_FLAG105},
-                            {&GameUser::m_SalonFlag, Tuto::STEP_TUTO_FLAG106}, {&GameUser::m_EquipUnlockFlag, Tuto::STEP_TUTO_FLAG108},
+    for (auto [flag, id] : {std::pair{&GameUser::m_DispatchFlag, Tuto::STEP_TUTO_FLAG104},
+                            {&GameUser::m_GuildFlag, Tuto::STEP_TUTO_FLAG105},
+                            {&GameUser::m_SalonFlag, Tuto::STEP_TUTO_FLAG106},
+                            {&GameUser::m_EquipUnlockFlag, Tuto::STEP_TUTO_FLAG108},
                             {&GameUser::m_LegionFlag, Tuto::STEP_TUTO_FLAG103}})
         *flag |= tuto.ChkClear(id);
-    for (auto [flag, value] : {std::pair{&GameUser::m_StrengBoostFlag, reply.boostStrengthFlg}, {&GameUser::m_QuestBoostFlag, reply.boostQuestFlg},
-                               {&GameUser::m_AreaBoostFlag, reply.boostAreaFlg}, {&GameUser::m_GvGBoostFlag, reply.boostDisputeFlg},
-                               {&GameUser::m_EventBoostFlag, reply.boostEventFlg}, {&GameUser::m_AdvanceEventBoostFlag, reply.boostAdvanceEventFlg},
-                               {&GameUser::m_PvPOpen, reply.pvpOpenStatus}, {&GameUser::m_ReviewTargetUserFlg, reply.reviewTargetFlg}})
+    for (auto [flag, value] : {std::pair{&GameUser::m_StrengBoostFlag, reply.boostStrengthFlg},
+                               {&GameUser::m_QuestBoostFlag, reply.boostQuestFlg},
+                               {&GameUser::m_AreaBoostFlag, reply.boostAreaFlg},
+                               {&GameUser::m_GvGBoostFlag, reply.boostDisputeFlg},
+                               {&GameUser::m_EventBoostFlag, reply.boostEventFlg},
+                               {&GameUser::m_AdvanceEventBoostFlag, reply.boostAdvanceEventFlg},
+                               {&GameUser::m_PvPOpen, reply.pvpOpenStatus},
+                               {&GameUser::m_ReviewTargetUserFlg, reply.reviewTargetFlg}})
         *flag = value == 1;
     GameUser::m_PvPOpenStatus = reply.pvpOpenStatus;
     if (!reply.shrineStatus.empty()) {
@@ -83,20 +90,25 @@ void PlanReminders(const Reply& reply) {
     const auto remind = [&](DateTime first, int32_t message, int32_t use) {
         const auto seconds = static_cast<int32_t>((first - now).TotalSeconds());
         for (int32_t day = 0; day < 3; ++day)
-            if (first.AddDays(day).DayOfWeek() == 0) plan->SetNotificationCancel(use + day);
-            else plan->SetNotificationRequest(GameMessage::GetComMes(message), seconds + 86400 * day, use + day);
+            if (first.AddDays(day).DayOfWeek() == 0)
+                plan->SetNotificationCancel(use + day);
+            else
+                plan->SetNotificationRequest(GameMessage::GetComMes(message), seconds + 86400 * day, use + day);
     };
     const auto series = [&](int32_t type, std::array<std::string, 3> times, int32_t deckUse, int32_t startUse) {
         constexpr int32_t DECK = 83, START = 84, DECK_AHEAD = 15, START_AHEAD = 5;
         DateTime begin = now;
         if (type >= 1 && type <= 3)
-            if (auto time = DateTime::Parse(times[size_t(type - 1)], GameDefine::GVG_TIME_FORMAT)) begin = now.Date() + time->TimeOfDay();
+            if (auto time = DateTime::Parse(times[size_t(type - 1)], GameDefine::GVG_TIME_FORMAT))
+                begin = now.Date() + time->TimeOfDay();
         if (begin < now) begin = begin.AddDays(1);
         remind(begin.AddMinutes(-(GameDefine::GvgReMatchTime() + DECK_AHEAD)), DECK, deckUse);
         remind(begin.AddMinutes(-START_AHEAD), START, startUse);
     };
-    series(reply.gvgDtType1, {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(), GameDefine::GvgNoonTime3()}, Use::CORP_GVG_AM_1, Use::START_GVG_AM_1);
-    series(reply.gvgDtType2, {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(), GameDefine::GvgNightTime3()}, Use::CORP_GVG_PM_1, Use::START_GVG_PM_1);
+    series(reply.gvgDtType1, {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(), GameDefine::GvgNoonTime3()},
+           Use::CORP_GVG_AM_1, Use::START_GVG_AM_1);
+    series(reply.gvgDtType2, {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(), GameDefine::GvgNightTime3()},
+           Use::CORP_GVG_PM_1, Use::START_GVG_PM_1);
 }
 
 void Apply(NetHomeGetHomeList& command) {
@@ -136,15 +148,32 @@ void HomeGetListComAccess::CallbackContAccess() {
     if (m_StepAccess == eStepAccess::START) {
         auto* vip = GameUser::VipList();
         const bool expired = std::exchange(GameUser::m_VipEffectTypeCharacterChargeExpired, false);
-        const bool boxChanged = vip && (expired || VipUtils::IsVipEffectExpired(vip->effect, VipSettings::VipEffectType::VipEffectTypeCharacterCharge));
+        const bool boxChanged =
+            vip && (expired || VipUtils::IsVipEffectExpired(vip->effect,
+                                                            VipSettings::VipEffectType::VipEffectTypeCharacterCharge));
         const auto all = static_cast<int16_t>(m_NeedOptionFlg);
         const auto also = [&](bool flag) { return static_cast<int16_t>(m_NeedOptionFlg || flag); };
-        m_NetAccess = New<HomeGetListAccess>(NetHomeGetHomeList::Keys{
-            .userCharacterListFlg = all, .userItemListFlg = 1, .corpsDataListFlg = all, .gvgCorpsListFlg = all,
-            .systemParamFlg = all, .profileListFlg = also(boxChanged), .tutorialListFlg = 1, .userBondListFlg = all,
-            .dispatchListFlg = 1, .checkNewCharacterFlg = also(m_GetCheckNewCharacterFlg), .raidCorpsListFlg = all,
-            .gvgRankChkFlg = all, .chkMagicStone = all, .userEquipListFlg = all, .urlListFlg = 1, .chalCorpsListFlg = 1,
-            .pvpCorpsListFlg = 1, .towerCorpsListFlg = 1, .pvpResultDisplayFlg = also(m_PvpResultDisplay), .stampListFlg = 1});
+        m_NetAccess =
+            New<HomeGetListAccess>(NetHomeGetHomeList::Keys{.userCharacterListFlg = all,
+                                                            .userItemListFlg = 1,
+                                                            .corpsDataListFlg = all,
+                                                            .gvgCorpsListFlg = all,
+                                                            .systemParamFlg = all,
+                                                            .profileListFlg = also(boxChanged),
+                                                            .tutorialListFlg = 1,
+                                                            .userBondListFlg = all,
+                                                            .dispatchListFlg = 1,
+                                                            .checkNewCharacterFlg = also(m_GetCheckNewCharacterFlg),
+                                                            .raidCorpsListFlg = all,
+                                                            .gvgRankChkFlg = all,
+                                                            .chkMagicStone = all,
+                                                            .userEquipListFlg = all,
+                                                            .urlListFlg = 1,
+                                                            .chalCorpsListFlg = 1,
+                                                            .pvpCorpsListFlg = 1,
+                                                            .towerCorpsListFlg = 1,
+                                                            .pvpResultDisplayFlg = also(m_PvpResultDisplay),
+                                                            .stampListFlg = 1});
         m_StepAccess = eStepAccess::WAIT;
     }
     if (m_StepAccess != eStepAccess::WAIT) return;

@@ -24,7 +24,8 @@ using Tuto = GameTuto::eTutoDef;
 
 // --- Life
 
-HomeLayoutRootForm::HomeLayoutRootForm() : m_VelmorCameraManager(New<CameraAnimManager>()), m_LogBoBGTexture(New<UiDLTexture>()) {}
+HomeLayoutRootForm::HomeLayoutRootForm()
+    : m_VelmorCameraManager(New<CameraAnimManager>()), m_LogBoBGTexture(New<UiDLTexture>()) {}
 HomeLayoutRootForm::~HomeLayoutRootForm() = default;
 
 void HomeLayoutRootForm::Destroy() {
@@ -49,7 +50,8 @@ void HomeLayoutRootForm::ContRelease() {
 }
 
 bool HomeLayoutRootForm::GetAfterLayoutReady() const {
-    return m_ReadyFlag && m_HomeLayout && m_HomeLayout->m_SpineObj && m_HomeLayout->IsFigureReady() && !ComImageLoad::IsAccess();
+    return m_ReadyFlag && m_HomeLayout && m_HomeLayout->m_SpineObj && m_HomeLayout->IsFigureReady() &&
+           !ComImageLoad::IsAccess();
 }
 
 void HomeLayoutRootForm::SetChkBackTitle() {
@@ -70,12 +72,15 @@ void HomeLayoutRootForm::SetButtonEnableTouchOff(UiButtonAnimeBase* on_button) {
 }
 
 void HomeLayoutRootForm::SetHomeLayoutRaycast(bool active) {
-    ForCorners([&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); });
+    ForCorners(
+        [&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); });
 }
 
 void HomeLayoutRootForm::SetActive(bool active) {
     if (!HasLayouts()) return;
-    const auto touch = [&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); };
+    const auto touch = [&](Layout& layout) {
+        active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff();
+    };
     if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {
         ForIcons([](Layout& icon) { icon.SetActive(false); });
         if (IsDispatchTutorial()) {
@@ -119,12 +124,15 @@ void HomeLayoutRootForm::SetInOutHomeLayoutAnim(bool is_open, bool no_anim) {
     if (!HasLayouts()) return;
     const bool headerToo = !is_open && !no_anim && !MenuMan::FindStackType<MenuQuestHelperSelectStack>();
     ForCorners([&](Layout& layout) {
-        if (no_anim) layout.SetInOutAnimReq(is_open ? "st_in" : "st_out", is_open ? "st_in" : "st_out");
-        else is_open ? layout.SetInOutAnimInReq() : layout.SetInOutAnimOutReq();
+        if (no_anim)
+            layout.SetInOutAnimReq(is_open ? "st_in" : "st_out", is_open ? "st_in" : "st_out");
+        else
+            is_open ? layout.SetInOutAnimInReq() : layout.SetInOutAnimOutReq();
     });
     if (auto* header = HomeResource::Instance(); header && headerToo) header->SetInOutAnime(false);
     constexpr Vec3 AWAY{8, 0, 0}, HERE{0, 0, 0};
-    m_HomeLayout->m_SpineObj->MoveSpineAnim(is_open ? AWAY : HERE, is_open ? HERE : AWAY, no_anim ? 0.01f : SPINE_MOVE_SEC, is_open);
+    m_HomeLayout->m_SpineObj->MoveSpineAnim(is_open ? AWAY : HERE, is_open ? HERE : AWAY,
+                                            no_anim ? 0.01f : SPINE_MOVE_SEC, is_open);
 }
 
 void HomeLayoutRootForm::CloseGuildCorner() {
@@ -137,12 +145,14 @@ void HomeLayoutRootForm::CloseGuildCorner() {
 // --- The tutorial
 
 bool HomeLayoutRootForm::IsDispatchTutorial() {
-    return GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG007) || GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG008);
+    return GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG007) ||
+           GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG008);
 }
 
 void HomeLayoutRootForm::SetTutorialMark(bool tutorialMarkFlg) {
     if (auto* pages = Button(Root::PASS, Type::Btn32)) pages->SetVisible(tutorialMarkFlg);
-    if (auto* mark = Corner(Root::MENU).GetRawImageEx("img_home_ico_tutorial", "con_btn_10")) mark->SetEnabled(tutorialMarkFlg);
+    if (auto* mark = Corner(Root::MENU).GetRawImageEx("img_home_ico_tutorial", "con_btn_10"))
+        mark->SetEnabled(tutorialMarkFlg);
 }
 
 void HomeLayoutRootForm::SetTutorialStartInput() {
@@ -162,7 +172,8 @@ void HomeLayoutRootForm::SetTutorialInput_LegionTutorial() {
     m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn23), true);
 }
 void HomeLayoutRootForm::SetTutorialInput(int32_t step) {
-    if (step == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_GACHA) m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn08), true);
+    if (step == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_GACHA)
+        m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn08), true);
 }
 
 void HomeLayoutRootForm::ContTutorial() {
@@ -170,8 +181,10 @@ void HomeLayoutRootForm::ContTutorial() {
     auto& tuto = *GameTuto::Instance();
     switch (tuto.GetStepScriptNeedInput()) {
         case Wait::STEP_T007_CHANGE_TOWN:
-            if (IsDispatchTutorial()) m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn07), true);
-            else m_MenuButton->SetEnableTouch(Button(Root::BANNER, Type::Btn09), true);
+            if (IsDispatchTutorial())
+                m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn07), true);
+            else
+                m_MenuButton->SetEnableTouch(Button(Root::BANNER, Type::Btn09), true);
             break;
         case Wait::STEP_ICON_UNLOCK:
             if (IsDispatchTutorial()) {
@@ -183,7 +196,10 @@ void HomeLayoutRootForm::ContTutorial() {
             }
             tuto.SetStepScriptNext();
             break;
-        case Wait::STEP_T005_GOTO_QUEST: m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn10), true); break;
-        default: break;
+        case Wait::STEP_T005_GOTO_QUEST:
+            m_MenuButton->SetEnableTouch(Button(Root::MENU, Type::Btn10), true);
+            break;
+        default:
+            break;
     }
 }

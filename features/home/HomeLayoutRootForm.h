@@ -15,8 +15,8 @@ class UiBoostSLayout;
 class UiDLTexture;
 struct PointerData;
 
-// The home screen: the town behind, the player's figure, the buttons in the corners, the icons over the town, the banners
-// and the daily bonus. Its menu gives it the server's reply and leads it through what an arrival brings.
+// The home screen: the town behind, the player's figure, the buttons in the corners, the icons over the town, the
+// banners and the daily bonus. Its menu gives it the server's reply and leads it through what an arrival brings.
 class HomeLayoutRootForm : public HomeFormBase {
 public:
     using Root = HomeLayoutRootRes::eRoot;
@@ -26,7 +26,8 @@ public:
     using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
     using Bonus = NetHomeGetHomeList::sLoginBonusRewardList;
     static constexpr float WAIT_BANNAR_ANIM_SEC = 4, SPINE_MOVE_SEC = 0.15f;
-    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, CHANGE_TOWN_ANDROID_TASK_ID = 10, WAIT_LOADING_FINISH_COUNT = 3;
+    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, CHANGE_TOWN_ANDROID_TASK_ID = 10,
+                             WAIT_LOADING_FINISH_COUNT = 3;
     ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
     ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
     ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
@@ -77,7 +78,8 @@ public:
 
     // --- The daily bonus
     void InitLoginBonus();
-    void SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days, std::vector<Bonus> reward_list, const std::string& message);
+    void SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days, std::vector<Bonus> reward_list,
+                                const std::string& message);
     bool CheckLoginBonusMove();
     void NextLoginBonusStep();
     void CloseLogboLayout();
@@ -144,7 +146,8 @@ private:
     void InitSmallBanners();
     void InitShopBanners(const std::vector<BannerList>& banners);
     void ShowEventIcon(Icon icon, const BannerList& banner, int32_t caption);
-    void LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon, std::vector<std::string> places, std::string parent = {});
+    void LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon, std::vector<std::string> places,
+                       std::string parent = {});
     void InitTownBanner(const std::vector<BannerList>& banners);
     void InitMode();
 

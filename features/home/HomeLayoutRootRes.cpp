@@ -47,10 +47,14 @@ void HomeLayoutRootRes::ContLoad() {
     static constexpr struct {
         const char* path;
         At anchor;
-    } ROOTS[] = {{"Layout/home/root_home_cl2_layout_root", At::LEFT_CENTER}, {"Layout/home/root_home_bl_layout_root", At::LEFT_BOTTOM},
-                 {"Layout/home/root_home_cl1_layout_root", At::LEFT_CENTER}, {"Layout/home/root_home_tl_layout_root", At::LEFT_TOP},
-                 {"Layout/home/root_home_tr_layout_root", At::RIGHT_TOP},    {"Layout/home/root_home_br_layout_root", At::RIGHT_BOTTOM}};
-    for (size_t i = 0; i < m_RootHomeLayout.size(); ++i) m_RootHomeLayout[i] = CreateUI(ROOTS[i].path, On::NONE, false, ROOTS[i].anchor);
+    } ROOTS[] = {{"Layout/home/root_home_cl2_layout_root", At::LEFT_CENTER},
+                 {"Layout/home/root_home_bl_layout_root", At::LEFT_BOTTOM},
+                 {"Layout/home/root_home_cl1_layout_root", At::LEFT_CENTER},
+                 {"Layout/home/root_home_tl_layout_root", At::LEFT_TOP},
+                 {"Layout/home/root_home_tr_layout_root", At::RIGHT_TOP},
+                 {"Layout/home/root_home_br_layout_root", At::RIGHT_BOTTOM}};
+    for (size_t i = 0; i < m_RootHomeLayout.size(); ++i)
+        m_RootHomeLayout[i] = CreateUI(ROOTS[i].path, On::NONE, false, ROOTS[i].anchor);
     m_BgLayout = CreateUI("Layout/home/root_home_bg_layout_root", On::BOTTOM);
     m_Bg2Layout = CreateUI("Layout/home/root_home_bg2_cr_layout_root", On::UI, false, At::RIGHT_CENTER);
     m_BannerList = CreateUI("Layout/home/sub_home_banner_layout_root", On::NONE, true);
@@ -60,8 +64,11 @@ void HomeLayoutRootRes::ContLoad() {
     for (auto& icon : m_MapIcon) icon = CreateUI("Layout/home/sub_home_map_btn_01_layout_root", On::TOP);
     for (int32_t i = 0; i < ICON_NUM; ++i) {
         const bool small = i == eIcon::TRAVEL || i == eIcon::SALON || i == eIcon::BATTING;
-        m_miniMapIcon[size_t(i)] = CreateUI(small ? "Layout/home/sub_home_map_btn_01_s_layout_root" : "Layout/home/sub_home_map_btn_01_layout_root", On::TOP);
-        m_miniMapIconAnimLayer[size_t(i)] = small ? "sw_anim_home_menu_travel_s_con_btn_00" : "sw_anim_home_menu_travel_con_btn_00";
+        m_miniMapIcon[size_t(i)] = CreateUI(
+            small ? "Layout/home/sub_home_map_btn_01_s_layout_root" : "Layout/home/sub_home_map_btn_01_layout_root",
+            On::TOP);
+        m_miniMapIconAnimLayer[size_t(i)] =
+            small ? "sw_anim_home_menu_travel_s_con_btn_00" : "sw_anim_home_menu_travel_con_btn_00";
     }
     m_TownBanner = CreateUI("Layout/home/root_home_town_layout_root", On::TOP, false, At::LEFT_TOP);
     m_BannerLayout = CreateUI("Layout/home/sub_home_banner_layout_root", On::NONE);
@@ -70,18 +77,21 @@ void HomeLayoutRootRes::ContLoad() {
     m_SpineObj = New<GameUiSpine>(AVATAR, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
     if (auto* card = GameUser::GetOwnerCharaFromDbId(GameUser::m_UserAvaterId); card && card->POwnerChara())
-        if (auto* chara = card->POwnerChara()->GetMasterParam()) ParamChara::GetSpineNameFromSpineNo(asset, model, chara->GetSpineNo());
+        if (auto* chara = card->POwnerChara()->GetMasterParam())
+            ParamChara::GetSpineNameFromSpineNo(asset, model, chara->GetSpineNo());
     m_HasFigure = !model.empty();
     if (m_HasFigure) m_SpineObj->InitModelStartAssetbundle(model, asset);
     m_SpineObj->SetAlpha(0);
 }
 
 void HomeLayoutRootRes::CreateLoginBonusLayout() {
-    constexpr std::pair<const char*, AnchorPosition> ROOTS[] = {{"Layout/m_bonus/root_m_bonus_cc_layout_root", AnchorPosition::CENTER_CENTER},
-                                                                {"Layout/m_bonus/root_m_bonus_bc_layout_root", AnchorPosition::CENTER_BOTTOM},
-                                                                {"Layout/m_bonus/root_m_bonus_tc_layout_root", AnchorPosition::CENTER_TOP},
-                                                                {"Layout/m_bonus/root_m_bonus_tr_layout_root", AnchorPosition::RIGHT_TOP}};
-    for (size_t i = 0; i < std::size(ROOTS); ++i) m_LoginBonusRootLayout[i] = CreateUI(ROOTS[i].first, eCanvasType::NONE, false, ROOTS[i].second);
+    constexpr std::pair<const char*, AnchorPosition> ROOTS[] = {
+        {"Layout/m_bonus/root_m_bonus_cc_layout_root", AnchorPosition::CENTER_CENTER},
+        {"Layout/m_bonus/root_m_bonus_bc_layout_root", AnchorPosition::CENTER_BOTTOM},
+        {"Layout/m_bonus/root_m_bonus_tc_layout_root", AnchorPosition::CENTER_TOP},
+        {"Layout/m_bonus/root_m_bonus_tr_layout_root", AnchorPosition::RIGHT_TOP}};
+    for (size_t i = 0; i < std::size(ROOTS); ++i)
+        m_LoginBonusRootLayout[i] = CreateUI(ROOTS[i].first, eCanvasType::NONE, false, ROOTS[i].second);
     for (size_t i = 0; i < ROGBO_PANEL_NUM; ++i) {
         m_LoginBonusPanel[i] = CreateUI("Layout/m_bonus/sub_m_bonus_item_frame_layout_root", eCanvasType::NONE);
         m_LoginBonusAnim[i] = CreateUI("Layout/m_bonus/sub_m_bonus_item_anim_layout_root", eCanvasType::NONE);
@@ -94,21 +104,29 @@ void HomeLayoutRootRes::CreateLoginBonusLayout() {
 bool HomeLayoutRootRes::IsLoginBonusLayoutReady() const {
     const auto made = [](auto& layouts) {
         return std::ranges::all_of(layouts, [](auto& one) {
-            if constexpr (requires { one->GetIsReadyLayout(); }) return one && one->GetIsReadyLayout();
-            else return one && one->ChkInitLayout();
+            if constexpr (requires { one->GetIsReadyLayout(); })
+                return one && one->GetIsReadyLayout();
+            else
+                return one && one->ChkInitLayout();
         });
     };
-    return made(m_LoginBonusRootLayout) && made(m_LoginBonusPanel) && made(m_LoginBonusAnim) && made(m_LoginBonusItem) && made(m_LoginBonusChara);
+    return made(m_LoginBonusRootLayout) && made(m_LoginBonusPanel) && made(m_LoginBonusAnim) &&
+           made(m_LoginBonusItem) && made(m_LoginBonusChara);
 }
 
-void HomeLayoutRootRes::CreateOtherLayout() { m_OtherLayout = CreateUI("Layout/home/root_home_menu_layout_root", eCanvasType::NONE, true); }
+void HomeLayoutRootRes::CreateOtherLayout() {
+    m_OtherLayout = CreateUI("Layout/home/root_home_menu_layout_root", eCanvasType::NONE, true);
+}
 
 void HomeLayoutRootRes::CreateBannerListLayout() {
     m_BannerListLayout = {CreateUI("Layout/home/root_home_banner_list_cc_layout_root", eCanvasType::NONE),
-                          CreateUI("Layout/home/root_home_banner_list_tl_layout_root", eCanvasType::NONE, false, AnchorPosition::LEFT_TOP),
-                          CreateUI("Layout/home/root_home_banner_list_fl_layout_root", eCanvasType::NONE, false, AnchorPosition::LEFT_TOP, true)};
+                          CreateUI("Layout/home/root_home_banner_list_tl_layout_root", eCanvasType::NONE, false,
+                                   AnchorPosition::LEFT_TOP),
+                          CreateUI("Layout/home/root_home_banner_list_fl_layout_root", eCanvasType::NONE, false,
+                                   AnchorPosition::LEFT_TOP, true)};
     GameUiObject& items = *m_BannerListLayout[eList::ITEMS];
-    m_UiScrollList = UiScrollList::Create(items.UguiRuntime(), items.UiBase() ? items.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
+    m_UiScrollList = UiScrollList::Create(items.UguiRuntime(), items.UiBase() ? items.UiBase()->ScrollSp() : nullptr,
+                                          UiScrollList::eDirection::V);
 }
 
 bool HomeLayoutRootRes::IsFigureReady() const { return !m_HasFigure || m_SpineObj->IsReady(); }
@@ -120,7 +138,8 @@ bool HomeLayoutRootRes::IsResReady() {
         m_SpineObj->ContMain(false);
         return false;
     }
-    return CheckLoadScene && CheckLoadScene() && std::ranges::all_of(m_BannerPanel, made) && made(m_CheerBtn) && m_IsEndInit && HomeResBase::IsResReady();
+    return CheckLoadScene && CheckLoadScene() && std::ranges::all_of(m_BannerPanel, made) && made(m_CheerBtn) &&
+           m_IsEndInit && HomeResBase::IsResReady();
 }
 
 void HomeLayoutRootRes::Destroy() {
@@ -130,9 +149,11 @@ void HomeLayoutRootRes::Destroy() {
     for (auto& item : m_LoginBonusItem) UtilGame::SafeRelease(item);
     for (auto& card : m_LoginBonusChara) UtilGame::SafeRelease(card);
     HomeResBase::Destroy();  // releases the layouts
-    m_RootHomeLayout = {}, m_LoginBonusRootLayout = {}, m_BannerListLayout = {}, m_LoginBonusPanel = {}, m_LoginBonusAnim = {}, m_MapIcon = {};
+    m_RootHomeLayout = {}, m_LoginBonusRootLayout = {}, m_BannerListLayout = {}, m_LoginBonusPanel = {},
+    m_LoginBonusAnim = {}, m_MapIcon = {};
     m_miniMapIcon = {}, m_BannerPanel = {};
-    for (auto* one : {&m_BgLayout, &m_Bg2Layout, &m_LoginBonusBgLayout, &m_OtherLayout, &m_HishoChanceLayout, &m_TownBanner, &m_CheerBtn, &m_BannerLayout, &m_RewardLayout, &m_BannerList})
+    for (auto* one : {&m_BgLayout, &m_Bg2Layout, &m_LoginBonusBgLayout, &m_OtherLayout, &m_HishoChanceLayout,
+                      &m_TownBanner, &m_CheerBtn, &m_BannerLayout, &m_RewardLayout, &m_BannerList})
         *one = nullptr;
 }
 
@@ -141,18 +162,28 @@ void HomeLayoutRootRes::Destroy() {
 void HomeLayoutRootRes::SetNotice(size_t index, int32_t count, eRoot root, const std::string& path) {
     auto& notice = m_Notice[index];
     if (!notice)
-        if (auto* place = FindUnder(m_RootHomeLayout[root], path)) notice = UiNoticeLayout::Create(place, UiNoticeLayout::eUseType::EXCLAMATION);
+        if (auto* place = FindUnder(m_RootHomeLayout[root], path))
+            notice = UiNoticeLayout::Create(place, UiNoticeLayout::eUseType::EXCLAMATION);
     if (notice) notice->SetMark(count > 0);
 }
 namespace {
 std::string NoticePath(const std::string& group, int32_t holder, int32_t mark) {
-    return group + " (AbsoluteLayout)/temp_c_parts_notice_" + ToTextPadded(holder, 2) + " (AbsoluteLayout)/c_parts_notice_" + ToTextPadded(mark, 2) + " (AbsoluteLayout)";
+    return group + " (AbsoluteLayout)/temp_c_parts_notice_" + ToTextPadded(holder, 2) +
+           " (AbsoluteLayout)/c_parts_notice_" + ToTextPadded(mark, 2) + " (AbsoluteLayout)";
 }
 }  // namespace
-void HomeLayoutRootRes::SetAchieveCount(int32_t count) { SetNotice(1, count, eRoot::SIDE, NoticePath("set_home_side_btn", 2, 2)); }
-void HomeLayoutRootRes::SetPresentCount(int32_t count) { SetNotice(2, count, eRoot::SIDE, NoticePath("set_home_side_btn", 3, 3)); }
-void HomeLayoutRootRes::SetGuildNotice(int32_t count) { SetNotice(3, count, eRoot::MENU, NoticePath("con_btn_07", 4, 4)); }
-void HomeLayoutRootRes::SetGachaNotice(int32_t count) { SetNotice(4, count, eRoot::MENU, NoticePath("con_btn_08", 3, 3)); }
+void HomeLayoutRootRes::SetAchieveCount(int32_t count) {
+    SetNotice(1, count, eRoot::SIDE, NoticePath("set_home_side_btn", 2, 2));
+}
+void HomeLayoutRootRes::SetPresentCount(int32_t count) {
+    SetNotice(2, count, eRoot::SIDE, NoticePath("set_home_side_btn", 3, 3));
+}
+void HomeLayoutRootRes::SetGuildNotice(int32_t count) {
+    SetNotice(3, count, eRoot::MENU, NoticePath("con_btn_07", 4, 4));
+}
+void HomeLayoutRootRes::SetGachaNotice(int32_t count) {
+    SetNotice(4, count, eRoot::MENU, NoticePath("con_btn_08", 3, 3));
+}
 void HomeLayoutRootRes::SetNewbieMissionNotice(int32_t slot, int32_t count) {
     SetNotice(5, count, eRoot::BANNER, NoticePath("set_home_banner_s_" + ToTextPadded(slot + 1, 2), slot + 5, 5));
 }
@@ -168,14 +199,17 @@ void HomeLayoutRootRes::SetBanner(const std::vector<BannerList>& banners) {
     int32_t inBar = 0;
     for (auto& banner : banners) {
         if (banner.displayFlg == IN_BAR && bar) bar->SetBanner(inBar++, banner);
-        if (banner.displayFlg == OTHER_HALL || (banner.displayFlg > LAST_KEPT && banner.displayFlg != AS_ICON)) continue;
+        if (banner.displayFlg == OTHER_HALL || (banner.displayFlg > LAST_KEPT && banner.displayFlg != AS_ICON))
+            continue;
         m_NetBannerDataList->push_back(banner);
         if (banner.displayFlg != IN_HOME) continue;
         const size_t index = m_ImageList->size();
         m_ImageList->emplace_back();
-        ComImageLoad::SetRequest(banner.imageFileName, [self = Ref<HomeLayoutRootRes>(this), banner, index](const TexturePtr& image) {
-            if (self && self->m_ImageList && index < self->m_ImageList->size()) (*self->m_ImageList)[index] = {banner, image};
-        });
+        ComImageLoad::SetRequest(banner.imageFileName,
+                                 [self = Ref<HomeLayoutRootRes>(this), banner, index](const TexturePtr& image) {
+                                     if (self && self->m_ImageList && index < self->m_ImageList->size())
+                                         (*self->m_ImageList)[index] = {banner, image};
+                                 });
     }
 }
 
@@ -203,12 +237,13 @@ bool HomeLayoutRootRes::SetNoahBannerActive(bool active) {
     };
     if (!m_NoahImage) {
         m_NoahImage = entry(nullptr);
-        ComImageLoad::SetRequest(m_NoahBanner->imageFileName, [self = Ref<HomeLayoutRootRes>(this), entry](const TexturePtr& image) {
-            if (!self) return;
-            self->m_NoahImage = entry(image);
-            for (auto& one : *self->m_ImageList)
-                if (one.m_BannerId == NOAH_ID) one = *self->m_NoahImage;
-        });
+        ComImageLoad::SetRequest(m_NoahBanner->imageFileName,
+                                 [self = Ref<HomeLayoutRootRes>(this), entry](const TexturePtr& image) {
+                                     if (!self) return;
+                                     self->m_NoahImage = entry(image);
+                                     for (auto& one : *self->m_ImageList)
+                                         if (one.m_BannerId == NOAH_ID) one = *self->m_NoahImage;
+                                 });
     }
     m_ImageList->push_back(*m_NoahImage);
     return true;
@@ -216,7 +251,9 @@ bool HomeLayoutRootRes::SetNoahBannerActive(bool active) {
 
 std::vector<BannerList> HomeLayoutRootRes::NetBannerDataList() const {
     auto running = m_NetBannerDataList.value_or(std::vector<BannerList>());
-    std::erase_if(running, [now = GameClock::ServerNow()](auto& banner) { return banner.endDt <= now && !DateTimeExtension::isDefaultValue(banner.endDt); });
+    std::erase_if(running, [now = GameClock::ServerNow()](auto& banner) {
+        return banner.endDt <= now && !DateTimeExtension::isDefaultValue(banner.endDt);
+    });
     return running;
 }
 std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList() const {
@@ -239,15 +276,18 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
         const BannerList& banner = **shown;
         m_BannerId = banner.bannerId, m_TranType = banner.tranType;
         if (m_ImageCache)
-            if (auto image = m_ImageCache->find(banner.imageFileName); image != m_ImageCache->end()) m_UiObject->SetTextureChange("res_banner", image->second);
+            if (auto image = m_ImageCache->find(banner.imageFileName); image != m_ImageCache->end())
+                m_UiObject->SetTextureChange("res_banner", image->second);
         const bool period = banner.periodDisplayFlg && !DateTimeExtension::isDefaultValue(banner.endDt);
         m_UiObject->SetText(0, period ? HomeBanner::Until(banner.eventEndDt) : "");
         if (auto* area = m_UiObject->GetRawImageEx("col")) area->SetEnabled(false);
         m_UiObject->SetActive(true);
         const bool over = banner.eventEndDt <= GameClock::ServerNow();
         m_UiObject->SetLayerDisp("sub_home_banner_list_panel_set_home_banner_panel_lock", over);
-        if (!over) m_UiObject->SetText(2, GameMessage::GetComMes(445));
-        else if (auto* note = HomeBanner::NoteOf(over, m_BannerId, m_TranType, SILENT)) m_UiObject->SetText(2, note);
+        if (!over)
+            m_UiObject->SetText(2, GameMessage::GetComMes(445));
+        else if (auto* note = HomeBanner::NoteOf(over, m_BannerId, m_TranType, SILENT))
+            m_UiObject->SetText(2, note);
     }
     UpdateOffset(scrollRect, offsetX, offsetY);
 }

@@ -12,10 +12,12 @@ class GameUiSpine;
 class UiNoticeLayout;
 class UiScrollList;
 
-// The layouts of the home screen, its marks and its banners. It is ready when the town and the server's reply are there.
+// The layouts of the home screen, its marks and its banners. It is ready when the town and the server's reply are
+// there.
 class HomeLayoutRootRes : public HomeResBase {
 public:
-    static constexpr int32_t ROGBO_PANEL_NUM = 7, ICON_NUM = 9;  // days on a page of the login bonus; icons over the town
+    static constexpr int32_t ROGBO_PANEL_NUM = 7,
+                             ICON_NUM = 9;  // days on a page of the login bonus; icons over the town
     ENUM(eRoot, FRAME, GVG, SIDE, BANNER, PASS, MENU, NUM);
     ENUM(eIcon, TRAVEL, SHOP, EVENT, EVENT2, PVP, SALON, BATTING, HIGH_LEVEL, SHRINE);
     ENUM(eLogbo, CENTER, BOTTOM, TOP, RIGHT);
@@ -62,9 +64,9 @@ public:
     Layout m_RewardLayout;
     Ref<UiScrollList> m_UiScrollList;
     Ptr<GameUiSpine> m_SpineObj;  // the player's figure
-    bool m_HasFigure = false;  // a player without a favourite character is seen without one
+    bool m_HasFigure = false;     // a player without a favourite character is seen without one
     bool IsFigureReady() const;
-    bool m_IsEndInit = false;     // the server's reply has been applied
+    bool m_IsEndInit = false;  // the server's reply has been applied
     std::array<Ptr<CardILayout>, ROGBO_PANEL_NUM> m_LoginBonusChara;
     Layout m_BannerList;
     Layouts<2> m_BannerPanel;
@@ -88,7 +90,8 @@ public:
     using ImageCache = std::map<std::string, TexturePtr>;
     void Create(const ScrollValue& option) override;  // const ImageCache*, by a banner's file name
     Vec2 GetSize() override { return {UI_PANEL_SIZE_X, UI_PANEL_SIZE_Y}; }
-    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;  // const BannerList*
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX,
+              float offsetY) override;                // const BannerList*
     void SetClickEvent(ClickEvent onClick) override;  // gets the banner's id
 
 private:

@@ -121,8 +121,10 @@ void HomeResource::CompleteTransition() {
 namespace {
 void SetIdle(UiButtonAnimeBase* button, bool enable) {
     if (!button) return;
-    if (enable) button->ForceOffIdle();
-    else button->ForceOffNoEnable(false);
+    if (enable)
+        button->ForceOffIdle();
+    else
+        button->ForceOffNoEnable(false);
 }
 }  // namespace
 

@@ -21,7 +21,8 @@ public:
     struct sCameraAngleLimit {
         float UP = 0, DOWN = 0, LEFT = 0, RIGHT = 0;  // degrees
     };
-    // Heights of the flights' curves, seconds, and the fractions of a flight at which the next screen and the story begin.
+    // Heights of the flights' curves, seconds, and the fractions of a flight at which the next screen and the story
+    // begin.
     struct sTransitCameraOption {
         float CAMERA_HIGH = 0, CAMERA_UNDER = 0, CAMERA_MOVE_TIME = 0, CAMERA_MOVE_QUICKLY = 0, FADE_START_TIME = 0,
               EVENTSCRIPT_START_TIME = 0;

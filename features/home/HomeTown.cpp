@@ -97,8 +97,8 @@ private:
     Vec3 m_Place;
 };
 
-// Reads what stands in the town, and builds it of plain shapes. In the file x counts to the right as the player sees it;
-// he looks along -z, so it is turned round here.
+// Reads what stands in the town, and builds it of plain shapes. In the file x counts to the right as the player sees
+// it; he looks along -z, so it is turned round here.
 class TownMaker {
 public:
     void Read(const std::string& text) {
@@ -158,7 +158,8 @@ private:
     }
     Color Lit(const Color& base, Vec3 normal, Vec3 at) const {
         const float up = std::max(normal.y, 0.0f), sun = std::max(Dot(normal, Vec3(-0.75f, 0.25f, -0.6f)), 0.0f);
-        const Color light{0.44f + 0.3f * up + 0.75f * sun, 0.37f + 0.24f * up + 0.4f * sun, 0.6f + 0.2f * up + 0.2f * sun};
+        const Color light{0.44f + 0.3f * up + 0.75f * sun, 0.37f + 0.24f * up + 0.4f * sun,
+                          0.6f + 0.2f * up + 0.2f * sun};
         const float haze = std::clamp(((at - EYE).Length() - 3) / 6, 0.0f, 0.8f);
         return Lerp(base * light, HAZE, haze);
     }
@@ -173,7 +174,8 @@ private:
         const auto first = static_cast<uint16_t>(mesh.m_Vertices.size());
         if (mesh.m_Vertices.size() > 65500) return;
         for (Vec3 at : {a, b, c, d}) {
-            const Color seen = shine ? Lerp(color, HAZE, std::clamp((at - EYE).Length() / 15 - 0.25f, 0.0f, 0.25f)) : Lit(color, normal, at);
+            const Color seen = shine ? Lerp(color, HAZE, std::clamp((at - EYE).Length() / 15 - 0.25f, 0.0f, 0.25f))
+                                     : Lit(color, normal, at);
             mesh.m_Vertices.push_back({m_Shift + Vec3(-at.x, at.y, at.z), seen, {}, {}});
         }
         for (int i : {0, 1, 2, 0, 2, 3}) mesh.m_Indices.push_back(static_cast<uint16_t>(first + i));
@@ -195,9 +197,11 @@ private:
         const std::array<Vec3, 4> rings[] = {ring(0, 0), ring(0.45f, height * 0.32f), ring(1, height)};
         for (int level = 0; level < 2; ++level)
             for (size_t i = 0; i < 4; ++i)
-                Face(rings[level][i], rings[level][(i + 1) % 4], rings[level + 1][(i + 1) % 4], rings[level + 1][i], color);
+                Face(rings[level][i], rings[level][(i + 1) % 4], rings[level + 1][(i + 1) % 4], rings[level + 1][i],
+                     color);
         const float w = width / 2, d = depth / 2;  // the edge that the evening catches
-        Box({middle.x - w, middle.y - height * 0.06f, middle.z + d - 0.004f}, {middle.x + w, middle.y, middle.z + d}, STONE);
+        Box({middle.x - w, middle.y - height * 0.06f, middle.z + d - 0.004f}, {middle.x + w, middle.y, middle.z + d},
+            STONE);
         if (ridge > 0)
             Box({middle.x - ridge / 2 - 0.01f, middle.y + height - 0.004f, middle.z - 0.006f},
                 {middle.x + ridge / 2 + 0.01f, middle.y + height + 0.01f, middle.z + 0.006f}, NIGHT);
@@ -208,12 +212,15 @@ private:
         const float phase = Random(0, 1);
         for (Vec2 corner : {Vec2(0, 0), Vec2(1, 0), Vec2(1, 1), Vec2(0, 1)})
             mesh.m_Vertices.push_back({Vec3(-at.x + (0.5f - corner.x) * size, at.y + (corner.y - 0.5f) * size, at.z),
-                                       color, corner, {phase, 0}});
+                                       color,
+                                       corner,
+                                       {phase, 0}});
         for (int i : {0, 1, 2, 0, 2, 3}) mesh.m_Indices.push_back(static_cast<uint16_t>(first + i));
     }
     void Windows(float left, float right, float bottom, float top, float z, float chance) {
         constexpr float STEP = 0.042f, WIDE = 0.024f, HIGH = 0.028f;
-        const int32_t columns = std::max(ToInt((right - left - 0.01f) / STEP), 1), rows = ToInt((top - bottom) / 0.052f);
+        const int32_t columns = std::max(ToInt((right - left - 0.01f) / STEP), 1),
+                      rows = ToInt((top - bottom) / 0.052f);
         const float start = (left + right - float(columns) * STEP) / 2 + (STEP - WIDE) / 2;
         for (int32_t row = 0; row < rows; ++row)
             for (int32_t i = 0; i < columns; ++i) {
@@ -221,14 +228,16 @@ private:
                 const bool lit = Random(0, 1) < chance;
                 const Color color = lit ? Lerp(LIT, Color{1, 0.62f, 0.35f}, Random(0, 1)) : NIGHT;
                 Face({x, y, z}, {x + WIDE, y, z}, {x + WIDE, y + HIGH, z}, {x, y + HIGH, z}, color, lit);
-                if (lit && Random(0, 1) < 0.3f) Glow({x + WIDE / 2, y + HIGH / 2, z + 0.01f}, 0.11f, {1, 0.55f, 0.25f, 0.35f});
+                if (lit && Random(0, 1) < 0.3f)
+                    Glow({x + WIDE / 2, y + HIGH / 2, z + 0.01f}, 0.11f, {1, 0.55f, 0.25f, 0.35f});
             }
     }
 
     // The ground rises from the quay to the hills.
     float Ground(float z) const {
         for (size_t i = 1; i < m_Slope.size(); ++i)
-            if (z >= m_Slope[i].x) return Lerp(m_Slope[i].y, m_Slope[i - 1].y, (z - m_Slope[i].x) / (m_Slope[i - 1].x - m_Slope[i].x));
+            if (z >= m_Slope[i].x)
+                return Lerp(m_Slope[i].y, m_Slope[i - 1].y, (z - m_Slope[i].x) / (m_Slope[i - 1].x - m_Slope[i].x));
         return m_Slope.empty() ? 0 : m_Slope.back().y;
     }
     Vec3 Place(size_t at = 0) const { return {N(at), Ground(N(at + 1)), N(at + 1)}; }
@@ -237,20 +246,26 @@ private:
 
     void Sky() {  // heights and colours from the horizon up
         constexpr float FAR = 20, WIDE = 34;
-        static const struct { float y; Color color; float clouds; } BANDS[] = {
-            {-4, {0.98f, 0.72f, 0.5f}, 0}, {1.2f, {1, 0.74f, 0.5f}, 0}, {2.6f, {0.93f, 0.5f, 0.42f}, 0.35f},
-            {5, {0.7f, 0.33f, 0.45f}, 0.8f}, {8.5f, {0.36f, 0.24f, 0.5f}, 0.8f}, {16, {0.12f, 0.11f, 0.3f}, 0.2f}};
+        static const struct {
+            float y;
+            Color color;
+            float clouds;
+        } BANDS[] = {{-4, {0.98f, 0.72f, 0.5f}, 0},       {1.2f, {1, 0.74f, 0.5f}, 0},
+                     {2.6f, {0.93f, 0.5f, 0.42f}, 0.35f}, {5, {0.7f, 0.33f, 0.45f}, 0.8f},
+                     {8.5f, {0.36f, 0.24f, 0.5f}, 0.8f},  {16, {0.12f, 0.11f, 0.3f}, 0.2f}};
         auto mesh = std::make_shared<Mesh>();
         constexpr int32_t COLUMNS = 8;
         for (auto& band : BANDS)
             for (int32_t i = 0; i <= COLUMNS; ++i) {
                 const float u = float(i) / COLUMNS;
-                mesh->m_Vertices.push_back({{WIDE * (u - 0.5f) * 2, band.y, -FAR}, band.color, {u * 1.5f, band.y / 12}, {band.clouds, 0}});
+                mesh->m_Vertices.push_back(
+                    {{WIDE * (u - 0.5f) * 2, band.y, -FAR}, band.color, {u * 1.5f, band.y / 12}, {band.clouds, 0}});
             }
         for (int32_t row = 0; row + 1 < static_cast<int32_t>(std::size(BANDS)); ++row)
             for (int32_t i = 0; i < COLUMNS; ++i) {
                 const int32_t at = row * (COLUMNS + 1) + i, above = at + COLUMNS + 1;
-                for (int32_t corner : {at, at + 1, above + 1, at, above + 1, above}) mesh->m_Indices.push_back(static_cast<uint16_t>(corner));
+                for (int32_t corner : {at, at + 1, above + 1, at, above + 1, above})
+                    mesh->m_Indices.push_back(static_cast<uint16_t>(corner));
             }
         auto* sky = AddPart("Sky", mesh, SkyShader()->m_Name);
         sky->Get<MeshRenderer>()->m_SharedMaterials[0]->SetMainTexture(Clouds());
@@ -272,7 +287,8 @@ private:
             for (float x = -WIDE; x < WIDE; x += STEP) {
                 const Vec2 near = m_Slope[i - 1], far = m_Slope[i];
                 const Color color = Lerp(i == 1 ? STONE : GRASS, STONE, i == 1 ? 0.f : Random(0, 0.35f));
-                Face({x, near.y, near.x}, {x + STEP, near.y, near.x}, {x + STEP, far.y, far.x}, {x, far.y, far.x}, color);
+                Face({x, near.y, near.x}, {x + STEP, near.y, near.x}, {x + STEP, far.y, far.x}, {x, far.y, far.x},
+                     color);
             }
         const Vec2 quay = m_Slope.front();
         Box({-WIDE, -0.2f, quay.x - 0.05f}, {WIDE, quay.y, quay.x}, STONE);
@@ -281,7 +297,10 @@ private:
         auto mesh = std::make_shared<Mesh>();
         for (Vec2 at : {Vec2(-9, 4), Vec2(9, 4), Vec2(9, N(0)), Vec2(-9, N(0))}) {
             const float part = (4 - at.y) / (4 - N(0));
-            mesh->m_Vertices.push_back({{-at.x, 0, at.y}, Lerp(Color{0.16f, 0.13f, 0.34f}, Color{0.62f, 0.32f, 0.44f}, part), at, {0, 1 - part}});
+            mesh->m_Vertices.push_back({{-at.x, 0, at.y},
+                                        Lerp(Color{0.16f, 0.13f, 0.34f}, Color{0.62f, 0.32f, 0.44f}, part),
+                                        at,
+                                        {0, 1 - part}});
         }
         mesh->m_Indices = {0, 1, 2, 0, 2, 3};
         AddPart("Sea", mesh, SeaShader()->m_Name);
@@ -296,7 +315,8 @@ private:
             const float t = float(i) / STEPS, rise = std::sin(t * 3.14159f);
             const float now = height * rise * (0.85f + 0.15f * std::sin(t * 19 + at.x));
             const float left = at.x + width * (t - 0.5f - 1.0f / STEPS), right = at.x + width * (t - 0.5f);
-            Face({left, at.y - 0.3f, at.z}, {right, at.y - 0.3f, at.z}, {right, at.y + now, at.z - 0.4f}, {left, at.y + before, at.z - 0.4f}, color, true);
+            Face({left, at.y - 0.3f, at.z}, {right, at.y - 0.3f, at.z}, {right, at.y + now, at.z - 0.4f},
+                 {left, at.y + before, at.z - 0.4f}, color, true);
             before = now;
         }
     }
@@ -319,10 +339,11 @@ private:
         }
     }
     void Hall() { House(N(0), N(1), N(2), N(3), N(4), 0.95f); }  // x, z, width, depth, height
-    void Pagoda() {  // x, z, size, floors
+    void Pagoda() {                                              // x, z, size, floors
         const Vec3 at = Place();
         float y = at.y, size = N(2);
-        Box({at.x - size * 0.8f, y - 0.1f, at.z - size * 0.6f}, {at.x + size * 0.8f, y + size * 0.1f, at.z + size * 0.6f}, STONE);
+        Box({at.x - size * 0.8f, y - 0.1f, at.z - size * 0.6f},
+            {at.x + size * 0.8f, y + size * 0.1f, at.z + size * 0.6f}, STONE);
         y += size * 0.1f;
         const auto floors = static_cast<int32_t>(N(3));
         for (int32_t i = 0; i < floors; ++i) {
@@ -331,7 +352,8 @@ private:
             Windows(at.x - body * 0.9f, at.x + body * 0.9f, y - 0.006f, y + high, at.z + body + 0.002f, 1);
             Glow({at.x, y + high / 2, at.z + body + 0.02f}, size * 1.1f, {1, 0.5f, 0.2f, 0.28f});
             y += high;
-            Roof({at.x, y, at.z}, size * 1.25f, size * 1.25f, size * 0.24f, i + 1 == floors ? 0 : size * 0.5f, Lerp(TILES, NIGHT, 0.35f));
+            Roof({at.x, y, at.z}, size * 1.25f, size * 1.25f, size * 0.24f, i + 1 == floors ? 0 : size * 0.5f,
+                 Lerp(TILES, NIGHT, 0.35f));
             y += size * 0.14f, size *= 0.86f;
         }
         Box({at.x - 0.006f, y, at.z - 0.006f}, {at.x + 0.006f, y + size * 0.7f, at.z + 0.006f}, LIT);
@@ -340,16 +362,19 @@ private:
         const Vec3 at = Place();
         const float size = N(2), post = size * 0.05f;
         const auto beam = [&](float low, float high, float wide, const Color& color) {
-            Box({at.x - size * wide, at.y + size * low, at.z - post}, {at.x + size * wide, at.y + size * high, at.z + post}, color);
+            Box({at.x - size * wide, at.y + size * low, at.z - post},
+                {at.x + size * wide, at.y + size * high, at.z + post}, color);
         };
         for (float side : {-0.36f, 0.36f})
-            Box({at.x + size * side - post, at.y - 0.05f, at.z - post}, {at.x + size * side + post, at.y + size * 0.82f, at.z + post}, RED);
+            Box({at.x + size * side - post, at.y - 0.05f, at.z - post},
+                {at.x + size * side + post, at.y + size * 0.82f, at.z + post}, RED);
         beam(0.58f, 0.66f, 0.44f, RED), beam(0.82f, 0.9f, 0.54f, RED), beam(0.9f, 0.96f, 0.58f, NIGHT);
     }
     void Tree() {  // x, z, size, how red
         const Vec3 at = Place();
         const float size = N(2);
-        Box({at.x - size * 0.06f, at.y - 0.05f, at.z - 0.005f}, {at.x + size * 0.06f, at.y + size * 0.5f, at.z + 0.005f}, WOOD);
+        Box({at.x - size * 0.06f, at.y - 0.05f, at.z - 0.005f},
+            {at.x + size * 0.06f, at.y + size * 0.5f, at.z + 0.005f}, WOOD);
         const Color leaves = Lerp(Color{0.33f, 0.47f, 0.42f}, Color{0.98f, 0.6f, 0.66f}, Or(3, 0));
         for (auto [x, y, r] : {std::tuple{-0.22f, 0.55f, 0.3f}, {0.22f, 0.58f, 0.28f}, {0.0f, 0.78f, 0.34f}}) {
             const Vec3 middle{at.x + size * x, at.y + size * y, at.z + 0.01f * y};
@@ -359,21 +384,26 @@ private:
                     const float angle = float(k) * 6.28318f / SIDES;
                     return middle + Vec3(std::cos(angle) * size * r, std::sin(angle) * size * r, 0);
                 };
-                Face(middle + Vec3(0, 0, size * 0.12f), rim(i), rim(i + 1), rim(i + 2), Lerp(leaves, NIGHT, i >= 4 ? 0.35f : 0));
+                Face(middle + Vec3(0, 0, size * 0.12f), rim(i), rim(i + 1), rim(i + 2),
+                     Lerp(leaves, NIGHT, i >= 4 ? 0.35f : 0));
             }
         }
     }
     void Grove() {  // from x to x, z, size, count, how red
         const std::vector<float> line = m_Numbers;
         for (int32_t i = 0; i < static_cast<int32_t>(line[4]); ++i) {
-            m_Numbers = {Random(line[0], line[1]), line[2] + Random(-0.12f, 0.12f), line[3] * Random(0.7f, 1.3f), line.size() > 5 ? line[5] : 0};
+            m_Numbers = {Random(line[0], line[1]), line[2] + Random(-0.12f, 0.12f), line[3] * Random(0.7f, 1.3f),
+                         line.size() > 5 ? line[5] : 0};
             Tree();
         }
     }
     void Lantern(Vec3 at, float size) {
-        Box({at.x - size * 0.5f, at.y - size * 0.6f, at.z - 0.004f}, {at.x + size * 0.5f, at.y + size * 0.6f, at.z + 0.004f}, RED);
-        Face({at.x - size * 0.4f, at.y - size * 0.5f, at.z + 0.006f}, {at.x + size * 0.4f, at.y - size * 0.5f, at.z + 0.006f},
-             {at.x + size * 0.4f, at.y + size * 0.5f, at.z + 0.006f}, {at.x - size * 0.4f, at.y + size * 0.5f, at.z + 0.006f}, {1, 0.62f, 0.3f}, true);
+        Box({at.x - size * 0.5f, at.y - size * 0.6f, at.z - 0.004f},
+            {at.x + size * 0.5f, at.y + size * 0.6f, at.z + 0.004f}, RED);
+        Face({at.x - size * 0.4f, at.y - size * 0.5f, at.z + 0.006f},
+             {at.x + size * 0.4f, at.y - size * 0.5f, at.z + 0.006f},
+             {at.x + size * 0.4f, at.y + size * 0.5f, at.z + 0.006f},
+             {at.x - size * 0.4f, at.y + size * 0.5f, at.z + 0.006f}, {1, 0.62f, 0.3f}, true);
         Glow({at.x, at.y, at.z + 0.02f}, size * 7, {1, 0.45f, 0.2f, 0.5f});
     }
     void Lanterns() {  // from x, z to x, z, height, count: a string of them
@@ -395,10 +425,13 @@ private:
         const Vec3 at{N(0), 0.01f, N(1)};
         m_Shift = Vec3(at.x, -at.y, -at.z);
         const float w = size / 2, d = size * 0.16f;
-        Face(at + Vec3(-w * 0.75f, 0, d), at + Vec3(w * 0.75f, 0, d), at + Vec3(w, size * 0.17f, d), at + Vec3(-w, size * 0.17f, d), WOOD);
-        Face(at + Vec3(-w, size * 0.17f, d), at + Vec3(w, size * 0.17f, d), at + Vec3(w * 0.8f, size * 0.17f, -d), at + Vec3(-w * 0.8f, size * 0.17f, -d), PLASTER);
+        Face(at + Vec3(-w * 0.75f, 0, d), at + Vec3(w * 0.75f, 0, d), at + Vec3(w, size * 0.17f, d),
+             at + Vec3(-w, size * 0.17f, d), WOOD);
+        Face(at + Vec3(-w, size * 0.17f, d), at + Vec3(w, size * 0.17f, d), at + Vec3(w * 0.8f, size * 0.17f, -d),
+             at + Vec3(-w * 0.8f, size * 0.17f, -d), PLASTER);
         Box(at + Vec3(-w * 0.35f, size * 0.17f, -d * 0.6f), at + Vec3(w * 0.35f, size * 0.38f, d * 0.6f), PLASTER);
-        Face(at + Vec3(-w * 0.25f, size * 0.21f, d * 0.62f), at + Vec3(w * 0.25f, size * 0.21f, d * 0.62f), at + Vec3(w * 0.25f, size * 0.32f, d * 0.62f), at + Vec3(-w * 0.25f, size * 0.32f, d * 0.62f), LIT, true);
+        Face(at + Vec3(-w * 0.25f, size * 0.21f, d * 0.62f), at + Vec3(w * 0.25f, size * 0.21f, d * 0.62f),
+             at + Vec3(w * 0.25f, size * 0.32f, d * 0.62f), at + Vec3(-w * 0.25f, size * 0.32f, d * 0.62f), LIT, true);
         Roof(at + Vec3(0, size * 0.38f), w, d * 2.2f, size * 0.1f, w * 0.7f, TILES);
         m_Shift = {};
         auto boat = std::exchange(m_Solid, solid);
@@ -415,17 +448,18 @@ private:
 
     void Icon() {
         static const std::map<std::string, Vec3 UiPositionList::*> NAMES{
-            {"center", &UiPositionList::m_TownCenterPoint}, {"shop", &UiPositionList::m_ShopIconPosition},
-            {"arena", &UiPositionList::m_ArenaIconPosition}, {"salon", &UiPositionList::m_SalonIconPosition},
-            {"event2", &UiPositionList::m_ExtQuestPosition}, {"batting", &UiPositionList::m_BattingCagePosition},
-            {"event", &UiPositionList::m_EventIconPosition}, {"weekly", &UiPositionList::m_WeeklyQuestPosition},
+            {"center", &UiPositionList::m_TownCenterPoint},        {"shop", &UiPositionList::m_ShopIconPosition},
+            {"arena", &UiPositionList::m_ArenaIconPosition},       {"salon", &UiPositionList::m_SalonIconPosition},
+            {"event2", &UiPositionList::m_ExtQuestPosition},       {"batting", &UiPositionList::m_BattingCagePosition},
+            {"event", &UiPositionList::m_EventIconPosition},       {"weekly", &UiPositionList::m_WeeklyQuestPosition},
             {"dispatch", &UiPositionList::m_DispatchIconPosition}, {"high", &UiPositionList::m_HighLevelQuestPosition},
-            {"shrine", &UiPositionList::m_ShirnePosition}, {"pvp", &UiPositionList::m_PvpTopPosition}};
+            {"shrine", &UiPositionList::m_ShirnePosition},         {"pvp", &UiPositionList::m_PvpTopPosition}};
         if (auto found = NAMES.find(m_Name); found != NAMES.end()) m_Places.*found->second = {-N(0), N(1), N(2)};
     }
     void View() {
         static const std::map<std::string, std::vector<UiPositionList::sCameraData> UiPositionList::*> NAMES{
-            {"home", &UiPositionList::m_CameraDataList}, {"town", &UiPositionList::m_TownCameraPosition},
+            {"home", &UiPositionList::m_CameraDataList},
+            {"town", &UiPositionList::m_TownCameraPosition},
             {"quest", &UiPositionList::m_QuestCameraPosition}};
         if (auto found = NAMES.find(m_Name); found != NAMES.end())
             (m_Places.*found->second).push_back({{-N(0), N(1), N(2)}, {N(3), 180 - N(4), 0}, N(5)});
@@ -443,13 +477,13 @@ private:
 };
 
 const std::map<std::string, TownMaker::Command> TownMaker::COMMANDS{
-    {"sky", {&TownMaker::Sky, 1}},       {"sun", {&TownMaker::Sun, 3}},         {"slope", {&TownMaker::Slope, 2}},
-    {"land", {&TownMaker::Land, 0}},     {"sea", {&TownMaker::Sea, 1}},         {"hill", {&TownMaker::Hill, 4}},
-    {"houses", {&TownMaker::Houses, 4}}, {"hall", {&TownMaker::Hall, 5}},       {"pagoda", {&TownMaker::Pagoda, 4}},
-    {"gate", {&TownMaker::Gate, 3}},     {"tree", {&TownMaker::Tree, 3}},       {"grove", {&TownMaker::Grove, 5}},
-    {"lanterns", {&TownMaker::Lanterns, 6}}, {"pier", {&TownMaker::Pier, 4}},   {"boat", {&TownMaker::Boat, 3}},
-    {"effect", {&TownMaker::Effect, 3}}, {"icon", {&TownMaker::Icon, 3}},       {"view", {&TownMaker::View, 6}},
-    {"limit", {&TownMaker::Limit, 4}},   {"flight", {&TownMaker::Flight, 6}},
+    {"sky", {&TownMaker::Sky, 1}},           {"sun", {&TownMaker::Sun, 3}},       {"slope", {&TownMaker::Slope, 2}},
+    {"land", {&TownMaker::Land, 0}},         {"sea", {&TownMaker::Sea, 1}},       {"hill", {&TownMaker::Hill, 4}},
+    {"houses", {&TownMaker::Houses, 4}},     {"hall", {&TownMaker::Hall, 5}},     {"pagoda", {&TownMaker::Pagoda, 4}},
+    {"gate", {&TownMaker::Gate, 3}},         {"tree", {&TownMaker::Tree, 3}},     {"grove", {&TownMaker::Grove, 5}},
+    {"lanterns", {&TownMaker::Lanterns, 6}}, {"pier", {&TownMaker::Pier, 4}},     {"boat", {&TownMaker::Boat, 3}},
+    {"effect", {&TownMaker::Effect, 3}},     {"icon", {&TownMaker::Icon, 3}},     {"view", {&TownMaker::View, 6}},
+    {"limit", {&TownMaker::Limit, 4}},       {"flight", {&TownMaker::Flight, 6}},
 };
 }  // namespace
 
@@ -457,6 +491,7 @@ void BuildHomeStage() {
     auto text = ReadTextFile(JoinPath(Folders().shipped, "resources/HomeStage.town"));
     if (!text) LogError(text.Error());
     TownMaker maker;
-    maker.Read(text.ValueOr("view home 0 1.3 3 0 0 40\nview town 0 1.3 3 0 0 40\nview quest 0 1.3 3 0 0 40\nflight 1 1 1 1 1 1"));
+    maker.Read(text.ValueOr(
+        "view home 0 1.3 3 0 0 40\nview town 0 1.3 3 0 0 40\nview quest 0 1.3 3 0 0 40\nflight 1 1 1 1 1 1"));
     maker.Finish();
 }

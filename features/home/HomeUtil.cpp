@@ -36,9 +36,12 @@ bool HomeUtil::UncoverScreen() {
 
 void HomeUtil::GetRewardTexture(eRewardKind kind, int32_t id, RawImageEx* image) {
     switch (kind) {
-        case eRewardKind::CHARA: return LayoutCache::GetIconChara(GameParam::GetCharaFromDataId(id)->GetSpineNo(), image);
-        case eRewardKind::EQUIP: return LayoutCache::GetIconItem(GameParam::GetEquipFromDataId(id)->GetParam(ParamEquip::ICON_NO), image);
-        case eRewardKind::MEDAL: return LayoutCache::GetIconItem(4, image);
+        case eRewardKind::CHARA:
+            return LayoutCache::GetIconChara(GameParam::GetCharaFromDataId(id)->GetSpineNo(), image);
+        case eRewardKind::EQUIP:
+            return LayoutCache::GetIconItem(GameParam::GetEquipFromDataId(id)->GetParam(ParamEquip::ICON_NO), image);
+        case eRewardKind::MEDAL:
+            return LayoutCache::GetIconItem(4, image);
         case eRewardKind::ITEM:
         case eRewardKind::MAG_STONE:
         case eRewardKind::MONEY:
@@ -46,19 +49,27 @@ void HomeUtil::GetRewardTexture(eRewardKind kind, int32_t id, RawImageEx* image)
         case eRewardKind::HOSTESS:
         case eRewardKind::STORE:
             return LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(kind, id), image);
-        default: return LayoutCache::GetIconItem(0, image);
+        default:
+            return LayoutCache::GetIconItem(0, image);
     }
 }
 
 int64_t HomeUtil::GetRewardNumNow(eRewardKind kind, int32_t id) {
     switch (kind) {
-        case eRewardKind::ITEM: return GameUser::GetOwnerItemNumFromDbId(id);
-        case eRewardKind::CHARA: return GameUser::GetOwnerCharaNumFromDbId(id);
-        case eRewardKind::MAG_STONE: return GameUser::AllStone();
-        case eRewardKind::MONEY: return GameUser::m_Money;
-        case eRewardKind::TOKU: return GameUser::m_Toku;
-        case eRewardKind::EQUIP: return GameUser::GetOwnerEquipNumFromDataId(id);
-        default: return 0;
+        case eRewardKind::ITEM:
+            return GameUser::GetOwnerItemNumFromDbId(id);
+        case eRewardKind::CHARA:
+            return GameUser::GetOwnerCharaNumFromDbId(id);
+        case eRewardKind::MAG_STONE:
+            return GameUser::AllStone();
+        case eRewardKind::MONEY:
+            return GameUser::m_Money;
+        case eRewardKind::TOKU:
+            return GameUser::m_Toku;
+        case eRewardKind::EQUIP:
+            return GameUser::GetOwnerEquipNumFromDataId(id);
+        default:
+            return 0;
     }
 }
 
@@ -66,27 +77,41 @@ std::optional<std::string> HomeUtil::GetRewardHaveNumText(eRewardKind kind, int3
     constexpr int32_t MEDAL_ITEM = 24;
     const auto capped = [&](int64_t most) { return UtilGame::GetNumberMsgCommaPlus(GetRewardNumNow(kind, id), most); };
     switch (kind) {
-        case eRewardKind::ITEM: return GameUser::GetHaveNumText(id);
-        case eRewardKind::MEDAL: return GameUser::GetHaveNumText(MEDAL_ITEM);
-        case eRewardKind::CHARA: return capped(GameDefine::ITEM_NUM_SHOW_MAX);
-        case eRewardKind::MAG_STONE: return capped(GameDefine::STONE_HAVE_MAX);
-        case eRewardKind::MONEY: return capped(GameDefine::MONEY_HAVE_MAX);
-        case eRewardKind::TOKU: return capped(GameDefine::TOKU_HAVE_MAX);
-        default: return {};
+        case eRewardKind::ITEM:
+            return GameUser::GetHaveNumText(id);
+        case eRewardKind::MEDAL:
+            return GameUser::GetHaveNumText(MEDAL_ITEM);
+        case eRewardKind::CHARA:
+            return capped(GameDefine::ITEM_NUM_SHOW_MAX);
+        case eRewardKind::MAG_STONE:
+            return capped(GameDefine::STONE_HAVE_MAX);
+        case eRewardKind::MONEY:
+            return capped(GameDefine::MONEY_HAVE_MAX);
+        case eRewardKind::TOKU:
+            return capped(GameDefine::TOKU_HAVE_MAX);
+        default:
+            return {};
     }
 }
 
 void HomeUtil::SetItemText(eRewardKind kind, int32_t value, int32_t count, std::string& name, std::string& num) {
     switch (kind) {
-        case eRewardKind::CHARA: name = GameParam::GetCharaFromDataId(value)->GetFullName(); break;
-        case eRewardKind::EQUIP: name = GameParam::GetEquipFromDataId(value)->m_Name; break;
+        case eRewardKind::CHARA:
+            name = GameParam::GetCharaFromDataId(value)->GetFullName();
+            break;
+        case eRewardKind::EQUIP:
+            name = GameParam::GetEquipFromDataId(value)->m_Name;
+            break;
         case eRewardKind::ITEM:
         case eRewardKind::MAG_STONE:
         case eRewardKind::MONEY:
         case eRewardKind::TOKU:
         case eRewardKind::HOSTESS:
-        case eRewardKind::STORE: name = GameParam::GetRewardNameFromRewardKind(kind, value, true); break;
-        default: return;
+        case eRewardKind::STORE:
+            name = GameParam::GetRewardNameFromRewardKind(kind, value, true);
+            break;
+        default:
+            return;
     }
     num = kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(count, false) : ToText(count);
 }
@@ -100,7 +125,8 @@ void HomeUtil::SetItemTexture(eRewardKind kind, int32_t value, int32_t& textureI
 void HomeUtil::SetNumberImage(const Digits& images, int64_t value, const std::string& slice_name,
                               TexUVListManager* uvList, bool left_aligne) {
     if (value < 0 || !uvList) return;
-    const size_t digits = ToText(value).size(), hidden = left_aligne ? images.size() - std::min(images.size(), digits) : 0;
+    const size_t digits = ToText(value).size(),
+                 hidden = left_aligne ? images.size() - std::min(images.size(), digits) : 0;
     for (size_t i = 0; i < images.size(); ++i) {
         const bool shown = left_aligne ? i >= hidden : i < digits;
         if (RawImageEx* image = images[i]) {
@@ -170,21 +196,31 @@ const char* HomeUtil::GetTranScene(int32_t tranType) {
         case Type::SCENE_SHOP_PAYMENT:
         case Type::SCENE_SHOP_ITEM:
         case Type::SCENE_SHOP_GUILD:
-        case Type::SCENE_SHOP_LIMIT: return "ショップへ";
+        case Type::SCENE_SHOP_LIMIT:
+            return "ショップへ";
         case Type::SCENE_QUEST_STORY:
         case Type::SCENE_QUEST_CHARA:
         case Type::SCENE_QUEST_EVENT:
-        case Type::SCENE_QUEST_SUB: return "クエストへ";
+        case Type::SCENE_QUEST_SUB:
+            return "クエストへ";
         case Type::SCENE_GACHA_RARE:
         case Type::SCENE_GACHA_TOKU:
-        case Type::SCENE_GACHA_ITEM: return "ガチャへ";
-        case Type::SCENE_ARENA: return "闘技場へ";
-        case Type::SCENE_ACHIEVEMENT: return "課題へ";
-        case Type::SCENE_GUILD: return "ギルドへ";
-        case Type::SCENE_GVG: return "抗争画面へ";
-        case Type::SCENE_RAID: return "レイドへ";
-        case Type::SCENE_SALON: return "サロンへ";
-        default: return nullptr;
+        case Type::SCENE_GACHA_ITEM:
+            return "ガチャへ";
+        case Type::SCENE_ARENA:
+            return "闘技場へ";
+        case Type::SCENE_ACHIEVEMENT:
+            return "課題へ";
+        case Type::SCENE_GUILD:
+            return "ギルドへ";
+        case Type::SCENE_GVG:
+            return "抗争画面へ";
+        case Type::SCENE_RAID:
+            return "レイドへ";
+        case Type::SCENE_SALON:
+            return "サロンへ";
+        default:
+            return nullptr;
     }
 }
 

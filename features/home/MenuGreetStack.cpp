@@ -74,21 +74,29 @@ void GreetLayoutMenu::ContRelease() {
 // --- The layouts
 
 void GreetLayoutRes::ContLoad() {
-    const auto create = [&](const char* path, AnchorPosition anchor = AnchorPosition::CENTER_CENTER, bool touch = false) { return CreateUI(path, eCanvasType::NONE, touch, anchor); };
+    const auto create = [&](const char* path, AnchorPosition anchor = AnchorPosition::CENTER_CENTER,
+                            bool touch = false) { return CreateUI(path, eCanvasType::NONE, touch, anchor); };
     m_Layout00Layout = create("Layout/m_greet/root_m_greet_00_cc_layout_root");
     m_Layout01Layout = create("Layout/m_greet/root_m_greet_01_cc_layout_root");
-    m_Layout02Layout = create(AreAllForemost() ? "Layout/m_greet/root_m_greet_02_cc_layout_root" : "Layout/m_greet/root_m_greet_02_cc2_layout_root");
-    m_ObiLayout = {create("Layout/m_greet/root_m_greet_line_tl_layout_root", AnchorPosition::LEFT_TOP), create("Layout/m_greet/root_m_greet_line_br_layout_root", AnchorPosition::RIGHT_BOTTOM)};
+    m_Layout02Layout = create(AreAllForemost() ? "Layout/m_greet/root_m_greet_02_cc_layout_root"
+                                               : "Layout/m_greet/root_m_greet_02_cc2_layout_root");
+    m_ObiLayout = {create("Layout/m_greet/root_m_greet_line_tl_layout_root", AnchorPosition::LEFT_TOP),
+                   create("Layout/m_greet/root_m_greet_line_br_layout_root", AnchorPosition::RIGHT_BOTTOM)};
     m_BGLayout = create("Layout/res_bg/root_res_bg_0000000_layout_root", AnchorPosition::CENTER_BOTTOM, true);
     m_Touch02Layout = create("Layout/m_greet/root_m_greet_02_win_close_cc_layout_root");
     for (auto& one : MenuGreetStack::m_CharacterList)
-        if (IsForemost(one)) m_CardLayout.push_back(create("Layout/m_greet/sub_m_greet_card_layout_root", AnchorPosition::CENTER_CENTER, true));
-        else m_CardSLayout.push_back(create("Layout/m_greet/sub_m_greet_card_s_layout_root", AnchorPosition::CENTER_CENTER, true));
+        if (IsForemost(one))
+            m_CardLayout.push_back(
+                create("Layout/m_greet/sub_m_greet_card_layout_root", AnchorPosition::CENTER_CENTER, true));
+        else
+            m_CardSLayout.push_back(
+                create("Layout/m_greet/sub_m_greet_card_s_layout_root", AnchorPosition::CENTER_CENTER, true));
     m_OneCardL = New<CardLLayout>();
     m_OneCardL->SetLayout(create(GreetLayoutMenu::CARD_L_LAYOUT), 0, RenderTextureMan::TYPE::CARD_LARGE);
 }
 bool GreetLayoutRes::IsResReady() {
-    return std::ranges::all_of(m_ObiLayout, [](auto& band) { return band && band->ChkInitLayout(); }) && HomeResBase::IsResReady();
+    return std::ranges::all_of(m_ObiLayout, [](auto& band) { return band && band->ChkInitLayout(); }) &&
+           HomeResBase::IsResReady();
 }
 void GreetLayoutRes::Destroy() {
     UtilGame::SafeRelease(m_OneCardL);
@@ -110,15 +118,19 @@ void GreetLayoutForm::ContInitStart() {
     res.m_ObiLayout[Obi::BR_OBI]->SetInOutLayer("root_m_greet_line_br_hude_r_00");
     res.m_Layout00Layout->SetInOutLayer("root_m_greet_00_cc_ef_white");
     res.m_Layout01Layout->SetInOutLayer("root_m_greet_01_cc_ef_white");
-    res.m_Layout02Layout->SetInOutLayer(AreAllForemost() ? "root_m_greet_02_cc_sub_m_greet_card_0_00" : "root_m_greet_02_cc2_sub_m_greet_card_0_03");
+    res.m_Layout02Layout->SetInOutLayer(AreAllForemost() ? "root_m_greet_02_cc_sub_m_greet_card_0_00"
+                                                         : "root_m_greet_02_cc2_sub_m_greet_card_0_03");
     res.m_Touch02Layout->SetInOutLayer("root_m_greet_02_win_close_cc_anim_c_win_close");
     res.m_Layout01Layout->SetSibilingLayerAnime("sw_anim_m_greet_ef_l_1", "s_00", "e_00", true);
-    for (auto* layout : {res.m_Layout01Layout.Get(), res.m_Touch02Layout.Get()}) layout->SetSibilingLayerAnime(WINDOW_HINT, "logo_act", "loen_act", true);
+    for (auto* layout : {res.m_Layout01Layout.Get(), res.m_Touch02Layout.Get()})
+        layout->SetSibilingLayerAnime(WINDOW_HINT, "logo_act", "loen_act", true);
     using On = GameUpdateTypes::eCanvasType;
     if (auto* bar = HomeBottomButton::Instance()) bar->ChangeSetCanvas(On::TOP);
-    for (auto* layout : {res.m_BGLayout.Get(), res.m_ObiLayout[0].Get(), res.m_ObiLayout[1].Get()}) layout->SetCanvasType(On::TOP);
+    for (auto* layout : {res.m_BGLayout.Get(), res.m_ObiLayout[0].Get(), res.m_ObiLayout[1].Get()})
+        layout->SetCanvasType(On::TOP);
     res.m_Layout00Layout->SetCanvasType(On::OVER);
-    for (auto* hidden : {res.m_Layout01Layout.Get(), res.m_Layout02Layout.Get(), res.m_Touch02Layout.Get()}) hidden->SetActive(false);
+    for (auto* hidden : {res.m_Layout01Layout.Get(), res.m_Layout02Layout.Get(), res.m_Touch02Layout.Get()})
+        hidden->SetActive(false);
 
     SetStep(eStep::CARD_LOAD);
     res.m_OneCardL->RootLayout()->SetActive(false);
@@ -153,8 +165,10 @@ void GreetLayoutForm::ContWaitMain() {
     if (GameUiDialogMain::Instance()->GetDialogOpen()) m_PrevTouch = false;
     if (m_PrevTouch && !touched) m_NextFlag = true;
     if (IsStepOver()) {
-        if (m_Step == eStep::REPEAT_CHECK) NextCharacter();
-        else if (m_Step != eStep::END) SetStep(static_cast<eStep>(m_Step + 1));
+        if (m_Step == eStep::REPEAT_CHECK)
+            NextCharacter();
+        else if (m_Step != eStep::END)
+            SetStep(static_cast<eStep>(m_Step + 1));
     }
     RevealCards();
     m_NextFlag = false;
@@ -167,29 +181,40 @@ bool GreetLayoutForm::IsStepOver() {
     constexpr int32_t TITLE_FRAMES = 10;
     switch (m_Step) {
         case eStep::CARD_LOAD:
-            return std::ranges::all_of(m_CardL, [](auto& card) { return !card->SpineLayout() || card->SpineLayout()->IsReady(); }) && GameUiLoadingMain::Instance()->SetLoadingFinish();
-        case eStep::TITLE_IN: return !GameManager::IsFadeAll() && still(res.m_Layout00Layout) && ++m_WaitCnt >= TITLE_FRAMES;
-        case eStep::TITLE_OUT: return still(res.m_Layout00Layout);
+            return std::ranges::all_of(
+                       m_CardL, [](auto& card) { return !card->SpineLayout() || card->SpineLayout()->IsReady(); }) &&
+                   GameUiLoadingMain::Instance()->SetLoadingFinish();
+        case eStep::TITLE_IN:
+            return !GameManager::IsFadeAll() && still(res.m_Layout00Layout) && ++m_WaitCnt >= TITLE_FRAMES;
+        case eStep::TITLE_OUT:
+            return still(res.m_Layout00Layout);
         case eStep::READY_SPINE:
             if (!m_Spine || !m_Spine->IsReady()) return false;
             m_Spine->SetAlpha(0);
             return true;
         case eStep::CARD_CUTIN:
-        case eStep::STATUS_OUT: return still(res.m_Layout01Layout);
-        case eStep::REPEAT_CHECK: return m_NextFlag;
-        case eStep::ALL_DISP: return !m_DispCardFlag_L && !m_DispCardFlag_S && std::ranges::all_of(res.m_CardLayout, still) && std::ranges::all_of(res.m_CardSLayout, still);
+        case eStep::STATUS_OUT:
+            return still(res.m_Layout01Layout);
+        case eStep::REPEAT_CHECK:
+            return m_NextFlag;
+        case eStep::ALL_DISP:
+            return !m_DispCardFlag_L && !m_DispCardFlag_S && std::ranges::all_of(res.m_CardLayout, still) &&
+                   std::ranges::all_of(res.m_CardSLayout, still);
         case eStep::TOUCH_FINISH:
             if (m_NextFlag) GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
             return m_NextFlag;
-        case eStep::FINISH: return still(res.m_Layout02Layout);
-        default: return false;
+        case eStep::FINISH:
+            return still(res.m_Layout02Layout);
+        default:
+            return false;
     }
 }
 
 void GreetLayoutForm::NextCharacter() {
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
     const auto& list = MenuGreetStack::m_CharacterList;
-    const auto next = std::find_if(list.begin() + static_cast<ptrdiff_t>(std::min(m_Index + 1, list.size())), list.end(), IsForemost);
+    const auto next =
+        std::find_if(list.begin() + static_cast<ptrdiff_t>(std::min(m_Index + 1, list.size())), list.end(), IsForemost);
     if (next == list.end()) return SetStep(eStep::STATUS_OUT);
     m_Index = static_cast<size_t>(next - list.begin());
     SetStep(eStep::READY_SPINE);
@@ -235,14 +260,23 @@ void GreetLayoutForm::SetStep(eStep step) {
             for (auto* places : {&res.m_CardLayout, &res.m_CardSLayout})
                 for (auto& place : *places) place->SetInOutAnimReq("s_00", "s_00");
             break;
-        case eStep::ALL_DISP: ShowAll(); break;
-        case eStep::TOUCH_FINISH: res.m_Touch02Layout->SetInOutAnimInReq(); break;
+        case eStep::ALL_DISP:
+            ShowAll();
+            break;
+        case eStep::TOUCH_FINISH:
+            res.m_Touch02Layout->SetInOutAnimInReq();
+            break;
         case eStep::FINISH:
-            for (auto* layout : {res.m_Layout02Layout.Get(), res.m_Touch02Layout.Get(), res.m_ObiLayout[0].Get(), res.m_ObiLayout[1].Get()}) layout->SetInOutAnimOutReq();
+            for (auto* layout : {res.m_Layout02Layout.Get(), res.m_Touch02Layout.Get(), res.m_ObiLayout[0].Get(),
+                                 res.m_ObiLayout[1].Get()})
+                layout->SetInOutAnimOutReq();
             for (auto& card : m_CardL) card->SetActiveFlg(false);
             break;
-        case eStep::END: Leave(); break;
-        default: break;
+        case eStep::END:
+            Leave();
+            break;
+        default:
+            break;
     }
 }
 
@@ -257,7 +291,9 @@ void GreetLayoutForm::LoadSpine() {
     UtilGame::SafeRelease(m_Spine);
     m_Spine = New<GameUiSpine>(10, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
-    ParamChara::GetSpineNameFromSpineNo(asset, model, GameParam::GetCharaFromDataId(MenuGreetStack::m_CharacterList[m_Index].characterId)->GetSpineNo());
+    ParamChara::GetSpineNameFromSpineNo(
+        asset, model,
+        GameParam::GetCharaFromDataId(MenuGreetStack::m_CharacterList[m_Index].characterId)->GetSpineNo());
     m_Spine->InitModelStartAssetbundle(model, asset);
 }
 
@@ -267,12 +303,19 @@ void GreetLayoutForm::ShowAll() {
     auto& res = *m_ResLayout;
     auto& picture = *res.m_Layout02Layout;
     res.m_Layout01Layout->SetActive(false);
-    for (auto* layout : {&picture, res.m_Touch02Layout.Get()}) layout->SetActive(true), layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
+    for (auto* layout : {&picture, res.m_Touch02Layout.Get()})
+        layout->SetActive(true), layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     picture.SetInOutAnimInReq();
-    const auto large = static_cast<int32_t>(res.m_CardLayout.size()), small = static_cast<int32_t>(res.m_CardSLayout.size());
+    const auto large = static_cast<int32_t>(res.m_CardLayout.size()),
+               small = static_cast<int32_t>(res.m_CardSLayout.size());
     for (int32_t i = 0; i < large; ++i)
-        picture.SetAddLayout(large == 5 ? "sub_m_greet_card_5_" + ToTextPadded(i, 2) : "sub_m_greet_card_" + ToText(large % 2) + "_" + ToTextPadded((large < 3 ? 1 : 0) + i, 2), res.m_CardLayout[size_t(i)]);
-    for (int32_t i = 0; i < small; ++i) picture.SetAddLayout("sub_m_greet_card_s_" + ToText(small % 2) + "_" + ToTextPadded((6 - small) / 2 + i, 2), res.m_CardSLayout[size_t(i)]);
+        picture.SetAddLayout(
+            large == 5 ? "sub_m_greet_card_5_" + ToTextPadded(i, 2)
+                       : "sub_m_greet_card_" + ToText(large % 2) + "_" + ToTextPadded((large < 3 ? 1 : 0) + i, 2),
+            res.m_CardLayout[size_t(i)]);
+    for (int32_t i = 0; i < small; ++i)
+        picture.SetAddLayout("sub_m_greet_card_s_" + ToText(small % 2) + "_" + ToTextPadded((6 - small) / 2 + i, 2),
+                             res.m_CardSLayout[size_t(i)]);
     for (auto& card : m_CardL) card->SetActiveFlg(true);
     if (m_Spine) m_Spine->SetActiveFg(false);
     m_DispCardIndex = 0, m_AnimFrame = 0;
@@ -284,9 +327,11 @@ void GreetLayoutForm::RevealCards() {
     const bool large = m_DispCardFlag_L;
     auto& places = large ? res.m_CardLayout : res.m_CardSLayout;
     if (!large && !m_DispCardFlag_S) return;
-    if (!large && std::ranges::any_of(res.m_CardLayout, [](auto& card) { return card->ChkInOutAnimPlayingAll(); })) return;
+    if (!large && std::ranges::any_of(res.m_CardLayout, [](auto& card) { return card->ChkInOutAnimPlayingAll(); }))
+        return;
     if (++m_AnimFrame <= (large ? CARD_DISP_FRAME_L : CARD_DISP_FRAME_S)) return;
-    if (large || m_DispCardIndex == 0) GameSound::Instance()->PlaySeSys(large ? eSeSys::NEW_CARD_APPEAR_01 : eSeSys::NEW_CARD_APPEAR_02);
+    if (large || m_DispCardIndex == 0)
+        GameSound::Instance()->PlaySeSys(large ? eSeSys::NEW_CARD_APPEAR_01 : eSeSys::NEW_CARD_APPEAR_02);
     places[m_DispCardIndex]->SetActive(true);
     places[m_DispCardIndex]->SetInOutAnimReq("s_00", "e_00");
     m_AnimFrame = 0;
@@ -303,16 +348,24 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
     const ParamChara& chara = *GameParam::GetCharaFromDataId(id);
     const ParamPerson* person = chara.GetPerson();
     const auto number = [&](int32_t item) { return chara.GetParam(item); };
-    const int32_t limit = number(ParamChara::LIMIT_BREAK_MAX), level = GameParam::GetUnitLevelMaxParam(number(ParamChara::RARITY), limit);
+    const int32_t limit = number(ParamChara::LIMIT_BREAK_MAX),
+                  level = GameParam::GetUnitLevelMaxParam(number(ParamChara::RARITY), limit);
     sheet.SetTextureSlice("img_m_greet_rare_00", "img_m_greet_rare_" + ToTextPadded(number(ParamChara::RARITY), 2));
     for (int32_t text : {0, 1}) sheet.SetText(text, chara.GetTitleName());
     for (int32_t text : {2, 3}) sheet.SetText(text, chara.GetFullName());
-    for (int32_t text : {20, 21}) sheet.SetText(text, GameMessage::GetComMes(2143, {person ? person->GetVoiceActor() : ""}));
-    for (auto [text, item] : {std::pair{6, ParamChara::HP}, {7, ParamChara::ATTACK}, {8, ParamChara::DEFENSE}, {9, ParamChara::ACT_GAUGE_SPEED}})
+    for (int32_t text : {20, 21})
+        sheet.SetText(text, GameMessage::GetComMes(2143, {person ? person->GetVoiceActor() : ""}));
+    for (auto [text, item] : {std::pair{6, ParamChara::HP},
+                              {7, ParamChara::ATTACK},
+                              {8, ParamChara::DEFENSE},
+                              {9, ParamChara::ACT_GAUGE_SPEED}})
         sheet.SetText(text, chara.GetParamAddLevel(item, level, MAX_AWAKE_NUM, limit));
-    sheet.SetTextureSlice("layer", "img_m_greet_name_" + ToTextPadded(number(ParamChara::TYPE), 2), "img_m_greet_name_01");
-    sheet.SetTextureSlice("img_c_parts_ico_style_l_01", "img_c_parts_ico_style_l_" + ToTextPadded(number(ParamChara::TYPE), 2));
-    sheet.SetTextureSlice("img_c_parts_ico_type_01", "img_c_parts_ico_type_" + ToTextPadded(number(ParamChara::ATK_TYPE) + 1, 2));
+    sheet.SetTextureSlice("layer", "img_m_greet_name_" + ToTextPadded(number(ParamChara::TYPE), 2),
+                          "img_m_greet_name_01");
+    sheet.SetTextureSlice("img_c_parts_ico_style_l_01",
+                          "img_c_parts_ico_style_l_" + ToTextPadded(number(ParamChara::TYPE), 2));
+    sheet.SetTextureSlice("img_c_parts_ico_type_01",
+                          "img_c_parts_ico_type_" + ToTextPadded(number(ParamChara::ATK_TYPE) + 1, 2));
 
     const auto skillLevel = [](const ParamSkill* skill) { return skill ? skill->MAXLEVEL() : 0; };
     const auto icon = [&](const char* name, bool known) {
@@ -320,8 +373,10 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
         if (image) image->SetEnabled(known);
         return image;
     };
-    const ParamSkill* skills[] = {GameParam::GetSkillFromDataIdOrNull(number(ParamChara::HEAT_ACTION_ID)), GameParam::GetSkillFromDataIdOrNull(number(ParamChara::SKILL_ATTACK_ID))};
-    for (auto [skill, text, image] : {std::tuple{skills[0], 10, "img_c_parts_ico_ha_01"}, {skills[1], 13, "img_c_parts_ico_ha_02"}}) {
+    const ParamSkill* skills[] = {GameParam::GetSkillFromDataIdOrNull(number(ParamChara::HEAT_ACTION_ID)),
+                                  GameParam::GetSkillFromDataIdOrNull(number(ParamChara::SKILL_ATTACK_ID))};
+    for (auto [skill, text, image] :
+         {std::tuple{skills[0], 10, "img_c_parts_ico_ha_01"}, {skills[1], 13, "img_c_parts_ico_ha_02"}}) {
         sheet.SetText(text, skill ? skill->GetName() : "");
         sheet.SetText(text + 1, skill ? skill->GetContentText(skill->MAXLEVEL()) : "");
         auto* picture = icon(image, skill);
@@ -340,7 +395,8 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
 
     int32_t abilities[5] = {};
     for (int32_t i = 0; i < 5; ++i) abilities[i] = number(ParamChara::ABILITY_LEVEL_A + 2 * i);
-    const int32_t power = chara.GetBattlePower(level, MAX_AWAKE_NUM, limit, skillLevel(skills[0]), skillLevel(skills[1]), abilities[0], abilities[1], abilities[2], abilities[3], abilities[4],
-                                               0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
+    const int32_t power = chara.GetBattlePower(
+        level, MAX_AWAKE_NUM, limit, skillLevel(skills[0]), skillLevel(skills[1]), abilities[0], abilities[1],
+        abilities[2], abilities[3], abilities[4], 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, nullptr);
     sheet.SetText(5, UtilGame::GetNumberMsgComma(power));
 }

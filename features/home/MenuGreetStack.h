@@ -30,7 +30,8 @@ public:
     bool IsResReady() override;
     void Destroy() override;
 
-    Ptr<GameUiObject> m_Layout00Layout, m_Layout01Layout, m_Layout02Layout, m_BGLayout, m_Touch02Layout;  // title, sheet, picture
+    Ptr<GameUiObject> m_Layout00Layout, m_Layout01Layout, m_Layout02Layout, m_BGLayout,
+        m_Touch02Layout;  // title, sheet, picture
     std::array<Ptr<GameUiObject>, 2> m_ObiLayout;
     std::vector<Ptr<GameUiObject>> m_CardLayout, m_CardSLayout;  // places for large and for small cards
     Ptr<CardLLayout> m_OneCardL;                                 // beside the sheet
@@ -39,7 +40,8 @@ public:
 class GreetLayoutForm : public HomeFormBase {
 public:
     static constexpr int32_t MAX_AWAKE_NUM = 4, CARD_DISP_FRAME_L = 15, CARD_DISP_FRAME_S = 1;
-    ENUM(eStep, NONE = -1, CARD_LOAD, TITLE_IN, TITLE_OUT, READY_SPINE, CARD_CUTIN, REPEAT_CHECK, STATUS_OUT, ALL_DISP, TOUCH_FINISH, FINISH, END);
+    ENUM(eStep, NONE = -1, CARD_LOAD, TITLE_IN, TITLE_OUT, READY_SPINE, CARD_CUTIN, REPEAT_CHECK, STATUS_OUT, ALL_DISP,
+         TOUCH_FINISH, FINISH, END);
     void SetRootLayout(ResBase* res) override { m_ResLayout = As<GreetLayoutRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;

@@ -47,7 +47,8 @@ MenuHome2::MenuHome2() {
     DecideArrival();
     AddBackKey();
     ScenePlayer::LoadAdded(MODEL_SCENE_NAME);
-    for (auto category : {SpinePool::eCategory::EventScript, SpinePool::eCategory::Battle, SpinePool::eCategory::GvG}) SpinePool::SpineObj::Release(category);
+    for (auto category : {SpinePool::eCategory::EventScript, SpinePool::eCategory::Battle, SpinePool::eCategory::GvG})
+        SpinePool::SpineObj::Release(category);
 }
 MenuHome2::~MenuHome2() = default;
 
@@ -77,9 +78,11 @@ void MenuHome2::DecideArrival() {
 void MenuHome2::AddBackKey() {
     GameManager::AddAndroidBackTask([self = Ref<MenuHome2>(this)] {
         HomeLayoutRootForm* form = self ? self->m_RootHomeLayoutForm.Get() : nullptr;
-        if (!form || form->m_CameraMoveFlag || self->m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title) return false;
+        if (!form || form->m_CameraMoveFlag || self->m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title)
+            return false;
         form->SetChkBackTitle();
-        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, "タイトルに戻りますか？", {}, "img_c_win_hd_01");
+        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, "タイトルに戻りますか？", {},
+                                               "img_c_win_hd_01");
         return false;
     });
 }
@@ -94,7 +97,9 @@ MenuHome2::eInitTownType MenuHome2::DecideTownView() const {
     auto* argument = As<sHomeTransitionArgument>(SceneHome::NowSceneArgment());
     if (!argument) LogWarning("MenuHome::ResInsert init_type invalid");
     const eInitTownType type = argument ? argument->initTownType : eInitTownType::AUTO;
-    if (type == eInitTownType::AUTO || (type == eInitTownType::DISPATCH && DispatchStack::m_DispatchStep == DispatchStack::eDispatchStep::SELECT_TENANT)) return decide();
+    if (type == eInitTownType::AUTO || (type == eInitTownType::DISPATCH &&
+                                        DispatchStack::m_DispatchStep == DispatchStack::eDispatchStep::SELECT_TENANT))
+        return decide();
     if (type != eInitTownType::DISPATCH) return type;
     DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::SELECT_AREA;
     DispatchStack::EventFlag = false;
@@ -137,7 +142,8 @@ void MenuHome2::UpdateHomeDataAccess() {
         [self = Ref<MenuHome2>(this)](Ptr<NetHomeGetHomeList> command) {
             if (self && command) self->TakeReply(command);
         },
-        tuto.ChkClear(Tuto::STEP_TUTO_FLAG004) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004), argument && argument->initTownType == eInitTownType::AUTO);
+        tuto.ChkClear(Tuto::STEP_TUTO_FLAG004) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004),
+        argument && argument->initTownType == eInitTownType::AUTO);
 }
 
 void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
@@ -154,7 +160,8 @@ void MenuHome2::KeepForLater(Reply& reply) {
         const auto take = [](auto& to, auto& from) {
             if (from.IsPresent()) to = std::move(from);
         };
-        take(reply.announceCharacterIdList, later->m_AnnounceCharacterIdList), take(reply.loginBonusList, later->m_LoginBonusList);
+        take(reply.announceCharacterIdList, later->m_AnnounceCharacterIdList),
+            take(reply.loginBonusList, later->m_LoginBonusList);
         take(reply.imageIdList, later->m_ImageIdList), take(reply.raidImageIdList, later->m_RaidImageIdList);
     }
 }
@@ -173,7 +180,8 @@ void MenuHome2::ShowReply() {
     layouts.SetAchieveCount(reply.achieveRewardCount);
     layouts.SetGachaNotice(reply.gachaFpNum);
     layouts.SetGuildNotice(reply.applyEntry + reply.applyScout);
-    if (!reply.achieveCompleteCountList.empty()) layouts.SetNewbieMissionNotice(GameTuto::Instance()->Chk_PvEBanner(), getLeaderAchieveCompleteCount());
+    if (!reply.achieveCompleteCountList.empty())
+        layouts.SetNewbieMissionNotice(GameTuto::Instance()->Chk_PvEBanner(), getLeaderAchieveCompleteCount());
     layouts.SetBanner(reply.bannerList);
 
     auto charas = std::make_shared<std::vector<EventCharaList>>(reply.eventCharaList);
@@ -188,16 +196,21 @@ int32_t MenuHome2::getLeaderAchieveCompleteCount() const {
     auto found = std::ranges::find_if(counts, [](auto& one) { return one.completeKind == GameUser::m_TaskKind; });
     return found == counts.end() ? 0 : found->rewardCount;
 }
-bool MenuHome2::isDispBeginnerIcon() const { return Data().completeBeginnerFlg == 0 && GameUser::m_LegionFlag && LegionMgr::IsAssigned(); }
+bool MenuHome2::isDispBeginnerIcon() const {
+    return Data().completeBeginnerFlg == 0 && GameUser::m_LegionFlag && LegionMgr::IsAssigned();
+}
 
 void MenuHome2::RefreshForm() {
     const Reply& reply = Data();
     auto& form = *m_RootHomeLayoutForm;
     if (reply.boostHostessFlg == 1) form.SetSalonBoost();
     form.SetCheerBtnActive(reply.gvgSupportFlg == 1 && reply.gvgBattleFlg == 0);
-    const bool fighting = !DateTimeExtension::isDefaultValue(reply.gvgStartDt) && GameClock::ServerNow() >= reply.gvgStartDt;
+    const bool fighting =
+        !DateTimeExtension::isDefaultValue(reply.gvgStartDt) && GameClock::ServerNow() >= reply.gvgStartDt;
     using Unity = HomeLayoutRootForm::eUnityType;
-    const int32_t kind = reply.gvgTournamentFlg == 1 ? Unity::TOURNAMENT : reply.gvgEventType == 2 ? Unity::QUALIFYING : Unity::NORMAL;
+    const int32_t kind = reply.gvgTournamentFlg == 1 ? Unity::TOURNAMENT
+                         : reply.gvgEventType == 2   ? Unity::QUALIFYING
+                                                     : Unity::NORMAL;
     form.SetGvGReamingTime(fighting ? reply.gvgEndDt : reply.gvgStartDt, fighting, kind);
     form.m_DispBeginnerIconFlag = isDispBeginnerIcon();
 }
@@ -251,7 +264,8 @@ void MenuHome2::FormInsert() {
 }
 
 void MenuHome2::SetUpQuest(int64_t userQuestId) {
-    if (auto* button = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(eUiBtnType::Btn00)) button->SetVisible(userQuestId > 0 && !m_InitSkipFlag);
+    if (auto* button = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(eUiBtnType::Btn00))
+        button->SetVisible(userQuestId > 0 && !m_InitSkipFlag);
     m_Quest = New<MenuHomeQuest>(this, userQuestId);
     m_Quest->m_RootHomeLayout = m_RootHomeLayout;
     m_Quest->MoveQuestCamera = [form = Ref(m_RootHomeLayoutForm.Get())] { return !form || form->MoveQuestCamera(); };
@@ -268,7 +282,8 @@ void MenuHome2::ContVip() {
     if (!vip || !m_RootHomeLayoutForm) return;
     const auto expired = [now = GameClock::ServerNow()](const VipEffectList& effect) { return effect.limitDt < now; };
     if (std::ranges::none_of(vip->effect, expired)) return;
-    GameUser::m_VipEffectTypeCharacterChargeExpired |= VipUtils::IsVipEffectExpired(vip->effect, VipSettings::VipEffectType::VipEffectTypeCharacterCharge);
+    GameUser::m_VipEffectTypeCharacterChargeExpired |=
+        VipUtils::IsVipEffectExpired(vip->effect, VipSettings::VipEffectType::VipEffectTypeCharacterCharge);
     std::erase_if(vip->effect, expired);
     m_RootHomeLayoutForm->UpdateVip();
 }
@@ -278,7 +293,8 @@ void MenuHome2::InitGacha() {
     GameUiObject& menu = *m_RootHomeLayout->m_RootHomeLayout[Root::MENU];
     GameUiObject& chance = *m_RootHomeLayout->m_HishoChanceLayout;
     const bool lucky = reply.gachaChanceFlg == 1;
-    for (auto* view : {"btn", "btn_ef"}) menu.SetTextureSlice("layer", lucky ? "btn_home_menu_03_ct" : "btn_home_menu_03", view, "con_btn_08");
+    for (auto* view : {"btn", "btn_ef"})
+        menu.SetTextureSlice("layer", lucky ? "btn_home_menu_03_ct" : "btn_home_menu_03", view, "con_btn_08");
     m_GachaTimeLimitFlag = reply.gachaCountdownFlg == 1 && reply.gachaCountdownDt > GameClock::ServerNow();
     chance.SetActive(lucky);
     chance.SetLayerDisp("sub_home_gacha_ct_img_home_gacha_ct", !m_GachaTimeLimitFlag);
@@ -299,7 +315,9 @@ void MenuHome2::ContGachaTime() {
 
 void MenuHome2::Cheer() {
     using Support = NetDisputeSetSupport;
-    auto ask = New<CommandCom<Support>>(Support::Keys{.guildId = GameUser::m_GuildId}, std::vector<int32_t>{Support::ERR_20128, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
+    auto ask = New<CommandCom<Support>>(
+        Support::Keys{.guildId = GameUser::m_GuildId},
+        std::vector<int32_t>{Support::ERR_20128, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
     ask->onSucceeded = [](Support::DecodeData& reply) {
         GameUser::SetItemParamAccess(reply.userItemList);
         std::string name;
@@ -310,7 +328,8 @@ void MenuHome2::Cheer() {
             count = reward.count, item = reward.value;
         }
         auto& dialog = *Dialog::Instance();
-        dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(1230), GameMessage::GetComMes(2066, {name, count}), GameMessage::GetComMes(1231), {});
+        dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(1230), GameMessage::GetComMes(2066, {name, count}),
+                                  GameMessage::GetComMes(1231), {});
         dialog.SetOpenSe(eSeSys::CHAT_NEW1);
     };
     ask->onFailed = [com = Ref<CommandCom<Support>>(ask)] {
@@ -330,7 +349,8 @@ void MenuHome2::AllLayoutInOutAnim(bool open) {
     if (open) form->SetLegionPoint();
 }
 void MenuHome2::MoveDispatchCamera(bool toTown) {
-    if (auto* form = Instance ? Instance->m_RootHomeLayoutForm.Get() : nullptr) toTown ? form->MoveTownCamera() : form->MoveHomeCamera();
+    if (auto* form = Instance ? Instance->m_RootHomeLayoutForm.Get() : nullptr)
+        toTown ? form->MoveTownCamera() : form->MoveHomeCamera();
 }
 void MenuHome2::MoveShrineCamera(bool toShrine) {
     auto* form = Instance ? Instance->m_RootHomeLayoutForm.Get() : nullptr;

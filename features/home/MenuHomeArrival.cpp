@@ -36,9 +36,11 @@ using Type = eUiBtnType;
 
 void MenuHome2::ContMain() {
     if (!m_RootHomeLayoutForm || !m_RootHomeLayoutForm->IsReady()) return;
-    if (m_Quest && m_Quest->IsOpen() && SceneHome::GetNextScene() != SceneHome::SceneTab::NONE && SceneHome::IsTransition()) {
+    if (m_Quest && m_Quest->IsOpen() && SceneHome::GetNextScene() != SceneHome::SceneTab::NONE &&
+        SceneHome::IsTransition()) {
         auto* status = MenuUiStatusUnit::Instance();
-        if (status && (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME)) m_Quest->ReleaseWindow();
+        if (status && (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME))
+            m_Quest->ReleaseWindow();
         return;
     }
     ContTutorial();
@@ -48,8 +50,10 @@ void MenuHome2::ContMain() {
 // --- Tutorials that run on the home screen
 
 void MenuHome2::ContTutorial() {
-    if (m_TutoStep == eTutoStep::NONE) PickTutorial();
-    else if (m_TutoStep == eTutoStep::PLAY) ContTutorialInput();
+    if (m_TutoStep == eTutoStep::NONE)
+        PickTutorial();
+    else if (m_TutoStep == eTutoStep::PLAY)
+        ContTutorialInput();
 }
 
 void MenuHome2::PickTutorial() {
@@ -59,22 +63,31 @@ void MenuHome2::PickTutorial() {
     constexpr int32_t FIRST_STEP = 1;
     const auto begins = [&](int32_t id, int32_t step) { return tuto.ChkPlayId(id) || tuto.SetStartReq(id, step); };
     UiButtonAnimeBase* left = nullptr;
-    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG001;
-    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG003;
-    else if (begins(Tuto::STEP_TUTO_FLAG051, FIRST_STEP)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG051;
-    else if (begins(Tuto::STEP_TUTO_FLAG002, -1)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG002;
-    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG004;
-    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005)) m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG005;
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG001;
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG003;
+    else if (begins(Tuto::STEP_TUTO_FLAG051, FIRST_STEP))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG051;
+    else if (begins(Tuto::STEP_TUTO_FLAG002, -1))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG002;
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG004;
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005))
+        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG005;
     else if (HomeLayoutRootForm::IsDispatchTutorial()) {
         m_NowPlayTutoid = tuto.GetPlayId();
         left = m_RootHomeLayout->m_MapIcon[Icon::TRAVEL]->GetButton(Type::Btn00);
-    } else if ((GameUser::m_GuildFlag && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG011)) || tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
+    } else if ((GameUser::m_GuildFlag && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG011)) ||
+               tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG011;
         if (MenuHomeStack::TownMode) {
-            if (auto* guild = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(Type::Btn07)) guild->ForceOffIdle();
+            if (auto* guild = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(Type::Btn07))
+                guild->ForceOffIdle();
             form.ChangeTownMode(false, true);
         }
-    } else if (tuto.ChkPlayId_LegionTutorial() || (LegionMgr::CheckStartLegionTutorial() && tuto.SetStartReq_LegionTutorial(FIRST_STEP)))
+    } else if (tuto.ChkPlayId_LegionTutorial() ||
+               (LegionMgr::CheckStartLegionTutorial() && tuto.SetStartReq_LegionTutorial(FIRST_STEP)))
         m_NowPlayTutoid = GameTuto::STEP_TUTO_FLAG_LegionTutorial;
     else
         return;
@@ -92,30 +105,41 @@ void MenuHome2::ContTutorialInput() {
         int32_t wait;
         Type button;
     } INPUTS[] = {{Wait::STEP_GOTO_BATTLE_1_1, Type::Btn10},
-                  {Wait::STEP_PUSH_QUEST_BTN_1_2, Type::Btn10},           {Wait::STEP_GOTO_GACHA, Type::Btn08},
-                  {Wait::STEP_SOUL_CHARACTOR_BTN_WAIT, Type::Btn06},      {Wait::STEP_UNIT_EDIT_CHARACTOR_BTN_WAIT, Type::Btn06},
-                  {Wait::STEP_GVG_TOP_GUILD_BUTTON_WAIT, Type::Btn07},    {Wait::STEP_GOTO_LEGION, Type::None}};
+                  {Wait::STEP_PUSH_QUEST_BTN_1_2, Type::Btn10},
+                  {Wait::STEP_GOTO_GACHA, Type::Btn08},
+                  {Wait::STEP_SOUL_CHARACTOR_BTN_WAIT, Type::Btn06},
+                  {Wait::STEP_UNIT_EDIT_CHARACTOR_BTN_WAIT, Type::Btn06},
+                  {Wait::STEP_GVG_TOP_GUILD_BUTTON_WAIT, Type::Btn07},
+                  {Wait::STEP_GOTO_LEGION, Type::None}};
     const int32_t wait = tuto.GetStepScriptNeedInput();
     if (auto* input = std::ranges::find(INPUTS, wait, [](auto& one) { return one.wait; }); input != std::end(INPUTS)) {
         form.SetActive(true);
-        if (input->button == Type::None) form.SetTutorialInput_LegionTutorial();
-        else form.SetButtonEnableTouchOff(m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(input->button));
+        if (input->button == Type::None)
+            form.SetTutorialInput_LegionTutorial();
+        else
+            form.SetButtonEnableTouchOff(m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(input->button));
         form.SetTutorialInput(wait);
         m_TutoStep = eTutoStep::END;
         return;
     }
     if (wait == Wait::STEP_GOTO_HOME_1_1 || wait == Wait::STEP_GOTO_HOME_1_3) {  // it has led back here
-        if (tuto.ChkClear(m_NowPlayTutoid)) tuto.SetStepScriptNext();
-        else if (tuto.TutoClearAccessReq() == -1) tuto.SetClearAccessReq();
+        if (tuto.ChkClear(m_NowPlayTutoid))
+            tuto.SetStepScriptNext();
+        else if (tuto.TutoClearAccessReq() == -1)
+            tuto.SetClearAccessReq();
         return;
     }
     if (tuto.m_TutoPlayFg || tuto.GetPlayId() != Tuto::NONE) return;
     switch (m_NowPlayTutoid) {
         case Tuto::STEP_TUTO_FLAG051:
         case Tuto::STEP_TUTO_FLAG002:
-        case Tuto::STEP_TUTO_FLAG011: m_TutoStep = eTutoStep::NONE; return;
-        case GameTuto::STEP_TUTO_FLAG_LegionTutorial: return;
-        default: break;
+        case Tuto::STEP_TUTO_FLAG011:
+            m_TutoStep = eTutoStep::NONE;
+            return;
+        case GameTuto::STEP_TUTO_FLAG_LegionTutorial:
+            return;
+        default:
+            break;
     }
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
     form.SetActive(true);
@@ -163,12 +187,15 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             if (reply.gvgRankBefore < 1 || reply.gvgRankAfter < 1) return Step::INIT_GVG_START;
             push(New<MenuGuildRankUpStack>(reply.gvgRankBefore, reply.gvgRankAfter));
             return Step::GVG_RANK;
-        case Step::GVG_RANK: return MenuGuildRankUpStack::m_FinishFlag ? Step::INIT_GVG_START : Step::GVG_RANK;
+        case Step::GVG_RANK:
+            return MenuGuildRankUpStack::m_FinishFlag ? Step::INIT_GVG_START : Step::GVG_RANK;
         case Step::INIT_GVG_START: {
             if (reply.gvgTournamentNoticeFlg != 1) return Step::INIT_GVG_WAR;
             if (SceneHome::IsTransition()) break;
             auto& dialog = *GameUiDialogMain::Instance();
-            dialog.SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_M, GameMessage::GetComMes(2126, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
+            dialog.SetDispDialogTouchScr(
+                GameUiDialogMain::eDialogSize::SIZE_M,
+                GameMessage::GetComMes(2126, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
             dialog.OnFinished = [self = Ref<MenuHome2>(this)](eUiBtnType) {
                 GameUiDialogMain::Instance()->OnFinished = {};
                 if (self) self->m_InitStep = Step::INIT_GVG_WAR;
@@ -179,7 +206,8 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             if (reply.unityNoticeFlg != 1) return Step::INIT_UPDATE_POP;
             push(New<MenuGuildRankWarStack>(reply));
             return Step::GVG_WAR;
-        case Step::GVG_WAR: return MenuGuildRankWarStack::m_FinishFlag ? Step::INIT_UPDATE_POP : Step::GVG_WAR;
+        case Step::GVG_WAR:
+            return MenuGuildRankWarStack::m_FinishFlag ? Step::INIT_UPDATE_POP : Step::GVG_WAR;
         case Step::INIT_UPDATE_POP: {
             if (GameUiLoadingMain::Instance()->IsDispComp()) break;
             auto banners = std::exchange(m_DispInitBannerList, {});
@@ -187,18 +215,21 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             push(New<MenuTutoPictureStack>(std::move(banners)));
             return Step::UPDATE_POP;
         }
-        case Step::UPDATE_POP: return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::UPDATE_POP : Step::INIT_EVENT_POP;
+        case Step::UPDATE_POP:
+            return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::UPDATE_POP : Step::INIT_EVENT_POP;
         case Step::INIT_EVENT_POP: {
             std::vector<std::string> pictures;
             const auto add = [&](auto& list) {
-                for (auto& entry : list) pictures.push_back("res_tutorial_" + ToTextPadded(entry.homeImageId, 8) + ".png");
+                for (auto& entry : list)
+                    pictures.push_back("res_tutorial_" + ToTextPadded(entry.homeImageId, 8) + ".png");
             };
             add(reply.imageIdList), add(reply.raidImageIdList);
             if (pictures.empty()) return Step::INIT_PVP_RANK;
             push(New<MenuTutoPictureStack>(std::move(pictures)));
             return Step::EVENT_POP;
         }
-        case Step::EVENT_POP: return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::EVENT_POP : Step::INIT_PVP_RANK;
+        case Step::EVENT_POP:
+            return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::EVENT_POP : Step::INIT_PVP_RANK;
         case Step::INIT_PVP_RANK:
             if (reply.pvpResultList.empty()) return Step::INFO;
             push(New<MenuPvPRankUpStack>(reply.pvpResultList[0]));
@@ -207,25 +238,32 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             if (!MenuPvPRankUpStack::m_FinishFlag) break;
             Data().pvpResultList.erase(Data().pvpResultList.begin());
             return Step::INIT_PVP_RANK;
-        case Step::INFO: return ShowInfo();
+        case Step::INFO:
+            return ShowInfo();
         case Step::CHKCK_PASSPORT:
             if (MenuMan::FindStackType<MenuInfoStack>()) break;
-            if (std::ranges::none_of(reply.couponList, [](auto& coupon) { return coupon.rewardFlg == 1; })) return Step::CHECK_CHAT;
+            if (std::ranges::none_of(reply.couponList, [](auto& coupon) { return coupon.rewardFlg == 1; }))
+                return Step::CHECK_CHAT;
             if (!MenuInfoStack::m_EndFlag) break;
             form.SetPassportRewardList(reply.couponList);
             return Step::DISP_PASSPORT_REWARD;
-        case Step::DISP_PASSPORT_REWARD: return m_RootHomeLayout->m_RewardLayout->ChkInOutAnimOutComp() ? Step::CHECK_CHAT : Step::DISP_PASSPORT_REWARD;
+        case Step::DISP_PASSPORT_REWARD:
+            return m_RootHomeLayout->m_RewardLayout->ChkInOutAnimOutComp() ? Step::CHECK_CHAT
+                                                                           : Step::DISP_PASSPORT_REWARD;
         case Step::CHECK_CHAT:
             if (GameUiLoadingMain::Instance()->IsDispLayout()) break;
             if (auto* bar = HomeBottomButton::Instance()) bar->CheckChatNotice();
             return Step::CHECK_TOWN_MODE;
         case Step::CHECK_TOWN_MODE:
             if (auto* bar = HomeBottomButton::Instance(); bar && bar->m_AccessFlag) break;
-            if (m_InitTownMode == eInitTownType::DISPATCH) push(New<DispatchStack>());
-            else sound.PlayBgmHome();
+            if (m_InitTownMode == eInitTownType::DISPATCH)
+                push(New<DispatchStack>());
+            else
+                sound.PlayBgmHome();
             form.ClearStopUpdateFlg();
             return Step::END;
-        default: break;
+        default:
+            break;
     }
     return m_InitStep;
 }
@@ -255,18 +293,26 @@ void MenuHome2::SortLoginBonusList() {
 void MenuHome2::SetLoginBonus() {
     const LoginBonus& bonus = m_SortLoginBonusList[m_LoginBonusListIndex];
     GameUiObject& board = *m_RootHomeLayout->m_LoginBonusRootLayout[0];
-    m_RootHomeLayoutForm->SetBonusLayoutVariable(bonus.backImgId, bonus.charaImgId, bonus.days, bonus.loginBonusRewardList, bonus.charaLines);
+    m_RootHomeLayoutForm->SetBonusLayoutVariable(bonus.backImgId, bonus.charaImgId, bonus.days,
+                                                 bonus.loginBonusRewardList, bonus.charaLines);
     int32_t message = 1936;
     std::string logo = "img_m_bonus_logo_00";
     switch (bonus.type) {
-        case eLoginBonusType::START_DASH: message = 1938, logo = "img_m_bonus_logo_01"; break;
-        case eLoginBonusType::COME_BACK: message = 1939, logo = "img_m_bonus_logo_02"; break;
-        case eLoginBonusType::VIP: message = 2578, logo = "img_m_bonus_logo_03"; break;
+        case eLoginBonusType::START_DASH:
+            message = 1938, logo = "img_m_bonus_logo_01";
+            break;
+        case eLoginBonusType::COME_BACK:
+            message = 1939, logo = "img_m_bonus_logo_02";
+            break;
+        case eLoginBonusType::VIP:
+            message = 2578, logo = "img_m_bonus_logo_03";
+            break;
         case eLoginBonusType::NONE:
         case eLoginBonusType::LOGIN_BONUS:
             if (std::exchange(m_EventBonusFlag, true)) message = 1937, logo = "img_m_bonus_logo_01";
             break;
-        default: break;
+        default:
+            break;
     }
     for (auto* group : {"img_m_bonus_logo_00", "img_m_bonus_logo_00_ef"}) {
         if (bonus.type == eLoginBonusType::VIP) board.SetTextureChange("layer", "m_bonus_pack_02", logo, group);

@@ -12,7 +12,8 @@
 #include "scenes/UrlDefine.h"
 #include "ui/UiButtonAnimeBase.h"
 
-MenuInfoStack::MenuInfoStack(bool dialog, std::string url) : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
+MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
+    : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
     GameManager::AwakeSleepTask = {};
     m_EndFlag = false;
 }
@@ -46,8 +47,10 @@ void InfoMainWindowForm::SetNoticeFlg(bool read) {
     if (auto* off = Title().GetButton(eUiBtnType::Btn01)) off->SetVisible(!read);
 }
 void InfoMainWindowForm::OnButton(int32_t type) {
-    if (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01) SetNoticeFlg(type == eUiBtnType::Btn01);
-    else if (type == eUiBtnType::Close || type == eUiBtnType::Scr) CloseLayout();
+    if (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)
+        SetNoticeFlg(type == eUiBtnType::Btn01);
+    else if (type == eUiBtnType::Close || type == eUiBtnType::Scr)
+        CloseLayout();
 }
 
 void InfoMainWindowForm::EndStack() {

@@ -68,7 +68,8 @@ void PopVoteMenu::FormInsert() {
 }
 
 void PopVoteMenu::ContMain() {
-    if (Dialog::Instance()->GetDialogBtnType() == eUiBtnType::Ok) SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    if (Dialog::Instance()->GetDialogBtnType() == eUiBtnType::Ok)
+        SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
     MenuHomeBase::ContMain();
 }
 
@@ -102,13 +103,18 @@ void PopVoteForm::ContInitStart() {
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<VotePanelCharaCell>(PANEL_CELL_MAX, CELL_PER_NUM, 0, 0, 0, 0);
 
-    root.SetButtonCallbackAll({}, [self = Ref(this)](auto*, auto& args) {
-        if (self) self->CallbackLayoutBtnAnimEnd(args.BtnType());
-    }, {});
-    list.SetButtonCallbackAll({}, [self = Ref(this)](auto*, auto& args) {
-        if (self && (args.BtnType() == eUiBtnType::Close || args.BtnType() == eUiBtnType::Scr))
-            self->m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
-    }, {});
+    root.SetButtonCallbackAll({},
+                              [self = Ref(this)](auto*, auto& args) {
+                                  if (self) self->CallbackLayoutBtnAnimEnd(args.BtnType());
+                              },
+                              {});
+    list.SetButtonCallbackAll(
+        {},
+        [self = Ref(this)](auto*, auto& args) {
+            if (self && (args.BtnType() == eUiBtnType::Close || args.BtnType() == eUiBtnType::Scr))
+                self->m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
+        },
+        {});
     m_SelectUnitId = m_EnqueteList.selectCharaId;
     if (m_SelectUnitId != 0) root.GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
 }
@@ -118,8 +124,9 @@ void PopVoteForm::ContWaitMain() {
         if (m_ScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
     } else if (m_ListStep == eListStep::SET_ITEM) {
         const auto& candidates = m_EnqueteList.characterList;
-        m_ScrollList->SetItemList(static_cast<int32_t>(candidates.size()),
-                                  [ids = candidates](int32_t i) -> ScrollValue { return ids[i].mCharaId; }, true);
+        m_ScrollList->SetItemList(
+            static_cast<int32_t>(candidates.size()),
+            [ids = candidates](int32_t i) -> ScrollValue { return ids[i].mCharaId; }, true);
         m_ScrollList->SetOnClickEevnt([self = Ref(this)](const ScrollValue& item) {
             if (self) self->CallbackPanelBtnAnimEnd(*item.Get<int32_t>());
         });
@@ -200,7 +207,9 @@ void VotePanelCharaCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
 }
 
 void VotePanelCharaCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->SetButtonCallbackAll({}, [self = Ref(this), onClick](auto*, auto&) {
-        if (self) onClick(self->m_UnitId);
-    }, {});
+    m_UiObject->SetButtonCallbackAll({},
+                                     [self = Ref(this), onClick](auto*, auto&) {
+                                         if (self) onClick(self->m_UnitId);
+                                     },
+                                     {});
 }

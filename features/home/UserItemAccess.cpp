@@ -13,28 +13,39 @@ constexpr int32_t FULL_RECOVERY = 10;  // the item that restores all
 std::string Effect(int32_t itemId, int32_t count, int32_t type) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     const int32_t amount = item ? item->GetParam(ParamItem::EFFICACY1) * count : 0;
-    const auto raised = [amount](int32_t message, int32_t most) { return GameMessage::GetComMes(message, {amount, most - amount, most}); };
+    const auto raised = [amount](int32_t message, int32_t most) {
+        return GameMessage::GetComMes(message, {amount, most - amount, most});
+    };
     switch (type) {
-        case 0: return GameMessage::GetComMes(366, {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
-        case 1: return raised(367, GameUser::m_MaxStamina);
-        case 2: return raised(368, GameUser::m_MaxBP);
-        default: return {};
+        case 0:
+            return GameMessage::GetComMes(366, {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
+        case 1:
+            return raised(367, GameUser::m_MaxStamina);
+        case 2:
+            return raised(368, GameUser::m_MaxBP);
+        default:
+            return {};
     }
 }
 }  // namespace
 
-UserItemUseUserItemAccess::UserItemUseUserItemAccess(int32_t itemId, int32_t count, int32_t type, std::function<void()> task)
+UserItemUseUserItemAccess::UserItemUseUserItemAccess(int32_t itemId, int32_t count, int32_t type,
+                                                     std::function<void()> task)
     : Access({.itemId = itemId, .count = count, .useType = static_cast<int16_t>(type)},
              [itemId, count, type, task = std::move(task)](NetUserItemUseUserItem& command) {
                  ApplyReply(command.data);
                  const std::string message = Effect(itemId, count, type);
-                 if (!message.empty()) GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, message);
+                 if (!message.empty())
+                     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, message);
                  if (task) task();
              }) {}
 
 UserItemGetUserItemListAccess::UserItemGetUserItemListAccess() : Access({}, [](NetUserItemGetUserItemList&) {}) {}
 
-void UserItemUseUserItemCom::SetUseItemData(int32_t itemId, int32_t useCount, int32_t useType, std::function<void()> task) {
+void UserItemUseUserItemCom::SetUseItemData(int32_t itemId, int32_t useCount, int32_t useType,
+                                            std::function<void()> task) {
     m_ItemId = itemId, m_UseCount = useCount, m_UseType = useType, m_Task = std::move(task);
 }
-Ptr<GameNetStepBase> UserItemUseUserItemCom::CreateAccess() { return New<UserItemUseUserItemAccess>(m_ItemId, m_UseCount, m_UseType, m_Task); }
+Ptr<GameNetStepBase> UserItemUseUserItemCom::CreateAccess() {
+    return New<UserItemUseUserItemAccess>(m_ItemId, m_UseCount, m_UseType, m_Task);
+}
