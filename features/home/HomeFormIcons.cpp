@@ -193,7 +193,7 @@ void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
         case Icon::PVP:
             if (GameUser::m_PvPOpenStatus != 2) return OpenFromIcon(icon, Tab::SCENE_PVP_TOP);
             return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, GameMessage::GetUiMes(424),
-                                                                      Text(2257), GameMessage::GetUiMes(423));
+                                                                      Text(2257), {}, GameMessage::GetUiMes(423));
         case Icon::SALON:
             if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
                 GameTuto::Instance()->SetStepScriptNext();
@@ -557,7 +557,7 @@ void HomeLayoutRootForm::AskForPass() {
 void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
     switch (type) {
         case Type::Btn17:
-            GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, Text(2157), Text(2416));
+            GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, Text(2157), {}, Text(2416));
             m_DialogStep = eDialogStep::BEGINER_EFFECT;
             return;
         case Type::Btn20:

@@ -61,6 +61,7 @@ void HomeLayoutRootForm::ContWaitMain() {
         m_MenuButton->SetTempEnableTouch(true);
         return;
     }
+    if (m_StartEventScriptFlag) return;
     ContAvatar();
     ContSlide();
     if (m_BannerAnimEnableFlag) {

@@ -49,6 +49,7 @@ MenuHome2::MenuHome2() {
     ScenePlayer::LoadAdded(MODEL_SCENE_NAME);
     for (auto category : {SpinePool::eCategory::EventScript, SpinePool::eCategory::Battle, SpinePool::eCategory::GvG})
         SpinePool::SpineObj::Release(category);
+    SpinePool::Prefab::Regulate();
 }
 MenuHome2::~MenuHome2() = default;
 
@@ -203,6 +204,7 @@ bool MenuHome2::isDispBeginnerIcon() const {
 void MenuHome2::RefreshForm() {
     const Reply& reply = Data();
     auto& form = *m_RootHomeLayoutForm;
+    form.m_NextQuestId = reply.userQuestId;
     if (reply.boostHostessFlg == 1) form.SetSalonBoost();
     form.SetCheerBtnActive(reply.gvgSupportFlg == 1 && reply.gvgBattleFlg == 0);
     const bool fighting =
@@ -222,7 +224,6 @@ void MenuHome2::FormInsert() {
     auto& form = *m_RootHomeLayoutForm;
     form.SetResBase(m_RootHomeLayout);
     form.m_IsTutorial = m_InitSkipFlag;
-    form.m_NextQuestId = reply.userQuestId;
     const auto bind = [self = Ref<MenuHome2>(this)](void (MenuHome2::*act)()) {
         return [self, act] {
             if (self) (self->*act)();

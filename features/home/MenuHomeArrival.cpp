@@ -36,10 +36,10 @@ using Type = eUiBtnType;
 
 void MenuHome2::ContMain() {
     if (!m_RootHomeLayoutForm || !m_RootHomeLayoutForm->IsReady()) return;
-    if (m_Quest && m_Quest->IsOpen() && SceneHome::GetNextScene() != SceneHome::SceneTab::NONE &&
-        SceneHome::IsTransition()) {
+    if (SceneHome::GetNextScene() != SceneHome::SceneTab::NONE && SceneHome::IsTransition()) {  // the player leaves
         auto* status = MenuUiStatusUnit::Instance();
-        if (status && (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME))
+        if (m_Quest && m_Quest->IsOpen() && status &&
+            (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME))
             m_Quest->ReleaseWindow();
         return;
     }
