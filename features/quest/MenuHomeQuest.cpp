@@ -126,7 +126,7 @@ void MenuHomeQuest::ContTalkQuest() {
                                         true);
             return;
         case eTalkQuestStep::LOAD:
-            if (story->IsPreInit()) m_TalkQuestStep = eTalkQuestStep::CAMERA_MOVE;
+            if (story->IsPreInit() || story->IsIdle()) m_TalkQuestStep = eTalkQuestStep::CAMERA_MOVE;
             return;
         case eTalkQuestStep::CAMERA_MOVE:
             if (MoveQuestCamera && !MoveQuestCamera()) return;

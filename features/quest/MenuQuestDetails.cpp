@@ -100,7 +100,7 @@ bool MenuQuestDetails::Release() {
     if (!m_QuestStartFlg && m_QuestDetailsData && m_QuestDetailsData->readStatus == 0 &&
         !GameSceneBase::ChkErrorPage()) {
         m_ReleaseFlg = true;
-        SendRead();
+        if (m_JobMode != JOB_MODE::READ_COM) SendRead();
         return false;
     }
     m_JobMode = JOB_MODE::FINISH;
@@ -354,7 +354,10 @@ void MenuQuestDetails::QuestReadComEnd() {
     m_JobMode = JOB_MODE::FINISH;
     m_QuestDetailsData->readStatus = 1;
     if (QuestReadSetFunc) QuestReadSetFunc();
-    if (m_ReleaseFlg) Release();
+    if (m_ReleaseFlg) {
+        Release();
+        return;
+    }
     const Tab next = std::exchange(m_ReadComEndTransitionTab, Tab::NONE);
     if (next == Tab::NUM)
         PrevMode();
@@ -398,7 +401,8 @@ void MenuQuestDetails::JobExec() {
         case JOB_MODE::TRANSITION_BEFORE_WAIT:
             return ContTransitionWait();
         case JOB_MODE::DRAMA_EVENT_INIT_WAIT:
-            if (GameEventScriptMain::Instance()->IsPreInit()) m_JobMode = JOB_MODE::DRAMA_BEFORE_WAIT;
+            if (auto* story = GameEventScriptMain::Instance(); story->IsPreInit() || story->IsIdle())
+                m_JobMode = JOB_MODE::DRAMA_BEFORE_WAIT;
             return;
         case JOB_MODE::DRAMA_BEFORE_WAIT:
             if (!DramaBeforeWaitFunc()) return;

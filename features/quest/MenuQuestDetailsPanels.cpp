@@ -304,7 +304,9 @@ void MenuQuestDetails::CallBackBtnPressDecideLayout(UiButtonAnimeBase* sender, c
     using State = UiButtonTypes::eState;
     const int32_t panel = args.Id();
     const bool pve = m_QuestDetailsData->pveFlg;
-    const int64_t card = CardAt(panel);
+    int64_t card = CardAt(panel);
+    const bool helper = !pve && panel == HELPER;
+    if (card > 0 && !helper && !GameUser::GetOwnerCharaFromDbIdOrNull(card)) card = 0;  // he is gone
     if (!pve && card < 1 && (update->Stat() == State::Down || update->Stat() == State::DownIdle)) return;
     auto gage = m_CardILayoutForm[size_t(panel)]->m_GageLayout;
     if (!gage || !gage->LongTapGaugeAnim() ||

@@ -133,6 +133,16 @@ TEST_F(Quests, TheBackKeyClosesTheWindowOnceItsQuestIsMarkedAsSeen) {
     EXPECT_EQ(server.Log().back(), "/Quest/readQuest");
 }
 
+TEST_F(Quests, AStoryThatCannotBeHadDoesNotKeepThePlayerFromTheFight) {
+    quest->beforeDramaId = "999999";
+    Open().DramaBeforeWaitFunc = [] { return true; };
+    Press(Btn::Decide);
+    ASSERT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); })) << "the player is told";
+    Run(30);
+    Input::AddBack();
+    EXPECT_TRUE(Wait([&] { return left == Tab::BATTLE_SCENE; }));
+}
+
 TEST_F(Quests, ALockedQuestWantsItsPersons) {
     quest->sallyKind = MenuQuest2Types::eSallyKind::CHARA, quest->sallyVal1 = 1, quest->sallyVal2 = 2;
     auto& window = Open();
