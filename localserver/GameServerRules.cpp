@@ -404,6 +404,7 @@ void EndQuest(GameServer& server, Call& call) {
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
     call.reply->Set("reserveUnitStatus", int64_t(!helper || helper.AsLong() != 0));
+    call.reply->Set("rsvUnitList", Helpers(server));  // for the next fight
     if (server.State()["clearCount"].AsLong() > 0) call.reply->Set("clearRewardList", Json::MakeArray());
     if (Number(call.keys["battleResult"]) == 0) {
         GrowBonds(server, call);

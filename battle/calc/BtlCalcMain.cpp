@@ -21,6 +21,7 @@
 #include "features/gvg/GvGUnitData.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
+#include "presentation/EffectManager.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
@@ -124,6 +125,7 @@ void BtlCalcMain::InitAll() {
     if (m_Tuto.m_TutoPlayFg && !ChkBtlReplay())
         m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
     SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
+    EffectManager::SetForcedDispClearAllReq(false);  // the results of the last fight hid them
     SetStepNext();
 }
 

@@ -70,6 +70,7 @@ template <class Waves>
 int32_t SetWaves(BtlCalcMain& calc, const Waves& list, Kind kind) {
     const int32_t waves = std::min(static_cast<int32_t>(list.size()), BtlCalcMain::WAVE_NUM);
     calc.m_BattleMain->m_WinCondList.clear();
+    calc.m_EventScriptName.fill({});  // the quest before may have had more waves
     for (int32_t i = 0; i < waves; ++i) {
         const auto& wave = list[static_cast<size_t>(i)];
         SetWave(calc, i, wave, kind);

@@ -55,6 +55,10 @@ TEST_F(Battle, RunsFromItsOpeningToItsEnd) {
     ASSERT_TRUE(GameBattle::PvPBattleResultData);
     EXPECT_NE(GameBattle::PvPBattleResultData->result, eBattleResult::NONE);
     EXPECT_GT(GameBattle::PvPBattleResultData->chain, 0);
+
+    EffectManager::SetForcedDispClearAllReq(true);  // as results do
+    Calc().InitRetryAll();
+    EXPECT_FALSE(EffectManager::GetForcedDispClearAllFg());  // the next fight shows its effects
 }
 
 TEST_F(Battle, EffectsWaitForTheirMomentAndGiveTheirPlaceBack) {
