@@ -596,6 +596,8 @@ void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
     MenuMan::MenuStackPush(m_ComStack);
 }
 void MenuConfig2::SerialCodeComEnd() {
+    // The reply only names the rewards.
+    if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
     Tell(675);
     m_JobMode = JOB_MODE::CODE_INPUT_DIALOG;
 }
