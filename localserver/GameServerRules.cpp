@@ -165,6 +165,13 @@ void ListVotes(GameServer& server, Call& call) {
 
 int64_t Number(const Json& key) { return ParseLong(key.GetKind() == Json::Array ? key[0].AsText() : key.AsText()).value_or(0); }
 
+void ListBelongings(GameServer& server, Call& call) {
+    for (auto [flag, list] : {std::pair{"commonListFlg", "commonList"}, {"eventCharaListFlg", "eventCharaList"},
+                              {"userCharacterListFlg", "userCharaList"}, {"userItemListFlg", "userItemList"},
+                              {"userEquipListFlg", "userEquipList"}})
+        if (Number(call.keys[flag]) != 0) call.reply->Set(list, Belongings::Get(server, list));
+}
+
 // What one of an item restores; 0: all.
 int64_t StaminaOf(GameServer& server, int64_t item) {
     constexpr size_t ID = 0, EFFICACY = 5, COLUMNS = 13;
@@ -430,6 +437,7 @@ const ServerRules& GameServerRules() {
         {"/User/getTutorialList", ListTutorials},
         {"/Home/getHomeList", ListHome},
         {"/User/editTutorialData", ClearTutorial},
+        {"/Common/getCommonList", ListBelongings},
         {"/UserItem/useUserItem", UseItem},
         {"/Quest/recoverQuestPoint", RecoverStamina},
         {"/Quest/getQuest", GetQuest},
