@@ -12,6 +12,7 @@
 #include "framework/shell/GameUpdate.h"
 #include "scenes/GameAssetInstall.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -152,6 +153,17 @@ TEST_F(Options, APasswordStaysNoLongerThanItsRequest) {
     Input::AddBack();
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+}
+
+TEST_F(Options, TheStonesOfAnItemCodeShowAtOnce) {
+    Go(Tab::SCENE_CONFIG);
+    const int64_t before = GameUser::AllStone();
+    Form<ConfigItemCodeContentsForm>().CodeInputBtnFunc();
+    Run(5);
+    ComKeyboard::Instance()->m_InputField->SetText("NAGINO2026");
+    ComKeyboard::Instance()->OnClickSubmit();
+    EXPECT_TRUE(Until([&] { return GameUser::AllStone() == before + 100; }));
+    EXPECT_TRUE(AnswerDialog(Btn::Ok));
 }
 }  // namespace
 
