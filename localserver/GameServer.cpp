@@ -235,6 +235,7 @@ Json GameServer::Fill(const Json& value) const {
         const size_t sign = text.starts_with("$now+") ? 5 : 4;  // "+-60" is a minute ago, too
         return DateTime::Now().AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
     }
+    if (text == "$zone") return ToText(DateTime::LocalOffset(DateTime::UtcNow()).ticks / TimeSpan::SECOND);
     const Json& member = m_State[std::string_view(text).substr(1)];
     return member ? Fill(member) : Json::MakeArray();
 }

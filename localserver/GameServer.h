@@ -11,7 +11,7 @@
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time. What a reply has to work out is a small function in GameServerRules.cpp. Requests are checked as a real server
+// time, "$zone" by the seconds that this machine's clock is ahead of UTC. What a reply has to work out is a small function in GameServerRules.cpp. Requests are checked as a real server
 // would: the signature, the session, the sequence number; a resend gets its first answer again.
 // Files below data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {

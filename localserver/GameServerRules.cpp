@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/CardRules.h"
@@ -99,14 +100,21 @@ void Register(GameServer& server, Call& call) {
     call.reply->Set("code", CUSTOMER_CODE);
 }
 
-// A password makes an account ready for another device, which then owns it.
+// A password makes an account ready for another device, which then owns it. Only its digest is kept.
+std::string PasswordDigest(const std::string& password, ByteView salt) {
+    constexpr int32_t ROUNDS = 100000;
+    return ToHex(salt) + ":" + ToHex(Pbkdf2Sha1(password, salt, ROUNDS, 20));
+}
+bool IsPassword(const std::string& password, const std::string& digest) {
+    auto salt = FromHex(digest.substr(0, digest.find(':')));
+    return salt && !salt->empty() && PasswordDigest(password, *salt) == digest;
+}
 void SetPassword(GameServer& server, Call& call) {
-    server.State().Set("pass", call.keys["pass"].AsText());
+    server.State().Set("pass", PasswordDigest(call.keys["pass"].AsText(), RandomBytes(16)));
     server.Save();
 }
 void Transfer(GameServer& server, Call& call) {
-    const std::string& password = server.State()["pass"].AsText();
-    if (password.empty() || call.keys["pass"].AsText() != password || call.keys["code"].AsText() != CUSTOMER_CODE) {
+    if (call.keys["code"].AsText() != CUSTOMER_CODE || !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText())) {
         call.code = -20229;
         return;
     }

@@ -65,6 +65,35 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
 }
 
+TEST(GameServer, HandsAnAccountOverForItsPassword) {
+    Server server;
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    auto transfer = [&](const std::string& password) {
+        return server.Ask("/Login/interlock", "\"uuid\":\"b\",\"code\":\"" + made["code"].AsText() + "\",\"pass\":\"" + password + "\",").param["sc"].AsText();
+    };
+    EXPECT_EQ(transfer(""), "-20229") << "none was set";
+    server.Ask("/Login/setCustomerPwd", "\"pass\":\"lantern42\",\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong());
+    const std::string kept = ReadTextFile(server.folder + "/state.json").ValueOr("");
+    EXPECT_NE(kept.find("\"pass\""), kept.npos);
+    EXPECT_EQ(kept.find("lantern42"), kept.npos) << "anybody who reads the file could take the account";
+    for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()}) EXPECT_EQ(transfer(wrong), "-20229") << wrong;
+    EXPECT_EQ(transfer("lantern42"), "0");
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "Ren");
+}
+
+TEST(GameServer, TellsTheZoneOfItsTimesInSeconds) {
+    const char* before = getenv("TZ");
+    const std::string zone = before ? before : "";
+    setenv("TZ", "JST-9", 1), tzset();
+    Server server;
+    EXPECT_TRUE(WriteFile(server.folder + "/server/System/getMaintenance.json", R"({"timeZoneOffset": "$zone"})"));
+    auto told = server.Ask("/System/getMaintenance").param;
+    EXPECT_EQ(told["timeZoneOffset"].AsText(), "32400");
+    auto now = DateTime::Parse(told["st"].AsText());
+    EXPECT_TRUE(now && std::abs((*now - DateTime::UtcNow()).TotalSeconds() - 32400) < 60);
+    before ? setenv("TZ", zone.c_str(), 1) : unsetenv("TZ"), tzset();
+}
+
 TEST(GameServer, GivesEachDaysPresentOnce) {
     Server server;
     ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json", R"({"loginBonusList": [{"loginBonusRewardList": [{}, {}]}]})"));
