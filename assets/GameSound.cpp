@@ -339,12 +339,18 @@ void GameSound::UpdateBattleSe() {
 }
 
 void GameSound::StopLoopSeBattle(int32_t buf_no) {
+    if (buf_no < 0) return;
+    // One that has not begun yet would never end.
+    for (auto& request : m_BattleSeRequest)
+        if (request.m_LoopFg && request.m_ListNo == buf_no) request.m_SeNo = -1;
     auto slot = std::ranges::find(m_BattleSeLoopData, buf_no, &BattleSeLoopData::m_ListNo);
-    if (buf_no < 0 || slot == m_BattleSeLoopData.end()) return;
+    if (slot == m_BattleSeLoopData.end()) return;
     StopSeLoop(slot->m_SePlay);
     *slot = {{}, -1};
 }
 void GameSound::StopLoopSeBattleAll() {
+    for (auto& request : m_BattleSeRequest)
+        if (request.m_LoopFg) request.m_SeNo = -1;
     for (auto& slot : m_BattleSeLoopData)
         if (slot.m_ListNo >= 0) StopLoopSeBattle(slot.m_ListNo);
 }

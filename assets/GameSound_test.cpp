@@ -234,6 +234,12 @@ TEST_F(GameSounds, BattleSoundsQueue) {
     EXPECT_GT(Steps(2), 0.4f);
     sound->StopLoopSeBattle(loop);
     EXPECT_EQ(Steps(2), 0);
+    // Stopped before it has begun.
+    loop = sound->PlaySeBattleQueName("heal", true);
+    sound->StopLoopSeBattle(loop);
+    sound->PlaySeBattleQueName("heal", true, 1, 1, 0.3f);
+    sound->StopLoopSeBattleAll();
+    EXPECT_EQ(Steps(10), 0);
     for (int i = 0; i < 16; ++i) EXPECT_GE(sound->PlaySeBattle(eSeBattle::HEAL, false, 1, 1, 9), 0);
     EXPECT_EQ(sound->PlaySeBattle(eSeBattle::HEAL), -1);
     EXPECT_EQ(sound->PlaySeBattle(static_cast<eSeBattle>(eSeBattle::NUM)), -1);

@@ -84,7 +84,7 @@ void GameServer::ForgetPlayer() {
 
 void GameServer::Save() {
     if (m_Options.stateFile.empty()) return;
-    auto written = WriteFile(m_Options.stateFile, m_State.ToText());
+    auto written = WriteFile(m_Options.stateFile, m_State.ToText(), FileAccess::Private);  // with it one could log in
     if (!written) LogWarning("the player's state was not saved");
 }
 

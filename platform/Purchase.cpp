@@ -92,12 +92,16 @@ void PurchaseBase::Release() {
 void PurchaseBase::SendMessage(const std::string& jsonString) {
     try {
         Json json = Json::Parse(jsonString, "a message of the store");
-        if (!json["cmd"]) throw FormatError("it has no command");
-        constexpr const char* MEMBERS[] = {"state", "receipt", "product"};
+        if (!json["cmd"]) return LogError("PurchaseBehaviour.Send : Illegal command [-1]");
+        struct {
+            const char *name, *missing;
+        } constexpr MEMBERS[] = {{"state", "PruchaseBehaviour.ReceiveState : jdata is null"},
+                                 {"receipt", "PurchaseBehaviour.ReceiveReceipt : jdata is null"},
+                                 {"product", "PurchaseBehaviour.ReceiveProduct : jdata is null"}};
         int32_t command = JsonUtil::GetInt(json, "cmd");
         if (command < 0 || command >= static_cast<int32_t>(std::size(MEMBERS))) return;
-        const Json* data = JsonUtil::GetObject(json, MEMBERS[command]);
-        if (!data) throw FormatError("it has no " + std::string(MEMBERS[command]));
+        const Json* data = JsonUtil::GetObject(json, MEMBERS[command].name);
+        if (!data) return LogError(MEMBERS[command].missing);
         if (command == PurchaseCommand::Receipt) return EnqueueReceipt(data->ToText());
         if (command == PurchaseCommand::Product) return AddProduct(*data);
         state = static_cast<PurchaseState>(JsonUtil::GetInt(*data, "state"));
@@ -105,7 +109,7 @@ void PurchaseBase::SendMessage(const std::string& jsonString) {
         if (state == PurchaseState::GotProductList) isExistProductList = true;
         if (state == PurchaseState::Initialized) isInitialized = true;
     } catch (const FormatError&) {  // whose text may quote a receipt
-        LogError("a message of the store cannot be read");
+        LogError("PurchaseBehaviour.Send : Illegal JSON");
     }
 }
 

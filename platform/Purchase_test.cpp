@@ -90,7 +90,9 @@ TEST_F(Billing, BearsBadMessagesAndTheLossOfTheNetwork) {
     for (const char* text :
          {"", "[]", "{}", R"({"cmd":0})", R"({"cmd":1,"receipt":{"signature":"x"}})", R"({"cmd":2})"})
         Purchase::Impl()->SendMessage(text);
-    EXPECT_EQ(log.Count("cannot be read"), 6);
+    EXPECT_EQ(log.Count("PurchaseBehaviour.Send : Illegal JSON"), 2);
+    EXPECT_EQ(log.Count("PurchaseBehaviour.Send : Illegal command [-1]"), 2);
+    EXPECT_EQ(log.Count("jdata is null"), 2);
     Purchase::Impl()->SendMessage(R"({"cmd":3})");
     Purchase::SendMessage(PurchaseCommand::Product, R"-("product":{"id":"t","title":"Gem (Big) (The Game) x(y)"})-");
     ASSERT_TRUE(Purchase::GetProductInfo("t"));

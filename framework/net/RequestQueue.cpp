@@ -61,12 +61,7 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     buffer.mExecList.swap(buffer.mRequestList);
     buffer.mState = State::Execute;
     auto result = std::make_shared<State>(State::Idle);
-    bool cancelled = false;
-    for (size_t i = 0; i < buffer.mExecList.size(); ++i) {
-        if (buffer.mCancel) {
-            cancelled = true;
-            break;
-        }
+    for (size_t i = 0; i < buffer.mExecList.size() && !buffer.mCancel; ++i) {
         Ptr<WebRequest> request = buffer.mExecList[i];
         request->mRetryCount = 0;
         try {
@@ -79,7 +74,7 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     }
     buffer.mState = *result;
     buffer.mExecList.clear();
-    buffer.mCancel = false;
+    const bool cancelled = std::exchange(buffer.mCancel, false);
     if (*result != State::Idle && !cancelled) OnFailed();
     // What was asked for since a cancel goes out as usual.
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
@@ -98,7 +93,7 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         buffer.mProgress = request->Progress();
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
-        if (elapsed < mTimeOut && mTestMode != TestMode::TimeOut) continue;
+        if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
         break;
     }

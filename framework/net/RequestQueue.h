@@ -22,7 +22,8 @@ public:
     void Request(Ptr<WebRequest> request, int32_t bid = 0, bool retry_off = false);
     bool AddRequest(Ptr<WebRequest> request, int32_t bid = 0, bool retry_off = false);
     void BeginRequest(int32_t bid = 0);
-    // What has not been sent is dropped; what is being sent runs to its end.
+    // What has not been sent is dropped; what is being sent may still be answered, but is not sent again, and what is
+    // asked for next does not wait long for it.
     void Cancel(int32_t bid);
     void CancelAll();
 
@@ -43,7 +44,7 @@ public:
 
     std::vector<BufferInfo> mBufferList;
     TestMode mTestMode = TestMode::None;
-    float mTimeOut = 40;
+    float mTimeOut = 40, mCancelledTimeOut = 5;
     float mEmulationWait = 1;
     int32_t mRetryCount = 3;  // resends of a request that asks for them itself
     bool mEmulation = false;

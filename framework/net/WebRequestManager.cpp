@@ -43,8 +43,9 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
             co_return;
         }
         bool again = false;
-        // Once a request of the batch was given up, the game is on its way to the error page.
-        if (*result == State::Idle) {
+        // Once a request of the batch was given up, the game is on its way to the error page; nobody waits for a
+        // cancelled one.
+        if (*result == State::Idle && !buffer.mCancel) {
             if (mInternalRetry < mInternalRetryCount && !IsTimeOut(*request)) {
                 co_await Seconds(static_cast<float>(mInternalRetryInterval));
                 ++mInternalRetry;
@@ -59,7 +60,7 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
             }
             again = again || IsRetry(*request);
         }
-        if (!again) break;
+        if (!again || buffer.mCancel) break;
         ++request->mRetryCount;
         Tell(buffer.mRetryCallback, *request);
         if (request->mRequest) request->mRequest->Retrycallback();

@@ -164,6 +164,24 @@ TEST_F(Pipeline, GoesOnAfterAFailedHandlerAndACancel) {
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 
+TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
+    for (bool silent : {true, false}) {
+        SCOPED_TRACE(silent);
+        bad = silent ? ServerReply{.silent = true} : ServerReply{.status = 500, .body = "no"}, misbehave = 1;
+        sent.clear();
+        auto old = Send();
+        for (int i = 0; i < 2000 && sent.empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        manager->CancelAll();
+        auto next = Send("/next");
+        EXPECT_LT(Run(0.5), 8);
+        EXPECT_EQ(old->code, -5);
+        EXPECT_EQ(next->code, 0);
+        EXPECT_EQ(sent, (std::vector<std::string>{"/ask first", "/next first"}));
+        EXPECT_EQ(questions, 0);
+        EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
+    }
+}
+
 TEST_F(Pipeline, SendsNothingWhileTheErrorPageIsUp) {
     LogCapture log;
     MenuMan::m_MenuCurrent = New<ErrorPageStackBase>();

@@ -78,4 +78,16 @@ TEST_F(ResourceCaches, BatchesCallBackForWhatIsThere) {
     EXPECT_EQ(ResourcesManager::ConvertResourcesPath("folder.d/a.png"), "folder.d/a");
     EXPECT_EQ(ResourcesManager::ConvertResourcesPath("folder/a"), "folder/a");
 }
+
+TEST_F(ResourceCaches, TidyingUpAgainMeanwhileHurtsNobody) {
+    auto* loader = ResourcesManager::Instance();
+    LogCapture log;
+    loader->UnloadUnusedAssets();
+    EXPECT_NO_THROW(loader->UnloadUnusedAssets());
+    EXPECT_EQ(log.Count("Now unloading"), 1);
+    ScenePlayer::Frame(0.03f);
+    EXPECT_TRUE(loader->isUnloaded());
+    loader->UnloadUnusedAssets();
+    EXPECT_EQ(log.Count("Now unloading"), 1);
+}
 }  // namespace

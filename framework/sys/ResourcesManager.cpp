@@ -1,7 +1,5 @@
 #include "framework/sys/ResourcesManager.h"
 
-#include <stdexcept>
-
 #include "engine/base/Path.h"
 #include "engine/scene/ResourceStore.h"
 #include "framework/sys/SystemManager.h"
@@ -75,7 +73,7 @@ std::string ResourcesManager::ConvertResourcesPath(const std::string& path) {
 }
 
 void ResourcesManager::UnloadUnusedAssets() {
-    if (callUnload) throw std::logic_error("ResourcesManager.UnloadUnusedAssets : Now unloading");
+    if (callUnload) return LogError("ResourcesManager.UnloadUnusedAssets : Now unloading");
     callUnload = true;
     StartTask(Unloading());
 }

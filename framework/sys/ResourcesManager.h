@@ -39,7 +39,7 @@ public:
                  int32_t argValue = 0) override;
     static std::string ConvertResourcesPath(const std::string& path);  // without its extension
     void Unload(Asset&) {}                                             // goes with its last holder
-    void UnloadUnusedAssets();                                         // an error while one runs
+    void UnloadUnusedAssets();                                         // refused while one runs
     bool isUnloaded() const { return m_isUnloaded; }
     bool isLoading() const override { return m_isLoading; }
     float progress() const override { return m_progress; }
