@@ -47,12 +47,13 @@ std::vector<int16_t> DecodeAll(const Bytes& bytes) {
     return samples;
 }
 
-// Decodes one sound after the other.
+// Decodes one sound after the other; a click does not wait until a piece of music is ready.
 class Decoder {
 public:
-    static Decoder& Get() {
-        static Decoder decoder;
-        return decoder;
+    static Decoder& Get(const Bytes& bytes) {
+        constexpr size_t LONG = 200'000;
+        static Decoder pieces, effects;
+        return bytes.empty() || bytes.size() > LONG ? pieces : effects;
     }
     void Add(std::function<void()> work) {
         std::lock_guard lock(m_Lock);
@@ -94,7 +95,7 @@ SoundDataPtr SoundData::Decode(Bytes bytes, std::string name) {
     av_log_set_level(AV_LOG_QUIET);
     auto sound = std::make_shared<SoundData>();
     sound->m_Name = std::move(name);
-    Decoder::Get().Add([sound, bytes = std::move(bytes)] {
+    Decoder::Get(bytes).Add([sound, bytes = std::move(bytes)] {
         sound->m_Samples = DecodeAll(bytes.empty() ? ReadFile(sound->m_Name).ValueOr({}) : bytes);
         if (sound->m_Samples.empty()) LogWarning("no sound in " + sound->m_Name);
         sound->m_Ready.store(true, std::memory_order_release);
