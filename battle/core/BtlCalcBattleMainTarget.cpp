@@ -135,6 +135,7 @@ void BtlCalcBattleMain::GetSkillTarUnitList(TargetAnswer& answer, int32_t userTe
     }
     const auto& user = Unit(userTeam, userPos);
     const auto& kind = BtlCalcSkillData::GetSkillTarData(target);
+    if (kind.m_TargetTeamNo < 0) return;
     int32_t otherTeam = userTeam ^ 1, focus = m_TargetUnitPos[userTeam];
     bool opposingOnly = kind.m_TargetTeamNo == 1, eligible = true;
     bool priority = kind.m_CheckType >= Check::PRI_HIGH;

@@ -224,7 +224,7 @@ void BtlCalcUnitMain::ContInitWaveStart(int32_t continueNum, bool continueFg) {
     m_BreakNum = 0;
     m_HeatActionChargeFg = m_ParalysisFg = m_BreakFeverFg = m_AttackGaugeFullFg = m_ActGaugeFullFg = m_SkillAttackFg =
         m_SkillAttackCutinReq = m_AttributeAttackFg = m_HeatActionPosiFg = false;
-    m_ActionTargetPos = m_HeatActionTargetPosReq = m_ActionTypeReq = -1;
+    m_ActionTargetPos = m_HeatActionTargetPosReq = m_ActionTypeReq = m_ForceInvokeHeatActionPriority = -1;
     if (!continueFg) {
         m_DamageLastListNo = m_HpRecoverLastListNo = -1;
         m_DamageGetListNo = m_HpRecoverGetListNo = 0;

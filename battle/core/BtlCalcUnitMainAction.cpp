@@ -241,6 +241,8 @@ bool BtlCalcUnitMain::ContHeatActionChargeUpdate() {
         m_BattleMain->m_SkillAttackCutinFg)
         return false;
     if (m_HeatActionChargeFg && ChkBuffEffect(BUFF_SEALED)) {
+        // What the gauge holds for it would be missing for the next one.
+        if (m_TeamMain->m_HeatGaugeUsePosNo == m_SetPosNo) m_TeamMain->SetHeatActionGaugeUseReqClear();
         SetHeatActionCancel();
         return false;
     }

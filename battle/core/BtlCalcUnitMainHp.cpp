@@ -302,7 +302,8 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
     SetAttackGaugeClear();
     SetHeatActionCancel();
     m_BreakFeverFg = m_SkillAttackFg = m_AttributeAttackFg = false;
-    m_CpuActionTypeReq = -1;  // a revived unit may attack again
+    m_CpuActionTypeReq = -1;               // a revived unit may attack again
+    m_ForceInvokeHeatActionPriority = -1;  // the others' turns come
     if (m_TeamMain->m_HeatGaugeUsePosNo == m_SetPosNo) m_TeamMain->SetHeatActionGaugeUseReqClear();
     m_DeadNum++;
     m_BattleMain->m_MissionMain.SetDeadData(m_TeamNo, skillIds);

@@ -299,6 +299,252 @@ TEST(BtlCalcUnitSkill, EffectsReachTheirTargets) {
     EXPECT_FALSE(bosses.Unit(1, 1).m_UnitAliveFg);
 }
 
+TEST(BtlCalcUnitSkill, DamageFollowsItsFormula) {
+    using Type = eSkillEffType;
+    constexpr int32_t OWN = 6, SHIN = Def::eSpecialType::SHIN, GI = Def::eSpecialType::GI, TAI = Def::eSpecialType::TAI;
+    struct Buff {
+        int32_t effect, fix, level;
+    };
+    struct {
+        const char* name;
+        int32_t type, fix, level, targetType;
+        Buff attacker, target;
+        int32_t damage;
+    } cases[] = {
+        {"plain", Type::DAMAGE_PER, 0, 100, SHIN, {}, {}, 232},  // 1 + 30 + 1 + 300 - 100
+        {"weak", Type::DAMAGE_PER, 0, 100, GI, {}, {}, 348},
+        {"resistant", Type::DAMAGE_PER, 0, 100, TAI, {}, {}, 162},
+        {"half of the defence", Type::HP_DAMAGE_NO_DEF, 50, 100, SHIN, {}, {}, 282},
+        {"no defence", Type::PENETRATE_DAMAGE_PER, 0, 100, SHIN, {}, {}, 332},
+        {"by defence", Type::DAMAGE_PER_BY_DEFENCE, 0, 100, SHIN, {}, {}, 122},  // 1 + 20 + 1 + 200 - 100
+        {"adjusted", Type::DAMAGE_FIN_PER, 50, 100, SHIN, {}, {}, 116},
+        {"three hits that grow", Type::HP_DAMAGE_MULTI_PER, 3, 100, SHIN, {BUFF_PER_DAMAGE_MULTI, 0, 10}, {}, 767},
+        {"stronger", Type::DAMAGE_PER, 0, 100, SHIN, {BUFF_PARAM_ATTACK, 0, 50}, {}, 382},
+        {"stronger against one", Type::DAMAGE_PER, 0, 100, GI, {ATTR_ATTACK, GI, 50}, {}, 573},
+        {"critical", Type::DAMAGE_PER, 0, 100, SHIN, {BUFF_CRITICAL, 50, 1000}, {}, 464},
+        {"raised", Type::DAMAGE_PER, 0, 100, SHIN, {BUFF_DAMAGE_UP, 0, 10}, {}, 255},
+        {"too much defence", Type::DAMAGE_PER, 0, 100, SHIN, {}, {BUFF_PARAM_DEFENSE, 0, 900}, 32},
+        {"cut", Type::DAMAGE_PER, 0, 100, SHIN, {}, {BUFF_DAMAGE_CUT, 0, 50}, 116},
+        {"invincible", Type::DAMAGE_PER, 0, 100, SHIN, {}, {BUFF_INVINCIBLE, 1, 100}, 0},
+        {"not against everything", Type::PENETRATE_DAMAGE_PER, 0, 100, SHIN, {}, {BUFF_INVINCIBLE, 1, 100}, 332},
+        {"fixed", Type::DAMAGE_NUMBER, 0, 150, SHIN, {}, {BUFF_PARAM_DEFENSE, 0, 900}, 150},
+        {"of the maximum HP", Type::FIXED_DAMAGE_PER_HP, 1, 10, SHIN, {}, {}, 400},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Fight fight;
+        for (int32_t item : {BtlOtherData::ATK_DAMAGE_RAND_RANGE_PER, BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN,
+                             BtlOtherData::ATK_CRITICAL_PER})
+            fight.rules.m_BtlOtherDataList[item] = 0;
+        fight.AddSkill(220, {{row.type, eSkillTarget::ENEMY_MEMBER, row.fix, row.level, 0}});
+        auto skill = *fight.rules.m_Skill.Get(220);
+        skill.m_Param[BtlSkillRecord::DATA_ID] = 221;
+        skill.m_Param[12 + BtlSkillRecord::ATTRIBUTE] = OWN;
+        fight.rules.m_Skill.Add(skill);
+        fight.Start().Frames(1);
+        auto &user = fight.Unit(0, 0), &target = fight.Unit(1, 0);
+        using Data = BtlCalcUnitData;
+        for (auto [unit, type, attack] : {std::tuple{&user, SHIN, 300}, {&target, row.targetType, 1}})
+            for (auto [item, value] : {std::pair<int32_t, int32_t>{Data::ATTACK, attack},
+                                       {Data::DEFENSE, 200},
+                                       {Data::LEVEL, 10},
+                                       {Data::TYPE, type}})
+                unit->m_UnitData->SetParam(item, value);
+        target.SetHpMax(4000);
+        user.SetBuffEffectClear();
+        target.SetBuffEffectClear();
+        if (row.attacker.effect) AddBuff(user, row.attacker.effect, row.attacker.fix, row.attacker.level);
+        if (row.target.effect) AddBuff(target, row.target.effect, row.target.fix, row.target.level);
+        fight.battle->m_TargetUnitPos[0] = 0;
+        int32_t before = target.m_DamageLastListNo, damage = 0;
+        fight.Use(user, 221);
+        for (int32_t no = before + 1; no <= target.m_DamageLastListNo; no++)
+            damage += target.GetDamageList(no)[BtlCalcUnitMain::eDamageListItem::DAMAGE];
+        EXPECT_EQ(damage, row.damage);
+    }
+}
+
+TEST(BtlCalcUnitMain, TimedEffectsTickByTheirInterval) {
+    struct {
+        const char* name;
+        int32_t effect, fix, level, milli, cut, ticks, sum;
+    } cases[] = {
+        {"a total in ten parts", BUFF_HP_TIME_RECOVER_NUMBER, 1000, 1000, 10000, 0, 10, 1000},
+        {"endless: whole each time", BUFF_HP_TIME_RECOVER_NUMBER, 1000, 1000, 700000, 0, 12, 12000},
+        {"a share of the maximum", HP_TIME_RECOVER_PER, 500, 0, 5000, 0, 5, 500},
+        {"without an interval once", BUFF_HP_TIME_RECOVER_PER, 0, 10, 5000, 0, 1, 0},
+        {"bleeding", BUFF_BLEEDING, 1000, 10, 5000, 0, 5, 200},
+        {"bleeding, half cut", BUFF_BLEEDING, 1000, 10, 5000, 500, 5, 100},
+        {"bleeding, all cut", BUFF_BLEEDING, 1000, 10, 5000, 1000, 5, 0},
+        {"a bruise", BUFF_BRUISE, 2000, 300, 6000, 0, 3, 300},
+        {"disease", BUFF_DISEASE, 30, 100, 4000, 0, 4, 200},
+    };
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.name);
+        Fight fight;
+        fight.Start().Frames(1);
+        auto& unit = fight.Unit(0, 0);
+        unit.SetBuffEffectClear();
+        unit.SetHpMax(2000);
+        fight.battle->m_BattleSpeedSec = 1.0f / 32;
+        fight.battle->m_ActionFreezeRestSec = 0;
+        if (row.cut) AddBuff(unit, BUFF_CON_DAMAGE_CUT, 0, row.cut, Def::eSkillSys::ACTIVE, 100000);
+        AddBuff(unit, row.effect, row.fix, row.level, Def::eSkillSys::ACTIVE, row.milli);
+        int32_t hits = unit.m_DamageLastListNo, heals = unit.m_HpRecoverLastListNo, sum = 0;
+        for (int32_t i = 0; i < 12 * 33; i++) unit.ContBuffEffectUpdate();
+        for (int32_t no = hits + 1; no <= unit.m_DamageLastListNo; no++)
+            sum += unit.GetDamageList(no)[BtlCalcUnitMain::eDamageListItem::DAMAGE];
+        for (int32_t no = heals + 1; no <= unit.m_HpRecoverLastListNo; no++)
+            sum += unit.m_HpRecoverList[no][BtlCalcUnitMain::eRecoverListItem::RECOVER];
+        EXPECT_EQ(unit.m_DamageLastListNo - hits + unit.m_HpRecoverLastListNo - heals, row.ticks);
+        EXPECT_EQ(sum, row.sum);
+    }
+}
+
+TEST(BtlCalcUnitMain, StatesStopAndChangeActions) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& unit = fight.Unit(0, 0);
+    auto& battle = *fight.battle;
+    unit.m_SecSkillAttackCoolMax = 10;
+    AddBuff(unit, BUFF_RESTRANINT, 2, 0);
+    for (bool wanted : {true, true, false}) {
+        unit.m_SkillAttackFg = true;
+        EXPECT_EQ(unit.CheckRestranintAndProcForBattleSkill(), wanted);
+        EXPECT_EQ(unit.m_SkillAttackFg, !wanted);
+    }
+
+    AddBuff(unit, BUFF_FEAR, 20, 0);
+    EXPECT_FALSE(unit.CheckFearAndProc(Action::ATTRIBUTE));
+    AddBuff(unit, BUFF_FEAR, 20, 100);
+    unit.m_SecSkillAttackCool = 5;
+    unit.m_ActGaugeNow = 100;
+    unit.m_CpuActionTypeReq = Action::ATTRIBUTE;
+    EXPECT_TRUE(unit.CheckFearAndProc(Action::ATTRIBUTE));
+    EXPECT_FLOAT_EQ(unit.m_SecSkillAttackCool, 7);
+    EXPECT_EQ(unit.m_ActGaugeNow, 0);
+    EXPECT_EQ(unit.m_CpuActionTypeReq, -1);
+
+    // The newer of two states that exclude each other stays.
+    const int32_t pairs[][2] = {{BUFF_CONFUSION, BUFF_FASCINATION},
+                                {BUFF_FASCINATION, CONFUSION},
+                                {BUFF_FEAR, BUFF_DARKNESS},
+                                {BUFF_DARKNESS, BUFF_FEAR}};
+    for (auto [older, newer] : pairs) {
+        unit.SetBuffEffectClear();
+        for (int32_t effect : {older, newer}) {
+            AddBuff(unit, effect, 0, 10);
+            unit.ContAbnormalStateCheck();
+            unit.ContSpecialEffStateCheck();
+        }
+        EXPECT_EQ(BuffNum(unit, older), 0);
+        EXPECT_EQ(BuffNum(unit, newer), 1);
+    }
+
+    // -40 for all and -30 for paralysis, brought back by 20 each time.
+    unit.SetBuffEffectClear();
+    AddBuff(unit, BUFF_STATE_ABNORMALITY_PER, 0, -40);
+    AddBuff(unit, BUFF_STATE_ABNORMALITY_PER, eAbnormalStateType::PARALYSIS, -30);
+    AddBuff(unit, BUFF_STATE_ABNORMALITY_PER_CORRECTION, 0, 20);
+    EXPECT_EQ(unit.GetStateAbnormalityPer(BUFF_PARALYSIS), -30);
+    EXPECT_EQ(unit.GetStateAbnormalityPer(BUFF_BLEEDING), -20);
+
+    // An enemy whose charge is sealed leaves the gauge to the next heat action.
+    auto& enemy = fight.Unit(1, 0);
+    auto& team = *enemy.m_TeamMain;
+    team.SetHeatActionGaugeUseReqAdd(-300, 0);
+    enemy.m_SecHeatActionChargeNow = 1;
+    enemy.m_HeatActionChargeFg = true;
+    AddBuff(enemy, BUFF_SEALED, 0, 100);
+    battle.m_QteCutinFg = battle.m_SkillAttackCutinFg = false;
+    EXPECT_FALSE(enemy.ContHeatActionChargeUpdate());
+    EXPECT_EQ(enemy.m_SecHeatActionChargeNow, 0);
+    EXPECT_EQ(team.m_HeatGaugeUseReq, 0);
+}
+
+TEST(BtlCalcUnitSkill, RowsOfASkillShareTargetsChancesAndLuck) {
+    using Type = eSkillEffType;
+    using Target = eSkillTarget;
+    Fight fight;
+    auto add = [&](int32_t id, std::initializer_list<std::array<int32_t, 5>> effects, auto&& change,
+                   int32_t useType = eSkillUseType::BTL_SKILL_ATTACK) {
+        fight.AddSkill(900 + id, effects, useType);
+        auto skill = *fight.rules.m_Skill.Get(900 + id);
+        skill.m_Param[BtlSkillRecord::DATA_ID] = id;
+        change([&](int32_t row, int32_t item) -> int32_t& {
+            return skill.m_Param[12 + row * BtlSkillRecord::EFF_NUM + item];
+        });
+        fight.rules.m_Skill.Add(skill);
+    };
+    auto same = [](auto&&) {};
+    add(230,
+        {{Type::BUFF_PARAM_ATTACK, Target::ENEMY_MEMBER, 0, -1, 5000},
+         {Type::BUFF_PARAM_ATTACK, Target::ENEMY_MEMBER, 0, -1, 5000},
+         {Type::BUFF_PARAM_ATTACK, Target::ENEMY_ALL, 0, -1, 5000},
+         {Type::BUFF_PARAM_ATTACK, Target::ENEMY_ALL, 0, -1, 5000}},
+        [](auto&& eff) {
+            eff(1, BtlSkillRecord::TARGET_MAX) = 2;
+            eff(2, BtlSkillRecord::TARGET_MAX) = 1;
+            eff(3, BtlSkillRecord::TARGET_MAX) = 3;
+        });
+    for (int32_t chance : {0, 100})
+        add(231 + chance,
+            {{Type::INFLICT_BUFF, Target::MY_SELF, 0, chance, 0},
+             {Type::BUFF_BLEEDING, Target::ENEMY_ALL, 1000, 1, 5000},
+             {Type::BUFF_BRUISE, Target::ENEMY_ALL, 1000, 1, 5000}},
+            same);
+    add(
+        232, {{Type::BUFF_PARAM_ATTACK, Target::MY_SELF, 0, 200, 5000}},
+        [](auto&& eff) { eff(0, BtlSkillRecord::QTE_DATA) = 50; }, eSkillUseType::BTL_HEAT_ACTION);
+    add(233, {{Type::BUFF_PARAM_ATTACK, Target::ENEMY_ALL, 0, -40, 5000}}, same);
+    add(234, {{Type::BUFF_PARAM_ATTACK, Target::MY_SELF, 0, 20, 5000}}, same);
+    fight.Start().Frames(1);
+    auto &user = fight.Unit(0, 0), &enemy = fight.Unit(1, 0);
+
+    user.m_UnitSkill.GetSkillTargetUnitList(230, Action::SKILL_ATTACK);
+    const auto& lists = user.m_UnitSkill.m_RandTarList;
+    const size_t lengths[] = {1, 1, 1, 3};
+    for (int32_t row = 0; row < 4; row++) {
+        auto end = std::find_if(lists[row].begin(), lists[row].end(), [](auto& entry) { return entry[0] == -1; });
+        EXPECT_EQ(end - lists[row].begin(), lengths[row]) << row;
+    }
+    EXPECT_EQ(lists[0][0], lists[1][0]);
+    EXPECT_EQ(lists[2][0], lists[3][0]);
+
+    for (int32_t chance : {0, 100}) {
+        enemy.SetBuffEffectClear();
+        fight.Use(user, 231 + chance);
+        EXPECT_EQ(BuffNum(enemy, BUFF_BLEEDING), chance / 100);
+        EXPECT_EQ(BuffNum(enemy, BUFF_BRUISE), 1);
+    }
+
+    // A good timing game leaves 80 of 100: 50 for sure, and 60 of the rest.
+    user.SetBuffEffectClear();
+    fight.battle->m_QteChargePer2 = 60;
+    fight.Use(user, 232, Action::HEAT_ACTION);
+    EXPECT_EQ(user.GetBuffLevel(BUFF_PARAM_ATTACK), 160);
+
+    enemy.SetBuffEffectClear();
+    AddBuff(enemy, DEBUFF_INVERSION, 100, 50, Def::eSkillSys::ABILITY);
+    fight.Use(user, 233);
+    EXPECT_EQ(enemy.GetBuffLevel(BUFF_PARAM_ATTACK), -40);  // only an ability turns it round
+    enemy.SetBuffEffectClear();
+    enemy.SetBuffEffectList({.skillSys = Def::eSkillSys::ABILITY,
+                             .effect = DEBUFF_INVERSION,
+                             .restMilli = 10000,
+                             .valueFix = 100,
+                             .valueLevel = 50,
+                             .abilityId = 1});
+    fight.Use(user, 233);
+    EXPECT_EQ(enemy.GetBuffLevel(BUFF_PARAM_ATTACK), 20);
+
+    // Corrections stop at nothing.
+    user.SetBuffEffectClear();
+    AddBuff(user, BUFF_SKILL_PARAM_RATE_LV_FOR_PLUS, Type::BUFF_PARAM_ATTACK + 10000, -30);
+    fight.Use(user, 234);
+    EXPECT_EQ(user.GetBuffLevel(BUFF_PARAM_ATTACK), 0);
+}
+
 TEST(BtlCalcBattleMain, TargetsAreFoundByKind) {
     Fight fight;
     fight.Start().Frames(1);
@@ -334,8 +580,11 @@ TEST(BtlCalcBattleMain, TargetsAreFoundByKind) {
     ask(eSkillTarget::ALLY_GENDER_OTHER_THAN_MYSELF_LESS_THAN_CERTAIN_PERCENTAGE_HP, 150, 5);
     EXPECT_EQ(answer[0], (std::array<int32_t, 5>{0, 1, 0, 0, 0}));
 
-    // A kind that this version does not know.
-    ask(eSkillTarget::NUM + 5, 0, 5);
+    // Kinds that this version does not know reach nobody.
+    for (int32_t kind : {-1, eSkillTarget::NUM + 5}) {
+        ask(kind, 0, 5);
+        EXPECT_EQ(answer, BtlCalcBattleMain::TargetAnswer{}) << kind;
+    }
 }
 
 TEST(BtlCalcUnitMain, TriggersCountWhatTheyName) {
@@ -435,6 +684,45 @@ TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {
     int32_t picked = 0;
     for (int32_t i = 0; i < 50; i++) picked += cpu.GetRandomUnitPos(*fight.battle->m_TeamMain[0]) == 1;
     EXPECT_GE(picked, 48);
+}
+
+TEST(BtlCalcUnitMain, PlainAttacksGiveWhatAnAbilityAdds) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::BUFF_ATK_ADD_BUFF;
+    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_FIX] = 7000;
+    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 100;
+    ability.m_Param[BtlAbilityRecord::EFF_B_TYPE] = eSkillEffType::BUFF_PARALYSIS;
+    fight.rules.m_Ability.Add(ability);
+    fight.Start();
+    auto &user = fight.Unit(0, 0), &target = fight.Unit(1, 2);
+    user.m_UnitData->SetAbilityId(0, 500, 1);
+    fight.battle->ContInitWaveStart();
+    fight.Frames(1);
+    EXPECT_EQ(BuffNum(user, BUFF_PARALYSIS), 0);
+    fight.battle->m_TargetUnitPos[0] = 2;
+    fight.Use(user, 10, Action::SKILL_ATTACK);
+    EXPECT_EQ(BuffNum(target, BUFF_PARALYSIS), 0);
+    fight.Use(user, 2, Action::ATTRIBUTE);
+    ASSERT_EQ(BuffNum(target, BUFF_PARALYSIS), 1);
+    EXPECT_EQ((*target.GetBuffEffectList(BUFF_PARALYSIS))[Item::REST_SEC_MAX], 7000);
+}
+
+TEST(BtlCalcCpuMain, AFallenUnitLeavesTheForcedHeatActionToTheNext) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto &fallen = fight.Unit(1, 1), &next = fight.Unit(1, 3);
+    auto& team = *next.m_TeamMain;
+    for (auto* unit : {&fallen, &next}) {
+        team.SetForceInvokeHeatAction(unit->m_SetPosNo, false);
+        unit->m_HeatActionPosiFg = true;
+    }
+    bool powerUp;
+    EXPECT_EQ(team.m_CpuMain->CheckEnemyForceInvokeHeatAction(powerUp), 1);
+    fallen.SetDamageList({.damage = 99999, .stat = Def::eDamageStat::NORMAL});
+    fallen.ContHpDamageCheck();
+    EXPECT_EQ(team.m_CpuMain->CheckEnemyForceInvokeHeatAction(powerUp), 3);
 }
 
 TEST(BtlCalcUnitMain, AMaximumNeverFallsBelowOne) {
@@ -617,7 +905,8 @@ TEST(BtlCalcReplayCont, ALoggedFightCanBeRepeated) {
     } driver;
     for (auto team : {eTeamNo::PLAYER, eTeamNo::ENEMY})
         for (int32_t pos = 0; pos < 5; pos++)
-            driver.units.emplace_back(team, pos).SetUnitParamData(0, pos < 3 ? pos + 1 : -1, team ? 5 : 20, 0, 0, 0, -1);
+            driver.units.emplace_back(team, pos).SetUnitParamData(0, pos < 3 ? pos + 1 : -1, team ? 5 : 20, 0, 0, 0,
+                                                                  -1);
 
     using Log = BtlCalcReplayData;
     using Item = Log::eLogItem;
