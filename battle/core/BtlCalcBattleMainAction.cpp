@@ -191,8 +191,14 @@ bool BtlCalcBattleMain::GetActionList(ActionRow& row) {
 }
 
 void BtlCalcBattleMain::SetActionListClear() {
+    auto rows = m_ActionList;
     for (auto& row : m_ActionList) row.fill(-1);
-    for (auto& row : m_SpBattleStartBSActionList) row.fill(0);
+    for (const auto& row : rows) DropAction(row);
+    for (auto& row : m_SpBattleStartBSActionList) {
+        if (row[StartItem::USE_FG])
+            Unit(row[StartItem::TEAM_NO], row[StartItem::POS_NO]).SetActionDropped(Action::SKILL_ATTACK);
+        row.fill(0);
+    }
 }
 
 bool BtlCalcBattleMain::SetActionReq(int32_t teamNo, int32_t unitPos, int32_t type, int32_t targetPos, bool powerUp) {

@@ -220,7 +220,11 @@ TEST(BtlCalcUnitMain, ContinuesDropWhatWasStillUnread) {
     auto& unit = fight.Unit(0, 0);
     unit.SetHpRecoverList(100, 0, 0);
     unit.SetDamageList({.damage = 50, .stat = Def::eDamageStat::NORMAL});
+    auto& enemy = fight.Unit(1, 0);
+    fight.battle->SetActionListReq(1, 0, Action::ATTRIBUTE, 0);
+    enemy.SetCpuActionTypeReq(Action::ATTRIBUTE);
     fight.battle->ContInitContinue();
+    EXPECT_EQ(enemy.m_CpuActionTypeReq, -1);  // it may ask again
     EXPECT_EQ(unit.m_HpNow, unit.GetMaxHP());
     unit.ContHpDamageCheck();
     EXPECT_EQ(unit.m_HpNow, unit.GetMaxHP());
