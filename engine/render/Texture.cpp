@@ -50,8 +50,11 @@ TexturePtr Texture::White() {
 TexturePtr Texture::Error() {
     static TexturePtr error = [] {
         ImageData image{16, 16, std::vector<Color32>(256)};
-        for (int32_t i = 0; i < 256; ++i)
-            image.pixels[i] = (i / 8 + i / 128) % 2 ? Color32(208, 208, 216) : Color32(168, 168, 180);
+        // A plain evening sky: players see it wherever a server's picture is missing.
+        for (int32_t i = 0; i < 256; ++i) {
+            const int32_t down = 15 - i / 16;
+            image.pixels[i] = Color32(uint8_t(52 + 5 * down), uint8_t(52 + 2 * down), uint8_t(92 + down));
+        }
         return std::make_shared<Texture>(std::move(image), "ErrorTexture");
     }();
     return error;

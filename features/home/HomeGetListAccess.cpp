@@ -97,10 +97,10 @@ void PlanReminders(const Reply& reply) {
     };
     const auto series = [&](int32_t type, std::array<std::string, 3> times, int32_t deckUse, int32_t startUse) {
         constexpr int32_t DECK = 83, START = 84, DECK_AHEAD = 15, START_AHEAD = 5;
-        DateTime begin = now;
-        if (type >= 1 && type <= 3)
-            if (auto time = DateTime::Parse(times[size_t(type - 1)], GameDefine::GVG_TIME_FORMAT))
-                begin = now.Date() + time->TimeOfDay();
+        if (type < 1 || type > 3) return;  // no battle at that time of the day
+        const auto time = DateTime::Parse(times[size_t(type - 1)], GameDefine::GVG_TIME_FORMAT);
+        if (!time) return;
+        DateTime begin = now.Date() + time->TimeOfDay();
         if (begin < now) begin = begin.AddDays(1);
         remind(begin.AddMinutes(-(GameDefine::GvgReMatchTime() + DECK_AHEAD)), DECK, deckUse);
         remind(begin.AddMinutes(-START_AHEAD), START, startUse);
