@@ -173,7 +173,7 @@ TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
         for (int i = 0; i < 2000 && sent.empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         manager->CancelAll();
         auto next = Send("/next");
-        EXPECT_LT(Run(0.5), 8);
+        EXPECT_LT(Run(0.1), 30);
         EXPECT_EQ(old->code, -5);
         EXPECT_EQ(next->code, 0);
         EXPECT_EQ(sent, (std::vector<std::string>{"/ask first", "/next first"}));
