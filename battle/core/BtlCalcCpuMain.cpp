@@ -17,6 +17,7 @@ void BtlCalcCpuMain::ContInitWaveStart() {
     m_SecHeatAiInterval = 0;
     m_AiTypePatternSpFg = false;
     for (auto& row : m_HeatAiSkillScore) row[eScoreItem::SCORE] = 0;
+    for (auto& state : m_EnemyContData) state.SetClear();
     if (m_CalcMain->IsBattleKind({eBattleKind::PvP, eBattleKind::SCOUT_ARENA}))
         m_btlCalcHeatActionPvPAI =
             std::make_unique<BtlCalcHeatActionPvPRandomOnceAndHeatGaugeOrMoreAI>(*m_TeamMain, *m_CalcMain);

@@ -11,7 +11,6 @@ bool BtlCalcCpuMain::ContAiEnemyHeatActionCheck(int32_t unitPos) {
     auto& battle = *m_TeamMain->m_BattleMain;
     auto& unit = *m_TeamMain->m_UnitMain[unitPos];
     auto& state = m_EnemyContData[unitPos];
-    if (battle.m_CntWaveStart == 0) state.SetClear();
     if (!unit.m_UnitData || !unit.m_UnitAliveFg || !unit.m_UnitData->m_EnemyHeatParam) return false;
     if (state.m_UseHeatActionNum == 0 &&
         battle.m_WaveRunningSec < static_cast<float>(unit.m_UnitData->m_EnemyHeatFirstTiming))

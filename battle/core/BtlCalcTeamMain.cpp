@@ -16,15 +16,17 @@ BtlCalcTeamMain::BtlCalcTeamMain(BtlCalcBattleMain& battleMain, int32_t teamNo)
         for (int32_t pos = 0; pos < UNIT_NUM; pos++)
             m_UnitData[row][pos] = std::make_unique<BtlCalcUnitData>(*this, teamNo, player ? 0 : row + 1, pos);
 
-    if (m_CalcMain->m_BattleSkipFg || m_CalcMain->ChkBtlReplay())
+    if (!player && m_CalcMain->m_GvGBossBattleFg)
+        m_AiLevel = eAiLevel::NONE;
+    else if (m_CalcMain->m_BattleSkipFg || m_CalcMain->ChkBtlReplay())
         m_AiLevel = !player && m_CalcMain->m_BattleKind == eBattleKind::RAID ? eAiLevel::ENEMY : eAiLevel::AUTO;
     else if (player)
         m_AiLevel =
             m_CalcMain->m_BtlAutoRepeatFg ? eAiLevel::SEMI : std::clamp<int32_t>(m_CalcMain->m_OptionBtlAuto, 0, 2);
-    else if (m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::PvP, eBattleKind::SCOUT_ARENA}))
-        m_AiLevel = m_CalcMain->m_GvGBossBattleFg ? eAiLevel::NONE : eAiLevel::AUTO;
     else
-        m_AiLevel = eAiLevel::ENEMY;
+        m_AiLevel = m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::PvP, eBattleKind::SCOUT_ARENA})
+                        ? eAiLevel::AUTO
+                        : eAiLevel::ENEMY;
 }
 
 BtlCalcTeamMain::~BtlCalcTeamMain() = default;

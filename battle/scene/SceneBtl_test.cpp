@@ -146,6 +146,10 @@ TEST_F(Battle, SlotsAreFilledFromCardsAndReplies) {
     EXPECT_EQ(slot.GetParam(Data::LEVEL, true), 5);
     EXPECT_EQ(slot.GetParam(Data::WEAPON_POTENTIAL_A_ID, true), 0);
     EXPECT_EQ(slot.GetParam(Data::SUP_CHARA_4_ID, true), 278);
+    EXPECT_GT(slot.GetParam(Data::SUP_CHARA_PARAM_HP, true), 0);
+    reply.supportCharaList = {};  // the next quest's helper brings none
+    BtlCalcUnitDataUtil::SetUnitDataForHelper(&Calc(), 1, 2, &reply);
+    EXPECT_EQ(slot.GetParam(Data::SUP_CHARA_PARAM_HP, true), 0);
     BtlCalcUnitDataUtil::SetUnitData(&Calc(), 1, 5, &reply, -1, 0, false);  // no such slot
 }
 

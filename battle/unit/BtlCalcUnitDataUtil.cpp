@@ -134,17 +134,15 @@ void BtlCalcUnitDataUtil::SetUnitData(BtlCalcCore* calc, int32_t team_no, int32_
     }
     unit->SetEquipPotentialAbilityData(potentials);
 
-    if (list->supportCharaList.IsPresent()) {
-        Supports supports;
-        const auto* master = GameParam::GetCharaFromDataId(list->mCharaId);
-        for (int32_t i = 0; i < std::min(static_cast<int32_t>(list->supportCharaList.size()), SUPPORTS); i++) {
-            const auto& support = list->supportCharaList[i];
-            if (support.mCharaId != 0)
-                supports.AddOne(i, support.mCharaId,
-                                [&](int32_t item) { return master->GetSupportParamAdd(item, i, support); });
-        }
-        supports.Write(*unit);
+    Supports supports;  // without any the slot's last unit's must go, too
+    const auto* master = GameParam::GetCharaFromDataId(list->mCharaId);
+    for (int32_t i = 0; i < std::min(static_cast<int32_t>(list->supportCharaList.size()), SUPPORTS); i++) {
+        const auto& support = list->supportCharaList[i];
+        if (support.mCharaId != 0)
+            supports.AddOne(i, support.mCharaId,
+                            [&](int32_t item) { return master->GetSupportParamAdd(item, i, support); });
     }
+    supports.Write(*unit);
     SetUnitDataCore(unit, &card, hp_now, 0, hp_add, isGvgHP0Unit);
 }
 
