@@ -226,9 +226,12 @@ void BtlCalcMain::InitGvGReplayCorpsData() {
     const auto& own = state->ReplayCtx.SelectedUnitList;
     for (size_t pos = 0; pos < std::min<size_t>(own.size(), BtlCalcDefine::UNIT_NUM); pos++)
         BtlCalcUnitDataUtil::SetUnitData(this, eTeamNo::PLAYER, static_cast<int32_t>(pos), own[pos].DbId, 0, 0);
-    for (const auto& cpu : state->ReplayCtx.CpuUnitList)
-        if (cpu.unitNo >= 1 && cpu.unitNo <= BtlCalcDefine::UNIT_NUM)
-            teams[eTeamNo::ENEMY]->m_UnitData[0][cpu.unitNo - 1]->SetUnitData(0, -1, 1, cpu.level, 0, 0, 0, -1, "", 0);
+    for (const auto& cpu : state->ReplayCtx.CpuUnitList) {
+        if (cpu.unitNo < 1 || cpu.unitNo > BtlCalcDefine::UNIT_NUM) continue;
+        auto& unit = *teams[eTeamNo::ENEMY]->m_UnitData[0][cpu.unitNo - 1];
+        unit.SetUnitData(0, -1, 1, cpu.level, 0, 0, 0, -1, "", 0);
+        for (int32_t i = 0; i < 5; i++) unit.SetAbilityId(i, 0, 1);
+    }
 }
 
 namespace {

@@ -292,6 +292,8 @@ void BtlCalcBattleMain::ContInitContinue() {
     m_LimitBattleRestSec = m_Setting->m_LimitSec;
     if (m_LimitWaveRestSecStart > 0) m_LimitWaveRestSec = m_LimitWaveRestSecStart;
     SetActionListClear();
+    if (m_ActionFreezeRestSec > 0 && !m_ActionActivateFg)
+        DropAction({m_ActionNextTeamNo, m_ActionNextUnitPos, m_ActionNextActionType});
     m_ResultBeforeSec = m_ActionFreezeRestSec = 0;
     m_ActionRequestWaitCnt = 0;
 }

@@ -251,7 +251,7 @@ int32_t BtlCalcBattleMain::GetCPUQteChargePer(int32_t skillId) const {
     if (m_BattleKind == eBattleKind::PvP) return m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_QTE_AUTO_PER);
     const auto* skill = m_CalcMain->m_Rules.m_Skill.Get(skillId);
     for (int32_t row = 0; row < BtlSkillRecord::EFF_ROW_NUM; row++)
-        if (skill->GetEff(row, BtlSkillRecord::TYPE) == BUFF_CONTRAINDICATION) return 100;
+        if (BtlCalcSkillData::GetEffItem(skill->GetEff(row, BtlSkillRecord::TYPE)) == BUFF_CONTRAINDICATION) return 100;
     return m_CalcMain->GetBtlOtherDataList(BtlOtherData::QTE_AUTO_PER);
 }
 

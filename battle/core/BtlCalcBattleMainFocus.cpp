@@ -79,6 +79,8 @@ void BtlCalcBattleMain::ContTargetUnitUpdate() {
     int32_t& focus = m_TargetUnitPos[eTeamNo::PLAYER];
     if (focus < 0) {
         if (std::none_of(impossible.begin(), impossible.end(), [](bool fg) { return fg; })) focus = 0;
+        for (int32_t pos = 0; pos < UNIT_NUM && focus < 0; pos++)
+            if (enemies[pos]->m_UnitAliveFg && !impossible[pos] && !enemies[pos]->m_GuardBossHideFg) focus = pos;
         return;
     }
     if (!enemies[focus]->m_UnitAliveFg) SetTargetUnitPos(eTeamNo::PLAYER, -1, false, false);

@@ -659,6 +659,49 @@ TEST(BtlCalcCpuMain, AFallenUnitLeavesTheForcedHeatActionToTheNext) {
     EXPECT_EQ(team.m_CpuMain->CheckEnemyForceInvokeHeatAction(powerUp), 3);
 }
 
+TEST(BtlCalcBattleMain, TheFocusFollowsWhoCanBeTargeted) {
+    Fight fight;
+    fight.Start().Frames(1);
+    auto& battle = *fight.battle;
+    auto focus = [&] {
+        battle.ContImpossibleTargetUpdate();
+        battle.ContProvocationUpdate();
+        battle.ContTargetUnitUpdate();
+        return battle.m_TargetUnitPos[0];
+    };
+    AddBuff(fight.Unit(1, 3), PROVOCATION, 0, 10);
+    EXPECT_EQ(focus(), 3);
+    AddBuff(fight.Unit(1, 1), BUFF_PROVOCATION, 0, 10);
+    EXPECT_EQ(focus(), 1);
+    EXPECT_EQ(BuffNum(fight.Unit(1, 3), PROVOCATION), 0);
+    fight.Unit(1, 1).SetBuffItemClear(BUFF_PROVOCATION);
+    focus();
+
+    for (int32_t pos = 0; pos < 5; pos++) AddBuff(fight.Unit(1, pos), BUFF_IMPOSSIBLE_TARGET, 0, 1);
+    focus();
+    battle.SetTargetUnitPos(0, -1, false, false);
+    EXPECT_EQ(focus(), -1);
+    fight.Unit(1, 2).SetBuffItemClear(BUFF_IMPOSSIBLE_TARGET);
+    EXPECT_EQ(focus(), 2);
+
+    battle.m_WinTermsType = eBattleWaveWinTerms::GUARD_BOSS;
+    fight.Unit(1, 0).m_GuardBossHideFg = true;
+    battle.SetTargetUnitPos(0, 0, false, false);
+    EXPECT_EQ(battle.m_TargetUnitPos[0], 2);
+    battle.SetTargetUnitPos(0, -1, false, false);
+    EXPECT_EQ(battle.m_TargetUnitPos[0], 1);
+}
+
+TEST(BtlCalcBattleMain, TheComputerPlaysTheTimingGame) {
+    Fight fight;
+    fight.AddSkill(200, {{eSkillEffType::BUFF_CONTRAINDICATION, eSkillTarget::MY_SELF, 0, 1, 5000}});
+    fight.AddSkill(201, {{eSkillEffType::HEAT_GAUGE_ADD, eSkillTarget::MY_SELF, 0, 1, 0}});
+    fight.rules.m_BtlOtherDataList[BtlOtherData::QTE_AUTO_PER] = 60;
+    fight.Start();
+    EXPECT_EQ(fight.battle->GetCPUQteChargePer(200), 100);
+    EXPECT_EQ(fight.battle->GetCPUQteChargePer(201), 60);
+}
+
 TEST(BtlCalcUnitMain, AMaximumNeverFallsBelowOne) {
     Fight fight;
     auto& unit = fight.Start().Unit(0, 1);
