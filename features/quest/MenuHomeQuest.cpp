@@ -41,7 +41,7 @@ void MenuHomeQuest::Open() {
 }
 
 void MenuHomeQuest::OpenQuestDetailLayout() {
-    if (Data().battleFlg == 0) return OpenTalkOnlyQuest();
+    if (Data().battleFlg != 0) return OpenTalkOnlyQuest();
     MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([self = Ref<MenuHomeQuest>(this)](MenuQuestDetails* menu) {
         if (self) self->SetMenuQuestDetails(menu);
     }));
