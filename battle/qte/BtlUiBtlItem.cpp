@@ -290,7 +290,10 @@ void BtlUiBtlItem::SetBtlStockItemButtonDisp(bool show) {
 void BtlUiBtlItem::SetStockButtonReady() {
     SetBtlStockItemButtonDisp(true);
     Res().m_UiHeaderTRObject->SetLayerAnime(ITEM_NAME, "s_00", "s_00", false);
-    Res().m_UiEffectBtlItemStockObject->SetButtonEnableTouch(eUiBtnType::Btn00, true);
+    // Between waves it stays grey: with its touch alone back, the next wave would leave it so.
+    if (Calc().m_StepMain != BtlCalcMain::eStepMain::WAVE_AFTER_INTERVAL &&
+        Calc().m_StepMain != BtlCalcMain::eStepMain::CONT_WAVE_CUTIN_MAIN)
+        Res().m_UiEffectBtlItemStockObject->SetButtonEnableTouch(eUiBtnType::Btn00, true);
 }
 void BtlUiBtlItem::SetBtlStockItemUseFgClear() {
     m_BtlStockItemUseFg = false;

@@ -18,6 +18,7 @@
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 using Step = BtlCalcMain::eStepMain;
@@ -245,4 +246,20 @@ TEST_F(Battle, FallenEnemiesLeaveTheirItems) {
     EXPECT_EQ(stock, 10001);
     EXPECT_EQ(field, 10004);
     EXPECT_TRUE(Form().m_BtlItem->m_BtlItemDispFg);
+}
+
+TEST_F(Battle, AnItemThatComesBetweenWavesServesInTheNext) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    Calc().SetStepMainReq(Step::WAVE_AFTER_INTERVAL);
+    ASSERT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 3));
+    Frame();
+    auto& button = *Form().m_ResUiMain->m_UiEffectBtlItemStockObject->GetButton(eUiBtnType::Btn00);
+    EXPECT_TRUE(button.IsPushFlag());  // grey: it takes no touch
+    Calc().m_BattleMain->m_TeamMain[0]->SetBtlItemSkillId(10001, 1, BtlCalcTeamMain::eBtlItemType::STOCK, 1);
+    for (int32_t i = 0; i < 30; i++) Frame();
+    ASSERT_EQ(Calc().m_StepMain, Step::WAVE_AFTER_INTERVAL);
+    Calc().SetStepMainReq(Step::INIT_WAVE_START);
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    EXPECT_TRUE(button.IsEnableTouch());
+    EXPECT_FALSE(button.IsPushFlag());
 }
