@@ -291,6 +291,7 @@ void BtlMenuPauseMain::ContUpdate() {
         if (!calc) return;
         if (m_Steps->m_ContinueReq) return calc->SetContinueAfterPause();
         GameBattle::m_QuestListInt[Int::THEATER_SKIP_FG] = 1;
+        GameBattle::m_BtlAutoRepeatFg = false;  // or the next quest would repeat itself
         return calc->SetRetireAfterPause();
     }
     ContAccess();

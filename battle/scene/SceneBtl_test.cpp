@@ -3,6 +3,7 @@
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/hud/BtlResUiMain.h"
 #include "battle/hud/BtlUiBg.h"
+#include "battle/menu/BtlPause.h"
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/scene/BattleTest.h"
 #include "battle/unit/BtlCalcUnitDataUtil.h"
@@ -262,4 +263,17 @@ TEST_F(Battle, AnItemThatComesBetweenWavesServesInTheNext) {
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
     EXPECT_TRUE(button.IsEnableTouch());
     EXPECT_FALSE(button.IsPushFlag());
+}
+
+TEST_F(Battle, GivingUpEndsTheRepetition) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    GameBattle::SetBtlAutoRepeat();
+    Calc().SetPauseReq();
+    ASSERT_TRUE(RunUntil(Step::CONT_PAUSE_MAIN, 60));
+    for (int32_t i = 0; i < 60; i++) Frame();
+    auto menu = MenuMan::m_MenuCurrent->MenuFind<BtlMenuPauseMain>();
+    ASSERT_TRUE(menu);
+    menu->m_Steps->SetRetireReq();
+    RunUntil(Step::FINISH_ALL, 600);
+    EXPECT_FALSE(GameBattle::m_BtlAutoRepeatFg);
 }
