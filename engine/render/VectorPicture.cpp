@@ -166,30 +166,26 @@ void DrawText(const VectorPicture::Shape& shape, float scale, std::vector<Color>
 
 // Colours run on under transparent pixels, so that a stretched picture has no dark rim.
 void SpreadColors(std::vector<Color>& pixels, int width, int height) {
+    const auto w = size_t(width);
+    std::vector<uint8_t> colored(w * size_t(height + 2)), column(w + 2);  // with a row more above and below
     for (int pass = 0; pass < 2; ++pass) {
-        auto before = pixels;
-        auto column = [&](int x, int y) {  // whether it has a colour in one of three rows
-            bool any = false;
-            for (int ny = std::max(y - 1, 0); x < width && ny <= std::min(y + 1, height - 1); ++ny)
-                any |= before[ny * width + x].a > 0 || before[ny * width + x].r > 0;
-            return any;
-        };
-        for (int y = 0; y < height; ++y)
-            for (int x = 0, last = -2; x < width; ++x) {
-                if (column(x + 1, y) || (x == 0 && column(0, y))) last = x + 1;
-                if (last < x - 1) continue;  // nothing beside it
-                if (before[y * width + x].a > 0 || before[y * width + x].r > 0) continue;
+        for (size_t i = 0; i < pixels.size(); ++i) colored[w + i] = pixels[i].a > 0 || pixels[i].r > 0;
+        for (int y = 0; y < height; ++y) {
+            const uint8_t *above = &colored[w * size_t(y)], *here = above + w, *below = here + w;
+            for (size_t x = 0; x < w; ++x) column[x + 1] = above[x] | here[x] | below[x];
+            for (int x = 0; x < width; ++x) {
+                if (here[x] || !(column[size_t(x)] | column[size_t(x) + 1] | column[size_t(x) + 2])) continue;
                 Vec3 sum;
                 float count = 0;
-                for (int dy = -1; dy <= 1; ++dy)
-                    for (int dx = -1; dx <= 1; ++dx) {
-                        int nx = x + dx, ny = y + dy;
-                        if (nx < 0 || ny < 0 || nx >= width || ny >= height) continue;
-                        auto& c = before[ny * width + nx];
-                        if (c.a > 0 || c.r > 0) sum += {c.r, c.g, c.b}, ++count;
+                for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, height - 1); ++ny)
+                    for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); ++nx) {
+                        const size_t place = size_t(ny) * w + size_t(nx);
+                        if (!colored[w + place]) continue;
+                        sum += {pixels[place].r, pixels[place].g, pixels[place].b}, ++count;
                     }
-                if (count > 0) pixels[y * width + x] = {sum.x / count, sum.y / count, sum.z / count, 0};
+                pixels[size_t(y) * w + size_t(x)] = {sum.x / count, sum.y / count, sum.z / count, 0};
             }
+        }
     }
 }
 }  // namespace
@@ -282,9 +278,13 @@ std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::strin
     return pictures;
 }
 
-ImageData VectorPicture::Draw(float scale) const {
-    int w = ToInt(std::ceil(width * scale)), h = ToInt(std::ceil(height * scale));
-    std::vector<Color> pixels(size_t(w) * h, Color{0, 0, 0, 0});
+std::pair<int32_t, int32_t> VectorPicture::Size(float scale) const {
+    return {ToInt(std::ceil(width * scale)), ToInt(std::ceil(height * scale))};
+}
+
+ImageData VectorPicture::Draw(float scale, std::vector<Color>& pixels) const {
+    const int w = Size(scale).first, h = Size(scale).second;
+    pixels.assign(size_t(w) * size_t(h), Color{0, 0, 0, 0});
     for (auto& shape : shapes) {
         if (shape.kind == Shape::TEXT) {
             DrawText(shape, scale, pixels, w, h);
@@ -295,16 +295,34 @@ ImageData VectorPicture::Draw(float scale) const {
         if (shape.kind == Shape::RECT) tall = std::max(shape.points[1].y, 1.0f);
         int x0 = std::max(ToInt(area.x * scale), 0), x1 = std::min(ToInt(area.XMax() * scale) + 1, w);
         int y0 = std::max(ToInt(area.y * scale), 0), y1 = std::min(ToInt(area.YMax() * scale) + 1, h);
-        for (int y = y0; y < y1; ++y)
-            for (int x = x0; x < x1; ++x) {
-                Vec2 p{(float(x) + 0.5f) / scale, (float(y) + 0.5f) / scale};
-                float distance = shape.Distance(p) * scale;
-                auto& pixel = pixels[size_t(y) * w + x];
-                float fill = Coverage(distance, shape.blur * scale);
-                if (fill > 0) Over(pixel, Lerp(shape.top, shape.bottom, (p.y - top) / tall), fill);
-                if (shape.strokeWidth <= 0) continue;
-                float rim = Coverage(std::abs(distance) - shape.strokeWidth * scale / 2, 0);
-                if (rim > 0) Over(pixel, shape.stroke, rim);
+        auto fillPixel = [&](int x, int y, float coverage) {
+            const float at = ((float(y) + 0.5f) / scale - top) / tall;
+            Over(pixels[size_t(y) * w + x], Lerp(shape.top, shape.bottom, at), coverage);
+        };
+        // Most blocks lie wholly outside or inside, which one look at their middle tells.
+        constexpr int BLOCK = 8;
+        const float rimmed = shape.strokeWidth > 0 ? shape.strokeWidth * scale / 2 + 0.5f : 0;
+        const float edge = std::max(std::max(shape.blur * scale, 1.0f) / 2, rimmed) + 0.01f;
+        for (int upper = y0; upper < y1; upper += BLOCK)
+            for (int left = x0; left < x1; left += BLOCK) {
+                const int right = std::min(left + BLOCK, x1), bottom = std::min(upper + BLOCK, y1);
+                const Vec2 size{float(right - left), float(bottom - upper)}, start{float(left), float(upper)};
+                const float middle = shape.Distance((start + size * 0.5f) * (1 / scale)) * scale;
+                const float reach = edge + size.Length() / 2;
+                if (middle > reach) continue;
+                for (int y = upper; y < bottom; ++y)
+                    for (int x = left; x < right; ++x) {
+                        if (middle < -reach) {
+                            fillPixel(x, y, 1);
+                            continue;
+                        }
+                        float distance = shape.Distance({(float(x) + 0.5f) / scale, (float(y) + 0.5f) / scale}) * scale;
+                        float fill = Coverage(distance, shape.blur * scale);
+                        if (fill > 0) fillPixel(x, y, fill);
+                        if (shape.strokeWidth <= 0) continue;
+                        float rim = Coverage(std::abs(distance) - shape.strokeWidth * scale / 2, 0);
+                        if (rim > 0) Over(pixels[size_t(y) * w + x], shape.stroke, rim);
+                    }
             }
     }
     SpreadColors(pixels, w, h);
@@ -317,42 +335,46 @@ ImageData VectorPicture::Draw(float scale) const {
 PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
     constexpr int GAP = 2;
     PictureSheet sheet;
-    std::vector<ImageData> drawn(pictures.size());
-    std::atomic<size_t> next = 0;
     std::vector<size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), size_t(0));
+    std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return pictures[i].Size(scale).second; });
+
+    size_t area = 0;
+    for (auto& picture : pictures) {
+        const auto [w, h] = picture.Size(scale);
+        width = std::max(width, w + 2 * GAP), area += size_t(w) * size_t(h);
+    }
+    while (size_t(width) * size_t(width) < area) width *= 2;  // about square: graphics cards limit each side
+    int x = GAP, y = GAP, row = 0;
+    sheet.places.resize(pictures.size());
+    for (size_t i : order) {  // in rows of falling height
+        const auto [w, h] = pictures[i].Size(scale);
+        if (x + w + GAP > width) x = GAP, y += row + GAP, row = 0;
+        row = std::max(row, h);
+        sheet.places[i] = {pictures[i].name, {float(x), float(y), float(w), float(h)}, pictures[i].border * scale};
+        x += w + GAP;
+    }
+    const int height = (y + row + GAP + 3) / 4 * 4;
+    sheet.image = {width, height, std::vector<Color32>(size_t(width) * size_t(height), Color32(0, 0, 0, 0))};
+
     std::ranges::stable_sort(order, std::greater(), [&](size_t i) {  // the longest work first
         return pictures[i].width * pictures[i].height * float(pictures[i].shapes.size());
     });
+    std::atomic<size_t> next = 0;
     auto draw = [&] {
-        for (size_t i; (i = next++) < pictures.size();) drawn[order[i]] = pictures[order[i]].Draw(scale);
+        std::vector<Color> pixels;  // one for all: fresh memory costs more than the drawing
+        for (size_t n; (n = next++) < pictures.size();) {
+            const size_t i = order[n];
+            const ImageData drawn = pictures[i].Draw(scale, pixels);
+            const auto left = ptrdiff_t(sheet.places[i].pixels.x), top = ptrdiff_t(sheet.places[i].pixels.y);
+            for (int line = 0; line < drawn.height; ++line)
+                std::copy_n(drawn.pixels.begin() + ptrdiff_t(line) * drawn.width, drawn.width,
+                            sheet.image.pixels.begin() + (top + line) * width + left);
+        }
     };
     std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));
     for (auto& other : others) other = std::async(std::launch::async, draw);
     draw();
     for (auto& other : others) other.get();
-    std::iota(order.begin(), order.end(), size_t(0));
-    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return drawn[a].height > drawn[b].height; });
-
-    size_t area = 0;
-    for (auto& each : drawn) width = std::max(width, each.width + 2 * GAP), area += each.pixels.size();
-    while (size_t(width) * size_t(width) < area) width *= 2;  // about square: graphics cards limit each side
-    int x = GAP, y = GAP, row = 0;
-    sheet.places.resize(drawn.size());
-    for (size_t i : order) {  // in rows of falling height
-        auto& each = drawn[i];
-        if (x + each.width + GAP > width) x = GAP, y += row + GAP, row = 0;
-        row = std::max(row, each.height);
-        sheet.places[i] = {
-            pictures[i].name, {float(x), float(y), float(each.width), float(each.height)}, pictures[i].border * scale};
-        x += each.width + GAP;
-    }
-    int height = (y + row + GAP + 3) / 4 * 4;
-    sheet.image = {width, height, std::vector<Color32>(size_t(width) * height, Color32(0, 0, 0, 0))};
-    for (size_t i = 0; i < drawn.size(); ++i)
-        for (int line = 0; line < drawn[i].height; ++line)
-            std::copy_n(drawn[i].pixels.begin() + ptrdiff_t(line) * drawn[i].width, drawn[i].width,
-                        sheet.image.pixels.begin() + (ptrdiff_t(sheet.places[i].pixels.y) + line) * width +
-                            ptrdiff_t(sheet.places[i].pixels.x));
     return sheet;
 }

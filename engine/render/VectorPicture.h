@@ -34,14 +34,19 @@ struct VectorPicture {
     std::vector<Shape> shapes;
 
     static std::vector<VectorPicture> Read(std::string_view text, std::string_view file);  // raises FormatError
-    ImageData Draw(float scale) const;  // rows from the bottom up
+    std::pair<int32_t, int32_t> Size(float scale) const;                                   // in pixels
+    ImageData Draw(float scale) const {                                                    // rows from the bottom up
+        std::vector<Color> work;
+        return Draw(scale, work);
+    }
+    ImageData Draw(float scale, std::vector<Color>& work) const;
 };
 
 // Many pictures in one texture.
 struct PictureSheet {
     struct Place {
         std::string name;
-        Rect pixels;  // from the lower left corner
+        Rect pixels;       // from the lower left corner
         float border = 0;  // pixels
     };
     ImageData image;
