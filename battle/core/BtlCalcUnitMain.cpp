@@ -49,19 +49,15 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
     if (!m_UnitData) return false;
 
     m_HpAddMax = m_HpAddMaxReq = 0;
-    m_HpMax = m_UnitData->GetParam(BtlCalcUnitData::HP, true);
-    if (continueNum > 0 && !enemy)
-        AddCount(m_HpMax,
-                 MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::CONTINUE_CHARA_HP_MAX_PER), 100));
+    InitHpMax(continueNum > 0 && !enemy);
     if (enemyAi) m_BreakGaugeMax = m_UnitData->GetParam(BtlCalcUnitData::BREAK_GAUGE, true);
     if (enemy || firstWave) {
         m_UnitLastActionFg = false;  // of the slot's last unit; it would keep the HP at 0
         m_TemporaryHpMax = 0;
         SetHpNow(GetMaxHP());
         SetHpAdd(-m_UnitData->m_HpMinus);
-        m_ComebackNum = 0;
         if (!continueFg) {
-            m_DeadNum = 0;
+            m_DeadNum = m_ComebackNum = 0;
             m_SecSkillAttackCool = m_SecSkillAttackCoolMax = m_SecHeatActionCool = m_SecHeatActionCoolMax = 0;
         }
     } else {
@@ -111,6 +107,15 @@ bool BtlCalcUnitMain::InitParamData(BtlCalcUnitData* unitData, int32_t continueN
                                .abilityId = -2});
     }
     return true;
+}
+
+void BtlCalcUnitMain::InitHpMax(bool continued) {
+    // Abilities may have taken away more than there is.
+    m_HpMax = std::max(m_UnitData->GetParam(BtlCalcUnitData::HP, true),
+                       std::min(m_UnitData->GetParam(BtlCalcUnitData::HP, false), 1));
+    if (continued)
+        AddCount(m_HpMax,
+                 MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::CONTINUE_CHARA_HP_MAX_PER), 100));
 }
 
 void BtlCalcUnitMain::InitAbility(bool load, bool continueFg) {
@@ -233,8 +238,7 @@ void BtlCalcUnitMain::ContInitWaveStart(int32_t continueNum, bool continueFg) {
 
 void BtlCalcUnitMain::ContInitContinue() {
     if (!m_UnitData) return;
-    m_HpMax = m_UnitData->GetParam(BtlCalcUnitData::HP, true);
-    AddCount(m_HpMax, MulDiv(m_HpMax, m_CalcMain->GetBtlOtherDataList(BtlOtherData::CONTINUE_CHARA_HP_MAX_PER), 100));
+    InitHpMax(true);
     m_UnitLastActionFg = false;
     SetHpNow(GetMaxHP());
     m_UnitAliveFg = true;

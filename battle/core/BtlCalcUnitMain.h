@@ -347,6 +347,7 @@ public:
 
 private:
     void WriteBuffEffect(int32_t row, const BtlBuffEffect& entry);
+    void InitHpMax(bool continued);
     void InitAbility(bool load, bool continueFg);
     void UpdateUnitStat();
     void UpdateParamAddBuff();

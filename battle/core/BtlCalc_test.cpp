@@ -705,9 +705,14 @@ TEST(BtlCalcBattleMain, TheComputerPlaysTheTimingGame) {
 TEST(BtlCalcUnitMain, AMaximumNeverFallsBelowOne) {
     Fight fight;
     auto& unit = fight.Start().Unit(0, 1);
-    unit.m_HpAddMaxReq = -3 * unit.m_HpMax;
+    unit.BaseParamPlusSkillEffProc(PARAM_MAXHP_PLUS_PER, -300);
     unit.ContHpMaxUpdate();
     EXPECT_EQ(unit.GetMaxHP(), 1);
+    EXPECT_EQ(unit.m_HpNow, 1);
+    fight.battle->ContWaveFinish();
+    fight.battle->ContInitWaveStart();
+    EXPECT_TRUE(unit.m_UnitAliveFg);
+    fight.battle->ContInitContinue();
     EXPECT_EQ(unit.m_HpNow, 1);
 }
 
@@ -815,6 +820,31 @@ TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
             happen();
             EXPECT_EQ(fires(), 1);
         }
+}
+
+TEST(BtlCalcUnitAbility, ComebacksAfterAContinueCountToo) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_IMMEDIATELY_COMEBACK;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
+    fight.rules.m_Ability.Add(ability);
+    fight.Start();
+    auto& unit = fight.Unit(0, 0);
+    auto& record = unit.m_UnitAbility[0];
+    unit.m_UnitData->SetAbilityId(0, 500, 1);
+    fight.battle->ContInitWaveStart();
+    for (int32_t i = 0; i < 2; i++) {
+        record.ContAbilityActivateCheck(0.03f, false);
+        EXPECT_FALSE(record.m_ActivateReqFg);
+        AddBuff(unit, BUFF_COMEBACK, 1, 30);
+        unit.SetDamageList({.damage = 99999, .stat = Def::eDamageStat::NORMAL});
+        unit.ContHpDamageCheck();
+        record.ContAbilityActivateCheck(0.03f, false);
+        EXPECT_TRUE(record.m_ActivateReqFg);
+        fight.battle->ContInitContinue();
+    }
 }
 
 TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
