@@ -85,7 +85,7 @@ private:
     ENUM(eView, OWNED, UPDATE, SCOUT_ARENA);
     // The levels of one of the card's skills.
     struct sSkillLevel {
-        int32_t Normal = -1, Ex = -1, Max = 5;
+        int32_t Normal = -1, Ex = -1, Max = 5;  // only extra skills grow further
         int32_t Shown() const { return Ex >= 1 ? Ex : Normal; }
     };
     struct sEquip {

@@ -121,8 +121,8 @@ void MenuUiStatusUnitForm::SetLevels(const GameCardDataAdapter& card) {
     for (int32_t i = 0; i < SkillKind::NUM; ++i) {
         const auto kind = static_cast<SkillKind>(i);
         auto& extra = card.GetCardExSkillData(kind);
-        const int32_t normal = card.GetCardNormalSkillData(kind).Level;
-        m_SkillLevel[kind] = {normal, extra.Level, extra.Level >= 1 ? extra.MaxLevel : std::max(5, normal)};
+        m_SkillLevel[kind] = {card.GetCardNormalSkillData(kind).Level, extra.Level};
+        if (extra.Level >= 1) m_SkillLevel[kind].Max = extra.MaxLevel;
     }
 }
 
@@ -144,7 +144,6 @@ void MenuUiStatusUnitForm::Open(int32_t unitId, int32_t unitLevel, int32_t awake
         } else {
             auto* skill = GameParam::GetSkillFromDataIdOrNull(id);
             level.Normal = skill ? skill->MAXLEVEL() : 0;
-            level.Max = std::max(level.Max, level.Normal);
         }
     }
     res.m_SubLernSkillLayout = CardDataUtil::SetCurrentLearnSkillLayout(res.m_SubLernSkillLayout, res.m_CardLayout,
