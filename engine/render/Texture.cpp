@@ -6,19 +6,17 @@
 
 namespace {
 // Pictures lie premultiplied in graphics memory: edges stay clean when they are scaled.
-std::vector<Color32> Premultiplied(const std::vector<Color32>& pixels) {
-    std::vector<Color32> result(pixels);
-    for (Color32& p : result) {
+std::vector<Color32> Premultiplied(std::vector<Color32> pixels) {
+    for (Color32& p : pixels) {
         if (p.a == 255) continue;
         auto times = [a = p.a](uint8_t c) { return uint8_t((c * a + 127) / 255); };
         p.r = times(p.r), p.g = times(p.g), p.b = times(p.b);
     }
-    return result;
+    return pixels;
 }
 }  // namespace
 
-Texture::Texture(int32_t width, int32_t height)
-    : m_Width(std::max(width, 1)), m_Height(std::max(height, 1)) {}
+Texture::Texture(int32_t width, int32_t height) : m_Width(std::max(width, 1)), m_Height(std::max(height, 1)) {}
 
 Texture::Texture(ImageData image, std::string name)
     : m_Name(std::move(name)), m_Width(image.width), m_Height(image.height), m_Pixels(std::move(image.pixels)) {
@@ -88,11 +86,11 @@ uint32_t Texture::Upload() {
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, m_Gl);
     if (m_Dirty || isNew) {
-        std::vector<Color32> pixels = m_Pixels.empty()
-                                          ? std::vector<Color32>(size_t(m_Width) * m_Height, Color32(0, 0, 0, 0))
-                                          : Premultiplied(m_Pixels);
+        constexpr size_t KEPT = 4096;  // larger ones are from now on in one place only
+        std::vector<Color32> pixels = m_Pixels.size() > KEPT ? std::exchange(m_Pixels, {}) : m_Pixels;
+        if (pixels.empty()) pixels.assign(size_t(m_Width) * m_Height, Color32(0, 0, 0, 0));
+        pixels = Premultiplied(std::move(pixels));
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_Width, m_Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        if (m_Pixels.size() > 4096) std::vector<Color32>().swap(m_Pixels);
         m_Dirty = false;
     }
     GLint filter = m_Filter == eTextureFilter::POINT ? GL_NEAREST : GL_LINEAR;

@@ -282,7 +282,15 @@ std::pair<int32_t, int32_t> VectorPicture::Size(float scale) const {
     return {ToInt(std::ceil(width * scale)), ToInt(std::ceil(height * scale))};
 }
 
-ImageData VectorPicture::Draw(float scale, std::vector<Color>& pixels) const {
+ImageData VectorPicture::Draw(float scale) const {
+    const auto [w, h] = Size(scale);
+    ImageData image{w, h, std::vector<Color32>(size_t(w) * size_t(h))};
+    std::vector<Color> work;
+    Draw(scale, work, image.pixels.data(), w);
+    return image;
+}
+
+void VectorPicture::Draw(float scale, std::vector<Color>& pixels, Color32* to, ptrdiff_t stride) const {
     const int w = Size(scale).first, h = Size(scale).second;
     pixels.assign(size_t(w) * size_t(h), Color{0, 0, 0, 0});
     for (auto& shape : shapes) {
@@ -326,10 +334,7 @@ ImageData VectorPicture::Draw(float scale, std::vector<Color>& pixels) const {
             }
     }
     SpreadColors(pixels, w, h);
-    ImageData image{w, h, std::vector<Color32>(pixels.size())};
-    for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) image.pixels[size_t(h - 1 - y) * w + x] = pixels[size_t(y) * w + x];
-    return image;
+    for (int y = 0; y < h; ++y) std::copy_n(&pixels[size_t(h - 1 - y) * w], w, to + y * stride);
 }
 
 PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
@@ -365,11 +370,9 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
         std::vector<Color> pixels;  // one for all: fresh memory costs more than the drawing
         for (size_t n; (n = next++) < pictures.size();) {
             const size_t i = order[n];
-            const ImageData drawn = pictures[i].Draw(scale, pixels);
-            const auto left = ptrdiff_t(sheet.places[i].pixels.x), top = ptrdiff_t(sheet.places[i].pixels.y);
-            for (int line = 0; line < drawn.height; ++line)
-                std::copy_n(drawn.pixels.begin() + ptrdiff_t(line) * drawn.width, drawn.width,
-                            sheet.image.pixels.begin() + (top + line) * width + left);
+            const Rect& place = sheet.places[i].pixels;
+            pictures[i].Draw(scale, pixels, &sheet.image.pixels[size_t(place.y) * size_t(width) + size_t(place.x)],
+                             width);
         }
     };
     std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));

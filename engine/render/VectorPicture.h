@@ -35,11 +35,9 @@ struct VectorPicture {
 
     static std::vector<VectorPicture> Read(std::string_view text, std::string_view file);  // raises FormatError
     std::pair<int32_t, int32_t> Size(float scale) const;                                   // in pixels
-    ImageData Draw(float scale) const {                                                    // rows from the bottom up
-        std::vector<Color> work;
-        return Draw(scale, work);
-    }
-    ImageData Draw(float scale, std::vector<Color>& work) const;
+    ImageData Draw(float scale) const;                                                     // rows from the bottom up
+    // Into a larger picture, whose rows are `stride` pixels apart.
+    void Draw(float scale, std::vector<Color>& work, Color32* to, ptrdiff_t stride) const;
 };
 
 // Many pictures in one texture.
