@@ -9,7 +9,6 @@
 #include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/layout/PictureAtlas.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
@@ -23,7 +22,6 @@ struct TextPanel : testing::Test {
     void SetUp() override {
         m_Before = Folders().shipped;
         Folders().shipped = "content";
-        PictureAtlas::Forget();
         Clock::Reset();
         Clock::FollowFrames(DateTime(2026, 1, 1));
         SystemManager::Create();
@@ -37,7 +35,6 @@ struct TextPanel : testing::Test {
         ScenePlayer::Reset();
         Clock::Reset();
         Folders().shipped = m_Before;
-        PictureAtlas::Forget();
     }
     static void Run(int32_t frames = 1) {
         while (frames--) GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);

@@ -9,7 +9,6 @@
 #include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/layout/PictureAtlas.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -28,7 +27,6 @@ struct Dialogs : testing::Test {
     void SetUp() override {
         m_Before = Folders().shipped;
         Folders().shipped = "content";
-        PictureAtlas::Forget();
         Clock::Reset();
         Clock::FollowFrames(DateTime(2026, 1, 1));
         ReadSampleData();
@@ -51,7 +49,6 @@ struct Dialogs : testing::Test {
         Clock::Reset();
         GameParam::Reset();
         Folders().shipped = m_Before;
-        PictureAtlas::Forget();
     }
     static GameUiDialogMain& Service() { return *GameUiDialogMain::Instance(); }
     static GameUiObject& Window() { return *GameUiContDialog::Window(Service().GetDialogSize()); }

@@ -22,7 +22,7 @@ Ptr<PictureAtlas>& Atlas() {
 }  // namespace
 
 PictureAtlas* PictureAtlas::Get() {
-    if (!Atlas()) {
+    if (!Atlas() || Atlas()->m_Folder != Folders().shipped) {
         Atlas() = New<PictureAtlas>();
         Atlas()->Load();
     }
@@ -31,6 +31,7 @@ PictureAtlas* PictureAtlas::Get() {
 void PictureAtlas::Forget() { Atlas() = nullptr; }
 
 void PictureAtlas::Load() {
+    m_Folder = Folders().shipped;
     m_name = "pictures";
     m_IsCache = true;
     m_uScale = m_vScale = 1;

@@ -22,6 +22,7 @@ private:
         std::string name, picture;
     };
     void Load();
+    std::string m_Folder;  // of the program, that they belong to
     std::vector<Alias> m_Aliases;
     std::vector<std::pair<Rect, Border>> m_Borders;
     mutable std::unordered_map<std::string, Ptr<TexUVData>> m_Missing;
