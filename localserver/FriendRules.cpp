@@ -1,6 +1,7 @@
 #include "localserver/FriendRules.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
@@ -11,10 +12,24 @@ constexpr int64_t PAGE = 10;
 enum Relation { FOLLOWER = 1, FOLLOW = 2 };  // friendType is the sum
 enum Block { BY_OTHER = 1, BY_PLAYER = 2 };  // blockFlag is the sum
 
+// How far each character grows at first.
+std::map<int64_t, int64_t> LevelCaps(GameServer& server) {
+    constexpr size_t ID = 0, RARITY = 5, COLUMNS = 54;
+    std::map<int32_t, int64_t> caps;
+    for (auto& row : server.Table("m_character_level_int", 7))
+        if (row[1] == 0) caps[row[0]] = row[2];
+    std::map<int64_t, int64_t> list;
+    for (auto& row : server.Table("m_character_int", COLUMNS)) list[row[ID]] = caps[row[RARITY]];
+    return list;
+}
+
 // With what has changed since.
 std::vector<Json> People(GameServer& server) {
     std::vector<Json> people = server.Sample("/Friend/people")["people"].Items();
+    auto caps = LevelCaps(server);
     for (Json& person : people) {
+        person.Set("charaLevelMax", caps[person["chara"].AsLong()]);
+        person.Set("helperLevelMax", caps[person["helper"].AsLong()]);
         auto& changed = server.State()["people"][ToText(person["userId"].AsLong())];
         for (size_t i = 0; i < changed.Count(); ++i) person.Set(changed.Key(i), changed[i]);
     }
@@ -35,14 +50,16 @@ void Change(GameServer& server, const std::string& userId,
     server.Save();
 }
 
-Json Card(int64_t chara, int64_t level) {
+// `who`: "chara", whom the player shows, or "helper", whom he lends.
+Json Card(const Json& person, const std::string& who, int64_t level) {
+    const int64_t levelMax = person[who + "LevelMax"].AsLong();
     Json card = Json::MakeObject(), skills = Json::MakeObject();
     for (const char* skill :
          {"heatActionSkillLv", "skillAttackLv", "leaderAbilityLv", "secretSkillLv", "abilityALv", "abilityBLv"})
         skills.Set(skill, 1);
-    card.Set("mCharaId", chara);
-    card.Set("level", level);
-    card.Set("levelMax", 60);
+    card.Set("mCharaId", person[who]);
+    card.Set("level", std::min(level, levelMax));
+    card.Set("levelMax", levelMax);
     card.Set("normalSkillList", std::move(skills));
     return card;
 }
@@ -65,7 +82,7 @@ Json Entry(GameServer& server, const Json& person) {
     entry.Set("eachOtherFlag", int64_t(person["friendType"].AsLong() == FOLLOWER + FOLLOW));
     entry.Set("lastAccessDate", SeenLast(person));
     entry.Set("guildName", Guild(server, person)["guildName"].AsText());
-    entry.Set("leaderCharaList", Card(person["chara"].AsLong(), person["level"].AsLong()));
+    entry.Set("leaderCharaList", Card(person, "chara", person["level"].AsLong()));
     entry.Set("createDate", "2020-01-01 00:00:00");
     return entry;
 }
@@ -199,8 +216,8 @@ void TellPerson(GameServer& server, Call& call) {
     for (const char* key : {"legionId", "legionLevel"}) legion.Set(key, person[key]);
     legion.Set("loveLevel", 2);
     reply.Set("legionBasicData", std::move(legion));
-    cards.Add(Card(person["chara"].AsLong(), person["level"].AsLong()));
-    cards.Add(Card(person["helper"].AsLong(), 20));
+    cards.Add(Card(person, "chara", person["level"].AsLong()));
+    cards.Add(Card(person, "helper", 20));
     reply.Set("avatarReserveList", std::move(cards));
     reply.Set("numberFollower", person["playerLevel"]);
     reply.Set("numberFollowMutual", person["playerLevel"].AsLong() / 2);
@@ -222,7 +239,7 @@ Json Helpers(GameServer& server) {
         unit.Set("playerName", person["userName"]);
         unit.Set("playerLevel", person["playerLevel"]);
         unit.Set("lastAccessDate", SeenLast(person));
-        Json card = Card(person["helper"].AsLong(), person["level"].AsLong());
+        Json card = Card(person, "helper", person["level"].AsLong());
         card.Set("supportCharaList", Json::MakeArray());
         unit.Set("charaList", std::move(card));
         unit.Set("rewardKind", int64_t(5));

@@ -252,8 +252,10 @@ void ComKeyboard::SetPlaceholderText(const std::string& text) { m_PlaceholderFie
 void ComKeyboard::SetInputArea5WidthScale(float scale) {
     if (!m_Instance) return;
     auto lines = m_Instance->LinesOf(AREA5);
-    auto* board = lines.board->GetRect();
-    lines.field->Owner()->GetRect()->SetWidth(board->Width() * (lines.board->LocalScale().x - 0.03f) * scale);
+    auto *board = lines.board->GetRect(), *field = lines.field->Owner()->GetRect();
+    const float before = field->Width();
+    field->SetWidth(board->Width() * (lines.board->LocalScale().x - 0.03f) * scale);
+    field->SetAnchoredPosition(field->AnchoredPosition() + Vec2{(field->Width() - before) / 2, 0});  // from the left
 }
 
 // --- Beside the fields and buttons

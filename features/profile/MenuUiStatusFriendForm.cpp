@@ -382,7 +382,7 @@ void Base::UnitInfoSet() {
     auto& sheet = Sheet();
     auto& user = *Page().m_UserData;
     SetStatusTexts();
-    for (auto [text, message] : {std::pair{1, 217}, {3, 1181}, {8, 307}}) sheet.SetText(text, Com(message));
+    sheet.SetText(8, Com(307));
     sheet.SetText(5, "");
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
         EnableImage(sheet, image, false);

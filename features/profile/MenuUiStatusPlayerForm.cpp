@@ -329,7 +329,7 @@ void MenuUiStatusPlayerForm::SetTexts() {
     ProfileParts::SetLegion(Layout(Root::CARD), m_PlayerData);
     ProfileParts::SetLikes(Layout(Root::LIKE), m_PlayerData.totalLikeCount);
     auto& sheet = Sheet();
-    for (auto [text, message] : {std::pair{1, 217}, {3, 1181}, {8, 307}}) sheet.SetText(text, Com(message));
+    sheet.SetText(8, Com(307));
     sheet.SetText(5, "");
     EnableImage(sheet, "img_mw_status_obi_05", false);
     EnableImage(sheet, "img_c_parts_ico_win_star", false);

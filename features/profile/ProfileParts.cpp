@@ -20,7 +20,9 @@ std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? Com(1138 + 
 void ProfileParts::SetGuild(GameUiObject& sheet, RankingTitleLayout& title, const Data& user, const std::string& rank) {
     const bool member = user.guildId >= 1;
     sheet.SetText(0, member ? Com(215, {user.guildName, PostName(user.guilPostType)}) : std::string());
+    sheet.SetText(1, member ? Com(217) : std::string());
     sheet.SetText(2, member ? rank : std::string());
+    sheet.SetText(3, member ? Com(1181) : std::string());
     sheet.SetText(4, member ? Com(220, {user.memberNum, GUILD_MEMBERS}) : std::string());
     sheet.SetText(6, member ? Com(226, {user.bpMax}) : std::string());
     if (auto* emblem = sheet.GetRawImageEx("res_emb")) {
