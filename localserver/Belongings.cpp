@@ -49,6 +49,23 @@ void Belongings::Add(GameServer& server, const char* name, int64_t amount) {
     server.Save();
 }
 
+void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
+    enum eKind { BOUGHT, GOT, SPENT = 3 };
+    constexpr size_t KEPT = 500;
+    const int64_t charged = amount >= 0 ? (paid ? amount : 0) : -std::min(-amount, Figure(server, "magicStoneCharge"));
+    for (auto [figure, change] : {std::pair{"magicStone", amount}, {"magicStoneCharge", charged}, {"magicStoneFree", amount - charged}})
+        Add(server, figure, change);
+    Json log = Json::MakeArray();
+    Json& line = log.Add(Json::MakeObject());
+    line.Set("processDt", DateTime::Now().ToText());
+    line.Set("processCount", std::abs(amount));
+    line.Set("stoneLogType", int64_t(amount < 0 ? SPENT : paid ? BOUGHT : GOT));
+    for (auto& earlier : server.State()["stoneLog"].Items())
+        if (log.Count() < KEPT) log.Add(earlier);
+    server.State().Set("stoneLog", std::move(log));
+    server.Save();
+}
+
 void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value, const std::function<void(Json&)>& change) {
     const Json before = Get(server, list);
     Json all = Json::MakeArray();
@@ -108,9 +125,7 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
     const int64_t count = reward["count"].AsLong();
     switch (reward["kind"].AsLong()) {
         case ITEM: return AddItems(server, reward["value"].AsLong(), count);
-        case STONE:
-            for (const char* figure : {"magicStone", "magicStoneFree"}) Add(server, figure, count);
-            return;
+        case STONE: return AddStones(server, count);
         case MONEY: return AddMoney(server, count);
         case VIRTUE: return Add(server, "virtues", count);
         case CHARA: return AddOwned(server, "userCharaList", "userCharaId", PLAIN_CARD, "mCharaId", reward);

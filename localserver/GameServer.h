@@ -89,6 +89,8 @@ struct Belongings {
     static void Add(GameServer& server, const char* name, int64_t amount);
     static int64_t Money(GameServer& server) { return Figure(server, "funds"); }
     static void AddMoney(GameServer& server, int64_t amount) { Add(server, "funds", amount); }
+    // Those that were paid with money are spent first. The player can look up what came and went.
+    static void AddStones(GameServer& server, int64_t amount, bool paid = false);
     static int64_t Items(GameServer& server, int64_t itemId);
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here

@@ -73,6 +73,7 @@ void ListHome(GameServer& server, Call& call) {
         state.Set("bonusDay", today);
         server.Save();
     }
+    ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1) call.reply->Set("announceCharacterIdList", Json::MakeArray());
     call.reply->Set("loginBonusList", std::move(bonuses));
@@ -207,7 +208,7 @@ void RecoverStamina(GameServer& server, Call& call) {
         call.code = -20102;
         return;
     }
-    for (const char* figure : {"magicStone", "magicStoneFree"}) Belongings::Add(server, figure, -stones);
+    Belongings::AddStones(server, -stones);
     Belongings::Add(server, "questPoint", Belongings::Figure(server, "questPointMax"));
 }
 

@@ -30,6 +30,7 @@ struct Server {
     HttpRequest Request(const std::string& path, const std::string& keys, int64_t user) {
         std::string text = "{" + keys + "\"secure\":\"1\"}", plain = std::to_string(user) + path + text;
         for (char& c : plain) c = char(std::tolower(c));
+        std::erase(plain, '\\');
         text.insert(text.size() - 1, ",\"qeld_signature\":\"" + ToHex(Md5(plain)) + "\"");
         HttpRequest request;
         request.url = game->Url() + path;
@@ -129,6 +130,34 @@ TEST(GameServer, StaminaComesBackPointByPoint) {
         EXPECT_EQ(told["questPoint"].AsLong(), one.now) << one.points;
         EXPECT_EQ(!told["questPointUpdDt"].AsText().empty(), one.told) << one.points;
     }
+}
+
+TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
+    Server server;
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Shop/getShopLineupList.json",
+                          R"({"chargeList": [{"shopLineupId": 4, "goodsId": "stones", "price": 3000, "magicStone": 50, "magicStoneFree": 7}]})"));
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    const auto ask = [&](const std::string& path, const std::string& keys) {
+        return server.Ask(path, "\"sid\":\"" + made["sid"].AsText() + "\"," + keys, made["userId"].AsLong()).param;
+    };
+    const auto pay = [&](const std::string& order, const std::string& signedOrder) {
+        return ask("/Shop/androidPayment", "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" + ToBase64(Sha256(signedOrder)) + "\",");
+    };
+    const std::string order = R"({"orderId":"o1","productId":"stones"})", other = R"({"orderId":"o2","productId":"stones"})";
+    EXPECT_EQ(pay(order, other)["sc"].AsText(), "-21602");
+    const Json figures = pay(order, order)["commonList"][0];
+    EXPECT_EQ(figures["magicStoneCharge"].AsLong(), 50);
+    EXPECT_EQ(figures["magicStone"].AsLong(), 57);
+    EXPECT_EQ(pay(order, order)["sc"].AsText(), "-21603");
+    EXPECT_EQ(ask("/Shop/getStoneLog", "\"ym\":\"\",\"page\":1,")["stoneLogList"].Count(), 2u);
+    EXPECT_EQ(ask("/Shop/getStoneLog", "\"ym\":\"199901\",\"page\":1,")["stoneLogList"].Count(), 0u);
+
+    // A child may spend 5,000 yen a month.
+    const std::string child = DateTime::Now().AddDays(-3700).ToText("yyyy/MM/dd H:mm:ss");
+    EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"" + child + "\",")["sc"].AsText(), "0");
+    EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "-21006");
+    EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"1990/01/01 0:00:00\",")["sc"].AsText(), "0");
+    EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["developerPayload"].AsText(), "4");
 }
 
 TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {

@@ -46,10 +46,9 @@ GameServer::Rule BuyRoom(const char* room, const std::string& thing, int32_t ful
             call.code = before >= rule("CountMax") ? full : -20102;
             return;
         }
-        for (const char* figure : {"magicStone", "magicStoneFree"}) {
-            Belongings::Add(server, figure, -cost);
+        Belongings::AddStones(server, -cost);
+        for (const char* figure : {"magicStone", "magicStoneFree", "magicStoneCharge"})
             call.reply->Set(figure, Belongings::Figure(server, figure));
-        }
         profile.Set(room, before + rule("ChargeCount"));
         call.reply->Set(room, profile[room].AsLong());
         KeepProfile(server, std::move(profile));

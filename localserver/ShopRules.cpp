@@ -1,5 +1,9 @@
 #include "localserver/ShopRules.h"
 
+#include <algorithm>
+
+#include "engine/base/Codec.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 
 namespace {
@@ -12,7 +16,120 @@ int64_t Bought(GameServer& server, const Json& entry) {
     return entry["buyCount"].AsLong() + server.State()[BOUGHT][std::to_string(entry["shopLineupId"].AsLong())].AsLong();
 }
 
+void KeepBought(GameServer& server, const Json& entry, int64_t bought) {
+    Json counts = server.State()[BOUGHT] ? server.State()[BOUGHT] : Json::MakeObject();
+    counts.Set(std::to_string(entry["shopLineupId"].AsLong()), bought - entry["buyCount"].AsLong());
+    server.State().Set(BOUGHT, std::move(counts));
+    server.Save();
+}
+
+// --- Stones for money. Young players have a limit for each month.
+
+std::string Month() { return DateTime::Now().ToText("yyyyMM"); }
+int64_t SpentThisMonth(GameServer& server) {
+    const Json& spent = server.State()["moneySpent"];
+    return spent["month"].AsText() == Month() ? spent["yen"].AsLong() : 0;
+}
+int64_t MonthLimit(GameServer& server) {
+    const auto birth = DateTime::Parse(server.State()["birthDate"].AsText(), "yyyyMMdd");
+    if (!birth) return 0;
+    const DateTime now = DateTime::Now();
+    const int32_t age = now.Year() - birth->Year() - (now.Month() < birth->Month() ? 1 : 0);
+    return age < 16 ? 5000 : age < 18 ? 20000 : INT64_MAX;
+}
+
+void ListCharge(GameServer& server, Call& call) {
+    const int64_t kind = Key(call, "shopKind");
+    const Json all = (*call.reply)["chargeList"];
+    Json list = Json::MakeArray();
+    for (Json entry : all.Items()) {
+        if (kind > 1) break;
+        entry.Set("buyCount", Bought(server, entry));
+        if (entry["couponItems"]) ShopPass::ShowOnSale(server, entry);
+        list.Add(std::move(entry));
+    }
+    call.reply->Set("chargeList", std::move(list));
+    call.reply->Set("birthDate", server.State()["birthDate"].AsText());
+    call.reply->Set("monthChargePrice", SpentThisMonth(server));
+}
+
+void KeepBirthDate(GameServer& server, Call& call) {
+    const auto birth = DateTime::Parse(call.keys["birthDate"].AsText(), "yyyy/MM/dd H:mm:ss");
+    if (!birth) {
+        call.code = -21005;
+        return;
+    }
+    server.State().Set("birthDate", birth->ToText("yyyyMMdd"));
+    server.Save();
+}
+
+Json FindCharge(GameServer& server, const char* key, const std::string& value) {
+    const Json all = server.Sample(LINEUP)["chargeList"];
+    for (auto& entry : all.Items())
+        if ((entry[key].GetKind() == Json::Text ? entry[key].AsText() : std::to_string(entry[key].AsLong())) == value) return entry;
+    return {};
+}
+
+void CheckPayment(GameServer& server, Call& call) {
+    constexpr int32_t EXPIRED = -21605, MONTH_LIMIT = -21006;
+    const std::string id = std::to_string(Key(call, "shopLineupId"));
+    const Json entry = FindCharge(server, "shopLineupId", id);
+    const int64_t limit = entry["limitedCount"].AsLong();
+    call.code = !entry                                                                           ? EXPIRED
+                : limit != 0 && Bought(server, entry) >= limit                                   ? SOLD_OUT
+                : SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server) ? MONTH_LIMIT
+                                                                                                 : 0;
+    call.reply->Set("developerPayload", id);
+}
+
+// What the store has sold is credited once.
+void CreditPayment(GameServer& server, Call& call) {
+    constexpr int32_t FORGED = -21602, CREDITED = -21603;
+    const std::string order = call.keys["signed_data"].AsText();
+    if (call.keys["signature"].AsText() != ToBase64(Sha256(order))) {
+        call.code = FORGED;
+        return;
+    }
+    const Json sold = Json::Parse(order, "order");
+    const std::string id = sold["orderId"].AsText();
+    const Json entry = FindCharge(server, "goodsId", sold["productId"].AsText());
+    Json orders = server.State()["orders"] ? server.State()["orders"] : Json::MakeObject();
+    call.code = !entry ? FORGED : orders[id] ? CREDITED : 0;
+    if (call.code != 0) return;
+    orders.Set(id, 1);
+    server.State().Set("orders", std::move(orders));
+    Json spent = Json::MakeObject();
+    spent.Set("yen", SpentThisMonth(server) + entry["price"].AsLong());
+    spent.Set("month", Month());
+    server.State().Set("moneySpent", std::move(spent));
+    server.State().Set("lastPaid", DateTime::Now().ToText());
+    KeepBought(server, entry, Bought(server, entry) + 1);
+    for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
+        if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
+    if (entry["couponItems"]) ShopPass::Extend(server);
+    call.reply->Set("commonList", Belongings::Get(server, "commonList"));
+}
+
+void ListStoneLog(GameServer& server, Call& call) {
+    constexpr size_t PAGE = 100;
+    const std::string month = call.keys["ym"].AsText();
+    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * PAGE;
+    size_t found = 0;
+    Json page = Json::MakeArray();
+    for (auto& line : server.State()["stoneLog"].Items()) {
+        const std::string at = line["processDt"].AsText();
+        if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
+        if (found >= first && found < first + PAGE) page.Add(line);
+        ++found;
+    }
+    call.reply->Set("stoneLogList", std::move(page));
+    call.reply->Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
+}
+
+// --- For what the player has
+
 void ListLineup(GameServer& server, Call& call) {
+    ListCharge(server, call);
     const int64_t kind = Key(call, "shopKind");
     const Json all = (*call.reply)["shopList"];
     Json list = Json::MakeArray();
@@ -44,8 +161,7 @@ bool Pay(GameServer& server, Call& call, int64_t type, int64_t item, int64_t cos
         call.code = currency.refusal;
         return false;
     }
-    if (type == STONE)
-        for (const char* figure : {"magicStone", "magicStoneFree"}) Belongings::Add(server, figure, -cost);
+    if (type == STONE) Belongings::AddStones(server, -cost);
     if (type == MONEY) Belongings::AddMoney(server, -cost);
     if (type == ITEM) Belongings::AddItems(server, item, -cost);
     if (type == VIRTUE) Belongings::Add(server, "virtues", -cost);
@@ -81,18 +197,67 @@ void Buy(GameServer& server, Call& call) {
             Belongings::AddReward(server, given);
         }
         call.reply->Set("rewardList", std::move(rewards));
-        Json counts = server.State()[BOUGHT] ? server.State()[BOUGHT] : Json::MakeObject();
-        counts.Set(std::to_string(id), bought + num - entry["buyCount"].AsLong());
-        server.State().Set(BOUGHT, std::move(counts));
-        return server.Save();
+        return KeepBought(server, entry, bought + num);
     }
 }
 
-// All stones of the sample player were free.
-void CountStones(GameServer& server, Call& call) { call.reply->Set("free", Belongings::Figure(server, "magicStoneFree")); }
+void CountStones(GameServer& server, Call& call) {
+    call.reply->Set("free", Belongings::Figure(server, "magicStoneFree"));
+    call.reply->Set("charge_android", Belongings::Figure(server, "magicStoneCharge"));
+    if (server.State()["lastPaid"]) call.reply->Set("lastBuyDt", server.State()["lastPaid"]);
+}
 }  // namespace
 
+// --- The pass
+
+static constexpr const char *PASS_END = "passEnd", *PASS_GIVEN = "passGiven";
+
+int64_t ShopPass::DaysLeft(GameServer& server) {
+    const auto end = DateTime::Parse(server.State()[PASS_END].AsText());
+    return end ? std::max<int64_t>((*end - DateTime::Today()).Days(), -1) : -1;
+}
+void ShopPass::Extend(GameServer& server) {
+    constexpr double DAYS = 30;
+    server.State().Set(PASS_END, DateTime::Today().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
+    server.Save();
+}
+void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
+    const int64_t left = DaysLeft(server), last = server.Sample("/Home/getHomeList")["systemParam"][0]["couponRemainCount"].AsLong();
+    if (left < 0) return;
+    entry.Set("limitCount", left);
+    entry.Set("couponActiveFlg", 1);
+    entry.Set("buyFlag", int64_t(left < last));
+    entry.Set("availableData", DateTime::Today().AddDays(1).ToText());
+}
+void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
+    constexpr int64_t STONES = 100, STONE = 3;
+    const std::string today = DateTime::Today().ToText();
+    const int64_t left = DaysLeft(server);
+    if (left < 0) return;
+    const bool gives = arrives && left > 0 && server.State()[PASS_GIVEN].AsText() != today;
+    if (gives) {
+        server.State().Set(PASS_GIVEN, today);
+        Belongings::AddStones(server, STONES);
+    }
+    Json coupons = Json::MakeArray(), rewards = Json::MakeArray();
+    Json& coupon = coupons.Add(Json::MakeObject());
+    coupon.Set("couponId", reply["systemParam"][0]["shopCouponDiapass"]);
+    coupon.Set("limitCount", left);
+    coupon.Set("limitDt", server.State()[PASS_END]);
+    coupon.Set("rewardFlg", int64_t(gives));
+    Json& reward = rewards.Add(Json::MakeObject());
+    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", STONES}}) reward.Set(what, value);
+    coupon.Set("couponRewardList", std::move(rewards));
+    reply.Set("couponList", std::move(coupons));
+}
+
 ServerRules WithShopRules(ServerRules rules) {
-    rules.merge(ServerRules{{LINEUP, ListLineup}, {"/Shop/buyShopLineup", Buy}, {"/User/getMagicStoneDtl", CountStones}});
+    rules.merge(ServerRules{{LINEUP, ListLineup},
+                            {"/Shop/buyShopLineup", Buy},
+                            {"/Shop/editBirthDate", KeepBirthDate},
+                            {"/Shop/spPaymentCheck", CheckPayment},
+                            {"/Shop/androidPayment", CreditPayment},
+                            {"/Shop/getStoneLog", ListStoneLog},
+                            {"/User/getMagicStoneDtl", CountStones}});
     return rules;
 }

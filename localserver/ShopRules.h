@@ -3,3 +3,12 @@
 
 // The shop: what each counter sells, how much of it is left, and what a purchase takes and brings.
 ServerRules WithShopRules(ServerRules rules);
+
+// The pass that brings stones every day for a month. It can be bought again in its last days.
+struct ShopPass {
+    static int64_t DaysLeft(GameServer& server);  // -1: none
+    static void Extend(GameServer& server);
+    static void ShowOnSale(GameServer& server, Json& entry);
+    // What the home screen is told of it. `arrives`: he comes into the game, and gets the day's stones.
+    static void ShowAtHome(GameServer& server, Json& reply, bool arrives);
+};

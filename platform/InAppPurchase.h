@@ -29,6 +29,7 @@ public:
 
     void Initialize(const std::vector<std::string>& productIds, Ptr<InAppPurcaseHandlerBase> handler);
     void SetPurcaseHandler(Ptr<InAppPurcaseHandlerBase> handler) { _purchaseHandler = std::move(handler); }
+    const Ptr<InAppPurcaseHandlerBase>& PurchaseHandler() const { return _purchaseHandler; }
     bool IsInitialize() const { return _storeController; }
     bool IsChkNoLogin() const { return IsInitialize(); }
     bool IsProcessPurchase() const { return _processPurchase; }

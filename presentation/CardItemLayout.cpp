@@ -159,7 +159,7 @@ void CardItemLayout::SetSkillIcon(int32_t image_id) {
 }
 void CardItemLayout::SetRaycastTarget(bool flg) {
     if (!m_RootLayout || !m_RootLayout->Root()) return;
-    for (auto* image : m_RootLayout->Root()->GetAllBelow<RawImageEx>()) image->SetRaycastTarget(flg);
+    for (auto* part : m_RootLayout->Root()->GetAllBelow<Graphic>()) part->SetRaycastTarget(flg);
 }
 void CardItemLayout::SetBtnRaycastTarget(bool active) {
     if (m_RootLayout) m_RootLayout->SetBtnRaycastTarget("con_btn_00", active);

@@ -1,23 +1,62 @@
 #include "features/shop/MenuMiniShop.h"
 
+#include <algorithm>
+
+#include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "features/shop/ShopCashPanelForm.h"
 #include "features/shop/ShopLayoutRes.h"
+#include "features/shop/ShopLineupListAccess.h"
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
 
 using Btn = eUiBtnType_;
+using Dialog = GameUiDialogMain;
 
 void MenuMiniShopStack::MenuInsert() { MenuCreate<MenuMiniShop>(); }
 
+void MenuMiniShop::ComInsert() { UpdateLineupList(); }
+void MenuMiniShop::UpdateLineupList() {
+    auto call = ComCreate<ShopLineupListAccessCom>();
+    call->SetShopKind(ShopLayoutFormTypes::eShopKind::CHARGE_STONE + 1, 0);
+    call->SetFunc = [self = Ref(this)](const NetShopGetShopLineupList::DecodeData& reply, int32_t) {
+        if (!self) return;
+        GameOption::m_UserBirthday = ShopLineups::Birthday(reply.birthDate);
+        self->m_LineupList = ShopLineups::OnlyStones(ShopLineups::Kept(reply.chargeList));
+        if (self->m_ShopForm) self->m_ShopForm->SetLineupList(self->m_LineupList);
+    };
+}
+
 void MenuMiniShop::ResInsert() {
     m_ShopRes = ResCreate<ShopLayoutRes>()->Setup("Layout/m_store/root_m_store_win_dia_layout_root");
+    m_ShopPanelRes =
+        ResCreate<ShopPanelRes>()->Setup("Layout/m_store/sub_m_store_panel_dia_layout_root", PANEL_CACHE_COUNT_MAX);
 }
 void MenuMiniShop::FormInsert() {
-    if (m_ShopRes->m_UiObject) FormCreate<MiniShopLayoutForm>()->SetResBase(m_ShopRes);
+    if (!m_ShopRes->m_UiObject) return;
+    m_ShopForm = FormCreate<MiniShopLayoutForm>();
+    for (size_t i = 0; i < m_ShopPanelRes->m_UiObject.size(); ++i) {
+        auto panel = FormCreate<ShopCashPanelForm>();
+        panel->Setup(m_ShopPanelRes->m_UiObject[i], m_ShopPanelRes->m_ItemLayout[i], m_ShopPanelRes->m_UnitLayout[i]);
+        panel->ShopProductBuyReqFunc = [form = Ref<MiniShopLayoutForm>(m_ShopForm)](int32_t listIndex) {
+            if (form) form->ShopStoneBuyReq(listIndex);
+        };
+        m_ShopForm->m_Panels.push_back(std::move(panel));
+    }
+    m_ShopForm->UpdateLineupList = [self = Ref(this)] {
+        if (self) self->UpdateLineupList();
+    };
+    m_ShopForm->SetLineupList(m_LineupList);
+    m_ShopForm->SetResBase(m_ShopRes);
 }
+
+// --- The window
 
 void MiniShopLayoutForm::SetRootLayout(ResBase* res) { m_ResLayout = As<ShopLayoutRes>(res); }
 void MiniShopLayoutForm::SetActive(bool active) {
@@ -26,13 +65,12 @@ void MiniShopLayoutForm::SetActive(bool active) {
 }
 
 void MiniShopLayoutForm::ContInitStart() {
-    enum eText { NOTHING = 0, HEADER = 15 };
+    constexpr int32_t HEADER = 15, WAIT_FRAMES = 5;
     Ref<MiniShopLayoutForm> self = this;
     auto& window = *m_ResLayout->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetText(HEADER, GameMessage::GetComMes(2396));
-    window.SetText(NOTHING, ShopLineups::StonesInWork());
     window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(3));
     window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(78));
     window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(79));
@@ -47,23 +85,105 @@ void MiniShopLayoutForm::ContInitStart() {
         if (self) self->Close();
         return true;
     });
+    m_ScrollList = UiVariableSizeScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(),
+                                                    UiVariableSizeScrollList::eDirection::V);
+    m_ScrollList->Initialize<ShopPanelCell>(MenuMiniShop::PANEL_CACHE_COUNT_MAX, MenuMiniShop::CASH_SIDE_LINE_UP, 0, 0,
+                                            0, 0, ShopPanelCell::ShopArgument{[self]() -> ShopPanelBaseForm* {
+                                                if (!self || self->m_PanelSetIndex >= self->m_Panels.size())
+                                                    return nullptr;
+                                                return self->m_Panels[self->m_PanelSetIndex++];
+                                            }});
+    m_Purchase = New<StonePurchase>(StonePurchase::PENDING_ELSEWHERE, WAIT_FRAMES);
+    m_Purchase->m_List = m_LineupList;
+    m_Purchase->Ended = [self](StonePurchase::eResult result) {
+        if (!self || self->m_Step == eStep::CLOSING) return;
+        self->m_Step = result == StonePurchase::eResult::NONE ? eStep::IDLE : eStep::DIALOG;
+        if (result == StonePurchase::eResult::SUCCESS) GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
+    };
 }
+
+// --- The list
+
+void MiniShopLayoutForm::SetLineupList(ChargeList list) {
+    m_LineupList = std::move(list);
+    if (!m_Purchase) return;
+    m_Purchase->m_List = m_LineupList;
+    if (m_ListStep == eListStep::LOAD) return;
+    ShowList(false);
+    m_ScrollList->ForceUpdateCells();
+}
+void MiniShopLayoutForm::ShowList(bool resetScroll) {
+    m_ScrollList->SetItemList(
+        static_cast<int32_t>(m_LineupList.size()),
+        [self = Ref(this)](int32_t i) -> ScrollValue {
+            if (!self || static_cast<size_t>(i) >= self->m_LineupList.size()) return {};
+            return self->m_LineupList[static_cast<size_t>(i)];
+        },
+        resetScroll);
+    m_ResLayout->m_UiObject->SetText(0, m_LineupList.empty() ? GameMessage::GetComMes(1028) : "");
+}
+void MiniShopLayoutForm::ContList() {
+    if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
+        ShowList(true);
+        m_ListStep = eListStep::IN_ANIM;
+    } else if (m_ListStep == eListStep::IN_ANIM) {
+        const auto& cells = m_ScrollList->Cells();
+        if (m_AnimIndex < std::min(cells.size(), m_LineupList.size()))
+            As<ShopPanelCell>(cells[m_AnimIndex++])->StartInAnim();
+        else
+            m_ListStep = eListStep::END;
+    }
+}
+
 void MiniShopLayoutForm::ContWaitMain() {
-    if (!m_Closing || !m_ResLayout->m_UiObject->ChkInOutAnimOutComp()) return;
-    m_StepMainReq = eStepMain::NONE;
-    MenuMan::MenuStackPop();
+    if (m_Step == eStep::CLOSING) {
+        if (!m_ResLayout->m_UiObject->ChkInOutAnimOutComp()) return;
+        m_StepMainReq = eStepMain::NONE;
+        return MenuMan::MenuStackPop();
+    }
+    if (!m_Purchase->Cont()) return;
+    ContList();
+    if (m_Step == eStep::CONFIRMATION) {
+        const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
+        if (answer == Btn::None) return;
+        m_Step = answer == Btn::Btn01 ? eStep::PURCHASE : eStep::IDLE;
+        if (answer == Btn::Btn01) m_Purchase->Start(m_BuyEntry);
+    } else if (m_Step == eStep::DIALOG && !Dialog::Instance()->GetDialogInitialize()) {
+        m_Step = eStep::IDLE;
+        UpdateLineupList();
+    }
+}
+void MiniShopLayoutForm::ContRelease() {
+    if (auto purchase = std::exchange(m_Purchase, nullptr)) purchase->Release();
+    if (m_ScrollList) m_ScrollList->ContReleaseMain();
+    m_ScrollList = nullptr;
+    HomeFormBase::ContRelease();
+}
+
+// --- Buttons
+
+void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
+    if (m_Step != eStep::IDLE || m_ListStep != eListStep::END || listIndex < 0 ||
+        static_cast<size_t>(listIndex) >= m_LineupList.size())
+        return;
+    m_BuyEntry = m_LineupList[static_cast<size_t>(listIndex)];
+    Dialog::Instance()->SetDispDialogButton2(
+        Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(1042, {m_BuyEntry->shopLineupName}),
+        GameMessage::GetUiMes(74), GameMessage::GetUiMes(75), {}, GameMessage::GetComMes(2383));
+    m_Step = eStep::CONFIRMATION;
 }
 
 void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type == Btn::Cancel || type == Btn::Scr) return Close();
-    if (m_Closing) return;
+    if (m_Step != eStep::IDLE) return;
     if (type == Btn::Btn00)
         MenuMan::MenuStackPush(
             New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     if (type == Btn::Btn01) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
 }
 void MiniShopLayoutForm::Close() {
-    if (std::exchange(m_Closing, true)) return;
+    if (m_Step != eStep::IDLE) return;
+    m_Step = eStep::CLOSING;
     GameManager::PopAndroidBackTask();
     m_ResLayout->m_UiObject->SetInOutAnimOutReq();
 }

@@ -14,10 +14,11 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
+#include "features/shop/MenuShopChargedPurchase.h"
 #include "features/shop/MenuShopPurchase.h"
+#include "features/shop/ShopCashPanelForm.h"
 #include "features/shop/ShopLayoutForm.h"
 #include "features/shop/ShopLineupListAccess.h"
-#include "features/shop/ShopPanelForm.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
@@ -85,6 +86,10 @@ void MenuShop2::FormInsert() {
     auto& scroll = m_ShopLayoutForm->Ui(ShopTopLayoutRes::eRootLayout::SCROLL);
     m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(),
                                                       UiVariableSizeScrollList::eDirection::V);
+    m_Purchase = New<StonePurchase>(StonePurchase::PENDING_IN_SHOP, WAIT_INIT_CNT);
+    m_Purchase->Ended = [self](eBuyResult result) {
+        if (self) self->StonePurchaseEnded(result);
+    };
     if (auto* header = HomeResource::Instance())
         header->PushBackHomeEvent = [self] {
             if (!self) return;
@@ -179,7 +184,7 @@ void MenuShop2::ShopDataSet(const Reply& data, Kind shopKind) {
     auto& slot = m_ShopDataList[shopKind];
     if (!slot) slot = std::make_shared<sShopData>();
     if (shopKind == Kind::CHARGE_STONE)
-        m_ChargeList = ShopLineups::Kept(data.chargeList);
+        m_ChargeList = m_Purchase->m_List = ShopLineups::WithOfferWall(ShopLineups::Kept(data.chargeList));
     else
         slot->shopList = ShopLineups::Kept(data.shopList, shopKind);
     GameOption::m_UserBirthday = ShopLineups::Birthday(data.birthDate);
@@ -188,6 +193,10 @@ void MenuShop2::ShopDataSet(const Reply& data, Kind shopKind) {
 const MenuShop2::ShopList& MenuShop2::List(Kind kind) const {
     static const ShopList NOTHING;
     return m_ShopDataList[kind] ? m_ShopDataList[kind]->shopList : NOTHING;
+}
+
+size_t MenuShop2::Count() const {
+    return m_NowShopKind == Kind::CHARGE_STONE ? m_ChargeList.size() : List(m_NowShopKind).size();
 }
 
 // --- The list of a counter
@@ -213,48 +222,61 @@ void MenuShop2::ScrollListInitialize() {
     m_ListStep = eListStep::LOAD;
     m_UiScrollList->ContReleaseMain();
     m_UiScrollList->ScrollSupport()->RemoveAllView(false);
-    for (auto& panel : m_ShopNormalPanelForm) {
-        panel->UiObject()->SetCanvasType(GameUiObject::eCanvasType::NONE);
-        if (auto* banner = panel->VipBanner()) banner->SetCanvasType(GameUiObject::eCanvasType::NONE);
-    }
+    for (auto* panels : {&m_ItemPanels, &m_StonePanels})
+        for (auto& panel : panels->forms) {
+            panel->UiObject()->SetCanvasType(GameUiObject::eCanvasType::NONE);
+            if (auto* banner = panel->Banner()) banner->SetCanvasType(GameUiObject::eCanvasType::NONE);
+        }
     if (m_NowShopKind == Kind::SALE)
         return m_UiScrollList->Initialize<ShopSalePanelCell>(SALE_CACHE_COUNT_MAX, SALE_SIDE_LINE_UP, 0, 0, 0, 0);
-    m_UiScrollList->Initialize<ShopPanelCell>(
-        PANEL_CACHE_COUNT_MAX, NORMAL_SIDE_LINE_UP, 0, 0, 0, 0,
-        ShopPanelCell::ShopArgument{[self = Ref(this)]() -> ShopNormalPanelForm* {
-            if (!self || self->m_PanelSetIndex >= self->m_ShopNormalPanelForm.size()) return nullptr;
-            return self->m_ShopNormalPanelForm[self->m_PanelSetIndex++];
-        }});
+    m_UiScrollList->Initialize<ShopPanelCell>(PANEL_CACHE_COUNT_MAX, NORMAL_SIDE_LINE_UP, 0, 0, 0, 0,
+                                              ShopPanelCell::ShopArgument{[self = Ref(this)]() -> ShopPanelBaseForm* {
+                                                  if (!self || self->m_PanelSetIndex >= self->NowPanels().forms.size())
+                                                      return nullptr;
+                                                  return self->NowPanels().forms[self->m_PanelSetIndex++];
+                                              }});
 }
 
 void MenuShop2::CreatePanelForms() {
-    const auto& res = *m_ShopNormalPanelRes;
     const auto act = [self = Ref(this)](void (MenuShop2::*buy)(int32_t)) {
         return [self, buy](int32_t listIndex) {
             if (self) (self.Get()->*buy)(listIndex);
         };
     };
-    for (size_t i = 0; i < res.m_UiObject.size(); ++i) {
+    const auto add = [&](Panels& panels, auto panel, void (MenuShop2::*buy)(int32_t)) {
+        const size_t i = panels.forms.size();
+        panel->Setup(panels.res->m_UiObject[i], panels.res->m_ItemLayout[i], panels.res->m_UnitLayout[i]);
+        panel->ShopProductBuyReqFunc = act(buy);
+        panels.forms.push_back(std::move(panel));
+    };
+    for (size_t i = 0; i < PANEL_CACHE_COUNT_MAX; ++i) {
         auto panel = FormCreate<ShopNormalPanelForm>();
-        panel->Setup(res.m_UiObject[i], res.m_ItemLayout[i], res.m_UnitLayout[i]);
-        panel->ShopProductBuyReqFunc = act(&MenuShop2::ShopProductBuyReq);
         panel->ShopVipBannerCallback = act(&MenuShop2::ShopSaleBuyReq);
         const auto& passes = List(Kind::VIP);
         if (i < passes.size() && passes[i] && passes[i]->vipGoodsType == eVipGoods::BANNER) panel->CreateVipBanner();
-        m_ShopNormalPanelForm.push_back(std::move(panel));
+        add(m_ItemPanels, panel, &MenuShop2::ShopProductBuyReq);
+
+        auto stones = FormCreate<ShopCashPanelForm>();
+        if (i < m_ChargeList.size() && m_ChargeList[i] && m_ChargeList[i]->couponFlag) stones->SetPassportObject();
+        add(m_StonePanels, stones, &MenuShop2::ShopStoneBuyReq);
     }
 }
 
 void MenuShop2::SizeSet() {
-    if (!std::ranges::all_of(m_ShopNormalPanelForm, [](auto& panel) { return panel->IsReady(); })) return;
+    const auto& panels = NowPanels().forms;
+    if (!std::ranges::all_of(panels, [](auto& panel) { return panel->IsReady(); })) return;
     constexpr float FIRST_ROW = 120;
     constexpr Vec2 BANNER{100, 310};
-    const Vec2 panel = m_ShopNormalPanelForm[0]->PanelSize();
-    const auto& list = List(m_NowShopKind);
+    const Vec2 panel = panels[0]->PanelSize();
+    const auto isBanner = [this](size_t i) {
+        if (m_NowShopKind == Kind::CHARGE_STONE) return m_ChargeList[0] && m_ChargeList[0]->couponFlag;
+        const auto& entry = List(m_NowShopKind)[i];
+        return entry && entry->vipGoodsType == eVipGoods::BANNER;
+    };
     auto& sizes = m_SizeList[m_NowShopKind];
-    sizes.assign(list.size(), panel);
-    for (size_t i = 0; i < std::min<size_t>(list.size(), NORMAL_SIDE_LINE_UP); ++i)
-        sizes[i] = list[i] && list[i]->vipGoodsType == eVipGoods::BANNER ? panel + BANNER : panel + Vec2{0, FIRST_ROW};
+    sizes.assign(Count(), panel);
+    for (size_t i = 0; i < std::min<size_t>(Count(), NORMAL_SIDE_LINE_UP); ++i)
+        sizes[i] = isBanner(i) ? panel + BANNER : panel + Vec2{0, FIRST_ROW};
     m_JobMode = JOB_MODE::LIST_ADD;
 }
 
@@ -270,24 +292,26 @@ void MenuShop2::ListAdd() {
 }
 
 void MenuShop2::BindList(bool resetScroll) {
-    const auto& list = List(m_NowShopKind);
+    auto& sizes = m_SizeList[m_NowShopKind];
+    if (!sizes.empty()) sizes.resize(Count(), sizes.back());
     m_UiScrollList->SetItemList(
-        static_cast<int32_t>(list.size()),
+        static_cast<int32_t>(Count()),
         [self = Ref(this), kind = m_NowShopKind](int32_t i) -> ScrollValue {
-            if (!self || static_cast<size_t>(i) >= self->List(kind).size()) return {};
-            return self->List(kind)[static_cast<size_t>(i)];
+            const auto at = [i](auto& list) -> ScrollValue {
+                return static_cast<size_t>(i) < list.size() ? list[static_cast<size_t>(i)] : ScrollValue();
+            };
+            if (!self) return {};
+            return kind == Kind::CHARGE_STONE ? at(self->m_ChargeList) : at(self->List(kind));
         },
-        resetScroll, false, m_SizeList[m_NowShopKind]);
-    std::string text = list.empty() ? GameMessage::GetComMes(1028) : "";
-    if (m_NowShopKind == Kind::CHARGE_STONE) text = ShopLineups::StonesInWork();
-    m_ShopLayoutForm->SetScrollText(text);
+        resetScroll, false, sizes);
+    m_ShopLayoutForm->SetScrollText(Count() == 0 ? GameMessage::GetComMes(1028) : "");
 }
 
 void MenuShop2::SetItem() {
-    for (auto& panel : m_ShopNormalPanelForm) {
+    for (auto& panel : NowPanels().forms) {
         panel->UiObject()->SetInOutAnimReq("s_00", "s_00");
-        auto* banner = panel->VipBanner();
-        if (!banner || m_NowShopKind != Kind::VIP) continue;
+        auto* banner = panel->Banner();
+        if (!banner || (m_NowShopKind != Kind::VIP && m_NowShopKind != Kind::CHARGE_STONE)) continue;
         m_UiScrollList->ScrollSupport()->AddView(banner->Root(), 0, 0);
         banner->SetInOutAnimReq("s_00", "s_00");
     }
@@ -321,7 +345,7 @@ bool MenuShop2::ContInAnim() {
             else if (auto* panel = As<ShopPanelCell>(cell))
                 act(*panel);
     };
-    const size_t count = std::min(List(m_NowShopKind).size(), m_UiScrollList->Cells().size());
+    const size_t count = std::min(Count(), m_UiScrollList->Cells().size());
     if (m_AnimIndex < count) {
         each([this, i = size_t(0)](auto& cell) mutable {
             if (i++ == m_AnimIndex) cell.StartInAnim();
@@ -347,7 +371,7 @@ void MenuShop2::ShopDataSetAndScrollUpdate(const Reply& data, Kind shopKind) {
     ShopDataSet(data, shopKind);
     if (shopKind == m_NowShopKind) {
         if (shopKind != Kind::SALE)
-            for (auto& panel : m_ShopNormalPanelForm) panel->UiObject()->SetActive(false);
+            for (auto& panel : NowPanels().forms) panel->UiObject()->SetActive(false);
         BindList(false);
         m_UiScrollList->ForceUpdateCells();
     }
@@ -362,6 +386,9 @@ void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
     if (m_JobMode != JOB_MODE::IDLE || listIndex < 0 || static_cast<size_t>(listIndex) >= list.size()) return;
     const auto& entry = list[static_cast<size_t>(listIndex)];
     if (!entry || entry->vipGoodsType == eVipGoods::NONE || entry->buyFlag != 0) return ShopSaleBuyReq(listIndex);
+    AskForVip();
+}
+void MenuShop2::AskForVip() {
     Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {},
                                            GameMessage::GetComMes(2314));
     m_JobMode = JOB_MODE::GO_VIP;
@@ -391,6 +418,27 @@ void MenuShop2::ShopPurchaseSuccessCallback(const RewardList* rewardList) {
     SetScrollActive(false);
 }
 
+void MenuShop2::ShopStoneBuyReq(int32_t listIndex) {
+    if (m_JobMode != JOB_MODE::IDLE || listIndex < 0 || static_cast<size_t>(listIndex) >= m_ChargeList.size()) return;
+    const auto entry = m_ChargeList[static_cast<size_t>(listIndex)];
+    if (!entry) return;
+    if (entry->vipGoodsType != eVipGoods::NONE && entry->buyFlag == 0) return AskForVip();
+    MenuMan::MenuStackPush(New<MenuShopChargedPurchaseStack>(entry, [self = Ref(this), entry](eUiBtnType button) {
+        if (!self) return;
+        self->m_JobMode = button == eUiBtnType::Btn00 ? JOB_MODE::STONE_BUY_COM : JOB_MODE::IDLE;
+        if (button == eUiBtnType::Btn00) self->m_Purchase->Start(entry);
+    }));
+    m_JobMode = JOB_MODE::STONE_BUY_CONFIRMATION;
+}
+
+// However it ended, the list is asked for again; but not when the store was never asked.
+void MenuShop2::StonePurchaseEnded(eBuyResult result) {
+    if (m_ListStep != eListStep::END) return;
+    m_BuyResult = result;
+    m_JobMode = result == eBuyResult::NONE ? JOB_MODE::IDLE : JOB_MODE::PRODUCT_DIALOG;
+    SetInput();
+}
+
 void MenuShop2::StoneBreakdownWindowOpen() {
     MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
     m_JobMode = JOB_MODE::STONE_BREAKDOWN;
@@ -411,6 +459,7 @@ void MenuShop2::ContMain() {
         return;
     }
     if (IsLeaving()) return Leave();
+    if (!m_Purchase->Cont()) return;
     if (!m_Uncovered && m_ListStep >= eListStep::IN_ANIM) m_Uncovered = HomeUtil::UncoverScreen();
     if (m_WaitCnt > 0) {
         --m_WaitCnt;
@@ -418,14 +467,15 @@ void MenuShop2::ContMain() {
     }
     switch (m_JobMode) {
         case JOB_MODE::LIST_RES_LOAD:
-            if (!m_ShopNormalPanelRes)
-                m_ShopNormalPanelRes = ResCreate<ShopPanelRes>()->Setup(UI_STORE_PANEL_PATH, PANEL_CACHE_COUNT_MAX);
-            m_JobMode = m_ShopNormalPanelForm.empty() ? JOB_MODE::LIST_FORM_LOAD
+            for (auto [panels, path] :
+                 {std::pair{&m_StonePanels, UI_CASH_PANEL_PATH}, {&m_ItemPanels, UI_STORE_PANEL_PATH}})
+                if (!panels->res) panels->res = ResCreate<ShopPanelRes>()->Setup(path, PANEL_CACHE_COUNT_MAX);
+            m_JobMode = m_ItemPanels.forms.empty()    ? JOB_MODE::LIST_FORM_LOAD
                         : m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD
                                                       : JOB_MODE::LIST_SIZE_SET;
             break;
         case JOB_MODE::LIST_FORM_LOAD:
-            if (!m_ShopNormalPanelRes->IsReady()) break;
+            if (!m_StonePanels.res->IsReady() || !m_ItemPanels.res->IsReady()) break;
             CreatePanelForms();
             m_JobMode = m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD : JOB_MODE::LIST_SIZE_SET;
             break;
@@ -471,6 +521,7 @@ void MenuShop2::ContGoVip() {
 void MenuShop2::SetActive(bool active) {
     m_Active = active;
     MenuHomeBase::SetActive(active);
+    if (active && m_ListStep == eListStep::END) m_ShopLayoutForm->UpdateHaveItemNum();
     if (m_ListStep == eListStep::END && m_NowShopKind == Kind::SALE) SetScrollActive(active);
 }
 
@@ -485,6 +536,7 @@ void MenuShop2::ContRelease() {
     m_ComStep = eComStep::END;
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
     m_UiScrollList = nullptr;
+    if (auto purchase = std::exchange(m_Purchase, nullptr)) purchase->Release();
     if (!m_ShopLayoutRes) return;
     for (auto& part : m_ShopLayoutRes->m_UiObject)
         if (part) part->SetActive(false);

@@ -3,12 +3,13 @@
 
 #include "engine/base/Math.h"
 #include "features/shop/ShopLineups.h"
+#include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 
 class ShopLayoutForm;
 class ShopLineupListAccessCom;
-class ShopNormalPanelForm;
+class ShopPanelBaseForm;
 class ShopPanelRes;
 class ShopTopLayoutRes;
 class UiVariableSizeScrollList;
@@ -23,7 +24,8 @@ class MenuShop2 : public MenuHomeBase, public MenuShop2Types {
 public:
     static constexpr int32_t NORMAL_SIDE_LINE_UP = 2, SALE_SIDE_LINE_UP = 1, PANEL_CACHE_COUNT_MAX = 12,
                              SALE_CACHE_COUNT_MAX = 6, BUY_ITEM_ANDROID_BACK_ID = 123, WAIT_INIT_CNT = 3;
-    static constexpr const char* UI_STORE_PANEL_PATH = "Layout/m_store/sub_m_store_panel_other_layout_root";
+    static constexpr const char *UI_STORE_PANEL_PATH = "Layout/m_store/sub_m_store_panel_other_layout_root",
+                                *UI_CASH_PANEL_PATH = "Layout/m_store/sub_m_store_panel_dia_layout_root";
     ENUM(JOB_MODE, NONE, INIT, IDLE, SHOP_LIST_COM, LIST_RES_LOAD, LIST_FORM_LOAD, LIST_SIZE_SET, LIST_ADD,
          PRODUCT_BUY_COM, PRODUCT_DIALOG, PRODUCT_END, PRODUCT_END_COM, STONE_BUY_CONFIRMATION, PAYMENT_CHECK_COM,
          STONE_BUY_COM, PC_STONE_BUY_CARE, AGE, GO_VIP, STONE_BREAKDOWN, END_VOICE, FINISH);
@@ -31,7 +33,7 @@ public:
          EVENT_LOAD_START, EVENT_LOAD, EVENT_LOAD_END, SPARE_LOAD_START, SPARE_LOAD, ULTIMATE_LOAD_START, ULTIMATE_LOAD,
          ITEM_LOAD_START, ITEM_LOAD, GUILD_LOAD_START, GUILD_LOAD, VIP_LOAD_START, VIP_LOAD, LOAD_END, END);
     ENUM(eListStep, LOAD, SET_ITEM, IN_ANIM, END);
-    ENUM(eBuyResult, NONE, SUCCESS, CANCEL, ERROR, PENDING);
+    using eBuyResult = StonePurchase::eResult;
     using Reply = NetShopGetShopLineupList::DecodeData;
     using RewardList = ReplyList<NetShopBuyShopLineup::sRewardList>;
 
@@ -47,9 +49,15 @@ public:
     void StoneBreakdownWindowOpen();
     void ShopProductBuyReq(int32_t listIndex);
     void ShopSaleBuyReq(int32_t listIndex);
+    void ShopStoneBuyReq(int32_t listIndex);
     void ShopPurchaseSuccessCallback(const RewardList* rewardList);  // none: it was sold out
 
 private:
+    // The panels that the cells borrow.
+    struct Panels {
+        Ptr<ShopPanelRes> res;
+        std::vector<Ptr<ShopPanelBaseForm>> forms;
+    };
     struct Load;  // a step of the first fetch
     // The first fetch
     void ContCom();
@@ -60,6 +68,8 @@ private:
     void ShopDataSet(const Reply& data, eShopKind shopKind);
     void ShopDataSetAndScrollUpdate(const Reply& data, eShopKind shopKind);
     const ShopList& List(eShopKind kind) const;
+    size_t Count() const;  // places in the list that is shown
+    Panels& NowPanels() { return m_NowShopKind == eShopKind::CHARGE_STONE ? m_StonePanels : m_ItemPanels; }
 
     void SetNowKind(eShopKind shopKind);
 
@@ -75,8 +85,9 @@ private:
     void SetScrollActive(bool active);
     void SetInput();
 
-    void ContIdle();
+    void AskForVip();
     void ContGoVip();
+    void StonePurchaseEnded(eBuyResult result);
     void Leave();
     bool IsLeaving() const;
 
@@ -94,9 +105,9 @@ private:
     eBuyResult m_BuyResult = eBuyResult::NONE;
     eShopKind m_NowShopKind = eShopKind::CHARGE_STONE;
     Ptr<ShopTopLayoutRes> m_ShopLayoutRes;
-    Ptr<ShopPanelRes> m_ShopNormalPanelRes;
+    Panels m_ItemPanels, m_StonePanels;
     Ptr<ShopLayoutForm> m_ShopLayoutForm;
-    std::vector<Ptr<ShopNormalPanelForm>> m_ShopNormalPanelForm;
+    Ptr<StonePurchase> m_Purchase;
     Ptr<ShopLineupListAccessCom> m_ShopDataCom;
     Ref<UiVariableSizeScrollList> m_UiScrollList;
 };

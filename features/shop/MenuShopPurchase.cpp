@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
@@ -168,9 +167,7 @@ void ShopPurchaseLayoutForm::ShowProduct() {
     product->RootLayout()->SetActive(!isSet && !isChara);
     m_UnitLayout->RootLayout()->SetActive(isChara);
     if (isSet) {
-        std::string number = std::to_string(m_Item->iconId);
-        number.insert(0, number.size() < 4 ? 4 - number.size() : 0, '0');
-        ComImageLoad::SetRequest("res_mtrl_store_set_" + number + ".png", [self = Ref(this)](const TexturePtr& image) {
+        ShopPanelBaseForm::RequestPicture("set", m_Item->iconId, [self = Ref(this)](const TexturePtr& image) {
             if (self && image && self->m_UiObj->Root()) self->m_UiObj->SetTextureChange("res_mtrl_store_set", image);
         });
     } else if (isChara) {

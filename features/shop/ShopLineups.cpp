@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/home/HomeUtil.h"
+#include "net/GameAddress.h"
 
 namespace {
 using Goods = MenuShop2Types::eVipGoods;
@@ -71,9 +73,21 @@ ShopLineups::ChargeList ShopLineups::Kept(const ReplyList<Reply::sChargeList>& l
     return list;
 }
 
-std::string ShopLineups::StonesInWork() {
-    NotBuilt("the sale of stones for money");
-    return "灯石の販売は、ただいま準備中です。\n灯りがともるまで、しばらくお待ちください。";
+ShopLineups::ChargeList ShopLineups::WithOfferWall(ChargeList list) {
+    if (!GameAddress::NoahWebURL().starts_with("https://")) return list;
+    auto entry = std::make_shared<sChargeList>();
+    entry->shopKind = 1;
+    entry->shopLineupId = entry->shopLineupNo = entry->orderNo = 999;
+    entry->shopLineupName = GameMessage::GetComMes(108);
+    entry->iconId = 8;
+    list.push_back(std::move(entry));
+    Number(list);
+    return list;
+}
+ShopLineups::ChargeList ShopLineups::OnlyStones(ChargeList list) {
+    std::erase_if(list, [](auto& entry) { return !entry || entry->couponFlag || entry->vipGoodsType != Goods::NONE; });
+    Number(list);
+    return list;
 }
 
 DateTime ShopLineups::Birthday(const std::string& birthDate) {

@@ -9,7 +9,8 @@ struct ShopLineups : MenuShop2Types {
 
     static ShopList Kept(const ReplyList<Reply::sShopList>& lineup, eShopKind kind);
     static ChargeList Kept(const ReplyList<Reply::sChargeList>& lineup);
-    static std::string StonesInWork();                       // in place of the stones that are paid with money
+    static ChargeList WithOfferWall(ChargeList list);        // where stones are earned, when the game knows the page
+    static ChargeList OnlyStones(ChargeList list);           // no passes, and nothing for members
     static DateTime Birthday(const std::string& birthDate);  // not set: the default date
     static ShopLayoutFormTypes::eSaleType SaleMark(const ShopList& list);
     // The counter that ends first comes first; those with equal dates keep their order.

@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "features/shop/ShopPanelForm.h"
+#include "features/shop/MenuShopAge.h"
+#include "features/shop/MenuShopChargedPurchase.h"
+#include "features/shop/MenuShopHistory.h"
+#include "features/shop/ShopCashPanelForm.h"
+#include "features/shop/ShopRoll.h"
 #include "features/shop/ShopStoneBreakdown.h"
 
 namespace {
@@ -95,6 +99,65 @@ TEST(ShopLineups, WhatAPanelSays) {
         EXPECT_EQ(ShopNormalPanelForm::SalesWord(entry), one.word) << one.serverKind << " " << one.saleType;
         EXPECT_EQ(ShopNormalPanelForm::ShowsPeriod(entry), one.period) << one.serverKind << " " << one.saleType;
     }
+}
+
+TEST(ShopStones, APassCountsItsDays) {
+    using P = ShopCashPanelForm::ePass;
+    const struct {
+        int32_t days, buyFlag;
+        bool active;
+        P state;
+        int32_t question;
+    } cases[] = {{30, 1, false, P::NONE, 2589},  {-1, 0, true, P::NONE, 1042}, {2, 1, true, P::ON_SALE, 2589},
+                 {0, 1, true, P::ON_SALE, 1042}, {4, 0, true, P::RUNS, 1042},  {3, 0, true, P::SOON, 1042}};
+    for (auto& one : cases) {
+        Shop::sChargeList pass;
+        pass.couponFlag = true, pass.limitedCount = one.days, pass.buyFlag = one.buyFlag,
+        pass.couponActiveFlg = one.active;
+        EXPECT_EQ(ShopCashPanelForm::PassState(pass, 3), one.state) << one.days;
+        EXPECT_EQ(ShopChargedPurchaseLayoutForm::Question(pass), one.question) << one.days;
+    }
+}
+
+TEST(ShopStones, WhatIsAddedStandsSmallerInTheName) {
+    Shop::sChargeList stones;
+    for (auto [name, shown] :
+         {std::pair{"60", "60"}, {"+60", "+60"}, {"60+5", "60<size=22><color=#fff000>+5</color></size>"}}) {
+        stones.shopLineupName = name;
+        EXPECT_EQ(ShopCashPanelForm::Name(stones), shown);
+    }
+}
+
+TEST(ShopStones, TheWindowOverOtherScreensSellsStonesOnly) {
+    Shop::ChargeList list;
+    for (auto [id, coupon, goods] : {std::tuple{1, true, 0}, {2, false, 1}, {3, false, 0}}) {
+        list.push_back(std::make_shared<Shop::sChargeList>());
+        list.back()->shopLineupId = id, list.back()->couponFlag = coupon, list.back()->vipGoodsType = goods;
+    }
+    list.insert(list.begin() + 1, nullptr);
+    EXPECT_EQ(Ids(ShopLineups::OnlyStones(list)), "3 ");
+}
+
+TEST(ShopRoll, ComesToRestOnTheNearestValue) {
+    for (auto [position, value] : {std::pair{-40.0f, 0}, {0, 0}, {29, 0}, {31, 1}, {149, 2}, {900, 4}})
+        EXPECT_EQ(ShopWheel::ValueAt(position, 60, 5), value) << position;
+    float position = 31;
+    for (int32_t frame = 1; frame <= ShopWheel::REST_FRAMES; ++frame) {
+        const float next = ShopWheel::Step(position, 60, frame);
+        EXPECT_GT(next, position);
+        position = next;
+    }
+    EXPECT_EQ(position, 60);
+}
+
+TEST(ShopRoll, OffersNoMonthsThatAreNotThere) {
+    const DateTime now(2026, 12, 23);
+    EXPECT_EQ(MenuShopAge::MonthsOf(2026, DateTime(2026, 5, 1)), 5);
+    EXPECT_EQ(MenuShopAge::MonthsOf(2025, DateTime(2026, 5, 1)), 12);
+    EXPECT_EQ(MenuShopHistory::MonthsOffered(DateTime(2018, 11, 9)), 1);
+    EXPECT_EQ(MenuShopHistory::MonthsOffered(now), 12);
+    EXPECT_EQ(MenuShopHistory::MonthKey(MenuShopHistory::ALL, now), "");
+    EXPECT_EQ(MenuShopHistory::MonthKey(12, now), "202512");
 }
 
 TEST(ShopStoneBreakdown, EachStoreWithPaidStonesHasALine) {

@@ -1,10 +1,10 @@
 #include "features/shop/ShopPanelForm.h"
 
-#include "assets/ComImageLoad.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
@@ -25,20 +25,9 @@ constexpr const char *LABEL = "img_m_store_label", *LABEL_EFFECT = "img_m_store_
                      *BOUGHT = "sub_m_store_panel_other_set_m_store_panel_txt",
                      *VIP_TEXT = "sw_set_m_store_panel_vip_set_m_store_panel_pick_txt_vip";
 constexpr int32_t SCOUT_ARENA_SHOP = 22;
-constexpr Color SOLD{0.5f, 0.5f, 0.5f, 1}, PLAIN{1, 1, 1, 1};
 enum eText { NAME, PERIOD, NOTE, PRICE, REMAINING, BOUGHT_TEXT };
 
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-void SetPanelColor(GameUiObject& panel, const Color& color) { panel.SetLayerColor("panel_color", color); }
-void Enable(GameUiObject& panel, bool enable) {
-    if (auto* button = panel.GetButton(Btn::Btn00)) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
-// Calls back with none when the server lacks it.
-void RequestPicture(int32_t iconId, ComImageLoad::CallBack set) {
-    std::string number = std::to_string(iconId);
-    number.insert(0, number.size() < 4 ? 4 - number.size() : 0, '0');
-    ComImageLoad::SetRequest("res_mtrl_store_pick_" + number + ".png", std::move(set));
-}
 }  // namespace
 
 // --- What all panels share
@@ -94,6 +83,15 @@ void ShopPanelBaseForm::SetSaleLabel(GameUiObject* obj, int32_t word) {
         if (word >= 0 && word < static_cast<int32_t>(std::size(SLICES)))
             obj->SetTextureSlice("layer", std::string("img_m_store_label_") + SLICES[word], part);
     }
+}
+
+void ShopPanelBaseForm::SetSoldOut(GameUiObject& panel, bool soldOut) {
+    panel.SetLayerColor("panel_color", soldOut ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1});
+    if (auto* button = panel.GetButton(Btn::Btn00)) soldOut ? button->ForceOffNoEnable(false) : button->ForceOffIdle();
+}
+void ShopPanelBaseForm::RequestPicture(const std::string& kind, int32_t iconId, ComImageLoad::CallBack set) {
+    ComImageLoad::SetRequest("res_mtrl_store_" + kind + (kind.empty() ? "" : "_") + ToTextPadded(iconId, 4) + ".png",
+                             std::move(set));
 }
 
 // --- Rules of a panel
@@ -176,12 +174,18 @@ void ShopNormalPanelForm::BtnInitLayout(eUiBtnType type) {
         });
 }
 
-void ShopNormalPanelForm::SetShopData(std::shared_ptr<sShopList> product) {
-    m_ProductData = std::move(product);
-    if (m_ProductData->vipGoodsType == eVipGoods::BANNER) return SetVipBanner();
-    TextSetting();
-    TextureSetting();
-    BuyBtnUpdate();
+bool ShopNormalPanelForm::SetItem(const ScrollValue& item) {
+    auto* product = item.Get<std::shared_ptr<sShopList>>();
+    if (!product || !*product) return false;
+    m_ProductData = *product;
+    if (ShowsBanner()) {
+        SetVipBanner();
+    } else {
+        TextSetting();
+        TextureSetting();
+        BuyBtnUpdate();
+    }
+    return true;
 }
 
 void ShopNormalPanelForm::TextSetting() {
@@ -229,8 +233,7 @@ void ShopNormalPanelForm::BuyBtnUpdate() {
     const bool soldOut = product.remainingCount == 0;
     m_UiObj->SetText(REMAINING,
                      product.remainingCount >= 0 ? GameMessage::GetComMes(1046, {Comma(product.remainingCount)}) : "");
-    Enable(*m_UiObj, !soldOut);
-    SetPanelColor(*m_UiObj, soldOut ? SOLD : PLAIN);
+    SetSoldOut(*m_UiObj, soldOut);
     if (soldOut)
         ShopPanelBaseForm::SetSaleLabel(
             m_UiObj, product.possessionFlg == 1 ? eSalesWord::AlREADY_POSSESSING : eSalesWord::SOLD_OUT);
@@ -291,17 +294,18 @@ void ShopNormalPanelForm::CreateVipBanner() {
 
 void ShopNormalPanelForm::SetVipBanner() {
     if (!_vipBanner) return;
-    RequestPicture(m_ProductData->iconId, [self = Ref(this)](const TexturePtr& picture) {
+    RequestPicture("pick", m_ProductData->iconId, [self = Ref(this)](const TexturePtr& picture) {
         if (!self || !self->_vipBanner || !picture) return;
         for (const char* image : {"btn", "btn_ef"}) self->_vipBanner->SetTextureChange(image, picture, "layer");
     });
     const bool soldOut = m_ProductData->remainingCount == 0;
     _vipBanner->SetBtnText(Btn::Btn01, GameMessage::GetComMes(2583));
-    SetPanelColor(*_vipBanner, soldOut ? SOLD : PLAIN);
+    SetSoldOut(*_vipBanner, soldOut);
     SetSaleLabel(_vipBanner);
     _vipBanner->SetLayerDisp(VIP_TEXT, soldOut);
     if (soldOut) _vipBanner->SetText(1, GameMessage::GetComMes(2584, {1}));
-    Enable(*_vipBanner, true);  // also a pass that was bought already can be looked at
+    // Also a pass that was bought already can be looked at.
+    if (auto* button = _vipBanner->GetButton(Btn::Btn00)) button->ForceOffIdle();
 }
 
 // --- Places in the lists
@@ -323,11 +327,9 @@ void ShopPanelCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float 
 
 void ShopPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     if (!m_PanelForm) return;
-    auto* product = item.Get<Item>();
-    auto* banner = m_PanelForm->VipBanner();
-    if (!product || !*product) return Hide();
-    m_PanelForm->SetShopData(*product);
-    const bool isBanner = (*product)->vipGoodsType == MenuShop2Types::eVipGoods::BANNER;
+    if (!m_PanelForm->SetItem(item)) return Hide();
+    auto* banner = m_PanelForm->Banner();
+    const bool isBanner = m_PanelForm->ShowsBanner();
     m_Size = isBanner ? Vec2{100, 190} : m_PanelForm->PanelSize();
     if (banner) banner->SetActive(isBanner);
     m_UiObject->SetActive(!isBanner);
@@ -335,21 +337,20 @@ void ShopPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float 
         if (banner) UpdateOffset(scrollRect, banner->Root(), 0, offsetY);
         return;
     }
-    const char* back = (*product)->vipGoodsType != 0 ? "img_m_store_panel_dia_4" : "img_m_store_panel";
-    m_UiObject->SetTextureSlice("img_m_store_panel", back);
-    m_UiObject->SetTextureSlice("layer", back, "btn_ef", "con_btn_00");
+    m_UiObject->SetTextureSlice("img_m_store_panel", m_PanelForm->Back());
+    m_UiObject->SetTextureSlice("layer", m_PanelForm->Back(), "btn_ef", "con_btn_00");
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void ShopPanelCell::Hide() {
     UiScrollCell::Hide();
-    if (auto* banner = m_PanelForm ? m_PanelForm->VipBanner() : nullptr) banner->SetActive(false);
+    if (auto* banner = m_PanelForm ? m_PanelForm->Banner() : nullptr) banner->SetActive(false);
 }
 void ShopPanelCell::SetTouchActive(bool active) {
     if (m_PanelForm) m_PanelForm->SetButtonEnableTouch(active);
 }
 void ShopPanelCell::StartInAnim() {
     if (!m_PanelForm) return;
-    for (auto* part : {m_PanelForm->VipBanner(), m_UiObject.Get()})
+    for (auto* part : {m_PanelForm->Banner(), m_UiObject.Get()})
         if (part) part->SetInOutAnimReq("s_00", "e_00");
 }
 bool ShopPanelCell::isPlayAnim() {
@@ -376,8 +377,7 @@ void ShopSalePanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     if (!product || !*product || !m_UiObject) return;
     m_Param = *product;
     const bool soldOut = m_Param->remainingCount == 0;
-    Enable(*m_UiObject, !soldOut);
-    SetPanelColor(*m_UiObject, soldOut ? SOLD : PLAIN);
+    ShopPanelBaseForm::SetSoldOut(*m_UiObject, soldOut);
     if (soldOut) {
         SetSaleLabel(eSalesWord::SOLD_OUT);
     } else {
@@ -386,12 +386,13 @@ void ShopSalePanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
         if (auto word = ShopNormalPanelForm::SalesWord(plain); word && *word != eSalesWord::CAMEBACK)
             SetSaleLabel(*word);
     }
-    RequestPicture(m_Param->iconId, [self = Ref(this), shown = m_Param](const TexturePtr& picture) {
-        if (!self || !self->m_UiObject || self->m_Param != shown) return;
-        for (const char* image : {"btn", "btn_ef"})
-            if (picture) self->m_UiObject->SetTextureChange(image, picture, "layer");
-        self->m_UiObject->SetActive(true);
-    });
+    ShopPanelBaseForm::RequestPicture("pick", m_Param->iconId,
+                                      [self = Ref(this), shown = m_Param](const TexturePtr& picture) {
+                                          if (!self || !self->m_UiObject || self->m_Param != shown) return;
+                                          for (const char* image : {"btn", "btn_ef"})
+                                              if (picture) self->m_UiObject->SetTextureChange(image, picture, "layer");
+                                          self->m_UiObject->SetActive(true);
+                                      });
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void ShopSalePanelCell::SetSaleLabel(int32_t word) {

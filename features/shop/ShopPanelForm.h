@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/ComImageLoad.h"
 #include "engine/base/Math.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/FormBase.h"
@@ -28,7 +29,16 @@ public:
     void Destroy() override;
     GameUiObject* UiObject() const { return m_UiObj; }
     Vec2 PanelSize() const { return m_PanelSize; }
+
+    virtual bool SetItem(const ScrollValue& item) = 0;        // false: an empty place
+    virtual GameUiObject* Banner() const { return nullptr; }  // as wide as two panels
+    virtual bool ShowsBanner() const = 0;                     // in place of the panel
+    virtual const char* Back() const = 0;
+
     static void SetSaleLabel(GameUiObject* obj, int32_t word);
+    static void SetSoldOut(GameUiObject& panel, bool soldOut);
+    // "pick", "set", "charge", or "" for the pictures on panels. Calls back with none when the server lacks it.
+    static void RequestPicture(const std::string& kind, int32_t iconId, ComImageLoad::CallBack set);
 
     ShopProductBuyReq ShopProductBuyReqFunc;
 
@@ -51,9 +61,13 @@ public:
     ShopNormalPanelForm();
     bool IsReady() override;
     void Destroy() override;
-    void SetShopData(std::shared_ptr<sShopList> product);
+    bool SetItem(const ScrollValue& item) override;
     void CreateVipBanner();
-    GameUiObject* VipBanner() const { return _vipBanner; }
+    GameUiObject* Banner() const override { return _vipBanner; }
+    bool ShowsBanner() const override { return m_ProductData->vipGoodsType == eVipGoods::BANNER; }
+    const char* Back() const override {
+        return m_ProductData->vipGoodsType != eVipGoods::NONE ? "img_m_store_panel_dia_4" : "img_m_store_panel";
+    }
 
     // The rules of what is written.
     static std::optional<int32_t> SalesWord(const sShopList& product);  // none: as it was
@@ -87,9 +101,8 @@ private:
 class ShopPanelCell : public UiVariableSizeScrollList::CellBase {
 public:
     struct ShopArgument {
-        std::function<ShopNormalPanelForm*()> GetFormFunc;  // the next free panel
+        std::function<ShopPanelBaseForm*()> GetFormFunc;  // the next free panel
     };
-    using Item = std::shared_ptr<MenuShop2Types::sShopList>;
     void Create(const ScrollValue& option) override;
     bool IsReady() override;
     void Release() override { m_PanelForm = nullptr, m_UiObject = nullptr; }
@@ -102,7 +115,7 @@ public:
     bool isPlayAnim();
 
 private:
-    Ref<ShopNormalPanelForm> m_PanelForm;
+    Ref<ShopPanelBaseForm> m_PanelForm;
     Vec2 m_Size;
 };
 
@@ -110,7 +123,7 @@ private:
 class ShopSalePanelCell : public UiVariableSizeScrollList::CellBase, public ShopPanelBaseFormTypes {
 public:
     static constexpr Vec2 PanelSize{800, 184};
-    using Item = ShopPanelCell::Item;
+    using Item = std::shared_ptr<MenuShop2Types::sShopList>;
     void Create(const ScrollValue& option) override;
     bool IsReady() override;
     Vec2 GetSize() override { return PanelSize; }

@@ -4,13 +4,13 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
+#include "features/shop/MenuShopHistory.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/UtilGame.h"
 #include "net/CommonAccess.h"
-#include "scenes/FeatureStacks.h"
 #include "scenes/GameSceneBase.h"
 
 using Btn = eUiBtnType_;

@@ -1,0 +1,95 @@
+#include "features/shop/MenuShopChargedPurchase.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "features/shop/ShopLayoutRes.h"
+#include "features/shop/ShopPanelForm.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+
+using Btn = eUiBtnType_;
+
+static std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
+
+void MenuShopChargedPurchaseStack::MenuInsert() {
+    auto menu = MenuCreate<MenuShopChargedPurchase>();
+    menu->m_Item = m_Item, menu->m_onCloseDialog = m_onCloseDialog;
+}
+
+void MenuShopChargedPurchase::ResInsert() {
+    m_ShopAgeLayoutRes = ResCreate<ShopLayoutRes>()->Setup("Layout/m_store/root_m_store_win_item_buy_layout_root");
+}
+void MenuShopChargedPurchase::FormInsert() {
+    if (!m_ShopAgeLayoutRes->m_UiObject) return;
+    auto form = FormCreate<ShopChargedPurchaseLayoutForm>();
+    form->m_Item = m_Item, form->OnCloseDialog = m_onCloseDialog;
+    form->SetResBase(m_ShopAgeLayoutRes);
+}
+
+// --- The window
+
+void ShopChargedPurchaseLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
+void ShopChargedPurchaseLayoutForm::SetActive(bool active) {
+    auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
+    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+}
+
+void ShopChargedPurchaseLayoutForm::ContInitStart() {
+    auto& window = *m_Res->m_UiObject;
+    window.SetActive(true);
+    window.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    window.SetInOutLayer("root_m_store_win_item_buy_set_m_store_win_item");
+    window.SetButtonCallbackAll({},
+                                [self = Ref(this)](auto*, auto& args) {
+                                    if (self) self->Close(args.BtnType());
+                                },
+                                {});
+    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(74));
+    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(75));
+    ShopPanelBaseForm::RequestPicture("charge", m_Item->iconId, [self = Ref(this)](const TexturePtr& picture) {
+        if (self && picture && self->m_Res && self->m_Res->m_UiObject->Root())
+            self->m_Res->m_UiObject->SetTextureChange("res_mtrl_store_charge", picture);
+    });
+    TextSetting();
+    GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
+    window.SetInOutAnimInReq();
+    GameManager::AddAndroidBackTask([self = Ref(this)] {
+        if (self) self->Close(Btn::None);
+        return true;
+    });
+}
+
+int32_t ShopChargedPurchaseLayoutForm::Question(const sChargeList& item) {
+    return item.couponFlag && item.limitedCount > 0 && item.buyFlag == 1 ? 2589 : 1042;
+}
+
+void ShopChargedPurchaseLayoutForm::TextSetting() {
+    enum eText { TITLE, NAME, CONTENT, QUESTION, COUNT = 10, RESET, HEADER = 15 };
+    auto& window = *m_Res->m_UiObject;
+    const int32_t question = Question(*m_Item);
+    window.SetText(HEADER, Mes(2383));
+    window.SetText(TITLE, Mes(1043));
+    window.SetText(NAME, m_Item->shopLineupName);
+    window.SetText(CONTENT, m_Item->shopLineupDesc == "0" ? "" : m_Item->shopLineupDesc);
+    window.SetText(QUESTION, question == 1042 ? Mes(question, {m_Item->shopLineupName})
+                                              : Mes(question, {Mes(2593), Mes(2595), Mes(2596)}));
+    window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? Mes(1038)
+                          : m_Item->limitedType == eLimitedType::MONTH ? Mes(1039)
+                                                                       : "");
+    window.SetText(COUNT, m_Item->remainingCount >= 1 ? Mes(1052, {1, m_Item->remainingCount}) : Mes(1053, {1}));
+}
+
+void ShopChargedPurchaseLayoutForm::Close(eUiBtnType type) {
+    if (type == Btn::Scr || std::exchange(m_Closing, true)) return;
+    m_decidedBtnType = type;
+    GameManager::PopAndroidBackTask();
+    m_Res->m_UiObject->SetInOutAnimOutReq();
+}
+void ShopChargedPurchaseLayoutForm::ContWaitMain() {
+    if (!m_Closing || !m_Res->m_UiObject->ChkInOutAnimOutComp()) return;
+    m_StepMainReq = eStepMain::NONE;
+    auto closed = OnCloseDialog;
+    const eUiBtnType type = m_decidedBtnType;
+    MenuMan::MenuStackPop();
+    if (closed) closed(type);
+}

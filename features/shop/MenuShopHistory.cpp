@@ -1,0 +1,228 @@
+#include "features/shop/MenuShopHistory.h"
+
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "features/shop/ShopRoll.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/UtilGame.h"
+#include "net/LegionComBase.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+
+using Btn = eUiBtnType_;
+
+namespace {
+std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
+
+class ShopHistoryCell : public UiScrollList::CellBase {
+public:
+    struct sArgument {
+        int32_t index;
+        const MenuShopHistory::Line* data;
+    };
+    void Create(const ScrollValue&) override {
+        m_UiObject = CreateUi("Layout/m_store/sub_m_store_dia_log_panel_layout_root");
+    }
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override {
+        constexpr int32_t KINDS = 5, FIRST_SPENT = 3, FIRST_TEXT = 103;
+        auto* argument = item.Get<sArgument>();
+        if (!argument) return;
+        const auto& line = *argument->data;
+        const int32_t kind = line.stoneLogType;
+        m_UiObject->SetTextureSlice(
+            "layer", argument->index % 2 == 0 ? "img_m_store_dia_log_panel_01" : "img_m_store_dia_log_panel_02",
+            "img_m_store_dia_log_panel_01");
+        m_UiObject->SetText(0, DateTimeExtension::ToStringYYYYMMDD(line.processDt));
+        m_UiObject->SetText(1, line.processDt.ToText("H:mm:ss"));
+        m_UiObject->SetText(2, (kind >= FIRST_SPENT ? "-" : "+") + UtilGame::GetNumberMsgComma(line.processCount));
+        m_UiObject->SetText(3, kind >= 0 && kind < KINDS ? Mes(FIRST_TEXT + kind) : "");
+        m_UiObject->SetActive(true);
+        UpdateOffset(scrollRect, offsetX, offsetY);
+    }
+};
+}  // namespace
+
+void MenuShopHistoryStack::MenuInsert() { MenuCreate<MenuShopHistory>(); }
+
+// --- Months
+
+int32_t MenuShopHistory::MonthsOffered(DateTime now) {
+    constexpr int32_t FIRST_YEAR = 2018, FIRST_MONTH = 10;
+    return std::clamp((now.Year() - FIRST_YEAR) * 12 + now.Month() - FIRST_MONTH, 0, MONTHS_BACK);
+}
+std::string MenuShopHistory::GetMonthText(int32_t back, DateTime now) {
+    if (back < 0) return Mes(1066);
+    const DateTime month = now.AddMonths(-back);
+    return Mes(1067, {month.Year(), month.Month()});
+}
+std::string MenuShopHistory::MonthKey(int32_t back, DateTime now) {
+    return back < 0 ? "" : now.AddMonths(-back).ToText("yyyyMM");
+}
+
+// --- The pages: they are asked for as they are wanted
+
+void MenuShopHistory::GetHistoryLogAccess(int32_t page, std::function<void(const Log&)> func) {
+    auto request = ComCreate<CommandCom<NetShopGetStoneLog>>();
+    request->m_Keys = {.ym = MonthKey(m_TimeSetting, GameClock::ServerNow()), .page = page};
+    request->onSucceeded = [self = Ref(this), func = std::move(func)](const Log& reply) {
+        if (self) func(reply);
+    };
+}
+
+void MenuShopHistory::ComInsert() {
+    GetHistoryLogAccess(1, [this](const Log& reply) {
+        m_LogList[0].assign(reply.stoneLogList.begin(), reply.stoneLogList.end());
+        m_PageMax = reply.maxPage;
+    });
+}
+void MenuShopHistory::ResInsert() {
+    m_ShopHistoryLayoutRes = ResCreate<ShopLayoutRes>()->Setup("Layout/m_store/root_m_store_dia_log_layout_root");
+    m_ShopHistoryRollLayoutRes =
+        ResCreate<ShopRollRes>()->Setup("Layout/m_store/root_m_store_period_roll_layout_root", 1);
+}
+void MenuShopHistory::FormInsert() {
+    if (m_LogList.empty() || !m_ShopHistoryLayoutRes->m_UiObject || !m_ShopHistoryRollLayoutRes->m_UiObject) return;
+    Ref<MenuShopHistory> self = this;
+    m_ShopHistoryLayoutForm = FormCreate<ShopHistoryLayoutForm>();
+    m_ShopHistoryLayoutForm->SetResBase(m_ShopHistoryLayoutRes);
+    m_ShopHistoryLayoutForm->SetLogList(m_LogList[0]);
+    m_ShopHistoryLayoutForm->SetPageMax(m_PageMax);
+    m_ShopHistoryLayoutForm->GetHistoryLogList = [self](int32_t page) {
+        if (self) self->GetHistoryLogList(page);
+    };
+    m_ShopHistoryLayoutForm->OpenRollLayout = [self] {
+        if (self) self->m_ShopHistoryRollLayoutForm->Open();
+    };
+    m_ShopHistoryRollLayoutForm = FormCreate<ShopRollForm>("root_m_store_period_roll_set_m_store_period_roll",
+                                                           std::vector<ShopWheel::TextOf>{[](int32_t value) {
+                                                               return GetMonthText(value + ALL, GameClock::ServerNow());
+                                                           }});
+    m_ShopHistoryRollLayoutForm->SetResBase(m_ShopHistoryRollLayoutRes);
+    m_ShopHistoryRollLayoutForm->Ready = [self] {
+        if (self) self->m_ShopHistoryRollLayoutForm->Wheel(0).SetCount(MonthsOffered(GameClock::ServerNow()) + 2);
+    };
+    m_ShopHistoryRollLayoutForm->Decided = [self] {
+        if (self) self->HistoryRollDecision(self->m_ShopHistoryRollLayoutForm->Wheel(0).Value() + ALL);
+    };
+}
+
+void MenuShopHistory::GetHistoryLogList(int32_t page) {
+    if (auto known = m_LogList.find(page); known != m_LogList.end())
+        return m_ShopHistoryLayoutForm->SetLogList(known->second);
+    GetHistoryLogAccess(page + 1, [this, page, month = m_TimeSetting](const Log& reply) {
+        if (month != m_TimeSetting) return;
+        m_LogList[page].assign(reply.stoneLogList.begin(), reply.stoneLogList.end());
+        m_ShopHistoryLayoutForm->SetLogList(m_LogList[page]);
+    });
+}
+
+void MenuShopHistory::HistoryRollDecision(int32_t back) {
+    m_TimeSetting = back;
+    GetHistoryLogAccess(1, [this, back](const Log& reply) {
+        if (back != m_TimeSetting) return;
+        m_LogList.clear();
+        m_LogList[0].assign(reply.stoneLogList.begin(), reply.stoneLogList.end());
+        m_ShopHistoryLayoutForm->SetMonth(GetMonthText(back, GameClock::ServerNow()));
+        m_ShopHistoryLayoutForm->SetPageMax(reply.maxPage);
+        m_ShopHistoryLayoutForm->SetLogList(m_LogList[0]);
+    });
+}
+
+// --- The window
+
+void ShopHistoryLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
+void ShopHistoryLayoutForm::SetActive(bool active) {
+    auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
+    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+}
+
+void ShopHistoryLayoutForm::ContInitStart() {
+    Ref<ShopHistoryLayoutForm> self = this;
+    auto& window = *m_Res->m_UiObject;
+    window.SetActive(true);
+    window.SetCanvasType(GameUiObject::eCanvasType::OVER);
+    window.SetInOutLayer("root_m_store_dia_log_set_m_store_dia_log");
+    SetMonth(Mes(1066));
+    window.SetText(4, Mes(1069));
+    window.SetText(5, Mes(2411));
+    window.SetBtnText(Btn::Btn04, GameMessage::GetUiMes(99));
+    window.SetButtonCallbackAll({},
+                                [self](auto*, auto& args) {
+                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                                },
+                                {});
+    auto* base = window.UiBase();
+    m_ScrollList =
+        UiScrollList::Create(window.UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);
+    if (m_ScrollList) m_ScrollList->Initialize<ShopHistoryCell>(CELL_MAX, 1, 0, 0, 0, 0);
+    GameManager::AddAndroidBackTask([self] {
+        if (self && self->m_Shown) self->Close();
+        return true;
+    });
+}
+
+void ShopHistoryLayoutForm::ContWaitMain() {
+    if (m_Closing) {
+        if (!m_Res->m_UiObject->ChkInOutAnimOutComp()) return;
+        m_StepMainReq = eStepMain::NONE;
+        return MenuMan::MenuStackPop();
+    }
+    if (!m_ScrollList || !m_ScrollList->ContLoadMain() || !std::exchange(m_New, false)) return;
+    m_ScrollList->SetItemList(
+        static_cast<int32_t>(m_LogList.size()),
+        [self = Ref(this)](int32_t i) -> ScrollValue {
+            if (!self || static_cast<size_t>(i) >= self->m_LogList.size()) return {};
+            return ShopHistoryCell::sArgument{i, &self->m_LogList[static_cast<size_t>(i)]};
+        },
+        true);
+    m_ScrollList->SetEnableScrollH(false);
+    TextSetting();
+    if (!std::exchange(m_Shown, true)) m_Res->m_UiObject->SetInOutAnimInReq();
+}
+void ShopHistoryLayoutForm::ContRelease() {
+    if (m_ScrollList) m_ScrollList->ContReleaseMain();
+    m_ScrollList = nullptr;
+    HomeFormBase::ContRelease();
+}
+
+void ShopHistoryLayoutForm::SetLogList(std::vector<MenuShopHistory::Line> rows) {
+    m_LogList = std::move(rows);
+    m_New = true;
+}
+void ShopHistoryLayoutForm::SetPageMax(int32_t pages) {
+    m_PageMax = std::max(pages, 1);
+    m_Page = 0;
+}
+void ShopHistoryLayoutForm::SetMonth(const std::string& text) { m_Res->m_UiObject->SetText(1, text); }
+void ShopHistoryLayoutForm::TextSetting() {
+    auto& window = *m_Res->m_UiObject;
+    window.SetText(2, Mes(250, {m_Page + 1, m_PageMax}));
+    window.SetText(3, m_LogList.empty() ? Mes(1068) : "");
+    for (eUiBtnType type : {Btn::Btn00, Btn::Btn02})
+        if (auto* button = window.GetButton(type)) button->SetVisible(m_PageMax > 1);
+}
+
+void ShopHistoryLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
+    if (!m_Shown || m_Closing) return;
+    switch (type) {
+        case Btn::Close:
+        case Btn::Scr:
+            return Close();
+        case Btn::Btn00:
+        case Btn::Btn02:
+            m_Page = (m_Page + (type == Btn::Btn02 ? 1 : m_PageMax - 1)) % m_PageMax;
+            return GetHistoryLogList(m_Page);
+        case Btn::Btn04:
+            return OpenRollLayout();
+        default:
+            return;
+    }
+}
+void ShopHistoryLayoutForm::Close() {
+    if (std::exchange(m_Closing, true)) return;
+    GameManager::PopAndroidBackTask();
+    m_Res->m_UiObject->SetInOutAnimOutReq();
+}

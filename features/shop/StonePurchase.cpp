@@ -1,0 +1,169 @@
+#include "features/shop/StonePurchase.h"
+
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "features/shop/MenuShopAge.h"
+#include "features/shop/ShopSpPaymentCheckAccess.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/GameDefine.h"
+#include "net/Records.h"
+#include "platform/InAppPurcaseHandler.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+
+using Size = GameUiDialogMain::eDialogSize;
+
+namespace {
+std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
+void Tell(Size size, const std::string& message, const std::string& title = {}) {
+    GameUiDialogMain::Instance()->SetDispDialogOk(size, message, title);
+}
+// Credits what its window has asked for wherever the player is; other purchases wait for the shop or the title.
+class AskedPurchaseHandler : public InAppPurcaseHandler {
+public:
+    explicit AskedPurchaseHandler(Ref<StonePurchase> owner) : m_Owner(std::move(owner)) {}
+    bool CheckPossiblePurchasScene() override {
+        return (m_Owner && m_Owner->IsRunning()) || InAppPurcaseHandler::CheckPossiblePurchasScene();
+    }
+
+private:
+    Ref<StonePurchase> m_Owner;
+};
+}  // namespace
+
+StonePurchase::StonePurchase(eMessage pending, int32_t waitFrames)
+    : m_Pending(pending),
+      m_WaitFrames(waitFrames),
+      m_Store(InAppPurchase::MakeInstance()),
+      m_Handler(New<AskedPurchaseHandler>(Ref(this))),
+      m_HandlerBefore(m_Store->PurchaseHandler()) {
+    const auto bind = [self = Ref(this)](auto act) {
+        return [self, act](const std::string& productId) {
+            if (self) act(*self, productId);
+        };
+    };
+    m_Handler->OnSuccessPurchaseExt = bind([](StonePurchase& self, auto& id) { self.Succeeded(id); });
+    m_Handler->OnFaildPurchaseExt = bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::ERROR, 1058, id); });
+    m_Handler->OnCancelPurchaseExt =
+        bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::CANCEL, 1060, id); });
+    m_Handler->OnPendingPurchaseExt =
+        bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::PENDING, self.m_Pending, id); });
+    m_Handler->OnErrorRegistPurchaseExt = [self = Ref(this)](int32_t code, const std::string&) {
+        if (self) self->CheckFailed(code);
+    };
+    m_Store->SetPurcaseHandler(m_Handler);
+}
+
+void StonePurchase::Release() {
+    Ended = {};
+    if (IsRunning()) End(eResult::NONE);
+    if (m_Store && m_Store->PurchaseHandler() == m_Handler) m_Store->SetPurcaseHandler(m_HandlerBefore);
+    m_Store = nullptr, m_HandlerBefore = nullptr;
+}
+
+void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {
+    if (IsRunning() || !entry) return;
+    m_Entry = std::move(entry);
+    if (!DateTimeExtension::isDefaultValue(GameOption::m_UserBirthday)) return Charge();
+    m_Step = eStep::AGE;
+    MenuMan::MenuStackPush(New<MenuShopAgeStack>([self = Ref(this)](bool decided) {
+        if (self) decided ? self->Charge() : self->End(eResult::NONE);
+    }));
+}
+
+void StonePurchase::Charge() {
+    if (!m_Store || !m_Store->IsInitialize()) {
+        Tell(Size::SIZE_S, Mes(110));
+        return End(eResult::NONE);
+    }
+    m_Step = eStep::CHECK;
+    GameManager::SetEnableAwakeTaskFlag(false);  // the store's own window comes over the game
+    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_ID);
+    MenuMan::MenuStackPush(New<ShopSpPaymentCheckAccessComStack>(
+        m_Entry->shopLineupId,
+        [self = Ref(this)](const std::string& developerPayload) {
+            if (!self || !self->m_Store) return;
+            self->m_Step = eStep::STORE;
+            self->m_Store->RequestPurchase(self->m_Entry->goodsId, developerPayload);
+        },
+        [self = Ref(this)](const std::string&, int32_t code) {
+            if (self) self->CheckFailed(code);
+        }));
+}
+
+bool StonePurchase::Cont() {
+    if (!m_Store) return true;
+    if (m_Store->IsProcessPurchase()) {
+        GameUiLoadingMain::Instance()->SetAccessDispReq();
+        GameUpdate::Instance()->SetCanvasRaycastOffReq();
+        m_Wait = m_WaitFrames;
+        return false;
+    }
+    if (m_Step == eStep::STORE) End(eResult::NONE);  // it never began
+    if (m_Bought && !SceneHome::IsTransition()) ShowBought();
+    if (m_Wait > 0) --m_Wait;
+    return m_Wait == 0 && (!IsRunning() || m_Step == eStep::AGE);
+}
+
+// --- What came of it
+
+std::shared_ptr<StonePurchase::sChargeList> StonePurchase::Find(const std::string& productId) const {
+    auto found = std::ranges::find_if(m_List, [&](auto& entry) { return entry && entry->goodsId == productId; });
+    return found == m_List.end() ? nullptr : *found;
+}
+
+void StonePurchase::Succeeded(const std::string& productId) {
+    m_Bought = Find(productId);
+    if (m_Bought) {
+        GameUpdate::SetAdjustRequest(GameUpdate::eAdjustType::PAYMENT, m_Bought->price);
+        if (m_Bought->couponFlag) {
+            GameOption::SetPassPortDialogFlag(true);
+            GameOption::ContSave();
+        }
+        if (!SceneHome::IsTransition()) ShowBought();
+    }
+    End(eResult::SUCCESS);
+}
+void StonePurchase::ShowBought() {
+    const auto entry = std::exchange(m_Bought, nullptr);
+    const bool pass = entry->couponFlag && entry->buyFlag == 1 && entry->limitedCount > 0;
+    const auto* vip = GameUser::VipList();
+    const int32_t points = VipPoints(entry->price, GameDefine::VipPointRate());
+    Tell(Size::SIZE_M,
+         (pass ? Mes(2590, {entry->shopLineupName, Mes(2595), Mes(2596)}) : Mes(1057, {entry->shopLineupName})) +
+             (points > 0 ? Mes(2561, {points, points + (vip ? vip->vipPointNum : 0)}) : ""));
+}
+
+void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {
+    const auto entry = Find(productId);
+    Tell(Size::SIZE_S, Mes(message, {entry ? entry->shopLineupName : productId}));
+    End(result);
+}
+
+void StonePurchase::CheckFailed(int32_t code) {
+    using Check = ShopSpPaymentCheckAccessComStack::eError;
+    constexpr int32_t TOO_MANY_STONES = -20110;
+    if (code == Check::EXPIRED || code == Check::BUY_LIMIT_OVER)
+        Tell(Size::SIZE_S, Mes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
+    else if (code == Check::MONTH_LIMIT_OVER)
+        Tell(Size::SIZE_M, Mes(90) + "\n\n" + Mes(89), Mes(93));
+    else if (code == TOO_MANY_STONES)
+        Tell(Size::SIZE_S, Mes(1059));
+    End(eResult::ERROR);
+}
+
+void StonePurchase::End(eResult result) {
+    if (m_Step == eStep::CHECK || m_Step == eStep::STORE) {
+        GameManager::PopAndroidBackTask(BACK_ID);
+        GameManager::SetEnableAwakeTaskFlag(true);
+    }
+    m_Step = eStep::IDLE;
+    if (auto ended = Ended) ended(result);
+}
