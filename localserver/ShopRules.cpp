@@ -75,10 +75,9 @@ void CheckPayment(GameServer& server, Call& call) {
     const std::string id = std::to_string(Key(call, "shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
     const int64_t limit = entry["limitedCount"].AsLong();
-    call.code = !entry                                                                           ? EXPIRED
-                : limit != 0 && Bought(server, entry) >= limit                                   ? SOLD_OUT
-                : SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server) ? MONTH_LIMIT
-                                                                                                 : 0;
+    if (!entry) call.code = EXPIRED;
+    else if (limit != 0 && Bought(server, entry) >= limit) call.code = SOLD_OUT;
+    else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server)) call.code = MONTH_LIMIT;
     call.reply->Set("developerPayload", id);
 }
 
@@ -94,8 +93,11 @@ void CreditPayment(GameServer& server, Call& call) {
     const std::string id = sold["orderId"].AsText();
     const Json entry = FindCharge(server, "goodsId", sold["productId"].AsText());
     Json orders = server.State()["orders"] ? server.State()["orders"] : Json::MakeObject();
-    call.code = !entry ? FORGED : orders[id] ? CREDITED : 0;
-    if (call.code != 0) return;
+    if (!entry) return;  // what is not sold here is accepted, and brings nothing
+    if (orders[id]) {
+        call.code = CREDITED;
+        return;
+    }
     orders.Set(id, 1);
     server.State().Set("orders", std::move(orders));
     Json spent = Json::MakeObject();
