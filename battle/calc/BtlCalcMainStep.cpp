@@ -226,6 +226,8 @@ bool BtlCalcMain::ContWaveCutin() {
         if (BtlDrama::IsPlaying()) return false;
         BtlDrama::End();
         GameManager::FadeIn(0);
+        if (auto* loading = GameUiLoadingMain::Instance())
+            loading->SetLoadingFinish(TAB);  // a story that a fight follows may leave its last place there
     }
     m_WaveCutinFg = false;
     m_WaveCutinAfterFg = true;

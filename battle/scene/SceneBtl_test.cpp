@@ -18,6 +18,7 @@
 #include "engine/scene/SceneObject.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -127,8 +128,13 @@ TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
     }
     EXPECT_TRUE(player->EventPlayFg());
     EXPECT_EQ(Calc().m_StepMain, Step::CONT_WAVE_CUTIN_MAIN);
+    auto& loading = *GameUiLoadingMain::Instance();
+    loading.SetLoadingBgStart(GameUiLoadingMain::SceneTab::EVENT_SCRIPT, 1);  // as a story does that a battle follows
+    while (!loading.IsDispComp()) Frame();
     player->ForceStop();
     EXPECT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 3));
+    for (int32_t i = 0; i < 60; i++) Frame();
+    EXPECT_FALSE(loading.IsDispLayout());
 
     Calc().m_EventScriptName[1] = "../10203";  // names no story
     Calc().SetStepMainReq(Step::CONT_WAVE_CUTIN_MAIN);
