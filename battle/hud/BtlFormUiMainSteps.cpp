@@ -188,7 +188,8 @@ void BtlFormUiMain::ContPauseUpdate() {
         if (goesOn) GameBattle::m_BtlSleepFg = false;
         else m_PauseReserveFg = true;
     }
-    if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL) return;
+    // Whoever gave up from a pause over a story would leave the story unfinished.
+    if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL || m_CalcMain->m_WaveCutinFg) return;
     m_CalcMain->SetPauseReq();
     if (m_CalcMain->m_StepMainReq != Step::CONT_PAUSE_MAIN) return;  // it changed its step: again in the next frame
     m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;

@@ -127,7 +127,10 @@ TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
         if (!player->EventPlayFg()) player->ContUpdate();
     }
     EXPECT_TRUE(player->EventPlayFg());
+    GameBattle::m_BtlSleepFg = true;  // the pause waits, too
+    for (int32_t i = 0; i < 3; i++) Frame();
     EXPECT_EQ(Calc().m_StepMain, Step::CONT_WAVE_CUTIN_MAIN);
+    EXPECT_TRUE(std::exchange(Form().m_PauseReserveFg, GameBattle::m_BtlSleepFg = false));
     auto& loading = *GameUiLoadingMain::Instance();
     loading.SetLoadingBgStart(GameUiLoadingMain::SceneTab::EVENT_SCRIPT, 1);  // as a story does that a battle follows
     while (!loading.IsDispComp()) Frame();
