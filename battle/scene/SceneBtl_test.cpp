@@ -16,8 +16,10 @@
 #include "engine/device/Input.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/sys/SystemManager.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
+#include "story/GameTuto.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -143,6 +145,83 @@ TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
     Calc().SetStepMainReq(Step::CONT_WAVE_CUTIN_MAIN);
     EXPECT_TRUE(RunUntil(Step::CONT_WAVE_CUTIN_MAIN, 3));
     EXPECT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 60));
+}
+
+TEST_F(Battle, TheSecondTutorialBringsAboutWhatItTells) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& service = *GameTuto::Instance();
+    auto& tuto = Calc().m_Tuto;
+    auto& battle = *Calc().m_BattleMain;
+    auto &own = battle.Unit(0, 0), &enemy = battle.Unit(1, 0), &target = battle.Unit(1, 2);
+    auto& heatWait = battle.m_TeamMain[1]->m_CpuMain->m_EnemyContData[0].m_SecHeatActionAfter;
+    // Its script, as the game fetches it: where it waits for the player.
+    std::string script;
+    for (const char* command :
+         {"WaitBlank,", "WaitFree,24", "WaitFree,25", "WaitFree,26", "WaitFree,28", "WaitFree,29"})
+        script += command + std::string(",,,") + '\0';
+    std::string folder = Folders().persistent + "/tutorial";
+    ASSERT_TRUE(WriteFile(folder + "/data/Com/Param/tutorial_002.bytes", ByteView(script)));
+    GameServer files({.content = folder});
+    GameAddress::SetAutoSelectUrl(server.Url(), files.Url() + "/data/", "", "");
+    SystemManager::BinaryEncryptFg = false;
+    ASSERT_TRUE(service.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG002, -1, true));
+    Calc().SetPauseReq();
+    for (int32_t i = 0; i < 60 && !service.IsReady(); i++) Frame();
+    ASSERT_TRUE(service.IsReady());
+    Calc().m_StepMain = Step::CONT_BATTLE_MAIN;
+    auto expect = [&](int32_t step, bool holds) {
+        tuto.ContTutoUpdate();
+        EXPECT_EQ(tuto.m_StepScriptReq, step);
+        EXPECT_EQ(tuto.m_BtlStopFg, holds) << "before step " << step;
+    };
+    expect(2, true);
+    EXPECT_EQ(own.m_ActGaugeNow, 90);
+    EXPECT_EQ(own.m_SecSkillAttackCool, own.m_SecSkillAttackCoolMax);
+    expect(2, true);
+    service.ContUpdate();
+    expect(3, true);
+    battle.m_TargetUnitPos[0] = 0;
+    expect(3, true);
+    battle.m_TargetUnitPos[0] = 2;
+    expect(4, true);
+    service.ContUpdate();
+    expect(4, false);  // the hit first
+    tuto.m_SecStepScript = 0.5f;
+    expect(5, true);
+    EXPECT_EQ(heatWait, 999999);
+    target.m_HpNow = target.GetMaxHP();
+    expect(5, false);
+    target.m_HpNow--;
+    expect(6, false);
+    expect(7, false);
+    expect(7, true);
+    service.ContUpdate();
+    expect(8, true);
+    target.m_HpNow = 0;
+    expect(9, false);
+    expect(9, false);
+    EXPECT_EQ(heatWait, 999999);
+    Calc().m_TutoEnemyDeathFg = true;
+    enemy.m_HeatActionChargeFg = false;
+    expect(9, false);
+    EXPECT_EQ(heatWait, 0);
+    enemy.m_HeatActionChargeFg = true;
+    expect(10, false);
+    expect(10, true);
+    EXPECT_EQ(enemy.m_SecHeatActionChargeNow, 290);
+    service.ContUpdate();
+    expect(11, true);
+    battle.m_TeamMain[1]->m_HeatActionUnitPosReq = -1;
+    expect(12, false);
+    expect(13, false);
+    service.ContUpdate();
+    expect(14, true);
+    expect(14, false);
+    Calc().m_StepMain = Step::CONT_RESULT_MAIN;
+    for (int32_t step : {15, 16, 17, 17}) expect(step, false);  // cleared before: nothing to report
+    EXPECT_EQ(service.GetPlayId(), -1);
+    EXPECT_EQ(GameBattle::m_QuestListInt[GameBattle::eQuestInt::THEATER_SKIP_FG], -1);
+    Calc().m_StepMain = Step::CONT_BATTLE_MAIN;
 }
 
 TEST_F(Battle, SlotsAreFilledFromCardsAndReplies) {
