@@ -1,6 +1,7 @@
 #include "assets/ComAssetBundle.h"
 
 #include "assets/ComNetFile.h"
+#include "data/messages/GameTextData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
@@ -9,6 +10,7 @@
 #include "framework/net/WebRequestManager.h"
 #include "framework/util/CsvReader.h"
 #include "framework/util/UtilResource.h"
+#include "scenes/GameSceneBase.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -302,6 +304,12 @@ bool ComAssetBundle::GetAssetBundleList(bool required) {
             my->m_Request = nullptr;
             my->InitAssetBundleList(my->m_ListDownloadFile->mStringData);
             my->m_ListDownloadStep = eListDownloadStep::COMPLETE;
+            if (my->m_ListNames.empty() && !Trim(my->m_ListDownloadFile->mStringData).empty()) {
+                // Something else has come in its place; without a list every later screen would lack its pictures.
+                using Text = GameTextData::eTextNo;
+                GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+                my->m_ListDownloadStep = eListDownloadStep::START;
+            }
             return false;
         case eListDownloadStep::COMPLETE:
             break;

@@ -39,10 +39,19 @@ TEST_F(Bundles, ListsSurviveBadRows) {
     EXPECT_EQ(UtilAssetBundle::HashText(ComAssetBundle::GetAssetBundleHash("a")), hash);
     EXPECT_EQ(ComAssetBundle::GetAssetBundleHash("c"), Hash128{});
     EXPECT_TRUE(ComAssetBundle::GetAssetBundleList(false)) << "it is there already";
-    for (const char* text : {"", "\"open quote", "\n\n"}) {
+    for (const char* text : {"", "\n\n"}) {
         LoadAssetList(text);
         EXPECT_TRUE(ComAssetBundle::GetAssetFileNameAllList().empty());
     }
+    for (const char* text : {"\"open quote", "<html>\n<p>Log in first</p>"}) {
+        Serve("Assets/And/asset_list.csv", text);
+        ClearErrorPage();
+        EXPECT_TRUE(Run([&] { return ComAssetBundle::GetAssetBundleList(true) || GameSceneBase::ErrorCode() == -5; }));
+        EXPECT_EQ(GameSceneBase::ErrorCode(), -5) << "it is no list";
+        StopEverything();
+    }
+    LoadAssetList("a," + hash + ",10");
+    EXPECT_EQ(ComAssetBundle::GetAssetFileNameAllList(), (Answers{"a"}));
 }
 
 TEST_F(Bundles, AreFetchedOnceForAll) {

@@ -1,9 +1,11 @@
 #include "assets/CriDataMan.h"
 
 #include "assets/ComNetFile.h"
+#include "data/messages/GameTextData.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/util/UtilResource.h"
 #include "scenes/GameAssetInstall.h"
@@ -77,9 +79,17 @@ void CriDataMan::ReadList() {
         CriFile file{row[0], *hash, row.size() < 3 ? 0 : std::max<int64_t>(ParseLong(row[2], 0), 0)};
         if (m_CriDataList.try_emplace(row[0], file).second) m_CriDataNames.push_back(row[0]);
     }
+    for (auto& file : m_DownloadFileList)
+        if (file->status == DownloadStatus::NOTHING) file->status = DownloadStatus::INIT;
+    m_Mode = CriDataMode::IDLE;
+    if (m_CriDataNames.empty() && !Trim(m_StringFile->mStringData).empty()) {
+        // Something else has come in its place; without a list the game would be silent.
+        using Text = GameTextData::eTextNo;
+        GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+        m_Mode = CriDataMode::WAIT;
+    }
     m_NetStringFile = nullptr;
     m_StringFile.reset();
-    m_Mode = CriDataMode::IDLE;
 }
 
 void CriDataMan::StepTransfer(Transfer& transfer) {
@@ -93,9 +103,13 @@ void CriDataMan::StepTransfer(Transfer& transfer) {
         transfer.file->install_path.clear();
         transfer.file->status = DownloadStatus::READY;
     } else {
-        // Given up, or cancelled with all other requests.
-        if (!transfer.net->IsGivenUp() && manager && manager->IsConnect()) return;
-        transfer.file->status = DownloadStatus::INIT;
+        // What was given up would at once lead from the title to the next error page: it waits until it is asked for.
+        if (transfer.net->IsGivenUp())
+            transfer.file->status = DownloadStatus::NOTHING;
+        else if (!manager || !manager->IsConnect())
+            transfer.file->status = DownloadStatus::INIT;  // cancelled with all other requests
+        else
+            return;
     }
     transfer = {};
 }
@@ -120,8 +134,11 @@ void CriDataMan::SetInitialStatus(DownloadFile& file) {
 }
 
 CriDataMan::Entry CriDataMan::Register(const std::string& filename) {
-    for (auto& file : m_DownloadFileList)
-        if (file->filename_org == filename) return file;
+    for (auto& file : m_DownloadFileList) {
+        if (file->filename_org != filename) continue;
+        if (file->status == DownloadStatus::NOTHING) file->status = DownloadStatus::INIT;
+        return file;
+    }
     // Let go of, but still on its way.
     for (auto& file : {m_Server.file, m_Shipped.file})
         if (file && file->filename_org == filename && file->install_path == GetInstallPath(filename))
@@ -202,7 +219,7 @@ void CriDataMan::DownloadAllBreak() {
     m_Instance->m_Server = {};
     m_Instance->DropUnowned();
     for (auto& file : m_Instance->m_DownloadFileList)
-        if (file != m_Instance->m_Shipped.file) SetInitialStatus(*file);
+        if (file != m_Instance->m_Shipped.file && file->status != DownloadStatus::NOTHING) SetInitialStatus(*file);
     m_Instance->m_Mode = CriDataMode::IDLE;
 }
 

@@ -59,8 +59,12 @@ TEST_F(Sounds, ComeFromWhereTheyAre) {
     EXPECT_TRUE(sounds->IsReady(sounds->CriFileDownload("a.acb")));
     sounds->ReleaseCriDownloadList(id + 100);
     Serve("Assets/cri/b.acb", "b2");
-    LoadList("\"broken\n");
+    LoadList("");
     EXPECT_EQ(sounds->GetDownloadAllFileNum(), 0);
+    Serve("Assets/cri/cri_list.csv", "\"broken\n");
+    CriDataMan::DownloadStart();
+    EXPECT_TRUE(Run([] { return GameSceneBase::ErrorCode() == -5; })) << "it is no list";
+    StopEverything();
     LoadList(Row("b.acb", "b2") + "short\nb.acb," + std::string(32, '0') + ",7\nx.acb," + std::string(32, '1') +
              ",size\n");
     EXPECT_EQ(sounds->GetDownloadAllFileNum(), 2);
@@ -108,6 +112,21 @@ TEST_F(Sounds, WhatSomebodyWaitsForIsNeverLost) {
     CriDataMan::DownloadAllBreak();
     EXPECT_FALSE(sounds->IsReady(id));
     EXPECT_EQ(Content(id), "c");
+}
+
+// Otherwise the title would lead from one error page to the next, without anybody having touched it.
+TEST_F(Sounds, WhatWasGivenUpWaitsForTheNextStart) {
+    server->AddFault({"/data/1/Assets/cri/b.acb", "status 404", -1});
+    const int32_t id = sounds->CriFileDownload("b.acb");
+    ASSERT_TRUE(Run([] { return GameSceneBase::ErrorCode() == -5; }));
+    StopEverything();
+    ClearErrorPage();
+    const int32_t asked = Asked("b.acb");
+    for (int i = 0; i < 60; ++i) Frame(1);
+    EXPECT_EQ(Asked("b.acb"), asked);
+    server->ClearFaults();
+    LoadList(Row("b.acb", "b"));
+    EXPECT_EQ(Content(id), "b");
 }
 
 TEST_F(Sounds, AllAtOnce) {

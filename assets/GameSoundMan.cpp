@@ -1,6 +1,8 @@
 #include "assets/GameSoundMan.h"
 
 #include "assets/CriDataMan.h"
+#include "engine/base/File.h"
+#include "engine/base/Log.h"
 
 namespace {
 template <class List, class Test>
@@ -13,6 +15,12 @@ void ReleaseFile(int32_t& download) {
     auto* files = CriDataMan::Instance();
     if (download >= 0 && files) files->ReleaseCriDownloadList(download);
     download = -1;
+}
+
+// What cannot be read is asked for again the next time, instead of being silent for good.
+void FetchAnew(const std::string& path) {
+    if (path.empty()) return;
+    if (auto deleted = DeleteFile(path); !deleted) LogWarning(deleted.Error());
 }
 
 // Runs a state machine until it rests.
@@ -63,8 +71,10 @@ void GameSoundMan::Step(SePackData& pack) {
             if (files->IsReady(pack.download_awb)) pack.status = ResSeStatus::LOAD;
             break;
         case ResSeStatus::LOAD: {
-            const std::string path = files->GetInstallPath(pack.download_acb);
-            if (!path.empty()) pack.sheet = m_CriSound->LoadAcbFile(path, files->GetInstallPath(pack.download_awb));
+            const std::string path = files->GetInstallPath(pack.download_acb),
+                              waves = files->GetInstallPath(pack.download_awb);
+            if (!path.empty()) pack.sheet = m_CriSound->LoadAcbFile(path, waves);
+            if (!pack.sheet) FetchAnew(path), FetchAnew(waves);
             pack.status = ResSeStatus::READY;
             break;
         }
@@ -208,6 +218,11 @@ void GameSoundMan::Step(BgmData& bgm) {
             break;
         }
         case ResBgmStatus::READY:
+            if (bgm.player->IsReady() && bgm.player->Samples().empty()) {
+                FetchAnew(files->GetInstallPath(bgm.download_hca));
+                bgm.status = ResBgmStatus::ERROR;
+                break;
+            }
             if (bgm.play && !bgm.is_play) CriSound::PlayHca(bgm.playback);
             if (!bgm.play && bgm.is_play) CriSound::StopHca(bgm.playback);
             bgm.is_play = bgm.play;

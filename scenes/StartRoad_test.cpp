@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
+#include <set>
 #include <thread>
 
 #include "assets/ComAssetBundle.h"
@@ -16,6 +18,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
+#include "framework/net/WebRequestManager.h"
 #include "framework/screen/MenuMan.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
@@ -27,6 +30,7 @@
 #include "scenes/TitleMenuStackBase.h"
 #include "scenes/TitleMenuTitleLogo.h"
 #include "scenes/TitlePurchase.h"
+#include "story/GameTuto.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
@@ -40,6 +44,7 @@ using B = GameUiDialogMain::eBtnType;
 struct Player {
     enum Where { HOME, TITLE, BATTLE, NOWHERE };
     static inline bool s_GoesOn = false;  // says yes instead
+    static inline int32_t s_Told = 0;     // how often something was told, or asked after a failure
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -62,6 +67,7 @@ struct Player {
     // The answer that gives up, where there is one.
     static void Answer() {
         auto& used = GameUiDialogMain::Instance()->DialogData().m_BtnUseFg;
+        s_Told += used[B::OK] || used[B::NO];
         if (s_GoesOn && used[B::YES]) return GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType::Yes);
         for (auto [shown, button] : {std::pair{B::NO, eUiBtnType::No},
                                      {B::OK, eUiBtnType::Ok},
@@ -71,12 +77,15 @@ struct Player {
     }
     static Where Play() {
         bool started = false;
-        int32_t seen = 0;  // for how long the title has been ready
+        int32_t seen = 0, quiet = 0;  // for how long the title has been ready, and home
         for (int32_t frame = 0; frame < 12000; ++frame) {
             Frame();
-            if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_HOME && !SceneHome::IsTransition() &&
-                MenuMan::IsCurrentMenuReady())
-                return HOME;
+            // Home is reached when nothing more is asked for.
+            const bool home = SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_HOME &&
+                              !SceneHome::IsTransition() && MenuMan::IsCurrentMenuReady() &&
+                              !WebRequestManager::Instance()->IsConnect();
+            quiet = home ? quiet + 1 : 0;
+            if (quiet > 90) return HOME;
             if (ScenePlayer::ActiveScene() == "Btl") return BATTLE;
             if (MenuMan::FindStackType<TitleMenuStackMakerLogo>())
                 Input::AddTouch(0, frame % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});
@@ -103,6 +112,8 @@ struct Player {
         MenuMan::MenuStackPop();
     }
     static void BackToTitle() {
+        if (ScenePlayer::ActiveScene() == "Title") return;
+        GameTuto::Instance()->SetPlayFinish();
         Leave();
         if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
         for (int32_t i = 0; i < 3000 && ScenePlayer::ActiveScene() != "Title"; ++i) Frame();
@@ -132,6 +143,17 @@ struct StartRoad : testing::Test {
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
     }
+    // As if nothing had ever been downloaded.
+    static void ForgetFiles() {
+        GameParamLoad::SetLastReleasedChara(123456789);
+        ComAssetBundle::SetAssetBundleCleanCacheAll();
+        EXPECT_TRUE(DeleteFolder(Folders().cache));
+        for (auto& file : ListFiles(Folders().persistent)) {
+            const bool sound = file.ends_with(".acb") || file.ends_with(".hca");
+            EXPECT_TRUE(!sound || DeleteFile(file));
+        }
+        SecretlyDownload::SetFirstDownload(true);
+    }
     static std::string Content() {
         std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
         EXPECT_TRUE(FileExists(content + "/version")) << "the content is not packed";
@@ -140,53 +162,74 @@ struct StartRoad : testing::Test {
     GameServer server{{.content = Content()}};
 };
 
-// Whatever fails ends in a question or a message, and from the title the game can be started again.
+// Every request on the way home, as the server has seen them, goes wrong in every way. The player is told of it, and
+// from the title the game can be started again.
 TEST_F(StartRoad, EveryAnswerMayFail) {
     struct Fault {
-        const char *name, *command;
+        std::string name, command;
     };
-    const Fault faults[] = {{"missing", "status 404"}, {"late", "silent"},           {"cut off", "cut 30"},
-                            {"refused", "refuse"},     {"malformed", "body {\"par"}, {"an error", "code -20101"}};
-    std::string data = "/data/" + Trim(ReadTextFile(Content() + "/version").ValueOr("")) + "/";
-    const std::string paths[] = {"/System/getFileVersion",
-                                 "/System/getMaintenance",
-                                 data + "Assets/And/asset_list.csv",
-                                 data + "Assets/cri/cri_list.csv",
-                                 data + "Assets/And/spn_eff_set",
-                                 data + "Conv/Param/bin_pack_conv.bytes",
-                                 data + "Assets/And/dl_title.csv",
-                                 data + "Assets/And/res_item_pack_set",
-                                 "/Login/loginSp",
-                                 "/Login/registUserNameSp",
-                                 "/User/getTutorialList",
-                                 "/Shop/getShopLineupList",
-                                 "/Home/getHomeList"};
-    for (auto& path : paths) {
-        bool file = path.starts_with(data);
-        for (auto& fault : faults) {
-            if (file && std::string_view(fault.command).starts_with("code")) continue;
-            SCOPED_TRACE(path + " is " + fault.name);
-            if (path != "/Shop/getShopLineupList") {  // which only known players ask for
-                server.ForgetPlayer();
-                GameNetPostBase::SetUserId(0);
+    const std::vector<Fault> ways = {{"missing", "status 404"},    {"late", "silent"},
+                                     {"cut off", "cut 30"},        {"refused", "refuse"},
+                                     {"malformed", "body {\"par"}, {"an error", "code -20101"}};
+    // Pictures may be missing and sounds silent, and what is only fetched ahead comes later.
+    auto isDoneWithout = [](const std::string& path, const Fault& fault) {
+        if (path.ends_with(".png")) return fault.name == "missing" || fault.name == "malformed";
+        return fault.name == "malformed" && (path.find("/cri/") != path.npos || path.ends_with("dl_title.csv")) &&
+               !path.ends_with("cri_list.csv");
+    };
+    const std::string player = Folders().persistent + "/player.json";
+    ASSERT_TRUE(WriteFile(player, R"({"userId":100001,"userName":"リナ","sid":"","tutorialList":[],"bonusDay":")" +
+                                      DateTime::Now().Date().ToText() + "\"}"));
+    GameServer forKnown{{.content = Content(), .stateFile = player}};
+    std::set<std::string> broken;
+    std::map<std::string, size_t> alike;  // how many files of a kind were broken
+    for (auto* from : {&server, &forKnown}) {
+        GameAddress::GameAddressSetting.BootUrl = from->Url();
+        auto begin = [&](bool withFiles) {
+            if (from == &server) server.ForgetPlayer();
+            GameNetPostBase::SetUserId(0);
+            if (!withFiles) ForgetFiles();
+        };
+        begin(false);
+        ASSERT_EQ(Player::Play(), Player::HOME);
+        for (auto& path : from->Log()) {
+            if (!broken.insert(path).second) continue;
+            const bool isFile = path.starts_with("/data/");
+            std::vector<Fault> faults = ways;
+            if (isFile) {
+                faults.pop_back();
+                // The first of a kind is broken in every way, each other one in one.
+                const size_t number = alike[path.ends_with(".csv") ? path : path.substr(0, path.rfind('/'))]++;
+                if (number > 0) faults = {faults[number % faults.size()]};
             }
-            if (file) {  // it is fetched as on the first start
-                GameParamLoad::SetLastReleasedChara(123456789);
-                ComAssetBundle::SetAssetBundleCleanCacheAll();
-                EXPECT_TRUE(DeleteFolder(Folders().cache));
-                SecretlyDownload::SetFirstDownload(true);
+            size_t before = 0;
+            auto isAskedFor = [&] {
+                auto log = from->Log();
+                return std::find(log.begin() + static_cast<ptrdiff_t>(before), log.end(), path) != log.end();
+            };
+            for (auto& fault : faults) {
+                SCOPED_TRACE(path + " is " + fault.name);
+                Player::BackToTitle();
+                begin(!isFile);
+                before = from->Log().size();
+                Player::s_Told = 0;
+                from->AddFault({path, fault.command, -1});
+                const auto where = Player::Play();
+                from->ClearFaults();
+                EXPECT_TRUE(isAskedFor());
+                EXPECT_EQ(where, isDoneWithout(path, fault) ? Player::HOME : Player::TITLE);
+                EXPECT_EQ(Player::s_Told > 0, where == Player::TITLE);
             }
-            size_t before = server.Log().size();
-            server.AddFault({path, fault.command, -1});
-            auto where = Player::Play();
-            auto log = server.Log();
-            EXPECT_NE(std::find(log.begin() + static_cast<ptrdiff_t>(before), log.end(), path), log.end());
-            server.ClearFaults();
-            if (where == Player::TITLE) where = Player::Play();
-            ASSERT_EQ(where, Player::HOME);
+            SCOPED_TRACE(path + " is right again");
             Player::BackToTitle();
+            begin(true);
+            before = from->Log().size();
+            ASSERT_EQ(Player::Play(), Player::HOME);
+            EXPECT_TRUE(isAskedFor());
         }
+        Player::BackToTitle();
     }
+    EXPECT_TRUE(broken.contains("/Msg/getUnreadCount")) << "the last one of an arrival";
 }
 
 TEST_F(StartRoad, NoticesLeadBackToTheTitle) {

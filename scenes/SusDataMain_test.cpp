@@ -1,6 +1,7 @@
 #include "scenes/SusDataMain.h"
 
 #include <gtest/gtest.h>
+#include <sys/ptrace.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <csignal>
@@ -176,36 +177,81 @@ TEST_F(StoredFiles, AnOldIdentityOnSharedStorageIsTakenOver) {
 
 // --- Whoever writes these may be killed at any moment
 
-TEST_F(StoredFiles, SurviveAKillWhileTheyAreWritten) {
+// Lets `write` run in a process of its own and kills that after so many system calls. False: it had ended by then.
+bool KilledAfter(int32_t calls, const std::function<void()>& write) {
+    const pid_t writer = fork();
+    if (writer == 0) {
+        if (ptrace(PTRACE_TRACEME, 0, nullptr, nullptr)) _exit(9);  // this system lets nobody watch a program
+        raise(SIGSTOP);
+        write();
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(writer, &status, 0);
+    for (int32_t stops = 2 * calls; stops > 0 && WIFSTOPPED(status); --stops) {  // on the way in, and back
+        ptrace(PTRACE_SYSCALL, writer, nullptr, nullptr);
+        waitpid(writer, &status, 0);
+    }
+    if (!WIFSTOPPED(status)) {
+        EXPECT_EQ(status, 0);
+        return false;
+    }
+    kill(writer, SIGKILL);
+    waitpid(writer, &status, 0);
+    return true;
+}
+
+TEST_F(StoredFiles, SurviveAKillAtAnyMomentOfBeingWritten) {
     StartBattle();
-    std::string preferences = JoinPath(Folders().persistent, "preferences"), id = NewStart();
+    const std::string preferences = JoinPath(Folders().persistent, "preferences"), id = NewStart();
     ASSERT_TRUE(AppPreferences().Open(preferences));
     GameOption::SetUuidData(id);
-    GameOption::SetCustomerCode("C1");
-    ASSERT_TRUE(AppPreferences().Save());
-    SusDataMain::ContSusDataSaveQuest(Reply(1, 1));
-    for (int32_t round = 0; round < 25; ++round) {
-        pid_t writer = fork();
-        if (writer == 0) {
-            for (int32_t i = 0;; ++i) {
-                if (!GameUuid::WriteToAppExStorage(DeviceCipher::Encipher(id))) _exit(1);
-                GameOption::SetCustomerCode("C" + std::to_string(i));
-                if (!AppPreferences().Save()) _exit(1);
-                SusDataMain::ContSusDataSaveQuest(Reply(1, 1));
-            }
-        }
-        usleep(static_cast<useconds_t>(1500 + round * 911 % 7000));
-        kill(writer, SIGKILL);
-        int status = 0;
-        waitpid(writer, &status, 0);
-        ASSERT_TRUE(WIFSIGNALED(status));
+    auto write = [&](const std::string& code, int32_t hoursAgo) {
+        if (!GameUuid::WriteToAppExStorage(DeviceCipher::Encipher(id))) return false;
+        GameOption::SetCustomerCode(code);
+        SusDataMain::ContSusDataSaveQuest(Reply(hoursAgo, 1));
+        return static_cast<bool>(AppPreferences().Save());
+    };
+    int32_t calls = 0, old = 0;
+    for (bool killed = true; killed; ++calls) {
+        SCOPED_TRACE(calls);
+        ASSERT_TRUE(write("old", 2));
+        killed = KilledAfter(calls, [&] {
+            if (!write("new", 1)) _exit(1);
+        });
         Preferences stored;
         ASSERT_TRUE(stored.Open(preferences));
-        EXPECT_TRUE(stored.Text("m_CustomerCode").starts_with("C"));
+        const std::string code = stored.Text("m_CustomerCode");
+        EXPECT_TRUE(code == "new" || (killed && code == "old")) << code;
+        old += code == "old";
         EXPECT_EQ(DeviceCipher::Decipher(stored.Text("m_UuidData")), id);
+        GameOption::m_UuidData.clear();  // the file alone has to know it
         EXPECT_EQ(NewStart(), id);
-        EXPECT_TRUE(SusDataMain::ChkSusData());
+        ASSERT_TRUE(SusDataMain::ChkSusData());
     }
+    EXPECT_GT(old, 10);  // so often it was killed before the last file was there
+    EXPECT_LT(old, calls);
     AppPreferences() = {};
+}
+
+TEST_F(StoredFiles, AnIdentityThatTheServerHasHeardOfSurvivesAKill) {
+    for (int32_t calls = 0, killed = true; killed; ++calls) {
+        SCOPED_TRACE(calls);
+        ASSERT_TRUE(DeleteFolder(Folders().persistent));
+        GameOption::m_UuidData.clear();
+        GameUuid::Forget();
+        int told[2];
+        ASSERT_EQ(pipe(told), 0);
+        killed = KilledAfter(calls, [&] {
+            if (!GameUuid::GetUuid(false) || write(told[1], GameUuid::Uuid().data(), 36) != 36) _exit(1);
+        });
+        close(told[1]);
+        std::string known(36, ' ');
+        known.resize(static_cast<size_t>(read(told[0], known.data(), known.size())));
+        close(told[0]);
+        const std::string next = NewStart();
+        EXPECT_EQ(next.size(), 36u);
+        EXPECT_TRUE(next == known || (killed && known.empty()));
+    }
 }
 }  // namespace
