@@ -44,7 +44,8 @@ using B = GameUiDialogMain::eBtnType;
 struct Player {
     enum Where { HOME, TITLE, BATTLE, NOWHERE };
     static inline bool s_GoesOn = false;  // says yes instead
-    static inline int32_t s_Told = 0;     // how often something was told, or asked after a failure
+    static inline double s_FrameSeconds = 1 / 30.0;
+    static inline int32_t s_Told = 0;  // how often something was told, or asked after a failure
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -60,7 +61,7 @@ struct Player {
         return nullptr;
     }
     static void Frame() {
-        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        GameLoop::Frame(s_FrameSeconds, GameLoop::eDrawing::SKIP);
         if (RunningTransfers() > 0 || ComAssetBundle::IsLoading())
             std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
@@ -76,7 +77,7 @@ struct Player {
             if (used[shown]) return GameUiContDialog::CallbackDialogBtnAnimEnd(button);
     }
     static Where Play() {
-        bool started = false;
+        bool started = false, touches = false;
         int32_t seen = 0, quiet = 0;  // for how long the title has been ready, and home
         for (int32_t frame = 0; frame < 12000; ++frame) {
             Frame();
@@ -87,8 +88,10 @@ struct Player {
             quiet = home ? quiet + 1 : 0;
             if (quiet > 90) return HOME;
             if (ScenePlayer::ActiveScene() == "Btl") return BATTLE;
-            if (MenuMan::FindStackType<TitleMenuStackMakerLogo>())
-                Input::AddTouch(0, frame % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});
+            const bool logo = MenuMan::FindStackType<TitleMenuStackMakerLogo>();
+            if (logo || touches)
+                Input::AddTouch(0, (touches = logo && frame % 10 == 0) ? eTouchPhase::BEGAN : eTouchPhase::ENDED,
+                                {10, 10});
             if (frame % 10) continue;
             if (GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen())
                 Answer();
@@ -214,7 +217,9 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
                 before = from->Log().size();
                 Player::s_Told = 0;
                 from->AddFault({path, fault.command, -1});
+                Player::s_FrameSeconds = fault.name == "late" ? 0.2 : 1 / 30.0;  // who waits need not wait long
                 const auto where = Player::Play();
+                Player::s_FrameSeconds = 1 / 30.0;
                 from->ClearFaults();
                 EXPECT_TRUE(isAskedFor());
                 EXPECT_EQ(where, isDoneWithout(path, fault) ? Player::HOME : Player::TITLE);
