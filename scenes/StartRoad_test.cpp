@@ -18,6 +18,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
+#include "features/dispatch/DispatchStack.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/screen/MenuMan.h"
 #include "localserver/GameServer.h"
@@ -44,8 +45,7 @@ using B = GameUiDialogMain::eBtnType;
 struct Player {
     enum Where { HOME, TITLE, BATTLE, NOWHERE };
     static inline bool s_GoesOn = false;  // says yes instead
-    static inline double s_FrameSeconds = 1 / 30.0;
-    static inline int32_t s_Told = 0;  // how often something was told, or asked after a failure
+    static inline int32_t s_Told = 0;     // how often something was told, or asked after a failure
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -60,9 +60,15 @@ struct Player {
                     return button;
         return nullptr;
     }
+    // Who has not answered after so long never will; then the time flies. A busy machine changes nothing.
     static void Frame() {
-        GameLoop::Frame(s_FrameSeconds, GameLoop::eDrawing::SKIP);
-        if (RunningTransfers() > 0 || ComAssetBundle::IsLoading())
+        constexpr int32_t PATIENCE = 300;
+        static int32_t waited = 0;
+        GameLoop::Frame(waited < PATIENCE ? 1 / 30.0 : 0.1, GameLoop::eDrawing::SKIP);
+        if (RunningTransfers() == 0) waited = 0;
+        for (; RunningTransfers() > 0 && waited < PATIENCE; ++waited)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (waited == PATIENCE || ComAssetBundle::IsLoading())
             std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     // The answer that gives up, where there is one.
@@ -131,6 +137,7 @@ struct StartRoad : testing::Test {
         Clock::FollowFrames(DateTime::UtcNow());
         GameAddress::GameAddressSetting.BootUrl = server.Url();
         GameNetPostBase::SetUserId(0);
+        DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;  // where another test may have been
         SoundMixer::Start(SoundMixer::eOutput::SILENT);
         RegisterGameScenes();
         ScenePlayer::Load("Start");
@@ -217,9 +224,7 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
                 before = from->Log().size();
                 Player::s_Told = 0;
                 from->AddFault({path, fault.command, -1});
-                Player::s_FrameSeconds = fault.name == "late" ? 0.2 : 1 / 30.0;  // who waits need not wait long
                 const auto where = Player::Play();
-                Player::s_FrameSeconds = 1 / 30.0;
                 from->ClearFaults();
                 EXPECT_TRUE(isAskedFor());
                 EXPECT_EQ(where, isDoneWithout(path, fault) ? Player::HOME : Player::TITLE);
