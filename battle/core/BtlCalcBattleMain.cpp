@@ -43,7 +43,7 @@ void BtlCalcBattleMain::ContInitStart(int32_t seed) {
     m_CalcMain->m_LimitSec = m_LimitBattleRestSec;
     m_MvpPoint.fill(0);
     m_MvpUnitPos = -1;
-    m_BtlStartSec = m_LimitWaveRestSec = 0;
+    m_BtlStartSec = m_LimitWaveRestSec = m_Setting->m_BattleStartSec = 0;
     m_ContinueNum = m_CalcMain->m_SuspensionContinueNum > 0 ? 1 : 0;
     m_CalcMain->m_SuspensionContinueNum = 0;
     m_ProvocationUnitPos.fill(-1);
@@ -79,7 +79,9 @@ void BtlCalcBattleMain::ContInitWaveStart() {
     for (auto& team : m_TeamMain) team->ContInitWaveStart();
     m_WaveAfterCutinReq = m_CalcMain->ChkTheaterWaveNo(m_Setting->m_WaveNo) && !m_CalcMain->m_TheaterCutFg;
     m_CntWaveStart = -1;
-    m_ActionNextUnitPos = m_ActionNextTarUnitPos = m_ActionNextSkillId = -1;
+    m_ActionNextTeamNo = m_ActionNextUnitPos = m_ActionNextTarUnitPos = m_ActionNextActionType = m_ActionNextSkillId =
+        -1;
+    m_ActionQteType = eActionQteType::NONE;
     m_SkipStartSec = m_ActionFreezeRestSec = m_ActionActivateRestSec = m_ResultBeforeSec = m_SecWinSlowMotion =
         m_SkillAttackAfterSec = 0;
     m_ActionWaveNum = 0;
@@ -89,6 +91,7 @@ void BtlCalcBattleMain::ContInitWaveStart() {
     m_WaveResult = eBattleResult::NONE;
     m_LastAbilityApply = 0;
     m_ActionRequestWaitCnt = 0;
+    m_ImpossibleTargetUnitFg = {};  // of the last wave
     SetTargetUnitPos(eTeamNo::PLAYER, -1, false, false);
     SetTargetUnitPos(eTeamNo::ENEMY, -1, false, false);
     m_TarAllyUnitPos.fill(-1);

@@ -42,7 +42,8 @@ void BtlCalcTeamMain::InitAll() {
     SetHeatActionGaugeNow(0);
     m_HeatGaugeUseReq = 0;
     m_HeatGaugeUsePosNo = -1;
-    m_DeadUnitNum = m_AliveUnitNum = m_MaxReDamage = m_NormalAttackNum = m_SkillAttackNum = m_HeatActionNum = 0;
+    m_DeadUnitNum = m_AliveUnitNum = m_DeadOrNonParticipationUnitNum = m_ForceInvokeHeatActionPriority = 0;
+    m_MaxReDamage = m_NormalAttackNum = m_SkillAttackNum = m_HeatActionNum = 0;
     m_UnitReDamage.fill(0);
     m_HeatActionFg = m_BtlItemSkillFg = m_TutoChargeFg = false;
     m_BtlItemSkillList.fill({-1, 1, -1});
@@ -58,6 +59,7 @@ void BtlCalcTeamMain::ContInitWaveStart() {
     bool pvp = m_CalcMain->IsBattleKind({eBattleKind::PvP});
     m_GvGDamagePer = 1;
     for (auto& unit : m_UnitMain) unit->ContInitWaveStart(m_BattleMain->m_ContinueNum, false);
+    if (m_TeamNo == eTeamNo::ENEMY || waveNo <= 1) SetKnownDead();
     m_CpuMain->ContInitWaveStart();
     m_HeatGaugeAuto = static_cast<float>(m_CalcMain->GetBtlOtherDataList(pvp ? BtlOtherData::PVP_HEAT_GAUGE_AUTO_DEC
                                                                              : BtlOtherData::HEAT_GAUGE_AUTO_DEC)) /
@@ -79,9 +81,16 @@ void BtlCalcTeamMain::ContInitWaveStart() {
     m_HeatGaugeUseReq = m_SecHeatActionChargeNow = 0;
     m_HeatActionUnitPosReq = m_HeatActionTargetPosReq = m_LastActionUnitPos = m_HeatGaugeUsePosNo = m_LastActionType = -1;
     m_HeatActionFg = m_BtlItemSkillFg = m_TeamExtinctionPreFg = false;
-    if (waveNo >= 2)
-        m_AliveUnitNum = static_cast<int32_t>(std::count_if(
-            m_UnitMain.begin(), m_UnitMain.end(), [](auto& unit) { return unit->m_UnitData && unit->m_UnitAliveFg; }));
+    // The opening abilities ask for these before the first frame counts them.
+    CountUnits();
+    for (auto& unit : m_UnitMain)
+        if (unit->m_UnitData) unit->UpdateParamAddBuff();
+}
+
+void BtlCalcTeamMain::CountUnits() {
+    m_AliveUnitNum = m_DeadUnitNum = 0;
+    for (auto& unit : m_UnitMain)
+        if (unit->m_UnitData) (unit->m_UnitAliveFg ? m_AliveUnitNum : m_DeadUnitNum)++;
 }
 
 void BtlCalcTeamMain::InitGvGWave() {
@@ -121,7 +130,15 @@ void BtlCalcTeamMain::ContInitContinue() {
         unit->ContInitWaveStart(m_BattleMain->m_ContinueNum + 1, true);
         unit->ContInitContinue();
     }
+    SetKnownDead();
     SetHeatActionGaugeUseReqClear();
+}
+
+// Only now does every slot hold its new unit.
+void BtlCalcTeamMain::SetKnownDead() {
+    int32_t num = GetFallenNum();
+    for (auto& unit : m_UnitMain)
+        for (auto& ability : unit->m_Ability) ability.SetKnownDead(num);
 }
 
 void BtlCalcTeamMain::ContBuffEffectClear() {
@@ -151,9 +168,7 @@ void BtlCalcTeamMain::InitResultStart() {
 
 void BtlCalcTeamMain::ContBeforeMain() {
     for (auto& unit : m_UnitMain) unit->ContBeforeMain();
-    m_AliveUnitNum = m_DeadUnitNum = 0;
-    for (auto& unit : m_UnitMain)
-        if (unit->m_UnitData) (unit->m_UnitAliveFg ? m_AliveUnitNum : m_DeadUnitNum)++;
+    CountUnits();
     if (m_BattleMain->m_WinTermsType == eBattleWaveWinTerms::GUARD_BOSS)
         for (auto& unit : m_UnitMain)
             if (unit->m_GuardBossFg) unit->m_GuardBossHideFg = m_AliveUnitNum != 1;

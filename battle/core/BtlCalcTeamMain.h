@@ -99,6 +99,8 @@ public:
     void SetBtlItemFromFieldToStock();
 
 private:
+    void SetKnownDead();
+    void CountUnits();
     void InitGvGWave();
     void ContHeatActionCharge();
 };

@@ -30,13 +30,6 @@ void BtlCalcUnitAbility::SetAbilityDataClear() {
     m_Common10 = {};
 }
 
-namespace {
-bool HasDeadCountEffect(int32_t effectA, int32_t effectB) {
-    return effectA == TEAM_MAN_DEAD_PRM_ATTACK || effectA == TEAM_MAN_DEAD_PRM_DEFENCE ||
-           effectB == TEAM_MAN_DEAD_PRM_ATTACK || effectB == TEAM_MAN_DEAD_PRM_DEFENCE;
-}
-}  // namespace
-
 void BtlCalcUnitAbility::SetAbilityData(int32_t abilityId, int32_t level, bool potential) {
     SetAbilityDataClear();
     const auto* ability = abilityId >= 1 && level >= 1 ? m_CalcMain->m_Rules.m_Ability.GetOrNull(abilityId) : nullptr;
@@ -65,8 +58,6 @@ void BtlCalcUnitAbility::SetAbilityData(int32_t abilityId, int32_t level, bool p
     if (m_AbilityData[Item::DATA_SET] != 1) return;
     for (int32_t i = 0; i <= Ability::TRIGGER_VALUE - Ability::TARGET_TYPE; i++)
         m_AbilityData[Item::TARGET_TYPE + i] = ability->GetParam(Ability::TARGET_TYPE + i);
-    if (HasDeadCountEffect(m_AbilityData[Item::EFF_A_TYPE], m_AbilityData[Item::EFF_B_TYPE]))
-        m_AbilityData[Item::TRIGGER_VALUE] = m_UnitMain->m_TeamMain->GetFallenNum();
 }
 
 void BtlCalcUnitAbility::SetEquipAbilityData(int32_t equipId, int32_t level) {
@@ -91,10 +82,16 @@ void BtlCalcUnitAbility::SetEquipAbilityData(int32_t equipId, int32_t level) {
     }
     if (m_AbilityData[Item::DATA_SET] != 1) return;
     m_AbilityData[Item::TRIGGER_TYPE] = equip->GetParam(Equip::TRIGGER_TYPE);
-    m_AbilityData[Item::TRIGGER_VALUE] =
-        HasDeadCountEffect(m_AbilityData[Item::EFF_A_TYPE], m_AbilityData[Item::EFF_B_TYPE])
-            ? m_UnitMain->m_TeamMain->GetFallenNum()
-            : equip->GetParam(Equip::TRIGGER_VALUE);
+    m_AbilityData[Item::TRIGGER_VALUE] = equip->GetParam(Equip::TRIGGER_VALUE);
+}
+
+void BtlCalcUnitAbility::SetKnownDead(int32_t num) {
+    auto counts = [](int32_t effect) {
+        return effect == TEAM_MAN_DEAD_PRM_ATTACK || effect == TEAM_MAN_DEAD_PRM_DEFENCE;
+    };
+    if (m_AbilityData[Item::DATA_SET] == 1 &&
+        (counts(m_AbilityData[Item::EFF_A_TYPE]) || counts(m_AbilityData[Item::EFF_B_TYPE])))
+        m_AbilityData[Item::TRIGGER_VALUE] = num;
 }
 
 void BtlCalcUnitAbility::ReqReawakeAbility(int32_t effectIndex) {

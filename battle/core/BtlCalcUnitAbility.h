@@ -72,6 +72,7 @@ public:
     void SetNewUnitStart();   // the slot holds another unit, or another battle begins
     void SetNewEnemyStart();  // the opposing units are new ones
     void SetAbilityDataUnitDead() {}
+    void SetKnownDead(int32_t num);  // the trigger value of effects that hold after a death: those it has seen
 
     void ContAbilityActivateCheck(float frameSec, bool opening);
     bool SetEffectActivateCheck(bool& keepFg, float frameSec);

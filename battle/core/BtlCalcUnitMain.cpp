@@ -129,6 +129,9 @@ void BtlCalcUnitMain::InitAbility(bool load, bool continueFg) {
                                             potential ? 1 : m_UnitData->GetAbilityParam(level + item), potential);
             }
         };
+        // Of the slot's last unit, which may have led.
+        for (auto abilities : {m_UnitLeaderAbility, m_UnitBossAbility})
+            for (auto& ability : abilities) ability.SetAbilityDataClear();
         if (m_TeamNo == eTeamNo::ENEMY && m_CalcMain->IsBattleKind({eBattleKind::PvP})) {
             if (m_UnitData->m_BossFg) fill(m_UnitBossAbility, Data::PVP_BOSS_SKILL_ID_A, Data::PVP_BOSS_SKILL_LEVEL_A);
         } else if (leads) {
@@ -224,11 +227,11 @@ void BtlCalcUnitMain::ContInitWaveStart(int32_t continueNum, bool continueFg) {
         m_IsFirstBSFg = true;
     }
 
-    m_SecCharaAnimeReq = 0;
+    m_SecCharaAnimeReq = m_SecApparentDeath = 0;
     m_NextActionHeatGaugePer = 0;
     m_BreakNum = 0;
     m_HeatActionChargeFg = m_ParalysisFg = m_BreakFeverFg = m_AttackGaugeFullFg = m_ActGaugeFullFg = m_SkillAttackFg =
-        m_SkillAttackCutinReq = m_AttributeAttackFg = m_HeatActionPosiFg = false;
+        m_SkillAttackCutinReq = m_AttributeAttackFg = m_HeatActionPosiFg = m_PowerUpHeatFg = false;
     m_ActionTargetPos = m_HeatActionTargetPosReq = m_ActionTypeReq = m_ForceInvokeHeatActionPriority = -1;
     if (!continueFg) {
         m_DamageLastListNo = m_HpRecoverLastListNo = -1;

@@ -137,6 +137,7 @@ public:
     void ContBeforeMain();
     void ContAfterMain();
     void ContMain();
+    void UpdateParamAddBuff();
     void InitResultStart() { m_SkillAttackPosiFg = false; }
     bool IsDead() const { return m_UnitStat == eUnitStat::DEAD || m_UnitStat == eUnitStat::APPARENT_DEATH; }
     bool IsDeadOrNonParticipation() const { return IsDead() || m_UnitStat == eUnitStat::NONE; }
@@ -350,5 +351,4 @@ private:
     void InitHpMax(bool continued);
     void InitAbility(bool load, bool continueFg);
     void UpdateUnitStat();
-    void UpdateParamAddBuff();
 };

@@ -822,6 +822,67 @@ TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
         }
 }
 
+TEST(BtlCalcUnitAbility, TheFirstDeathOfAWaveIsNoticed) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::TEAM_MAN_DEAD;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::TEAM_MAN_DEAD_PRM_ATTACK;
+    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 20;
+    fight.rules.m_Ability.Add(ability);
+    fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
+    fight.Start();
+    auto& battle = *fight.battle;
+    auto check = [&](int32_t team) {
+        auto& record = fight.Unit(team, 2).m_UnitAbility[0];
+        record.ContAbilityActivateCheck(0.03f, false);
+        EXPECT_FALSE(record.m_ActivateReqFg);
+        fight.Unit(team, 4).m_UnitAliveFg = false;
+        record.ContAbilityActivateCheck(0.03f, false);
+        EXPECT_TRUE(record.m_ActivateReqFg);
+        EXPECT_FLOAT_EQ(record.m_RestActivateSec, 20);
+    };
+    for (int32_t team : {0, 1})
+        for (int32_t wave : {0, 1}) battle.m_TeamMain[team]->m_UnitData[team ? wave : 0][2]->SetAbilityId(0, 500, 1);
+    battle.ContInitWaveStart();
+    check(0);
+    check(1);
+    for (auto& unit : battle.m_TeamMain[1]->m_UnitMain) unit->m_UnitAliveFg = false;
+    battle.ContWaveFinish();
+    battle.ContInitWaveStart();
+    check(1);
+    for (auto& unit : battle.m_TeamMain[0]->m_UnitMain) unit->m_UnitAliveFg = false;
+    battle.ContInitContinue();
+    check(0);
+}
+
+TEST(BtlCalcUnitAbility, ABattleStartsWithItsOwnUnits) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_PARTY_NUM_UNDER;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 1;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
+    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 100;
+    fight.rules.m_Ability.Add(ability);
+    fight.Start();
+    auto& unit = fight.Unit(0, 4);
+    auto& team = *unit.m_TeamMain;
+    unit.m_UnitData->SetAbilityId(0, 500, 1);
+    unit.m_UnitData->SetSkillId(eSkillKind::LEADER, 500, 1);
+    team.m_FriendUnitPosNo = 4;
+    fight.battle->ContInitWaveStart();
+    fight.Frames(2);
+    EXPECT_EQ(team.m_NormalAttackNum, 0);  // nobody stands alone yet
+    EXPECT_EQ(unit.m_UnitLeaderAbility[0].m_AbilityId, 500);
+    EXPECT_GT(unit.m_ParamAtkAddBuff, 0);
+
+    team.m_FriendUnitPosNo = -1;  // the next quest has no helper
+    fight.battle->InitAll();
+    fight.battle->ContInitWaveStart();
+    EXPECT_EQ(unit.m_UnitLeaderAbility[0].m_AbilityId, -1);
+}
+
 TEST(BtlCalcUnitAbility, ComebacksAfterAContinueCountToo) {
     Fight fight;
     BtlAbilityRecord ability;
@@ -892,6 +953,20 @@ TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
         auto first = run.Run();
         for (const auto& what : run.m_Unexpected) ADD_FAILURE() << run.m_Name << ": " << what;
         EXPECT_EQ(first.m_HashList, run.Run().m_HashList) << run.m_Name;
+    }
+}
+
+TEST(BtlRunFile, ARetryGoesLikeTheFirstTry) {
+    for (auto& run : LoadBattleFile(CASES)) {
+        BtlView view;
+        BtlCalcCore calc(*run.m_Rules, view, run.m_Launch, run.m_Seeds.m_Construct);
+        BtlRunResult results[2];
+        for (auto& result : results) {
+            auto again = run;
+            calc.m_BattleMain->m_Rand1.SetSeed(run.m_Seeds.m_Construct);
+            result = RunBattle(calc, run.m_Seeds.m_Start, again);
+        }
+        EXPECT_EQ(results[0].m_HashList, results[1].m_HashList) << run.m_Name;
     }
 }
 

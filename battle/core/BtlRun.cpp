@@ -7,6 +7,10 @@ using Step = BtlCalcCore::eStepMain;
 BtlRunResult RunBattle(const BtlRules& rules, BtlView& view, const BtlLaunch& launch, BtlSeeds seeds, BtlDriver& driver,
                        float frameSec) {
     BtlCalcCore calc(rules, view, launch, seeds.m_Construct);
+    return RunBattle(calc, seeds.m_Start, driver, frameSec);
+}
+
+BtlRunResult RunBattle(BtlCalcCore& calc, int32_t startSeed, BtlDriver& driver, float frameSec) {
     auto& battle = *calc.m_BattleMain;
     auto& setting = *battle.m_Setting;
     calc.m_FrameSec = frameSec;
@@ -14,7 +18,7 @@ BtlRunResult RunBattle(const BtlRules& rules, BtlView& view, const BtlLaunch& la
     driver.SetUp(calc);
     setting.InitWaveResult();
     calc.m_StepMain = Step::INIT_START;
-    battle.ContInitStart(seeds.m_Start);
+    battle.ContInitStart(startSeed);
 
     BtlRunResult result;
     int32_t step = Step::INIT_WAVE_START;

@@ -31,5 +31,7 @@ struct BtlRunResult {
 
 BtlRunResult RunBattle(const BtlRules& rules, BtlView& view, const BtlLaunch& launch, BtlSeeds seeds, BtlDriver& driver,
                        float frameSec = 1.0f / 30);
+// The same on a calculator that may have fought before, as a retry does.
+BtlRunResult RunBattle(BtlCalcCore& calc, int32_t startSeed, BtlDriver& driver, float frameSec = 1.0f / 30);
 // Of everything that decides how the fight goes on.
 uint64_t GetBattleHash(const BtlCalcBattleMain& battle);
