@@ -13,6 +13,7 @@
 
 namespace {
 using T = GameTextData::eTextNo;
+constexpr int32_t BACK_TASK_ID = 1005;
 constexpr const char* HIDDEN[] = {"con_btn_00",    "con_btn_01",  "con_btn_02",     "con_btn_03",         "con_btn_04",
                                   "con_btn_05",    "con_btn_06",  "con_btn_cancel", "con_btn_decide",     "con_btn_ok",
                                   "con_btn_close", "con_btn_scr", "con_txts_00",    "img_titlebase_bkgrd"};
@@ -30,10 +31,13 @@ void GameExitDialog::ContMainUpdate() {
                 m_UiObject = GameUiObject::Create(LAYOUT_DIALOG_MAIN, GameUiObject::eCanvasType::NONE);
                 m_UiObject->SetActive(true);
             }
-            GameManager::AddAndroidBackTask([self = Ref<GameExitDialog>(this)] {
-                if (self) self->DialogClose();
-                return true;
-            });
+            GameManager::PopAndroidBackTask(BACK_TASK_ID);
+            GameManager::AddAndroidBackTask(
+                [self = Ref<GameExitDialog>(this)] {
+                    if (self) self->DialogClose();
+                    return true;
+                },
+                false, BACK_TASK_ID);
             m_StepMain = eStepMain::WAIT_OPEN;
             break;
         case eStepMain::WAIT_OPEN:
@@ -46,7 +50,6 @@ void GameExitDialog::ContMainUpdate() {
                 ContInitDialog();
                 m_StepMain = eStepMain::WAIT_INPUT;
             } else if (m_BtnInputType == eBtnInputType::NO) {
-                GameManager::PopAndroidBackTask();
                 DialogClose();
             } else if (m_BtnInputType == eBtnInputType::YES) {
                 if (auto* requests = WebRequestManager::Instance(); requests && requests->WebSocketExt)
@@ -87,4 +90,5 @@ void GameExitDialog::DialogClose() {
     if (!IsLost()) m_UiObject->SetInOutAnimOutReq();
     m_StepMain = eStepMain::NONE;
     m_QuitReq = false;
+    GameManager::PopAndroidBackTask(BACK_TASK_ID);  // not that of a screen that came up meanwhile
 }

@@ -160,8 +160,17 @@ TEST_F(Game, TheQuestionOfAFailedRequestNeverWaitsForAWindowThatIsGone) {
 TEST_F(Game, AsksBeforeItQuits) {
     EXPECT_FALSE(ScenePlayer::AskQuit());
     Run(10);
-    EXPECT_TRUE(GameManager::GameExitDialog()->ChkDialogDisp());
-    GameManager::GameExitDialog()->ForceQuitFlgTrue();
+    auto* question = GameManager::GameExitDialog();
+    EXPECT_TRUE(question->ChkDialogDisp());
+    // A screen that comes up meanwhile keeps its back key.
+    int32_t pressed = 0;
+    GameManager::AddAndroidBackTask([&] { return ++pressed > 0; });
+    question->m_BtnInputType = GameExitDialog::eBtnInputType::NO;
+    Run(2);
+    EXPECT_FALSE(question->ChkDialogDisp());
+    GameManager::VokeAndroidBackTask();
+    EXPECT_EQ(pressed, 1);
+    question->ForceQuitFlgTrue();
     EXPECT_TRUE(ScenePlayer::AskQuit());
 }
 
