@@ -19,7 +19,7 @@
 
 namespace {
 constexpr double LIMIT = 30;  // seconds of game time; and of real time a part of it, for what comes over the network
-constexpr double LIMIT_REAL = 5;
+constexpr double LIMIT_REAL = 20;
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
