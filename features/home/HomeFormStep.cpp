@@ -136,8 +136,8 @@ void HomeLayoutRootForm::ContPassWindow() {
     const auto show = [&](Type type, bool shown) {
         if (auto* button = window.GetButton(type)) button->SetVisible(shown);
     };
-    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Decide,
-                      Type::Ok, Type::Cancel})
+    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Btn06,
+                      Type::Decide, Type::Ok, Type::Cancel})
         show(type, false);
     for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}})
         window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
