@@ -242,6 +242,28 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
     EXPECT_TRUE(broken.contains("/Msg/getUnreadCount")) << "the last one of an arrival";
 }
 
+// The server has done what it was asked for, but nobody heard of it: the same request is sent again, in the end because
+// the player wants it.
+TEST_F(StartRoad, LostAnswersAreAskedForAgain) {
+    ASSERT_EQ(Player::Play(), Player::HOME);
+    Player::s_GoesOn = true;
+    for (auto& path : server.Log()) {
+        if (path.starts_with("/data/")) continue;
+        for (int32_t times : {1, 4}) {
+            SCOPED_TRACE(path + " lost " + std::to_string(times) + " times");
+            Player::BackToTitle();
+            server.ForgetPlayer();
+            GameNetPostBase::SetUserId(0);
+            Player::s_Told = 0;
+            server.AddFault({path, "refuse", times});
+            EXPECT_EQ(Player::Play(), Player::HOME);
+            EXPECT_EQ(Player::s_Told > 0, times > 3) << "the first resends ask nobody";
+            server.ClearFaults();
+        }
+    }
+    Player::s_GoesOn = false;
+}
+
 TEST_F(StartRoad, NoticesLeadBackToTheTitle) {
     const char* newer = R"(body {"param":{"sc":"0","ver":"99.0.0","fv":"1","st":"2030-01-01 12:00:00","storeUrl":""}})";
     for (auto [path, answer] : {std::pair{"/System/getMaintenance", "code -19005"},
