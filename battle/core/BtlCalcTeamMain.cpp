@@ -131,6 +131,9 @@ void BtlCalcTeamMain::ContInitContinue() {
         unit->ContInitContinue();
     }
     SetKnownDead();
+    for (auto* team : {this, &OpTeam()})
+        for (auto& unit : team->m_UnitMain)
+            for (auto& ability : unit->m_Ability) ability.SetNoneFallen(team == this);
     SetHeatActionGaugeUseReqClear();
 }
 

@@ -113,6 +113,14 @@ void BtlCalcUnitAbility::SetNewEnemyStart() {
         m_Common01 = 0;
 }
 
+void BtlCalcUnitAbility::SetNoneFallen(bool ownSide) {
+    int32_t trigger = TriggerTYPE();
+    if (ownSide ? trigger == Trigger::MY_PARTY_IMMEDIATELY_DEAD || trigger == Trigger::MY_PARTY_TRAIT_IMMEDIATELY_DEAD
+                : trigger == Trigger::ENEMY_PARTY_IMMEDIATELY_DEAD ||
+                      trigger == Trigger::ENEMY_PARTY_TRAIT_IMMEDIATELY_DEAD)
+        m_Common01 = 0;
+}
+
 void BtlCalcUnitAbility::ContAbilityActivateCheck(float frameSec, bool opening) {
     m_ActivateReqFg = false;
     if (m_IsAwakeOpenningFlag) return;

@@ -908,6 +908,33 @@ TEST(BtlCalcUnitAbility, ComebacksAfterAContinueCountToo) {
     }
 }
 
+TEST(BtlCalcUnitAbility, DeathsAfterAContinueCountToo) {
+    for (auto [team, trigger] : {std::pair<int32_t, int32_t>{0, eTriggerType::MY_PARTY_IMMEDIATELY_DEAD},
+                                 {1, eTriggerType::ENEMY_PARTY_IMMEDIATELY_DEAD}}) {
+        Fight fight;
+        BtlAbilityRecord ability;
+        ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+        ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = trigger;
+        ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
+        ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
+        fight.rules.m_Ability.Add(ability);
+        fight.Start();
+        fight.Unit(team, 0).m_UnitData->SetAbilityId(0, 500, 1);
+        fight.battle->ContInitWaveStart();
+        auto& record = fight.Unit(team, 0).m_UnitAbility[0];
+        for (int32_t i = 0; i < 2; i++) {
+            for (int32_t pos : {1, 2, 3}) {
+                record.ContAbilityActivateCheck(0.03f, false);
+                EXPECT_FALSE(record.m_ActivateReqFg);
+                fight.Unit(0, pos).m_UnitAliveFg = false;
+                record.ContAbilityActivateCheck(0.03f, false);
+                EXPECT_TRUE(record.m_ActivateReqFg);
+            }
+            fight.battle->ContInitContinue();
+        }
+    }
+}
+
 TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
     for (int32_t wave : {1, 2}) {
         Fight fight;
