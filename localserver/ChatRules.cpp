@@ -35,7 +35,7 @@ const char* ListOf(const Call& call, const std::string& kind) {
     return call.path == "/Msg/getMsgList" && list == std::string_view("firiendMsgList") ? "friendList" : list;
 }
 
-// The samples' counts, but for the rooms that were read.
+// The samples' counts, but for the rooms that were read, and the offers of guilds.
 void SetUnread(GameServer& server, Call& call, const std::string& kind = {}) {
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     if (!kind.empty()) {
@@ -45,6 +45,7 @@ void SetUnread(GameServer& server, Call& call, const std::string& kind = {}) {
     const Json& sample = (*call.reply)["unreadCountList"][0];
     Json counts = Json::MakeObject();
     for (size_t i = 0; i < sample.Count(); ++i) counts.Set(sample.Key(i), read[sample.Key(i)] ? Json(0) : sample[i]);
+    counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
     Json list = Json::MakeArray();
     list.Add(counts);
     call.reply->Set("unreadCountList", std::move(list));

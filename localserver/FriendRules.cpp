@@ -182,16 +182,19 @@ void AnswerOffer(GameServer& server, Call& call) {
     server.State().Set("answeredOffers", std::move(answered));
     server.Save();
 }
-void ListOffers(GameServer& server, Call& call) {
+void ListOffers(GameServer& server, Call& call) { call.reply->Set("scoutAcceptList", GuildOffers(server)); }
+}  // namespace
+
+Json GuildOffers(GameServer& server) {
     Json open = Json::MakeArray();
+    const Json sample = server.Sample("/Guild/getScoutAcceptList");
     const Json& answered = server.State()["answeredOffers"];
-    for (auto& offer : (*call.reply)["scoutAcceptList"].Items()) {
+    for (auto& offer : sample["scoutAcceptList"].Items()) {
         const std::string id = ToText(offer["entryList"]["applyId"].AsLong());
         if (std::ranges::none_of(answered.Items(), [&](auto& one) { return one.AsText() == id; })) open.Add(offer);
     }
-    call.reply->Set("scoutAcceptList", std::move(open));
+    return open;
 }
-}  // namespace
 
 std::string NameOf(GameServer& server, const std::string& userId) {
     return Person(server, userId)["userName"].AsText();

@@ -6,5 +6,8 @@ ServerRules WithFriendRules(ServerRules rules);
 std::string NameOf(GameServer& server, const std::string& userId);
 void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserData of one of them
 
+// The guilds that want the player and wait for his answer.
+Json GuildOffers(GameServer& server);
+
 // Who may come along into a quest ("rsvUnitList"): everybody whom nobody blocks, with the character that he lends.
 Json Helpers(GameServer& server);
