@@ -97,6 +97,15 @@ TEST_F(Frame, StencilConfinesWhatIsDrawnIntoATexture) {
     EXPECT_EQ(pixels[2 * 16 + 12].a, 0);
 }
 
+TEST_F(Frame, OnlyAChangedShaderIsBuiltAnew) {
+    Shader shader;
+    shader.m_Name = "Test/Again";
+    const uint32_t first = Shader::Add(shader)->m_Version;
+    EXPECT_EQ(Shader::Add(shader)->m_Version, first);
+    shader.m_Fragment = "vec4 Shade() { return color; }";
+    EXPECT_NE(Shader::Add(shader)->m_Version, first);
+}
+
 TEST_F(Frame, CamerasTurnPointsAndBack) {
     for (bool flat : {true, false}) {
         Camera* camera = AddCamera(0, 1, eCameraClear::COLOR);

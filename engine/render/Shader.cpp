@@ -33,6 +33,8 @@ const Shader* Shader::Find(std::string_view name) {
 
 const Shader* Shader::Add(Shader shader) {
     Shader& place = Shaders()[shader.m_Name];
-    shader.m_Version = place.m_Version + 1;
+    shader.m_Version = place.m_Version;
+    if (shader == place) return &place;  // what was built of it serves on
+    ++shader.m_Version;
     return &(place = std::move(shader));
 }

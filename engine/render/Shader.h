@@ -27,5 +27,6 @@ public:
 
     static const Shader* Find(std::string_view name);  // none when there is none
     static const Shader* Add(Shader shader);           // replaces one of the same name
-    uint32_t m_Version = 0;
+    uint32_t m_Version = 0;                            // the next one when it has changed
+    bool operator==(const Shader&) const = default;
 };
