@@ -79,8 +79,13 @@ void CriDataMan::ReadList() {
         CriFile file{row[0], *hash, row.size() < 3 ? 0 : std::max<int64_t>(ParseLong(row[2], 0), 0)};
         if (m_CriDataList.try_emplace(row[0], file).second) m_CriDataNames.push_back(row[0]);
     }
-    for (auto& file : m_DownloadFileList)
-        if (file->status == DownloadStatus::NOTHING) file->status = DownloadStatus::INIT;
+    for (auto& file : m_DownloadFileList) {
+        if (file->status != DownloadStatus::NOTHING) continue;
+        // These data may be others: the file may have another place now, or none.
+        file->download_path = UtilAssetBundle::GetCriDataURL(file->filename_org);
+        file->install_path = GetInstallPath(file->filename_org);
+        SetInitialStatus(*file);
+    }
     m_Mode = CriDataMode::IDLE;
     if (m_CriDataNames.empty() && !Trim(m_StringFile->mStringData).empty()) {
         // Something else has come in its place; without a list the game would be silent.

@@ -127,6 +127,15 @@ TEST_F(Sounds, WhatWasGivenUpWaitsForTheNextStart) {
     server->ClearFaults();
     LoadList(Row("b.acb", "b"));
     EXPECT_EQ(Content(id), "b");
+
+    server->AddFault({"/data/1/Assets/cri/c.acb", "status 404", -1});
+    LoadList(Row("c.acb", "c"));
+    const int32_t lost = sounds->CriFileDownload("c.acb");
+    ASSERT_TRUE(Run([] { return GameSceneBase::ErrorCode() == -5; }));
+    StopEverything();
+    ClearErrorPage();
+    LoadList(Row("b.acb", "b"));
+    EXPECT_EQ(Content(lost), "no file") << "newer data do without it";
 }
 
 TEST_F(Sounds, AllAtOnce) {
