@@ -182,6 +182,7 @@ void BtlFormUiMain::ContBattleMain() {
 
 void BtlFormUiMain::ContPauseUpdate() {
     using Step = BtlCalcMain::eStepMain;
+    if (GameBattle::m_BtlAutoRepeatFg) m_ResUiMain->m_UiHeaderRepeatBtnObject->SetActive(true);
     if (GameBattle::m_BtlSleepFg) {
         bool goesOn = m_CalcMain->m_Tuto.m_TutoPlayFg || GameBattle::m_IsPvE ||
                       m_CalcMain->GetBattleKind() == eBattleKind::GVG || GameBattle::m_BtlAutoRepeatFg;
@@ -193,6 +194,8 @@ void BtlFormUiMain::ContPauseUpdate() {
     m_CalcMain->SetPauseReq();
     if (m_CalcMain->m_StepMainReq != Step::CONT_PAUSE_MAIN) return;  // it changed its step: again in the next frame
     m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;
+    // It lies above the pause's window.
+    if (GameBattle::m_BtlAutoRepeatFg) m_ResUiMain->m_UiHeaderRepeatBtnObject->SetActive(false);
 }
 
 void BtlFormUiMain::ContContinueMain() {
