@@ -291,8 +291,8 @@ void BtlCalcTeamMain::ContHeatActionCharge() {
     }
     if (m_SecHeatActionChargeNow <= 0 || m_HeatActionUnitPosReq < 0) return;
     auto& unit = *m_UnitMain[m_HeatActionUnitPosReq];
-    if (unit.GetBuffEffectList(eSkillEffItem::PARALYSIS) || unit.GetBuffEffectList(eSkillEffItem::BUFF_PARALYSIS) ||
-        unit.GetBuffEffectList(eSkillEffItem::FAINT) || unit.GetBuffEffectList(eSkillEffItem::BUFF_SLEEP))
+    if (unit.ChkBuffEffectAny({eSkillEffItem::PARALYSIS, eSkillEffItem::BUFF_PARALYSIS, eSkillEffItem::FAINT,
+                               eSkillEffItem::BUFF_SLEEP}))
         return;
     m_SecHeatActionChargeNow -= m_BattleMain->m_BattleSpeedSec;
     if (m_SecHeatActionChargeNow > 0) {

@@ -390,7 +390,7 @@ void BtlCalcUnitAbility::SetAbilityActivate(float /*frameSec*/, bool keepFg, int
                                    m_ActiRealtimeFg, m_ActiKeepFg, m_ActiTrigType, m_ActiTrigValue, giver});
         if (source.triggerType == Trigger::NONE) m_IsAwakeEffForNoneCondition[i] = m_RaisedFg[i] = true;
 
-        if (keepFg || m_ActivateRealtimeFg) continue;
+        if (keepFg || m_ActivateRealtimeFg || m_CalcMain->m_BattleSkipFg) continue;
         int32_t team = m_UnitMain->m_TeamNo, pos = m_UnitMain->m_SetPosNo;
         if (!panelShown && !m_IsEquipPotentialAbility) {
             if (source.abilityId == -2)

@@ -756,6 +756,18 @@ TEST(BtlCalcTeamMain, AHeatActionGivenUpLeavesNoCredit) {
     EXPECT_TRUE(unit.CheckRestranintAndProcForHeatAction());
     EXPECT_EQ(team.m_HeatGaugeNow, 50);
     EXPECT_EQ(team.m_HeatGaugeUseReq, 0);
+
+    // What may put it to sleep at its next attack does not hold the next one up.
+    unit.SetBuffEffectClear();
+    unit.SetBuffEffectList({.skillSys = Def::eSkillSys::ABILITY,
+                            .effect = BUFF_SLEEP,
+                            .restMilli = 10000,
+                            .valueFix = 1,
+                            .valueLevel = 1,
+                            .triggerType = eTriggerType::ATTACK_PER});
+    team.SetHeatActionReq(0, 0, false);
+    fight.Frames(2);
+    EXPECT_LE(team.m_SecHeatActionChargeNow, 0);
 }
 
 // What a slot's last unit did, or an earlier battle, is nothing new to the abilities of those who come after.
