@@ -294,7 +294,7 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
                     (terms == eBattleWaveWinTerms::SIMULTANEOUS && m_BossFg);
     m_UnitStatReq = apparent ? eUnitStat::APPARENT_DEATH : eUnitStat::DEAD;
     m_SecApparentDeath = static_cast<float>(m_BattleMain->m_WinTermsValue);
-    m_UnitAliveFg = false;
+    m_UnitAliveFg = m_UnitLastActionFg = false;  // a last action would keep it from being revived
     SetBuffEffectClear();
     m_SecBreakStatRest = 0;
     m_BreakGaugeNow = 0;

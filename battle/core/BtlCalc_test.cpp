@@ -144,6 +144,33 @@ TEST(BtlCalcUnitMain, HitsMeetBarriersAndDeathMayBeAvoided) {
     EXPECT_FALSE(unit.m_UnitAliveFg && unit.m_HpNow <= 0);
 }
 
+TEST(BtlCalcUnitMain, AUnitCanBeRevivedAfterItsLastAction) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_IMMEDIATELY_BEFORE_DEAD;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
+    fight.rules.m_Ability.Add(ability);
+    fight.AddSkill(240, {{eSkillEffType::REVIVAL, eSkillTarget::ALLY_MEMBER, 0, 50, 0}});
+    fight.Start();
+    auto& unit = fight.Unit(0, 1);
+    unit.m_UnitData->SetAbilityId(0, 500, 1);
+    fight.battle->ContInitWaveStart();
+    fight.Frames(1);
+    unit.SetDamageList({.damage = 99999, .stat = Def::eDamageStat::NORMAL});
+    unit.ContHpDamageCheck();
+    EXPECT_TRUE(unit.m_UnitAliveFg && unit.m_UnitLastActionFg && unit.m_HpNow == 1);
+    fight.Use(unit, 2, Action::ATTRIBUTE);
+    unit.ContHpDamageCheck();
+    ASSERT_FALSE(unit.m_UnitAliveFg);
+    fight.Use(fight.Unit(0, 0), 240);
+    fight.battle->m_ActionFreezeRestSec = 0;
+    fight.Frames(3);
+    EXPECT_TRUE(unit.m_UnitAliveFg);
+    EXPECT_GT(unit.m_HpNow, 1);
+}
+
 TEST(BtlCalcUnitMain, ContinuesDropWhatWasStillUnread) {
     Fight fight;
     fight.Start().Frames(1);
