@@ -43,6 +43,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/UiButtonNotifyBase.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -130,6 +131,10 @@ void OpenCard(const std::vector<std::string>& words, int32_t id) {
 }  // namespace
 
 void AddHomeCommands() {
+    PlayScript::SetAnswers([](SceneObject& part) {
+        auto* button = part.Get<UiButtonNotifyBase>();
+        return !button || (button->IsEnableTouch() && MenuMan::IsAllInputEnable() && !MenuMan::IsInputDisableWait());
+    });
     // "poke 800 7": touches anywhere and the back key for so many frames; the second number chooses them.
     PlayScript::AddCommand(
         "poke", [frame = 0, random = std::minstd_rand(), at = Vec2()](const std::string& argument) mutable {

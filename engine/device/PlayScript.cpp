@@ -84,11 +84,16 @@ std::map<std::string, std::function<bool(const std::string&)>>& GameCommands() {
     static std::map<std::string, std::function<bool(const std::string&)>> commands;
     return commands;
 }
+std::function<bool(SceneObject&)>& Answers() {
+    static std::function<bool(SceneObject&)> answers;
+    return answers;
+}
 }  // namespace
 
 void PlayScript::AddCommand(const std::string& name, std::function<bool(const std::string&)> act) {
     GameCommands()[name] = std::move(act);
 }
+void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers() = std::move(answers); }
 
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold", "drag", "type", "back", "wait",
@@ -183,6 +188,10 @@ PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, V
         SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
         if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {
             m_Why = hit ? "it is covered by " + PartPath(*hit->Owner()) : "it takes no touches";
+            return Progress::WAITING;
+        }
+        if (handler && Answers() && !Answers()(*handler)) {
+            m_Why = "it does not answer to touches";
             return Progress::WAITING;
         }
         Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);

@@ -31,6 +31,8 @@ public:
     explicit PlayScript(std::string_view text);
     // A command of the game's own, before the script is read; asked every frame until it answers true.
     static void AddCommand(const std::string& name, std::function<bool(const std::string& argument)> act);
+    // Whether the part that takes a touch would answer to it now; taps wait for that.
+    static void SetAnswers(std::function<bool(SceneObject& part)> answers);
 
     // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
     void Step(bool drawn);

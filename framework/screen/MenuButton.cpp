@@ -17,8 +17,9 @@ void MenuButton::Entry::TempTouchOff() {
     m_Button->SetEnableTouch(false);
     m_IsUseTempEnableTouch = true;
 }
+// Whoever switched the button on itself in the meantime keeps it on: switching it off for a frame would lose a click.
 void MenuButton::Entry::TempTouchRecover() {
-    if (std::exchange(m_IsUseTempEnableTouch, false) && m_Button) m_Button->SetEnableTouch(m_TempEnableTouch);
+    if (std::exchange(m_IsUseTempEnableTouch, false) && m_Button && m_TempEnableTouch) m_Button->SetEnableTouch(true);
 }
 
 MenuButton::Entry* MenuButton::Find(UiButtonAnimeBase* button) {

@@ -80,17 +80,20 @@ TEST_F(MenuButtons, TheEndOfATakenClickAlwaysComes) {
 }
 
 TEST_F(MenuButtons, ARestingMenuKeepsEachButtonsOwnSetting) {
-    auto *on = Button(), *off = Button(), *changed = Button();
-    first->AddButton({on, off, changed});
+    auto *on = Button(), *off = Button(), *changed = Button(), *back = Button();
+    first->AddButton({on, off, changed, back});
     off->SetEnableTouch(false);
+    back->SetEnableTouch(false);
     first->SetTempEnableTouch(false);
     first->SetTempEnableTouch(false);
     EXPECT_FALSE(on->IsEnableTouch());
     first->SetEnableTouch(changed, false);
+    back->SetEnableTouch(true);  // by its screen, not through the menu
     first->SetTempEnableTouch(true);
     EXPECT_TRUE(on->IsEnableTouch());
     EXPECT_FALSE(off->IsEnableTouch());
     EXPECT_FALSE(changed->IsEnableTouch());
+    EXPECT_TRUE(back->IsEnableTouch());
 }
 
 TEST_F(MenuButtons, AButtonOutlivesItsMenu) {
