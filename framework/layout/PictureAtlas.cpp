@@ -13,7 +13,7 @@
 #include "framework/layout/LayoutUGUIUtility.h"
 
 namespace {
-constexpr float SCALE = 2;  // pixels a unit
+constexpr float SCALE = 1.5f;  // pixels a unit
 constexpr const char* PLAIN = "plain";
 Ptr<PictureAtlas>& Atlas() {
     static auto* atlas = new Ptr<PictureAtlas>;
