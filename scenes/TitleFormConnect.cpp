@@ -77,8 +77,7 @@ void TitleFormTitleLogo::ContConnectTop() {
     auto& account = *m_MenuTitleLogo->AccountConnect();
     auto* window = m_ResTitleLogo->m_UiConnect1.Get();
     if (account.StepTop() == Account::eStepTop::INIT_START) {
-        for (auto type : CONNECT1)
-            if (auto* button = window->GetButton(type)) button->ForceOffIdle();
+        for (auto type : CONNECT1) window->SetButtonForceOff(type, true);
         if (!std::exchange(m_InitTopFg, true))
             window->SetButtonEnableTouchAndGray(eUiBtnType::Btn00, account.LoginFg());
         AddBackTask(&TitleFormTitleLogo::CallbackBackButton_ContAccountConnect);
@@ -294,8 +293,7 @@ void TitleFormTitleLogo::CallbackPasswardKeyboardEvent(const ComKeyboardEventArg
 
 void TitleFormTitleLogo::CallbackConnect1BtnAnimEnd(eUiBtnType type) { m_Connect1BtnInput = IndexOf(CONNECT1, type); }
 void TitleFormTitleLogo::CallbackConnectBtnDown_Connect(eUiBtnType) {
-    for (auto type : CONNECT1)
-        if (auto* button = m_ResTitleLogo->m_UiConnect1->GetButton(type)) button->ForceOffNoEnable(false);
+    for (auto type : CONNECT1) m_ResTitleLogo->m_UiConnect1->SetButtonEnableTouchAndGray(type, false);
 }
 void TitleFormTitleLogo::CallbackConnect2BtnAnimEnd(eUiBtnType type) {
     int32_t pressed = IndexOf(CONNECT2, type);

@@ -194,8 +194,8 @@ void TitleFormTitleLogo::SetStartButtons(bool shown) {
 
 void TitleFormTitleLogo::BlackOutTiming() {
     int32_t frame = m_AnimeFrame++;
-    if (auto* image = m_ResTitleLogo->UiObject("CC3")->GetRawImageEx("layer", "img_title_bk"))
-        image->SetEnabled(!m_LogoSkipReq && frame >= 95 && frame <= 112);
+    m_ResTitleLogo->UiObject("CC3")->SetImageDisp("layer", !m_LogoSkipReq && frame >= 95 && frame <= 112,
+                                                  "img_title_bk");
 }
 
 void TitleFormTitleLogo::TitleOutStart() {

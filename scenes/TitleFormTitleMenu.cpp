@@ -144,9 +144,6 @@ void TitleFormTitleMenu::ContContactConnect(int32_t step) {
 void TitleFormTitleMenu::SetMenuButtonEnable(bool sw) {
     for (auto& button : m_UiObject->ButtonList()) {
         if (!button) continue;
-        if (sw)
-            button->ForceOffIdle();
-        else
-            button->ForceOffNoEnable(false);
+        button->ForceOff(sw);
     }
 }

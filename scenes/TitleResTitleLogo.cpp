@@ -50,7 +50,7 @@ void TitleResTitleLogo::CallbackLayoutInitAll() {
     if (m_StepInit == eStepInit::START) {
         ContInitLayout();
         for (const char* view : {"img_title_bk", "img_title_bg_03", "img_title_bg_08"})
-            if (auto* image = UiObject("CC3")->GetRawImageEx("layer", view)) image->SetEnabled(false);
+            UiObject("CC3")->SetImageDisp("layer", false, view);
         for (auto* one : All()) one->SetActive(true);
         m_StepInit = eStepInit::WAIT;
     } else if (m_StepInit == eStepInit::WAIT) {

@@ -64,12 +64,7 @@ void GameUiEventScriptControls::InAnimButton(const char* cockpit, const char* la
     GameUiObject* object = m_Main.Cockpit(cockpit);
     if (!object) return;
     object->SetSibilingLayerAnime(layer, in ? "s_00" : "s_02", in ? "e_00" : "e_02", false);
-    auto* button = object->GetButton(type);
-    if (!button) return;
-    if (in)
-        button->ForceOffIdle();
-    else
-        button->ForceOffNoEnable(false);
+    object->SetButtonForceOff(type, in);
 }
 void GameUiEventScriptControls::InAnimSkipBtn(bool in) {
     InAnimButton("TR", SKIP.c_str(), eUiBtnType::Btn02, eUI::SKIP_BTN, in);

@@ -15,11 +15,9 @@ void TutoPageDots::Init(GameUiObject* layout, int32_t pages) {
     m_Layout = layout;
     m_Pages = pages;
     for (int32_t row = 1; row <= 2; ++row)
-        for (int32_t dot = 1; dot <= ROWS[row - 1]; ++dot)
-            if (auto* image = layout->GetRawImageEx(DotName(row, dot))) image->SetEnabled(false);
+        for (int32_t dot = 1; dot <= ROWS[row - 1]; ++dot) layout->SetImageDisp(DotName(row, dot), false);
     if (pages < 2) return;
-    for (int32_t page = 0; page < std::min(pages, DOT_MAX); ++page)
-        if (auto* image = layout->GetRawImageEx(Name(page))) image->SetEnabled(true);
+    for (int32_t page = 0; page < std::min(pages, DOT_MAX); ++page) layout->SetImageDisp(Name(page), true);
     Set(0, true);
 }
 

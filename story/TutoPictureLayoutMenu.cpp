@@ -152,7 +152,7 @@ void TutoPictureLayoutForm::InitLayout() {
 void TutoPictureLayoutForm::InitButtons() {
     GameUiObject& layout = *m_ResLayout->m_RootLayout;
     auto set = [&](eUiBtnType type, bool shown, const std::string& text = {}) {
-        if (auto* button = layout.GetButton(type)) button->SetVisible(shown);
+        layout.SetButtonVisible(type, shown);
         if (shown && !text.empty()) layout.SetBtnText(type, text);
     };
     auto mes = [](int32_t number) { return GameMessage::GetUiMes(number); };
@@ -179,9 +179,9 @@ void TutoPictureLayoutForm::TurnPage(int32_t page) {
         m_Dot.Set(page, true);
         m_DispPanelIndex = page;
         layout.SetTextureChange("layer", picture.texture, "res_tutorial");
-        if (auto* image = layout.GetRawImageEx("layer", "res_tutorial")) image->SetEnabled(picture.texture != nullptr);
-        if (auto* back = layout.GetRawImageEx("layer", "btn", "con_btn_03")) back->SetEnabled(page > 0);
-        if (auto* next = layout.GetRawImageEx("layer", "btn", "con_btn_04")) next->SetEnabled(page + 1 < PageNum());
+        layout.SetImageDisp("layer", picture.texture != nullptr, "res_tutorial");
+        layout.SetImageDisp("layer", page > 0, "btn", "con_btn_03");
+        layout.SetImageDisp("layer", page + 1 < PageNum(), "btn", "con_btn_04");
         if (page < static_cast<int32_t>(m_BannerList.size()))
             layout.SetButtonEnableTouchAndGray(Btn::Btn01, m_BannerList[page].tranType != 0);
     }

@@ -64,10 +64,6 @@ bool IsPlaced(GameUiObject& element, F place) {
     return element.Root()->Parent();
 }
 
-void ShowImage(GameUiObject& element, const std::string& name, bool show, const std::string& parent = {},
-               const std::string& grandparent = {}) {
-    if (auto* image = element.GetRawImageEx(name, parent, grandparent)) image->SetEnabled(show);
-}
 // An element that is not shown stands still.
 bool IsMoving(GameUiObject& element) { return element.GetActive() && element.ChkInOutAnimPlayingAll(); }
 std::string Message(const std::string& label, const std::string& first, const std::string& second) {
@@ -184,7 +180,7 @@ bool TutoPlayMain::SetCharacter(Text param1, Text, Text, Text) {
     }
     m_MsgLayout->SetActive(false);
     UnderAnchor(*m_MsgLayout, 1);
-    ShowImage(*m_MsgLayout, GUIDE_TEXTURE, m_SpineObj);
+    m_MsgLayout->SetImageDisp(GUIDE_TEXTURE, m_SpineObj);
     if (!m_SpineObj) return true;
 
     float x = 0, y = 0, turn = 0, scale = 1, speed = 1;
@@ -221,7 +217,7 @@ bool TutoPlayMain::SetMessage(Text param1, Text param2, Text param3, Text param4
     m_MsgLayout->SetText(1, Message(param2, param3, param4));
     Vec3 at = m_MsgLayout->Root()->LocalPosition();
     m_MsgLayout->Root()->SetLocalPosition({at.x, static_cast<float>(WINDOW_Y_POS[place]), at.z});
-    ShowImage(*m_MsgLayout, GUIDE_TEXTURE, m_SpineObj && place != 2);
+    m_MsgLayout->SetImageDisp(GUIDE_TEXTURE, m_SpineObj && place != 2);
     if (IsMoving(*m_MsgLayout)) return false;
     ShowNextPrompt(false);
     ModSpine::SetRootAnimSpeed(0);
@@ -483,8 +479,8 @@ void TutoPlayMain::ShowPage(int32_t page) {
     m_Dot.Set(page, true);
     m_DispPanelIndex = page;
     m_PanelLayoutImageList[page]->GetTextureData(pages.GetRawImageEx("layer", PAGE), {});
-    ShowImage(pages, "layer", page > 0, "btn", "con_btn_03");
-    ShowImage(pages, "layer", page < last, "btn", "con_btn_04");
+    pages.SetImageDisp("layer", page > 0, "btn", "con_btn_03");
+    pages.SetImageDisp("layer", page < last, "btn", "con_btn_04");
     pages.SetLayerDisp(LAST_PAGE, page == last && !HasLink());
     pages.SetLayerDisp(LAST_PAGE_LINKED, page == last && HasLink());
 }

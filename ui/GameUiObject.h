@@ -67,11 +67,13 @@ public:
     RawImageEx* GetRawImageEx3(Name layer_name, Name parent_name = {}, Name parent_name2 = {}, Name parent_name3 = {});
     RawImageEx* GetTexture(Name layer_name, Name parent_name = {});
     void SetTextureSlice(Name layer_name, Name slice_name, Name parent_name = {}, Name parent_name2 = {});
-    void SetTextureChange(Name layer_name, std::shared_ptr<Texture> image, Name parent_name = {}, Name parent_name2 = {});
+    void SetTextureChange(Name layer_name, std::shared_ptr<Texture> image, Name parent_name = {},
+                          Name parent_name2 = {});
     void SetTextureChange(Name layer_name, UiTexture* tex, Name slice_name, Name parent_name = {});
     void SetTextureChange(Name layer_name, Name texture_name, Name slice_name, Name parent_name = {},
                           Name parent_name2 = {});
     void SetRaycastTarget(Name layer_name, bool fg1, Name parent_name1 = {}, Name parent_name2 = {});
+    void SetImageDisp(Name layer_name, bool disp, Name parent_name = {}, Name parent_name2 = {});
     Vec3 GetImageWorldPos(Name layer_name, Name parent_name = {}, Name parent_name2 = {});
 
     // --- Views, by their extended id
@@ -106,12 +108,15 @@ public:
     void ResetButtonCallback();
     void SetButtonEnableTouch(eUiBtnType btn, bool enable);
     void SetButtonEnableTouchAndGray(eUiBtnType btn, bool enable);
+    void SetButtonForceOff(eUiBtnType btn, bool enable);  // at rest even if it was pressed, or greyed and untouchable
+    void SetButtonVisible(eUiBtnType btn, bool visible);
     void SetButtonUseEventCueue(bool use_event_cueue);
     void SetBtnRaycastTarget(Name btn_name, bool fg1);
     void SetRaycastTargetOffOtherButton();
     // For a while: the states before are kept and come back.
     void SetRaycastTargetTempOff();
     void SetRaycastTargetTempRecover();
+    void SetRaycastTargetTemp(bool on) { on ? SetRaycastTargetTempRecover() : SetRaycastTargetTempOff(); }
     void SetButtonTouchEnableTempOff();
     void SetButtonTouchEnableTempRecover();
 

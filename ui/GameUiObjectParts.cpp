@@ -1,13 +1,13 @@
 // Looking up the parts of an element and changing them.
 #include "engine/base/Number.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/gfx/RenderManager.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
+#include "framework/gfx/RenderManager.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
 #include "ui/GameUiObject.h"
 #include "ui/LayoutScripts.h"
@@ -76,7 +76,8 @@ RawImageEx* GameUiObject::GetRawImageEx3(Name layer_name, Name parent_name, Name
     auto first = [&](RawImageEx& image) { return found = &image; };
     if (!parent_name3.empty()) {
         for (auto& image : Images())
-            if (!found && image && Fits(image->Owner(), IMAGE, {&layer_name, &parent_name, &parent_name2, &parent_name3}))
+            if (!found && image &&
+                Fits(image->Owner(), IMAGE, {&layer_name, &parent_name, &parent_name2, &parent_name3}))
                 found = image;
     }
     if (!found) ForImages({&layer_name, &parent_name, &parent_name2}, first);
@@ -127,6 +128,9 @@ void GameUiObject::SetRaycastTarget(Name layer_name, bool fg1, Name parent_name1
         image.SetRaycastTarget(fg1);
         return false;
     });
+}
+void GameUiObject::SetImageDisp(Name layer_name, bool disp, Name parent_name, Name parent_name2) {
+    if (auto* image = GetRawImageEx(layer_name, parent_name, parent_name2)) image->SetEnabled(disp);
 }
 Vec3 GameUiObject::GetImageWorldPos(Name layer_name, Name parent_name, Name parent_name2) {
     auto* image = GetRawImageEx(layer_name, parent_name, parent_name2);
@@ -244,8 +248,8 @@ UiButtonAnimeBase* GameUiObject::GetButton(Name path) {
     auto found = m_ButtonMap.find(path);
     return found == m_ButtonMap.end() ? nullptr : found->second.Get();
 }
-void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd, UiButtonHandler onClick,
-                                        int32_t id) {
+void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd,
+                                        UiButtonHandler onClick, int32_t id) {
     for (auto& button : m_ButtonList) {
         if (!button) continue;
         button->SetCallbackInitLayout(onInitLayout, id);
@@ -262,6 +266,12 @@ void GameUiObject::SetButtonEnableTouch(eUiBtnType btn, bool enable) {
 }
 void GameUiObject::SetButtonEnableTouchAndGray(eUiBtnType btn, bool enable) {
     if (auto* button = GetButton(btn)) button->ForceOffNoEnable(enable);
+}
+void GameUiObject::SetButtonForceOff(eUiBtnType btn, bool enable) {
+    if (auto* button = GetButton(btn)) button->ForceOff(enable);
+}
+void GameUiObject::SetButtonVisible(eUiBtnType btn, bool visible) {
+    if (auto* button = GetButton(btn)) button->SetVisible(visible);
 }
 void GameUiObject::SetButtonUseEventCueue(bool use_event_cueue) {
     for (auto& button : m_ButtonList)

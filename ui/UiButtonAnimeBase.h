@@ -59,6 +59,7 @@ public:
     virtual void ForceOffIdle() { Force("st_wait"); }
     virtual void ForceOnClick() { Force("st_bot_decide"); }
     virtual void ForceOffNoEnable(bool enable);  // false: greyed and untouchable
+    void ForceOff(bool enable) { enable ? ForceOffIdle() : ForceOffNoEnable(false); }
     virtual void ForceWaitState();
 
     // What the relay reports.

@@ -84,10 +84,7 @@ void UseCountWindow::SetItem(int32_t kind, int32_t id) {
 void UseCountWindow::Enable(eUiBtnType type, bool enable) {
     auto* button = m_Window->GetButton(type);
     if (!button || button->IsEnableTouch() == enable) return;
-    if (enable)
-        button->ForceOffIdle();
-    else
-        button->ForceOffNoEnable(false);
+    button->ForceOff(enable);
 }
 
 void UseCountWindow::Start(int32_t haveMaxNum) {

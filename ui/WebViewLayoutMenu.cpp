@@ -53,8 +53,7 @@ void WebViewLayoutForm::ContInitStart() {
                                    if (self) self->OnButton(args.btnType);
                                },
                                {});
-    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
-        if (auto* button = title.GetButton(type)) button->SetVisible(false);
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) title.SetButtonVisible(type, false);
     GameManager::AddAndroidBackTask([self] { return !self || self->CloseLayout(); }, false, BACK_TASK_ID);
     Page().SetOpenWebView(m_Url, PageRect());
 }

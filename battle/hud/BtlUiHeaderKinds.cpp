@@ -54,7 +54,7 @@ void BtlUiHeader::ContInitStartGvGHeader() {
     auto &head = *res.m_UiGvgHeaderObject, &left = *res.m_UiGvgHeaderTLObject, &right = *res.m_UiGvgHeaderTRObject,
          &status = *res.m_UiGvgHeaderStatusObject, &combo = *res.m_UiGvgHeaderComboObject;
     for (const char* image : {"img_m_gvg_pctbase", "img_m_gvg_pctbase_e"})
-        if (auto* picture = head.GetRawImageEx(image, GVG_HEADER)) picture->SetEnabled(!B::m_IsAIBattle);
+        head.SetImageDisp(image, !B::m_IsAIBattle, GVG_HEADER);
     for (int32_t text : {3, 4, 5, 6, 7, 12, 13, 14, 15, 18, 19}) SetEnabled(head, text, !B::m_IsAIBattle);
     for (const char* side : {"l", "r"}) {
         std::string picture = std::string("img_m_gvg_hd_") + side;

@@ -95,7 +95,7 @@ void BtlFormUiResultBoardMain::ContWaitMain1() {
     ContCompItemUpdate();
     if (ContPlayerLevelUpDisp() || m_StepMainSec < PLAYER_EXP_END_SEC) return;
     if (IsBackKey() || GameBattle::m_BtlAutoRepeatFg) m_NextTouchFg = true;
-    if (auto* button = Ui(Layout::CC).GetButton(SCR)) button->SetVisible(true);
+    Ui(Layout::CC).SetButtonVisible(SCR, true);
     Ui(Layout::BC).SetLayerDisp(CLOSE, true);
     if (m_NextTouchFg) SetStepMainNext();
 }
@@ -105,7 +105,7 @@ void BtlFormUiResultBoardMain::ContWaitMain2() {
     auto& units = Ui(Layout::CR);
     if (First()) {
         units.SetSibilingLayerAnime(UNITS, "s_02", "e_02", false);
-        if (auto* button = Ui(Layout::CC).GetButton(SCR)) button->SetVisible(false);
+        Ui(Layout::CC).SetButtonVisible(SCR, false);
         Ui(Layout::BC).SetLayerDisp(CLOSE, false);
         InitBoostBadges();
     }
@@ -204,7 +204,7 @@ void BtlFormUiResultBoardMain::InitButtons() {
         Ui(Layout::CR).SetLayerDisp(ExitLayer(exit.button), false);
     }
     if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT) Ui(Layout::CR).SetBtnText(OK, GameMessage::GetUiMes(341));
-    if (auto* button = Ui(Layout::CC).GetButton(SCR)) button->SetVisible(false);
+    Ui(Layout::CC).SetButtonVisible(SCR, false);
     m_ResUiResultBoardMain->m_UiLvupObject->SetButtonCallbackAll(
         {}, [this](auto*, auto&) { m_PlayerLvupNextReq = true; }, {});
     m_ResUiResultBoardMain->m_UiRepeatBtnObject->SetButtonCallbackAll(

@@ -163,7 +163,7 @@ void BtlFormUiLogoLoseMain::InitButtons() {
         m_ShortageDiaFlg = false;
         card.SetRewardItem(eRewardKind::ITEM, item ? item->GetParam(ParamItem::DATA_ID) : 0);
     }
-    if (auto* button = object.GetButton(TOKUSHOU)) button->SetVisible(stones);
+    object.SetButtonVisible(TOKUSHOU, stones);
     object.SetText(3, GameMessage::GetComMes(781));
     object.SetAddView(card.m_RootLayout, "sw_temp_res_card_item_01_res_card_item_00");
 }

@@ -79,8 +79,7 @@ void AllCardListLayoutForm::SetUpPages() {
                 if (self) self->CallbackPage(tab);
             });
     }
-    for (Btn other : {Btn::Btn03, Btn::Btn04})
-        if (auto* button = pages->GetButton(other)) button->SetVisible(false);
+    for (Btn other : {Btn::Btn03, Btn::Btn04}) pages->SetButtonVisible(other, false);
 }
 void AllCardListLayoutForm::CallbackPage(eBtnTab tab) {
     if (Argument().m_UseTabType == Use::UNIT_ITEM) ChangeItem(tab);
@@ -130,7 +129,7 @@ void AllCardListLayoutForm::ShowPage(eBtnTab tab) {
     if (!items)
         pages.SetTextureSlice("img_c_parts_ico_card", equips ? "img_c_parts_ico_soubi" : "img_c_parts_ico_card");
     if (items) pages.SetText(1, "");
-    if (auto* more = pages.GetButton(Btn::Btn12)) more->SetVisible(!items);
+    pages.SetButtonVisible(Btn::Btn12, !items);
     if (items && Root("FR")) Root("FR")->SetText(0, "");
     if (auto* special = Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr)
         special->SetVisible(!items && !equips && Argument().m_UseListType != eUseListType::CHANGE_AVATER &&

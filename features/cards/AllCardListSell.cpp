@@ -190,9 +190,7 @@ void AllCardListLayoutForm::UpdateSellTableText() {
         InitHaveItem();
     else if (auto* box = m_ListLayout->MedalPossessedNumLayout())
         box->SetText(1, medals);
-    for (Btn type : {Btn::Btn00, Btn::Btn01})
-        if (auto* button = table->GetButton(type))
-            chosen == 0 ? button->ForceOffNoEnable(false) : button->ForceOffIdle();
+    for (Btn type : {Btn::Btn00, Btn::Btn01}) table->SetButtonForceOff(type, chosen > 0);
 
     if (!m_IsSellScrollListReady || !m_ListLayout->SellRewardScrollList()) return;
     using Row = DispatchRewardCell::sParam;
@@ -248,8 +246,7 @@ void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
     const BtnTab tab = Argument().m_NowTab;
     const Btn own = tab == BtnTab::ITEM_LIST ? Btn::Btn02 : tab == BtnTab::EQUIP_LIST ? Btn::Btn01 : Btn::Btn00;
     for (Btn type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
-        if (auto* page = type == own ? nullptr : Root("TR")->GetButton(type))
-            is_sale ? page->ForceOffNoEnable(false) : page->ForceOffIdle();
+        if (type != own) Root("TR")->SetButtonForceOff(type, !is_sale);
     const auto& check = Argument().m_SelectCheckFunc;
     if (tab == BtnTab::EQUIP_LIST)
         ChkEnableEquipList(is_sale);
@@ -350,7 +347,7 @@ void AllCardListLayoutForm::ContWaitMain() {
     if (m_ResetFooterFlg && change && !change->ChkInOutAnimPlayingAll()) {
         m_ResetFooterFlg = false;
         In(change);
-        if (auto* sell = change->GetButton(Btn::Btn00)) sell->SetVisible(tab != BtnTab::ITEM_LIST);
+        change->SetButtonVisible(Btn::Btn00, tab != BtnTab::ITEM_LIST);
         SetInOutAnim(true);
         if (box) box->SetActive(tab != BtnTab::ITEM_LIST && tab != BtnTab::EQUIP_LIST);
     }

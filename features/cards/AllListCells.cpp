@@ -24,7 +24,7 @@ bool AllListCell::MakePanel(const char* path) {
     if (m_UiObject && m_UiObject->Root()) return false;
     m_UiObject = CreateUi(path);
     m_Size = UiScrollCell::GetSize();
-    if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
     return true;
 }
 SceneObject* AllListCell::GetPanelObject() const { return m_UiObject ? m_UiObject->Root() : nullptr; }

@@ -147,12 +147,7 @@ void CardListLayoutForm::ShowOrder(int32_t sortType) {
     auto* order = Root("TL");
     if (!order) return;
     order->SetText(3, SortUnitLayoutRoot::GetSortTypeText(UnitUse()));
-    auto* reverse = order->GetButton(Btn::Btn14);
-    if (!reverse) return;
-    if (sortType == Sort::CORP || sortType == Sort::SPECIAL)
-        reverse->ForceOffNoEnable(false);
-    else
-        reverse->ForceOffIdle();
+    order->SetButtonForceOff(Btn::Btn14, sortType != Sort::CORP && sortType != Sort::SPECIAL);
 }
 
 void CardListLayoutForm::SetUpUnit(UnitValue& value) {
@@ -222,7 +217,7 @@ void CardListLayoutForm::BuildItems(bool need_make_obj) {
     if (!m_ListLayout->IsItemListInitReady()) m_ListLayout->SetItemList();
     if (auto* order = Root("TL")) {
         order->SetText(3, SortItemLayoutRoot::GetSortTypeText());
-        if (auto* reverse = order->GetButton(Btn::Btn14)) reverse->ForceOffIdle();
+        order->SetButtonForceOff(Btn::Btn14, true);
     }
     auto& items = m_ListLayout->ItemList();
     if (!std::exchange(m_IsItemInitialized, true))
@@ -281,7 +276,7 @@ void CardListLayoutForm::BuildEquips(bool need_make_obj) {
     if (auto* order = Root("TL")) {
         order->SetText(
             3, SortEquipLayoutRoot::GetSortTypeText(SortEquipLayoutRoot::RememberedType(list.m_EquipIndex + 1)));
-        if (auto* reverse = order->GetButton(Btn::Btn14)) reverse->ForceOffIdle();
+        order->SetButtonForceOff(Btn::Btn14, true);
     }
     auto& equips = m_ListLayout->EquipList();
     if (!std::exchange(m_IsEquipInitialized, true))

@@ -58,7 +58,7 @@ void SetTouch(GameUiObject* layout, bool enable) {
     if (layout) enable ? layout->SetButtonTouchEnableTempRecover() : layout->SetButtonTouchEnableTempOff();
 }
 void SetRaycast(GameUiObject* layout, bool enable) {
-    if (layout) enable ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+    if (layout) layout->SetRaycastTargetTemp(enable);
 }
 }  // namespace
 
@@ -144,8 +144,7 @@ void CardListLayoutForm::SetUpPages() {
         for (const char* part : {"btn", "btn_ef"})
             pages->SetTextureSlice("layer", "btn_mw_list_tab_on", part, "con_btn_00");
         pages->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(123));
-        for (Btn other : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04})
-            if (auto* button = pages->GetButton(other)) button->SetVisible(false);
+        for (Btn other : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04}) pages->SetButtonVisible(other, false);
         if (title) title->SetText(0, "");
         ShowBand(use == Use::UNIT_ONLY_EQUIP ? GameMessage::GetComMes(419) : "");
     }

@@ -217,7 +217,7 @@ void NoteRootLayoutForm::CallbackBtnAnimEnd(eUiBtnType type) {
 void NoteRootLayoutForm::SetActive(bool active) {
     if (!m_NoteLayout) return;
     for (auto& ui : m_NoteLayout->m_UiObject)
-        if (ui) active ? ui->SetRaycastTargetTempRecover() : ui->SetRaycastTargetTempOff();
+        if (ui) ui->SetRaycastTargetTemp(active);
     if (!m_ScrollList) return;
     for (auto& cell : m_ScrollList->Cells()) static_cast<NoteCardListCell*>(cell.Get())->SetBtnActive(active);
 }
@@ -239,7 +239,7 @@ void NoteCardListCell::Create(const ScrollValue& option) {
     });
     if (auto* form = option.Get<Ref<NoteRootLayoutForm>>()) m_NoteForm = *form;
     m_SizeVec = UiScrollCell::GetSize();
-    if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
 }
 
 bool NoteCardListCell::IsReady() {
@@ -266,7 +266,7 @@ void NoteCardListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, flo
                            : GameMessage::GetComMes(293, {chara.GetParam(ParamChara::DICTIONALY_NO)});
     if (known && Units(text) > NAME_UNITS) text = CutUnits(text, NAME_UNITS - 1) + "…";
     m_UiObject->SetText(0, text);
-    if (auto* unknown = m_UiObject->GetRawImageEx("img_m_note_panel_unknown")) unknown->SetEnabled(!known);
+    m_UiObject->SetImageDisp("img_m_note_panel_unknown", !known);
     m_CardILayout->RootLayout()->SetActive(known);
     if (known) m_CardILayout->SetUnitId(m_UnitId);
     m_UiObject->SetActive(true);

@@ -25,7 +25,7 @@ using Btn = eUiBtnType;
 void MultiCorpListOugiCell::Create(const ScrollValue&) {
     m_UiObject = CreateUi(PANEL_LAYOUT_PATH);
     m_LayoutSize = UiScrollCell::GetSize();
-    if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
     m_resImageList.clear();
     for (const char* button : {"con_btn_00", "con_btn_01"})
         for (const char* part : {"btn", "btn_ef"})
@@ -53,7 +53,7 @@ void MultiCorpListOugiCell::SetClickEvent(ClickEvent onClickEvent) {
 }
 void MultiCorpListOugiCell::update_btn_visible() {
     for (auto [type, active] : {std::pair{Btn::Btn00, false}, {Btn::Btn01, true}})
-        if (auto* button = m_UiObject->GetButton(type)) button->SetVisible(active == m_isCellActive);
+        m_UiObject->SetButtonVisible(type, active == m_isCellActive);
 }
 void MultiCorpListOugiCell::InitCellActive(bool active) {
     m_isCellActive = active;

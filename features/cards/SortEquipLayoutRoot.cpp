@@ -76,7 +76,7 @@ void SortEquipLayoutRootForm::SetUpSortWindow(int32_t type) {
     window.SetText(2, GameMessage::GetComMes(227));
     const size_t count = OrdersOf(type).size();
     for (auto [button, from] : {std::pair{eUiBtnType::Btn15, size_t(5)}, {eUiBtnType::Btn16, size_t(6)}})
-        if (auto* part = window.GetButton(button)) part->SetVisible(count >= from);
+        window.SetButtonVisible(button, count >= from);
 }
 
 const std::vector<SortGroup>& SortEquipLayoutRootForm::Groups() const {

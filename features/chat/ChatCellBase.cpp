@@ -104,9 +104,6 @@ float ChatCellBase::FitText(GameUiObject& balloon, const std::string& text, floa
 
 // --- Filling
 
-void ChatCellBase::ShowImage(GameUiObject& part, const char* image, bool shown) {
-    if (RawImageEx* found = part.GetRawImageEx(image)) found->SetEnabled(shown);
-}
 void ChatCellBase::ShowFace(GameUiObject& part, int32_t mCharaId) {
     auto* chara = GameParam::GetCharaFromDataIdOrNull(mCharaId);
     if (RawImageEx* face = part.GetRawImageEx("res_card_i"); face && chara)

@@ -40,7 +40,6 @@ protected:
     // Breaks text 2 at `width` and lets the balloon grow downwards with it: the height that the text takes.
     // `below`: what else the balloon holds under it, its part "foot".
     static float FitText(GameUiObject& balloon, const std::string& text, float width, float below = 0);
-    static void ShowImage(GameUiObject& part, const char* image, bool shown);
     static void ShowFace(GameUiObject& part, int32_t mCharaId);
     void Place(ScrollArea* scrollRect, GameUiObject& talk, const DayHeader& day, float x, float y, float margin = 0);
 

@@ -35,9 +35,6 @@ void SetSound(GameUiObject& layout, std::initializer_list<Type> buttons, eSeSys 
     for (Type type : buttons)
         if (auto* button = layout.GetButton(type)) button->SetOnClickSeReq(sound);
 }
-void ShowButton(GameUiObject& layout, Type type, bool shown) {
-    if (auto* button = layout.GetButton(type)) button->SetVisible(shown);
-}
 std::string TabButton(int32_t index) { return "con_btn_" + ToTextPadded(index, 2); }
 // The upper posts of a guild speak for it, and answer who wants to join.
 bool IsPlainMember() { return GameUser::m_GuildPost > 2; }
@@ -70,9 +67,9 @@ void ChatLayoutForm::ContInitStart() {
     SetSound(root, {Type::Scr}, eSeSys::NO_SOUND);
     SetSound(bottom, {Type::Close}, eSeSys::NO_SOUND);
     SetSound(bottom, {Type::Btn11}, eSeSys::CHAT_CURSOR);
-    ShowButton(bottom, Type::Btn11, false);
+    bottom.SetButtonVisible(Type::Btn11, false);
     root.SetText(0, "");
-    if (RawImageEx* base = root.GetRawImageEx("img_ms_chat_hd_base")) base->SetEnabled(false);
+    root.SetImageDisp("img_ms_chat_hd_base", false);
     root.SetAddLayout("sub_ms_chat_top", &top);
     bottom.SetAddLayout("sub_ms_chat_talk_menu", &menu);
     m_MenuButton->AddButton(&menu, [this](UiButtonAnimeBase* button, auto&) {
@@ -98,7 +95,7 @@ void ChatLayoutForm::ContInitStart() {
 void ChatLayoutForm::SetActive(bool active) {
     if (!HasLayouts()) return;
     for (auto& layout : {m_ResLayout->m_StampListLayout, m_ResLayout->m_PhraseListLayout, m_ResLayout->m_TopLayout})
-        if (layout) active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(active);
 }
 
 void ChatLayoutForm::Destroy() {
@@ -153,12 +150,12 @@ void ChatLayoutForm::ResetChat() {
     m_ResLayout->m_MenuLayout->SetActive(false);
     for (auto& tabs : m_ResLayout->m_TabLayout) Layout(Panel::ROOT)->RemoveLayout("sub_ms_chat_tab", tabs);
     for (auto& badge : m_ResLayout->m_NoticeTabNoticeLayout) badge->SetValue(0);
-    ShowButton(*Layout(Panel::BOTTOM), Type::Btn11, false);
+    Layout(Panel::BOTTOM)->SetButtonVisible(Type::Btn11, false);
     m_ResLayout->m_TopLayout->SetActive(true);
     for (Panel list : {Panel::SCR, Panel::SCR2}) Layout(list)->SetActive(false);
     Layout(Panel::ROOT)->SetText(0, "");
     Layout(Panel::NO_MOJI)->SetText(1, "");
-    if (RawImageEx* base = Layout(Panel::ROOT)->GetRawImageEx("img_ms_chat_hd_base")) base->SetEnabled(false);
+    Layout(Panel::ROOT)->SetImageDisp("img_ms_chat_hd_base", false);
     m_ChatListStep = eListStep::NONE;
 }
 
@@ -223,12 +220,12 @@ void ChatLayoutForm::OpenChatTab(int32_t chat_type) {
     if (chat_type != Room::NONE) {
         m_ResLayout->m_TopLayout->SetActive(false);
         const bool requests = chat_type == Room::SUBSCRIPTION || chat_type == Room::SCOUT;
-        ShowButton(*Layout(Panel::BOTTOM), Type::Btn11, requests);
+        Layout(Panel::BOTTOM)->SetButtonVisible(Type::Btn11, requests);
         for (int32_t group = 0; group < int32_t(std::size(TAB_LIST)); ++group)
             if (std::ranges::find(TAB_LIST[group], chat_type) != std::end(TAB_LIST[group])) SetChatTab(group);
         if (requests && IsPlainMember()) {
             m_ResLayout->m_NoticeTabNoticeLayout[0]->SetValue(0);
-            if (auto* button = Tabs()->GetButton(Type::Btn00)) button->ForceOffNoEnable(false);
+            Tabs()->SetButtonEnableTouchAndGray(Type::Btn00, false);
         }
         SetWriting(chat_type);
     }
@@ -250,8 +247,8 @@ void ChatLayoutForm::SetChatTab(int32_t group) {
         const int32_t room = TAB_LIST[group][i];
         const auto type = static_cast<Type>(Type::Btn00 + i);
         m_Tabs[size_t(i)] = room;
-        ShowButton(tabs, type, room >= 0);
-        if (auto* button = tabs.GetButton(type)) button->ForceOffIdle();
+        tabs.SetButtonVisible(type, room >= 0);
+        tabs.SetButtonForceOff(type, true);
         auto& badge = m_ResLayout->m_NoticeTabNoticeLayout[size_t(i)];
         badge->SetAddLayout(&tabs, "c_parts_notice_" + ToTextPadded(i, 2));
         badge->SetValue(room < 0 ? 0 : std::min(m_NoticeList[size_t(room)], int32_t(BADGE_MAX)));

@@ -66,8 +66,8 @@ void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
         2, Text(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
     ShowFace(*m_ChatLeftObject, partner->mCharaId);
     m_NoticeLayout->SetValue(std::min(partner->unreadCount, UNREAD_MAX));
-    ShowImage(*m_PanelObject, "img_c_parts_ico_follow", partner->eachOtherFlag == 1);
-    ShowImage(*m_ChatLeftObject, "img_ms_chat_new", false);
+    m_PanelObject->SetImageDisp("img_c_parts_ico_follow", partner->eachOtherFlag == 1);
+    m_ChatLeftObject->SetImageDisp("img_ms_chat_new", false);
     m_ChatLeftObject->SetActive(true);
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);
 }
@@ -128,14 +128,14 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     panel.SetText(3, row->comment);
     panel.SetText(4, row->num_text);
     panel.SetText(5, m_IsScout ? Text(216) : "");
-    ShowImage(panel, "img_ms_chat_ch_fr", !m_IsScout);
+    panel.SetImageDisp("img_ms_chat_ch_fr", !m_IsScout);
     if (RawImageEx* icon = panel.GetRawImageEx("img_ms_chat_ch_icon_00")) {
         m_IsScout ? LayoutCache::GetIconEmblem(row->pic_id, icon) : LayoutCache::GetIconChara(row->pic_id, icon);
         icon->SetMaterial(icon->m_MaterialMul);
     }
     panel.SetTextureSlice("layer", row->is_check ? "btn_ms_chat_check_on" : "btn_ms_chat_check_off", "btn_img",
                           "con_btn_00");
-    ShowImage(*m_ChatLeftObject, "img_ms_chat_new", false);
+    m_ChatLeftObject->SetImageDisp("img_ms_chat_new", false);
     m_ChatLeftObject->SetActive(true);
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);
 }

@@ -55,7 +55,7 @@ void ChatNoticeCell::Fill(GameUiObject& balloon, const std::string& name, DateTi
     balloon.SetText(0, name);
     balloon.SetText(1, DateTimeExtension::ToStringHHMM(when));
     m_LayoutSizeY = FitText(balloon, text, width, below);
-    ShowImage(*m_ChatLeftObject, "img_ms_chat_new", newFlg == 1);
+    m_ChatLeftObject->SetImageDisp("img_ms_chat_new", newFlg == 1);
 }
 void ChatNoticeCell::CallbackCellPushAnimEnd(int32_t type) {
     if (type != Type::Btn01) return;
@@ -233,19 +233,19 @@ void ChatPanelRaidCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     ShowFace(*m_ChatLeftObject, raid->mCharaId);
     panel.SetSibilingLayerAnimeLabelPer("sw_anim_ms_chat_raidboss_bar_gauge_bar", "s_00", "e_00",
                                         raid->bossHp < 1 ? 0 : float(left) / float(raid->bossHp));
-    ShowImage(*m_ChatLeftObject, "img_ms_chat_new", raid->newFlg == 1);
+    m_ChatLeftObject->SetImageDisp("img_ms_chat_new", raid->newFlg == 1);
     const bool called = raid->findType != 0;
     auto* charge = called ? GameParam::GetItemFromDataIdOrNull(raid->chargeItemId) : nullptr;
     if (RawImageEx* icon = panel.GetRawImageEx("res_item_0000"); icon && charge)
         LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, raid->chargeItemId), icon);
-    ShowImage(panel, "res_item_0000", charge != nullptr);
-    ShowImage(panel, "img_ms_chat_bobeff", called);
-    ShowImage(panel, "res_mtrl_raid_boss_chat", false);
+    panel.SetImageDisp("res_item_0000", charge != nullptr);
+    panel.SetImageDisp("img_ms_chat_bobeff", called);
+    panel.SetImageDisp("res_mtrl_raid_boss_chat", false);
     ComImageLoad::SetRequest(ImageNameExtension::Name(ImageName::Raid::eFormat::BossChat, raid->backImageId),
                              [self = Ref<ChatPanelRaidCell>(this), of = m_UserId](const TexturePtr& picture) {
                                  if (!self || !picture || !self->m_PanelLeftObject || self->m_UserId != of) return;
                                  self->m_PanelLeftObject->SetTextureChange("res_mtrl_raid_boss_chat", picture);
-                                 ShowImage(*self->m_PanelLeftObject, "res_mtrl_raid_boss_chat", true);
+                                 self->m_PanelLeftObject->SetImageDisp("res_mtrl_raid_boss_chat", true);
                              });
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);
 }

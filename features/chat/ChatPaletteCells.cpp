@@ -18,7 +18,7 @@ constexpr int32_t SILENT = -1;
 Ptr<GameUiObject> MakePanel(const char* path) {
     auto panel = UiScrollCell::CreateUi(path);
     if (auto* button = panel->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(SILENT);
-    if (RawImageEx* col = panel->GetRawImageEx("col")) col->SetEnabled(false);
+    panel->SetImageDisp("col", false);
     return panel;
 }
 }  // namespace
@@ -58,9 +58,7 @@ void StampCell::ShowFavorite(int32_t hopeOrderNo) {
     const HomeUtil::Digits one{digit("img_ms_chat_fr_pk_num_1_1")},
         two{digit("img_ms_chat_fr_pk_num_2_2"), digit("img_ms_chat_fr_pk_num_2_1")};
     const bool numbered = m_IsFavoriteSetupMode && hopeOrderNo >= 0;
-    const auto show = [&](const char* name, bool shown) {
-        if (RawImageEx* image = m_UiObject->GetRawImageEx(name)) image->SetEnabled(shown);
-    };
+    const auto show = [&](const char* name, bool shown) { m_UiObject->SetImageDisp(name, shown); };
     show("img_ms_chat_fr_pk_s_03", m_IsFavoriteSetupMode);
     show("img_ms_chat_fr_pk_s_02", numbered);
     for (auto* row : {&one, &two})

@@ -72,7 +72,7 @@ void ChatTalkCell::Fill(ScrollArea* scrollRect, const Talk& talk, float x, float
     shown.SetText(1, DateTimeExtension::ToStringHHMM(talk.sendDate));
     if (!talk.own) {
         ShowFace(root, talk.mCharaId);
-        ShowImage(root, "img_ms_chat_new", talk.newFlg == 1);
+        root.SetImageDisp("img_ms_chat_new", talk.newFlg == 1);
     }
     shown.SetActive(true);
     Place(scrollRect, root, talk.day, x, y, LAYOUT_MARGIN_SIZE);

@@ -90,7 +90,7 @@ void ChatLayoutForm::SetChatType(int32_t type) {
     SetChatTabActive(room.tab);
     (m_ResLayout->*room.list)();
     if (type == Room::SUBSCRIPTION || type == Room::SCOUT)
-        if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11)) refuse->ForceOffNoEnable(false);
+        Layout(Panel::BOTTOM)->SetButtonEnableTouchAndGray(Type::Btn11, false);
     if (type == Room::FOLLOW_CHAT || type == Room::FOLLOWER_CHAT) {
         m_ChatListStep = eListStep::LOAD;  // what was said is still there
         return;
@@ -238,7 +238,7 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
         });
     for (auto& cell : list.Cells())
         if (auto* row = As<ChatCellBase>(cell)) row->StartDispAnim();
-    if (RawImageEx* base = root.GetRawImageEx("img_ms_chat_hd_base")) base->SetEnabled(!header.empty());
+    root.SetImageDisp("img_ms_chat_hd_base", !header.empty());
     return true;
 }
 
@@ -351,8 +351,7 @@ void ChatLayoutForm::CallbackChatAcceptCellBtnAnimEnd(int32_t index) {
     row.is_check = !row.is_check;
     m_ResLayout->m_ScrollList->ForceUpdateCells();
     const bool any = std::ranges::any_of(*m_CheckList, &ChatPanelAcceptCell::sArgment::is_check);
-    if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11))
-        any ? refuse->ForceOffIdle() : refuse->ForceOffNoEnable(false);
+    Layout(Panel::BOTTOM)->SetButtonForceOff(Type::Btn11, any);
 }
 
 void ChatLayoutForm::RefuseChecked() {
@@ -374,7 +373,7 @@ void ChatLayoutForm::RefuseChecked() {
                                                   [self = Ref<ChatLayoutForm>(this), scouts](int32_t errorCode) {
                                                       if (self) self->Refused(errorCode, scouts);
                                                   });
-    if (auto* refuse = Layout(Panel::BOTTOM)->GetButton(Type::Btn11)) refuse->ForceOffNoEnable(false);
+    Layout(Panel::BOTTOM)->SetButtonEnableTouchAndGray(Type::Btn11, false);
 }
 
 void ChatLayoutForm::Refused(int32_t errorCode, bool scouts) {

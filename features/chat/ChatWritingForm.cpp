@@ -27,9 +27,6 @@ int32_t StampOf(int32_t itemId) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     return item ? item->GetParam(ParamItem::EFFICACY1) : 0;
 }
-void ShowButton(GameUiObject& layout, Type type, bool shown) {
-    if (auto* button = layout.GetButton(type)) button->SetVisible(shown);
-}
 }  // namespace
 
 // --- The windows
@@ -280,8 +277,8 @@ void ChatWritingForm::SetStampFavoriteMode(bool isFavoriteMode) {
 void ChatWritingForm::ShowStampButtons(bool choosing) {
     GameUiObject& layout = *WritingRes()->m_StampListLayout;
     layout.SetText(0, Text(choosing ? CHOOSE : STAMPS));
-    ShowButton(layout, Type::Btn01, !choosing);
-    ShowButton(layout, Type::Btn02, choosing);
+    layout.SetButtonVisible(Type::Btn01, !choosing);
+    layout.SetButtonVisible(Type::Btn02, choosing);
 }
 void ChatWritingForm::CloseStamps() {
     GameUiObject& layout = *WritingRes()->m_StampListLayout;

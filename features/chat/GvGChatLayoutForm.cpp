@@ -27,7 +27,7 @@ using Type = eUiBtnType;
 namespace {
 constexpr const char* COST_BALLOON = "sw_set_ms_chat_phone_gvg_bl_anim_ms_chat_huki_cost_rec";
 void SetTouch(GameUiObject* layout, bool on) {
-    if (layout) on ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+    if (layout) layout->SetRaycastTargetTemp(on);
 }
 void SetSound(GameUiObject& layout, std::initializer_list<Type> buttons, eSeSys sound) {
     for (Type type : buttons)

@@ -7,9 +7,7 @@ void DeckEditEquipForm::Destroy() {
     FormBase::Destroy();
     m_Mode = MODE::IDLE;
 }
-void DeckEditEquipForm::SetActive(bool active) {
-    active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
-}
+void DeckEditEquipForm::SetActive(bool active) { m_UiObj->SetRaycastTargetTemp(active); }
 void DeckEditEquipForm::ExecJob() {
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetLayerDisp("sub_m_unit_equ_sub_03_anim_m_unit_lock_ef", false);

@@ -44,9 +44,7 @@ void DeckEditForm::Destroy() {
     m_Mode = MODE::IDLE;
     Input::SetMultiTouch(true);
 }
-void DeckEditForm::SetActive(bool active) {
-    active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
-}
+void DeckEditForm::SetActive(bool active) { m_UiObj->SetRaycastTargetTemp(active); }
 void DeckEditForm::SetDispActive(bool active) {
     for (auto& layout : {m_UiBgObject, m_UiBg2Object, m_UiObj}) layout->SetActive(active);
 }
@@ -199,7 +197,7 @@ void DeckEditForm::OpenNameEntry() {
 void DeckEditForm::SetActiveButton(eBtnBase btnType, bool value) {
     auto* button = m_UiObj->GetButton(static_cast<eUiBtnType>(btnType));
     if (!button || button->IsEnableTouch() == value) return;
-    value ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    button->ForceOff(value);
 }
 
 // --- Animations

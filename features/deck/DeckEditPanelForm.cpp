@@ -35,9 +35,7 @@ void DeckEditPanelForm::Destroy() {
     FormBase::Destroy();
     m_Mode = MODE::IDLE;
 }
-void DeckEditPanelForm::SetActive(bool active) {
-    active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
-}
+void DeckEditPanelForm::SetActive(bool active) { m_UiObj->SetRaycastTargetTemp(active); }
 
 void DeckEditPanelForm::ExecJob() {
     if (m_Mode == MODE::INIT) {

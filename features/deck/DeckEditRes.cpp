@@ -16,7 +16,7 @@ void DeckEditRes::ContLoad() {
     const bool five = m_EditType == DeckEditType::RAID || m_EditType == DeckEditType::TOWER;
     const char* page = five ? LAYOUT_PATH_DECK_EDIT_SUB_2 : LAYOUT_PATH_DECK_EDIT_SUB;
     m_UiBgObject = CreateUI(ROOT_BG_LAYOUT_PATH, eCanvasType::UI);
-    if (auto* lantern = m_UiBgObject->GetRawImageEx("lantern")) lantern->SetEnabled(false);  // the curtain's
+    m_UiBgObject->SetImageDisp("lantern", false);  // the curtain's
     m_UiBg2Object = CreateUI(LAYOUT_PATH_DECK_EDIT_BG, eCanvasType::UI);
     m_UiObject = CreateUI(m_Path, eCanvasType::NONE);
     m_UiSubObject = CreateUI(page, eCanvasType::NONE);

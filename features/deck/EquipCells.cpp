@@ -58,11 +58,8 @@ void EquipPanelCell::SetSelectState(bool select) {
 void EquipPanelCell::SetSelectStateClear() {
     if (auto* panel = GetPanelLayout()) panel->SetSelectStateClear();
 }
-void EquipPanelCell::SetRaycastTargetTempOff() {
-    if (m_UiObject) m_UiObject->SetRaycastTargetTempOff();
-}
-void EquipPanelCell::SetRaycastTargetTempRecover() {
-    if (m_UiObject) m_UiObject->SetRaycastTargetTempRecover();
+void EquipPanelCell::SetRaycastTargetTemp(bool on) {
+    if (m_UiObject) m_UiObject->SetRaycastTargetTemp(on);
 }
 
 // --- Equipment

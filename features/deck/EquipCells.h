@@ -14,8 +14,7 @@ public:
     bool IsSelect() const;
     void SetSelectState(bool select);  // only its mark
     virtual void SetSelectStateClear();
-    void SetRaycastTargetTempOff();
-    void SetRaycastTargetTempRecover();
+    void SetRaycastTargetTemp(bool on);
 
 protected:
     virtual void OpenStatus() = 0;

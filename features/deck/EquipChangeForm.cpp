@@ -99,7 +99,7 @@ void EquipChangeForm::ContInitStart() {
     table.SetAddView(m_ResBase->m_cardI->RootLayout(), "res_card_i");
     table.SetAddView(m_ResBase->m_BaseEquip->RootLayout(), "res_card_i_1");
     table.SetAddView(m_ResBase->m_ChangeEquip->RootLayout(), "res_card_i_2");
-    if (auto* arrow = table.GetRawImageEx("img_mw_list_arrow_1")) arrow->SetEnabled(false);
+    table.SetImageDisp("img_mw_list_arrow_1", false);
     table.SetLayerDisp("sw_set_mw_list_table_equ_set_anim_mw_list_eq_arrow_1", true);
     table.SetLayerAnime("sw_anim_mw_list_eq_arrow_img_mw_list_arrow_2", "logo_act", "loen_act", true);
 

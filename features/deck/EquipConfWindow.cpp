@@ -47,7 +47,7 @@ void EquipChangeConfWindowRes::Destroy() {
 
 void EquipConfWindowForm::SetActive(bool active) {
     auto* window = Res() ? Res()->m_UiObject.Get() : nullptr;
-    if (window) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (window) window->SetRaycastTargetTemp(active);
 }
 void EquipConfWindowForm::ContInitStart() {
     if (!Res() || !Res()->m_UiObject) return;

@@ -112,9 +112,7 @@ void EquipListForm::ReverseSort(bool& option, bool reverse) {
 
 void EquipListForm::SetActive(bool active) {
     if (!Res() || !Res()->ScrollList()) return;
-    const auto set = [active](auto& one) {
-        active ? one.SetRaycastTargetTempRecover() : one.SetRaycastTargetTempOff();
-    };
+    const auto set = [active](auto& one) { one.SetRaycastTargetTemp(active); };
     for (auto& [key, part] : Res()->UiObject()) set(*part);
     ForCells(set);
     set(Table());

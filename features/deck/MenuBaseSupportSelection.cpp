@@ -103,7 +103,7 @@ void SupportCharacterCell::Create(const ScrollValue&) {
     _cardILayout->SetLayout(CreateUi(CardILayout::LAYOUT_PATH));
     _cardILayout->SetBoostIconDispFlg(false);
     _size = UiScrollCell::GetSize();
-    if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
 }
 
 bool SupportCharacterCell::IsReady() {

@@ -89,7 +89,7 @@ void CharacterTopRes::Destroy() {
 
 void CharacterTopForm::SetActive(bool active) {
     if (!m_ResBase || !m_ResBase->m_UiObject) return;
-    active ? m_ResBase->m_UiObject->SetRaycastTargetTempRecover() : m_ResBase->m_UiObject->SetRaycastTargetTempOff();
+    m_ResBase->m_UiObject->SetRaycastTargetTemp(active);
 }
 
 void CharacterTopForm::ContInitStart() {
@@ -106,7 +106,7 @@ void CharacterTopForm::ContInitStart() {
                             {});
     for (auto [panel, open] : {std::pair{GVG, GameUser::m_GuildFlag}, {EQUIP, GameUser::m_EquipUnlockFlag}}) {
         if (open) continue;
-        if (auto* button = Panel(panel)->GetButton(eUiBtnType::Btn00)) button->ForceOffNoEnable(false);
+        Panel(panel)->SetButtonEnableTouchAndGray(eUiBtnType::Btn00, false);
         if (auto& layout = Panel(panel)->UguiRuntime()->m_layout) layout->m_Root->SetColor(0.5f, 0.5f, 0.5f, 1);
     }
     UpDataCardText();

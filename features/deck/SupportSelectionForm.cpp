@@ -49,7 +49,7 @@ void SupportSelectionForm::SetActive(bool active) {
     if (!_res) return;
     const auto set = [active](auto& layouts) {
         for (auto& layout : layouts)
-            if (layout) active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+            if (layout) layout->SetRaycastTargetTemp(active);
     };
     set(_res->Roots());
     set(_res->Subs());
@@ -276,7 +276,7 @@ void SupportSelectionForm::ShowSupport(Card card, int64_t dbId) {
     }
     if (!selected) return;
     icon.SetSupportIndexForSelection(any ? _tabIndex : -1);
-    if (auto* decide = set.GetButton(eUiBtnType::Btn00)) any ? decide->ForceOffIdle() : decide->ForceOffNoEnable(false);
+    set.SetButtonForceOff(eUiBtnType::Btn00, any);
 }
 
 void SupportSelectionForm::UpdateStatus(int64_t selectedUnitDbId) {

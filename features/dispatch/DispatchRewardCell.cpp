@@ -13,7 +13,7 @@
 
 void DispatchRewardCell::Create(const ScrollValue& option) {
     GameUiRewardDialogCell::Create(option);
-    if (auto* area = m_UiObject->GetRawImageEx("col")) area->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
 }
 Vec2 DispatchRewardCell::GetSize() {
     const Vec2 size = GameUiRewardDialogCell::GetSize();

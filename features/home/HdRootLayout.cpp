@@ -143,9 +143,6 @@ TexUVListManager* Pictures(GameUiObject* layout) {
 void Show(RawImageEx* image, bool shown) {
     if (image) image->SetEnabled(shown);
 }
-void ShowButton(GameUiObject* layout, eUiBtnType type, bool shown) {
-    if (auto* button = layout->GetButton(type)) button->SetVisible(shown);
-}
 }  // namespace
 
 HomeUtil::Digits HdRootLayoutForm::FindDigits(const char* name, const char* group,
@@ -208,7 +205,7 @@ void HdRootLayoutForm::SetActive(bool active) {
     if (!m_HdLayout) return;
     const bool touched = active && !(GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg);
     for (auto& layout : m_HdLayout->m_UiObject)
-        if (layout) touched ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(touched);
 }
 
 // --- Which header is shown
@@ -262,10 +259,10 @@ void HdRootLayoutForm::ContMode() {
         const bool sub = m_HdMode == eHdMode::SUB;
         Show(m_SubHdCap, sub);
         Show(Left()->GetRawImageEx("img_hd_pl_info_line_a"), sub);
-        ShowButton(Left(), eUiBtnType::Btn01, sub);
-        ShowButton(m_HdLayout->Layout(Root::RIGHT), eUiBtnType::Btn06, true);
+        Left()->SetButtonVisible(eUiBtnType::Btn01, sub);
+        m_HdLayout->Layout(Root::RIGHT)->SetButtonVisible(eUiBtnType::Btn06, true);
         Left()->SetLayerDisp("sw_set_hd_tl_set_hd_pl", !sub);
-        ShowButton(m_HdLayout->Layout(Root::RIGHT), eUiBtnType::Btn04, false);
+        m_HdLayout->Layout(Root::RIGHT)->SetButtonVisible(eUiBtnType::Btn04, false);
         if (!sub) m_ModeType = eModeType::MAP;
         m_HdMode = eHdMode::NONE;
     } else if (!out && !Main()->ChkInOutAnimPlayingAll()) {

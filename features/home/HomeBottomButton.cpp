@@ -61,7 +61,7 @@ void HomeBottomButton::ResetHomeState() {
 namespace {
 bool HasLayouts(const HomeBottomButtonRes* res) { return res && res->m_HomeBtnLayout[Root::MAIN]; }
 void SetIdle(UiButtonAnimeBase* button, bool enable) {
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    if (button) button->ForceOff(enable);
 }
 }  // namespace
 

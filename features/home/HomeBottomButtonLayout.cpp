@@ -38,13 +38,7 @@ bool IsAsking() {
     auto* dialog = GameUiDialogMain::Instance();
     return dialog && !dialog->GetDialogCloseComp();
 }
-void ShowButton(GameUiObject* layout, Type type, bool shown) {
-    if (auto* button = layout->GetButton(type)) button->SetVisible(shown);
-}
 // Greyed and dead while its feature is locked.
-void EnableButton(GameUiObject* layout, Type type, bool open) {
-    if (auto* button = layout->GetButton(type)) open ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
 }  // namespace
 
 // --- The layouts
@@ -149,7 +143,7 @@ void HomeBottomButtonForm::ContInitStart() {
 void HomeBottomButtonForm::SetActive(bool active) {
     if (!m_ResLayout || !m_ResLayout->m_ChatLayout) return;
     const auto touch = [](GameUiObject* layout, bool on) {
-        if (layout) on ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(on);
     };
     for (auto& layout : m_ResLayout->m_HomeBtnLayout) touch(layout, active);
     if (!active || !IsTutoPlaying()) touch(m_ResLayout->m_ChatLayout, active);
@@ -161,7 +155,7 @@ void HomeBottomButtonForm::SetVisible(bool enable) {
         if (layout && layout->Root()) layout->SetActive(enable);
 }
 void HomeBottomButtonForm::SetLegionButton(bool shown) {
-    if (m_ResLayout && Layout(Root::MAIN)) ShowButton(Layout(Root::MAIN), Type::Btn07, shown);
+    if (m_ResLayout && Layout(Root::MAIN)) Layout(Root::MAIN)->SetButtonVisible(Type::Btn07, shown);
 }
 
 // --- Each frame
@@ -175,8 +169,8 @@ void HomeBottomButtonForm::ContWaitMain() {
 void HomeBottomButtonForm::CheckFeatures() {
     const auto isShown = [&](Root page) { return Layout(page)->Root() && Layout(page)->Root()->ActiveInHierarchy(); };
     if (isShown(Root::MAIN)) {
-        EnableButton(Layout(Root::MAIN), Type::Btn03, GameUser::m_GuildFlag);
-        EnableButton(Layout(Root::MAIN), Type::Btn07, GameUser::m_LegionFlag);
+        Layout(Root::MAIN)->SetButtonForceOff(Type::Btn03, GameUser::m_GuildFlag);
+        Layout(Root::MAIN)->SetButtonForceOff(Type::Btn07, GameUser::m_LegionFlag);
         m_ChkFlg = false;
     }
     if (!isShown(Root::MAIN2)) return;
@@ -190,7 +184,7 @@ void HomeBottomButtonForm::CheckFeatures() {
                               {Type::Btn17, GameUser::m_DispatchFlag},
                               {Type::Btn18, GameUser::m_SalonFlag},
                               {Type::Btn19, pvp}})
-        EnableButton(Layout(Root::MAIN2), type, open);
+        Layout(Root::MAIN2)->SetButtonForceOff(type, open);
     m_ChkFlg = false;
 }
 

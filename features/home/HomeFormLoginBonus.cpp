@@ -109,8 +109,7 @@ void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, 
         }
     }
     board.SetSibilingLayerAnime("sw_anim_m_unit_arrow_con_btn_03", "logo_act", "loen_act", true);
-    for (auto type : {Type::Btn02, Type::Btn03})
-        if (auto* button = board.GetButton(type)) button->SetVisible(turns);
+    for (auto type : {Type::Btn02, Type::Btn03}) board.SetButtonVisible(type, turns);
     board.SetLayerDisp(LINE, false);
     const bool again = m_LogBoAnimStep == eLogInLayoutAnimStep::END;
     m_LogBoAnimStep = eLogInLayoutAnimStep::NONE;
@@ -167,8 +166,8 @@ void HomeLayoutRootForm::SetLogboPage(int32_t page) {
                                                                                     : "img_m_unit_tab_base_00")
                               : nullptr)
             m_LogboDot[i]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
-    if (auto* before = board.GetButton(Type::Btn02)) before->SetVisible(page != 0);
-    if (auto* next = board.GetButton(Type::Btn03)) next->SetVisible(page + 1 < static_cast<int32_t>(m_LogboDot.size()));
+    board.SetButtonVisible(Type::Btn02, page != 0);
+    board.SetButtonVisible(Type::Btn03, page + 1 < static_cast<int32_t>(m_LogboDot.size()));
 }
 
 bool HomeLayoutRootForm::IsReadyLogboSpine() {

@@ -149,7 +149,7 @@ void HomeLayoutRootForm::InitCorners() {
         CheckGvGTime();
     } else {
         CloseGuildCorner();
-        if (auto* base = Corner(Root::GVG).GetRawImageEx("img_home_menu_base_gvg")) base->SetEnabled(false);
+        Corner(Root::GVG).SetImageDisp("img_home_menu_base_gvg", false);
     }
 
     const auto on = [](UiButtonAnimeBase* button, ePointerEvent kind, std::function<void()> act) {
@@ -293,8 +293,7 @@ void HomeLayoutRootForm::InitMapIcons() {
     for (auto* icon : {big[Icon::SHRINE].Get(), mini[Icon::SHRINE].Get()}) {
         icon->SetLayerDisp(SALE, true);
         icon->SetTextureSlice("img_home_store_sale", "img_home_shrine_bonus", "set_home_store_notice");
-        if (auto* item = icon->GetRawImageEx("layer", "res_item_icon", "set_home_store_notice"))
-            item->SetEnabled(false);
+        icon->SetImageDisp("layer", false, "res_item_icon", "set_home_store_notice");
     }
 }
 

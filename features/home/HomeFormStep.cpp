@@ -133,9 +133,7 @@ void HomeLayoutRootForm::ContPassWindow() {
             button->SetCallbackAnimEnd(
                 [this](UiButtonAnimeBase* pressed, auto&) { CallbackPassWindow(pressed->UiBtnType()); });
     const std::string line = PassCouponLine();
-    const auto show = [&](Type type, bool shown) {
-        if (auto* button = window.GetButton(type)) button->SetVisible(shown);
-    };
+    const auto show = [&](Type type, bool shown) { window.SetButtonVisible(type, shown); };
     for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Btn06,
                       Type::Decide, Type::Ok, Type::Cancel})
         show(type, false);

@@ -72,15 +72,12 @@ void HomeLayoutRootForm::SetButtonEnableTouchOff(UiButtonAnimeBase* on_button) {
 }
 
 void HomeLayoutRootForm::SetHomeLayoutRaycast(bool active) {
-    ForCorners(
-        [&](Layout& layout) { active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff(); });
+    ForCorners([&](Layout& layout) { layout.SetRaycastTargetTemp(active); });
 }
 
 void HomeLayoutRootForm::SetActive(bool active) {
     if (!HasLayouts()) return;
-    const auto touch = [&](Layout& layout) {
-        active ? layout.SetRaycastTargetTempRecover() : layout.SetRaycastTargetTempOff();
-    };
+    const auto touch = [&](Layout& layout) { layout.SetRaycastTargetTemp(active); };
     if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {
         ForIcons([](Layout& icon) { icon.SetActive(false); });
         if (IsDispatchTutorial()) {
@@ -151,8 +148,7 @@ bool HomeLayoutRootForm::IsDispatchTutorial() {
 
 void HomeLayoutRootForm::SetTutorialMark(bool tutorialMarkFlg) {
     if (auto* pages = Button(Root::PASS, Type::Btn32)) pages->SetVisible(tutorialMarkFlg);
-    if (auto* mark = Corner(Root::MENU).GetRawImageEx("img_home_ico_tutorial", "con_btn_10"))
-        mark->SetEnabled(tutorialMarkFlg);
+    Corner(Root::MENU).SetImageDisp("img_home_ico_tutorial", tutorialMarkFlg, "con_btn_10");
 }
 
 void HomeLayoutRootForm::SetTutorialStartInput() {

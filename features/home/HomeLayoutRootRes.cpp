@@ -280,7 +280,7 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
                 m_UiObject->SetTextureChange("res_banner", image->second);
         const bool period = banner.periodDisplayFlg && !DateTimeExtension::isDefaultValue(banner.endDt);
         m_UiObject->SetText(0, period ? HomeBanner::Until(banner.eventEndDt) : "");
-        if (auto* area = m_UiObject->GetRawImageEx("col")) area->SetEnabled(false);
+        m_UiObject->SetImageDisp("col", false);
         m_UiObject->SetActive(true);
         const bool over = banner.eventEndDt <= GameClock::ServerNow();
         m_UiObject->SetLayerDisp("sub_home_banner_list_panel_set_home_banner_panel_lock", over);

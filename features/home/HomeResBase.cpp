@@ -50,6 +50,6 @@ Ptr<GameUiObject> HomeResBase::CreateUI(const std::string& path, eCanvasType lay
 
 Ptr<GameUiObject> HomeResBase::CreateBackground(eCanvasType layer) {
     auto background = CreateUI("Layout/res_bg/root_res_bg_0000000_layout_root", layer);
-    if (auto* lantern = background->GetRawImageEx("lantern")) lantern->SetEnabled(false);  // the curtain's
+    background->SetImageDisp("lantern", false);  // the curtain's
     return background;
 }

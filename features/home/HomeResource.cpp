@@ -121,10 +121,7 @@ void HomeResource::CompleteTransition() {
 namespace {
 void SetIdle(UiButtonAnimeBase* button, bool enable) {
     if (!button) return;
-    if (enable)
-        button->ForceOffIdle();
-    else
-        button->ForceOffNoEnable(false);
+    button->ForceOff(enable);
 }
 }  // namespace
 
@@ -194,8 +191,8 @@ void HomeResource::SetArrowLayout(bool is_open) {
 void HomeResource::SetBottomLayoutVisible(bool visible) {
     GameUiObject* right = Layout(Root::RIGHT);
     if (!right) return;
-    if (auto* open = right->GetButton(eUiBtnType::Btn02)) open->SetVisible(visible && m_IsOpenArrow);
-    if (auto* close = right->GetButton(eUiBtnType::Btn03)) close->SetVisible(visible && !m_IsOpenArrow);
+    right->SetButtonVisible(eUiBtnType::Btn02, visible && m_IsOpenArrow);
+    right->SetButtonVisible(eUiBtnType::Btn03, visible && !m_IsOpenArrow);
 }
 void HomeResource::SetCanvas(GameUpdateTypes::eCanvasType type) {
     const auto first = [](GameUiObject& layout) { layout.Root()->SetFirstSibling(); };

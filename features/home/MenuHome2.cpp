@@ -265,8 +265,8 @@ void MenuHome2::FormInsert() {
 }
 
 void MenuHome2::SetUpQuest(int64_t userQuestId) {
-    if (auto* button = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(eUiBtnType::Btn00))
-        button->SetVisible(userQuestId > 0 && !m_InitSkipFlag);
+    m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->SetButtonVisible(eUiBtnType::Btn00,
+                                                                     userQuestId > 0 && !m_InitSkipFlag);
     m_Quest = New<MenuHomeQuest>(this, userQuestId);
     m_Quest->m_RootHomeLayout = m_RootHomeLayout;
     m_Quest->MoveQuestCamera = [form = Ref(m_RootHomeLayoutForm.Get())] { return !form || form->MoveQuestCamera(); };

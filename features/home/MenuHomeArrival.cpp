@@ -82,8 +82,7 @@ void MenuHome2::PickTutorial() {
                tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG011;
         if (MenuHomeStack::TownMode) {
-            if (auto* guild = m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->GetButton(Type::Btn07))
-                guild->ForceOffIdle();
+            m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->SetButtonForceOff(Type::Btn07, true);
             form.ChangeTownMode(false, true);
         }
     } else if (tuto.ChkPlayId_LegionTutorial() ||

@@ -43,8 +43,8 @@ void InfoMainWindowForm::ContInitStart() {
 }
 void InfoMainWindowForm::SetNoticeFlg(bool read) {
     m_NoticeFlg = read;
-    if (auto* on = Title().GetButton(eUiBtnType::Btn00)) on->SetVisible(read);
-    if (auto* off = Title().GetButton(eUiBtnType::Btn01)) off->SetVisible(!read);
+    Title().SetButtonVisible(eUiBtnType::Btn00, read);
+    Title().SetButtonVisible(eUiBtnType::Btn01, !read);
 }
 void InfoMainWindowForm::OnButton(int32_t type) {
     if (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)

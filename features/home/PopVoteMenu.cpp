@@ -92,8 +92,7 @@ void PopVoteForm::ContInitStart() {
     list.SetInOutAnimOutReq();
     web.SetText(0, DETAILS);
     web.SetInOutLayer("root_ms_info_set_ms_info_pt");
-    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
-        if (auto* button = web.GetButton(type)) button->SetVisible(false);
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) web.SetButtonVisible(type, false);
     web.SetButtonCallbackAll({}, {}, [self = Ref(this)](auto*, auto&) {
         if (!self) return;
         self->m_ResLayout->m_WebLayout->SetInOutAnimOutReq();
@@ -166,7 +165,7 @@ void PopVoteForm::UnitStatusCallBack_Yes() {
 void PopVoteForm::SetActive(bool active) {
     if (!m_ResLayout) return;
     auto& root = *m_ResLayout->m_RootLayout;
-    active ? root.SetRaycastTargetTempRecover() : root.SetRaycastTargetTempOff();
+    root.SetRaycastTargetTemp(active);
 }
 
 void PopVoteForm::ContRelease() {
@@ -187,7 +186,7 @@ bool VotePanelCharaCell::IsReady() {
     for (const char* cursor :
          {"sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00_b", "sub_mw_list_panel_unit_00_set_mw_list_cur_unit_00"})
         m_UiObject->SetLayerDisp(cursor, false);
-    if (auto* edit = m_UiObject->GetRawImageEx("img_mw_list_edit")) edit->SetEnabled(false);
+    m_UiObject->SetImageDisp("img_mw_list_edit", false);
     m_UiObject->SetAddLayout("res_card_i", m_CardLayout->RootLayout());
     m_CardLayout->SetRaycastTarget(false);  // the panel is what is touched
     return true;

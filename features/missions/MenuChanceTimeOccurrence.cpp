@@ -93,6 +93,5 @@ void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (act) act();
 }
 void ChanceTimeOccurrenceForm::SetActive(bool active) {
-    if (m_Res && m_Res->m_UiObject)
-        active ? m_Res->m_UiObject->SetRaycastTargetTempRecover() : m_Res->m_UiObject->SetRaycastTargetTempOff();
+    if (m_Res && m_Res->m_UiObject) m_Res->m_UiObject->SetRaycastTargetTemp(active);
 }

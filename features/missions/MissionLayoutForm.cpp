@@ -97,12 +97,8 @@ void MissionLayoutForm::InitializeLayout() {
 }
 
 void MissionLayoutForm::SetMissionData(const Missions& rows) {
-    auto* claimAll = Ui(Place::br).GetButton(eUiBtnType::Btn04);
-    if (!claimAll) return;
-    if (std::ranges::any_of(rows, [](auto& mission) { return mission && mission->IsClaimable(); }))
-        claimAll->ForceOffIdle();
-    else
-        claimAll->ForceOffNoEnable(false);
+    const bool any = std::ranges::any_of(rows, [](auto& mission) { return mission && mission->IsClaimable(); });
+    Ui(Place::br).SetButtonForceOff(eUiBtnType::Btn04, any);
 }
 void MissionLayoutForm::SetScrollText(const std::string& text) { Ui(Place::cr).SetText(0, text); }
 
@@ -110,7 +106,7 @@ void MissionLayoutForm::SetActive(bool active) {
     m_Active = active;
     if (!m_MissionRes) return;
     for (auto& part : m_MissionRes->m_UiObject)
-        if (part) active ? part->SetRaycastTargetTempRecover() : part->SetRaycastTargetTempOff();
+        if (part) part->SetRaycastTargetTemp(active);
 }
 void MissionLayoutForm::SetOutAnim() {
     for (auto* part : {&Ui(Place::bc), &Ui(Place::tr), &Ui(Place::br), m_MissionRes->m_BgTcObj.Get()})

@@ -101,8 +101,7 @@ void MissionPanelBase::BtnAnimLoopSet(float time) {
 }
 
 void MissionPanelBase::SetActive(bool active) {
-    if (m_UiObject && m_UiObject->Root())
-        active ? m_UiObject->SetRaycastTargetTempRecover() : m_UiObject->SetRaycastTargetTempOff();
+    if (m_UiObject && m_UiObject->Root()) m_UiObject->SetRaycastTargetTemp(active);
 }
 void MissionPanelBase::SetBtnEnableTouch(bool enable) { m_UiObject->SetButtonEnableTouch(BUTTON, enable); }
 void MissionPanelBase::SetUiObjectActive(bool active) { m_UiObject->SetActive(active); }

@@ -183,7 +183,7 @@ void PanelMissionForm::SetActive(bool active) {
     if (!m_MissionRes) return;
     const auto set = [&](auto& parts) {
         for (auto& part : parts)
-            if (part) active ? part->SetRaycastTargetTempRecover() : part->SetRaycastTargetTempOff();
+            if (part) part->SetRaycastTargetTemp(active);
     };
     set(m_MissionRes->m_LayoutObj);
     set(m_MissionRes->m_PanelObj);

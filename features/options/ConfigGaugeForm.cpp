@@ -50,10 +50,7 @@ void ConfigGaugeForm::SetGauge(int32_t value) {
 }
 
 void ConfigGaugeForm::SetActive(bool active) {
-    if (active)
-        m_UiObj->SetRaycastTargetTempRecover();
-    else
-        m_UiObj->SetRaycastTargetTempOff();
+    m_UiObj->SetRaycastTargetTemp(active);
 }
 void ConfigGaugeForm::Destroy() {
     m_Mode = MODE::IDLE;

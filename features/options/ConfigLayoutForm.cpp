@@ -38,8 +38,7 @@ void ConfigLayoutForm::Destroy() {
     m_BgTexture->Release();
 }
 void ConfigLayoutForm::SetActive(bool active) {
-    for (int32_t part = 0; part < Part::NUM; ++part)
-        active ? m_Res->UiObject(part).SetRaycastTargetTempRecover() : m_Res->UiObject(part).SetRaycastTargetTempOff();
+    for (int32_t part = 0; part < Part::NUM; ++part) m_Res->UiObject(part).SetRaycastTargetTemp(active);
 }
 
 void ConfigLayoutForm::JobExec() {

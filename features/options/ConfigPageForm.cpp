@@ -7,10 +7,7 @@
 #include "ui/UiButtonAnimeBase.h"
 
 void ConfigPageForm::SetActive(bool active) {
-    if (active)
-        m_UiObj->SetRaycastTargetTempRecover();
-    else
-        m_UiObj->SetRaycastTargetTempOff();
+    m_UiObj->SetRaycastTargetTemp(active);
 }
 
 void ConfigPageForm::InAnime() {

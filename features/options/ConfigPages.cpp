@@ -66,7 +66,7 @@ void ConfigVibrationContentsForm::TextInitSet() {
 void ConfigVibrationContentsForm::Grey() {
     for (int32_t button : {2, 3}) {
         SetLook(*m_UiObj, button, button == 2, PLAIN);
-        if (auto* half = m_UiObj->GetButton(Btn(button))) half->ForceOffNoEnable(false);
+        m_UiObj->SetButtonEnableTouchAndGray(Btn(button), false);
     }
 }
 void ConfigVibrationContentsForm::BtnInitialize(eUiBtnType type) {
@@ -88,8 +88,7 @@ void ConfigVibrationContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (button < 2) {
         m_VibrationSettingMaster = value;
         if (value == Vibration::ON) {
-            for (int32_t half : {2, 3})
-                if (auto* one = m_UiObj->GetButton(Btn(half))) one->ForceOffIdle();
+            for (int32_t half : {2, 3}) m_UiObj->SetButtonForceOff(Btn(half), true);
             BtnSet(*m_UiObj, 2);
         } else {
             Grey();

@@ -53,12 +53,7 @@ void ConfigVolumeContentsForm::InitLayout() {
     m_UiObj->SetBtnText(eUiBtnType::Btn10, GameMessage::GetComMes(618));
     const bool guilds = GameTuto::Instance()->ChkClear(GameTuto::eTutoDef::STEP_TUTO_FLAG013);
     for (auto type : {eUiBtnType::Btn07, eUiBtnType::Btn08}) {
-        auto* button = m_UiObj->GetButton(type);
-        if (!button) continue;
-        if (guilds)
-            button->ForceOffIdle();
-        else
-            button->ForceOffNoEnable(false);
+        m_UiObj->SetButtonForceOff(type, guilds);
     }
     ShowPair(9, GameOption::LowModeFlg());
     InAnime();
@@ -82,8 +77,7 @@ void ConfigVolumeContentsForm::MuteSet(eGauge gage, bool muteFlg) {
     PushMuteBtnFunc();
 }
 void ConfigVolumeContentsForm::BtnVisibleSet(eGauge gage, bool muteFlg) {
-    for (bool mutes : {true, false})
-        if (auto* button = m_UiObj->GetButton(Btn(2 * gage + !mutes))) button->SetVisible(mutes != muteFlg);
+    for (bool mutes : {true, false}) m_UiObj->SetButtonVisible(Btn(2 * gage + !mutes), mutes != muteFlg);
 }
 
 // --- Buttons

@@ -167,8 +167,7 @@ void RewardGetWindowForm::Setup(Ptr<RewardGetWindowRes> res, Cards cards) {
     m_Res = std::move(res), m_Cards = std::move(cards);
 }
 void RewardGetWindowForm::SetActive(bool active) {
-    if (auto* window = m_Res ? m_Res->Window() : nullptr)
-        active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (auto* window = m_Res ? m_Res->Window() : nullptr) window->SetRaycastTargetTemp(active);
 }
 void RewardGetWindowForm::Destroy() {
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
@@ -243,7 +242,7 @@ void RewardGetWindowForm::BtnInitLayout() {
     for (auto type : {B::Ok, B::Decide, B::Cancel, B::Yes, B::No, B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04,
                       B::Btn05, B::Btn06}) {
         const bool shown = (type == B::Btn01 && PushYesBtnFunc) || (type == B::Btn02 && PushNoBtnFunc);
-        if (auto* button = m_Res->Window()->GetButton(type)) button->SetVisible(shown);
+        m_Res->Window()->SetButtonVisible(type, shown);
     }
 }
 

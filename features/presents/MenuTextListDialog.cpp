@@ -117,8 +117,7 @@ void TextListDialogForm::Setup(Ptr<TextListDialogRes> res, const MenuTextListDia
     m_MainTextAlignment = request.mainTextAnchor;
 }
 void TextListDialogForm::SetActive(bool active) {
-    if (auto* window = m_Res->Window())
-        active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (auto* window = m_Res->Window()) window->SetRaycastTargetTemp(active);
 }
 void TextListDialogForm::Destroy() {
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();

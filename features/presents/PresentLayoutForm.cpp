@@ -105,20 +105,13 @@ void PresentLayoutForm::BtnInitLayout() {
     for (auto [tab, number] :
          {std::pair{"con_btn_00", "btn_txt_ms_present_tab_00"}, {"con_btn_01", "btn_txt_ms_present_tab_01"}})
         Ui(Place::tr).SetTextureSlice("layer", number, "btn_txt", tab);
-    if (auto* filter = Ui(Place::tr).GetButton(Btn::Btn02)) filter->SetVisible(false);
+    Ui(Place::tr).SetButtonVisible(Btn::Btn02, false);
     ShowTab();
 }
 
 // --- Buttons
 
-void PresentLayoutForm::Enable(eUiBtnType type, bool enable) {
-    auto* button = Ui(Place::br).GetButton(type);
-    if (!button) return;
-    if (enable)
-        button->ForceOffIdle();
-    else
-        button->ForceOffNoEnable(false);
-}
+void PresentLayoutForm::Enable(eUiBtnType type, bool enable) { Ui(Place::br).SetButtonForceOff(type, enable); }
 
 void PresentLayoutForm::ShowTab() {
     const bool received = m_TabType == eTabType::GET;
@@ -189,7 +182,7 @@ void PresentLayoutForm::SetActive(bool active) {
     m_Active = active;
     if (!m_Res) return;
     for (auto& part : m_Res->m_UiObject)
-        if (part) active ? part->SetRaycastTargetTempRecover() : part->SetRaycastTargetTempOff();
+        if (part) part->SetRaycastTargetTemp(active);
 }
 void PresentLayoutForm::SetOutAnim() {
     for (auto which : {Place::bc, Place::br, Place::tr}) Ui(which).SetInOutAnimReq("s_02", "e_02");

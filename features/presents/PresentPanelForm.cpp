@@ -97,8 +97,7 @@ void PresentPanelForm::BtnAnimLoopSet(float time) {
 }
 
 void PresentPanelForm::SetActive(bool active) {
-    if (m_UiObj && m_UiObj->Root())
-        active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj && m_UiObj->Root()) m_UiObj->SetRaycastTargetTemp(active);
 }
 void PresentPanelForm::SetBtnEnableTouch(bool enable) {
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) m_UiObj->SetButtonEnableTouch(type, enable);
@@ -111,14 +110,12 @@ void PresentPanelForm::ChangePresentData(std::shared_ptr<sPresentData> data) {
     m_PresentData = std::move(data);
     const bool open = m_PresentData->recevedFlg != 1 && GameClock::ServerNow() < m_PresentData->limitDt;
     ShowButtons(open);
-    if (auto* receive = m_UiObj->GetButton(eUiBtnType::Btn00))
-        open ? receive->ForceOffIdle() : receive->ForceOffNoEnable(false);
+    m_UiObj->SetButtonForceOff(eUiBtnType::Btn00, open);
     ShowCheck();
     DataSetLayout();
 }
 void PresentPanelForm::ShowButtons(bool shown) {
-    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01})
-        if (auto* button = m_UiObj->GetButton(type)) button->SetVisible(shown);
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) m_UiObj->SetButtonVisible(type, shown);
     m_EffectObject->SetActive(shown);
     if (shown) Loop();
 }

@@ -116,6 +116,5 @@ void PresentSortLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     ShowFlags();
 }
 void PresentSortLayoutForm::SetActive(bool active) {
-    if (m_UiObj && m_UiObj->Root())
-        active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj && m_UiObj->Root()) m_UiObj->SetRaycastTargetTemp(active);
 }

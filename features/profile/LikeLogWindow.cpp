@@ -160,7 +160,7 @@ void LikeLogWindowRes::InitUI(const NetUserGetLikeList::DecodeData& data, bool i
     const size_t to = std::min(m_LikeList.size(), static_cast<size_t>(page) * CELLS),
                  from = std::min(to, static_cast<size_t>(page - 1) * CELLS);
     for (auto [button, enable] : {std::pair{m_ButtonPrevPage, page > 1}, {m_ButtonNextPage, to < m_LikeList.size()}})
-        if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+        if (button) button->ForceOff(enable);
     if (!m_ScrollList) return;
     m_ScrollList->SetItemList(
         static_cast<int32_t>(to - from),

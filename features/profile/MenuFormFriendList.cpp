@@ -29,10 +29,7 @@ using Res = MenuResFriendList;
 namespace {
 std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 eUiBtnType Type(int32_t button) { return static_cast<eUiBtnType>(button); }
-void Enable(GameUiObject& layout, int32_t type, bool enable) {
-    auto* button = layout.GetButton(Type(type));
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
+void Enable(GameUiObject& layout, int32_t type, bool enable) { layout.SetButtonForceOff(Type(type), enable); }
 MenuFriendListCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<MenuFriendListCell&>(*cell); }
 }  // namespace
 
@@ -97,7 +94,7 @@ void Form::ContInitStart() {
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     Layout(Ui::TL).SetBtnText(Type(Tab::SORT), GameMessage::GetUiMes(12));
-    if (auto* cards = Layout(Ui::TL).GetButton(eUiBtnType::Btn16)) cards->SetVisible(false);  // of other lists
+    Layout(Ui::TL).SetButtonVisible(eUiBtnType::Btn16, false);  // of other lists
     for (auto [button, sound] : {std::pair{Tab::SORT, eSeSys::NO_SOUND}, {Tab::ORDER, eSeSys::WINDOW_CHANGE}})
         if (auto* order = Layout(Ui::TL).GetButton(Type(button))) order->SetOnClickSeReq(sound);
     Layout(Ui::TR).SetInOutLayer("root_mw_list_fri_tr_set_mw_list_fri_tr");
@@ -169,7 +166,7 @@ void Form::SetInOutAnim(bool isIn) {
 void Form::SetActive(bool active) {
     if (!m_ResFriendList) return;
     for (auto& layout : m_ResFriendList->m_RootLayout)
-        if (layout) active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(active);
     AllButtonTouchSet(active);
 }
 void Form::AllButtonTouchSet(bool enable) {
@@ -297,8 +294,7 @@ void Form::ShowCount() {
         }
     };
     Layout(Ui::TR).SetText(1, text());
-    if (auto* back = Layout(Ui::TR).GetRawImageEx("img_mw_list_capa_back"))
-        back->SetEnabled(m_NowTab != Tab::SEARCH_LIST);
+    Layout(Ui::TR).SetImageDisp("img_mw_list_capa_back", m_NowTab != Tab::SEARCH_LIST);
 }
 void Form::ShowOrder() {
     static constexpr int32_t KEYS[] = {1200, 1399, 1398};

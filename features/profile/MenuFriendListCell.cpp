@@ -64,7 +64,7 @@ void MenuFriendListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
 void MenuFriendListCell::ShowMarks() {
     const sBaseFollowList& user = *m_FollowValue.m_List;
     const auto show = [&](const char* image, bool shown, const std::string& slice = {}) {
-        if (auto* picture = m_UiObject->GetRawImageEx(image)) picture->SetEnabled(shown);
+        m_UiObject->SetImageDisp(image, shown);
         if (shown && !slice.empty()) m_UiObject->SetTextureSlice(image, slice);
     };
     const bool sameGuild = user.guildId != 0 && user.guildId == MenuStackFirendList::m_PlayerGuildId;
@@ -89,12 +89,12 @@ void MenuFriendListCell::UpDataPanelButton() {
         const auto& shown = SHOWN[m_FollowValue.m_Type];
         button->SetVisible(std::find(shown.begin(), shown.end(), type) != shown.end());
         const bool follows = type == Btn::FOLLOW_L || type == Btn::FOLLOW_R;
-        canFollow || !follows ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+        button->ForceOff(canFollow || !follows);
     }
 }
 
 void MenuFriendListCell::AllButtonTouchSet(bool enable) {
-    if (m_UiObject) enable ? m_UiObject->SetRaycastTargetTempRecover() : m_UiObject->SetRaycastTargetTempOff();
+    if (m_UiObject) m_UiObject->SetRaycastTargetTemp(enable);
 }
 void MenuFriendListCell::StartInAnim() {
     if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_00", "e_00", false);

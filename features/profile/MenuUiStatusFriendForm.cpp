@@ -79,16 +79,6 @@ constexpr std::pair<eUiBtnType, int32_t> BUTTON_TEXTS[] = {
     {eUiBtnType::Btn07, 326}, {eUiBtnType::Btn08, 327}, {eUiBtnType::Btn12, 157}, {eUiBtnType::Btn13, 158}};
 
 std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
-void EnableImage(GameUiObject& layout, const char* name, bool enable) {
-    if (auto* image = layout.GetRawImageEx(name)) image->SetEnabled(enable);
-}
-void SetVisible(GameUiObject& layout, eUiBtnType type, bool visible) {
-    if (auto* button = layout.GetButton(type)) button->SetVisible(visible);
-}
-void Enable(GameUiObject& layout, eUiBtnType type, bool enable) {
-    auto* button = layout.GetButton(type);
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
 // The card that a player shows, and the character that helps others.
 UserCharaList Card(const Base::Data& user, size_t which) {
     return which < user.avatarReserveList.size() ? user.avatarReserveList[which] : UserCharaList();
@@ -182,7 +172,7 @@ void Base::SetUpSheet() {
                        "sw_set_mw_status_user_fr_group_temp_res_card_i_b");
     Sheet().SetInOutLayer(SHEET);
     res.m_TitlePanel->SetConnectView(&Sheet(), "sw_set_mw_status_user_fr_group_sub_c_parts_league_reward");
-    SetVisible(Sheet(), Btn::Btn01, false);
+    Sheet().SetButtonVisible(Btn::Btn01, false);
 
     auto* scroll = Layout(Root::SCROLL).UiBase() ? Layout(Root::SCROLL).UiBase()->ScrollSp() : nullptr;
     auto* guide = Sheet().GetRawImageEx("col", "sw_set_mw_status_user_fr_group");
@@ -329,7 +319,7 @@ void Base::Close() {
 void Base::SetActive(bool active) {
     if (!m_UiStatusFriendRes || !m_UiStatusFriendRes->m_UiSubObject) return;
     const auto set = [on = active && Page().m_IsOpen](GameUiObject* layout) {
-        if (layout) on ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(on);
     };
     for (auto& layout : m_UiStatusFriendRes->m_UiMainObject) set(layout);
     set(m_UiStatusFriendRes->m_UiSubObject);
@@ -341,8 +331,8 @@ void Base::AllButtonTouchSet(bool touchEnable, bool skipResident) {
 }
 void Base::SetArrowVisible(bool visible) {
     if (!m_UiStatusFriendRes) return;
-    SetVisible(Layout(Root::L_ARROW), Btn::Btn10, visible);
-    SetVisible(Layout(Root::R_ARROW), Btn::Btn11, visible);
+    Layout(Root::L_ARROW).SetButtonVisible(Btn::Btn10, visible);
+    Layout(Root::R_ARROW).SetButtonVisible(Btn::Btn11, visible);
 }
 void Base::SetActiveSpine(bool active) {
     auto* card = m_UiStatusFriendRes ? m_UiStatusFriendRes->m_CardLayout.Get() : nullptr;
@@ -353,7 +343,7 @@ void Base::SetActiveSpine(bool active) {
 }
 void Base::ShowButtons(std::initializer_list<Btn> shown) {
     for (auto [button, text] : BUTTON_TEXTS)
-        SetVisible(Layout(Root::BUTTON), button, std::ranges::find(shown, button) != shown.end());
+        Layout(Root::BUTTON).SetButtonVisible(button, std::ranges::find(shown, button) != shown.end());
     SetArrowVisible(false);
 }
 
@@ -385,7 +375,7 @@ void Base::UnitInfoSet() {
     sheet.SetText(8, Com(307));
     sheet.SetText(5, "");
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
-        EnableImage(sheet, image, false);
+        sheet.SetImageDisp(image, false);
     ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, Com(745, {user.guildRank}));
     const UserCharaList helper = Card(user, 1);
     auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.mCharaId);
@@ -407,11 +397,11 @@ void Base::SetStatusTexts() {
     status.SetText(1, Com(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
     status.SetText(2, Com(14));
     status.SetText(4, Com(218, {user.openId}));
-    SetVisible(status, Btn::Btn02, user.beginnerDate > GameClock::ServerNow());
-    EnableImage(status, "img_c_parts_ico_uni", user.scoutFlg == 2);
+    status.SetButtonVisible(Btn::Btn02, user.beginnerDate > GameClock::ServerNow());
+    status.SetImageDisp("img_c_parts_ico_uni", user.scoutFlg == 2);
     status.SetText(7, Com(2461));
     if (auto* text = status.GetText(7)) text->SetEnabled(noScout);
-    EnableImage(status, "img_c_parts_base", noScout);
+    status.SetImageDisp("img_c_parts_base", noScout);
     status.SetText(8, std::min(user.numberFollower, 999));
     status.SetText(9, std::min(user.numberFollowMutual, 999));
     status.SetTextureSlice("img_c_parts_ico_follow_01", "img_c_parts_ico_follow_02");
@@ -427,13 +417,13 @@ void Base::UpdateFriendIcon() {
     const int32_t type = Page().m_UserData->friendType;
     const char* slice = type >= 0 && type <= 3 ? RELATIONS[type] : nullptr;
     if (Page().m_UserData->blockFlag == 2 || Page().m_UserData->blockFlag == 3) slice = "img_c_parts_ico_block";
-    EnableImage(Layout(Root::STATUS), ICON, slice);
+    Layout(Root::STATUS).SetImageDisp(ICON, slice);
     if (slice) Layout(Root::STATUS).SetTextureSlice(ICON, slice);
 }
 
 void Base::SetLikeInfo(bool likeExecutable) {
     ProfileParts::SetLikes(Layout(Root::LIKE), Page().m_UserData->totalLikeCount);
-    Enable(Layout(Root::LIKE), Btn::Btn04, likeExecutable);
+    Layout(Root::LIKE).SetButtonForceOff(Btn::Btn04, likeExecutable);
 }
 
 // --- Buttons
@@ -495,9 +485,9 @@ void MenuUiStatusFriendForm_Normal::UpDataFriendAppBtn() {
                                    {Btn::Btn06, !m_DisableScoutBtn},
                                    {Btn::Btn12, user.blockFlag < 2},
                                    {Btn::Btn13, user.blockFlag > 1}})
-        SetVisible(buttons, button, visible);
-    Enable(buttons, Btn::Btn06,
-           user.scoutFlg == 0 && GameUser::m_GuildFlag && user.guildId >= 1 && user.applyGuildScoutFlg != 0);
+        buttons.SetButtonVisible(button, visible);
+    buttons.SetButtonForceOff(
+        Btn::Btn06, user.scoutFlg == 0 && GameUser::m_GuildFlag && user.guildId >= 1 && user.applyGuildScoutFlg != 0);
 }
 
 bool MenuUiStatusFriendForm_Normal::CallBackBtnDecideLayout(Btn button) {

@@ -71,13 +71,6 @@ constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
 };
 
 std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
-void EnableImage(GameUiObject& layout, const char* name, bool enable) {
-    if (auto* image = layout.GetRawImageEx(name)) image->SetEnabled(enable);
-}
-void Enable(GameUiObject& layout, eUiBtnType type, bool enable) {
-    auto* button = layout.GetButton(type);
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
 void Tell(int32_t message, const TextArgs& args = {}) {
     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(message, args));
 }
@@ -156,7 +149,7 @@ void MenuUiStatusPlayerForm::ContInitStart() {
     medal.SetRewardItem(eRewardKind::MEDAL, 0);
     medal.SetRenderFlgRare(false);
     SetUpSheet();
-    if (auto* empty = Layout(Root::CARD).GetButton(Btn::Btn10)) empty->SetVisible(false);
+    Layout(Root::CARD).SetButtonVisible(Btn::Btn10, false);
     m_InitEndFlag = true;
 }
 
@@ -195,7 +188,7 @@ void MenuUiStatusPlayerForm::Open(bool) {
     MenuUiStatusUnit::SetActiveSpine(false);
     for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->SetCanvasType(On::TOP);
     SetLastSibling();
-    Enable(Sheet(), Btn::Btn01, !m_PlayerData.eventPlateList.empty());
+    Sheet().SetButtonForceOff(Btn::Btn01, !m_PlayerData.eventPlateList.empty());
     SetInOutAnim(true);
     AllButtonTouchSet(true);
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
@@ -244,9 +237,8 @@ bool MenuUiStatusPlayerForm::AllButtonTouchSet(bool enable) {
 
 void MenuUiStatusPlayerForm::SetActive(bool active) {
     if (!m_UiStatusPlayerRes || !m_UiStatusPlayerRes->m_UiSubObject) return;
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject)
-        active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
-    active ? Sheet().SetRaycastTargetTempRecover() : Sheet().SetRaycastTargetTempOff();
+    for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->SetRaycastTargetTemp(active);
+    Sheet().SetRaycastTargetTemp(active);
 }
 
 void MenuUiStatusPlayerForm::SetActiveSpine(bool active) {
@@ -331,9 +323,9 @@ void MenuUiStatusPlayerForm::SetTexts() {
     auto& sheet = Sheet();
     sheet.SetText(8, Com(307));
     sheet.SetText(5, "");
-    EnableImage(sheet, "img_mw_status_obi_05", false);
-    EnableImage(sheet, "img_c_parts_ico_win_star", false);
-    EnableImage(sheet, "res_mtrl_league_reward", false);
+    sheet.SetImageDisp("img_mw_status_obi_05", false);
+    sheet.SetImageDisp("img_c_parts_ico_win_star", false);
+    sheet.SetImageDisp("res_mtrl_league_reward", false);
     auto* helper = GameUser::GetOwnerCharaFromDbId(GameUser::m_UserReserveId);
     auto* chara = helper ? helper->POwnerChara()->GetMasterParam() : nullptr;
     sheet.SetText(7, chara ? chara->GetFullName() : std::string());
@@ -349,11 +341,11 @@ void MenuUiStatusPlayerForm::SetStatusTexts() {
     status.SetText(1, Com(209, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
     status.SetText(2, Com(14));
     status.SetText(4, m_PlayerData.openId);
-    if (auto* mark = status.GetButton(Btn::Btn05)) mark->SetVisible(beginner);
+    status.SetButtonVisible(Btn::Btn05, beginner);
     status.SetText(6, beginner ? RestText(rest) : std::string());
     status.SetText(7, Com(2461));
     if (auto* text = status.GetText(7)) text->SetEnabled(scout);
-    EnableImage(status, "img_c_parts_base", scout);
+    status.SetImageDisp("img_c_parts_base", scout);
     status.SetText(8, std::min(m_PlayerData.numberFollow, 999));
     status.SetText(9, std::min(m_PlayerData.numberFollowMutual, 999));
 }

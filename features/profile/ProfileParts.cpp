@@ -29,8 +29,7 @@ void ProfileParts::SetGuild(GameUiObject& sheet, RankingTitleLayout& title, cons
         emblem->SetEnabled(member);
         if (member) LayoutCache::GetIconEmblem(user.emblemId, emblem);
     }
-    if (auto* button = sheet.GetButton(eUiBtnType::Btn00))
-        member ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    sheet.SetButtonForceOff(eUiBtnType::Btn00, member);
     title.SetTitle(member ? user.honorData.honorId : 0, 0, 0);
 }
 

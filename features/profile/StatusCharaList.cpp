@@ -73,7 +73,7 @@ void StatusCharaListForm::Init() {
     }
     auto &edit = *m_Res->m_BtnUiObject, &turn = *m_Res->m_Btn2UiObject;
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
-        if (auto* button = edit.GetButton(static_cast<Btn>(type))) button->SetVisible(type == Btn::Btn00 && IsOwn());
+        edit.SetButtonVisible(static_cast<Btn>(type), type == Btn::Btn00 && IsOwn());
     turn.SetText(1, GameMessage::GetUiMes(604));
     turn.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(9));
     turn.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(10));

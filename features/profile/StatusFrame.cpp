@@ -51,7 +51,7 @@ void StatusFrameForm::ContInitStart() {
                                     {});
     }
     res.m_UiArrowObject[Arrow::LEFT]->SetLayerDisp("sw_set_mw_status_user_pl_cl_set_mw_status_legion_tapestry", false);
-    if (auto* band = res.m_IndicatorObject->GetRawImageEx("img_mw_list_obi_2")) band->SetEnabled(false);
+    res.m_IndicatorObject->SetImageDisp("img_mw_list_obi_2", false);
     res.m_UiArrowObject[Arrow::LEFT]->SetSibilingLayerAnime("sw_set_mw_status_user_pl_cl_con_btn_10", "logo_act",
                                                             "loen_act", true);
     res.m_UiArrowObject[Arrow::RIGHT]->SetSibilingLayerAnime("sw_set_mw_status_user_pl_cr_con_btn_06", "logo_act",
@@ -76,7 +76,7 @@ void StatusFrameForm::SetInOutAnim(bool isIn) {
     auto &dots = *m_Res->m_IndicatorObject, &back = *m_Res->m_BgLayout;
     isIn ? dots.SetInOutAnimInReq() : dots.SetInOutAnimOutReq();
     isIn ? back.SetInOutAnime("s_00", "e_00") : back.SetInOutAnime("s_02", "e_02");
-    isIn ? back.SetRaycastTargetTempRecover() : back.SetRaycastTargetTempOff();
+    back.SetRaycastTargetTemp(isIn);
 }
 
 void StatusFrameForm::AllButtonTouchSet(bool touchEnable) {

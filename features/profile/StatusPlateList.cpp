@@ -46,7 +46,7 @@ void EventPlateCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float
     const auto digit = [&](const char* name) { return Ref<RawImageEx>(m_UiObject->GetRawImageEx(name, MARKS)); };
     m_One_SelectNoImage = {digit("img_ms_chat_fr_pk_num_1_1")};
     m_Two_SelectNoImage = {digit("img_ms_chat_fr_pk_num_2_2"), digit("img_ms_chat_fr_pk_num_2_1")};
-    if (auto* guide = m_UiObject->GetRawImageEx("col")) guide->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
     m_PlateCardILayout->RootLayout()->SetActive(true);
     m_UiObject->SetAddLayout("btn", m_PlateCardILayout->RootLayout());
 }
@@ -61,7 +61,7 @@ void EventPlateCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
 
     const bool ranked = m_IsFavoriteSetupMode && plate->isFavorite && plate->hopeOrderNo >= 0;
     for (auto [name, shown] : {std::pair{FREE, m_IsFavoriteSetupMode}, {CHOSEN, ranked}})
-        if (auto* mark = m_UiObject->GetRawImageEx(name)) mark->SetEnabled(shown);
+        m_UiObject->SetImageDisp(name, shown);
     auto* runtime = m_UiObject->UguiRuntime();
     HomeUtil::SetNumberImage(m_One_SelectNoImage, m_Two_SelectNoImage, ranked ? plate->hopeOrderNo : INT32_MAX,
                              "img_ms_chat_fr_pk_num_{0:00}", runtime ? runtime->m_uvMan.Get() : nullptr, false);
@@ -115,9 +115,9 @@ void StatusPlateListForm::Init(bool editable) {
     }
     for (auto [type, message] : {std::pair{Btn::Btn00, 596}, {Btn::Btn01, 597}, {Btn::Btn02, 598}}) {
         Buttons().SetBtnText(type, GameMessage::GetUiMes(message));
-        if (auto* button = Buttons().GetButton(type)) button->SetVisible(editable && type == Btn::Btn00);
+        Buttons().SetButtonVisible(type, editable && type == Btn::Btn00);
     }
-    if (auto* button = Buttons().GetButton(Btn::Btn00)) button->ForceOffNoEnable(false);
+    Buttons().SetButtonEnableTouchAndGray(Btn::Btn00, false);
     m_Res->m_ScrUiObject->SetText(0, GameMessage::GetUiMes(599));
     ShowNoPlates(false);
     ShowPlates(false);
@@ -242,7 +242,7 @@ void MenuUiStatusPlayerPlateListForm::OnButton(eUiBtnType type) {
 void MenuUiStatusPlayerPlateListForm::SetFavoriteEditMode(bool flag) {
     m_FavoriteEditMode = flag;
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
-        if (auto* button = Buttons().GetButton(type)) button->SetVisible(flag == (type != Btn::Btn00));
+        Buttons().SetButtonVisible(type, flag == (type != Btn::Btn00));
     for (auto& cell : List()->Cells())
         if (auto* plate = As<EventPlateCell>(cell)) plate->SetFavoriteMode(flag);
     if (m_Step == eStep::END) m_Step = eStep::UPDATE_ITEM;

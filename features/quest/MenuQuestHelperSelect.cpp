@@ -76,7 +76,7 @@ void QuestHelperSelectRes::Destroy() {
 void QuestHelperSelectForm::SetActive(bool active) {
     if (!m_Res) return;
     for (auto& part : m_Res->m_UiObject)
-        if (part) active ? part->SetRaycastTargetTempRecover() : part->SetRaycastTargetTempOff();
+        if (part) part->SetRaycastTargetTemp(active);
 }
 void QuestHelperSelectForm::PlayAll(const char* from, const char* to) {
     for (auto& part : m_Res->m_UiObject) part->SetInOutAnime(from, to);
@@ -100,7 +100,7 @@ void QuestHelperSelectForm::ContInitStart() {
     auto& buttons = *m_Res->m_UiObject[eAnchorPos::tl];
     SetBoostText();
     buttons.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(12));
-    if (auto* boost = buttons.GetButton(Btn::Btn03)) boost->SetVisible(m_EventBoostFlg);
+    buttons.SetButtonVisible(Btn::Btn03, m_EventBoostFlg);
     SetSortText();
 }
 void QuestHelperSelectForm::SetBoostText() {

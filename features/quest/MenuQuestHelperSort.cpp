@@ -35,7 +35,7 @@ void Form::ContInitStart() {
         window->SetBtnText(button, GameMessage::GetUiMes(text));
     for (auto type :
          {Btn::Btn14, Btn::Btn19, Btn::Btn20, Btn::Btn21, Btn::Btn22, Btn::Btn28, Btn::Btn29, Btn::Btn30, Btn::Btn31})
-        if (auto* button = window->GetButton(type)) button->SetVisible(false);
+        window->SetButtonVisible(type, false);
     window->SetLayerDisp("sw_set_mw_sort_set_1_equip", false);
     window->SetLayerDisp("sw_set_mw_sort_set_1_friends", true);
     SetAnimInReq();

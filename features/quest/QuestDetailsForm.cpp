@@ -123,7 +123,7 @@ void QuestDetailsForm::JobExec() {
 
 void QuestDetailsForm::SetActive(bool active) {
     if (!m_UiObj) return;
-    active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    m_UiObj->SetRaycastTargetTemp(active);
 }
 
 void QuestDetailsForm::SetEnableTouch(bool enable) {
@@ -203,7 +203,7 @@ void QuestDetailsForm::CallBackBtnOnClickLayout(eUiBtnType) { SetEnableTouch(fal
 void QuestDetailsForm::SetStorySkip(bool skip) {
     m_StorySkipFlg = skip;
     for (auto [type, shown] : {std::pair{Btn::Btn00, skip}, {Btn::Btn01, !skip}})
-        if (auto* button = m_UiObj->GetButton(type)) button->SetVisible(shown && m_StoryExistence);
+        m_UiObj->SetButtonVisible(type, shown && m_StoryExistence);
 }
 
 void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
@@ -298,7 +298,7 @@ void QuestDetailsForm::SetUpHelperBox() {
         return;
     }
     for (auto* name : {"img_m_quest_skillbox_b", "img_m_quest_detail_09_b"})
-        if (auto* image = window.GetRawImageEx(name, "set_m_quest_unit")) image->SetEnabled(false);
+        window.SetImageDisp(name, false, "set_m_quest_unit");
     window.SetLayerDisp("sw_anim_m_quest_unitedit_01_btn_m_quest_unit_touch_01", false);
     window.SetTextureSlice("layer", "img_m_quest_nohelper", "img_m_quest_unitbox_b");
 }

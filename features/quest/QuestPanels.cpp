@@ -8,7 +8,7 @@
 
 void QuestPanelForm::SetActive(bool active) {
     if (!m_UiObj) return;
-    active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    m_UiObj->SetRaycastTargetTemp(active);
 }
 void QuestPanelForm::JobExec() {
     if (!m_UiObj) return;

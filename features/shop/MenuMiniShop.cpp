@@ -61,7 +61,7 @@ void MenuMiniShop::FormInsert() {
 void MiniShopLayoutForm::SetRootLayout(ResBase* res) { m_ResLayout = As<ShopLayoutRes>(res); }
 void MiniShopLayoutForm::SetActive(bool active) {
     auto* window = m_ResLayout ? m_ResLayout->m_UiObject.Get() : nullptr;
-    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void MiniShopLayoutForm::ContInitStart() {

@@ -78,7 +78,7 @@ void MenuShopAge::SendBirthday() {
 void ShopAgeLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopAgeLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
-    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void ShopAgeLayoutForm::ContInitStart() {

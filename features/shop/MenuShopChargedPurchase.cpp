@@ -31,7 +31,7 @@ void MenuShopChargedPurchase::FormInsert() {
 void ShopChargedPurchaseLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopChargedPurchaseLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
-    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void ShopChargedPurchaseLayoutForm::ContInitStart() {

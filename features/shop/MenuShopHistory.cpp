@@ -136,7 +136,7 @@ void MenuShopHistory::HistoryRollDecision(int32_t back) {
 void ShopHistoryLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopHistoryLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
-    if (window && window->Root()) active ? window->SetRaycastTargetTempRecover() : window->SetRaycastTargetTempOff();
+    if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void ShopHistoryLayoutForm::ContInitStart() {
@@ -201,8 +201,7 @@ void ShopHistoryLayoutForm::TextSetting() {
     auto& window = *m_Res->m_UiObject;
     window.SetText(2, Mes(250, {m_Page + 1, m_PageMax}));
     window.SetText(3, m_LogList.empty() ? Mes(1068) : "");
-    for (eUiBtnType type : {Btn::Btn00, Btn::Btn02})
-        if (auto* button = window.GetButton(type)) button->SetVisible(m_PageMax > 1);
+    for (eUiBtnType type : {Btn::Btn00, Btn::Btn02}) window.SetButtonVisible(type, m_PageMax > 1);
 }
 
 void ShopHistoryLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {

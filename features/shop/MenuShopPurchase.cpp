@@ -93,8 +93,7 @@ void ShopPurchaseLayoutForm::Destroy() {
     UtilGame::SafeRelease(m_UnitLayout);
 }
 void ShopPurchaseLayoutForm::SetActive(bool active) {
-    if (m_UiObj && m_UiObj->Root())
-        active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj && m_UiObj->Root()) m_UiObj->SetRaycastTargetTemp(active);
 }
 
 void ShopPurchaseLayoutForm::JobExec() {
@@ -142,7 +141,7 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
     m_UiObj->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(74));
     m_UiObj->SetBtnText(Btn::Cancel, GameMessage::GetUiMes(75));
     m_UiObj->SetBtnText(Btn::Btn04, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW));
-    if (auto* law = m_UiObj->GetButton(Btn::Btn04)) law->SetVisible(m_Item->priceType == ePriceType::STONE);
+    m_UiObj->SetButtonVisible(Btn::Btn04, m_Item->priceType == ePriceType::STONE);
     m_UiObj->SetTextBestFit(LEFT, true, 24, 20);
     ShowProduct();
     TextSetting();

@@ -75,7 +75,7 @@ void ShopCashPanelForm::Destroy() {
 }
 void ShopCashPanelForm::SetActive(bool active) {
     ShopPanelBaseForm::SetActive(active);
-    if (m_PassPortObj) active ? m_PassPortObj->SetRaycastTargetTempRecover() : m_PassPortObj->SetRaycastTargetTempOff();
+    if (m_PassPortObj) m_PassPortObj->SetRaycastTargetTemp(active);
 }
 void ShopCashPanelForm::SetButtonEnableTouch(bool enable) {
     if (m_PassPortObj)
@@ -84,7 +84,7 @@ void ShopCashPanelForm::SetButtonEnableTouch(bool enable) {
 }
 
 void ShopCashPanelForm::PanelInitLayout() {
-    if (auto* column = m_UiObj->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObj->SetImageDisp("col", false);
     m_UiObj->SetInOutLayer("sub_m_store_panel_dia_set_m_store_panel_dia");
     m_UiObj->SetTextBestFit(PRICE, true, 28, 24);
 }
@@ -144,7 +144,7 @@ void ShopCashPanelForm::SetPassportObject() {
         GameUiObject::Create("Layout/m_store/sub_m_store_panel_pick_layout_root", GameUiObject::eCanvasType::NONE);
     m_PassPortObj->SetCallbackInitLayout([self = Ref(this)](UiMenuBase*, const UiMenuEventArgs&) {
         if (!self || !self->m_PassPortObj) return;
-        if (auto* column = self->m_PassPortObj->GetRawImageEx("col")) column->SetEnabled(false);
+        self->m_PassPortObj->SetImageDisp("col", false);
         self->m_PassPortObj->SetInOutLayer("sub_m_store_panel_pick_set_m_store_panel_pick");
         self->m_PassPortObj->SetButtonCallbackAll({},
                                                   [self](auto*, auto& args) {

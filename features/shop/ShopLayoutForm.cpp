@@ -120,7 +120,7 @@ void ShopLayoutForm::PanelInitLayout() {
     const DateTime now = GameClock::ServerNow();
     const bool campaign =
         vip && std::ranges::any_of(vip->campaign, [&](auto& one) { return one.startDt <= now && now < one.endDt; });
-    if (auto* mark = Ui(Root::BUTTON_BG).GetRawImageEx("img_store_vip_cp")) mark->SetEnabled(campaign);
+    Ui(Root::BUTTON_BG).SetImageDisp("img_store_vip_cp", campaign);
 
     if (auto* header = HomeResource::Instance()) {
         header->PushShopPlusUniqueEvent = [self = Ref(this)] {
@@ -159,7 +159,7 @@ void ShopLayoutForm::InitTabLayout() {
     auto& bar = Ui(Root::TAB);
     for (int32_t slot = 0; slot < MAX_TAB_NUM; ++slot) {
         auto* tab = TabAt(slot);
-        if (auto* button = bar.GetButton(TabButton(slot))) button->SetVisible(tab);
+        bar.SetButtonVisible(TabButton(slot), tab);
         SetSaleType(slot, tab ? tab->Sale : eSaleType::NONE);
         if (!tab) continue;
         bar.SetBtnText(TabButton(slot), Caption(tab->ShopKind));
@@ -167,8 +167,8 @@ void ShopLayoutForm::InitTabLayout() {
         TabOnOff(tab->ShopKind, tab->ShopKind == m_NowShopKind);
     }
     const int32_t last = (static_cast<int32_t>(m_ShopKindList.size()) - 1) / MAX_TAB_NUM;
-    if (auto* next = bar.GetButton(Btn::Btn05)) next->SetVisible(m_TabIndex < last);
-    if (auto* previous = bar.GetButton(Btn::Btn06)) previous->SetVisible(m_TabIndex > 0);
+    bar.SetButtonVisible(Btn::Btn05, m_TabIndex < last);
+    bar.SetButtonVisible(Btn::Btn06, m_TabIndex > 0);
 }
 
 void ShopLayoutForm::SetShopTab(int32_t slot, int32_t status) {
@@ -183,7 +183,7 @@ void ShopLayoutForm::SetShopTab(int32_t slot, int32_t status) {
 void ShopLayoutForm::SetSaleType(int32_t slot, eSaleType sale) {
     const std::string view = "anim_m_store_label_f_" + std::to_string(slot + 1);
     for (const char* part : {"img_m_store_label_f", "img_m_store_label_f_ef"}) {
-        if (auto* image = Ui(Root::TAB).GetRawImageEx("layer", part, view)) image->SetEnabled(sale != eSaleType::NONE);
+        Ui(Root::TAB).SetImageDisp("layer", sale != eSaleType::NONE, part, view);
         if (sale != eSaleType::NONE)
             Ui(Root::TAB).SetTextureSlice(
                 "layer", sale == eSaleType::SALE ? "img_m_store_label_f_01" : "img_m_store_label_f_00", part, view);
@@ -254,8 +254,7 @@ void ShopLayoutForm::SetTapEnable(bool enable) {
 void ShopLayoutForm::SetActive(bool active) {
     m_Active = active;
     if (active && m_TapEnable) SetHomeTouch(true);  // a window of the shop has closed
-    ForLayouts(
-        [&](GameUiObject& part) { active ? part.SetRaycastTargetTempRecover() : part.SetRaycastTargetTempOff(); });
+    ForLayouts([&](GameUiObject& part) { part.SetRaycastTargetTemp(active); });
 }
 
 // --- What the player has
@@ -266,7 +265,7 @@ void ShopLayoutForm::InitHaveItem(int32_t slot, int32_t kind, int32_t id) {
     const auto at = static_cast<size_t>(slot);
     m_HaveItemKind[at] = kind, m_HaveItemValue[at] = id;
     auto& header = Ui(Root::ITEM);
-    if (auto* image = header.GetRawImageEx("img_m_store_res_hd")) image->SetEnabled(true);
+    header.SetImageDisp("img_m_store_res_hd", true);
     header.SetLayerDisp(HaveItemFrameName[at], id >= 0, false);
     m_ItemLayout[at]->RootLayout()->SetActive(id >= 0);
     if (id >= 0) m_ItemLayout[at]->SetRewardItem(kind, id);
@@ -274,7 +273,7 @@ void ShopLayoutForm::InitHaveItem(int32_t slot, int32_t kind, int32_t id) {
 }
 void ShopLayoutForm::ClearHaveItem() {
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot) InitHaveItem(slot, eRewardKind::NONE, -1);
-    if (auto* image = Ui(Root::ITEM).GetRawImageEx("img_m_store_res_hd")) image->SetEnabled(false);
+    Ui(Root::ITEM).SetImageDisp("img_m_store_res_hd", false);
 }
 void ShopLayoutForm::ShowHaveItemNum(int32_t slot) {
     const auto at = static_cast<size_t>(slot);

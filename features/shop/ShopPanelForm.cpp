@@ -62,7 +62,7 @@ void ShopPanelBaseForm::JobExec() {
 }
 
 void ShopPanelBaseForm::SetActive(bool active) {
-    if (m_UiObj) active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj) m_UiObj->SetRaycastTargetTemp(active);
 }
 void ShopPanelBaseForm::SetButtonEnableTouch(bool enable) {
     if (!m_UiObj) return;
@@ -79,7 +79,7 @@ void ShopPanelBaseForm::SetSaleLabel(GameUiObject* obj, int32_t word) {
     if (!obj) return;
     if (word != eSalesWord::NONE) obj->SetSibilingLayerAnime(LABEL_ANIM, "s_00", "e_00", true);
     for (const char* part : {LABEL, LABEL_EFFECT}) {
-        if (auto* image = obj->GetRawImageEx("layer", part)) image->SetEnabled(word != eSalesWord::NONE);
+        obj->SetImageDisp("layer", word != eSalesWord::NONE, part);
         if (word >= 0 && word < static_cast<int32_t>(std::size(SLICES)))
             obj->SetTextureSlice("layer", std::string("img_m_store_label_") + SLICES[word], part);
     }
@@ -158,7 +158,7 @@ void ShopNormalPanelForm::Destroy() {
 }
 
 void ShopNormalPanelForm::PanelInitLayout() {
-    if (auto* column = m_UiObj->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObj->SetImageDisp("col", false);
     m_UiObj->SetInOutLayer("sub_m_store_panel_other_set_m_store_panel_other");
     m_PayItemIcon->SetRaycastTarget(false);
     m_UiObj->SetAddLayout("res_card_item_01", m_PayItemIcon->RootLayout());
@@ -305,7 +305,7 @@ void ShopNormalPanelForm::SetVipBanner() {
     _vipBanner->SetLayerDisp(VIP_TEXT, soldOut);
     if (soldOut) _vipBanner->SetText(1, GameMessage::GetComMes(2584, {1}));
     // Also a pass that was bought already can be looked at.
-    if (auto* button = _vipBanner->GetButton(Btn::Btn00)) button->ForceOffIdle();
+    _vipBanner->SetButtonForceOff(Btn::Btn00, true);
 }
 
 // --- Places in the lists
@@ -363,7 +363,7 @@ void ShopSalePanelCell::Create(const ScrollValue&) {
 bool ShopSalePanelCell::IsReady() {
     if (!UiScrollCell::IsReady()) return false;
     if (std::exchange(m_IsInit, true)) return true;
-    if (auto* column = m_UiObject->GetRawImageEx("col")) column->SetEnabled(false);
+    m_UiObject->SetImageDisp("col", false);
     m_UiObject->SetInOutLayer("sub_m_store_panel_pick_set_m_store_panel_pick");
     m_UiObject->SetInOutAnimReq("s_00", "s_00");
     for (const char* text : {"sw_anim_m_store_panel_pick_txt_01_set_m_store_panel_pick_txt_01",
@@ -407,7 +407,7 @@ void ShopSalePanelCell::SetClickEvent(ClickEvent onClick) {
     });
 }
 void ShopSalePanelCell::SetTouchActive(bool active) {
-    if (m_UiObject) active ? m_UiObject->SetRaycastTargetTempRecover() : m_UiObject->SetRaycastTargetTempOff();
+    if (m_UiObject) m_UiObject->SetRaycastTargetTemp(active);
 }
 void ShopSalePanelCell::SetButtonEnableTouch(bool enable) {
     for (auto& button : m_UiObject->ButtonList())

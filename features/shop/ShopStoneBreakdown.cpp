@@ -78,7 +78,7 @@ void ShopStoneBreakdownForm::Setup(Ptr<GameUiObject> uiObject) {
     });
 }
 void ShopStoneBreakdownForm::SetActive(bool active) {
-    if (m_UiObj->Root()) active ? m_UiObj->SetRaycastTargetTempRecover() : m_UiObj->SetRaycastTargetTempOff();
+    if (m_UiObj->Root()) m_UiObj->SetRaycastTargetTemp(active);
 }
 
 void ShopStoneBreakdownForm::JobExec() {

@@ -33,15 +33,8 @@ using On = GameUiObject::eCanvasType;
 constexpr int32_t BACK_TASK = 2140, UR = 5;
 constexpr const char* UNABLE[] = {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"};
 
-void ShowImage(GameUiObject& layout, const std::string& name, bool shown, const std::string& parent = {}, const std::string& parent2 = {}) {
-    if (auto* image = layout.GetRawImageEx(name, parent, parent2)) image->SetEnabled(shown);
-}
 void SetBarTouch(bool enable) {
     if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
-}
-void SetIdle(GameUiObject& layout, Btn type, bool enable) {
-    auto* button = layout.GetButton(type);
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
 }
 }  // namespace
 
@@ -102,11 +95,11 @@ void ExtraWindowForm::ContInitStart() {
     if (auto* button = boxes[0]->GetButton(Btn::Btn00))
         button->SetCallbackDown([](UiButtonAnimeBase*, Args) { ComInput::Instance()->SetAndroidBackKeyStop(); }, 0);
 
-    for (auto* button : {"con_btn_13", "con_btn_12"}) ShowImage(*m_Res->m_ExtraSkillDirectObject, "layer", false, "btn", button);
+    for (auto* button : {"con_btn_13", "con_btn_12"})
+        m_Res->m_ExtraSkillDirectObject->SetImageDisp("layer", false, "btn", button);
     m_Res->m_ExtraSkillDirectObject->SetActive(false);
-    for (auto* image : UNABLE) ShowImage(info, image, false);
-    for (auto type : {Btn::Btn01, Btn::Btn02})
-        if (auto* button = info.GetButton(type)) button->SetVisible(false);
+    for (auto* image : UNABLE) info.SetImageDisp(image, false);
+    for (auto type : {Btn::Btn01, Btn::Btn02}) info.SetButtonVisible(type, false);
     m_itemId = m_ComExtraId = 0;
     m_ComExtraMoney = 0;
     m_JobMode = JOB_MODE::IDLE;
@@ -152,7 +145,7 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
             button.SetText(2, fights ? GameMessage::GetUiMes(593) : std::string());
         }
         button.SetActive(true);
-        SetIdle(button, Btn::Btn00, enable);
+        button.SetButtonForceOff(Btn::Btn00, enable);
         SetBtnStatus(button, data, mode);
     }
     SetMode(JOB_MODE::START_SELECT);
@@ -177,7 +170,7 @@ void ExtraWindowForm::SetBtnStatus(GameUiObject& button, const SkillData& data, 
     else if (data.EnableRelease)
         status = !data.IsReleaseSkill ? Status::NONE : data.Level < data.MaxLevel ? Status::LEVEL : Status::MAX;
     for (auto [name, of] : {std::pair{"active", Status::ACTIVE}, {"lock", Status::LOCK}, {"none", Status::NONE}, {"max", Status::MAX}, {"unlock", Status::UNLOCK}})
-        ShowImage(button, std::string("img_m_soul_extra_status_") + name, status == of);
+        button.SetImageDisp(std::string("img_m_soul_extra_status_") + name, status == of);
     button.SetText(1, status == Status::LEVEL ? GameMessage::GetComMes(2471, {data.Level, data.MaxLevel}) : std::string());
 }
 
@@ -208,9 +201,8 @@ void ExtraWindowForm::OpenInfo(eExtraKind mode, int32_t index) {
     info.SetActive(true);
     info.SetInOutAnimInReq();
     m_OpenInfoDialogFlg = true;
-    for (auto type : {Btn::Btn01, Btn::Btn02})
-        if (auto* button = info.GetButton(type)) button->SetVisible(false);
-    for (auto* image : UNABLE) ShowImage(info, image, false);
+    for (auto type : {Btn::Btn01, Btn::Btn02}) info.SetButtonVisible(type, false);
+    for (auto* image : UNABLE) info.SetImageDisp(image, false);
     if (index == LEARN_SKILL_INDEX)
         SetViewExLearnSkillCell();
     else

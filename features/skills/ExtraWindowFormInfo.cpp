@@ -125,8 +125,7 @@ void ExtraWindowForm::SetViewExtraSKillCell() {
     } else if (rarity < UR) {
         SetHeatCells(1);
     } else {
-        for (auto type : {Btn::Btn01, Btn::Btn02})
-            if (auto* button = info.GetButton(type)) button->SetVisible(true);
+        for (auto type : {Btn::Btn01, Btn::Btn02}) info.SetButtonVisible(type, true);
         ChangeHeatInfo(1);
     }
     SetCosts(charaId, copies);
@@ -238,7 +237,7 @@ void ExtraWindowForm::SetHeatCell(GameUiObject& cell, const sShown& shown, int32
     cell.SetText(18, skill->GetContentText(shown.Level));
     FitHeight(cell, 18);
     LayoutCache::GetIconSkill(skill->GetIconNo(), cell.GetRawImageEx("img_c_parts_ico_style_b"));
-    if (auto* mark = cell.GetRawImageEx("img_c_parts_ab")) mark->SetEnabled(MasterParam(ParamChara::RARITY) >= UR);
+    cell.SetImageDisp("img_c_parts_ab", MasterParam(ParamChara::RARITY) >= UR);
     cell.SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_" + ToText(number));
 }
 
@@ -248,8 +247,7 @@ void ExtraWindowForm::ChangeHeatInfo(int32_t number) {
     auto& info = *m_Res->m_ExtraInfoObject;
     for (int32_t n : {1, 2})
         info.SetTextureSlice("layer", "btn_m_soul_ha_0" + ToText(n) + (n == number ? "_on" : "_off"), "btn", "con_btn_0" + ToText(n));
-    for (auto* image : {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"})
-        if (auto* shown = info.GetRawImageEx(image)) shown->SetEnabled(false);
+    for (auto* image : {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"}) info.SetImageDisp(image, false);
     // The other one may have been at its highest level.
     SetExtraReleaseBtnMask(m_CurUnit->GetCardExSkillData(SkillKind::HEATACTION), &m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB),
                            GameUser::GetOwnerCharaNumFromDbId(MasterParam(ParamChara::DATA_ID)) >= 2);
@@ -270,7 +268,8 @@ void ExtraWindowForm::SetHeatCells(int32_t number) {
         const bool unable = i == 1 && none, highest = !unable && step[i].Level == -1;
         cell.SetActive(!unable && !highest);
         if (unable) {
-            if (auto* image = m_Res->m_ExtraInfoObject->GetRawImageEx(add ? "img_m_soul_extra_unable_02" : "img_m_soul_extra_unable_01")) image->SetEnabled(true);
+            m_Res->m_ExtraInfoObject->SetImageDisp(add ? "img_m_soul_extra_unable_02" : "img_m_soul_extra_unable_01",
+                                                   true);
         } else if (highest) {
             SetMaxLevelInfoText(true);
             for (size_t no : {0, 1}) SetExtraOpenBtnLock(no, false);
@@ -291,7 +290,7 @@ void ExtraWindowForm::SetExtraReleaseBtnMask(const SkillData& data, const SkillD
 void ExtraWindowForm::SetExtraOpenBtnLock(size_t no, bool enabled) {
     auto& box = *m_Res->m_ExtraItemObject[no];
     box.SetLayerDisp("sub_m_soul_extra_info_item_lock", !enabled);
-    if (auto* button = box.GetButton(Btn::Btn00)) enabled ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    box.SetButtonForceOff(Btn::Btn00, enabled);
     m_ItemBtnFlg[no] = enabled;
 }
 void ExtraWindowForm::SetItemButtonIdle() {

@@ -65,8 +65,7 @@ void ExtraWindowForm::CallbackUse(Args args) {
     m_UseItem = args.BtnType() == Btn::Btn00 ? static_cast<int16_t>(args.Id()) : int16_t(-1);
     if (m_UseItem < 0) return;
     SetMode(m_UseItem == ITEM ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::TO_CARD_FADEOUT);
-    for (auto& box : m_Res->m_ExtraItemObject)
-        if (auto* button = box->GetButton(Btn::Btn00)) button->ForceOffNoEnable(false);
+    for (auto& box : m_Res->m_ExtraItemObject) box->SetButtonEnableTouchAndGray(Btn::Btn00, false);
 }
 
 // --- The card that is used up

@@ -26,9 +26,6 @@ namespace {
 constexpr const char* IN_OUT = "root_m_soul_skill_ability_win_set_m_soul_skill_ability_win";
 using Skill = GameCardDataAdapter::SkillKind;
 
-void ShowImage(GameUiObject& layout, const char* name, bool shown) {
-    if (auto* image = layout.GetRawImageEx(name)) image->SetEnabled(shown);
-}
 }  // namespace
 
 void MenuStackSkillAbilityWin::MenuInsert() {
@@ -143,11 +140,10 @@ void SkillAbilityWinForm::ContRelease() {
 
 void SkillDetailCellBase::CreateBox(const char* path) {
     m_UiObject = CreateUi(path);
-    ShowImage(*m_UiObject, "col", false);
+    m_UiObject->SetImageDisp("col", false);
 }
 void SkillDetailCellBase::ShowBox(ScrollArea* scrollRect, float offsetX, float offsetY) {
-    for (auto type : {eUiBtnType::Btn01, eUiBtnType::Btn02})
-        if (auto* button = m_UiObject->GetButton(type)) button->SetVisible(false);
+    for (auto type : {eUiBtnType::Btn01, eUiBtnType::Btn02}) m_UiObject->SetButtonVisible(type, false);
     m_UiObject->SetActive(true);
     UpdateOffset(scrollRect, offsetX + MARGIN_X, offsetY + MARGIN_Y);
 }
@@ -169,9 +165,9 @@ void SkillDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     box.SetText(15, none ? std::string() : GameMessage::GetComMes(208, {data.Level, data.MaxLevel}));
     box.SetText(16, none ? std::string() : GameMessage::GetComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     box.SetText(32, heat ? ToText(ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100))) : std::string());
-    ShowImage(box, "c_parts_ha_cost_fr", heat);
+    box.SetImageDisp("c_parts_ha_cost_fr", heat);
     box.SetTextureSlice("img_mw_status_dtl_03", heat ? "img_mw_status_dtl_03" : "img_mw_status_dtl_04");
-    ShowImage(box, "img_c_parts_ab", heat && param.CellCount >= 3);
+    box.SetImageDisp("img_c_parts_ab", heat && param.CellCount >= 3);
     if (heat) box.SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_" + ToText(param.Index));
     const std::string content = skill->GetContentText(data.Level);
     box.SetText(18, none ? GameMessage::GetComMes(284, {content}) : content);

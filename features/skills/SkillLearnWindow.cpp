@@ -27,7 +27,7 @@ constexpr const char *IN_OUT = "root_m_soul_skill_learn_skill_win_set_m_soul_ski
                      *LEARNED_FRAME = "sub_mw_status_unit_learnskill_anim_mw_status_fr_2";
 
 void SetEnable(UiButtonAnimeBase* button, bool enable) {
-    if (button) enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    if (button) button->ForceOff(enable);
 }
 }  // namespace
 

@@ -94,7 +94,7 @@ void SetButtons(GameUiObject& box, bool visible) {
 // The buttons to open and to raise an extra skill attack.
 void SetExButtons(GameUiObject& box, int32_t charaId, bool isRelease) {
     SetButtons(box, Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, charaId, GameParamExSkill::Kind::SKILLATTACKID));
-    if (auto* up = box.GetButton(eUiBtnType::Btn02)) isRelease ? up->ForceOffIdle() : up->ForceOffNoEnable(false);
+    box.SetButtonForceOff(eUiBtnType::Btn02, isRelease);
 }
 void Attach(GameUiObject& box, CardILayout* card) {
     if (!card || !card->RootLayout()) return;
@@ -164,8 +164,7 @@ CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t cardId,
     Attach(*obj, cardLayout);
     if (cardLayout) cardLayout->SetUnitId(card.POwnerChara()->DataID());
     Fill(*obj, Read(card, Skill::SKILLATTACK));
-    for (auto type : {eUiBtnType::Btn01, eUiBtnType::Btn02})
-        if (auto* button = obj->GetButton(type)) button->SetVisible(visibleBtn);
+    for (auto type : {eUiBtnType::Btn01, eUiBtnType::Btn02}) obj->SetButtonVisible(type, visibleBtn);
     return obj;
 }
 

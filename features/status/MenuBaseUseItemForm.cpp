@@ -102,10 +102,9 @@ void MenuBaseUseItemForm::ContInitStart() {
             if (auto* text = count.GetText(number)) text->SetEnabled(false);
     };
     if (vip) {
-        for (auto type : {Btn::Btn02, Btn::Btn03})
-            if (auto* button = count.GetButton(type)) button->SetVisible(false);
+        for (auto type : {Btn::Btn02, Btn::Btn03}) count.SetButtonVisible(type, false);
         off({Text::TEXT_ID_6, Text::TEXT_ID_8, Text::TEXT_ID_10});
-        if (auto* box = count.GetRawImageEx("img_m_store_gauge_box")) box->SetEnabled(false);
+        count.SetImageDisp("img_m_store_gauge_box", false);
         count.SetLayerDisp("anim_m_guild_inv_gage", false, false, "set_c_win_use");
     } else {
         off({Text::TEXT_ID_11});
@@ -149,7 +148,7 @@ void MenuBaseUseItemForm::SetUpSelectWindow() {
 void MenuBaseUseItemForm::SetTitle() {
     auto& window = Window();
     const bool buff = IsBuff() && Caption0.empty() && NeedPoint < 1;
-    if (auto* arrow = window.GetRawImageEx("img_c_win_arw_l")) arrow->SetEnabled(buff);
+    window.SetImageDisp("img_c_win_arw_l", buff);
     for (int32_t number : {3, 4})
         if (auto* text = window.GetText(number)) text->SetEnabled(buff);
     if (!Caption0.empty()) {

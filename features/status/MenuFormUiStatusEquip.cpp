@@ -101,7 +101,7 @@ void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType c
         window.SetInOutAnimInReq();
     }
     for (auto [button, shown] : {std::pair{Button::REMOVE, isRemoveBtn}, {Button::STRENGHTEN, isStrBtn}, {Button::EQUIP, isEquBtn}, {Button::RELEASE_POTENTIAL_ABILITY, isRlsPotenBtn}})
-        if (auto* one = window.GetButton(Type(button))) one->SetVisible(shown);
+        window.SetButtonVisible(Type(button), shown);
     window.SetBtnText(Type(Button::EQUIP), GameMessage::GetUiMes(isChangeTextrue ? 216 : 215));
     m_ActiveWindow = true;
     if (auto* sound = GameSound::Instance()) sound->PlaySeSys(eSeSys::WINDOW_OPEN);
@@ -115,7 +115,7 @@ void MenuFormUiStatusEquip::ShowButtons() {
     Enable(Button::STRENGHTEN, wearable);
     Enable(Button::REMOVE, wearable && IsWorn());
     Enable(Button::RELEASE_POTENTIAL_ABILITY, owned && CanHavePotential(master));
-    if (auto* lock = Body().GetButton(Type(Button::FAVORITE))) lock->SetVisible(owned);
+    Body().SetButtonVisible(Type(Button::FAVORITE), owned);
     if (!owned) return;
     const bool kept = master.GetParam(ParamEquip::SELL_DISABLE) > 0;
     Body().SetButtonEnableTouch(Type(Button::FAVORITE), !kept);

@@ -109,7 +109,7 @@ void MenuFormUiStatusItem::ContInitStart() {
         m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
         if (m_ScrollList) m_ScrollList->Initialize<ItemDropDtlCell>(7, 1, 0, 0, 0, 0);
         window.SetButtonEnableTouch(Btn::Btn01, false);
-        if (auto* transit = window.GetButton(Btn::Btn01)) transit->SetVisible(false);
+        window.SetButtonVisible(Btn::Btn01, false);
     }
     window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2" : "root_mw_status_item_set_mw_status_item");
     window.SetText(eText::HEADER, Mes(2358));
@@ -145,7 +145,7 @@ void MenuFormUiStatusItem::Open(int32_t dataID, bool isEnableUseBtn, eCanvasType
     if (m_ScrollStep == eScrollStep::END) m_ScrollStep = eScrollStep::SET_ITEM;
     m_ActiveWindow = true;
     if (m_Info != eInfoType::NORMAL) return;
-    if (auto* use = Layout(eShown::MAIN)->GetButton(Btn::Btn00)) use->SetVisible(isEnableUseBtn);
+    Layout(eShown::MAIN)->SetButtonVisible(Btn::Btn00, isEnableUseBtn);
 }
 
 void MenuFormUiStatusItem::FillWindow(const ParamItem& item, eCanvasType canvasType) {

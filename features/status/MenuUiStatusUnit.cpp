@@ -175,7 +175,7 @@ void MenuUiStatusUnit::OpenForm() {
             form.Open(m_UnitId, m_UnitLevel, m_UnitAwake, m_UnitLimit, m_MaxFlag, m_MaxLvOne), form.SetEnablePreviewFlg(m_EnablePreviewFlg);
     }
     SetSellButton();
-    if (auto* lock = m_MenuUiStatusUnitRes->RootLayout(Root::ROCK)->GetButton(eUiBtnType::Btn03)) lock->SetVisible(owned);
+    m_MenuUiStatusUnitRes->RootLayout(Root::ROCK)->SetButtonVisible(eUiBtnType::Btn03, owned);
 }
 
 // --- Closing
@@ -237,10 +237,7 @@ void MenuUiStatusUnit::SetSellButton() {
     if (!sell) return;
     sell->SetVisible(m_SellCompleteAction != nullptr);
     if (!m_SellCompleteAction) return;
-    if (GameUser::IsEnableSellUnit(m_UnitDbId))
-        sell->ForceOffIdle();
-    else
-        sell->ForceOffNoEnable(false);
+    sell->ForceOff(GameUser::IsEnableSellUnit(m_UnitDbId));
 }
 
 void MenuUiStatusUnit::SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task) {

@@ -320,7 +320,7 @@ void MenuUiStatusUnitForm::ForMainLayouts(const std::function<void(GameUiObject&
 
 void MenuUiStatusUnitForm::SetActive(bool active) {
     const auto set = [active](GameUiObject* layout) {
-        if (layout) active ? layout->SetRaycastTargetTempRecover() : layout->SetRaycastTargetTempOff();
+        if (layout) layout->SetRaycastTargetTemp(active);
     };
     ForMainLayouts([&](GameUiObject& layout) { set(&layout); });
     if (!m_StatusUnitRes) return;

@@ -122,7 +122,7 @@ void MenuUiStatusUnitForm::SetEquipText(size_t slot) {
     const auto abilityButton = static_cast<Btn>(Btn::Btn00 + k), potentialButton = static_cast<Btn>(Btn::Btn03 + k);
     auto* equip = own.Id < 1 ? nullptr : GameParam::GetEquipFromDataIdOrNull(own.Id);
     for (const char* mark : {"img_c_parts_ico_eq_ability_0", "img_c_parts_ico_eq_senzai_0"})
-        if (auto* image = page.GetRawImageEx(mark + std::to_string(k + 1))) image->SetEnabled(equip);
+        page.SetImageDisp(mark + std::to_string(k + 1), equip);
     for (int32_t text : {name, effect, abilityLevel, ability, potential}) page.SetText(text, "");
     for (int32_t text : {ability, potential}) page.SetTextBestFit(text, true, 20, 19);
     for (Btn button : {abilityButton, potentialButton}) page.SetButtonEnableTouchAndGray(button, false);

@@ -233,11 +233,10 @@ void MenuUiStatusUnitForm::ShowMaster(int32_t unitId) {
 void MenuUiStatusUnitForm::FinishOpen(bool canSwitchOugi) {
     auto& res = *m_StatusUnitRes;
     auto* window = MenuUiStatusUnit::Instance();
-    for (Btn type : {Btn::Btn05, Btn::Btn06})
-        if (auto* button = res.SkillLayout()->GetButton(type)) button->SetVisible(false);
+    for (Btn type : {Btn::Btn05, Btn::Btn06}) res.SkillLayout()->SetButtonVisible(type, false);
     res.SetCardTraitText(GameParam::GetCharaTraitFromCharaId(m_UnitParam->GetParam(ParamChara::DATA_ID)));
     SetActive(true);
-    if (auto* button = res.SubOugiFrameLayout()->GetButton(Btn::Btn00)) button->SetVisible(canSwitchOugi);
+    res.SubOugiFrameLayout()->SetButtonVisible(Btn::Btn00, canSwitchOugi);
     SwitchOugiFrame(window && window->IsOugi2Chara());
     if (m_NowDispType == eStep::CHANGE_STATUS) ResizeingStatusLayoutScr();
     if (m_NowDispType == eStep::SKILL) ShowSkillPage();
@@ -251,7 +250,7 @@ void MenuUiStatusUnitForm::LeaveSupportTab() {
 }
 
 void MenuUiStatusUnitForm::SetButtonVisible(int32_t root, eUiBtnType type, bool visible) {
-    if (auto* button = Main(root)->GetButton(type)) button->SetVisible(visible);
+    Main(root)->SetButtonVisible(type, visible);
 }
 
 void MenuUiStatusUnitForm::SetExLook() {
@@ -282,7 +281,7 @@ void MenuUiStatusUnitForm::SetExButtons() {
     for (auto& [box, kind, hasLevels] : boxes) {
         const sSkillLevel& level = m_SkillLevel[kind];
         const bool open = level.Ex > 0;
-        if (auto* get = box->GetButton(Btn::Btn01)) open ? get->ForceOffNoEnable(false) : get->ForceOffIdle();
+        box->SetButtonForceOff(Btn::Btn01, !open);
         auto* raise = hasLevels ? box->GetButton(Btn::Btn02) : nullptr;
         if (raise && level.Ex == level.Max)
             raise->ForceOffNoEnable(false);

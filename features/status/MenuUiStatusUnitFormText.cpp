@@ -208,9 +208,7 @@ void MenuUiStatusUnitForm::UpdateOugiFrame() {
 void MenuUiStatusUnitForm::SetCorpText(bool visible) {
     auto& marks = *Main(Root::CORP);
     const int64_t id = m_UnitDbId;
-    const auto show = [&](const std::string& name, bool shown) {
-        if (auto* image = marks.GetRawImageEx(name)) image->SetEnabled(shown);
-    };
+    const auto show = [&](const std::string& name, bool shown) { marks.SetImageDisp(name, shown); };
     using Side = OwnerGvGCorps::eCorpType;
     bool corps[5]{}, leads[4]{};
     if (visible) {

@@ -27,9 +27,6 @@ void SetButtons(GameUiObject& box, bool visible) {
     for (auto& button : box.ButtonList())
         if (button) button->SetVisible(visible);
 }
-void ShowImage(GameUiObject& layout, const std::string& name, bool shown, const std::string& parent = {}) {
-    if (auto* image = layout.GetRawImageEx(name, parent)) image->SetEnabled(shown);
-}
 }  // namespace
 
 // --- Loading
@@ -135,7 +132,7 @@ void MenuUiStatusUnitRes::SetUi() {
     m_SubBtlSkillLayout->SetLayerDisp("sub_mw_status_unit_btlskill_anim_mw_status_fr_1", false);
     m_SubLernSkillLayout->SetLayerDisp("sub_mw_status_unit_learnskill_anim_mw_status_fr_2", false);
     UpdateSkillList(false);
-    ShowImage(*m_SubHeatActionLayout, "img_c_parts_ab", false);
+    m_SubHeatActionLayout->SetImageDisp("img_c_parts_ab", false);
     m_SubHeatAction2_02Layout->SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_2");
     m_SubAbilityBLayout->SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_2");
     m_SubAbilityCLayout->SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_3");
@@ -192,12 +189,8 @@ void MenuUiStatusUnitRes::SetExSkillButtonVisible(const GameCardDataAdapter& car
         const bool visible = exKind && Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, learned ? owner.LearnSkillCharaDataId() : owner.DataID(),
                                                                static_cast<Kind>(*exKind));
         SetButtons(*box, visible);
-        if (auto* up = skill == Skill::NUM ? nullptr : box->GetButton(eUiBtnType::Btn02)) {
-            if (card.GetCardExSkillData(skill).IsReleaseSkill)
-                up->ForceOffIdle();
-            else
-                up->ForceOffNoEnable(false);
-        }
+        if (skill != Skill::NUM)
+            box->SetButtonForceOff(eUiBtnType::Btn02, card.GetCardExSkillData(skill).IsReleaseSkill);
         box->SetButtonCallbackAll({}, {}, [this, id, learned](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
             const auto& open = learned ? SetViewExtraLearnSkillInfoWindow : SetViewExtraInfoWindow;
             if (args.BtnType() != eUiBtnType::Btn01 && args.BtnType() != eUiBtnType::Btn02) return;
@@ -233,6 +226,6 @@ void MenuUiStatusUnitRes::SetCardTraitText(const ParamCharaTrait* traitData) {
         for (int32_t k = 1; k <= 4; ++k) {
             const auto& name = names[size_t(k - 1)];
             layout->SetText(10 + k, name);
-            ShowImage(*layout, "img_mw_status_category_01", !name.empty(), "sw_mw_status_category_" + ToText(k));
+            layout->SetImageDisp("img_mw_status_category_01", !name.empty(), "sw_mw_status_category_" + ToText(k));
         }
 }

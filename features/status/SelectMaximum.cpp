@@ -23,7 +23,7 @@ void SelectMaximum::SetUp(GameUiObject& window, CardItemLayout* card) {
     for (auto [button, label] : {std::pair{Btn::Btn03, 69}, {Btn::Btn04, 70}, {Btn::Cancel, 72}})
         window.SetBtnText(button, GameMessage::GetUiMes(label));
     for (auto type : {Btn::Scr, Btn::Ok, Btn::Decide, Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Yes, Btn::No, Btn::Close})
-        if (auto* button = window.GetButton(type)) button->SetVisible(false);
+        window.SetButtonVisible(type, false);
 }
 
 void SelectMaximum::Fill(GameUiObject& window, CardItemLayout* card, int32_t itemId) {

@@ -42,7 +42,7 @@ public:
     }
     void SetActive(bool active) override {
         if (!_res || !_res->_windowLayout) return;
-        active ? Window().SetRaycastTargetTempRecover() : Window().SetRaycastTargetTempOff();
+        Window().SetRaycastTargetTemp(active);
     }
     void SetRemoveAction(std::function<void()> action) { _removeAction = std::move(action); }
     bool m_Ready = false;

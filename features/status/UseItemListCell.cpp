@@ -28,8 +28,7 @@ void UseItemListCell::Create(const ScrollValue& option) {
     m_ItemLayout->SetLayout();
     const Vec2 size = UiScrollCell::GetSize();
     m_PanelSizeX = size.x / 2, m_PanelSizeY = m_LayoutSizeY = size.y;
-    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
-        if (auto* area = panel->GetRawImageEx("col")) area->SetEnabled(false);
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->SetImageDisp("col", false);
 }
 bool UseItemListCell::IsReady() { return m_PanelObject->ChkInitLayout() && m_PanelDiaObject->ChkInitLayout(); }
 void UseItemListCell::Release() {
@@ -109,8 +108,5 @@ void UseItemListCell::ShowItem() {
     panel.SetText(1, "");
     m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_ItemReward.value).value_or("0")}));
     panel.SetBtnText(BUTTON, GameMessage::GetUiMes(73));
-    auto* button = panel.GetButton(BUTTON);
-    if (!button) return;
-    if (HomeUtil::GetRewardNumNow(kind, m_ItemReward.value) < 1) button->ForceOffNoEnable(false);
-    else button->ForceOffIdle();
+    panel.SetButtonForceOff(BUTTON, HomeUtil::GetRewardNumNow(kind, m_ItemReward.value) > 0);
 }

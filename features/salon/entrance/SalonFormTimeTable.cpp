@@ -48,7 +48,7 @@ void SalonTimeTablePanelInfo::SetData() {
     const Days works = WorkDays(*SalonNetData::NetSalonInfo(), m_HostessInfo->GetParam(eParam::ID));
     for (int32_t day = 0; day < SalonDefine::WEEK_DAY_NUM; ++day) {
         const std::string mark = "icon_0" + ToText(day + 1);
-        if (auto* image = panel.GetRawImageEx(mark)) image->SetEnabled(works[size_t(day)]);
+        panel.SetImageDisp(mark, works[size_t(day)]);
         panel.SetTextureSlice(mark, day == 0 ? "img_m_guild_club_tt_icon_on" : "img_m_guild_club_tt_icon");
     }
     if (auto* icon = panel.GetRawImageEx("res_card_i"); icon && m_HostessInfo->GetParam(eParam::PICTURE_ID) > 0)

@@ -203,8 +203,7 @@ void SalonFormLecture::CallbackBtnAnimEnd(int32_t type) {
 
 void SalonFormLecture::RetireButtonEnable(bool enable, bool draw) {
     Ui("TL").SetLayerDisp(LEAVE, draw);
-    if (auto* button = Ui("TL").GetButton(static_cast<eUiBtnType>(eBTN::RETIRE)))
-        enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+    Ui("TL").SetButtonForceOff(static_cast<eUiBtnType>(eBTN::RETIRE), enable);
 }
 void SalonFormLecture::LectureSelBtnEnable(bool enable) {
     for (int32_t type = eBTN::NML_SEL_1; type <= eBTN::NML_SEL_3; ++type)

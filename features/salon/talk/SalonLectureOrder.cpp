@@ -21,10 +21,7 @@ constexpr const char* m_IconTextureArray[Effect::NUM] = {
 constexpr int32_t TITLE = 1591, MONEY_TEXT = 7, MORE_TIME = 10, MONEY_FRAMES = 30;
 constexpr int64_t MONEY_SHOWN = 9'999'999'999;
 
-void Offer(GameUiObject& menu, bool enable) {
-    if (auto* button = menu.GetButton(eUiBtnType::Btn00))
-        enable ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
-}
+void Offer(GameUiObject& menu, bool enable) { menu.SetButtonForceOff(eUiBtnType::Btn00, enable); }
 }  // namespace
 
 int32_t SalonFormLecture::OrderSelectNo() const {
@@ -136,8 +133,7 @@ void SalonFormLecture::OrderEffect(const SalonOrderData& order) {
         default: {
             const auto wrong = SalonTalkRules::WrongAnswers(Question(), order.m_EffType);
             for (int32_t answer : wrong)
-                if (auto* button = Ui("BC1").GetButton(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + answer)))
-                    button->ForceOffNoEnable(false);
+                Ui("BC1").SetButtonEnableTouchAndGray(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + answer), false);
             if (order.m_EffType != Effect::ANSWER || !InTutorial()) break;
             // The tutorial leaves only the right one to be touched.
             for (int32_t answer = 0; answer < 3; ++answer)

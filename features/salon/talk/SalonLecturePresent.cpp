@@ -148,8 +148,7 @@ bool SalonFormLecture::UpdatePresentMain() {
         if (scroll)
             scroll->AddView(icon->Root(), m_PrePanelStartX + ICON_WIDTH * static_cast<float>(i),
                             SalonDefine::PRE_ICON_Y_OFFSET);
-        if (auto* button = icon->GetButton(eUiBtnType::Btn00))
-            owned > 0 ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
+        icon->SetButtonForceOff(eUiBtnType::Btn00, owned > 0);
     }
     if (scroll) {
         if (scroll->m_contentLayout)

@@ -66,7 +66,7 @@ bool SalonFormLecture::UpdateSelectInit() {
             text->SetText(ChangeTextCode(question.m_AnswerList[static_cast<size_t>(i)].m_Text));
             text->SetLineSpacing(0.5f);
         }
-        if (auto* touch = Ui("BC1").GetButton(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + i))) touch->ForceOffIdle();
+        Ui("BC1").SetButtonForceOff(static_cast<eUiBtnType>(eBTN::NML_SEL_1 + i), true);
     }
     NextIconLoop();
     m_UserSelectNo = -1;
