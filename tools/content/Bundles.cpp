@@ -18,16 +18,6 @@
 namespace {
 using Shape = VectorPicture::Shape;
 
-std::string Read(const std::string& file) {
-    auto text = ReadTextFile(file);
-    if (!text) throw FormatError(text.Error());
-    return *text;
-}
-void Write(const std::string& file, ByteView bytes) {
-    if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
-    if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
-}
-
 struct Colour {
     const char* name;
     Color32 light, dark;
@@ -160,7 +150,7 @@ Bytes PackIcons(const Pack& pack, float scale, const People& people) {
 Bytes DrawPictures(const std::string& file, float scale) {
     std::vector<Bytes> contents;
     std::vector<AssetBundle::Entry> pictures;
-    const auto described = VectorPicture::Read(Read(file), file);
+    const auto described = VectorPicture::Read(ReadSource(file), file);
     if (file.ends_with(".set.txt") && (described.empty() || described[0].name != "base"))
         return DrawSheet(std::string(FileName(file)), described, scale);
     for (auto& picture : described) {
@@ -181,12 +171,12 @@ Bytes PackFolder(const std::string& folder, float scale) {
         if (inner.size() < entry.size() && !Extension(inner).empty()) {
             if (!contents.contains(inner)) contents[inner] = PackFolder(JoinPath(folder, inner), scale);
         } else if (entry == "pictures.txt") {
-            for (auto& picture : VectorPicture::Read(Read(file), file))
+            for (auto& picture : VectorPicture::Read(ReadSource(file), file))
                 contents[picture.name + ".png"] = EncodePng(picture.Draw(scale));
         } else if (entry.ends_with(".set.txt") || entry.ends_with(".spots.txt")) {
             contents[entry.substr(0, entry.size() - 4)] = DrawPictures(file, scale);
         } else {
-            contents[entry] = ByteView(Read(file)).Copy();
+            contents[entry] = ByteView(ReadSource(file)).Copy();
         }
     }
     std::vector<AssetBundle::Entry> entries;
@@ -212,11 +202,11 @@ public:
     void Keep() const {
         std::string text;
         for (auto& [name, stamp] : m_Now) text += name + " " + stamp + "\n";
-        Write(m_File, text);
+        WriteResult(m_File, text);
     }
     static std::string Sources(const std::string& folder) {
         std::string all;
-        for (auto& file : ListFiles(folder)) all += file + "\n" + Read(file);
+        for (auto& file : ListFiles(folder)) all += file + "\n" + ReadSource(file);
         return all;
     }
 
@@ -257,8 +247,8 @@ void PackBundles(const std::string& from, const std::string& to) {
     const std::string signs[] = {JoinPath(FolderOf(from), "pictures/icons.txt"), JoinPath(from, "signs.txt")};
     const std::string icons = JoinPath(from, "icons.txt");
     for (auto& file : signs)
-        for (auto& picture : VectorPicture::Read(Read(file), file)) reader.signs[picture.name] = picture.shapes;
-    const auto packs = reader.Read(Read(icons), icons);
+        for (auto& picture : VectorPicture::Read(ReadSource(file), file)) reader.signs[picture.name] = picture.shapes;
+    const auto packs = reader.Read(ReadSource(icons), icons);
     const std::string peopleFolder = JoinPath(FolderOf(from), "people");
     const People people(peopleFolder);
 
@@ -271,7 +261,8 @@ void PackBundles(const std::string& from, const std::string& to) {
             bundles[name] = std::async(std::launch::async, make);
         written.insert(name);
     };
-    const std::string looks = Stamps::Sources(peopleFolder), drawn = looks + Read(signs[0]) + Read(signs[1]) + Read(icons);
+    const std::string looks = Stamps::Sources(peopleFolder),
+                      drawn = looks + ReadSource(signs[0]) + ReadSource(signs[1]) + ReadSource(icons);
     for (auto& pack : packs) {
         add(pack.name, drawn, [&] { return PackIcons(pack, 2, people); });
         if (pack.light) add(pack.name + "_l", drawn, [&] { return PackIcons(pack, 1, people); });
@@ -289,7 +280,7 @@ void PackBundles(const std::string& from, const std::string& to) {
             add(name + "_l", sources, [folder] { return PackFolder(folder, 1); });
     }
     // A figure for every model that the master data name.
-    const std::string models = Read(JoinPath(FolderOf(from), "master/tables/models.csv"));
+    const std::string models = ReadSource(JoinPath(FolderOf(from), "master/tables/models.csv"));
     for (auto line : Lines(models))
         if (auto number = ParseInt(Split(line, ',')[0])) {
             const std::string name = "spn" + ToTextPadded(*number, 7);
@@ -307,12 +298,12 @@ void PackBundles(const std::string& from, const std::string& to) {
         }
     auto write = [&](const std::string& name, ByteView bytes) {
         written.insert(name);
-        Write(JoinPath(target, name), bytes);
+        WriteResult(JoinPath(target, name), bytes);
     };
     for (auto& [name, bytes] : bundles) write(name, bytes.get());
     stamps.Keep();
     for (auto& file : ListFiles(from))
-        if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), Read(file));
+        if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), ReadSource(file));
     written.insert(UtilAssetBundle::ASSET_LIST_NAME);
     for (auto& file : ListFiles(target))
         if (!written.contains(file.substr(target.size() + 1))) (void)static_cast<bool>(DeleteFile(file));
@@ -320,9 +311,10 @@ void PackBundles(const std::string& from, const std::string& to) {
 
 void WriteLists(const std::string& target) {
     const std::string data = JoinPath(target, "data/Assets"), shipped = JoinPath(target, "StreamingAssets");
-    Write(JoinPath(data, "And/asset_list.csv"), ListOf(JoinPath(data, "And")));
-    Write(JoinPath(data, "cri/cri_list.csv"), ListOf(JoinPath(data, "cri")));
-    Write(JoinPath(target, "InAppAssetList/in_app_asset_list.csv"), ListOf(JoinPath(shipped, "InApp/And")));
-    Write(JoinPath(target, "InAppAssetList/in_app_cri_list.csv"), ListOf(JoinPath(shipped, "InApp/cri")));
-    Write(JoinPath(target, "StreamingAssetCriList/streaming_asset_cri_list.csv"), ListOf(JoinPath(shipped, "cri")));
+    WriteResult(JoinPath(data, "And/asset_list.csv"), ListOf(JoinPath(data, "And")));
+    WriteResult(JoinPath(data, "cri/cri_list.csv"), ListOf(JoinPath(data, "cri")));
+    WriteResult(JoinPath(target, "InAppAssetList/in_app_asset_list.csv"), ListOf(JoinPath(shipped, "InApp/And")));
+    WriteResult(JoinPath(target, "InAppAssetList/in_app_cri_list.csv"), ListOf(JoinPath(shipped, "InApp/cri")));
+    WriteResult(JoinPath(target, "StreamingAssetCriList/streaming_asset_cri_list.csv"),
+                ListOf(JoinPath(shipped, "cri")));
 }

@@ -18,6 +18,10 @@ void PackMaster(const std::string& from, const std::string& to);
 void PackStories(const std::string& from, const std::string& to);
 void PackTutorials(const std::string& from, const std::string& to);
 
+// Both raise FormatError; a result that has not changed stays as it is.
+std::string ReadSource(const std::string& file);
+void WriteResult(const std::string& file, ByteView bytes);
+
 // Once everything is packed: the lists by which clients fetch asset bundles and sounds.
 void WriteLists(const std::string& target);
 

@@ -13,12 +13,6 @@
 namespace {
 using Line = LayoutSource::Line;
 
-std::string Read(const std::string& file) {
-    auto text = ReadTextFile(file);
-    if (!text) throw FormatError(text.Error());
-    return *text;
-}
-
 // What a view is called by: its own id, and its parent's in front of it.
 std::string IdOf(const Line& line) { return line.words.empty() ? line.kind : line.words[0]; }
 std::string ExidOf(const Line& line, const std::string& parentId) {
@@ -93,19 +87,19 @@ std::string WithoutType(const std::string& objectName) { return objectName.subst
 void PackLayouts(const std::string& from, const std::string& to) {
     LayoutSource::ClearCommon();
     auto shapes = JoinPath(from, "shapes.txt");
-    LayoutSource::ReadCommon(Read(shapes), shapes);
+    LayoutSource::ReadCommon(ReadSource(shapes), shapes);
     Folders().shipped = std::string(FolderOf(from));
     for (auto& file : ListFiles(from)) {
         std::string name(FileName(WithoutExtension(file)));
-        if (file.ends_with(".layout")) LayoutSource(Read(file), name, file);
-        if (file.ends_with(".xml")) Xml::Parse(Read(file), file);
+        if (file.ends_with(".layout")) LayoutSource(ReadSource(file), name, file);
+        if (file.ends_with(".xml")) Xml::Parse(ReadSource(file), file);
     }
     CopyContent(from, to);
 }
 
 void PackPictures(const std::string& from, const std::string& to) {
     for (auto& file : ListFiles(from)) {
-        std::string text = Read(file), shapes;
+        std::string text = ReadSource(file), shapes;
         for (auto line : Lines(text)) shapes += (line.compare(0, 6, "alias ") == 0 ? "" : std::string(line)) + "\n";
         VectorPicture::Read(shapes, file);
     }
@@ -115,18 +109,14 @@ void PackPictures(const std::string& from, const std::string& to) {
 void PackImages(const std::string& from, const std::string& to) {
     const std::string target = JoinPath(FolderOf(to), "data/Image");
     for (auto& file : ListFiles(from))
-        for (auto& picture : VectorPicture::Read(Read(file), file)) {
-            const Bytes bytes = EncodePng(picture.Draw(2));
-            const std::string name = JoinPath(target, picture.name + ".png");
-            if (FileExists(name) && ReadFile(name).ValueOr({}) == bytes) continue;
-            if (auto done = WriteFile(name, bytes); !done) throw FormatError(done.Error());
-        }
+        for (auto& picture : VectorPicture::Read(ReadSource(file), file))
+            WriteResult(JoinPath(target, picture.name + ".png"), EncodePng(picture.Draw(2)));
 }
 
 int AddMissingParts(const std::string& missing, const std::string& content) {
     std::map<std::string, Source> sources;
     int added = 0;
-    std::string noted = Read(missing);
+    std::string noted = ReadSource(missing);
     for (auto line : Lines(noted)) {
         auto part = Split(line, '\t');
         if (part.size() < 5) continue;
@@ -155,8 +145,7 @@ int AddMissingParts(const std::string& missing, const std::string& content) {
             added += source.Add(parent, parent, "button btn_" + id + " " + id + " \"" + id + "\"");
         }
     }
-    for (auto& [path, source] : sources)
-        if (auto done = WriteFile(source.file, source.text); !done) throw FormatError(done.Error());
-    if (auto done = WriteFile(missing, ""); !done) throw FormatError(done.Error());
+    for (auto& [path, source] : sources) WriteResult(source.file, source.text);
+    WriteResult(missing, "");
     return added;
 }

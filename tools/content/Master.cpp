@@ -12,7 +12,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/source/MasterSource.h"
 #include "engine/base/Codec.h"
-#include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "framework/util/MessageBank.h"
@@ -23,10 +22,6 @@ template <class T>
 T Must(Result<T> result) {
     if (!result) throw FormatError(result.Error());
     return *result;
-}
-void Write(const std::string& file, ByteView bytes) {
-    if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
-    if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
 }
 
 // The game's own readers must take everything that it will ask for.
@@ -106,9 +101,9 @@ void CheckReferences() {
 }  // namespace
 
 void WriteData(const std::string& target, const std::string& name, ByteView bytes) {
-    Write(JoinPath(target, "data/Com/" + name), bytes);
+    WriteResult(JoinPath(target, "data/Com/" + name), bytes);
     auto secret = Must(AesEncrypt(Deflate(bytes), Must(FromBase64(DATA_AES_KEY)), Must(FromBase64(DATA_AES_IV))));
-    Write(JoinPath(target, "data/Conv/" + std::string(WithoutExtension(name)) + "_conv.bytes"), ToBase64(secret));
+    WriteResult(JoinPath(target, "data/Conv/" + std::string(WithoutExtension(name)) + "_conv.bytes"), ToBase64(secret));
 }
 
 void PackMaster(const std::string& from, const std::string& to) {
@@ -125,5 +120,5 @@ void PackMaster(const std::string& from, const std::string& to) {
         all.insert(all.end(), entry.data.begin(), entry.data.end());
     }
     // Clients fetch the data again when this changes.
-    Write(JoinPath(target, "version"), ToHex(Sha256(all)).substr(0, 8) + "\n");
+    WriteResult(JoinPath(target, "version"), ToHex(Sha256(all)).substr(0, 8) + "\n");
 }

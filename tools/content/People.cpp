@@ -9,6 +9,7 @@
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
 #include "engine/scene/AssetBundle.h"
+#include "tools/content/Content.h"
 
 namespace {
 constexpr char USUAL[] = "k";  // the key of a slot's only picture
@@ -71,11 +72,10 @@ People::People(const std::string& folder) {
 }
 
 void People::Read(const std::string& file) {
-    auto text = ReadTextFile(file);
-    if (!text) throw FormatError(text.Error());
+    const std::string text = ReadSource(file);
     std::string part, slot, key;
     int32_t number = 0;
-    for (auto source : Lines(*text)) {
+    for (auto source : Lines(text)) {
         m_Place = file + ":" + ToText(++number);
         auto words = Split(Trim(source), ' ');
         std::erase(words, "");

@@ -19,15 +19,6 @@ constexpr float SOUND_LEVEL = 0.2f, SOUND_MOST = 0.5f, MUSIC_LEVEL = 0.22f,
                 MUSIC_MOST = 0.8f;                         // encoding adds a little
 constexpr int32_t SOUND_RATE = 32000, MUSIC_RATE = 64000;  // bits a second
 
-std::string Read(const std::string& file) {
-    auto text = ReadTextFile(file);
-    if (!text) throw FormatError(text.Error());
-    return *text;
-}
-void Write(const std::string& file, ByteView bytes) {
-    if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
-}
-
 // The cues that the game plays by number.
 struct Bank {
     const char* name;
@@ -81,7 +72,7 @@ std::vector<std::pair<SoundSheet::Cue, Bytes>> MakeCues(std::vector<Score::Sound
 }
 
 Bytes MakeSheet(const Score& score, const std::string& name, const std::string& file) {
-    auto cues = MakeCues(score.ReadSounds(Read(file), file));
+    auto cues = MakeCues(score.ReadSounds(ReadSource(file), file));
     auto bank = std::ranges::find(BANKS, name, &Bank::name);
     if (bank == std::end(BANKS)) return SoundSheet::Write(cues);
     std::set<std::string> found;
@@ -101,7 +92,7 @@ Bytes MakeSheet(const Score& score, const std::string& name, const std::string& 
 std::map<std::string, Bytes> MakeVoices(const Score& score, const std::string& file) {
     std::string sounds;
     std::vector<std::vector<std::string>> speakers;
-    for (auto& line : Split(Read(file), '\n')) {
+    for (auto& line : Split(ReadSource(file), '\n')) {
         auto words = Split(line, ' ');
         std::erase(words, "");
         const bool speaker = words.size() > 2 && words[0] == "speaker";
@@ -121,7 +112,7 @@ std::map<std::string, Bytes> MakeVoices(const Score& score, const std::string& f
 }
 
 std::map<std::string, Bytes> MakeMusic(const Score& score, const std::string& file) {
-    auto music = score.ReadMusic(Read(file), file);
+    auto music = score.ReadMusic(ReadSource(file), file);
     auto samples = Synth::Render(music.notes, music.seconds, music.echoSeconds);
     Synth::Level(samples, MUSIC_LEVEL * music.volume, MUSIC_MOST);
     const Bytes data = Synth::Encode(samples, 2, MUSIC_RATE);
@@ -155,10 +146,10 @@ struct Source {
             std::error_code failed;
             std::filesystem::remove(path, failed);
             if (!added) std::filesystem::create_hard_link(first->second, path, failed);
-            if (added || failed) Write(path, bytes);
+            if (added || failed) WriteResult(path, bytes);
             written += "\n" + made;
         }
-        Write(note + ".made", written.substr(1));
+        WriteResult(note + ".made", written.substr(1));
     }
 };
 }  // namespace
@@ -166,14 +157,14 @@ struct Source {
 // shipped/ comes with the program, served/ from the content server.
 void PackSounds(const std::string& from, const std::string& to) {
     const std::string instruments = JoinPath(from, "instruments.txt"), target(FolderOf(to));
-    const Score score(Read(instruments), instruments);
+    const Score score(ReadSource(instruments), instruments);
     const std::pair<const char*, std::string> folders[] = {{"shipped", JoinPath(target, "StreamingAssets/cri")},
                                                            {"served", JoinPath(target, "data/Assets/cri")}};
     std::vector<Source> sources;
     std::set<std::string> notes, made;
     for (auto& [kind, folder] : folders)
         for (auto& file : ListFiles(JoinPath(from, kind))) {
-            const std::string key = ToHex(Sha256(MADE_BY + Read(instruments) + Read(file))).substr(0, 16);
+            const std::string key = ToHex(Sha256(MADE_BY + ReadSource(instruments) + ReadSource(file))).substr(0, 16);
             sources.push_back(
                 {file, folder, JoinPath(to, std::string(kind) + "_" + std::string(FileName(file)) + "_" + key)});
             notes.insert(sources.back().note + ".made");
@@ -182,7 +173,7 @@ void PackSounds(const std::string& from, const std::string& to) {
         if (!sources[i].IsMade()) sources[i].Make(score);
     });
     for (auto& source : sources) {
-        for (auto& name : Split(Read(source.note + ".made"), '\n')) made.insert(JoinPath(source.folder, name));
+        for (auto& name : Split(ReadSource(source.note + ".made"), '\n')) made.insert(JoinPath(source.folder, name));
     }
     for (auto& [kind, folder] : folders)
         for (auto& file : ListFiles(folder))

@@ -15,9 +15,7 @@ using Define = GameEventScriptDefine;
 using eCommand = Define::eCommand;
 
 std::string ReadScript(const std::string& file) {
-    auto bytes = ReadFile(file);
-    if (!bytes) throw FormatError(bytes.Error());
-    std::vector<std::string> lines = Split(ByteView(*bytes).Text(), '\n');
+    std::vector<std::string> lines = Split(ReadSource(file), '\n');
     auto isText = [&](size_t at) { return at < lines.size() && lines[at].starts_with("  "); };
     std::string script;
     int32_t entries = 0;

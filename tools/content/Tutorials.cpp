@@ -11,16 +11,10 @@ namespace {
 constexpr size_t FIELDS = 1 + TutoPlayMain::COMMAND_PARAM_NUM;
 constexpr const char* MESSAGES = "master/messages/msg_tutorial_jp.txt";
 
-std::string Read(const std::string& file) {
-    auto text = ReadTextFile(file);
-    if (!text) throw FormatError(text.Error());
-    return *text;
-}
-
 std::string ReadScript(const std::string& file, const std::string& messages) {
     std::string script;
     int32_t count = 0, number = 0;
-    for (auto& line : Split(Read(file), '\n')) {
+    for (auto& line : Split(ReadSource(file), '\n')) {
         ++number;
         if (line.empty() || line[0] == '#') continue;
         auto fail = [&](const std::string& why) { throw FormatError(file + ":" + ToText(number) + ": " + why); };
@@ -51,7 +45,7 @@ std::string ReadScript(const std::string& file, const std::string& messages) {
 }  // namespace
 
 void PackTutorials(const std::string& from, const std::string& to) {
-    const std::string messages = Read(JoinPath(std::string(FolderOf(from)), MESSAGES));
+    const std::string messages = ReadSource(JoinPath(std::string(FolderOf(from)), MESSAGES));
     for (auto& file : ListFiles(from))
         WriteData(std::string(FolderOf(to)), "Param/" + std::string(WithoutExtension(FileName(file))) + ".bytes",
                   ByteView(ReadScript(file, messages)));

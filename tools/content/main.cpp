@@ -53,21 +53,28 @@ int Pack(const std::string& content, const std::string& target) {
 }
 }  // namespace
 
+std::string ReadSource(const std::string& file) {
+    auto text = ReadTextFile(file);
+    if (!text) throw FormatError(text.Error());
+    return *text;
+}
+void WriteResult(const std::string& file, ByteView bytes) {
+    if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
+    if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
+}
+
 void CopyContent(const std::string& from, const std::string& to) {
     std::set<std::string> names;
-    auto check = [](const Result<void>& done) {
-        if (!done) throw FormatError(done.Error());
-    };
     for (auto& file : ListFiles(from)) {
-        auto name = file.substr(Slashed(from).size()), target = JoinPath(to, name);
+        auto name = file.substr(Slashed(from).size());
         names.insert(name);
         auto bytes = ReadFile(file);
         if (!bytes) throw FormatError(bytes.Error());
-        if (FileExists(target) && ReadFile(target).ValueOr({}) == *bytes) continue;
-        check(WriteFile(target, *bytes));
+        WriteResult(JoinPath(to, name), *bytes);
     }
     for (auto& file : ListFiles(to))
-        if (!names.contains(file.substr(Slashed(to).size()))) check(DeleteFile(file));
+        if (!names.contains(file.substr(Slashed(to).size())))
+            if (auto done = DeleteFile(file); !done) throw FormatError(done.Error());
 }
 
 int main(int count, char** words) {
