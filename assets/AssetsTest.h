@@ -2,8 +2,6 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include <thread>
-
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/DataKeys.h"
@@ -11,6 +9,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/http/HttpTest.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ScenePlayer.h"
@@ -84,7 +83,7 @@ struct AssetsTest : testing::Test {
     static bool Run(F done, double seconds = 1.0 / 30) {
         for (int i = 0; i < 5000; ++i) {
             if (done()) return true;
-            std::this_thread::sleep_for(std::chrono::microseconds(300));
+            AwaitTransfers();
             Frame(seconds);
         }
         return false;

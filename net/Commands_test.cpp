@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <set>
-#include <thread>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Codec.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/net/WebRequestManager.h"
 #include "localserver/HttpServer.h"
@@ -119,7 +119,7 @@ struct Session {
     }
     void Wait(GameNetPostBase& command) {
         for (int i = 0; i < 5000 && (!command.ChkCompleted() || WebRequestManager::Instance()->IsConnect()); ++i) {
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            AwaitTransfers();
             Clock::NextFrame(1.0 / 300);
             ScenePlayer::Frame(1.0f / 300);
         }

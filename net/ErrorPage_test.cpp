@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "engine/base/Clock.h"
 #include "engine/base/Path.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/PlayScript.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/screen/MenuMan.h"
@@ -39,8 +38,7 @@ TEST(ErrorPage, IsReachedAndLeftWhateverTheServerDoes) {
     auto run = [](auto done) {
         for (int i = 0; i < 3000 && !done(); ++i) {
             GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-            if (WebRequestManager::Instance() && WebRequestManager::Instance()->IsConnect())
-                std::this_thread::sleep_for(std::chrono::microseconds(200));
+            AwaitTransfers();
         }
         EXPECT_TRUE(done());
     };

@@ -2,13 +2,12 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <thread>
 
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/device/GameLoop.h"
-#include "engine/http/HttpClient.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/screen/MenuMan.h"
@@ -48,7 +47,7 @@ struct ServicesScene : testing::Test {
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-        if (RunningTransfers() > 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        AwaitTransfers();
     }
     template <class F>
     static bool Until(F done, int32_t frames = 2000) {

@@ -1,9 +1,8 @@
 #pragma once
 #include <unistd.h>
 
-#include <thread>
-
 #include "engine/base/File.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/AssetBundle.h"
 #include "framework/util/GameSetting.h"
 #include "localserver/GameServer.h"
@@ -42,7 +41,7 @@ struct Overlays : Dialogs {
     static bool Wait(F done, double seconds = 1 / 30.0) {
         for (int32_t i = 0; i < 4000; ++i) {
             if (done()) return true;
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            AwaitTransfers();
             GameLoop::Frame(seconds, GameLoop::eDrawing::SKIP);
         }
         return false;

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "battle/GameBattle.h"
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
@@ -17,6 +15,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/net/WebRequestManager.h"
@@ -62,7 +61,7 @@ struct BattleRequests : testing::Test {
         auto com = New<Com>();
         com->SetEnable(true);
         for (int32_t i = 0; i < 20000 && !com->IsReady(); ++i) {
-            if (i > 50) std::this_thread::sleep_for(std::chrono::microseconds(100));
+            AwaitTransfers();
             Clock::NextFrame(1.0 / 30);
             ScenePlayer::Frame(1.0f / 30);
             JobMan::ExecJob();

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "assets/DataKeys.h"
 #include "data/player/GameOption.h"
 #include "data/source/SampleData.h"
@@ -12,6 +10,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Path.h"
+#include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/shell/GameUpdate.h"
@@ -66,7 +65,7 @@ struct StartUp : testing::Test {
     bool Load() {
         for (int i = 0; i < 20000 && !GameParamLoad::IsFailed() && !GameSceneBase::ChkErrorAccess(); ++i) {
             if (GameParamLoad::ContLoadFileAll()) return true;
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            AwaitTransfers();
             Clock::NextFrame(1.0 / 30);
             ScenePlayer::Frame(1.0f / 30);
         }
