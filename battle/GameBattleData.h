@@ -28,18 +28,3 @@ struct ScoutArenaBattleResultDataClass {
     eBattleResult result = eBattleResult::NONE;
     int32_t chain = 0;
 };
-
-// Of the start reply of an ordinary or a random battle.
-template <class Reply>
-std::shared_ptr<PvPBattleDataClass> MakePvPBattle(const Reply& reply) {
-    auto battle = std::make_shared<PvPBattleDataClass>();
-    auto& data = battle->data.emplace();
-    data.opCorpList = reply.opCorpList;
-    data.pvpAtkBonusList = reply.pvpAtkBonusList;
-    data.limitTime = reply.limitTime;
-    data.usrCorpList = reply.usrCorpList;
-    data.enemyUserName = reply.enemyUserName;
-    data.enemyUserId = reply.enemyUserId;
-    data.prevSeasonPvpRankData = reply.prevSeasonPvpRankData;
-    return battle;
-}

@@ -128,13 +128,8 @@ void OpenCard(const std::vector<std::string>& words, int32_t id) {
     window.Open(int64_t{id}, On::OVER);
 }
 #endif
-}  // namespace
 
-void AddHomeCommands() {
-    PlayScript::SetAnswers([](SceneObject& part) {
-        auto* button = part.Get<UiButtonNotifyBase>();
-        return !button || (button->IsEnableTouch() && MenuMan::IsAllInputEnable() && !MenuMan::IsInputDisableWait());
-    });
+void AddWays() {
     // "poke 800 7": touches anywhere and the back key for so many frames; the second number chooses them.
     PlayScript::AddCommand(
         "poke", [frame = 0, random = std::minstd_rand(), at = Vec2()](const std::string& argument) mutable {
@@ -225,7 +220,9 @@ void AddHomeCommands() {
         asked = false;
         return true;
     });
+}
 
+void AddWindows() {
     // "item 11 place", "item 8 use"; "equip 7": the player's piece, "equip 25 master"; "viewer 1": their windows, as a
     // card or a list opens them.
     PlayScript::AddCommand("item", [](const std::string& argument) {
@@ -259,8 +256,10 @@ void AddHomeCommands() {
         MenuMan::MenuStackPush(New<MenuCardViewerStack>(ParseInt(argument, 1)));
         return true;
     });
+}
 
 #ifdef DEVTOOLS
+void AddDeveloperCommands() {
     // Fights that no screen of the home scene opens by itself.
     PlayScript::AddCommand("battle", [](const std::string& kind) {
         if (!Settled()) return false;
@@ -362,5 +361,18 @@ void AddHomeCommands() {
         team.SetHeatActionGaugeNow(team.m_HeatGaugeMax);
         return true;
     });
+}
+#endif
+}  // namespace
+
+void AddHomeCommands() {
+    PlayScript::SetAnswers([](SceneObject& part) {
+        auto* button = part.Get<UiButtonNotifyBase>();
+        return !button || (button->IsEnableTouch() && MenuMan::IsAllInputEnable() && !MenuMan::IsInputDisableWait());
+    });
+    AddWays();
+    AddWindows();
+#ifdef DEVTOOLS
+    AddDeveloperCommands();
 #endif
 }

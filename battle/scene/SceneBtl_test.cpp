@@ -1,12 +1,12 @@
 #include "battle/scene/SceneBtl.h"
 
+#include "battle/calc/BtlCalcUnitDataUtil.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/hud/BtlResUiMain.h"
 #include "battle/hud/BtlUiBg.h"
 #include "battle/menu/BtlPause.h"
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/scene/BattleTest.h"
-#include "battle/unit/BtlCalcUnitDataUtil.h"
 #include "data/master/ParamChara.h"
 #include "data/master/PvPParam.h"
 #include "data/messages/GameMessage.h"

@@ -1,4 +1,4 @@
-#include "battle/unit/BtlCalcUnitDataUtil.h"
+#include "battle/calc/BtlCalcUnitDataUtil.h"
 
 #include "battle/core/BtlCalcBattleMain.h"
 #include "data/master/GameParam.h"
