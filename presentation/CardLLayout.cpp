@@ -5,7 +5,6 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/StatusWindows.h"
 #include "presentation/CardRank.h"

@@ -11,7 +11,6 @@
 #include "scenes/TitleMenuTitleLogo.h"
 #include "scenes/TitleResTitleLogo.h"
 #include "ui/GameUiDialogMain.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using namespace TitleButtons;
 using T = GameTextData::eTextNo;

@@ -4,7 +4,6 @@
 #include "data/messages/GameTextData.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"

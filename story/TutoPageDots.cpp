@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "ui/GameUiObject.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "ui/DiruzorOrizivUtil.h"
 
-#include "engine/canvas/CanvasImage.h"
 #include "features/batting/DiruzorOrizivParamMgr.h"
 #include "features/events/ImageName.h"
 #include "net/Records.h"

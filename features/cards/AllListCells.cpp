@@ -3,7 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "framework/layout/AbsoluteLayout.h"

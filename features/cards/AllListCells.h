@@ -172,7 +172,6 @@ public:
     void SetTouchActive(bool active) override;
     bool IsHeld() const override { return m_dbId > 0; }
     AllCardListCell* CardCell() const { return m_CardListCell; }
-    const std::vector<Ptr<AllEquipListCell>>& EquipCells() const { return m_EquipListCells; }
     void ClearDispType() { m_CardListCell->ClearDispType(); }
     void InitAnimCnt() { m_CardListCell->InitAnimCnt(); }
     void SetEnableTouch(bool enable);

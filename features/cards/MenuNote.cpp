@@ -7,7 +7,6 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/cards/GetBookCharacterListComAccess.h"
 #include "features/cards/SortNoteLayoutRoot.h"
 #include "features/home/HomeResource.h"

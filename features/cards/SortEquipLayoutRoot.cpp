@@ -8,7 +8,6 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using Sort = SortEquipTypes::eSortType;
 using Window = SortEquipTypes::eSortWindowType;

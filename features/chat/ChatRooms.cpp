@@ -10,7 +10,6 @@
 #include "features/home/HomeResource.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
 
 using Type = eUiBtnType;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/canvas/CanvasImage.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 

@@ -15,13 +15,11 @@
 #include "data/player/OwnerEquip.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using Text = EquipChangeForm::eTableText;
 using Button = EquipChangeForm::eEquipTableBtn;

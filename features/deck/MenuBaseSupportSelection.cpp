@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/canvas/CanvasImage.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/deck/SlipOnSupportCharacterCom.h"
 #include "framework/layout/AbsoluteLayout.h"

@@ -108,7 +108,6 @@ private:
     void ChangeCorps(int32_t page);
     void SetUnitPanelDispActive(int32_t page, bool active);
     void SetPanelsActive(bool active);
-    void ShowPages(bool active);
     void ChangeShownPage();
     void CountPowerUp(int32_t power);
     void Init();

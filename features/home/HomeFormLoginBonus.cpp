@@ -25,7 +25,6 @@
 #include "presentation/ModSpine.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using Board = HomeLayoutRootRes::eLogbo;
 

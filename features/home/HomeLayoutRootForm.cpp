@@ -3,7 +3,6 @@
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "assets/UiDLTexture.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"

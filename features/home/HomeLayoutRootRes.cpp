@@ -9,7 +9,6 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/HomeBottomButton.h"
 #include "framework/util/GameClock.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/canvas/CanvasImage.h"
 #include "features/home/HomeUtil.h"
 
 HomeResBase::HomeResBase() {

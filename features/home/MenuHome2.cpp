@@ -26,7 +26,6 @@
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/SpinePool.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;

@@ -10,7 +10,6 @@
 #include "framework/util/GameClock.h"
 #include "framework/util/GameSetting.h"
 #include "scenes/UrlDefine.h"
-#include "ui/UiButtonAnimeBase.h"
 
 MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
     : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {

@@ -3,7 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/GameNetGeneral.h"

@@ -5,7 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"

@@ -8,7 +8,6 @@
 #include "features/options/ConfigGaugeForm.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using namespace ConfigSwitch;
 

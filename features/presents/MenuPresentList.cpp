@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"

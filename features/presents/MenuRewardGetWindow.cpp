@@ -6,7 +6,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"

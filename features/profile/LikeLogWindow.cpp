@@ -6,7 +6,6 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"

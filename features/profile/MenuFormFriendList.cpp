@@ -6,7 +6,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
 #include "features/home/HomeResource.h"

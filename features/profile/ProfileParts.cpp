@@ -7,7 +7,6 @@
 #include "features/guild/RankingTitleLayout.h"
 #include "features/legion/LegionMgr.h"
 #include "presentation/CardLLayout.h"
-#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 constexpr int32_t GUILD_MEMBERS = 20;

@@ -2,7 +2,6 @@
 
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"

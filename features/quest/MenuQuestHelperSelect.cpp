@@ -8,7 +8,6 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/home/HomeBottomButton.h"

@@ -4,7 +4,6 @@
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/UiButtonAnimeBase.h"
 
 using Form = QuestHelperSortLayoutForm;
 using Btn = eUiBtnType_;

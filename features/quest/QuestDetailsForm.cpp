@@ -14,7 +14,6 @@
 #include "data/player/OwnerCorps.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/shell/GameManager.h"

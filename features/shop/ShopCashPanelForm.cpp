@@ -4,7 +4,6 @@
 
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"

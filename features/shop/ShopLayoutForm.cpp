@@ -6,7 +6,6 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"

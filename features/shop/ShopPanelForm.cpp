@@ -6,7 +6,6 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"

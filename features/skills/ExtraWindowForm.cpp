@@ -9,7 +9,6 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"

@@ -19,7 +19,6 @@
 #include "framework/layout/AbsoluteLayout.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 using Btn = eUiBtnType;

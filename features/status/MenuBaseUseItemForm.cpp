@@ -7,7 +7,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/GameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/deck/EquipStrenghtenForm.h"
 #include "features/events/ScoutArenaMgr.h"

@@ -10,7 +10,6 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerEquip.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/Layout.h"

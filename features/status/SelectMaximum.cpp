@@ -6,7 +6,6 @@
 #include "data/player/GameUser.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
-#include "ui/UiButtonAnimeBase.h"
 
 bool SelectMaximum::IsFor(int32_t itemId) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);

@@ -4,7 +4,6 @@
 #include "assets/GameSoundMan.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/AbsoluteLayout.h"

@@ -3,7 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "features/home/HomeUtil.h"
 #include "features/status/UseItemKinds.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"

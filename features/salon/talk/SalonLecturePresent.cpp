@@ -14,7 +14,6 @@
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/shell/GameUpdate.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 
 namespace {

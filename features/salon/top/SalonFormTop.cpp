@@ -9,7 +9,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
