@@ -66,13 +66,13 @@ void Content::CheckFiguresCardsAndEffects() {
         ASSERT_TRUE(figure->Template() && card->As<BtlCardAsset>());
         auto& data = *figure->Template()->Get<SkelPlayer>()->m_Data;
         for (const char* clip :
-             {"00_wait", "01_wait_btl", "02_wait_trb", "10_atk", "20_atk_pre", "20_prv", "30_dmg", "30_spr", "40_down",
-              "40_cig", "41_wait_cig", "50_prv", "01_wait_02", "10_joy", "11_joy_02", "20_srw", "21_srw_02", "30_tch",
-              "31_tch02", "32_tch03"})
+             {"00_wait",   "01_wait_btl", "02_wait_trb", "10_atk",      "20_atk_pre", "20_prv",     "30_dmg",
+              "30_spr",    "40_down",     "40_cig",      "41_wait_cig", "50_prv",     "01_wait_02", "10_joy",
+              "11_joy_02", "20_srw",      "21_srw_02",   "30_tch",      "31_tch02",   "32_tch03"})
             EXPECT_TRUE(data.FindClip(clip)) << clip;
-        for (const char* skin :
-             {"00_nml", "01_nml_dmg", "10_sml", "11_sml_dmg", "20_ang", "21_ang_dmg", "30_spr", "31_spr_dmg", "40_srw",
-              "41_srw_dmg", "11_sml_02", "21_ang_02", "31_spr_02", "41_srw_02", "50_joy", "01_nml_blu", "11_sml_blu", "60_ser"})
+        for (const char* skin : {"00_nml", "01_nml_dmg", "10_sml", "11_sml_dmg", "20_ang", "21_ang_dmg", "30_spr",
+                                 "31_spr_dmg", "40_srw", "41_srw_dmg", "11_sml_02", "21_ang_02", "31_spr_02",
+                                 "41_srw_02", "50_joy", "01_nml_blu", "11_sml_blu", "60_ser"})
             EXPECT_GE(data.FindSkin(skin), 0) << skin;
         for (const char* slot : {"00_clo", "ef_mouth", "Neck_01"}) EXPECT_GE(data.FindSlot(slot), 0) << slot;
         for (auto& effect : spine.GetEffectData()) {

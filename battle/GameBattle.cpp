@@ -21,8 +21,8 @@
 #include "features/gvg/GvGBtlEventQueue.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "features/gvg/GvGUnitData.h"
+#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "net/Records.h"
 #include "scenes/SusDataMain.h"
 
@@ -220,9 +220,7 @@ bool GameBattle::SetSuspensionText(const std::string& text) {
     return true;
 }
 
-void GameBattle::DeleteSuspendedBattle() {
-    SusDataMain::ContSusDataDelete();
-}
+void GameBattle::DeleteSuspendedBattle() { SusDataMain::ContSusDataDelete(); }
 
 // --- Launches
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "battle/core/BtlCalcResultData.h"
 #include "battle/GameBattleData.h"
+#include "battle/core/BtlCalcResultData.h"
 
 using Int = GameBattle::eQuestInt;
 
@@ -25,7 +25,8 @@ TEST(GameBattle, EveryLaunchStartsFromAClearRecord) {
 }
 
 TEST(GameBattle, SuspendedBattlesAreReadWholeOrNotAtAll) {
-    GameBattle::SetParamBeforeBattle(123456789012, 1, 2, -1, 3, 0, GameBattle::eReturnScene::STORY, "", 4, 0, {}, {}, 0, 0);
+    GameBattle::SetParamBeforeBattle(123456789012, 1, 2, -1, 3, 0, GameBattle::eReturnScene::STORY, "", 4, 0, {}, {}, 0,
+                                     0);
     std::string text = "GameBattle[1,2," + GameBattle::GetSuspensionText();
     auto longs = GameBattle::m_QuestListLong;
     auto ints = GameBattle::m_QuestListInt;

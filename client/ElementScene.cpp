@@ -21,7 +21,8 @@ public:
         GameUpdate::Create();
         m_Screen = GameUiObject::Create("Layout/samples/root_elements_layout_root", GameUpdate::eCanvasType::UI);
         for (int32_t i = 0; i < 12; ++i)
-            m_Rows.push_back(GameUiObject::Create("Layout/samples/sub_elements_row_layout_root", GameUpdate::eCanvasType::NONE));
+            m_Rows.push_back(
+                GameUiObject::Create("Layout/samples/sub_elements_row_layout_root", GameUpdate::eCanvasType::NONE));
     }
     void Update() override {
         if (m_Filled || !m_Screen->ChkInitLayout()) return;
@@ -58,7 +59,8 @@ private:
             button->SetCallbackDown(say("を押しています"), row);
             button->SetCallbackExit(say("から指が離れました"), row);
             button->SetCallbackOnClick(say("を決定しました"), row);
-            button->SetCallbackAnimEnd(Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Pressed(args); }), row);
+            button->SetCallbackAnimEnd(
+                Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Pressed(args); }), row);
         }
     }
     void Pressed(const UiButtonAnimeEventArgs& args) {

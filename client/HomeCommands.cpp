@@ -18,10 +18,10 @@
 #include "engine/device/PlayScript.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/cards/MenuListStack.h"
+#include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/chat/MenuGvGChat.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -31,8 +31,8 @@
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/skills/SkillAbilityWin.h"
 #include "features/skills/SkillLearnWindow.h"
-#include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuCardViewerStack.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUseItemStack.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
@@ -121,7 +121,8 @@ void OpenCard(const std::vector<std::string>& words, int32_t id) {
     auto& window = *MenuUiStatusUnit::Instance();
     const auto* own = GameUser::GetOwnerCharaFromDbId(id)->POwnerChara();
     ScoutArenaMgr::Instance()->IsCharaInfo = words[0] == "arena";
-    if (words[0] == "master") return window.Open(id, words.size() > 2 ? ParseInt(words[2], 1) : 1, On::OVER, 0, 0, words.size() > 2, false);
+    if (words[0] == "master")
+        return window.Open(id, words.size() > 2 ? ParseInt(words[2], 1) : 1, On::OVER, 0, 0, words.size() > 2, false);
     if (words[0] == "other") return window.SetIsOpChara(true), window.Open(own->DataID(), *own->CharaList(), On::OVER);
     if (words[0] == "arena") ScoutArenaGameUser::SetParamCharaAccess({*own->CharaList()});
     window.SetSellCompleteAction([](int64_t) {});
@@ -178,9 +179,9 @@ void AddWays() {
         const auto tab = static_cast<Tab>(ParseInt(numbers[0], Tab::SCENE_GVG_ORG));
         if (!std::exchange(asked, true)) {
             using Use = MenuListStack::eUseTabType;
-            MenuListStack::SetSceneStartParam(tab == Tab::SCENE_SCOUT_ARENA_TOP ? Use::SCOUT_ARENA_UNIT_ONLY_MULTI
-                                                                                : Use::UNIT_ONLY_MULTI,
-                                              ParseInt(numbers.back(), 5), tab);
+            MenuListStack::SetSceneStartParam(
+                tab == Tab::SCENE_SCOUT_ARENA_TOP ? Use::SCOUT_ARENA_UNIT_ONLY_MULTI : Use::UNIT_ONLY_MULTI,
+                ParseInt(numbers.back(), 5), tab);
             MenuListStack::SetNextScene(tab);
             MenuListStack::SetRetrunFunc([] {
                 MenuListStack::SetSceneHistory();
@@ -229,7 +230,8 @@ void AddWindows() {
         auto words = Split(argument, ' ');
         auto* window = MenuUiStatusItem::Instance();
         if (!Settled() || !window) return false;
-        window->Open(ParseInt(words[0], 0), words.back() == "use", GameUpdateTypes::eCanvasType::OVER, words.back() == "place");
+        window->Open(ParseInt(words[0], 0), words.back() == "use", GameUpdateTypes::eCanvasType::OVER,
+                     words.back() == "place");
         return true;
     });
     PlayScript::AddCommand("equip", [](const std::string& argument) {
@@ -240,15 +242,18 @@ void AddWindows() {
             return false;
         }
         const bool master = words.back() == "master", plain = words.back() == "plain";
-        MenuBaseUiStatusEquip::Instance()->Open(ParseInt(words[0], 0), master, GameUpdateTypes::eCanvasType::OVER, !master && !plain, !master && !plain, !master, !master && !plain, true, 5, 1);
+        MenuBaseUiStatusEquip::Instance()->Open(ParseInt(words[0], 0), master, GameUpdateTypes::eCanvasType::OVER,
+                                                !master && !plain, !master && !plain, !master, !master && !plain, true,
+                                                5, 1);
         return true;
     });
     // "refill 60": for something that costs so much stamina.
     PlayScript::AddCommand("refill", [](const std::string& argument) {
         if (!Settled()) return false;
-        MenuMan::MenuStackPush(New<MenuUseItemStack>(
-            MenuUseItemStack::sArgument{.GetNowValue = [] { return GameUser::m_Stamina; }, .GetMaxValue = [] { return GameUser::m_MaxStamina; }},
-            ParseInt(argument, 0)));
+        MenuMan::MenuStackPush(
+            New<MenuUseItemStack>(MenuUseItemStack::sArgument{.GetNowValue = [] { return GameUser::m_Stamina; },
+                                                              .GetMaxValue = [] { return GameUser::m_MaxStamina; }},
+                                  ParseInt(argument, 0)));
         return true;
     });
     PlayScript::AddCommand("viewer", [](const std::string& argument) {
@@ -300,7 +305,8 @@ void AddDeveloperCommands() {
         asked = false;
         return true;
     });
-    // "skills 8", "abilities 8", "learn 8": a card's windows that open over the soul board; "bond 1": how its bond has grown.
+    // "skills 8", "abilities 8", "learn 8": a card's windows that open over the soul board; "bond 1": how its bond has
+    // grown.
     const auto window = [](const char* name, std::function<void(int64_t)> open) {
         PlayScript::AddCommand(name, [open = std::move(open)](const std::string& argument) {
             if (!Settled()) return false;
@@ -349,9 +355,18 @@ void AddDeveloperCommands() {
         auto* chat = MenuGvGChat::Instance();
         if (!chat || !chat->HasForm()) return false;
         const int64_t now = DateTime::UtcNow().ToUnix();
-        chat->AddGvGChatData({.id = now, .sendDate = GameClock::ServerNow(), .mCharaId = 2, .userId = 200002, .userName = "潮見", .msg = text, .newFlg = 1}, false);
-        NetWSCmdLogManager::CreateAttackLog(now, 0, "潮見", "霧払いの会", 3, 1250, 4, EnNetWSCmdLogType::バッファに追加);
-        NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄さん", 1, 380, 1, EnNetWSCmdLogType::バッファに追加);
+        chat->AddGvGChatData({.id = now,
+                              .sendDate = GameClock::ServerNow(),
+                              .mCharaId = 2,
+                              .userId = 200002,
+                              .userName = "潮見",
+                              .msg = text,
+                              .newFlg = 1},
+                             false);
+        NetWSCmdLogManager::CreateAttackLog(now, 0, "潮見", "霧払いの会", 3, 1250, 4,
+                                            EnNetWSCmdLogType::バッファに追加);
+        NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄さん", 1, 380, 1,
+                                            EnNetWSCmdLogType::バッファに追加);
         return true;
     });
     PlayScript::AddCommand("heat", [](const std::string&) {

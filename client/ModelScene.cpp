@@ -20,7 +20,7 @@
 namespace {
 constexpr int32_t LAYER = 30;
 constexpr char EFFECTS[] = "effects", CARDS[] = "cards";  // in place of a motion
-constexpr float WIDTH = 4.2f, HEIGHT = 10;  // a figure's place
+constexpr float WIDTH = 4.2f, HEIGHT = 10;                // a figure's place
 
 class ModelSample : public Component {
 public:

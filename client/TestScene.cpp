@@ -15,7 +15,8 @@ TexturePtr Draw(const char* name, int32_t size, F pixel) {
     ImageData image{size, size, std::vector<Color32>(size_t(size) * size)};
     for (int32_t y = 0; y < size; ++y)
         for (int32_t x = 0; x < size; ++x)
-            image.pixels[size_t(y) * size + x] = pixel((float(x) + 0.5f) / size * 2 - 1, (float(y) + 0.5f) / size * 2 - 1);
+            image.pixels[size_t(y) * size + x] =
+                pixel((float(x) + 0.5f) / size * 2 - 1, (float(y) + 0.5f) / size * 2 - 1);
     return std::make_shared<Texture>(std::move(image), name);
 }
 
@@ -56,7 +57,8 @@ void Build() {
     CanvasText* body = Place<CanvasText>("Body", root, {-600, -40, 560, 260}, {0.9f, 0.92f, 1, 1});
     body->SetText(
         "文章は枠の幅で折り返されます。「かぎ括弧」や句読点は、行の始めや終わりに正しく置かれます。\n"
-        "English words stay whole, 数字は12,345のように、\n<color=yellow>色</color>も<color=#80ff80>変えられます</color>。");
+        "English words stay whole, "
+        "数字は12,345のように、\n<color=yellow>色</color>も<color=#80ff80>変えられます</color>。");
 
     RawImageEx* plain = Place<RawImageEx>("Plain", root, {0, 40, 180, 180});
     plain->SetTexture(stripes);
@@ -83,7 +85,8 @@ void Build() {
     label->SetBestFit(true, 10, 40);
     label->SetText("押す");
     label->SetRaycastTarget(false);
-    button->Owner()->Add<CanvasButton>()->m_OnClick.Add([label = Ref<CanvasText>(label)] { label->SetText("押された！"); });
+    button->Owner()->Add<CanvasButton>()->m_OnClick.Add(
+        [label = Ref<CanvasText>(label)] { label->SetText("押された！"); });
 }
 }  // namespace
 

@@ -61,7 +61,8 @@ bool Read(int count, char** words, Options& options) {
             options.play = value();
         else if (word == "--server")
             Application::SetOption("server", value());
-        else if (word == "--url") Application::SetOption("url", value());
+        else if (word == "--url")
+            Application::SetOption("url", value());
         else if (word == "--phone")
             Application::SetOption("phone", "1");
         else if (word == "--layout")

@@ -9,8 +9,10 @@ constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *RECOVERS
 
 // Stamina comes back point by point; the player is told when the next one comes.
 void Recover(GameServer& server, Json& figures) {
-    const int64_t most = figures["questPointMax"].AsLong(), before = figures["questPoint"].AsLong(), now = DateTime::Now().ToUnix();
-    const int64_t pace = std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
+    const int64_t most = figures["questPointMax"].AsLong(), before = figures["questPoint"].AsLong(),
+                  now = DateTime::Now().ToUnix();
+    const int64_t pace =
+        std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
     int64_t next = server.State()[RECOVERS].AsLong(), points = before;
     if (next == 0) next = now + pace;
     for (; points < most && next <= now; next += pace) ++points;
@@ -24,7 +26,7 @@ void Recover(GameServer& server, Json& figures) {
     }
     server.State().Set(RECOVERS, next);
 }
-}
+}  // namespace
 
 Json Belongings::Get(GameServer& server, const std::string& list) {
     const Json& kept = server.State()[list];
@@ -37,7 +39,8 @@ Json Belongings::Get(GameServer& server, const std::string& list) {
     return all;
 }
 void Belongings::Show(GameServer& server, Json& reply) {
-    for (const char* list : {FIGURES, ITEMS, "userEquipList", "userCharaList", "corpsDataList", "raidCorpsList", "towerCorpsList"})
+    for (const char* list :
+         {FIGURES, ITEMS, "userEquipList", "userCharaList", "corpsDataList", "raidCorpsList", "towerCorpsList"})
         if (reply[list]) reply.Set(list, Get(server, list));
 }
 
@@ -53,7 +56,8 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
     enum eKind { BOUGHT, GOT, SPENT = 3 };
     constexpr size_t KEPT = 500;
     const int64_t charged = amount >= 0 ? (paid ? amount : 0) : -std::min(-amount, Figure(server, "magicStoneCharge"));
-    for (auto [figure, change] : {std::pair{"magicStone", amount}, {"magicStoneCharge", charged}, {"magicStoneFree", amount - charged}})
+    for (auto [figure, change] :
+         {std::pair{"magicStone", amount}, {"magicStoneCharge", charged}, {"magicStoneFree", amount - charged}})
         Add(server, figure, change);
     Json log = Json::MakeArray();
     Json& line = log.Add(Json::MakeObject());
@@ -66,7 +70,8 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
     server.Save();
 }
 
-void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value, const std::function<void(Json&)>& change) {
+void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value,
+                        const std::function<void(Json&)>& change) {
     const Json before = Get(server, list);
     Json all = Json::MakeArray();
     for (auto& entry : before.Items()) {
@@ -100,7 +105,8 @@ void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
 
 namespace {
 // One more card or piece of equipment, made like the `model` that every player begins with.
-void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what, const Json& reward) {
+void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what,
+              const Json& reward) {
     const Json before = Belongings::Get(server, list);
     Json all = Json::MakeArray();
     int64_t last = 0;
@@ -124,12 +130,19 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
     constexpr size_t PLAIN_CARD = 4, PLAIN_PIECE = 2;  // which nothing belongs to
     const int64_t count = reward["count"].AsLong();
     switch (reward["kind"].AsLong()) {
-        case ITEM: return AddItems(server, reward["value"].AsLong(), count);
-        case STONE: return AddStones(server, count);
-        case MONEY: return AddMoney(server, count);
-        case VIRTUE: return Add(server, "virtues", count);
-        case CHARA: return AddOwned(server, "userCharaList", "userCharaId", PLAIN_CARD, "mCharaId", reward);
-        case EQUIP: return AddOwned(server, "userEquipList", "userEquipId", PLAIN_PIECE, "equipId", reward);
-        default: return;
+        case ITEM:
+            return AddItems(server, reward["value"].AsLong(), count);
+        case STONE:
+            return AddStones(server, count);
+        case MONEY:
+            return AddMoney(server, count);
+        case VIRTUE:
+            return Add(server, "virtues", count);
+        case CHARA:
+            return AddOwned(server, "userCharaList", "userCharaId", PLAIN_CARD, "mCharaId", reward);
+        case EQUIP:
+            return AddOwned(server, "userEquipList", "userEquipId", PLAIN_PIECE, "equipId", reward);
+        default:
+            return;
     }
 }

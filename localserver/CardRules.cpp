@@ -69,7 +69,8 @@ void Sell(GameServer& server, GameServer::Call& call) {
     Json cards = Json::MakeArray();
     for (auto& card : before.Items()) {
         const std::string id = ToText(card["userCharaId"].AsLong());
-        const bool sold = std::ranges::any_of(call.keys["userCharacterId"].Items(), [&](auto& one) { return one.AsText() == id; });
+        const bool sold =
+            std::ranges::any_of(call.keys["userCharacterId"].Items(), [&](auto& one) { return one.AsText() == id; });
         if (sold)
             Belongings::AddMoney(server, PRICE);
         else
@@ -82,7 +83,8 @@ void Sell(GameServer& server, GameServer::Call& call) {
 void OpenExtraSkill(GameServer& server, GameServer::Call& call) {
     enum { ID, PATTERN, KIND, LEVEL, MONEY, ITEM = 7, ITEM_NUM, COSTS = 13 };
     enum { HEAT = 1, LEARNED = 6, SET_HEAT = 3, SET_HEAT_B, SET_COLUMNS = 14 };
-    static constexpr const char* LEVELS[] = {"skillAttackLv", "heatActionSkillLv", "secretSkillLv", "leaderAbilityLv", "abilityALv", "abilityBLv",
+    static constexpr const char* LEVELS[] = {"skillAttackLv",      "heatActionSkillLv", "secretSkillLv",
+                                             "leaderAbilityLv",    "abilityALv",        "abilityBLv",
                                              "learnSkillAttackLv", "abilityCLv"};
     constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, NO_SUCH_STEP = -21110;
     const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
@@ -109,7 +111,8 @@ void OpenExtraSkill(GameServer& server, GameServer::Call& call) {
         call.code = NO_ITEM;
     else if (!byItem && (!used || material == id || (*used)["mCharaId"].AsLong() != chara))
         call.code = NO_CARD;
-    else if (std::max(levels[LEVELS[step[KIND]]].AsLong(), step[KIND] == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) != step[LEVEL] - 1)
+    else if (std::max(levels[LEVELS[step[KIND]]].AsLong(),
+                      step[KIND] == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) != step[LEVEL] - 1)
         call.code = NO_SUCH_STEP;
     if (call.code != 0) return;
 

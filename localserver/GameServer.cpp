@@ -125,7 +125,8 @@ ServerReply GameServer::AnswerFile(const std::string& path) {
     std::string name = path.starts_with(m_Version + "/") ? path.substr(m_Version.size() + 1) : path;
     auto safe = SafePath(m_Options.content + "/data", name);
     if (safe) {
-        if (auto bytes = ReadFile(*safe)) return {.type = "application/octet-stream", .body = std::string(ByteView(*bytes).Text())};
+        if (auto bytes = ReadFile(*safe))
+            return {.type = "application/octet-stream", .body = std::string(ByteView(*bytes).Text())};
     }
     // A bundle that nobody has made yet is an empty one, so that a screen under construction goes on without it.
     if (name.starts_with("Assets/And/") && !name.ends_with(".csv"))
@@ -151,12 +152,14 @@ bool GameServer::CheckSignature(const std::string& path, const std::string& text
 ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     auto field = request.form.find("param");
     if (field == request.form.end()) return {.status = 400, .body = "no param"};
-    if (!CheckSignature(request.path, field->second)) return {.status = 403, .type = "text/plain", .body = "wrong signature"};
+    if (!CheckSignature(request.path, field->second))
+        return {.status = 403, .type = "text/plain", .body = "wrong signature"};
 
     Call call;
     call.path = request.path;
     call.keys = Json::Parse(field->second, request.path);
-    if (call.keys["rt"].AsText() == "1" && request.path + call.keys["seq"].AsText() == m_LastRequest) return m_LastReply;
+    if (call.keys["rt"].AsText() == "1" && request.path + call.keys["seq"].AsText() == m_LastRequest)
+        return m_LastReply;
 
     Json reply = Json::MakeObject();
     call.reply = &reply;
@@ -213,7 +216,8 @@ std::vector<std::vector<int32_t>> GameServer::Table(const std::string& name, siz
     std::memcpy(cells.data(), bytes.data(), cells.size() * 4);
     std::vector<std::vector<int32_t>> rows;
     for (size_t at = 1; at + columns <= cells.size(); at += columns)
-        rows.emplace_back(cells.begin() + static_cast<ptrdiff_t>(at), cells.begin() + static_cast<ptrdiff_t>(at + columns));
+        rows.emplace_back(cells.begin() + static_cast<ptrdiff_t>(at),
+                          cells.begin() + static_cast<ptrdiff_t>(at + columns));
     return rows;
 }
 
@@ -255,7 +259,11 @@ void GameServer::Apply(const std::string& path, ServerReply& reply) {
         if (command == "body") reply.body = value;
         if (command == "code") {
             Json param = Json::MakeObject();
-            for (auto [key, text] : {std::pair{"sc", value}, {"em", "told to refuse"}, {"ver", "0"}, {"fv", m_Version}, {"st", DateTime::Now().ToText()}})
+            for (auto [key, text] : {std::pair{"sc", value},
+                                     {"em", "told to refuse"},
+                                     {"ver", "0"},
+                                     {"fv", m_Version},
+                                     {"st", DateTime::Now().ToText()}})
                 param.Set(key, text);
             reply.body = "{\"param\":" + param.ToText() + "}";
         }

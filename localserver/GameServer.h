@@ -11,9 +11,10 @@
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time, "$zone" by the seconds that this machine's clock is ahead of UTC. What a reply has to work out is a small function in GameServerRules.cpp. Requests are checked as a real server
-// would: the signature, the session, the sequence number; a resend gets its first answer again.
-// Files below data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
+// time, "$zone" by the seconds that this machine's clock is ahead of UTC. What a reply has to work out is a small
+// function in GameServerRules.cpp. Requests are checked as a real server would: the signature, the session, the
+// sequence number; a resend gets its first answer again. Files below data/ of the content folder are served under
+// /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
 public:
     struct Options {
@@ -29,8 +30,8 @@ public:
     };
     struct Call {
         std::string path;
-        Json keys;      // what the request carried
-        Json* reply;    // members of the reply, already filled from its file
+        Json keys;         // what the request carried
+        Json* reply;       // members of the reply, already filled from its file
         int32_t code = 0;  // "sc"
         std::string message;
     };
@@ -80,8 +81,8 @@ private:
 using ServerRules = std::map<std::string, GameServer::Rule>;
 const ServerRules& GameServerRules();
 
-// What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's reply
-// has it; rules change it, and every later reply that carries one of the lists tells of it.
+// What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's
+// reply has it; rules change it, and every later reply that carries one of the lists tells of it.
 struct Belongings {
     static Json Get(GameServer& server, const std::string& list);
     static void Show(GameServer& server, Json& reply);
@@ -95,5 +96,6 @@ struct Belongings {
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
     // The entries of a list whose `key` has that value.
-    static void Change(GameServer& server, const std::string& list, const char* key, int64_t value, const std::function<void(Json& entry)>& change);
+    static void Change(GameServer& server, const std::string& list, const char* key, int64_t value,
+                       const std::function<void(Json& entry)>& change);
 };

@@ -6,11 +6,11 @@
 #include "localserver/CardRules.h"
 #include "localserver/ChatRules.h"
 #include "localserver/FriendRules.h"
+#include "localserver/GameServer.h"
 #include "localserver/PresentBox.h"
 #include "localserver/ProfileRules.h"
 #include "localserver/SalonRules.h"
 #include "localserver/ShopRules.h"
-#include "localserver/GameServer.h"
 
 namespace {
 using Call = GameServer::Call;
@@ -75,7 +75,8 @@ void ListHome(GameServer& server, Call& call) {
     }
     ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     // New characters are introduced with the first gifts.
-    if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1) call.reply->Set("announceCharacterIdList", Json::MakeArray());
+    if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
+        call.reply->Set("announceCharacterIdList", Json::MakeArray());
     call.reply->Set("loginBonusList", std::move(bonuses));
     call.reply->Set("presentCount", PresentBox::Waiting(server));
     call.reply->Set("achieveRewardCount", Achievements::Waiting(server));
@@ -115,7 +116,8 @@ void SetPassword(GameServer& server, Call& call) {
     server.Save();
 }
 void Transfer(GameServer& server, Call& call) {
-    if (call.keys["code"].AsText() != CUSTOMER_CODE || !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText())) {
+    if (call.keys["code"].AsText() != CUSTOMER_CODE ||
+        !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText())) {
         call.code = -20229;
         return;
     }
@@ -172,11 +174,15 @@ void ListVotes(GameServer& server, Call& call) {
 
 // --- What the player owns
 
-int64_t Number(const Json& key) { return ParseLong(key.GetKind() == Json::Array ? key[0].AsText() : key.AsText()).value_or(0); }
+int64_t Number(const Json& key) {
+    return ParseLong(key.GetKind() == Json::Array ? key[0].AsText() : key.AsText()).value_or(0);
+}
 
 void ListBelongings(GameServer& server, Call& call) {
-    for (auto [flag, list] : {std::pair{"commonListFlg", "commonList"}, {"eventCharaListFlg", "eventCharaList"},
-                              {"userCharacterListFlg", "userCharaList"}, {"userItemListFlg", "userItemList"},
+    for (auto [flag, list] : {std::pair{"commonListFlg", "commonList"},
+                              {"eventCharaListFlg", "eventCharaList"},
+                              {"userCharacterListFlg", "userCharaList"},
+                              {"userItemListFlg", "userItemList"},
                               {"userEquipListFlg", "userEquipList"}})
         if (Number(call.keys[flag]) != 0) call.reply->Set(list, Belongings::Get(server, list));
 }
@@ -197,9 +203,13 @@ void UseItem(GameServer& server, Call& call) {
     Belongings::AddItems(server, item, -count);
     const int64_t points = StaminaOf(server, item);
     switch (Number(call.keys["useType"])) {
-        case 1: return Belongings::Add(server, "questPointMax", points * count);
-        case 2: return Belongings::Add(server, "bpMax", points * count);
-        default: Belongings::Add(server, "questPoint", count * (points ? points : Belongings::Figure(server, "questPointMax")));
+        case 1:
+            return Belongings::Add(server, "questPointMax", points * count);
+        case 2:
+            return Belongings::Add(server, "bpMax", points * count);
+        default:
+            Belongings::Add(server, "questPoint",
+                            count * (points ? points : Belongings::Figure(server, "questPointMax")));
     }
 }
 void RecoverStamina(GameServer& server, Call& call) {
@@ -218,8 +228,11 @@ void LockEquip(GameServer& server, Call& call) {
 }
 void SlipOnEquip(GameServer& server, Call& call) {
     const int64_t wearer = Number(call.keys["userCharacterId"]);
-    Belongings::Change(server, "userEquipList", "userCharacterId", wearer, [](Json& piece) { piece.Set("userCharacterId", 0); });
-    for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"}, {"protectUserEquipId", "equipId2"}, {"accessoryUserEquipId", "equipId3"}}) {
+    Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
+                       [](Json& piece) { piece.Set("userCharacterId", 0); });
+    for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"},
+                              {"protectUserEquipId", "equipId2"},
+                              {"accessoryUserEquipId", "equipId3"}}) {
         Json worn = Json::MakeObject();
         int64_t before = 0;
         Belongings::Change(server, "userEquipList", "userEquipId", Number(call.keys[key]), [&](Json& piece) {
@@ -229,7 +242,9 @@ void SlipOnEquip(GameServer& server, Call& call) {
             worn.Set("mEquipId", piece["equipId"]);
             worn.Set("equipLevel", piece["level"]);
         });
-        if (before > 0) Belongings::Change(server, "userCharaList", "userCharaId", before, [&](Json& card) { card.Set(place, Json::MakeObject()); });
+        if (before > 0)
+            Belongings::Change(server, "userCharaList", "userCharaId", before,
+                               [&](Json& card) { card.Set(place, Json::MakeObject()); });
         Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
     }
 }
@@ -272,7 +287,9 @@ void StrengthenEquip(GameServer& server, Call& call) {
             if (row[0] == key) return row;
         return Row(columns);
     };
-    const auto masterOf = [&](const Json& piece) { return rowOf("m_equip_int", EQUIP_COLUMNS, piece["equipId"].AsLong()); };
+    const auto masterOf = [&](const Json& piece) {
+        return rowOf("m_equip_int", EQUIP_COLUMNS, piece["equipId"].AsLong());
+    };
     const auto gainOf = [&](int64_t rarity) { return rowOf("m_equip_strength_exp_int", EXP_COLUMNS, rarity); };
 
     const int64_t id = Number(call.keys["userEquipId"]);
@@ -300,7 +317,8 @@ void StrengthenEquip(GameServer& server, Call& call) {
     }
     const Json &items = call.keys["useItemIdList"], &counts = call.keys["useItemCountList"];
     for (size_t i = 0; i < items.Items().size(); ++i) {
-        const int64_t item = ParseLong(items[i].AsText()).value_or(0), count = ParseLong(counts[i].AsText()).value_or(0);
+        const int64_t item = ParseLong(items[i].AsText()).value_or(0),
+                      count = ParseLong(counts[i].AsText()).value_or(0);
         const int32_t rarity = rowOf("m_item_int", ITEM_COLUMNS, item)[ITEM_RARITY];
         const Row gain = gainOf(rarity > 4 ? rarity - 1 : rarity);
         exp += gain[SPECIAL_EXP] * count;
@@ -320,7 +338,8 @@ void StrengthenEquip(GameServer& server, Call& call) {
     int64_t level = base["level"].AsLong();
     for (; need(level + 1) > 0 && exp >= need(level + 1); ++level) exp -= need(level + 1);
     for (size_t i = 0; i < items.Items().size(); ++i)
-        Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0), -ParseLong(counts[i].AsText()).value_or(0));
+        Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0),
+                             -ParseLong(counts[i].AsText()).value_or(0));
     Belongings::AddMoney(server, -cost);
     server.State().Set("userEquipList", std::move(rest));
     Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
@@ -346,7 +365,8 @@ void ReleasePotential(GameServer& server, Call& call) {
 // What the player has done with the sample quest.
 void GetQuest(GameServer& server, Call& call) {
     call.reply->Set("rsvUnitList", Helpers(server));
-    for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"}) call.reply->Set(figure, server.State()[figure].AsLong());
+    for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"})
+        call.reply->Set(figure, server.State()[figure].AsLong());
 }
 void ReadQuest(GameServer& server, Call&) {
     server.State().Set("readStatus", int64_t(1));
@@ -355,7 +375,8 @@ void ReadQuest(GameServer& server, Call&) {
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
     const Json quest = server.Sample("/Quest/getQuest");
-    const int64_t cost = quest["cost"].AsLong(), corps = Number(call.keys["corpsNo"]), helper = Number(call.keys["reserveUnitUserId"]);
+    const int64_t cost = quest["cost"].AsLong(), corps = Number(call.keys["corpsNo"]),
+                  helper = Number(call.keys["reserveUnitUserId"]);
     if (Belongings::Figure(server, "questPoint") < cost) {
         call.code = -20602;
         return;
@@ -364,7 +385,8 @@ void StartQuest(GameServer& server, Call& call) {
     const Json decks = Belongings::Get(server, "corpsDataList");
     for (auto& one : decks[0]["corpsList"].Items())
         if (one["corpsNo"].AsLong() == corps)
-            for (int64_t i = 1; i <= 5; ++i) call.reply->Set("userCharaId" + ToText(i), i < 5 ? one["ucharaId" + ToText(i)].AsLong() : int64_t(0));
+            for (int64_t i = 1; i <= 5; ++i)
+                call.reply->Set("userCharaId" + ToText(i), i < 5 ? one["ucharaId" + ToText(i)].AsLong() : int64_t(0));
     Json along = Json::MakeArray();
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
@@ -398,7 +420,9 @@ void GrowBonds(GameServer& server, Call& call) {
             Json& bond = bonds.Add(Json::MakeObject());
             for (auto& row : server.Table("m_character_int", COLUMNS))
                 if (row[ID] == card["mCharaId"].AsLong()) bond.Set("charaGroupNo", int64_t(row[PERSON]));
-            for (auto [key, value] : {std::pair{"levelBefore", before}, {"levelAfter", level}, {"pointBefore", point}, {"pointAfter", now}}) bond.Set(key, value);
+            for (auto [key, value] :
+                 {std::pair{"levelBefore", before}, {"levelAfter", level}, {"pointBefore", point}, {"pointAfter", now}})
+                bond.Set(key, value);
         }
     call.reply->Set("charaExpList", std::move(members));
     call.reply->Set("charaBondList", std::move(bonds));
@@ -436,32 +460,33 @@ void EndQuest(GameServer& server, Call& call) {
 }  // namespace
 
 const ServerRules& GameServerRules() {
-    static const ServerRules rules = WithShopRules(WithAchieveRules(WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
-        {"/Login/loginSp", Login},
-        {"/Login/registUserNameSp", Register},
-        {"/Login/authReset", ResetAccount},
-        {"/Login/setCustomerPwd", SetPassword},
-        {"/Login/interlock", Transfer},
-        {"/Login/interlockInGame", Transfer},
-        {"/User/getTutorialList", ListTutorials},
-        {"/Home/getHomeList", ListHome},
-        {"/User/editTutorialData", ClearTutorial},
-        {"/Common/getCommonList", ListBelongings},
-        {"/UserItem/useUserItem", UseItem},
-        {"/Quest/recoverQuestPoint", RecoverStamina},
-        {"/Quest/getQuest", GetQuest},
-        {"/Quest/readQuest", ReadQuest},
-        {"/Quest/startQuestBattle", StartQuest},
-        {"/Quest/endQuestBattle", EndQuest},
-        {"/Quest/clearQuest", EndQuest},
-        {"/UserEquip/setEquipFavorite", LockEquip},
-        {"/UserEquip/slipOnEquip", SlipOnEquip},
-        {"/UserEquip/saleEquip", SellEquip},
-        {"/UserEquip/openPotentialAbility", ReleasePotential},
-        {"/UserEquip/strengthEquip", StrengthenEquip},
-        {"/SpecialFavor/registSerialCode", RedeemCode},
-        {"/Enquete/answer", Vote},
-        {"/Enquete/getEnqueteList", ListVotes},
-    }))))))));
+    static const ServerRules rules = WithShopRules(
+        WithAchieveRules(WithPresentRules(WithCardRules(WithFriendRules(WithProfileRules(WithChatRules(WithSalonRules({
+            {"/Login/loginSp", Login},
+            {"/Login/registUserNameSp", Register},
+            {"/Login/authReset", ResetAccount},
+            {"/Login/setCustomerPwd", SetPassword},
+            {"/Login/interlock", Transfer},
+            {"/Login/interlockInGame", Transfer},
+            {"/User/getTutorialList", ListTutorials},
+            {"/Home/getHomeList", ListHome},
+            {"/User/editTutorialData", ClearTutorial},
+            {"/Common/getCommonList", ListBelongings},
+            {"/UserItem/useUserItem", UseItem},
+            {"/Quest/recoverQuestPoint", RecoverStamina},
+            {"/Quest/getQuest", GetQuest},
+            {"/Quest/readQuest", ReadQuest},
+            {"/Quest/startQuestBattle", StartQuest},
+            {"/Quest/endQuestBattle", EndQuest},
+            {"/Quest/clearQuest", EndQuest},
+            {"/UserEquip/setEquipFavorite", LockEquip},
+            {"/UserEquip/slipOnEquip", SlipOnEquip},
+            {"/UserEquip/saleEquip", SellEquip},
+            {"/UserEquip/openPotentialAbility", ReleasePotential},
+            {"/UserEquip/strengthEquip", StrengthenEquip},
+            {"/SpecialFavor/registSerialCode", RedeemCode},
+            {"/Enquete/answer", Vote},
+            {"/Enquete/getEnqueteList", ListVotes},
+        }))))))));
     return rules;
 }

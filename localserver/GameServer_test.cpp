@@ -20,7 +20,8 @@ struct Server {
         EXPECT_TRUE(WriteFile(folder + "/version", "7\n"));
         EXPECT_TRUE(WriteFile(folder + "/data/a/b.txt", "file"));
         EXPECT_TRUE(WriteFile(folder + "/server/System/getFileVersion.json", R"({"downloadUrl": "$url/data/"})"));
-        EXPECT_TRUE(WriteFile(folder + "/server/Home/getHomeList.json", R"({"commonList": [{"userName": "$userName"}]})"));
+        EXPECT_TRUE(
+            WriteFile(folder + "/server/Home/getHomeList.json", R"({"commonList": [{"userName": "$userName"}]})"));
         game = std::make_unique<GameServer>(GameServer::Options{folder, folder + "/state.json", 0});
     }
     ~Server() {
@@ -70,14 +71,20 @@ TEST(GameServer, HandsAnAccountOverForItsPassword) {
     Server server;
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     auto transfer = [&](const std::string& password) {
-        return server.Ask("/Login/interlock", "\"uuid\":\"b\",\"code\":\"" + made["code"].AsText() + "\",\"pass\":\"" + password + "\",").param["sc"].AsText();
+        return server
+            .Ask("/Login/interlock",
+                 "\"uuid\":\"b\",\"code\":\"" + made["code"].AsText() + "\",\"pass\":\"" + password + "\",")
+            .param["sc"]
+            .AsText();
     };
     EXPECT_EQ(transfer(""), "-20229") << "none was set";
-    server.Ask("/Login/setCustomerPwd", "\"pass\":\"lantern42\",\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong());
+    server.Ask("/Login/setCustomerPwd", "\"pass\":\"lantern42\",\"sid\":\"" + made["sid"].AsText() + "\",",
+               made["userId"].AsLong());
     const std::string kept = ReadTextFile(server.folder + "/state.json").ValueOr("");
     EXPECT_NE(kept.find("\"pass\""), kept.npos);
     EXPECT_EQ(kept.find("lantern42"), kept.npos) << "anybody who reads the file could take the account";
-    for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()}) EXPECT_EQ(transfer(wrong), "-20229") << wrong;
+    for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()})
+        EXPECT_EQ(transfer(wrong), "-20229") << wrong;
     EXPECT_EQ(transfer("lantern42"), "0");
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "Ren");
 }
@@ -97,10 +104,14 @@ TEST(GameServer, TellsTheZoneOfItsTimesInSeconds) {
 
 TEST(GameServer, GivesEachDaysPresentOnce) {
     Server server;
-    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json", R"({"loginBonusList": [{"loginBonusRewardList": [{}, {}]}]})"));
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json",
+                          R"({"loginBonusList": [{"loginBonusRewardList": [{}, {}]}]})"));
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     auto gifts = [&] {
-        return server.Ask("/Home/getHomeList", "\"userCharacterListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong()).param["loginBonusList"];
+        return server
+            .Ask("/Home/getHomeList", "\"userCharacterListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",",
+                 made["userId"].AsLong())
+            .param["loginBonusList"];
     };
     EXPECT_TRUE(gifts().Items().empty()) << "on the first day";
     for (int32_t day : {1, 2, 1}) {
@@ -114,7 +125,8 @@ TEST(GameServer, GivesEachDaysPresentOnce) {
 
 TEST(GameServer, StaminaComesBackPointByPoint) {
     Server server;
-    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json", R"({"commonList": [{}], "systemParam": [{"questPointRecoverySec": 100}]})"));
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json",
+                          R"({"commonList": [{}], "systemParam": [{"questPointRecoverySec": 100}]})"));
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     struct Case {
         int64_t points, late, now;
@@ -126,7 +138,9 @@ TEST(GameServer, StaminaComesBackPointByPoint) {
         common.Set("questPoint", one.points), common.Set("questPointMax", int64_t{25});
         server.game->State().Set("commonList", std::move(figures));
         server.game->State().Set("questPointRecovers", DateTime::Now().ToUnix() - one.late);
-        Json told = server.Ask("/Home/getHomeList", "\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong()).param["commonList"][0];
+        Json told =
+            server.Ask("/Home/getHomeList", "\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong())
+                .param["commonList"][0];
         EXPECT_EQ(told["questPoint"].AsLong(), one.now) << one.points;
         EXPECT_EQ(!told["questPointUpdDt"].AsText().empty(), one.told) << one.points;
     }
@@ -134,16 +148,19 @@ TEST(GameServer, StaminaComesBackPointByPoint) {
 
 TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
     Server server;
-    ASSERT_TRUE(WriteFile(server.folder + "/server/Shop/getShopLineupList.json",
-                          R"({"chargeList": [{"shopLineupId": 4, "goodsId": "stones", "price": 3000, "magicStone": 50, "magicStoneFree": 7}]})"));
+    ASSERT_TRUE(WriteFile(
+        server.folder + "/server/Shop/getShopLineupList.json",
+        R"({"chargeList": [{"shopLineupId": 4, "goodsId": "stones", "price": 3000, "magicStone": 50, "magicStoneFree": 7}]})"));
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     const auto ask = [&](const std::string& path, const std::string& keys) {
         return server.Ask(path, "\"sid\":\"" + made["sid"].AsText() + "\"," + keys, made["userId"].AsLong()).param;
     };
     const auto pay = [&](const std::string& order, const std::string& signedOrder) {
-        return ask("/Shop/androidPayment", "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" + ToBase64(Sha256(signedOrder)) + "\",");
+        return ask("/Shop/androidPayment", "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" +
+                                               ToBase64(Sha256(signedOrder)) + "\",");
     };
-    const std::string order = R"({"orderId":"o1","productId":"stones"})", other = R"({"orderId":"o2","productId":"stones"})";
+    const std::string order = R"({"orderId":"o1","productId":"stones"})",
+                      other = R"({"orderId":"o2","productId":"stones"})";
     EXPECT_EQ(pay(order, other)["sc"].AsText(), "-21602");
     const Json figures = pay(order, order)["commonList"][0];
     EXPECT_EQ(figures["magicStoneCharge"].AsLong(), 50);
@@ -166,7 +183,10 @@ TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {
     request.form[0].second.insert(1, "\"a\":\"1\",");
     EXPECT_EQ(server.Ask(request).status, 403);
     HttpRequest file;
-    for (auto [path, status] : {std::pair{"/data/7/a/b.txt", 200}, {"/data/a/b.txt", 200}, {"/data/7/../state.json", 404}, {"/data/%2e%2e/state.json", 404}}) {
+    for (auto [path, status] : {std::pair{"/data/7/a/b.txt", 200},
+                                {"/data/a/b.txt", 200},
+                                {"/data/7/../state.json", 404},
+                                {"/data/%2e%2e/state.json", 404}}) {
         file.url = server.game->Url() + path;
         EXPECT_EQ(server.Ask(file).status, status) << path;
     }

@@ -20,7 +20,9 @@ namespace websocket = beast::websocket;
 using Tcp = asio::ip::tcp;
 
 std::string UrlDecode(const std::string& text) {
-    auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1; };
+    auto digit = [](char c) {
+        return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1;
+    };
     std::string result;
     for (size_t i = 0; i < text.size(); ++i) {
         if (text[i] == '+') {
@@ -72,7 +74,8 @@ struct HttpServer::Inside {
                 size_t end = std::min(request.body.find('&', at), request.body.size());
                 std::string pair = request.body.substr(at, end - at);
                 size_t equals = std::min(pair.find('='), pair.size());
-                request.form[UrlDecode(pair.substr(0, equals))] = UrlDecode(pair.substr(std::min(equals + 1, pair.size())));
+                request.form[UrlDecode(pair.substr(0, equals))] =
+                    UrlDecode(pair.substr(std::min(equals + 1, pair.size())));
                 at = end + 1;
             }
         }

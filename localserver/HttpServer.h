@@ -19,11 +19,11 @@ struct ServerReply {
     std::string type = "application/json";
     std::string body;
     // Ways to misbehave, for tests.
-    double delay = 0;          // seconds before anything is sent
-    int64_t cutAfter = -1;     // the connection ends after so many bytes of the body
-    int64_t pieces = 1;        // the body arrives in so many parts, 20 ms apart
-    bool silent = false;       // no answer at all; the connection stays open
-    bool refuse = false;       // the connection is closed without an answer
+    double delay = 0;       // seconds before anything is sent
+    int64_t cutAfter = -1;  // the connection ends after so many bytes of the body
+    int64_t pieces = 1;     // the body arrives in so many parts, 20 ms apart
+    bool silent = false;    // no answer at all; the connection stays open
+    bool refuse = false;    // the connection is closed without an answer
 };
 
 // Not to be held longer than the server lives.

@@ -44,8 +44,9 @@ TEST(Http, EachKindOfAnswer) {
         int status;
         bool httpError, networkError;
     };
-    for (Case c : {Case{"/good", 200, false, false}, Case{"/pieces", 200, false, false}, Case{"/missing", 404, true, false},
-                   Case{"/cut", 200, false, true}, Case{"/refuse", -1, false, true}}) {
+    for (Case c :
+         {Case{"/good", 200, false, false}, Case{"/pieces", 200, false, false}, Case{"/missing", 404, true, false},
+          Case{"/cut", 200, false, true}, Case{"/refuse", -1, false, true}}) {
         HttpRequest request;
         request.url = server.Url() + c.path;
         request.post = true;

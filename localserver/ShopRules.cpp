@@ -11,7 +11,9 @@ using Call = GameServer::Call;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought";
 constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104;
 
-int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong()); }
+int64_t Key(const Call& call, const char* name) {
+    return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
+}
 int64_t Bought(GameServer& server, const Json& entry) {
     return entry["buyCount"].AsLong() + server.State()[BOUGHT][std::to_string(entry["shopLineupId"].AsLong())].AsLong();
 }
@@ -66,7 +68,8 @@ void KeepBirthDate(GameServer& server, Call& call) {
 Json FindCharge(GameServer& server, const char* key, const std::string& value) {
     const Json all = server.Sample(LINEUP)["chargeList"];
     for (auto& entry : all.Items())
-        if ((entry[key].GetKind() == Json::Text ? entry[key].AsText() : std::to_string(entry[key].AsLong())) == value) return entry;
+        if ((entry[key].GetKind() == Json::Text ? entry[key].AsText() : std::to_string(entry[key].AsLong())) == value)
+            return entry;
     return {};
 }
 
@@ -75,9 +78,12 @@ void CheckPayment(GameServer& server, Call& call) {
     const std::string id = std::to_string(Key(call, "shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
     const int64_t limit = entry["limitedCount"].AsLong();
-    if (!entry) call.code = EXPIRED;
-    else if (limit != 0 && Bought(server, entry) >= limit) call.code = SOLD_OUT;
-    else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server)) call.code = MONTH_LIMIT;
+    if (!entry)
+        call.code = EXPIRED;
+    else if (limit != 0 && Bought(server, entry) >= limit)
+        call.code = SOLD_OUT;
+    else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server))
+        call.code = MONTH_LIMIT;
     call.reply->Set("developerPayload", id);
 }
 
@@ -152,11 +158,16 @@ bool Pay(GameServer& server, Call& call, int64_t type, int64_t item, int64_t cos
     enum { STONE = 1, MONEY, ITEM, VIRTUE };
     const auto currency = [&]() -> Currency {
         switch (type) {
-            case STONE: return {-20102, Belongings::Figure(server, "magicStone")};
-            case MONEY: return {-20101, Belongings::Money(server)};
-            case ITEM: return {-20103, Belongings::Items(server, item)};
-            case VIRTUE: return {-20105, Belongings::Figure(server, "virtues")};
-            default: return {UNKNOWN, 0};
+            case STONE:
+                return {-20102, Belongings::Figure(server, "magicStone")};
+            case MONEY:
+                return {-20101, Belongings::Money(server)};
+            case ITEM:
+                return {-20103, Belongings::Items(server, item)};
+            case VIRTUE:
+                return {-20105, Belongings::Figure(server, "virtues")};
+            default:
+                return {UNKNOWN, 0};
         }
     }();
     if (currency.held < cost) {
@@ -183,10 +194,13 @@ void Buy(GameServer& server, Call& call) {
     const Json lineup = server.Sample(LINEUP)["shopList"];
     call.code = UNKNOWN;
     for (auto& entry : lineup.Items()) {
-        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1) continue;
+        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1)
+            continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
         call.code = limit != 0 && bought + num > limit ? SOLD_OUT : 0;
-        if (call.code != 0 || !Pay(server, call, entry["priceType"].AsLong(), entry["useItemId"].AsLong(), entry["price"].AsLong() * num)) return;
+        if (call.code != 0 ||
+            !Pay(server, call, entry["priceType"].AsLong(), entry["useItemId"].AsLong(), entry["price"].AsLong() * num))
+            return;
 
         Json rewards = Json::MakeArray();
         for (auto& item : entry["setItems"].Items()) rewards.Add(Reward(item, num));
@@ -220,11 +234,14 @@ int64_t ShopPass::DaysLeft(GameServer& server) {
 }
 void ShopPass::Extend(GameServer& server) {
     constexpr double DAYS = 30;
-    server.State().Set(PASS_END, DateTime::Today().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
+    server.State().Set(
+        PASS_END,
+        DateTime::Today().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
     server.Save();
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
-    const int64_t left = DaysLeft(server), last = server.Sample("/Home/getHomeList")["systemParam"][0]["couponRemainCount"].AsLong();
+    const int64_t left = DaysLeft(server),
+                  last = server.Sample("/Home/getHomeList")["systemParam"][0]["couponRemainCount"].AsLong();
     if (left < 0) return;
     entry.Set("limitCount", left);
     entry.Set("couponActiveFlg", 1);
@@ -248,7 +265,8 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     coupon.Set("limitDt", server.State()[PASS_END]);
     coupon.Set("rewardFlg", int64_t(gives));
     Json& reward = rewards.Add(Json::MakeObject());
-    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", STONES}}) reward.Set(what, value);
+    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", STONES}})
+        reward.Set(what, value);
     coupon.Set("couponRewardList", std::move(rewards));
     reply.Set("couponList", std::move(coupons));
 }

@@ -37,7 +37,8 @@ void ErrorPageMenuMain::CallbackContUpdate() {
             next();
             break;
         case eStepMain::CONT_WAIT_MAIN:
-            if (auto* dialog = GameUiDialogMain::Instance(); !dialog || dialog->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
+            if (auto* dialog = GameUiDialogMain::Instance();
+                !dialog || dialog->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
                 next();
             else if (dialog->GetDialogCloseComp())
                 OpenDialog();  // somebody has closed it, and nothing else leads on from here

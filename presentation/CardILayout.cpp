@@ -116,7 +116,7 @@ void CardILayout::SetOpUnitData(const UserCharaList& chara) { m_OpChara = std::m
 
 GameCardDataAdapter* CardILayout::OwnerCard() const {
     return m_OwnerStore == eStore::SCOUT_ARENA ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid)
-                                          : GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid);
+                                               : GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbid);
 }
 // Cards of the tower event's list count as stronger there.
 bool CardILayout::IsTowerBoosted() const {

@@ -160,8 +160,9 @@ bool CutScenePlayPrefab::IsReady() const {
         for (auto* figure : cutscene->GetAllBelow<CutSceneFigure>())
             if (!figure->IsReady()) return false;
     auto* manager = GameSoundMan::Instance();
-    return !manager || (std::ranges::all_of(sound_list, [&](auto& clip) { return manager->IsReadySound(clip.sepack_id); }) &&
-                        std::ranges::all_of(bgm_list, [&](auto& clip) { return manager->IsReadyBgm(clip.bgmplay_id); }));
+    return !manager ||
+           (std::ranges::all_of(sound_list, [&](auto& clip) { return manager->IsReadySound(clip.sepack_id); }) &&
+            std::ranges::all_of(bgm_list, [&](auto& clip) { return manager->IsReadyBgm(clip.bgmplay_id); }));
 }
 void CutScenePlayPrefab::Play() { Owner()->SetActive(true); }
 

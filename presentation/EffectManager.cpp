@@ -17,8 +17,7 @@ bool IsAlive(SceneObject* object) {
     auto* animator = object->Get<Animator>();
     if (animator && object->ActiveSelf() && (animator->IsLooping() || animator->NormalizedTime() < 1)) return true;
     if (auto* particles = object->Get<ParticleSystem>(); particles && particles->IsAlive()) return true;
-    return object->ActiveSelf() &&
-           std::ranges::any_of(object->Children(), [](auto& child) { return IsAlive(child); });
+    return object->ActiveSelf() && std::ranges::any_of(object->Children(), [](auto& child) { return IsAlive(child); });
 }
 
 // Where a place of the canvas lies for the effects' camera, by the screen's shape.
@@ -212,8 +211,8 @@ bool EffectManager::InitEffectParamAll() {
         case eStepInit::OTHER_EFFECT_INIT:
             for (auto& row : m_EffectParam)
                 if (!row.m_PrefabPath.empty() && !row.m_GachaFg)
-                    row.m_EffectPrefab = Find(m_OtherEffectSetting.get(),
-                                              [&](auto& name) { return row.m_PrefabPath.ends_with(name); });
+                    row.m_EffectPrefab =
+                        Find(m_OtherEffectSetting.get(), [&](auto& name) { return row.m_PrefabPath.ends_with(name); });
             [[fallthrough]];
         case eStepInit::CARD_EFFECT_START:
             m_StepInit = eStepInit::CARD_EFFECT_WAIT;
@@ -240,8 +239,9 @@ void EffectManager::SetGachaEffectRelease() {
 }
 
 SceneObject* EffectManager::GetEffectObject(int32_t eff_no) {
-    return eff_no >= 0 && eff_no < static_cast<int32_t>(m_EffectParam.size()) ? m_EffectParam[eff_no].m_EffectPrefab.Get()
-                                                                              : nullptr;
+    return eff_no >= 0 && eff_no < static_cast<int32_t>(m_EffectParam.size())
+               ? m_EffectParam[eff_no].m_EffectPrefab.Get()
+               : nullptr;
 }
 int32_t EffectManager::GetEffectNoFromEffectName(const std::string& name) {
     auto found = std::ranges::find_if(m_EffectParam, [&](auto& row) { return row.m_PrefabPath.ends_with(name); });

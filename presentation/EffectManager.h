@@ -63,7 +63,7 @@ public:
     static void SetForcedDispClearAllReq(bool fg1);  // those that live now
     static bool GetForcedDispClearAllFg() { return m_ForcedDispClearAllFg; }
 
-    static bool InitEffectParamAll();  // a step a call, until it answers true
+    static bool InitEffectParamAll();      // a step a call, until it answers true
     static void SetEffectParamRestart() {  // the table is a new one
         m_InitEffectParamFg = m_InitEffectGachaFg = false;
         m_StepInit = eStepInit::START;

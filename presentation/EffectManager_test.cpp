@@ -18,12 +18,17 @@ struct Effects : AssetsTest {
         EffectManager::m_EffectSpeed = 1;
         ImageData white{2, 2, std::vector<Color32>(4)};
         const Bytes dot = EncodePng(white);
-        const Bytes general = AssetBundle::Pack({{"dot.png", dot}, {"ef_sparks.txt", SPARKS}, {"ef_turning.txt", TURNING}});
-        const Bytes models = AssetBundle::Pack({{"dot.png", dot}, {"ef_a.txt", SPARKS}, {"ef_b.txt", TURNING},
-                                                {"frames.csv", "boss,ef_a,ef_a,ef_b,ef_b,dot,dot\nplain,ef_b,ef_a,ef_a,ef_a\n"}});
+        const Bytes general =
+            AssetBundle::Pack({{"dot.png", dot}, {"ef_sparks.txt", SPARKS}, {"ef_turning.txt", TURNING}});
+        const Bytes models =
+            AssetBundle::Pack({{"dot.png", dot},
+                               {"ef_a.txt", SPARKS},
+                               {"ef_b.txt", TURNING},
+                               {"frames.csv", "boss,ef_a,ef_a,ef_b,ef_b,dot,dot\nplain,ef_b,ef_a,ef_a,ef_a\n"}});
         ServeBundle("other_eff_set", {{"BundleEffectList.effects", general}});
         ServeBundle("spn_eff_set", {{"SpineEffect.effects", models}});
-        EffectManager::m_EffectParam = {{0, "Effect/ef_sparks", false, {}}, {1, "Effect/ef_turning", false, {}},
+        EffectManager::m_EffectParam = {{0, "Effect/ef_sparks", false, {}},
+                                        {1, "Effect/ef_turning", false, {}},
                                         {2, "Effect/ef_unknown", false, {}}};
         EXPECT_FALSE(EffectManager::InitEffectParamAll());
         EXPECT_TRUE(Run([] { return EffectManager::InitEffectParamAll(); }));
@@ -106,15 +111,19 @@ TEST(EffectPlaces, FollowTheScreensShape) {
         Vec2 canvas;
         Vec3 place;
     } const cases[] = {
-        {1334, 750, {667, 375}, {0, 0, 10}},           {1600, 900, {0, 0}, {-10.2051f, 5.6625f, 10}},
-        {1600, 900, {1334, 750}, {10.2051f, -5.6625f, 10}}, {1024, 768, {667, 374}, {0, 0, 12.8f}},
-        {1024, 768, {0, 0}, {-9.8049f, 5.4978f, 12.8f}}, {2340, 1080, {667, 375}, {0, 0, 9.3984f}},
+        {1334, 750, {667, 375}, {0, 0, 10}},
+        {1600, 900, {0, 0}, {-10.2051f, 5.6625f, 10}},
+        {1600, 900, {1334, 750}, {10.2051f, -5.6625f, 10}},
+        {1024, 768, {667, 374}, {0, 0, 12.8f}},
+        {1024, 768, {0, 0}, {-9.8049f, 5.4978f, 12.8f}},
+        {2340, 1080, {667, 375}, {0, 0, 9.3984f}},
     };
     for (auto& [width, height, canvas, place] : cases) {
         Screen::SetResolution(width, height);
         Vec3 found;
         EffectManager::ConvFromCanvasToEffectPos(found.x, found.y, found.z, canvas.x, canvas.y);
-        EXPECT_LT((found - place).Length(), 0.03f) << width << "x" << height << " " << found.x << " " << found.y << " " << found.z;
+        EXPECT_LT((found - place).Length(), 0.03f)
+            << width << "x" << height << " " << found.x << " " << found.y << " " << found.z;
     }
     Screen::SetResolution(1334, 750);
 }

@@ -26,8 +26,8 @@ void ReadFrames(AssetBundle& parts, SpineEffectSetting& setting) {
     for (auto line : Lines(text)) {
         auto cells = Split(Trim(line), ',');
         if (cells.size() < 5) continue;
-        auto& frame = setting.frame_data_list.emplace_back(
-            SpineEffectSetting::FrameData{cells[0], find(cells[1]), find(cells[2]), find(cells[3]), find(cells[4]), {}});
+        auto& frame = setting.frame_data_list.emplace_back(SpineEffectSetting::FrameData{
+            cells[0], find(cells[1]), find(cells[2]), find(cells[3]), find(cells[4]), {}});
         for (size_t i = 5; i < cells.size(); ++i) frame.attribute_texture.push_back(PictureOf(parts, cells[i]));
     }
 }

@@ -59,8 +59,8 @@ bool ModCard::IsLoading(const std::string& path, const std::string& pre_name) {
     return found != Loads().end() && !found->second;
 }
 
-ModCard* ModCard::Create(std::shared_ptr<const BtlCardAsset> btl_card_asset, SceneObject* boss_aura,
-                         int32_t model_type, Vec3 pos, const Quat& rot, CharactorDrawBase* spine) {
+ModCard* ModCard::Create(std::shared_ptr<const BtlCardAsset> btl_card_asset, SceneObject* boss_aura, int32_t model_type,
+                         Vec3 pos, const Quat& rot, CharactorDrawBase* spine) {
     auto* root = SceneObject::Create("btlcard_root");
     root->SetPosition(pos);
     root->SetRotation(rot);
@@ -176,7 +176,8 @@ void ModCard::SetAlpha(float a) {
     SetSpineAlpha();
 }
 void ModCard::SetSpineAlpha() {
-    if (m_ModSkeletonAnime && m_ModSkeletonAnime->Pose()) m_ModSkeletonAnime->Pose()->m_Color.a = m_SpineAlpha * m_Color.a;
+    if (m_ModSkeletonAnime && m_ModSkeletonAnime->Pose())
+        m_ModSkeletonAnime->Pose()->m_Color.a = m_SpineAlpha * m_Color.a;
 }
 
 // --- Frame by frame

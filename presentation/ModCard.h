@@ -17,8 +17,7 @@ public:
     static ModCard* Create(std::shared_ptr<const BtlCardAsset> btl_card_asset, SceneObject* boss_aura,
                            int32_t model_type, Vec3 pos, const Quat& rot, CharactorDrawBase* spine);
     // Every material below with that shader, or all without a name, is drawn with another one.
-    static void changeShader(SceneObject* target, const std::string& ShaderName_to,
-                             const std::string& ShaderName_from);
+    static void changeShader(SceneObject* target, const std::string& ShaderName_to, const std::string& ShaderName_from);
     void SetMaterialColor(const Color& color);
     void SetCardOrderInLayer(int32_t order_in_layer);
 

@@ -99,7 +99,8 @@ TEST_F(Cards, AnimatorsGetTheirValuesOnce) {
     data->clips = {{"a", 1, true, {}, {}}, {"b", 1, true, {}, {}}};
     data->states = {{"a", "a", 1}, {"b", "b", 1}};
     data->changes = {{"a", "b", "go", "trigger", 0, 0}, {"b", "a", "rate", "above", 2, 0}};
-    auto* prefab = TemplateStore::Make("stage", [&](SceneObject& root) { root.Add<Animator>([&](auto& a) { a.m_Data = data; }); });
+    auto* prefab =
+        TemplateStore::Make("stage", [&](SceneObject& root) { root.Add<Animator>([&](auto& a) { a.m_Data = data; }); });
     EXPECT_FALSE(Model::Create(nullptr));
     auto* model = Model::Create(prefab, "stage");
     auto* animator = model->Get<Animator>();
@@ -128,7 +129,9 @@ TEST_F(Cards, CutsFadeAndEnd) {
     data->clips = {{"cut", 4, false, {{"sound", "active", true, {{0, 0}, {1, 1}, {2, 0}, {3, 1}}}}, {}}};
     data->states = {{"cut", "cut", 1}};
     auto* prefab = TemplateStore::Make("cut", [&](SceneObject& root) {
-        SceneObject::Create("sound", &root)->Add<CutSceneSound>([](auto& s) { s.cueSheet = "talk_sp_vo_1", s.cueName = "a"; });
+        SceneObject::Create("sound", &root)->Add<CutSceneSound>([](auto& s) {
+            s.cueSheet = "talk_sp_vo_1", s.cueName = "a";
+        });
         root.Add<Animator>([&](auto& a) { a.m_Data = data; });
     });
     auto* player = SceneObject::Create("player")->Add<CutScenePlayPrefab>();

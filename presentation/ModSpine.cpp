@@ -276,8 +276,8 @@ void ModSpine::UpdateEffects() {
         if (effect.m_MotionName != m_AnimNameNow || !IsPassed(effect.m_MotionTime) || !MayStart(effect)) continue;
         auto& before = effect.m_StartBeforeMotion;
         if (!m_AnimNameOld.empty() && std::ranges::find(before, m_AnimNameOld) != before.end()) continue;
-        m_PlayEffect.push_back({MakeEffect(effect, EffectManager::GetSpineEffectPrefab(effect.m_EffName)),
-                                static_cast<int32_t>(i)});
+        m_PlayEffect.push_back(
+            {MakeEffect(effect, EffectManager::GetSpineEffectPrefab(effect.m_EffName)), static_cast<int32_t>(i)});
     }
     for (size_t i = 0; i < m_BoneEffectReq.size(); ++i) {
         auto& request = m_BoneEffectReq[i];

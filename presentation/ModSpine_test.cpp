@@ -5,8 +5,8 @@
 #include "assets/AssetsTest.h"
 #include "data/master/GameParamSpine.h"
 #include "engine/base/Clock.h"
-#include "engine/scene/ScenePlayer.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/scene/ScenePlayer.h"
 #include "presentation/EffectManager.h"
 #include "presentation/SpineEffectEraser.h"
 #include "presentation/TestModel.h"
@@ -83,7 +83,8 @@ TEST_F(Models, StandStillForTheirTime) {
 }
 
 TEST_F(AssetsTest, ModelsComeBackFromThePoolAsNew) {
-    const std::string text = R"({"size": [1, 1], "bones": [{"name": "root"}], "regions": {}, "skins": {"00_nml": {}, "10_sml": {}},
+    const std::string text =
+        R"({"size": [1, 1], "bones": [{"name": "root"}], "regions": {}, "skins": {"00_nml": {}, "10_sml": {}},
         "slots": [{"name": "00_clo", "bone": "root"}], "clips": {"00_wait": {"length": 1}, "10_atk": {"length": 1}}})";
     const Bytes parts = AssetBundle::Pack({{"model.txt", text}, {"texture.png", EncodePng({1, 1, {Color32()}})}});
     ServeBundle("spn1_set", {{"spn1.model", parts}});

@@ -15,7 +15,8 @@ void ModMotion::Update() {
     for (auto& status : m_MecanimStatusList) {
         if (m_Animator && status.ParamType() == MecanimStatus::eParamType::Float)
             m_Animator->SetFloat(status.HashId(), status.FloatParam());
-        if (m_Animator && status.ParamType() == MecanimStatus::eParamType::Bool) m_Animator->SetTrigger(status.HashId());
+        if (m_Animator && status.ParamType() == MecanimStatus::eParamType::Bool)
+            m_Animator->SetTrigger(status.HashId());
         status.SetClear();
     }
 }

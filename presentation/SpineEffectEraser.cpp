@@ -51,9 +51,8 @@ void SpineEffectEraser::SetParam(SceneObject* node, SceneObject* offset, SceneOb
 }
 
 bool SpineEffectEraser::IsDelete(const std::string& next_motion) const {
-    return next_motion.empty() || std::ranges::none_of(NotDelete, [&](auto& kept) {
-        return kept == next_motion || kept == "ALL";
-    });
+    return next_motion.empty() ||
+           std::ranges::none_of(NotDelete, [&](auto& kept) { return kept == next_motion || kept == "ALL"; });
 }
 
 void SpineEffectEraser::Update() {

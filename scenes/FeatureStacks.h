@@ -43,15 +43,15 @@ STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK
 
 // What an arrival at home tells once; whoever pushes one waits for its end.
-#define NOTICE_IN_WORK(Name, Title)                        \
-    class Name : public StackInWork {                      \
-    public:                                                \
-        template <class... A>                              \
-        explicit Name(const A&...) : StackInWork(Title) {  \
-            m_FinishFlag = false;                          \
-        }                                                  \
-        ~Name() override { m_FinishFlag = true; }          \
-        static inline bool m_FinishFlag = true;            \
+#define NOTICE_IN_WORK(Name, Title)                       \
+    class Name : public StackInWork {                     \
+    public:                                               \
+        template <class... A>                             \
+        explicit Name(const A&...) : StackInWork(Title) { \
+            m_FinishFlag = false;                         \
+        }                                                 \
+        ~Name() override { m_FinishFlag = true; }         \
+        static inline bool m_FinishFlag = true;           \
     };
 
 NOTICE_IN_WORK(MenuGuildRankUpStack, "連合ランク")

@@ -76,9 +76,10 @@ void MenuSupportSelectionStack::MenuInsert() {
         selection->SetUnitDbId(argument->UnitDbId());
         selection->SetOpenTab(argument->OpenTab());
     }
-    selection->SetLongPressAction([status = Ref<SupportStatusMenu>(status)](int64_t base, int64_t support, int32_t frame, bool isSet) {
-        if (status) status->Open(base, support, frame, isSet);
-    });
+    selection->SetLongPressAction(
+        [status = Ref<SupportStatusMenu>(status)](int64_t base, int64_t support, int32_t frame, bool isSet) {
+            if (status) status->Open(base, support, frame, isSet);
+        });
     status->SetSupportListRefreshAction([selection = Ref<MenuBaseSupportSelection>(selection)] {
         if (selection) selection->RefreshSupportList();
     });

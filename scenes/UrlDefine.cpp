@@ -39,5 +39,6 @@ void UrlDefine::SetUrl(int32_t type, std::string url, bool flg) {
 }
 bool UrlDefine::IsOwnHost(std::string_view url) {
     std::string_view origin = Origin(url);
-    return !origin.empty() && std::ranges::any_of(Pages(), [&](const Page& page) { return Origin(page.url) == origin; });
+    return !origin.empty() &&
+           std::ranges::any_of(Pages(), [&](const Page& page) { return Origin(page.url) == origin; });
 }

@@ -9,7 +9,8 @@
 //   *  the command reads its fields in a way of its own
 #define EVENT_SCRIPT_COMMANDS(R)                                                                                       \
     R(START, "")                                                                                                       \
-    R(END, "") R(FADE_IN, "d") R(FADE_OUT, "d") R(WAIT_SEC, "d") R(WAIT_TOUCH, "") R(SET_BGM, "i") R(STOP_BGM, "")     \
+    R(END, "")                                                                                                         \
+    R(FADE_IN, "d") R(FADE_OUT, "d") R(WAIT_SEC, "d") R(WAIT_TOUCH, "") R(SET_BGM, "i") R(STOP_BGM, "")                \
         R(STOP_BGM_FADEOUT, "d") R(SET_SE_SYSTEM, "o") R(SET_SE_OTHER, "i") R(SET_SE_AMB, "i") R(STOP_SE, "") R(       \
             SET_VOICE, "*") R(SET_VOICE_CABA, "*") R(SET_TEX_BG, "iii") R(SET_ANIM_BG, "ibd") R(SET_TEX_CHARA, "*")    \
             R(SET_ANIM_CHARA, "cad") R(ERASE_TEX_CHARA, "ca") R(TALK, "*") R(MESSAGE, "ii") R(MES_CLEAR, "") R(        \

@@ -16,12 +16,13 @@ class UiDLTexture;
 struct BinaryDownloadFile;
 
 // What a tutorial's script can ask for; docs/tutorials.md says what each command takes.
-#define TUTO_COMMANDS(C)                                                                                          \
-    C(SetCharacter)                                                                                               \
-    C(SetCharacterActive) C(SetMessage) C(HideMessage) C(DispWindow) C(HideWindow) C(SetArrowParent) C(DispArrow) \
-        C(DispArrowCore) C(HideArrow) C(SetCursorParent) C(DispCursor) C(HideCursor) C(LoadPanelLayout)           \
-            C(DispPanelLayout) C(SetPriority) C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) C(MaskRemove)    \
-                C(StartEventScript) C(WaitEventScript) C(WaitFree) C(WaitInput) C(WaitBlank)
+#define TUTO_COMMANDS(C)                                                                                        \
+    C(SetCharacter)                                                                                             \
+    C(SetCharacterActive)                                                                                       \
+    C(SetMessage) C(HideMessage) C(DispWindow) C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore)    \
+        C(HideArrow) C(SetCursorParent) C(DispCursor) C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout)       \
+            C(SetPriority) C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) \
+                C(WaitEventScript) C(WaitFree) C(WaitInput) C(WaitBlank)
 
 // Plays the script of a tutorial: one command a frame, each until it is complete.
 class TutoPlayMain : public Object {

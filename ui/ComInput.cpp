@@ -35,12 +35,16 @@ ComInput::eSwipeState ComInput::ChkSwipe(eDirection dir, const Rect& rect) const
     float moveY = part(y, rect.y, rect.height) - part(startY, rect.y, rect.height);
     eSwipeState found = eSwipeState::NONE;
     if (dir == eDirection::HORIZONAL || dir == eDirection::CROSS) {
-        if (moveX < -SWIPE_SENSITIVITY_RATE) found = eSwipeState::LEFT;
-        else if (-moveX < -SWIPE_SENSITIVITY_RATE) found = eSwipeState::RIGHT;
+        if (moveX < -SWIPE_SENSITIVITY_RATE)
+            found = eSwipeState::LEFT;
+        else if (-moveX < -SWIPE_SENSITIVITY_RATE)
+            found = eSwipeState::RIGHT;
     }
     if (dir == eDirection::VERTICAL || dir == eDirection::CROSS) {
-        if (moveY < -SWIPE_SENSITIVITY_RATE) found = eSwipeState::UP;
-        else if (-moveY < -SWIPE_SENSITIVITY_RATE) found = eSwipeState::DOWN;
+        if (moveY < -SWIPE_SENSITIVITY_RATE)
+            found = eSwipeState::UP;
+        else if (-moveY < -SWIPE_SENSITIVITY_RATE)
+            found = eSwipeState::DOWN;
     }
     return found;
 }
@@ -90,6 +94,10 @@ bool ComInput::GetVirtualStickPerData(float& dir, float& per, int32_t id) const 
     dir = per = 0;
     return StickOf(id).UseFg() && StickOf(id).GetVirtualStickPerData(dir, per);
 }
-ComInput::eDirType ComInput::GetVirtualStickSwipeData(float& euler, int32_t id) const { return StickOf(id).GetSwipeData(euler); }
+ComInput::eDirType ComInput::GetVirtualStickSwipeData(float& euler, int32_t id) const {
+    return StickOf(id).GetSwipeData(euler);
+}
 float ComInput::GetVertualStickTouchPos(float& x, float& y, int32_t id) const { return StickOf(id).GetTouchPos(x, y); }
-bool ComInput::GetVertualStickTriggerPos(float& x, float& y, int32_t id) const { return StickOf(id).GetTriggerPos(x, y); }
+bool ComInput::GetVertualStickTriggerPos(float& x, float& y, int32_t id) const {
+    return StickOf(id).GetTriggerPos(x, y);
+}

@@ -46,7 +46,8 @@ private:
     }
 
     static inline Ptr<ComInput> m_Instance;
-    ComTouchSingle m_TouchSingle[TOUCH_MULTI_MAX] = {ComTouchSingle(0), ComTouchSingle(1), ComTouchSingle(2), ComTouchSingle(3)};
+    ComTouchSingle m_TouchSingle[TOUCH_MULTI_MAX] = {ComTouchSingle(0), ComTouchSingle(1), ComTouchSingle(2),
+                                                     ComTouchSingle(3)};
     ComVirtualStick m_VirtualStick[VIRTUAL_STICK_MAX] = {ComVirtualStick(0), ComVirtualStick(1)};
     int32_t m_VirtualStickNum = 0, m_CntAndroidBackKeyStop = 0;
 };

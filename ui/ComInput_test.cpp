@@ -125,18 +125,20 @@ TEST_F(Touches, SwipesByDirection) {
         float dx, dy;
         eDirection dir;
         eSwipeState swipe;
-    } rows[] = {{70, 69, eDirection::CROSS, eSwipeState::RIGHT},   {70, 70, eDirection::CROSS, eSwipeState::NONE},
-                {69, 69, eDirection::CROSS, eSwipeState::NONE},    {-90, 80, eDirection::HORIZONAL, eSwipeState::LEFT},
+    } rows[] = {{70, 69, eDirection::CROSS, eSwipeState::RIGHT},    {70, 70, eDirection::CROSS, eSwipeState::NONE},
+                {69, 69, eDirection::CROSS, eSwipeState::NONE},     {-90, 80, eDirection::HORIZONAL, eSwipeState::LEFT},
                 {-90, 80, eDirection::VERTICAL, eSwipeState::NONE}, {10, -80, eDirection::VERTICAL, eSwipeState::UP},
-                {10, 80, eDirection::CROSS, eSwipeState::DOWN},    {10, 80, eDirection::HORIZONAL, eSwipeState::NONE}};
+                {10, 80, eDirection::CROSS, eSwipeState::DOWN},     {10, 80, eDirection::HORIZONAL, eSwipeState::NONE}};
     for (auto& row : rows) {
         Move(400, 400, row.dx, row.dy);
         EXPECT_EQ(com->ChkSwipe(row.dir), row.swipe) << row.dx << " " << row.dy;
         Release();
     }
     const Rect area{100, 0, 1000, 1000};
-    Row inArea[] = {{-250, 0, eDirection::CROSS, eSwipeState::LEFT}, {-150, 0, eDirection::CROSS, eSwipeState::NONE},
-                    {-300, -250, eDirection::CROSS, eSwipeState::UP}, {250, 0, eDirection::VERTICAL, eSwipeState::NONE},
+    Row inArea[] = {{-250, 0, eDirection::CROSS, eSwipeState::LEFT},
+                    {-150, 0, eDirection::CROSS, eSwipeState::NONE},
+                    {-300, -250, eDirection::CROSS, eSwipeState::UP},
+                    {250, 0, eDirection::VERTICAL, eSwipeState::NONE},
                     {600, 0, eDirection::CROSS, eSwipeState::OUT_OF_RANGE}};
     for (auto& row : inArea) {
         Move(500, 500, row.dx, row.dy);
@@ -180,9 +182,10 @@ TEST_F(Touches, DriveASmallStick) {
         ComInput::eDirType swipe;
         float euler;
         bool tap;
-    } rows[] = {{100, 0, 0.05, ComInput::eDirType::Right, 0, false}, {100, 0, 0.2, ComInput::eDirType::None, -1, false},
-                {0, 100, 0.05, ComInput::eDirType::Down, 90, false}, {-100, -100, 0.05, ComInput::eDirType::UpLeft, 225, false},
-                {3, 0, 0.1, ComInput::eDirType::None, -1, true},     {3, 0, 0.2, ComInput::eDirType::None, -1, false}};
+    } rows[] = {
+        {100, 0, 0.05, ComInput::eDirType::Right, 0, false}, {100, 0, 0.2, ComInput::eDirType::None, -1, false},
+        {0, 100, 0.05, ComInput::eDirType::Down, 90, false}, {-100, -100, 0.05, ComInput::eDirType::UpLeft, 225, false},
+        {3, 0, 0.1, ComInput::eDirType::None, -1, true},     {3, 0, 0.2, ComInput::eDirType::None, -1, false}};
     for (auto& row : rows) {
         Touch(eTouchPhase::BEGAN, 300, 300);
         Touch(eTouchPhase::MOVED, 300 + row.dx, 300 + row.dy, row.seconds);

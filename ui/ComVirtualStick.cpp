@@ -52,8 +52,10 @@ void ComVirtualStick::ContUpdate() {
     if (m_TouchSec < 0 && !Claim()) return;
     auto* input = InputManager::Instance();
     const TouchInfo* touch = input ? input->GetTouchInfoFingerId(m_InputUniqueId) : nullptr;
-    if (touch && !touch->isEnded()) Keep(*touch);
-    else End(touch);
+    if (touch && !touch->isEnded())
+        Keep(*touch);
+    else
+        End(touch);
 }
 
 bool ComVirtualStick::Claim() {
@@ -106,8 +108,9 @@ void ComVirtualStick::CheckSwipe() {
     m_SwipeEuler = Degrees(way.y, way.x);
     // The four main directions have 60 degrees each, the slanting ones 30.
     static constexpr std::pair<float, eDirType> SECTORS[] = {
-        {30, eDirType::Right},   {60, eDirType::DownRight}, {120, eDirType::Down}, {150, eDirType::DownLeft}, {210, eDirType::Left},
-        {240, eDirType::UpLeft}, {300, eDirType::Up},       {330, eDirType::UpRight}, {361, eDirType::Right}};
+        {30, eDirType::Right},     {60, eDirType::DownRight}, {120, eDirType::Down},
+        {150, eDirType::DownLeft}, {210, eDirType::Left},     {240, eDirType::UpLeft},
+        {300, eDirType::Up},       {330, eDirType::UpRight},  {361, eDirType::Right}};
     for (auto [end, dir] : SECTORS)
         if (m_SwipeEuler < end) return void(m_SwipeDir = dir);
 }

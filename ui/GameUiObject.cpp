@@ -85,9 +85,10 @@ void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)> setter, const s
                           PoolType poolType, bool) {
     Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
     if (auto parked = Reuse(abName, poolType, placing)) return setter(parked);
-    ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""), [setter = std::move(setter), placing](const Asset& asset) {
-        if (asset.Template()) setter(CreateFrom(asset.Template(), placing));
-    });
+    ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""),
+                             [setter = std::move(setter), placing](const Asset& asset) {
+                                 if (asset.Template()) setter(CreateFrom(asset.Template(), placing));
+                             });
 }
 
 Ptr<GameUiObject> GameUiObject::Create(SceneObject* templateObject, eCanvasType layer, bool raycast,
@@ -120,8 +121,10 @@ void GameUiObject::CommonConstructor(const Placing& placing) {
     if (!m_Root) return;
     if (!m_UguiRuntime) m_UguiRuntime = m_Root->Get<LayoutUGUIRuntime>();
     if (!m_UiBase) m_UiBase = m_Root->Get<UiMenuBase>();
-    if (placing.layer == eCanvasType::NONE) m_Root->SetLastSibling();
-    else m_Root->SetParent(AnchorOf(placing.layer));
+    if (placing.layer == eCanvasType::NONE)
+        m_Root->SetLastSibling();
+    else
+        m_Root->SetParent(AnchorOf(placing.layer));
     m_Root->SetActive(true);
 
     if (m_UiBase && m_UiBase->m_HasCacheList && !m_HasImageList) {
@@ -149,8 +152,10 @@ void GameUiObject::CommonConstructor(const Placing& placing) {
 
 void GameUiObject::CollectButtons() {
     if (std::exchange(m_HasButtonList, true)) return;
-    if (m_UiBase && m_UiBase->m_HasCacheList) m_ButtonList = m_UiBase->m_ButtonList;
-    else for (auto* button : m_Root->GetAllBelow<UiButtonAnimeBase>()) m_ButtonList.push_back(button);
+    if (m_UiBase && m_UiBase->m_HasCacheList)
+        m_ButtonList = m_UiBase->m_ButtonList;
+    else
+        for (auto* button : m_Root->GetAllBelow<UiButtonAnimeBase>()) m_ButtonList.push_back(button);
     for (auto& button : m_ButtonList) {
         if (!button) continue;
         std::string path;
@@ -194,8 +199,8 @@ const GameUiObject::AutoAnchorParam& GameUiObject::AutoAnchor() const {
 }
 
 void GameUiObject::AnchorPosSet(AnchorPosition anchorPos) {
-    static constexpr Vec2 POINTS[] = {{0.5f, 0.5f}, {1, 0.5f}, {0, 0.5f}, {0.5f, 1},   {0.5f, 0},
-                                      {1, 1},       {1, 0},    {0, 0},    {0, 1},      VECTOR2_CENTER};
+    static constexpr Vec2 POINTS[] = {{0.5f, 0.5f}, {1, 0.5f}, {0, 0.5f}, {0.5f, 1}, {0.5f, 0},
+                                      {1, 1},       {1, 0},    {0, 0},    {0, 1},    VECTOR2_CENTER};
     CanvasRect* rect = m_Root ? m_Root->GetRect() : nullptr;
     if (!rect) return;
     if (anchorPos == AnchorPosition::AUTO) anchorPos = AutoAnchor().anchorPosition;
@@ -206,8 +211,10 @@ void GameUiObject::AnchorPosSet(AnchorPosition anchorPos) {
     rect->SetPivot(POINTS[anchorPos]);
     if (anchorPos != AnchorPosition::FIT) return;
     Vec2 size = rect->SizeDelta(), scale = System::AdjustScale, screen = System::ScreenSize;
-    if (scale.x <= scale.y) m_Root->SetLocalScale({1, size.x / screen.x * scale.y, 1});
-    else m_Root->SetLocalScale({size.y / screen.y * scale.x, 1, 1});
+    if (scale.x <= scale.y)
+        m_Root->SetLocalScale({1, size.x / screen.x * scale.y, 1});
+    else
+        m_Root->SetLocalScale({size.y / screen.y * scale.x, 1, 1});
 }
 
 // Lists use the room that a screen of another shape than the layouts' has to spare.

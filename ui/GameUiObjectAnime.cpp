@@ -19,30 +19,33 @@ void Play(eScope scope, AbsoluteLayout* layer, const T& from, const T& to, bool 
     layer->OnAllAnimEnd.clear();
     layer->OnSiblingAnimEnd.clear();
     event = std::move(end);
-    if (scope == eScope::ALL) layer->StartAllAnimGoStop(from, to);
-    else layer->StartSiblingAnimGoStop(from, to);
+    if (scope == eScope::ALL)
+        layer->StartAllAnimGoStop(from, to);
+    else
+        layer->StartSiblingAnimGoStop(from, to);
 }
 }  // namespace
 
-#define PLAYING(Name_, Scope)                                                                                             \
-    void GameUiObject::Name_(AbsoluteLayout* abs, Name label_start, Name label_end, bool loop, AnimEnd onEnd) {           \
-        Play(Scope, abs, label_start, label_end, loop, std::move(onEnd));                                                 \
-    }                                                                                                                     \
-    void GameUiObject::Name_(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid, AnimEnd onEnd) {   \
-        Play(Scope, GetAbsoluteLayer(exid, parent_exid), label_start, label_end, loop, std::move(onEnd));                 \
-    }                                                                                                                     \
-    void GameUiObject::Name_(AbsoluteLayout* abs, float start_sec, float end_sec, bool loop, AnimEnd onEnd) {             \
-        Play(Scope, abs, start_sec, end_sec, loop, std::move(onEnd));                                                     \
-    }                                                                                                                     \
-    void GameUiObject::Name_(Name exid, float start_sec, float end_sec, bool loop, Name parent_exid, AnimEnd onEnd) {     \
-        Play(Scope, GetAbsoluteLayer(exid, parent_exid), start_sec, end_sec, loop, std::move(onEnd));                     \
+#define PLAYING(Name_, Scope)                                                                                         \
+    void GameUiObject::Name_(AbsoluteLayout* abs, Name label_start, Name label_end, bool loop, AnimEnd onEnd) {       \
+        Play(Scope, abs, label_start, label_end, loop, std::move(onEnd));                                             \
+    }                                                                                                                 \
+    void GameUiObject::Name_(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid,                \
+                             AnimEnd onEnd) {                                                                         \
+        Play(Scope, GetAbsoluteLayer(exid, parent_exid), label_start, label_end, loop, std::move(onEnd));             \
+    }                                                                                                                 \
+    void GameUiObject::Name_(AbsoluteLayout* abs, float start_sec, float end_sec, bool loop, AnimEnd onEnd) {         \
+        Play(Scope, abs, start_sec, end_sec, loop, std::move(onEnd));                                                 \
+    }                                                                                                                 \
+    void GameUiObject::Name_(Name exid, float start_sec, float end_sec, bool loop, Name parent_exid, AnimEnd onEnd) { \
+        Play(Scope, GetAbsoluteLayer(exid, parent_exid), start_sec, end_sec, loop, std::move(onEnd));                 \
     }
 PLAYING(SetLayerAnime, eScope::ALL)
 PLAYING(SetSibilingLayerAnime, eScope::SIBLING)
 #undef PLAYING
 
-void GameUiObject::SetSibilingLayerAnimeLabelPer(Name exid, Name label_start, Name label_end, float per, Name parent_exid,
-                                                 AnimEnd on_sibling_anim_end) {
+void GameUiObject::SetSibilingLayerAnimeLabelPer(Name exid, Name label_start, Name label_end, float per,
+                                                 Name parent_exid, AnimEnd on_sibling_anim_end) {
     float from = std::max(GetAnimeLabelKeyFrame(exid, label_start, parent_exid), 0.0f);
     float to = std::max(GetAnimeLabelKeyFrame(exid, label_end, parent_exid), 0.0f);
     float at = from + std::clamp(per, 0.0f, 1.0f) * (to - from);
@@ -73,7 +76,8 @@ float GameUiObject::GetAnimeLabelKeyFrame(Name exid, Name label, Name parent_exi
 
 // --- The queue
 
-void GameUiObject::AddNextAnim(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid, bool sibiling) {
+void GameUiObject::AddNextAnim(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid,
+                               bool sibiling) {
     if (auto* layer = GetAbsoluteLayer(exid, parent_exid))
         m_NextAnimList.push_back({layer, label_start, label_end, loop, sibiling});
 }
@@ -89,8 +93,8 @@ void GameUiObject::ContTaskUpdate() {
         NextAnim next = m_NextAnimList[i];
         if (next.m_AbLayout && next.m_AbLayout->IsPlaying()) continue;
         m_NextAnimList.erase(m_NextAnimList.begin() + static_cast<int32_t>(i));
-        Play(next.m_SibilingFg ? eScope::SIBLING : eScope::ALL, next.m_AbLayout.Get(), next.m_LabelStart, next.m_LabelEnd,
-             next.m_LoopFg, {});
+        Play(next.m_SibilingFg ? eScope::SIBLING : eScope::ALL, next.m_AbLayout.Get(), next.m_LabelStart,
+             next.m_LabelEnd, next.m_LoopFg, {});
     }
 }
 void GameUiObject::SetNextAnimeClearAll() { m_NextAnimList.clear(); }
@@ -114,8 +118,10 @@ void GameUiObject::SetInOutAnimOutReq() {
 }
 void GameUiObject::SetInOutAnimReq(Name label_start, Name label_end, bool loop) {
     if (!m_UiBase) return;
-    if (loop) m_UiBase->SetAnimLoopReq(label_start, label_end);
-    else m_UiBase->SetAnimReq(label_start, label_end);
+    if (loop)
+        m_UiBase->SetAnimLoopReq(label_start, label_end);
+    else
+        m_UiBase->SetAnimReq(label_start, label_end);
 }
 bool GameUiObject::ChkInOutAnimPlayingAll() { return m_UiBase && m_UiBase->IsAnimPlayingAll(); }
 bool GameUiObject::ChkInOutAnimOutComp() { return m_UiBase && m_UiBase->IsAnimOutEnd(); }

@@ -43,7 +43,8 @@ void GameUiObjectPool::PushRoot(const std::string& key, PoolType poolType, Scene
 void GameUiObjectPool::PushGameUiObject(Ptr<GameUiObject> in_uiobj) {
     if (!in_uiobj || in_uiobj->m_path.empty() || !in_uiobj->Root()) return;
     auto* stack = Stack(in_uiobj->m_path, in_uiobj->m_poolType);
-    if (!stack || std::ranges::find(stack->elements, in_uiobj.Get(), &Ptr<GameUiObject>::Get) != stack->elements.end()) return;
+    if (!stack || std::ranges::find(stack->elements, in_uiobj.Get(), &Ptr<GameUiObject>::Get) != stack->elements.end())
+        return;
     Park(*in_uiobj->Root());
     in_uiobj->ResetButtonCallback();
     stack->elements.push_back(std::move(in_uiobj));

@@ -35,12 +35,16 @@ struct Elements : testing::Test {
         m_Before = Folders().shipped;
         Folders().shipped = testing::TempDir() + "elements";
         PictureAtlas::Forget();
-        Write("pictures/p.txt", "picture star 32 32\n  circle 16 16 14 fill #ffffff\npicture coin 32 32\n  circle 16 16 9 fill #ff0000\n");
+        Write(
+            "pictures/p.txt",
+            "picture star 32 32\n  circle 16 16 14 fill #ffffff\npicture coin 32 32\n  circle 16 16 9 fill #ff0000\n");
         Write("layouts/shapes.txt",
-              "anim press\n  0 st_wait scale=1\n  1 go_bot_on scale=1\n  4 st_bot_on scale=0.9\n  5 go_bot_decide scale=1\n"
+              "anim press\n  0 st_wait scale=1\n  1 go_bot_on scale=1\n  4 st_bot_on scale=0.9\n  5 go_bot_decide "
+              "scale=1\n"
               "  8 st_bot_decide scale=1\n  9 st_bot_imp light=0.5\n"
               "shape button\n  group $id 200x60 paste=button paste=$1\n    group btn fill anim=press\n"
-              "      image layer star fill\n    text label \"$text\" fill paste=buttontext paste=$1\n    hit hit_check fill\n");
+              "      image layer star fill\n    text label \"$text\" fill paste=buttontext paste=$1\n    hit hit_check "
+              "fill\n");
         Clock::Reset();
         Clock::FollowFrames(DateTime(2026, 1, 1));
         SystemManager::Create();
@@ -77,7 +81,8 @@ struct Elements : testing::Test {
 // Another screen than the one of the layouts.
 struct Screen {
     Vec2 screen = SystemManager::ScreenSize, scale = SystemManager::AdjustScale;
-    float x = SystemManager::safeX, y = SystemManager::safeY, w = SystemManager::safeWidth, h = SystemManager::safeHeight;
+    float x = SystemManager::safeX, y = SystemManager::safeY, w = SystemManager::safeWidth,
+          h = SystemManager::safeHeight;
     Screen(Vec2 size, float safeHeight) {
         SystemManager::ScreenSize = size;
         SystemManager::AdjustScale = {size.x / 1334, size.y / 750};
@@ -96,8 +101,9 @@ TEST_F(Elements, AnchorsByTheLayoutsName) {
     struct Row {
         const char* name;
         Vec2 anchor;
-    } rows[] = {{"a_tr_b", {1, 1}},     {"a_tr_cc_b", {0.5f, 0.5f}}, {"a_fl2_b", {0, 1}},     {"a_tr0_b", {0.5f, 0.5f}},
-                {"a_tr12_b", {0.5f, 0.5f}}, {"a_bl9_b", {0, 0}},     {"plain", {0.5f, 0.5f}}, {"a_crx_cr_b", {1, 0.5f}}};
+    } rows[] = {{"a_tr_b", {1, 1}},        {"a_tr_cc_b", {0.5f, 0.5f}}, {"a_fl2_b", {0, 1}},
+                {"a_tr0_b", {0.5f, 0.5f}}, {"a_tr12_b", {0.5f, 0.5f}},  {"a_bl9_b", {0, 0}},
+                {"plain", {0.5f, 0.5f}},   {"a_crx_cr_b", {1, 0.5f}}};
     for (auto& row : rows) {
         auto element = Make(row.name, "group g\n", false, AnchorPosition::AUTO);
         auto* rect = element->Root()->GetRect();
@@ -150,7 +156,9 @@ TEST_F(Elements, ListsTakeTheRoomOfALargerScreen) {
 }
 
 TEST_F(Elements, FindTheirPicturesByNames) {
-    auto element = Make("icons", "group a\n  group in\n    image icon star\ngroup b\n  group in\n    image icon star\nimage bad coin\n");
+    auto element =
+        Make("icons",
+             "group a\n  group in\n    image icon star\ngroup b\n  group in\n    image icon star\nimage bad coin\n");
     auto* first = element->GetRawImageEx("icon");
     auto* second = element->GetRawImageEx("icon", "in", "b");
     ASSERT_TRUE(first && second && first != second);
@@ -174,8 +182,10 @@ TEST_F(Elements, FindTheirPicturesByNames) {
 }
 
 TEST_F(Elements, TouchIsSwitchedOffForAWhile) {
-    auto element = Make("touch", "image a star\nimage b star\nimage c star\nhit area 0,0 50x50\nhit off 0,0 50x50\n"
-                                 "button yes Yes \"Y\"\nbutton no No \"N\"\n", true);
+    auto element = Make("touch",
+                        "image a star\nimage b star\nimage c star\nhit area 0,0 50x50\nhit off 0,0 50x50\n"
+                        "button yes Yes \"Y\"\nbutton no No \"N\"\n",
+                        true);
     auto *b = element->GetRawImageEx("b"), *c = element->GetRawImageEx("c");
     auto* off = element->Root()->FindBelow("off (AbsoluteLayout)")->Get<LayoutUGUIHitOnly>();
     auto* area = element->Root()->FindBelow("area (AbsoluteLayout)")->Get<LayoutUGUIHitOnly>();
@@ -213,7 +223,8 @@ TEST_F(Elements, TouchIsSwitchedOffForAWhile) {
 }
 
 TEST_F(Elements, FillTextsAndTheirEffects) {
-    auto element = Make("texts", "text a \"x\" 300x40 paste=text paste=2\ntext b \"y\" 300x40 paste=text\nbutton yes Yes \"Y\"\n");
+    auto element =
+        Make("texts", "text a \"x\" 300x40 paste=text paste=2\ntext b \"y\" 300x40 paste=text\nbutton yes Yes \"Y\"\n");
     EXPECT_EQ(element->GetTextCount(), 4);
     element->SetText(2, "名前");
     element->SetText(3, -15);
@@ -272,8 +283,9 @@ TEST_F(Elements, HoldOtherElements) {
 }
 
 TEST_F(Elements, PlayTheirLayersAnimations) {
-    auto element = Make("anim", "anim run\n  0 st_wait x=0\n  30 go x=0\n  90 end x=60\n"
-                                "group a anim=run\n  image star star\ngroup b anim=run\ngroup c anim=run\n");
+    auto element = Make("anim",
+                        "anim run\n  0 st_wait x=0\n  30 go x=0\n  90 end x=60\n"
+                        "group a anim=run\n  image star star\ngroup b anim=run\ngroup c anim=run\n");
     int32_t all = 0, sibling = 0;
     element->SetSibilingLayerAnime("anim_a", "go", "end", false, {}, [&] { ++sibling; });
     EXPECT_TRUE(element->ChkLayerAnimePlayingSibling("anim_b"));
@@ -298,7 +310,8 @@ TEST_F(Elements, PlayTheirLayersAnimations) {
     for (auto* exid : {"anim_a", "anim_b", "anim_c"}) element->SetLayerNextAnime(exid, "go", "end", false);
     auto playing = [&] {
         std::string text;
-        for (auto* exid : {"anim_a", "anim_b", "anim_c"}) text += element->GetAbsoluteLayer(exid)->IsPlaying() ? '1' : '0';
+        for (auto* exid : {"anim_a", "anim_b", "anim_c"})
+            text += element->GetAbsoluteLayer(exid)->IsPlaying() ? '1' : '0';
         return text;
     };
     element->ContTaskUpdate();
@@ -310,10 +323,12 @@ TEST_F(Elements, PlayTheirLayersAnimations) {
 }
 
 TEST_F(Elements, GoInAndOut) {
-    auto element = Make("io", "anim w\n  0 st_wait alpha=1\n  1 go_in alpha=0\n  4 st_in alpha=1\n  5 go_out alpha=1\n  8 st_out alpha=0\n"
-                              "group win anim=w\n  image star star\n"
-                              "group ok paste=templatebutton paste=Ok\n  hit hit_check fill\n"
-                              "group close paste=templatebutton paste=Close\n  hit hit_check fill\n");
+    auto element = Make(
+        "io",
+        "anim w\n  0 st_wait alpha=1\n  1 go_in alpha=0\n  4 st_in alpha=1\n  5 go_out alpha=1\n  8 st_out alpha=0\n"
+        "group win anim=w\n  image star star\n"
+        "group ok paste=templatebutton paste=Ok\n  hit hit_check fill\n"
+        "group close paste=templatebutton paste=Close\n  hit hit_check fill\n");
     element->SetInOutAnimInReq();
     EXPECT_FALSE(element->ChkInOutAnimPlayingAll()) << "no layer chosen yet";
     element->SetInOutLayer("io_win");
@@ -340,7 +355,8 @@ TEST_F(Elements, GoInAndOut) {
 TEST_F(Elements, ComeBackFromThePool) {
     Write("layouts/t/cell.layout", "button ok Ok \"OK\"\nimage a star\n");
     auto create = [&](PoolType pool) {
-        return GameUiObject::Create(Path("cell"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false, false, pool);
+        return GameUiObject::Create(Path("cell"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false, false,
+                                    pool);
     };
     auto& stock = GameUiObjectPool::Instance()->dict();
     GameUiObject::Prepare(Path("cell"), PoolType::None, 2);
@@ -388,7 +404,8 @@ TEST_F(Elements, MayGoInsideTheirOwnCallbacks) {
     auto outer = Make("frame", "group place\n");
     int32_t clicks = 0, ends = 0;
     for (PoolType pool : {PoolType::None, PoolType::Scene, PoolType::Scene}) {
-        auto element = GameUiObject::Create(Path("own"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false, false, pool);
+        auto element = GameUiObject::Create(Path("own"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false,
+                                            false, pool);
         while (!element->ChkInitLayout()) Run();
         outer->SetAddView(element, "frame_place");
         auto* button = element->GetButton(eUiBtnType::Ok);

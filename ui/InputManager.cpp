@@ -95,7 +95,8 @@ Vec3 InputManager::GetMoveDelta(int32_t index) const {
 }
 void InputManager::DebugTouch(const std::vector<Vec3>& positions) {
     for (auto& at : positions)
-        mTouchArray.push_back(TouchInfo::CreateBegan(AGING_FINGER_ID + static_cast<int32_t>(&at - positions.data()), at.x, at.y, at.z));
+        mTouchArray.push_back(
+            TouchInfo::CreateBegan(AGING_FINGER_ID + static_cast<int32_t>(&at - positions.data()), at.x, at.y, at.z));
 }
 
 void InputManager::Update() {
@@ -104,8 +105,10 @@ void InputManager::Update() {
     for (auto& touch : mTouchArray)
         if (!touch.isEnded()) mPrevTouchArray.push_back(touch), mPrevTouchArray.back().touchedTime = 0;
     mTouchArray.clear();
-    if (m_UseFingers) UpdateFingers();
-    else UpdateMouse();
+    if (m_UseFingers)
+        UpdateFingers();
+    else
+        UpdateMouse();
 }
 
 void InputManager::UpdateFingers() {
@@ -113,11 +116,14 @@ void InputManager::UpdateFingers() {
     for (auto& finger : Input::Touches()) {
         auto* before = FindPrevTouchInfo(finger.id);
         Vec2 at = finger.position;
-        if (finger.phase == eTouchPhase::BEGAN) mTouchArray.push_back(TouchInfo::CreateBegan(finger.id, at.x, at.y, 0));
-        else if (!before) continue;  // nobody saw it begin
+        if (finger.phase == eTouchPhase::BEGAN)
+            mTouchArray.push_back(TouchInfo::CreateBegan(finger.id, at.x, at.y, 0));
+        else if (!before)
+            continue;  // nobody saw it begin
         else if (finger.phase == eTouchPhase::ENDED || finger.phase == eTouchPhase::CANCELLED)
             mTouchArray.push_back(TouchInfo::CreateEnded(finger.id, *before));
-        else mTouchArray.push_back(TouchInfo::CreateMoved(finger.id, at.x, at.y, 0, before));
+        else
+            mTouchArray.push_back(TouchInfo::CreateMoved(finger.id, at.x, at.y, 0, before));
     }
 }
 
@@ -161,8 +167,11 @@ void InputManager::UpdateMouse() {
     for (int32_t id = 0; id < 2; ++id) {
         Vec3 at = id == 0 ? mouse : mMousePositionLeft;
         auto* before = FindPrevTouchInfo(id);
-        if (before && Input::IsButtonReleased(id)) mTouchArray.push_back(TouchInfo::CreateEnded(id, *before));
-        else if (before) mTouchArray.push_back(TouchInfo::CreateMoved(id, at.x, at.y, at.z, before));
-        else if (held[id]) mTouchArray.push_back(TouchInfo::CreateBegan(id, at.x, at.y, at.z));
+        if (before && Input::IsButtonReleased(id))
+            mTouchArray.push_back(TouchInfo::CreateEnded(id, *before));
+        else if (before)
+            mTouchArray.push_back(TouchInfo::CreateMoved(id, at.x, at.y, at.z, before));
+        else if (held[id])
+            mTouchArray.push_back(TouchInfo::CreateBegan(id, at.x, at.y, at.z));
     }
 }

@@ -2,7 +2,8 @@
 #include "engine/scene/Component.h"
 #include "ui/TouchInfo.h"
 
-// The frame's touches: of fingers on a phone; elsewhere the mouse stands for up to two. Records are valid for the frame.
+// The frame's touches: of fingers on a phone; elsewhere the mouse stands for up to two. Records are valid for the
+// frame.
 class InputManager : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;

@@ -116,7 +116,9 @@ std::string ButtonTypeName(eUiBtnType type) {
 }
 
 void PasteLayoutScripts(SceneObject& root, const std::vector<LayoutPart>& parts) {
-    const auto uses = [&](const char* word) { return std::ranges::any_of(parts, [&](auto& part) { return part.words[0] == word; }); };
+    const auto uses = [&](const char* word) {
+        return std::ranges::any_of(parts, [&](auto& part) { return part.words[0] == word; });
+    };
     UiMenuBase* menu = uses("templatebutton") ? root.Add<LayoutTemplateRoot>()
                        : uses("unitpanel")    ? root.Add<ListPanelUnit01Layout>()
                        : uses("itempanel")    ? root.Add<ListPanelItemLayout>()

@@ -15,7 +15,9 @@ struct SpinePoolTest : testing::Test {
     void SetUp() override { SpinePool::Create(); }
     void TearDown() override { ScenePlayer::Reset(); }
     static void Ask(const std::string& name) { SpinePool::Instance()->m_prefabList.push_back({name, name, {}, 0}); }
-    static void Arrive(const std::string& name, const Asset& asset) { SpinePool::Instance()->Loaded(name, name, asset); }
+    static void Arrive(const std::string& name, const Asset& asset) {
+        SpinePool::Instance()->Loaded(name, name, asset);
+    }
     static SceneObject* Template(const std::string& name) {
         Ask(name);
         auto* asset = TemplateStore::Make(name, [](SceneObject&) {});
@@ -99,7 +101,8 @@ TEST(CellPool, EndsWhatABattleDoesNotBear) {
     auto note = [&](SceneObject* object) { ended += object->Name(); };
     pool->Pool(PoolKey::CardItem, {heavy, nullptr}, note, true);
     pool->Pool(PoolKey::CardItem, light, note);
-    pool->Pool(PoolKey::CardItem, light, [&](SceneObject*) { ended += "again"; }, true);
+    pool->Pool(
+        PoolKey::CardItem, light, [&](SceneObject*) { ended += "again"; }, true);
     EXPECT_EQ(heavy->Parent(), pool->Owner());
     EXPECT_FALSE(heavy->ActiveSelf());
     EXPECT_EQ(pool->GetPoolObjects(PoolKey::CardItem), (std::vector<SceneObject*>{heavy, light}));

@@ -31,7 +31,8 @@ void SpinePool::ReleaseAll() {
 // --- Templates
 
 SpinePool::prefab_t* SpinePool::Find(const SceneObject* prefab) {
-    auto found = std::ranges::find_if(m_prefabList, [&](auto& entry) { return prefab && entry.prefab.Get() == prefab; });
+    auto found =
+        std::ranges::find_if(m_prefabList, [&](auto& entry) { return prefab && entry.prefab.Get() == prefab; });
     return found == m_prefabList.end() ? nullptr : &*found;
 }
 
@@ -40,7 +41,8 @@ SceneObject* SpinePool::Prefab::Get(const std::string& in_assetName, const std::
     if (!pool) return nullptr;
     std::string assetName = in_assetName + (GameOption::LowModeFlg() ? "_l" : "");
     auto& list = pool->m_prefabList;
-    auto found = std::ranges::find_if(list, [&](auto& entry) { return entry.assetName == assetName && entry.name == in_name; });
+    auto found =
+        std::ranges::find_if(list, [&](auto& entry) { return entry.assetName == assetName && entry.name == in_name; });
     if (found != list.end()) {
         std::rotate(found, found + 1, list.end());
         return list.back().prefab;
@@ -56,7 +58,8 @@ SceneObject* SpinePool::Prefab::Get(const std::string& in_assetName, const std::
 }
 
 void SpinePool::Loaded(const std::string& assetName, const std::string& name, const Asset& asset) {
-    auto entry = std::ranges::find_if(m_prefabList, [&](auto& one) { return one.assetName == assetName && one.name == name; });
+    auto entry =
+        std::ranges::find_if(m_prefabList, [&](auto& one) { return one.assetName == assetName && one.name == name; });
     if (entry == m_prefabList.end() || entry->prefab) return;  // nobody wants it any more
     if (!asset.Template()) {
         LogWarning("there is no model \"" + name + "\" in " + assetName);
@@ -75,8 +78,10 @@ void SpinePool::Prefab::SetRegulateParam(int32_t in_prefabMax, int32_t in_instan
     Instance()->m_spineInstanceManageMax = std::max(in_instanceMax, 0);
 }
 void SpinePool::Prefab::ResetRegulateParam() {
-    if (GameManager::LowMemoryPhone()) SetRegulateParam(4, 8);
-    else SetRegulateParam(16, GameOption::LowModeFlg() ? 48 : 32);
+    if (GameManager::LowMemoryPhone())
+        SetRegulateParam(4, 8);
+    else
+        SetRegulateParam(16, GameOption::LowModeFlg() ? 48 : 32);
 }
 
 void SpinePool::Prefab::Regulate() {

@@ -7,8 +7,8 @@ ENUM(TouchSwipeDirection, None, Up, Down, Left, Right);
 
 // One touch in one frame.
 struct TouchInfo {
-    Vec3 appPosition;  // in the coordinates of the layouts
-    int32_t id = 0;    // of the finger; 0 and 1 are the mouse buttons
+    Vec3 appPosition;                         // in the coordinates of the layouts
+    int32_t id = 0;                           // of the finger; 0 and 1 are the mouse buttons
     Vec3 position, prevPosition, delta;       // screen pixels from the upper left corner, y down
     Vec3 nativePosition, nativePrevPosition;  // from the lower left corner, y up
     TouchState state = TouchState::BEGAN;

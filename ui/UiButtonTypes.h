@@ -6,9 +6,9 @@ class TexUVListManager;
 class UiButtonAnimeBase;
 
 // What a button does in its layout; BtnNN is the button numbered NN.
-ENUM(eUiBtnType, None, Close, Ok, Decide, Cancel, Yes, No, Scr, Dummy01, Dummy02, Btn00, Btn01, Btn02, Btn03, Btn04, Btn05,
-     Btn06, Btn07, Btn08, Btn09, Btn10, Btn11, Btn12, Btn13, Btn14, Btn15, Btn16, Btn17, Btn18, Btn19, Btn20, Btn21, Btn22,
-     Btn23, Btn24, Btn25, Btn26, Btn27, Btn28, Btn29, Btn30, Btn31, Btn32, Btn33, Btn34, Num);
+ENUM(eUiBtnType, None, Close, Ok, Decide, Cancel, Yes, No, Scr, Dummy01, Dummy02, Btn00, Btn01, Btn02, Btn03, Btn04,
+     Btn05, Btn06, Btn07, Btn08, Btn09, Btn10, Btn11, Btn12, Btn13, Btn14, Btn15, Btn16, Btn17, Btn18, Btn19, Btn20,
+     Btn21, Btn22, Btn23, Btn24, Btn25, Btn26, Btn27, Btn28, Btn29, Btn30, Btn31, Btn32, Btn33, Btn34, Num);
 
 struct UiButtonTypes {
     // None: touch switched off and greyed.

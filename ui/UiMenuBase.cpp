@@ -67,7 +67,7 @@ std::string UiMenuBase::BundleOf(const std::string& path) {
 }
 
 Ptr<ComAssetBundleCache::Handle> UiMenuBase::LoadTextureSet(const std::string& path, int32_t index,
-                                                           OnSetLoaded onLoaded) {
+                                                            OnSetLoaded onLoaded) {
     return ComAssetBundle::Load(BundleOf(path), path, [path, index, onLoaded](const Asset& asset) {
         auto* set = asset.Template() ? asset.Template()->Get<UiTextureSet>() : nullptr;
         if (!set) LogWarning("there is no texture set \"" + path + "\"");
@@ -94,8 +94,10 @@ void UiMenuBase::PasteTexture(const TextureSetList& texSetList) {
     if (m_PasteTexIndices.size() == m_PasteImageList.size()) {
         for (size_t i = 0; i < m_PasteImageList.size(); ++i) {
             auto index = static_cast<size_t>(m_PasteTexIndices[i]);
-            if (index < texSetList.size()) Paste(m_PasteImageList[i], texSetList[index]);
-            else LogWarning("an image of " + ObjectName() + " wants texture set " + ToText(m_PasteTexIndices[i]));
+            if (index < texSetList.size())
+                Paste(m_PasteImageList[i], texSetList[index]);
+            else
+                LogWarning("an image of " + ObjectName() + " wants texture set " + ToText(m_PasteTexIndices[i]));
         }
         return;
     }

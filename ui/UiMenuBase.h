@@ -30,7 +30,9 @@ public:
     bool InitializeFromLayout(Layout* layout, TexUVListManager* uvMan) override;
     bool ChkInitLayout() const { return m_InitFg; }
     void ReInitialize();  // shows its first frame again
-    void SetCallbackInitLayout(UiMenuHandler callback, int32_t id) { m_FuncInitLayout = std::move(callback), m_Id = id; }
+    void SetCallbackInitLayout(UiMenuHandler callback, int32_t id) {
+        m_FuncInitLayout = std::move(callback), m_Id = id;
+    }
     void SetCallbackUpdate(UiMenuHandler callback) { m_FuncUpdate = std::move(callback); }
     virtual void SetLastUiBtnTypeClear() { m_LastUiBtnType = eUiBtnType::None; }
     virtual void SetLastUiBtnType(eUiBtnType type) { m_LastUiBtnType = type; }

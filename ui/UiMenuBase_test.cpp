@@ -68,7 +68,8 @@ TEST_F(MenuTextures, BackgroundsHaveASmallBundle) {
 TEST_F(MenuTextures, ComeOutOfBundles) {
     LayoutTemplates::Install();
     auto png = EncodePng({1, 1, {Color32(1, 2, 3)}});
-    auto bundle = AssetBundle::FromBytes(AssetBundle::Pack({{"sky_set.set", Bytes(png.begin(), png.end())}}), "sky_set");
+    auto bundle =
+        AssetBundle::FromBytes(AssetBundle::Pack({{"sky_set.set", Bytes(png.begin(), png.end())}}), "sky_set");
     auto* made = bundle->Load("sky_set").Template();
     ASSERT_TRUE(made);
     auto* set = made->Get<UiTextureSet>();

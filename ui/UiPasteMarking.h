@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/layout/LayoutUGUIScriptBase.h"
 #include "engine/render/FontFace.h"
+#include "framework/layout/LayoutUGUIScriptBase.h"
 
 // Marks a view.
 class UiPasteMarking : public LayoutUGUIScriptBase {

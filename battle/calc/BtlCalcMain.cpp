@@ -212,9 +212,11 @@ void BtlCalcMain::InitGvGReplayCorpsData() {
         InitBattleReplayCorpsData(*GameBattle::m_ReplayData);
         teams[eTeamNo::PLAYER]->m_GvGStyle = GameBattle::m_GvGBattleStyle;
         teams[eTeamNo::ENEMY]->m_GvGStyle = GameBattle::eGvGStyle::NONE;
-        const std::vector<GameBattle::DuringOugi>* ougis[] = {&GameBattle::m_GvGOugiListOf, &GameBattle::m_GvGOugiListDf};
+        const std::vector<GameBattle::DuringOugi>* ougis[] = {&GameBattle::m_GvGOugiListOf,
+                                                              &GameBattle::m_GvGOugiListDf};
         for (int32_t team = 0; team < BtlCalcDefine::TEAM_NUM; team++) {
-            teams[team]->m_GuildRank = team == eTeamNo::PLAYER ? GameBattle::m_GvGGuildRankOf : GameBattle::m_GvGGuildRankDf;
+            teams[team]->m_GuildRank =
+                team == eTeamNo::PLAYER ? GameBattle::m_GvGGuildRankOf : GameBattle::m_GvGGuildRankDf;
             for (size_t row = 0; row < std::min<size_t>(ougis[team]->size(), BtlCalcTeamMain::OUGI_ACTIVATE_MAX); row++)
                 teams[team]->SetOugiData(static_cast<int32_t>(row), (*ougis[team])[row].AbilityID,
                                          static_cast<int32_t>((*ougis[team])[row].Level));

@@ -64,13 +64,16 @@ void BtlCalcBattleMain::SetWinConType() {
             m_WinTermsType = type;
             if (waveNo == 1) m_LimitBattleRestSec = static_cast<float>(value);
             break;
-        case eBattleWaveWinTerms::BOSS: m_WinTermsType = type; break;
+        case eBattleWaveWinTerms::BOSS:
+            m_WinTermsType = type;
+            break;
         case eBattleWaveWinTerms::GUARD_BOSS:
         case eBattleWaveWinTerms::SIMULTANEOUS:
             m_WinTermsType = type;
             m_WinTermsValue = value;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -104,7 +107,7 @@ void BtlCalcBattleMain::ContGameSpeedUpdate(bool pause, bool tutoStop) {
     m_Setting->m_PlaySpeedRate =
         m_BattleSpeedList[m_CalcMain->m_BattleSkipFg ? 2
                           : m_QteCutinFg             ? 0
-                                                     : std::clamp(m_Setting->m_GameSpeed, 0, BATTLE_SPEED_LIST_NUM - 1)];
+                                         : std::clamp(m_Setting->m_GameSpeed, 0, BATTLE_SPEED_LIST_NUM - 1)];
     if (!m_QteCutinFg) m_BattleSpeedRate = m_Setting->m_PlaySpeedRate;
 
     if (m_CalcMain->m_StepMain != eStepMain::INIT_WAVE_START) {
@@ -116,7 +119,8 @@ void BtlCalcBattleMain::ContGameSpeedUpdate(bool pause, bool tutoStop) {
             float t = m_SecWinSlowMotion;
             m_BattleSpeedRate = m_Setting->m_PlaySpeedRate =
                 t <= RESULT_SLOWMOTION_SEC1
-                    ? GetPerConv(t, 0, RESULT_SLOWMOTION_SEC1, RESULT_SLOWMOTION_PER_ST1, RESULT_SLOWMOTION_PER_ST2, true)
+                    ? GetPerConv(t, 0, RESULT_SLOWMOTION_SEC1, RESULT_SLOWMOTION_PER_ST1, RESULT_SLOWMOTION_PER_ST2,
+                                 true)
                     : GetPerConv(t, RESULT_SLOWMOTION_SEC1, RESULT_SLOWMOTION_SEC1 + RESULT_SLOWMOTION_SEC2,
                                  RESULT_SLOWMOTION_PER_ST2, RESULT_SLOWMOTION_PER_ED, true);
             if (m_CntWinSlowMotion == -1) {
@@ -212,8 +216,8 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
     const auto& players = m_TeamMain[eTeamNo::PLAYER]->m_UnitMain;
     auto alive = [](const auto& unit) { return unit->m_UnitAliveFg; };
 
-    if (m_CalcMain->IsBattleKind({eBattleKind::QUEST, eBattleKind::RAID, eBattleKind::PvP, eBattleKind::TOWER,
-                                  eBattleKind::SCOUT_ARENA})) {
+    if (m_CalcMain->IsBattleKind(
+            {eBattleKind::QUEST, eBattleKind::RAID, eBattleKind::PvP, eBattleKind::TOWER, eBattleKind::SCOUT_ARENA})) {
         switch (m_WinTermsType) {
             case eBattleWaveWinTerms::LIMIT_TIME:
                 if (timeOut) m_WaveResult = eBattleResult::LOSE;
@@ -228,7 +232,8 @@ void BtlCalcBattleMain::ContBattleWaveResultCheck() {
                                  [&](const auto& unit) { return alive(unit) && unit->m_BossFg; }))
                     m_WaveResult = eBattleResult::WIN;
                 break;
-            default: break;
+            default:
+                break;
         }
         if (m_WaveResult != eBattleResult::NONE) return;
     }
@@ -266,7 +271,7 @@ int32_t BtlCalcBattleMain::ContBattleWaveResultConfirm() {
         if (!quest) m_CalcMain->m_View.SetParamAfterBattle(m_WaveResult, -1);
         if (skip) return eStepMain::FINISH_ALL;
         return m_CalcMain->IsBattleKind({eBattleKind::GVG, eBattleKind::RAID}) ? eStepMain::CONT_RESULT_MAIN
-                                                                              : eStepMain::CONT_CONTINUE_MAIN;
+                                                                               : eStepMain::CONT_CONTINUE_MAIN;
     }
     if (m_Setting->m_WaveNo < m_Setting->m_WaveMax) {
         if (!m_WaveAfterCutinReq) return eStepMain::WAVE_AFTER_INTERVAL;

@@ -86,7 +86,8 @@ void BtlCalcBattleMain::SetActionListReqForActAbilityBySkillMaster(int32_t teamN
     if (!skill || skill->GetParam(BtlSkillRecord::USE_TYPE) != eSkillUseType::BTL_ABILITY ||
         m_ActionList.back()[Item::ACTION_TYPE] != -1)
         return;
-    int32_t type = withMotion ? Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION : Action::SKILL_ATTACK_FROM_ABI_WITHOUT_MOTION;
+    int32_t type =
+        withMotion ? Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION : Action::SKILL_ATTACK_FROM_ABI_WITHOUT_MOTION;
     ActionRow request{teamNo, unitPos, type, -1, -1, skillId, skillLevel};
     if (std::find(m_ActionList.begin(), m_ActionList.end(), request) != m_ActionList.end()) return;
     size_t pos = 0;
@@ -94,7 +95,8 @@ void BtlCalcBattleMain::SetActionListReqForActAbilityBySkillMaster(int32_t teamN
     Insert(m_ActionList, pos, request);
 }
 
-void BtlCalcBattleMain::SetSpBattleStartBSActionList(int32_t teamNo, int32_t unitPos, int32_t targetPos, int32_t order) {
+void BtlCalcBattleMain::SetSpBattleStartBSActionList(int32_t teamNo, int32_t unitPos, int32_t targetPos,
+                                                     int32_t order) {
     for (const auto& row : m_SpBattleStartBSActionList)
         if (row[StartItem::USE_FG] && row[StartItem::TEAM_NO] == teamNo && row[StartItem::POS_NO] == unitPos) return;
     for (auto& row : m_SpBattleStartBSActionList)
@@ -173,8 +175,13 @@ bool BtlCalcBattleMain::GetActionList(ActionRow& row) {
     for (size_t i = 0; i < m_SpBattleStartBSActionList.size(); i++) {
         auto start = m_SpBattleStartBSActionList[i];
         if (!start[StartItem::USE_FG] || start[StartItem::ORDER] != order) continue;
-        row = {start[StartItem::TEAM_NO], start[StartItem::POS_NO], Action::SKILL_ATTACK, start[StartItem::TARGET_POS_NO],
-               -1, -1, -1};
+        row = {start[StartItem::TEAM_NO],
+               start[StartItem::POS_NO],
+               Action::SKILL_ATTACK,
+               start[StartItem::TARGET_POS_NO],
+               -1,
+               -1,
+               -1};
         Remove(m_SpBattleStartBSActionList, i, 0);
         if (Unit(row[Item::TEAM_NO], row[Item::POS_NO]).m_UnitAliveFg) return true;
         DropAction(row);
@@ -218,9 +225,11 @@ void BtlCalcBattleMain::SetQteActionRequest(float per, int32_t targetPos) {
                                                                                 : BtlCalcTeamMain::eBtlItemType::STOCK,
                                -1);
     if (targetPos >= 0) m_ActionNextTarUnitPos = targetPos;
-    m_ActionNextTarUnitPos = team.SetActionActivateReq(m_ActionNextUnitPos, m_ActionNextActionType, m_ActionNextTarUnitPos);
+    m_ActionNextTarUnitPos =
+        team.SetActionActivateReq(m_ActionNextUnitPos, m_ActionNextActionType, m_ActionNextTarUnitPos);
     team.m_LastTarUnitPos = m_ActionNextTarUnitPos;
-    team.m_UnitMain[m_ActionNextUnitPos]->m_UnitSkill.GetSkillTargetUnitList(m_ActionNextSkillId, m_ActionNextActionType);
+    team.m_UnitMain[m_ActionNextUnitPos]->m_UnitSkill.GetSkillTargetUnitList(m_ActionNextSkillId,
+                                                                             m_ActionNextActionType);
     team.SetActionActivate(m_ActionNextUnitPos, m_ActionNextSkillId, m_ActionNextSkillLevel, per);
 }
 
@@ -257,8 +266,8 @@ int32_t BtlCalcBattleMain::GetCPUQteChargePer(int32_t skillId) const {
 
 void BtlCalcBattleMain::ContBattleActionActivate(float per) {
     if (m_ActionNextTeamNo >= 0 && m_ActionNextUnitPos >= 0)
-        m_TeamMain[m_ActionNextTeamNo]->SetActionActivate(m_ActionNextUnitPos, m_ActionNextSkillId, m_ActionNextSkillLevel,
-                                                          per);
+        m_TeamMain[m_ActionNextTeamNo]->SetActionActivate(m_ActionNextUnitPos, m_ActionNextSkillId,
+                                                          m_ActionNextSkillLevel, per);
 }
 
 void BtlCalcBattleMain::ContBattleActionRequestUpdate() {
@@ -272,8 +281,10 @@ void BtlCalcBattleMain::ContBattleActionRequestUpdate() {
         if (m_ActionActivateRestSec <= 0 && !m_ActionActivateFg) {
             int32_t type = m_ActionNextActionType;
             if (m_ActionQteType != eActionQteType::DIRECT) {
-                int32_t roughly = m_CalcMain->m_Rules.m_Skill.Get(m_ActionNextSkillId)->GetParam(BtlSkillRecord::ROUGHLY);
-                if (type != Action::NORMAL && type != Action::ATTRIBUTE && !IsItem(type) && roughly >= 0 && roughly <= 2)
+                int32_t roughly =
+                    m_CalcMain->m_Rules.m_Skill.Get(m_ActionNextSkillId)->GetParam(BtlSkillRecord::ROUGHLY);
+                if (type != Action::NORMAL && type != Action::ATTRIBUTE && !IsItem(type) && roughly >= 0 &&
+                    roughly <= 2)
                     m_CalcMain->m_View.SetCameraShakeReq(ATTACK_CAM_SHAKE_SEC);
                 ContBattleActionActivate(m_ActionQteType == eActionQteType::AFTER ? -100.0f : -1.0f);
             }
@@ -440,7 +451,8 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
             view.SetPlayVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK);
             break;
         }
-        default: break;
+        default:
+            break;
     }
     if (skillId < 0) {
         unit.m_CpuActionTypeReq = -1;
@@ -461,7 +473,8 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
 
     const auto* skill = m_CalcMain->m_Rules.m_Skill.Get(skillId);
     bool skip = m_CalcMain->m_BattleSkipFg;
-    if (skip || m_CalcMain->ChkBtlReplay() || team.m_AiLevel == eAiLevel::AUTO || team.m_AiLevel == eAiLevel::ENEMY || (enemy && team.m_AiLevel == eAiLevel::NONE)) {
+    if (skip || m_CalcMain->ChkBtlReplay() || team.m_AiLevel == eAiLevel::AUTO || team.m_AiLevel == eAiLevel::ENEMY ||
+        (enemy && team.m_AiLevel == eAiLevel::NONE)) {
         m_QteChargePer2 = GetCPUQteChargePer(skillId);
         m_ActionQteType = eActionQteType::NONE;
     } else {

@@ -120,8 +120,9 @@ auto HasParam(int32_t item, int32_t value) {
 }  // namespace
 
 int32_t BtlCalcBattleMain::GetCharaTypeNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
-    return Count(GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_CHARA_TYPE_NUM}, {Trigger::ENEMY_CHARA_TYPE_NUM}),
-                 HasParam(BtlCalcUnitData::TYPE, value));
+    return Count(
+        GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_CHARA_TYPE_NUM}, {Trigger::ENEMY_CHARA_TYPE_NUM}),
+        HasParam(BtlCalcUnitData::TYPE, value));
 }
 
 int32_t BtlCalcBattleMain::GetMyTeamCharaTypeNum(int32_t myTeamNo, int32_t typeValue) const {
@@ -133,11 +134,12 @@ int32_t BtlCalcBattleMain::GetEnemyTeamCharaTypeNum(int32_t myTeamNo, int32_t ty
 }
 
 int32_t BtlCalcBattleMain::GetAtkTypeNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
-    return Count(GetSideUnits(*this, myTeamNo, triggerType,
-                              {Trigger::MY_ATK_TYPE, Trigger::MY_PARTY_ATTACK_TYPE_UNDER, Trigger::MY_PARTY_ATTACK_TYPE_OVER},
-                              {Trigger::ENEMY_ATK_TYPE, Trigger::ENEMY_PARTY_ATTACK_TYPE_UNDER,
-                               Trigger::ENEMY_PARTY_ATTACK_TYPE_OVER}),
-                 HasParam(BtlCalcUnitData::ATK_TYPE, value));
+    return Count(
+        GetSideUnits(
+            *this, myTeamNo, triggerType,
+            {Trigger::MY_ATK_TYPE, Trigger::MY_PARTY_ATTACK_TYPE_UNDER, Trigger::MY_PARTY_ATTACK_TYPE_OVER},
+            {Trigger::ENEMY_ATK_TYPE, Trigger::ENEMY_PARTY_ATTACK_TYPE_UNDER, Trigger::ENEMY_PARTY_ATTACK_TYPE_OVER}),
+        HasParam(BtlCalcUnitData::ATK_TYPE, value));
 }
 
 int32_t BtlCalcBattleMain::GetUnitGenderNum(int32_t myTeamNo, int32_t triggerType) const {
@@ -151,10 +153,10 @@ int32_t BtlCalcBattleMain::GetUnitGenderNum(int32_t myTeamNo, int32_t triggerTyp
 }
 
 int32_t BtlCalcBattleMain::GetAbnormalStateNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
-    return Count(GetSideUnits(*this, myTeamNo, triggerType,
-                              {Trigger::MY_ABNORMAL_STATE, Trigger::MY_PARTY_ABNORMAL_STATE_OVER},
-                              {Trigger::ENEMY_ABNORMAL_STATE, Trigger::ENEMY_PARTY_ABNORMAL_STATE_OVER}),
-                 [=](BtlCalcUnitMain* unit) { return unit->m_UnitData && unit->ChkAbnormalStateCheck(value); });
+    return Count(
+        GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_ABNORMAL_STATE, Trigger::MY_PARTY_ABNORMAL_STATE_OVER},
+                     {Trigger::ENEMY_ABNORMAL_STATE, Trigger::ENEMY_PARTY_ABNORMAL_STATE_OVER}),
+        [=](BtlCalcUnitMain* unit) { return unit->m_UnitData && unit->ChkAbnormalStateCheck(value); });
 }
 
 int32_t BtlCalcBattleMain::GetSpecialEffStateNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
@@ -170,19 +172,21 @@ int32_t BtlCalcBattleMain::GetUnitDeadNum(int32_t myTeamNo, int32_t triggerType)
 }
 
 int32_t BtlCalcBattleMain::GetEffectUnitNum(int32_t myTeamNo, int32_t triggerType, int32_t value) const {
-    return Count(GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_NOW_EFFECT_NUM}, {Trigger::ENEMY_NOW_EFFECT_NUM}),
-                 [&](BtlCalcUnitMain* unit) {
-                     if (!unit->m_UnitData || !unit->m_UnitAliveFg) return false;
-                     if (value == 5) return unit->ChkBuffEffect(BUFF_IMMORTALITY);
-                     return value <= 11 && unit->ChkPlusEffectKind(value);
-                 });
+    return Count(
+        GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_NOW_EFFECT_NUM}, {Trigger::ENEMY_NOW_EFFECT_NUM}),
+        [&](BtlCalcUnitMain* unit) {
+            if (!unit->m_UnitData || !unit->m_UnitAliveFg) return false;
+            if (value == 5) return unit->ChkBuffEffect(BUFF_IMMORTALITY);
+            return value <= 11 && unit->ChkPlusEffectKind(value);
+        });
 }
 
 std::vector<BtlCalcUnitMain*> BtlCalcBattleMain::GetCharaTraitList(int32_t myTeamNo, int32_t triggerType,
                                                                    int32_t value) const {
     auto units =
         GetSideUnits(*this, myTeamNo, triggerType, {Trigger::MY_CHARA_TRAIT_NUM}, {Trigger::ENEMY_CHARA_TRAIT_NUM});
-    std::erase_if(units, [=](BtlCalcUnitMain* unit) { return !unit->m_UnitData || !unit->m_UnitData->HasTrait(value); });
+    std::erase_if(units,
+                  [=](BtlCalcUnitMain* unit) { return !unit->m_UnitData || !unit->m_UnitData->HasTrait(value); });
     return units;
 }
 
@@ -199,41 +203,56 @@ std::vector<BtlCalcUnitMain*> BtlCalcBattleMain::GetUnits(int32_t teamNo, bool m
 
 bool BtlCalcBattleMain::CheckSkillTriggerCharaType(int32_t teamNo, int32_t triggerType, int32_t triggerValue) const {
     bool own = triggerType == Trigger::MY_CHARA_TYPE_UNDER || triggerType == Trigger::MY_CHARA_TYPE_OVER;
-    int32_t count = GetCharaTypeNum(teamNo, own ? Trigger::MY_CHARA_TYPE_NUM : Trigger::ENEMY_CHARA_TYPE_NUM,
-                                    triggerValue / 10);
+    int32_t count =
+        GetCharaTypeNum(teamNo, own ? Trigger::MY_CHARA_TYPE_NUM : Trigger::ENEMY_CHARA_TYPE_NUM, triggerValue / 10);
     bool under = triggerType == Trigger::MY_CHARA_TYPE_UNDER || triggerType == Trigger::ENEMY_CHARA_TYPE_UNDER;
     return under ? count <= triggerValue % 10 : count >= triggerValue % 10;
 }
 
 bool BtlCalcBattleMain::CheckSkillTriggerCharaTrait(int32_t teamNo, int32_t triggerType, int32_t triggerValue) const {
     bool own = triggerType == Trigger::MY_CHARA_TRAIT_UNDER || triggerType == Trigger::MY_CHARA_TRAIT_OVER;
-    int32_t count = GetCharaTraitNum(teamNo, own ? Trigger::MY_CHARA_TRAIT_NUM : Trigger::ENEMY_CHARA_TRAIT_NUM,
-                                     triggerValue / 10);
+    int32_t count =
+        GetCharaTraitNum(teamNo, own ? Trigger::MY_CHARA_TRAIT_NUM : Trigger::ENEMY_CHARA_TRAIT_NUM, triggerValue / 10);
     bool under = triggerType == Trigger::MY_CHARA_TRAIT_UNDER || triggerType == Trigger::ENEMY_CHARA_TRAIT_UNDER;
     return under ? count <= triggerValue % 10 : count >= triggerValue % 10;
 }
 
-bool BtlCalcBattleMain::CheckSkillTriggerPartyNum(int32_t& value, int32_t teamNo, int32_t triggerType, int32_t levelValue,
-                                                  int32_t invokerPos, int32_t activationCondition) const {
+bool BtlCalcBattleMain::CheckSkillTriggerPartyNum(int32_t& value, int32_t teamNo, int32_t triggerType,
+                                                  int32_t levelValue, int32_t invokerPos,
+                                                  int32_t activationCondition) const {
     using Judge = BtlCalcTypeJudgeData;
     auto others = [&](auto&& test) {
         int32_t num = 0;
         for (auto* unit : GetUnits(teamNo, true))
-            num += unit->m_UnitAliveFg && unit->m_SetPosNo != invokerPos && test(activationCondition, *unit->m_UnitData);
+            num +=
+                unit->m_UnitAliveFg && unit->m_SetPosNo != invokerPos && test(activationCondition, *unit->m_UnitData);
         return num;
     };
     int32_t count = 0;
     switch (triggerType) {
-        case Trigger::MY_PARTY_NUM: count = m_TeamMain[teamNo]->m_AliveUnitNum; break;
-        case Trigger::ENEMY_PARTY_NUM: count = m_TeamMain[teamNo ^ 1]->m_AliveUnitNum; break;
+        case Trigger::MY_PARTY_NUM:
+            count = m_TeamMain[teamNo]->m_AliveUnitNum;
+            break;
+        case Trigger::ENEMY_PARTY_NUM:
+            count = m_TeamMain[teamNo ^ 1]->m_AliveUnitNum;
+            break;
         case Trigger::MY_PARTY_NUM_OTHER_THAN_MYSELF:
             count = others([](int32_t, const BtlCalcUnitData&) { return true; });
             break;
-        case Trigger::MY_PARTY_ATTR_NUM_OTHER_THAN_MYSELF: count = others(Judge::IsMatchAttributeCondition); break;
-        case Trigger::MY_PARTY_ATK_TYPE_NUM_OTHER_THAN_MYSELF: count = others(Judge::IsMatchAttackTypeCondition); break;
-        case Trigger::MY_PARTY_GENDER_NUM_OTHER_THAN_MYSELF: count = others(Judge::IsMatchGenderCondition); break;
-        case Trigger::MY_PARTY_TRAIT_NUM_OTHER_THAN_MYSELF: count = others(Judge::IsMatchTraitCondition); break;
-        default: break;
+        case Trigger::MY_PARTY_ATTR_NUM_OTHER_THAN_MYSELF:
+            count = others(Judge::IsMatchAttributeCondition);
+            break;
+        case Trigger::MY_PARTY_ATK_TYPE_NUM_OTHER_THAN_MYSELF:
+            count = others(Judge::IsMatchAttackTypeCondition);
+            break;
+        case Trigger::MY_PARTY_GENDER_NUM_OTHER_THAN_MYSELF:
+            count = others(Judge::IsMatchGenderCondition);
+            break;
+        case Trigger::MY_PARTY_TRAIT_NUM_OTHER_THAN_MYSELF:
+            count = others(Judge::IsMatchTraitCondition);
+            break;
+        default:
+            break;
     }
     value = MulDiv(levelValue, count, 1);
     return count >= 1;

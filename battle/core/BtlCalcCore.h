@@ -31,7 +31,7 @@ struct BtlLaunch {
     bool m_DisableAddParamEffect = false;
     bool m_TheaterCutFg = false;
     int32_t m_SuspensionContinueNum = 0;
-    bool m_BattleSkipFg = false;                      // computed at once and logged; built from m_UnitSet
+    bool m_BattleSkipFg = false;                            // computed at once and logged; built from m_UnitSet
     std::shared_ptr<const BtlCalcReplayData> m_ReplayData;  // goes as this log says
     bool ChkBtlReplay() const { return m_ReplayData != nullptr; }
 
@@ -88,7 +88,7 @@ public:
     }
     int32_t GetBtlOtherDataList(int32_t item) const { return m_Rules.GetBtlOtherDataList(item); }
     BtlCalcUnitData* GetUnitData(int32_t teamNo, int32_t unitPos) const;
-    void InitBattleSkipCorpsData();    // the teams from m_UnitSet
+    void InitBattleSkipCorpsData();  // the teams from m_UnitSet
     void InitBattleReplayCorpsData(const BtlCalcReplayData& log);
     bool ChkTheaterWaveNo(int32_t waveNo) const;
     int32_t GetGvGBackwaterFormationValue(bool isPlayer) const {

@@ -147,15 +147,17 @@ void BtlCalcCpuMain::ContAiReplayMain() {
         for (auto [logged, action] : kinds) {
             float sec;
             int32_t target;
-            if (!log.GetNextSkillActionData(sec, target, m_TeamMain->m_TeamNo, pos, logged) || battle.m_SkipStartSec < sec)
+            if (!log.GetNextSkillActionData(sec, target, m_TeamMain->m_TeamNo, pos, logged) ||
+                battle.m_SkipStartSec < sec)
                 continue;
             if (int32_t last = log.GetLastActionParam(Log::eLogItem::ACTION_NUM); last > 0)
                 for (int32_t team = 0; team < TEAM_NUM; team++)
                     for (int32_t unit = 0; unit < UNIT_NUM; unit++) log.ContReplayHpCheck(last, team, unit);
             log.SetBattleLogPosNext();
             auto& unit = *m_TeamMain->m_UnitMain[pos];
-            unit.m_PowerUpHeatFg = action == eActionType::HEAT_ACTION && unit.m_UnitData &&
-                                   log.GetLastActionParam(Log::eLogItem::SKILL_ID) == unit.m_UnitData->GetHeatActionSkillId2(true);
+            unit.m_PowerUpHeatFg =
+                action == eActionType::HEAT_ACTION && unit.m_UnitData &&
+                log.GetLastActionParam(Log::eLogItem::SKILL_ID) == unit.m_UnitData->GetHeatActionSkillId2(true);
             battle.SetActionListReq(m_TeamMain->m_TeamNo, pos, action, target);
             return;
         }

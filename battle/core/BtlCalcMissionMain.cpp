@@ -68,23 +68,36 @@ bool BtlCalcMissionMain::ChkClear(const BtlCalcMissionData& data) const {
         return unit.m_UnitData->GetMasterParam(BtlCharaRecord::PERSONAL_ID) == value;
     };
     switch (data.m_MissionType) {
-        case eCompMissionType::DEAD_UNDER: return work <= value;
-        case eCompMissionType::CLEAR_TIME: return int64_t{value} * 1000 >= work;
+        case eCompMissionType::DEAD_UNDER:
+            return work <= value;
+        case eCompMissionType::CLEAR_TIME:
+            return int64_t{value} * 1000 >= work;
         case eCompMissionType::CLEAR_SKILL:
         case eCompMissionType::CLEAR_BTL_ITEM:
-        case eCompMissionType::CLEAR_BREAK_FEVER: return work >= 1;
-        case eCompMissionType::UNIT_NUM_UNDER: return count([](auto&) { return true; }) <= value;
-        case eCompMissionType::CHARA_TYPE_ONLY: return count(differs(BtlCalcUnitData::TYPE)) == 0;
+        case eCompMissionType::CLEAR_BREAK_FEVER:
+            return work >= 1;
+        case eCompMissionType::UNIT_NUM_UNDER:
+            return count([](auto&) { return true; }) <= value;
+        case eCompMissionType::CHARA_TYPE_ONLY:
+            return count(differs(BtlCalcUnitData::TYPE)) == 0;
         case eCompMissionType::UNIT_LEVEL_UNDER:
-            return count([&](auto& unit) { return unit.m_UnitData->GetParam(BtlCalcUnitData::LEVEL, true) > value; }) == 0;
-        case eCompMissionType::CHARA_NAME: return count(isPerson) >= 1;
-        case eCompMissionType::HEAT_RE_ZERO: return work <= 0;
-        case eCompMissionType::GENDER_ONLY: return count(differs(BtlCalcUnitData::GENDER)) == 0;
-        case eCompMissionType::CONTINUE_ZERO: return m_BattleMain->m_ContinueNum < 1;
-        case eCompMissionType::CLEAR_QUEST: return true;
+            return count([&](auto& unit) { return unit.m_UnitData->GetParam(BtlCalcUnitData::LEVEL, true) > value; }) ==
+                   0;
+        case eCompMissionType::CHARA_NAME:
+            return count(isPerson) >= 1;
+        case eCompMissionType::HEAT_RE_ZERO:
+            return work <= 0;
+        case eCompMissionType::GENDER_ONLY:
+            return count(differs(BtlCalcUnitData::GENDER)) == 0;
+        case eCompMissionType::CONTINUE_ZERO:
+            return m_BattleMain->m_ContinueNum < 1;
+        case eCompMissionType::CLEAR_QUEST:
+            return true;
         case eCompMissionType::NO_DEAD_CHARA_NAME:
             return count([&](auto& unit) { return isPerson(unit) && unit.m_DeadNum == 0; }) >= 1;
-        case eCompMissionType::BREAK_OVER: return work >= value;
-        default: return false;
+        case eCompMissionType::BREAK_OVER:
+            return work >= value;
+        default:
+            return false;
     }
 }

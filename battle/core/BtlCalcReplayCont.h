@@ -65,7 +65,9 @@ public:
     bool ChkReplayBattleTurnOver() const;
     bool ChkLogEnd() const { return ChkNextSkillActionData(Data::eReplayActionType::FINISH) >= 0; }
     // Its HP run out before the log's next row.
-    bool ChkDead(int32_t teamNo, int32_t unitPos) const { return GetLastActionParam(Data::HpItem(teamNo, unitPos)) < 1; }
+    bool ChkDead(int32_t teamNo, int32_t unitPos) const {
+        return GetLastActionParam(Data::HpItem(teamNo, unitPos)) < 1;
+    }
     void ContReplaySkip();  // to the end at once
     void ContReplayMain();  // each frame: what no action did
 

@@ -35,7 +35,9 @@ BtlCalcTeamMain& BtlCalcTeamMain::OpTeam() const { return *m_BattleMain->m_TeamM
 
 void BtlCalcTeamMain::InitAll() {
     bool pvp = m_CalcMain->IsBattleKind({eBattleKind::PvP});
-    auto constant = [&](int32_t item, int32_t pvpItem) { return m_CalcMain->GetBtlOtherDataList(pvp ? pvpItem : item); };
+    auto constant = [&](int32_t item, int32_t pvpItem) {
+        return m_CalcMain->GetBtlOtherDataList(pvp ? pvpItem : item);
+    };
     m_HeatGaugeMax = static_cast<float>(constant(BtlOtherData::HEAT_GAUGE_MAX, BtlOtherData::PVP_HEAT_GAUGE_MAX));
     m_AtkDamageWeakPer = constant(BtlOtherData::ATK_WEAK_HP_DAMAGE_PER, BtlOtherData::PVP_ATK_WEAK_HP_DAMAGE_PER);
     m_AtkDamageResistPer = constant(BtlOtherData::ATK_RESIST_HP_DAMAGE_PER, BtlOtherData::PVP_ATK_RESIST_HP_DAMAGE_PER);
@@ -79,7 +81,8 @@ void BtlCalcTeamMain::ContInitWaveStart() {
         SetHeatActionGaugeNow(static_cast<float>(m_CalcMain->m_DungeonHeatGauge));
 
     m_HeatGaugeUseReq = m_SecHeatActionChargeNow = 0;
-    m_HeatActionUnitPosReq = m_HeatActionTargetPosReq = m_LastActionUnitPos = m_HeatGaugeUsePosNo = m_LastActionType = -1;
+    m_HeatActionUnitPosReq = m_HeatActionTargetPosReq = m_LastActionUnitPos = m_HeatGaugeUsePosNo = m_LastActionType =
+        -1;
     m_HeatActionFg = m_BtlItemSkillFg = m_TeamExtinctionPreFg = false;
     // The opening abilities ask for these before the first frame counts them.
     CountUnits();
@@ -109,7 +112,8 @@ void BtlCalcTeamMain::InitGvGWave() {
     int32_t type = m_CalcMain->m_GvGKachikomiType;
     if (m_CalcMain->m_GvGBossBattleFg && (type == Kachikomi::CHANCE_OUGI || type == Kachikomi::CHANCE))
         m_GvGDamagePer +=
-            static_cast<float>(m_CalcMain->GetBtlOtherDataList(BtlOtherData::GVG_BTL_KACHIKOMI_DAMAGE_PER) - 100) * 0.01f;
+            static_cast<float>(m_CalcMain->GetBtlOtherDataList(BtlOtherData::GVG_BTL_KACHIKOMI_DAMAGE_PER) - 100) *
+            0.01f;
     auto addOugi = [&](int32_t id, int32_t level) {
         const auto* ougi = id >= 0 && level >= 1 ? m_CalcMain->m_Rules.m_Ougi.GetOrNull(id) : nullptr;
         if (!ougi || (type != Kachikomi::CHANCE_OUGI && type != Kachikomi::OUGI)) return;
@@ -176,8 +180,9 @@ void BtlCalcTeamMain::ContBeforeMain() {
         for (auto& unit : m_UnitMain)
             if (unit->m_GuardBossFg) unit->m_GuardBossHideFg = m_AliveUnitNum != 1;
 
-    bool four = m_CalcMain->IsBattleKind({eBattleKind::PvP}) ||
-                (m_TeamNo == eTeamNo::PLAYER && m_CalcMain->IsBattleKind({eBattleKind::QUEST}) && m_FriendUnitPosNo < 0);
+    bool four =
+        m_CalcMain->IsBattleKind({eBattleKind::PvP}) ||
+        (m_TeamNo == eTeamNo::PLAYER && m_CalcMain->IsBattleKind({eBattleKind::QUEST}) && m_FriendUnitPosNo < 0);
     m_DeadOrNonParticipationUnitNum = 0;
     for (int32_t pos = 0; pos < (four ? UNIT_NUM - 1 : UNIT_NUM); pos++)
         m_DeadOrNonParticipationUnitNum += m_UnitMain[pos]->IsDeadOrNonParticipation();
@@ -269,7 +274,8 @@ void BtlCalcTeamMain::SetHeatActionReq(int32_t unitPos, int32_t targetPos, bool 
 
     int32_t cost = skill->GetParam(BtlSkillRecord::HEAT_GAUGE);
     int32_t level, fix;
-    if (unit.GetBuffEffectValue(eSkillEffItem::USE_HEAT_GAUGE_BUFF, level, fix)) cost = std::clamp(cost + level, -1000, 0);
+    if (unit.GetBuffEffectValue(eSkillEffItem::USE_HEAT_GAUGE_BUFF, level, fix))
+        cost = std::clamp(cost + level, -1000, 0);
     SetHeatActionGaugeUseReqAdd(static_cast<float>(cost), unitPos);
     unit.SetHeatActionChargeStart();
     m_HeatActionFg = true;
@@ -291,8 +297,8 @@ void BtlCalcTeamMain::ContHeatActionCharge() {
     }
     if (m_SecHeatActionChargeNow <= 0 || m_HeatActionUnitPosReq < 0) return;
     auto& unit = *m_UnitMain[m_HeatActionUnitPosReq];
-    if (unit.ChkBuffEffectAny({eSkillEffItem::PARALYSIS, eSkillEffItem::BUFF_PARALYSIS, eSkillEffItem::FAINT,
-                               eSkillEffItem::BUFF_SLEEP}))
+    if (unit.ChkBuffEffectAny(
+            {eSkillEffItem::PARALYSIS, eSkillEffItem::BUFF_PARALYSIS, eSkillEffItem::FAINT, eSkillEffItem::BUFF_SLEEP}))
         return;
     m_SecHeatActionChargeNow -= m_BattleMain->m_BattleSpeedSec;
     if (m_SecHeatActionChargeNow > 0) {
@@ -301,7 +307,8 @@ void BtlCalcTeamMain::ContHeatActionCharge() {
         return;
     }
     m_HeatActionChargePer = 0;
-    m_BattleMain->SetActionListReq(m_TeamNo, m_HeatActionUnitPosReq, eActionType::HEAT_ACTION, m_HeatActionTargetPosReq);
+    m_BattleMain->SetActionListReq(m_TeamNo, m_HeatActionUnitPosReq, eActionType::HEAT_ACTION,
+                                   m_HeatActionTargetPosReq);
     unit.SetBreakStatClear(false);
     m_HeatActionUnitPosReq = m_HeatActionTargetPosReq = -1;
 }

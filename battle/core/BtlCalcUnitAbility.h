@@ -69,8 +69,8 @@ public:
     void SetAbilityData(int32_t abilityId, int32_t level, bool potential);
     void SetEquipAbilityData(int32_t equipId, int32_t level);
     void ReqReawakeAbility(int32_t effectIndex);
-    void SetNewUnitStart();   // the slot holds another unit, or another battle begins
-    void SetNewEnemyStart();  // the opposing units are new ones
+    void SetNewUnitStart();            // the slot holds another unit, or another battle begins
+    void SetNewEnemyStart();           // the opposing units are new ones
     void SetNoneFallen(bool ownSide);  // a continue revived all of that side: their next deaths are new ones
     void SetAbilityDataUnitDead() {}
     void SetKnownDead(int32_t num);  // the trigger value of effects that hold after a death: those it has seen

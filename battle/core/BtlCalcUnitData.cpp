@@ -21,7 +21,8 @@ bool BtlCalcUnitData::HasTrait(int32_t trait) const {
 }
 
 bool BtlCalcUnitData::HasTraitInMask(int32_t mask) const {
-    return m_CharaTrait && std::any_of(m_CharaTrait->traitList.begin(), m_CharaTrait->traitList.end(), [=](int32_t trait) {
+    return m_CharaTrait &&
+           std::any_of(m_CharaTrait->traitList.begin(), m_CharaTrait->traitList.end(), [=](int32_t trait) {
                return trait > 0 && trait <= 32 && static_cast<uint32_t>(mask) >> (trait - 1) & 1;
            });
 }
@@ -43,21 +44,36 @@ int32_t BtlCalcUnitData::GetParam(int32_t item, bool withCorrection) const {
         return value;
     };
     switch (item) {
-        case HP: return stat(m_SVHp, HP_CORRECTION);
-        case ATTACK: return stat(m_SVAttack, ATTACK_CORRECTION);
-        case DEFENSE: return stat(m_SVDefense, DEFENSE_CORRECTION);
-        case ACT_GAUGE_SPEED: return stat(m_SVSpeed, SPEED_CORRECTION);
-        default: return m_Param[item];
+        case HP:
+            return stat(m_SVHp, HP_CORRECTION);
+        case ATTACK:
+            return stat(m_SVAttack, ATTACK_CORRECTION);
+        case DEFENSE:
+            return stat(m_SVDefense, DEFENSE_CORRECTION);
+        case ACT_GAUGE_SPEED:
+            return stat(m_SVSpeed, SPEED_CORRECTION);
+        default:
+            return m_Param[item];
     }
 }
 
 void BtlCalcUnitData::SetParam(int32_t item, int32_t value) {
     switch (item) {
-        case HP: m_SVHp = value; break;
-        case ATTACK: m_SVAttack = value; break;
-        case DEFENSE: m_SVDefense = value; break;
-        case ACT_GAUGE_SPEED: m_SVSpeed = value; break;
-        default: m_Param[item] = value; break;
+        case HP:
+            m_SVHp = value;
+            break;
+        case ATTACK:
+            m_SVAttack = value;
+            break;
+        case DEFENSE:
+            m_SVDefense = value;
+            break;
+        case ACT_GAUGE_SPEED:
+            m_SVSpeed = value;
+            break;
+        default:
+            m_Param[item] = value;
+            break;
     }
 }
 
@@ -74,14 +90,23 @@ void BtlCalcUnitData::SetSkillId(int32_t kind, int32_t skillId, int32_t skillLev
 
 void BtlCalcUnitData::SetSkillLevel(int32_t kind, int32_t level) {
     switch (kind) {
-        case eSkillKind::OUGI: m_Param[OUGI_LEVEL] = level; break;
-        case eSkillKind::HEAT: m_Param[HEAT_ACTION_A_LEVEL] = level; break;
-        case eSkillKind::HEAT_B: m_Param[HEAT_ACTION_B_LEVEL] = level; break;
-        case eSkillKind::SKILL_ATTACK: m_Param[SKILL_ATTACK_LEVEL] = level; break;
+        case eSkillKind::OUGI:
+            m_Param[OUGI_LEVEL] = level;
+            break;
+        case eSkillKind::HEAT:
+            m_Param[HEAT_ACTION_A_LEVEL] = level;
+            break;
+        case eSkillKind::HEAT_B:
+            m_Param[HEAT_ACTION_B_LEVEL] = level;
+            break;
+        case eSkillKind::SKILL_ATTACK:
+            m_Param[SKILL_ATTACK_LEVEL] = level;
+            break;
         case eSkillKind::LEADER:
             for (int32_t i = 0; i < 3; i++) m_Param[LEADER_SKILL_A_LEVEL + i] = level;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

@@ -12,20 +12,87 @@ class BtlCalcUnitData : public BtlCalcDefine {
 public:
     // The items of m_Param. HP, ATTACK, DEFENSE and ACT_GAUGE_SPEED live in fields of their own.
     enum : int32_t {
-        DATA_ID, LEVEL, GENDER, AWAKE_NUM, LIMIT_BREAK_NUM, TYPE, ATK_TYPE, HP, ATTACK, DEFENSE, BREAK_GAUGE,
-        ACT_GAUGE_START_PER, ACT_GAUGE_SPEED, OUGI_ID, OUGI_2_ID, HEAT_ACTION_A_ID, HEAT_ACTION_B_ID, SKILL_ATTACK_ID,
-        LEADER_SKILL_A_ID, LEADER_SKILL_B_ID, LEADER_SKILL_C_ID, OUGI_LEVEL, OUGI_2_LEVEL, HEAT_ACTION_A_LEVEL,
-        HEAT_ACTION_B_LEVEL, SKILL_ATTACK_LEVEL, LEADER_SKILL_A_LEVEL, LEADER_SKILL_B_LEVEL, LEADER_SKILL_C_LEVEL,
-        ABILITY_A_ID, ABILITY_B_ID, ABILITY_C_ID, ABILITY_D_ID, ABILITY_E_ID, ABILITY_A_LEVEL, ABILITY_B_LEVEL,
-        ABILITY_C_LEVEL, ABILITY_D_LEVEL, ABILITY_E_LEVEL, EQUIP_A_ID, EQUIP_B_ID, EQUIP_C_ID, EQUIP_A_LEVEL,
-        EQUIP_B_LEVEL, EQUIP_C_LEVEL, COMBO, ABILITY_EQUIP_A_ID, ABILITY_EQUIP_B_ID, ABILITY_EQUIP_C_ID,
-        ABILITY_EQUIP_A_LEVEL, ABILITY_EQUIP_B_LEVEL, ABILITY_EQUIP_C_LEVEL, PVP_BOSS_SKILL_ID_A, PVP_BOSS_SKILL_ID_B,
-        PVP_BOSS_SKILL_ID_C, PVP_BOSS_SKILL_LEVEL_A, PVP_BOSS_SKILL_LEVEL_B, PVP_BOSS_SKILL_LEVEL_C, ATTACK_CORRECTION,
-        DEFENSE_CORRECTION, SPEED_CORRECTION, HP_CORRECTION, SUP_CHARA_PARAM_HP, SUP_CHARA_PARAM_ATK,
-        SUP_CHARA_PARAM_DEF, SUP_CHARA_1_ID, SUP_CHARA_2_ID, SUP_CHARA_3_ID, SUP_CHARA_4_ID, TAKEN_DAMAGE,
-        TAKEN_DAMAGE_SELF, WEAPON_POTENTIAL_A_ID, WEAPON_POTENTIAL_B_ID, WEAPON_POTENTIAL_C_ID, ARMOR_POTENTIAL_A_ID,
-        ARMOR_POTENTIAL_B_ID, ARMOR_POTENTIAL_C_ID, ACCESSORY_POTENTIAL_A_ID, ACCESSORY_POTENTIAL_B_ID,
-        ACCESSORY_POTENTIAL_C_ID, PARAM_ITEM_NUM,
+        DATA_ID,
+        LEVEL,
+        GENDER,
+        AWAKE_NUM,
+        LIMIT_BREAK_NUM,
+        TYPE,
+        ATK_TYPE,
+        HP,
+        ATTACK,
+        DEFENSE,
+        BREAK_GAUGE,
+        ACT_GAUGE_START_PER,
+        ACT_GAUGE_SPEED,
+        OUGI_ID,
+        OUGI_2_ID,
+        HEAT_ACTION_A_ID,
+        HEAT_ACTION_B_ID,
+        SKILL_ATTACK_ID,
+        LEADER_SKILL_A_ID,
+        LEADER_SKILL_B_ID,
+        LEADER_SKILL_C_ID,
+        OUGI_LEVEL,
+        OUGI_2_LEVEL,
+        HEAT_ACTION_A_LEVEL,
+        HEAT_ACTION_B_LEVEL,
+        SKILL_ATTACK_LEVEL,
+        LEADER_SKILL_A_LEVEL,
+        LEADER_SKILL_B_LEVEL,
+        LEADER_SKILL_C_LEVEL,
+        ABILITY_A_ID,
+        ABILITY_B_ID,
+        ABILITY_C_ID,
+        ABILITY_D_ID,
+        ABILITY_E_ID,
+        ABILITY_A_LEVEL,
+        ABILITY_B_LEVEL,
+        ABILITY_C_LEVEL,
+        ABILITY_D_LEVEL,
+        ABILITY_E_LEVEL,
+        EQUIP_A_ID,
+        EQUIP_B_ID,
+        EQUIP_C_ID,
+        EQUIP_A_LEVEL,
+        EQUIP_B_LEVEL,
+        EQUIP_C_LEVEL,
+        COMBO,
+        ABILITY_EQUIP_A_ID,
+        ABILITY_EQUIP_B_ID,
+        ABILITY_EQUIP_C_ID,
+        ABILITY_EQUIP_A_LEVEL,
+        ABILITY_EQUIP_B_LEVEL,
+        ABILITY_EQUIP_C_LEVEL,
+        PVP_BOSS_SKILL_ID_A,
+        PVP_BOSS_SKILL_ID_B,
+        PVP_BOSS_SKILL_ID_C,
+        PVP_BOSS_SKILL_LEVEL_A,
+        PVP_BOSS_SKILL_LEVEL_B,
+        PVP_BOSS_SKILL_LEVEL_C,
+        ATTACK_CORRECTION,
+        DEFENSE_CORRECTION,
+        SPEED_CORRECTION,
+        HP_CORRECTION,
+        SUP_CHARA_PARAM_HP,
+        SUP_CHARA_PARAM_ATK,
+        SUP_CHARA_PARAM_DEF,
+        SUP_CHARA_1_ID,
+        SUP_CHARA_2_ID,
+        SUP_CHARA_3_ID,
+        SUP_CHARA_4_ID,
+        TAKEN_DAMAGE,
+        TAKEN_DAMAGE_SELF,
+        WEAPON_POTENTIAL_A_ID,
+        WEAPON_POTENTIAL_B_ID,
+        WEAPON_POTENTIAL_C_ID,
+        ARMOR_POTENTIAL_A_ID,
+        ARMOR_POTENTIAL_B_ID,
+        ARMOR_POTENTIAL_C_ID,
+        ACCESSORY_POTENTIAL_A_ID,
+        ACCESSORY_POTENTIAL_B_ID,
+        ACCESSORY_POTENTIAL_C_ID,
+        PARAM_ITEM_NUM,
         SKILL_GAUGE_START = BREAK_GAUGE  // the same item, for units that are no such enemies
     };
     ENUM(eEnemyHeatActionParam, SKILL_ID, SKILL_LEVEL, CHANGE_TYPE, CHANGE_VALUE, CHANGE_PER, ACT_TIMING1, ACT_TIMING2,
@@ -81,7 +148,9 @@ public:
     void SetSkillId(int32_t kind, int32_t skillId, int32_t skillLevel);
     void SetSkillLevel(int32_t kind, int32_t level);
     void SetAbilityId(int32_t abilityNo, int32_t abilityId, int32_t abilityLevel);
-    void SetAbilityLevel(int32_t abilityNo, int32_t abilityLevel) { m_Param[ABILITY_A_LEVEL + abilityNo] = abilityLevel; }
+    void SetAbilityLevel(int32_t abilityNo, int32_t abilityLevel) {
+        m_Param[ABILITY_A_LEVEL + abilityNo] = abilityLevel;
+    }
     int32_t GetAbilityLevel(int32_t abilityNo) const { return m_Param[ABILITY_A_LEVEL + abilityNo]; }
     int32_t GetAbilityParam(int32_t item) const { return m_Param[item]; }
     const BtlAbilityRecord* GetAbilityMasterParam(int32_t abilityNo) const;
@@ -114,8 +183,9 @@ public:
     void GetHeatActionTiming(float& sec1, float& sec2) const;
 
     // A negative id empties the slot; hpNow -1 means full HP; an empty name takes the record's.
-    void SetUnitData(int32_t type, int64_t dbId, int32_t dataId, int32_t level, int32_t awake, int32_t limit, int32_t hpAdd,
-                     int32_t hpNow, const std::string& name, int32_t damageAdd, bool isGvgHP0Unit = false);
+    void SetUnitData(int32_t type, int64_t dbId, int32_t dataId, int32_t level, int32_t awake, int32_t limit,
+                     int32_t hpAdd, int32_t hpNow, const std::string& name, int32_t damageAdd,
+                     bool isGvgHP0Unit = false);
 
     // Bonuses from outside the character; they add to their arguments.
     void SetEquipEffect(int32_t& atkAdd, int32_t& defAdd, int32_t& spAdd, int32_t& hpAdd);

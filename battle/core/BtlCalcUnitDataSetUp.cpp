@@ -3,8 +3,9 @@
 
 using Chara = BtlCharaRecord;
 
-void BtlCalcUnitData::SetUnitData(int32_t type, int64_t dbId, int32_t dataId, int32_t level, int32_t awake, int32_t limit,
-                                  int32_t hpAdd, int32_t hpNow, const std::string& name, int32_t damageAdd, bool) {
+void BtlCalcUnitData::SetUnitData(int32_t type, int64_t dbId, int32_t dataId, int32_t level, int32_t awake,
+                                  int32_t limit, int32_t hpAdd, int32_t hpNow, const std::string& name,
+                                  int32_t damageAdd, bool) {
     const auto& rules = m_CalcMain->m_Rules;
     auto& battle = *m_CalcMain->m_BattleMain;
     const auto& setting = *battle.m_Setting;
@@ -14,8 +15,8 @@ void BtlCalcUnitData::SetUnitData(int32_t type, int64_t dbId, int32_t dataId, in
 
     m_BattlePower = 0;
     if (dataId < 0) return SetClear();
-    const BtlCharaRecord* chara = type == eCharaMasterType::NORMAL ? rules.m_Chara.GetOrNull(dataId)
-                                                                  : rules.m_Enemy.Get(dataId);
+    const BtlCharaRecord* chara =
+        type == eCharaMasterType::NORMAL ? rules.m_Chara.GetOrNull(dataId) : rules.m_Enemy.Get(dataId);
     if (type == eCharaMasterType::NORMAL) m_CharaTrait = rules.GetCharaTraitFromCharaIdOrNull(dataId);
     m_Chara = chara;
     m_CharaMasterType = type;
@@ -46,11 +47,16 @@ void BtlCalcUnitData::SetUnitData(int32_t type, int64_t dbId, int32_t dataId, in
     m_SVSpeed = stat(Chara::ACT_GAUGE_SPEED);
     m_Param[BREAK_GAUGE] = stat(Chara::BREAK_GAUGE);
     static constexpr int32_t ids[][2] = {
-        {OUGI_ID, Chara::OUGI_ID},           {HEAT_ACTION_A_ID, Chara::HEAT_ACTION_ID},
-        {HEAT_ACTION_B_ID, Chara::HEAT_ACTION_B_ID}, {SKILL_ATTACK_ID, Chara::SKILL_ATTACK_ID},
-        {LEADER_SKILL_A_ID, Chara::LEADER_SKILL_ID}, {ABILITY_A_ID, 28},
-        {ABILITY_B_ID, 30},                  {ABILITY_C_ID, 32},
-        {ABILITY_D_ID, 34},                  {ABILITY_E_ID, 36},
+        {OUGI_ID, Chara::OUGI_ID},
+        {HEAT_ACTION_A_ID, Chara::HEAT_ACTION_ID},
+        {HEAT_ACTION_B_ID, Chara::HEAT_ACTION_B_ID},
+        {SKILL_ATTACK_ID, Chara::SKILL_ATTACK_ID},
+        {LEADER_SKILL_A_ID, Chara::LEADER_SKILL_ID},
+        {ABILITY_A_ID, 28},
+        {ABILITY_B_ID, 30},
+        {ABILITY_C_ID, 32},
+        {ABILITY_D_ID, 34},
+        {ABILITY_E_ID, 36},
     };
     for (auto [item, column] : ids) m_Param[item] = stat(column);
     for (int32_t item : {PVP_BOSS_SKILL_ID_A, PVP_BOSS_SKILL_ID_B, PVP_BOSS_SKILL_ID_C, OUGI_2_ID, LEADER_SKILL_B_ID,
@@ -137,8 +143,8 @@ void BtlCalcUnitData::FillEnemyHeatParam() {
     m_EnemyHeatFirstTiming = m_Chara->GetParam(Chara::HEAT_ACTION_FIRST_TIMING);
     bool circling = m_CalcMain->m_CirclingEvent && m_TeamNo == eTeamNo::ENEMY;
     bool hasWave = m_WaveNo >= 1 && m_WaveNo <= WAVE_NUM;  // the player's row belongs to no wave
-    m_EnemyDispLevel = circling || !hasWave ? m_Param[LEVEL]
-                                            : m_CalcMain->m_WaveEnemyBaseLavel[m_WaveNo - 1] + m_SVHp / 100 % 10 / 3;
+    m_EnemyDispLevel =
+        circling || !hasWave ? m_Param[LEVEL] : m_CalcMain->m_WaveEnemyBaseLavel[m_WaveNo - 1] + m_SVHp / 100 % 10 / 3;
 }
 
 void BtlCalcUnitData::AddBonusEffects() {
@@ -214,12 +220,16 @@ void BtlCalcUnitData::SetOugiEffect(int32_t& atkAdd, int32_t& defAdd, int32_t& s
     auto applies = [&](int32_t target) {
         switch (target) {
             case eOugiEffTarget::MY_PARTY_ALL:
-            case eOugiEffTarget::MY_GUILD_ALL: return true;
+            case eOugiEffTarget::MY_GUILD_ALL:
+                return true;
             case eOugiEffTarget::MY_PARTY_ATK:
-            case eOugiEffTarget::MY_GUILD_ATK: return player;
+            case eOugiEffTarget::MY_GUILD_ATK:
+                return player;
             case eOugiEffTarget::MY_PARTY_DEF:
-            case eOugiEffTarget::MY_GUILD_DEF: return !player;
-            default: return false;
+            case eOugiEffTarget::MY_GUILD_DEF:
+                return !player;
+            default:
+                return false;
         }
     };
     constexpr int32_t BACKWATER_OUGI_ID = 124;
@@ -239,17 +249,36 @@ void BtlCalcUnitData::SetOugiEffect(int32_t& atkAdd, int32_t& defAdd, int32_t& s
                     atkAdd += value;
                     if (id == BACKWATER_OUGI_ID) atkAdd += m_CalcMain->GetGvGBackwaterFormationValue(player);
                     break;
-                case 2: defAdd += value; break;
-                case 3: atkAdd += value; break;
-                case 11: atkAdd += value, defAdd += value; break;
-                case 16: atkAdd += value, defAdd += value, spAdd += value; break;
-                case 28: atkAdd += fix; break;
+                case 2:
+                    defAdd += value;
+                    break;
+                case 3:
+                    atkAdd += value;
+                    break;
+                case 11:
+                    atkAdd += value, defAdd += value;
+                    break;
+                case 16:
+                    atkAdd += value, defAdd += value, spAdd += value;
+                    break;
+                case 28:
+                    atkAdd += fix;
+                    break;
                 case 29:
-                case 41: defAdd += fix; break;
-                case 30: atkAdd += fix, defAdd += fix; break;
-                case 37: accAdd += value; break;
-                case 42: defAdd -= value; break;
-                default: break;
+                case 41:
+                    defAdd += fix;
+                    break;
+                case 30:
+                    atkAdd += fix, defAdd += fix;
+                    break;
+                case 37:
+                    accAdd += value;
+                    break;
+                case 42:
+                    defAdd -= value;
+                    break;
+                default:
+                    break;
             }
         }
     }

@@ -17,11 +17,10 @@ bool BtlCalcUnitMain::CheckImpossibleSkillAttackByEffect() const {
 }
 
 void BtlCalcUnitMain::ContSkillAttackPosiCheck() {
-    m_SkillAttackPosiFg = m_UnitAliveFg && !m_UnitLastActionFg && m_UnitData &&
-                          m_UnitData->GetParam(BtlCalcUnitData::SKILL_ATTACK_ID, true) >= 1 &&
-                          m_SecSkillAttackCool <= 0 &&
-                          m_TeamMain->m_HeatGaugeNow >= static_cast<float>(m_SkillAttackNeed) &&
-                          !CheckImpossibleSkillAttackByEffect();
+    m_SkillAttackPosiFg =
+        m_UnitAliveFg && !m_UnitLastActionFg && m_UnitData &&
+        m_UnitData->GetParam(BtlCalcUnitData::SKILL_ATTACK_ID, true) >= 1 && m_SecSkillAttackCool <= 0 &&
+        m_TeamMain->m_HeatGaugeNow >= static_cast<float>(m_SkillAttackNeed) && !CheckImpossibleSkillAttackByEffect();
 }
 
 void BtlCalcUnitMain::ContHeatActionPosiCheck() {
@@ -74,7 +73,8 @@ bool BtlCalcUnitMain::SetActionReq(int32_t type, int32_t targetPos, bool powerUp
             targetPos = -1;
             break;
         }
-        default: return false;
+        default:
+            return false;
     }
     m_BattleMain->SetActionListReq(m_TeamNo, m_SetPosNo, type, targetPos);
     return true;
@@ -110,7 +110,9 @@ void BtlCalcUnitMain::ContActionReqMain(int32_t skillId, int32_t skillLevel, flo
     const auto* skill = m_CalcMain->m_Rules.m_Skill.GetOrNull(skillId);
     int32_t coolTime = skill ? skill->GetParam(BtlSkillRecord::COOL_TIME) : 0;
     switch (type) {
-        case eActionType::NORMAL: SetActGaugeAddAttackNormal(0); break;
+        case eActionType::NORMAL:
+            SetActGaugeAddAttackNormal(0);
+            break;
         case eActionType::ATTRIBUTE:
             SetActGaugeClear();
             m_AttributeAttackFg = false;
@@ -134,12 +136,13 @@ void BtlCalcUnitMain::ContActionReqMain(int32_t skillId, int32_t skillLevel, flo
                                                                               : BtlCalcTeamMain::eBtlItemType::STOCK,
                                           -1);
             break;
-        default: break;
+        default:
+            break;
     }
     if (skillId > 0) {
         int32_t outTeam, outPos;
-        m_UnitSkill.SetSkillData(skillId, std::max(skillLevel, 1), m_ActionTargetPos, type == eActionType::NORMAL, outTeam,
-                                 outPos, per <= -99, type);
+        m_UnitSkill.SetSkillData(skillId, std::max(skillLevel, 1), m_ActionTargetPos, type == eActionType::NORMAL,
+                                 outTeam, outPos, per <= -99, type);
         float gauge = GetActionHeatGaugeAdd(skillId, type);
         m_TeamMain->SetHeatActionGaugeAdd(gauge);
         if (type == eActionType::HEAT_ACTION) m_TeamMain->SetHeatActionGaugeUseReqAdd(-gauge, -1);
@@ -174,7 +177,9 @@ void BtlCalcUnitMain::GetActionTypeToSkillId(int32_t type, int32_t& skillId, int
         case eActionType::BTL_STOCK_ITEM_SKILL:
             m_TeamMain->GetBtlItemSkillId(skillId, skillLevel, BtlCalcTeamMain::eBtlItemType::STOCK);
             break;
-        default: skillId = m_CalcMain->GetBtlOtherDataList(BtlOtherData::ATK_NORMAL_SKILL_ID); break;
+        default:
+            skillId = m_CalcMain->GetBtlOtherDataList(BtlOtherData::ATK_NORMAL_SKILL_ID);
+            break;
     }
     skillLevel = std::max(skillLevel, 1);
 }
@@ -213,8 +218,8 @@ float BtlCalcUnitMain::GetActionHeatGaugeAdd(int32_t skillId, int32_t actionType
 }
 
 int32_t BtlCalcUnitMain::GetHeatActionGaugeUse(bool powerUp) const {
-    const auto* skill = m_UnitData ? m_CalcMain->m_Rules.m_Skill.GetOrNull(m_UnitData->GetHeatActionSkillId(powerUp))
-                                   : nullptr;
+    const auto* skill =
+        m_UnitData ? m_CalcMain->m_Rules.m_Skill.GetOrNull(m_UnitData->GetHeatActionSkillId(powerUp)) : nullptr;
     if (!skill) return 9999;
     int32_t gauge = skill->GetParam(BtlSkillRecord::HEAT_GAUGE);
     AddCount(gauge, GetBuffLevel(USE_HEAT_GAUGE_BUFF));
@@ -223,8 +228,7 @@ int32_t BtlCalcUnitMain::GetHeatActionGaugeUse(bool powerUp) const {
 
 void BtlCalcUnitMain::SetHeatActionChargeStart() {
     const auto* skill = m_CalcMain->m_Rules.m_Skill.GetOrNull(m_UnitData->GetHeatActionSkillId(m_PowerUpHeatFg));
-    m_SecHeatActionChargeMax =
-        skill ? static_cast<float>(skill->GetParam(BtlSkillRecord::CHARGE_TIME)) * 0.001f : 0;
+    m_SecHeatActionChargeMax = skill ? static_cast<float>(skill->GetParam(BtlSkillRecord::CHARGE_TIME)) * 0.001f : 0;
     if (m_SecHeatActionChargeMax > 0) SetBreakGaugeNow(m_BreakGaugeMax);
     m_UnitData->SetEnemyHeatActionTypeKeep();
     m_SecHeatActionChargeStart = m_SecHeatActionChargeMax;
@@ -247,8 +251,9 @@ bool BtlCalcUnitMain::ContHeatActionChargeUpdate() {
         return false;
     }
     const auto& table = m_UnitData->m_EnemyHeatParam;
-    bool goesOn = table && (*table)[m_UnitData->m_EnemyHeatActionType][BtlCalcUnitData::eEnemyHeatActionParam::CHANGE_TYPE] ==
-                               eEnemyHeatActionChangeType::ABNORMAL_IMMEDIATELY;
+    bool goesOn =
+        table && (*table)[m_UnitData->m_EnemyHeatActionType][BtlCalcUnitData::eEnemyHeatActionParam::CHANGE_TYPE] ==
+                     eEnemyHeatActionChangeType::ABNORMAL_IMMEDIATELY;
     if (!goesOn && ChkBuffEffectAny({PARALYSIS, BUFF_PARALYSIS, FAINT, BUFF_SLEEP})) return false;
     m_SecHeatActionChargeNow -= m_BattleMain->m_BattleSpeedSec;
     if (m_SecHeatActionChargeNow > 0) {
@@ -277,8 +282,12 @@ void BtlCalcUnitMain::SetForceInvokeHeatActionPriority(int32_t priority, bool po
 
 void BtlCalcUnitMain::SetActionDropped(int32_t type) {
     switch (type) {
-        case eActionType::ATTRIBUTE: m_AttributeAttackFg = false; break;
-        case eActionType::SKILL_ATTACK: m_SkillAttackFg = m_SkillAttackCutinReq = false; break;
+        case eActionType::ATTRIBUTE:
+            m_AttributeAttackFg = false;
+            break;
+        case eActionType::SKILL_ATTACK:
+            m_SkillAttackFg = m_SkillAttackCutinReq = false;
+            break;
         case eActionType::HEAT_ACTION:
             // Another unit's heat action may hold the side's gauge by now.
             if (m_TeamMain->m_HeatGaugeUsePosNo == m_SetPosNo)
@@ -287,8 +296,11 @@ void BtlCalcUnitMain::SetActionDropped(int32_t type) {
                 SetHeatActionCancel();
             break;
         case eActionType::BTL_ITEM_SKILL:
-        case eActionType::BTL_STOCK_ITEM_SKILL: m_TeamMain->m_BtlItemSkillFg = false; break;
-        default: break;
+        case eActionType::BTL_STOCK_ITEM_SKILL:
+            m_TeamMain->m_BtlItemSkillFg = false;
+            break;
+        default:
+            break;
     }
     m_CpuActionTypeReq = -1;
 }

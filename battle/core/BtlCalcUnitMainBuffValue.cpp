@@ -77,21 +77,33 @@ int32_t BtlCalcUnitMain::GetBuffLevelOf(int32_t effect, int32_t fix) const {
 
 bool BtlCalcUnitMain::ChkPlusEffectKind(int32_t kind) const {
     switch (kind) {
-        case 1: return ChkBuffEffect(BUFF_INVINCIBLE);
-        case 2: return ChkBuffEffect(BUFF_ABNORMAL_STATE_PROTECT);
-        case 3: return ChkBuffEffect(BUFF_PENETRATE);
-        case 4: return ChkBuffEffect(BUFF_REFLECTION);
-        case 5: return ChkBuffEffectAny({BUFF_IMMORTALITY, BUFF_IMMORTALITY_TYPE2});
-        case 6: return ChkBuffEffect(BUFF_COMEBACK);
-        case 7: return ChkBuffEffectAny({BUFF_PROVOCATION, PROVOCATION});
-        case 8: return ChkBuffEffect(BUFF_BARRIER);
-        case 9: return ChkBuffEffect(BUFF_COUNTER_DAMAGE);
+        case 1:
+            return ChkBuffEffect(BUFF_INVINCIBLE);
+        case 2:
+            return ChkBuffEffect(BUFF_ABNORMAL_STATE_PROTECT);
+        case 3:
+            return ChkBuffEffect(BUFF_PENETRATE);
+        case 4:
+            return ChkBuffEffect(BUFF_REFLECTION);
+        case 5:
+            return ChkBuffEffectAny({BUFF_IMMORTALITY, BUFF_IMMORTALITY_TYPE2});
+        case 6:
+            return ChkBuffEffect(BUFF_COMEBACK);
+        case 7:
+            return ChkBuffEffectAny({BUFF_PROVOCATION, PROVOCATION});
+        case 8:
+            return ChkBuffEffect(BUFF_BARRIER);
+        case 9:
+            return ChkBuffEffect(BUFF_COUNTER_DAMAGE);
         case 10:
-            return ChkBuffEffectAny({HP_TIME_RECOVER_PER, HP_TIME_RECOVER_NUMBER, BUFF_HP_TIME_RECOVER_PER,
-                                     BUFF_HP_TIME_RECOVER_NUMBER});
-        case 11: return ChkBuffEffect(BUFF_MINUS_EFFECT_PROTECT);
-        case 12: return ChkBuffEffect(TEAM_DAMAGE_PROTECT);
-        default: return false;
+            return ChkBuffEffectAny(
+                {HP_TIME_RECOVER_PER, HP_TIME_RECOVER_NUMBER, BUFF_HP_TIME_RECOVER_PER, BUFF_HP_TIME_RECOVER_NUMBER});
+        case 11:
+            return ChkBuffEffect(BUFF_MINUS_EFFECT_PROTECT);
+        case 12:
+            return ChkBuffEffect(TEAM_DAMAGE_PROTECT);
+        default:
+            return false;
     }
 }
 
@@ -173,7 +185,8 @@ int32_t BtlCalcUnitMain::GetInflictSpacialBuffPer(int32_t state) const {
 
 int32_t BtlCalcUnitMain::GetAddAttackBuffCorrectionRate(int32_t effect) const {
     return SumLevels(*this, BUFF_ATK_ADD_BUFF_CRT_RATE, [=](int32_t fix) {
-        return fix == 0 || (fix == 1 && ChkAbnormalState(effect)) || (fix == 2 && BtlCalcUnitSkill::IsMinusEffect(effect, -1));
+        return fix == 0 || (fix == 1 && ChkAbnormalState(effect)) ||
+               (fix == 2 && BtlCalcUnitSkill::IsMinusEffect(effect, -1));
     });
 }
 
@@ -201,11 +214,20 @@ void BtlCalcUnitMain::ContBuffEffectHpTimeRecover(const BtlBuffEffect& entry, in
     if (!IsTick(entry, oldRest, interval)) return;
     int32_t amount = 0;
     switch (effect) {
-        case HP_TIME_RECOVER_PER: amount = MulDiv(GetMaxHP(), fix, 10000); break;
-        case HP_TIME_RECOVER_NUMBER: amount = fix; break;
-        case BUFF_HP_TIME_RECOVER_PER: amount = PerTick(entry, MulDiv(GetMaxHP(), level, 100), interval); break;
-        case BUFF_HP_TIME_RECOVER_NUMBER: amount = PerTick(entry, level, interval); break;
-        default: return;
+        case HP_TIME_RECOVER_PER:
+            amount = MulDiv(GetMaxHP(), fix, 10000);
+            break;
+        case HP_TIME_RECOVER_NUMBER:
+            amount = fix;
+            break;
+        case BUFF_HP_TIME_RECOVER_PER:
+            amount = PerTick(entry, MulDiv(GetMaxHP(), level, 100), interval);
+            break;
+        case BUFF_HP_TIME_RECOVER_NUMBER:
+            amount = PerTick(entry, level, interval);
+            break;
+        default:
+            return;
     }
     SetHpRecoverList(amount, -1, 0);
 }
@@ -218,32 +240,44 @@ void BtlCalcUnitMain::ContBuffEffectHpTimeDamage(const BtlBuffEffect& entry, int
         case HP_TIME_DAMAGE_NUMBER:
             interval = m_CalcMain->GetBtlOtherDataList(BtlOtherData::HP_TIME_DAMAGE_INTERVAL);
             break;
-        case BUFF_BLEEDING: cutKind = 1; break;
-        case BUFF_BRUISE: cutKind = 2; break;
+        case BUFF_BLEEDING:
+            cutKind = 1;
+            break;
+        case BUFF_BRUISE:
+            cutKind = 2;
+            break;
         case BUFF_DISEASE:
             interval = m_CalcMain->GetBtlOtherDataList(BtlOtherData::DISEASE_DAMAGE_INTERVAL);
             cutKind = 4;
             break;
-        default: return;
+        default:
+            return;
     }
     if (!IsTick(entry, oldRest, interval)) return;
 
     int32_t cut = 0;
     if (cutKind) cut = Sum(GetBuffLevelOf(BUFF_CON_DAMAGE_CUT, 0), GetBuffLevelOf(BUFF_CON_DAMAGE_CUT, cutKind));
     float cutRate = static_cast<float>(cut) / 1000.0f;
-    auto cutOff = [&](int32_t damage) { return cut == 0 ? damage : damage - ToInt(cutRate * static_cast<float>(damage)); };
+    auto cutOff = [&](int32_t damage) {
+        return cut == 0 ? damage : damage - ToInt(cutRate * static_cast<float>(damage));
+    };
     float maxHp = static_cast<float>(GetMaxHP());
     int32_t damage = 0;
     if (cut <= 999) switch (effect) {
-            case HP_TIME_DAMAGE_PER: damage = MulDiv(GetMaxHP(), fix, 10000); break;
-            case HP_TIME_DAMAGE_NUMBER: damage = fix; break;
+            case HP_TIME_DAMAGE_PER:
+                damage = MulDiv(GetMaxHP(), fix, 10000);
+                break;
+            case HP_TIME_DAMAGE_NUMBER:
+                damage = fix;
+                break;
             case BUFF_BLEEDING:
                 damage = PerTick(entry, cutOff(ToInt(static_cast<float>(level) / 100.0f * maxHp)), interval);
                 break;
             case BUFF_BRUISE: {
                 int32_t total = level;
                 if (m_CalcMain->IsBattleKind({eBattleKind::PvP})) {
-                    float per = static_cast<float>(m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_BRUISE_DAMAGE_PER));
+                    float per =
+                        static_cast<float>(m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_BRUISE_DAMAGE_PER));
                     total = IsEndless(entry) ? ToInt(per / 100.0f * static_cast<float>(total))
                                              : ToInt(static_cast<float>(total) * per / 100.0f);
                 }

@@ -140,9 +140,9 @@ void AfterSkillCool(BtlCalcUnitMain& unit, int32_t value, bool effect) {
         unit.m_BattleMain->CancelActionList(unit.m_TeamNo, unit.m_SetPosNo, Type::SKILL_ATTACK, true);
     }
     if (!effect || value == 0) return;
-    unit.m_CalcMain->SetUnitPanelEffectReq2(unit.m_TeamNo, unit.m_SetPosNo,
-                                            value > 0 ? BtlCalcCore::eEffectType::SKILL_COOL_TIME_ADD
-                                                      : BtlCalcCore::eEffectType::SKILL_COOL_TIME_SUB);
+    unit.m_CalcMain->SetUnitPanelEffectReq2(
+        unit.m_TeamNo, unit.m_SetPosNo,
+        value > 0 ? BtlCalcCore::eEffectType::SKILL_COOL_TIME_ADD : BtlCalcCore::eEffectType::SKILL_COOL_TIME_SUB);
     unit.m_CalcMain->m_View.SetPlaySe(value > 0 ? BtlCalcCore::eSe::BUFF_SET : BtlCalcCore::eSe::DEBUFF_SET, 0);
 }
 
@@ -171,8 +171,8 @@ void BtlCalcUnitMain::SetSkillCoolTimeValueSec(int32_t value, bool effect) {
 }
 
 void BtlCalcUnitMain::SetHeatActionCoolTimeValuePer(int32_t value, bool effect) {
-    m_SecHeatActionCool = std::min(
-        m_SecHeatActionCoolMax, m_SecHeatActionCool - m_SecHeatActionCoolMax * static_cast<float>(value) / 100);
+    m_SecHeatActionCool = std::min(m_SecHeatActionCoolMax,
+                                   m_SecHeatActionCool - m_SecHeatActionCoolMax * static_cast<float>(value) / 100);
     AfterHeatCool(*this, value, effect);
 }
 

@@ -29,7 +29,7 @@ void BtlCalcUnitMain::ContHpMaxUpdate() {
     m_HpAddMax = m_HpAddMaxReq;
     AddCount(m_HpMax, add);
     m_HpMax = std::max(m_HpMax, 1);  // abilities may take away more than there is
-    if (add > 0 && m_UnitAliveFg)  // it revives nobody
+    if (add > 0 && m_UnitAliveFg)    // it revives nobody
         SetHpAdd(add);
     else
         ContNowHpCheck();
@@ -52,9 +52,19 @@ void BtlCalcUnitMain::SetDamageList(const Damage& damage) {
         m_DamageGetListNo++;
     }
     auto& row = m_DamageList[++m_DamageLastListNo % DAMAGE_LIST_MAX];
-    row = {damage.damage, damage.stat,       -1, damage.breakDamage, damage.skillId,
-           ToInt(damage.delay * 1000), damage.teamNo, damage.unitPos, damage.defCutPer, 0,
-           damage.critical, 1, damage.option};
+    row = {damage.damage,
+           damage.stat,
+           -1,
+           damage.breakDamage,
+           damage.skillId,
+           ToInt(damage.delay * 1000),
+           damage.teamNo,
+           damage.unitPos,
+           damage.defCutPer,
+           0,
+           damage.critical,
+           1,
+           damage.option};
     if (m_UnitLastActionFg && m_BattleMain->m_WaveRunningSec - m_UnitLastActionSec < 2.0f) {
         row[eDamageListItem::DAMAGE] = 0;
         row[eDamageListItem::STAT] = eDamageStat::INVALID;
@@ -308,7 +318,7 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
     m_DeadNum++;
     m_BattleMain->m_MissionMain.SetDeadData(m_TeamNo, skillIds);
     if (m_TeamNo == eTeamNo::ENEMY) ChkBtlItemSkill();
-    m_CalcMain->m_View.SetPlaySe(IsHeli()                         ? BtlCalcCore::eSe::HELI_DOWN
+    m_CalcMain->m_View.SetPlaySe(IsHeli()                     ? BtlCalcCore::eSe::HELI_DOWN
                                  : m_TeamNo == eTeamNo::ENEMY ? BtlCalcCore::eSe::ENEMY_DEAD
                                                               : BtlCalcCore::eSe::PARTY_DEAD,
                                  0);

@@ -85,11 +85,14 @@ bool BtlCalcUnitMain::CheckFearAndProc(int32_t actionType) {
             m_TeamMain->SetHeatActionGaugeAdd(gauge);
             break;
         }
-        case eActionType::SKILL_ATTACK: m_SkillAttackFg = m_SkillAttackCutinReq = false; break;
+        case eActionType::SKILL_ATTACK:
+            m_SkillAttackFg = m_SkillAttackCutinReq = false;
+            break;
         case eActionType::HEAT_ACTION:
             GiveUpHeatAction(*this, m_UnitData->GetParam(BtlCalcUnitData::HEAT_ACTION_A_ID, true));
             break;
-        default: break;
+        default:
+            break;
     }
     return true;
 }
@@ -134,7 +137,8 @@ void BtlCalcUnitMain::ClearSpecialEffect(int32_t kind) {
     for (int32_t row = 0; row <= m_BuffListLastNo; row++) {
         const BtlBuffEffect entry = m_BuffEffectList[row];
         int32_t effect = entry[eBuffListItem::EFFECT];
-        if (entry[eBuffListItem::SKILL_TYPE] == eBuffSkillType::ABILITY || !ShouldClearSpecialEffect(effect, kind)) continue;
+        if (entry[eBuffListItem::SKILL_TYPE] == eBuffSkillType::ABILITY || !ShouldClearSpecialEffect(effect, kind))
+            continue;
         if (entry[eBuffListItem::REST_SEC] > 0 && !m_ClearSpecialEffectFlag) {
             m_ClearSpecialEffectNum[0]++;
             m_ClearSpecialEffectNum[GetSpecialEffState(effect)]++;

@@ -7,11 +7,39 @@
 class BtlCalcUnitSet {
 public:
     enum : int32_t {
-        DATA_ID, LEVEL, AWAKE_NUM, LIMIT_BREAK_NUM, OUGI_LEVEL, HEAT_ACTION_LEVEL, SKILL_ATTACK_LEVEL, LEADER_SKILL_LEVEL,
-        ABILITY_A_LEVEL, ABILITY_B_LEVEL, ABILITY_C_LEVEL, ABILITY_D_LEVEL, ABILITY_E_LEVEL, MASTER_TYPE, HP_ADD, HP_OVER,
-        EQUIP_A_ID, EQUIP_B_ID, EQUIP_C_ID, EQUIP_A_LEVEL, EQUIP_B_LEVEL, EQUIP_C_LEVEL, EQUIP_A_ABI_LEVEL,
-        EQUIP_B_ABI_LEVEL, EQUIP_C_ABI_LEVEL, EX_OUGI_LEVEL, EX_HEAT_ACTION_LEVEL, EX_SKILL_ATTACK_LEVEL,
-        EX_LEADER_SKILL_LEVEL, EX_ABILITY_A_LEVEL, EX_ABILITY_B_LEVEL, EX_ABILITY_C_LEVEL, PARAM_ITEM_NUM
+        DATA_ID,
+        LEVEL,
+        AWAKE_NUM,
+        LIMIT_BREAK_NUM,
+        OUGI_LEVEL,
+        HEAT_ACTION_LEVEL,
+        SKILL_ATTACK_LEVEL,
+        LEADER_SKILL_LEVEL,
+        ABILITY_A_LEVEL,
+        ABILITY_B_LEVEL,
+        ABILITY_C_LEVEL,
+        ABILITY_D_LEVEL,
+        ABILITY_E_LEVEL,
+        MASTER_TYPE,
+        HP_ADD,
+        HP_OVER,
+        EQUIP_A_ID,
+        EQUIP_B_ID,
+        EQUIP_C_ID,
+        EQUIP_A_LEVEL,
+        EQUIP_B_LEVEL,
+        EQUIP_C_LEVEL,
+        EQUIP_A_ABI_LEVEL,
+        EQUIP_B_ABI_LEVEL,
+        EQUIP_C_ABI_LEVEL,
+        EX_OUGI_LEVEL,
+        EX_HEAT_ACTION_LEVEL,
+        EX_SKILL_ATTACK_LEVEL,
+        EX_LEADER_SKILL_LEVEL,
+        EX_ABILITY_A_LEVEL,
+        EX_ABILITY_B_LEVEL,
+        EX_ABILITY_C_LEVEL,
+        PARAM_ITEM_NUM
     };
 
     BtlCalcUnitSet(eTeamNo team_no, int32_t unit_pos) : m_SetPosNo(unit_pos), m_TeamNo(team_no) { SetClear(); }
@@ -39,7 +67,8 @@ public:
     }
     void SetEquipData(int32_t equip1_id, int32_t equip2_id, int32_t equip3_id, int32_t equip1_lvl, int32_t equip2_lvl,
                       int32_t equip3_lvl, int32_t abi1_lvl, int32_t abi2_lvl, int32_t abi3_lvl) {
-        Write(EQUIP_A_ID, {equip1_id, equip2_id, equip3_id, equip1_lvl, equip2_lvl, equip3_lvl, abi1_lvl, abi2_lvl, abi3_lvl});
+        Write(EQUIP_A_ID,
+              {equip1_id, equip2_id, equip3_id, equip1_lvl, equip2_lvl, equip3_lvl, abi1_lvl, abi2_lvl, abi3_lvl});
     }
     void SetExSkillData(int32_t ex_heat, int32_t ex_skill_attack, int32_t ex_leader, int32_t ex_ougi, int32_t ex_abi_a,
                         int32_t ex_abi_b, int32_t ex_abi_c) {

@@ -10,11 +10,11 @@ BtlCalcUnitSkill::BtlCalcUnitSkill(BtlCalcUnitMain& unitMain)
     for (auto& list : m_RandTarList) list.fill({-1, 0, 0});
 }
 
-void BtlCalcUnitSkill::InitTeamMain() {
-    m_TeamMain = {m_UnitMain->m_TeamMain, &m_UnitMain->m_TeamMain->OpTeam()};
-}
+void BtlCalcUnitSkill::InitTeamMain() { m_TeamMain = {m_UnitMain->m_TeamMain, &m_UnitMain->m_TeamMain->OpTeam()}; }
 
-BtlCalcUnitMain& BtlCalcUnitSkill::GetUnit(int32_t team, int32_t pos) const { return *m_TeamMain[team]->m_UnitMain[pos]; }
+BtlCalcUnitMain& BtlCalcUnitSkill::GetUnit(int32_t team, int32_t pos) const {
+    return *m_TeamMain[team]->m_UnitMain[pos];
+}
 
 // --- The record table
 
@@ -197,14 +197,16 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
             }
             if (row == 2) m_InflictBuffEff = type == eSkillEffType::INFLICT_BUFF2;
 
-            int32_t trigger = skill.GetEff(row, Skill::TRIGGER_TYPE), triggerValue = skill.GetEff(row, Skill::TRIGGER_VALUE);
+            int32_t trigger = skill.GetEff(row, Skill::TRIGGER_TYPE),
+                    triggerValue = skill.GetEff(row, Skill::TRIGGER_VALUE);
             bool situation = m_UnitMain->ChkTriggerSituType(skill.GetEff(row, Skill::TRIGGER_SITU_TYPE));
             if (trigger == eTriggerType::RANDOM_ACTIVATE_BY_RATE && situation) {
                 if (chosenGroup != 0 && triggerValue / 100 != chosenGroup) continue;
             } else {
                 bool replaced;
                 int32_t value;
-                if (!m_UnitMain->ChkSkillEffectTrigger(replaced, value, trigger, triggerValue, level) || !situation) continue;
+                if (!m_UnitMain->ChkSkillEffectTrigger(replaced, value, trigger, triggerValue, level) || !situation)
+                    continue;
                 if (pass == 0 && replaced) level = value;
             }
 
@@ -217,32 +219,57 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
                 if (qteRate >= 0) level = MulDiv(level, qteRate, 100);
                 effect = BtlCalcSkillData::GetEffItem(type);
                 switch (type) {
-                    case eSkillEffType::HP_DAMAGE_NO_DEF: m_ActiDefCut = fix; break;
+                    case eSkillEffType::HP_DAMAGE_NO_DEF:
+                        m_ActiDefCut = fix;
+                        break;
                     case eSkillEffType::HP_DRAIN_PER:
-                    case eSkillEffType::HP_DRAIN_NUMBER: m_ActiDamageAbsorption = fix; break;
+                    case eSkillEffType::HP_DRAIN_NUMBER:
+                        m_ActiDamageAbsorption = fix;
+                        break;
                     case eSkillEffType::HP_DAMAGE_MULTI_PER:
                     case eSkillEffType::HP_DAMAGE_MULTI_NUMBER:
                     case eSkillEffType::QTE_A_DAMAGE_PER:
                     case eSkillEffType::QTE_A_DAMAGE_NUMBER:
-                    case eSkillEffType::HP_DAMAGE_MULTI_PER_BY_DEF: hits = fix; break;
-                    case eSkillEffType::DAMAGE_FIN_PER: m_ActiDamageAjust = fix; break;
+                    case eSkillEffType::HP_DAMAGE_MULTI_PER_BY_DEF:
+                        hits = fix;
+                        break;
+                    case eSkillEffType::DAMAGE_FIN_PER:
+                        m_ActiDamageAjust = fix;
+                        break;
                     case eSkillEffType::FRIEND_NUM_ATTACK: {
                         int32_t alive = 0;
                         for (const auto& unit : m_TeamMain[0]->m_UnitMain) alive += unit->m_UnitAliveFg;
                         AddCount(level, MulDiv(alive - 1, fix, 1));
                         break;
                     }
-                    case eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP: m_ActiValueAddBuf = m_TeamMain[0]->m_DeadUnitNum; break;
-                    case eSkillEffType::INFLICT_BUFF: perB = level; break;
-                    case eSkillEffType::INFLICT_BUFF2: perD = level; break;
+                    case eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP:
+                        m_ActiValueAddBuf = m_TeamMain[0]->m_DeadUnitNum;
+                        break;
+                    case eSkillEffType::INFLICT_BUFF:
+                        perB = level;
+                        break;
+                    case eSkillEffType::INFLICT_BUFF2:
+                        perD = level;
+                        break;
                     case eSkillEffType::PENETRATE_DAMAGE_PER:
                     case eSkillEffType::PENETRATE_DAMAGE_NUMBER:
-                    case eSkillEffType::PENETRATE_DAMAGE_PER_BY_DEFENCE: m_PenetrateFg = true; break;
-                    case eSkillEffType::BARRIER_PENETRATE_DAMAGE_PER: m_BarrierPenetrateFg = true; break;
-                    case eSkillEffType::REFLECTION_PENETRATE_DAMAGE_PER: m_ReflectionPenetrateFg = true; break;
-                    case eSkillEffType::IMMORTALITY_PENETRATE_DAMAGE_PER: m_ImmortalityPenetrateFg = true; break;
-                    case eSkillEffType::COUNTER_PENETRATE_DAMAGE_PER: m_CounterPenetrateFg = true; break;
-                    default: break;
+                    case eSkillEffType::PENETRATE_DAMAGE_PER_BY_DEFENCE:
+                        m_PenetrateFg = true;
+                        break;
+                    case eSkillEffType::BARRIER_PENETRATE_DAMAGE_PER:
+                        m_BarrierPenetrateFg = true;
+                        break;
+                    case eSkillEffType::REFLECTION_PENETRATE_DAMAGE_PER:
+                        m_ReflectionPenetrateFg = true;
+                        break;
+                    case eSkillEffType::IMMORTALITY_PENETRATE_DAMAGE_PER:
+                        m_ImmortalityPenetrateFg = true;
+                        break;
+                    case eSkillEffType::COUNTER_PENETRATE_DAMAGE_PER:
+                        m_CounterPenetrateFg = true;
+                        break;
+                    default:
+                        break;
                 }
                 if (type == eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP && m_ActiValueAddBuf == 0) continue;
                 if (effect == NONE || effect == INFLICT_BUFF || effect == INFLICT_BUFF2) continue;
@@ -290,7 +317,8 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
                 if (row == 0 && target != eSkillTarget::ALLY_MEMBER) outTargetPos = -1;
             } else if (target == eSkillTarget::ALLY_MEMBER) {
                 int32_t pick = GetMyMemberTargetPos(1)[0];
-                if (m_CalcMain->m_BattleSkipFg) m_UnitMain->m_BattleMain->m_ReplayCont.SetActivateSkillOverTargetPos(pick);
+                if (m_CalcMain->m_BattleSkipFg)
+                    m_UnitMain->m_BattleMain->m_ReplayCont.SetActivateSkillOverTargetPos(pick);
                 if (outTargetPos < 0) outTargetPos = pick >= 0 ? pick : m_UnitMain->m_SetPosNo;
                 writeOwn(outTargetPos, hits);
                 outTeamNo = 0;
@@ -347,10 +375,25 @@ void BtlCalcUnitSkill::CorrectByBuffs(int32_t type, int32_t targetTeam, int32_t&
     changed = std::max(changed, 1);
 }
 
-BtlCalcUnitSkill::RecordSet BtlCalcUnitSkill::MakeRecordSet(int32_t team, int32_t pos, int32_t range, int32_t per) const {
-    return {team,       pos,           m_ActiEffItem, m_ActiRestSec,    m_ActiEffFix,     m_ActiEffLevel, m_ActiDamageAbsorption,
-            m_ActiDefCut, m_ActiDamageAjust, m_ActiValueAddBuf, m_ActiSkillId, m_ActiAttribute, range, m_ActiChargeList,
-            per,        m_InflictBuffEff, 0};
+BtlCalcUnitSkill::RecordSet BtlCalcUnitSkill::MakeRecordSet(int32_t team, int32_t pos, int32_t range,
+                                                            int32_t per) const {
+    return {team,
+            pos,
+            m_ActiEffItem,
+            m_ActiRestSec,
+            m_ActiEffFix,
+            m_ActiEffLevel,
+            m_ActiDamageAbsorption,
+            m_ActiDefCut,
+            m_ActiDamageAjust,
+            m_ActiValueAddBuf,
+            m_ActiSkillId,
+            m_ActiAttribute,
+            range,
+            m_ActiChargeList,
+            per,
+            m_InflictBuffEff,
+            0};
 }
 
 void BtlCalcUnitSkill::SetSkillActivateFromRandTarList(int32_t row, int32_t hits, int32_t per) {

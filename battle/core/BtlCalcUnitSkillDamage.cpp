@@ -14,7 +14,9 @@ bool IsFromAbility(int32_t actionType) {
            actionType == Action::SKILL_ATTACK_FROM_ABI_WITHOUT_MOTION;
 }
 // Plain attacks add their hits to the side's combo.
-bool IsComboAction(int32_t actionType) { return actionType == Action::ATTRIBUTE || BtlCalcDefine::IsCounter(actionType); }
+bool IsComboAction(int32_t actionType) {
+    return actionType == Action::ATTRIBUTE || BtlCalcDefine::IsCounter(actionType);
+}
 }  // namespace
 
 float BtlCalcUnitSkill::SetAffinity(Record& record, const BtlCalcUnitMain& target) const {
@@ -49,7 +51,8 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
                     bool byDefence = kind == SkillAttackParamType::USE_DEFENCE;
                     int32_t effect = byDefence ? HP_DAMAGE_PER_BY_DEFENCE : HP_DAMAGE_PER;
                     auto& target = GetUnit(team, pos);
-                    if (GetSkillEfSet(team, pos, effect, same) <= 0 || !target.m_UnitData || !target.m_UnitAliveFg) continue;
+                    if (GetSkillEfSet(team, pos, effect, same) <= 0 || !target.m_UnitData || !target.m_UnitAliveFg)
+                        continue;
                     auto& record = GetSkillEfDataSet(team, pos, effect, same);
                     last = {&record, team, pos, &target};
 
@@ -61,8 +64,8 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
                     float attackBonus;
                     if (!byDefence) {
                         attackBonus = attacker.GetBuffEffectAttackPow();
-                        if ((actionType == Action::COUNTER_ENEMY || actionType == Action::COUNTER_ALLY) && counterHolds &&
-                            fix <= 9999)
+                        if ((actionType == Action::COUNTER_ENEMY || actionType == Action::COUNTER_ALLY) &&
+                            counterHolds && fix <= 9999)
                             attackBonus += F(fix) * 0.01f;
                     } else {
                         attackBonus = attacker.GetBuffEffectDefensePow();
@@ -96,17 +99,19 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
                         if (attacker.GetBuffEffectValue(BUFF_IGNORE_DEFENSE, level, fix))
                             defence = std::max(0.0f, defence - defence * F(level) / 100);
                     }
-                    if (attacker.ChkBuffEffect(BUFF_PENETRATE) || (record[Item::PENETRATE] & Option::PENETRATE)) defence = 0;
+                    if (attacker.ChkBuffEffect(BUFF_PENETRATE) || (record[Item::PENETRATE] & Option::PENETRATE))
+                        defence = 0;
 
-                    float base = F(C(BtlOtherData::DAMAGE_CALC_001)) * 0.0001f +
-                                 raw * F(C(BtlOtherData::DAMAGE_CALC_002)) * 0.0001f +
-                                 F(from.GetParam(BtlCalcUnitData::LEVEL, true)) * F(C(BtlOtherData::DAMAGE_CALC_003)) *
-                                     0.0001f +
-                                 std::max(0.0f, F(C(BtlOtherData::DAMAGE_CALC_004)) * 0.0001f * attack -
-                                                    defence * F(C(BtlOtherData::DAMAGE_CALC_005)) * 0.0001f);
+                    float base =
+                        F(C(BtlOtherData::DAMAGE_CALC_001)) * 0.0001f +
+                        raw * F(C(BtlOtherData::DAMAGE_CALC_002)) * 0.0001f +
+                        F(from.GetParam(BtlCalcUnitData::LEVEL, true)) * F(C(BtlOtherData::DAMAGE_CALC_003)) * 0.0001f +
+                        std::max(0.0f, F(C(BtlOtherData::DAMAGE_CALC_004)) * 0.0001f * attack -
+                                           defence * F(C(BtlOtherData::DAMAGE_CALC_005)) * 0.0001f);
 
                     float power = F(record[Item::VALUE]) * 0.01f;
-                    if (actionType == Action::SKILL_ATTACK) power += F(attacker.GetBuffLevel(BUFF_SKILL_POWER_CORRECTION)) * 0.01f;
+                    if (actionType == Action::SKILL_ATTACK)
+                        power += F(attacker.GetBuffLevel(BUFF_SKILL_POWER_CORRECTION)) * 0.01f;
                     power = std::max(0.0f, power);
                     int32_t multi = attacker.GetBuffLevel(BUFF_PER_DAMAGE_MULTI);
                     AddCount(multi, target.GetBuffLevel(BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE));
@@ -128,19 +133,21 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
                     }
                     float adjust = record[Item::EFF_DAMAGE] != 0 ? F(record[Item::EFF_DAMAGE]) * 0.01f : 1;
                     float gvgRate = gvg ? m_TeamMain[0]->m_GvGDamagePer : 1;
-                    float pvpRate = pvp ? F(C(attacker.m_TeamNo == eTeamNo::PLAYER ? BtlOtherData::PVP_ATK_DAMAGE_PER
-                                                                                   : BtlOtherData::PVP_DEF_DAMAGE_PER)) *
-                                              0.01f
-                                        : 1;
-                    int32_t damage = std::max(
-                        0, ToInt(base * affinityRate * power * adjust * critical * gvgRate * from.m_DamageAdd * pvpRate));
+                    float pvpRate =
+                        pvp ? F(C(attacker.m_TeamNo == eTeamNo::PLAYER ? BtlOtherData::PVP_ATK_DAMAGE_PER
+                                                                       : BtlOtherData::PVP_DEF_DAMAGE_PER)) *
+                                  0.01f
+                            : 1;
+                    int32_t damage = std::max(0, ToInt(base * affinityRate * power * adjust * critical * gvgRate *
+                                                       from.m_DamageAdd * pvpRate));
                     if (damage >= 1) {
                         taken = true;
                         AddTakenDamageTarget(team, pos);
                     }
                     if (!tuto)
-                        AddCount(damage, battle.GetRandRangeReplay(0, std::max(ToInt(spread * F(damage)),
-                                                                               C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN))));
+                        AddCount(damage,
+                                 battle.GetRandRangeReplay(0, std::max(ToInt(spread * F(damage)),
+                                                                       C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN))));
                     damage = CheckDamageCut(damage, target);
                     damage = CheckDamageUp(damage, attacker);
                     int32_t cap = C(BtlOtherData::TUTO_1_2_QUEST_NORMAL_ATTACK_MAX_DAMAGE);
@@ -162,8 +169,8 @@ void BtlCalcUnitSkill::SetTakenDamageRecords(int32_t skillUseType) {
     if (stock <= 0) return;
     for (auto& place : takenDamageTargets) {
         if (!place || place->Registered) continue;
-        SetSkillEffData({place->TeamNo, place->UnitPos, TAKEN_DAMAGE, 0, 0, stock, 0, 0, 0, -1, TAKEN_DAMAGE_SKILL_ID, 6, 0,
-                         true, 100, false, 0});
+        SetSkillEffData({place->TeamNo, place->UnitPos, TAKEN_DAMAGE, 0, 0, stock, 0, 0, 0, -1, TAKEN_DAMAGE_SKILL_ID,
+                         6, 0, true, 100, false, 0});
         place->Registered = true;
     }
 }
@@ -193,7 +200,9 @@ void BtlCalcUnitSkill::SetHpDamageNumberCalc(int32_t skillUseType, bool sureHit,
                         computed = true;
                         int32_t base = record[Item::VALUE];
                         if (effect == FIXED_DAMAGE_PER_HP)
-                            base = record[Item::FIX] == 1 || record[Item::FIX] == 2 ? MulDiv(target.GetMaxHP(), base, 100) : 0;
+                            base = record[Item::FIX] == 1 || record[Item::FIX] == 2
+                                       ? MulDiv(target.GetMaxHP(), base, 100)
+                                       : 0;
                         if (effect == HEAL_TO_FIXED_DAMAGE) base = MulDiv(record[Item::LEVEL], GetHealAmount(), 100);
                         float rate = SetAffinity(record, target);
                         if (pvp && effect != FIXED_DAMAGE_PER_HP) rate *= pvpRate;
@@ -205,8 +214,10 @@ void BtlCalcUnitSkill::SetHpDamageNumberCalc(int32_t skillUseType, bool sureHit,
                             AddTakenDamageTarget(team, pos);
                         }
                         record[Item::VALUE] = damage;
-                        SetHpDamageCommon(record, team, pos, target, sureHit || target.ChkBuffEffect(BUFF_SLEEP), actionType);
-                        if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS) ProcNormalAttackCombo();
+                        SetHpDamageCommon(record, team, pos, target, sureHit || target.ChkBuffEffect(BUFF_SLEEP),
+                                          actionType);
+                        if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS)
+                            ProcNormalAttackCombo();
                     }
                     if (!computed) continue;
                     last = {&record, team, pos, &target};
@@ -283,8 +294,8 @@ int32_t BtlCalcUnitSkill::GetTeamProtectCut(const BtlCalcUnitMain& unit) const {
     return std::min(cut, m_CalcMain->GetBtlOtherDataList(BtlOtherData::TEAM_DAMAGE_PROTECT_LIMIT));
 }
 
-void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t pos, BtlCalcUnitMain& target, bool sureHit,
-                                         int32_t actionType) {
+void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t pos, BtlCalcUnitMain& target,
+                                         bool sureHit, int32_t actionType) {
     auto& battle = *m_UnitMain->m_BattleMain;
     auto& attacker = *m_UnitMain;
     auto C = [&](int32_t item) { return m_CalcMain->GetBtlOtherDataList(item); };
@@ -318,13 +329,14 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
     if (!sureHit && !shielded && target.ChkBuffEffectAny({BUFF_AVOID, BUFF_DISABLE_CLEAR_PARAM_AVOID})) {
         int32_t avoid = target.GetBuffLevel(BUFF_AVOID);
         AddCount(avoid, target.GetBuffLevel(BUFF_DISABLE_CLEAR_PARAM_AVOID));
-        int32_t per = ToInt(GetPerConv(F(avoid), 0, F(C(BtlOtherData::AVOID_PARAM_MAX)), F(C(BtlOtherData::AVOID_PER_LOW)),
-                                       F(C(BtlOtherData::AVOID_PER_HIGH)), true));
+        int32_t per = ToInt(GetPerConv(F(avoid), 0, F(C(BtlOtherData::AVOID_PARAM_MAX)),
+                                       F(C(BtlOtherData::AVOID_PER_LOW)), F(C(BtlOtherData::AVOID_PER_HIGH)), true));
         if (per >= 1) {
             per -= std::max(attacker.m_UnitData->m_AccuracyPer, 0);
             if (attacker.GetBuffEffectValue(BUFF_ACCURACY, level, fix))
                 per -= ToInt(GetPerConv(F(level), 0, F(C(BtlOtherData::ACCURACY_PARAM_MAX)),
-                                        F(C(BtlOtherData::ACCURACY_PER_LOW)), F(C(BtlOtherData::ACCURACY_PER_HIGH)), true));
+                                        F(C(BtlOtherData::ACCURACY_PER_LOW)), F(C(BtlOtherData::ACCURACY_PER_HIGH)),
+                                        true));
             int32_t t = battle.GetRandRangePeplayPercentage();
             if (t < per && per > 0) {
                 record[Item::DAMAGE_STAT] = Stat::AVOID;
@@ -381,7 +393,8 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
         float back = F(level) * 0.01f * F(damage);
         int32_t stat = Stat::NORMAL;
         if (receiver->ChkBuffEffectSubValueFix(BUFF_INVALID_DAMAGE, level, fix)) {
-            if (battle.GetRandRangePeplayPercentage() <= std::min(level, C(BtlOtherData::INVALID_DAMAGE_RATE_MAX))) back = 0;
+            if (battle.GetRandRangePeplayPercentage() <= std::min(level, C(BtlOtherData::INVALID_DAMAGE_RATE_MAX)))
+                back = 0;
             stat = Stat::INVALID;
         } else if (attacker.ChkBuffEffectSubValueFix(BUFF_INVINCIBLE, level, fix)) {
             back = back - back * F(level) / 100;
@@ -392,7 +405,8 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
         auto& reflected = AddOwnRecord(HP_DAMAGE_BUFF_NUMBER, std::max(ToInt(back), 0));
         reflected[Item::DAMAGE_STAT] = stat;
         reflected[Item::OPTION_FLG] |= eOptionFlg::BY_REFLECTION;
-        m_CalcMain->SetUnitPanelEffectReq2(receiver->m_TeamNo, receiver->m_SetPosNo, BtlCalcCore::eEffectType::REFLECTION);
+        m_CalcMain->SetUnitPanelEffectReq2(receiver->m_TeamNo, receiver->m_SetPosNo,
+                                           BtlCalcCore::eEffectType::REFLECTION);
         m_CalcMain->m_View.SetPlaySe(BtlCalcCore::eSe::ATK_REFLECT, 0);
     }
 
@@ -448,10 +462,13 @@ void BtlCalcUnitSkill::SetAfterSkillCommon(const Record& record, int32_t, int32_
     int32_t stat = record[Item::DAMAGE_STAT];
     if (stat == Stat::AVOID || stat == Stat::MISS || stat == Stat::COUNTER) return;
     const auto* entry = m_UnitMain->GetBuffEffectList(RANDOM_ABNORMAL_STATE);
-    if (!entry || m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage() > (*entry)[eBuffListItem::TRIGGER_VALUE]) return;
+    if (!entry || m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage() > (*entry)[eBuffListItem::TRIGGER_VALUE])
+        return;
     int32_t kind = (*entry)[eBuffListItem::VALUE_FIX], level = (*entry)[eBuffListItem::VALUE_LEVEL];
     target.SetBuffEffectList({.skillSys = eSkillSys::ABILITY,
-                              .effect = kind == 1 ? PARALYSIS : kind == 2 ? CONFUSION : NONE,
+                              .effect = kind == 1   ? PARALYSIS
+                                        : kind == 2 ? CONFUSION
+                                                    : NONE,
                               .restMilli = level,
                               .valueFix = 0,
                               .valueLevel = level,

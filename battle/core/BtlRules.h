@@ -19,11 +19,35 @@ struct BtlRecord {
 // A character; an enemy is one with more columns.
 struct BtlCharaRecord : BtlRecord<87> {
     enum : int32_t {
-        DATA_ID, PERSONAL_ID = 2, GENDER = 4, RARITY = 5, TYPE = 8, ATK_TYPE = 9, HP = 13, ATTACK = 14, DEFENSE = 15,
-        BREAK_GAUGE = 16, ACT_GAUGE_START_PER_S = 17, ACT_GAUGE_START_PER_L = 18, ACT_GAUGE_SPEED = 19, OUGI_ID = 20,
-        OUGI_LEVEL = 21, HEAT_ACTION_ID = 22, HEAT_ACTION_LEVEL = 23, SKILL_ATTACK_ID = 24, SKILL_ATTACK_LEVEL = 25,
-        LEADER_SKILL_ID = 26, LEADER_SKILL_LEVEL = 27, ABILITY_ID_A = 28, AI_PATTERN = 40, COMBO = 41, OUGI_2_LEVEL = 47,
-        LEADER_SKILL_B_LEVEL = 49, LEADER_SKILL_C_LEVEL = 51, HEAT_ACTION_B_ID = 52, HEAT_ACTION_B_LEVEL = 53,
+        DATA_ID,
+        PERSONAL_ID = 2,
+        GENDER = 4,
+        RARITY = 5,
+        TYPE = 8,
+        ATK_TYPE = 9,
+        HP = 13,
+        ATTACK = 14,
+        DEFENSE = 15,
+        BREAK_GAUGE = 16,
+        ACT_GAUGE_START_PER_S = 17,
+        ACT_GAUGE_START_PER_L = 18,
+        ACT_GAUGE_SPEED = 19,
+        OUGI_ID = 20,
+        OUGI_LEVEL = 21,
+        HEAT_ACTION_ID = 22,
+        HEAT_ACTION_LEVEL = 23,
+        SKILL_ATTACK_ID = 24,
+        SKILL_ATTACK_LEVEL = 25,
+        LEADER_SKILL_ID = 26,
+        LEADER_SKILL_LEVEL = 27,
+        ABILITY_ID_A = 28,
+        AI_PATTERN = 40,
+        COMBO = 41,
+        OUGI_2_LEVEL = 47,
+        LEADER_SKILL_B_LEVEL = 49,
+        LEADER_SKILL_C_LEVEL = 51,
+        HEAT_ACTION_B_ID = 52,
+        HEAT_ACTION_B_LEVEL = 53,
         HEAT_ACTION_FIRST_TIMING = 86
     };
     // Of an enemy: skill id and level, change type, value and percentage, two timings and the most uses of its heat
@@ -44,15 +68,40 @@ struct BtlTraitRecord {
 };
 
 struct BtlSkillRecord : BtlRecord<84> {
-    enum : int32_t { DATA_ID, ICON_NO = 2, USE_TYPE = 4, ROUGHLY = 5, HEAT_GAUGE = 9, COOL_TIME = 10, CHARGE_TIME = 11 };
+    enum : int32_t {
+        DATA_ID,
+        ICON_NO = 2,
+        USE_TYPE = 4,
+        ROUGHLY = 5,
+        HEAT_GAUGE = 9,
+        COOL_TIME = 10,
+        CHARGE_TIME = 11
+    };
     // The columns of one effect row; rows 0 to 3 are A to D.
     enum eEff : int32_t {
-        TRIGGER_TYPE, TRIGGER_VALUE, TRIGGER_SITU_TYPE, TARGET_TYPE, TARGET_VALUE, TARGET_MAX, HP_DAMAGE_PER, ATTRIBUTE,
-        TYPE, CONTEXT_TYPE, TIME_MIN, TIME_ADD, VALUE_FIX, VALUE_LV, VALUE_ADD, QTE_DATA, STOCK_NUM, STOCK_VALUE, EFF_NUM
+        TRIGGER_TYPE,
+        TRIGGER_VALUE,
+        TRIGGER_SITU_TYPE,
+        TARGET_TYPE,
+        TARGET_VALUE,
+        TARGET_MAX,
+        HP_DAMAGE_PER,
+        ATTRIBUTE,
+        TYPE,
+        CONTEXT_TYPE,
+        TIME_MIN,
+        TIME_ADD,
+        VALUE_FIX,
+        VALUE_LV,
+        VALUE_ADD,
+        QTE_DATA,
+        STOCK_NUM,
+        STOCK_VALUE,
+        EFF_NUM
     };
     static constexpr int32_t EFF_ROW_NUM = 4;
     int32_t GetEff(int32_t row, eEff item) const { return m_Param[12 + row * EFF_NUM + item]; }
-    int32_t GetEffLevel(int32_t row, int32_t level) const;      // VALUE_LV + VALUE_ADD * (level - 1)
+    int32_t GetEffLevel(int32_t row, int32_t level) const;        // VALUE_LV + VALUE_ADD * (level - 1)
     int32_t GetLimitTimeLevel(int32_t level, int32_t row) const;  // milliseconds
     int32_t GetSkillQteType() const;
     bool GetAttackPer(int32_t& percent, int32_t level) const;
@@ -61,26 +110,65 @@ struct BtlSkillRecord : BtlRecord<84> {
 
 struct BtlAbilityRecord : BtlRecord<32> {
     enum : int32_t {
-        DATA_ID, TARGET_TYPE = 5, TARGET_VALUE, TARGET_MAX, USE_TARGET_EFF_B, TARGET_TYPE_EFF_B, TARGET_VALUE_EFF_B,
-        TARGET_MAX_EFF_B, TRIGGER_TYPE, TRIGGER_VALUE, EFF_A_TRIGGER_SITU_TYPE, EFF_A_TYPE, EFF_A_EFFECT_TIME = 17,
-        EFF_A_COOL_TIME, EFF_A_VALUE_FIX, EFF_A_VALUE_LV1, EFF_A_VALUE_ADD, EFF_A_EFFECT_TIME_ADD,
-        EFF_B_TRIGGER_SITU_TYPE, EFF_B_TYPE, EFF_B_EFFECT_TIME = 26, EFF_B_COOL_TIME, EFF_B_VALUE_FIX, EFF_B_VALUE_LV1,
-        EFF_B_VALUE_ADD, EFF_B_EFFECT_TIME_ADD
+        DATA_ID,
+        TARGET_TYPE = 5,
+        TARGET_VALUE,
+        TARGET_MAX,
+        USE_TARGET_EFF_B,
+        TARGET_TYPE_EFF_B,
+        TARGET_VALUE_EFF_B,
+        TARGET_MAX_EFF_B,
+        TRIGGER_TYPE,
+        TRIGGER_VALUE,
+        EFF_A_TRIGGER_SITU_TYPE,
+        EFF_A_TYPE,
+        EFF_A_EFFECT_TIME = 17,
+        EFF_A_COOL_TIME,
+        EFF_A_VALUE_FIX,
+        EFF_A_VALUE_LV1,
+        EFF_A_VALUE_ADD,
+        EFF_A_EFFECT_TIME_ADD,
+        EFF_B_TRIGGER_SITU_TYPE,
+        EFF_B_TYPE,
+        EFF_B_EFFECT_TIME = 26,
+        EFF_B_COOL_TIME,
+        EFF_B_VALUE_FIX,
+        EFF_B_VALUE_LV1,
+        EFF_B_VALUE_ADD,
+        EFF_B_EFFECT_TIME_ADD
     };
     int32_t GetParamAddLevel(int32_t item, int32_t level) const;
 };
 
 struct BtlEquipRecord : BtlRecord<24> {
     enum : int32_t {
-        DATA_ID, TRIGGER_TYPE = 7, TRIGGER_VALUE, EFF_A_TRIGGER_SITU_TYPE, EFF_A_TYPE, EFF_A_VALUE_FIX, EFF_A_VALUE_LV1,
-        EFF_A_VALUE_ADD, EFF_B_TRIGGER_SITU_TYPE, EFF_B_TYPE, EFF_B_VALUE_FIX, EFF_B_VALUE_LV1, EFF_B_VALUE_ADD,
+        DATA_ID,
+        TRIGGER_TYPE = 7,
+        TRIGGER_VALUE,
+        EFF_A_TRIGGER_SITU_TYPE,
+        EFF_A_TYPE,
+        EFF_A_VALUE_FIX,
+        EFF_A_VALUE_LV1,
+        EFF_A_VALUE_ADD,
+        EFF_B_TRIGGER_SITU_TYPE,
+        EFF_B_TYPE,
+        EFF_B_VALUE_FIX,
+        EFF_B_VALUE_LV1,
+        EFF_B_VALUE_ADD,
         ABILITY_ID = 20
     };
     int32_t GetParamAddLevel(int32_t item, int32_t level) const;
 };
 
 struct BtlOugiRecord : BtlRecord<49> {
-    enum : int32_t { DATA_ID, EFFECT_TARGET = 2, EFFECT_TYPE = 5, EFFECT_VALUE_FIX = 6, EFFECT2_TARGET = 19, EFFECT2_TYPE };
+    enum : int32_t {
+        DATA_ID,
+        EFFECT_TARGET = 2,
+        EFFECT_TYPE = 5,
+        EFFECT_VALUE_FIX = 6,
+        EFFECT2_TARGET = 19,
+        EFFECT2_TYPE
+    };
     int32_t GetParamAddLevel(int32_t level) const { return level >= 1 && level <= 10 ? m_Param[7 + level] : 0; }
     int32_t GetParam2AddLevel(int32_t level) const { return level >= 1 && level <= 10 ? m_Param[21 + level] : 0; }
 };

@@ -26,8 +26,8 @@ struct Begin {
     int32_t item;
     eSeBattle se;
     int32_t effect = -1;
-    int32_t text = -1;      // over the unit, unless it failed
-    int32_t line = -1;      // below it, likewise
+    int32_t text = -1;  // over the unit, unless it failed
+    int32_t line = -1;  // below it, likewise
     bool playerLine = false;
 };
 const Begin BEGINS[] = {
@@ -46,10 +46,12 @@ const Begin BEGINS[] = {
     {Item::BUFF_IMMORTALITY_TYPE2, Se::BUFF_SET, Eff::EFF_BTL_LETHAL_DAMAGE_CUT},
     {Item::BUFF_COUNTER_DAMAGE, Se::BUFF_SET, Eff::EFF_BTL_BUF_ATTACK_UP_M},
     {Item::BUFF_STATE_ABNORMAL_PER_UP, Se::BUFF_SET, Eff::EFF_BTL_DEBUF_SUC_UP},
-    {Item::BUFF_PARALYSIS, Se::STATUS_PARALYSIS, Eff::EFF_BTL_FREEZE_01, Text::PARALYSIS, Eff::EFF_BTL_DEBUF_LINE03, true},
+    {Item::BUFF_PARALYSIS, Se::STATUS_PARALYSIS, Eff::EFF_BTL_FREEZE_01, Text::PARALYSIS, Eff::EFF_BTL_DEBUF_LINE03,
+     true},
     {Item::BUFF_BLEEDING, Se::COND_BLEED, Eff::EFF_BTL_BLEEDING_01, Text::BLEEDING, Eff::EFF_BTL_DEBUF_LINE02},
     {Item::BUFF_BRUISE, Se::COND_BRUISE, Eff::EFF_BTL_BRUISE_01, Text::BRUISE, Eff::EFF_BTL_DEBUF_LINE02},
-    {Item::BUFF_CONFUSION, Se::COND_CONFUSE, Eff::EFF_BTL_CONFUSION_01, Text::CONFUSION, Eff::EFF_BTL_DEBUF_LINE03, true},
+    {Item::BUFF_CONFUSION, Se::COND_CONFUSE, Eff::EFF_BTL_CONFUSION_01, Text::CONFUSION, Eff::EFF_BTL_DEBUF_LINE03,
+     true},
     {Item::BUFF_SEALED, Se::COND_SEAL, Eff::EFF_BTL_BIND, Text::SEALED, Eff::EFF_BTL_DEBUF_LINE03, true},
     {Item::BUFF_NONE_RECOVERY, Se::DEBUFF_SET, Eff::EFF_BTL_DEBUF_NONE_RECOVERY, Text::NONE_RECOVERY,
      Eff::EFF_BTL_DEBUF_LINE02},
@@ -75,7 +77,7 @@ const Begin BEGINS[] = {
 // Values that go up or down: by the level, or where the table says from when on the fixed part counts as up.
 struct Change {
     int32_t item, up, down;
-    int32_t upFrom = 0;        // 0: by the level's sign; a level of 0 is no change
+    int32_t upFrom = 0;  // 0: by the level's sign; a level of 0 is no change
     bool zeroIsDown = false;
 };
 const Change CHANGES[] = {
@@ -102,16 +104,23 @@ const Change CHANGES[] = {
 
 // --- What lasts: small effects beside the unit, by side
 
-struct Place { int32_t effect = -1; float x = 0, y = 0; };
+struct Place {
+    int32_t effect = -1;
+    float x = 0, y = 0;
+};
 struct Lasting {
     int32_t abnormal, special;  // 0: none; neither: no damage reaches the unit
     Place player[2], enemy;
 };
 const Lasting LASTING[BtlEffectCharaBuff::STATE_NUM] = {
     {Abnormal::BLEEDING, 0, {{Eff::EFF_BTL_BLEEDING_01_LOOP, 0, 136}}, {Eff::EFF_BTL_BLEEDING_01_LOOP, 0, 147}},
-    {Abnormal::PARALYSIS, 0, {{Eff::EFF_BTL_FREEZE_01_LOOP, -84, 64}, {Eff::EFF_BTL_FREEZE_01_LOOP, 64, 32}},
+    {Abnormal::PARALYSIS,
+     0,
+     {{Eff::EFF_BTL_FREEZE_01_LOOP, -84, 64}, {Eff::EFF_BTL_FREEZE_01_LOOP, 64, 32}},
      {Eff::EFF_BTL_BIND_LOOP}},
-    {Abnormal::CONFUSION, 0, {{Eff::EFF_BTL_CONFUSION_01_LOOP, -84, 64}, {Eff::EFF_BTL_CONFUSION_01_LOOP, 64, 32}},
+    {Abnormal::CONFUSION,
+     0,
+     {{Eff::EFF_BTL_CONFUSION_01_LOOP, -84, 64}, {Eff::EFF_BTL_CONFUSION_01_LOOP, 64, 32}},
      {Eff::EFF_BTL_BIND_LOOP}},
     {Abnormal::BRUISE, 0, {{Eff::EFF_BTL_BRUISE_01_LOOP}}, {Eff::EFF_BTL_BRUISE_01_LOOP}},
     {Abnormal::SEALED, 0, {{Eff::EFF_BTL_BIND_LOOP, 64, 32}}, {Eff::EFF_BTL_BIND_LOOP}},
@@ -124,20 +133,35 @@ const Lasting LASTING[BtlEffectCharaBuff::STATE_NUM] = {
 
 // --- What lasts: on the unit itself. Values are shown anew each second, states are held.
 
-const std::vector<int32_t>
-    ATTACKS = {Item::PRM_ATTACK, Item::BUFF_PARAM_ATTACK, Item::BUFF_PARAM_ATK_DEF, Item::BUFF_PARAM_ATK_SPD,
-               Item::BUFF_PARAM_ATK_DEF_SPD, Item::BUFF_DISABLE_CLEAR_PARAM_ATTACK,
-               Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF, Item::BUFF_DISABLE_CLEAR_PARAM_ATK_SPD,
-               Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
-    DEFENSES = {Item::PRM_DEFENSE, Item::BUFF_PARAM_DEFENSE, Item::BUFF_PARAM_ATK_DEF, Item::BUFF_PARAM_DEF_SPD,
-                Item::BUFF_PARAM_ATK_DEF_SPD, Item::BUFF_DISABLE_CLEAR_PARAM_DEFENSE,
-                Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF, Item::BUFF_DISABLE_CLEAR_PARAM_DEF_SPD,
-                Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
-    SPEEDS = {Item::PRM_MOVE_SPEED, Item::BUFF_PARAM_SPEED, Item::BUFF_PARAM_ATK_SPD, Item::BUFF_PARAM_DEF_SPD,
-              Item::BUFF_PARAM_ATK_DEF_SPD, Item::BUFF_DISABLE_CLEAR_PARAM_SPEED,
-              Item::BUFF_DISABLE_CLEAR_PARAM_ATK_SPD, Item::BUFF_DISABLE_CLEAR_PARAM_DEF_SPD,
-              Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
-    AVOIDS = {Item::BUFF_AVOID, Item::BUFF_DISABLE_CLEAR_PARAM_AVOID}, HEATS = {Item::HEAT_ACTION_COOL_TIME_PER};
+const std::vector<int32_t> ATTACKS = {Item::PRM_ATTACK,
+                                      Item::BUFF_PARAM_ATTACK,
+                                      Item::BUFF_PARAM_ATK_DEF,
+                                      Item::BUFF_PARAM_ATK_SPD,
+                                      Item::BUFF_PARAM_ATK_DEF_SPD,
+                                      Item::BUFF_DISABLE_CLEAR_PARAM_ATTACK,
+                                      Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF,
+                                      Item::BUFF_DISABLE_CLEAR_PARAM_ATK_SPD,
+                                      Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
+                           DEFENSES = {Item::PRM_DEFENSE,
+                                       Item::BUFF_PARAM_DEFENSE,
+                                       Item::BUFF_PARAM_ATK_DEF,
+                                       Item::BUFF_PARAM_DEF_SPD,
+                                       Item::BUFF_PARAM_ATK_DEF_SPD,
+                                       Item::BUFF_DISABLE_CLEAR_PARAM_DEFENSE,
+                                       Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF,
+                                       Item::BUFF_DISABLE_CLEAR_PARAM_DEF_SPD,
+                                       Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
+                           SPEEDS = {Item::PRM_MOVE_SPEED,
+                                     Item::BUFF_PARAM_SPEED,
+                                     Item::BUFF_PARAM_ATK_SPD,
+                                     Item::BUFF_PARAM_DEF_SPD,
+                                     Item::BUFF_PARAM_ATK_DEF_SPD,
+                                     Item::BUFF_DISABLE_CLEAR_PARAM_SPEED,
+                                     Item::BUFF_DISABLE_CLEAR_PARAM_ATK_SPD,
+                                     Item::BUFF_DISABLE_CLEAR_PARAM_DEF_SPD,
+                                     Item::BUFF_DISABLE_CLEAR_PARAM_ATK_DEF_SPD},
+                           AVOIDS = {Item::BUFF_AVOID, Item::BUFF_DISABLE_CLEAR_PARAM_AVOID},
+                           HEATS = {Item::HEAT_ACTION_COOL_TIME_PER};
 struct OnUnit {
     int32_t effect;
     float y = 0;
@@ -239,7 +263,8 @@ void BtlEffectCharaBuff::ShowStart(const Start& start, float& rag) {
     if (start.type == Item::BUFF_INHIBITION)
         effect = start.valueFix == 1 ? Eff::EFF_BTL_INHIBITION_1 : start.valueFix == 2 ? Eff::EFF_BTL_INHIBITION_2 : -1;
     show(effect, 0);
-    if (!start.failed && (!begin->playerLine || m_TeamNo == eTeamNo::PLAYER)) show(begin->line, ABNORMAL_STAT_LINE_OFF_Y);
+    if (!start.failed && (!begin->playerLine || m_TeamNo == eTeamNo::PLAYER))
+        show(begin->line, ABNORMAL_STAT_LINE_OFF_Y);
 }
 
 // --- States
@@ -265,7 +290,8 @@ void BtlEffectCharaBuff::ContBuffStateUpdate() {
                              : row.special ? unit.ChkSpeciallEffStateCheck(row.special)
                                            : unit.ChkBuffEffect(Item::BUFF_INVINCIBLE));
         // The heavier state hides the lighter one.
-        if (row.abnormal == Abnormal::CONFUSION || row.abnormal == Abnormal::RESTRANINT) on &= !has(Abnormal::PARALYSIS);
+        if (row.abnormal == Abnormal::CONFUSION || row.abnormal == Abnormal::RESTRANINT)
+            on &= !has(Abnormal::PARALYSIS);
         if (row.abnormal == Abnormal::SEALED) on &= !has(Abnormal::PARALYSIS) && !has(Abnormal::CONFUSION);
         if (!on) {
             if (shown.effNo[0] >= 0 || shown.effNo[1] >= 0) shown.sec = 0;
@@ -275,8 +301,10 @@ void BtlEffectCharaBuff::ContBuffStateUpdate() {
                 return m_EffectMain.SetUnitPanelEffectReq(place.effect, m_TeamNo, m_UnitPos, {.loop = true}, place.x,
                                                           place.y);
             };
-            if (m_TeamNo == eTeamNo::ENEMY) shown.effNo[0] = show(row.enemy);
-            else shown.effNo = {show(row.player[0]), show(row.player[1])};
+            if (m_TeamNo == eTeamNo::ENEMY)
+                shown.effNo[0] = show(row.enemy);
+            else
+                shown.effNo = {show(row.player[0]), show(row.player[1])};
         }
     }
 }
@@ -288,8 +316,9 @@ void BtlEffectCharaBuff::ContBuffEffectLoopUpdate() {
         for (int32_t& effNo : m_BuffEffLoopRing) Erase(effNo);
         return;
     }
-    bool ended = EffectManager::GetForcedDispClearAllFg() || step == Step::INIT_START || step == Step::INIT_VOICE_LOAD ||
-                 step == Step::INIT_WAVE_START || step == Step::CONT_RESULT_MAIN || step == Step::NEXT_QUEST_BEFORE_CUTIN;
+    bool ended = EffectManager::GetForcedDispClearAllFg() || step == Step::INIT_START ||
+                 step == Step::INIT_VOICE_LOAD || step == Step::INIT_WAVE_START || step == Step::CONT_RESULT_MAIN ||
+                 step == Step::NEXT_QUEST_BEFORE_CUTIN;
     for (int32_t i = 0; i < LOOP_NUM; i++) {
         const auto& row = ON_UNIT[i];
         auto& loop = m_BuffEffLoop[i];
@@ -344,7 +373,7 @@ bool BtlEffectCharaBuff::ContBuffEffectChargeUpdate() {
     float charge = EffectManager::GetForcedDispClearAllFg()
                        ? 0
                        : calc.m_BattleMain->m_TeamMain[m_TeamNo]->GetHeatActionChargeNow(m_UnitPos);
-    int32_t type = charge > 0.8f ? Charge::CHARGE_LV3
+    int32_t type = charge > 0.8f   ? Charge::CHARGE_LV3
                    : charge > 0.5f ? Charge::CHARGE_LV2
                    : charge > 0    ? Charge::CHARGE_LV1
                                    : Charge::NONE;
@@ -355,8 +384,10 @@ bool BtlEffectCharaBuff::ContBuffEffectChargeUpdate() {
     }
     if (m_EffectMain.m_ChargeSeBufNo < 0) m_EffectMain.m_ChargeSeBufNo = calc.m_Sound->SetPlaySeLoop(Se::ATK_CHARGE);
     if (type == m_HeatChargeEffType) {
-        if (calc.m_Tuto.m_TutoPlayFg) m_SecHeatChargeRest -= calc.m_FrameSec;
-        else if (calc.m_StepMain != Step::CONT_PAUSE_MAIN) m_SecHeatChargeRest -= BattleSec();
+        if (calc.m_Tuto.m_TutoPlayFg)
+            m_SecHeatChargeRest -= calc.m_FrameSec;
+        else if (calc.m_StepMain != Step::CONT_PAUSE_MAIN)
+            m_SecHeatChargeRest -= BattleSec();
         if (m_SecHeatChargeRest > 0) return true;
     }
     m_SecHeatChargeRest = HEAT_CHARGE_INTERVAL;

@@ -35,7 +35,7 @@ private:
         bool failed;
     };
     struct State {
-        float sec = 0;                        // on, without being shown
+        float sec = 0;  // on, without being shown
         std::array<int32_t, 2> effNo{-1, -1};
     };
     struct Loop {

@@ -23,12 +23,13 @@ using Layer = BtlEffectMain::eLayerType;
 constexpr float LINE_RAG = 0.1f, DEAD_RAG = 0.25f, HIT_RANGE = 100, OVERLAP_RANGE = 5;
 
 // The layouts of the weathers, by their place among the effects of a story.
-constexpr const char* WEATHERS[] = {"lenz",     "lenz_dirt", "",          "glass_01",  "glass_02", "rain_01",
-                                    "rain_02",  "snow",      "smoke_01",  "smoke_02",  "smoke_03", "splash_01",
-                                    "splash_02", "splash_03", "thund_01", "thund_02",  "focus"};
+constexpr const char* WEATHERS[] = {"lenz",      "lenz_dirt", "",         "glass_01", "glass_02", "rain_01",
+                                    "rain_02",   "snow",      "smoke_01", "smoke_02", "smoke_03", "splash_01",
+                                    "splash_02", "splash_03", "thund_01", "thund_02", "focus"};
 
 // How long the trace between two places is: short, middle, long. By the player's, then the enemy's place.
-constexpr int32_t TRACE_LENGTH[5][5] = {{1, 1, 2, 0, 2}, {1, 0, 1, 1, 2}, {0, 1, 1, 1, 1}, {1, 1, 0, 2, 1}, {1, 2, 1, 2, 0}};
+constexpr int32_t TRACE_LENGTH[5][5] = {
+    {1, 1, 2, 0, 2}, {1, 0, 1, 1, 2}, {0, 1, 1, 1, 1}, {1, 1, 0, 2, 1}, {1, 2, 1, 2, 0}};
 constexpr int32_t TRACES[2][3] = {
     {Eff::EFF_BTL_AT_SLASH_P_01_SHORT, Eff::EFF_BTL_AT_SLASH_P_01_MIDDLE, Eff::EFF_BTL_AT_SLASH_P_01_LONG},
     {Eff::EFF_BTL_AT_SLASH_E_01_SHORT, Eff::EFF_BTL_AT_SLASH_E_01_MIDDLE, Eff::EFF_BTL_AT_SLASH_E_01_LONG}};
@@ -40,7 +41,10 @@ constexpr int32_t HITS[3][3] = {
     {Eff::EFF_BTL_AT_HIT_HEAT_NORMAL, Eff::EFF_BTL_AT_HIT_HEAT_WEAK, Eff::EFF_BTL_AT_HIT_HEAT_RESIST}};
 
 // What raises several values at once is shown as one effect each.
-struct Combined { int32_t effect; std::vector<int32_t> parts; };
+struct Combined {
+    int32_t effect;
+    std::vector<int32_t> parts;
+};
 const Combined COMBINED[] = {
     {Item::BUFF_PARAM_ATK_DEF, {Item::BUFF_PARAM_ATTACK, Item::BUFF_PARAM_DEFENSE}},
     {Item::BUFF_PARAM_ATK_SPD, {Item::BUFF_PARAM_ATTACK, Item::BUFF_PARAM_SPEED}},
@@ -254,10 +258,12 @@ void BtlEffectMain::SetEffectAttackReq(int32_t teamNo, int32_t unitPos, int32_t 
     const auto& attacker = Unit(teamNo, unitPos);
     bool enemy = teamNo == eTeamNo::ENEMY;
     if (roughly == 1) {  // over the whole side
-        bool skillAttack = actionType == Action::SKILL_ATTACK || actionType == Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION ||
+        bool skillAttack = actionType == Action::SKILL_ATTACK ||
+                           actionType == Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION ||
                            actionType == Action::SKILL_ATTACK_FROM_ABI_WITHOUT_MOTION;
         float rag = skillAttack ? 0 : enemy ? 0.3f : 2;
-        SetEffectCanvasReq(Eff::EFF_BTL_AT_ALLRANGE_01, 667, enemy ? 600 : 330, Layer::ON_CANVAS_UI, {.rag = addRag + rag});
+        SetEffectCanvasReq(Eff::EFF_BTL_AT_ALLRANGE_01, 667, enemy ? 600 : 330, Layer::ON_CANVAS_UI,
+                           {.rag = addRag + rag});
         return;
     }
     if (roughly != 0 && roughly != 2) return;
@@ -296,21 +302,23 @@ void BtlEffectMain::SetEffectDamageReq(int32_t teamNo, int32_t unitPos, int32_t 
     int32_t roughly = skill->GetParam(ParamSkill::ROUGHLY);
     if (roughly < 0 || roughly > 1) return;
     int32_t use = skill->GetParam(ParamSkill::USE_TYPE);
-    int32_t kind = use == Use::BTL_HEAT_ACTION ? 2
-                   : use == Use::BTL_SKILL_ATTACK || use == Use::BTL_SKILL_DROP_ITEM || use == Use::BTL_ABILITY;
+    int32_t kind = use == Use::BTL_HEAT_ACTION
+                       ? 2
+                       : use == Use::BTL_SKILL_ATTACK || use == Use::BTL_SKILL_DROP_ITEM || use == Use::BTL_ABILITY;
     const auto& unit = Unit(teamNo, unitPos);
     int32_t gender = unit.m_UnitData ? unit.m_UnitData->GetParam(BtlCalcUnitData::GENDER, true) : 0;
     if (!skill->GetAttackAttributeZan()) {
         int32_t type = gender == 1 ? static_cast<int32_t>(Eff::EFF_BTL_AT_HIT_BLOW_F_NORMAL)
-                                   : HITS[kind][stat == Stat::WEAK ? 1 : stat == Stat::RESIST ? 2 : 0];
+                                   : HITS[kind][stat == Stat::WEAK     ? 1
+                                                : stat == Stat::RESIST ? 2
+                                                                       : 0];
         if (!CheckOverlap(type, unit)) x = y = 0;  // only a second one of its kind stands beside
         mark(type);
     }
     if (kind > 0 && gender == 0) mark(Eff::EFF_BTL_AT_HIT_BLOODSPLASH);
     if (cutPer >= 100) mark(Eff::EFF_BTL_AT_HIT_BLOW_DIRECT);
     if (critical) mark(Eff::EFF_BTL_AT_CRITICAL);
-    if (skillId == FINISHING_SKILL)
-        SetUnitPanelEffectReq(Eff::EFF_BTL_ENEMY_DEAD, teamNo, unitPos, {.rag = DEAD_RAG});
+    if (skillId == FINISHING_SKILL) SetUnitPanelEffectReq(Eff::EFF_BTL_ENEMY_DEAD, teamNo, unitPos, {.rag = DEAD_RAG});
 }
 
 void BtlEffectMain::SetEffectBuffStartReq(int32_t teamNo, int32_t unitPos, int32_t effect, int32_t valueFix,
@@ -342,8 +350,10 @@ void BtlEffectMain::SetEffectInhibitionStartReq(int32_t teamNo, int32_t unitPos,
     int32_t type = kind == 1 ? Eff::EFF_BTL_INHIBITION_1 : kind == 2 ? Eff::EFF_BTL_INHIBITION_2 : -1;
     SetMoment(type, teamNo, unitPos, eSeBattle::SPECIAL_INHIBITION);
 }
-#define MOMENT(Name, Effect, Se) \
-    void BtlEffectMain::Name(int32_t teamNo, int32_t unitPos) { SetMoment(Eff::Effect, teamNo, unitPos, eSeBattle::Se); }
+#define MOMENT(Name, Effect, Se)                                \
+    void BtlEffectMain::Name(int32_t teamNo, int32_t unitPos) { \
+        SetMoment(Eff::Effect, teamNo, unitPos, eSeBattle::Se); \
+    }
 MOMENT(SetEffectEnemyBreakReq, EFF_BTL_PIYO, NONE)
 MOMENT(SetEffectRevivalStartReq, EFF_BTL_REVIVE, REVIVE)
 MOMENT(SetEffectAbnormalStateProtectStartReq, EFF_BTL_PREVENTION00_ON, PREVENT)

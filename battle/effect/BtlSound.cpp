@@ -88,7 +88,8 @@ void BtlSound::ContLoadPlayerVoiceData(int32_t teamNo) {
                 for (int32_t i = 0; i < VOICE_NUM; i++) {
                     bool used = false;
                     for (int32_t team : {0, 1})
-                        for (int32_t p = 0; p < 5; p++) used |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == i;
+                        for (int32_t p = 0; p < 5; p++)
+                            used |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == i;
                     if (used) continue;
                     sound->UnloadVoiceFile(i);
                     m_VoiceFileList[i].clear();
@@ -134,9 +135,18 @@ void BtlSound::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType) 
 
 const char* BtlSound::GetOverrideVoiceName(int32_t spineNo) {
     enum { SPINE_RANGE_S, SPINE_RANGE_L, VOICE_ID = 5 };  // of a row of last words
-    constexpr const char* files[] = {"",           "gv_enemy_01", "gv_enemy_02", "gv_enemy_03",
-                                     "gv_enemy_04", "gv_enemy_05", "gv_enemy_06", "gv_enemy_07",
-                                     "gv_enemy_08", "gv_enemy_09", "gv_enemy_10", "gv_enemy_11"};
+    constexpr const char* files[] = {"",
+                                     "gv_enemy_01",
+                                     "gv_enemy_02",
+                                     "gv_enemy_03",
+                                     "gv_enemy_04",
+                                     "gv_enemy_05",
+                                     "gv_enemy_06",
+                                     "gv_enemy_07",
+                                     "gv_enemy_08",
+                                     "gv_enemy_09",
+                                     "gv_enemy_10",
+                                     "gv_enemy_11"};
     const auto& rows = GameParam::EnemyAgonyDataList();
     for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
         if (spineNo < (*row)[SPINE_RANGE_S] || spineNo > (*row)[SPINE_RANGE_L]) continue;

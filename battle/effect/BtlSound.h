@@ -30,7 +30,7 @@ public:
     static const char* GetOverrideVoiceName(int32_t spineNo);  // of enemies without a voice of their own; may be none
 
     static constexpr int32_t VOICE_NUM = 15;
-    std::array<std::string, VOICE_NUM> m_VoiceFileList;         // by place in the sound service; empty: free
+    std::array<std::string, VOICE_NUM> m_VoiceFileList;  // by place in the sound service; empty: free
     std::array<std::array<int32_t, 5>, 2> m_LastVoiceType = {{{-1, -1, -1, -1, -1}, {-1, -1, -1, -1, -1}}};
     BtlCalcBattleMain& m_BattleMain;
 

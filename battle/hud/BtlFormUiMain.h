@@ -82,6 +82,6 @@ private:
     void SetEffectPositions();
     void ContPauseUpdate();
 
-    bool m_StepLogoFg = false;                 // the wave's logo has begun
-    bool m_BtlResultFadeOutInitFg = false;     // the panels leave
+    bool m_StepLogoFg = false;              // the wave's logo has begun
+    bool m_BtlResultFadeOutInitFg = false;  // the panels leave
 };

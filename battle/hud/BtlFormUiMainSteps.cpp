@@ -103,8 +103,8 @@ void BtlFormUiMain::ContBattleOpeningMain() {
 // Where effects of the player's units appear: on their panels, now that these stand still.
 void BtlFormUiMain::SetEffectPositions() {
     for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
-        m_BattleMain->Unit(0, pos).m_EffectBasePos = BtlUiUnitPanel::LayerAppPos(
-            *m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
+        m_BattleMain->Unit(0, pos).m_EffectBasePos =
+            BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
         if (m_EffectHeatButtonPos[pos]) continue;
         auto [x, y] = BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerSubObject[pos],
                                                   "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
@@ -186,8 +186,10 @@ void BtlFormUiMain::ContPauseUpdate() {
     if (GameBattle::m_BtlSleepFg) {
         bool goesOn = m_CalcMain->m_Tuto.m_TutoPlayFg || GameBattle::m_IsPvE ||
                       m_CalcMain->GetBattleKind() == eBattleKind::GVG || GameBattle::m_BtlAutoRepeatFg;
-        if (goesOn) GameBattle::m_BtlSleepFg = false;
-        else m_PauseReserveFg = true;
+        if (goesOn)
+            GameBattle::m_BtlSleepFg = false;
+        else
+            m_PauseReserveFg = true;
     }
     // Whoever gave up from a pause over a story would leave the story unfinished.
     if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL || m_CalcMain->m_WaveCutinFg) return;

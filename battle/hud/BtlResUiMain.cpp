@@ -114,8 +114,7 @@ std::vector<BtlResUiMain::Layouts> BtlResUiMain::AllLayouts() {
         {one(m_UiGvgHeaderTLObject), "m_gvg/root_m_gvg_hd_tl", Layer::TOP, true, Anchor::LEFT_TOP, GVG},
         {one(m_UiGvgHeaderTRObject), "m_gvg/root_m_gvg_hd_tr", Layer::TOP, true, Anchor::RIGHT_TOP, GVG},
         {one(m_UiGvgHeaderTimeObject), "m_gvg/sub_m_gvg_btl_time", Layer::NONE, false, Anchor::CENTER_CENTER, GVG},
-        {one(m_UiGvgHeaderComboObject), "m_gvg/sub_m_gvg_btl_combo_02", Layer::NONE, false, Anchor::CENTER_CENTER,
-         GVG},
+        {one(m_UiGvgHeaderComboObject), "m_gvg/sub_m_gvg_btl_combo_02", Layer::NONE, false, Anchor::CENTER_CENTER, GVG},
         {one(m_UiGvgHeaderStatusObject), "m_gvg/root_m_gvg_hd_hg_status_tc", Layer::UI, false, Anchor::AUTO, GVG,
          false},
         {one(m_UiRaidHeaderTLObject), "btl_hd/root_btl_hd_raid_tl", Layer::TOP, true, Anchor::LEFT_TOP, RAID},
@@ -152,12 +151,12 @@ std::vector<BtlResUiMain::Layouts> BtlResUiMain::AllLayouts() {
         {m_UiProvoIconObject, "btl_ef/root_btl_ef_kakatte"},
         {m_UiTeamProtectIconObject, "btl_ef/root_btl_ef_kabau"},
         {m_UiEffectStatObject, "btl_ef/root_btl_ef_txt"},
-        {one(m_UiSkillAttackTextSubObject[eSkillAttackPosType::CENTER]), "btl_ef/root_btl_ef_skill_name_c",
-         Layer::NONE, false, Anchor::CENTER_BOTTOM},
+        {one(m_UiSkillAttackTextSubObject[eSkillAttackPosType::CENTER]), "btl_ef/root_btl_ef_skill_name_c", Layer::NONE,
+         false, Anchor::CENTER_BOTTOM},
         {one(m_UiSkillAttackTextSubObject[eSkillAttackPosType::LEFT]), "btl_ef/root_btl_ef_skill_name_l", Layer::NONE,
          false, Anchor::CENTER_BOTTOM},
-        {one(m_UiSkillAttackTextSubObject[eSkillAttackPosType::RIGHT]), "btl_ef/root_btl_ef_skill_name_r",
-         Layer::NONE, false, Anchor::CENTER_BOTTOM},
+        {one(m_UiSkillAttackTextSubObject[eSkillAttackPosType::RIGHT]), "btl_ef/root_btl_ef_skill_name_r", Layer::NONE,
+         false, Anchor::CENTER_BOTTOM},
     };
 }
 
@@ -220,7 +219,8 @@ void BtlResUiMain::CallbackLayoutInitAll() {
             m_StepInit = eStepInit::WAIT_LOAD_CRI;
             return;
         case eStepInit::WAIT_LOAD_CRI:
-            if (ChkLoadCriData()) m_StepInit = m_UiRaidHeaderTCObject ? eStepInit::INIT_BOSS_BANNER : eStepInit::COMPLETE;
+            if (ChkLoadCriData())
+                m_StepInit = m_UiRaidHeaderTCObject ? eStepInit::INIT_BOSS_BANNER : eStepInit::COMPLETE;
             return;
         case eStepInit::INIT_BOSS_BANNER:
             m_StepInit = eStepInit::WAIT_BOSS_BANNER;
@@ -355,8 +355,7 @@ void BtlResUiMain::ContLoadCriData() {
             auto* film = number > 0 ? GameParam::GetHeatMovie(number) : nullptr;
             if (!film) continue;
             bool woman = unit->GetMasterParam(ParamChara::GENDER) != 0;
-            m_CriFileList.push_back(
-                files->CriFileDownload((woman ? film->m_MovieNameF : film->m_MovieNameM) + ".usm"));
+            m_CriFileList.push_back(files->CriFileDownload((woman ? film->m_MovieNameF : film->m_MovieNameM) + ".usm"));
         }
     }
 }

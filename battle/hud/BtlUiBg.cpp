@@ -34,8 +34,10 @@ void BtlUiBg::ContInitStart() {
     SetBgTextures();
     res.SetWaveBgDefault();  // a restart has read the waves anew
     SetBgEffect(0);
-    if (res.m_DlTexGvGGaya && res.m_DlTexGvGGaya->IsFound()) res.m_DlTexGvGGaya->GetTextureData(bg.GetRawImageEx("layer", "res_bg_0000200"), "");
-    else bg.SetLayerDisp("sw_anim_btl_bg_loop_res_bg_0000200", false);
+    if (res.m_DlTexGvGGaya && res.m_DlTexGvGGaya->IsFound())
+        res.m_DlTexGvGGaya->GetTextureData(bg.GetRawImageEx("layer", "res_bg_0000200"), "");
+    else
+        bg.SetLayerDisp("sw_anim_btl_bg_loop_res_bg_0000200", false);
     // Once: a restart may begin while the field still shakes.
     if (!std::exchange(m_BaseFg, true)) {
         m_UiBgLocalPosition = bg.Root()->LocalPosition();
@@ -102,13 +104,15 @@ void BtlUiBg::ContTutoUpdate() {
         (*header)->SetRaycastTargetTempOff();
     auto touch = [closed](auto& object) {
         if (!object) return;
-        if (closed) object->SetRaycastTargetTempOff();
-        else object->SetRaycastTargetTempRecover();
+        if (closed)
+            object->SetRaycastTargetTempOff();
+        else
+            object->SetRaycastTargetTempRecover();
     };
     for (auto* one : {&res.m_UiBgObject, &res.m_UiFooterBCObject, &res.m_UiFooterBC2Object, &res.m_UiGvgHeaderObject})
         touch(*one);
-    for (auto* five : {&res.m_UiPlayerPanelObject, &res.m_UiPlayerSubObject, &res.m_UiEnemyPanelObject,
-                       &res.m_UiSkillQteObject})
+    for (auto* five :
+         {&res.m_UiPlayerPanelObject, &res.m_UiPlayerSubObject, &res.m_UiEnemyPanelObject, &res.m_UiSkillQteObject})
         for (auto& object : *five) touch(object);
     if (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001)) ContTutoFirstBattle(step, script.m_CntStepScript == 0);
     if (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002)) ContTutoSecondBattle(step);

@@ -373,13 +373,15 @@ void BtlUiHeader::ContButtonUseUpdate() {
     auto* tuto = GameTuto::Instance();
     if (tuto && (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001) || tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002))) open = false;
     SetHeaderButtonInputPosi(open);
-    if (open && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG &&
-        ComInput::Instance() && ComInput::Instance()->ChkAndroidBackKey())
+    if (open && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG && ComInput::Instance() &&
+        ComInput::Instance()->ChkAndroidBackKey())
         Calc().SetPauseReq();
 
     auto touch = [](GameUiObject& object, bool on) {
-        if (on) object.SetRaycastTargetTempRecover();
-        else object.SetRaycastTargetTempOff();
+        if (on)
+            object.SetRaycastTargetTempRecover();
+        else
+            object.SetRaycastTargetTempOff();
     };
     for (auto& panel : res.m_UiPlayerPanelObject) touch(*panel, open);
     for (auto& panel : res.m_UiEnemyPanelObject) touch(*panel, open || itemCutin);
@@ -391,8 +393,10 @@ void BtlUiHeader::SetHeaderButtonInputPosi(bool enable) {
     auto& res = Res();
     for (auto* header : {&res.m_UiHeaderTLObject, &res.m_UiGvgHeaderObject, &res.m_UiRaidHeaderTLObject}) {
         if (!*header) continue;
-        if (enable) (*header)->SetRaycastTargetTempRecover();
-        else (*header)->SetRaycastTargetTempOff();
+        if (enable)
+            (*header)->SetRaycastTargetTempRecover();
+        else
+            (*header)->SetRaycastTargetTempOff();
     }
     if (enable == m_FormUiMain.m_BtnInputFg) return;
     for (eUiBtnType type : TOP_LEFT_BUTTONS) res.m_UiHeaderTLObject->SetButtonEnableTouchAndGray(type, enable);

@@ -97,8 +97,9 @@ void BtlUiHeader::ContInitStartGvGHeader() {
         of.Add((*B::m_GvGUnitData3)[0].OUGI, true);
         df.Add((*B::m_GvGUnitData3)[1].OUGI, false);
     }
-    const std::pair<int32_t, int32_t> bufs[] = {{25, of.m_AttackerOffence}, {26, of.m_AttackerDefence}, {27, of.m_Chain},
-                                                {22, df.m_DefenderOffence}, {23, df.m_DefenderDefence}, {24, df.m_Chain}};
+    const std::pair<int32_t, int32_t> bufs[] = {{25, of.m_AttackerOffence}, {26, of.m_AttackerDefence},
+                                                {27, of.m_Chain},           {22, df.m_DefenderOffence},
+                                                {23, df.m_DefenderDefence}, {24, df.m_Chain}};
     for (auto& [number, percent] : bufs) status.SetText(number, BtlUiDamage::GetBuffText(percent + 100));
 
     for (const char* layer :
@@ -116,9 +117,8 @@ void BtlUiHeader::ContInitStartGvGHeader() {
     left.SetAddLayout("sub_m_gvg_btl_time", res.m_UiGvgHeaderTimeObject);
 
     int64_t scores = int64_t{B::m_GvGGuildScoreOf} + B::m_GvGGuildScoreDf;
-    head.SetSibilingLayerAnimeLabelPer(
-        "sw_anim_m_gvg_gage_l_base", "s_00", "e_00",
-        scores > 0 ? Ratio(B::m_GvGGuildScoreOf, scores) : 0.5f);
+    head.SetSibilingLayerAnimeLabelPer("sw_anim_m_gvg_gage_l_base", "s_00", "e_00",
+                                       scores > 0 ? Ratio(B::m_GvGGuildScoreOf, scores) : 0.5f);
     head.SetLayerDisp("sw_set_m_gvg_hd_anim_m_gvg_gage_l_raid", false);
     for (const char* layer : {"sw_anim_m_gvg_gage_eff_gage_m_gvg_l_eff_00_00", "sw_anim_m_gvg_gage_eff_01_eff_01_b"})
         head.SetLayerAnime(layer, "lo_go", "lo_en", true);
@@ -128,9 +128,11 @@ void BtlUiHeader::ContInitStartGvGHeader() {
     for (auto [type, id] : buttons) {
         auto* button = head.GetButton(type);
         if (!button) continue;
-        button->SetCallbackAnimEnd([self = Ref(this)](auto*, auto& args) {
-            if (self) self->CallbackGvGHeaderBtnAnimEnd(args.id);
-        }, id);
+        button->SetCallbackAnimEnd(
+            [self = Ref(this)](auto*, auto& args) {
+                if (self) self->CallbackGvGHeaderBtnAnimEnd(args.id);
+            },
+            id);
         if (id == 6) button->SetVisible(B::m_GvGAIBattle);
     }
 }
@@ -224,8 +226,10 @@ void BtlUiHeader::SetOpponentName() {
     const auto& battle = *GameBattle::PvPBattleData;
     auto& center = *Res().m_UiHeaderTCObject;
     if (auto* name = center.GetViewbase("sw_set_btl_hd_hd_tc_set_btl_hd_name")) name->SetEnabled(true);
-    if (battle.isAIMode && battle.aiBtlData) center.SetText(2, battle.aiBtlData->userName);
-    else if (battle.data) center.SetText(2, battle.data->enemyUserName);
+    if (battle.isAIMode && battle.aiBtlData)
+        center.SetText(2, battle.aiBtlData->userName);
+    else if (battle.data)
+        center.SetText(2, battle.data->enemyUserName);
 }
 
 void BtlUiHeader::SetCrown() {
@@ -255,7 +259,8 @@ void BtlUiHeader::ContInitBossSkillHeader() {
     auto& header = *Res().m_UiPvPBossSkillObject;
     for (auto& unit : Team(1).m_UnitMain) {
         if (!unit->m_UnitData || !unit->m_BossFg || !unit->m_UnitData->HaveBossSkill()) continue;
-        auto* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(unit->m_UnitData->GetParam(BtlCalcUnitData::DATA_ID, true));
+        auto* boss =
+            GameParam::GetPvPBossCharaFromCharaIdOrNull(unit->m_UnitData->GetParam(BtlCalcUnitData::DATA_ID, true));
         if (!boss) break;
         header.SetText(4, CharacterUtils::GetShortText(boss->GetSkillContentText(), BOSS_SKILL_TEXT_MAX));
         return;

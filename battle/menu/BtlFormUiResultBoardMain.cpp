@@ -1,4 +1,5 @@
 // The result board's steps, buttons and exits.
+#include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/menu/BtlResultBoard.h"
@@ -10,16 +11,15 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "assets/GameSound.h"
-#include "features/status/MenuUseItemStack.h"
 #include "engine/base/Number.h"
+#include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/UtilGame.h"
 #include "net/GameAddress.h"
 #include "presentation/CardILayout.h"
 #include "ui/ComInput.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/WebViewLayoutStack.h"
 
 namespace {
@@ -36,14 +36,14 @@ constexpr int32_t TO_NEXT = Exit::NEXT_SELECT - Exit::RETRY_SELECT;
 constexpr auto SCR = Button::Scr, NEXT_1 = Button::Btn00, RETRY_1 = Button::Btn01, BACK_1 = Button::Btn02,
                BACK_2 = Button::Btn03, RETRY_2 = Button::Btn04, OK = Button::Btn06, CHECK_ON = Button::Btn08,
                CHECK_OFF = Button::Btn09;
-constexpr struct { Button button; int32_t caption; } EXITS[] = {{NEXT_1, 204}, {RETRY_1, 205}, {BACK_1, 206},
-                                                               {BACK_2, 208}, {RETRY_2, 207}, {OK, 209}};
+constexpr struct {
+    Button button;
+    int32_t caption;
+} EXITS[] = {{NEXT_1, 204}, {RETRY_1, 205}, {BACK_1, 206}, {BACK_2, 208}, {RETRY_2, 207}, {OK, 209}};
 constexpr auto CLOSE = "root_m_result_unit_bc_anim_c_win_close", SKIP = "root_m_result_unit_cr_set_m_result_skip",
                UNITS = "root_m_result_unit_cr_m_result_unit_1", FRIEND = "root_m_result_friend_set_m_result_friend";
 
-std::string ExitLayer(Button button) {
-    return "root_m_result_unit_cr_con_btn_0" + ToText(button - Button::Btn00);
-}
+std::string ExitLayer(Button button) { return "root_m_result_unit_cr_con_btn_0" + ToText(button - Button::Btn00); }
 bool IsBackKey() {
     auto* input = ComInput::Instance();
     return input && input->ChkAndroidBackKey();
@@ -52,34 +52,37 @@ std::string Mes(int32_t message, const TextArgs& args = {}) { return GameMessage
 }  // namespace
 
 BtlFormUiResultBoardMain::BtlFormUiResultBoardMain(Ptr<BtlResultBoard> board, Ptr<BtlResUiResultBoardMain> res)
-    : m_ResultBoard(board), m_ResUiResultBoardMain(res) {
-}
+    : m_ResultBoard(board), m_ResUiResultBoardMain(res) {}
 BtlFormUiResultBoardMain::~BtlFormUiResultBoardMain() = default;
 
 void BtlFormUiResultBoardMain::ContForm() {
     using Step = eStepForm;
     switch (m_StepMain) {
-        case Step::CONT_WAIT1: return ContWaitMain1();
-        case Step::CONT_WAIT2: return ContWaitMain2();
-        case Step::CONT_FRI_START: return ContFriendStart();
-        case Step::CONT_FRI_WAIT: return ContFriendWait();
-        case Step::CONT_WAIT3: return ContWaitMain3();
-        case Step::CONT_WAIT4: return SetStepMainNext();
+        case Step::CONT_WAIT1:
+            return ContWaitMain1();
+        case Step::CONT_WAIT2:
+            return ContWaitMain2();
+        case Step::CONT_FRI_START:
+            return ContFriendStart();
+        case Step::CONT_FRI_WAIT:
+            return ContFriendWait();
+        case Step::CONT_WAIT3:
+            return ContWaitMain3();
+        case Step::CONT_WAIT4:
+            return SetStepMainNext();
         case Step::CONT_ANIME_OUT:
             if (First()) SetLayoutAnimeAll("s_04", "e_04");
             if (m_StepMainSec >= LAYOUT_FADE_OUT_ANIME_SEC) SetStepMainNext();
             return;
-        default: return ContFinish();
+        default:
+            return ContFinish();
     }
 }
 
 void BtlFormUiResultBoardMain::SetLayoutAnimeAll(const std::string& st1, const std::string& ed1) {
-    constexpr const char* layers[] = {"root_m_result_unit_cc_set_m_result_btn_scr",
-                                      "root_m_result_unit_cl_set_m_result_cap_cl",
-                                      CLOSE,
-                                      UNITS,
-                                      "root_m_result_unit_tc_set_m_result_cap_tc",
-                                      "root_m_result_unit_tl_img_result_titletxt"};
+    constexpr const char* layers[] = {
+        "root_m_result_unit_cc_set_m_result_btn_scr", "root_m_result_unit_cl_set_m_result_cap_cl", CLOSE, UNITS,
+        "root_m_result_unit_tc_set_m_result_cap_tc",  "root_m_result_unit_tl_img_result_titletxt"};
     for (int32_t i = 0; i < Layout::NUM; i++) Ui(i).SetSibilingLayerAnime(layers[i], st1, ed1, false);
 }
 
@@ -145,9 +148,8 @@ void BtlFormUiResultBoardMain::ContFriendWait() {
 
 void BtlFormUiResultBoardMain::InitFriendWindow() {
     auto& window = *m_ResUiResultBoardMain->m_UiFriendObject;
-    window.SetButtonCallbackAll({}, [this](auto*, const UiButtonAnimeEventArgs& args) {
-        AnswerFriend(args.btnType == Button::Btn00);
-    }, {});
+    window.SetButtonCallbackAll(
+        {}, [this](auto*, const UiButtonAnimeEventArgs& args) { AnswerFriend(args.btnType == Button::Btn00); }, {});
     window.SetBtnText(Button::Btn00, GameMessage::GetUiMes(202));
     window.SetBtnText(Button::Btn01, GameMessage::GetUiMes(203));
     if (auto* yes = window.GetButton(Button::Btn00)) yes->SetOnClickSeReq(eSeSys::DECIDE);
@@ -249,9 +251,12 @@ void BtlFormUiResultBoardMain::SetExitButtons() {
     bool tutorial = Ints[Int::FOLDER_ID] == GameParam::GetBtlOtherData(Other::TUTO_A_FOLDER_ID) &&
                     Ints[Int::QUEST_ID] == GameParam::GetBtlOtherData(Other::TUTO_A_QUEST_ID);
     bool next = !m_OkButtonFg && !tutorial && BtlResultBoard::HasNextQuest();
-    if (next) show({NEXT_1, RETRY_1, BACK_1}, true);
-    else if (!m_OkButtonFg && !tutorial && m_NextReplayPosiFg) show({BACK_2, RETRY_2}, true);
-    else show({OK}, false);
+    if (next)
+        show({NEXT_1, RETRY_1, BACK_1}, true);
+    else if (!m_OkButtonFg && !tutorial && m_NextReplayPosiFg)
+        show({BACK_2, RETRY_2}, true);
+    else
+        show({OK}, false);
     if (!next && BtlResultBoard::CheckQuestFirstClear()) GameBattle::m_QuestListLastFg = true;
 }
 
@@ -266,9 +271,12 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
     }
     if (!ContRetryNextSelectUpdate() && IsBackKey()) m_NextTouchFg = true;
     for (auto& panel : m_ResUiResultBoardMain->m_UiCharaObject) panel->ContTaskUpdate();
-    if (!GameBattle::m_BtlAutoRepeatFg) m_ResUiResultBoardMain->m_UiRepeatBtnObject->SetActive(false);
-    else if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT) m_NextTouchFg = true;  // its map goes on by itself
-    else if (m_StepExitConf == Exit::NONE) m_StepExitConf = Exit::RETRY_SELECT;
+    if (!GameBattle::m_BtlAutoRepeatFg)
+        m_ResUiResultBoardMain->m_UiRepeatBtnObject->SetActive(false);
+    else if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT)
+        m_NextTouchFg = true;  // its map goes on by itself
+    else if (m_StepExitConf == Exit::NONE)
+        m_StepExitConf = Exit::RETRY_SELECT;
     for (const auto& exit : EXITS) Ui(Layout::CR).SetButtonEnableTouch(exit.button, m_StepExitConf == Exit::NONE);
     ContSkipCheckBoxUpdate();
     if (!m_NextTouchFg) return;
@@ -282,7 +290,8 @@ bool BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
     bool next = m_StepExitConf >= Exit::NEXT_SELECT;
     auto answer = [] { return Dialog::Instance()->GetDialogBtnTypeWithClose(); };
     switch (m_StepExitConf - (next ? TO_NEXT : 0)) {
-        case Exit::RETRY_SELECT: return ContSelect(next);
+        case Exit::RETRY_SELECT:
+            return ContSelect(next);
         case Exit::RETRY_DIALOG: {
             Button button = answer();
             if (button == Button::No) m_StepExitConf = Exit::NONE;
@@ -292,7 +301,9 @@ bool BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
             }
             return true;
         }
-        case Exit::RETRY_CONFIRM: ContConfirm(next); return true;
+        case Exit::RETRY_CONFIRM:
+            ContConfirm(next);
+            return true;
         case Exit::RETRY_STAMINA_DIALOG:
             if (!MenuMan::FindStackType<MenuUseItemStack>()) m_StepExitConf = Exit::NONE;
             return false;
@@ -319,15 +330,15 @@ bool BtlFormUiResultBoardMain::ContSelect(bool next) {
         m_StepExitConf = Exit::RETRY_ITEM_DIALOG + toNext;
     } else {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
-        MenuMan::MenuStackPush(New<MenuUseItemStack>(
-            MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
-                                        .GetNowValue = [] { return GameUser::m_Stamina; },
-                                        .GetMaxValue = [] { return GameUser::m_MaxStamina; },
-                                        .AfterUseItemAction =
-                                            [self = Ref<BtlFormUiResultBoardMain>(this), next] {
-                                                if (self) self->OnStaminaUsed(next);
-                                            }},
-            quest.m_QuestCost));
+        MenuMan::MenuStackPush(
+            New<MenuUseItemStack>(MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
+                                                              .GetNowValue = [] { return GameUser::m_Stamina; },
+                                                              .GetMaxValue = [] { return GameUser::m_MaxStamina; },
+                                                              .AfterUseItemAction =
+                                                                  [self = Ref<BtlFormUiResultBoardMain>(this), next] {
+                                                                      if (self) self->OnStaminaUsed(next);
+                                                                  }},
+                                  quest.m_QuestCost));
     }
     return false;
 }
@@ -342,8 +353,10 @@ void BtlFormUiResultBoardMain::OnStaminaUsed(bool next) {
 void BtlFormUiResultBoardMain::ContConfirm(bool next) {
     bool skip = GameOption::BtlResultSkip() != 0;
     int64_t nextId = GameBattle::GetQuestParam(true).m_UserQuestId;
-    if (next) (skip ? GameBattle::m_NextUserQuestId : GameBattle::m_NextUserQuestId2) = nextId;
-    else if (!skip) GameBattle::m_RetryUserQuestId = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    if (next)
+        (skip ? GameBattle::m_NextUserQuestId : GameBattle::m_NextUserQuestId2) = nextId;
+    else if (!skip)
+        GameBattle::m_RetryUserQuestId = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
     m_NextTouchFg = true;
 }
 
@@ -407,7 +420,8 @@ void BtlFormUiResultBoardMain::OpenReview() {
                     MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::GetApriStoreUrl(), false, true));
             });
         } else {
-            next.SetDispDialogButton2(SMALL, Mes(2444), GameMessage::GetUiMes(374), GameMessage::GetUiMes(373), Mes(2445));
+            next.SetDispDialogButton2(SMALL, Mes(2444), GameMessage::GetUiMes(374), GameMessage::GetUiMes(373),
+                                      Mes(2445));
             ask([](Button button) {
                 if (button == Button::Btn01)
                     MenuMan::MenuStackPush(New<WebViewLayoutStack>(Mes(2118), UrlDefine::eUrlType::CUSTOMER, true));

@@ -61,8 +61,8 @@ protected:
 // The result board: what was won, the player's experience, the units' bonds, and what to do next.
 class BtlFormUiResultBoardMain : public BtlScreenForm {
 public:
-    ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT1, CONT_WAIT2, CONT_FRI_START, CONT_FRI_WAIT, CONT_WAIT3, CONT_WAIT4,
-         CONT_ANIME_OUT, FINISH, NUM);
+    ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT1, CONT_WAIT2, CONT_FRI_START, CONT_FRI_WAIT, CONT_WAIT3,
+         CONT_WAIT4, CONT_ANIME_OUT, FINISH, NUM);
     // Each of the first six has its counterpart for the next quest six further on.
     ENUM(eStepExitConf, NONE = -1, RETRY_SELECT, RETRY_DIALOG, RETRY_CONFIRM, RETRY_STAMINA_DIALOG, RETRY_ITEM_DIALOG,
          RETRY_DURATION, NEXT_SELECT, NEXT_DIALOG, NEXT_CONFIRM, NEXT_STAMINA_DIALOG, NEXT_ITEM_DIALOG, NEXT_DURATION,

@@ -1,4 +1,5 @@
 // The result board's set-up, the player's experience and the units' bonds.
+#include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/core/BtlCalcUnitData.h"
@@ -9,7 +10,6 @@
 #include "battle/net/BtlResultStatus.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "battle/scene/SceneBtl.h"
-#include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -29,7 +29,16 @@ using Scene = GameBattle::eReturnScene;
 using Other = BtlOtherData;
 using Unit = BtlCalcUnitData;
 auto& Ints = GameBattle::m_QuestListInt;
-enum { GET_FUNDS = 7, BEFORE_PLAYER_LV, GET_EXP, NEXT_EXP = 11, SALON2 = 13, SKIP_CAPTION, PLAYER_EXP_REST, HEADER_REWARD = 20 };
+enum {
+    GET_FUNDS = 7,
+    BEFORE_PLAYER_LV,
+    GET_EXP,
+    NEXT_EXP = 11,
+    SALON2 = 13,
+    SKIP_CAPTION,
+    PLAYER_EXP_REST,
+    HEADER_REWARD = 20
+};
 enum { NAME, BEFORE_LEVEL, AFTER_LEVEL };  // of a unit panel
 constexpr auto LVUP_TITLE = "root_m_result_lvup_img_result_lvup_title",
                EXP_GAUGE = "sw_anim_gauge_pl_exp_img_result_exp_g_base",
@@ -108,8 +117,10 @@ void BtlFormUiResultBoardMain::InitBoostBadges() {
     for (size_t i = 0; i < badges.size(); i++) {
         auto& badge = *badges[i];
         if (m_StepMain == eStepForm::INIT_START) {
-            if (i < 3) Ui(Layout::CR).SetAddLayout("c_parts_boost_s_0" + ToText(i + 1), &badge);
-            else m_ResUiResultBoardMain->m_UiCharaObject[i - 3]->SetAddView(&badge, "sub_m_result_unit_c_parts_boost_s");
+            if (i < 3)
+                Ui(Layout::CR).SetAddLayout("c_parts_boost_s_0" + ToText(i + 1), &badge);
+            else
+                m_ResUiResultBoardMain->m_UiCharaObject[i - 3]->SetAddView(&badge, "sub_m_result_unit_c_parts_boost_s");
         }
         bool shown = i == 0   ? setting.m_ResultPlayerExpUpFg
                      : i == 1 ? setting.m_ResultFundUpFg
@@ -128,9 +139,11 @@ void BtlFormUiResultBoardMain::InitTexts() {
         right.SetText(HEADER_REWARD + i, Mes(2364 + i));
         right.SetTextBestFit(HEADER_REWARD + i, true);
     }
-    Ui(Layout::TC).SetText(1, "<size=28>" + setting.m_QuestName1 + "   </size><size=32>" + setting.m_QuestName2 + "</size>");
+    Ui(Layout::TC)
+        .SetText(1, "<size=28>" + setting.m_QuestName1 + "   </size><size=32>" + setting.m_QuestName2 + "</size>");
     right.SetText(GET_FUNDS, Boosted(Comma(status.m_GetFunds), setting.m_ResultFundUpFg));
-    right.SetText(GET_EXP, Boosted(Comma(status.m_GetPlayerExp), setting.m_ResultPlayerExpUpFg || setting.VipPlayerExpUpFlg));
+    right.SetText(GET_EXP,
+                  Boosted(Comma(status.m_GetPlayerExp), setting.m_ResultPlayerExpUpFg || setting.VipPlayerExpUpFlg));
 }
 
 // What the board offers besides leaving. Quests after which the home screen has to explain something offer nothing.
@@ -164,13 +177,18 @@ void BtlFormUiResultBoardMain::InitExitKinds() {
         case Scene::LIMITED_EVENT:
         case Scene::HIGH_LEVEL_QUEST:
         case Scene::VASK_STORY:
-        case Scene::GOLD_STORY: m_NextReplayPosiFg = true; return;
+        case Scene::GOLD_STORY:
+            m_NextReplayPosiFg = true;
+            return;
         case Scene::LIMITED_QUEST:
             m_NextReplayPosiFg =
                 GameBattle::m_QuestRestNum < 0 || GameBattle::m_QuestRestNum > Ints[Int::RETRY_QUEST_NUM] + 1;
             return;
-        case Scene::CIRCLING_EVENT: m_OkButtonFg = true; return;
-        default: return;
+        case Scene::CIRCLING_EVENT:
+            m_OkButtonFg = true;
+            return;
+        default:
+            return;
     }
 }
 
@@ -248,7 +266,8 @@ void BtlFormUiResultBoardMain::SetLevelDigits(int32_t level) {
             for (size_t i = 0; i <= count; i++) {
                 std::string place = "img_result_lvup_lv_suji_" + std::string(places[count][i]);
                 bool used = count + 1 == digits.size();
-                window.SetLayerDisp("sw_set_m_result_lvup_lv_" + place, used, true, "root_m_result_lvup_" + std::string(parent));
+                window.SetLayerDisp("sw_set_m_result_lvup_lv_" + place, used, true,
+                                    "root_m_result_lvup_" + std::string(parent));
                 if (used) window.SetTextureSlice(place, "img_result_lvup_lv_suji_" + digits.substr(i, 1), parent);
             }
         }
@@ -312,7 +331,8 @@ bool BtlFormUiResultBoardMain::ContUnitKizunaGaugeUpdate(bool init) {
         if (init || filled >= 0) SetKizunaMarks(i, level, filled, init);
         bond.level = level;
         panel.SetText(AFTER_LEVEL, Mes(1822, {level}));
-        panel.SetSibilingLayerAnimeLabelPer(KIZUNA_GAUGE, "s_00", "e_00", full ? 1 : reached - static_cast<float>(level));
+        panel.SetSibilingLayerAnimeLabelPer(KIZUNA_GAUGE, "s_00", "e_00",
+                                            full ? 1 : reached - static_cast<float>(level));
     }
     return moves;
 }
@@ -326,7 +346,8 @@ void BtlFormUiResultBoardMain::SetKizunaMarks(int32_t unitPos, int32_t level, in
             panel.SetLayerDisp("sw_set_m_result_kizuna_img_m_result_kizuna_00_" + number, i < OWN_PICTURES);
             if (i < OWN_PICTURES)
                 for (const char* part : {"img_m_result_kizuna_01_00", "img_m_result_kizuna_01_eff"})
-                    panel.SetTextureSlice(part, "img_m_result_kizuna_0" + ToText(i + 1), "anim_m_result_kizuna_" + number);
+                    panel.SetTextureSlice(part, "img_m_result_kizuna_0" + ToText(i + 1),
+                                          "anim_m_result_kizuna_" + number);
         }
         const char* end = i < level ? "e_00" : "s_00";
         panel.SetLayerAnime(MARK, i == filled ? "s_00" : end, end, false, slot);
@@ -347,7 +368,8 @@ bool BtlFormUiResultBoardMain::ContKizunaLevelUpUpdate() {
         bond->levelUp = false;
         Calc().m_KizunaLevelUpUnitPos = pos;
         const auto* chara = CharaOf(pos);
-        dialog.SetDispDialog(UnitOf(pos)->GetParam(Unit::DATA_ID, true), bond->pointNew, GameUiObject::eCanvasType::OVER,
+        dialog.SetDispDialog(UnitOf(pos)->GetParam(Unit::DATA_ID, true), bond->pointNew,
+                             GameUiObject::eCanvasType::OVER,
                              chara->GetPerson()->GetParam(ParamPerson::QUEST_RELEASE_DIALOG_OFF) < 1);
         auto* models = Calc().m_MenuMain->m_ResModelMain->m_ModelCharaMain.Get();
         if (auto* model = models ? models->m_CharaUnit[0][pos].Get() : nullptr) model->m_RtKizunaPos = dialog.RtPos();

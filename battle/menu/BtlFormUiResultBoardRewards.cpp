@@ -9,8 +9,8 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "features/ranking/NetRankingCache.h"
 #include "engine/base/Number.h"
+#include "features/ranking/NetRankingCache.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -20,7 +20,8 @@ using Int = GameBattle::eQuestInt;
 using Scene = GameBattle::eReturnScene;
 using Res = BtlResUiResultBoardMain;
 enum { BONUS_NOTE = 12, COMP_MISSION_1 = 3 };
-constexpr auto OPEN = "sw_anim_result_item_open_temp_res_card_item_00", PRIZE = "sw_anim_result_comp_open_img_result_get_logo_01",
+constexpr auto OPEN = "sw_anim_result_item_open_temp_res_card_item_00",
+               PRIZE = "sw_anim_result_comp_open_img_result_get_logo_01",
                SPECIALLY = "sub_m_result_get_item_sw_anim_m_result_specially_eff";
 constexpr Color GREY{0.5f, 0.5f, 0.5f, 1};
 
@@ -57,7 +58,8 @@ void BtlFormUiResultBoardMain::ContInitRewardItem() {
         cell.SetLayerAnime(OPEN, "s_00", "s_00", false);
         cell.SetLayerDisp("sub_m_result_get_item_anim_result_item_open", false);
         cell.SetLayerDisp("sub_m_result_get_item_con_txto_00", false);
-        right.SetAddView(&cell, "sw_set_m_result_get_m_result_get_item_" + std::string(i < 9 ? "0" : "") + ToText(i + 1));
+        right.SetAddView(&cell,
+                         "sw_set_m_result_get_m_result_get_item_" + std::string(i < 9 ? "0" : "") + ToText(i + 1));
     }
     auto* ranking = NetRankingCache::Instance();
     if (!ranking || ranking->m_eventArrivalRewardList.empty()) return;
@@ -70,11 +72,16 @@ void BtlFormUiResultBoardMain::InitRewardNote() {
     const auto& most = m_ResUiResultBoardMain->m_RewardSpecial;
     int32_t training = most.trainingPnt, board = most.circlingPnt, ticket = most.ticketNum, other = most.num;
     std::string note;
-    if (training > 0) note = other ? Mes(802, {training, other}) : Mes(801, {training});
-    else if (board > 0) note = other ? Mes(798, {board, other}) : Mes(797, {board});
-    else if (other && ticket > 0) note = Mes(800, {other, ticket});
-    else if (ticket > 0) note = Mes(799, {ticket});
-    else if (other) note = Mes(796, {other});
+    if (training > 0)
+        note = other ? Mes(802, {training, other}) : Mes(801, {training});
+    else if (board > 0)
+        note = other ? Mes(798, {board, other}) : Mes(797, {board});
+    else if (other && ticket > 0)
+        note = Mes(800, {other, ticket});
+    else if (ticket > 0)
+        note = Mes(799, {ticket});
+    else if (other)
+        note = Mes(796, {other});
     auto& object = Ui(Layout::CR);
     object.SetText(BONUS_NOTE, note);
     for (const char* layer : {"img_result_specially_pnl", "con_txto_12"})
@@ -109,7 +116,8 @@ void BtlFormUiResultBoardMain::ContRewardItemUpdate() {
 bool BtlFormUiResultBoardMain::ContInitCompleteMission(int32_t list_no) {
     auto& battle = *SceneBtl::CalcMain()->m_BattleMain;
     const auto& mission = battle.m_Setting->m_CompMissionList[list_no];
-    bool used = mission.m_MissionId > 0, clear = used && (mission.m_ClearFg || battle.m_MissionMain.m_Data[list_no].m_ClearFg);
+    bool used = mission.m_MissionId > 0,
+         clear = used && (mission.m_ClearFg || battle.m_MissionMain.m_Data[list_no].m_ClearFg);
     auto& object = Ui(Layout::CL);
     std::string slot = "img_result_icon_quest_" + ToText(list_no + 1);
     object.SetTextureSlice(slot, !used   ? "img_result_icon_quest_off_gray"
@@ -127,7 +135,8 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
     const auto& status = BtlResultBoard::Status();
     Res::Reward prize = Res::GetPrize(type);
     eLook look = !(first ? status.m_FirstRewardList : status.m_CompRewardList).empty() ? eLook::OPENS
-                 : first ? (GameBattle::m_QuestListInt[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT ? eLook::NOTHING : eLook::OPEN)
+                 : first ? (GameBattle::m_QuestListInt[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT ? eLook::NOTHING
+                                                                                                   : eLook::OPEN)
                  : m_MissionCompFg ? eLook::OPEN
                                    : eLook::GREYED;
     if (look != eLook::OPENS && prize.kind < 1) look = eLook::NOTHING;
@@ -140,7 +149,8 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
     left.SetLayerDisp("sw_set_m_result_comp_img_txt_m_quest_clear_" + number, look == eLook::OPEN);
     left.SetAddView(&panel, "sw_set_m_result_comp_sub_m_result_get_comp_" + number);
     if (look == eLook::NOTHING) {
-        for (const char* part : {"temp_res_card_item_00", "anim_result_comp_open", "con_txto_00", "anim_m_quest_reward_fr"})
+        for (const char* part :
+             {"temp_res_card_item_00", "anim_result_comp_open", "con_txto_00", "anim_m_quest_reward_fr"})
             panel.SetLayerDisp(layer + part, false);
         left.SetText(name, Mes(first ? 795 : 794));
         return;
@@ -150,8 +160,9 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
     bool greyed = look == eLook::GREYED;
     auto& card = *res.m_CardItemObject[type];
     if (prize.kind == eRewardKind::CHARA) {
-        panel.SetAddView(res.m_CardIRewardObject[type]->RootLayout(),
-                         greyed ? "sw_temp_res_card_item_01_res_card_item_00" : "sw_temp_res_card_item_00_res_card_item_00");
+        panel.SetAddView(
+            res.m_CardIRewardObject[type]->RootLayout(),
+            greyed ? "sw_temp_res_card_item_01_res_card_item_00" : "sw_temp_res_card_item_00_res_card_item_00");
         panel.SetText(0, "");
     } else {
         panel.SetAddView(card.RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");

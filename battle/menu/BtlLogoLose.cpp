@@ -22,8 +22,8 @@
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
 #include "ui/ComInput.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 using Long = GameBattle::eQuestLong;
@@ -66,12 +66,14 @@ void BtlResultLogoLose::ContMain() {
                 SetStepMainReq(Step::CONT_WAIT_ERASE1);
             }
             return;
-        case Step::CONT_WAIT_CONTINUE: return ContContinue();
+        case Step::CONT_WAIT_CONTINUE:
+            return ContContinue();
         case Step::CONT_WAIT_ERASE1:
         case Step::CONT_WAIT_ERASE2:
             if (m_FinishAnimFg) SetStepMainReq(Step::FINISH_ALL);
             return;
-        default: return SetStepReleaseReq();
+        default:
+            return SetStepReleaseReq();
     }
 }
 
@@ -95,7 +97,8 @@ void BtlResUiLogoLoseMain::ContInitLayout() {
     int32_t kind = SceneBtl::CalcMain()->GetBattleKind();
     bool timed = kind == Kind::RAID || kind == Kind::DISPATCH || kind == Kind::DUNGEON;
     m_TimeUpFg = timed && battle.m_Setting->m_Result == eBattleResult::RAID_TIMEUP;
-    m_NoButtonFg = timed || kind == Kind::ARENA || battle.m_ContinueNum >= GameBattle::m_QuestListInt[Int::CONTINUE_COUNT];
+    m_NoButtonFg =
+        timed || kind == Kind::ARENA || battle.m_ContinueNum >= GameBattle::m_QuestListInt[Int::CONTINUE_COUNT];
     m_UiObject = Load(m_TimeUpFg     ? "m_result/root_m_result_timeup2"
                       : m_NoButtonFg ? "m_result/root_m_result_lose3"
                                      : "m_result/root_m_result_lose");
@@ -142,10 +145,10 @@ void BtlFormUiLogoLoseMain::ContInitStart() {
 
 void BtlFormUiLogoLoseMain::InitButtons() {
     auto& object = *m_ResUiLogoLoseMain->m_UiObject;
-    m_MenuButton->AddButton(&object, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-        OnButton(args.btnType);
-    });
-    if (auto* button = object.GetButton(CONTINUE)) button->SetOnClickSeReq(eSeSys::NONE);  // its own sound is the choice's
+    m_MenuButton->AddButton(&object,
+                            [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); });
+    if (auto* button = object.GetButton(CONTINUE))
+        button->SetOnClickSeReq(eSeSys::NONE);  // its own sound is the choice's
     object.SetBtnText(CONTINUE, GameMessage::GetUiMes(200));
     object.SetBtnText(RETIRE, GameMessage::GetUiMes(201));
     auto& card = *m_ResUiLogoLoseMain->m_CardItemObject;
@@ -189,8 +192,10 @@ void BtlFormUiLogoLoseMain::ContWait() {
     }
     if (buttons && ContinueItems() < CONTINUE_ITEM_NEED_NUM) SetMagStoneData();  // stones bought just now count
     if (steps.m_StepMain == Step::CONT_WAIT_ERASE1 || steps.m_StepMain == Step::CONT_WAIT_ERASE2) {
-        if (steps.First()) object.SetInOutAnime("s_04", "e_04");
-        else if (!object.ChkInOutAnimPlayingAll()) steps.SetFinishAnim();
+        if (steps.First())
+            object.SetInOutAnime("s_04", "e_04");
+        else if (!object.ChkInOutAnimPlayingAll())
+            steps.SetFinishAnim();
     }
     ContConfirm();
 }
@@ -209,10 +214,16 @@ void BtlFormUiLogoLoseMain::ContConfirm() {
         case Button::Close:
             m_StepConfirm = eStepConfirm::NONE;
             return SetChoice(true);
-        case Button::Btn03: scene = GameBattle::eReturnScene::SOULBOARD; break;
-        case Button::Btn04: scene = GameBattle::eReturnScene::EVENT; break;
-        case Button::Btn05: break;
-        default: return;
+        case Button::Btn03:
+            scene = GameBattle::eReturnScene::SOULBOARD;
+            break;
+        case Button::Btn04:
+            scene = GameBattle::eReturnScene::EVENT;
+            break;
+        case Button::Btn05:
+            break;
+        default:
+            return;
     }
     m_ResultLogoLose->SetRetireReq();
 }
@@ -231,8 +242,10 @@ void BtlFormUiLogoLoseMain::ContShortage() {
 void BtlFormUiLogoLoseMain::SetChoice(bool open) {
     m_DialogButtonInputFg = !open;
     auto& object = *m_ResUiLogoLoseMain->m_UiObject;
-    if (open) object.SetButtonTouchEnableTempRecover();
-    else object.SetButtonTouchEnableTempOff();
+    if (open)
+        object.SetButtonTouchEnableTempRecover();
+    else
+        object.SetButtonTouchEnableTempOff();
 }
 
 void BtlFormUiLogoLoseMain::OnButton(int32_t type) {
@@ -251,8 +264,9 @@ void BtlFormUiLogoLoseMain::OnButton(int32_t type) {
         m_StepConfirm = eStepConfirm::INIT_START;
         SetChoice(false);
     } else if (type == TOKUSHOU) {
-        dialog.SetDispDialogTransactionLaw(Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648),
-                                           GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
+        dialog.SetDispDialogTransactionLaw(
+            Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648),
+            GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
     }
 }
 

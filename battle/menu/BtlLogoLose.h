@@ -49,8 +49,8 @@ public:
 
     Ptr<BtlResultLogoLose> m_ResultLogoLose;
     Ptr<BtlResUiLogoLoseMain> m_ResUiLogoLoseMain;
-    bool m_ShortageDiaFlg = false;        // the player can't pay
-    bool m_DialogButtonInputFg = false;   // a choice is being dealt with; others are ignored
+    bool m_ShortageDiaFlg = false;       // the player can't pay
+    bool m_DialogButtonInputFg = false;  // a choice is being dealt with; others are ignored
     eStepConfirm m_StepConfirm = eStepConfirm::NONE;
 
 private:

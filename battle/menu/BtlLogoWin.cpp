@@ -23,8 +23,10 @@ namespace {
 using Int = GameBattle::eQuestInt;
 using Kind = eBattleKind;
 constexpr auto OVER = GameUiObject::eCanvasType::OVER, TOP = GameUiObject::eCanvasType::TOP;
-constexpr struct Logo { const char *path, *layer; }  // the layer that comes and goes
-    WON{"m_result/root_m_result_win", "root_m_result_win_img_btl_logo_win1_00"},
+constexpr struct Logo {
+    const char *path, *layer;
+}  // the layer that comes and goes
+WON{"m_result/root_m_result_win", "root_m_result_win_img_btl_logo_win1_00"},
     GVG_WON{"m_result/root_m_result_win2", "root_m_result_win2_img_btl_logo_win4_00"},
     RAID_WON{"m_result/root_m_result_def", "root_m_result_def_img_battle_end_win3_4"},
     LOST{"m_result/root_m_result_lose3", "root_m_result_lose3_img_battle_end_lose"},
@@ -58,21 +60,27 @@ void BtlResultLogoWin::ContMain() {
         case Step::INIT_START:
             m_FinishReq = m_FinishAnimFg = m_GvGResultFinishAnimFg = m_FadeOutFg = false;
             return SetStepMainNext();
-        case Step::CONT_WAIT_WIN_LOGO: return SetStepMainNext();
-        case Step::CONT_WAIT_MISSION: return ContMission();
-        case Step::CONT_WAIT_ERASE: return ContErase();
-        case Step::INIT_DRAMA: return SetStepMainReq(StartDrama() ? Step::CONT_WAIT_DRAMA : Step::FINISH_ALL);
+        case Step::CONT_WAIT_WIN_LOGO:
+            return SetStepMainNext();
+        case Step::CONT_WAIT_MISSION:
+            return ContMission();
+        case Step::CONT_WAIT_ERASE:
+            return ContErase();
+        case Step::INIT_DRAMA:
+            return SetStepMainReq(StartDrama() ? Step::CONT_WAIT_DRAMA : Step::FINISH_ALL);
         case Step::CONT_WAIT_DRAMA:
             if (!BtlDrama::IsPlaying()) SetStepMainNext();
             return;
         case Step::FINISH_DRAMA:
             BtlDrama::End();
             return SetStepMainReq(Step::FINISH_ALL);
-        case Step::CONT_WAIT_GVG_ACCESS: return ContGvGAccess();
+        case Step::CONT_WAIT_GVG_ACCESS:
+            return ContGvGAccess();
         case Step::CONT_WAIT_GVG_RESULT:
             if (m_FinishReq && m_GvGResultFinishAnimFg) SetStepMainNext();
             return;
-        default: return SetStepReleaseReq();
+        default:
+            return SetStepReleaseReq();
     }
 }
 
@@ -102,7 +110,8 @@ void BtlResultLogoWin::ContGvGAccess() {
         return SetStepMainReq(eStepMain::CONT_WAIT_GVG_RESULT);
     if (!points && m_StepMainSec < TIMEOUT_SEC) return;
     if (!points)
-        MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(1730)});
+        MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle(
+            {.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(1730)});
     SetStepMainReq(eStepMain::FINISH_ALL);
 }
 
@@ -121,9 +130,9 @@ bool BtlResultLogoWin::StartDrama() {
 void BtlResUiLogoWinMain::ContInitLayout() {
     auto& calc = *SceneBtl::CalcMain();
     int32_t kind = calc.GetBattleKind(), result = BattleResult(), wave = calc.m_BattleMain->m_WaveResult;
-    const Logo& logo = kind == Kind::GVG ? wave == eBattleResult::WIN    ? GVG_WON
-                                           : wave == eBattleResult::LOSE ? LOST
-                                                                         : TIMEUP
+    const Logo& logo = kind == Kind::GVG                      ? wave == eBattleResult::WIN    ? GVG_WON
+                                                                : wave == eBattleResult::LOSE ? LOST
+                                                                                              : TIMEUP
                        : kind != Kind::RAID                   ? WON
                        : result == eBattleResult::WIN         ? RAID_WON
                        : result == eBattleResult::RAID_TIMEUP ? TIMEUP
@@ -194,8 +203,10 @@ void BtlFormUiLogoWinMain::ContForm() {
     auto* mvp = m_ResUiLogoWinMain->m_UiMvpObject.Get();
     GameManager::Vibration();
     if (steps.m_StepMain == Step::CONT_WAIT_MISSION && steps.First()) logo.SetInOutAnime("s_02", "e_02");
-    if (mvp) ContMvp();
-    else logo.SetButtonEnableTouch(eUiBtnType::Scr, true);
+    if (mvp)
+        ContMvp();
+    else
+        logo.SetButtonEnableTouch(eUiBtnType::Scr, true);
     if (steps.m_StepMain == Step::CONT_WAIT_ERASE) {
         if (steps.First()) {
             logo.SetInOutAnime("s_04", "e_04");

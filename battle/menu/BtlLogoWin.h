@@ -8,8 +8,8 @@ class BtlResultLogoWin : public BtlScreenSteps, public BtlResultLogoWinTypes {
 public:
     static constexpr float WIN_LOGO_DISP_SEC = 3, BGM_START_SEC = 0.75f, TIMEOUT_SEC = 15;
     float m_StartSec = 0;
-    bool m_FinishReq = false;      // the screen may go on
-    bool m_FinishAnimFg = false;   // it has closed
+    bool m_FinishReq = false;     // the screen may go on
+    bool m_FinishAnimFg = false;  // it has closed
     bool m_GvGResultFinishAnimFg = false;
     bool m_BgmStartFg = false;
 

@@ -20,8 +20,8 @@
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/ComInput.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -57,7 +57,8 @@ void BtlPauseMain::ContStep() {
             m_FinishAnimFg = m_ContinueReq = m_RetireReq = false;
             return SetStepMainNext();
         case Step::CONT_WAIT_MENU:
-            if (m_ContinueReq) SetStepMainReq(Step::CONT_WAIT_ERASE);
+            if (m_ContinueReq)
+                SetStepMainReq(Step::CONT_WAIT_ERASE);
             else if (m_RetireReq)
                 SetStepMainReq(IsBoardEvent()                      ? Step::CONT_WAIT_ACCESS_EV1
                                : BattleKind() == Kind::PvP         ? Step::CONT_WAIT_ACCESS_PVP
@@ -67,13 +68,16 @@ void BtlPauseMain::ContStep() {
         case Step::CONT_WAIT_ACCESS_EV1:
         case Step::CONT_WAIT_ACCESS_PVP:
         case Step::CONT_WAIT_ACCESS_SCOUT_ARENA:
-            if (First()) m_StepAccess = eStepAccessEv1::REQUEST;
-            else if (m_StepAccess == eStepAccessEv1::FINISH) SetStepMainReq(Step::CONT_WAIT_ERASE);
+            if (First())
+                m_StepAccess = eStepAccessEv1::REQUEST;
+            else if (m_StepAccess == eStepAccessEv1::FINISH)
+                SetStepMainReq(Step::CONT_WAIT_ERASE);
             return;
         case Step::CONT_WAIT_ERASE:
             if (m_FinishAnimFg) SetStepMainReq(Step::FINISH_ALL);
             return;
-        default: return SetStepReleaseReq();
+        default:
+            return SetStepReleaseReq();
     }
 }
 
@@ -106,8 +110,7 @@ void BtlResUiPauseMain::Destroy() {
 // --- Form
 
 BtlFormUiPauseMain::BtlFormUiPauseMain(Ptr<BtlPauseMain> steps, Ptr<BtlResUiPauseMain> res)
-    : m_PauseMain(steps), m_ResUiPauseMain(res) {
-}
+    : m_PauseMain(steps), m_ResUiPauseMain(res) {}
 
 void BtlFormUiPauseMain::ContInitStart() {
     auto& window = *m_ResUiPauseMain->m_UiObject;
@@ -157,14 +160,16 @@ void BtlFormUiPauseMain::InitTexts() {
     window.SetText(COMP_MISSION_TITLE, Mes(851));
 
     // What giving up costs: one line above, or one below.
-    struct Line { int32_t above = 0, below = 0; };
-    Line line = IsBoardEvent()       ? Line{2222}
-                : kind == Kind::RAID ? Line{853}
+    struct Line {
+        int32_t above = 0, below = 0;
+    };
+    Line line = IsBoardEvent()                                                                            ? Line{2222}
+                : kind == Kind::RAID                                                                      ? Line{853}
                 : ints[Int::QUEST_TYPE] == eQuestType::HIGH_LEVEL_QUEST && ints[Int::CONTINUE_COUNT] == 0 ? Line{0, 852}
-                : IsBetweenPlayers() && IsAIMode()                 ? Line{}
-                : IsBetweenPlayers()                               ? Line{2505}
-                : kind == Kind::GVG && GameBattle::m_GvGAIBattle   ? Line{2715}
-                                                                   : Line{852};
+                : IsBetweenPlayers() && IsAIMode()                                                        ? Line{}
+                : IsBetweenPlayers()                                                                      ? Line{2505}
+                : kind == Kind::GVG && GameBattle::m_GvGAIBattle                                          ? Line{2715}
+                                                                                                          : Line{852};
     window.SetText(WARNING, line.above ? Mes(line.above) : "");
     window.SetText(WARNING2, line.below ? Mes(line.below) : "");
 
@@ -186,8 +191,9 @@ void BtlFormUiPauseMain::InitMissions() {
         window.SetLayerDisp(orb, true, false);
         bool used = mission.m_MissionId > 0;
         if (used) window.SetTextureSlice(orb, mission.m_ClearFg ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
-        window.SetText(COMP_MISSION_1 + i,
-                       used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : Mes(793));
+        window.SetText(
+            COMP_MISSION_1 + i,
+            used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : Mes(793));
     }
 }
 
@@ -203,9 +209,9 @@ void BtlFormUiPauseMain::InitLeaderAbilities() {
         int32_t text = 6 + 3 * i;
         box.SetText(text, ability ? Mes(858 + i) : "");
         box.SetText(text + 1, ability ? ability->GetName() : "");
-        box.SetText(text + 2, ability ? ability->GetContentTextwithLengthCut(
-                                            unit->GetParam(Unit::LEADER_SKILL_A_LEVEL, true), 20)
-                                      : "");
+        box.SetText(
+            text + 2,
+            ability ? ability->GetContentTextwithLengthCut(unit->GetParam(Unit::LEADER_SKILL_A_LEVEL, true), 20) : "");
     }
 }
 
@@ -254,18 +260,24 @@ void BtlFormUiPauseMain::ContForm() {
     } else if (steps.m_StepMain == Step::CONT_WAIT_ACCESS_EV1) {
         window.SetButtonTouchEnableTempOff();
     } else if (steps.m_StepMain == Step::CONT_WAIT_ERASE) {
-        if (steps.First()) window.SetInOutAnimOutReq();
-        else if (!window.ChkInOutAnimPlayingAll()) steps.SetFinishAnim();
+        if (steps.First())
+            window.SetInOutAnimOutReq();
+        else if (!window.ChkInOutAnimPlayingAll())
+            steps.SetFinishAnim();
     }
 }
 
 void BtlFormUiPauseMain::OnButton(int32_t type) {
     if (m_PauseMain->m_ContinueReq || m_PauseMain->m_RetireReq || m_RetireDialogFg) return;
     constexpr int32_t pages = ePageType::NUM;
-    if (type == EXIT) OnExit();
-    else if (type == CONTINUE || type == Button::Close) m_PauseMain->SetContinueReq();
-    else if (type == ARROW_LEFT) m_DispPageNoReq = (m_DispPageNoReq + pages - 1) % pages;
-    else if (type == ARROW_RIGHT) m_DispPageNoReq = (m_DispPageNoReq + 1) % pages;
+    if (type == EXIT)
+        OnExit();
+    else if (type == CONTINUE || type == Button::Close)
+        m_PauseMain->SetContinueReq();
+    else if (type == ARROW_LEFT)
+        m_DispPageNoReq = (m_DispPageNoReq + pages - 1) % pages;
+    else if (type == ARROW_RIGHT)
+        m_DispPageNoReq = (m_DispPageNoReq + 1) % pages;
 }
 
 void BtlFormUiPauseMain::OnExit() {
@@ -275,8 +287,10 @@ void BtlFormUiPauseMain::OnExit() {
         return m_PauseMain->SetRetireReq();
     }
     m_RetireDialogFg = true;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(
-        GameUiDialogMain::eDialogSize::SIZE_S, Mes(IsBoardEvent() ? 2221 : IsBetweenPlayers() ? 2506 : 784));
+    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                     Mes(IsBoardEvent()       ? 2221
+                                                         : IsBetweenPlayers() ? 2506
+                                                                              : 784));
 }
 
 // --- Menu
@@ -305,8 +319,10 @@ void BtlMenuPauseMain::ContAccess() {
             m_EndAccess = ComCreate<BtlComEndAccess>();
         } else {
             SceneBtl::CalcMain()->SetResultData(eBattleResult::PVP_RETIRE);
-            if (BattleKind() == Kind::SCOUT_ARENA) m_EndAccess = ComCreate<ScoutArenaResultCom>();
-            else if (!IsAIMode()) m_EndAccess = ComCreate<PvpResultCom>();
+            if (BattleKind() == Kind::SCOUT_ARENA)
+                m_EndAccess = ComCreate<ScoutArenaResultCom>();
+            else if (!IsAIMode())
+                m_EndAccess = ComCreate<PvpResultCom>();
         }
         step = m_EndAccess ? Access::CONT_WAIT_ACCESS : Access::FINISH;
     } else if (step == Access::CONT_WAIT_ACCESS && m_EndAccess->IsReady()) {

@@ -33,7 +33,10 @@ BtlResUiResultBoardMain::Reward BtlResUiResultBoardMain::GetPrize(int32_t compIt
 }
 
 void BtlResUiResultBoardMain::ContInitLayout() {
-    struct Main { const char* name; Anchor anchor; };
+    struct Main {
+        const char* name;
+        Anchor anchor;
+    };
     static constexpr Main mains[] = {{"cc", Anchor::CENTER_CENTER}, {"cl", Anchor::LEFT_CENTER},
                                      {"bc", Anchor::CENTER_BOTTOM}, {"cr", Anchor::RIGHT_CENTER},
                                      {"tc", Anchor::CENTER_TOP},    {"tl", Anchor::LEFT_TOP}};
@@ -75,7 +78,8 @@ std::vector<BtlResUiResultBoardMain::Reward> BtlResUiResultBoardMain::MergeRewar
         Reward reward{row[Item::VALUE], row[Item::COUNT], row[Item::KIND], row[Item::EVENT_CHARA],
                       row[Item::VIP_FLG] == 1};
         auto drop = std::ranges::find_if(rewards, [&](const Reward& kept) {
-            return reward.eventChara > 0 && kept.eventChara <= 0 && kept.value == reward.value && kept.kind == reward.kind;
+            return reward.eventChara > 0 && kept.eventChara <= 0 && kept.value == reward.value &&
+                   kept.kind == reward.kind;
         });
         if (drop == rewards.end()) {
             rewards.push_back(reward);
@@ -85,17 +89,19 @@ std::vector<BtlResUiResultBoardMain::Reward> BtlResUiResultBoardMain::MergeRewar
         drop->eventChara = reward.eventChara;
         auto raise = [&](int32_t& most) { most = std::max(most, reward.count); };
         bool ticket = false;
-        for (int32_t slot : {Other::RESULT_REWARD_SP_TICHET_START, Other::RESULT_REWARD_SP_TICHET_B,
-                             Other::RESULT_REWARD_SP_TICHET_C, Other::RESULT_REWARD_SP_TICHET_D,
-                             Other::RESULT_REWARD_SP_TICHET_END})
+        for (int32_t slot :
+             {Other::RESULT_REWARD_SP_TICHET_START, Other::RESULT_REWARD_SP_TICHET_B, Other::RESULT_REWARD_SP_TICHET_C,
+              Other::RESULT_REWARD_SP_TICHET_D, Other::RESULT_REWARD_SP_TICHET_END})
             ticket |= GameParam::GetBtlOtherData(slot) == reward.value;
         bool training = std::ranges::find(TRAINING_POINTS, reward.value) != std::end(TRAINING_POINTS);
         bool board = GameBattle::m_QuestListInt[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT &&
                      reward.value == CIRCLING_POINT;
         if (ticket) raise(special.ticketNum);
         if (training) raise(special.trainingPnt);
-        if (board) raise(special.circlingPnt);
-        else if (!ticket && !training) raise(special.num);
+        if (board)
+            raise(special.circlingPnt);
+        else if (!ticket && !training)
+            raise(special.num);
     }
     return rewards;
 }
@@ -113,8 +119,10 @@ void BtlResUiResultBoardMain::ContInitLayoutAfter() {
     for (int32_t i = 0; i < UNIT_NUM; i++) {
         auto* unit = UnitOf(i);
         if (!unit) continue;
-        if (unit->m_DbId < 0) m_CardIObject[i]->SetUnitId(unit->GetParam(BtlCalcUnitData::DATA_ID, true));
-        else m_CardIObject[i]->SetUnitDbid(unit->m_DbId);
+        if (unit->m_DbId < 0)
+            m_CardIObject[i]->SetUnitId(unit->GetParam(BtlCalcUnitData::DATA_ID, true));
+        else
+            m_CardIObject[i]->SetUnitDbid(unit->m_DbId);
         m_CardIObject[i]->SetPicture();
     }
     const auto& helper = GameBattle::GetFriendParam(false);

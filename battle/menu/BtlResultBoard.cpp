@@ -97,7 +97,8 @@ void BtlResultBoard::ContStep() {
         case Step::CONT_WAIT_BOARD:
             if (!ContFriendMain() && m_FinishReq) SetStepMainNext();
             return;
-        case Step::CONT_WAIT_UNLOCK_QUEST: return ContQuestUnlock();
+        case Step::CONT_WAIT_UNLOCK_QUEST:
+            return ContQuestUnlock();
         case Step::CONT_WAIT_UNLOCK_LEGION: {
             auto* tuto = GameTuto::Instance();
             if (tuto && !tuto->Chk_LegionTutorialClear() &&
@@ -107,19 +108,23 @@ void BtlResultBoard::ContStep() {
             }
             return SetStepMainNext();
         }
-        case Step::CONT_WAIT_TUTO_LIST: return ContTutoList();
+        case Step::CONT_WAIT_TUTO_LIST:
+            return ContTutoList();
         case Step::CONT_WAIT_ANIME_OUT:
             if (m_StepMainSec >= ANIME_OUT_SEC) SetStepMainNext();
             return;
         case Step::CONT_WAIT_FADEOUT:
-            if (First()) GameManager::FadeOut();
-            else if (GameManager::IsFadeOut()) SetStepMainNext();
+            if (First())
+                GameManager::FadeOut();
+            else if (GameManager::IsFadeOut())
+                SetStepMainNext();
             return;
         case Step::FINISH_ALL:
             calc.m_Sound->SetStopBgm();
             SetStepReleaseReq();
             return SetStepMainReq(Step::INIT_START);
-        default: return ContNews();
+        default:
+            return ContNews();
     }
 }
 
@@ -188,7 +193,8 @@ void BtlResultBoard::ContTutoList() {
 
 bool BtlResultBoard::ContFriendMain() {
     using Flow = eStepFriendFlow;
-    if (std::exchange(m_FriendStartReq, false) && m_StepFriendFlow == Flow::NONE) m_StepFriendFlowReq = Flow::INIT_START;
+    if (std::exchange(m_FriendStartReq, false) && m_StepFriendFlow == Flow::NONE)
+        m_StepFriendFlowReq = Flow::INIT_START;
     if (m_StepFriendFlow != m_StepFriendFlowReq) m_StepFriendFlow = m_StepFriendFlowReq, m_CntStepFriendFlow = -1;
     bool first = ++m_CntStepFriendFlow == 0;
     switch (m_StepFriendFlow) {
@@ -219,8 +225,11 @@ bool BtlResultBoard::ContFriendMain() {
             if (answer == eUiBtnType::Scr || answer == eUiBtnType::Close) m_StepFriendFlowReq = Flow::FINISH;
             return true;
         }
-        case Flow::FINISH: m_StepFriendFlowReq = Flow::NONE; return false;
-        default: return false;
+        case Flow::FINISH:
+            m_StepFriendFlowReq = Flow::NONE;
+            return false;
+        default:
+            return false;
     }
 }
 
@@ -230,11 +239,14 @@ bool BtlResultBoard::ContFriendAccess() {
             m_FriendAccessEndFg = m_FollowFailedFg = false;
             m_StepFriendAccess = eStepAccess::CONT_START_ACCESS;  // the menu begins it
             return false;
-        case eStepAccess::CONT_START_ACCESS: m_StepFriendAccess = eStepAccess::CONT_WAIT_ACCESS; return false;
+        case eStepAccess::CONT_START_ACCESS:
+            m_StepFriendAccess = eStepAccess::CONT_WAIT_ACCESS;
+            return false;
         case eStepAccess::CONT_WAIT_ACCESS:
             if (m_FriendAccessEndFg) m_StepFriendAccess = eStepAccess::CONT_END_ACCESS;
             return false;
-        default: return true;
+        default:
+            return true;
     }
 }
 

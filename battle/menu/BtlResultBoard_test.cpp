@@ -19,10 +19,14 @@ TEST(BtlResultBoard, AnEventsAdditionsAreShownWithWhatTheyAddTo) {
     auto& scene = GameBattle::m_QuestListInt[GameBattle::eQuestInt::RETURN_SCENE];
     scene = GameBattle::eReturnScene::CIRCLING_EVENT;
     BtlResultStatus status;
-    status.m_RewardList = {row(1, 16, 2, 0), row(1, TRAINING_POINT, 5, 0), row(1, BOARD_POINT, 7, 0), row(1, 16, 3, 1),
+    status.m_RewardList = {row(1, 16, 2, 0),
+                           row(1, TRAINING_POINT, 5, 0),
+                           row(1, BOARD_POINT, 7, 0),
+                           row(1, 16, 3, 1),
                            row(1, 16, 4, 1),  // its drop has been added to already
                            row(2, 16, 9, 1),  // of another kind
-                           row(1, TRAINING_POINT, 6, 1), row(1, BOARD_POINT, 8, 1)};
+                           row(1, TRAINING_POINT, 6, 1),
+                           row(1, BOARD_POINT, 8, 1)};
     Res::Special special;
     auto rewards = Res::MergeRewards(status, special);
     scene = 0;

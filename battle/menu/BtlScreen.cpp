@@ -11,8 +11,7 @@ void BtlStepCount::ContStepMain() {
 }
 
 Ptr<GameUiObject> BtlScreenRes::Load(const std::string& path, Layer layer, bool raycast, Anchor anchor) {
-    return m_LayoutList.emplace_back(
-        GameUiObject::Create("Layout/" + path + "_layout_root", layer, raycast, anchor));
+    return m_LayoutList.emplace_back(GameUiObject::Create("Layout/" + path + "_layout_root", layer, raycast, anchor));
 }
 
 void BtlScreenRes::CallbackLayoutInitAll() {

@@ -17,10 +17,14 @@ void CreateEndAccess(UnitBase& stack) {
     using Kind = eBattleKind;
     int32_t kind = GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND];
     bool known = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID] >= 0;
-    if (kind == Kind::TOWER) stack.ComCreate<BtlComTowerEndAccess>();
-    else if (known || kind == Kind::ARENA || kind == Kind::DUNGEON) stack.ComCreate<BtlComEndAccess>();
-    else if (kind == Kind::RAID) stack.ComCreate<BtlComRaidEndAccess>();
-    else if (kind == Kind::SCOUT_ARENA) stack.ComCreate<ScoutArenaResultCom>();
+    if (kind == Kind::TOWER)
+        stack.ComCreate<BtlComTowerEndAccess>();
+    else if (known || kind == Kind::ARENA || kind == Kind::DUNGEON)
+        stack.ComCreate<BtlComEndAccess>();
+    else if (kind == Kind::RAID)
+        stack.ComCreate<BtlComRaidEndAccess>();
+    else if (kind == Kind::SCOUT_ARENA)
+        stack.ComCreate<ScoutArenaResultCom>();
     else if (kind == Kind::PvP && !(GameBattle::PvPBattleData && GameBattle::PvPBattleData->isAIMode))
         stack.ComCreate<PvpResultCom>();
 }
@@ -30,8 +34,10 @@ void BtlPauseStackBase::MenuInsert() { MenuCreate<BtlMenuPauseMain>(); }
 
 void BtlLogoWinStackBase::ComInsert() {
     int32_t kind = GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND];
-    if (kind == eBattleKind::GVG) GameBattle::EndRequest();
-    else if (kind != eBattleKind::DISPATCH) CreateEndAccess(*this);
+    if (kind == eBattleKind::GVG)
+        GameBattle::EndRequest();
+    else if (kind != eBattleKind::DISPATCH)
+        CreateEndAccess(*this);
 }
 void BtlLogoWinStackBase::MenuInsert() { MenuCreate<BtlMenuLogoWinMain>(); }
 

@@ -15,13 +15,11 @@ using Step = BtlCalcMain::eStepMain;
 using Data = BtlCalcUnitData;
 constexpr float TARGET_STAY_SEC = 1;
 // By number of camera: on screens of 16:9, of 4:3, and wider ones.
-constexpr Vec3 CAMERA_POS[][3] = {{{1000, 0, 0}, {998, 0, 0}, {999.5f, 0, 0}},
-                                  {{1100, 0, 0}, {1099.5f, 0, 0}, {1100, 0, 0}},
-                                  {{1200, 0, 0}, {1200, 0, 0}, {1200, 0, 0}},
-                                  {{1300, 0, 0}, {1300.5f, 0, 0}, {1300, 0, 0}},
-                                  {{1400, 0, 0}, {1402.5f, 0, 0}, {1401, 0, 0}},
-                                  {{2000, 500, 0}, {2000, 500, 0}, {2000, 500, 0}},
-                                  {{2000, 1000, 0}, {2000, 1000, 0}, {2000, 1000, 0}}};
+constexpr Vec3 CAMERA_POS[][3] = {
+    {{1000, 0, 0}, {998, 0, 0}, {999.5f, 0, 0}},        {{1100, 0, 0}, {1099.5f, 0, 0}, {1100, 0, 0}},
+    {{1200, 0, 0}, {1200, 0, 0}, {1200, 0, 0}},         {{1300, 0, 0}, {1300.5f, 0, 0}, {1300, 0, 0}},
+    {{1400, 0, 0}, {1402.5f, 0, 0}, {1401, 0, 0}},      {{2000, 500, 0}, {2000, 500, 0}, {2000, 500, 0}},
+    {{2000, 1000, 0}, {2000, 1000, 0}, {2000, 1000, 0}}};
 constexpr Vec3 MAIN_CAMERA_POS[]{{0, 1001, -10}, {0, 1001, -13.5f}};
 }  // namespace
 
@@ -200,7 +198,9 @@ void BtlModelCharaMain::ChkInitWaveData() {
     };
     for (auto& unit : m_CharaUnit[1])
         if (unit->m_ModelId >= 0)
-            take(*unit, [&](auto& one) { return one.m_EnemySide && one.m_ModelId == unit->m_ModelId && one.m_ModelType == unit->m_ModelType; });
+            take(*unit, [&](auto& one) {
+                return one.m_EnemySide && one.m_ModelId == unit->m_ModelId && one.m_ModelType == unit->m_ModelType;
+            });
     for (int32_t no = first; no < MODEL_NUM; no++)
         if (!used[no]) m_CharaOne[no]->SetRelease();
     for (auto& unit : m_CharaUnit[1])
@@ -219,7 +219,8 @@ void BtlModelCharaMain::ContEnemyTargetUpdate() {
     } else if (battle.m_TargetUnitPos[0] != now && m_CalcMain.m_WaveIntervalBgFg) {
         if (old >= 0) {
             const auto& unit = battle.Unit(1, old);
-            bool falls = unit.m_UnitStatReq == BtlCalcDefine::eUnitStat::DEAD && unit.m_UnitStat != BtlCalcDefine::eUnitStat::DEAD;
+            bool falls = unit.m_UnitStatReq == BtlCalcDefine::eUnitStat::DEAD &&
+                         unit.m_UnitStat != BtlCalcDefine::eUnitStat::DEAD;
             if (falls || (unit.IsDead() && unit.m_SecUnitStat < TARGET_STAY_SEC)) {
                 now = old;
                 return;

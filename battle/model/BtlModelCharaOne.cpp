@@ -36,8 +36,10 @@ constexpr std::array<Row, Anime::NUM> ANIME{{{"", "", ""},
                                              {"12_atk_03", "20_ang", "21_ang_dmg"},
                                              {"13_atk_04", "20_ang", "21_ang_dmg"}}};
 constexpr Row FEMALE_DAMAGE{"30_dmg", "30_spr", "31_spr_dmg"};
-constexpr std::array<Row, BtlModelCharaOne::eCharaSkinType::NUM> SKINS{
-    {{"", "00_nml", "01_nml_dmg"}, {"", "20_ang", "21_ang_dmg"}, {"", "30_spr", "31_spr_dmg"}, {"", "40_srw", "41_srw_dmg"}}};
+constexpr std::array<Row, BtlModelCharaOne::eCharaSkinType::NUM> SKINS{{{"", "00_nml", "01_nml_dmg"},
+                                                                        {"", "20_ang", "21_ang_dmg"},
+                                                                        {"", "30_spr", "31_spr_dmg"},
+                                                                        {"", "40_srw", "41_srw_dmg"}}};
 
 // The player's units carry no second figure.
 class NoFigure : public CharactorDrawBase {
@@ -107,7 +109,9 @@ bool BtlModelCharaOne::ContLoadAndInitMain(int32_t modelId, int32_t modelType, i
 void BtlModelCharaOne::InitModelStart(int32_t modelId, int32_t modelType, bool isPvPBoss) {
     TestDeleteSpineCCAnim();
     bool gvg = m_CalcMain.GetBattleKind() == eBattleKind::GVG;
-    auto category = !gvg ? SpinePool::eCategory::Battle : m_EnemySide ? SpinePool::eCategory::None : SpinePool::eCategory::GvG;
+    auto category = !gvg          ? SpinePool::eCategory::Battle
+                    : m_EnemySide ? SpinePool::eCategory::None
+                                  : SpinePool::eCategory::GvG;
     auto* figure = ModSpine::Create(m_PrefabCharaSpine, {}, {}, true, GameParam::GetEffectData(modelId), category);
     m_PrefabCharaSpine = nullptr;
     m_ModelId = modelId;
@@ -182,7 +186,8 @@ std::string BtlModelCharaOne::Either(const char* skin, const char* damagedSkin, 
 std::string BtlModelCharaOne::SkinOf(int32_t type, bool damaged, bool other) const {
     const Row& row = RowOf(type, m_Gender);
     std::string plain, hurt;
-    if (other && GameParam::GetSpineAnimData(plain, hurt, std::to_string(m_ModelId), row.name, GameParam::eSpineAnimType::BATTLE))
+    if (other && GameParam::GetSpineAnimData(plain, hurt, std::to_string(m_ModelId), row.name,
+                                             GameParam::eSpineAnimType::BATTLE))
         return damaged && hurt != "0" ? hurt : plain;
     return Either(row.skin, row.damagedSkin, damaged);
 }
@@ -353,8 +358,10 @@ void BtlModelCharaOne::TestSetMoveBackColor(bool on) {
 void BtlModelCharaOne::TestSetDoTColor(bool on) {
     if (m_TestDotAnimFlag == on) return;
     if (TestInitSpineCCAnim()) {
-        if (on) m_TestSpineCCAnim->SetBlink(Correction::EffAbnormal, 1);
-        else m_TestSpineCCAnim->ClearBlink(0.5f);
+        if (on)
+            m_TestSpineCCAnim->SetBlink(Correction::EffAbnormal, 1);
+        else
+            m_TestSpineCCAnim->ClearBlink(0.5f);
     }
     m_TestDotAnimFlag = on;
 }

@@ -62,8 +62,10 @@ void BtlModelCharaUnit::InitWaveStart(bool free) {
     const auto* data = Unit().m_UnitData;
     m_AnimeType = eAnimeType::NONE;
     if (!Unit().m_UnitAliveFg) {
-        if (!data) m_CharaOne = nullptr;
-        else if (!IsEnemy()) SetPlayerPos(Place::FACE);
+        if (!data)
+            m_CharaOne = nullptr;
+        else if (!IsEnemy())
+            SetPlayerPos(Place::FACE);
         return;
     }
     one.m_Gender = data->GetParam(Data::GENDER, false);
@@ -193,7 +195,8 @@ void BtlModelCharaUnit::ContColor() {
 // --- Places of the player's units: a part of the shared texture, or the stage of attacks
 
 void BtlModelCharaUnit::SetPlayerBaseUnitPos() {
-    GameUiSpine::GetDispPos(m_BaseBack.pos, m_BaseBack.rot, m_BaseBack.scale, m_BaseMotSpeed, m_ModelId, "btl_player_atk", MODEL_Z);
+    GameUiSpine::GetDispPos(m_BaseBack.pos, m_BaseBack.rot, m_BaseBack.scale, m_BaseMotSpeed, m_ModelId,
+                            "btl_player_atk", MODEL_Z);
     m_BaseBack.pos = m_BaseBack.pos + Vec3{STAGE_X[m_UnitPos], BTL_CAMERA5_OFFSET_Y, 0};
     m_CharaOne->SetOrderInLayer(0, 0);
 }
@@ -214,12 +217,18 @@ void BtlModelCharaUnit::SetTexturePos(const Vec4& at, float closer, float lower)
 void BtlModelCharaUnit::SetPlayerPos(ePlUnitPosType type, bool move, float sec) {
     auto& one = *m_CharaOne;
     constexpr float RISE_Y = -5.5f, RISEN_Y = -0.5f;
-    const Vec3 stage = m_BaseBack.pos + Vec3{0, type == Place::POP_ST ? RISE_Y : type == Place::POP_ED1 ? RISEN_Y : 0, 0};
+    const Vec3 stage = m_BaseBack.pos + Vec3{0,
+                                             type == Place::POP_ST    ? RISE_Y
+                                             : type == Place::POP_ED1 ? RISEN_Y
+                                                                      : 0,
+                                             0};
     if (!move) m_PosNo = type;
     if (!move && type == Place::FACE) return SetTexturePos(m_RtPos, PANEL_FACE, PANEL_FACE_LOWER);
     if (!move && type == Place::SKILL_ATTACK) return SetTexturePos(m_RtSkillPos, CUTIN_FACE);
-    if (!move && type == Place::POP_ST) one.SetPos(stage);
-    else one.SetMovePos(stage, sec);
+    if (!move && type == Place::POP_ST)
+        one.SetPos(stage);
+    else
+        one.SetMovePos(stage, sec);
     one.m_ModRot.z = m_BaseBack.rot.z;
     one.SetScale(m_BaseBack.scale);
     one.SetAnimeSpeed(m_BaseMotSpeed);
@@ -265,8 +274,8 @@ void BtlModelCharaUnit::SetEnemyBaseUnitPosCard() {
 }
 void BtlModelCharaUnit::SetEnemyBaseSubUnitPos() {
     float speed = 1;
-    GameUiSpine::GetDispPos(m_BaseSub.pos, m_BaseSub.rot, m_BaseSub.scale, speed, GameParam::GetBossCardSpineID(m_ModelId),
-                            ENEMY_PLACES[m_UnitPos].front, MODEL_Z);
+    GameUiSpine::GetDispPos(m_BaseSub.pos, m_BaseSub.rot, m_BaseSub.scale, speed,
+                            GameParam::GetBossCardSpineID(m_ModelId), ENEMY_PLACES[m_UnitPos].front, MODEL_Z);
     m_BaseSub.pos.y += MAIN_CAMERA_OFFSET_Y;
 }
 

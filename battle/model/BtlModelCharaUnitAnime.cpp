@@ -28,8 +28,8 @@ using State = eAbnormalStateType;
 using Sound = GameParam::eSpineOtherAtkType;
 
 constexpr float ATTACK_SEC[]{0.05f, 0.15f, 0.23f, 0.25f, 0.7f, 0.8f, 0.9f}, SKILL_ATTACK_SEC[]{0, 0.1f, 0.3f, 1.35f},
-    ENEMY_ATTACK_SEC = 0.1f, SKIN_SEC = 0.25f, HIT_SKIN_SEC = 0.5f, BLANK_SEC = 2, HEAD_SWING = 1.5f, SWING_BACK = -0.3f,
-                             QUARTER_TURN = 1.57079633f;
+    ENEMY_ATTACK_SEC = 0.1f, SKIN_SEC = 0.25f, HIT_SKIN_SEC = 0.5f, BLANK_SEC = 2, HEAD_SWING = 1.5f,
+    SWING_BACK = -0.3f, QUARTER_TURN = 1.57079633f;
 // The beginning, the sinking from and to, the end; of common units and of bosses.
 constexpr float DEAD_SEC[][4]{{0.15f, 0.7f, 1, 1.5f}, {0.15f, 1.7f, 2, 2.5f}};
 constexpr float SWING_BASE = 3, SWING_RANDOM = 3;  // degrees
@@ -55,7 +55,9 @@ void BtlModelCharaUnit::PlayOnce(int32_t type, eAnimUseType use) {
     Play(type, false, use);
     m_CharaOne->SetNextAnimeType(IdleType(), true, IsDamaged());
 }
-void BtlModelCharaUnit::SetShake(int32_t row) { m_DamageShake.SetShakeReq(SHAKES[row].sec, SHAKES[row].x, SHAKES[row].y, 0); }
+void BtlModelCharaUnit::SetShake(int32_t row) {
+    m_DamageShake.SetShakeReq(SHAKES[row].sec, SHAKES[row].x, SHAKES[row].y, 0);
+}
 void BtlModelCharaUnit::SetVoice(int32_t voice) { Calc().SetPlayVoice(m_TeamNo, m_UnitPos, voice); }
 
 // --- What to do
@@ -63,8 +65,10 @@ void BtlModelCharaUnit::SetVoice(int32_t voice) { Calc().SetPlayVoice(m_TeamNo, 
 void BtlModelCharaUnit::ContAnimeUpdate() {
     auto& unit = Unit();
     ContParalisysUpdate();
-    if (unit.m_CharaAnimeReq != Request::NONE) TakeAnimeReq();
-    else if (IsEnemy()) ContEnemyIdle();
+    if (unit.m_CharaAnimeReq != Request::NONE)
+        TakeAnimeReq();
+    else if (IsEnemy())
+        ContEnemyIdle();
     const bool first = !IsEnemy() && m_UnitPos == 0;
     if (first) Calc().m_TutoUnit1AtkMotFg = false;
 
@@ -262,14 +266,16 @@ void BtlModelCharaUnit::ContPlayerSkillAttack() {
 
 // The model's last row for this kind of attack that says when.
 void BtlModelCharaUnit::SetAtkMotionAddEffect(int32_t kind) {
-    static const char* labels[]{"攻撃全般",         "通常攻撃",         "スキルアタック",   "ヒートアクション1",
-                                "ヒートアクション2", "ヒートアクション3", "ヒートアクション4", "ヒートアクション5",
-                                "ヒートアクション6", "ヒートアクション全般"};
+    static const char* labels[]{
+        "攻撃全般",          "通常攻撃",          "スキルアタック",    "ヒートアクション1", "ヒートアクション2",
+        "ヒートアクション3", "ヒートアクション4", "ヒートアクション5", "ヒートアクション6", "ヒートアクション全般"};
     using Item = GameParam::eSpineOtherItem;
-    for (const auto* row : GameParam::GetSpineOtherTypeAllDataString(GameParam::eSpineOtherType::SE_ATTACK, m_ModelId)) {
+    for (const auto* row :
+         GameParam::GetSpineOtherTypeAllDataString(GameParam::eSpineOtherType::SE_ATTACK, m_ModelId)) {
         const std::string& label = (*row)[Item::VALUE1];
-        const bool fits = label == labels[Sound::HEAT_ACTION_ALL] ? kind >= Sound::HEAT_ACTION1
-                                                                  : label == labels[kind] || label == labels[Sound::ALL];
+        const bool fits = label == labels[Sound::HEAT_ACTION_ALL]
+                              ? kind >= Sound::HEAT_ACTION1
+                              : label == labels[kind] || label == labels[Sound::ALL];
         const auto milli = ParseInt((*row)[Item::VALUE3]);
         if (!fits || !milli) continue;
         return Calc().m_Sound->SetPlaySeQueName((*row)[Item::VALUE2], static_cast<float>(*milli) * 0.001f);
@@ -285,13 +291,16 @@ void BtlModelCharaUnit::ContDamage() {
     m_ColorReq = {1, 1, 1};
     m_AlphaReq = 1;
     m_AnimeType = Type::NONE;
-    const bool strong = from == From::BTL_SKILL_ATTACK || from == From::BTL_HEAT_ACTION || from == From::BTL_SKILL_DROP_ITEM;
+    const bool strong =
+        from == From::BTL_SKILL_ATTACK || from == From::BTL_HEAT_ACTION || from == From::BTL_SKILL_DROP_ITEM;
     if (IsEnemy() && (m_WaitChargeFg || m_ParalysisMotStopFg)) {
         SetShake(eShake::HIT);
     } else if (one.m_MotionDamageFg && (!IsEnemy() || strong)) {
         PlayOnce(Anime::DAMAGE, Use::BTL_DAMAGE);
-        if (!IsEnemy()) SetShake(eShake::HIT_MOTION);
-        else if (from == From::BTL_SKILL_DROP_ITEM) SetShake(eShake::PLAYER_DEAD);
+        if (!IsEnemy())
+            SetShake(eShake::HIT_MOTION);
+        else if (from == From::BTL_SKILL_DROP_ITEM)
+            SetShake(eShake::PLAYER_DEAD);
         m_SecStepDamageAnime = 0;
     } else {
         Play(IdleType(), true);
@@ -320,8 +329,10 @@ void BtlModelCharaUnit::ContEnemyDead() {
     switch (m_StepDeadAnime) {
         case Dead::START:
             if (now < at[0]) return;
-            if (boss) Play(Anime::DAMAGE_PIYO, true);
-            else Play(Anime::DAMAGE, true, Use::BTL_DAMAGE);
+            if (boss)
+                Play(Anime::DAMAGE_PIYO, true);
+            else
+                Play(Anime::DAMAGE, true, Use::BTL_DAMAGE);
             SetShake(eShake::ENEMY_DEAD);
             SetEffectBloodStasisReq();
             m_StepDeadAnime = Dead::WAIT_ANIME;
@@ -359,7 +370,8 @@ void BtlModelCharaUnit::ContEnemyDead() {
 }
 
 void BtlModelCharaUnit::SetEffectBloodStasisReq() {
-    if (GameParam::GetSpineOtherTypeData(GameParam::eSpineOtherType::EFFECT_BLOOD, m_ModelId) && m_CharaOne->m_ModCharactor)
+    if (GameParam::GetSpineOtherTypeData(GameParam::eSpineOtherType::EFFECT_BLOOD, m_ModelId) &&
+        m_CharaOne->m_ModCharactor)
         m_CharaOne->m_ModCharactor->SetEffectAddBoneReq(CharactorDrawBase::eBoneEffectType::BLOOD_STASIS_01);
 }
 
@@ -436,9 +448,12 @@ void BtlModelCharaUnit::ContWaitAnimeUpdate() {
     if (Calc().m_StepMain == Step::CONT_RESULT_MAIN || !waits) return;
     auto has = [&](int32_t state) { return unit.m_AbnormalState >> state & 1; };
     auto face = [&](Skin skin) { one.SetSkinType(skin, IsDamaged(), SKIN_SEC); };
-    if (unit.ChkBuffEffect(BtlCalcDefine::eSkillEffItem::BUFF_PROVOCATION)) face(Skin::ANG);
-    else if (has(State::CONFUSION)) face(Skin::SPR);
-    else if (has(State::SEALED) || has(State::BLEEDING) || has(State::BRUISE) || has(State::FRACTURE) || has(State::RESTRANINT))
+    if (unit.ChkBuffEffect(BtlCalcDefine::eSkillEffItem::BUFF_PROVOCATION))
+        face(Skin::ANG);
+    else if (has(State::CONFUSION))
+        face(Skin::SPR);
+    else if (has(State::SEALED) || has(State::BLEEDING) || has(State::BRUISE) || has(State::FRACTURE) ||
+             has(State::RESTRANINT))
         face(Skin::SRW);
 }
 
@@ -462,8 +477,10 @@ void BtlModelCharaUnit::ContParalisysUpdate() {
     const bool boss = data && data->m_CharaMasterType == eCharaMasterType::ENEMY;
     const int32_t shake = boss ? eShake::PARALYSIS_ENEMY : eShake::PARALYSIS_UNIT;
     if (m_StepParalysis == Paralysis::NONE) {
-        if (boss) Play(Anime::DAMAGE_PIYO, true, Use::BTL_DAMAGE);
-        else Play(Anime::WAIT, true);
+        if (boss)
+            Play(Anime::DAMAGE_PIYO, true, Use::BTL_DAMAGE);
+        else
+            Play(Anime::WAIT, true);
         return enter(Paralysis::WAIT_PARALYSIS);
     }
     const bool held = m_StepParalysis == Paralysis::WAIT_PARALYSIS;
@@ -476,7 +493,8 @@ void BtlModelCharaUnit::ContParalisysUpdate() {
     }
     one.SetSkinType(Skin::SRW, IsDamaged(), SKIN_SEC);
     m_SecStepParalysis += BattleSec();
-    if (held && m_SecStepParalysis >= SHAKES[shake].sec) enter(Paralysis::WAIT_BLANK);
+    if (held && m_SecStepParalysis >= SHAKES[shake].sec)
+        enter(Paralysis::WAIT_BLANK);
     else if (!held && m_SecStepParalysis >= BLANK_SEC && Calc().m_StepMain != Step::CONT_RESULT_MAIN)
         enter(Paralysis::WAIT_PARALYSIS);
 }

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "battle/calc/BtlCalcMain.h"
 #include "assets/SoundTypes.h"
+#include "battle/calc/BtlCalcMain.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/menu/BtlResultSteps.h"
 #include "battle/model/BtlModelCharaMain.h"
@@ -51,8 +51,10 @@ void BtlModelCharaUnit::InitSkillCutin() {
         SetPlayerUnitPanelData();
     m_SkillCutinBeforeActiveFg = m_QteCutinBeforeFg = one.m_ActiveFg;
     if (calc.m_SkillCutinEasyFg) {
-        if (acts) one.SetPosToBackupReq();
-        else m_ColorReq = {EASY_GREY, EASY_GREY, EASY_GREY};
+        if (acts)
+            one.SetPosToBackupReq();
+        else
+            m_ColorReq = {EASY_GREY, EASY_GREY, EASY_GREY};
         return;
     }
     if (!acts) {
@@ -99,7 +101,8 @@ void BtlModelCharaUnit::ContSkillCutinEasy() {
         if (calc.m_SecSkillCutin > EASY_ATTACK_SEC) {
             SetSkillCutinEnemyAttackAnime(calc.m_SkillCutinHeatActionNo);
             one.SetNextAnimeType(Anime::WAIT, true, IsDamaged());
-            if (IsEnemy()) calc.m_EffectMain->SetEnemyModelEffect3dReq(EffectDefine::EFF_BTL_HEAT_HIT_EFF_01, m_UnitPos, true);
+            if (IsEnemy())
+                calc.m_EffectMain->SetEnemyModelEffect3dReq(EffectDefine::EFF_BTL_HEAT_HIT_EFF_01, m_UnitPos, true);
             m_StepSkillCutin = 1;
         } else if (one.ChkPlayAnimeType(Anime::CHARGE)) {
             one.SetNextAnimeType(Anime::CHARGE, true, IsDamaged());
@@ -128,13 +131,17 @@ void BtlModelCharaUnit::ContSkillCutinFinish() {
     one.SetActiveFg(m_SkillCutinBeforeActiveFg);
     if (m_SkillCutinBeforeActiveFg && m_SkillCutinDispFg) {
         one.SetBackupReqToPos();
-        if (GameParam::GetSpineOtherTypeData(Other::SKILL_CUTIN_AFTER, m_ModelId)) one.SetNextAnimeType(Anime::WAIT, true, IsDamaged());
-        else Play(Anime::WAIT, true);
+        if (GameParam::GetSpineOtherTypeData(Other::SKILL_CUTIN_AFTER, m_ModelId))
+            one.SetNextAnimeType(Anime::WAIT, true, IsDamaged());
+        else
+            Play(Anime::WAIT, true);
     }
     m_AlphaReq = 1;
     m_ColorReq = {1, 1, 1};
-    if (IsEnemy()) one.SetLayer(One::SET_LAYER_UNDER);
-    else SetPlayerPos(Place::FACE);
+    if (IsEnemy())
+        one.SetLayer(One::SET_LAYER_UNDER);
+    else
+        SetPlayerPos(Place::FACE);
     m_CharaMain.ResetAttackCamera();
     m_SkillCutinFg = m_SkillCutinDispFg = false;
 }

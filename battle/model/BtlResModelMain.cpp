@@ -17,8 +17,10 @@ void BtlResModelMain::Destroy() {
 void BtlResModelMain::CallbackLayoutInitAll() {
     const auto* calc = SceneBtl::CalcMain();
     if (!calc || m_StepInit == eStepInit::COMPLETE) return;
-    if (calc->m_BtlStartFailedType != BtlCalcMain::eBtlStartFailedType::NONE) m_StepInit = eStepInit::COMPLETE;
-    else if (m_StepInit != eStepInit::START || EffectManager::InitEffectParamAll()) m_StepInit++;
+    if (calc->m_BtlStartFailedType != BtlCalcMain::eBtlStartFailedType::NONE)
+        m_StepInit = eStepInit::COMPLETE;
+    else if (m_StepInit != eStepInit::START || EffectManager::InitEffectParamAll())
+        m_StepInit++;
 }
 
 BtlFormModelMain::BtlFormModelMain() { JobAdd(&BtlFormModelMain::CallbackContUpdate); }
@@ -32,7 +34,8 @@ void BtlFormModelMain::CallbackContUpdate() {
         m_CntStepMain = -1;
     }
     if (m_CntStepMain < INT32_MAX) m_CntStepMain++;
-    if (m_StepMain == eStepMain::CONT_UPDATE) m_ResModelMain->m_ModelCharaMain->ContMain();
+    if (m_StepMain == eStepMain::CONT_UPDATE)
+        m_ResModelMain->m_ModelCharaMain->ContMain();
     else if (calc->m_BtlStartAccessFg && calc->m_BtlStartFailedType == BtlCalcMain::eBtlStartFailedType::NONE)
         m_StepMainReq = eStepMain::CONT_UPDATE;
 }

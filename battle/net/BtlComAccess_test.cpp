@@ -6,8 +6,8 @@
 #include "battle/GameBattleData.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/net/BtlNetPvPEndAccess.h"
-#include "battle/net/PvpResultCom.h"
 #include "battle/net/BtlResultStatus.h"
+#include "battle/net/PvpResultCom.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
@@ -31,10 +31,12 @@ using Data = BtlCalcUnitData;
 
 // The sample player in a battle, and a server that says what it is told to.
 struct BattleRequests : testing::Test {
-    BattleRequests() : server({.request = [this](const ServerRequest& request) {
-          received = Json::Parse(request.form.at("param"));
-          return ServerReply{.body = R"({"param":{"sc":")" + code + R"(","ver":"0","fv":"0","seq":"1")" + reply + "}}"};
-      }}) {
+    BattleRequests()
+        : server({.request = [this](const ServerRequest& request) {
+              received = Json::Parse(request.form.at("param"));
+              return ServerReply{.body =
+                                     R"({"param":{"sc":")" + code + R"(","ver":"0","fv":"0","seq":"1")" + reply + "}}"};
+          }}) {
         Folders().persistent = Folders().cache = "build/test_battle_net";
         ReadSampleData();
         GameUser::Clear();
@@ -70,7 +72,9 @@ struct BattleRequests : testing::Test {
         return com;
     }
     BtlCalcMain& Calc() { return *SceneBtl::m_CalcMain; }
-    const Data& Slot(int32_t team, size_t wave, size_t pos) { return *Calc().m_BattleMain->m_TeamMain[team]->m_UnitData[wave][pos]; }
+    const Data& Slot(int32_t team, size_t wave, size_t pos) {
+        return *Calc().m_BattleMain->m_TeamMain[team]->m_UnitData[wave][pos];
+    }
 
     std::string reply, code = "0";
     Json received;
@@ -79,7 +83,8 @@ struct BattleRequests : testing::Test {
 }  // namespace
 
 TEST_F(BattleRequests, AQuestStartsAsItsReplySays) {
-    reply = R"(,"cpuCorpsList":[{"battleFieldNo":4,"afterDramaId":"x","winCond":1,"winCondNum":60,"baseLv":9,"cpuUnitList":[
+    reply =
+        R"(,"cpuCorpsList":[{"battleFieldNo":4,"afterDramaId":"x","winCond":1,"winCondNum":60,"baseLv":9,"cpuUnitList":[
                  {"unitNo":5,"mCharaId":1,"level":12,"bossFlg":1,"spineId":77},{"unitNo":9,"mCharaId":1,"level":1}]},
                  {"battleFieldNo":0}],
                "userCharaId1":1,"userCharaId2":999999,"userCharaId3":2,"limitTime":120,"reserveUnitData":[{"mCharaId":3,"level":20}],
@@ -107,12 +112,13 @@ TEST_F(BattleRequests, AQuestStartsAsItsReplySays) {
     auto& own = *battle.m_TeamMain[eTeamNo::PLAYER];
     own.m_UnitMain[2]->m_UnitData = own.m_UnitData[0][2].get();
     Calc().m_MvpUnitPos = 2;
-    reply = R"(,"playerExp":30,"rewardList":[{"kind":1,"value":2,"count":3,"chestKind":1}],"nextBattleFlg":0,"userQuestNextId":8,
+    reply =
+        R"(,"playerExp":30,"rewardList":[{"kind":1,"value":2,"count":3,"chestKind":1}],"nextBattleFlg":0,"userQuestNextId":8,
                "reserveUnitStatus":2,"rsvUnitList":[],"areaUnlockList":[{"areaId":4}])";
     Run<BtlComEndAccess>();
-    const std::pair<const char*, const char*> sent[] = {{"battleResult", "1"}, {"attainFlg1", "1"},    {"attainFlg2", "1"},
-                                                        {"attainFlg3", "0"},   {"durationWave2", "20"}, {"totalDuration", "33"},
-                                                        {"mvpUserCharacterId", "2"}};
+    const std::pair<const char*, const char*> sent[] = {
+        {"battleResult", "1"},   {"attainFlg1", "1"},     {"attainFlg2", "1"},        {"attainFlg3", "0"},
+        {"durationWave2", "20"}, {"totalDuration", "33"}, {"mvpUserCharacterId", "2"}};
     for (auto [key, value] : sent) EXPECT_EQ(received[key].AsText(), value) << key;
     ASSERT_EQ(received["unitNos"].Count(), 1u);
     EXPECT_EQ(received["unitNos"][size_t(0)].AsText(), "5");
@@ -139,7 +145,8 @@ TEST_F(BattleRequests, RefusalsAreToldApart) {
 
 // What is left of a raid's boss, and of units in battles between players.
 TEST_F(BattleRequests, TheOtherKindsReportTheirOwnFigures) {
-    reply = R"(,"cpuCorpsList":[{"cpuUnitList":[{"unitNo":1,"mCharaId":1,"level":3},{"unitNo":2,"mCharaId":1,"level":80,"bossFlg":1}]},{}],
+    reply =
+        R"(,"cpuCorpsList":[{"cpuUnitList":[{"unitNo":1,"mCharaId":1,"level":3},{"unitNo":2,"mCharaId":1,"level":80,"bossFlg":1}]},{}],
                "bossHp":1000,"bossDamage":250)";
     Run<BtlComRaidStartAccess>();
     EXPECT_EQ(Calc().m_RaidBossStartHp, 750);

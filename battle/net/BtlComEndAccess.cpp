@@ -77,16 +77,18 @@ End::Keys QuestKeys(const BtlCalcMain& calc) {
     }
     AddEnemies(calc, keys);
     keys.continueCount = battle.m_ContinueNum;
-    int32_t* seconds[] = {&keys.durationWave1, &keys.durationWave2, &keys.durationWave3, &keys.durationWave4,
-                          &keys.durationWave5, &keys.durationWave6, &keys.durationWave7, &keys.durationWave8,
-                          &keys.durationWave9};
+    int32_t* seconds[] = {&keys.durationWave1, &keys.durationWave2, &keys.durationWave3,
+                          &keys.durationWave4, &keys.durationWave5, &keys.durationWave6,
+                          &keys.durationWave7, &keys.durationWave8, &keys.durationWave9};
     for (size_t i = 0; i < std::size(seconds); ++i) *seconds[i] = ToInt(setting.m_AggregateWaveSec[i]);
     for (float wave : setting.m_AggregateWaveSec) keys.totalDuration += ToInt(wave);
-    int64_t* damages[] = {&keys.totalDamage1, &keys.totalDamage2, &keys.totalDamage3, &keys.totalDamage4, &keys.totalDamage5};
+    int64_t* damages[] = {&keys.totalDamage1, &keys.totalDamage2, &keys.totalDamage3, &keys.totalDamage4,
+                          &keys.totalDamage5};
     for (size_t i = 0; i < std::size(damages); ++i) *damages[i] = setting.m_AggregateDamage[i];
     constexpr int32_t HELPER = 4;
     if (calc.m_MvpUnitPos >= 0 && calc.m_MvpUnitPos < HELPER)
-        if (auto* unit = battle.m_TeamMain[eTeamNo::PLAYER]->m_UnitMain[static_cast<size_t>(calc.m_MvpUnitPos)]->m_UnitData)
+        if (auto* unit =
+                battle.m_TeamMain[eTeamNo::PLAYER]->m_UnitMain[static_cast<size_t>(calc.m_MvpUnitPos)]->m_UnitData)
             keys.mvpUserCharacterId = std::max<int64_t>(unit->m_DbId, 0);
     return keys;
 }
@@ -115,8 +117,8 @@ void TakeUnlocks(const End::DecodeData& reply) {
                                     unlocks(ULTIMATE), area ? reply.areaUnlockList[0].areaName : std::string());
     auto rewards = std::make_shared<std::vector<GameBattle::AchieveRewardList>>();
     for (auto& row : reply.achieveRewardList)
-        rewards->push_back({static_cast<int16_t>(row.mFolderId), row.kind, row.value, row.count, row.levelMax, row.level,
-                            row.awaken, row.transcends});
+        rewards->push_back({static_cast<int16_t>(row.mFolderId), row.kind, row.value, row.count, row.levelMax,
+                            row.level, row.awaken, row.transcends});
     GameBattle::SetAchieveRewardList(rewards);
 }
 
@@ -181,7 +183,9 @@ Ptr<GameNetStepBase> BtlComRaidEndAccess::CreateAccess() {
     if (!calc) return {};
     int64_t left = calc->m_RaidBossStartHp;
     if (calc->m_RaidBossUnitPos >= 0 && calc->m_RaidBossUnitPos < UNITS)
-        left = calc->m_BattleMain->m_TeamMain[eTeamNo::ENEMY]->m_UnitMain[static_cast<size_t>(calc->m_RaidBossUnitPos)]->GetHpNow();
+        left = calc->m_BattleMain->m_TeamMain[eTeamNo::ENEMY]
+                   ->m_UnitMain[static_cast<size_t>(calc->m_RaidBossUnitPos)]
+                   ->GetHpNow();
     const int64_t damage = std::max<int64_t>(calc->m_RaidBossStartHp - left, 0);
     return New<Access<Command>>(Command::Keys{GameBattle::m_UserRaidId, GameBattle::m_fingRaidUserId, damage},
                                 [](Command& command) {
@@ -202,10 +206,12 @@ Ptr<GameNetStepBase> BtlComTowerEndAccess::CreateAccess() {
     keys.battleResult = SentResult(setting);
     keys.corpsNo = static_cast<int16_t>(GameUser::m_SelectTowerCorpsNo);
     AddEnemies(*calc, keys);
-    int32_t* seconds[] = {&keys.durationWave1, &keys.durationWave2, &keys.durationWave3, &keys.durationWave4, &keys.durationWave5};
-    int64_t* damages[] = {&keys.totalDamageWave1, &keys.totalDamageWave2, &keys.totalDamageWave3, &keys.totalDamageWave4,
-                          &keys.totalDamageWave5};
-    int16_t* alive[] = {&keys.aliveNumWave1, &keys.aliveNumWave2, &keys.aliveNumWave3, &keys.aliveNumWave4, &keys.aliveNumWave5};
+    int32_t* seconds[] = {&keys.durationWave1, &keys.durationWave2, &keys.durationWave3, &keys.durationWave4,
+                          &keys.durationWave5};
+    int64_t* damages[] = {&keys.totalDamageWave1, &keys.totalDamageWave2, &keys.totalDamageWave3,
+                          &keys.totalDamageWave4, &keys.totalDamageWave5};
+    int16_t* alive[] = {&keys.aliveNumWave1, &keys.aliveNumWave2, &keys.aliveNumWave3, &keys.aliveNumWave4,
+                        &keys.aliveNumWave5};
     for (size_t i = 0; i < std::size(seconds); ++i) {
         *seconds[i] = ToInt(setting.m_AggregateWaveSec[i]);
         *damages[i] = setting.m_AggregateWaveDamage[i];
@@ -235,7 +241,8 @@ namespace {
 // In percent of the HP at the start; halves go to the even number, and whoever still stands has at least one.
 int32_t HpRate(const BtlCalcResultData::UnitData& unit) {
     if (unit.m_Id < 0 || unit.m_HpStart <= 0) return 0;
-    const int32_t rate = ToInt(std::nearbyint(static_cast<float>(unit.m_HpEnd) / static_cast<float>(unit.m_HpStart) * 100));
+    const int32_t rate =
+        ToInt(std::nearbyint(static_cast<float>(unit.m_HpEnd) / static_cast<float>(unit.m_HpStart) * 100));
     return rate == 0 && unit.m_HpEnd != 0 ? 1 : rate;
 }
 
@@ -258,7 +265,8 @@ Ptr<GameNetPostBase> BtlNetPvPEndAccess::CreateNetPostBase() {
     NetPvpEndPvpBattle::Keys k;
     auto* calc = SceneBtl::CalcMain();
     if (calc)
-        AddBattle<4>(*calc->m_BattleMain->m_Setting, k, {&k.totalDamage1, &k.totalDamage2, &k.totalDamage3, &k.totalDamage4},
+        AddBattle<4>(*calc->m_BattleMain->m_Setting, k,
+                     {&k.totalDamage1, &k.totalDamage2, &k.totalDamage3, &k.totalDamage4},
                      {&k.unitHpRate1, &k.unitHpRate2, &k.unitHpRate3, &k.unitHpRate4},
                      {&k.opHpRate1, &k.opHpRate2, &k.opHpRate3, &k.opHpRate4});
     if (GameBattle::PvPBattleResultData) k.atkNum = GameBattle::PvPBattleResultData->chain;

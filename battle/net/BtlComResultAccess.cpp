@@ -90,7 +90,8 @@ Ptr<GameNetStepBase> BtlComFriendAccess::CreateAccess() {
 
 bool BtlComFriendAccess::TakeStatus(int32_t) {
     const auto* access = As<LegionAccessBase>(m_NetAccess.Get());
-    auto refusal = std::ranges::find(FOLLOW_REFUSALS, access ? access->GetErrorCode() : 0, &std::pair<int32_t, int32_t>::first);
+    auto refusal =
+        std::ranges::find(FOLLOW_REFUSALS, access ? access->GetErrorCode() : 0, &std::pair<int32_t, int32_t>::first);
     if (refusal == std::end(FOLLOW_REFUSALS)) return false;
     m_FollowFailedFg = true;
     auto* dialog = GameUiDialogMain::Instance();

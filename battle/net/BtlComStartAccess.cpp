@@ -123,7 +123,8 @@ void SetQuestParam(BtlCalcMain& calc, const Reply& reply, bool quest) {
     setting.m_LimitSec = static_cast<float>(reply.limitTime);
     setting.m_DropItemList.clear();
     for (const auto& chest : reply.chestList)
-        setting.m_DropItemList.push_back({{chest.goldCount, chest.silberCount, chest.copperCount}, chest.waveNo, chest.unitNo});
+        setting.m_DropItemList.push_back(
+            {{chest.goldCount, chest.silberCount, chest.copperCount}, chest.waveNo, chest.unitNo});
     setting.InitBtlItem();
     setting.InitWaveResult();
     setting.SetQuestName(reply.folderName, reply.questName);
@@ -158,10 +159,10 @@ Ptr<GameNetStepBase> Resume(const std::shared_ptr<Reply>& saved, Set set) {
 struct Refusal {
     int32_t code, type;
 };
-constexpr Refusal QUEST_REFUSALS[] = {{-21208, Failed::LIMIT_OVER}, {-10103, Failed::LIMIT_OVER},
-                                      {-21218, Failed::COST_FAILED}, {-21215, Failed::OTHER}, {-21212, Failed::OTHER},
-                                      {-21201, Failed::OTHER}, {-20122, Failed::OTHER}, {-20106, Failed::OTHER},
-                                      {-20103, Failed::OTHER}};
+constexpr Refusal QUEST_REFUSALS[] = {
+    {-21208, Failed::LIMIT_OVER}, {-10103, Failed::LIMIT_OVER}, {-21218, Failed::COST_FAILED},
+    {-21215, Failed::OTHER},      {-21212, Failed::OTHER},      {-21201, Failed::OTHER},
+    {-20122, Failed::OTHER},      {-20106, Failed::OTHER},      {-20103, Failed::OTHER}};
 constexpr Refusal RAID_REFUSALS[] = {{-22004, 1}, {-22008, 2}, {-22002, 2}, {-20602, 2}};
 constexpr Refusal TROUBLE_REFUSALS[] = {{-20309, 1}, {-20306, 1}, {-20305, 1}, {-20303, 1}};
 constexpr Refusal DUNGEON_REFUSALS[] = {{-22709, 1}, {-22704, 1}, {-22702, 1}};
@@ -184,10 +185,12 @@ int32_t TypeOf(GameNetStepBase* access, std::span<const Refusal> refusals) {
 Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
     using Start = NetQuestStartQuestBattle;
     if (GameBattle::m_SuspensionFg)
-        return Resume(SusDataMain::m_NetStartQuest, [](BtlCalcMain& calc, auto& reply) { SetQuestParam(calc, reply, true); });
+        return Resume(SusDataMain::m_NetStartQuest,
+                      [](BtlCalcMain& calc, auto& reply) { SetQuestParam(calc, reply, true); });
     using Tuto = GameTuto::eTutoDef;
     auto* calc = SceneBtl::CalcMain();
-    const bool alone = (calc && calc->m_Tuto.ChkTutoForced()) || IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002});
+    const bool alone =
+        (calc && calc->m_Tuto.ChkTutoForced()) || IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002});
     Start::Keys keys;
     keys.userQuestId = Longs[Long::USER_QUEST_ID];
     keys.reserveUnitUserId = alone ? 0 : GameBattle::GetFriendParam(false).m_ReserveUserId;
@@ -240,7 +243,8 @@ bool BtlComTowerStartAccess::TakeStatus(int32_t) {
 
 Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
     using Start = NetRaidStartAttackRaid;
-    const Start::Keys keys{GameBattle::m_UserRaidId, GameBattle::m_fingRaidUserId, static_cast<int16_t>(Ints[Int::CORPS_NO])};
+    const Start::Keys keys{GameBattle::m_UserRaidId, GameBattle::m_fingRaidUserId,
+                           static_cast<int16_t>(Ints[Int::CORPS_NO])};
     const auto take = [](Start& command) {
         auto* calc = SceneBtl::CalcMain();
         if (!calc) return;
@@ -261,7 +265,8 @@ Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
                     calc->m_RaidBossMaxHp = reply.bossHp;
                     calc->m_RaidBossStartHp = reply.bossHp - reply.bossDamage;
                 }
-                SetEnemy(*calc, i, unit.unitNo - 1, unit, unit.bossFlg || bossLevel < 1 ? unit.level : bossLevel, unit.bossFlg);
+                SetEnemy(*calc, i, unit.unitNo - 1, unit, unit.bossFlg || bossLevel < 1 ? unit.level : bossLevel,
+                         unit.bossFlg);
             }
         }
         const std::pair<int64_t, int32_t> cards[] = {{reply.userCharaId1, reply.damageUpRate1},

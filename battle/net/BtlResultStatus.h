@@ -23,8 +23,8 @@ public:
     static std::vector<Reward> ToRewards(const Rows& rows) {
         std::vector<Reward> rewards;
         for (const auto& row : rows) {
-            Reward& reward = rewards.emplace_back(Reward{row.kind, row.value, row.count, row.levelMax, row.level, row.awaken,
-                                                         row.transcends, row.questUnlock, row.newFlg});
+            Reward& reward = rewards.emplace_back(Reward{row.kind, row.value, row.count, row.levelMax, row.level,
+                                                         row.awaken, row.transcends, row.questUnlock, row.newFlg});
             if constexpr (requires { row.chestKind; })
                 reward[eRewardItem::CHEST] = row.chestKind, reward[eRewardItem::EVENT_CHARA] = row.eventCharaFlg,
                 reward[eRewardItem::VIP_FLG] = row.vipFlg;

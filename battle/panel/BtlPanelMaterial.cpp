@@ -32,7 +32,8 @@ constexpr Row ROWS[] = {
     {"Layout/btl_ef/SkillAttackMask00",
      "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.62, 0.2, 1.0)); }"},
     {"Layout/btl_ef/SkillAttackMask01",
-     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * max(Stroke(0.62, 0.2, 1.0), Stroke(0.82, 0.2, 5.0))); }"},
+     "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * max(Stroke(0.62, 0.2, 1.0), Stroke(0.82, 0.2, 5.0))); "
+     "}"},
     {"Layout/btl_ef/SkillAttackMask02",
      "vec4 Shade() {\n"
      "  vec4 c = Part();\n"

@@ -79,10 +79,10 @@ const BtlUiDamage::Style BtlUiDamage::NORMAL{&BtlResUiMain::m_UiEffectDamageObje
                                              "img_btl_ef_dm_n_", "img_btl_ef_dm_n_over_"},
     BtlUiDamage::WEAK{&BtlResUiMain::m_UiEffectDamageWeakObject, "root_btl_ef_dm_1_ef", "_w", "img_btl_ef_dm_",
                       "img_btl_ef_dm_over_"},
-    BtlUiDamage::RESIST{&BtlResUiMain::m_UiEffectDamageResistObject, "root_btl_ef_dm_r_1_ef", "_r",
-                        "img_btl_ef_dm_r_", "img_btl_ef_dm_r_over_"},
-    BtlUiDamage::CURE{&BtlResUiMain::m_UiEffectRecoverHpObject, "root_btl_ef_dm_cure_1_ef", "_n",
-                      "img_btl_ef_dm_cure_", "img_btl_ef_dm_cure_"};
+    BtlUiDamage::RESIST{&BtlResUiMain::m_UiEffectDamageResistObject, "root_btl_ef_dm_r_1_ef", "_r", "img_btl_ef_dm_r_",
+                        "img_btl_ef_dm_r_over_"},
+    BtlUiDamage::CURE{&BtlResUiMain::m_UiEffectRecoverHpObject, "root_btl_ef_dm_cure_1_ef", "_n", "img_btl_ef_dm_cure_",
+                      "img_btl_ef_dm_cure_"};
 
 std::span<Ptr<GameUiObject>> BtlUiDamage::Pool(const Style& style) const { return Res().*style.pool; }
 
@@ -130,9 +130,11 @@ std::vector<int32_t> BtlUiDamage::GetComboDamage(int32_t teamNo, int32_t unitPos
                             ? Unit(byTeamNo, byUnitPos).m_UnitData
                             : nullptr;
     int32_t count = 1, fewer, types;
-    if (giver && skill && skill->m_Param[ParamSkill::USE_TYPE] == COMBO_SKILL) count = giver->GetParam(Data::COMBO, false);
+    if (giver && skill && skill->m_Param[ParamSkill::USE_TYPE] == COMBO_SKILL)
+        count = giver->GetParam(Data::COMBO, false);
     if (giver && byTeamNo != teamNo &&
-        Unit(teamNo, unitPos).GetBuffEffectValue(BtlCalcDefine::eSkillEffItem::NORMAL_ATTACK_COMBO_MINUS, fewer, types) &&
+        Unit(teamNo, unitPos)
+            .GetBuffEffectValue(BtlCalcDefine::eSkillEffItem::NORMAL_ATTACK_COMBO_MINUS, fewer, types) &&
         (types < 1 || (types & 1 << giver->GetParam(Data::ATK_TYPE, false))))
         count -= fewer;
     count = std::clamp(count, 1, DAMAGE_DISP_REQ_LIST_MAX);
@@ -200,7 +202,8 @@ GameUiObject* BtlUiDamage::StartNumber(const Style& style, int32_t number) {
         for (const char* glow : {"", "_ef"}) {
             std::string slot = ToText(place + 1) + glow;
             object.SetLayerDisp(slot, place < count, false);
-            if (place < count) object.SetTextureSlice("layer", prefix + digits[static_cast<size_t>(count - 1 - place)], slot);
+            if (place < count)
+                object.SetTextureSlice("layer", prefix + digits[static_cast<size_t>(count - 1 - place)], slot);
         }
     return &object;
 }

@@ -8,8 +8,10 @@
 void HpRedBar::Move(float& red, float green, float& wait, float sec) const {
     if (red != green && (wait -= sec) <= 0) {
         float step = sec / m_GaugeFullSec;
-        if (red > green) red = std::max(red - step, green);
-        else red = m_JumpsUp ? green : std::min(red + step, green);
+        if (red > green)
+            red = std::max(red - step, green);
+        else
+            red = m_JumpsUp ? green : std::min(red + step, green);
     }
     if (red == green) wait = m_LevelWaitSec;
 }

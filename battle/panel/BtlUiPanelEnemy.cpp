@@ -248,7 +248,8 @@ void BtlUiPanelEnemy::SetBtlItemTargetIconDisp(int32_t type) {
     for (auto [each, name] : {std::pair(Target::SELECT_OFF, "off"), std::pair(Target::SELECT_ON, "on")}) {
         Panel().SetLayerDisp(std::string("sub_btl_enemy_anim_btl_enemy_cursor_") + name, type == each);
         if (type == each && m_BtlItemTargetIconType != type)
-            Panel().SetSibilingLayerAnime(std::string("sw_anim_btl_enemy_cursor_") + name + "_cursor", "s_00", "e_00", true);
+            Panel().SetSibilingLayerAnime(std::string("sw_anim_btl_enemy_cursor_") + name + "_cursor", "s_00", "e_00",
+                                          true);
     }
     m_BtlItemTargetIconType = type;
 }

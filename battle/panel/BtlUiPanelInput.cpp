@@ -35,8 +35,8 @@ void BtlUiPanelInput::ContInitStart() {
     for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++) {
         bind(
             *Res().m_UiPlayerPanelObject[pos], eUiBtnType::Btn00, [this](int32_t id) { m_BtnDownPlayerPanel = id; },
-            [this](int32_t id) { CallbackPlayerPanelBtnOnClick(id); }, [this](int32_t id) { m_BtnExitPlayerPanel = id; },
-            pos);
+            [this](int32_t id) { CallbackPlayerPanelBtnOnClick(id); },
+            [this](int32_t id) { m_BtnExitPlayerPanel = id; }, pos);
         bind(
             *Res().m_UiPlayerSubObject[pos], eUiBtnType::Btn02,
             [this](int32_t id) { m_BtnDownPlayerPanel = m_HeatBtnDownPlayerPanel = id; },
@@ -100,8 +100,7 @@ void BtlUiPanelInput::ContInputPlayerPanelUpdate() {
     auto& battle = Battle();
     if (battle.m_LimitBattleRestSec < INPUT_END_SEC) return;
     if (m_InputUnitPos >= 0) {
-        if (m_InputType == Input::HEAT_ACTION &&
-            battle.SetActionReq(0, m_InputUnitPos, Action::HEAT_ACTION, -1, false))
+        if (m_InputType == Input::HEAT_ACTION && battle.SetActionReq(0, m_InputUnitPos, Action::HEAT_ACTION, -1, false))
             Calc().m_Tuto.m_HeatActionInputFg = true;
         m_InputUnitPos = -1;
     }

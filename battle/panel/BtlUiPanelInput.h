@@ -26,7 +26,7 @@ public:
     int32_t m_InputUnitPos = -1, m_InputType = eInputPlayerPanelInputType::PANEL_ON_CLICK;
     int32_t m_BtnDownPlayerPanel = -1, m_BtnExitPlayerPanel = -1, m_CntBtnDownPlayerPanel = 0;
     int32_t m_HeatBtnDownPlayerPanel = -1, m_HeatBtnExitPlayerPanel = -1, m_CntHeatBtnDownPlayerPanel = 0;
-    int32_t m_ActionWaveNum = 0;      // the fight's action that was seen last
+    int32_t m_ActionWaveNum = 0;     // the fight's action that was seen last
     bool m_DropItemInputFg = false;  // the field or an enemy was touched in this frame
 
     void ContInitWaveStart() override { m_ActionWaveNum = 0; }

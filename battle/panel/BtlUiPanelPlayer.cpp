@@ -29,7 +29,8 @@ using Data = BtlCalcUnitData;
 using Anime = BtlUiPanelPlayer::ePlayerPanelAnimeType;
 using Ability = BtlUiPanelPlayer::eStepAbilityPanel;
 using enum BtlCalcDefine::eSkillEffItem_::Type;
-constexpr const char *HEAT_BUTTON = "sw_anim_btl_pl_heat_btn_btl_pl_skill_02", *HEAT_SHINE = "sw_anim_btl_pl_heat_anim_btl_pl_heat_ef",
+constexpr const char *HEAT_BUTTON = "sw_anim_btl_pl_heat_btn_btl_pl_skill_02",
+                     *HEAT_SHINE = "sw_anim_btl_pl_heat_anim_btl_pl_heat_ef",
                      *POWER_UP = "sub_btl_pl_2_anim_btl_pl_yazirusi", *DIGIT = "img_btl_pl_heat_suji_0",
                      *DIGIT_LAYER = "img_btl_pl_heat_suji_0_img_btl_pl_heat_suji_0",
                      *ABILITY_LAYER = "sub_btl_pl_ability_dtl_set_btl_pl_ability_dtl",
@@ -40,7 +41,9 @@ int32_t HeatCost(int32_t skillId) {
     const auto* skill = GameParam::GetSkillFromDataIdOrNull(skillId);
     return skill ? -skill->m_Param[ParamSkill::HEAT_GAUGE] : 0;
 }
-bool IsNew(std::array<int32_t, 3>& shown, const std::array<int32_t, 3>& now) { return std::exchange(shown, now) != now; }
+bool IsNew(std::array<int32_t, 3>& shown, const std::array<int32_t, 3>& now) {
+    return std::exchange(shown, now) != now;
+}
 const char* CostFrame(int32_t buff) {
     return buff > 0 ? "c_parts_ha_cost_fr_red" : buff < 0 ? "c_parts_ha_cost_fr_purple" : "c_parts_ha_cost_fr";
 }
@@ -61,10 +64,9 @@ const std::array<const char*, 13> BtlUiPanelPlayer::m_SkillAttackArrowType{
     "img_btl_pl_heat_active_00"};
 
 BtlUiPanelPlayer::BtlUiPanelPlayer(BtlFormUiMain& form, int32_t panelNo)
-    : BtlUiUnitPanel(form,
-                     {"sw_anim_btl_pl_gage_turn", "sw_anim_btl_pl_gage_turn_anim_btl_pl_gage_turn_ef",
-                      "gauge_btl_pl_bar_"},
-                     {HP_GAUGE_SPEED_SEC, HP_GAUGE_RED_RAG_SEC, false}, 0),
+    : BtlUiUnitPanel(
+          form, {"sw_anim_btl_pl_gage_turn", "sw_anim_btl_pl_gage_turn_anim_btl_pl_gage_turn_ef", "gauge_btl_pl_bar_"},
+          {HP_GAUGE_SPEED_SEC, HP_GAUGE_RED_RAG_SEC, false}, 0),
       m_PanelNo(panelNo) {}
 
 GameUiObject& BtlUiPanelPlayer::Panel() const { return *Res().m_UiPlayerPanelObject[m_PanelNo]; }
@@ -121,8 +123,8 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     for (const char* layer : {"sub_btl_pl_2_set_btl_pl_cost", "sub_btl_pl_2_set_btl_pl_lv", POWER_UP})
         sub.SetLayerDisp(layer, false);
     SetHpStart(Me().GetHpNow());
-    for (const char* shine : {"sw_anim_btl_pl_gage_ef_ef", "sw_anim_btl_pl_gage_ef_recovery_ef",
-                              "sw_anim_btl_pl_gage_ef_decrease_ef"})
+    for (const char* shine :
+         {"sw_anim_btl_pl_gage_ef_ef", "sw_anim_btl_pl_gage_ef_recovery_ef", "sw_anim_btl_pl_gage_ef_decrease_ef"})
         sub.SetSibilingLayerAnime(shine, "s_00", "e_00", true);
     for (const char* cover : {"sw_anim_btl_pl_gage_turn_cover", "sw_anim_btl_pl_gage_heat_action_cover"})
         sub.SetSibilingLayerAnime(cover, "s_00", "s_00", false);
@@ -138,10 +140,12 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     if (heatId < 1) {
         sub.SetLayerDisp("sub_btl_pl_2_c_parts_ha_cost_fr", false);
         for (const char* place : {"0", "1"})
-            sub.SetLayerDisp(DIGIT_LAYER, false, true, std::string("sw_set_btl_pl_skill_03_img_btl_pl_heat_suji_") + place);
+            sub.SetLayerDisp(DIGIT_LAYER, false, true,
+                             std::string("sw_set_btl_pl_skill_03_img_btl_pl_heat_suji_") + place);
     } else if (const auto* skill = GameParam::GetSkillFromDataId(heatId)) {
-        for (auto* image : {sub.GetRawImageEx("res_ha", "btn", "btn_btl_pl_skill_02"),
-                            sub.GetRawImageEx("res_ha", "ef", "btn_btl_pl_skill_02"), sub.GetRawImageEx("res_ha", "img_icon_01")})
+        for (auto* image :
+             {sub.GetRawImageEx("res_ha", "btn", "btn_btl_pl_skill_02"),
+              sub.GetRawImageEx("res_ha", "ef", "btn_btl_pl_skill_02"), sub.GetRawImageEx("res_ha", "img_icon_01")})
             if (image) LayoutCache::GetIconSkill(skill->GetIconNo(), image);
     }
     sub.SetLayerDisp(HEAT_BUTTON, false);
@@ -149,7 +153,8 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
     sub.SetSibilingLayerAnime("sw_anim_btl_pl_heat_ef_img_btl_pl_heat_ef_1", "s_00", "e_00", true);
     sub.SetLayerDisp(HEAT_SHINE, false);
     for (const char* set : {"set_btl_pl_skill_01", "set_btl_pl_skill_02"})
-        panel.SetLayerDisp(std::string("sw_") + set + "_img_m_raid_obi_00", false, true, std::string("sub_btl_pl_") + set);
+        panel.SetLayerDisp(std::string("sw_") + set + "_img_m_raid_obi_00", false, true,
+                           std::string("sub_btl_pl_") + set);
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_ch_sel", false);
     m_PlayerWeakResistIconType = 0;
     m_ShownIcons = {};
@@ -203,7 +208,8 @@ void BtlUiPanelPlayer::UpdateSkillAttack() {
     bool loading = unit.m_UnitData->GetParam(Data::SKILL_ATTACK_ID, false) > 0 && !unit.m_SkillAttackPosiFg;
     if (loading) {
         float rest = unit.m_SecSkillAttackCoolMax > 0 ? unit.m_SecSkillAttackCool / unit.m_SecSkillAttackCoolMax : 0;
-        for (const char* bar : {"sw_anim_btl_pl_at_gage_gauge_btl_pl_at_bar", "sw_anim_btl_pl_at_gage_2_gauge_btl_pl_at_fr"})
+        for (const char* bar :
+             {"sw_anim_btl_pl_at_gage_gauge_btl_pl_at_bar", "sw_anim_btl_pl_at_gage_2_gauge_btl_pl_at_fr"})
             panel.SetSibilingLayerAnimeLabelPer(bar, "s_00", "e_00", 1 - rest);
     }
     panel.SetLayerDisp("sw_set_btl_pl_ch_pnl_anim_btl_pl_at_gage", loading);
@@ -215,7 +221,8 @@ void BtlUiPanelPlayer::UpdateSkillAttack() {
         m_PlayerSkillAttackDisp = false;
         return;
     }
-    for (const char* cover : {"sw_anim_btl_pl_skill_cool_sw_set_btl_pl_skill_01", "sw_anim_btl_pl_skill_i_cool_res_item"})
+    for (const char* cover :
+         {"sw_anim_btl_pl_skill_cool_sw_set_btl_pl_skill_01", "sw_anim_btl_pl_skill_i_cool_res_item"})
         panel.SetSibilingLayerAnimeLabelPer(cover, "s_00", "e_00", 1);
     if (unit.m_SkillAttackFg) {
         panel.SetSibilingLayerAnime(SKILL_ARROW, "s_01", "s_01", true);
@@ -270,8 +277,9 @@ void BtlUiPanelPlayer::UpdateHeatAction() {
     }
     if (available && unit.m_PowerUpHeatActionPosiFg && !sub.GetLayerDisp(POWER_UP)) {
         sub.SetLayerDisp(POWER_UP, true);
-        for (const char* arrow : {"sw_anim_btl_pl_yazirusi_01_yazirusi", "sw_anim_btl_pl_yazirusi_img_btl_pl_yazirusi_2",
-                                  "sw_anim_btl_pl_yazirusi_img_btl_pl_hikari"})
+        for (const char* arrow :
+             {"sw_anim_btl_pl_yazirusi_01_yazirusi", "sw_anim_btl_pl_yazirusi_img_btl_pl_yazirusi_2",
+              "sw_anim_btl_pl_yazirusi_img_btl_pl_hikari"})
             sub.SetSibilingLayerAnime(arrow, "s_00", "e_00", true);
     }
     bool entered = available && unit.m_HeatActionFg;
@@ -301,10 +309,12 @@ void BtlUiPanelPlayer::UpdatePowerUpHeatGauge() {
     if (skillId < 1) {
         sub.SetLayerDisp("c_parts_ha_cost_fr_c_parts_ha_cost_fr", false, true, "sub_btl_pl_2_c_parts_ha_cost_fr_01");
         for (const char* place : {"0", "1"})
-            sub.SetLayerDisp(DIGIT_LAYER, false, true, std::string("sw_set_btl_pl_skill_04_img_btl_pl_heat_suji_") + place);
+            sub.SetLayerDisp(DIGIT_LAYER, false, true,
+                             std::string("sw_set_btl_pl_skill_04_img_btl_pl_heat_suji_") + place);
         return;
     }
-    sub.SetTextureSlice("c_parts_ha_cost_fr", enough ? CostFrame(buff) : "c_parts_ha_cost_fr_gray", "c_parts_ha_cost_fr_01");
+    sub.SetTextureSlice("c_parts_ha_cost_fr", enough ? CostFrame(buff) : "c_parts_ha_cost_fr_gray",
+                        "c_parts_ha_cost_fr_01");
     SetCostDigits(sub, "set_btl_pl_skill_04", cost);
 }
 
@@ -312,7 +322,10 @@ void BtlUiPanelPlayer::UpdateTakenDamageIcon() {
     int32_t damage = Me().GetTakenDamage();
     bool any = HasTakenDamage(Me());
     auto mark = [&](const std::string& name, int32_t needed, int32_t below) {
-        SetMark(Sub(), "sub_btl_pl_2_anim_accum_skill_icon_" + name, !any ? eMark::HIDE : damage >= needed ? eMark::LIT : below);
+        SetMark(Sub(), "sub_btl_pl_2_anim_accum_skill_icon_" + name,
+                !any               ? eMark::HIDE
+                : damage >= needed ? eMark::LIT
+                                   : below);
     };
     for (int32_t i = 1; i <= BtlCalcDefine::TAKEN_DAMAGE_ICON_NUM; i++)
         mark(ToText(i), i * BtlCalcDefine::TAKEN_DAMAGE_PER_ICON, eMark::OFF);
@@ -347,7 +360,8 @@ void BtlUiPanelPlayer::SetPlayerPanelAnime(int32_t type) {
     if (type == m_PlayerPanelAnimeType) return;
     int32_t before = std::exchange(m_PlayerPanelAnimeType, type);
     if (type == Anime::MOVE_STAY && before == Anime::WAIT) return;
-    static constexpr const char* LABELS[Anime::NUM][2] = {{"s_00", "s_00"}, {"s_00", "e_00"}, {"s_01", "e_01"}, {"s_02", "e_02"}};
+    static constexpr const char* LABELS[Anime::NUM][2] = {
+        {"s_00", "s_00"}, {"s_00", "e_00"}, {"s_01", "e_01"}, {"s_02", "e_02"}};
     Panel().SetSibilingLayerAnime("sub_btl_pl_set_btl_pl_ch_pnl", LABELS[type][0], LABELS[type][1], false);
     bool attack = type == Anime::MOVE_ATTACK;
     Panel().SetSibilingLayerAnime("sw_anim_btl_pl_active_img_btl_pl_active_00", "s_00", attack ? "e_00" : "s_00", true);
@@ -365,7 +379,8 @@ void BtlUiPanelPlayer::ContPlayerPanelAbilityUpdate() {
             auto& next = m_PlayerAbilityPanelReq.front();
             object.SetText(0, next.text);
             object.SetTextBestFit(0, true, 0, 0);
-            object.SetTextureSlice("img_btl_pl_ability_obi", next.equipFg ? "img_btl_pl_ability_obi_eq" : "img_btl_pl_ability_obi");
+            object.SetTextureSlice("img_btl_pl_ability_obi",
+                                   next.equipFg ? "img_btl_pl_ability_obi_eq" : "img_btl_pl_ability_obi");
             m_PlayerAbilityPanelReq.erase(m_PlayerAbilityPanelReq.begin());
             play("s_00", "e_00");
             object.SetLayerDisp(ABILITY_LAYER, true);

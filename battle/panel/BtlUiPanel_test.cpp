@@ -107,8 +107,13 @@ TEST_F(Panels, ShowTheNewestStates) {
     auto& unit = Unit(0, 0);
     unit.SetBuffEffectClear();
     auto add = [&](int32_t effect, int32_t level) {
-        unit.SetBuffEffectList({.skillSys = BtlCalcDefine::eSkillSys::ACTIVE, .effect = effect, .restMilli = 9000,
-                                .valueFix = 0, .valueLevel = level, .teamNo = 0, .unitPos = 0});
+        unit.SetBuffEffectList({.skillSys = BtlCalcDefine::eSkillSys::ACTIVE,
+                                .effect = effect,
+                                .restMilli = 9000,
+                                .valueFix = 0,
+                                .valueLevel = level,
+                                .teamNo = 0,
+                                .unitPos = 0});
     };
     add(BUFF_SLEEP, 1);
     add(BUFF_PARAM_DEFENSE, 20);
@@ -146,7 +151,8 @@ TEST_F(Panels, TellSwipesFromTaps) {
     auto& unit = Unit(0, 0);
     while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !SceneBtl::m_BtlEndReq) Frame();
     ASSERT_FALSE(unit.m_SkillAttackFg);
-    for (auto [phase, y] : {std::pair(eTouchPhase::BEGAN, 90.0f), {eTouchPhase::MOVED, 130.0f}, {eTouchPhase::ENDED, 130.0f}}) {
+    for (auto [phase, y] :
+         {std::pair(eTouchPhase::BEGAN, 90.0f), {eTouchPhase::MOVED, 130.0f}, {eTouchPhase::ENDED, 130.0f}}) {
         Input::AddTouch(0, phase, {227, y});
         Frame();
     }
@@ -163,7 +169,8 @@ TEST_F(Panels, TellSwipesFromTaps) {
         team.SetHeatActionGaugeNow(heat);
         for (int32_t i = 0; i < 400 && (!second.m_HeatActionPosiFg || Calc().m_BattleMain->m_QteCutinFg); i++) Frame();
         ASSERT_TRUE(second.m_HeatActionPosiFg);
-        for (auto [phase, x] : {std::pair(eTouchPhase::BEGAN, 495.0f), {eTouchPhase::MOVED, 525.0f}, {eTouchPhase::ENDED, 525.0f}}) {
+        for (auto [phase, x] :
+             {std::pair(eTouchPhase::BEGAN, 495.0f), {eTouchPhase::MOVED, 525.0f}, {eTouchPhase::ENDED, 525.0f}}) {
             Input::AddTouch(0, phase, {x, 178});
             Frame();
         }
@@ -176,7 +183,8 @@ TEST_F(Panels, TellSwipesFromTaps) {
     for (int32_t i = 0; i < 400 && (Calc().m_BattleMain->m_QteCutinFg || Calc().m_CntSkillCutin >= 0); i++) Frame();
     for (int32_t pos : {1, 0}) {
         if (!Unit(1, pos).m_UnitAliveFg) continue;
-        for (int32_t each = 0; each < 4; each++) Unit(1, each).SetBuffEffectClear();  // nobody draws the attacks on himself
+        for (int32_t each = 0; each < 4; each++)
+            Unit(1, each).SetBuffEffectClear();  // nobody draws the attacks on himself
         Frame();
         Vec2 place{pos == 0 ? 667.0f : 447.0f, 350};
         Input::AddTouch(0, eTouchPhase::BEGAN, place);

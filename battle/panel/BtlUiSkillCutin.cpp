@@ -46,7 +46,8 @@ void BtlUiSkillCutin::ContInitStart() {
     res.m_UiSkillAttackTextBaseObject->SetActive(false);
     res.m_UiEnemySkillAttackObject->SetActive(false);
     for (size_t i = 0; i < m_SkillAttackMask.size(); i++)
-        if (!m_SkillAttackMask[i]) m_SkillAttackMask[i] = LoadPanelMaterial(Slot("Layout/btl_ef/SkillAttackMask", static_cast<int32_t>(i)));
+        if (!m_SkillAttackMask[i])
+            m_SkillAttackMask[i] = LoadPanelMaterial(Slot("Layout/btl_ef/SkillAttackMask", static_cast<int32_t>(i)));
 }
 void BtlUiSkillCutin::ContInitNextQuestStart() {
     Res().m_UiCutinSkillObject->SetActive(false);
@@ -83,10 +84,13 @@ void BtlUiSkillCutin::ChkSkillCutinStart() {
         case Action::HEAT_ACTION:
             if (team == 0 || battle.m_ActionQteType != BtlCalcBattleMain::eActionQteType::NONE)
                 m_StepHeatActionCutin = Heat::START;
-            else film.m_StepEasyCutin = BtlUiHeatCutin::eStepCutinEasy::START;
+            else
+                film.m_StepEasyCutin = BtlUiHeatCutin::eStepCutinEasy::START;
             m_HeatActionSkillId = battle.m_ActionNextSkillId;
-            if (team == 0) film.InitHeatCutinStart(0, unit);
-            else film.InitHeatCutinEasyStart(team, unit);
+            if (team == 0)
+                film.InitHeatCutinStart(0, unit);
+            else
+                film.InitHeatCutinEasyStart(team, unit);
             return;
         default:
             return;
@@ -101,7 +105,8 @@ void BtlUiSkillCutin::SetTexts(GameUiObject& object, int32_t teamNo) {
     object.SetText(0, skill ? skill->m_ShortContent : std::string());
     object.SetText(1, skill ? skill->m_Name : std::string());
     object.SetTextBestFit(1, true, 36, 24);
-    if (auto* icon = object.GetRawImageEx("res_item"); icon && skill) LayoutCache::GetIconSkill(skill->GetIconNo(), icon);
+    if (auto* icon = object.GetRawImageEx("res_item"); icon && skill)
+        LayoutCache::GetIconSkill(skill->GetIconNo(), icon);
 }
 
 // --- The player's skill attack: a figure behind strokes of a brush, and the skill's name
@@ -125,7 +130,8 @@ void BtlUiSkillCutin::StartSkillAttack() {
     auto* image = cutin.GetRawImageEx(FIGURE);
     auto* menu = Calc().m_MenuMain;
     if (image && menu && menu->m_ResModelMain) {
-        menu->m_ResModelMain->m_ModelCharaMain->SetSpineRenderTexture(image, BtlModelCharaMain::RENDER_CAMERA_SKILL_ATK_NO, true);
+        menu->m_ResModelMain->m_ModelCharaMain->SetSpineRenderTexture(
+            image, BtlModelCharaMain::RENDER_CAMERA_SKILL_ATK_NO, true);
         SetPanelMaterials(*image, {m_SkillAttackMask[0].get(), m_SkillAttackMask[1].get(), m_SkillAttackMask[2].get()});
     }
     SetMask(0);
@@ -138,7 +144,8 @@ void BtlUiSkillCutin::StartSkillAttack() {
     cutin.SetSibilingLayerAnime(BRUSH, "s_00", "s_00", false);
     cutin.SetSibilingLayerAnime(LIGHT, "s_00", "s_00", false);
     plate.SetSibilingLayerAnime(PLATE_LAYERS[m_SkillAttackPosType], "s_00", "s_00", false);
-    res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00", "s_00", false);
+    res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00", "s_00",
+                                                             false);
     cutin.SetActive(true);
     res.m_UiSkillAttackRootObject->SetActive(true);
     res.m_UiSkillAttackTextBaseObject->SetActive(true);
@@ -165,12 +172,14 @@ void BtlUiSkillCutin::ContSkillAttackCutinUpdate() {
         case Step::ANIM0:
             res.m_UiSkillAttackRootObject->SetCanvasType(Layer::TOP);
             res.m_UiSkillAttackTextBaseObject->SetCanvasType(Layer::OVER);
-            if (auto* chat = MenuGvGChat::Instance(); chat && Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsPvE)
+            if (auto* chat = MenuGvGChat::Instance();
+                chat && Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsPvE)
                 chat->SetLayoutSiblingLast();
             brush("s_00", "s_02");
             cutin.SetSibilingLayerAnime(LIGHT, "s_00", "e_00", false);
             plate("s_00", "e_00");
-            res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00", "e_00", false);
+            res.m_UiSkillAttackTextBaseObject->SetSibilingLayerAnime(Slot(PLATE_SLOT, m_SkillAttackUnitPos), "s_00",
+                                                                     "e_00", false);
             Calc().m_Sound->SetPlaySe(eSeBattle::SKILL_START);
             m_SecSkillAttackDir = 0;
             break;
@@ -220,7 +229,8 @@ void BtlUiSkillCutin::ContEnemySkillAttackCutinUpdate() {
     m_SecSkillAttackDir += BattleSec();
     switch (m_StepEnemySkillAttackCutin) {
         case Step::START:
-            Res().m_UiEnemySkillAttackRootObject->SetAddLayout(Slot("btl_ef_skill_enemy_", m_SkillAttackUnitPos), &banner);
+            Res().m_UiEnemySkillAttackRootObject->SetAddLayout(Slot("btl_ef_skill_enemy_", m_SkillAttackUnitPos),
+                                                               &banner);
             SetTexts(banner, 1);
             if (auto* text = banner.GetText(0)) banner.SetTextBestFit(0, true, text->FontSize(), 0);
             banner.SetActive(true);

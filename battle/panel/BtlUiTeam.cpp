@@ -17,8 +17,7 @@
 
 namespace {
 using Data = BtlCalcUnitData;
-constexpr const char *GAUGE = "sw_anim_btl_pl_heat_gage_img_btl_pl_heat_gauge",
-                     *DIGIT = "img_btl_pl_heat_suji_0",
+constexpr const char *GAUGE = "sw_anim_btl_pl_heat_gage_img_btl_pl_heat_gauge", *DIGIT = "img_btl_pl_heat_suji_0",
                      *DIGIT_LAYER = "img_btl_pl_heat_suji_0_img_btl_pl_heat_suji_0";
 }  // namespace
 
@@ -50,8 +49,8 @@ void BtlUiTeam::ContHeatActionNumberUpdate() {
     int32_t stocks = std::clamp(ToInt(team.m_HeatGaugeNumber), 0, 99);
     bool two = stocks > 9;
     footer.SetLayerDisp("sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_1_1", !two);
-    for (const char* place : {"sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_1",
-                              "sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_2"})
+    for (const char* place :
+         {"sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_1", "sw_set_btl_pl_heat_gage_img_btl_pl_heat_suji_10_2"})
         footer.SetLayerDisp(DIGIT_LAYER, two, true, place);
     auto digit = [&](const char* place, int32_t decimal) {
         footer.SetTextureSlice(DIGIT, BtlUiUnitPanel::DigitSlice("img_btl_pl_heat_suji_", stocks, decimal),
@@ -72,8 +71,10 @@ void BtlUiTeam::ContHeatActionNumberUpdate() {
     bool full = team.m_HeatGaugeNow >= team.m_HeatGaugeMax;
     bool cutin = m_FormUiMain.m_SkillCutin->m_StepHeatActionCutin != BtlUiSkillCutin::eStepHeatActionCutin::NONE;
     if (!full && stocks > before) effect(EffectDefine::EFF_BTL_HEAT_GAUGE_CHARGE);
-    if (!full || cutin) KillHeatGaugeEffect();
-    else if (m_HeatGaugeEffectObjNo < 0) m_HeatGaugeEffectObjNo = effect(EffectDefine::EFF_BTL_HEAT_GAUGE_CHARGE_LOOP);
+    if (!full || cutin)
+        KillHeatGaugeEffect();
+    else if (m_HeatGaugeEffectObjNo < 0)
+        m_HeatGaugeEffectObjNo = effect(EffectDefine::EFF_BTL_HEAT_GAUGE_CHARGE_LOOP);
     if (downReq) effect(EffectDefine::EFF_BTL_HEAT_CHARGEDSGIN_DOWN);
 }
 
@@ -107,7 +108,8 @@ void BtlUiTeam::SetLeaderAbilityDisp(bool in) {
         if (!(i == 0 ? m_LeaderAbilityFg : m_FriendAbilityFg)) continue;
         std::string strip = "btl_pl_l_skill_" + ToText(i);
         if (in) footer.SetLayerDisp("root_btl_pl_bc_anim_" + strip, true);
-        footer.SetSibilingLayerAnime("sw_anim_" + strip + "_set_" + strip, in ? "s_00" : "s_01", in ? "e_00" : "e_01", false);
+        footer.SetSibilingLayerAnime("sw_anim_" + strip + "_set_" + strip, in ? "s_00" : "s_01", in ? "e_00" : "e_01",
+                                     false);
     }
     m_LeaderAbilityDispFg = in;
 }
@@ -146,5 +148,6 @@ void BtlUiTeam::SetTraitIconChangeButton() {
     auto& header = Res().m_UiGvgHeaderObject ? *Res().m_UiGvgHeaderObject : *Res().m_UiHeaderTLObject;
     for (const char* face : {"btn", "btn_ef"})
         header.SetTextureSlice("btn_btl_hd_menu_04",
-                               Setting().enableTraitIcon ? "btn_btl_hd_menu_04_1" : "btn_btl_hd_menu_04_2", face, "con_btn_05");
+                               Setting().enableTraitIcon ? "btn_btl_hd_menu_04_1" : "btn_btl_hd_menu_04_2", face,
+                               "con_btn_05");
 }

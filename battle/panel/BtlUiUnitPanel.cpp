@@ -86,9 +86,9 @@ const Icons& IconsOf(int32_t effect, int32_t value) {
 }
 }  // namespace
 
-const std::array<const char*, 6> BtlUiUnitPanel::m_AttIconName{
-    "img_c_parts_ico_style_06", "img_c_parts_ico_style_01", "img_c_parts_ico_style_02",
-    "img_c_parts_ico_style_03", "img_c_parts_ico_style_04", "img_c_parts_ico_style_05"};
+const std::array<const char*, 6> BtlUiUnitPanel::m_AttIconName{"img_c_parts_ico_style_06", "img_c_parts_ico_style_01",
+                                                               "img_c_parts_ico_style_02", "img_c_parts_ico_style_03",
+                                                               "img_c_parts_ico_style_04", "img_c_parts_ico_style_05"};
 
 BtlUiUnitPanel::BuffIcons BtlUiUnitPanel::GetBuffIcons(const BtlCalcUnitMain& unit, bool enemy) {
     BuffIcons icons;
@@ -171,8 +171,10 @@ bool BtlUiUnitPanel::HasTakenDamage(const BtlCalcUnitMain& unit) {
 }
 void BtlUiUnitPanel::SetMark(GameUiObject& object, const std::string& layer, int32_t mark) {
     object.SetLayerDisp(layer, mark != eMark::HIDE);
-    if (mark != eMark::LIT) object.SetLayerAnime(layer, "s_00", "e_00", false);
-    else if (!object.ChkLayerAnimePlaying(layer)) object.SetLayerAnime(layer, "s_01", "e_01", true);
+    if (mark != eMark::LIT)
+        object.SetLayerAnime(layer, "s_00", "e_00", false);
+    else if (!object.ChkLayerAnimePlaying(layer))
+        object.SetLayerAnime(layer, "s_01", "e_01", true);
 }
 
 std::array<float, 2> BtlUiUnitPanel::LayerAppPos(GameUiObject& object, const std::string& layer) {

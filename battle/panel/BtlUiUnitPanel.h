@@ -47,8 +47,8 @@ protected:
 
     const Names m_Names;
     const HpRedBar m_RedBar;
-    const float m_MinPer;      // a bar that shows anything is at least that long
-    int32_t m_HpSave = 0;      // what the bar shows
-    float m_HpDisp = 0;        // what the red one shows
+    const float m_MinPer;       // a bar that shows anything is at least that long
+    int32_t m_HpSave = 0;       // what the bar shows
+    float m_HpDisp = 0;         // what the red one shows
     float m_HpRedGaugeSec = 0;  // until the red one moves
 };

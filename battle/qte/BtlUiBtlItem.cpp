@@ -147,7 +147,7 @@ void BtlUiBtlItem::SetDropItemList(int32_t colour) {
     std::string layer = layers[colour], holder = "sw_set_btl_hd_trunk_" + layer;
     if (count == 0) header.SetTextureSlice("layer", pictures[colour], "img_btl_hd_trunk", layer);
     header.SetSibilingLayerAnime("sw_anim_battle_trunk_img_btl_hd_trunk",
-                                 count == 0  ? "e_00"
+                                 count == 0   ? "e_00"
                                  : count < 10 ? "s_00"
                                               : "s_01",
                                  count < 10 ? "e_00" : "e_01", false, holder);
@@ -160,8 +160,10 @@ void BtlUiBtlItem::SetDropItemList(int32_t colour) {
 
 void BtlUiBtlItem::SetSign(bool in) {
     auto& sign = *Res().m_UiItemDropSignObject;
-    if (in) sign.SetLayerAnime(SIGN, "go_in", "st_in", false);
-    else sign.SetInOutAnimOutReq();
+    if (in)
+        sign.SetLayerAnime(SIGN, "go_in", "st_in", false);
+    else
+        sign.SetInOutAnimOutReq();
 }
 
 void BtlUiBtlItem::SetBtlItemEffect(int32_t unitPos, int32_t skillId, bool loopOnly) {
@@ -304,7 +306,8 @@ void BtlUiBtlItem::SetBtlStockItemUseFgClear() {
 
 // From the fallen enemy in a curve to the header.
 void BtlUiBtlItem::SetBtlItemGetEffectStart(int32_t unitPos) {
-    auto from = BtlUiUnitPanel::LayerAppPos(*Res().m_UiEnemyDamageRootObject[unitPos], "sw_set_btl_enemy_drop_btl_ef_drop");
+    auto from =
+        BtlUiUnitPanel::LayerAppPos(*Res().m_UiEnemyDamageRootObject[unitPos], "sw_set_btl_enemy_drop_btl_ef_drop");
     auto& to = m_BtlStockItemEffPosEd;
     if (to[0] == 0) to = BtlUiUnitPanel::LayerAppPos(*Res().m_UiHeaderTRObject, "sw_anim_item_anim_btl_hd_item_fr");
     auto between = [&](int32_t axis) { return from[axis] + 0.2f * (to[axis] - from[axis]); };

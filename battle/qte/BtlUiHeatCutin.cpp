@@ -70,7 +70,8 @@ void BtlUiHeatQteButton::SetButtonClear() {
 void BtlUiHeatQteButton::SetButtonStart(int32_t qteNo, int32_t milli) {
     m_SecChargeMax = m_SecChargeNow = static_cast<float>(milli) * 0.001f * BtlUiHeatCutin::QTE_SLOW_RANGE_MAX;
     const bool powerUp = m_HeatCutin.m_PowerUpHeatFg;
-    Ring().SetTextureSlice("img_btl_qte_heat_maru_1", powerUp ? "img_btl_qte_heat_maru_3" : "img_btl_qte_heat_maru_1", "1");
+    Ring().SetTextureSlice("img_btl_qte_heat_maru_1", powerUp ? "img_btl_qte_heat_maru_3" : "img_btl_qte_heat_maru_1",
+                           "1");
     Ring().SetSibilingLayerAnime(RING, "s_00", "s_00", false);
     Ring().SetActive(true);
     m_QteNo = qteNo;
@@ -141,7 +142,8 @@ GameUiObject& BtlUiHeatCutin::Frame() const {
 }
 bool BtlUiHeatCutin::IsPlayed() const { return Battle().m_ActionQteType != BtlCalcBattleMain::eActionQteType::NONE; }
 void BtlUiHeatCutin::SetTapArea(bool open) {
-    if (auto* button = Res().m_UiSkillQteObject[Qte::HEAT_MAIN_CC]->GetButton(eUiBtnType::Btn00)) button->SetEnableTouch(open);
+    if (auto* button = Res().m_UiSkillQteObject[Qte::HEAT_MAIN_CC]->GetButton(eUiBtnType::Btn00))
+        button->SetEnableTouch(open);
 }
 void BtlUiHeatCutin::SetPlayerUnitRenderTexture(bool show) {
     if (auto* textures = RenderTextureMan::Instance()) textures->RenderTextureOff(!show);
@@ -164,7 +166,8 @@ void BtlUiHeatCutin::InitHeatCutinStart(int32_t teamNo, int32_t unitPos) {
     auto &plate = *Res().m_UiCutinSkillObject, &name = *Res().m_UiCutinSkillFontObject;
     const auto* skill = GameParam::GetSkillFromDataIdOrNull(data.GetHeatActionSkillId(m_PowerUpHeatFg));
     const std::string content =
-        skill ? GetContentTextwithLengthCut(skill->GetContentText(data.GetHeatActionSkillLevel(m_PowerUpHeatFg)), CONTENT_LENGTH)
+        skill ? GetContentTextwithLengthCut(skill->GetContentText(data.GetHeatActionSkillLevel(m_PowerUpHeatFg)),
+                                            CONTENT_LENGTH)
               : std::string();
     plate.SetText(0, content);
     plate.SetText(1, content);
@@ -200,7 +203,8 @@ void BtlUiHeatCutin::InitHeatCutinEasyStart(int32_t teamNo, int32_t unitPos) {
     }
     banner.SetTextBestFit(0, true, 22, 16);
     banner.SetTextBestFit(1, true);
-    Res().m_UiEnemySkillAttackRootObject->SetAddView(&banner, "root_btl_enemy_skill_bc_btl_ef_skill_enemy_heat_0" + ToText(unitPos));
+    Res().m_UiEnemySkillAttackRootObject->SetAddView(
+        &banner, "root_btl_enemy_skill_bc_btl_ef_skill_enemy_heat_0" + ToText(unitPos));
     banner.SetActive(true);
     SetCutinStart(teamNo, unitPos, true);
 }
@@ -251,7 +255,8 @@ bool BtlUiHeatCutin::SetHeatQteMain() {
     Calc().m_StepQteDisp = m_StepQteDisp;
     Calc().m_CntStepQteDisp = m_CntQteStep;
     auto* tutorial = GameTuto::Instance();
-    const bool closed = tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001) && Calc().m_Tuto.m_StepScript <= 15;
+    const bool closed =
+        tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001) && Calc().m_Tuto.m_StepScript <= 15;
     if (m_SecQteStart > QTE_START_INPUT_BLANK_SEC && !closed) SetTapArea(true);
     if (m_StepQteDisp == Film::FINISH) {
         SetQteFinish();
@@ -281,7 +286,8 @@ int32_t BtlUiHeatCutin::ContQteStep(bool first) {
             Battle().m_QteCutinFg = true;
             [[fallthrough]];
         case Film::DOWNLOAD:
-            if (m_HeatMovieName.empty() || (movies && movies->SetMoviePlayerDownload(m_HeatMovieName))) return Film::BEFORE;
+            if (m_HeatMovieName.empty() || (movies && movies->SetMoviePlayerDownload(m_HeatMovieName)))
+                return Film::BEFORE;
             if (m_SecQteStart > FILM_WAIT_SEC) m_HeatMovieName.clear();
             return Film::DOWNLOAD;
         case Film::BEFORE:
@@ -311,9 +317,11 @@ int32_t BtlUiHeatCutin::ContBefore(bool first) {
         using Effect = EffectDefine;
         EffectManager::SetForcedDispClearAllReq(true);
         auto& effects = *Calc().m_EffectMain;
-        m_QteEffectNo = {effects.SetEffect3dReq(m_PowerUpHeatFg ? Effect::EFF_BTL_HEAT_QTE1_TYPE2 : Effect::EFF_BTL_HEAT_QTE1, 1, 0.5f, 20, Depth::SPINE, {}),
-                         effects.SetEffect3dReq(Effect::EFF_BTL_HEAT_QTE4, 0, 0, 25, Depth::SPINE, {}),
-                         effects.SetEffectCanvasReq(Effect::EFF_BTL_HEAT_QTE2, 667, 375, Depth::UNDER_CANVAS_UI, {})};
+        m_QteEffectNo = {
+            effects.SetEffect3dReq(m_PowerUpHeatFg ? Effect::EFF_BTL_HEAT_QTE1_TYPE2 : Effect::EFF_BTL_HEAT_QTE1, 1,
+                                   0.5f, 20, Depth::SPINE, {}),
+            effects.SetEffect3dReq(Effect::EFF_BTL_HEAT_QTE4, 0, 0, 25, Depth::SPINE, {}),
+            effects.SetEffectCanvasReq(Effect::EFF_BTL_HEAT_QTE2, 667, 375, Depth::UNDER_CANVAS_UI, {})};
         if (!m_HeatMovieName.empty() && movies)
             movies->SetMoviePlayerStart(m_HeatMovieName, [self = Ref(this)](const std::string& point) {
                 if (self) self->CallbackMovieQuePoint(point);
@@ -332,7 +340,8 @@ int32_t BtlUiHeatCutin::ContBefore(bool first) {
 void BtlUiHeatCutin::SetFilmLess() {
     if (auto* movies = GameUiMoviePlayer::Instance(); movies && !m_HeatMovieName.empty()) movies->SetMoviePlayerStop();
     m_HeatMovieName.clear();
-    m_MovieSec = IsPlayed() ? FILM_LESS_SEC : std::clamp(Battle().m_ActionActivateRestSec - AUTO_END_SEC, 0.5f, FILM_LESS_SEC);
+    m_MovieSec =
+        IsPlayed() ? FILM_LESS_SEC : std::clamp(Battle().m_ActionActivateRestSec - AUTO_END_SEC, 0.5f, FILM_LESS_SEC);
 }
 
 bool BtlUiHeatCutin::ContFilm() {
@@ -351,16 +360,20 @@ bool BtlUiHeatCutin::ContFilm() {
 
 void BtlUiHeatCutin::CallbackMovieQuePoint(const std::string& point) {
     const size_t space = std::min(point.find(' '), point.size());
-    const std::string name = point.substr(0, space), parameter = space < point.size() ? point.substr(space + 1) : std::string();
+    const std::string name = point.substr(0, space),
+                      parameter = space < point.size() ? point.substr(space + 1) : std::string();
     if (name == "setting") {
-        auto kind = ParseInt(parameter.substr(0, 1)), milli = ParseInt(parameter.size() > 2 ? parameter.substr(2) : std::string());
+        auto kind = ParseInt(parameter.substr(0, 1)),
+             milli = ParseInt(parameter.size() > 2 ? parameter.substr(2) : std::string());
         if (kind && milli) m_MovieSec = static_cast<float>(*milli) * 0.001f;
     } else if (name.starts_with("voi") && name.size() > 6) {
         const auto& cues = CriSoundData::m_VoiceList1;
         const auto* cue = std::ranges::find(cues, name.substr(6), [](const char* each) { return std::string(each); });
         if (cue != std::end(cues))
-            Calc().SetPlayVoice(Calc().m_SkillCutinTeamNo, Calc().m_SkillCutinUnitPos, static_cast<int32_t>(cue - std::begin(cues)));
-    } else if (name.starts_with("qte_") && ParseInt(name.substr(4)) && IsPlayed() && !parameter.empty() && parameter[0] >= 'A') {
+            Calc().SetPlayVoice(Calc().m_SkillCutinTeamNo, Calc().m_SkillCutinUnitPos,
+                                static_cast<int32_t>(cue - std::begin(cues)));
+    } else if (name.starts_with("qte_") && ParseInt(name.substr(4)) && IsPlayed() && !parameter.empty() &&
+               parameter[0] >= 'A') {
         auto milli = ParseInt(parameter.substr(1));
         if (!milli || *milli < 0) return;
         m_QteNextSec = *milli;
@@ -415,14 +428,15 @@ void BtlUiHeatCutin::SetQteClear() {
 
 void BtlUiHeatCutin::SetHudDisp(bool show) {
     auto& res = Res();
-    if (auto* menu = Calc().m_MenuMain; menu && menu->m_ResModelMain) menu->m_ResModelMain->m_ModelCharaMain->SetMainCameraActive(show);
+    if (auto* menu = Calc().m_MenuMain; menu && menu->m_ResModelMain)
+        menu->m_ResModelMain->m_ModelCharaMain->SetMainCameraActive(show);
     if (show) {
         for (auto* object : std::exchange(m_HiddenObject, {})) object->SetActive(true);
         return;
     }
-    for (auto& object : {res.m_UiBgObject, res.m_UiFooterBC3Object, res.m_UiEnemySkillAttackRootObject, res.m_UiPlayerDamageRootObject,
-                         res.m_UiEnemyBaseObject, res.m_UiSkillAttackTextSubObject[0], res.m_UiSkillAttackTextSubObject[1],
-                         res.m_UiSkillAttackTextSubObject[2]}) {
+    for (auto& object : {res.m_UiBgObject, res.m_UiFooterBC3Object, res.m_UiEnemySkillAttackRootObject,
+                         res.m_UiPlayerDamageRootObject, res.m_UiEnemyBaseObject, res.m_UiSkillAttackTextSubObject[0],
+                         res.m_UiSkillAttackTextSubObject[1], res.m_UiSkillAttackTextSubObject[2]}) {
         if (!object->GetActive()) continue;
         object->SetActive(false);
         m_HiddenObject.push_back(object);

@@ -17,7 +17,7 @@ class BtlUiHeatQteButton : public BtlUiHeatCutinTypes {
 public:
     BtlUiHeatQteButton(BtlUiHeatCutin& parent, int32_t id) : m_HeatCutin(parent), m_ListId(id) {}
     void SetButtonClear();
-    void SetButtonStart(int32_t qteNo, int32_t milli);  // until the perfect moment
+    void SetButtonStart(int32_t qteNo, int32_t milli);                  // until the perfect moment
     bool ContButtonUpdate(eQteTimingType& timing, int32_t qteInputNo);  // true when it has been judged
 
     BtlUiHeatCutin& m_HeatCutin;
@@ -91,7 +91,7 @@ private:
     std::string m_HeatMovieName;  // empty: without a film
     int32_t m_CntQteStep = -1;
     float m_SecQteStep = 0, m_SecQteStart = 0, m_SecFilm = 0, m_MovieSec = 0, m_SecStepEasyCutin = 0;
-    int32_t m_QteNextSec = 0;  // milliseconds until the next ring's moment
+    int32_t m_QteNextSec = 0;                   // milliseconds until the next ring's moment
     int32_t m_QteBtnNo = 0, m_QteBtnReqNo = 0;  // rings that have begun, and that were asked for
     std::array<int32_t, 3> m_QteEffectNo{-1, -1, -1};
     std::vector<GameUiObject*> m_HiddenObject;  // to be shown again

@@ -9,13 +9,15 @@ class MessageBank;
 // The downloaded message banks. A missing number gives "", a missing label "!!!-label-!!!".
 class GameMessage {
 public:
-    ENUM(eMesType, COMMON, NGWORD, CHATNGWORD, ERRORCODE, SYSTEM, TUTORIAL, TIPS, STAFF, CYCLE, CUTSCENE, SALON, UI, LEGION,
-         NUM);
+    ENUM(eMesType, COMMON, NGWORD, CHATNGWORD, ERRORCODE, SYSTEM, TUTORIAL, TIPS, STAFF, CYCLE, CUTSCENE, SALON, UI,
+         LEGION, NUM);
     ENUM(eLoadType, DOWNLOAD_REQ, DOWNLOAD_WAIT, COMPLETE, NUM);
 
     static std::string GetMes(int32_t type, int32_t index, const TextArgs& args = {});
     static std::string GetMes(int32_t type, const std::string& label, const TextArgs& args = {});
-    static std::string GetComMes(int32_t index, const TextArgs& args = {}) { return GetMes(eMesType::COMMON, index, args); }
+    static std::string GetComMes(int32_t index, const TextArgs& args = {}) {
+        return GetMes(eMesType::COMMON, index, args);
+    }
     static std::string GetUiMes(int32_t index, const TextArgs& args = {}) { return GetMes(eMesType::UI, index, args); }
     // The text for a server result code; before the banks are loaded that is the first argument.
     static std::string GetComErrorCodeMes(int32_t code, const TextArgs& args = {});

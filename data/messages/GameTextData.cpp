@@ -11,7 +11,8 @@ std::string GameTextData::GetTextData(int32_t text_no, const TextArgs& args) {
 
 std::optional<std::string> GameTextData::GetErrorTextData(int32_t code, const TextArgs& args) {
 #define ERROR_TEXT(number, text) \
-    case number: return FillText(text, args);
+    case number:                 \
+        return FillText(text, args);
     switch (code) { GAME_ERROR_TEXTS(ERROR_TEXT) }
 #undef ERROR_TEXT
     return std::nullopt;

@@ -18,7 +18,8 @@ GameCardDataAdapter* CardPool::FromDbId(int64_t id) {
 }
 
 int32_t CardPool::HaveNum() const {
-    return static_cast<int32_t>(std::count_if(m_Charas.begin(), m_Charas.end(), [](auto& chara) { return chara.DataID() > 0; }));
+    return static_cast<int32_t>(
+        std::count_if(m_Charas.begin(), m_Charas.end(), [](auto& chara) { return chara.DataID() > 0; }));
 }
 
 std::vector<GameCardDataAdapter*> CardPool::All() {
@@ -49,7 +50,8 @@ void CardPool::Fill(const ReplyList<UserCharaList>& list) {
             if (chara.m_DbId != -1) supports.emplace(chara.m_DbId, chara.m_SupportCharaList);
     ClearAll();
     if (list.size() > m_Cards.size())
-        LogWarning("a reply has " + std::to_string(list.size()) + " characters, " + std::to_string(m_Cards.size()) + " are kept");
+        LogWarning("a reply has " + std::to_string(list.size()) + " characters, " + std::to_string(m_Cards.size()) +
+                   " are kept");
     for (size_t i = 0; i < std::min(list.size(), m_Cards.size()); ++i) {
         auto reply = std::make_shared<UserCharaList>(list[i]);
         if (!reply->supportCharaList.IsPresent()) {

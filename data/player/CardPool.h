@@ -8,7 +8,8 @@
 // The owned characters of one store with their views; view i wraps character i.
 class CardPool {
 public:
-    CardPool(std::vector<OwnerChara>& charas, std::vector<GameCardDataAdapter>& cards) : m_Charas(charas), m_Cards(cards) {}
+    CardPool(std::vector<OwnerChara>& charas, std::vector<GameCardDataAdapter>& cards)
+        : m_Charas(charas), m_Cards(cards) {}
 
     GameCardDataAdapter* AtOrNull(int32_t index) {
         return index >= 0 && index < static_cast<int32_t>(m_Cards.size()) ? &m_Cards[index] : nullptr;

@@ -33,7 +33,9 @@ int32_t CharacterUtils::GetSupportAdd(int32_t atkType, int32_t item, int32_t pos
 }
 
 namespace {
-int32_t VipCapacity() { return GameUser::VipList() ? VipUtils::GetCardAdditionalCapacity(GameUser::VipList()->effect) : 0; }
+int32_t VipCapacity() {
+    return GameUser::VipList() ? VipUtils::GetCardAdditionalCapacity(GameUser::VipList()->effect) : 0;
+}
 int32_t BoughtCapacity() { return GameUser::m_UnitCapacity - VipCapacity(); }
 }  // namespace
 
@@ -57,15 +59,17 @@ namespace {
 // Every kind of deck but the arena's, which nobody fills.
 template <class F>
 bool AnyDecks(F holds) {
-    return holds(GameUser::Corps()) || holds(GameUser::GvGCorps()) || (GameUser::m_DispatchFlag && holds(GameUser::Town())) ||
-           holds(GameUser::RaidCorps()) || holds(GameUser::PvpCorps()) || holds(GameUser::TowerCorps());
+    return holds(GameUser::Corps()) || holds(GameUser::GvGCorps()) ||
+           (GameUser::m_DispatchFlag && holds(GameUser::Town())) || holds(GameUser::RaidCorps()) ||
+           holds(GameUser::PvpCorps()) || holds(GameUser::TowerCorps());
 }
 const std::vector<UserSupportCharaList>& Supports(int64_t unitDbId) {
     return GameUser::GetOwnerCharaFromDbId(unitDbId)->POwnerChara()->m_SupportCharaList;
 }
 template <class F>
 bool AnySupport(const std::vector<UserSupportCharaList>& supports, F matches) {
-    return std::any_of(supports.begin(), supports.end(), [&](auto& one) { return one.userCharaId != 0 && matches(one); });
+    return std::any_of(supports.begin(), supports.end(),
+                       [&](auto& one) { return one.userCharaId != 0 && matches(one); });
 }
 }  // namespace
 
@@ -73,7 +77,8 @@ bool CharacterUtils::IsSameDeck(int64_t unitDbId1, int64_t unitDbId2) {
     return AnyDecks([&](const CorpsCheck& decks) { return decks.IsSameDeck(unitDbId1, unitDbId2); });
 }
 bool CharacterUtils::CheckEnableSetSupportCharaInDeck(int64_t baseUnitDbId, int32_t charaId) {
-    return AnyDecks([&](const CorpsCheck& decks) { return decks.CheckEnableSetSupportCharaInDeck(baseUnitDbId, charaId); });
+    return AnyDecks(
+        [&](const CorpsCheck& decks) { return decks.CheckEnableSetSupportCharaInDeck(baseUnitDbId, charaId); });
 }
 bool CharacterUtils::IsSetSupportDeck(int64_t unitDbId) {
     for (auto& chara : GameUser::m_OwnerChara)
@@ -91,7 +96,8 @@ bool CharacterUtils::IsHaveSameSupportChara(int64_t unitDbId1, int64_t unitDbId2
     });
 }
 
-bool CharacterUtils::isSameChara_SameSkill(int32_t charaId, int32_t learnCharaId, int32_t charaId2, int32_t learnCharaId2) {
+bool CharacterUtils::isSameChara_SameSkill(int32_t charaId, int32_t learnCharaId, int32_t charaId2,
+                                           int32_t learnCharaId2) {
     return charaId == charaId2 || (learnCharaId == charaId2 && learnCharaId > 0 && learnCharaId2 < 1) ||
            (charaId == learnCharaId2 && learnCharaId < 1 && learnCharaId2 > 0) ||
            (learnCharaId > 0 && learnCharaId == learnCharaId2);

@@ -9,7 +9,8 @@ class CharacterUtils {
 public:
     ENUM(eAttackType, ATTACK, DEFFENSE, RECOVER, ASSISTANCE);
     // What a support adds, in ten-thousandths: by its attack type and the stat (HP, attack, defence), and by its place.
-    static constexpr int32_t SupportTypeRate[4][3] = {{500, 500, 170}, {500, 170, 500}, {1000, 170, 250}, {670, 330, 330}};
+    static constexpr int32_t SupportTypeRate[4][3] = {
+        {500, 500, 170}, {500, 170, 500}, {1000, 170, 250}, {670, 330, 330}};
     static constexpr int32_t SupportFrameRate[4] = {10000, 8000, 6000, 4000};
     // What a support in place `pos` adds to a stat (ParamChara::HP, ATTACK, DEFENSE) when its own one is `value`.
     static int32_t GetSupportAdd(int32_t atkType, int32_t item, int32_t pos, int32_t value);
@@ -22,8 +23,8 @@ public:
 
     static bool IsSameDeck(int64_t unitDbId1, int64_t unitDbId2);
     static bool CheckEnableSetSupportCharaInDeck(int64_t baseUnitDbId, int32_t charaId);
-    static bool IsSetSupportDeck(int64_t unitDbId);     // it is the support of another card
-    static bool IsHaveSupportChara(int64_t unitDbId);   // it has a support
+    static bool IsSetSupportDeck(int64_t unitDbId);    // it is the support of another card
+    static bool IsHaveSupportChara(int64_t unitDbId);  // it has a support
     static bool IsHaveSameSupportChara(int64_t unitDbId1, int64_t unitDbId2);
     // Whether two cards may not stand in one deck: the same character, also by a skill learned from it (-1 = none) ...
     static bool isSameChara_SameSkill(int32_t charaId, int32_t learnCharaId, int32_t charaId2, int32_t learnCharaId2);

@@ -23,8 +23,8 @@ public:
         bool Has(int64_t id) const { return std::find(begin(), end(), id) != end(); }
     };
 
-    bool CheckCharacterCoop(int64_t chara_dbid) const;                // in any deck
-    bool IsSameDeck(int64_t unitDbId1, int64_t unitDbId2) const;      // one deck holds both
+    bool CheckCharacterCoop(int64_t chara_dbid) const;            // in any deck
+    bool IsSameDeck(int64_t unitDbId1, int64_t unitDbId2) const;  // one deck holds both
     // Whether a deck with the card `baseUnitDbId` holds the character, as a member or as a member's support.
     bool CheckEnableSetSupportCharaInDeck(int64_t baseUnitDbId, int32_t charaId) const;
 

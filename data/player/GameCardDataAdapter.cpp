@@ -129,9 +129,9 @@ const GameCardDataAdapter::Dictionary& GameCardDataAdapter::GetCardSkillDictonar
 }
 
 namespace {
-constexpr SkillKind OWN_SKILLS[] = {SkillKind::LEADERSKILL, SkillKind::OUGI,     SkillKind::SKILLATTACK, SkillKind::HEATACTION,
-                                    SkillKind::ABILITYA,    SkillKind::ABILITYB, SkillKind::ABILITYC,    SkillKind::ABILITYD,
-                                    SkillKind::ABILITYE,    SkillKind::HEATACTIONB};
+constexpr SkillKind OWN_SKILLS[] = {
+    SkillKind::LEADERSKILL, SkillKind::OUGI,     SkillKind::SKILLATTACK, SkillKind::HEATACTION, SkillKind::ABILITYA,
+    SkillKind::ABILITYB,    SkillKind::ABILITYC, SkillKind::ABILITYD,    SkillKind::ABILITYE,   SkillKind::HEATACTIONB};
 }  // namespace
 
 GameCardDataAdapter::SkillDataList GameCardDataAdapter::OwnSkills(int32_t dataKind) const {
@@ -181,16 +181,20 @@ bool OwnerChara::IsMaxSkillLevel(int32_t kind) const {
     switch (kind) {
         case SkillKind::LEADERSKILL:
         case SkillKind::OUGI:
-        case SkillKind::OUGI2: return level(KINDS[kind].slot) > 0;
+        case SkillKind::OUGI2:
+            return level(KINDS[kind].slot) > 0;
         case SkillKind::SKILLATTACK:
         case SkillKind::HEATACTION:
-        case SkillKind::HEATACTIONB: return isMax(KINDS[kind].slot);
-        case SkillKind::SKILLATTACK_LEARN: return isMax(KINDS[kind].slot) || level(KINDS[kind].extra) > 0;
+        case SkillKind::HEATACTIONB:
+            return isMax(KINDS[kind].slot);
+        case SkillKind::SKILLATTACK_LEARN:
+            return isMax(KINDS[kind].slot) || level(KINDS[kind].extra) > 0;
         case SkillKind::ABILITYA:
         case SkillKind::ABILITYB:
         case SkillKind::ABILITYC:
             return m_AbilityParam[KINDS[kind].slot][ABILITY_LEVEL] ==
                    GetNormalAbilityMaxLevel(ePanel::PASIVE_1 + KINDS[kind].slot);
-        default: return false;
+        default:
+            return false;
     }
 }

@@ -23,9 +23,9 @@ public:
         const std::string& ContentText() const { return Texts().content; }
 
         int32_t Level = 0, MaxLevel = 0;
-        int32_t Id = 0;              // below 0 = the card has no such skill
-        bool HaveExSkill = false;    // the extra version exists,
-        bool EnableRelease = false;  // can be released now,
+        int32_t Id = 0;               // below 0 = the card has no such skill
+        bool HaveExSkill = false;     // the extra version exists,
+        bool EnableRelease = false;   // can be released now,
         bool IsReleaseSkill = false;  // has been released
 
     private:
@@ -50,12 +50,16 @@ public:
     void SetCardDataByOwnerCard(const OwnerChara& o_chara);
 
     const Dictionary& GetCardSkillDictonary() const;
-    const SkillDataList& GetCardSkillDataListByKind(int32_t kind) const { return GetCardSkillDictonary()[kind].SkillData; }
+    const SkillDataList& GetCardSkillDataListByKind(int32_t kind) const {
+        return GetCardSkillDictonary()[kind].SkillData;
+    }
     const SkillDataList& GetSkillDataList() const { return GetCardSkillDataListByKind(SkillDataKind::CURRENT); }
     const SkillData& GetCardSkillData(SkillDataKind dataKind, SkillKind skillKind) const {
         return GetCardSkillDataListByKind(dataKind)[skillKind];
     }
-    const SkillData& GetCardNormalSkillData(SkillKind kind) const { return GetCardSkillData(SkillDataKind::NORMAL, kind); }
+    const SkillData& GetCardNormalSkillData(SkillKind kind) const {
+        return GetCardSkillData(SkillDataKind::NORMAL, kind);
+    }
     const SkillData& GetCardExSkillData(SkillKind kind) const { return GetCardSkillData(SkillDataKind::EX, kind); }
     // The version in force; the learned skill attack and the second ougi take their places when they are switched on.
     const SkillData& GetCardSkillData(SkillKind skillKind, bool useLearn) const;

@@ -29,7 +29,9 @@ void Load(const char* key, int32_t& value) { value = UtilSave::GetInt(key); }
 void Load(const char* key, int16_t& value) { value = static_cast<int16_t>(UtilSave::GetInt(key)); }
 void Load(const char* key, bool& value) { value = UtilSave::GetBool(key); }
 void Load(const char* key, std::string& value) { value = UtilSave::GetString(key); }
-void Load(const char* key, DateTime& value) { value = DateTime::Parse(UtilSave::GetString(key), DATE).value_or(DateTime()); }
+void Load(const char* key, DateTime& value) {
+    value = DateTime::Parse(UtilSave::GetString(key), DATE).value_or(DateTime());
+}
 template <class K, class V>
 void Load(const char* key, std::map<K, V>& value) {
     value = UtilSave::GetDictionary<K, V>(key);
@@ -65,11 +67,12 @@ const struct {
     const char* key;
     int32_t* type;
     bool* reverse;
-} SORTS[] = {{"m_ItemSortType", &GameOption::m_ItemSortType, &GameOption::m_ItemSortReverse},
-             {"m_EquipSortType", &GameOption::m_EquipSortType, &GameOption::m_EquipSortReverse},
-             {"m_EquipWeponSortType", &GameOption::m_EquipWeponSortType, &GameOption::m_EquipWeponSortReverse},
-             {"m_EquipArmorSortType", &GameOption::m_EquipArmorSortType, &GameOption::m_EquipArmorSortReverse},
-             {"m_EquipAccessrySortType", &GameOption::m_EquipAccessrySortType, &GameOption::m_EquipAccessrySortReverse}};
+} SORTS[] = {
+    {"m_ItemSortType", &GameOption::m_ItemSortType, &GameOption::m_ItemSortReverse},
+    {"m_EquipSortType", &GameOption::m_EquipSortType, &GameOption::m_EquipSortReverse},
+    {"m_EquipWeponSortType", &GameOption::m_EquipWeponSortType, &GameOption::m_EquipWeponSortReverse},
+    {"m_EquipArmorSortType", &GameOption::m_EquipArmorSortType, &GameOption::m_EquipArmorSortReverse},
+    {"m_EquipAccessrySortType", &GameOption::m_EquipAccessrySortType, &GameOption::m_EquipAccessrySortReverse}};
 
 std::string UnitKey(const char* key, int32_t list) { return key + std::to_string(list); }
 
@@ -163,7 +166,8 @@ void GameOption::ContLoad() {
     }
     constexpr int32_t SUPPORT = 12;  // that list never opens with special cards first
     m_UnitSortSpecial[SUPPORT] = false;
-    const int32_t friendTypes = UtilSave::GetInt("m_FriendSortType"), friendReverses = UtilSave::GetInt("m_FriendSortReverse");
+    const int32_t friendTypes = UtilSave::GetInt("m_FriendSortType"),
+                  friendReverses = UtilSave::GetInt("m_FriendSortReverse");
     for (int32_t i = 0; i < 3; ++i) {
         m_FriendSortType[i] = Low(friendTypes >> 4 * i, 4);
         m_FriendSortReverse[i] = Low(friendReverses >> i, 1);

@@ -41,10 +41,10 @@ std::vector<GameUser::StampInfo> GameUser::m_StampInfoList;
 std::vector<int64_t> GameUser::m_FavoriteCharaList;
 bool GameUser::m_InfoEndCheck = false;
 
-#define HELD(Type, Name)            \
-    Type& GameUser::Name() {        \
-        static Type held;           \
-        return held;                \
+#define HELD(Type, Name)     \
+    Type& GameUser::Name() { \
+        static Type held;    \
+        return held;         \
     }
 HELD(OwnerTown, Town)
 HELD(OwnerCorps, Corps)
@@ -108,7 +108,9 @@ void GameUser::Clear() {
 GameCardDataAdapter* GameUser::GetOwnerCharaOrNull(int32_t list_id) { return Cards().AtOrNull(list_id); }
 GameCardDataAdapter* GameUser::GetOwnerChara(int32_t list_id) { return Cards().OrFirst(GetOwnerCharaOrNull(list_id)); }
 GameCardDataAdapter* GameUser::GetOwnerCharaFromDbIdOrNull(int64_t id) { return Cards().FromDbId(id); }
-GameCardDataAdapter* GameUser::GetOwnerCharaFromDbId(int64_t id) { return Cards().OrFirst(GetOwnerCharaFromDbIdOrNull(id)); }
+GameCardDataAdapter* GameUser::GetOwnerCharaFromDbId(int64_t id) {
+    return Cards().OrFirst(GetOwnerCharaFromDbIdOrNull(id));
+}
 
 OwnerItem* GameUser::GetOwnerItemOrNull(int32_t list_id) { return At(m_OwnerItem, list_id); }
 OwnerItem* GameUser::GetOwnerItem(int32_t list_id) { return OrFirst(m_OwnerItem, GetOwnerItemOrNull(list_id)); }
@@ -118,7 +120,9 @@ OwnerItem* GameUser::GetOwnerItemFromDbIdOrNull(int32_t id) {
 OwnerItem* GameUser::GetOwnerItemFromDbId(int32_t id) { return OrFirst(m_OwnerItem, GetOwnerItemFromDbIdOrNull(id)); }
 
 OwnerAbility* GameUser::GetOwnerAbilityOrNull(int32_t list_id) { return At(m_OwnerAbility, list_id); }
-OwnerAbility* GameUser::GetOwnerAbility(int32_t list_id) { return OrFirst(m_OwnerAbility, GetOwnerAbilityOrNull(list_id)); }
+OwnerAbility* GameUser::GetOwnerAbility(int32_t list_id) {
+    return OrFirst(m_OwnerAbility, GetOwnerAbilityOrNull(list_id));
+}
 OwnerAbility* GameUser::GetOwnerAbilityFormDataIdOrNull(int32_t id) {
     return id < 0 ? nullptr : Find(m_OwnerAbility, [&](auto& one) { return one.m_Param[OwnerAbility::DATA_ID] == id; });
 }
@@ -131,7 +135,9 @@ OwnerEquip* GameUser::GetOwnerEquip(int32_t list_id) { return OrFirst(m_OwnerEqu
 OwnerEquip* GameUser::GetOwnerEquipFromDataIdOrNull(int64_t id) {
     return id < 0 ? nullptr : Find(m_OwnerEquip, [&](auto& equip) { return equip.m_userEquipId == id; });
 }
-OwnerEquip* GameUser::GetOwnerEquipFromDataId(int64_t id) { return OrFirst(m_OwnerEquip, GetOwnerEquipFromDataIdOrNull(id)); }
+OwnerEquip* GameUser::GetOwnerEquipFromDataId(int64_t id) {
+    return OrFirst(m_OwnerEquip, GetOwnerEquipFromDataIdOrNull(id));
+}
 
 // ---- Replies
 
@@ -141,14 +147,17 @@ void Fill(std::vector<T>& pool, const ReplyList<R>& list, const char* what) {
     if (!list.IsPresent()) return;
     for (auto& slot : pool) slot.SetClear();
     if (list.size() > pool.size())
-        LogWarning("a reply has " + std::to_string(list.size()) + " " + what + ", " + std::to_string(pool.size()) + " are kept");
+        LogWarning("a reply has " + std::to_string(list.size()) + " " + what + ", " + std::to_string(pool.size()) +
+                   " are kept");
     for (size_t i = 0; i < std::min(list.size(), pool.size()); ++i) pool[i].SetParamAccess(list[i]);
 }
 }  // namespace
 
 void GameUser::SetParamCharaAccess(const ReplyList<UserCharaList>& list) { Cards().Fill(list); }
 void GameUser::SetItemParamAccess(const ReplyList<UserItemList>& list) { Fill(m_OwnerItem, list, "items"); }
-void GameUser::SetEquipParamAccess(const ReplyList<UserEquipList>& list) { Fill(m_OwnerEquip, list, "pieces of equipment"); }
+void GameUser::SetEquipParamAccess(const ReplyList<UserEquipList>& list) {
+    Fill(m_OwnerEquip, list, "pieces of equipment");
+}
 
 void GameUser::SetCommonParamAccess(const std::vector<CommonList>& list) {
     if (list.empty()) return;
@@ -187,9 +196,12 @@ void GameUser::SetProfileParamAccess(const std::vector<ProfileList>& list) {
 }
 
 void GameUser::SetVipList(const ::VipList* vipList) {
-    if (!vipList) _vipList = nullptr;
-    else if (!_vipList) _vipList = std::make_shared<::VipList>(*vipList);
-    else if (_vipList.get() != vipList) *_vipList = *vipList;
+    if (!vipList)
+        _vipList = nullptr;
+    else if (!_vipList)
+        _vipList = std::make_shared<::VipList>(*vipList);
+    else if (_vipList.get() != vipList)
+        *_vipList = *vipList;
 }
 
 void GameUser::SetFollowListAccess(const ReplyList<UserDataList>& list) {
@@ -219,8 +231,10 @@ void GameUser::SetKizunaParamFromOwnerChara() {
 
 void GameUser::AddSelectArenaCorpsNumber(int32_t inAdd) {
     m_SelectArenaCorpsNo += inAdd;
-    if (m_SelectArenaCorpsNo < 0) m_SelectArenaCorpsNo = 4;
-    else if (m_SelectArenaCorpsNo > 4) m_SelectArenaCorpsNo = 0;
+    if (m_SelectArenaCorpsNo < 0)
+        m_SelectArenaCorpsNo = 4;
+    else if (m_SelectArenaCorpsNo > 4)
+        m_SelectArenaCorpsNo = 0;
 }
 
 // ---- Questions
@@ -239,14 +253,16 @@ std::string GameUser::GetHaveNumText(int32_t dbid) {
 int32_t GameUser::GetOwnerItemNumFromItemKind(int32_t kind) {
     int32_t count = 0;  // an emptied slot still has its old one
     for (auto& item : m_OwnerItem)
-        if (item.GetParam(OwnerItem::DATA_ID) != -1 && item.GetMasterParam()->GetParam(ParamItem::TYPE) == kind) count += item.GetParam(OwnerItem::ITEM_NUM);
+        if (item.GetParam(OwnerItem::DATA_ID) != -1 && item.GetMasterParam()->GetParam(ParamItem::TYPE) == kind)
+            count += item.GetParam(OwnerItem::ITEM_NUM);
     return count;
 }
 int32_t GameUser::GetStaminaRecoverItemID() {
     const OwnerItem* best = nullptr;
     auto efficacy = [](const OwnerItem& item) { return item.GetMasterParam()->GetParam(ParamItem::EFFICACY1); };
     for (auto& item : m_OwnerItem)
-        if (item.GetParam(OwnerItem::DATA_ID) != -1 && item.GetMasterParam()->GetParam(ParamItem::TYPE) == eItemKind::QUEST_POINT &&
+        if (item.GetParam(OwnerItem::DATA_ID) != -1 &&
+            item.GetMasterParam()->GetParam(ParamItem::TYPE) == eItemKind::QUEST_POINT &&
             (!best || efficacy(item) > efficacy(*best)))
             best = &item;
     return best ? best->GetParam(OwnerItem::DATA_ID) : -1;
@@ -276,8 +292,10 @@ std::vector<int64_t> GameUser::GetSameCharaOwnerCharaIdListFromId(int32_t charaI
 }
 
 bool GameUser::IsInCorpUnit(int64_t dbid) {
-    const CorpsCheck* holders[] = {&Corps(), &ArenaCorps(), &RaidCorps(), &GvGCorps(), &Town(), &PvpCorps(), &TowerCorps()};
-    return std::any_of(std::begin(holders), std::end(holders), [&](auto* holder) { return holder->CheckCharacterCoop(dbid); });
+    const CorpsCheck* holders[] = {&Corps(), &ArenaCorps(), &RaidCorps(), &GvGCorps(),
+                                   &Town(),  &PvpCorps(),   &TowerCorps()};
+    return std::any_of(std::begin(holders), std::end(holders),
+                       [&](auto* holder) { return holder->CheckCharacterCoop(dbid); });
 }
 bool GameUser::EnableLearn(int64_t dbid) {
     const GameCardDataAdapter* card = GetOwnerCharaFromDbIdOrNull(dbid);

@@ -32,75 +32,76 @@ struct sWorkHostessList;
 template <class T>
 using SharedList = std::shared_ptr<std::vector<T>>;
 
-// The single values of the player: FIELD(type, field, property, first value). Clear sets these back to the first value ...
-#define GAME_USER_FIELDS(FIELD)                                            \
-    FIELD(int64_t, m_UserId, UserId, -1)                                   \
-    FIELD(std::string, m_OpenId, OpenId, "")                               \
-    FIELD(std::string, m_CustomerCode, CustomerCode, "")                   \
-    FIELD(std::string, m_CustomerPassward, CustomerPassward, "")           \
-    FIELD(int32_t, m_UserLevel, UserLevel, -1)                             \
-    FIELD(int32_t, m_UserExp, UserExp, -1)                                 \
-    FIELD(std::string, m_UserName, UserName, "")                           \
-    FIELD(std::string, m_Profile, Profile, "")                             \
-    FIELD(int64_t, m_UserAvaterId, UserCharaId, -1)                        \
-    FIELD(int64_t, m_UserReserveId, UserHelperId, -1)                      \
-    FIELD(int32_t, m_Stamina, Stamina, -1)                                 \
-    FIELD(int32_t, m_MaxStamina, MaxStamina, -1)                           \
-    FIELD(DateTime, m_StaminaRecoverTime, StaminaRecoverTime, DateTime())  \
-    FIELD(int32_t, m_MaxBP, MaxBP, -1)                                     \
-    FIELD(int32_t, m_DaimonId, DaimonId, -1)                               \
-    FIELD(std::string, m_GuildName, GuildName, "")                         \
-    FIELD(int64_t, m_Money, Money, -1)                                     \
-    FIELD(int32_t, m_Toku, Toku, -1)                                       \
-    FIELD(int32_t, m_FreeStone, FreeStone, -1)                             \
-    FIELD(int32_t, m_PayStone, PayStone, -1)                               \
-    FIELD(int32_t, m_GuildPost, GuildPost, -1)                             \
-    FIELD(bool, m_ArenaFlag, ArenaFlag, false)                             \
-    FIELD(bool, m_DispatchFlag, DispatchFlag, false)                       \
-    FIELD(bool, m_GuildFlag, GuildFlag, false)                             \
-    FIELD(bool, m_SubQuestFlg, SubQuestFlg, false)                         \
-    FIELD(bool, m_SalonFlag, SalonFlag, false)                             \
-    FIELD(bool, m_LegionFlag, LegionFlag, false)                           \
-    FIELD(bool, m_StrengBoostFlag, StrengBoostFlag, false)                 \
-    FIELD(bool, m_QuestBoostFlag, QuestBoostFlag, false)                   \
-    FIELD(bool, m_AreaBoostFlag, AreaBoostFlag, false)                     \
-    FIELD(bool, m_GvGBoostFlag, GvGBoostFlag, false)                       \
-    FIELD(DateTime, m_LastCharacterData, LastCharacterData, DateTime())    \
-    FIELD(bool, m_EquipUnlockFlag, EquipUnlockFlag, false)                 \
-    FIELD(bool, m_GvGBattleFlg, GvGBattleFlg, false)                       \
-    FIELD(float, m_SkillEventCorrection, SkillEventCorrection, -1.0f)      \
-    FIELD(int32_t, m_UnitCapacity, UnitCapacity, -1)                       \
-    FIELD(int32_t, m_EquipCapacity, EquipCapacity, -1)                     \
-    FIELD(int32_t, m_AreaIndex, AreaIndex, 1)                              \
-    FIELD(int32_t, m_SelectCorpsNo, SelectCorpsNo, 0)                      \
-    FIELD(int32_t, m_SelectArenaCorpsNo, SelectArenaCorpsNo, 0)            \
-    FIELD(int32_t, m_SelectGvGCorpsNo, SelectGvGCorpsNo, 0)                \
-    FIELD(int32_t, m_GvGAIBattleCorpsNo, GvGAIBattleCorpsNo, -1)           \
-    FIELD(int32_t, m_SelectRaidCorpsNo, SelectRaidCorpsNo, 0)              \
-    FIELD(int32_t, m_SelectTowerCorpsNo, SelectTowerCorpsNo, 0)            \
-    FIELD(int32_t, m_SelectPvpRaidCorpsNo, SelectPvpRaidCorpsNo, 0)        \
+// The single values of the player: FIELD(type, field, property, first value). Clear sets these back to the first value
+// ...
+#define GAME_USER_FIELDS(FIELD)                                               \
+    FIELD(int64_t, m_UserId, UserId, -1)                                      \
+    FIELD(std::string, m_OpenId, OpenId, "")                                  \
+    FIELD(std::string, m_CustomerCode, CustomerCode, "")                      \
+    FIELD(std::string, m_CustomerPassward, CustomerPassward, "")              \
+    FIELD(int32_t, m_UserLevel, UserLevel, -1)                                \
+    FIELD(int32_t, m_UserExp, UserExp, -1)                                    \
+    FIELD(std::string, m_UserName, UserName, "")                              \
+    FIELD(std::string, m_Profile, Profile, "")                                \
+    FIELD(int64_t, m_UserAvaterId, UserCharaId, -1)                           \
+    FIELD(int64_t, m_UserReserveId, UserHelperId, -1)                         \
+    FIELD(int32_t, m_Stamina, Stamina, -1)                                    \
+    FIELD(int32_t, m_MaxStamina, MaxStamina, -1)                              \
+    FIELD(DateTime, m_StaminaRecoverTime, StaminaRecoverTime, DateTime())     \
+    FIELD(int32_t, m_MaxBP, MaxBP, -1)                                        \
+    FIELD(int32_t, m_DaimonId, DaimonId, -1)                                  \
+    FIELD(std::string, m_GuildName, GuildName, "")                            \
+    FIELD(int64_t, m_Money, Money, -1)                                        \
+    FIELD(int32_t, m_Toku, Toku, -1)                                          \
+    FIELD(int32_t, m_FreeStone, FreeStone, -1)                                \
+    FIELD(int32_t, m_PayStone, PayStone, -1)                                  \
+    FIELD(int32_t, m_GuildPost, GuildPost, -1)                                \
+    FIELD(bool, m_ArenaFlag, ArenaFlag, false)                                \
+    FIELD(bool, m_DispatchFlag, DispatchFlag, false)                          \
+    FIELD(bool, m_GuildFlag, GuildFlag, false)                                \
+    FIELD(bool, m_SubQuestFlg, SubQuestFlg, false)                            \
+    FIELD(bool, m_SalonFlag, SalonFlag, false)                                \
+    FIELD(bool, m_LegionFlag, LegionFlag, false)                              \
+    FIELD(bool, m_StrengBoostFlag, StrengBoostFlag, false)                    \
+    FIELD(bool, m_QuestBoostFlag, QuestBoostFlag, false)                      \
+    FIELD(bool, m_AreaBoostFlag, AreaBoostFlag, false)                        \
+    FIELD(bool, m_GvGBoostFlag, GvGBoostFlag, false)                          \
+    FIELD(DateTime, m_LastCharacterData, LastCharacterData, DateTime())       \
+    FIELD(bool, m_EquipUnlockFlag, EquipUnlockFlag, false)                    \
+    FIELD(bool, m_GvGBattleFlg, GvGBattleFlg, false)                          \
+    FIELD(float, m_SkillEventCorrection, SkillEventCorrection, -1.0f)         \
+    FIELD(int32_t, m_UnitCapacity, UnitCapacity, -1)                          \
+    FIELD(int32_t, m_EquipCapacity, EquipCapacity, -1)                        \
+    FIELD(int32_t, m_AreaIndex, AreaIndex, 1)                                 \
+    FIELD(int32_t, m_SelectCorpsNo, SelectCorpsNo, 0)                         \
+    FIELD(int32_t, m_SelectArenaCorpsNo, SelectArenaCorpsNo, 0)               \
+    FIELD(int32_t, m_SelectGvGCorpsNo, SelectGvGCorpsNo, 0)                   \
+    FIELD(int32_t, m_GvGAIBattleCorpsNo, GvGAIBattleCorpsNo, -1)              \
+    FIELD(int32_t, m_SelectRaidCorpsNo, SelectRaidCorpsNo, 0)                 \
+    FIELD(int32_t, m_SelectTowerCorpsNo, SelectTowerCorpsNo, 0)               \
+    FIELD(int32_t, m_SelectPvpRaidCorpsNo, SelectPvpRaidCorpsNo, 0)           \
     FIELD(int32_t, m_SelectPvpInterCeptCorpsNo, SelectPvpInterCeptCorpsNo, 0) \
-    FIELD(int16_t, m_ApplyGuildScoutFlg, ScoutFlag, 0)                     \
-    FIELD(int32_t, m_LegionId, LegionId, 0)                                \
-    FIELD(bool, m_LegionFeverFlag, LegionFeverFlag, false)                 \
-    FIELD(bool, m_MonthPassportFlag, MonthlyPassportFlag, false)           \
-    FIELD(bool, m_PvPOpen, PvPOpenFlag, false)                             \
+    FIELD(int16_t, m_ApplyGuildScoutFlg, ScoutFlag, 0)                        \
+    FIELD(int32_t, m_LegionId, LegionId, 0)                                   \
+    FIELD(bool, m_LegionFeverFlag, LegionFeverFlag, false)                    \
+    FIELD(bool, m_MonthPassportFlag, MonthlyPassportFlag, false)              \
+    FIELD(bool, m_PvPOpen, PvPOpenFlag, false)                                \
     FIELD(int32_t, m_PvPOpenStatus, PvPOpenStatus, 0)
 // ... and keeps these.
-#define GAME_USER_KEPT_FIELDS(FIELD)                                       \
-    FIELD(int64_t, m_LastSeqId, LastSeqId, 0)                              \
-    FIELD(std::string, m_LoginId, LoginId, "")                             \
-    FIELD(int64_t, m_GuildId, GuildId, -1)                                 \
-    FIELD(bool, m_EventBoostFlag, EventBoostFlag, false)                   \
-    FIELD(bool, m_AdvanceEventBoostFlag, AdvanceEventBoostFlag, false)     \
-    FIELD(bool, m_ReviewTargetUserFlg, AppReviewTargetFlg, false)          \
-    FIELD(bool, m_ReviewStackingFlg, AppReviewStackingFlg, false)          \
+#define GAME_USER_KEPT_FIELDS(FIELD)                                                      \
+    FIELD(int64_t, m_LastSeqId, LastSeqId, 0)                                             \
+    FIELD(std::string, m_LoginId, LoginId, "")                                            \
+    FIELD(int64_t, m_GuildId, GuildId, -1)                                                \
+    FIELD(bool, m_EventBoostFlag, EventBoostFlag, false)                                  \
+    FIELD(bool, m_AdvanceEventBoostFlag, AdvanceEventBoostFlag, false)                    \
+    FIELD(bool, m_ReviewTargetUserFlg, AppReviewTargetFlg, false)                         \
+    FIELD(bool, m_ReviewStackingFlg, AppReviewStackingFlg, false)                         \
     FIELD(int32_t, m_GvGEventBackWaterFormationValue, GvGEventBackWaterFormationValue, 0) \
-    FIELD(bool, m_TowerNormalTutorialFlg, TowerNormalTutorialFlg, false)   \
-    FIELD(int32_t, m_ShrineVisitFlg, ShrineVisitFlg, 1)                    \
-    FIELD(int32_t, m_ShrineOfferingFlg, ShrineOfferingFlg, 1)              \
-    FIELD(int32_t, m_ShrineBoostFlg, ShrineBoostFlg, 0)                    \
-    FIELD(int32_t, m_TaskKind, TaskKind, 2)                                \
+    FIELD(bool, m_TowerNormalTutorialFlg, TowerNormalTutorialFlg, false)                  \
+    FIELD(int32_t, m_ShrineVisitFlg, ShrineVisitFlg, 1)                                   \
+    FIELD(int32_t, m_ShrineOfferingFlg, ShrineOfferingFlg, 1)                             \
+    FIELD(int32_t, m_ShrineBoostFlg, ShrineBoostFlg, 0)                                   \
+    FIELD(int32_t, m_TaskKind, TaskKind, 2)                                               \
     FIELD(bool, m_VipEffectTypeCharacterChargeExpired, IsVipEffectTypeCharacterChargeExpired, false)
 
 // The client's copy of the player's state on the game server. Look-ups:
@@ -109,7 +110,8 @@ using SharedList = std::shared_ptr<std::vector<T>>;
 //   ...OrNull                   the same, or null
 class GameUser {
 public:
-    static constexpr int32_t OWNER_CHARA_MAX = 2048, OWNER_ITEM_MAX = 512, OWNER_ABILITY_MAX = 128, OWNER_EQUIP_MAX = 2048;
+    static constexpr int32_t OWNER_CHARA_MAX = 2048, OWNER_ITEM_MAX = 512, OWNER_ABILITY_MAX = 128,
+                             OWNER_EQUIP_MAX = 2048;
     using sFollowList = MenuBaseFriendListTypes::sFollowList;
     using StampInfo = ChatLayoutResTypes::StampInfo;
 

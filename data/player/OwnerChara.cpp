@@ -134,12 +134,15 @@ bool IsOtherTable(size_t kind, int32_t id) {
     switch (kind) {
         case eSkillKind::OUGI:
         case eSkillKind::OUGI2:
-        case eSkillKind::EXOUGI: return id >= 1 && GameParam::GetOugiFromDataIdOrNull(id);
+        case eSkillKind::EXOUGI:
+            return id >= 1 && GameParam::GetOugiFromDataIdOrNull(id);
         case eSkillKind::LEADER:
         case eSkillKind::LEADER_B:
         case eSkillKind::LEADER_C:
-        case eSkillKind::EXLEADER: return id >= 1 && GameParam::GetAbilityFromDataIdOrNull(id);
-        default: return false;
+        case eSkillKind::EXLEADER:
+            return id >= 1 && GameParam::GetAbilityFromDataIdOrNull(id);
+        default:
+            return false;
     }
 }
 
@@ -162,7 +165,7 @@ void OwnerChara::SetParamAccess(std::shared_ptr<UserCharaList> reply) {
 
     static constexpr struct {
         int32_t item;
-        int32_t UserCharaList::* from;
+        int32_t UserCharaList::*from;
     } params[] = {{LEVEL, &UserCharaList::level},
                   {LEVEL_MAX, &UserCharaList::levelMax},
                   {AWAKE_NUM, &UserCharaList::awaken},
@@ -198,7 +201,8 @@ void OwnerChara::SetParamAccess(std::shared_ptr<UserCharaList> reply) {
     }
     for (size_t i = 0; i < std::size(ABILITY_SLOTS); ++i)
         FillAbility(m_AbilityParam[i], idOf(ABILITY_SLOTS[i]), levelOf(ABILITY_SLOTS[i]));
-    if (const ParamPvPBossChara* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(GetMasterParam(ParamChara::DATA_ID)))
+    if (const ParamPvPBossChara* boss =
+            GameParam::GetPvPBossCharaFromCharaIdOrNull(GetMasterParam(ParamChara::DATA_ID)))
         for (int32_t i = 0; i < 3; ++i)
             if (const ParamAbility* ability =
                     GameParam::GetAbilityFromDataIdOrNull(boss->GetParam(ParamPvPBossChara::BOSS_SKILL_ID_A + i)))
@@ -241,13 +245,20 @@ namespace {
 // The slot of a skill's extra version; itself when there is none.
 int32_t ExtraSkillSlot(int32_t kind) {
     switch (kind) {
-        case eSkillKind::OUGI: return eSkillKind::EXOUGI;
-        case eSkillKind::HEAT: return eSkillKind::EXHEAT;
-        case eSkillKind::HEAT_B: return eSkillKind::EXHEAT_B;
-        case eSkillKind::SKILL_ATTACK: return eSkillKind::EXSKILL_ATTACK;
-        case eSkillKind::LEADER: return eSkillKind::EXLEADER;
-        case eSkillKind::SKILL_ATTACK_LEARN: return eSkillKind::EXSKILL_ATTACK_LEARN;
-        default: return kind;
+        case eSkillKind::OUGI:
+            return eSkillKind::EXOUGI;
+        case eSkillKind::HEAT:
+            return eSkillKind::EXHEAT;
+        case eSkillKind::HEAT_B:
+            return eSkillKind::EXHEAT_B;
+        case eSkillKind::SKILL_ATTACK:
+            return eSkillKind::EXSKILL_ATTACK;
+        case eSkillKind::LEADER:
+            return eSkillKind::EXLEADER;
+        case eSkillKind::SKILL_ATTACK_LEARN:
+            return eSkillKind::EXSKILL_ATTACK_LEARN;
+        default:
+            return kind;
     }
 }
 constexpr int32_t EX_ABILITIES = 3;  // abilities A to C have extra versions
@@ -264,7 +275,8 @@ int32_t OwnerChara::GetCurrentSkillLevel(int32_t kind, int32_t item) const {
     return extra > 0 ? extra : GetCurrentSkillLevel(kind, item, false);
 }
 int32_t OwnerChara::GetCurrentSkillLevel(int32_t kind, int32_t, bool isEx) const {
-    if (kind < 0 || kind > eSkillKind::SKILL_ATTACK_LEARN || kind == eSkillKind::LEADER_B || kind == eSkillKind::LEADER_C)
+    if (kind < 0 || kind > eSkillKind::SKILL_ATTACK_LEARN || kind == eSkillKind::LEADER_B ||
+        kind == eSkillKind::LEADER_C)
         return -1;
     return m_SkillParam[isEx ? ExtraSkillSlot(kind) : kind][SKILL_LEVEL];
 }
@@ -335,7 +347,8 @@ std::string OwnerChara::GetAbilityContentText(int32_t slot, int32_t level) const
 
 // ---- Stats and battle power
 
-int32_t OwnerChara::GetParamAddLevel(int32_t item, int32_t level, int32_t awake, int32_t limit, bool equip, bool support) const {
+int32_t OwnerChara::GetParamAddLevel(int32_t item, int32_t level, int32_t awake, int32_t limit, bool equip,
+                                     bool support) const {
     if (!m_Chara) return 0;
     int32_t value = m_Chara->GetParamAddLevel(item, level < 1 ? Level() : level, awake < 0 ? AwakeNum() : awake,
                                               limit < 0 ? LimitBreakNum() : limit);
@@ -367,13 +380,15 @@ int32_t OwnerChara::GetEquipAddParam(int32_t item, int32_t base_prm) const {
         }
     return GetEquipAddParamByMasterId(item, base_prm, equips, levels);
 }
-int32_t OwnerChara::GetEquipAddParamByMasterId(int32_t item, int32_t base_prm, const std::vector<ParamEquip*>& equipList,
+int32_t OwnerChara::GetEquipAddParamByMasterId(int32_t item, int32_t base_prm,
+                                               const std::vector<ParamEquip*>& equipList,
                                                const std::vector<int32_t>& equipLvList) const {
     int32_t sum = 0;
     for (size_t i = 0; i < equipList.size() && i < equipLvList.size(); ++i) {
         if (!equipList[i]) continue;
         int32_t hp, attack, defense, speed;
-        equipList[i]->GetEffectAddParam(hp, attack, defense, speed, equipLvList[i], base_prm, base_prm, base_prm, base_prm, -1);
+        equipList[i]->GetEffectAddParam(hp, attack, defense, speed, equipLvList[i], base_prm, base_prm, base_prm,
+                                        base_prm, -1);
         sum += item == ParamChara::HP                ? hp
                : item == ParamChara::ATTACK          ? attack
                : item == ParamChara::DEFENSE         ? defense
@@ -408,18 +423,21 @@ int32_t OwnerChara::GetBattlePower(int32_t level, bool equip, int32_t ajust_kind
     if (ajust_kind == eAjustKind::AWAKE) {
         // Some awakenings also open an ability.
         const int32_t opened = GameParam::GetAwakeStrenghDataFromRarity(GetMasterParam(ParamChara::RARITY), ajust_level,
-                                                                        GameParam::eAwakeStrenghtItem::STRENGHT_TYPE) - 5;
-        if (opened >= 0 && opened < 3 && m_AbilityParam[opened][ABILITY_DATA_ID] >= 1) values[eAjustKind::ABILITY_1 + opened] = 1;
+                                                                        GameParam::eAwakeStrenghtItem::STRENGHT_TYPE) -
+                               5;
+        if (opened >= 0 && opened < 3 && m_AbilityParam[opened][ABILITY_DATA_ID] >= 1)
+            values[eAjustKind::ABILITY_1 + opened] = 1;
     }
     const std::vector<::UserSupportCharaList>* supports = m_CharaList ? &m_CharaList->supportCharaList : nullptr;
-    return m_Chara->GetBattlePower(values[0], values[1], values[2], values[3], values[4], values[5], values[6], values[7],
-                                   values[8], values[9], worn[0].id, worn[0].level, worn[1].id, worn[1].level, worn[2].id,
-                                   worn[2].level, skill(eSkillKind::EXHEAT), skill(eSkillKind::EXSKILL_ATTACK),
-                                   ability(eAbilityKind::EXA), ability(eAbilityKind::EXB), ability(eAbilityKind::EXC),
-                                   skill(eSkillKind::EXOUGI), skill(eSkillKind::EXLEADER), supports);
+    return m_Chara->GetBattlePower(
+        values[0], values[1], values[2], values[3], values[4], values[5], values[6], values[7], values[8], values[9],
+        worn[0].id, worn[0].level, worn[1].id, worn[1].level, worn[2].id, worn[2].level, skill(eSkillKind::EXHEAT),
+        skill(eSkillKind::EXSKILL_ATTACK), ability(eAbilityKind::EXA), ability(eAbilityKind::EXB),
+        ability(eAbilityKind::EXC), skill(eSkillKind::EXOUGI), skill(eSkillKind::EXLEADER), supports);
 }
 
 int64_t OwnerChara::GetSupportParamAddLv(int32_t pos, int32_t atkType, int32_t item, int32_t level, int32_t awakeNum,
                                          int32_t limitBreakNum, bool) const {
-    return CharacterUtils::GetSupportAdd(atkType, item, pos, GetParamAddLevel(item, level, awakeNum, limitBreakNum, false, false));
+    return CharacterUtils::GetSupportAdd(atkType, item, pos,
+                                         GetParamAddLevel(item, level, awakeNum, limitBreakNum, false, false));
 }

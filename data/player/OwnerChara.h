@@ -17,27 +17,90 @@ ENUM(eAbilityKind, A, B, C, D, E, EXA, EXB, EXC, EXD, EXE, NUM);
 class OwnerChara {
 public:
     enum : int32_t {
-        DATA_ID, LEVEL, LEVEL_MAX, EXP, AWAKE_NUM, LIMIT_BREAK_NUM, JOB_TYPE, JOB_INDEX, JOB_POSITION, EQUIP_ID_1,
-        EQUIP_ID_2, EQUIP_ID_3, EQUIP_ID_4, EQUIP_ID_5, EQUIP_MAX, FAVORITE_FLAG, BUFF_HP, BUFF_ATK, BUFF_DEF, BUFF_ACT_SPD,
-        BUFF_KNOCK_RES, BUFF_AFF_KNOCK_RATE, BUFF_AFF_KNOCK_DIS, BUFF_SUF_KNOCK_RATE, BUFF_SUF_KNOCK_DIS, BUFF_MOVE_SPD,
-        USE_SKILL_INDEX, KIZUNA_LEVEL, KIZUNA_POINT, PANEL_OPEN_NUM, LEARN_SKILL_CHARA_DATA_ID, USE_LEARN_SKILL,
-        USE_OUGI2_SKILL, PARAM_ITEM_NUM
+        DATA_ID,
+        LEVEL,
+        LEVEL_MAX,
+        EXP,
+        AWAKE_NUM,
+        LIMIT_BREAK_NUM,
+        JOB_TYPE,
+        JOB_INDEX,
+        JOB_POSITION,
+        EQUIP_ID_1,
+        EQUIP_ID_2,
+        EQUIP_ID_3,
+        EQUIP_ID_4,
+        EQUIP_ID_5,
+        EQUIP_MAX,
+        FAVORITE_FLAG,
+        BUFF_HP,
+        BUFF_ATK,
+        BUFF_DEF,
+        BUFF_ACT_SPD,
+        BUFF_KNOCK_RES,
+        BUFF_AFF_KNOCK_RATE,
+        BUFF_AFF_KNOCK_DIS,
+        BUFF_SUF_KNOCK_RATE,
+        BUFF_SUF_KNOCK_DIS,
+        BUFF_MOVE_SPD,
+        USE_SKILL_INDEX,
+        KIZUNA_LEVEL,
+        KIZUNA_POINT,
+        PANEL_OPEN_NUM,
+        LEARN_SKILL_CHARA_DATA_ID,
+        USE_LEARN_SKILL,
+        USE_OUGI2_SKILL,
+        PARAM_ITEM_NUM
     };
-    enum : int32_t { USER_EQUIP_ID_1, USER_EQUIP_ID_2, USER_EQUIP_ID_3, USER_EQUIP_ID_4, USER_EQUIP_ID_5, USER_EQUIP_ID_NUM };
     enum : int32_t {
-        SKILL_DATA_ID, SKILL_NO, SKILL_LEVEL, SKILL_ROUGHLY, SKILL_EFF_A_TARGET_TYPE, SKILL_EFF_A_TARGET_VALUE,
-        SKILL_EFF_A_TARGET_MAX, SKILL_EFF_A_TYPE, SKILL_EFF_A_VALUE_FIX, SKILL_EFF_A_VALUE_LV, SKILL_EFF_B_TARGET_TYPE,
-        SKILL_EFF_B_TARGET_VALUE, SKILL_EFF_B_TARGET_MAX, SKILL_EFF_B_TYPE, SKILL_EFF_B_VALUE_FIX, SKILL_EFF_B_VALUE_LV,
+        USER_EQUIP_ID_1,
+        USER_EQUIP_ID_2,
+        USER_EQUIP_ID_3,
+        USER_EQUIP_ID_4,
+        USER_EQUIP_ID_5,
+        USER_EQUIP_ID_NUM
+    };
+    enum : int32_t {
+        SKILL_DATA_ID,
+        SKILL_NO,
+        SKILL_LEVEL,
+        SKILL_ROUGHLY,
+        SKILL_EFF_A_TARGET_TYPE,
+        SKILL_EFF_A_TARGET_VALUE,
+        SKILL_EFF_A_TARGET_MAX,
+        SKILL_EFF_A_TYPE,
+        SKILL_EFF_A_VALUE_FIX,
+        SKILL_EFF_A_VALUE_LV,
+        SKILL_EFF_B_TARGET_TYPE,
+        SKILL_EFF_B_TARGET_VALUE,
+        SKILL_EFF_B_TARGET_MAX,
+        SKILL_EFF_B_TYPE,
+        SKILL_EFF_B_VALUE_FIX,
+        SKILL_EFF_B_VALUE_LV,
         SKILL_PARAM_ITEM_NUM
     };
     enum : int32_t {
-        ABILITY_DATA_ID, ABILITY_NO, ABILITY_LEVEL, ABILITY_SLOT_TYPE, ABILITY_ROUGHLY, ABILITY_EFF_TARGET_TYPE,
-        ABILITY_EFF_TARGET_VALUE, ABILITY_EFF_TARGET_MAX, ABILITY_EFF_TRIGGER_TYPE, ABILITY_EFF_TRIGGER_VALUE,
-        ABILITY_EFF_A_TYPE, ABILITY_EFF_A_VALUE_FIX, ABILITY_EFF_A_VALUE_LV, ABILITY_EFF_B_TYPE, ABILITY_EFF_B_VALUE_FIX,
-        ABILITY_EFF_B_VALUE_LV, ABILITY_PARAM_ITEM_NUM
+        ABILITY_DATA_ID,
+        ABILITY_NO,
+        ABILITY_LEVEL,
+        ABILITY_SLOT_TYPE,
+        ABILITY_ROUGHLY,
+        ABILITY_EFF_TARGET_TYPE,
+        ABILITY_EFF_TARGET_VALUE,
+        ABILITY_EFF_TARGET_MAX,
+        ABILITY_EFF_TRIGGER_TYPE,
+        ABILITY_EFF_TRIGGER_VALUE,
+        ABILITY_EFF_A_TYPE,
+        ABILITY_EFF_A_VALUE_FIX,
+        ABILITY_EFF_A_VALUE_LV,
+        ABILITY_EFF_B_TYPE,
+        ABILITY_EFF_B_VALUE_FIX,
+        ABILITY_EFF_B_VALUE_LV,
+        ABILITY_PARAM_ITEM_NUM
     };
     // What a preview of the battle power replaces.
-    ENUM(eAjustKind, NONE = -1, LV, AWAKE, LIMIT, HEAT, SKILL_ATK, ABILITY_1, ABILITY_2, ABILITY_3, ABILITY_4, ABILITY_5, NUM);
+    ENUM(eAjustKind, NONE = -1, LV, AWAKE, LIMIT, HEAT, SKILL_ATK, ABILITY_1, ABILITY_2, ABILITY_3, ABILITY_4,
+         ABILITY_5, NUM);
     static constexpr int32_t SUPPORT_CHARA_MAX = 4, TOWER_BOOSTED_LEVEL = 100, TOWER_BOOSTED_AWAKEN = 4,
                              TOWER_BOOSTED_TRANSCENDS = 4;
 
@@ -59,7 +122,8 @@ public:
     std::optional<GameParamExSkill> exSkill;
     bool m_ScoutArenaNewCharaFlg = false;
     std::vector<::UserSupportCharaList> m_SupportCharaList;
-    std::shared_ptr<UserCharaList> m_CharaList;  // the reply last applied; screens read it, change it and apply it again
+    std::shared_ptr<UserCharaList>
+        m_CharaList;  // the reply last applied; screens read it, change it and apply it again
 
     void SetClear();
     void SetParamAccess(std::shared_ptr<UserCharaList> prm);
@@ -79,18 +143,23 @@ public:
 
 #define READS(Name, Item) \
     int32_t Name() const { return m_Param[Item]; }
-    READS(DataID, DATA_ID) READS(Level, LEVEL) READS(LevelMax, LEVEL_MAX) READS(Exp, EXP) READS(AwakeNum, AWAKE_NUM)
-    READS(LimitBreakNum, LIMIT_BREAK_NUM) READS(JobType, JOB_TYPE) READS(JobIndex, JOB_INDEX)
-    READS(JobPosition, JOB_POSITION) READS(EquiId1, EQUIP_ID_1) READS(EquiId2, EQUIP_ID_2) READS(EquiId3, EQUIP_ID_3)
-    READS(EquiId4, EQUIP_ID_4) READS(EquiId5, EQUIP_ID_5) READS(EquipMax, EQUIP_MAX) READS(FavoriteFlag, FAVORITE_FLAG)
-    READS(BuffHp, BUFF_HP) READS(BuffAtk, BUFF_ATK) READS(BuffDef, BUFF_DEF) READS(BuffActSpd, BUFF_ACT_SPD)
-    READS(BuffKnockRes, BUFF_KNOCK_RES) READS(BuffAffKnockRate, BUFF_AFF_KNOCK_RATE)
-    READS(BuffAffKnockDis, BUFF_AFF_KNOCK_DIS) READS(BuffSufKnockRate, BUFF_SUF_KNOCK_RATE)
-    READS(BuffSufKnockDis, BUFF_SUF_KNOCK_DIS) READS(BuffMoveSpd, BUFF_MOVE_SPD) READS(UseSkillIndex, USE_SKILL_INDEX)
-    READS(KizunaLevel, KIZUNA_LEVEL) READS(KizunaPoint, KIZUNA_POINT) READS(PanelOpenNum, PANEL_OPEN_NUM)
-    READS(LearnSkillCharaDataId, LEARN_SKILL_CHARA_DATA_ID)
+    READS(DataID, DATA_ID)
+    READS(Level, LEVEL) READS(LevelMax, LEVEL_MAX) READS(Exp, EXP) READS(AwakeNum, AWAKE_NUM)
+        READS(LimitBreakNum, LIMIT_BREAK_NUM) READS(JobType, JOB_TYPE) READS(JobIndex, JOB_INDEX)
+            READS(JobPosition, JOB_POSITION) READS(EquiId1, EQUIP_ID_1) READS(EquiId2, EQUIP_ID_2)
+                READS(EquiId3, EQUIP_ID_3) READS(EquiId4, EQUIP_ID_4) READS(EquiId5, EQUIP_ID_5)
+                    READS(EquipMax, EQUIP_MAX) READS(FavoriteFlag, FAVORITE_FLAG) READS(BuffHp, BUFF_HP)
+                        READS(BuffAtk, BUFF_ATK) READS(BuffDef, BUFF_DEF) READS(BuffActSpd, BUFF_ACT_SPD)
+                            READS(BuffKnockRes, BUFF_KNOCK_RES) READS(BuffAffKnockRate, BUFF_AFF_KNOCK_RATE)
+                                READS(BuffAffKnockDis, BUFF_AFF_KNOCK_DIS) READS(BuffSufKnockRate, BUFF_SUF_KNOCK_RATE)
+                                    READS(BuffSufKnockDis, BUFF_SUF_KNOCK_DIS) READS(BuffMoveSpd, BUFF_MOVE_SPD)
+                                        READS(UseSkillIndex, USE_SKILL_INDEX) READS(KizunaLevel, KIZUNA_LEVEL)
+                                            READS(KizunaPoint, KIZUNA_POINT) READS(PanelOpenNum, PANEL_OPEN_NUM)
+                                                READS(LearnSkillCharaDataId, LEARN_SKILL_CHARA_DATA_ID)
 #undef READS
-    bool UseLearnSkill() const { return m_Param[USE_LEARN_SKILL] == 1; }
+                                                    bool UseLearnSkill() const {
+        return m_Param[USE_LEARN_SKILL] == 1;
+    }
     bool UseOugi2Skill() const { return m_Param[USE_OUGI2_SKILL] == 1; }
     int64_t UserEquipId1() const { return m_userEquipIdList[0]; }
     int64_t UserEquipId2() const { return m_userEquipIdList[1]; }
@@ -128,14 +197,17 @@ public:
     std::string GetAbilityName(int32_t slot) const;
     std::string GetAbilityContentText(int32_t slot, int32_t level = -1) const;
 
-    // A stat (ParamChara::HP, ATTACK, DEFENSE, ACT_GAUGE_SPEED); level below 1, awake and limit below 0 = the card's own.
+    // A stat (ParamChara::HP, ATTACK, DEFENSE, ACT_GAUGE_SPEED); level below 1, awake and limit below 0 = the card's
+    // own.
     int32_t GetParamAddLevel(int32_t item, int32_t level, int32_t awake, int32_t limit, bool equip, bool support) const;
     int32_t GetParamAddLevelByMaterId(int32_t item, int32_t level, int32_t awake, int32_t limit, bool support,
-                                      const std::vector<ParamEquip*>& equipList, const std::vector<int32_t>& equipLvList) const;
+                                      const std::vector<ParamEquip*>& equipList,
+                                      const std::vector<int32_t>& equipLvList) const;
     int32_t GetEquipAddParam(int32_t item, int32_t base_prm) const;
     int32_t GetEquipAddParamByMasterId(int32_t item, int32_t base_prm, const std::vector<ParamEquip*>& equipList,
                                        const std::vector<int32_t>& equipLvList) const;
-    int32_t GetBattlePower(int32_t level, bool equip, int32_t ajust_kind = eAjustKind::NONE, int32_t ajust_level = 0) const;
+    int32_t GetBattlePower(int32_t level, bool equip, int32_t ajust_kind = eAjustKind::NONE,
+                           int32_t ajust_level = 0) const;
     int64_t GetSupportParamAddLv(int32_t pos, int32_t atkType, int32_t item, int32_t level, int32_t awakeNum,
                                  int32_t limitBreakNum, bool equip) const;
 };

@@ -22,9 +22,9 @@ int32_t SumCards(const std::array<int64_t, 5>& ids, bool scoutArena, F value) {
     uint32_t sum = 0;
     for (int64_t id : ids)
         if (id > 0)
-            sum += static_cast<uint32_t>(value(*(scoutArena ? ScoutArenaGameUser::GetOwnerCharaFromDbId(id)
-                                                            : GameUser::GetOwnerCharaFromDbId(id))
-                                                    ->POwnerChara()));
+            sum += static_cast<uint32_t>(value(
+                *(scoutArena ? ScoutArenaGameUser::GetOwnerCharaFromDbId(id) : GameUser::GetOwnerCharaFromDbId(id))
+                     ->POwnerChara()));
     return static_cast<int32_t>(sum);
 }
 int32_t Cost(const OwnerChara& chara) { return chara.GetCharaCost(); }
@@ -75,7 +75,10 @@ std::vector<CorpsCheck::Ids> OwnerCorps::Decks() const {
 int32_t OwnerCorps::CharaId(const GameCardDataAdapter& card) const { return card.POwnerChara()->DataID(); }
 
 PvpDecks::PvpDecks(int32_t members, bool scoutArena, int32_t& selectedRaid, int32_t& selectedInterCept)
-    : m_Members(members), m_ScoutArena(scoutArena), m_SelectedRaid(selectedRaid), m_SelectedInterCept(selectedInterCept) {
+    : m_Members(members),
+      m_ScoutArena(scoutArena),
+      m_SelectedRaid(selectedRaid),
+      m_SelectedInterCept(selectedInterCept) {
     for (auto& set : m_CorpsList) set.m_CorpsList = MakeDecks();
 }
 GameOwnerPvpCorps::GameOwnerPvpCorps()
@@ -111,5 +114,6 @@ std::vector<CorpsCheck::Ids> PvpDecks::Decks() const {
     return decks;
 }
 GameCardDataAdapter* PvpDecks::Card(int64_t dbId) const {
-    return m_ScoutArena ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(dbId) : GameUser::GetOwnerCharaFromDbIdOrNull(dbId);
+    return m_ScoutArena ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(dbId)
+                        : GameUser::GetOwnerCharaFromDbIdOrNull(dbId);
 }

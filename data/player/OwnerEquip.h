@@ -11,8 +11,17 @@ struct UserEquipList;
 class OwnerEquip {
 public:
     enum : int32_t {
-        DATA_ID, EXP, EXP_NEXT, LEVEL, FAVORITE, USER_CHARACTER_ID, ABILITY_LVL, POTENTIAL_ABILITY1, POTENTIAL_ABILITY2,
-        POTENTIAL_ABILITY3, PARAM_ITEM_NUM
+        DATA_ID,
+        EXP,
+        EXP_NEXT,
+        LEVEL,
+        FAVORITE,
+        USER_CHARACTER_ID,
+        ABILITY_LVL,
+        POTENTIAL_ABILITY1,
+        POTENTIAL_ABILITY2,
+        POTENTIAL_ABILITY3,
+        PARAM_ITEM_NUM
     };
     explicit OwnerEquip(int32_t list_id) : m_ListId(list_id) { SetClear(); }
 
@@ -33,7 +42,8 @@ public:
     ParamEquip* GetMasterParam() const;
     // Level -1 = the piece's own.
     int32_t GetEquipSkillParam(int32_t skill_No, int32_t Type, int32_t inlevel = -1) const;
-    std::string GetEquipSkillParamString(int32_t skill_No, int32_t Type, int32_t level, const std::string& plusString) const;
+    std::string GetEquipSkillParamString(int32_t skill_No, int32_t Type, int32_t level,
+                                         const std::string& plusString) const;
     int32_t GetEquipEffectType(int32_t skill_No) const;  // eSkillEffType
     int32_t GetAbilityMaxLevel() const;
 };

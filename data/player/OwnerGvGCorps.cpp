@@ -12,10 +12,17 @@
 const std::array<const char*, OwnerGvGCorps::eRank::NUM> OwnerGvGCorps::RANK_NAME_LIST = {
     "S+", "S", "S-", "A", "A-", "B+", "B", "B-", "C+", "C", "C-", "D+", "D", "D-", "E+", "E", "E-", "F+", "F", "F-"};
 // By rank; a value reaches a rank when it is at least this. Totals of a side, and its average speed.
-const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_HP = {132110, 128482, 124853, 117596, 110339, 103083, 95826, 88569, 81312, 77683, 74055, 70427, 66798, 59541, 52284, 45028, 37771, 30514, 23257, 16000};
-const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_ATK = {34400, 33442, 32484, 30569, 28653, 26738, 24822, 22906, 20991, 20033, 19075, 18117, 17159, 15244, 13328, 11413, 9497, 7581, 5666, 3750};
-const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_DEF = {20640, 20065, 19491, 18341, 17192, 16043, 14893, 13744, 12594, 12020, 11445, 10870, 10296, 9146, 7997, 6848, 5698, 4549, 3399, 2250};
-const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_SPD = {720, 711, 701, 683, 664, 645, 626, 608, 589, 579, 570, 561, 551, 533, 514, 495, 476, 458, 439, 420};
+const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_HP = {132110, 128482, 124853, 117596, 110339, 103083, 95826,
+                                                               88569,  81312,  77683,  74055,  70427,  66798,  59541,
+                                                               52284,  45028,  37771,  30514,  23257,  16000};
+const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_ATK = {34400, 33442, 32484, 30569, 28653, 26738, 24822,
+                                                                22906, 20991, 20033, 19075, 18117, 17159, 15244,
+                                                                13328, 11413, 9497,  7581,  5666,  3750};
+const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_DEF = {20640, 20065, 19491, 18341, 17192, 16043, 14893,
+                                                                13744, 12594, 12020, 11445, 10870, 10296, 9146,
+                                                                7997,  6848,  5698,  4549,  3399,  2250};
+const GvGCorps::Thresholds GvGCorps::RANK_THRESHOLD_LIST_SPD = {720, 711, 701, 683, 664, 645, 626, 608, 589, 579,
+                                                                570, 561, 551, 533, 514, 495, 476, 458, 439, 420};
 
 namespace {
 int32_t DeckNo(int32_t no) { return no >= 0 && no < OwnerGvGCorps::CORPS_LIST_MAX ? no : 0; }
@@ -89,7 +96,9 @@ void GvGCorps::SetChara(int32_t index, int64_t charaDbId) {
 }
 
 int64_t GvGCorps::GetLeaderCharaId(eCorpType type) const {
-    return type == eCorpType::NONE ? 0 : m_CharaDbId[type == eCorpType::DEFENCE ? OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE : 0];
+    return type == eCorpType::NONE
+               ? 0
+               : m_CharaDbId[type == eCorpType::DEFENCE ? OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE : 0];
 }
 int32_t GvGCorps::GetTotalBattlePower(eCorpType type) const {
     int32_t sum = 0;
@@ -117,7 +126,8 @@ std::vector<int64_t> GvGCorps::GetUnitDbIdListForGvG(eCorpType corpType) const {
 }
 GvGCorps::eCorpType GvGCorps::GetUnitCorpTypeFromDbId(int64_t dbId) const {
     auto found = std::find(m_CharaDbId.begin(), m_CharaDbId.end(), dbId);
-    return found == m_CharaDbId.end() ? eCorpType::NONE : GetUnitCorpType(static_cast<int32_t>(found - m_CharaDbId.begin()));
+    return found == m_CharaDbId.end() ? eCorpType::NONE
+                                      : GetUnitCorpType(static_cast<int32_t>(found - m_CharaDbId.begin()));
 }
 
 OwnerGvGCorps::OwnerGvGCorps() {
@@ -135,15 +145,17 @@ void OwnerGvGCorps::SetCorps(const std::vector<GvgCorpsList>& gvgCorpsList) {
     const GvgCorpsList& reply = gvgCorpsList.front();
     m_ActiveDataNo = DeckNo(reply.activeNo);
     for (auto& deck : m_CorpsList) deck.SetClear(true);
-    for (size_t i = 0; i < std::min(reply.corpsList.size(), m_CorpsList.size()); ++i) m_CorpsList[i].SetCorps(reply.corpsList[i]);
+    for (size_t i = 0; i < std::min(reply.corpsList.size(), m_CorpsList.size()); ++i)
+        m_CorpsList[i].SetCorps(reply.corpsList[i]);
     GameUser::m_SelectGvGCorpsNo = m_ActiveDataNo;
 }
 
 Ptr<NetCorpsEditGvgCorps> OwnerGvGCorps::CreateEditRequest() const {
     NetCorpsEditGvgCorps::Keys keys;
     keys.activeNo = GameUser::GvGCorps().m_ActiveDataNo;
-    std::vector<int64_t>* slots[] = {&keys.ucharaId1, &keys.ucharaId2, &keys.ucharaId3, &keys.ucharaId4, &keys.ucharaId5,
-                                     &keys.ucharaId6, &keys.ucharaId7, &keys.ucharaId8, &keys.ucharaId9, &keys.ucharaId10};
+    std::vector<int64_t>* slots[] = {&keys.ucharaId1, &keys.ucharaId2, &keys.ucharaId3, &keys.ucharaId4,
+                                     &keys.ucharaId5, &keys.ucharaId6, &keys.ucharaId7, &keys.ucharaId8,
+                                     &keys.ucharaId9, &keys.ucharaId10};
     for (auto& deck : m_CorpsList) {
         keys.corpsNo.push_back(deck.m_ListId);
         keys.corpsNm.push_back(deck.m_CorpsName);
@@ -175,10 +187,10 @@ bool OwnerGvGCorps::CheckSameCardCharacter(eCorpType corpType, int64_t chara_dbi
     auto learned = [](const OwnerChara& chara) { return chara.UseLearnSkill() ? chara.LearnSkillCharaDataId() : -1; };
     for (int64_t id : m_CorpsList[DeckNo(corpsNo)].GetUnitDbIdListForGvG(corpType)) {
         const OwnerChara* member = CardOf(id);
-        if (member &&
-            (CharacterUtils::isSameChara_SameSkill(added->DataID(), learned(*added), member->DataID(), learned(*member)) ||
-             CharacterUtils::isSameChara_SupportCharac(member->DataID(), added->DataID(), member->m_SupportCharaList,
-                                                       added->m_SupportCharaList)))
+        if (member && (CharacterUtils::isSameChara_SameSkill(added->DataID(), learned(*added), member->DataID(),
+                                                             learned(*member)) ||
+                       CharacterUtils::isSameChara_SupportCharac(
+                           member->DataID(), added->DataID(), member->m_SupportCharaList, added->m_SupportCharaList)))
             return true;
     }
     return false;

@@ -46,13 +46,14 @@ public:
     using eCorpType = OwnerGvGCorps::eCorpType;
     // What one side's cards amount to; ranks are indexes of RANK_NAME_LIST.
     struct Param {
-        int32_t UnitNum = 0, Rank = 0, TotalBP = 0, TotalHP = 0, TotalAttack = 0, TotalDefense = 0, TotalSpeed = 0, RankHP = 0,
-                RankAttack = 0, RankDefense = 0, RankSpeed = 0;
+        int32_t UnitNum = 0, Rank = 0, TotalBP = 0, TotalHP = 0, TotalAttack = 0, TotalDefense = 0, TotalSpeed = 0,
+                RankHP = 0, RankAttack = 0, RankDefense = 0, RankSpeed = 0;
         void Reset() { *this = {}; }
         void CalcRank();
     };
     using Thresholds = std::array<int32_t, OwnerGvGCorps::eRank::NUM>;
-    static const Thresholds RANK_THRESHOLD_LIST_HP, RANK_THRESHOLD_LIST_ATK, RANK_THRESHOLD_LIST_DEF, RANK_THRESHOLD_LIST_SPD;
+    static const Thresholds RANK_THRESHOLD_LIST_HP, RANK_THRESHOLD_LIST_ATK, RANK_THRESHOLD_LIST_DEF,
+        RANK_THRESHOLD_LIST_SPD;
 
     explicit GvGCorps(int32_t id) : m_ListId(id) {}
 

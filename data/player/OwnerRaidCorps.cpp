@@ -30,7 +30,8 @@ std::vector<CorpsCheck::Ids> IdsOf(const std::vector<D>& list) {
 }  // namespace
 
 GameCardDataAdapter* EventCorpsData::GetOwnerChara(int32_t in_index) const {
-    if (in_index < 0 || in_index >= static_cast<int32_t>(m_CharaDbId.size()) || m_CharaDbId[in_index] < 1) return nullptr;
+    if (in_index < 0 || in_index >= static_cast<int32_t>(m_CharaDbId.size()) || m_CharaDbId[in_index] < 1)
+        return nullptr;
     return GameUser::GetOwnerCharaFromDbIdOrNull(m_CharaDbId[in_index]);
 }
 void EventCorpsData::SetClear(bool isSetCorpsName) {

@@ -28,7 +28,8 @@ OwnerArea::OwnerArea(int32_t list_id) : m_ListId(list_id) {
 }
 void OwnerArea::SetDetailImageId(const std::vector<int32_t>& id_list) {
     m_DetailImageId.clear();
-    std::copy_if(id_list.begin(), id_list.end(), std::back_inserter(m_DetailImageId), [](int32_t id) { return id > 0; });
+    std::copy_if(id_list.begin(), id_list.end(), std::back_inserter(m_DetailImageId),
+                 [](int32_t id) { return id > 0; });
 }
 OwnerTennant* OwnerArea::GetTenant(int32_t list_id) {
     return &m_OwnerTennant[list_id >= 0 && list_id < TENANAT_MAX ? list_id : 0];
@@ -119,7 +120,9 @@ std::vector<int64_t> OwnerTown::GetDispatchCorpDbIdList_fromAreaId(int32_t id) c
     return GetDispatchCorpDbIdList(GetAreaCorpIndex(id));
 }
 
-OwnerArea* OwnerTown::GetAreaOrNull(int32_t list_id) { return Has(m_OwnerArea, list_id) ? &m_OwnerArea[list_id] : nullptr; }
+OwnerArea* OwnerTown::GetAreaOrNull(int32_t list_id) {
+    return Has(m_OwnerArea, list_id) ? &m_OwnerArea[list_id] : nullptr;
+}
 OwnerArea* OwnerTown::GetArea(int32_t list_id) { return &m_OwnerArea[Has(m_OwnerArea, list_id) ? list_id : 0]; }
 OwnerArea* OwnerTown::GetAreafromDataId(int32_t id) {
     for (auto& area : m_OwnerArea)

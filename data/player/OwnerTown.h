@@ -62,7 +62,8 @@ public:
     std::string m_AreaName;
     bool m_EventFlag = false;
     DateTime m_EndDt;
-    int32_t m_MissionMax = -1, m_MissionNow = -1, m_InvestItemId = -1, m_InvestType = eInvestType::MONEY, m_DispatchNum = -1;
+    int32_t m_MissionMax = -1, m_MissionNow = -1, m_InvestItemId = -1, m_InvestType = eInvestType::MONEY,
+            m_DispatchNum = -1;
     std::vector<int32_t> m_DetailImageId;
     std::vector<OwnerTennant> m_OwnerTennant;
     bool m_ReturnUseDownFlg = false, m_RewardCountUpFlg = false, m_RewardRateUpFlg = false;

@@ -26,9 +26,13 @@ CardPool& Cards() {
 }  // namespace
 
 GameCardDataAdapter* ScoutArenaGameUser::GetOwnerCharaOrNull(int32_t list_id) { return Cards().AtOrNull(list_id); }
-GameCardDataAdapter* ScoutArenaGameUser::GetOwnerChara(int32_t list_id) { return Cards().OrFirst(GetOwnerCharaOrNull(list_id)); }
+GameCardDataAdapter* ScoutArenaGameUser::GetOwnerChara(int32_t list_id) {
+    return Cards().OrFirst(GetOwnerCharaOrNull(list_id));
+}
 GameCardDataAdapter* ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(int64_t dbid) { return Cards().FromDbId(dbid); }
-GameCardDataAdapter* ScoutArenaGameUser::GetOwnerCharaFromDbId(int64_t dbid) { return Cards().OrFirst(Cards().FromDbId(dbid)); }
+GameCardDataAdapter* ScoutArenaGameUser::GetOwnerCharaFromDbId(int64_t dbid) {
+    return Cards().OrFirst(Cards().FromDbId(dbid));
+}
 int32_t ScoutArenaGameUser::GetHaveCharaNum() { return Cards().HaveNum(); }
 std::vector<GameCardDataAdapter*> ScoutArenaGameUser::GetOwnerCharaAll() { return Cards().All(); }
 

@@ -14,12 +14,15 @@ public:
     static SharedList<EventCharaList> m_EventCharaList;  // the very list of GameUser
 
     static GameOwnerScoutArenaCorps& ScoutArenaCorps();
-#define FIELD(Name)                                   \
-    static int32_t& Name() { return m_##Name; }       \
+#define FIELD(Name)                             \
+    static int32_t& Name() { return m_##Name; } \
     static void Set##Name(int32_t no) { m_##Name = no; }
-    FIELD(SelectCorpsNo) FIELD(SelectScoutArenaRaidCorpsNo) FIELD(SelectScoutArenaInterCeptCorpsNo)
+    FIELD(SelectCorpsNo)
+    FIELD(SelectScoutArenaRaidCorpsNo) FIELD(SelectScoutArenaInterCeptCorpsNo)
 #undef FIELD
-    static SharedList<EventCharaList>& UserEventCharaList() { return m_EventCharaList; }
+        static SharedList<EventCharaList>& UserEventCharaList() {
+        return m_EventCharaList;
+    }
     static void SetUserEventCharaList(SharedList<EventCharaList> list) { m_EventCharaList = std::move(list); }
 
     static GameCardDataAdapter* GetOwnerChara(int32_t list_id);

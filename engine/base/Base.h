@@ -12,14 +12,14 @@
 #include "engine/base/Object.h"
 
 // ENUM(eStep, NONE = -1, INIT, WAIT);  is used as eStep::INIT and converts to int.
-#define ENUM(Name, ...)                       \
-    struct Name##_ {                          \
+#define ENUM(Name, ...)                      \
+    struct Name##_ {                         \
         enum Type : int32_t { __VA_ARGS__ }; \
-    };                                        \
+    };                                       \
     using Name = Name##_::Type
 
 // PROPERTY(float, X, m_Pos.x) gives X() and SetX(value).
-#define PROPERTY(Type, Name, Field)   \
+#define PROPERTY(Type, Name, Field)     \
     Type Name() const { return Field; } \
     void Set##Name(Type value) { Field = value; }
 
@@ -32,8 +32,8 @@ inline int32_t ToInt(double value) {
 }
 
 // An operation that is not built yet holds this one line; it is logged once. Finished work contains none.
-#define NotBuilt(what)                                              \
-    do {                                                            \
-        static bool notBuiltSaid = false;                           \
+#define NotBuilt(what)                                             \
+    do {                                                           \
+        static bool notBuiltSaid = false;                          \
         if (!notBuiltSaid) notBuiltSaid = true, LogNotBuilt(what); \
     } while (false)

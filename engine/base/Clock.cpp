@@ -46,8 +46,7 @@ void Clock::FollowFrames(std::optional<DateTime> start) {
 void Clock::Reset() { g_Clock = State(); }
 
 DateTime DateTime::UtcNow() {
-    if (g_Clock.followsFrames)
-        return g_Clock.start + TimeSpan{static_cast<int64_t>(g_Clock.frames * TimeSpan::SECOND)};
+    if (g_Clock.followsFrames) return g_Clock.start + TimeSpan{static_cast<int64_t>(g_Clock.frames * TimeSpan::SECOND)};
     auto since = std::chrono::system_clock::now().time_since_epoch();
     return FromUnix(0) + TimeSpan{std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100};
 }

@@ -68,7 +68,8 @@ Result<Bytes> AesDecrypt(ByteView secret, ByteView key, ByteView vector) { retur
 Bytes Pbkdf2Sha1(ByteView password, ByteView salt, int32_t rounds, size_t count) {
     Bytes out(count);
     VERIFY(PKCS5_PBKDF2_HMAC(password.Text().data(), static_cast<int>(password.size()), salt.data(),
-                             static_cast<int>(salt.size()), rounds, EVP_sha1(), static_cast<int>(count), out.data()) == 1);
+                             static_cast<int>(salt.size()), rounds, EVP_sha1(), static_cast<int>(count),
+                             out.data()) == 1);
     return out;
 }
 
@@ -86,7 +87,9 @@ std::string ToHex(ByteView bytes) {
 }
 
 Result<Bytes> FromHex(std::string_view text) {
-    auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1; };
+    auto digit = [](char c) {
+        return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1;
+    };
     Bytes bytes;
     if (text.size() % 2) return Failure{"hexadecimal text: an odd number of digits"};
     for (size_t i = 0; i < text.size(); i += 2) {
@@ -99,7 +102,8 @@ Result<Bytes> FromHex(std::string_view text) {
 
 std::string ToBase64(ByteView bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
+    int length =
+        EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
     text.resize(static_cast<size_t>(length));
     return text;
 }
@@ -111,10 +115,16 @@ Result<Bytes> FromBase64(std::string_view text) {
     size_t characters = 0, padding = 0;
     for (char c : text) {
         if (c == ' ' || c == '\t' || c == '\r' || c == '\n') continue;
-        int value = c >= 'A' && c <= 'Z' ? c - 'A' : c >= 'a' && c <= 'z' ? c - 'a' + 26 : c >= '0' && c <= '9' ? c - '0' + 52
-                    : c == '+' ? 62 : c == '/' ? 63 : -1;
-        if (c == '=') value = 0, ++padding;
-        else if (padding) return Failure{"Base64: text behind the padding"};
+        int value = c >= 'A' && c <= 'Z'   ? c - 'A'
+                    : c >= 'a' && c <= 'z' ? c - 'a' + 26
+                    : c >= '0' && c <= '9' ? c - '0' + 52
+                    : c == '+'             ? 62
+                    : c == '/'             ? 63
+                                           : -1;
+        if (c == '=')
+            value = 0, ++padding;
+        else if (padding)
+            return Failure{"Base64: text behind the padding"};
         if (value < 0) return Failure{"Base64: a character that does not belong there"};
         bits = bits << 6 | static_cast<uint32_t>(value);
         if (++characters % 4) continue;

@@ -12,9 +12,9 @@ Result<Bytes> AesDecrypt(ByteView secret, ByteView key, ByteView vector);
 
 Bytes Pbkdf2Sha1(ByteView password, ByteView salt, int32_t rounds, size_t count);
 
-Bytes Md5(ByteView bytes);     // 16 bytes
-Bytes Sha1(ByteView bytes);    // 20 bytes
-Bytes Sha256(ByteView bytes);  // 32 bytes
+Bytes Md5(ByteView bytes);          // 16 bytes
+Bytes Sha1(ByteView bytes);         // 20 bytes
+Bytes Sha256(ByteView bytes);       // 32 bytes
 std::string ToHex(ByteView bytes);  // lower case
 Result<Bytes> FromHex(std::string_view text);
 
@@ -31,7 +31,7 @@ std::string RandomGuid();         // lower case, with hyphens
 // RSA with PKCS#1 v1.5 padding.
 class RsaKey {
 public:
-    static Result<RsaKey> FromCertificate(std::string_view pem);                           // X.509, public
+    static Result<RsaKey> FromCertificate(std::string_view pem);                    // X.509, public
     static Result<RsaKey> FromPkcs12(ByteView bytes, const std::string& password);  // private
     Result<Bytes> Encrypt(ByteView plain) const;
     Result<Bytes> Decrypt(ByteView secret) const;

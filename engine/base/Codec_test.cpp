@@ -39,7 +39,8 @@ TEST(Codec, Base64) {
         EXPECT_EQ(ByteView(*FromBase64(c.coded)).Text(), c.plain);
     }
     EXPECT_EQ(ByteView(*FromBase64("Zm\r\n9v\n")).Text(), "foo");
-    for (auto damaged : {"Zg", "Zg=", "Z===", "Zg==Zg==", "Zm9-", "====", "Z"}) EXPECT_FALSE(FromBase64(damaged)) << damaged;
+    for (auto damaged : {"Zg", "Zg=", "Z===", "Zg==Zg==", "Zm9-", "====", "Z"})
+        EXPECT_FALSE(FromBase64(damaged)) << damaged;
 }
 
 TEST(Codec, InflateNeitherHangsNorExplodes) {

@@ -23,7 +23,8 @@ std::string_view NextPiece(std::string_view& format, bool& quoted, char& literal
     while (!format.empty() && format[0] == '\'') quoted = !quoted, format.remove_prefix(1);
     if (format.empty()) return literal = 0, std::string_view();
     char first = format[0];
-    bool pattern = first == 'y' || first == 'M' || first == 'd' || first == 'H' || first == 'm' || first == 's' || first == 'f';
+    bool pattern =
+        first == 'y' || first == 'M' || first == 'd' || first == 'H' || first == 'm' || first == 's' || first == 'f';
     size_t length = 1;
     if (pattern && !quoted) {
         while (length < format.size() && format[length] == first) ++length;
@@ -103,13 +104,27 @@ std::string DateTime::ToText(std::string_view format) const {
         }
         int32_t value = 0;
         switch (piece[0]) {
-            case 'y': value = Year(); break;
-            case 'M': value = Month(); break;
-            case 'd': value = Day(); break;
-            case 'H': value = Hour(); break;
-            case 'm': value = Minute(); break;
-            case 's': value = Second(); break;
-            case 'f': value = Millisecond(); break;
+            case 'y':
+                value = Year();
+                break;
+            case 'M':
+                value = Month();
+                break;
+            case 'd':
+                value = Day();
+                break;
+            case 'H':
+                value = Hour();
+                break;
+            case 'm':
+                value = Minute();
+                break;
+            case 's':
+                value = Second();
+                break;
+            case 'f':
+                value = Millisecond();
+                break;
         }
         text += ToTextPadded(value, static_cast<int32_t>(piece.size()));
     }
@@ -123,12 +138,15 @@ std::optional<DateTime> ParsePlain(std::string_view text) {
     int32_t part[6] = {};
     for (size_t i = 0, index = 0; i < SHAPE.size(); ++i) {
         uint32_t digit = static_cast<unsigned char>(text[i]) - '0';
-        if (SHAPE[i] == '0' && digit < 10) part[index] = part[index] * 10 + static_cast<int32_t>(digit);
-        else if (SHAPE[i] != '0' && text[i] == SHAPE[i]) ++index;
-        else return std::nullopt;
+        if (SHAPE[i] == '0' && digit < 10)
+            part[index] = part[index] * 10 + static_cast<int32_t>(digit);
+        else if (SHAPE[i] != '0' && text[i] == SHAPE[i])
+            ++index;
+        else
+            return std::nullopt;
     }
-    if (part[0] < 1 || part[1] < 1 || part[1] > 12 || part[2] < 1 || part[2] > DateTime::DaysInMonth(part[0], part[1]) ||
-        part[3] > 23 || part[4] > 59 || part[5] > 59)
+    if (part[0] < 1 || part[1] < 1 || part[1] > 12 || part[2] < 1 ||
+        part[2] > DateTime::DaysInMonth(part[0], part[1]) || part[3] > 23 || part[4] > 59 || part[5] > 59)
         return std::nullopt;
     return DateTime(part[0], part[1], part[2], part[3], part[4], part[5]);
 }
@@ -154,17 +172,31 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
         if (digits < least) return std::nullopt;
         text.remove_prefix(digits);
         switch (piece[0]) {
-            case 'y': year = value; break;
-            case 'M': month = value; break;
-            case 'd': day = value; break;
-            case 'H': hour = value; break;
-            case 'm': minute = value; break;
-            case 's': second = value; break;
-            case 'f': milli = value; break;
+            case 'y':
+                year = value;
+                break;
+            case 'M':
+                month = value;
+                break;
+            case 'd':
+                day = value;
+                break;
+            case 'H':
+                hour = value;
+                break;
+            case 'm':
+                minute = value;
+                break;
+            case 's':
+                second = value;
+                break;
+            case 'f':
+                milli = value;
+                break;
         }
     }
-    if (!text.empty() || year < 1 || month < 1 || month > 12 || day < 1 || day > DaysInMonth(year, month) || hour > 23 ||
-        minute > 59 || second > 59)
+    if (!text.empty() || year < 1 || month < 1 || month > 12 || day < 1 || day > DaysInMonth(year, month) ||
+        hour > 23 || minute > 59 || second > 59)
         return std::nullopt;
     return DateTime(year, month, day, hour, minute, second) + TimeSpan{milli * int64_t(10000)};
 }

@@ -45,14 +45,14 @@ struct DateTime {
     constexpr explicit DateTime(int64_t t) : ticks(t) {}
     DateTime(int32_t year, int32_t month, int32_t day, int32_t hour = 0, int32_t minute = 0, int32_t second = 0);
 
-    static DateTime Now();     // the device's zone
+    static DateTime Now();  // the device's zone
     static DateTime UtcNow();
     static DateTime Today() { return Now().Date(); }
     static DateTime FromUnix(int64_t seconds);  // UTC
     static TimeSpan LocalOffset(DateTime utc);  // the device's zone at that moment
     DateTime ToLocal() const { return *this + LocalOffset(*this); }
-    DateTime ToUtc() const;                     // of a local time
-    int64_t ToUnix() const;                     // of a UTC time; fractions cut off
+    DateTime ToUtc() const;  // of a local time
+    int64_t ToUnix() const;  // of a UTC time; fractions cut off
 
     int32_t Year() const;
     int32_t Month() const;

@@ -17,9 +17,8 @@ struct File : testing::Test {
 };
 
 TEST(Path, RefusesNamesThatLeaveTheFolder) {
-    const std::string refused[] = {"",      "/etc/passwd", "../a",     "a/../b", "a/..",
-                                   "..",    "file://a",    "C:a",      "a\\b",   std::string("a\0b", 3),
-                                   "a\nb", "http://x/y"};
+    const std::string refused[] = {"",     "/etc/passwd",          "../a", "a/../b",    "a/..", "..", "file://a", "C:a",
+                                   "a\\b", std::string("a\0b", 3), "a\nb", "http://x/y"};
     for (auto& name : refused) EXPECT_FALSE(SafePath("/data", name)) << name;
     EXPECT_EQ(*SafePath("/data", "a/b..c/.d"), "/data/a/b..c/.d");
     EXPECT_EQ(*SafePath("/data/", "日本.bytes"), "/data/日本.bytes");
@@ -38,7 +37,7 @@ TEST_F(File, AFailedWriteLeavesTheOldFileWhole) {
     stat(path.c_str(), &info);
     EXPECT_EQ(info.st_mode & 0777, 0600u);
     std::filesystem::create_directory(folder + "/taken");
-    EXPECT_FALSE(WriteFile(folder + "/taken", "x"));  // a folder of that name
+    EXPECT_FALSE(WriteFile(folder + "/taken", "x"));               // a folder of that name
     EXPECT_EQ(ListFiles(folder), std::vector<std::string>{path});  // nothing is left beside
     EXPECT_FALSE(ReadFile(folder + "/none"));
 }

@@ -75,10 +75,14 @@ struct RecordReader {
 
     void Read(dom::element json, const ValueType& type, void* to, const Place& place, bool* unreadable = nullptr) {
         switch (type.kind) {
-            case ValueType::Int16: return Integer<int16_t>(json, to, place, unreadable);
-            case ValueType::Int32: return Integer<int32_t>(json, to, place, unreadable);
-            case ValueType::Int64: return Integer<int64_t>(json, to, place, unreadable);
-            default: break;
+            case ValueType::Int16:
+                return Integer<int16_t>(json, to, place, unreadable);
+            case ValueType::Int32:
+                return Integer<int32_t>(json, to, place, unreadable);
+            case ValueType::Int64:
+                return Integer<int64_t>(json, to, place, unreadable);
+            default:
+                break;
         }
         if (json.is_null()) {
             if (type.clear) type.clear(to);
@@ -87,9 +91,14 @@ struct RecordReader {
         switch (type.kind) {
             case ValueType::Int16:
             case ValueType::Int32:
-            case ValueType::Int64: return;
-            case ValueType::Float: *static_cast<float*>(to) = static_cast<float>(Real(json, place)); return;
-            case ValueType::Double: *static_cast<double*>(to) = Real(json, place); return;
+            case ValueType::Int64:
+                return;
+            case ValueType::Float:
+                *static_cast<float*>(to) = static_cast<float>(Real(json, place));
+                return;
+            case ValueType::Double:
+                *static_cast<double*>(to) = Real(json, place);
+                return;
             case ValueType::Bool: {
                 bool flag = false;
                 int32_t number = 0;
@@ -101,9 +110,12 @@ struct RecordReader {
                 std::string_view text;
                 int64_t number = 0;
                 auto& value = *static_cast<std::string*>(to);
-                if (!json.get(text)) value = text;
-                else if (!json.get(number)) value = ToText(number);
-                else Refuse(place, "is no text");
+                if (!json.get(text))
+                    value = text;
+                else if (!json.get(number))
+                    value = ToText(number);
+                else
+                    Refuse(place, "is no text");
                 return;
             }
             case ValueType::Date: {
@@ -171,12 +183,17 @@ struct JsonBuilder {
     static Json Build(dom::element from) {
         using Type = dom::element_type;
         switch (from.type()) {
-            case Type::NULL_VALUE: return Json(nullptr);
-            case Type::BOOL: return Json(bool(from));
-            case Type::INT64: return Json(int64_t(from));
+            case Type::NULL_VALUE:
+                return Json(nullptr);
+            case Type::BOOL:
+                return Json(bool(from));
+            case Type::INT64:
+                return Json(int64_t(from));
             case Type::UINT64:
-            case Type::DOUBLE: return Json(double(from));
-            case Type::STRING: return Json(std::string_view(from));
+            case Type::DOUBLE:
+                return Json(double(from));
+            case Type::STRING:
+                return Json(std::string_view(from));
             case Type::ARRAY: {
                 Json made = Json::MakeArray();
                 for (auto item : dom::array(from)) made.m_Items.push_back(Build(item));
@@ -313,12 +330,17 @@ JsonWriter& JsonWriter::Real(double value) {
 JsonWriter& JsonWriter::Value(const Json& value) {
     switch (value.GetKind()) {
         case Json::None:
-        case Json::Null: return Null();
-        case Json::Bool: return Bool(value.AsBool());
+        case Json::Null:
+            return Null();
+        case Json::Bool:
+            return Bool(value.AsBool());
         case Json::Int:
-        case Json::Long: return Long(value.AsLong());
-        case Json::Real: return Real(value.AsReal());
-        case Json::Text: return Text(value.AsText());
+        case Json::Long:
+            return Long(value.AsLong());
+        case Json::Real:
+            return Real(value.AsReal());
+        case Json::Text:
+            return Text(value.AsText());
         case Json::Array:
             BeginArray();
             for (auto& item : value.Items()) Value(item);
@@ -341,9 +363,12 @@ std::string_view JsonMemberText(std::string_view json, std::string_view key) {
             ondemand::value value = member.value();
             std::string_view text;
             auto type = value.type().value();
-            if (type == ondemand::json_type::object) text = value.get_object().value().raw_json();
-            else if (type == ondemand::json_type::array) text = value.get_array().value().raw_json();
-            else text = value.raw_json_token();
+            if (type == ondemand::json_type::object)
+                text = value.get_object().value().raw_json();
+            else if (type == ondemand::json_type::array)
+                text = value.get_array().value().raw_json();
+            else
+                text = value.raw_json_token();
             while (!text.empty() && std::string_view(" \t\r\n").find(text.back()) != std::string_view::npos)
                 text.remove_suffix(1);
             return json.substr(static_cast<size_t>(text.data() - padded.data()), text.size());
@@ -395,14 +420,30 @@ void JsonReply::Read(std::string_view key, const ValueType& type, void* value) c
 
 void WriteJson(JsonWriter& writer, const ValueType& type, const void* value) {
     switch (type.kind) {
-        case ValueType::Bool: writer.Bool(*static_cast<const bool*>(value)); break;
-        case ValueType::Int16: writer.Long(*static_cast<const int16_t*>(value)); break;
-        case ValueType::Int32: writer.Long(*static_cast<const int32_t*>(value)); break;
-        case ValueType::Int64: writer.Long(*static_cast<const int64_t*>(value)); break;
-        case ValueType::Float: writer.Float(*static_cast<const float*>(value)); break;
-        case ValueType::Double: writer.Real(*static_cast<const double*>(value)); break;
-        case ValueType::Text: writer.Text(*static_cast<const std::string*>(value)); break;
-        case ValueType::Date: writer.Text(static_cast<const DateTime*>(value)->ToText()); break;
+        case ValueType::Bool:
+            writer.Bool(*static_cast<const bool*>(value));
+            break;
+        case ValueType::Int16:
+            writer.Long(*static_cast<const int16_t*>(value));
+            break;
+        case ValueType::Int32:
+            writer.Long(*static_cast<const int32_t*>(value));
+            break;
+        case ValueType::Int64:
+            writer.Long(*static_cast<const int64_t*>(value));
+            break;
+        case ValueType::Float:
+            writer.Float(*static_cast<const float*>(value));
+            break;
+        case ValueType::Double:
+            writer.Real(*static_cast<const double*>(value));
+            break;
+        case ValueType::Text:
+            writer.Text(*static_cast<const std::string*>(value));
+            break;
+        case ValueType::Date:
+            writer.Text(static_cast<const DateTime*>(value)->ToText());
+            break;
         case ValueType::List:
             writer.BeginArray();
             for (size_t i = 0; i < type.count(value); ++i) WriteJson(writer, *type.item, type.at(value, i));
@@ -410,8 +451,10 @@ void WriteJson(JsonWriter& writer, const ValueType& type, const void* value) {
             break;
         case ValueType::Optional:
         case ValueType::Shared:
-            if (type.count(value)) WriteJson(writer, *type.item, type.at(value, 0));
-            else writer.Null();
+            if (type.count(value))
+                WriteJson(writer, *type.item, type.at(value, 0));
+            else
+                writer.Null();
             break;
         case ValueType::Record:
             writer.BeginObject();

@@ -37,15 +37,15 @@ public:
     const std::string& AsText() const { return m_Text; }
 
     size_t Count() const { return m_Items.size(); }
-    const Json& operator[](size_t index) const;         // None outside
+    const Json& operator[](size_t index) const;          // None outside
     const Json& operator[](std::string_view key) const;  // None when missing
     const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     const Json& operator[](int32_t index) const { return (*this)[static_cast<size_t>(index)]; }
     const std::string& Key(size_t index) const { return m_Keys[index]; }
     const std::vector<Json>& Items() const { return m_Items; }
 
-    Json& Add(Json value);                         // to an array
-    Json& Set(std::string_view key, Json value);   // in an object; replaces
+    Json& Add(Json value);                        // to an array
+    Json& Set(std::string_view key, Json value);  // in an object; replaces
 
     std::string ToText() const;  // compact
 
@@ -107,7 +107,8 @@ class JsonReply {
 public:
     explicit JsonReply(std::string_view text, std::string file = "reply");  // raises FormatError
     ~JsonReply();
-    // The numbers, texts and flags directly in the object `key`, without its lists and objects; None when it is missing.
+    // The numbers, texts and flags directly in the object `key`, without its lists and objects; None when it is
+    // missing.
     Json PlainMembers(std::string_view key) const;
     void Read(std::string_view key, const ValueType& type, void* value) const;  // as ReadJson
 

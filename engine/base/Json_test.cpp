@@ -63,7 +63,9 @@ TEST(Json, FillsARecordAndWritesItAgain) {
 TEST(Json, NumbersComeAsTextToo) {
     Reply reply;
     reply.part = 3;
-    ReadJson(R"({"one":{"value":"abc","kind":" 12 "},"small":"70000","maybe":"x","at":"2024/01/02","ids":["5",6],"sc":7})", reply);
+    ReadJson(
+        R"({"one":{"value":"abc","kind":" 12 "},"small":"70000","maybe":"x","at":"2024/01/02","ids":["5",6],"sc":7})",
+        reply);
     EXPECT_EQ(reply.one.kind, 12);
     EXPECT_EQ(reply.one.value, -1);
     EXPECT_EQ(reply.small, -1);
@@ -78,11 +80,16 @@ TEST(Json, RefusesWhatTheRecordDoesNotDeclare) {
     struct {
         const char *text, *says;
     } cases[] = {
-        {R"({"one":{"colour":1}})", "one.colour"}, {R"({"small":70000})", "small"},
-        {R"({"ids":{}})", "ids"},                  {R"({"rewards":[1]})", "rewards"},
-        {R"({"small":1.5})", "small"},             {R"({"sc":"0")", "JSON"},
-        {R"({"sc":"0"} x)", "JSON"},               {"", "JSON"},
-        {"[]", "JSON"},                            {"{\"sc\":\"\xFF\"}", "JSON"},
+        {R"({"one":{"colour":1}})", "one.colour"},
+        {R"({"small":70000})", "small"},
+        {R"({"ids":{}})", "ids"},
+        {R"({"rewards":[1]})", "rewards"},
+        {R"({"small":1.5})", "small"},
+        {R"({"sc":"0")", "JSON"},
+        {R"({"sc":"0"} x)", "JSON"},
+        {"", "JSON"},
+        {"[]", "JSON"},
+        {"{\"sc\":\"\xFF\"}", "JSON"},
     };
     for (auto& c : cases) {
         Reply reply;
@@ -125,7 +132,8 @@ TEST(Json, WritesAsciiForSigning) {
 }
 
 TEST(Xml, KeepsDocumentOrderAndReadsNothingFromOutside) {
-    Xml root = Xml::Parse("<!DOCTYPE a [<!ENTITY x SYSTEM 'file:///etc/hostname'>]><a n='1'> <b/><!--c--><d>t&x;</d> </a>", "f");
+    Xml root = Xml::Parse(
+        "<!DOCTYPE a [<!ENTITY x SYSTEM 'file:///etc/hostname'>]><a n='1'> <b/><!--c--><d>t&x;</d> </a>", "f");
     ASSERT_EQ(root.children.size(), 3u);
     EXPECT_EQ(root.children[1].kind, Xml::Comment);
     EXPECT_EQ(root.First("d")->InnerText(), "t&x;");
@@ -147,7 +155,8 @@ TEST(DateTime, KnowsTheCalendar) {
     EXPECT_EQ(DateTime().AddDays(-5), DateTime());
     EXPECT_EQ(DateTime(9999, 12, 31).AddDays(5).Year(), 9999);
     EXPECT_EQ(DateTime(2024, 3, 5, 9, 5, 7).ToText("yyyy/M/d H:mm:ss 'um' d"), "2024/3/5 9:05:07 um 5");
-    for (auto damaged : {"2024-02-30 00:00:00", "2024-1-02 00:00:00", "2024-01-02 24:00:00", "2024-01-02 00:00:00 ", ""})
+    for (auto damaged :
+         {"2024-02-30 00:00:00", "2024-1-02 00:00:00", "2024-01-02 24:00:00", "2024-01-02 00:00:00 ", ""})
         EXPECT_FALSE(DateTime::Parse(damaged)) << damaged;
     EXPECT_EQ(DateTime::Parse("20240305", "yyyyMMdd"), DateTime(2024, 3, 5));
 }

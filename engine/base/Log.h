@@ -1,7 +1,8 @@
 #pragma once
 #include <string_view>
 
-// Lines go to standard error and, while a test listens, to the test. No secret (ids, passwords, receipts) is ever logged.
+// Lines go to standard error and, while a test listens, to the test. No secret (ids, passwords, receipts) is ever
+// logged.
 enum class LogLevel { Info, Warning, Error };
 void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }

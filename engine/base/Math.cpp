@@ -114,7 +114,9 @@ void Matrix44::Split(Vec3& position, Quat& rotation, Vec3& scale) const {
         rotation = {(axes[1].x + axes[0].y) / s, s / 4, (axes[2].y + axes[1].z) / s, (axes[2].x - axes[0].z) / s};
     } else {
         float s = std::sqrt(std::max(0.0f, 1 + axes[2].z - axes[0].x - axes[1].y)) * 2;
-        if (s == 0) rotation = {};
-        else rotation = {(axes[2].x + axes[0].z) / s, (axes[2].y + axes[1].z) / s, s / 4, (axes[0].y - axes[1].x) / s};
+        if (s == 0)
+            rotation = {};
+        else
+            rotation = {(axes[2].x + axes[0].z) / s, (axes[2].y + axes[1].z) / s, s / 4, (axes[0].y - axes[1].x) / s};
     }
 }

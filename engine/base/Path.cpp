@@ -55,4 +55,6 @@ std::string_view Extension(std::string_view path) {
     size_t dot = name.rfind('.');
     return dot == name.npos ? std::string_view() : name.substr(dot);
 }
-std::string_view WithoutExtension(std::string_view path) { return path.substr(0, path.size() - Extension(path).size()); }
+std::string_view WithoutExtension(std::string_view path) {
+    return path.substr(0, path.size() - Extension(path).size());
+}

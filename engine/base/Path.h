@@ -19,8 +19,8 @@ std::string_view WithoutExtension(std::string_view path);
 
 // Where the program keeps its files; set once at start, before anything is read.
 struct AppFolders {
-    std::string persistent = "userdata";  // what the player must not lose
-    std::string cache = "userdata/cache";  // what can be fetched again
+    std::string persistent = "userdata";    // what the player must not lose
+    std::string cache = "userdata/cache";   // what can be fetched again
     std::string shipped = "build/content";  // comes with the program, read only
 };
 AppFolders& Folders();

@@ -20,9 +20,12 @@ Result<void> Preferences::Open(const std::string& path) {
         Json json = Json::Parse(*text, path);
         if (json.GetKind() != Json::Object) throw FormatError(path + ": is no object");
         for (size_t i = 0; i < json.Count(); ++i) {
-            if (json[i].GetKind() == Json::Int) m_Values[json.Key(i)] = static_cast<int32_t>(json[i].AsLong());
-            else if (json[i].GetKind() == Json::Text) m_Values[json.Key(i)] = json[i].AsText();
-            else LogWarning(path + ": left out \"" + json.Key(i) + "\", which is neither a number nor a text");
+            if (json[i].GetKind() == Json::Int)
+                m_Values[json.Key(i)] = static_cast<int32_t>(json[i].AsLong());
+            else if (json[i].GetKind() == Json::Text)
+                m_Values[json.Key(i)] = json[i].AsText();
+            else
+                LogWarning(path + ": left out \"" + json.Key(i) + "\", which is neither a number nor a text");
         }
     } catch (const FormatError& error) {
         m_Values.clear();
@@ -38,8 +41,10 @@ Result<void> Preferences::Save() {
     writer.BeginObject();
     for (auto& [key, value] : m_Values) {
         writer.Key(key);
-        if (auto number = std::get_if<int32_t>(&value)) writer.Long(*number);
-        else writer.Text(std::get<std::string>(value));
+        if (auto number = std::get_if<int32_t>(&value))
+            writer.Long(*number);
+        else
+            writer.Text(std::get<std::string>(value));
     }
     writer.EndObject();
     auto written = WriteFile(m_Path, writer.Result(), FileAccess::Private);

@@ -6,8 +6,8 @@
 
 #include "engine/base/Error.h"
 
-// Whole numbers and texts under keys, kept in memory. Setters only mark it changed; the main loop writes the whole file,
-// readable by its owner only, at the end of the frame, on pause and on quit.
+// Whole numbers and texts under keys, kept in memory. Setters only mark it changed; the main loop writes the whole
+// file, readable by its owner only, at the end of the frame, on pause and on quit.
 class Preferences {
 public:
     Result<void> Open(const std::string& path);  // a missing file is an empty store, a damaged one is kept aside

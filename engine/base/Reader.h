@@ -5,8 +5,8 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Error.h"
 
-// Reads little-endian binary data and never past their end; what is missing or wrong raises a FormatError that names the
-// file, the record and the value:
+// Reads little-endian binary data and never past their end; what is missing or wrong raises a FormatError that names
+// the file, the record and the value:
 //   Reader reader(bytes, "m_item");
 //   reader.Record("row", 3);  int32_t id = reader.Int32("id");
 // It looks at the bytes and at the names that it is given; they have to stay.

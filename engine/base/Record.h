@@ -56,10 +56,10 @@ struct ValueType {
     enum Kind : uint8_t { Bool, Int16, Int32, Int64, Float, Double, Text, Date, Record, List, Optional, Shared };
     Kind kind;
     uint32_t size;
-    const RecordType& (*record)() = nullptr;               // of a record
-    const ValueType* item = nullptr;                       // of a list, an optional or a shared value
-    void (*clear)(void* holder) = nullptr;                 // none at all
-    void* (*make)(void* holder, size_t count) = nullptr;   // so many new elements (1: the new value); the first one
+    const RecordType& (*record)() = nullptr;              // of a record
+    const ValueType* item = nullptr;                      // of a list, an optional or a shared value
+    void (*clear)(void* holder) = nullptr;                // none at all
+    void* (*make)(void* holder, size_t count) = nullptr;  // so many new elements (1: the new value); the first one
     size_t (*count)(const void* holder) = nullptr;
     const void* (*at)(const void* holder, size_t index) = nullptr;
 };
@@ -107,8 +107,10 @@ struct SingleHolder {
     using Item = T;
     static void Clear(void* holder) { static_cast<H*>(holder)->reset(); }
     static void* Make(void* holder, size_t) {
-        if constexpr (K == ValueType::Shared) *static_cast<H*>(holder) = std::make_shared<T>();
-        else static_cast<H*>(holder)->emplace(T());
+        if constexpr (K == ValueType::Shared)
+            *static_cast<H*>(holder) = std::make_shared<T>();
+        else
+            static_cast<H*>(holder)->emplace(T());
         return &**static_cast<H*>(holder);
     }
     static size_t Count(const void* holder) { return *static_cast<const H*>(holder) ? 1 : 0; }
@@ -123,8 +125,8 @@ template <class T>
 const ValueType& ValueTypeOf() {
     using H = HolderOf<T>;
     if constexpr (H::IS_HOLDER) {
-        static const ValueType type{
-            H::KIND, sizeof(T), nullptr, &ValueTypeOf<typename H::Item>(), &H::Clear, &H::Make, &H::Count, &H::At};
+        static const ValueType type{H::KIND,   sizeof(T), nullptr,   &ValueTypeOf<typename H::Item>(),
+                                    &H::Clear, &H::Make,  &H::Count, &H::At};
         return type;
     } else {
         constexpr ValueType::Kind kind = std::is_same_v<T, bool>          ? ValueType::Bool

@@ -75,7 +75,7 @@ TEST(Number, WritesTheSameOnEveryMachine) {
     struct {
         float value;
         const char* text;
-    } shortest[] = {{0.1f, "0.1"},         {12.5f, "12.5"}, {-0.0f, "0"},     {100000, "100000"},
+    } shortest[] = {{0.1f, "0.1"},        {12.5f, "12.5"},  {-0.0f, "0"},           {100000, "100000"},
                     {1234567, "1234567"}, {1e10f, "1E+10"}, {1 / 3.0f, "0.3333333"}};
     for (auto& c : shortest) EXPECT_EQ(ToText(c.value), c.text);
     EXPECT_EQ(ToTextFixed(2, 1), "2.0");
@@ -92,8 +92,10 @@ TEST(Number, ReadsOnlyWholeNumbersThatFit) {
     struct {
         const char* text;
         int32_t value;
-    } cases[] = {{"12", 12},          {" +7\n", 7},        {"-2147483648", INT32_MIN}, {"2147483648", -99}, {"", -99},
-                 {"1 2", -99},        {"0x10", -99},       {"1.0", -99},               {"+-1", -99},        {"-", -99}};
+    } cases[] = {{"12", 12},          {" +7\n", 7}, {"-2147483648", INT32_MIN},
+                 {"2147483648", -99}, {"", -99},    {"1 2", -99},
+                 {"0x10", -99},       {"1.0", -99}, {"+-1", -99},
+                 {"-", -99}};
     for (auto& c : cases) EXPECT_EQ(ParseInt(c.text, -99), c.value) << c.text;
     EXPECT_FLOAT_EQ(ParseFloat("-1.5e2", 0), -150);
     EXPECT_FALSE(ParseFloat("nan"));

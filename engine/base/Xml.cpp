@@ -12,11 +12,20 @@ void Copy(const pugi::xml_node& from, Xml& to, std::string_view file, int depth)
     for (auto& node : from.children()) {
         Xml made;
         switch (node.type()) {
-            case pugi::node_element: Copy(node, made, file, depth + 1); break;
+            case pugi::node_element:
+                Copy(node, made, file, depth + 1);
+                break;
             case pugi::node_pcdata:
-            case pugi::node_cdata: made.kind = Xml::Text; made.value = node.value(); break;
-            case pugi::node_comment: made.kind = Xml::Comment; made.value = node.value(); break;
-            default: continue;
+            case pugi::node_cdata:
+                made.kind = Xml::Text;
+                made.value = node.value();
+                break;
+            case pugi::node_comment:
+                made.kind = Xml::Comment;
+                made.value = node.value();
+                break;
+            default:
+                continue;
         }
         to.children.push_back(std::move(made));
     }
@@ -27,7 +36,8 @@ Xml Xml::Parse(std::string_view text, std::string_view file) {
     pugi::xml_document document;
     auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_comments);
     if (!result) {
-        auto line = 1 + std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(result.offset, std::ssize(text)), '\n');
+        auto line =
+            1 + std::count(text.begin(), text.begin() + std::min<ptrdiff_t>(result.offset, std::ssize(text)), '\n');
         throw FormatError(std::string(file) + ": line " + std::to_string(line) + ": " + result.description());
     }
     Xml root;

@@ -23,8 +23,8 @@ struct Xml {
 
     const std::string* Find(std::string_view attribute) const;  // null = absent
     std::string Get(std::string_view attribute, std::string_view other = {}) const;
-    const Xml* Child(std::string_view element) const;   // the first one directly below
-    const Xml* First(std::string_view element) const;   // this one or the first below at any depth
+    const Xml* Child(std::string_view element) const;             // the first one directly below
+    const Xml* First(std::string_view element) const;             // this one or the first below at any depth
     std::vector<const Xml*> All(std::string_view element) const;  // below at any depth, in document order
-    std::string InnerText() const;                      // all texts below, joined
+    std::string InnerText() const;                                // all texts below, joined
 };

@@ -105,7 +105,9 @@ bool CanvasWalk::JoinLast(const MaterialPtr& material, DrawStencil stencil, cons
     };
     constexpr int32_t NONE = DrawVertex::NO_TEXTURE;
     const int32_t slot = part.texture ? place(part.texture) : NONE;
-    const int32_t alphaSlot = !part.alphaTexture ? NONE : part.alphaTexture == part.texture ? slot : place(part.alphaTexture);
+    const int32_t alphaSlot = !part.alphaTexture                  ? NONE
+                              : part.alphaTexture == part.texture ? slot
+                                                                  : place(part.alphaTexture);
     // A shader of its own reads one pair of textures for the whole call.
     if (used > DrawBatch::TEXTURES || (material && m_Used && (slot != m_Slot || alphaSlot != m_AlphaSlot)))
         return false;

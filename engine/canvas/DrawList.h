@@ -75,8 +75,8 @@ struct DrawBatch {
 struct DrawList {
     Vec2 size;  // of the canvas, in its units: the left lower corner is at -size / 2
     UnsetVector<DrawVertex> vertices;
-    // One for each vertex, when some have other ones than `uv`: of the alpha texture, or what a batch's material makes of
-    // it. Empty: they are all as `uv`.
+    // One for each vertex, when some have other ones than `uv`: of the alpha texture, or what a batch's material makes
+    // of it. Empty: they are all as `uv`.
     std::vector<Vec2> uv2;
     UnsetVector<uint32_t> indices;
     std::vector<DrawBatch> batches;

@@ -35,8 +35,9 @@ TEST(Input, AQuickTapIsSeenToBeginAndToEnd) {
 
 TEST(Input, ASecondFingerIsNotSeenWhereOneCounts) {
     Input::SetMultiTouch(false);
-    const std::pair<int32_t, eTouchPhase> events[] = {{0, eTouchPhase::BEGAN}, {1, eTouchPhase::BEGAN}, {0, eTouchPhase::ENDED},
-                                                      {1, eTouchPhase::ENDED}, {1, eTouchPhase::BEGAN}, {1, eTouchPhase::ENDED}};
+    const std::pair<int32_t, eTouchPhase> events[] = {{0, eTouchPhase::BEGAN}, {1, eTouchPhase::BEGAN},
+                                                      {0, eTouchPhase::ENDED}, {1, eTouchPhase::ENDED},
+                                                      {1, eTouchPhase::BEGAN}, {1, eTouchPhase::ENDED}};
     const char* expected[] = {"0B", "0S", "0E", "", "1B", "1E"};
     for (size_t i = 0; i < std::size(events); ++i) {
         Input::AddTouch(events[i].first, events[i].second, {});

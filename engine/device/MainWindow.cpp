@@ -13,7 +13,7 @@ namespace {
 SDL_Window* g_Window = nullptr;
 SDL_GLContext g_Context = nullptr;
 bool g_OffScreen = false;
-std::string g_Clipboard;  // off screen
+std::string g_Clipboard;              // off screen
 std::vector<SDL_FingerID> g_Fingers;  // at the place of their touch id; 0 = free
 
 void ReadSize() {
@@ -29,7 +29,8 @@ void ReadSize() {
 Vec2 Pixel(float x, float y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(g_Window, &width, &height);
-    return {x * float(Screen::Width()) / float(width), float(Screen::Height()) - y * float(Screen::Height()) / float(height)};
+    return {x * float(Screen::Width()) / float(width),
+            float(Screen::Height()) - y * float(Screen::Height()) / float(height)};
 }
 
 void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
@@ -53,39 +54,68 @@ void ReadKey(const SDL_Keysym& key) {
         SDL_Keycode code;
         bool control;
         eKey key;
-    } KEYS[] = {{SDLK_LEFT, false, eKey::LEFT},           {SDLK_RIGHT, false, eKey::RIGHT},
-                {SDLK_UP, false, eKey::UP},               {SDLK_DOWN, false, eKey::DOWN},
-                {SDLK_HOME, false, eKey::HOME},           {SDLK_END, false, eKey::END},
-                {SDLK_BACKSPACE, false, eKey::BACKSPACE}, {SDLK_DELETE, false, eKey::DELETE_},
-                {SDLK_RETURN, false, eKey::RETURN},       {SDLK_KP_ENTER, false, eKey::RETURN},
-                {SDLK_a, true, eKey::SELECT_ALL},         {SDLK_c, true, eKey::COPY},
-                {SDLK_x, true, eKey::CUT},                {SDLK_v, true, eKey::PASTE}};
+    } KEYS[] = {{SDLK_LEFT, false, eKey::LEFT},
+                {SDLK_RIGHT, false, eKey::RIGHT},
+                {SDLK_UP, false, eKey::UP},
+                {SDLK_DOWN, false, eKey::DOWN},
+                {SDLK_HOME, false, eKey::HOME},
+                {SDLK_END, false, eKey::END},
+                {SDLK_BACKSPACE, false, eKey::BACKSPACE},
+                {SDLK_DELETE, false, eKey::DELETE_},
+                {SDLK_RETURN, false, eKey::RETURN},
+                {SDLK_KP_ENTER, false, eKey::RETURN},
+                {SDLK_a, true, eKey::SELECT_ALL},
+                {SDLK_c, true, eKey::COPY},
+                {SDLK_x, true, eKey::CUT},
+                {SDLK_v, true, eKey::PASTE}};
     for (auto& known : KEYS)
         if (known.code == key.sym && known.control == control) return TextEntry::AddKey(known.key, select);
 }
 
 void Read(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT: Application::RequestQuit(); break;
+        case SDL_QUIT:
+            Application::RequestQuit();
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) DeviceWork::SetPaused(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) DeviceWork::SetPaused(false);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
             break;
-        case SDL_APP_DIDENTERBACKGROUND: DeviceWork::SetPaused(true); break;
-        case SDL_APP_WILLENTERFOREGROUND: DeviceWork::SetPaused(false); break;
-        case SDL_KEYDOWN: ReadKey(event.key.keysym); break;
-        case SDL_TEXTINPUT: TextEntry::AddText(event.text.text); break;
-        case SDL_TEXTEDITING: DeviceWork::SetComposition(event.edit.text); break;
-        case SDL_FINGERDOWN: ReadFinger(event.tfinger, eTouchPhase::BEGAN); break;
-        case SDL_FINGERMOTION: ReadFinger(event.tfinger, eTouchPhase::MOVED); break;
-        case SDL_FINGERUP: ReadFinger(event.tfinger, eTouchPhase::ENDED); break;
-        case SDL_MOUSEWHEEL: Input::AddWheel(event.wheel.preciseY); break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            DeviceWork::SetPaused(true);
+            break;
+        case SDL_APP_WILLENTERFOREGROUND:
+            DeviceWork::SetPaused(false);
+            break;
+        case SDL_KEYDOWN:
+            ReadKey(event.key.keysym);
+            break;
+        case SDL_TEXTINPUT:
+            TextEntry::AddText(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            DeviceWork::SetComposition(event.edit.text);
+            break;
+        case SDL_FINGERDOWN:
+            ReadFinger(event.tfinger, eTouchPhase::BEGAN);
+            break;
+        case SDL_FINGERMOTION:
+            ReadFinger(event.tfinger, eTouchPhase::MOVED);
+            break;
+        case SDL_FINGERUP:
+            ReadFinger(event.tfinger, eTouchPhase::ENDED);
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::AddWheel(event.wheel.preciseY);
+            break;
         case SDL_MOUSEMOTION: {
             if (event.motion.which == SDL_TOUCH_MOUSEID) break;
             Vec2 at = Pixel(float(event.motion.x), float(event.motion.y));
-            if (event.motion.state & SDL_BUTTON_LMASK) Input::AddTouch(0, eTouchPhase::MOVED, at);
-            else DeviceWork::SetMouse(at);
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::AddTouch(0, eTouchPhase::MOVED, at);
+            else
+                DeviceWork::SetMouse(at);
             break;
         }
         case SDL_MOUSEBUTTONDOWN:
@@ -170,8 +200,10 @@ void DeviceWork::OnTextEntry(bool active, const Rect& area) {
 }
 
 void DeviceWork::Resize(int32_t width, int32_t height) {
-    if (g_Window) SDL_SetWindowSize(g_Window, width, height);
-    else SetScreenSize(width, height, 96);
+    if (g_Window)
+        SDL_SetWindowSize(g_Window, width, height);
+    else
+        SetScreenSize(width, height, 96);
 }
 
 void DeviceWork::KeepAwake(bool keep) {
@@ -187,6 +219,8 @@ std::string Clipboard::Text() {
 }
 
 void Clipboard::SetText(const std::string& text) {
-    if (g_Window) SDL_SetClipboardText(text.c_str());
-    else g_Clipboard = text;
+    if (g_Window)
+        SDL_SetClipboardText(text.c_str());
+    else
+        g_Clipboard = text;
 }

@@ -96,8 +96,8 @@ void PlayScript::AddCommand(const std::string& name, std::function<bool(const st
 void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers() = std::move(answers); }
 
 PlayScript::PlayScript(std::string_view text) {
-    static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold", "drag", "type", "back", "wait",
-                                                 "hear", "scene", "frames",  "shot", "dump", "quit", "touch"};
+    static constexpr std::string_view KNOWN[] = {"tap",  "press", "move",  "release", "hold", "drag", "type", "back",
+                                                 "wait", "hear",  "scene", "frames",  "shot", "dump", "quit", "touch"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -167,7 +167,8 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
     if (number > 0 && found.size() >= number) return found[number - 1];
     if (found.size() > 1 && parts.size() > 1) {  // the one directly below the named part, where only one is
         auto direct = found;
-        std::erase_if(direct, [&](auto* one) { return !one->Parent() || PartName(*one->Parent()) != parts[parts.size() - 2]; });
+        std::erase_if(direct,
+                      [&](auto* one) { return !one->Parent() || PartName(*one->Parent()) != parts[parts.size() - 2]; });
         if (direct.size() == 1) return direct[0];
     }
     if (found.size() == 1) return found[0];
@@ -226,7 +227,8 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     if (name == "press") return m_Step == 1 ? Progress::DONE : Press(argument, 0, {});
     if (name == "move") {
         auto words = Split(argument, ' ');
-        m_Finger += Vec2{float(std::atof(words[0].c_str())), float(std::atof(words.back().c_str()))} * Canvas::ScaleFactor();
+        m_Finger +=
+            Vec2{float(std::atof(words[0].c_str())), float(std::atof(words.back().c_str()))} * Canvas::ScaleFactor();
         Input::AddTouch(0, eTouchPhase::MOVED, m_Finger);
         return Progress::DONE;
     }

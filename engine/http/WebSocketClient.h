@@ -10,8 +10,8 @@ class WebSocketClient {
 public:
     struct Event {
         enum Kind { Open, Text, Close, Error } kind;
-        std::string text;   // the message, or the reason
-        int32_t code = 0;   // of a close
+        std::string text;  // the message, or the reason
+        int32_t code = 0;  // of a close
     };
     virtual ~WebSocketClient() = default;
     virtual void Send(std::string text) = 0;

@@ -47,8 +47,10 @@ constexpr AnimatedValue Colored = {[](SceneObject& o) { return ReadColor(o).*Par
                                        Color all = ReadColor(o);
                                        all.*Part = v;
                                        auto* renderer = o.Get<Renderer>();
-                                       if (auto* graphic = o.Get<Graphic>()) graphic->SetColor(all);
-                                       else if (renderer && renderer->FirstMaterial()) renderer->FirstMaterial()->SetColor(all);
+                                       if (auto* graphic = o.Get<Graphic>())
+                                           graphic->SetColor(all);
+                                       else if (renderer && renderer->FirstMaterial())
+                                           renderer->FirstMaterial()->SetColor(all);
                                    }};
 
 std::unordered_map<std::string, AnimatedValue>& Values() {
@@ -164,7 +166,8 @@ void Animator::Advance(float seconds) {
     float round = clip->loop && clip->length > 0 ? clip->length : 0;
     auto events = clip->events;
     for (auto& event : events)
-        for (float at = round > 0 ? event.time + std::floor(before / round) * round : event.time; at <= m_Time; at += round) {
+        for (float at = round > 0 ? event.time + std::floor(before / round) * round : event.time; at <= m_Time;
+             at += round) {
             if (at > before || (at == 0 && before == 0 && seconds > 0)) m_OnEvent.Call(event.name, event.argument);
             if (round <= 0) break;
         }
@@ -190,9 +193,12 @@ void Animator::Changes() {
         if (!change.from.empty() && change.from != now) continue;
         int32_t parameter = Hash(change.parameter);
         bool holds;
-        if (change.parameter.empty()) holds = NormalizedTime() >= 1;
-        else if (change.when == "trigger") holds = m_Triggers.contains(parameter);
-        else holds = change.when == "above" ? m_Values[parameter] > change.limit : m_Values[parameter] < change.limit;
+        if (change.parameter.empty())
+            holds = NormalizedTime() >= 1;
+        else if (change.when == "trigger")
+            holds = m_Triggers.contains(parameter);
+        else
+            holds = change.when == "above" ? m_Values[parameter] > change.limit : m_Values[parameter] < change.limit;
         if (!holds || (change.from.empty() && change.to == now && change.when != "trigger")) continue;
         m_Triggers.erase(parameter);
         CrossFade(Hash(change.to), change.blend);

@@ -15,7 +15,7 @@ struct AnimationClip {
     struct Track {
         std::string target;  // "child/grandchild" below the animator's object; empty = the object itself
         std::string property;
-        bool step = false;  // each key holds until the next
+        bool step = false;                  // each key holds until the next
         std::vector<ValueCurve::Key> keys;  // seconds
         void each(auto&& f) { f("target, property, step, keys", target, property, step, keys); }
     };

@@ -26,7 +26,8 @@ TEST(Animator, PlaysStatesChangesAndEvents) {
     std::string heard;
     auto* animator = object->Add<Animator>([&](Animator& one) {
         one.m_Data = data;
-        one.m_OnEvent.Add([&](const std::string& name, const std::string& argument) { heard += name + argument + " "; });
+        one.m_OnEvent.Add(
+            [&](const std::string& name, const std::string& argument) { heard += name + argument + " "; });
     });
     auto height = [&] { return object->LocalPosition().y; };
     EXPECT_FALSE(lamp->ActiveSelf());

@@ -119,7 +119,7 @@ struct FontFace::Data {
     std::string path;
     float unitsPerEm = 1000;
     float ascent = 1, descent = 0;  // em
-    FontFacePtr bold;  // the family's own bold face, when there is one
+    FontFacePtr bold;               // the family's own bold face, when there is one
     bool boldSought = false;
     std::unordered_map<uint32_t, std::unique_ptr<std::array<FontCharacter, 256>>> characters;  // by their upper bits
     std::array<FontCharacter, 256>* lastCharacters = nullptr;
@@ -219,12 +219,8 @@ const FontFacePtr& FontFace::Standard() {
     return standard;
 }
 
-float FontFace::Ascent(float size) const {
-    return size * m_Data->ascent;
-}
-float FontFace::Descent(float size) const {
-    return size * m_Data->descent;
-}
+float FontFace::Ascent(float size) const { return size * m_Data->ascent; }
+float FontFace::Descent(float size) const { return size * m_Data->descent; }
 float FontFace::LineHeight(float size) const { return Ascent(size) + Descent(size); }
 
 LetterImage FontFace::DrawLetters(std::string_view text, float pixels) {
@@ -269,8 +265,8 @@ LetterImage FontFace::DrawLetters(std::string_view text, float pixels) {
     for (const Glyph& glyph : glyphs)
         for (int32_t row = 0; row < glyph.height; ++row)
             for (int32_t x = 0; x < glyph.width; ++x) {
-                uint8_t& pixel = image.coverage[size_t(top - glyph.top + row) * size_t(image.width) +
-                                                size_t(glyph.x - left + x)];
+                uint8_t& pixel =
+                    image.coverage[size_t(top - glyph.top + row) * size_t(image.width) + size_t(glyph.x - left + x)];
                 pixel = std::max(pixel, glyph.rows[size_t(row) * size_t(glyph.width) + size_t(x)]);
             }
     return image;

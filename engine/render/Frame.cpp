@@ -28,7 +28,8 @@ void DrawCamera(Camera& camera, const std::vector<Canvas*>& canvases) {
     auto sees = [&](const Component& one) { return camera.m_CullingMask >> one.Owner()->Layer() & 1; };
     for (Canvas* canvas : canvases)
         if (canvas->DrawnBy() == &camera && sees(*canvas))
-            items.push_back({canvas->m_SortingLayer, canvas->m_SortingOrder, 3000, canvas->m_PlaneDistance, nullptr, canvas});
+            items.push_back(
+                {canvas->m_SortingLayer, canvas->m_SortingOrder, 3000, canvas->m_PlaneDistance, nullptr, canvas});
     Vec3 eye = camera.Owner()->Position(), ahead = camera.Owner()->Rotation().Rotate({0, 0, 1});
     for (Renderer* renderer : Renderer::All()) {
         if (!sees(*renderer)) continue;
@@ -44,8 +45,10 @@ void DrawCamera(Camera& camera, const std::vector<Canvas*>& canvases) {
     });
     for (const Item& item : items) {
         GraphicsWork::View(camera.m_Viewport, item.canvas ? CanvasView(item.canvas->Draw().size) : view);
-        if (item.renderer) item.renderer->Draw(camera);
-        else Graphics::DrawCanvas(item.canvas->Draw(), {});
+        if (item.renderer)
+            item.renderer->Draw(camera);
+        else
+            Graphics::DrawCanvas(item.canvas->Draw(), {});
     }
     GraphicsWork::View(camera.m_Viewport, view);
     for (auto& call : std::vector(camera.m_AfterDraw)) call();

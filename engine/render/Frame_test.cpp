@@ -80,7 +80,8 @@ TEST_F(Frame, StencilConfinesWhatIsDrawnIntoATexture) {
     camera->m_Target = target;
     camera->m_BackgroundColor = {0, 0, 0, 0};
     Shader fill;
-    fill.m_Name = "Test/Fill", fill.m_ColorWrite = false, fill.m_StencilReference = 1, fill.m_StencilPass = eStencilOp::REPLACE;
+    fill.m_Name = "Test/Fill", fill.m_ColorWrite = false, fill.m_StencilReference = 1,
+    fill.m_StencilPass = eStencilOp::REPLACE;
     Shader::Add(fill);
     fill.m_Name = "Test/Open", fill.m_StencilReference = 0;
     Shader::Add(fill);

@@ -263,8 +263,7 @@ void BindBehind(Program& program, GLint& unit) {
     glBindTexture(GL_TEXTURE_2D, g.behind);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, g.width, g.height, 0);
     glUniform1i(place, unit++);
 }
@@ -293,9 +292,12 @@ public:
             GLint place = name == "_Color" ? -1 : program.Place(name);
             if (place < 0) continue;
             const Vec4& v = value.value;
-            if (value.kind == Material::FLOAT) glUniform1f(place, v.x);
-            else if (value.kind == Material::INT) glUniform1i(place, ToInt(v.x));
-            else glUniform4f(place, v.x, v.y, v.z, v.w);
+            if (value.kind == Material::FLOAT)
+                glUniform1f(place, v.x);
+            else if (value.kind == Material::INT)
+                glUniform1i(place, ToInt(v.x));
+            else
+                glUniform4f(place, v.x, v.y, v.z, v.w);
         }
         GLint unit = 0;
         if (!main) main = material.MainTexture();
@@ -309,9 +311,12 @@ public:
 
         const Shader& shader = *material.Shader();
         glColorMask(shader.m_ColorWrite, shader.m_ColorWrite, shader.m_ColorWrite, shader.m_ColorWrite);
-        if (shader.m_Blend == eBlend::MULTIPLY) glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
-        else if (shader.m_Blend == eBlend::NONE) glBlendFunc(GL_ONE, GL_ZERO);
-        else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        if (shader.m_Blend == eBlend::MULTIPLY)
+            glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+        else if (shader.m_Blend == eBlend::NONE)
+            glBlendFunc(GL_ONE, GL_ZERO);
+        else
+            glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     }
 };
 
@@ -330,8 +335,7 @@ bool Graphics::Start() {
 }
 
 bool Graphics::StartOffScreen(int32_t width, int32_t height) {
-    auto getDisplay =
-        reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
+    auto getDisplay = reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(eglGetProcAddress("eglGetPlatformDisplayEXT"));
     if (getDisplay) g.display = getDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     if (g.display == EGL_NO_DISPLAY) g.display = eglGetDisplay(EGL_DEFAULT_DISPLAY);
     const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_NONE};
@@ -385,8 +389,10 @@ void GraphicsWork::EndFrame() {
 }
 
 void GraphicsWork::Target(RenderTexture* target, int32_t width, int32_t height) {
-    if (target) width = target->Width(), height = target->Height();
-    else if (g.offScreen) target = g.screen.get();
+    if (target)
+        width = target->Width(), height = target->Height();
+    else if (g.offScreen)
+        target = g.screen.get();
     GLuint framebuffer = target ? target->Framebuffer() : 0;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     g.width = width, g.height = height;
@@ -520,7 +526,8 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
         }
         Switch(GL_SCISSOR_TEST, batch.clipped);
         if (batch.clipped) {
-            Vec4 low = clip.Project({batch.clip.x, batch.clip.y}), high = clip.Project({batch.clip.XMax(), batch.clip.YMax()});
+            Vec4 low = clip.Project({batch.clip.x, batch.clip.y}),
+                 high = clip.Project({batch.clip.XMax(), batch.clip.YMax()});
             auto pixel = [](float from, float size, float at) { return int(std::lround(from + (at + 1) / 2 * size)); };
             int x0 = pixel(g.viewport.x, g.viewport.width, std::min(low.x, high.x));
             int y0 = pixel(g.viewport.y, g.viewport.height, std::min(low.y, high.y));

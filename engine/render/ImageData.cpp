@@ -77,8 +77,10 @@ std::string DecodeJpegInto(std::span<const uint8_t> bytes, ImageData& image) {
 ImageData DecodeImage(std::span<const uint8_t> bytes, std::string_view name) {
     ImageData image;
     std::string failure = "neither PNG nor JPEG";
-    if (bytes.size() >= 8 && png_sig_cmp(bytes.data(), 0, 8) == 0) failure = DecodePngInto(bytes, image);
-    else if (bytes.size() >= 3 && bytes[0] == 0xff && bytes[1] == 0xd8) failure = DecodeJpegInto(bytes, image);
+    if (bytes.size() >= 8 && png_sig_cmp(bytes.data(), 0, 8) == 0)
+        failure = DecodePngInto(bytes, image);
+    else if (bytes.size() >= 3 && bytes[0] == 0xff && bytes[1] == 0xd8)
+        failure = DecodeJpegInto(bytes, image);
     if (failure.empty()) return image;
     LogError("the picture " + std::string(name) + " cannot be read: " + failure);
     return {};

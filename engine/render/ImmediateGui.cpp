@@ -43,7 +43,7 @@ struct Gui {
     bool open = false;  // controls were said that are not drawn yet
     int64_t frame = -1;
     int32_t nextId = 0;
-    std::vector<Vec2> origins;  // of the groups
+    std::vector<Vec2> origins;       // of the groups
     std::vector<TexturePtr> images;  // live until they are drawn
     TexturePtr font;
     MaterialPtr material;
@@ -67,9 +67,9 @@ void MakeContext() {
     g.material = std::make_shared<Material>();
 
     constexpr std::pair<ImGuiKey, eKey> KEYS[] = {
-        {ImGuiKey_LeftArrow, eKey::LEFT}, {ImGuiKey_RightArrow, eKey::RIGHT}, {ImGuiKey_UpArrow, eKey::UP},
-        {ImGuiKey_DownArrow, eKey::DOWN}, {ImGuiKey_Home, eKey::HOME}, {ImGuiKey_End, eKey::END},
-        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_}, {ImGuiKey_Enter, eKey::RETURN}};
+        {ImGuiKey_LeftArrow, eKey::LEFT},      {ImGuiKey_RightArrow, eKey::RIGHT}, {ImGuiKey_UpArrow, eKey::UP},
+        {ImGuiKey_DownArrow, eKey::DOWN},      {ImGuiKey_Home, eKey::HOME},        {ImGuiKey_End, eKey::END},
+        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_},   {ImGuiKey_Enter, eKey::RETURN}};
     for (auto& [there, here] : KEYS) io.KeyMap[there] = here;
 }
 
@@ -86,7 +86,8 @@ void Draw() {
         Mesh mesh;
         for (const ImDrawVert& v : list.VtxBuffer) {
             auto part = [&](int shift) { return static_cast<uint8_t>(v.col >> shift); };
-            mesh.m_Vertices.push_back({{v.pos.x, v.pos.y}, Color32(part(0), part(8), part(16), part(24)), {v.uv.x, v.uv.y}, {}});
+            mesh.m_Vertices.push_back(
+                {{v.pos.x, v.pos.y}, Color32(part(0), part(8), part(16), part(24)), {v.uv.x, v.uv.y}, {}});
         }
         for (const ImDrawCmd& command : list.CmdBuffer) {
             if (command.UserCallback || command.ElemCount == 0) continue;
@@ -122,7 +123,8 @@ void BeginFrame() {
         });
     }
     ImGuiIO& io = ImGui::GetIO();
-    io.DisplaySize = {static_cast<float>(std::max(Screen::Width(), 1)), static_cast<float>(std::max(Screen::Height(), 1))};
+    io.DisplaySize = {static_cast<float>(std::max(Screen::Width(), 1)),
+                      static_cast<float>(std::max(Screen::Height(), 1))};
     io.DeltaTime = std::max(Clock::UnscaledFrameSeconds(), 0.001f);
     Vec2 pointer = Input::PointerPosition();
     io.MousePos = {pointer.x, io.DisplaySize.y - pointer.y};
@@ -131,8 +133,10 @@ void BeginFrame() {
     std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
     if (io.WantTextInput != TextEntry::IsActive()) io.WantTextInput ? TextEntry::Start({}) : TextEntry::Stop();
     for (auto& event : TextEntry::Events()) {
-        if (event.key == eKey::NONE) io.AddInputCharactersUTF8(event.text.c_str());
-        else io.KeysDown[event.key] = true;
+        if (event.key == eKey::NONE)
+            io.AddInputCharactersUTF8(event.text.c_str());
+        else
+            io.KeysDown[event.key] = true;
     }
     ImGui::NewFrame();
     ImGui::SetNextWindowPos({0, 0});

@@ -27,7 +27,8 @@ public:
     static bool RepeatButton(const Rect& rect, const GuiContent& content, Style style = {});  // held
     static void Label(const Rect& rect, const GuiContent& content, Style style = {});
     static void Box(const Rect& rect, const GuiContent& content, Style style = {});
-    static std::string TextField(const Rect& rect, std::string text, int32_t maxLength = 0, Style style = {});  // 0: any
+    static std::string TextField(const Rect& rect, std::string text, int32_t maxLength = 0,
+                                 Style style = {});  // 0: any
     static bool Toggle(const Rect& rect, bool value, const GuiContent& content, Style style = {});
     static float HorizontalSlider(const Rect& rect, float value, float left, float right);
 

@@ -39,14 +39,18 @@ TexturePtr Material::GetTexture(std::string_view name) const {
 
 void Material::Set(std::string_view name, const Vec4& value, Kind kind) {
     auto found = m_Values.find(name);
-    if (found == m_Values.end()) m_Values.emplace(name, Value{value, kind});
-    else found->second = {value, kind};
+    if (found == m_Values.end())
+        m_Values.emplace(name, Value{value, kind});
+    else
+        found->second = {value, kind};
 }
 
 void Material::SetTexture(std::string_view name, TexturePtr texture) {
     auto found = m_Textures.find(name);
-    if (found == m_Textures.end()) m_Textures.emplace(name, std::move(texture));
-    else found->second = std::move(texture);
+    if (found == m_Textures.end())
+        m_Textures.emplace(name, std::move(texture));
+    else
+        found->second = std::move(texture);
 }
 
 void Material::EnableKeyword(std::string_view keyword) { m_Keywords.emplace(keyword); }

@@ -41,7 +41,9 @@ public:
     void SetFloat(std::string_view name, float value) { Set(name, {value}, FLOAT); }
     void SetInt(std::string_view name, int32_t value) { Set(name, {float(value)}, INT); }
     void SetVector(std::string_view name, const Vec4& value) { Set(name, value, VECTOR); }
-    void SetColor(std::string_view name, const ::Color& value) { Set(name, {value.r, value.g, value.b, value.a}, VECTOR); }
+    void SetColor(std::string_view name, const ::Color& value) {
+        Set(name, {value.r, value.g, value.b, value.a}, VECTOR);
+    }
     void SetTexture(std::string_view name, TexturePtr texture);
 
     void EnableKeyword(std::string_view keyword);

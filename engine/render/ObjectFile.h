@@ -42,7 +42,8 @@ public:
     // Raises FormatError. A texture that cannot be found is the shared error texture.
     static ObjectPart Read(std::string_view json, std::string_view file);
     static void Build(const ObjectPart& part, SceneObject& object, const FindTexture& find);
-    static void AddExtra(const std::string& type, std::function<void(SceneObject& object, const std::string& value)> make);
+    static void AddExtra(const std::string& type,
+                         std::function<void(SceneObject& object, const std::string& value)> make);
     // From now on templates are also looked for as "<path>.object" in the shipped folder's "resources"; their textures
     // lie there too, named by their whole path.
     static void ReadShippedTemplates();

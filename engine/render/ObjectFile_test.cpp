@@ -15,9 +15,8 @@ TEST(ObjectFile, BuildsTemplatesThatPlay) {
           "states": [{"name": "in", "clip": "in"}]},
         "children": [{"name": "glow", "x": 2, "picture": {"texture": "disc", "r": 0.5}}]})";
     SceneObject* tree = TemplateStore::Make("burst", [&](SceneObject& root) {
-        ObjectFile::Build(ObjectFile::Read(JSON, "burst"), root, [](const std::string& name) {
-            return name == "disc" ? Texture::White() : nullptr;
-        });
+        ObjectFile::Build(ObjectFile::Read(JSON, "burst"), root,
+                          [](const std::string& name) { return name == "disc" ? Texture::White() : nullptr; });
     });
     SceneObject *a = tree->Clone(), *b = tree->Clone();
     auto* particles = a->Get<ParticleSystem>();
@@ -26,7 +25,9 @@ TEST(ObjectFile, BuildsTemplatesThatPlay) {
     EXPECT_EQ(b->Get<ParticleSystem>()->ParticleCount(), 0);
     EXPECT_EQ(particles->m_SharedMaterials[0]->MainTexture(), Texture::Error());
     a->Get<Animator>()->Advance(0.5f);
-    auto glow = [](SceneObject* one) { return one->FindChild("glow")->Get<MeshRenderer>()->m_SharedMaterials[0]->Color(); };
+    auto glow = [](SceneObject* one) {
+        return one->FindChild("glow")->Get<MeshRenderer>()->m_SharedMaterials[0]->Color();
+    };
     EXPECT_EQ(glow(a), (Color{0.5f, 1, 1, 0.5f}));
     EXPECT_EQ(glow(b).a, 0);
     EXPECT_EQ(glow(tree).a, 1) << "the template keeps its own look";
@@ -34,6 +35,7 @@ TEST(ObjectFile, BuildsTemplatesThatPlay) {
 }
 
 TEST(ObjectFile, RefusesWhatItDoesNotKnow) {
-    for (const char* json : {"{", "{\"colour\": 1}", "[1]"}) EXPECT_THROW(ObjectFile::Read(json, "x"), FormatError) << json;
+    for (const char* json : {"{", "{\"colour\": 1}", "[1]"})
+        EXPECT_THROW(ObjectFile::Read(json, "x"), FormatError) << json;
 }
 }  // namespace

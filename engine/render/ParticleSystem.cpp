@@ -61,7 +61,8 @@ void ParticleSystem::Update() { Simulate(Clock::FrameSeconds()); }
 void ParticleSystem::Simulate(float seconds) {
     if (!m_Data) return;
     // Long steps in parts, so that a slow frame looks like several quick ones.
-    for (seconds = std::min(seconds * m_Speed, 60.0f); seconds > 0; seconds -= 1 / 30.0f) Step(std::min(seconds, 1 / 30.0f));
+    for (seconds = std::min(seconds * m_Speed, 60.0f); seconds > 0; seconds -= 1 / 30.0f)
+        Step(std::min(seconds, 1 / 30.0f));
 }
 
 void ParticleSystem::Step(float seconds) {
@@ -120,7 +121,8 @@ void ParticleSystem::Emit(int32_t count) {
                 way = {side.x * std::sin(lean), std::cos(lean), side.y * std::sin(lean)};
                 break;
             }
-            default: break;
+            default:
+                break;
         }
         Particle p{};
         p.life = std::max(RandomFloat(data.lifeMin, data.lifeMax), 0.001f);
@@ -155,7 +157,8 @@ void ParticleSystem::Draw(const Camera& camera) {
         float t = p.age / p.life, half = p.size * data.sizeOverLife.At(t) * scale / 2;
         Vec3 place = world.Point(p.position);
         float turn = p.turn * DEGREES_TO_RADIANS;
-        Vec3 x = (right * std::cos(turn) + up * std::sin(turn)) * half, y = (up * std::cos(turn) - right * std::sin(turn)) * half;
+        Vec3 x = (right * std::cos(turn) + up * std::sin(turn)) * half,
+             y = (up * std::cos(turn) - right * std::sin(turn)) * half;
         if (data.stretch > 0) {
             Vec3 way = world.Direction(p.velocity);
             if (float speed = way.Length(); speed > 0) {
@@ -165,7 +168,8 @@ void ParticleSystem::Draw(const Camera& camera) {
         }
         int32_t picture = std::min(int32_t(t * float(pictures)), pictures - 1);
         float w = 1.0f / float(std::max(1, data.columns)), h = 1.0f / float(std::max(1, data.rows));
-        float u = float(picture % std::max(1, data.columns)) * w, v = 1 - float(picture / std::max(1, data.columns) + 1) * h;
+        float u = float(picture % std::max(1, data.columns)) * w,
+              v = 1 - float(picture / std::max(1, data.columns) + 1) * h;
         Color32 color(p.color * data.colorOverLife.At(t));
         auto first = uint16_t(m_Mesh.m_Vertices.size());
         m_Mesh.m_Vertices.push_back({place - x - y, color, {u, v}, {0, 0}});

@@ -49,14 +49,16 @@ struct ParticleData {
     ValueCurve sizeOverLife, speedOverLife;
     ColorCurve colorOverLife;
 
-    bool world = false;   // particles stay where they are when the object moves
-    float stretch = 0;    // lengthens them along their way, in seconds of it
+    bool world = false;             // particles stay where they are when the object moves
+    float stretch = 0;              // lengthens them along their way, in seconds of it
     int32_t columns = 1, rows = 1;  // the texture holds so many pictures, shown one after another over the life
     void each(auto&& f) {
         f("duration, delay, loop, playOnStart, prewarm, rate", duration, delay, loop, playOnStart, prewarm, rate);
         f("bursts, maximum, shape, radius, angle, width, height", bursts, maximum, shape, radius, angle, width, height);
-        f("lifeMin, lifeMax, speedMin, speedMax, sizeMin, sizeMax", lifeMin, lifeMax, speedMin, speedMax, sizeMin, sizeMax);
-        f("turnMin, turnMax, spinMin, spinMax, colorMin, colorMax", turnMin, turnMax, spinMin, spinMax, colorMin, colorMax);
+        f("lifeMin, lifeMax, speedMin, speedMax, sizeMin, sizeMax", lifeMin, lifeMax, speedMin, speedMax, sizeMin,
+          sizeMax);
+        f("turnMin, turnMax, spinMin, spinMax, colorMin, colorMax", turnMin, turnMax, spinMin, spinMax, colorMin,
+          colorMax);
         f("gravity, drag, sizeOverLife, speedOverLife", gravity, drag, sizeOverLife, speedOverLife);
         f("colorOverLife, world, stretch, columns, rows", colorOverLife, world, stretch, columns, rows);
     }
@@ -68,9 +70,9 @@ public:
     std::shared_ptr<const ParticleData> m_Data;  // set before it is added, or followed by Clear
     float m_Speed = 1;
 
-    void Play();          // with its sub-systems
-    void Stop();          // sends out no more; those that live finish
-    void Clear();         // takes away all at once
+    void Play();   // with its sub-systems
+    void Stop();   // sends out no more; those that live finish
+    void Clear();  // takes away all at once
     bool IsPlaying() const { return m_Emitting; }
     bool IsAlive() const;  // still sends out or has living particles, sub-systems included
     int32_t ParticleCount() const { return int32_t(m_Particles.size()); }

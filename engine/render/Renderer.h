@@ -24,7 +24,8 @@ public:
     MaterialPtr FirstMaterial() { return Materials().empty() ? nullptr : Materials()[0]; }
 
     virtual void Draw(const Camera& camera) = 0;
-    // How far along a ray of the object's space it shows something, in lengths of the ray's direction; below 0 = nowhere.
+    // How far along a ray of the object's space it shows something, in lengths of the ray's direction; below 0 =
+    // nowhere.
     virtual float HitBy(const Ray&) const { return -1; }
     static const std::vector<Renderer*>& All();
 

@@ -16,9 +16,13 @@ std::vector<std::pair<std::string, ResourceStore::Maker>>& Makers() {
     static auto* makers = [] {
         auto picture = [](const std::string& name, ByteView bytes) { return Asset(Texture::FromBytes(bytes, name)); };
         auto plain = [](const std::string&, ByteView bytes) { return Asset(std::make_shared<Bytes>(bytes.Copy())); };
-        return new std::vector<std::pair<std::string, ResourceStore::Maker>>{
-            {".png", picture}, {".jpg", picture}, {".txt", plain}, {".xml", plain}, {".csv", plain}, {".bytes", plain},
-            {".model", &SkelPlayer::MakeTemplate}};
+        return new std::vector<std::pair<std::string, ResourceStore::Maker>>{{".png", picture},
+                                                                             {".jpg", picture},
+                                                                             {".txt", plain},
+                                                                             {".xml", plain},
+                                                                             {".csv", plain},
+                                                                             {".bytes", plain},
+                                                                             {".model", &SkelPlayer::MakeTemplate}};
     }();
     return *makers;
 }

@@ -26,8 +26,10 @@ public:
         m_Out.m_Width = Number(size[0], "size");
         m_Out.m_Height = Number(size[1], "size");
         for (auto& bone : Rows(root["bones"], "bones")) {
-            BoneDef def{Name(bone, "bone"), -1, Value(bone["x"], 0), Value(bone["y"], 0), Value(bone["rot"], 0),
-                        Value(bone["sx"], 1), Value(bone["sy"], 1)};
+            BoneDef def{Name(bone, "bone"),    -1,
+                        Value(bone["x"], 0),   Value(bone["y"], 0),
+                        Value(bone["rot"], 0), Value(bone["sx"], 1),
+                        Value(bone["sy"], 1)};
             if (bone["parent"]) def.parent = Find(m_Out.m_Bones, bone["parent"].AsText(), "parent of " + def.name);
             m_Out.m_Bones.push_back(std::move(def));
         }
@@ -70,7 +72,8 @@ private:
     Color ReadColor(const Json& list) const {
         if (!list) return {};
         if (list.Count() != 4) Fail("a colour needs four numbers");
-        return {Number(list[0], "colour"), Number(list[1], "colour"), Number(list[2], "colour"), Number(list[3], "colour")};
+        return {Number(list[0], "colour"), Number(list[1], "colour"), Number(list[2], "colour"),
+                Number(list[3], "colour")};
     }
 
     void ReadSkins(const Json& skins, const Json& regions) {
@@ -132,7 +135,8 @@ private:
                                             Number(vertex[i + 3], "vertex")});
         }
         for (auto& index : Rows(mesh["triangles"], "triangles")) {
-            if (index.AsLong() < 0 || index.AsLong() >= int64_t(image.vertices.size())) Fail("a triangle without vertex");
+            if (index.AsLong() < 0 || index.AsLong() >= int64_t(image.vertices.size()))
+                Fail("a triangle without vertex");
             image.triangles.push_back(uint16_t(index.AsLong()));
         }
         if (image.triangles.size() % 3) Fail("half a triangle");
@@ -144,8 +148,11 @@ private:
     void ReadClip(const std::string& name, const Json& row) {
         Clip clip{name, Number(row["length"], "length of " + name), {}};
         if (clip.length < 0) Fail("length of " + name);
-        for (auto [group, kinds] : {std::pair{"bones", std::vector<std::pair<const char*, Clip::Kind>>{{"rotate", Clip::ROTATE}, {"move", Clip::MOVE}, {"scale", Clip::SCALE}}},
-                                    {"slots", {{"color", Clip::COLOR}, {"image", Clip::IMAGE}}}}) {
+        for (auto [group, kinds] :
+             {std::pair{"bones",
+                        std::vector<std::pair<const char*, Clip::Kind>>{
+                            {"rotate", Clip::ROTATE}, {"move", Clip::MOVE}, {"scale", Clip::SCALE}}},
+              {"slots", {{"color", Clip::COLOR}, {"image", Clip::IMAGE}}}}) {
             const Json& targets = row[group];
             for (size_t t = 0; t < targets.Count(); ++t) {
                 bool isBone = group[0] == 'b';

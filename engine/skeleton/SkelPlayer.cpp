@@ -121,7 +121,8 @@ void SkelPlayer::ApplyClip() {
         if (track.kind == Clip::COLOR) {
             slots[track.target].color = {value[0], value[1], value[2], value[3]};
         } else if (track.kind == Clip::IMAGE) {
-            if (int32_t key = int32_t(value[0]); key != slots[track.target].key) m_Pose->ShowKey(slots[track.target], key);
+            if (int32_t key = int32_t(value[0]); key != slots[track.target].key)
+                m_Pose->ShowKey(slots[track.target], key);
         } else {
             SkelBone& bone = bones[track.target];
             if (track.kind == Clip::ROTATE) bone.rot += value[0];

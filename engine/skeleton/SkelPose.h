@@ -31,9 +31,9 @@ public:
     std::vector<SkelSlot> m_Slots;
     Color m_Color;  // code's own; no clip touches it
 
-    const std::string& Skin() const;          // empty = the default one
-    bool SetSkin(std::string_view name);      // false, and nothing changes, for an unknown name
-    void ResetSlots();                        // to their setup pose; shows a new skin's images
+    const std::string& Skin() const;            // empty = the default one
+    bool SetSkin(std::string_view name);        // false, and nothing changes, for an unknown name
+    void ResetSlots();                          // to their setup pose; shows a new skin's images
     SkelBone* FindBone(std::string_view name);  // the first exact match, or none
     SkelSlot* FindSlot(std::string_view name);
     // Mean of a mesh image's vertices; (0, 0) for no image, a plain rectangle or a skeleton without picture.

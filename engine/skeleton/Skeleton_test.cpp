@@ -70,8 +70,11 @@ TEST(Skeleton, FinishesOnceALoopAndBlendsIntoTheNextClip) {
 }
 
 TEST(Skeleton, RefusesWhatDoesNotFit) {
-    for (auto [from, to] : {std::pair{"\"parent\": \"root\"", "\"parent\": \"hand\""}, {"[0, 1, 2]", "[0, 1, 3]"},
-                            {"\"image\": \"b\"", "\"image\": \"x\""}, {"[1, 90]", "[1]"}, {"\"size\": [100, 200],", ""}}) {
+    for (auto [from, to] : {std::pair{"\"parent\": \"root\"", "\"parent\": \"hand\""},
+                            {"[0, 1, 2]", "[0, 1, 3]"},
+                            {"\"image\": \"b\"", "\"image\": \"x\""},
+                            {"[1, 90]", "[1]"},
+                            {"\"size\": [100, 200],", ""}}) {
         std::string text = MODEL;
         ASSERT_NE(text.find(from), text.npos);
         text.replace(text.find(from), std::string(from).size(), to);

@@ -6,9 +6,12 @@
 
 Ptr<GameNetStepBase> CharacterSaleCharacterAccessCom::CreateAccess() {
     return New<Access<NetCharacterSaleCharacter>>(
-        NetCharacterSaleCharacter::Keys{m_UserID}, [task = m_Task, told = m_Open_dialog](NetCharacterSaleCharacter& command) {
+        NetCharacterSaleCharacter::Keys{m_UserID},
+        [task = m_Task, told = m_Open_dialog](NetCharacterSaleCharacter& command) {
             ApplyReply(command.data);
             if (task) task();
-            if (told) GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(375));
+            if (told)
+                GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                              GameMessage::GetComMes(375));
         });
 }

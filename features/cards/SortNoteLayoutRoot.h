@@ -39,8 +39,7 @@ protected:
 };
 
 // How the character book is ordered and what it shows: the window, and the book's list as it is remembered.
-class SortNoteLayoutRoot
-    : public SortWindowMenu<SortNoteLayoutRoot, SortNoteLayoutRootRes, SortNoteLayoutRootForm> {
+class SortNoteLayoutRoot : public SortWindowMenu<SortNoteLayoutRoot, SortNoteLayoutRootRes, SortNoteLayoutRootForm> {
 public:
     ENUM(eSortType, NONE = -1, NO, NAME, NUM);
     ENUM(eOugiType, ALL, HAVE, NOT, NUM);

@@ -8,19 +8,24 @@ namespace {
 constexpr struct {
     int32_t code, message;
 } REFUSALS[] = {{-22409, 415}, {-22402, 414}, {-22001, 1893}, {-20128, 1262}, {-20116, 413}};
-}
+}  // namespace
 
 EquipSlipOnEquipAccessCom::EquipSlipOnEquipAccessCom() {
     for (auto& row : REFUSALS) m_Claimed.push_back(row.code);
 }
 
-void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task,
-                                            std::function<void()> error) {
-    m_Keys = {.userCharacterId = userChara_id, .weaponUserEquipId = userEquip_id[0], .protectUserEquipId = userEquip_id[1], .accessoryUserEquipId = userEquip_id[2]};
+void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& userEquip_id,
+                                            std::function<void()> task, std::function<void()> error) {
+    m_Keys = {.userCharacterId = userChara_id,
+              .weaponUserEquipId = userEquip_id[0],
+              .protectUserEquipId = userEquip_id[1],
+              .accessoryUserEquipId = userEquip_id[2]};
     m_Task = std::move(task);
     onFailed = [this, error = std::move(error)] {
         for (auto& row : REFUSALS)
-            if (row.code == m_ErrorCode) GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(row.message));
+            if (row.code == m_ErrorCode)
+                GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                              GameMessage::GetComMes(row.message));
         m_ErrorTask = error ? error : [] {};
     };
 }

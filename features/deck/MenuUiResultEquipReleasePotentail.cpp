@@ -58,7 +58,8 @@ void MenuFormUiResultEquipReleasePotentail::ContInitStart() {
     window.SetText(eText::TITLE, GameMessage::GetComMes(2646));
     window.SetText(eText::POSSESSION_NUM_TITLE, std::string());
     window.SetText(eText::POTENTIAL_ABILITY_TITLE, GameMessage::GetComMes(2647));
-    window.SetButtonCallbackAll({}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.BtnType()); }, {});
+    window.SetButtonCallbackAll(
+        {}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.BtnType()); }, {});
     window.SetAddView(m_ResUnitBase->m_CardItemLayout->RootLayout(), "sw_temp_res_card_item_res_card_item");
     window.SetLayerDisp("sw_anim_home_menu_touch_btn_c_win_close_click", false);
     m_EndInitFlag = true;
@@ -77,10 +78,13 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
     const auto sized = [](int32_t size, const TextArg& text) { return GameMessage::GetComMes(1923, {size, text}); };
     const bool able = ability && abilityLevel >= 1;
     window.SetText(eText::ABILITY_NAME, able ? ability->GetName() : GameMessage::GetComMes(2183));
-    window.SetText(eText::ABILITY_LEVEL, able ? sized(20, GameMessage::GetComMes(1400, {sized(24, abilityLevel), equip->GetAbilityMaxLevel()})) : "");
+    window.SetText(
+        eText::ABILITY_LEVEL,
+        able ? sized(20, GameMessage::GetComMes(1400, {sized(24, abilityLevel), equip->GetAbilityMaxLevel()})) : "");
 
     std::string potentials;
-    for (int32_t slot : {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2, OwnerEquip::POTENTIAL_ABILITY3})
+    for (int32_t slot :
+         {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2, OwnerEquip::POTENTIAL_ABILITY3})
         if (auto* potential = GameParam::GetAbilityFromDataIdOrNull(equip->GetParam(slot)))
             potentials += "・" + TrimEnd(potential->GetContentText(1, false)) + "\n";
     window.SetText(eText::POTENTIAL_ABILITY, potentials);
@@ -89,8 +93,10 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
     m_ResUnitBase->m_CardItemLayout->SetEquipId(dataID);
     window.SetText(eText::NAME, master.GetName());
     const int32_t type = master.GetParam(ParamEquip::EQUIP_TYPE);
-    window.SetText(eText::CONTENT, master.GetParam(ParamEquip::STRENGH_TYPE) != 1 ? master.GetEffectText(level)
-                                   : GameMessage::GetComMes(408, {type >= 1 && type <= 3 ? GameMessage::GetComMes(391 + type) : ""}));
+    window.SetText(eText::CONTENT, master.GetParam(ParamEquip::STRENGH_TYPE) != 1
+                                       ? master.GetEffectText(level)
+                                       : GameMessage::GetComMes(
+                                             408, {type >= 1 && type <= 3 ? GameMessage::GetComMes(391 + type) : ""}));
     window.SetText(eText::POSSESSION_NUM_VALUE, std::string());
     AllButtonTouchSet(true);
     if (auto* button = Button(EquipResultPotentialBtn::ABILITY)) button->ForceOffNoEnable(able);
@@ -108,8 +114,8 @@ void MenuFormUiResultEquipReleasePotentail::OnButton(int32_t type) {
         UtilGame::SetDisbleBackBtn();
         AllButtonTouchSet(false);
         const auto* equip = GameUser::GetOwnerEquipFromDataId(m_EquipId);
-        UtilGame::OpenEquipAbilityStatus(equip->GetMasterParam()->GetEquipAbility(), equip->GetParam(OwnerEquip::ABILITY_LVL),
-                                         equip->GetAbilityMaxLevel(), 0);
+        UtilGame::OpenEquipAbilityStatus(equip->GetMasterParam()->GetEquipAbility(),
+                                         equip->GetParam(OwnerEquip::ABILITY_LVL), equip->GetAbilityMaxLevel(), 0);
         m_AbilityStatus = true;
     }
 }
@@ -123,7 +129,8 @@ void MenuFormUiResultEquipReleasePotentail::ContWaitMain() {
 
 void MenuFormUiResultEquipReleasePotentail::AllButtonTouchSet(bool touchEnable) {
     for (auto& button : Window()->ButtonList())
-        if (button && button->State() != UiButtonAnimeBase::eState::None) button->SetEnableTouch(touchEnable && button->UiBtnType() != eUiBtnType::Scr);
+        if (button && button->State() != UiButtonAnimeBase::eState::None)
+            button->SetEnableTouch(touchEnable && button->UiBtnType() != eUiBtnType::Scr);
 }
 
 // --- The menu
@@ -145,7 +152,9 @@ void MenuUiResultEquipReleasePotentail::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;
     StatusWindowMenu::ContRelease();
 }
-StatusWindowForm* MenuUiResultEquipReleasePotentail::Form() const { return m_FormUiUiResultEquipReleasePotentailWindows; }
+StatusWindowForm* MenuUiResultEquipReleasePotentail::Form() const {
+    return m_FormUiUiResultEquipReleasePotentailWindows;
+}
 ResBase* MenuUiResultEquipReleasePotentail::Res() const { return m_ResUiResultEquipReleasePotentailWindow; }
 void MenuUiResultEquipReleasePotentail::CreateRes() {
     m_ResUiResultEquipReleasePotentailWindow = ResCreate<MenuResUiResultEquipReleasePotentail>();
@@ -154,4 +163,6 @@ void MenuUiResultEquipReleasePotentail::CreateForm() {
     m_FormUiUiResultEquipReleasePotentailWindows = FormCreate<MenuFormUiResultEquipReleasePotentail>();
     m_FormUiUiResultEquipReleasePotentailWindows->SetResBase(m_ResUiResultEquipReleasePotentailWindow);
 }
-void MenuUiResultEquipReleasePotentail::OpenForm() { m_FormUiUiResultEquipReleasePotentailWindows->Open(m_EquipId, m_CanvasType); }
+void MenuUiResultEquipReleasePotentail::OpenForm() {
+    m_FormUiUiResultEquipReleasePotentailWindows->Open(m_EquipId, m_CanvasType);
+}

@@ -4,8 +4,8 @@
 class MenuFormUiResultEquipReleasePotentail;
 class MenuResUiResultEquipReleasePotentail;
 
-// Shows a piece of equipment with the potential abilities that were released just now. Every stack that offers the window
-// about equipment makes it hidden.
+// Shows a piece of equipment with the potential abilities that were released just now. Every stack that offers the
+// window about equipment makes it hidden.
 class MenuUiResultEquipReleasePotentail : public StatusWindowMenu {
 public:
     MenuUiResultEquipReleasePotentail();  // ends the one before

@@ -5,7 +5,8 @@
 class OpenPotentialAbilityCom : public CommonAccessCom {
 public:
     // At once after the making. drawSlotFlgList: 1 draws that slot. The task follows a success.
-    void SetParams(int64_t userEquipId, int32_t itemId, std::vector<int16_t> drawSlotFlgList, std::function<void()> task);
+    void SetParams(int64_t userEquipId, int32_t itemId, std::vector<int16_t> drawSlotFlgList,
+                   std::function<void()> task);
 
 protected:
     Ptr<GameNetStepBase> CreateAccess() override;

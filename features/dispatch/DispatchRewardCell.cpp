@@ -25,7 +25,8 @@ void DispatchRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
         constexpr int32_t COUNT = 743, BOOSTED = 281;
         const bool money = row->item_kind == eRewardKind::MONEY, card = row->item_kind == eRewardKind::CHARA;
         const auto amount = [](int32_t count) { return UtilGame::GetMoneyMsgComma(count, false); };
-        std::string count = money ? amount(row->item_num) : GameMessage::GetComMes(COUNT, {UtilGame::GetNumberMsgComma(row->item_num)});
+        std::string count =
+            money ? amount(row->item_num) : GameMessage::GetComMes(COUNT, {UtilGame::GetNumberMsgComma(row->item_num)});
         if (row->add_num > 0) count += "(+" + (money ? amount(row->add_num) : ToText(row->add_num)) + ")";
         if (row->is_boost) count = GameMessage::GetComMes(BOOSTED, {count});
         m_UiObject->SetText(0, GameParam::GetRewardNameFromRewardKind(row->item_kind, row->item_value, true));
@@ -35,7 +36,8 @@ void DispatchRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
         m_ItemLayout->RootLayout()->SetActive(!card);
         m_CardLayout->RootLayout()->SetActive(card);
         m_CardLayout->SetUnitId(card ? row->item_value : -1);
-        HomeUtil::GetRewardTexture(static_cast<eRewardKind>(row->item_kind), row->item_value, m_UiObject->GetRawImageEx("res_item"));
+        HomeUtil::GetRewardTexture(static_cast<eRewardKind>(row->item_kind), row->item_value,
+                                   m_UiObject->GetRawImageEx("res_item"));
     }
     UpdateOffset(scrollRect, offsetX, offsetY);
 }

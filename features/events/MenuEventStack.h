@@ -9,8 +9,8 @@ public:
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
     // How the server names them.
-    ENUM(eNetEventKind, LEVEL_UP = 1, ITEM_COLLECT, SCRATCH, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
-         CURRENT = 99);
+    ENUM(eNetEventKind, LEVEL_UP = 1, ITEM_COLLECT, SCRATCH, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER,
+         SCOUTARENA, CURRENT = 99);
     // The event's id x 65536 + its type.
     struct sEventTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
         int64_t m_Event;

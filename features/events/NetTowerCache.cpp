@@ -6,7 +6,8 @@
 void NetTowerCache::Create() { MakeKept("NetTowerCache"); }
 
 void NetTowerCache::Update() {
-    if (m_EventStaminaMax <= 0 || m_EventStamina >= m_EventStaminaMax || m_EventStaminaRecoverTime == DateTime()) return;
+    if (m_EventStaminaMax <= 0 || m_EventStamina >= m_EventStaminaMax || m_EventStaminaRecoverTime == DateTime())
+        return;
     const DateTime now = GameClock::ServerNow();
     const int32_t seconds = GameDefine::TowerStaminaRecoverySec();
     while (now > m_EventStaminaRecoverTime) {

@@ -9,9 +9,12 @@ ScoutArenaMgr* ScoutArenaMgr::Instance() {
 }
 void ScoutArenaMgr::SetNetScoutArenaInfo(bool) { NotBuilt("ScoutArenaMgr::SetNetScoutArenaInfo"); }
 
-void ScoutArenaMgr::SetArenaShopFlg(int32_t shopKind) { m_IsArenaShopTab = shopKind == ShopLayoutFormTypes::eShopKind::EVENT_07; }
+void ScoutArenaMgr::SetArenaShopFlg(int32_t shopKind) {
+    m_IsArenaShopTab = shopKind == ShopLayoutFormTypes::eShopKind::EVENT_07;
+}
 
 bool ScoutArenaMgr::IsCardFromArena() {
     const auto& list = MenuListStack::NowArgument;
-    return Instance()->IsCharaInfo || (list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI);
+    return Instance()->IsCharaInfo ||
+           (list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI);
 }

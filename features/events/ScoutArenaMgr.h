@@ -23,7 +23,7 @@ public:
     // Cards are those of the arena's own store: its screens or a list of its characters are shown.
     static bool IsCardFromArena();
     void SetArenaShopFlg(int32_t shopKind);  // the counter that the shop shows
-    void SetNetScoutArenaInfo(bool reset);  // takes the last reply over
+    void SetNetScoutArenaInfo(bool reset);   // takes the last reply over
 
 private:
     static inline Ptr<ScoutArenaMgr> m_Instance;

@@ -8,7 +8,8 @@ namespace {
 constexpr int32_t BACK_WATER_OUGI = 124;
 // By target: whom a move serves.
 ENUM(eSide, ATTACKER = 1, DEFENDER = 2, BOTH = 3);
-constexpr int32_t SIDES[] = {0, eSide::BOTH, eSide::BOTH, eSide::ATTACKER, eSide::DEFENDER, eSide::ATTACKER, eSide::DEFENDER};
+constexpr int32_t SIDES[] = {
+    0, eSide::BOTH, eSide::BOTH, eSide::ATTACKER, eSide::DEFENDER, eSide::ATTACKER, eSide::DEFENDER};
 // By type: the signs with which the level's or the fixed value counts.
 struct Effect {
     int32_t type, offence, defence, chain;
@@ -34,8 +35,10 @@ void GvGOugiBuf::Add(int32_t ougiId, int32_t level, bool isOwner) {
         int32_t value = effect->fixed               ? ougi->GetParam(fixed)
                         : level >= 1 && level <= 10 ? ougi->GetParam(firstLevel + level - 1)
                                                     : 0;
-        if (sides & eSide::ATTACKER) m_AttackerOffence += effect->offence * value, m_AttackerDefence += effect->defence * value;
-        if (sides & eSide::DEFENDER) m_DefenderOffence += effect->offence * value, m_DefenderDefence += effect->defence * value;
+        if (sides & eSide::ATTACKER)
+            m_AttackerOffence += effect->offence * value, m_AttackerDefence += effect->defence * value;
+        if (sides & eSide::DEFENDER)
+            m_DefenderOffence += effect->offence * value, m_DefenderDefence += effect->defence * value;
         m_Chain += effect->chain * value;
     };
     add(P::EFFECT_TARGET, P::EFFECT_TYPE, P::EFFECT_VALUE_FIX, P::EFFECT_VALUE_1);

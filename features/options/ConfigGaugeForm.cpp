@@ -49,9 +49,7 @@ void ConfigGaugeForm::SetGauge(int32_t value) {
         if (animation) animation->StartAnimGoStopTime(time, time);
 }
 
-void ConfigGaugeForm::SetActive(bool active) {
-    m_UiObj->SetRaycastTargetTemp(active);
-}
+void ConfigGaugeForm::SetActive(bool active) { m_UiObj->SetRaycastTargetTemp(active); }
 void ConfigGaugeForm::Destroy() {
     m_Mode = MODE::IDLE;
     FormBase::Destroy();

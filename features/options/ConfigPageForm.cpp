@@ -6,9 +6,7 @@
 #include "engine/base/Number.h"
 #include "ui/UiButtonAnimeBase.h"
 
-void ConfigPageForm::SetActive(bool active) {
-    m_UiObj->SetRaycastTargetTemp(active);
-}
+void ConfigPageForm::SetActive(bool active) { m_UiObj->SetRaycastTargetTemp(active); }
 
 void ConfigPageForm::InAnime() {
     if (m_Mode == MODE::HIDE) m_Mode = MODE::IDLE;  // back before it was gone

@@ -7,7 +7,9 @@
 class BtlSkillSelectCom : public CommandCom<NetCharacterChangeLearnSkillEnable> {
 public:
     BtlSkillSelectCom() : CommandCom({}, {-21136, -21125, -21124, -21123, -21122, -21121, -21120}) {}
-    void SetSendData(int64_t userCharacterId, int16_t learnSkillEnable) { m_Keys = {userCharacterId, learnSkillEnable}; }
+    void SetSendData(int64_t userCharacterId, int16_t learnSkillEnable) {
+        m_Keys = {userCharacterId, learnSkillEnable};
+    }
     Ptr<LegionAccessBase> CreateAccessBase() override {
         auto access = CommandCom::CreateAccessBase();
         access->m_EnableCommonErrorDialogFlag = false;

@@ -38,12 +38,15 @@ TEST(ExtraSkillSteps, FollowTheLevel) {
         int32_t level, max;
         bool opens, raises;
         int32_t raisedTo;
-    } cases[] = {{"the skill itself is not at its best", false, 0, 5, false, false, 1}, {"closed", true, 0, 5, true, false, 1},
-                 {"opened", true, 1, 5, false, true, 2},  {"before the last level", true, 4, 5, false, true, 5},
+    } cases[] = {{"the skill itself is not at its best", false, 0, 5, false, false, 1},
+                 {"closed", true, 0, 5, true, false, 1},
+                 {"opened", true, 1, 5, false, true, 2},
+                 {"before the last level", true, 4, 5, false, true, 5},
                  {"at its best", true, 5, 5, false, false, 5}};
     for (auto& one : cases) {
         GameCardDataAdapter::SkillData data;
-        data.EnableRelease = one.ready, data.Level = one.level, data.MaxLevel = one.max, data.IsReleaseSkill = one.level > 0;
+        data.EnableRelease = one.ready, data.Level = one.level, data.MaxLevel = one.max,
+        data.IsReleaseSkill = one.level > 0;
         EXPECT_EQ(Form::CanStep(Mode::EXTRA_ADD, data), one.opens) << one.name;
         EXPECT_EQ(Form::CanStep(Mode::EXTRA_UP, data), one.raises) << one.name;
         EXPECT_EQ(Form::TargetLevel(Mode::EXTRA_ADD, data), 1) << one.name;
@@ -64,10 +67,13 @@ TEST_F(ExtraSkills, ArePaidForOnTheServer) {
             if (!answer && dialog->GetDialogOpen()) dialog->ForceClose();
             return answer.has_value();
         }));
-        EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<MenuStackOpenExtraSkillAccess>() && MenuMan::IsCurrentMenuReady(); }));
+        EXPECT_TRUE(Wait(
+            [] { return !MenuMan::FindStackType<MenuStackOpenExtraSkillAccess>() && MenuMan::IsCurrentMenuReady(); }));
         return answer.value_or(std::pair{false, 0});
     };
-    const auto level = [] { return GameUser::GetOwnerCharaFromDbId(1)->POwnerChara()->CharaList()->extraSkillList.skillAttackLv; };
+    const auto level = [] {
+        return GameUser::GetOwnerCharaFromDbId(1)->POwnerChara()->CharaList()->extraSkillList.skillAttackLv;
+    };
     const int64_t money = GameUser::m_Money;
     const int32_t books = GameUser::GetOwnerItemNumFromDbId(12);
     EXPECT_EQ(ask(2, 0, 1), std::pair(false, -21110));  // the second level first
@@ -91,10 +97,12 @@ TEST_F(ExtraSkills, NeverUseUpWhomThePlayerNeeds) {
 
 // Why a switch was refused is told, and then the window closes.
 TEST_F(ExtraSkills, ASwitchThatIsRefusedIsExplained) {
-    for (int32_t code : {-21136, -21125, -21124, -21123, -21122, -21121, -21120}) EXPECT_FALSE(SkillLearnWindowMenu::ErrorText(code).empty()) << code;
+    for (int32_t code : {-21136, -21125, -21124, -21123, -21122, -21121, -21120})
+        EXPECT_FALSE(SkillLearnWindowMenu::ErrorText(code).empty()) << code;
     EXPECT_TRUE(SkillLearnWindowMenu::ErrorText(-21117).empty());
     MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(1, nullptr));
-    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<SkillLearnWindowMenuStack>() && MenuMan::IsCurrentMenuReady(); }));
+    ASSERT_TRUE(
+        Wait([] { return MenuMan::IsCurrentMenuType<SkillLearnWindowMenuStack>() && MenuMan::IsCurrentMenuReady(); }));
     Input::AddBack();
     EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<SkillLearnWindowMenuStack>(); }));
 }

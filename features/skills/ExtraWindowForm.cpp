@@ -49,28 +49,37 @@ void ExtraWindowForm::ContInitStart() {
 
     auto& select = *m_Res->m_ExtraSelectObject;
     select.SetInOutLayer("root_m_soul_extra_select_win_set_m_soul_extra_select_win");
-    select.SetButtonCallbackAll({}, {}, [click = Bound(&ExtraWindowForm::CallbackSelectClick)](UiButtonAnimeBase*, Args args) { click(args); });
+    select.SetButtonCallbackAll(
+        {}, {}, [click = Bound(&ExtraWindowForm::CallbackSelectClick)](UiButtonAnimeBase*, Args args) { click(args); });
     select.SetActive(false);
 
     for (int32_t i = 0; i < KIND_NUM; ++i) {
         constexpr int32_t NAMES[KIND_NUM] = {401, 402, 403, 404, 405, 406, 537, 0, 0, 402};
-        m_ExtraBtnName[size_t(i)] = NAMES[i] ? GameMessage::GetUiMes(NAMES[i]) : i == 7 ? "アビリティ４" : "アビリティ５";
+        m_ExtraBtnName[size_t(i)] = NAMES[i] ? GameMessage::GetUiMes(NAMES[i])
+                                    : i == 7 ? "アビリティ４"
+                                             : "アビリティ５";
     }
     for (int32_t i = 0; i < ExtraWindowRes::BTN_NUM; ++i)
-        for (auto [mode, object, name] : {std::tuple{eExtraKind::EXTRA_ADD, m_Res->m_BtnExtraAddObject[size_t(i)].Get(), "add"},
-                                          {eExtraKind::EXTRA_UP, m_Res->m_BtnExtraUpObject[size_t(i)].Get(), "up"}}) {
-            select.SetAddLayout(std::string("sub_m_soul_extra_btn_") + name, object, "set_m_soul_extra_btn_0" + ToText(i));
+        for (auto [mode, object, name] :
+             {std::tuple{eExtraKind::EXTRA_ADD, m_Res->m_BtnExtraAddObject[size_t(i)].Get(), "add"},
+              {eExtraKind::EXTRA_UP, m_Res->m_BtnExtraUpObject[size_t(i)].Get(), "up"}}) {
+            select.SetAddLayout(std::string("sub_m_soul_extra_btn_") + name, object,
+                                "set_m_soul_extra_btn_0" + ToText(i));
             const auto open = [self = Ref<ExtraWindowForm>(this), mode = mode](UiButtonAnimeBase*, Args args) {
-                if (!self || args.Id() < 0 || args.Id() > eExtraBtnID::LEARN_SKILL || self->m_JobMode != JOB_MODE::IDLE) return;
+                if (!self || args.Id() < 0 || args.Id() > eExtraBtnID::LEARN_SKILL || self->m_JobMode != JOB_MODE::IDLE)
+                    return;
                 self->m_SelectExtraKind = args.Id();
                 self->OpenInfo(mode, args.Id());
             };
             object->SetButtonCallbackAll({}, open, {}, i);
             if (auto* button = object->GetButton(Btn::Btn00))
-                for (auto [set, held] : {std::pair{&UiButtonAnimeBase::SetCallbackDown, true}, {&UiButtonAnimeBase::SetCallbackExit, false}})
-                    (button->*set)([self = Ref<ExtraWindowForm>(this), held = held](UiButtonAnimeBase*, Args) {
-                        if (self) self->m_NotCloseFirstWindowFlg = held;
-                    }, i);
+                for (auto [set, held] : {std::pair{&UiButtonAnimeBase::SetCallbackDown, true},
+                                         {&UiButtonAnimeBase::SetCallbackExit, false}})
+                    (button->*set)(
+                        [self = Ref<ExtraWindowForm>(this), held = held](UiButtonAnimeBase*, Args) {
+                            if (self) self->m_NotCloseFirstWindowFlg = held;
+                        },
+                        i);
             object->SetBtnText(Btn::Btn00, m_ExtraBtnName[size_t(i)]);
             object->SetText(1, std::string());
             if (mode == eExtraKind::EXTRA_ADD) object->SetText(2, std::string());
@@ -79,7 +88,8 @@ void ExtraWindowForm::ContInitStart() {
 
     auto& info = *m_Res->m_ExtraInfoObject;
     info.SetInOutLayer("root_m_soul_extra_info_win_set_m_soul_extra_info_win");
-    info.SetButtonCallbackAll({}, {}, [click = Bound(&ExtraWindowForm::CallbackInfoClick)](UiButtonAnimeBase*, Args args) { click(args); });
+    info.SetButtonCallbackAll(
+        {}, {}, [click = Bound(&ExtraWindowForm::CallbackInfoClick)](UiButtonAnimeBase*, Args args) { click(args); });
     info.SetActive(false);
     SetMaxLevelInfoText(false);
 
@@ -88,7 +98,8 @@ void ExtraWindowForm::ContInitStart() {
     boxes[1]->SetAddLayout("res_card_item", m_Res->m_ExtraCardItemLayout[1]->RootLayout());
     boxes[0]->SetText(3, GameMessage::GetUiMes(212));
     for (int32_t i = 0; i < 2; ++i) {
-        boxes[size_t(i)]->SetButtonCallbackAll({}, [use = Bound(&ExtraWindowForm::CallbackUse)](UiButtonAnimeBase*, Args args) { use(args); }, {}, i);
+        boxes[size_t(i)]->SetButtonCallbackAll(
+            {}, [use = Bound(&ExtraWindowForm::CallbackUse)](UiButtonAnimeBase*, Args args) { use(args); }, {}, i);
         SetExtraOpenBtnLock(size_t(i), true);
     }
     if (auto* button = boxes[0]->GetButton(Btn::Btn00))
@@ -114,7 +125,8 @@ void ExtraWindowForm::ContRelease() {
 
 // The player's cards are exchanged with each reply, so this runs again and again.
 void ExtraWindowForm::UpDataCurrentUnit() {
-    m_CurUnit = ScoutArenaMgr::IsCardFromArena() ? ScoutArenaGameUser::GetOwnerCharaFromDbId(m_CurUnitDbId) : GameUser::GetOwnerCharaFromDbId(m_CurUnitDbId);
+    m_CurUnit = ScoutArenaMgr::IsCardFromArena() ? ScoutArenaGameUser::GetOwnerCharaFromDbId(m_CurUnitDbId)
+                                                 : GameUser::GetOwnerCharaFromDbId(m_CurUnitDbId);
     m_UnitParam = m_CurUnit->POwnerChara()->GetMasterParam();
 }
 int32_t ExtraWindowForm::MasterParam(int32_t item) const { return m_UnitParam ? m_UnitParam->GetParam(item) : 0; }
@@ -133,13 +145,14 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
     m_OpenSelectDialogFlg = true;
     m_SelectMode = mode;
     for (int32_t i = 0; i < ExtraWindowRes::BTN_NUM; ++i) {
-        auto& button = *(mode == eExtraKind::EXTRA_ADD ? m_Res->m_BtnExtraAddObject : m_Res->m_BtnExtraUpObject)[size_t(i)];
+        auto& button =
+            *(mode == eExtraKind::EXTRA_ADD ? m_Res->m_BtnExtraAddObject : m_Res->m_BtnExtraUpObject)[size_t(i)];
         bool enable = false;
         const SkillData& data = SelectData(mode, i, enable);
         if (mode == eExtraKind::EXTRA_ADD) {
             // A guild battle holds on to the secret skills of its decks.
-            const bool fights = data.HaveExSkill && EX_SKILL_KIND_LIST[i] == SkillKind::OUGI && GameUser::m_GvGBattleFlg &&
-                                GameUser::GvGCorps().CheckCharacterCoop(m_CurUnitDbId);
+            const bool fights = data.HaveExSkill && EX_SKILL_KIND_LIST[i] == SkillKind::OUGI &&
+                                GameUser::m_GvGBattleFlg && GameUser::GvGCorps().CheckCharacterCoop(m_CurUnitDbId);
             enable = enable && !fights;
             button.SetText(2, fights ? GameMessage::GetUiMes(593) : std::string());
         }
@@ -150,12 +163,15 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
     SetMode(JOB_MODE::START_SELECT);
 }
 
-// The skill that a button stands for, and whether it may be pressed: who has two heat actions may have an extra one only
-// for the second.
+// The skill that a button stands for, and whether it may be pressed: who has two heat actions may have an extra one
+// only for the second.
 const ExtraWindowForm::SkillData& ExtraWindowForm::SelectData(eExtraKind mode, int32_t index, bool& enable) const {
     const SkillKind kind = EX_SKILL_KIND_LIST[index];
-    const SkillData *data = &m_CurUnit->GetCardExSkillData(kind), *second = &m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB);
-    if (!data->HaveExSkill && kind == SkillKind::HEATACTION && MasterParam(ParamChara::RARITY) >= UR && second->HaveExSkill) data = second;
+    const SkillData *data = &m_CurUnit->GetCardExSkillData(kind),
+                    *second = &m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB);
+    if (!data->HaveExSkill && kind == SkillKind::HEATACTION && MasterParam(ParamChara::RARITY) >= UR &&
+        second->HaveExSkill)
+        data = second;
     const int32_t least = kind == SkillKind::LEADERSKILL || kind == SkillKind::OUGI ? 2 : 1;
     enable = mode == eExtraKind::EXTRA_ADD ? data->HaveExSkill : data->IsReleaseSkill && data->MaxLevel >= least;
     return *data;
@@ -168,13 +184,19 @@ void ExtraWindowForm::SetBtnStatus(GameUiObject& button, const SkillData& data, 
         status = !data.EnableRelease ? Status::LOCK : data.IsReleaseSkill ? Status::UNLOCK : Status::ACTIVE;
     else if (data.EnableRelease)
         status = !data.IsReleaseSkill ? Status::NONE : data.Level < data.MaxLevel ? Status::LEVEL : Status::MAX;
-    for (auto [name, of] : {std::pair{"active", Status::ACTIVE}, {"lock", Status::LOCK}, {"none", Status::NONE}, {"max", Status::MAX}, {"unlock", Status::UNLOCK}})
+    for (auto [name, of] : {std::pair{"active", Status::ACTIVE},
+                            {"lock", Status::LOCK},
+                            {"none", Status::NONE},
+                            {"max", Status::MAX},
+                            {"unlock", Status::UNLOCK}})
         button.SetImageDisp(std::string("img_m_soul_extra_status_") + name, status == of);
-    button.SetText(1, status == Status::LEVEL ? GameMessage::GetComMes(2471, {data.Level, data.MaxLevel}) : std::string());
+    button.SetText(1,
+                   status == Status::LEVEL ? GameMessage::GetComMes(2471, {data.Level, data.MaxLevel}) : std::string());
 }
 
 void ExtraWindowForm::CallbackSelectClick(Args args) {
-    if (m_NoCloseWindow || m_NotCloseFirstWindowFlg || (args.BtnType() != Btn::Close && args.BtnType() != Btn::Scr)) return;
+    if (m_NoCloseWindow || m_NotCloseFirstWindowFlg || (args.BtnType() != Btn::Close && args.BtnType() != Btn::Scr))
+        return;
     m_Res->m_ExtraSelectObject->SetInOutAnimOutReq();
     m_OpenSelectDialogFlg = false;
     m_NoCloseWindow = true;
@@ -212,7 +234,8 @@ void ExtraWindowForm::OpenInfo(eExtraKind mode, int32_t index) {
 
 void ExtraWindowForm::CallbackInfoClick(Args args) {
     if (!IsIdle() || m_NoCloseWindow) return;
-    if (args.BtnType() == Btn::Btn01 || args.BtnType() == Btn::Btn02) return ChangeHeatInfo(args.BtnType() == Btn::Btn01 ? 1 : 2);
+    if (args.BtnType() == Btn::Btn01 || args.BtnType() == Btn::Btn02)
+        return ChangeHeatInfo(args.BtnType() == Btn::Btn01 ? 1 : 2);
     if (args.BtnType() != Btn::Close && args.BtnType() != Btn::Scr) return;
     m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
     m_OpenInfoDialogFlg = false;
@@ -231,15 +254,18 @@ void ExtraWindowForm::TakeHeader() {
     auto* header = HomeResource::Instance();
     if (!header || std::exchange(m_HasHeader, true)) return;
     m_PrevBackUniqueAction = std::exchange(header->PushBackUniqueEvent, Bound(&ExtraWindowForm::ReturnBack));
-    GameManager::AddAndroidBackTask([self = Ref<ExtraWindowForm>(this)] {
-        if (self) self->m_BackKeyReq = true;
-        return !self;
-    }, false, BACK_TASK);
+    GameManager::AddAndroidBackTask(
+        [self = Ref<ExtraWindowForm>(this)] {
+            if (self) self->m_BackKeyReq = true;
+            return !self;
+        },
+        false, BACK_TASK);
 }
 void ExtraWindowForm::GiveHeaderBack() {
     if (!std::exchange(m_HasHeader, false)) return;
     GameManager::PopAndroidBackTask(BACK_TASK);
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevBackUniqueAction, {});
+    if (auto* header = HomeResource::Instance())
+        header->PushBackUniqueEvent = std::exchange(m_PrevBackUniqueAction, {});
 }
 
 void ExtraWindowForm::ReturnBack() {
@@ -251,7 +277,8 @@ void ExtraWindowForm::ReturnBack() {
         return;
     }
     const auto& list = MenuListStack::NowArgument;
-    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && list && (list->m_UseListType == Mode::CHANGE_AVATER || list->m_UseListType == Mode::CHANGE_HELPER))
+    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && list &&
+        (list->m_UseListType == Mode::CHANGE_AVATER || list->m_UseListType == Mode::CHANGE_HELPER))
         SceneHome::SetUseListType(SceneHome::eUseListType::CHANGE_AVATAR);
     CardListLayoutForm::m_LongPressPermissionFlg = true;
     if (std::exchange(m_OpenSelectDialogFlg, false)) m_Res->m_ExtraSelectObject->SetInOutAnimOutReq();
@@ -286,7 +313,8 @@ void ExtraWindowForm::JobExec() {
     switch (m_JobMode) {
         case JOB_MODE::START_SELECT:
         case JOB_MODE::START_INFO:
-            if (!settled(m_JobMode == JOB_MODE::START_SELECT ? *m_Res->m_ExtraSelectObject : *m_Res->m_ExtraInfoObject)) return;
+            if (!settled(m_JobMode == JOB_MODE::START_SELECT ? *m_Res->m_ExtraSelectObject : *m_Res->m_ExtraInfoObject))
+                return;
             m_NotCloseFirstWindowFlg = false;
             return SetMode(JOB_MODE::IDLE);
         case JOB_MODE::CLOSE_SELECT:
@@ -300,6 +328,7 @@ void ExtraWindowForm::JobExec() {
             if (!m_OpenSelectDialogFlg) HideSelect();
             m_NoCloseWindow = false;
             return SetMode(JOB_MODE::IDLE);
-        default: ContPayment();
+        default:
+            ContPayment();
     }
 }

@@ -10,27 +10,30 @@ class ParamChara;
 class SkillLearnWindowForm;
 class SoulBoardTopForm;
 
-// The window in which a character's extra skills are opened and raised, for a card of the same character or for an item.
-// Screens that offer it make it with their own layouts; some show a list of the kinds of skill first.
+// The window in which a character's extra skills are opened and raised, for a card of the same character or for an
+// item. Screens that offer it make it with their own layouts; some show a list of the kinds of skill first.
 class ExtraWindowForm : public HomeFormBase {
 public:
     ENUM(eExtraKind, EXTRA_ADD, EXTRA_UP, NUM);
-    ENUM(eExtraBtnID, None = -1, LEADER_SKILL, BATTLE_SKILL, ABILITY_A, OUGI, HEATACTION, ABILITY_B, ABILITY_C, LEARN_SKILL);
+    ENUM(eExtraBtnID, None = -1, LEADER_SKILL, BATTLE_SKILL, ABILITY_A, OUGI, HEATACTION, ABILITY_B, ABILITY_C,
+         LEARN_SKILL);
     ENUM(eExtraBtnStatus, ACTIVE, LOCK, NONE, MAX, UNLOCK, LEVEL, NUM);
-    ENUM(JOB_MODE, NONE, INIT, IDLE, START_SELECT, START_INFO, CLOSE_SELECT, CLOSE_INFO, TO_CARD_FADEOUT, TO_CARD_FADEIN,
-         EXTRA_SELECT, EXTRA_SELECT_FADEOUT, EXTRA_SELECT_DIALOG, CONT_FADE_IN, START_COM, WAIT_COM, START_DIRECT_ANIM,
-         WAIT_DIRECT_ANIM, WAIT_DIRECT_END, CLEAR, CLEAR_END);
+    ENUM(JOB_MODE, NONE, INIT, IDLE, START_SELECT, START_INFO, CLOSE_SELECT, CLOSE_INFO, TO_CARD_FADEOUT,
+         TO_CARD_FADEIN, EXTRA_SELECT, EXTRA_SELECT_FADEOUT, EXTRA_SELECT_DIALOG, CONT_FADE_IN, START_COM, WAIT_COM,
+         START_DIRECT_ANIM, WAIT_DIRECT_ANIM, WAIT_DIRECT_END, CLEAR, CLEAR_END);
     using SkillKind = GameCardDataAdapter::SkillKind;
     using SkillData = GameCardDataAdapter::SkillData;
     using PanelKind = GameParamExSkillLevelUp::PanelKind;
     using ViewAction = std::function<void(int64_t unitDbId)>;
     static constexpr int32_t KIND_NUM = 10, LEARN_SKILL_INDEX = 9;  // that one has no button in the lists
     static constexpr SkillKind EX_SKILL_KIND_LIST[KIND_NUM] = {
-        SkillKind::LEADERSKILL, SkillKind::SKILLATTACK, SkillKind::ABILITYA, SkillKind::OUGI,     SkillKind::HEATACTION,
-        SkillKind::ABILITYB,    SkillKind::ABILITYC,    SkillKind::ABILITYD, SkillKind::ABILITYE, SkillKind::SKILLATTACK_LEARN};
+        SkillKind::LEADERSKILL, SkillKind::SKILLATTACK,      SkillKind::ABILITYA, SkillKind::OUGI,
+        SkillKind::HEATACTION,  SkillKind::ABILITYB,         SkillKind::ABILITYC, SkillKind::ABILITYD,
+        SkillKind::ABILITYE,    SkillKind::SKILLATTACK_LEARN};
     static constexpr PanelKind EX_SKILL_KIND_LEVELUP[KIND_NUM] = {
-        PanelKind::EXLEADERABILITY, PanelKind::EXSKILLATTACK, PanelKind::EXABILITYA, PanelKind::EXOUGI,     PanelKind::EXHEATACTION,
-        PanelKind::EXABILITYB,      PanelKind::EXABILITYC,    PanelKind::EXABILITYD, PanelKind::EXABILITYE, PanelKind::EXLEARNSKILLATACK};
+        PanelKind::EXLEADERABILITY, PanelKind::EXSKILLATTACK,    PanelKind::EXABILITYA, PanelKind::EXOUGI,
+        PanelKind::EXHEATACTION,    PanelKind::EXABILITYB,       PanelKind::EXABILITYC, PanelKind::EXABILITYD,
+        PanelKind::EXABILITYE,      PanelKind::EXLEARNSKILLATACK};
 
     ExtraWindowForm();
     ~ExtraWindowForm() override;

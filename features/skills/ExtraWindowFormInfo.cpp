@@ -46,7 +46,9 @@ int32_t ExtraId(int32_t charaId, Skill kind) {
     auto* row = std::ranges::find(SKILLS, kind, [](auto& one) { return one.kind; });
     return row == std::end(SKILLS) ? -1 : Extensions::Id(GameParam::m_ParamExSkillBuf, charaId, row->extra);
 }
-int32_t NextLevel(const GameCardDataAdapter::SkillData& data) { return data.Level < data.MaxLevel ? data.Level + 1 : -1; }
+int32_t NextLevel(const GameCardDataAdapter::SkillData& data) {
+    return data.Level < data.MaxLevel ? data.Level + 1 : -1;
+}
 std::string Muted(const std::string& text, bool muted) { return muted ? Com(284, {text}) : text; }
 void FitHeight(GameUiObject& cell, int32_t number) { cell.SetTextBestFit(number, true, 20, 16); }
 }  // namespace
@@ -54,7 +56,8 @@ void FitHeight(GameUiObject& cell, int32_t number) { cell.SetTextBestFit(number,
 // --- What a step is and costs
 
 bool ExtraWindowForm::CanStep(eExtraKind mode, const SkillData& data) {
-    return data.EnableRelease && (mode == eExtraKind::EXTRA_ADD ? !data.IsReleaseSkill : data.IsReleaseSkill && data.Level < data.MaxLevel);
+    return data.EnableRelease &&
+           (mode == eExtraKind::EXTRA_ADD ? !data.IsReleaseSkill : data.IsReleaseSkill && data.Level < data.MaxLevel);
 }
 int32_t ExtraWindowForm::TargetLevel(eExtraKind mode, const SkillData& data) {
     if (mode == eExtraKind::EXTRA_ADD) return 1;
@@ -64,20 +67,23 @@ int32_t ExtraWindowForm::TargetLevel(eExtraKind mode, const SkillData& data) {
 // With only one extra heat action, that one counts.
 int32_t ExtraWindowForm::HeatTargetLevel(const SkillData& first, const SkillData& second) const {
     const bool one = first.HaveExSkill, two = second.HaveExSkill;
-    return m_ExtraKind == eExtraKind::EXTRA_ADD || one == two ? TargetLevel(m_ExtraKind, first) : NextLevel(one ? first : second);
+    return m_ExtraKind == eExtraKind::EXTRA_ADD || one == two ? TargetLevel(m_ExtraKind, first)
+                                                              : NextLevel(one ? first : second);
 }
 
 std::optional<GameParamExSkillLevelUp> ExtraWindowForm::RowOf(int32_t charaId, int32_t index, int32_t level) {
     const auto& sets = GameParam::m_ParamExSkillBuf;
     const auto set = std::ranges::find(sets, charaId, &GameParamExSkill::CharaID);
     if (set == sets.end()) return {};
-    const auto rows = GameParamExSkillLevelUpExtensions::GetGameParamExSkillLevelUpArray(GameParam::m_ParamExSkillLevelUpBuf, set->PatternID, EX_SKILL_KIND_LEVELUP[index]);
+    const auto rows = GameParamExSkillLevelUpExtensions::GetGameParamExSkillLevelUpArray(
+        GameParam::m_ParamExSkillLevelUpBuf, set->PatternID, EX_SKILL_KIND_LEVELUP[index]);
     const auto row = std::ranges::find(rows, level, &GameParamExSkillLevelUp::Level);
     return row == rows.end() ? std::nullopt : std::optional(*row);
 }
 void ExtraWindowForm::FindRow(int32_t charaId, int32_t index, int32_t level) {
     m_Row = RowOf(charaId, index, level);
-    m_itemId = m_Row ? m_Row->Item1Id : 0, m_ComExtraId = m_Row ? m_Row->ID : 0, m_ComExtraMoney = m_Row ? m_Row->UseMoney : 0;
+    m_itemId = m_Row ? m_Row->Item1Id : 0, m_ComExtraId = m_Row ? m_Row->ID : 0,
+    m_ComExtraMoney = m_Row ? m_Row->UseMoney : 0;
 }
 
 std::optional<GameParamExSkillLevelUp> ExtraWindowForm::NextRow(int32_t kindIndex) {
@@ -98,7 +104,8 @@ bool ExtraWindowForm::GetExtraSkillNeedCard(int32_t kindIndex) {
 ExtraWindowForm::sStep ExtraWindowForm::StepOf(SkillKind kind, int32_t charaId) const {
     const SkillData &normal = m_CurUnit->GetCardNormalSkillData(kind), &extra = m_CurUnit->GetCardExSkillData(kind);
     const int32_t id = ExtraId(charaId, kind);
-    if (m_ExtraKind == eExtraKind::EXTRA_ADD) return {{{normal.Id, normal.Level, normal.MaxLevel}, {id, 1, extra.MaxLevel}}};
+    if (m_ExtraKind == eExtraKind::EXTRA_ADD)
+        return {{{normal.Id, normal.Level, normal.MaxLevel}, {id, 1, extra.MaxLevel}}};
     const int32_t highest = extra.Level >= 1 ? extra.MaxLevel : HIGHEST;
     return {{{id, extra.Level, highest}, {id, NextLevel(extra), highest}}};
 }
@@ -109,12 +116,16 @@ void ExtraWindowForm::SetViewExtraSKillCell() {
     const SkillKind kind = EX_SKILL_KIND_LIST[m_SkillKind];
     const int32_t charaId = MasterParam(ParamChara::DATA_ID), rarity = MasterParam(ParamChara::RARITY);
     const bool add = m_ExtraKind == eExtraKind::EXTRA_ADD, heat = kind == SkillKind::HEATACTION;
-    const SkillData &data = m_CurUnit->GetCardExSkillData(kind), &second = m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB);
+    const SkillData &data = m_CurUnit->GetCardExSkillData(kind),
+                    &second = m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB);
     auto& info = *m_Res->m_ExtraInfoObject;
     m_Res->HideCells();
     SetMaxLevelInfoText(false);
     info.SetText(0, Com(add ? 2469 : 2470, {m_ExtraBtnName[size_t(m_SkillKind)]}));
-    if (rarity >= 3 && rarity <= 5) m_Res->m_ExtraItemObject[1]->SetText(3, GameMessage::GetUiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
+    if (rarity >= 3 && rarity <= 5)
+        m_Res->m_ExtraItemObject[1]->SetText(
+            3,
+            GameMessage::GetUiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
     FindRow(charaId, m_SkillKind, heat ? HeatTargetLevel(data, second) : TargetLevel(m_ExtraKind, data));
     const int32_t copies = GameUser::GetOwnerCharaNumFromDbId(charaId) - 1;  // but the card itself
     SetExtraReleaseBtnMask(data, heat ? &second : nullptr, copies >= 1);
@@ -139,13 +150,17 @@ void ExtraWindowForm::SetViewExLearnSkillCell() {
     m_Res->HideCells();
     SetMaxLevelInfoText(false);
     m_Res->m_ExtraInfoObject->SetText(0, Com(add ? 2469 : 2470, {m_ExtraBtnName[LEARN_SKILL_INDEX]}));
-    if (rarity >= 3 && rarity <= 5) m_Res->m_ExtraItemObject[1]->SetText(3, GameMessage::GetUiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
+    if (rarity >= 3 && rarity <= 5)
+        m_Res->m_ExtraItemObject[1]->SetText(
+            3,
+            GameMessage::GetUiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
     FindRow(m_LearnCharaId, LEARN_SKILL_INDEX, TargetLevel(m_ExtraKind, data));
     const int32_t copies = GameUser::GetOwnerCharaNumFromDbId(m_LearnCharaId);
     SetExtraReleaseBtnMask(data, nullptr, copies >= 1);
     sStep step = StepOf(KIND, m_LearnCharaId);
     if (add) {
-        const int32_t id = chara->GetParam(ParamChara::SKILL_ATTACK_ID), highest = GameParam::GetSkillFromDataId(id)->MAXLEVEL();
+        const int32_t id = chara->GetParam(ParamChara::SKILL_ATTACK_ID),
+                      highest = GameParam::GetSkillFromDataId(id)->MAXLEVEL();
         step[0] = {id, highest, highest};
     }
     m_Res->SetTexture(KIND, !add, true);
@@ -192,11 +207,14 @@ void ExtraWindowForm::SetCell(GameUiObject& cell, const sShown& shown) const {
             cell.SetText(20, ougi ? Com(212, {ougi->GetParamNeedPoint(1)}) : std::string());
             cell.SetText(21, ougi ? ougi->GetContent2Lines(1) : std::string());
             cell.SetTextBestFit(21, true, 24, 18);
-            return LayoutCache::GetIconOugi(ougi ? ougi->GetParam(ParamOugi::eParam::ICON_NO) : 0, icon("img_c_parts_ico_style_c"));
+            return LayoutCache::GetIconOugi(ougi ? ougi->GetParam(ParamOugi::eParam::ICON_NO) : 0,
+                                            icon("img_c_parts_ico_style_c"));
         }
         case SkillKind::SKILLATTACK:
-        case SkillKind::SKILLATTACK_LEARN: return SetSkillCell(cell, shown);
-        default: return SetAbilityCell(cell, shown);
+        case SkillKind::SKILLATTACK_LEARN:
+            return SetSkillCell(cell, shown);
+        default:
+            return SetAbilityCell(cell, shown);
     }
 }
 
@@ -208,8 +226,11 @@ void ExtraWindowForm::SetSkillCell(GameUiObject& cell, const sShown& shown) cons
     cell.SetText(30, none ? std::string() : Com(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     cell.SetText(31, Muted(skill->GetContentText(shown.Level), none));
     FitHeight(cell, 31);
-    for (auto* frame : {"sub_mw_status_unit_btlskill_anim_mw_status_fr_1", "sub_mw_status_unit_learnskill_anim_mw_status_fr_2"})
-        if (EX_SKILL_KIND_LIST[m_SkillKind] == (std::string_view(frame).ends_with('1') ? SkillKind::SKILLATTACK : SkillKind::SKILLATTACK_LEARN)) cell.SetLayerDisp(frame, false);
+    for (auto* frame :
+         {"sub_mw_status_unit_btlskill_anim_mw_status_fr_1", "sub_mw_status_unit_learnskill_anim_mw_status_fr_2"})
+        if (EX_SKILL_KIND_LIST[m_SkillKind] ==
+            (std::string_view(frame).ends_with('1') ? SkillKind::SKILLATTACK : SkillKind::SKILLATTACK_LEARN))
+            cell.SetLayerDisp(frame, false);
     LayoutCache::GetIconSkill(none ? 0 : skill->GetIconNo(), cell.GetRawImageEx("img_c_parts_ico_style_f"));
 }
 
@@ -245,10 +266,12 @@ void ExtraWindowForm::SetHeatCell(GameUiObject& cell, const sShown& shown, int32
 void ExtraWindowForm::ChangeHeatInfo(int32_t number) {
     auto& info = *m_Res->m_ExtraInfoObject;
     for (int32_t n : {1, 2})
-        info.SetTextureSlice("layer", "btn_m_soul_ha_0" + ToText(n) + (n == number ? "_on" : "_off"), "btn", "con_btn_0" + ToText(n));
+        info.SetTextureSlice("layer", "btn_m_soul_ha_0" + ToText(n) + (n == number ? "_on" : "_off"), "btn",
+                             "con_btn_0" + ToText(n));
     for (auto* image : {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"}) info.SetImageDisp(image, false);
     // The other one may have been at its highest level.
-    SetExtraReleaseBtnMask(m_CurUnit->GetCardExSkillData(SkillKind::HEATACTION), &m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB),
+    SetExtraReleaseBtnMask(m_CurUnit->GetCardExSkillData(SkillKind::HEATACTION),
+                           &m_CurUnit->GetCardExSkillData(SkillKind::HEATACTIONB),
                            GameUser::GetOwnerCharaNumFromDbId(MasterParam(ParamChara::DATA_ID)) >= 2);
     SetHeatCells(number);
 }

@@ -50,12 +50,17 @@ void ShowHomeLayout(bool shown) {
 
 const char* EffectOf(Skill kind) {
     switch (kind) {
-        case Skill::LEADERSKILL: return "e";
-        case Skill::OUGI: return "a";
-        case Skill::HEATACTION: return "c";
+        case Skill::LEADERSKILL:
+            return "e";
+        case Skill::OUGI:
+            return "a";
+        case Skill::HEATACTION:
+            return "c";
         case Skill::SKILLATTACK:
-        case Skill::SKILLATTACK_LEARN: return "d";
-        default: return "b";
+        case Skill::SKILLATTACK_LEARN:
+            return "d";
+        default:
+            return "b";
     }
 }
 }  // namespace
@@ -78,16 +83,19 @@ void ExtraWindowForm::SetHostVisible(bool visible) {
 }
 
 void ExtraWindowForm::SelectCardExtraSkill() {
-    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance()) MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
+    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance())
+        MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
     SetHostVisible(false);
     m_ListBackClloseFlg = false;
     m_InfoView = m_Res->m_ExtraInfoObject->GetActive(), m_SelectView = m_Res->m_ExtraSelectObject->GetActive();
     SetWindowsVisible(false);
 
     using List = MenuListStack;
-    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT, &MenuSoulBoardTopTypes::CallbackUnitSelectFilter, {}, true);
+    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT,
+                             &MenuSoulBoardTopTypes::CallbackUnitSelectFilter, {}, true);
     List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(m_CurUnitDbId, m_SkillKind == LEARN_SKILL_INDEX ? m_LearnCharaId : -1));
+    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(
+                                                m_CurUnitDbId, m_SkillKind == LEARN_SKILL_INDEX ? m_LearnCharaId : -1));
     CardListLayoutForm::m_LongPressPermissionFlg = false;
     List::SetDecideFunc(Bound(&ExtraWindowForm::DecideCard));
     List::SetRetrunFunc(Bound(&ExtraWindowForm::LeaveCardList));
@@ -160,11 +168,15 @@ void ExtraWindowForm::ContPayment() {
             if (!loading.SetLoadingFinish() && !m_BackScene) return;
             m_BackScene = false;
             return SetMode(m_SelectLBUnitDbId >= 1 ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::IDLE);
-        case JOB_MODE::EXTRA_SELECT_DIALOG: return Ask();
-        case JOB_MODE::START_COM: return ExecExtraSkillOpen();
-        case JOB_MODE::START_DIRECT_ANIM: return StartExtraSkillDirectAnime();
+        case JOB_MODE::EXTRA_SELECT_DIALOG:
+            return Ask();
+        case JOB_MODE::START_COM:
+            return ExecExtraSkillOpen();
+        case JOB_MODE::START_DIRECT_ANIM:
+            return StartExtraSkillDirectAnime();
         case JOB_MODE::WAIT_DIRECT_ANIM:
-            if (!m_Res->m_ExtraSkillDirectObject->ChkLayerAnimePlayingSibling(m_AnimeName)) SetMode(JOB_MODE::WAIT_DIRECT_END);
+            if (!m_Res->m_ExtraSkillDirectObject->ChkLayerAnimePlayingSibling(m_AnimeName))
+                SetMode(JOB_MODE::WAIT_DIRECT_END);
             return;
         case JOB_MODE::WAIT_DIRECT_END:
             if (m_CntStepMain == 0) m_Res->m_ExtraSkillDirectObject->SetActive(false);
@@ -174,8 +186,10 @@ void ExtraWindowForm::ContPayment() {
             m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
             m_OpenInfoDialogFlg = false;
             return SetMode(JOB_MODE::CLEAR_END);
-        case JOB_MODE::CLEAR_END: return ContClearEnd();
-        default: return;
+        case JOB_MODE::CLEAR_END:
+            return ContClearEnd();
+        default:
+            return;
     }
 }
 
@@ -195,7 +209,9 @@ void ExtraWindowForm::Ask() {
             static constexpr const char* LABELS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
             const auto& card = *GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara();
             const int32_t rarity = card.GetMasterParam(ParamChara::RARITY);
-            question = GameMessage::GetComMes(2474, {LABELS[rarity >= 1 && rarity <= 5 ? rarity : 0], card.GetMasterParam() ? card.GetMasterParam()->GetCardName() : std::string()});
+            question = GameMessage::GetComMes(
+                2474, {LABELS[rarity >= 1 && rarity <= 5 ? rarity : 0],
+                       card.GetMasterParam() ? card.GetMasterParam()->GetCardName() : std::string()});
         }
         return dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, question);
     }
@@ -251,7 +267,8 @@ void ExtraWindowForm::StartExtraSkillDirectAnime() {
     effect.Root()->SetLastSibling();
     effect.SetActive(true);
     if (add || (kind != SkillKind::LEADERSKILL && kind != SkillKind::OUGI))
-        m_AnimeName = std::string("sw_anim_m_soul_logo_extra_") + (add ? "add_" : "lv_up_") + EffectOf(kind) + "_img_m_soul_bg_obi";
+        m_AnimeName = std::string("sw_anim_m_soul_logo_extra_") + (add ? "add_" : "lv_up_") + EffectOf(kind) +
+                      "_img_m_soul_bg_obi";
     GameSound::Instance()->PlaySeSys(add ? eSeSys::CHARA_GENKAI : eSeSys::CHARA_SKILL_UP);
     if (!m_AnimeName.empty()) effect.SetSibilingLayerAnime(m_AnimeName, "s_00", "e_00", false);
     SetMode(JOB_MODE::WAIT_DIRECT_ANIM);
@@ -270,7 +287,9 @@ void ExtraWindowForm::ContClearEnd() {
     }
     for (int32_t i = 0; i < ExtraWindowRes::BTN_NUM; ++i) {
         bool enable = false;
-        SetBtnStatus(*(m_SelectMode == eExtraKind::EXTRA_ADD ? m_Res->m_BtnExtraAddObject : m_Res->m_BtnExtraUpObject)[size_t(i)], SelectData(m_SelectMode, i, enable), m_SelectMode);
+        SetBtnStatus(*(m_SelectMode == eExtraKind::EXTRA_ADD ? m_Res->m_BtnExtraAddObject
+                                                             : m_Res->m_BtnExtraUpObject)[size_t(i)],
+                     SelectData(m_SelectMode, i, enable), m_SelectMode);
     }
     SetMode(JOB_MODE::START_SELECT);
 }

@@ -61,7 +61,8 @@ void ExtraWindowRes::SetUi() {
         const std::string number = ToText(static_cast<int32_t>(i));
         for (auto& kind : CELLS) {
             auto& cell = (this->*kind.pair)[i];
-            m_ExtraInfoObject->SetAddLayout(std::string("sub_mw_status_unit_") + kind.place, cell, "set_m_soul_extra_status_0" + number);
+            m_ExtraInfoObject->SetAddLayout(std::string("sub_mw_status_unit_") + kind.place, cell,
+                                            "set_m_soul_extra_status_0" + number);
             for (auto& button : cell->ButtonList())
                 if (button) button->SetVisible(false);
         }
@@ -85,9 +86,12 @@ void ExtraWindowRes::HideCells() {
 void ExtraWindowRes::SetTexture(SkillKind skillKind, bool before, bool after) {
     for (auto& cells : CELLS) {
         if (cells.kind != skillKind) continue;
-        for (auto [cell, extra] : {std::pair{(this->*cells.pair)[0].Get(), before}, {(this->*cells.pair)[1].Get(), after}}) {
-            cell->SetTextureSlice(std::string("img_mw_status_box_") + cells.frame, extra ? "img_mw_status_box_red" : "img_mw_status_box");
-            cell->SetTextureSlice(std::string("img_mw_status_obi") + cells.band, extra ? "img_mw_status_obi_01a" : "img_mw_status_obi_01");
+        for (auto [cell, extra] :
+             {std::pair{(this->*cells.pair)[0].Get(), before}, {(this->*cells.pair)[1].Get(), after}}) {
+            cell->SetTextureSlice(std::string("img_mw_status_box_") + cells.frame,
+                                  extra ? "img_mw_status_box_red" : "img_mw_status_box");
+            cell->SetTextureSlice(std::string("img_mw_status_obi") + cells.band,
+                                  extra ? "img_mw_status_obi_01a" : "img_mw_status_obi_01");
         }
     }
 }

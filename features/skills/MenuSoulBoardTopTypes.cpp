@@ -20,8 +20,8 @@ void MenuSoulBoardTopTypes::SetUseListTypeBak() {
 int32_t MenuSoulBoardTopTypes::CallbackUnitSelectFilter(int64_t dbid) {
     const auto fights = [dbid](auto&... corps) { return (corps.CheckCharacterCoop(dbid) || ...); };
     if (dbid < 0 ||
-        fights(GameUser::Corps(), GameUser::ArenaCorps(), GameUser::GvGCorps(), GameUser::RaidCorps(), GameUser::PvpCorps(),
-               GameUser::TowerCorps(), GameUser::Town()) ||
+        fights(GameUser::Corps(), GameUser::ArenaCorps(), GameUser::GvGCorps(), GameUser::RaidCorps(),
+               GameUser::PvpCorps(), GameUser::TowerCorps(), GameUser::Town()) ||
         CharacterUtils::IsHaveSupportChara(dbid) || CharacterUtils::IsSetSupportDeck(dbid) ||
         std::ranges::count(GameUser::m_FavoriteCharaList, dbid) > 0 || dbid == GameUser::m_UserAvaterId ||
         dbid == GameUser::m_UserReserveId)

@@ -4,8 +4,8 @@
 #include "net/LegionComBase.h"
 #include "net/commands/Character.h"
 
-// Opens or raises an extra skill on the server, over the screen that asks. Failures that the player can cause are told to
-// him here; then the opener hears of them.
+// Opens or raises an extra skill on the server, over the screen that asks. Failures that the player can cause are told
+// to him here; then the opener hears of them.
 class MenuStackOpenExtraSkillAccess : public MenuStackBase {
 public:
     using Decide = std::function<void(bool inSuccess, int32_t inErrorCode)>;
@@ -21,8 +21,8 @@ public:
 class OpenExtraSkillCom : public CommandCom<NetCharacterOpenExtraSkill> {
 public:
     OpenExtraSkillCom()
-        : CommandCom({}, {-20101, -20103, -20111, -20116, -20126, -20127, -20601, -21102, -21104, -21110, -21112, -21113, -21114,
-                          -21115}) {}
+        : CommandCom({}, {-20101, -20103, -20111, -20116, -20126, -20127, -20601, -21102, -21104, -21110, -21112,
+                          -21113, -21114, -21115}) {}
     void OnSucceeded() override;
 };
 

@@ -11,9 +11,10 @@ struct MenuStackSoulBoardTopTypes {
     };
     struct sSoulBoardTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
         std::shared_ptr<SoulBoardValue> soulBoardValue;
-        explicit sSoulBoardTransitionArgument(std::shared_ptr<SoulBoardValue> value) : soulBoardValue(std::move(value)) {}
+        explicit sSoulBoardTransitionArgument(std::shared_ptr<SoulBoardValue> value)
+            : soulBoardValue(std::move(value)) {}
     };
 
     static inline std::shared_ptr<SoulBoardValue> m_SBValue;  // of the board that is or was shown last
-    static inline bool m_StatusItemOpen = false;              // a window about an item or a piece of equipment is over it
+    static inline bool m_StatusItemOpen = false;  // a window about an item or a piece of equipment is over it
 };

@@ -65,9 +65,11 @@ MenuUiKizunaLevelUpForm::~MenuUiKizunaLevelUpForm() = default;
 void MenuUiKizunaLevelUpForm::ContInitStart() {
     auto& window = *m_KizunaRes->RootLayout();
     window.SetText(eKizunaLevelUpText::NEXT, std::string());
-    window.SetButtonCallbackAll({}, [self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
-        if (self) self->CallBackBtnLayout(sender, args);
-    }, {});
+    window.SetButtonCallbackAll({},
+                                [self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
+                                    if (self) self->CallBackBtnLayout(sender, args);
+                                },
+                                {});
     m_EndInitFlag = true;
 }
 
@@ -174,7 +176,8 @@ void MenuUiKizunaLevelUpForm::ContWaitMain() {
             window.SetActive(false);
             m_isClose = true;
             [[fallthrough]];
-        default: m_AnimStep = Step::NONE;
+        default:
+            m_AnimStep = Step::NONE;
     }
 }
 

@@ -62,7 +62,8 @@ void MenuSkillAbilityWin::MenuClose() {
     m_ActMode.Req([this](int32_t act) { md_Close(act); });
 }
 void MenuSkillAbilityWin::md_Close(int32_t act) {
-    if (act == ActMode::ACT_EXEC && m_Res->IsFadeEnd()) MenuMan::MenuStackPop(MenuMan::FindStackType<MenuStackSkillAbilityWin>());
+    if (act == ActMode::ACT_EXEC && m_Res->IsFadeEnd())
+        MenuMan::MenuStackPop(MenuMan::FindStackType<MenuStackSkillAbilityWin>());
 }
 void MenuSkillAbilityWin::ContRelease() {
     m_ActMode.ForceExit();
@@ -72,7 +73,8 @@ void MenuSkillAbilityWin::ContRelease() {
 // --- Its layout
 
 void SkillAbilityWinRes::CreateUI() {
-    m_UiObj = GameUiObject::Create("Layout/m_soul/root_m_soul_skill_ability_win_layout_root", GameUiObject::eCanvasType::NONE, true, GameUiObject::AnchorPosition::AUTO);
+    m_UiObj = GameUiObject::Create("Layout/m_soul/root_m_soul_skill_ability_win_layout_root",
+                                   GameUiObject::eCanvasType::NONE, true, GameUiObject::AnchorPosition::AUTO);
     m_ButtonScreen = m_UiObj->GetButton(eUiBtnType::Scr);
     m_ButtonClose = m_UiObj->GetButton(eUiBtnType::Close);
 }
@@ -102,17 +104,20 @@ void SkillAbilityWinForm::Setup(Kind kind, int64_t unitDbId) {
         });
     InitUI();
     auto& window = *m_Res->m_UiObj;
-    m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
+    m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr,
+                                        UiScrollList::eDirection::V);
     const auto& card = *GameUser::GetOwnerCharaFromDbId(unitDbId);
     const int32_t rarity = card.POwnerChara()->GetMasterParam(ParamChara::RARITY);
     const bool abilities = kind == Kind::Ability;
-    std::vector<Skill> skills = abilities ? std::vector{Skill::ABILITYA, Skill::ABILITYB, Skill::ABILITYC} : std::vector{Skill::SKILLATTACK, Skill::HEATACTION, Skill::HEATACTIONB};
+    std::vector<Skill> skills = abilities ? std::vector{Skill::ABILITYA, Skill::ABILITYB, Skill::ABILITYC}
+                                          : std::vector{Skill::SKILLATTACK, Skill::HEATACTION, Skill::HEATACTIONB};
     if (rarity <= (abilities ? 3 : 4)) skills.pop_back();
     const auto count = static_cast<int32_t>(skills.size());
     using Data = GameCardDataAdapter::SkillData;
     for (int32_t i = 0; i < count; ++i)
-        m_Cells.push_back(std::make_shared<const SkillCellParam>(SkillCellParam{i, count, std::make_shared<Data>(card.GetCardSkillData(skills[size_t(i)], false)),
-                                                                              std::make_shared<Data>(card.GetCardExSkillData(skills[size_t(i)]))}));
+        m_Cells.push_back(std::make_shared<const SkillCellParam>(
+            SkillCellParam{i, count, std::make_shared<Data>(card.GetCardSkillData(skills[size_t(i)], false)),
+                           std::make_shared<Data>(card.GetCardExSkillData(skills[size_t(i)]))}));
     if (m_ScrollList) {
         if (abilities)
             m_ScrollList->Initialize<AbilityDetailCell>(count, 1, 0, 0, 0, 0);
@@ -127,7 +132,8 @@ void SkillAbilityWinForm::ContWaitMain() {
     if (m_ScrollStep == eScrollStep::LOAD && m_ScrollList->ContLoadMain()) {
         m_ScrollStep = eScrollStep::SET_ITEM;
     } else if (m_ScrollStep == eScrollStep::SET_ITEM) {
-        m_ScrollList->SetItemList(static_cast<int32_t>(m_Cells.size()), [cells = m_Cells](int32_t i) { return cells[size_t(i)]; }, true);
+        m_ScrollList->SetItemList(
+            static_cast<int32_t>(m_Cells.size()), [cells = m_Cells](int32_t i) { return cells[size_t(i)]; }, true);
         m_ScrollStep = eScrollStep::END;
     }
 }
@@ -159,12 +165,14 @@ void SkillDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     const SkillCellParam& param = **value;
     const auto& data = *param.m_SkillData;
     const auto* skill = GameParam::GetSkillFromDataId(data.Id);
-    const bool none = data.Id < 1, heat = param.Index > 0;
+    const bool none = data.Id<1, heat = param.Index> 0;
     auto& box = *m_UiObject;
     box.SetText(14, skill->GetName());
     box.SetText(15, none ? std::string() : GameMessage::GetComMes(208, {data.Level, data.MaxLevel}));
-    box.SetText(16, none ? std::string() : GameMessage::GetComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
-    box.SetText(32, heat ? ToText(ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100))) : std::string());
+    box.SetText(16,
+                none ? std::string() : GameMessage::GetComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    box.SetText(32, heat ? ToText(ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100)))
+                         : std::string());
     box.SetImageDisp("c_parts_ha_cost_fr", heat);
     box.SetTextureSlice("img_mw_status_dtl_03", heat ? "img_mw_status_dtl_03" : "img_mw_status_dtl_04");
     box.SetImageDisp("img_c_parts_ab", heat && param.CellCount >= 3);

@@ -114,7 +114,8 @@ void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {
     auto& dialog = *GameUiDialogMain::Instance();
     if (act == ActMode::ACT_INIT) {
         m_ComSkillSelect = nullptr;
-        dialog.SetDispDialogButton2Close(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetUiMes(464), GameMessage::GetUiMes(461), GameMessage::GetUiMes(2));
+        dialog.SetDispDialogButton2Close(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetUiMes(464),
+                                         GameMessage::GetUiMes(461), GameMessage::GetUiMes(2));
     }
     if (act != ActMode::ACT_EXEC) return;
     if (!m_ComSkillSelect) {
@@ -136,20 +137,29 @@ void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {
 
 std::string SkillLearnWindowMenu::ErrorText(int32_t code) {
     switch (code) {
-        case -21136: return GameMessage::GetUiMes(560);
-        case -21125: return GameMessage::GetUiMes(486);
+        case -21136:
+            return GameMessage::GetUiMes(560);
+        case -21125:
+            return GameMessage::GetUiMes(486);
         case -21124:
-        case -21120: return GameMessage::GetUiMes(484);
-        case -21123: return GameMessage::GetUiMes(487);
-        case -21122: return GameMessage::GetUiMes(488);
-        case -21121: return GameMessage::GetUiMes(485);
-        default: return {};
+        case -21120:
+            return GameMessage::GetUiMes(484);
+        case -21123:
+            return GameMessage::GetUiMes(487);
+        case -21122:
+            return GameMessage::GetUiMes(488);
+        case -21121:
+            return GameMessage::GetUiMes(485);
+        default:
+            return {};
     }
 }
 void SkillLearnWindowMenu::md_ErrorDialog(int32_t act) {
     auto& dialog = *GameUiDialogMain::Instance();
-    if (act == ActMode::ACT_INIT) dialog.SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_S, ErrorText(m_ErrorType));
-    if (act == ActMode::ACT_EXEC && dialog.GetDialogBtnTypeWithClose() != Btn::None) Req(&SkillLearnWindowMenu::md_Close);
+    if (act == ActMode::ACT_INIT)
+        dialog.SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_S, ErrorText(m_ErrorType));
+    if (act == ActMode::ACT_EXEC && dialog.GetDialogBtnTypeWithClose() != Btn::None)
+        Req(&SkillLearnWindowMenu::md_Close);
 }
 
 void SkillLearnWindowMenu::ContRelease() {
@@ -172,13 +182,16 @@ void SkillLearnWindowRes::CreateUI() {
     m_SubLernSkillLayout = ui("Layout/mw_status/sub_mw_status_unit_learnskill_layout_root");
     m_ButtonScreen = m_UiObj->GetButton(Btn::Scr), m_ButtonClose = m_UiObj->GetButton(Btn::Close);
     m_SkillLearnBtn = m_UiObj->GetButton(Btn::Btn05), m_SkillChangeBtn = m_UiObj->GetButton(Btn::Btn06);
-    m_BtlSkillExReleaseBtn = m_SubBtlSkillLayout->GetButton(Btn::Btn01), m_BtlSkillForceEx = m_SubBtlSkillLayout->GetButton(Btn::Btn02);
-    m_LearnSkillExReleaseBtn = m_SubLernSkillLayout->GetButton(Btn::Btn01), m_LearnSkillForceEx = m_SubLernSkillLayout->GetButton(Btn::Btn02);
+    m_BtlSkillExReleaseBtn = m_SubBtlSkillLayout->GetButton(Btn::Btn01),
+    m_BtlSkillForceEx = m_SubBtlSkillLayout->GetButton(Btn::Btn02);
+    m_LearnSkillExReleaseBtn = m_SubLernSkillLayout->GetButton(Btn::Btn01),
+    m_LearnSkillForceEx = m_SubLernSkillLayout->GetButton(Btn::Btn02);
     m_CardILayout = New<CardILayout>();
     m_CardILayout->SetLayout();
 }
 bool SkillLearnWindowRes::IsReady() {
-    return !m_UiObj || (m_UiObj->ChkInitLayout() && m_SubBtlSkillLayout->ChkInitLayout() && m_SubLernSkillLayout->ChkInitLayout() && m_CardILayout->GetIsReadyLayout());
+    return !m_UiObj || (m_UiObj->ChkInitLayout() && m_SubBtlSkillLayout->ChkInitLayout() &&
+                        m_SubLernSkillLayout->ChkInitLayout() && m_CardILayout->GetIsReadyLayout());
 }
 void SkillLearnWindowRes::Destroy() {
     if (auto card = std::exchange(m_CardILayout, nullptr)) card->ReleaseLayout();
@@ -244,12 +257,14 @@ void SkillLearnWindowForm::Fill(const GameCardDataAdapter& card) {
     CardDataUtil::SetCurrentBtlSkillLayout(res.m_SubBtlSkillLayout, id);
     CardDataUtil::SetCurrentLearnSkillLayout(res.m_SubLernSkillLayout, id, res.m_CardILayout, true);
     const bool have = card.HaveLearnSkill(), use = card.POwnerChara()->UseLearnSkill();
-    for (auto [box, frame, shown] : {std::tuple{res.m_SubBtlSkillLayout.Get(), OWN_FRAME, have && !use}, {res.m_SubLernSkillLayout.Get(), LEARNED_FRAME, have && use}}) {
+    for (auto [box, frame, shown] : {std::tuple{res.m_SubBtlSkillLayout.Get(), OWN_FRAME, have && !use},
+                                     {res.m_SubLernSkillLayout.Get(), LEARNED_FRAME, have && use}}) {
         box->SetLayerDisp(frame, shown);
         if (shown) box->SetLayerAnime(frame, "logo_act", "loen_act", true);
     }
-    for (auto [kind, release, force] : {std::tuple{Skill::SKILLATTACK, res.m_BtlSkillExReleaseBtn, res.m_BtlSkillForceEx},
-                                        {Skill::SKILLATTACK_LEARN, res.m_LearnSkillExReleaseBtn, res.m_LearnSkillForceEx}}) {
+    for (auto [kind, release, force] :
+         {std::tuple{Skill::SKILLATTACK, res.m_BtlSkillExReleaseBtn, res.m_BtlSkillForceEx},
+          {Skill::SKILLATTACK_LEARN, res.m_LearnSkillExReleaseBtn, res.m_LearnSkillForceEx}}) {
         const auto& extra = card.GetCardExSkillData(kind);
         const bool open = extra.Level > 0;
         SetEnable(release, !open);

@@ -15,8 +15,8 @@ class SkillLearnWindowRes;
 class SoulBoardTopForm;
 class UiButtonAnimeBase;
 
-// The window over the soul board about a character's skill attack: its own one and one that it has learned, which of them
-// it uses, and the ways to learn one and to raise both.
+// The window over the soul board about a character's skill attack: its own one and one that it has learned, which of
+// them it uses, and the ways to learn one and to raise both.
 class SkillLearnWindowMenuStack : public MenuStackBase {
 public:
     SkillLearnWindowMenuStack(int64_t cardDbId, SoulBoardTopForm* soulBoard);
@@ -74,14 +74,14 @@ public:
 
     Ptr<GameUiObject> m_UiObj, m_SubBtlSkillLayout, m_SubLernSkillLayout;
     Ptr<CardILayout> m_CardILayout;  // from whom it has learned
-    Ref<UiButtonAnimeBase> m_ButtonScreen, m_ButtonClose, m_SkillLearnBtn, m_SkillChangeBtn, m_BtlSkillExReleaseBtn, m_BtlSkillForceEx,
-        m_LearnSkillExReleaseBtn, m_LearnSkillForceEx;
+    Ref<UiButtonAnimeBase> m_ButtonScreen, m_ButtonClose, m_SkillLearnBtn, m_SkillChangeBtn, m_BtlSkillExReleaseBtn,
+        m_BtlSkillForceEx, m_LearnSkillExReleaseBtn, m_LearnSkillForceEx;
 };
 
 class SkillLearnWindowForm : public HomeFormBase {
 public:
-    std::function<void()> OnClickClose, OnClickLearnSkill, OnClickChangeSkill, OnClickExBtlSkillRelease, OnClickExBtlSkillForce,
-        OnClickExLearnSkillRelease, OnClickExLearnSkillForce;
+    std::function<void()> OnClickClose, OnClickLearnSkill, OnClickChangeSkill, OnClickExBtlSkillRelease,
+        OnClickExBtlSkillForce, OnClickExLearnSkillRelease, OnClickExLearnSkillForce;
     void SetRootLayout(ResBase* res) override { m_Res = As<SkillLearnWindowRes>(res); }
     void SetActive(bool active) override;
     void ContWaitMain() override;

@@ -42,14 +42,15 @@ UserCharaEquipList CardDataUtil::CreateEquipList(int32_t equId, int32_t equLv, i
     return equip;
 }
 
-std::shared_ptr<GameCardDataAdapter> CardDataUtil::GetReserveUnit2CardDataAdapter(const MenuQuest2Types::sReserveUnitList& reserve) {
+std::shared_ptr<GameCardDataAdapter> CardDataUtil::GetReserveUnit2CardDataAdapter(
+    const MenuQuest2Types::sReserveUnitList& reserve) {
     UserCharaList unit;
     unit.userCharaId = -1, unit.mCharaId = reserve.mCharaId;
     unit.awaken = reserve.awaken, unit.transcends = reserve.transcends;
     unit.level = reserve.level, unit.levelMax = reserve.levelMax;
-    unit.normalSkillList = CreateUserCharaSkillList(reserve.heatActionSkillLv, reserve.heatActionSkill2Lv, reserve.skillAttackLv,
-                                                    reserve.leaderAbilityLv, 1, reserve.abilityALv, reserve.abilityBLv,
-                                                    reserve.abilityCLv);
+    unit.normalSkillList = CreateUserCharaSkillList(reserve.heatActionSkillLv, reserve.heatActionSkill2Lv,
+                                                    reserve.skillAttackLv, reserve.leaderAbilityLv, 1,
+                                                    reserve.abilityALv, reserve.abilityBLv, reserve.abilityCLv);
     unit.extraSkillList = CreateUserCharaSkillList(reserve.ExHeatActionSkillLv, reserve.ExHeatActionSkill2Lv,
                                                    reserve.ExSkillAttackLv, reserve.ExLeaderAbilityLv, reserve.ExOugiLv,
                                                    reserve.ExAbilityALv, reserve.ExAbilityBLv, reserve.ExAbilityCLv);
@@ -93,7 +94,8 @@ void SetButtons(GameUiObject& box, bool visible) {
 }
 // The buttons to open and to raise an extra skill attack.
 void SetExButtons(GameUiObject& box, int32_t charaId, bool isRelease) {
-    SetButtons(box, Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, charaId, GameParamExSkill::Kind::SKILLATTACKID));
+    SetButtons(box,
+               Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, charaId, GameParamExSkill::Kind::SKILLATTACKID));
     box.SetButtonForceOff(eUiBtnType::Btn02, isRelease);
 }
 void Attach(GameUiObject& box, CardILayout* card) {
@@ -106,7 +108,8 @@ Skilled Read(const GameCardDataAdapter& card, Skill kind) {
     const auto& now = card.GetCardSkillData(kind, false);
     const int32_t exLevel = card.GetCardExSkillData(kind).Level, level = exLevel >= 1 ? exLevel : now.MaxLevel;
     const auto* skill = GameParam::GetSkillFromDataId(now.Id);
-    return {now.Name(), skill->GetContentText(level), level, now.MaxLevel, exLevel, skill->GetParam(ParamSkill::COOL_TIME)};
+    return {now.Name(), skill->GetContentText(level),          level, now.MaxLevel,
+            exLevel,    skill->GetParam(ParamSkill::COOL_TIME)};
 }
 
 // What a card has learned, or why it has not.
@@ -135,11 +138,14 @@ bool BeginLearn(GameUiObject& box, CardILayout* card, const Learned& learned) {
 }
 }  // namespace
 
-CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn) {
-    const auto& card = ScoutArenaMgr::IsCardFromArena() ? *ScoutArenaGameUser::GetOwnerCharaFromDbId(cardId) : *GameUser::GetOwnerCharaFromDbId(cardId);
+CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout,
+                                                           bool visibleBtn) {
+    const auto& card = ScoutArenaMgr::IsCardFromArena() ? *ScoutArenaGameUser::GetOwnerCharaFromDbId(cardId)
+                                                        : *GameUser::GetOwnerCharaFromDbId(cardId);
     const OwnerChara& owner = *card.POwnerChara();
     const int32_t from = card.m_HaveLearnSkill ? owner.LearnSkillCharaDataId() : 0;
-    if (!BeginLearn(*obj, cardLayout, {owner.GetMasterParam(ParamChara::RARITY), card.m_EnebleReleaseLearnSkill, from})) return obj;
+    if (!BeginLearn(*obj, cardLayout, {owner.GetMasterParam(ParamChara::RARITY), card.m_EnebleReleaseLearnSkill, from}))
+        return obj;
     Fill(*obj, Read(card, Skill::SKILLATTACK_LEARN));
     if (visibleBtn)
         SetExButtons(*obj, from, card.GetCardExSkillData(Skill::SKILLATTACK_LEARN).IsReleaseSkill);
@@ -148,18 +154,21 @@ CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, int64_t card
     return obj;
 }
 
-CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, CardILayout* cardLayout, bool isRelease, int32_t learnCardId,
-                                                           int32_t learnSkillId, int32_t learnSkillLv, int32_t exLearnSkillLv,
+CardDataUtil::Box CardDataUtil::SetCurrentLearnSkillLayout(Box obj, CardILayout* cardLayout, bool isRelease,
+                                                           int32_t learnCardId, int32_t learnSkillId,
+                                                           int32_t learnSkillLv, int32_t exLearnSkillLv,
                                                            int32_t rarity) {
     if (!BeginLearn(*obj, cardLayout, {rarity, isRelease, learnSkillId == -1 ? 0 : learnCardId})) return obj;
     const auto* skill = GameParam::GetSkillFromDataId(learnSkillId);
     const int32_t level = exLearnSkillLv >= 1 ? exLearnSkillLv : learnSkillLv;
-    Fill(*obj, {skill->GetName(), skill->GetContentText(level), level, skill->MAXLEVEL(), exLearnSkillLv, skill->GetParam(ParamSkill::COOL_TIME)});
+    Fill(*obj, {skill->GetName(), skill->GetContentText(level), level, skill->MAXLEVEL(), exLearnSkillLv,
+                skill->GetParam(ParamSkill::COOL_TIME)});
     SetButtons(*obj, false);
     return obj;
 }
 
-CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn) {
+CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout,
+                                                        bool visibleBtn) {
     const auto& card = *GameUser::GetOwnerCharaFromDbId(cardId);
     Attach(*obj, cardLayout);
     if (cardLayout) cardLayout->SetUnitId(card.POwnerChara()->DataID());
@@ -170,9 +179,11 @@ CardDataUtil::Box CardDataUtil::SetNextLearnSkillLayout(Box obj, int64_t cardId,
 
 CardDataUtil::Box CardDataUtil::SetCurrentBtlSkillLayout(Box obj, int64_t cardId) {
     const auto& card = *GameUser::GetOwnerCharaFromDbId(cardId);
-    const auto &now = card.GetCardSkillData(Skill::SKILLATTACK, false), &extra = card.GetCardExSkillData(Skill::SKILLATTACK);
+    const auto &now = card.GetCardSkillData(Skill::SKILLATTACK, false),
+               &extra = card.GetCardExSkillData(Skill::SKILLATTACK);
     const auto* skill = GameParam::GetSkillFromDataId(now.Id);
-    Fill(*obj, {now.Name(), now.ContentText(), now.Level, now.MaxLevel, extra.Level, skill->GetParam(ParamSkill::COOL_TIME)});
+    Fill(*obj,
+         {now.Name(), now.ContentText(), now.Level, now.MaxLevel, extra.Level, skill->GetParam(ParamSkill::COOL_TIME)});
     LayoutCache::GetIconSkill(now.Id < 1 ? 0 : skill->GetIconNo(), obj->GetRawImageEx("img_c_parts_ico_style_f"));
     SetExButtons(*obj, card.POwnerChara()->DataID(), extra.IsReleaseSkill);
     return obj;

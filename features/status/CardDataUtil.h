@@ -13,7 +13,8 @@ struct CardDataUtil {
     // -1 the card has no extra skills, 0 none is released, 1 some are, 2 everything is at its highest.
     static int32_t GetExSkillStatus(const GameCardDataAdapter& adapter);
     static std::shared_ptr<GameCardDataAdapter> GetUserChara2CardDataAdapter(const UserCharaList& userChara);
-    static std::shared_ptr<GameCardDataAdapter> GetReserveUnit2CardDataAdapter(const MenuQuest2Types::sReserveUnitList& reserve);
+    static std::shared_ptr<GameCardDataAdapter> GetReserveUnit2CardDataAdapter(
+        const MenuQuest2Types::sReserveUnitList& reserve);
     static UserCharaSkillList CreateUserCharaSkillList(int32_t heat_lvl, int32_t heat2_lvl, int32_t skill_lvl,
                                                        int32_t leader_skill_lvl, int32_t ougi_lvl, int32_t abi_a_lvl,
                                                        int32_t abi_b_lvl, int32_t abi_c_lvl);
@@ -26,7 +27,8 @@ struct CardDataUtil {
     using Box = Ptr<GameUiObject>;
     static Box SetCurrentLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn);
     static Box SetCurrentLearnSkillLayout(Box obj, CardILayout* cardLayout, bool isRelease, int32_t learnCardId,
-                                          int32_t learnSkillId, int32_t learnSkillLv, int32_t exLearnSkillLv, int32_t rarity);
+                                          int32_t learnSkillId, int32_t learnSkillLv, int32_t exLearnSkillLv,
+                                          int32_t rarity);
     static Box SetNextLearnSkillLayout(Box obj, int64_t cardId, CardILayout* cardLayout, bool visibleBtn);
     static Box SetCurrentBtlSkillLayout(Box obj, int64_t cardId);
 };

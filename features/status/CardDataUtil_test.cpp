@@ -12,7 +12,8 @@ struct SkillBox : Overlays {};
 }  // namespace
 
 TEST_F(SkillBox, SaysWhatACardHasLearnedOrWhyNothing) {
-    auto box = GameUiObject::Create("Layout/mw_status/sub_mw_status_unit_learnskill_layout_root", GameUiObject::eCanvasType::UI);
+    auto box = GameUiObject::Create("Layout/mw_status/sub_mw_status_unit_learnskill_layout_root",
+                                    GameUiObject::eCanvasType::UI);
     ASSERT_TRUE(Wait([&] { return box->ChkInitLayout(); }));
     constexpr int32_t SKILL = 201, FROM = 1, RARE = 3;
     auto& skill = *GameParam::GetSkillFromDataId(SKILL);
@@ -31,10 +32,12 @@ TEST_F(SkillBox, SaysWhatACardHasLearnedOrWhyNothing) {
                  {RARE, true, FROM, 3, 0, skill.GetName(), skill.GetContentText(3), 3},
                  {RARE, true, FROM, 3, 2, skill.GetName(), skill.GetContentText(2), 2}};
     for (auto& one : cases) {
-        CardDataUtil::SetCurrentLearnSkillLayout(box, nullptr, one.isRelease, one.from, SKILL, one.level, one.exLevel, one.rarity);
+        CardDataUtil::SetCurrentLearnSkillLayout(box, nullptr, one.isRelease, one.from, SKILL, one.level, one.exLevel,
+                                                 one.rarity);
         EXPECT_EQ(box->GetText(28)->Text(), one.name);
         EXPECT_EQ(box->GetText(31)->Text(), one.text);
-        EXPECT_EQ(box->GetText(29)->Text(), one.shown ? GameMessage::GetComMes(208, {one.shown, skill.MAXLEVEL()}) : "");
+        EXPECT_EQ(box->GetText(29)->Text(),
+                  one.shown ? GameMessage::GetComMes(208, {one.shown, skill.MAXLEVEL()}) : "");
         EXPECT_EQ(box->GetText(30)->Text(), one.shown ? GameMessage::GetComMes(210, {2}) : "");
     }
     box->SetRelease();

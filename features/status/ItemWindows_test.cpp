@@ -39,10 +39,15 @@ struct ItemWindows : HomeScene {
     }
     static std::string Text(GameUiObject& window, int32_t number) { return window.GetText(number)->Text(); }
     static bool Ready() { return MenuUiStatusItem::Instance()->IsActiveWindow(); }
-    static MenuFormUiStatusItem& Item() { return *As<MenuFormUiStatusItem>(MenuUiStatusItem::Instance()->m_FormList.at(0)); }
+    static MenuFormUiStatusItem& Item() {
+        return *As<MenuFormUiStatusItem>(MenuUiStatusItem::Instance()->m_FormList.at(0));
+    }
     MenuBaseUseItemForm& Use(UseStack::sArgument argument, int32_t need = 0) {
         MenuMan::MenuStackPush(New<UseStack>(std::move(argument), need));
-        EXPECT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<UseStack>() && !MenuMan::m_MenuCurrent->m_MenuDataList.empty() && !MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_FormList.empty(); }));
+        EXPECT_TRUE(Wait([] {
+            return MenuMan::IsCurrentMenuType<UseStack>() && !MenuMan::m_MenuCurrent->m_MenuDataList.empty() &&
+                   !MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_FormList.empty();
+        }));
         auto* form = As<MenuBaseUseItemForm>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_FormList[0]);
         Run(30);
         return *form;
@@ -54,10 +59,13 @@ TEST_F(ItemWindows, NoMoreIsUsedThanHelps) {
     const struct {
         UseStack::eUseType type;
         int32_t item, now, max, limit;
-    } rows[] = {{UseStack::eUseType::STAMINA, 9, 900, 100, 1},  {UseStack::eUseType::STAMINA, 9, 990, 100, 0},  {UseStack::eUseType::STAMINA, 10, 10, 100, 9},
-                {UseStack::eUseType::RAID, 132, 985, 20, 1},    {UseStack::eUseType::RAID, 132, 985, 1, 0},     {UseStack::eUseType::TOWER, 345, 0, 20, 49},
-                {UseStack::eUseType::TOWER, 343, 990, 20, 3},   {UseStack::eUseType::PVP, 279, 0, 10, 99}};
-    for (auto& row : rows) EXPECT_EQ(UseItemKind::Of(row.type).Limit(row.item, row.now, row.max), row.limit) << row.type << " " << row.item << " " << row.now;
+    } rows[] = {{UseStack::eUseType::STAMINA, 9, 900, 100, 1}, {UseStack::eUseType::STAMINA, 9, 990, 100, 0},
+                {UseStack::eUseType::STAMINA, 10, 10, 100, 9}, {UseStack::eUseType::RAID, 132, 985, 20, 1},
+                {UseStack::eUseType::RAID, 132, 985, 1, 0},    {UseStack::eUseType::TOWER, 345, 0, 20, 49},
+                {UseStack::eUseType::TOWER, 343, 990, 20, 3},  {UseStack::eUseType::PVP, 279, 0, 10, 99}};
+    for (auto& row : rows)
+        EXPECT_EQ(UseItemKind::Of(row.type).Limit(row.item, row.now, row.max), row.limit)
+            << row.type << " " << row.item << " " << row.now;
 }
 
 TEST_F(ItemWindows, AnItemSaysWhereItCanBeHad) {
@@ -121,7 +129,11 @@ TEST_F(ItemWindows, EquipmentOffersWhatCanBeDone) {
         int64_t id;
         bool master;
         const char* enabled;  // equip, strengthen, remove, lock, ability, release, potential
-    } rows[] = {{1, false, "1111000"}, {7, false, "1101110"}, {8, false, "0001000"}, {25, true, "1100100"}, {1, true, "1100000"}};
+    } rows[] = {{1, false, "1111000"},
+                {7, false, "1101110"},
+                {8, false, "0001000"},
+                {25, true, "1100100"},
+                {1, true, "1100000"}};
     const auto enabled = [&] {
         auto& layout = *As<MenuFormUiStatusEquip>(window->m_FormList.at(0))->Window();
         std::string on;
@@ -180,12 +192,14 @@ TEST_F(ItemWindows, TheRefillClosesWhenItIsEnough) {
     GameUser::m_FreeStone = GameUser::m_PayStone = 0;
     heard.clear();
     Use(argument(), 1000);
-    auto& list = *As<MenuBaseUseItemRes>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_ResList.at(0))->m_UiWindowObject;
+    auto& list =
+        *As<MenuBaseUseItemRes>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_ResList.at(0))->m_UiWindowObject;
     list.UiBase()->ScrollSp()->Get<ScrollArea>()->SetNormalizedPosition({0, 0});
     Run(2);
     UiButtonAnimeBase* buy = nullptr;
     for (auto* button : list.Root()->GetAllBelow<UiButtonAnimeBase>())
-        if (button->Owner()->ActiveInHierarchy() && button->Owner()->FindBelow("btn_txt (AbsoluteLayout)")) buy = button;
+        if (button->Owner()->ActiveInHierarchy() && button->Owner()->FindBelow("btn_txt (AbsoluteLayout)"))
+            buy = button;
     ASSERT_TRUE(buy);
     buy->OnDown();
     Run(6);

@@ -15,8 +15,9 @@ MenuBaseUiStatusEquip::MenuBaseUiStatusEquip() {
 }
 MenuBaseUiStatusEquip::~MenuBaseUiStatusEquip() = default;
 
-void MenuBaseUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isSellBtn, bool isStrBtn, bool isEquBtn,
-                                 bool isRlsPotenBtn, bool isChangetextrue, int32_t equipLv, int32_t equipAbiLv) {
+void MenuBaseUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isSellBtn,
+                                 bool isStrBtn, bool isEquBtn, bool isRlsPotenBtn, bool isChangetextrue,
+                                 int32_t equipLv, int32_t equipAbiLv) {
     m_EquipId = dataID, m_IsParamDbid = isParamDbid, m_CanvasType = canvasType;
     m_SellBtn = isSellBtn, m_StrenghtBtn = isStrBtn, m_EquipBtn = isEquBtn, m_ReleasePotentialBtn = isRlsPotenBtn;
     m_ChangeTextrue = isChangetextrue, m_EquipLevel = equipLv, m_EquipAbilityLevel = equipAbiLv;
@@ -38,8 +39,8 @@ ResBase* MenuBaseUiStatusEquip::Res() const { return m_ResUiStatusEquipWindow; }
 void MenuBaseUiStatusEquip::CreateRes() { m_ResUiStatusEquipWindow = ResCreate<MenuResUiStatusEquip>(); }
 void MenuBaseUiStatusEquip::OpenForm() {
     m_FormUiStatusEquipWindow->m_StrBtnAct = m_StrBtnAct, m_FormUiStatusEquipWindow->m_EquBtnAct = m_EquBtnAct;
-    m_FormUiStatusEquipWindow->Open(m_EquipId, m_IsParamDbid, m_CanvasType, m_SellBtn, m_StrenghtBtn, m_EquipBtn, m_ReleasePotentialBtn,
-                                    m_ChangeTextrue, m_EquipLevel, m_EquipAbilityLevel);
+    m_FormUiStatusEquipWindow->Open(m_EquipId, m_IsParamDbid, m_CanvasType, m_SellBtn, m_StrenghtBtn, m_EquipBtn,
+                                    m_ReleasePotentialBtn, m_ChangeTextrue, m_EquipLevel, m_EquipAbilityLevel);
 }
 
 void MenuBaseUiStatusEquip::CreateForm() {
@@ -58,17 +59,22 @@ void MenuBaseUiStatusEquip::CreateForm() {
         if (!self) return;
         auto com = self->ComCreate<NetUserEquipSetEquipFavoriteComAccess>();
         com->m_Keys = {.userEquipId = {id}, .favorite = favorite};
-        com->onSucceeded = [done = then(std::move(task), &MenuBaseUiStatusEquip::m_FavoriteCompleteAction, id)](auto&) { done(); };
+        com->onSucceeded = [done = then(std::move(task), &MenuBaseUiStatusEquip::m_FavoriteCompleteAction, id)](auto&) {
+            done();
+        };
     };
     form.RemoveAccess = [self, then](int64_t id, std::function<void()> task) {
         auto* equip = self ? GameUser::GetOwnerEquipFromDataIdOrNull(id) : nullptr;
-        auto* card = equip && equip->m_UserCharacterId > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(equip->m_UserCharacterId) : nullptr;
+        auto* card = equip && equip->m_UserCharacterId > 0
+                         ? GameUser::GetOwnerCharaFromDbIdOrNull(equip->m_UserCharacterId)
+                         : nullptr;
         if (!card || !card->POwnerChara()) return false;
         EquipSlipOnEquipAccessCom::Equips worn;
         std::copy_n(card->POwnerChara()->m_userEquipIdList.begin(), worn.size(), worn.begin());
         std::ranges::replace(worn, id, int64_t(0));
         self->ComCreate<EquipSlipOnEquipAccessCom>()->SetSendData(
-            equip->m_UserCharacterId, worn, then(std::move(task), &MenuBaseUiStatusEquip::m_RemoveCompleteAction, id), [self] {
+            equip->m_UserCharacterId, worn, then(std::move(task), &MenuBaseUiStatusEquip::m_RemoveCompleteAction, id),
+            [self] {
                 if (self && self->m_FormUiStatusEquipWindow) self->m_FormUiStatusEquipWindow->EndAccess();
             });
         return true;

@@ -16,8 +16,8 @@ public:
     void Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isSellBtn, bool isStrBtn, bool isEquBtn,
               bool isRlsPotenBtn, bool isChangetextrue, int32_t equipLv, int32_t equipAbiLv);
 
-    // They stay for the life of the window. The first three run after the server's answer; the last two take the place of
-    // the button's way to another screen.
+    // They stay for the life of the window. The first three run after the server's answer; the last two take the place
+    // of the button's way to another screen.
     void SetRemoveCompleteAction(EquipAction task) { m_RemoveCompleteAction = std::move(task); }
     void SetFacoriteCompleteAction(EquipAction task) { m_FavoriteCompleteAction = std::move(task); }
     void SetReleasePotentialAbilityCompleteAction(EquipAction task) {

@@ -14,7 +14,8 @@
 
 namespace {
 void Tell(int32_t message, const TextArgs& args = {}) {
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(message, args));
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                  GameMessage::GetComMes(message, args));
 }
 // The arenas' states hear the new figures from here.
 template <class Manager, class Reply>
@@ -38,7 +39,8 @@ void MenuBaseUseItem::Finish(const Task& task) {
 
 template <class Com, class Apply>
 void MenuBaseUseItem::Bind(int32_t message, int32_t stoneCount, Apply apply) {
-    const auto send = [self = Ref<MenuBaseUseItem>(this), message, apply](int32_t kind, int32_t item, int32_t count, const Task& task) {
+    const auto send = [self = Ref<MenuBaseUseItem>(this), message, apply](int32_t kind, int32_t item, int32_t count,
+                                                                          const Task& task) {
         if (!self) return;
         auto com = self->ComCreate<Com>();
         com->SetSendData(kind, item, count);
@@ -51,8 +53,12 @@ void MenuBaseUseItem::Bind(int32_t message, int32_t stoneCount, Apply apply) {
             self->Finish(task);
         };
     };
-    m_Form->NetUseItemAccess = [send](int32_t item, int32_t count, int16_t, const Task& task) { send(Com::eKind::ITEM, item, count, task); };
-    m_Form->NetUseDiamondAccess = [send, stoneCount](const Task& task) { send(Com::eKind::DIAMOND, 0, stoneCount, task); };
+    m_Form->NetUseItemAccess = [send](int32_t item, int32_t count, int16_t, const Task& task) {
+        send(Com::eKind::ITEM, item, count, task);
+    };
+    m_Form->NetUseDiamondAccess = [send, stoneCount](const Task& task) {
+        send(Com::eKind::DIAMOND, 0, stoneCount, task);
+    };
 }
 
 void MenuBaseUseItem::FormInsert() {
@@ -71,14 +77,24 @@ void MenuBaseUseItem::FormInsert() {
         case eUseType::STAMINA:
             Bind<QuestRecoverQuestPointCom>(366, 0, nothing);
             form.NetUseItemAccess = [self](int32_t item, int32_t count, int16_t type, const Task& task) {
-                if (self) self->ComCreate<UserItemUseUserItemCom>()->SetUseItemData(item, count, type, [self, task] { if (self) self->Finish(task); });
+                if (self)
+                    self->ComCreate<UserItemUseUserItemCom>()->SetUseItemData(item, count, type, [self, task] {
+                        if (self) self->Finish(task);
+                    });
             };
             break;
-        case eUseType::RAID: Bind<MenuRaidBtlRecoveryRaidCom>(372, 0, nothing); break;
-        case eUseType::PVP: Bind<PvpRecoveryCostCom>(372, 0, [](auto& reply) { SetCost(*PvPMgr::Instance(), reply); }); break;
-        case eUseType::TOWER: Bind<TowerCostRecoveryCom>(2618, 0, nothing); break;
+        case eUseType::RAID:
+            Bind<MenuRaidBtlRecoveryRaidCom>(372, 0, nothing);
+            break;
+        case eUseType::PVP:
+            Bind<PvpRecoveryCostCom>(372, 0, [](auto& reply) { SetCost(*PvPMgr::Instance(), reply); });
+            break;
+        case eUseType::TOWER:
+            Bind<TowerCostRecoveryCom>(2618, 0, nothing);
+            break;
         case eUseType::SCOUT_ARENA_STAMINA:
-            Bind<ScoutArenaRecoveryCostCom>(2618, GameDefine::ScoutArenaStaminaMagicStone(), [](auto& reply) { SetCost(*ScoutArenaMgr::Instance(), reply); });
+            Bind<ScoutArenaRecoveryCostCom>(2618, GameDefine::ScoutArenaStaminaMagicStone(),
+                                            [](auto& reply) { SetCost(*ScoutArenaMgr::Instance(), reply); });
             break;
         case eUseType::SCOUT_ARENA_GUILD_BUFF:
             Bind<ScoutArenaExecGuildBuffCom>(2684, GameDefine::ScoutArenaGuildBuffMagicStone(), [self](auto& reply) {
@@ -101,14 +117,16 @@ void MenuBaseUseItem::FormInsert() {
             break;
         case eUseType::RELEASE_EQUIP_POTENTIAL:
             form.NetOpenPotentialAbilityAccess = [self](int64_t equip, int32_t item, std::vector<int16_t> slots) {
-                if (self) self->ComCreate<OpenPotentialAbilityCom>()->SetParams(equip, item, std::move(slots), [self] {
-                    if (!self) return;
-                    self->m_Form->ItemUsed = true;
-                    if (self->m_Form->Argument.AfterUseItemAction) self->m_Form->Argument.AfterUseItemAction();
-                    self->m_Form->Close();
-                });
+                if (self)
+                    self->ComCreate<OpenPotentialAbilityCom>()->SetParams(equip, item, std::move(slots), [self] {
+                        if (!self) return;
+                        self->m_Form->ItemUsed = true;
+                        if (self->m_Form->Argument.AfterUseItemAction) self->m_Form->Argument.AfterUseItemAction();
+                        self->m_Form->Close();
+                    });
             };
             break;
-        default: break;  // the shrine sells, and a material's number only goes back to the opener
+        default:
+            break;  // the shrine sells, and a material's number only goes back to the opener
     }
 }

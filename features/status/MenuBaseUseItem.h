@@ -16,7 +16,8 @@ public:
 private:
     using Task = std::function<void()>;
     void Finish(const Task& task);
-    // Requests that carry a kind, an item and its number, or are paid with stones. The message tells how much came back.
+    // Requests that carry a kind, an item and its number, or are paid with stones. The message tells how much came
+    // back.
     template <class Com, class Apply>
     void Bind(int32_t message, int32_t stoneCount, Apply apply);
 

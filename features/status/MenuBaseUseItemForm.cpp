@@ -37,8 +37,10 @@ constexpr const char* CLOSE_SWITCH = "sw_set_c_win_stm_anim_c_win_close";
 std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
 void SetYes(bool enable) {
-    if (enable) Dialog::Instance()->SetButtonEnable(Dialog::eBtnType::YES);
-    else Dialog::Instance()->SetButtonDisable(Dialog::eBtnType::YES);
+    if (enable)
+        Dialog::Instance()->SetButtonEnable(Dialog::eBtnType::YES);
+    else
+        Dialog::Instance()->SetButtonDisable(Dialog::eBtnType::YES);
 }
 }  // namespace
 
@@ -70,8 +72,10 @@ void MenuBaseUseItemForm::SetUseType() {
     }
     constexpr int32_t UNDER_THE_LINE = 124;  // not one that restores
     for (int32_t id : m_Kind.items)
-        ITEM_ID_LIST.push_back({id == UseItemKind::STONES ? sTownReward{eRewardKind::MAG_STONE, 0} : sTownReward{eRewardKind::ITEM, id},
-                                id == UNDER_THE_LINE ? m_ResBase->m_ScrLineLayout : nullptr, {}});
+        ITEM_ID_LIST.push_back(
+            {id == UseItemKind::STONES ? sTownReward{eRewardKind::MAG_STONE, 0} : sTownReward{eRewardKind::ITEM, id},
+             id == UNDER_THE_LINE ? m_ResBase->m_ScrLineLayout : nullptr,
+             {}});
     for (auto& row : Argument.ItemList) ITEM_ID_LIST.push_back({{eRewardKind::ITEM, row.ItemId}, nullptr, row});
 }
 
@@ -92,9 +96,17 @@ void MenuBaseUseItemForm::ContInitStart() {
 
     const bool simple = Argument.UseType == eUseType::RELEASE_EQUIP_POTENTIAL, vip = Argument.UseType == eUseType::VIP;
     m_Count->SetUp(
-        m_ResBase->m_UseLayout, m_ResBase->m_UseItemLayout, simple ? UseCountWindow::eLook::SIMPLE : UseCountWindow::eLook::NORMAL,
-        [self] { if (self) self->UpdateUseItemText(); }, [self] { if (self) self->Decide(); },
-        [self] { if (self) self->IsStrengthen() ? self->Close() : self->HideCountWindow(); });
+        m_ResBase->m_UseLayout, m_ResBase->m_UseItemLayout,
+        simple ? UseCountWindow::eLook::SIMPLE : UseCountWindow::eLook::NORMAL,
+        [self] {
+            if (self) self->UpdateUseItemText();
+        },
+        [self] {
+            if (self) self->Decide();
+        },
+        [self] {
+            if (self) self->IsStrengthen() ? self->Close() : self->HideCountWindow();
+        });
     auto& count = *m_ResBase->m_UseLayout;
     const auto off = [&count](std::initializer_list<int32_t> texts) {
         for (int32_t number : texts)
@@ -120,7 +132,8 @@ void MenuBaseUseItemForm::ContInitStart() {
     m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     if (m_ScrollList) {
         const bool line = std::ranges::any_of(ITEM_ID_LIST, [](auto& row) { return row.LineObj != nullptr; });
-        m_ScrollList->Initialize<UseItemListCell>(6, 1, 0, 0, 0, line ? UseItemListCell::LINE_SIZE : 0, Argument.UseType);
+        m_ScrollList->Initialize<UseItemListCell>(6, 1, 0, 0, 0, line ? UseItemListCell::LINE_SIZE : 0,
+                                                  Argument.UseType);
         m_ScrollList->ScrollSupport()->AddView(m_ResBase->m_ScrLineLayout->Root(), 0, 0);
         m_ResBase->m_ScrLineLayout->SetActive(false);
     }
@@ -160,18 +173,23 @@ void MenuBaseUseItemForm::SetTitle() {
     SetStatusLine();
 }
 void MenuBaseUseItemForm::SetStatusLine() {
-    if (NeedPoint >= 1) Window().SetText(1, Mes(553, {m_Kind.Name(), Now(), NeedPoint}));
-    else if (IsBuff()) SetGuildBuffText();
-    else Window().SetText(1, Mes(557, {m_Kind.Name(), Now(), Max()}));
+    if (NeedPoint >= 1)
+        Window().SetText(1, Mes(553, {m_Kind.Name(), Now(), NeedPoint}));
+    else if (IsBuff())
+        SetGuildBuffText();
+    else
+        Window().SetText(1, Mes(557, {m_Kind.Name(), Now(), Max()}));
 }
 
 void MenuBaseUseItemForm::SetGuildBuffText() {
     auto* arena = ScoutArenaMgr::Instance();
-    const int32_t steps[] = {arena->m_AttackBonusConst, arena->m_DefenseBonusConst, arena->m_CriticalBonusConst, arena->m_BSCTBonusConst};
+    const int32_t steps[] = {arena->m_AttackBonusConst, arena->m_DefenseBonusConst, arena->m_CriticalBonusConst,
+                             arena->m_BSCTBonusConst};
     const int32_t now = Now(), max = Max(), kinds = steps[3] < 1 ? 3 : 4;
     const auto bonuses = [&](int32_t members) {
         TextArgs values;
-        for (int32_t i = 0; i < kinds; ++i) values.emplace_back(members * steps[i]), values.emplace_back(max * steps[i]);
+        for (int32_t i = 0; i < kinds; ++i)
+            values.emplace_back(members * steps[i]), values.emplace_back(max * steps[i]);
         return values;
     };
     auto& window = Window();
@@ -180,7 +198,9 @@ void MenuBaseUseItemForm::SetGuildBuffText() {
     window.SetText(1, Mes(2687, {now, max}));
     const std::string current = GameMessage::GetUiMes(kinds == 3 ? 585 : 573, bonuses(now));
     window.SetText(3, current);
-    window.SetText(4, now >= max || Argument.Param == 1 ? current : GameMessage::GetUiMes(kinds == 3 ? 586 : 574, bonuses(now + 1)));
+    window.SetText(4, now >= max || Argument.Param == 1
+                          ? current
+                          : GameMessage::GetUiMes(kinds == 3 ? 586 : 574, bonuses(now + 1)));
     for (int32_t number : {3, 4})
         if (auto* text = window.GetText(number)) text->SetEnabled(true), text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
 }
@@ -192,10 +212,13 @@ void MenuBaseUseItemForm::ContWaitMain() {
         if (m_ScrollList->ContLoadMain()) m_ScrollStep = eScrollStep::SET_ITEM;
     } else if (m_ScrollList && m_ScrollStep == eScrollStep::SET_ITEM) {
         const auto count = static_cast<int32_t>(ITEM_ID_LIST.size());
-        m_ScrollList->SetItemList(count, [self = Ref<MenuBaseUseItemForm>(this)](int32_t i) -> ScrollValue {
-            const UseItemListCell::sShowParam* row = &self->ITEM_ID_LIST[static_cast<size_t>(i)];
-            return row;
-        }, true);
+        m_ScrollList->SetItemList(
+            count,
+            [self = Ref<MenuBaseUseItemForm>(this)](int32_t i) -> ScrollValue {
+                const UseItemListCell::sShowParam* row = &self->ITEM_ID_LIST[static_cast<size_t>(i)];
+                return row;
+            },
+            true);
         m_ScrollList->SetOnClickEevnt([self = Ref<MenuBaseUseItemForm>(this)](const ScrollValue& reward) {
             if (auto* chosen = reward.Get<sTownReward>(); self && chosen) self->Choose(*chosen);
         });
@@ -224,13 +247,19 @@ void MenuBaseUseItemForm::ContDialog() {
     if (answer != Btn::Yes && answer != Btn::No && answer != Btn::Btn00) return;
     m_ChkDialogFlg = false;
     Ref<MenuBaseUseItemForm> self = this;
-    const auto refresh = [self] { if (self) self->Refresh(); };
+    const auto refresh = [self] {
+        if (self) self->Refresh();
+    };
     if (answer == Btn::Yes) {
-        if (IsBuff() && m_ItemReward.kind == eRewardKind::ITEM) NetUseItemAccess(m_ItemReward.value, 1, 0, refresh);
-        else if (NetUseDiamondAccess) NetUseDiamondAccess(refresh);
+        if (IsBuff() && m_ItemReward.kind == eRewardKind::ITEM)
+            NetUseItemAccess(m_ItemReward.value, 1, 0, refresh);
+        else if (NetUseDiamondAccess)
+            NetUseDiamondAccess(refresh);
     } else if (answer == Btn::Btn00) {
         m_ChkLawDialogFlg = true;
-        dialog->SetDispDialogTransactionLaw(Dialog::eDialogSize::SIZE_L, Mes(2648), {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
+        dialog->SetDispDialogTransactionLaw(
+            Dialog::eDialogSize::SIZE_L, Mes(2648), {},
+            GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
     }
 }
 
@@ -249,8 +278,10 @@ void MenuBaseUseItemForm::ContShops() {
 void MenuBaseUseItemForm::SetActive(bool active) {
     if (!m_ResBase || !m_ResBase->m_UiWindowObject || !m_ResBase->m_UseLayout) return;
     for (auto* window : {m_ResBase->m_UiWindowObject.Get(), m_ResBase->m_UseLayout.Get()})
-        if (active) window->SetButtonTouchEnableTempRecover();
-        else window->SetButtonTouchEnableTempOff();
+        if (active)
+            window->SetButtonTouchEnableTempRecover();
+        else
+            window->SetButtonTouchEnableTempOff();
 }
 void MenuBaseUseItemForm::SetCellBtnActive(bool active) {
     for (auto& cell : m_ScrollList->Cells()) As<UseItemListCell>(cell)->SetActive(active);
@@ -271,10 +302,14 @@ void MenuBaseUseItemForm::Choose(const sTownReward& reward) {
         auto row = std::ranges::find(Argument.ItemList, reward.value, &sCustomItem::ItemId);
         if (row == Argument.ItemList.end()) return;
         m_BeforeNum = GameUser::GetOwnerItemNumFromDbId(reward.value);
-        MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(row->ShopList, [self = Ref<MenuBaseUseItemForm>(this)](auto* rewardList) {
-            GameManager::PopAndroidBackTask(MenuShopPurchaseStack::BACK_ID);
-            if (rewardList && self && self->GetItemSuccess) self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);
-        }, 0));
+        MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(
+            row->ShopList,
+            [self = Ref<MenuBaseUseItemForm>(this)](auto* rewardList) {
+                GameManager::PopAndroidBackTask(MenuShopPurchaseStack::BACK_ID);
+                if (rewardList && self && self->GetItemSuccess)
+                    self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);
+            },
+            0));
         SetCellBtnActive(false);
         m_OpenShrineShopFlag = true;
     } else if (reward.kind != eRewardKind::ITEM) {
@@ -306,12 +341,18 @@ void MenuBaseUseItemForm::ChooseStones() {
     const int32_t now = Now(), full = now + Max(), cap = m_Kind.cap;
     const std::string name = m_Kind.Name();
     Dialog::Instance()->SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost, Mes(559, {name, cost}),
-                                         full > cap ? Mes(561, {name, now, cap}) : Mes(560, {name, now, full, cap}), {});
+                                         full > cap ? Mes(561, {name, now, cap}) : Mes(560, {name, now, full, cap}),
+                                         {});
     switch (Argument.UseType) {
-        case eUseType::STAMINA: SetYes(full <= cap); break;
+        case eUseType::STAMINA:
+            SetYes(full <= cap);
+            break;
         case eUseType::TOWER:
-        case eUseType::SCOUT_ARENA_STAMINA: SetYes(now < cap); break;
-        default: SetYes(true);
+        case eUseType::SCOUT_ARENA_STAMINA:
+            SetYes(now < cap);
+            break;
+        default:
+            SetYes(true);
     }
     m_ChkDialogFlg = true;
 }
@@ -319,12 +360,16 @@ void MenuBaseUseItemForm::ChooseStones() {
 // --- How many, or which maximum
 
 int32_t MenuBaseUseItemForm::HaveMaxNum() const {
-    const auto owned = static_cast<int32_t>(std::min<int64_t>(HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), m_ItemReward.value), INT32_MAX));
+    const auto owned = static_cast<int32_t>(std::min<int64_t>(
+        HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), m_ItemReward.value), INT32_MAX));
     switch (Argument.UseType) {
         case eUseType::VIP:
-        case eUseType::RELEASE_EQUIP_POTENTIAL: return std::min(owned, 1);
-        case eUseType::EQUIP_STENGHTEN_ITEM: return std::min(owned, Max());
-        default: return std::min(owned, m_Kind.Limit(m_ItemReward.value, Now(), Max()));
+        case eUseType::RELEASE_EQUIP_POTENTIAL:
+            return std::min(owned, 1);
+        case eUseType::EQUIP_STENGHTEN_ITEM:
+            return std::min(owned, Max());
+        default:
+            return std::min(owned, m_Kind.Limit(m_ItemReward.value, Now(), Max()));
     }
 }
 
@@ -358,7 +403,8 @@ void MenuBaseUseItemForm::HideCountWindow() {
 void MenuBaseUseItemForm::UpdateUseItemText() {
     auto& count = *m_ResBase->m_UseLayout;
     const int32_t id = m_ItemReward.value, number = m_Count->UseNum(), now = Now(), max = Max();
-    const int64_t owned = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), id), after = now + int64_t(number) * m_Kind.Amount(id, max);
+    const int64_t owned = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), id),
+                  after = now + int64_t(number) * m_Kind.Amount(id, max);
     const std::string change = Mes(545, {Comma(owned), Comma(owned - number)});
     count.SetText(Text::TEXT_ID_3, change);
     count.SetText(Text::TEXT_ID_10, Mes(548, {number}));
@@ -378,14 +424,19 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
             auto* item = GameParam::GetItemFromDataId(id);
             const int32_t pass = item->GetParam(ParamItem::EFFICACY1);
             auto* vip = GameParam::GetVipFromDataIdOrNull(pass);
-            const int32_t held = GameUser::VipList() ? VipUtils::GetOverlapDaysByVipId(GameUser::VipList()->effect, pass) : 0;
-            count.SetText(Text::TEXT_ID_11, Mes(2566, {item->m_Name, held, held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number, GameDefine::VipEffectPeriodMax()}));
+            const int32_t held =
+                GameUser::VipList() ? VipUtils::GetOverlapDaysByVipId(GameUser::VipList()->effect, pass) : 0;
+            count.SetText(Text::TEXT_ID_11, Mes(2566, {item->m_Name, held,
+                                                       held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number,
+                                                       GameDefine::VipEffectPeriodMax()}));
             return;
         }
-        default: break;
+        default:
+            break;
     }
     if (after > m_Kind.cap) count.SetText(Text::TEXT_ID_3, Mes(54, {Comma(owned)}));
-    count.SetText(Text::TEXT_ID_6, after > m_Kind.cap ? Mes(556, {m_Kind.Name(), now}) : Mes(555, {m_Kind.Name(), now, after}));
+    count.SetText(Text::TEXT_ID_6,
+                  after > m_Kind.cap ? Mes(556, {m_Kind.Name(), now}) : Mes(555, {m_Kind.Name(), now, after}));
 }
 
 void MenuBaseUseItemForm::Decide() {
@@ -394,14 +445,19 @@ void MenuBaseUseItemForm::Decide() {
         if (GetItemSuccess) GetItemSuccess(id, number);
         return Close();
     }
-    if (Argument.UseType == eUseType::RELEASE_EQUIP_POTENTIAL) NetOpenPotentialAbilityAccess(Argument.Param, id, {1, 1, 1});
+    if (Argument.UseType == eUseType::RELEASE_EQUIP_POTENTIAL)
+        NetOpenPotentialAbilityAccess(Argument.Param, id, {1, 1, 1});
     else
-        NetUseItemAccess(id, number, 0, [self = Ref<MenuBaseUseItemForm>(this)] { if (self) self->Refresh(); });
+        NetUseItemAccess(id, number, 0, [self = Ref<MenuBaseUseItemForm>(this)] {
+            if (self) self->Refresh();
+        });
     HideCountWindow();
 }
 void MenuBaseUseItemForm::Select(eUiBtnType type) {
     if (type == Btn::Btn03 || type == Btn::Btn04)
-        NetUseItemAccess(m_ItemReward.value, 1, type == Btn::Btn03 ? 1 : 2, [self = Ref<MenuBaseUseItemForm>(this)] { if (self) self->Refresh(); });
+        NetUseItemAccess(m_ItemReward.value, 1, type == Btn::Btn03 ? 1 : 2, [self = Ref<MenuBaseUseItemForm>(this)] {
+            if (self) self->Refresh();
+        });
     HideCountWindow();
 }
 

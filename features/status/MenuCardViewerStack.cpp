@@ -16,7 +16,7 @@
 namespace {
 constexpr int32_t SPINE_ID = 134, VOICE_OF_BOND = 31;
 constexpr float WHOLE_HEIGHT = 0.8f;  // a figure that fills a card then fills the screen
-}
+}  // namespace
 
 void MenuCardViewerStack::MenuInsert() { MenuCreate<MenuCardViewer>()->m_CardId = m_CardId; }
 
@@ -43,8 +43,10 @@ void MenuCardViewerForm::SetId(int32_t id) { m_CharaParam = GameParam::GetCharaF
 void MenuCardViewerForm::ContInitStart() {
     m_ResLayout->m_BGLayout->SetInOutLayer("root_mw_status_chara_00_set_mw_status_chara_00");
     m_ResLayout->m_LabelLayout->SetInOutLayer("root_mw_status_chara_01_con_btn_00");
-    for (auto* layout : {m_ResLayout->m_BGLayout.Get(), m_ResLayout->m_LabelLayout.Get()}) layout->SetInOutAnimReq("st_wait", "st_wait");
-    if (auto* person = m_CharaParam->GetPerson(0); person && GameSound::Instance()) GameSound::Instance()->LoadVoice(person->m_VoiceFileName, VOICE_ID);
+    for (auto* layout : {m_ResLayout->m_BGLayout.Get(), m_ResLayout->m_LabelLayout.Get()})
+        layout->SetInOutAnimReq("st_wait", "st_wait");
+    if (auto* person = m_CharaParam->GetPerson(0); person && GameSound::Instance())
+        GameSound::Instance()->LoadVoice(person->m_VoiceFileName, VOICE_ID);
     m_RenderSpine = New<GameUiSpine>(SPINE_ID, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
     ParamChara::GetSpineNameFromSpineNo(asset, model, m_CharaParam->GetSpineNo());
@@ -55,7 +57,8 @@ void MenuCardViewerForm::ContInitStart() {
 void MenuCardViewerForm::ShowModel() {
     auto* image = m_ResLayout->m_CharaLayout->GetRawImageEx("layer");
     float offx = 0, offy = 0, rotz = 0, scale = 1, speed = 1;
-    GameParam::GetSpineParam(offx, offy, rotz, scale, speed, m_CharaParam->GetSpineNo(), GameParamSpine::eKindType::BASE_CARD);
+    GameParam::GetSpineParam(offx, offy, rotz, scale, speed, m_CharaParam->GetSpineNo(),
+                             GameParamSpine::eKindType::BASE_CARD);
     m_RenderSpine->SetPos(WHOLE_HEIGHT * offx, WHOLE_HEIGHT * offy, 10);
     m_RenderSpine->SetScale(WHOLE_HEIGHT * scale);
     m_RenderSpine->SetAnimeSpeed(speed);
@@ -65,9 +68,10 @@ void MenuCardViewerForm::ShowModel() {
         if (size.y > 0) m_RenderSpine->SetCameraAspect(size.x / size.y);
     }
     m_RenderSpine->SetLayer(image, true);
-    m_MenuButton->AddButton(m_ResLayout->m_LabelLayout, [self = Ref<MenuCardViewerForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-        if (self) self->CallbackBackBtn();
-    });
+    m_MenuButton->AddButton(m_ResLayout->m_LabelLayout,
+                            [self = Ref<MenuCardViewerForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+                                if (self) self->CallbackBackBtn();
+                            });
     for (auto* layout : {m_ResLayout->m_BGLayout.Get(), m_ResLayout->m_LabelLayout.Get()}) layout->SetInOutAnimInReq();
     m_RenderSpine->MoveSpineAnim({}, {}, SPINE_FADE_SPEED, true);
 }
@@ -83,13 +87,16 @@ void MenuCardViewerForm::ContWaitMain() {
             m_Step = eStep::SET_CANVAS;
             break;
         case eStep::SET_CANVAS:
-            for (auto* layout : {&background, m_ResLayout->m_CharaLayout.Get(), m_ResLayout->m_LabelLayout.Get()}) layout->SetCanvasType(GameUiObject::eCanvasType::OVER);
+            for (auto* layout : {&background, m_ResLayout->m_CharaLayout.Get(), m_ResLayout->m_LabelLayout.Get()})
+                layout->SetCanvasType(GameUiObject::eCanvasType::OVER);
             m_Step = eStep::IN_ANIM;
             break;
         case eStep::IN_ANIM:
             if (background.ChkInOutAnimPlayingAll()) return;
-            for (auto* layout : {&background, m_ResLayout->m_LabelLayout.Get()}) layout->SetInOutAnimReq("logo_act_01", "loen_act_01", true);
-            if (auto* image = m_ResLayout->m_CharaLayout->GetRawImageEx("layer")) image->Owner()->GetOrAdd<UnresponsiveNoAlpha_RenderTexture>();
+            for (auto* layout : {&background, m_ResLayout->m_LabelLayout.Get()})
+                layout->SetInOutAnimReq("logo_act_01", "loen_act_01", true);
+            if (auto* image = m_ResLayout->m_CharaLayout->GetRawImageEx("layer"))
+                image->Owner()->GetOrAdd<UnresponsiveNoAlpha_RenderTexture>();
             m_Step = eStep::MAIN;
             break;
         case eStep::OUT_ANIM:
@@ -101,7 +108,8 @@ void MenuCardViewerForm::ContWaitMain() {
             MenuMan::MenuStackPop(MenuMan::FindStackType<MenuCardViewerStack>());
             m_Step = eStep::END;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -118,10 +126,12 @@ void MenuCardViewerForm::CheckSpineTap() {
     const bool strikes = m_NextPlayAnim == eSpineAnim::ATACK;
     m_RenderSpine->SetAnimeName(strikes ? "10_atk" : "50_prv", false, Use::BATTLE, strikes ? "20_ang" : "10_sml");
     m_RenderSpine->SetNextAnimeName("00_wait", true, Use::MENU, "00_nml");
-    m_NextPlayAnim = strikes && m_CharaParam->GetParam(ParamChara::RARITY) >= 3 ? eSpineAnim::PROVOCATE : eSpineAnim::ATACK;
+    m_NextPlayAnim =
+        strikes && m_CharaParam->GetParam(ParamChara::RARITY) >= 3 ? eSpineAnim::PROVOCATE : eSpineAnim::ATACK;
     auto* sound = GameSound::Instance();
     auto* person = m_CharaParam->GetPerson(1);
-    if (sound && person && !sound->IsEnableVoice(VOICE_ID)) sound->PlayVoice(static_cast<eVoice>(person->m_KizunaLevelNow + VOICE_OF_BOND), VOICE_ID);
+    if (sound && person && !sound->IsEnableVoice(VOICE_ID))
+        sound->PlayVoice(static_cast<eVoice>(person->m_KizunaLevelNow + VOICE_OF_BOND), VOICE_ID);
 }
 
 void MenuCardViewerForm::ContRelease() {

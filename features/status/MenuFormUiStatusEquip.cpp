@@ -23,11 +23,16 @@ namespace {
 using Button = MenuFormUiStatusEquip::EquipStatusBtn;
 using Tab = SceneHome::SceneTab;
 constexpr int32_t POTENTIAL_RARITY = 4, NOT_UNLOCKED = 378;
-constexpr int32_t POTENTIALS[] = {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2, OwnerEquip::POTENTIAL_ABILITY3};
+constexpr int32_t POTENTIALS[] = {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2,
+                                  OwnerEquip::POTENTIAL_ABILITY3};
 std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 eUiBtnType Type(Button button) { return static_cast<eUiBtnType>(static_cast<int32_t>(button)); }
-bool IsMaterial(const ParamEquip& equip) { return equip.GetParam(ParamEquip::STRENGH_TYPE) == ParamEquip::eSTRENGH_TYPE::STRENGH; }
-bool CanHavePotential(const ParamEquip& equip) { return equip.GetParam(ParamEquip::RARITY) >= POTENTIAL_RARITY && !IsMaterial(equip); }
+bool IsMaterial(const ParamEquip& equip) {
+    return equip.GetParam(ParamEquip::STRENGH_TYPE) == ParamEquip::eSTRENGH_TYPE::STRENGH;
+}
+bool CanHavePotential(const ParamEquip& equip) {
+    return equip.GetParam(ParamEquip::RARITY) >= POTENTIAL_RARITY && !IsMaterial(equip);
+}
 }  // namespace
 
 // --- The layout and the lock
@@ -50,7 +55,9 @@ void NetUserEquipSetEquipFavoriteComAccess::OnSucceeded() {
 // --- What it shows
 
 ParamEquip* MenuFormUiStatusEquip::Master() const { return GameParam::GetEquipFromEquipId(m_pEquipId); }
-OwnerEquip* MenuFormUiStatusEquip::Owned() const { return m_EquipId > 0 ? GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipId) : nullptr; }
+OwnerEquip* MenuFormUiStatusEquip::Owned() const {
+    return m_EquipId > 0 ? GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipId) : nullptr;
+}
 bool MenuFormUiStatusEquip::IsWorn() const { return Owned() && Owned()->m_UserCharacterId > 0; }
 bool MenuFormUiStatusEquip::HasPotential() const {
     auto* owned = Owned();
@@ -70,37 +77,48 @@ void MenuFormUiStatusEquip::ContInitStart() {
     window.SetButtonCallbackAll(
         {},
         [self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self && self->m_ActiveWindow) self->CallbackWindowBtnAnimEnd(static_cast<EquipStatusBtn>(static_cast<int32_t>(e.BtnType())));
+            if (self && self->m_ActiveWindow)
+                self->CallbackWindowBtnAnimEnd(static_cast<EquipStatusBtn>(static_cast<int32_t>(e.BtnType())));
         },
         {});
     window.SetAddView(m_ResUnitBase->m_CardItemLayout->RootLayout(), "sw_temp_res_card_item_res_card_item");
-    for (auto [button, label] : {std::pair{Button::EQUIP, 215}, {Button::STRENGHTEN, 217}, {Button::REMOVE, 218}, {Button::RELEASE_POTENTIAL_ABILITY, 563}})
+    for (auto [button, label] : {std::pair{Button::EQUIP, 215},
+                                 {Button::STRENGHTEN, 217},
+                                 {Button::REMOVE, 218},
+                                 {Button::RELEASE_POTENTIAL_ABILITY, 563}})
         window.SetBtnText(Type(button), GameMessage::GetUiMes(label));
     m_EndInitFlag = true;
 }
 
-void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isRemoveBtn, bool isStrBtn, bool isEquBtn,
-                                 bool isRlsPotenBtn, bool isChangeTextrue, int32_t equipLv, int32_t equipAbiLv) {
+void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isRemoveBtn,
+                                 bool isStrBtn, bool isEquBtn, bool isRlsPotenBtn, bool isChangeTextrue,
+                                 int32_t equipLv, int32_t equipAbiLv) {
     m_EquipLevel = equipLv, m_EquipAbilityLevel = equipAbiLv;
     m_EquipId = isParamDbid ? 0 : dataID;
     auto* owned = Owned();
     auto& window = Body();
     auto& card = *m_ResUnitBase->m_CardItemLayout;
     if (isParamDbid || owned) {
-        m_pEquipId = isParamDbid ? static_cast<int32_t>(dataID) : owned->GetMasterParam()->GetParam(ParamEquip::DATA_ID);
+        m_pEquipId =
+            isParamDbid ? static_cast<int32_t>(dataID) : owned->GetMasterParam()->GetParam(ParamEquip::DATA_ID);
         const ParamEquip& master = *Master();
         if (owned) m_EquipLevel = owned->GetParam(OwnerEquip::LEVEL);
         ShowButtons();
         ShowAbility();
         ShowPotential();
         window.SetCanvasType(canvasType);
-        if (owned) card.SetEquipId(m_EquipId);
-        else card.SetParamEquipId(m_pEquipId, 1, 0);
+        if (owned)
+            card.SetEquipId(m_EquipId);
+        else
+            card.SetParamEquipId(m_pEquipId, 1, 0);
         window.SetText(eText::NAME, master.m_Name);
         window.SetText(eText::CONTENT, EffectText());
         window.SetInOutAnimInReq();
     }
-    for (auto [button, shown] : {std::pair{Button::REMOVE, isRemoveBtn}, {Button::STRENGHTEN, isStrBtn}, {Button::EQUIP, isEquBtn}, {Button::RELEASE_POTENTIAL_ABILITY, isRlsPotenBtn}})
+    for (auto [button, shown] : {std::pair{Button::REMOVE, isRemoveBtn},
+                                 {Button::STRENGHTEN, isStrBtn},
+                                 {Button::EQUIP, isEquBtn},
+                                 {Button::RELEASE_POTENTIAL_ABILITY, isRlsPotenBtn}})
         window.SetButtonVisible(Type(button), shown);
     window.SetBtnText(Type(Button::EQUIP), GameMessage::GetUiMes(isChangeTextrue ? 216 : 215));
     m_ActiveWindow = true;
@@ -123,13 +141,15 @@ void MenuFormUiStatusEquip::ShowButtons() {
 }
 void MenuFormUiStatusEquip::ShowLock(bool on) {
     Body().SetTextureSlice("layer", on ? "btn_mw_status_lock_on" : "btn_mw_status_lock_off", "btn", "con_btn_03");
-    if (auto* lock = Body().GetButton(Type(Button::FAVORITE))) lock->SetOnClickSeReq(on ? eSeSys::CHECKBOX_CHECK_DEL : eSeSys::CHECKBOX_CHECK);
+    if (auto* lock = Body().GetButton(Type(Button::FAVORITE)))
+        lock->SetOnClickSeReq(on ? eSeSys::CHECKBOX_CHECK_DEL : eSeSys::CHECKBOX_CHECK);
 }
 
 std::pair<int32_t, int32_t> MenuFormUiStatusEquip::AbilityLevels() const {
     auto* owned = Owned();
     if (!owned && m_EquipId > 0) return {1, 1};  // it has gone meanwhile
-    return {owned ? owned->GetParam(OwnerEquip::ABILITY_LVL) : m_EquipAbilityLevel, Master()->GetParam(ParamEquip::ABILITY_LEVEL_MAX)};
+    return {owned ? owned->GetParam(OwnerEquip::ABILITY_LVL) : m_EquipAbilityLevel,
+            Master()->GetParam(ParamEquip::ABILITY_LEVEL_MAX)};
 }
 void MenuFormUiStatusEquip::ShowAbility() {
     const auto [level, maxLevel] = AbilityLevels();
@@ -175,7 +195,8 @@ void MenuFormUiStatusEquip::AllButtonTouchSet(bool touchEnable) {
 void MenuFormUiStatusEquip::CallbackWindowBtnAnimEnd(EquipStatusBtn type) {
     switch (type) {
         case Button::CLOSE:
-        case Button::SCR: return Close();
+        case Button::SCR:
+            return Close();
         case Button::EQUIP:
             if (CheckUnlocked()) Equip();
             return;
@@ -185,11 +206,16 @@ void MenuFormUiStatusEquip::CallbackWindowBtnAnimEnd(EquipStatusBtn type) {
         case Button::REMOVE:
             if (CheckUnlocked()) Remove();
             return;
-        case Button::FAVORITE: return ToggleFavorite();
-        case Button::ABILITY: return ShowDialog(false);
-        case Button::POTENTIAL_ABILITY: return ShowDialog(true);
-        case Button::RELEASE_POTENTIAL_ABILITY: return SelectPotentialItem();
-        default: return;
+        case Button::FAVORITE:
+            return ToggleFavorite();
+        case Button::ABILITY:
+            return ShowDialog(false);
+        case Button::POTENTIAL_ABILITY:
+            return ShowDialog(true);
+        case Button::RELEASE_POTENTIAL_ABILITY:
+            return SelectPotentialItem();
+        default:
+            return;
     }
 }
 bool MenuFormUiStatusEquip::CheckUnlocked() const {
@@ -200,18 +226,23 @@ bool MenuFormUiStatusEquip::CheckUnlocked() const {
 
 void MenuFormUiStatusEquip::Equip() {
     const int32_t slot = Master()->GetParam(ParamEquip::EQUIP_TYPE) - 1;
-    if (m_EquBtnAct) m_EquBtnAct(m_EquipId);
+    if (m_EquBtnAct)
+        m_EquBtnAct(m_EquipId);
     else if (IsWorn()) {
         using To = MenuStackEquipChangeTypes;
-        SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE, New<To::sEquipChangeTransitionArgument>(To::EquipChangeValue{Owned()->m_UserCharacterId, slot}));
+        SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE, New<To::sEquipChangeTransitionArgument>(
+                                                           To::EquipChangeValue{Owned()->m_UserCharacterId, slot}));
     }
     Close();
 }
 void MenuFormUiStatusEquip::Strengthen() {
     using To = MenuStackEquipStrenghtenTypes;
     const int32_t slot = Master()->GetParam(ParamEquip::EQUIP_TYPE) - 1;
-    if (m_StrBtnAct) m_StrBtnAct(m_EquipId);
-    else SceneHome::Transition(Tab::SCENE_EQUIP_STRENGHTEN, New<To::sEquipStrengthenTransitionArgument>(To::EquipStrenghtenValue{m_EquipId, slot}));
+    if (m_StrBtnAct)
+        m_StrBtnAct(m_EquipId);
+    else
+        SceneHome::Transition(Tab::SCENE_EQUIP_STRENGHTEN,
+                              New<To::sEquipStrengthenTransitionArgument>(To::EquipStrenghtenValue{m_EquipId, slot}));
     Close();
 }
 
@@ -221,7 +252,9 @@ void MenuFormUiStatusEquip::EndAccess() {
 }
 void MenuFormUiStatusEquip::Remove() {
     if (m_IsAccess || m_EquipId < 1) return;
-    m_IsAccess = RemoveAccess(m_EquipId, [self = Ref<MenuFormUiStatusEquip>(this)] { if (self) self->EndAccess(); });
+    m_IsAccess = RemoveAccess(m_EquipId, [self = Ref<MenuFormUiStatusEquip>(this)] {
+        if (self) self->EndAccess();
+    });
     Close();
     if (m_IsAccess) AllButtonTouchSet(false);
 }
@@ -243,7 +276,9 @@ void MenuFormUiStatusEquip::ShowDialog(bool potential) {
     if (potential) {
         auto* owned = Owned();
         if (!owned) return;
-        const auto ability = [owned](int32_t slot) { return GameParam::GetAbilityFromDataIdOrNull(owned->GetParam(slot)); };
+        const auto ability = [owned](int32_t slot) {
+            return GameParam::GetAbilityFromDataIdOrNull(owned->GetParam(slot));
+        };
         UtilGame::OpenPotentialAbilityStatus(ability(POTENTIALS[0]), ability(POTENTIALS[1]), ability(POTENTIALS[2]));
     } else {
         const auto [level, maxLevel] = AbilityLevels();
@@ -281,7 +316,10 @@ void MenuFormUiStatusEquip::SelectPotentialItem() {
                                         },
                                     .ItemList = MenuUseItemStack::PotentialItems(),
                                     .Param = m_EquipId,
-                                    .CloseAction = [self] { if (self) self->ShowAgain(); }},
+                                    .CloseAction =
+                                        [self] {
+                                            if (self) self->ShowAgain();
+                                        }},
         0, Mes(2642)));
 }
 void MenuFormUiStatusEquip::ShowAgain() {

@@ -21,9 +21,10 @@ public:
 
 class MenuFormUiStatusEquip : public StatusWindowForm {
 public:
-    ENUM(eText, TITLE, NAME, CONTENT, POSSESSION_NUM_TITLE, POSSESSION_NUM_VALUE, ABILITY_NAME, ABILITY_LEVEL, POTENTIAL_ABILITY);
-    ENUM(EquipStatusBtn, CLOSE = 1, SCR = 7, EQUIP = 10, STRENGHTEN, REMOVE, FAVORITE, ABILITY, RELEASE_POTENTIAL_ABILITY,
+    ENUM(eText, TITLE, NAME, CONTENT, POSSESSION_NUM_TITLE, POSSESSION_NUM_VALUE, ABILITY_NAME, ABILITY_LEVEL,
          POTENTIAL_ABILITY);
+    ENUM(EquipStatusBtn, CLOSE = 1, SCR = 7, EQUIP = 10, STRENGHTEN, REMOVE, FAVORITE, ABILITY,
+         RELEASE_POTENTIAL_ABILITY, POTENTIAL_ABILITY);
     using Task = std::function<void()>;
 
     void SetRootLayout(ResBase* res) override { m_ResUnitBase = As<MenuResUiStatusEquip>(res); }

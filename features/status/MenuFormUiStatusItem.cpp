@@ -62,7 +62,9 @@ void MenuResUiStatusItem::Destroy() {
     m_UiWindowObject = m_SelectLayout = m_UseLayout = nullptr;
 }
 
-void ItemDropDtlCell::Create(const ScrollValue&) { m_UiObject = CreateUi("Layout/mw_status/sub_mw_status_item_layout_root"); }
+void ItemDropDtlCell::Create(const ScrollValue&) {
+    m_UiObject = CreateUi("Layout/mw_status/sub_mw_status_item_layout_root");
+}
 void ItemDropDtlCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     if (auto* text = item.Get<std::string>()) m_UiObject->SetText(0, *text);
     m_UiObject->SetActive(true);
@@ -83,18 +85,24 @@ ItemGetItemDtlListAccess::ItemGetItemDtlListAccess()
 
 GameUiObject* MenuFormUiStatusItem::Layout(eShown which) const {
     switch (m_ResBase ? which : eShown::NOTHING) {
-        case eShown::MAIN: return m_ResBase->m_UiWindowObject;
-        case eShown::SELECT: return m_ResBase->m_SelectLayout;
-        case eShown::USE: return m_ResBase->m_UseLayout;
-        default: return nullptr;
+        case eShown::MAIN:
+            return m_ResBase->m_UiWindowObject;
+        case eShown::SELECT:
+            return m_ResBase->m_SelectLayout;
+        case eShown::USE:
+            return m_ResBase->m_UseLayout;
+        default:
+            return nullptr;
     }
 }
 
 void MenuFormUiStatusItem::Switch(eShown to) {
     const eShown from = std::exchange(m_Shown, to);
     if (from == to) return;
-    if (from == eShown::USE) m_Count->Close();
-    else if (auto* left = Layout(from)) left->SetInOutAnimOutReq();
+    if (from == eShown::USE)
+        m_Count->Close();
+    else if (auto* left = Layout(from))
+        left->SetInOutAnimOutReq();
     if (to == eShown::USE) return m_Count->Open();
     auto* shown = Layout(to);
     if (!shown) return;
@@ -106,12 +114,14 @@ void MenuFormUiStatusItem::ContInitStart() {
     auto& window = *Layout(eShown::MAIN);
     const bool places = m_Info == eInfoType::DROP_QUEST;
     if (places) {
-        m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+        m_ScrollList =
+            UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
         if (m_ScrollList) m_ScrollList->Initialize<ItemDropDtlCell>(7, 1, 0, 0, 0, 0);
         window.SetButtonEnableTouch(Btn::Btn01, false);
         window.SetButtonVisible(Btn::Btn01, false);
     }
-    window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2" : "root_mw_status_item_set_mw_status_item");
+    window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2"
+                                : "root_mw_status_item_set_mw_status_item");
     window.SetText(eText::HEADER, Mes(2358));
     if (places) window.SetText(eText::GET_PLACE_TITLE, Mes(550));
     window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(151));
@@ -189,23 +199,32 @@ bool MenuFormUiStatusItem::CheckClose() {
 }
 
 void MenuFormUiStatusItem::CallbackWindowBtnAnimEnd(eUiBtnType type) {
-    if (type == Btn::Close || type == Btn::Scr) Close();
-    else if (type == Btn::Btn00) OpenUse();
-    else if (type == Btn::Btn01) Transit();
+    if (type == Btn::Close || type == Btn::Scr)
+        Close();
+    else if (type == Btn::Btn00)
+        OpenUse();
+    else if (type == Btn::Btn01)
+        Transit();
 }
 
 void MenuFormUiStatusItem::Transit() {
     using Shop = ShopLayoutFormTypes::eShopKind;
     auto* item = ItemOf(m_ItemId);
-    const auto shop = [](Shop kind) { SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(kind)); };
+    const auto shop = [](Shop kind) {
+        SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(kind));
+    };
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
         case ParamItem::eGetPlace::GUILD_SHOP:
             if (GameUser::m_GuildFlag) return shop(Shop::GUILD);
-            return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Mes(NEEDS_GUILD), {}, Mes(HEADER_CONFIRM));
-        case ParamItem::eGetPlace::SHOP: return shop(Shop::ITEM);
+            return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+                                                                 Mes(NEEDS_GUILD), {}, Mes(HEADER_CONFIRM));
+        case ParamItem::eGetPlace::SHOP:
+            return shop(Shop::ITEM);
         case ParamItem::eGetPlace::QUEST:
-            return SceneHome::Transition(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::EVENT, "", -1, 0, false));
-        default: return;
+            return SceneHome::Transition(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(
+                                                               MenuQuest2Types::eTabKind::EVENT, "", -1, 0, false));
+        default:
+            return;
     }
 }
 
@@ -214,8 +233,12 @@ void MenuFormUiStatusItem::SetDropList() {
     bool transit = SceneHome::GetNowScene() == Tab::SCENE_UNIT_EDIT;
     auto* item = ItemOf(m_ItemId);
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
-        case ParamItem::eGetPlace::GUILD_SHOP: rows = {Mes(GUILD_SHOP)}; break;
-        case ParamItem::eGetPlace::SHOP: rows = {Mes(ITEM_SHOP)}; break;
+        case ParamItem::eGetPlace::GUILD_SHOP:
+            rows = {Mes(GUILD_SHOP)};
+            break;
+        case ParamItem::eGetPlace::SHOP:
+            rows = {Mes(ITEM_SHOP)};
+            break;
         case ParamItem::eGetPlace::QUEST:
             if (auto* places = GameUser::GetItemDtlLit(m_ItemId)) {
                 for (auto& folder : places->folderList) {
@@ -226,10 +249,12 @@ void MenuFormUiStatusItem::SetDropList() {
                 break;
             }
             [[fallthrough]];
-        default: rows = {Mes(NO_PLACE)}, transit = false;
+        default:
+            rows = {Mes(NO_PLACE)}, transit = false;
     }
     const auto count = static_cast<int32_t>(rows.size());
-    m_ScrollList->SetItemList(count, [rows = std::move(rows)](int32_t i) { return rows[static_cast<size_t>(i)]; }, true);
+    m_ScrollList->SetItemList(
+        count, [rows = std::move(rows)](int32_t i) { return rows[static_cast<size_t>(i)]; }, true);
     if (auto* button = Layout(eShown::MAIN)->GetButton(Btn::Btn01)) {
         button->SetVisible(transit);
         button->SetEnableTouch(transit);
@@ -237,7 +262,8 @@ void MenuFormUiStatusItem::SetDropList() {
 }
 
 void MenuFormUiStatusItem::ContWaitMain() {
-    if (m_ScrollList && m_ScrollStep == eScrollStep::LOAD && m_ScrollList->ContLoadMain()) m_ScrollStep = eScrollStep::SET_ITEM;
+    if (m_ScrollList && m_ScrollStep == eScrollStep::LOAD && m_ScrollList->ContLoadMain())
+        m_ScrollStep = eScrollStep::SET_ITEM;
     if (m_ScrollStep == eScrollStep::SET_ITEM && m_ItemId >= 0) {
         SetDropList();
         m_ScrollStep = eScrollStep::END;
@@ -247,7 +273,8 @@ void MenuFormUiStatusItem::ContWaitMain() {
         m_LayoutStep = eLayoutStep::END;
         if (m_ActiveWindow) ShowUse();  // or the player has gone meanwhile
     }
-    if (m_LayoutStep == eLayoutStep::RES_CREATE && m_ResBase->IsUseLayoutReady()) m_LayoutStep = eLayoutStep::FORM_CREATE;
+    if (m_LayoutStep == eLayoutStep::RES_CREATE && m_ResBase->IsUseLayoutReady())
+        m_LayoutStep = eLayoutStep::FORM_CREATE;
 }
 
 // --- Using it: how many, or which maximum one raises
@@ -269,19 +296,26 @@ void MenuFormUiStatusItem::SetUpUse() {
     Ref<MenuFormUiStatusItem> self = this;
     auto& select = *Layout(eShown::SELECT);
     select.SetInOutLayer("root_c_win_item_set_c_win_item");
-    select.SetButtonCallbackAll(
-        {},
-        [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self && self->m_Shown == eShown::SELECT) self->CallbackSelectBtnAnimEnd(e.BtnType());
-        },
-        {});
+    select.SetButtonCallbackAll({},
+                                [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+                                    if (self && self->m_Shown == eShown::SELECT)
+                                        self->CallbackSelectBtnAnimEnd(e.BtnType());
+                                },
+                                {});
     SelectMaximum::SetUp(select, m_ResBase->m_SelectItemLayout);
 
     auto& use = *Layout(eShown::USE);
-    m_Count->SetUp(&use, m_ResBase->m_UseItemLayout, UseCountWindow::eLook::NORMAL,
-                   [self] { if (self) self->UpdateUseItemText(); },
-                   [self] { if (self) self->Use(self->m_Count->UseNum(), eUseType::USE); },
-                   [self] { if (self) self->Close(); });
+    m_Count->SetUp(
+        &use, m_ResBase->m_UseItemLayout, UseCountWindow::eLook::NORMAL,
+        [self] {
+            if (self) self->UpdateUseItemText();
+        },
+        [self] {
+            if (self) self->Use(self->m_Count->UseNum(), eUseType::USE);
+        },
+        [self] {
+            if (self) self->Close();
+        });
     use.SetText(UseCountWindow::UseLayoutTextId::TEXT_ID_8, Mes(544));
     if (auto* spare = use.GetText(UseCountWindow::UseLayoutTextId::TEXT_ID_11)) spare->SetEnabled(false);
 }
@@ -293,14 +327,17 @@ void MenuFormUiStatusItem::ShowUse() {
     }
     m_Count->SetItem(eRewardKind::ITEM, m_ItemId);
     const int32_t amount = Amount();
-    m_Count->Start(amount ? std::min(GameUser::GetOwnerItemNumFromDbId(m_ItemId), (STAMINA_LIMIT - GameUser::m_Stamina) / amount) : 0);
+    m_Count->Start(
+        amount ? std::min(GameUser::GetOwnerItemNumFromDbId(m_ItemId), (STAMINA_LIMIT - GameUser::m_Stamina) / amount)
+               : 0);
     Switch(eShown::USE);
 }
 
 void MenuFormUiStatusItem::UpdateUseItemText() {
     using Text = UseCountWindow::UseLayoutTextId;
     auto& use = *Layout(eShown::USE);
-    const int32_t owned = GameUser::GetOwnerItemNumFromDbId(m_ItemId), count = m_Count->UseNum(), stamina = GameUser::m_Stamina;
+    const int32_t owned = GameUser::GetOwnerItemNumFromDbId(m_ItemId), count = m_Count->UseNum(),
+                  stamina = GameUser::m_Stamina;
     const int64_t total = stamina + int64_t(Amount()) * count;
     const bool full = total > STAMINA_LIMIT;
     use.SetText(Text::TEXT_ID_3, full ? Mes(54, {owned}) : Mes(545, {owned, owned - count}));
@@ -309,9 +346,12 @@ void MenuFormUiStatusItem::UpdateUseItemText() {
 }
 
 void MenuFormUiStatusItem::CallbackSelectBtnAnimEnd(eUiBtnType type) {
-    if (type == Btn::Btn03) Use(1, eUseType::STAMINA_MAX_UP);
-    else if (type == Btn::Btn04) Use(1, eUseType::BP_MAX_UP);
-    else Close();
+    if (type == Btn::Btn03)
+        Use(1, eUseType::STAMINA_MAX_UP);
+    else if (type == Btn::Btn04)
+        Use(1, eUseType::BP_MAX_UP);
+    else
+        Close();
 }
 
 void MenuFormUiStatusItem::Use(int32_t count, eUseType type) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/home/HomeResBase.h"
 #include "features/status/MenuUiStatusItem.h"
-#include "net/LegionComBase.h"
 #include "net/CommonAccess.h"
+#include "net/LegionComBase.h"
 #include "ui/UiScrollListBase.h"
 #include "ui/UseCountWindow.h"
 
@@ -51,7 +51,8 @@ public:
     bool CheckClose() override;
 
     static inline eInfoType m_infoType = eInfoType::NORMAL;  // of the next one to be made
-    std::function<void(int32_t itemId, int32_t count, int16_t useType, std::function<void()> completed)> NetUseItemAccess;
+    std::function<void(int32_t itemId, int32_t count, int16_t useType, std::function<void()> completed)>
+        NetUseItemAccess;
     std::function<void()> m_UpdateAct;
     const Ptr<UseCountWindow> m_Count = New<UseCountWindow>();
 

@@ -52,8 +52,9 @@ void MenuUiStatusItem::CreateForm() {
     m_FormUiStatusItemWindow = FormCreate<MenuFormUiStatusItem>();
     m_FormUiStatusItemWindow->SetResBase(m_ResUiStatusItemWindow);
     m_FormUiStatusItemWindow->m_UpdateAct = m_UpdateAct;
-    m_FormUiStatusItemWindow->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count, int16_t type,
-                                                                                     std::function<void()> completed) {
+    m_FormUiStatusItemWindow->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count,
+                                                                                      int16_t type,
+                                                                                      std::function<void()> completed) {
         if (!self) return;
         self->ComCreate<UserItemUseUserItemCom>()->SetUseItemData(item, count, type, [self, completed] {
             if (completed) completed();

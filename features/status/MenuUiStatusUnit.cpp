@@ -43,7 +43,8 @@ void MenuUiStatusUnit::Request(Action task) {
 }
 
 void MenuUiStatusUnit::ResInsert() {
-    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003)) m_DispEventIconFlg = false;
+    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003))
+        m_DispEventIconFlg = false;
     MenuHomeBase::ResInsert();
 }
 void MenuUiStatusUnit::ContRelease() {
@@ -62,8 +63,8 @@ void MenuUiStatusUnit::Open(int64_t unitDbId, eCanvasType canvasType, HomeLayout
     if (card) SetOugi2Flg(card->POwnerChara()->DataID(), card->POwnerChara()->UseOugi2Skill() ? 1 : 0);
     RequestOpen();
 }
-void MenuUiStatusUnit::Open(int32_t unitId, int32_t level, eCanvasType canvasType, int32_t awake, int32_t limit, bool maxFlag,
-                            bool maxLvOne) {
+void MenuUiStatusUnit::Open(int32_t unitId, int32_t level, eCanvasType canvasType, int32_t awake, int32_t limit,
+                            bool maxFlag, bool maxLvOne) {
     if (level <= 0) return;
     Borrow(canvasType);
     m_UnitDbId = -1, m_UnitId = unitId, m_OpUnit = nullptr;
@@ -78,8 +79,8 @@ void MenuUiStatusUnit::Open(int32_t unitId, const UserCharaList& unit, eCanvasTy
     RequestOpen();
 }
 
-// The header's buttons become the window's own; the form gives them back when it closes. Shown anew while it is open, the
-// window has them already.
+// The header's buttons become the window's own; the form gives them back when it closes. Shown anew while it is open,
+// the window has them already.
 void MenuUiStatusUnit::Borrow(eCanvasType canvasType) {
     m_CanvasType = canvasType;
     if (this != Instance()) LogWarning("MenuUiStatusUnit::Open : Individual copy invoked. Use Instance instead");
@@ -125,7 +126,9 @@ void MenuUiStatusUnit::CreateForm() {
     form->SetResBase(m_MenuUiStatusUnitRes);
     m_MenuUiStatusUnitRes->SetUi();
     if (ScoutArenaMgr::Instance()->IsCharaInfo) m_IsCloseUnitEditBtn = true;
-    form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) { SetCharacterFavorite(id, favorite, task); };
+    form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) {
+        SetCharacterFavorite(id, favorite, task);
+    };
     form->UnitSellAccess = [this](int64_t id) { SellUnit(id); };
     m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, m_TitleText);
     m_MenuUiStatusUnitRes->SetViewExtraInfoWindow = m_MenuUiStatusUnitRes->SetViewExtraLearnSkillInfoWindow =
@@ -150,7 +153,8 @@ void MenuUiStatusUnit::ContExtraWindow() {
     }
     m_ExtraWindowForm->m_CurUnitDbId = m_UnitDbId;
     if (!m_ExtraWindowForm->IsIdle()) return;
-    m_ExtraWindowForm->m_LearnCharaId = GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->LearnSkillCharaDataId();
+    m_ExtraWindowForm->m_LearnCharaId =
+        GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->LearnSkillCharaDataId();
     const auto [extraKind, skillKind] = *std::exchange(m_ExtraReq, std::nullopt);
     m_ExtraWindowForm->SetViewExtraInfoWindow(static_cast<ExtraWindowForm::eExtraKind>(extraKind), skillKind);
 }
@@ -172,7 +176,8 @@ void MenuUiStatusUnit::OpenForm() {
         else if (m_OpUnit)
             form.Open(m_UnitId, *m_OpUnit);
         else
-            form.Open(m_UnitId, m_UnitLevel, m_UnitAwake, m_UnitLimit, m_MaxFlag, m_MaxLvOne), form.SetEnablePreviewFlg(m_EnablePreviewFlg);
+            form.Open(m_UnitId, m_UnitLevel, m_UnitAwake, m_UnitLimit, m_MaxFlag, m_MaxLvOne),
+                form.SetEnablePreviewFlg(m_EnablePreviewFlg);
     }
     SetSellButton();
     m_MenuUiStatusUnitRes->RootLayout(Root::ROCK)->SetButtonVisible(eUiBtnType::Btn03, owned);
@@ -190,11 +195,14 @@ bool MenuUiStatusUnit::BackBtnAction() {
 }
 
 bool MenuUiStatusUnit::IsOpen() const { return m_Step != eCreateStep::NONE || IsOpenReady(); }
-bool MenuUiStatusUnit::IsOpenComplete() const { return m_Step == eCreateStep::NONE && IsOpenReady() && m_MenuUiStatusUnitForm->IsEndInitOpen(); }
+bool MenuUiStatusUnit::IsOpenComplete() const {
+    return m_Step == eCreateStep::NONE && IsOpenReady() && m_MenuUiStatusUnitForm->IsEndInitOpen();
+}
 bool MenuUiStatusUnit::IsOpenReady() const { return m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->IsOpen(); }
 bool MenuUiStatusUnit::IsClose() const {
-    return m_MenuUiStatusUnitRes && std::ranges::all_of(m_MenuUiStatusUnitRes->m_UiMainObject,
-                                                        [](auto& layout) { return layout && layout->ChkInOutAnimOutComp(); });
+    return m_MenuUiStatusUnitRes && std::ranges::all_of(m_MenuUiStatusUnitRes->m_UiMainObject, [](auto& layout) {
+               return layout && layout->ChkInOutAnimOutComp();
+           });
 }
 
 // --- What callers set
@@ -241,10 +249,12 @@ void MenuUiStatusUnit::SetSellButton() {
 }
 
 void MenuUiStatusUnit::SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task) {
-    ComCreate<CharacterSetCharacterFavoriteComAccess>()->SetSendData(userCharacterId, favorite, [this, userCharacterId, task] {
-        if (task) task();
-        if (m_FavoriteCompleteAction) m_FavoriteCompleteAction(userCharacterId);
-    });
+    ComCreate<CharacterSetCharacterFavoriteComAccess>()->SetSendData(userCharacterId, favorite,
+                                                                     [this, userCharacterId, task] {
+                                                                         if (task) task();
+                                                                         if (m_FavoriteCompleteAction)
+                                                                             m_FavoriteCompleteAction(userCharacterId);
+                                                                     });
 }
 
 void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
@@ -253,15 +263,18 @@ void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
         if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
     };
     touch(false);
-    ComCreate<CharacterSaleCharacterAccessCom>()->SetSendData({userCharacterId}, [this, userCharacterId, touch] {
-        touch(true);
-        m_MenuUiStatusUnitForm->SetSellComplete();
-        if (!m_isMenuListStackDoubled) {
-            if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
-        } else if (auto list = MenuListStack::LastArgument()) {
-            list->m_IsReloadAfterSell = true;
-        }
-    }, !m_isMenuListStackDoubled);
+    ComCreate<CharacterSaleCharacterAccessCom>()->SetSendData(
+        {userCharacterId},
+        [this, userCharacterId, touch] {
+            touch(true);
+            m_MenuUiStatusUnitForm->SetSellComplete();
+            if (!m_isMenuListStackDoubled) {
+                if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
+            } else if (auto list = MenuListStack::LastArgument()) {
+                list->m_IsReloadAfterSell = true;
+            }
+        },
+        !m_isMenuListStackDoubled);
 }
 
 void MenuUiStatusUnit::ComSwitchOugi() {
@@ -272,7 +285,8 @@ void MenuUiStatusUnit::ComSwitchOugi() {
     });
 }
 void MenuUiStatusUnit::ShowErrorDialog(int32_t type) {
-    GameUiDialogMain::Instance()->SetDispDialogClose(eDialogSize::SIZE_S, CharacterChangeSecretSkillAccess::ErrorText(type));
+    GameUiDialogMain::Instance()->SetDispDialogClose(eDialogSize::SIZE_S,
+                                                     CharacterChangeSecretSkillAccess::ErrorText(type));
 }
 
 // --- Its stack

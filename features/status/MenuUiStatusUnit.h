@@ -11,8 +11,8 @@ class MenuUiStatusUnitRes;
 class ParamChara;
 struct UserCharaList;
 
-// The window that tells all about a character, over any screen. Screens that show characters often make its menu hidden;
-// all others open it through Request. Several may be there, one a stack; the newest is the one that is reached.
+// The window that tells all about a character, over any screen. Screens that show characters often make its menu
+// hidden; all others open it through Request. Several may be there, one a stack; the newest is the one that is reached.
 class MenuUiStatusUnit : public MenuHomeBase {
 public:
     ENUM(eCreateStep, NONE, RES_CREATE, FORM_CREATE);
@@ -28,7 +28,8 @@ public:
 
     void Open(int64_t unitDbId, eCanvasType canvasType, HomeLayoutRootRes* homeLayout = nullptr);
     // A character that the player need not own. maxFlag: its skills at their highest; maxLvOne: but its abilities at 1.
-    void Open(int32_t unitId, int32_t level, eCanvasType canvasType, int32_t awake, int32_t limit, bool maxFlag, bool maxLvOne);
+    void Open(int32_t unitId, int32_t level, eCanvasType canvasType, int32_t awake, int32_t limit, bool maxFlag,
+              bool maxLvOne);
     void Open(int32_t unitId, const UserCharaList& unit, eCanvasType canvasType);  // another player's
     void Close();
 
@@ -39,7 +40,9 @@ public:
 
     void SetTitleText(const std::string& text);
     void SetYesNoButtonCallBack(Action yes_callback, Action no_callback);
-    void SetSellCompleteAction(CardAction task) { m_SellCompleteAction = std::move(task); }  // without one nothing is sold
+    void SetSellCompleteAction(CardAction task) {
+        m_SellCompleteAction = std::move(task);
+    }  // without one nothing is sold
     void SetFavoriteCompleteAction(CardAction task) { m_FavoriteCompleteAction = std::move(task); }
     void SetSellButton();
     void SetEnablePreviewFlg(bool flg);
@@ -72,7 +75,8 @@ public:
     Ptr<MenuUiStatusUnitForm> m_MenuUiStatusUnitForm;
     Action Yes_CallBackButtonPush, No_CallBackButtonPush;
     Ref<HomeLayoutRootRes> m_HomeLayout;
-    int32_t m_ActivatingOugi = 0, m_ActivatingOugiBackUp = 0;  // 0 the first secret skill, 1 the second, -1 none or not known
+    int32_t m_ActivatingOugi = 0,
+            m_ActivatingOugiBackUp = 0;  // 0 the first secret skill, 1 the second, -1 none or not known
     bool m_DispEventIconFlg = true, m_IsCloseUnitEditBtn = false, m_DispGetPerfomanceBtnFlg = false,
          m_isMenuListStackDoubled = false, m_isOpChara = false, m_IsTower = false, m_isOugi2Chara = false;
 
@@ -93,7 +97,8 @@ private:
 
     static inline std::vector<Ref<MenuUiStatusUnit>> m_instanceList;  // the newest last
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
-    Action m_UniquePrevAction, m_UniqueHomeAction, m_UniqueShopAction;  // the header's, before the window took them over
+    Action m_UniquePrevAction, m_UniqueHomeAction,
+        m_UniqueShopAction;                                 // the header's, before the window took them over
     std::optional<std::pair<int32_t, int32_t>> m_ExtraReq;  // the kind of step and of skill
     std::string m_TitleText;
     std::shared_ptr<const UserCharaList> m_OpUnit;
@@ -101,7 +106,8 @@ private:
     int32_t m_UnitId = -1, m_UnitLevel = -1, m_UnitAwake = -1, m_UnitLimit = -1;
     eCanvasType m_CanvasType = eCanvasType::NONE;
     eCreateStep m_Step = eCreateStep::NONE;
-    bool m_CreateFlag = false, m_PrevHdActive = false, m_MaxFlag = false, m_MaxLvOne = false, m_EnablePreviewFlg = false;
+    bool m_CreateFlag = false, m_PrevHdActive = false, m_MaxFlag = false, m_MaxLvOne = false,
+         m_EnablePreviewFlg = false;
 };
 
 // Makes the window of characters, runs the task once and goes when the window has closed.

@@ -33,8 +33,9 @@ void SetButtons(GameUiObject& box, bool visible) {
 
 void MenuUiStatusUnitRes::ContLoad() {
     static constexpr std::pair<const char*, Anchor> MAIN[] = {
-        {"tc", Anchor::CENTER_TOP}, {"bc", Anchor::CENTER_BOTTOM}, {"fr", Anchor::RIGHT_TOP},   {"tr", Anchor::RIGHT_TOP},
-        {"br", Anchor::RIGHT_BOTTOM}, {"bl", Anchor::LEFT_BOTTOM}, {"cl", Anchor::LEFT_CENTER}, {"tl", Anchor::LEFT_TOP}};
+        {"tc", Anchor::CENTER_TOP},  {"bc", Anchor::CENTER_BOTTOM}, {"fr", Anchor::RIGHT_TOP},
+        {"tr", Anchor::RIGHT_TOP},   {"br", Anchor::RIGHT_BOTTOM},  {"bl", Anchor::LEFT_BOTTOM},
+        {"cl", Anchor::LEFT_CENTER}, {"tl", Anchor::LEFT_TOP}};
     for (size_t i = 0; i < m_UiMainObject.size(); ++i)
         m_UiMainObject[i] = CreateUI(Path(std::string("root_mw_status_unit_") + MAIN[i].first), eCanvasType::NONE, true,
                                      MAIN[i].second, i == eRootLayout::SCROLL);
@@ -45,7 +46,8 @@ void MenuUiStatusUnitRes::ContLoad() {
     m_SubOugiFrameLayout = box("ougi3");
     auto* window = MenuUiStatusUnit::Instance();
     const int32_t activating = window ? window->m_ActivatingOugi : -1;
-    for (int32_t i = 0; i < 4; ++i) m_SubOugi2Layout[size_t(i)] = box(i == (activating == 0 ? 0 : 1) ? "ougi2" : "ougi");
+    for (int32_t i = 0; i < 4; ++i)
+        m_SubOugi2Layout[size_t(i)] = box(i == (activating == 0 ? 0 : 1) ? "ougi2" : "ougi");
     if (window) window->m_ActivatingOugiBackUp = activating;
     m_SubLeaderSkillLayout = box("leader");
     m_SubBossSkillLayout = box("boss");
@@ -92,8 +94,8 @@ std::vector<GameUiObject*> MenuUiStatusUnitRes::SkillBoxes() const {
 }
 
 void MenuUiStatusUnitRes::ContInit() {
-    m_SellRewardScrollList = UiScrollList::Create(m_SellRewardLayout->UguiRuntime(), m_SellRewardLayout->UiBase()->ScrollSp(),
-                                                  UiScrollList::eDirection::V);
+    m_SellRewardScrollList = UiScrollList::Create(
+        m_SellRewardLayout->UguiRuntime(), m_SellRewardLayout->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     if (m_SellRewardScrollList) m_SellRewardScrollList->Initialize<DispatchRewardCell>(8, 1, 0, 0, 0, 0);
     for (auto* box : SkillBoxes()) SetButtons(*box, false);
 }
@@ -140,7 +142,8 @@ void MenuUiStatusUnitRes::SetUi() {
 
     static constexpr const char* SUPPORTS[] = {"gold", "silver", "bronze", "white"};
     for (size_t i = 0; i < SUPPORT_NUM; ++i)
-        addSmall(*m_SupportLayout, (std::string("sub_mw_status_unit_support_") + SUPPORTS[i]).c_str(), *m_SubUnitSupportLayouts[i]);
+        addSmall(*m_SupportLayout, (std::string("sub_mw_status_unit_support_") + SUPPORTS[i]).c_str(),
+                 *m_SubUnitSupportLayouts[i]);
 }
 
 void MenuUiStatusUnitRes::UpdateSkillList(bool isUr) {
@@ -153,8 +156,8 @@ void MenuUiStatusUnitRes::UpdateSkillList(bool isUr) {
         m_SkillLayout->SetAddLayout("sub_mw_status_unit_skillarea" + ToText(static_cast<int32_t>(i + 1)), boxes[i]);
 }
 
-void MenuUiStatusUnitRes::SetTexture(int32_t exLeader, int32_t exOugi, int32_t exBattleSkill, int32_t exHeat, int32_t exHeat2,
-                                     int32_t exAbilityA, int32_t exAbilityB, int32_t exAbilityC) {
+void MenuUiStatusUnitRes::SetTexture(int32_t exLeader, int32_t exOugi, int32_t exBattleSkill, int32_t exHeat,
+                                     int32_t exHeat2, int32_t exAbilityA, int32_t exAbilityB, int32_t exAbilityC) {
     const struct {
         GameUiObject* box;
         const char *frame, *band;
@@ -173,8 +176,10 @@ void MenuUiStatusUnitRes::SetTexture(int32_t exLeader, int32_t exOugi, int32_t e
                  {m_SubAbilityBLayout, "b", "_01_e", exAbilityB},
                  {m_SubAbilityCLayout, "b", "_01_e", exAbilityC}};
     for (auto& look : looks) {
-        look.box->SetTextureSlice(std::string("img_mw_status_box_") + look.frame, look.level > 0 ? "img_mw_status_box_red" : "img_mw_status_box");
-        look.box->SetTextureSlice(std::string("img_mw_status_obi") + look.band, look.level > 0 ? "img_mw_status_obi_01a" : "img_mw_status_obi_01");
+        look.box->SetTextureSlice(std::string("img_mw_status_box_") + look.frame,
+                                  look.level > 0 ? "img_mw_status_box_red" : "img_mw_status_box");
+        look.box->SetTextureSlice(std::string("img_mw_status_obi") + look.band,
+                                  look.level > 0 ? "img_mw_status_obi_01a" : "img_mw_status_obi_01");
     }
 }
 
@@ -185,8 +190,10 @@ void MenuUiStatusUnitRes::SetExSkillButtonVisible(const GameCardDataAdapter& car
     using Skill = GameCardDataAdapter::SkillKind;
     enum { ADD, UP };
     const OwnerChara& owner = *card.POwnerChara();
-    const auto show = [&](GameUiObject* box, std::optional<int32_t> exKind, Skill skill, int32_t id, bool learned = false) {
-        const bool visible = exKind && Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf, learned ? owner.LearnSkillCharaDataId() : owner.DataID(),
+    const auto show = [&](GameUiObject* box, std::optional<int32_t> exKind, Skill skill, int32_t id,
+                          bool learned = false) {
+        const bool visible = exKind && Extensions::HaveExSkill(GameParam::m_ParamExSkillBuf,
+                                                               learned ? owner.LearnSkillCharaDataId() : owner.DataID(),
                                                                static_cast<Kind>(*exKind));
         SetButtons(*box, visible);
         if (skill != Skill::NUM)

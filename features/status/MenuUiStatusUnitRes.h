@@ -12,7 +12,8 @@ class UiScrollList;
 class MenuUiStatusUnitRes : public HomeResBase {
 public:
     ENUM(eRootLayout, TOP_OBI, BOT_OBI, SCROLL, STATUS, BUTTON, CORP, CARD, ROCK, NUM);
-    ENUM(SkillKind, LEADERSKILL, OUGI, BTLSKILL, HEATACTION, ABILITYA, ABILITYB, LEARNSKILL, ABILITYC, OUGI2, HEATACTION2);
+    ENUM(SkillKind, LEADERSKILL, OUGI, BTLSKILL, HEATACTION, ABILITYA, ABILITYB, LEARNSKILL, ABILITYC, OUGI2,
+         HEATACTION2);
     static constexpr int32_t VOICE_CATEGORY_NUM = 2, SUPPORT_NUM = 4, EQUIP_NUM = 3;
 
     void Destroy() override;
@@ -32,12 +33,14 @@ public:
     std::array<Ptr<GameUiObject>, eRootLayout::NUM> m_UiMainObject;
 
     // The pages, and what lies in them.
-#define STATUS_UNIT_LAYOUTS(LAYOUT)                                                                                     \
-    LAYOUT(StatusLayout) LAYOUT(ProfileLayout) LAYOUT(IntroLayout) LAYOUT(VoiceTitleLayout) LAYOUT(EquipLayout)         \
-    LAYOUT(SkillLayout) LAYOUT(SupportLayout) LAYOUT(SellRewardLayout) LAYOUT(BgLayout) LAYOUT(SubOugiLayout)           \
-    LAYOUT(SubLeaderSkillLayout) LAYOUT(SubBossSkillLayout) LAYOUT(SubBtlSkillLayout) LAYOUT(SubLernSkillLayout)        \
-    LAYOUT(SubHeatActionLayout) LAYOUT(SubHeatAction2_01Layout) LAYOUT(SubHeatAction2_02Layout)                         \
-    LAYOUT(SubAbilityALayout) LAYOUT(SubAbilityBLayout) LAYOUT(SubAbilityCLayout) LAYOUT(SubOugiFrameLayout)
+#define STATUS_UNIT_LAYOUTS(LAYOUT)                                                                            \
+    LAYOUT(StatusLayout)                                                                                       \
+    LAYOUT(ProfileLayout) LAYOUT(IntroLayout) LAYOUT(VoiceTitleLayout) LAYOUT(EquipLayout) LAYOUT(SkillLayout) \
+        LAYOUT(SupportLayout) LAYOUT(SellRewardLayout) LAYOUT(BgLayout) LAYOUT(SubOugiLayout)                  \
+            LAYOUT(SubLeaderSkillLayout) LAYOUT(SubBossSkillLayout) LAYOUT(SubBtlSkillLayout)                  \
+                LAYOUT(SubLernSkillLayout) LAYOUT(SubHeatActionLayout) LAYOUT(SubHeatAction2_01Layout)         \
+                    LAYOUT(SubHeatAction2_02Layout) LAYOUT(SubAbilityALayout) LAYOUT(SubAbilityBLayout)        \
+                        LAYOUT(SubAbilityCLayout) LAYOUT(SubOugiFrameLayout)
 #define LAYOUT(Name)            \
     Ptr<GameUiObject> m_##Name; \
     GameUiObject* Name() const { return m_##Name; }

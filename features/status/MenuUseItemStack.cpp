@@ -29,7 +29,11 @@ std::vector<MenuUseItemStack::sCustomItem> MenuUseItemStack::PotentialItems() {
         auto& item = *GameParam::GetItem(i);
         if (item.GetParam(ParamItem::TYPE) != eItemKind::EQUIP_RELEASE_POTENTIAL_ABILITY) continue;
         const int32_t id = item.GetParam(ParamItem::DATA_ID), owned = GameUser::GetOwnerItemNumFromDbId(id);
-        items.push_back({.ItemId = id, .Txt0 = item.m_Name, .BtnTxt = text(2644), .NumTxt = text(2643, {owned}), .Enabled = owned > 0});
+        items.push_back({.ItemId = id,
+                         .Txt0 = item.m_Name,
+                         .BtnTxt = text(2644),
+                         .NumTxt = text(2643, {owned}),
+                         .Enabled = owned > 0});
     }
     return items;
 }

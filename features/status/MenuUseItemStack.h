@@ -20,7 +20,7 @@ struct MenuUseItemStackTypes {
         std::function<int32_t()> GetNowValue, GetMaxValue;  // asked again after each use
         std::function<void()> AfterUseItemAction{};
         std::vector<sCustomItem> ItemList{};  // SHRINE, VIP, RELEASE_EQUIP_POTENTIAL
-        int64_t Param = 0;  // the piece of equipment; whether a guild buff runs; the material's item id
+        int64_t Param = 0;     // the piece of equipment; whether a guild buff runs; the material's item id
         Ref<Object> Param2{};  // the form that strengthens equipment
         std::function<void()> CloseAction{};
     };
@@ -33,8 +33,8 @@ public:
     // need_point: with less than this the window says how much is needed, and closes when it is reached.
     // get_item_success: of the shrine and the strengthening, with the item and its number. closeAction: with whether
     // anything was used.
-    explicit MenuUseItemStack(sArgument argument, int32_t need_point = 0, std::string caption0 = {}, std::string caption1 = {},
-                              std::function<void(int32_t, int32_t)> get_item_success = {},
+    explicit MenuUseItemStack(sArgument argument, int32_t need_point = 0, std::string caption0 = {},
+                              std::string caption1 = {}, std::function<void(int32_t, int32_t)> get_item_success = {},
                               std::function<void(bool)> closeAction = {});
     void MenuInsert() override;
     static std::vector<sCustomItem> PotentialItems();  // what releases potential abilities

@@ -14,9 +14,11 @@ void UseVipPassCom::OnSucceeded() {
     GameUser::SetVipList(&m_DecodeData.vipList);
     GameUser::SetProfileParamAccess(m_DecodeData.profileList);
     auto* item = GameParam::GetItemFromDataId(m_Keys.itemId);
-    const DateTime limit = VipUtils::GetLimitDateByVipId(m_DecodeData.vipList.effect, item->GetParam(ParamItem::EFFICACY1));
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                  GameMessage::GetComMes(2565, {item->m_Name, limit.Month(), limit.Day()}));
+    const DateTime limit =
+        VipUtils::GetLimitDateByVipId(m_DecodeData.vipList.effect, item->GetParam(ParamItem::EFFICACY1));
+    GameUiDialogMain::Instance()->SetDispDialogOk(
+        GameUiDialogMain::eDialogSize::SIZE_S,
+        GameMessage::GetComMes(2565, {item->m_Name, limit.Month(), limit.Day()}));
     if (_finishAction) _finishAction();
     CommandCom::OnSucceeded();
 }

@@ -21,7 +21,8 @@ void SelectMaximum::SetUp(GameUiObject& window, CardItemLayout* card) {
     window.SetText(3, GameMessage::GetComMes(2380));
     for (auto [button, label] : {std::pair{Btn::Btn03, 69}, {Btn::Btn04, 70}, {Btn::Cancel, 72}})
         window.SetBtnText(button, GameMessage::GetUiMes(label));
-    for (auto type : {Btn::Scr, Btn::Ok, Btn::Decide, Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Yes, Btn::No, Btn::Close})
+    for (auto type : {Btn::Scr, Btn::Ok, Btn::Decide, Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn05, Btn::Btn06,
+                      Btn::Yes, Btn::No, Btn::Close})
         window.SetButtonVisible(type, false);
 }
 

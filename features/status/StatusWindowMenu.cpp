@@ -15,7 +15,9 @@ void StatusWindowForm::Close() {
     if (Window() && !Window()->ChkInOutAnimOutComp()) Window()->SetInOutAnimOutReq();
     if (m_OnLeave) m_OnLeave();
 }
-bool StatusWindowForm::CheckClose() { return !m_ActiveWindow && Window() && Window()->GetActive() && Window()->ChkInOutAnimOutComp(); }
+bool StatusWindowForm::CheckClose() {
+    return !m_ActiveWindow && Window() && Window()->GetActive() && Window()->ChkInOutAnimOutComp();
+}
 
 void StatusWindowMenu::RequestOpen() {
     Leave();

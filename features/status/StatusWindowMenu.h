@@ -3,8 +3,8 @@
 #include "framework/screen/MenuHomeBase.h"
 #include "ui/GameUiObject.h"
 
-// The window about an item or a piece of equipment. Screens that can show one make its menu hidden; its layouts come with
-// the first opening.
+// The window about an item or a piece of equipment. Screens that can show one make its menu hidden; its layouts come
+// with the first opening.
 class StatusWindowForm : public HomeFormBase {
 public:
     using eCanvasType = GameUiObject::eCanvasType;

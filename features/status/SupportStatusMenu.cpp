@@ -59,8 +59,10 @@ void SupportStatusForm::ContInitStart() {
     window.SetInOutLayer("root_mw_status_support_set_mw_status_support");
     window.SetText(5, GameMessage::GetComMes(2601));
     window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetComMes(2606));
-    window.SetButtonCallbackAll({}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnClickButton(args.BtnType()); }, {});
-    window.SetAddView(_res->_baseCardLayout->RootLayout(), "sw_temp_res_card_item_res_card_item", "sw_set_mw_status_support_set_res_card_i_1");
+    window.SetButtonCallbackAll(
+        {}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnClickButton(args.BtnType()); }, {});
+    window.SetAddView(_res->_baseCardLayout->RootLayout(), "sw_temp_res_card_item_res_card_item",
+                      "sw_set_mw_status_support_set_res_card_i_1");
     if (auto* sound = GameSound::Instance()) sound->PlayBgm(eBgm::UNIT_ENHANCE);
     m_Ready = true;
 }
@@ -68,11 +70,13 @@ void SupportStatusForm::ContInitStart() {
 void SupportStatusForm::SetSupportUnit(int64_t supportUnitDbId, int32_t index, bool support) {
     const OwnerChara& unit = *GameUser::GetOwnerCharaFromDbId(supportUnitDbId)->POwnerChara();
     const auto bonus = [&](int32_t item) {
-        return index < 0 ? 0 : unit.GetSupportParamAddLv(index, unit.GetMasterParam(ParamChara::ATK_TYPE), item, unit.Level(),
-                                                         unit.AwakeNum(), unit.LimitBreakNum(), true);
+        return index < 0 ? 0
+                         : unit.GetSupportParamAddLv(index, unit.GetMasterParam(ParamChara::ATK_TYPE), item,
+                                                     unit.Level(), unit.AwakeNum(), unit.LimitBreakNum(), true);
     };
     Window().SetText(1, unit.GetMasterParam()->GetCardName());
-    Window().SetText(2, GameMessage::GetComMes(2602, {bonus(ParamChara::HP), bonus(ParamChara::ATTACK), bonus(ParamChara::DEFENSE)}));
+    Window().SetText(2, GameMessage::GetComMes(
+                            2602, {bonus(ParamChara::HP), bonus(ParamChara::ATTACK), bonus(ParamChara::DEFENSE)}));
     Window().SetButtonEnableTouchAndGray(eUiBtnType::Btn00, support);
     auto& card = *_res->_baseCardLayout;
     card.SetLearnSkillCharaId(unit.UseLearnSkill() ? unit.LearnSkillCharaDataId() : -1);

@@ -12,7 +12,8 @@
 
 namespace {
 constexpr const char* BUTTON_LAYOUT_PATH = "sw_btn_mw_status_voice_btn_anim_01";
-constexpr const char* SPEAKER[] = {"sw_anim_mw_status_speaker_img_mw_status_speaker", "sw_anim_mw_status_speaker_img_mw_status_speaker_ef",
+constexpr const char* SPEAKER[] = {"sw_anim_mw_status_speaker_img_mw_status_speaker",
+                                   "sw_anim_mw_status_speaker_img_mw_status_speaker_ef",
                                    "sw_anim_mw_status_speaker_btn_mw_status_sort_00_r"};
 constexpr size_t EFFECT = 1;
 
@@ -22,11 +23,12 @@ std::string ButtonPath(size_t no1) { return "sw_set_mw_status_unit_07_con_btn_0"
 const struct {
     const char* label;
     int32_t love = 0;
-} VOICES[] = {{"talk_intro"}, {"talk_haken_suc"}, {"talk_haken_nml"}, {"talk_haken_bad"}, {"talk_haken_st"}, {"talk_haken_ev"},
-              {"talk_home_low", 1}, {"talk_home_mid", 2}, {"talk_home_high", 3}, {"talk_kakusei"}, {"talk_genkai"},
-              {"talk_kizuna1", 2}, {"talk_kizuna2", 3}, {"talk_titlecall"}, {"btl_provoke_st"}, {"btl_provoke"},
-              {"btl_skill_atk"}, {"btl_skill_sup"}, {"btl_hact_atk"}, {"btl_hact_sup"}, {"btl_pas_atk"}, {"btl_pas_sup"},
-              {"btl_dead"}, {"btl_result"}, {"btl_kachikomi"}, {"btl_ougi"}, {"btl_continue"}, {"btl_defeated"}};
+} VOICES[] = {{"talk_intro"},    {"talk_haken_suc"},   {"talk_haken_nml"},   {"talk_haken_bad"},    {"talk_haken_st"},
+              {"talk_haken_ev"}, {"talk_home_low", 1}, {"talk_home_mid", 2}, {"talk_home_high", 3}, {"talk_kakusei"},
+              {"talk_genkai"},   {"talk_kizuna1", 2},  {"talk_kizuna2", 3},  {"talk_titlecall"},    {"btl_provoke_st"},
+              {"btl_provoke"},   {"btl_skill_atk"},    {"btl_skill_sup"},    {"btl_hact_atk"},      {"btl_hact_sup"},
+              {"btl_pas_atk"},   {"btl_pas_sup"},      {"btl_dead"},         {"btl_result"},        {"btl_kachikomi"},
+              {"btl_ougi"},      {"btl_continue"},     {"btl_defeated"}};
 constexpr int32_t FIRST_NAME = 575, LOVE_ALL = 3;
 
 const auto* Find(const std::string& label) {
@@ -53,7 +55,8 @@ void UnitProfileCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     const sVoiceParam& first = m_param->front();
     const float y = static_cast<float>(first.Category) * CATEGORY_HEIGHT + offsetY;
     if (first.TextObj) {
-        first.TextObj->SetText(0, GameMessage::GetComMes(first.Category == MenuUiStatusUnitForm::eVoiceCategory::ADV ? 573 : 574));
+        first.TextObj->SetText(
+            0, GameMessage::GetComMes(first.Category == MenuUiStatusUnitForm::eVoiceCategory::ADV ? 573 : 574));
         first.TextObj->SetActive(true);
         UpdateOffset(scrollRect, first.TextObj->Root(), offsetX, y);
     }
@@ -63,8 +66,11 @@ void UnitProfileCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
         if (!there) continue;
         const std::string& label = (*m_param)[i].Name;
         const auto* voice = Find(label);
-        m_UiObject->SetBtnText(static_cast<eUiBtnType>(eUiBtnType::Btn00 + i), voice ? GameMessage::GetComMes(FIRST_NAME + static_cast<int32_t>(voice - VOICES)) : label);
-        ShowSpeaker(i, m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->VoiceButton() && m_MenuUiStatusUnitForm->VoiceName() == label);
+        m_UiObject->SetBtnText(
+            static_cast<eUiBtnType>(eUiBtnType::Btn00 + i),
+            voice ? GameMessage::GetComMes(FIRST_NAME + static_cast<int32_t>(voice - VOICES)) : label);
+        ShowSpeaker(i, m_MenuUiStatusUnitForm && m_MenuUiStatusUnitForm->VoiceButton() &&
+                           m_MenuUiStatusUnitForm->VoiceName() == label);
         ConfBtn(static_cast<int32_t>(i));
     }
     m_UiObject->SetActive(true);
@@ -90,18 +96,20 @@ void UnitProfileCell::ConfBtn(int32_t no1) {
     const auto* voice = Find(label);
     const bool there = GameSoundMan::Instance()->IsExistCue(voices->m_SePack, label);
     const int32_t needed = voice ? voice->love : 0;
-    const bool locked = there && m_MenuUiStatusUnitForm && needed > (ScoutArenaMgr::IsCardFromArena() ? LOVE_ALL : m_MenuUiStatusUnitForm->IsLove());
+    const bool locked = there && m_MenuUiStatusUnitForm &&
+                        needed > (ScoutArenaMgr::IsCardFromArena() ? LOVE_ALL : m_MenuUiStatusUnitForm->IsLove());
     m_UiObject->SetLayerDisp("sw_btn_mw_status_voice_btn_image_02", locked, true, ButtonPath(at));
     button->ForceOffNoEnable(there);
     const float light = locked ? 0.5f : 1;
     if (there) m_UiObject->SetLayerColor(BUTTON_LAYOUT_PATH, Color(light, light, light, 1), ButtonPath(at));
-    button->SetCallbackAnimEnd([self = Ref(this), at, there, locked, needed](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-        if (!there || !self || !self->m_MenuUiStatusUnitForm) return;
-        if (locked)
-            self->m_MenuUiStatusUnitForm->SetCallbackVoiceLock(needed);
-        else
-            self->SetCallbackVoicePlay(at);
-    });
+    button->SetCallbackAnimEnd(
+        [self = Ref(this), at, there, locked, needed](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+            if (!there || !self || !self->m_MenuUiStatusUnitForm) return;
+            if (locked)
+                self->m_MenuUiStatusUnitForm->SetCallbackVoiceLock(needed);
+            else
+                self->SetCallbackVoicePlay(at);
+        });
 }
 
 void UnitProfileCell::SetCallbackVoicePlay(size_t no1) {

@@ -8,8 +8,8 @@ class MenuUiStatusUnitForm;
 class UnitProfileCell : public UiScrollCell {
 public:
     struct sVoiceParam {
-        int32_t Category = 0;  // MenuUiStatusUnitForm::eVoiceCategory
-        std::string Name;      // the cue's
+        int32_t Category = 0;       // MenuUiStatusUnitForm::eVoiceCategory
+        std::string Name;           // the cue's
         Ptr<GameUiObject> TextObj;  // the title above the first row of a category
     };
     using Row = std::shared_ptr<const std::vector<sVoiceParam>>;
@@ -20,7 +20,7 @@ public:
     bool IsReady() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void StartInAnim();
-    void ConfBtn(int32_t no1);  // again when the voices are there
+    void ConfBtn(int32_t no1);                 // again when the voices are there
     void ShowSpeaker(size_t no1, bool shown);  // the mark of a voice that is heard
 
 private:

@@ -21,15 +21,24 @@ CharacterChangeSecretSkillAccess::CharacterChangeSecretSkillAccess(int64_t userC
 
 std::string CharacterChangeSecretSkillAccess::ErrorText(int32_t code) {
     switch (code) {
-        case -21136: return GameMessage::GetUiMes(560);
-        case -21125: return GameMessage::GetUiMes(479);
-        case -21124: return GameMessage::GetUiMes(477);
-        case -21123: return GameMessage::GetUiMes(480);
-        case -21122: return GameMessage::GetUiMes(481);
-        case -21121: return GameMessage::GetUiMes(478);
-        case -21120: return GameMessage::GetUiMes(477);
-        case -20128: return GameMessage::GetComMes(1262);
-        default: return {};
+        case -21136:
+            return GameMessage::GetUiMes(560);
+        case -21125:
+            return GameMessage::GetUiMes(479);
+        case -21124:
+            return GameMessage::GetUiMes(477);
+        case -21123:
+            return GameMessage::GetUiMes(480);
+        case -21122:
+            return GameMessage::GetUiMes(481);
+        case -21121:
+            return GameMessage::GetUiMes(478);
+        case -21120:
+            return GameMessage::GetUiMes(477);
+        case -20128:
+            return GameMessage::GetComMes(1262);
+        default:
+            return {};
     }
 }
 void CharacterChangeSecretSkillAccess::HandleOwnError(int32_t& status) {

@@ -9,18 +9,28 @@
 UseItemKind UseItemKind::Of(MenuUseItemStackTypes::eUseType type) {
     using Type = MenuUseItemStackTypes::eUseType;
     switch (type) {
-        case Type::STAMINA: return {18, 999, {7, 8, 9, 10, STONES, 124}, [] { return GameDefine::RecoverQPNeedMagicStone(); }};
-        case Type::RAID: return {19, 999, {132, 134, STONES}, [] { return GameDefine::RaidRecoverMagicStone(); }, eWorth::PERCENT};
-        case Type::PVP: return {.nameMessage = 19, .cap = 999, .items = {280, 279}, .worth = eWorth::PERCENT};
-        case Type::TOWER: return {21, 999, {342, 343, 344, 345, STONES}, [] { return GameDefine::TowerRecoverMagicStone(); }};
-        case Type::RELEASE_EQUIP_POTENTIAL: return {22, 999, {}};
-        case Type::SCOUT_ARENA_STAMINA: return {21, 999, {342, 343, 344, 345, STONES}, [] { return GameDefine::ScoutArenaStaminaMagicStone(); }};
+        case Type::STAMINA:
+            return {18, 999, {7, 8, 9, 10, STONES, 124}, [] { return GameDefine::RecoverQPNeedMagicStone(); }};
+        case Type::RAID:
+            return {19, 999, {132, 134, STONES}, [] { return GameDefine::RaidRecoverMagicStone(); }, eWorth::PERCENT};
+        case Type::PVP:
+            return {.nameMessage = 19, .cap = 999, .items = {280, 279}, .worth = eWorth::PERCENT};
+        case Type::TOWER:
+            return {21, 999, {342, 343, 344, 345, STONES}, [] { return GameDefine::TowerRecoverMagicStone(); }};
+        case Type::RELEASE_EQUIP_POTENTIAL:
+            return {22, 999, {}};
+        case Type::SCOUT_ARENA_STAMINA:
+            return {21, 999, {342, 343, 344, 345, STONES}, [] { return GameDefine::ScoutArenaStaminaMagicStone(); }};
         case Type::SCOUT_ARENA_GUILD_BUFF: {
             auto* cache = NetScoutArenaCache::Instance();
-            return {2685, cache ? cache->m_Members : 0, {GameDefine::ScoutArenaGuildBuffUseItemId1(), STONES}, [] { return GameDefine::ScoutArenaGuildBuffMagicStone(); }};
+            return {2685, cache ? cache->m_Members : 0, {GameDefine::ScoutArenaGuildBuffUseItemId1(), STONES}, [] {
+                        return GameDefine::ScoutArenaGuildBuffMagicStone();
+                    }};
         }
-        case Type::EQUIP_STENGHTEN_ITEM: return {22, 0, {}};
-        default: return {};
+        case Type::EQUIP_STENGHTEN_ITEM:
+            return {22, 0, {}};
+        default:
+            return {};
     }
 }
 
@@ -29,7 +39,8 @@ std::string UseItemKind::Name() const { return nameMessage ? GameMessage::GetCom
 int32_t UseItemKind::Amount(int32_t itemId, int32_t max) const {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     if (worth == eWorth::PERCENT)
-        return item ? ToInt(static_cast<float>(item->GetParam(ParamItem::EFFICACY2)) * 0.01f * static_cast<float>(max)) : 0;
+        return item ? ToInt(static_cast<float>(item->GetParam(ParamItem::EFFICACY2)) * 0.01f * static_cast<float>(max))
+                    : 0;
     const int32_t points = item ? item->GetParam(ParamItem::EFFICACY1) : 0;
     return points ? points : max;
 }

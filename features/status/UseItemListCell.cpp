@@ -38,22 +38,26 @@ void UseItemListCell::Release() {
 }
 Vec2 UseItemListCell::GetSize() { return {m_PanelSizeX, m_LayoutSizeY}; }
 void UseItemListCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {
-    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) scrollSupport->AddView(panel->Root(), offsetX, offsetY);
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
+        scrollSupport->AddView(panel->Root(), offsetX, offsetY);
 }
 void UseItemListCell::Hide() {
     for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
         if (panel) panel->SetActive(false);
 }
 void UseItemListCell::SetClickEvent(ClickEvent onClickEvent) {
-    auto clicked = [self = Ref<UseItemListCell>(this), onClickEvent](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+    auto clicked = [self = Ref<UseItemListCell>(this), onClickEvent](UiButtonAnimeBase*,
+                                                                     const UiButtonAnimeEventArgs&) {
         if (self) onClickEvent(self->m_ItemReward);
     };
     for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->SetButtonCallbackAll({}, {}, clicked);
 }
 void UseItemListCell::SetActive(bool active) {
     for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})
-        if (active) panel->SetButtonTouchEnableTempRecover();
-        else panel->SetButtonTouchEnableTempOff();
+        if (active)
+            panel->SetButtonTouchEnableTempRecover();
+        else
+            panel->SetButtonTouchEnableTempOff();
 }
 
 void UseItemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
@@ -72,9 +76,12 @@ void UseItemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     (plain ? m_PanelDiaObject : m_PanelObject)->SetActive(false);
     panel.SetActive(true);
     m_ItemLayout->SetRewardItem(m_ItemReward.kind, m_ItemReward.value);
-    if ((*row)->CustomData) ShowCustom(*(*row)->CustomData);
-    else if (plain) ShowItem();
-    else ShowStones();
+    if ((*row)->CustomData)
+        ShowCustom(*(*row)->CustomData);
+    else if (plain)
+        ShowItem();
+    else
+        ShowStones();
     UpdateOffset(scrollRect, panel.Root(), offsetX, offsetY);
 }
 
@@ -105,7 +112,8 @@ void UseItemListCell::ShowItem() {
     const auto kind = static_cast<eRewardKind>(m_ItemReward.kind);
     panel.SetText(0, GameParam::GetRewardNameFromRewardKind(kind, m_ItemReward.value, true));
     panel.SetText(1, "");
-    m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_ItemReward.value).value_or("0")}));
+    m_ItemLayout->SetItemNumTxt(
+        GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_ItemReward.value).value_or("0")}));
     panel.SetBtnText(BUTTON, GameMessage::GetUiMes(73));
     panel.SetButtonForceOff(BUTTON, HomeUtil::GetRewardNumNow(kind, m_ItemReward.value) > 0);
 }

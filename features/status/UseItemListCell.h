@@ -21,10 +21,11 @@ public:
     void Release() override;
     Vec2 GetSize() override;
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override;
-    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;  // a const sShowParam*
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX,
+              float offsetY) override;  // a const sShowParam*
     void Hide() override;
     void SetClickEvent(ClickEvent onClickEvent) override;  // told the sTownReward
-    void SetActive(bool active);  // whether its buttons take touches
+    void SetActive(bool active);                           // whether its buttons take touches
 
 private:
     void ShowCustom(const sCustomItem& row);

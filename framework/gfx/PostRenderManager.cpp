@@ -104,8 +104,8 @@ void OnPostRenderer::OnPostRender() {
         Matrix44 before = PostRenderManager::s_PixelMatrix;
         PostRenderManager::GL_LoadPixelMatrix();
         if (mCamera2D)
-            PostRenderManager::s_PixelMatrix = (mCamera2D->ProjectionMatrix() * mCamera2D->ViewMatrix()).Inverse() *
-                                               PostRenderManager::s_PixelMatrix;
+            PostRenderManager::s_PixelMatrix =
+                (mCamera2D->ProjectionMatrix() * mCamera2D->ViewMatrix()).Inverse() * PostRenderManager::s_PixelMatrix;
         list[0]->Begin();
         for (size_t i = 0; i < list.size(); ++i) {
             list[i]->Render();

@@ -91,8 +91,10 @@ ViewBase* AbsoluteLayout::FindViewByExId(const std::string& exid, const std::str
 void AbsoluteLayout::UpdateAllAnimation(float dt) {
     if (!enabled() || !UpdateAnim(dt)) return;
     for (auto& child : m_List) {
-        if (auto* container = child->AsContainer()) container->UpdateAllAnimation(dt);
-        else child->UpdateAnim(dt);
+        if (auto* container = child->AsContainer())
+            container->UpdateAllAnimation(dt);
+        else
+            child->UpdateAnim(dt);
     }
 }
 
@@ -112,8 +114,10 @@ void AbsoluteLayout::UpdateAll(const Matrix23& parentMat, const Color& parentCol
     for (size_t i = 0; i < m_List.size(); ++i) {  // a handler below may change the list
         ViewBase* child = m_List[i];
         if (m_BlendType != EBlendType::mul) child->m_BlendType = m_BlendType;
-        if (auto* container = child->AsContainer()) container->UpdateAll(parentMat, m_CurrentColor);
-        else child->Update(parentMat, m_CurrentColor);
+        if (auto* container = child->AsContainer())
+            container->UpdateAll(parentMat, m_CurrentColor);
+        else
+            child->Update(parentMat, m_CurrentColor);
     }
 }
 
@@ -138,8 +142,10 @@ void AbsoluteLayout::SettingTexture(TexUVListManager& texManager) {
 
 void AbsoluteLayout::SettingSwf(SwfManager& swfMan) {
     for (auto& child : m_List) {
-        if (auto* swf = As<SwfView>(child)) swf->SetSwfFormSwfId(&swfMan);
-        else if (auto* container = child->AsContainer()) container->SettingSwf(swfMan);
+        if (auto* swf = As<SwfView>(child))
+            swf->SetSwfFormSwfId(&swfMan);
+        else if (auto* container = child->AsContainer())
+            container->SettingSwf(swfMan);
     }
 }
 
@@ -156,8 +162,10 @@ void AbsoluteLayout::SettingAnimation(const LayoutAnimation& anim) {
 void AbsoluteLayout::SetDrawLayer(int32_t layer) {
     m_DrawLayer = layer;
     for (auto& child : m_List) {
-        if (auto* container = child->AsContainer()) container->SetDrawLayer(layer);
-        else child->m_DrawLayer = layer;
+        if (auto* container = child->AsContainer())
+            container->SetDrawLayer(layer);
+        else
+            child->m_DrawLayer = layer;
     }
 }
 
@@ -181,13 +189,18 @@ void AbsoluteLayout::SetViewMaskEx(ViewBase* maskView) {
 }
 void AbsoluteLayout::SetViewMaskEx(ViewBase* maskView, ViewBase* view) {
     if (!view) return;
-    if (auto* container = view->AsContainer()) container->SetViewMaskEx(maskView);
-    else MarkMasked(*view);
+    if (auto* container = view->AsContainer())
+        container->SetViewMaskEx(maskView);
+    else
+        MarkMasked(*view);
 }
 void AbsoluteLayout::MarkMasked(ViewBase& view) {
-    if (auto* text = As<TextView>(&view)) text->m_IsMask = true;
-    else if (auto* image = As<ImageView>(&view)) image->m_IsMask = true;
-    else if (auto* swf = As<SwfView>(&view)) swf->m_IsMask = true;
+    if (auto* text = As<TextView>(&view))
+        text->m_IsMask = true;
+    else if (auto* image = As<ImageView>(&view))
+        image->m_IsMask = true;
+    else if (auto* swf = As<SwfView>(&view))
+        swf->m_IsMask = true;
 }
 
 template <class F>

@@ -9,23 +9,23 @@ class TexUVListManager;
 
 // The animation operations of one view, again for a container with everything below it (All), for the views that came
 // from the layout's file (InXml) and for the container with its siblings, each view alone (Sibling).
-#define ANIM_SUBTREE(Name, Single)                                       \
-    template <class... A>                                                \
-    void Name(const ViewList& list, const A&... a) {                     \
-        ForAll(list, [&](ViewBase& view) { view.Single(a...); });        \
-    }                                                                    \
-    template <class... A>                                                \
-    void Name(const A&... a) {                                           \
-        Name(m_List, a...);                                              \
-    }                                                                    \
-    template <class... A>                                                \
-    void Name##InXml(const A&... a) {                                    \
-        Name(m_xml_children, a...);                                      \
+#define ANIM_SUBTREE(Name, Single)                                \
+    template <class... A>                                         \
+    void Name(const ViewList& list, const A&... a) {              \
+        ForAll(list, [&](ViewBase& view) { view.Single(a...); }); \
+    }                                                             \
+    template <class... A>                                         \
+    void Name(const A&... a) {                                    \
+        Name(m_List, a...);                                       \
+    }                                                             \
+    template <class... A>                                         \
+    void Name##InXml(const A&... a) {                             \
+        Name(m_xml_children, a...);                               \
     }
-#define ANIM_SIBLING(Name, Single)                                       \
-    template <class... A>                                                \
-    void Name(const A&... a) {                                           \
-        StartSiblingAnim([&](ViewBase& view) { view.Single(a...); });    \
+#define ANIM_SIBLING(Name, Single)                                    \
+    template <class... A>                                             \
+    void Name(const A&... a) {                                        \
+        StartSiblingAnim([&](ViewBase& view) { view.Single(a...); }); \
     }
 
 // The container of a layout's tree.
@@ -40,8 +40,8 @@ public:
     ViewList m_List;  // in the order of update and drawing
     // Called in the first update pass after the last animation of the scope has ended.
     AnimEndEvent OnAllAnimEnd, OnSiblingAnimEnd;
-    ViewMap m_ChildViewMap, m_ChildViewMapForExid;  // direct children; the last one of a name wins
-    std::vector<AbsoluteLayout*> m_AbsoluteList;    // the containers among the children
+    ViewMap m_ChildViewMap, m_ChildViewMapForExid;                   // direct children; the last one of a name wins
+    std::vector<AbsoluteLayout*> m_AbsoluteList;                     // the containers among the children
     std::unordered_map<std::string, Ref<ViewBase>> m_FindExIdCache;  // of a root only
     bool m_prevIsPlayAllAnimation = false, m_prevIsPlaySiblingAnimation = false;
     ViewList m_xml_children;
@@ -131,8 +131,10 @@ public:
     void ForAll(const ViewList& list, const F& act) {
         act(static_cast<ViewBase&>(*this));
         for (size_t i = 0; i < list.size(); ++i) {
-            if (auto* inner = list[i]->AsContainer()) inner->ForAll(inner->m_List, act);
-            else act(*list[i]);
+            if (auto* inner = list[i]->AsContainer())
+                inner->ForAll(inner->m_List, act);
+            else
+                act(*list[i]);
         }
     }
 

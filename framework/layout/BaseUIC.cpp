@@ -63,13 +63,20 @@ void BaseUIC::EnterSilently(TouchedInfo& view, eTouchState state) {
 void BaseUIC::Enter(TouchedInfo& view, eTouchState state, const TouchInfo& info) {
     EnterSilently(view, state);
     switch (state) {
-        case State::TouchIn: return eventTouchIn(view.id, info);
-        case State::TouchOut: return eventTouchOut(view.id, info);
-        case State::PressIn: return eventPressMove(view.id, info);
-        case State::PressOut: return eventPressMoveOut(view.id, info);
-        case State::ReleaseIn: return Released(view, info);
-        case State::ReleaseOut: return eventTouchReleaseOut(view.id, info);
-        default: return;
+        case State::TouchIn:
+            return eventTouchIn(view.id, info);
+        case State::TouchOut:
+            return eventTouchOut(view.id, info);
+        case State::PressIn:
+            return eventPressMove(view.id, info);
+        case State::PressOut:
+            return eventPressMoveOut(view.id, info);
+        case State::ReleaseIn:
+            return Released(view, info);
+        case State::ReleaseOut:
+            return eventTouchReleaseOut(view.id, info);
+        default:
+            return;
     }
 }
 
@@ -79,8 +86,8 @@ void BaseUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* root_la
         Enter(view, Next(view, touch ? &info : nullptr, root_lay == m_layout && id == view.id), info);
 }
 
-CheckBoxBaseUIC::CheckBoxBaseUIC(Layout* layout, const std::string& id, TexUVListManager& textures, const std::string& on,
-                                 const std::string& off)
+CheckBoxBaseUIC::CheckBoxBaseUIC(Layout* layout, const std::string& id, TexUVListManager& textures,
+                                 const std::string& on, const std::string& off)
     : BaseUIC(layout, id), check_on_id(on), check_off_id(off) {
     uv_data_on = textures.GetTextureData(on, uv_list_on);
     uv_data_off = textures.GetTextureData(off, uv_list_off);
@@ -89,7 +96,8 @@ CheckBoxBaseUIC::CheckBoxBaseUIC(Layout* layout, const std::string& id, TexUVLis
 void CheckBoxBaseUIC::Set(uint8_t state) {
     check_state = state;
     bool on = state == CHECK_ON;
-    if (ImageView* view = GetAtariView(0)) view->SetTexture(on ? uv_list_on : uv_list_off, on ? uv_data_on : uv_data_off);
+    if (ImageView* view = GetAtariView(0))
+        view->SetTexture(on ? uv_list_on : uv_list_off, on ? uv_data_on : uv_data_off);
 }
 
 void CheckBoxBaseUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* root_lay, const std::string& id) {
@@ -102,8 +110,10 @@ void CheckBoxBaseUIC::Released(TouchedInfo& view, const TouchInfo& info) {
     if (!m_HasTouch) return BaseUIC::Released(view, info);
     bool wasOn = check_state == CHECK_ON;
     Set(wasOn ? CHECK_OFF : CHECK_ON);
-    if (wasOn) eventTouchReleaseInCheckOff(view.id, info);
-    else eventTouchReleaseInCheckON(view.id, info);
+    if (wasOn)
+        eventTouchReleaseInCheckOff(view.id, info);
+    else
+        eventTouchReleaseInCheckON(view.id, info);
 }
 
 void CheckBoxBaseUIC::eventTouchReleaseInCheckON(const std::string&, const TouchInfo&) {
@@ -129,8 +139,10 @@ void LinkButtonUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* r
     for (size_t i = 0; i < mTouchedInfoList.size(); ++i) {
         TouchedInfo& view = mTouchedInfoList[i];
         eTouchState next = Next(view, touch ? &info : nullptr, on);
-        if (began && i > 0) EnterSilently(view, next);
-        else Enter(view, next, info);
+        if (began && i > 0)
+            EnterSilently(view, next);
+        else
+            Enter(view, next, info);
     }
 }
 
@@ -160,7 +172,8 @@ void ListBoxUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* root
     bool pressed = false;
     for (size_t i = 0; i < layout_list.size(); ++i) {
         TouchedInfo& view = mTouchedInfoList[i];
-        Enter(view, Next(view, touch ? &info : nullptr, active_list[i] && layout_list[i] == root_lay && view.id == id), info);
+        Enter(view, Next(view, touch ? &info : nullptr, active_list[i] && layout_list[i] == root_lay && view.id == id),
+              info);
         pressed |= view.state == State::TouchIn || view.state == State::PressIn;
     }
     if (select_list_no >= 0 && select_list_no < ListCount() && !pressed)
@@ -184,8 +197,10 @@ void SwitchBaseUIC::CallSwitch(eSwitchEventType type) {
 void SwitchBaseUIC::Released(TouchedInfo& view, const TouchInfo& info) {
     bool state = &view != &mTouchedInfoList[0];
     if (std::exchange(is_state, state) == state) return;
-    if (state) eventOnTouchReleaseIn(view.id, info);
-    else eventOffTouchReleaseIn(view.id, info);
+    if (state)
+        eventOnTouchReleaseIn(view.id, info);
+    else
+        eventOffTouchReleaseIn(view.id, info);
 }
 
 void SwitchBaseUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* root_lay, const std::string& id) {
@@ -194,7 +209,8 @@ void SwitchBaseUIC::updateTouchInfo(bool touch, const TouchInfo& info, Layout* r
     setSwitchView(is_state);
 }
 
-ScrollAreaUIC::ScrollAreaUIC(Layout* layout, const std::string& id) : BaseUIC(layout, id, eSEType::None), scr_view_id(id) {
+ScrollAreaUIC::ScrollAreaUIC(Layout* layout, const std::string& id)
+    : BaseUIC(layout, id, eSEType::None), scr_view_id(id) {
     scroll_view = layout ? As<ScrollView>(layout->FindViewById(id)) : nullptr;
 }
 

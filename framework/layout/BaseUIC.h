@@ -3,8 +3,8 @@
 #include "framework/layout/ScrollView.h"
 #include "ui/TouchInfo.h"
 
-// Turns views of a layout into touch widgets: each view goes through the states of a touch, image buttons show them, and
-// the callbacks of the events are called.
+// Turns views of a layout into touch widgets: each view goes through the states of a touch, image buttons show them,
+// and the callbacks of the events are called.
 class BaseUIC : public Object {
 public:
     ENUM(eTouchState, None, TouchIn, TouchOut, PressIn, PressOut, ReleaseIn, ReleaseOut);
@@ -138,8 +138,12 @@ public:
     bool IsOFF() const { return !is_state; }
     void SetSwitchEventCallObjecet(eSwitchEventType type, Event event) { m_event_switch_call[type] = std::move(event); }
     void setSwitchView(bool state);
-    virtual void eventOffTouchReleaseIn(const std::string&, const TouchInfo&) { CallSwitch(eSwitchEventType::OFF_ReleaseIn); }
-    virtual void eventOnTouchReleaseIn(const std::string&, const TouchInfo&) { CallSwitch(eSwitchEventType::ON_ReleaseIn); }
+    virtual void eventOffTouchReleaseIn(const std::string&, const TouchInfo&) {
+        CallSwitch(eSwitchEventType::OFF_ReleaseIn);
+    }
+    virtual void eventOnTouchReleaseIn(const std::string&, const TouchInfo&) {
+        CallSwitch(eSwitchEventType::ON_ReleaseIn);
+    }
     void updateTouchInfo(bool touch, const TouchInfo& info, Layout* root_lay, const std::string& id) override;
 
 protected:

@@ -27,7 +27,8 @@ void UGUILetterBoxController::Start() {
         int32_t count = ToInt(std::max(base.x, base.y) / (base.x >= base.y ? tile.x : tile.y)) + 2;
         for (int32_t i = 0; i < count; ++i)
             for (auto* side : {&mTilingImages1, &mTilingImages2}) {
-                auto* object = SceneObject::CreateRect((side == &mTilingImages1 ? "A-" : "B-") + ToTextPadded(i, 2), tiles->Owner());
+                auto* object = SceneObject::CreateRect((side == &mTilingImages1 ? "A-" : "B-") + ToTextPadded(i, 2),
+                                                       tiles->Owner());
                 object->GetRect()->SetSize(tile);
                 auto* image = object->Add<ImageEx>();
                 image->SetSprite(m_tilingSprite);

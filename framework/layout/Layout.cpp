@@ -34,7 +34,8 @@ void ReadAttributes(V& view, const Xml& element, const Attribute<V> (&table)[N])
         try {
             read(view, *value);
         } catch (const FormatError& error) {
-            throw FormatError("layout, \"" + element.name + "\" " + element.Get("id") + ", " + name + ": " + error.what());
+            throw FormatError("layout, \"" + element.name + "\" " + element.Get("id") + ", " + name + ": " +
+                              error.what());
         }
     }
 }
@@ -54,8 +55,8 @@ void Choose(const std::array<std::string_view, N>& table, std::string_view text,
 }
 
 #define TEXT_OF(V, Field) [](V& view, const std::string& text) { view.Field = text; }
-#define FLOAT_OF(Field)                                \
-    [](ViewBase& view, const std::string& text) {      \
+#define FLOAT_OF(Field)                                         \
+    [](ViewBase& view, const std::string& text) {               \
         if (auto value = ParseFloat(text)) view.Field = *value; \
     }
 
@@ -63,7 +64,8 @@ const Attribute<ViewBase> COMMON[] = {
     {Layout::idAtt, TEXT_OF(ViewBase, m_ID)},
     {Layout::exidAtt, TEXT_OF(ViewBase, m_EXID)},
     {Layout::animIdAtt, TEXT_OF(ViewBase, m_AnimID)},
-    {Layout::widthAtt, [](ViewBase& view, const std::string& text) { view.SetWidth(static_cast<float>(ParseInt(text, -1))); }},
+    {Layout::widthAtt,
+     [](ViewBase& view, const std::string& text) { view.SetWidth(static_cast<float>(ParseInt(text, -1))); }},
     {Layout::heightAtt,
      [](ViewBase& view, const std::string& text) { view.SetHeight(static_cast<float>(ParseInt(text, -1))); }},
     {Layout::xAtt, [](ViewBase& view, const std::string& text) { view.SetX(StrictFloat(text)); }},
@@ -87,10 +89,11 @@ const Attribute<ViewBase> COMMON[] = {
 };
 
 #define COLOR_OF(V) [](V& view, const std::string& text) { view.SetColorFromString(text); }
-#define IMAGE_OF(V)                                                                            \
-    {Layout::srcAtt, TEXT_OF(V, m_ImageName)}, {Layout::colorAtt, COLOR_OF(V)},                                  \
-        {Layout::FlipXAtt, [](V& view, const std::string& text) { view.m_IsFlipX = Strict(text) > 0; }}, \
-        {Layout::FlipYAtt, [](V& view, const std::string& text) { view.m_IsFlipY = Strict(text) > 0; }}
+#define IMAGE_OF(V)                                                                                        \
+    {Layout::srcAtt, TEXT_OF(V, m_ImageName)}, {Layout::colorAtt, COLOR_OF(V)},                            \
+        {Layout::FlipXAtt, [](V& view, const std::string& text) { view.m_IsFlipX = Strict(text) > 0; }}, { \
+        Layout::FlipYAtt, [](V& view, const std::string& text) { view.m_IsFlipY = Strict(text) > 0; }      \
+    }
 
 const Attribute<AbsoluteLayout> CONTAINER[] = {
     {Layout::colorAtt, COLOR_OF(AbsoluteLayout)},

@@ -18,10 +18,10 @@ struct PXLayout;
 struct Xml;
 
 // Passes a call to the root container.
-#define TO_ROOT(Name)                        \
-    template <class... A>                    \
-    auto Name(const A&... a) {               \
-        return m_Root->Name(a...);           \
+#define TO_ROOT(Name)              \
+    template <class... A>          \
+    auto Name(const A&... a) {     \
+        return m_Root->Name(a...); \
     }
 
 // One loaded 2D layout: a tree of views under one root.

@@ -91,7 +91,7 @@ void ReadTimeMap(const std::string& text, TimeMap& map) {
             span.m_endFrame = Strict(fields[1]);
             span.m_Type = fields[2] == LayoutAnimation::QuadraticElmStr ? TimeMapType::Quadratic
                           : fields[2] == LayoutAnimation::CustomElmStr  ? TimeMapType::CustomElm
-                                                                          : TimeMapType::None;
+                                                                        : TimeMapType::None;
             span.m_strength = Strict(fields[3]);
             points = Strict(fields[4]);
             map.m_DataList.push_back(std::move(span));

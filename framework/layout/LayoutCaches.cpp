@@ -27,8 +27,10 @@ PXLayoutManager::Shared PXLayoutManager::Load(const std::string& path, const std
     s_Cache.Add(path, nullptr);
     LoadAsset(path, bundle_name, [path](const Asset& asset) {
         auto layout = asset.As<PXL::PXLayout>();
-        if (!layout) s_Cache.Forget(path);  // a later load asks again
-        else if (auto* entry = s_Cache.Find(path)) entry->value = layout;
+        if (!layout)
+            s_Cache.Forget(path);  // a later load asks again
+        else if (auto* entry = s_Cache.Find(path))
+            entry->value = layout;
     });
     auto* entry = s_Cache.Find(path);
     return entry ? entry->value : nullptr;
@@ -115,8 +117,10 @@ void LayoutXMLManager::LoadXML(const std::string& path, const char* rootTag, Cal
         auto* loaded = s_Cache.Find(path);
         if (!loaded) return;
         auto waiting = std::move(loaded->value.m_LoadCallbackForCache);
-        if (root) loaded->value = {root, {}};
-        else s_Cache.Forget(path);
+        if (root)
+            loaded->value = {root, {}};
+        else
+            s_Cache.Forget(path);
         for (auto& each : waiting) each(root);
     });
 }

@@ -69,7 +69,8 @@ TEST_F(LayoutFiles, EveryWaiterOfAnXmlFileIsAnswered) {
 TEST_F(LayoutFiles, LoaderEndsWhateverIsMissing) {
     auto loader = New<LayoutLoader>();
     int done = 0;
-    loader->Load(CachedResourcesManager::Instance(), {"anim/a", "anim/none", "anim/a", "anim/list_animlist"}, [&] { ++done; });
+    loader->Load(CachedResourcesManager::Instance(), {"anim/a", "anim/none", "anim/a", "anim/list_animlist"},
+                 [&] { ++done; });
     EXPECT_TRUE(loader->IsLoading());
     Frames(4);
     EXPECT_TRUE(done == 1 && !loader->IsLoading());

@@ -120,8 +120,10 @@ bool LayoutLoader::LoadedFile(const std::string& path, FileResultObject& fro) {
 void LayoutLoader::LoadedAnimation(const std::string& path) { Loaded(path, {nullptr, nullptr, nullptr, m_animLoader}); }
 
 void LayoutLoader::Loaded(const std::string& path, Data loaded) {
-    if (loaded.asset || loaded.bytes || loaded.texture || loaded.animation) m_dicData[path] = std::move(loaded);
-    else LogError(path + ": there is no such file for a layout");
+    if (loaded.asset || loaded.bytes || loaded.texture || loaded.animation)
+        m_dicData[path] = std::move(loaded);
+    else
+        LogError(path + ": there is no such file for a layout");
     std::erase(m_Waiting, path);
     if (m_Waiting.empty() && m_callback) std::exchange(m_callback, nullptr)();
 }
@@ -144,8 +146,7 @@ LayoutAnimationLoader* LayoutLoader::GetAnimLoader(const std::string& path) cons
 }
 
 bool LayoutLoader::CreateLayout(const std::string& pathLayout, const std::vector<std::string>& pathUvlist,
-                                std::shared_ptr<FontInfo> fontInfo, Ptr<Layout>& layout,
-                                Ptr<TexUVListManager>& uvMan) {
+                                std::shared_ptr<FontInfo> fontInfo, Ptr<Layout>& layout, Ptr<TexUVListManager>& uvMan) {
     layout = New<Layout>();
     if (!uvMan) uvMan = New<TexUVListManager>();
     size_t before = uvMan->m_ListList.size();

@@ -58,11 +58,16 @@ public:
         for (size_t i = 0; i < use.words.size(); ++i) {
             auto& word = use.words[i];
             auto equals = word.find('=');
-            if (i == 0) values["id"] = word, kept.push_back(word);
-            else if (word[0] == '"') values["text"] = word.substr(1);
-            else if (equals != std::string::npos) values[word.substr(0, equals)] = word.substr(equals + 1), kept.push_back(word);
-            else if (IsPlace(word) || IsSize(word) || word == "fill") kept.push_back(word);
-            else values[ToText(++plain)] = word;
+            if (i == 0)
+                values["id"] = word, kept.push_back(word);
+            else if (word[0] == '"')
+                values["text"] = word.substr(1);
+            else if (equals != std::string::npos)
+                values[word.substr(0, equals)] = word.substr(equals + 1), kept.push_back(word);
+            else if (IsPlace(word) || IsSize(word) || word == "fill")
+                kept.push_back(word);
+            else
+                values[ToText(++plain)] = word;
         }
         Line made = Fill(found->second.children.at(0), values);
         made.number = use.number;
@@ -90,24 +95,40 @@ public:
         for (size_t i = 1; i < line.words.size(); ++i) {
             auto& word = line.words[i];
             if (word.empty()) continue;
-            if (word[0] == '"') set("text", word.substr(1));
-            else if (word == "fill") fill = true;
-            else if (word == "hidden") paste += paste.empty() ? "hidden" : " hidden";
-            else if (IsPlace(word)) place = word;
-            else if (IsSize(word)) size = ReadSize(word, parent);
-            else if (Value(word, "exid", value)) exid = value;
-            else if (Value(word, "paste", value)) paste += (paste.empty() ? "" : " ") + value;
-            else if (Value(word, "anim", value)) set("anim_id", UseAnim(line, value));
-            else if (Value(word, "color", value)) set(isText ? "textColor" : "color", ReadColor(line, value));
-            else if (Value(word, "rot", value)) set("rot", ToText(ParseFloat(value, 0) * 3.1415927f / 180));
-            else if (Value(word, "scale", value)) set("scaleX", value), set("scaleY", value);
-            else if (Value(word, "size", value)) set("textSize", value);
-            else if (Value(word, "line", value)) set("lineSpacingExtra", value);
-            else if (Value(word, "align", value)) set("gravity", Replace(value, "-", "|"));
-            else if (Value(word, "blend", value)) set("blendType", value == "add" ? "1" : "0");
+            if (word[0] == '"')
+                set("text", word.substr(1));
+            else if (word == "fill")
+                fill = true;
+            else if (word == "hidden")
+                paste += paste.empty() ? "hidden" : " hidden";
+            else if (IsPlace(word))
+                place = word;
+            else if (IsSize(word))
+                size = ReadSize(word, parent);
+            else if (Value(word, "exid", value))
+                exid = value;
+            else if (Value(word, "paste", value))
+                paste += (paste.empty() ? "" : " ") + value;
+            else if (Value(word, "anim", value))
+                set("anim_id", UseAnim(line, value));
+            else if (Value(word, "color", value))
+                set(isText ? "textColor" : "color", ReadColor(line, value));
+            else if (Value(word, "rot", value))
+                set("rot", ToText(ParseFloat(value, 0) * 3.1415927f / 180));
+            else if (Value(word, "scale", value))
+                set("scaleX", value), set("scaleY", value);
+            else if (Value(word, "size", value))
+                set("textSize", value);
+            else if (Value(word, "line", value))
+                set("lineSpacingExtra", value);
+            else if (Value(word, "align", value))
+                set("gravity", Replace(value, "-", "|"));
+            else if (Value(word, "blend", value))
+                set("blendType", value == "add" ? "1" : "0");
             else if (word.find('=') != std::string::npos && depth == 0 && line.kind != "group")
                 Fail(line, "\"" + word + "\" means nothing here");
-            else if (word.find('=') == std::string::npos) plain.push_back(word);
+            else if (word.find('=') == std::string::npos)
+                plain.push_back(word);
         }
         if (fill) size = parent, place = "0,0";
         if ((line.kind == "image" || line.kind == "mask") && !plain.empty()) {
@@ -177,7 +198,8 @@ private:
     }
     static Vec2 ReadPlace(std::string_view word, Size size, Size parent) {
         auto comma = word.find(',');
-        return {PlacePart(word.substr(0, comma), size.w, parent.w), PlacePart(word.substr(comma + 1), size.h, parent.h)};
+        return {PlacePart(word.substr(0, comma), size.w, parent.w),
+                PlacePart(word.substr(comma + 1), size.h, parent.h)};
     }
     // "200x40"; a part that is 0 or less is measured from the parent's size.
     static bool IsSize(const std::string& word) {
@@ -221,7 +243,8 @@ private:
             std::string text = word;
             for (size_t at = text.find('$'); at != std::string::npos; at = text.find('$', at)) {
                 size_t end = at + 1;
-                while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_')) ++end;
+                while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
+                    ++end;
                 auto name = text.substr(at + 1, end - at - 1);
                 std::string other;
                 if (end < text.size() && text[end] == ':') other = text.substr(end + 1), end = text.size();
@@ -240,7 +263,8 @@ private:
         if (m_Animation.m_AnimLayers.contains(name)) return name;
         auto own = m_Anims.find(name);
         auto common = Shared().anims.find(name);
-        if (own == m_Anims.end() && common == Shared().anims.end()) Fail(line, "there is no animation \"" + name + "\"");
+        if (own == m_Anims.end() && common == Shared().anims.end())
+            Fail(line, "there is no animation \"" + name + "\"");
         return AddAnim(own != m_Anims.end() ? own->second : common->second, name);
     }
 
@@ -252,7 +276,8 @@ private:
         ViewFrameAnimation::FrameData key;
         for (auto& line : anim.children) {
             auto frame = ParseInt(line.kind);
-            if (!frame || *frame < key.m_frameIdx) Fail(line, "an animation line begins with its frame, in rising order");
+            if (!frame || *frame < key.m_frameIdx)
+                Fail(line, "an animation line begins with its frame, in rising order");
             key.m_frameIdx = *frame;
             key.m_time = float(*frame) * layer->m_FrameSec;
             key.m_lable.clear();
@@ -270,16 +295,24 @@ private:
                 auto channel = word.substr(0, equals);
                 auto value = ParseFloat(word.substr(equals + 1));
                 if (!value) Fail(line, "\"" + word + "\" is no number");
-                if (channel == "x") data.m_Move.x = *value, layer->m_IsMoveAnim = true;
-                else if (channel == "y") data.m_Move.y = *value, layer->m_IsMoveAnim = true;
-                else if (channel == "scale") data.m_Scale = {*value, *value}, layer->m_IsScaleAnim = true;
-                else if (channel == "scaleX") data.m_Scale.x = *value, layer->m_IsScaleAnim = true;
-                else if (channel == "scaleY") data.m_Scale.y = *value, layer->m_IsScaleAnim = true;
-                else if (channel == "rot") data.m_Rot = *value * 3.1415927f / 180, layer->m_IsRotAnim = true;
-                else if (channel == "alpha") data.m_Color.a = *value, layer->m_IsAlphaAnim = true;
+                if (channel == "x")
+                    data.m_Move.x = *value, layer->m_IsMoveAnim = true;
+                else if (channel == "y")
+                    data.m_Move.y = *value, layer->m_IsMoveAnim = true;
+                else if (channel == "scale")
+                    data.m_Scale = {*value, *value}, layer->m_IsScaleAnim = true;
+                else if (channel == "scaleX")
+                    data.m_Scale.x = *value, layer->m_IsScaleAnim = true;
+                else if (channel == "scaleY")
+                    data.m_Scale.y = *value, layer->m_IsScaleAnim = true;
+                else if (channel == "rot")
+                    data.m_Rot = *value * 3.1415927f / 180, layer->m_IsRotAnim = true;
+                else if (channel == "alpha")
+                    data.m_Color.a = *value, layer->m_IsAlphaAnim = true;
                 else if (channel == "light")
                     data.m_Color = {*value, *value, *value, data.m_Color.a}, layer->m_IsColAnim = true;
-                else Fail(line, "nothing of a view is called \"" + channel + "\"");
+                else
+                    Fail(line, "nothing of a view is called \"" + channel + "\"");
             }
             layer->AddFrameData(key);
         }
@@ -359,6 +392,6 @@ LayoutSource::LayoutSource(std::string_view text, const std::string& name, std::
         if (line.kind == "anim" && !line.words.empty()) builder.m_Anims[line.words[0]] = line;
     for (auto& line : lines)
         if (line.kind != "anim") m_Root.children.push_back(builder.Build(line, name, size, cursor, row));
-    m_Root.attributes = {{"id", name},         {"exid", name},      {"layout_width", "1334"}, {"layout_height", "750"},
+    m_Root.attributes = {{"id", name},        {"exid", name},     {"layout_width", "1334"}, {"layout_height", "750"},
                          {"center_x", "667"}, {"center_y", "375"}};
 }

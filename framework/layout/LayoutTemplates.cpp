@@ -31,13 +31,16 @@ void ReadShapes() {
     read = Folder();
     LayoutSource::ClearCommon();
     auto file = JoinPath(read, "shapes.txt");
-    if (auto text = ReadTextFile(file)) LayoutSource::ReadCommon(*text, file);
-    else LogWarning(text.Error());
+    if (auto text = ReadTextFile(file))
+        LayoutSource::ReadCommon(*text, file);
+    else
+        LogWarning(text.Error());
 }
 
 // A panel with the layout's name: something to see until there is a file.
 std::string Placeholder(const std::string& name) {
-    return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name + "\" fill align=center-middle size=20\n"
+    return "group placeholder c,c 480x200\n  image back plain fill\n  text name \"" + name +
+           "\" fill align=center-middle size=20\n"
            "  scroll list 20,20 -40x-40\n";  // for screens that fill one
 }
 
@@ -109,9 +112,12 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
     bool xml = FileExists(*file + ".xml"), text = FileExists(*file + ".layout");
     if (!xml && !text && !path.ends_with(SUFFIX)) return false;
     MakeTemplate(path, name, root, [&](Layout& layout) {
-        if (xml) ReadXml(layout, *file);
-        else if (text) ReadText(layout, ReadTextFile(*file + ".layout").ValueOr({}), name, *file + ".layout");
-        else ReadText(layout, Placeholder(name), name, "placeholder");
+        if (xml)
+            ReadXml(layout, *file);
+        else if (text)
+            ReadText(layout, ReadTextFile(*file + ".layout").ValueOr({}), name, *file + ".layout");
+        else
+            ReadText(layout, Placeholder(name), name, "placeholder");
     });
     return true;
 }

@@ -2,8 +2,8 @@
 
 #include <regex>
 
-#include "engine/base/Path.h"
 #include "engine/base/Number.h"
+#include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasButton.h"
@@ -136,8 +136,10 @@ void LayoutUGUIExporter::MakeUGUI(AbsoluteLayout& container, SceneObject& parent
             object->Add<CanvasMask>([](CanvasMask& clip) { clip.SetShowGraphic(false); });
             MakeHolder(*object);
         }
-        if (mask) m_uguiList.push_back(New<UguiInfoMask>(&view, object->GetRect()));
-        else m_uguiList.push_back(New<UguiInfo>(&view, object->GetRect()));
+        if (mask)
+            m_uguiList.push_back(New<UguiInfoMask>(&view, object->GetRect()));
+        else
+            m_uguiList.push_back(New<UguiInfo>(&view, object->GetRect()));
         if (!view.AsContainer() || As<ScrollView>(&view)) continue;
         auto* holder = mask ? object->Child(0) : object;
         if (std::regex_search(holder->Name(), hitCheck) || Contains(view.m_Label, "hit")) {
@@ -166,7 +168,8 @@ const LayoutUGUIExporter::TextureData* LayoutUGUIExporter::DataOf(const TexUVLis
     return nullptr;
 }
 
-void LayoutUGUIExporter::SetupImage(ImageBase& image, TexUVList* atlas, TexUVData* slice, const std::string& imageName) {
+void LayoutUGUIExporter::SetupImage(ImageBase& image, TexUVList* atlas, TexUVData* slice,
+                                    const std::string& imageName) {
     image.m_MaterialAdd = Additive();
     if (!atlas) return;
     auto* data = DataOf(*atlas);
@@ -184,7 +187,10 @@ void LayoutUGUIExporter::SetupImage(ImageBase& image, TexUVList* atlas, TexUVDat
         if (slice) raw->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
     } else if (slice && atlas->m_Texture) {
         auto sprite = std::make_shared<Sprite>();
-        *sprite = {imageName, atlas->m_Texture, LayoutUGUIUtility::MakeEngineSpriteTextureRect(*atlas->m_Texture, *slice), {0, 0}};
+        *sprite = {imageName,
+                   atlas->m_Texture,
+                   LayoutUGUIUtility::MakeEngineSpriteTextureRect(*atlas->m_Texture, *slice),
+                   {0, 0}};
         static_cast<ImageEx&>(image).SetSprite(sprite);
     }
 }

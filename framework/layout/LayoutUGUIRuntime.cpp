@@ -78,14 +78,17 @@ void LayoutUGUIRuntime::Update() {
 
 void LayoutUGUIRuntime::Step() {
     switch (m_updater) {
-        case eUpdater::Idle: break;
+        case eUpdater::Idle:
+            break;
         case eUpdater::Load:
             if (m_layoutLoader->IsLoading()) break;
             if (!m_layout) CreateLayout();
             ConnectUguiInfo();
             Run(eUpdater::PreStart);
             break;
-        case eUpdater::PreStart: PreStart(); break;
+        case eUpdater::PreStart:
+            PreStart();
+            break;
         case eUpdater::Update:
             if (!m_layout || m_layout->m_Root->Parent()) break;  // the outer layout's runtime does it
             m_layout->UpdateAllAnimation(Clock::FrameSeconds() * m_timeScale * s_CommonTimeScale);
@@ -109,8 +112,10 @@ void LayoutUGUIRuntime::ConnectUguiInfo() {
     if (!m_IsConnected) {
         m_IsConnected = true;
         m_uguiList.reserve(256);
-        if (!m_RectTransforms.empty()) BindByIndex(*m_layout->m_Root);
-        else BindByName(*Owner(), *m_layout->m_Root);
+        if (!m_RectTransforms.empty())
+            BindByIndex(*m_layout->m_Root);
+        else
+            BindByName(*Owner(), *m_layout->m_Root);
     }
     m_layout->StartAllAnimDefault();
     m_layout->StartAllAnimDecoLoop();
@@ -119,12 +124,14 @@ void LayoutUGUIRuntime::ConnectUguiInfo() {
 void LayoutUGUIRuntime::BindByIndex(AbsoluteLayout& container) {
     auto rectAt = [this](int32_t index) {
         return index >= 0 && index < static_cast<int32_t>(m_RectTransforms.size()) ? m_RectTransforms[index].Get()
-                                                                                    : nullptr;
+                                                                                   : nullptr;
     };
     for (auto& view : container.m_List) {
         if (auto* rect = rectAt(view->RTIndex)) {
-            if (As<MaskView>(view)) m_uguiList.push_back(New<UguiInfoMask>(view, rect));
-            else m_uguiList.push_back(New<UguiInfo>(view, rect));
+            if (As<MaskView>(view))
+                m_uguiList.push_back(New<UguiInfoMask>(view, rect));
+            else
+                m_uguiList.push_back(New<UguiInfo>(view, rect));
         }
         if (auto* scroll = As<ScrollView>(view))
             for (int32_t index : {scroll->RTIndexBarH, scroll->RTIndexBarV})
@@ -173,9 +180,12 @@ void LayoutUGUIRuntime::PreStart() {
 }
 
 void LayoutUGUIRuntime::SetIsUpdate(bool update) {
-    if (!m_IsReady) m_isAutoStart = update;
-    else if (!update && m_updater == eUpdater::Update) m_updater = eUpdater::Idle;
-    else if (update && m_updater == eUpdater::Idle) m_updater = eUpdater::Update;
+    if (!m_IsReady)
+        m_isAutoStart = update;
+    else if (!update && m_updater == eUpdater::Update)
+        m_updater = eUpdater::Idle;
+    else if (update && m_updater == eUpdater::Idle)
+        m_updater = eUpdater::Update;
 }
 
 CanvasRect* LayoutUGUIRuntime::FindRectTransform(const ViewBase* view) const {

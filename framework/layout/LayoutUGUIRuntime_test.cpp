@@ -36,7 +36,8 @@ protected:
         LayoutTemplates::Install();
         m_Canvas = SceneObject::CreateRect("canvas");
         Write("pictures/p.txt", "picture star 32 32\n  circle 16 16 14 fill #ffffff\n");
-        Write("layouts/shapes.txt", "shape pair\n  group $id 60x40\n    image left $1:star fill\n    text label \"$text\" fill\n");
+        Write("layouts/shapes.txt",
+              "shape pair\n  group $id 60x40\n    image left $1:star fill\n    text label \"$text\" fill\n");
     }
     void TearDown() override {
         TemplateStore::ForgetAll();
@@ -118,11 +119,14 @@ TEST_F(LayoutRuntime, MaskMovesLikeAWindowOverItsContent) {
 }
 
 TEST_F(LayoutRuntime, IsMadeFromXml) {
-    Write("pictures/p.txt", "picture star 32 32\n  circle 16 16 14 fill #ffffff\npicture star_push 32 32\n  circle 16 16 9 fill #ffffff\n");
-    Write("layouts/test/x.xml",
-          "<AbsoluteLayout id='x'><ImageButton id='press' src='star' layout_width='32' layout_height='32' blendType='1'/>"
-          "<TextView id='words' text='Hello' layout_width='200' layout_height='30' textSize='20' textColor='ff00ff00'/>"
-          "</AbsoluteLayout>");
+    Write(
+        "pictures/p.txt",
+        "picture star 32 32\n  circle 16 16 14 fill #ffffff\npicture star_push 32 32\n  circle 16 16 9 fill #ffffff\n");
+    Write(
+        "layouts/test/x.xml",
+        "<AbsoluteLayout id='x'><ImageButton id='press' src='star' layout_width='32' layout_height='32' blendType='1'/>"
+        "<TextView id='words' text='Hello' layout_width='200' layout_height='30' textSize='20' textColor='ff00ff00'/>"
+        "</AbsoluteLayout>");
     Write("layouts/test/x_anim.xml",
           "<LayoutAnim><Label>lo_ 0:</Label><Layer id='words' FrameNum='30'><Frame><CtrlType>X </CtrlType>"
           "<CtrlPoint>0 0 :30 30 :</CtrlPoint></Frame></Layer></LayoutAnim>");

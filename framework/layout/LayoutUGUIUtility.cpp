@@ -66,8 +66,10 @@ void LayoutUGUIUtility::RemoveView(SceneObject* childObj, bool isTransSetParent)
 void LayoutUGUIUtility::AddLayout(SceneObject* childObj, SceneObject* parentObj, const std::string& layerId,
                                   const std::string& layerId2, const std::string& layerId3) {
     auto* layer = parentObj ? FindLayer(*parentObj, layerId, layerId2, layerId3) : nullptr;
-    if (layer) AddView(layer, nullptr, childObj, true);
-    else MissingParts::Note(parentObj, "object", layerId, layerId2, layerId3);
+    if (layer)
+        AddView(layer, nullptr, childObj, true);
+    else
+        MissingParts::Note(parentObj, "object", layerId, layerId2, layerId3);
 }
 
 void LayoutUGUIUtility::RemoveLayout(SceneObject* childObj, SceneObject* parentObj, const std::string& layerId) {

@@ -30,8 +30,8 @@ void LayoutUtil::SetupImageViewTex(TexUVListManager& uv_manager, ImageView& img,
     if (auto* slice = uv_manager.GetTextureData(uv_id, atlas)) img.SetTexture(atlas, slice);
 }
 
-ImageView* LayoutUtil::SetupImageViewTex(TexUVListManager& uv_manager, Layout& layout,
-                                         const std::string& image_view_id, const std::string& uv_id) {
+ImageView* LayoutUtil::SetupImageViewTex(TexUVListManager& uv_manager, Layout& layout, const std::string& image_view_id,
+                                         const std::string& uv_id) {
     auto* view = As<ImageView>(layout.FindViewById(image_view_id));
     if (view) SetupImageViewTex(uv_manager, *view, uv_id);
     return view;

@@ -63,8 +63,9 @@ TEST(Layout, DamagedTextKeepsWhatWasReadBefore) {
 }
 
 TEST(AbsoluteLayout, FindsViewsAndForgetsThem) {
-    auto layout = Read("<AbsoluteLayout exid='a'><ImageView exid='x'/></AbsoluteLayout>"
-                       "<AbsoluteLayout exid='b'><ImageView exid='x' id='second'/></AbsoluteLayout>");
+    auto layout = Read(
+        "<AbsoluteLayout exid='a'><ImageView exid='x'/></AbsoluteLayout>"
+        "<AbsoluteLayout exid='b'><ImageView exid='x' id='second'/></AbsoluteLayout>");
     EXPECT_EQ(layout->FindViewByExId("x", "b")->m_ID, "second");
     EXPECT_FALSE(layout->FindViewByExId("x", "c"));
     EXPECT_FALSE(layout->FindViewByExId("late"));
@@ -82,16 +83,18 @@ TEST(AbsoluteLayout, FindsViewsAndForgetsThem) {
 }
 
 TEST(AbsoluteLayout, ComposesColoursAndStopsWhereNothingShows) {
-    auto layout = Read("<AbsoluteLayout id='red' color='ffff0000' blendType='1'><ImageView id='leaf' color='80ffffff'/>"
-                       "</AbsoluteLayout><MaskView id='mask' color='00ffffff'><ImageView id='seen'/></MaskView>");
+    auto layout = Read(
+        "<AbsoluteLayout id='red' color='ffff0000' blendType='1'><ImageView id='leaf' color='80ffffff'/>"
+        "</AbsoluteLayout><MaskView id='mask' color='00ffffff'><ImageView id='seen'/></MaskView>");
     auto* leaf = layout->FindViewById("leaf");
     EXPECT_EQ(leaf->m_CurrentColor, (Color{1, 0, 0, 128 / 255.0f}));
     EXPECT_EQ(leaf->m_BlendType, ViewBase::EBlendType::add);
     EXPECT_TRUE(layout->FindViewById("seen")->IsVisible()) << "a mask never hides its children";
 
     LayoutAnimation animation;
-    animation.ReadXmlString("<LayoutAnim><Label>go 0:</Label><Layer id='leaf' FrameNum='30'><Frame><CtrlType>X </CtrlType>"
-                            "<CtrlPoint>0 0 :30 30 :</CtrlPoint></Frame></Layer></LayoutAnim>");
+    animation.ReadXmlString(
+        "<LayoutAnim><Label>go 0:</Label><Layer id='leaf' FrameNum='30'><Frame><CtrlType>X </CtrlType>"
+        "<CtrlPoint>0 0 :30 30 :</CtrlPoint></Frame></Layer></LayoutAnim>");
     layout->SettingAnimation(animation);
     auto* red = layout->FindViewById("red")->AsContainer();
     int ends = 0;
@@ -140,7 +143,8 @@ TEST(Layout, BuildsFromRecords) {
     records.MaskViewList.resize(1);
     records.TextViewList.resize(1);
     auto& root = records.AbsoluteLayoutList[0];
-    root.ChildInfoList = {{PXL::eViewType::MaskView, 0}, {PXL::eViewType::Undefined, 0}, {PXL::eViewType::AbsoluteLayout, 1}};
+    root.ChildInfoList = {
+        {PXL::eViewType::MaskView, 0}, {PXL::eViewType::Undefined, 0}, {PXL::eViewType::AbsoluteLayout, 1}};
     records.MaskViewList[0].ID = "mask";
     records.MaskViewList[0].ChildInfoList = {{PXL::eViewType::TextView, 0}};
     records.TextViewList[0].ID = "text";
@@ -154,8 +158,9 @@ TEST(Layout, BuildsFromRecords) {
     EXPECT_FLOAT_EQ(text->m_LineSpace, 1.2f);
     EXPECT_EQ(text->RTIndex, 7);
 
-    for (PXL::ChildInfo bad : {PXL::ChildInfo{PXL::eViewType::ImageView, 0}, PXL::ChildInfo{PXL::eViewType::AbsoluteLayout, -1},
-                               PXL::ChildInfo{PXL::eViewType::AbsoluteLayout, 0}}) {  // missing, outside, itself
+    for (PXL::ChildInfo bad :
+         {PXL::ChildInfo{PXL::eViewType::ImageView, 0}, PXL::ChildInfo{PXL::eViewType::AbsoluteLayout, -1},
+          PXL::ChildInfo{PXL::eViewType::AbsoluteLayout, 0}}) {  // missing, outside, itself
         root.ChildInfoList = {bad};
         EXPECT_THROW(New<Layout>()->LoadFormPXLayout(records), FormatError) << bad.Type << " " << bad.index;
     }

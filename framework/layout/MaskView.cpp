@@ -19,8 +19,10 @@ void MaskView::Clear() {
 void MaskView::UpdateAll(const Matrix23& parentMat, const Color& parentCol) {
     Update(parentMat, parentCol);
     for (size_t i = 0; i < m_List.size(); ++i) {
-        if (auto* container = m_List[i]->AsContainer()) container->UpdateAll(parentMat, parentCol);
-        else m_List[i]->Update(parentMat, parentCol);
+        if (auto* container = m_List[i]->AsContainer())
+            container->UpdateAll(parentMat, parentCol);
+        else
+            m_List[i]->Update(parentMat, parentCol);
     }
 }
 

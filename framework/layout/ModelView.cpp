@@ -14,8 +14,8 @@ namespace {
 // The rotation whose z axis points along `forward` and whose y axis is as near to up as it can be.
 Quat LookAlong(Vec3 forward) {
     float flat = std::sqrt(forward.x * forward.x + forward.z * forward.z);
-    return Quat::Euler({-std::atan2(forward.y, flat) / DEGREES_TO_RADIANS,
-                        std::atan2(forward.x, forward.z) / DEGREES_TO_RADIANS, 0});
+    return Quat::Euler(
+        {-std::atan2(forward.y, flat) / DEGREES_TO_RADIANS, std::atan2(forward.x, forward.z) / DEGREES_TO_RADIANS, 0});
 }
 }  // namespace
 

@@ -19,7 +19,8 @@ struct TransformData {
     float CenterX = 0, CenterY = 0, BaseX = 0, BaseY = 0;
     Pair MoveBezierNext, MoveBezierPrev;
     void each(auto&& f) {
-        f("X, Y, MoveX, MoveY, Width, Height, ScaleX, ScaleY, Rot", X, Y, MoveX, MoveY, Width, Height, ScaleX, ScaleY, Rot);
+        f("X, Y, MoveX, MoveY, Width, Height, ScaleX, ScaleY, Rot", X, Y, MoveX, MoveY, Width, Height, ScaleX, ScaleY,
+          Rot);
         f("Col, CenterX, CenterY, BaseX, BaseY", Col, CenterX, CenterY, BaseX, BaseY);
         f("MoveBezierNext, MoveBezierPrev", MoveBezierNext, MoveBezierPrev);
     }
@@ -31,7 +32,8 @@ struct FrameData {
     int32_t Action = 0;  // ViewFrameAnimation::FrameAction
     float JumpFrame = 0;
     void each(auto&& f) {
-        f("Time, TexName, Label, TransformData, Action, JumpFrame", Time, TexName, Label, TransformData, Action, JumpFrame);
+        f("Time, TexName, Label, TransformData, Action, JumpFrame", Time, TexName, Label, TransformData, Action,
+          JumpFrame);
     }
 };
 struct LabelData {
@@ -69,7 +71,8 @@ struct ViewFrameAnimation {
     TimeMap AnimTimeMap;
     std::vector<std::string> LabelList;  // in segment order
     void each(auto&& f) {
-        f("ID, IsPosAnim, IsMoveAnim, IsMoveBezierX, IsMoveBezierY", ID, IsPosAnim, IsMoveAnim, IsMoveBezierX, IsMoveBezierY);
+        f("ID, IsPosAnim, IsMoveAnim, IsMoveBezierX, IsMoveBezierY", ID, IsPosAnim, IsMoveAnim, IsMoveBezierX,
+          IsMoveBezierY);
         f("IsSizeAnim, IsScaleAnim, IsRotAnim, IsColAnim, IsAlphaAnim", IsSizeAnim, IsScaleAnim, IsRotAnim, IsColAnim,
           IsAlphaAnim);
         f("IsCenterAnim, FrameNum, FrameDataList, LabelDic", IsCenterAnim, FrameNum, FrameDataList, LabelDic);

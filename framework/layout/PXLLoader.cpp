@@ -69,8 +69,10 @@ struct Conversion {
 
     // Makes the view of one child with all below it; a child of an unknown kind is left out.
     void TraverseLayoutHierarchy(const PXL::AbsoluteLayout& node, const PXL::ChildInfo& child, AbsoluteLayout& parent) {
-        auto add = [&]<class V, class R, class C>(const std::vector<R>& list, void (Conversion::*convert)(const C&, V&)) {
-            if (child.index < 0 || child.index >= static_cast<int32_t>(list.size()) || list[child.index].Type != child.Type)
+        auto add = [&]<class V, class R, class C>(const std::vector<R>& list,
+                                                  void (Conversion::*convert)(const C&, V&)) {
+            if (child.index < 0 || child.index >= static_cast<int32_t>(list.size()) ||
+                list[child.index].Type != child.Type)
                 throw FormatError("layout, container \"" + node.ID + "\": no record " + ToText(child.index) +
                                   " of kind " + ToText(int32_t(child.Type)));
             auto view = New<V>();
@@ -78,11 +80,16 @@ struct Conversion {
             parent.AddView(view);
         };
         switch (child.Type) {
-            case PXL::eViewType::AbsoluteLayout: return add(layout.AbsoluteLayoutList, &Conversion::ConvAbsoluteLayout);
-            case PXL::eViewType::ImageView: return add(layout.ImageViewList, &Conversion::ConvImageView);
-            case PXL::eViewType::TextView: return add(layout.TextViewList, &Conversion::ConvTextView);
-            case PXL::eViewType::ScrollView: return add(layout.ScrollViewList, &Conversion::ConvScrollView);
-            case PXL::eViewType::MaskView: return add(layout.MaskViewList, &Conversion::ConvMaskView);
+            case PXL::eViewType::AbsoluteLayout:
+                return add(layout.AbsoluteLayoutList, &Conversion::ConvAbsoluteLayout);
+            case PXL::eViewType::ImageView:
+                return add(layout.ImageViewList, &Conversion::ConvImageView);
+            case PXL::eViewType::TextView:
+                return add(layout.TextViewList, &Conversion::ConvTextView);
+            case PXL::eViewType::ScrollView:
+                return add(layout.ScrollViewList, &Conversion::ConvScrollView);
+            case PXL::eViewType::MaskView:
+                return add(layout.MaskViewList, &Conversion::ConvMaskView);
         }
     }
 };

@@ -41,7 +41,9 @@ void ScrollText::Scroll() {
         return;
     }
     switch (m_SEWaitStep) {
-        case EStartEndWaitStep::start_wait: rest(EStartEndWaitStep::scroll); break;
+        case EStartEndWaitStep::start_wait:
+            rest(EStartEndWaitStep::scroll);
+            break;
         case EStartEndWaitStep::scroll:
             if (fits) {
                 offset = 0;
@@ -50,7 +52,9 @@ void ScrollText::Scroll() {
                 m_SEWaitStep = EStartEndWaitStep::end_wait;
             }
             break;
-        case EStartEndWaitStep::end_wait: rest(EStartEndWaitStep::toStart); break;
+        case EStartEndWaitStep::end_wait:
+            rest(EStartEndWaitStep::toStart);
+            break;
         case EStartEndWaitStep::toStart:
             offset = 0;
             if (m_mode == EMode::manual) m_state = EState::wait;

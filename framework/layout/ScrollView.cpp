@@ -123,8 +123,10 @@ void ScrollView::SettingTexture(TexUVListManager& texManager) {
     // The horizontal picture, and its name when the atlases have it; else the vertical one serves.
     auto horizontal = [&](const std::string& name, TexUVData* slice, std::string& stored) {
         auto* found = texManager.GetTextureData(GetScrollBarHName(name), atlasH);
-        if (found) stored = GetScrollBarHName(name);
-        else atlasH = atlas;
+        if (found)
+            stored = GetScrollBarHName(name);
+        else
+            atlasH = atlas;
         return found ? found : slice;
     };
     if (auto* thumb = texManager.GetTextureData(v.m_BarImageName, atlas)) {
@@ -182,8 +184,8 @@ void ScrollView::UpdateBars(Vec2 range, bool show, const Matrix23& parentMat, co
     h.Update(parentMat, parentCol);
     if (auto* rect = GetMask() ? GetMask()->GetRect() : nullptr) {
         Vec2 corner{m_DispMtx._02, m_DispMtx._12};
-        Rect area = PostRenderManager::MakeScreenRect(corner.x, corner.y, Width() * m_DispMtx._00,
-                                                     Height() * m_DispMtx._11);
+        Rect area =
+            PostRenderManager::MakeScreenRect(corner.x, corner.y, Width() * m_DispMtx._00, Height() * m_DispMtx._11);
         rect->SetAnchoredPosition({area.x, -area.y});
         rect->SetSize(area.Size());
     }
@@ -246,7 +248,9 @@ void AutoScrollView::Scroll() {
         return;
     }
     switch (m_SEWaitStep) {
-        case EStartEndWaitStep::start_wait: rest(EStartEndWaitStep::scroll); break;
+        case EStartEndWaitStep::start_wait:
+            rest(EStartEndWaitStep::scroll);
+            break;
         case EStartEndWaitStep::scroll:
             position += speed;
             if (position + (inside ? view : 0) > content) {
@@ -254,7 +258,9 @@ void AutoScrollView::Scroll() {
                 m_SEWaitStep = EStartEndWaitStep::end_wait;
             }
             break;
-        case EStartEndWaitStep::end_wait: rest(EStartEndWaitStep::toStart); break;
+        case EStartEndWaitStep::end_wait:
+            rest(EStartEndWaitStep::toStart);
+            break;
         case EStartEndWaitStep::toStart:
             position = 0;
             if (m_mode == EMode::manual) m_state = EState::wait;

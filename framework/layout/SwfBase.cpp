@@ -51,8 +51,8 @@ void SwfBase::SetRotation(float angle) {
 }
 
 void SwfBase::MakeLocalMatrix() {
-    mLocalMatrix = Matrix23(cosZ * scale.x, -(scale.y * sinZ), translation.x, scale.x * sinZ, cosZ * scale.y,
-                            translation.y);
+    mLocalMatrix =
+        Matrix23(cosZ * scale.x, -(scale.y * sinZ), translation.x, scale.x * sinZ, cosZ * scale.y, translation.y);
 }
 
 void SwfBase::Update() {

@@ -14,7 +14,8 @@ void Check(const std::string& name, const char* word, const char* section) {
 }
 template <class V, class M>
 void AddNew(M& map, const std::string& name, V value) {
-    if (!map.emplace(name, std::move(value)).second) throw FormatError("sprite animation: two entries \"" + name + "\"");
+    if (!map.emplace(name, std::move(value)).second)
+        throw FormatError("sprite animation: two entries \"" + name + "\"");
 }
 Vec2 Floats(Reader& reader) {
     float x = reader.Float();

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "engine/base/Bytes.h"
 #include "engine/base/Base.h"
+#include "engine/base/Bytes.h"
 #include "framework/layout/Matrix23.h"
 
 // The sections of a sprite animation file. Each is read once, bounds-checked; wrong data raises a FormatError.

@@ -16,9 +16,9 @@ TEST(TexUVList, ReadsSlices) {
 }
 
 TEST(TexUVList, RefusesDamagedText) {
-    for (const char* text : {"atlas,256\n", "atlas,x,128\n", "atlas,0,128\nstar,0,0,1,1\n", "\nstar,0,0,1,1\n",
-                             "atlas,8,8\nstar,0,0,1\n", "atlas,8,8\nstar,0,0,1,x\n", "atlas,8,8\na,0,0,1,1\na,0,0,1,1\n",
-                             "atlas,8,8\r\n\r\n"}) {
+    for (const char* text :
+         {"atlas,256\n", "atlas,x,128\n", "atlas,0,128\nstar,0,0,1,1\n", "\nstar,0,0,1,1\n", "atlas,8,8\nstar,0,0,1\n",
+          "atlas,8,8\nstar,0,0,1,x\n", "atlas,8,8\na,0,0,1,1\na,0,0,1,1\n", "atlas,8,8\r\n\r\n"}) {
         TexUVList list;
         EXPECT_THROW(list.ReadUVList(text), FormatError) << text;
     }

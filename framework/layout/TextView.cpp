@@ -55,8 +55,10 @@ float TextView::SizeRate() const {
 namespace {
 TextStyle Measured(const TextView& view) {
     TextStyle style = view.m_Style;
-    if (view.m_fontSize > 0) style.m_Size = view.m_fontSize;
-    else if (view.m_TextSize > 0) style.m_Size = view.m_TextSize;
+    if (view.m_fontSize > 0)
+        style.m_Size = view.m_fontSize;
+    else if (view.m_TextSize > 0)
+        style.m_Size = view.m_TextSize;
     return style;
 }
 }  // namespace

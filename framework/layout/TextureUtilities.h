@@ -25,7 +25,7 @@ public:
 class MaterialTextureSheetAnimation : public Component {
 public:
     int32_t sheetColumn = 1, sheetRow = 1;
-    float changeTime = 0;  // seconds a cell
+    float changeTime = 0;                // seconds a cell
     int32_t startIndex = 0, slices = 0;  // 0 slices: all
     bool random = false, reverse = false, enableScale = true, enableLoop = true;
     int32_t startSliceOffset = 0, currentIndex = 0;

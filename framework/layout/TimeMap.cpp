@@ -24,8 +24,10 @@ float TimeMap::GetPlayFrame(float time, float frameSec) const {
 
 float TimeMap::GetPlayFrameQuadratic(float time, float start, float end, int32_t strength) {
     float a = Rate(time, start, end), s = strength / 100.0f;
-    if (s < 0) a = (s + 1) * a - s * a * a;
-    else if (s > 0) a = (1 - s) * a + s * (1 - (1 - a) * (1 - a));
+    if (s < 0)
+        a = (s + 1) * a - s * a * a;
+    else if (s > 0)
+        a = (1 - s) * a + s * (1 - (1 - a) * (1 - a));
     return start + (end - start) * a;
 }
 
@@ -36,6 +38,7 @@ float TimeMap::GetPlayFrameCustom(float time, float start, float end, const Time
         if (point.m_point <= a && (!lower || point.m_point > lower->m_point)) lower = &point;
         if (point.m_point >= a && (!upper || point.m_point < upper->m_point)) upper = &point;
     }
-    if (lower && upper) a = ViewAnimation::GetBezierValue(a, lower->m_point, lower->m_next, upper->m_prev, upper->m_point);
+    if (lower && upper)
+        a = ViewAnimation::GetBezierValue(a, lower->m_point, lower->m_next, upper->m_prev, upper->m_point);
     return start + (end - start) * a;
 }

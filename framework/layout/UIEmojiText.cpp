@@ -30,8 +30,10 @@ const std::map<std::string, SpritePtr>& UIEmojiText::dic() {
 
 void UIEmojiText::SetText(std::string text) {
     CanvasText::SetText(ParseText(text));
-    if (text.empty()) HideOldEmojis(0);
-    else m_ToPlace = true;
+    if (text.empty())
+        HideOldEmojis(0);
+    else
+        m_ToPlace = true;
 }
 
 std::string UIEmojiText::ParseText(const std::string& text) {

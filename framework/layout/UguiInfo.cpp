@@ -54,7 +54,8 @@ bool UguiInfo::KeepUnderMask(SceneObject& object) {
     if (!outer) return false;
     Rect area = outer->LocalRect();
     Vec2 position = GetViewPos(*m_view), scale = GetViewScale(*m_view);
-    Matrix44 place = Matrix44::TRS({area.x + position.x, area.YMax() + position.y}, Quat::RotZ(GetViewRot(*m_view)), {1, 1, 1});
+    Matrix44 place =
+        Matrix44::TRS({area.x + position.x, area.YMax() + position.y}, Quat::RotZ(GetViewRot(*m_view)), {1, 1, 1});
     Matrix44 local = holder->World().Inverse() * (outer->Owner()->World() * place);
     Vec3 at, skew;
     Quat turn;

@@ -106,8 +106,10 @@ void ViewBase::SetAnimElm(bool isPos, bool isSize, bool isCenter, bool isScale, 
 }
 
 void ViewBase::StartAnim(float time) {
-    if (m_AnimType == EAnimType::frameAnim) m_FrameAnimation->StartInterpolationAnim(time);
-    else m_Animation.AnimStart(time);
+    if (m_AnimType == EAnimType::frameAnim)
+        m_FrameAnimation->StartInterpolationAnim(time);
+    else
+        m_Animation.AnimStart(time);
 }
 
 template <class F>

@@ -102,8 +102,10 @@ void ViewFrameAnimation::Update(float dt) {
     float shown = m_IsUseTimeMap ? AnimTimeMap().GetPlayFrame(now, m_FrameSec) : now;
     bool applied = ApplyFrameAction(old, shown);
     if (ended && !applied) {
-        if (m_Action == AnimAction::loop) m_AnimCount = m_startTime;
-        else m_IsAnimEnd = true;
+        if (m_Action == AnimAction::loop)
+            m_AnimCount = m_startTime;
+        else
+            m_IsAnimEnd = true;
     }
     SettingPrevNextFrameData(shown);
 }
@@ -111,9 +113,12 @@ void ViewFrameAnimation::Update(float dt) {
 bool ViewFrameAnimation::ApplyFrameAction(float oldTime, float time) {
     for (auto& frame : FrameDataList()) {
         if (frame.m_time <= oldTime || frame.m_time > time) continue;
-        if (frame.m_Action == FrameAction::jump) m_AnimCount = frame.m_jumpFrame;
-        else if (frame.m_Action == FrameAction::loop) m_AnimCount = 0;
-        else if (frame.m_Action == FrameAction::stop) m_IsAnimEnd = true;
+        if (frame.m_Action == FrameAction::jump)
+            m_AnimCount = frame.m_jumpFrame;
+        else if (frame.m_Action == FrameAction::loop)
+            m_AnimCount = 0;
+        else if (frame.m_Action == FrameAction::stop)
+            m_IsAnimEnd = true;
         return frame.m_Action != FrameAction::none;
     }
     return false;
@@ -151,8 +156,8 @@ bool ViewFrameAnimation::GetAnimTransform(ViewTransformData& data) const {
     if (m_IsRotAnim) data.m_Rot = a.m_Rot + (b.m_Rot - a.m_Rot) * r;
     if (m_IsColAnim || m_IsAlphaAnim) {
         Color color = Lerp(a.m_Color, b.m_Color, c);
-        data.m_Color = m_IsColAnim ? color.WithAlpha(m_IsAlphaAnim ? color.a : data.m_Color.a)
-                                   : data.m_Color.WithAlpha(color.a);
+        data.m_Color =
+            m_IsColAnim ? color.WithAlpha(m_IsAlphaAnim ? color.a : data.m_Color.a) : data.m_Color.WithAlpha(color.a);
     }
     if (m_IsCenterAnim) data.m_Center = Lerp(a.m_Center, b.m_Center, c);
     return true;

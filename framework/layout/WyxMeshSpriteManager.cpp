@@ -109,7 +109,8 @@ WyxMeshSpriteManager::ObjectInfo& WyxMeshSpriteManager::CreateSpriteObject() {
     auto* object = SceneObject::Create("WyxMeshSpriteObject", mObjectRoot);
     object->SetLayer(mLayerNumber);
     auto& group = mObjList.emplace_back();
-    group.meshSprite = object->Add<WyxMeshSpriteObject>([this](WyxMeshSpriteObject& made) { made.materialPrefab = m_Materials; });
+    group.meshSprite =
+        object->Add<WyxMeshSpriteObject>([this](WyxMeshSpriteObject& made) { made.materialPrefab = m_Materials; });
     return group;
 }
 

@@ -78,7 +78,8 @@ public:
     const Color& GetBaseColor() const { return mBaseColor; }
     const Color& GetOffsetColor() const { return mOffsetColor; }
     // Cuts the sprite at a rectangle; the parent has no rotation.
-    void UpdateInGroupRect(const Rect& groupRect, const Matrix23& hMtx, Vec2 size, Vec2 uvPos, Vec2 uvSize, Vec2 texSize);
+    void UpdateInGroupRect(const Rect& groupRect, const Matrix23& hMtx, Vec2 size, Vec2 uvPos, Vec2 uvSize,
+                           Vec2 texSize);
 
     bool Equals(const WyxSprite* other) const;
     int32_t renderElementType() const override { return 0; }

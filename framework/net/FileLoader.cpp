@@ -53,7 +53,8 @@ FileLoader::FileLoader() {
                                  auto* file = As<FileRequestBase>(&request);
                                  if (!self || !file) return;
                                  file->resultObject->error = "no answer in time";
-                                 if (!self->FailedCallback(*file->resultObject)) self->m_Late.push_back(file->resultObject);
+                                 if (!self->FailedCallback(*file->resultObject))
+                                     self->m_Late.push_back(file->resultObject);
                              },
                              {});
 }

@@ -6,7 +6,9 @@ AsNeededBase::AsNeededBase() { JobAdd(&AsNeededBase::BaseJob); }
 
 void AsNeededBase::BaseJob() {
     switch (m_BaseMode) {
-        case BASEMODE::INIT: m_BaseMode = BASEMODE::RES_INIT; break;
+        case BASEMODE::INIT:
+            m_BaseMode = BASEMODE::RES_INIT;
+            break;
         case BASEMODE::RES_INIT:
             ResInsert();
             m_BaseMode = BASEMODE::RES_WAIT;
@@ -14,7 +16,8 @@ void AsNeededBase::BaseJob() {
         case BASEMODE::RES_WAIT:
             if (IsResReady()) m_BaseMode = BASEMODE::IDLE;
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -26,7 +29,9 @@ void AsNeededBase::ResRemove(Ptr<ResBase> step) {
     std::erase(m_ResList, step);
     ResMan::ResRemove(step);
 }
-bool AsNeededBase::IsResReady() { return std::ranges::all_of(m_ResList, [](auto& step) { return step->IsReady(); }); }
+bool AsNeededBase::IsResReady() {
+    return std::ranges::all_of(m_ResList, [](auto& step) { return step->IsReady(); });
+}
 void AsNeededBase::AsNeededDestroy() {
     for (auto& step : std::vector(m_ResList)) ResMan::ResRemove(step);
     JobDestroy();

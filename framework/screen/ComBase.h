@@ -4,8 +4,8 @@
 
 #include "framework/screen/StepBase.h"
 
-// One server call of a screen. The calls of all screens form one queue and run one at a time, in the order in which they
-// were made. IsReady has to turn true also when the call failed or the game goes to the error page.
+// One server call of a screen. The calls of all screens form one queue and run one at a time, in the order in which
+// they were made. IsReady has to turn true also when the call failed or the game goes to the error page.
 class ComBase : public StepBase {};
 
 class ComMan {

@@ -5,8 +5,8 @@
 // next one when it is done.
 class ComMenuBase : public Object {
 public:
-    ENUM(eBaseStep, INIT_ALL, CONT_ACCESS_START, CONT_LOAD_MAIN, INIT_START, CONT_MAIN, INIT_FADEOUT_START1, CONT_RELEASE,
-         END_ALL, INIT_FADEOUT_START2, END_ALL2, NUM);
+    ENUM(eBaseStep, INIT_ALL, CONT_ACCESS_START, CONT_LOAD_MAIN, INIT_START, CONT_MAIN, INIT_FADEOUT_START1,
+         CONT_RELEASE, END_ALL, INIT_FADEOUT_START2, END_ALL2, NUM);
 
     bool UpdateMain();  // true once it has ended
     void SetStepReq(eBaseStep step) { m_BaseStepReq = step; }

@@ -5,9 +5,9 @@
 
 namespace {
 struct Scheduler {
-    std::vector<JobMan::Handle> m_JobDataList;     // in run order
-    std::deque<JobMan::Handle> m_NewJobDataList;   // wait for their first run
-    std::vector<JobMan::Handle> m_JobAddList;      // came during the pass
+    std::vector<JobMan::Handle> m_JobDataList;    // in run order
+    std::deque<JobMan::Handle> m_NewJobDataList;  // wait for their first run
+    std::vector<JobMan::Handle> m_JobAddList;     // came during the pass
     bool m_RemoveAtEnd = false;
     bool m_ExecJob = false;
 };

@@ -38,9 +38,10 @@ struct Jobs : testing::Test {
 TEST_F(Jobs, NewOnesRunInTheSamePassAndLast) {
     bool first = true;
     screen->Add("A", [&] {
-        if (std::exchange(first, false)) screen->Add("C", [&] {
-            if (!screen->jobs.contains("D")) screen->Add("D");
-        });
+        if (std::exchange(first, false))
+            screen->Add("C", [&] {
+                if (!screen->jobs.contains("D")) screen->Add("D");
+            });
     });
     screen->Add("B");
     EXPECT_EQ(Pass(), "ABCD");

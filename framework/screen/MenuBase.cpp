@@ -13,7 +13,8 @@ void MenuBase::BaseJob() {
             FormInsert();
             m_BaseMode = BASEMODE::MENU_IDLE;
             break;
-        default: return ContLoad(m_BaseMode, BASEMODE::START_WAIT);
+        default:
+            return ContLoad(m_BaseMode, BASEMODE::START_WAIT);
     }
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "framework/screen/MenuBase.h"
 
-// The base of the home scene's menus: ContMain once a frame, also while it still loads. On the error page it ends itself.
+// The base of the home scene's menus: ContMain once a frame, also while it still loads. On the error page it ends
+// itself.
 class MenuHomeBase : public MenuBase {
 public:
     void ComInsert() override {}

@@ -25,7 +25,8 @@ void MenuStackBase::BaseJob() {
             MenuMan::MenuCmnRefresh();
             m_BaseMode = BASEMODE::MENU_EXEC;
             break;
-        default: return ContLoad(m_BaseMode, BASEMODE::MENU_INIT);
+        default:
+            return ContLoad(m_BaseMode, BASEMODE::MENU_INIT);
     }
 }
 

@@ -52,16 +52,23 @@ protected:
     template <class Mode>
     void ContLoad(Mode& mode, Mode next) {
         switch (mode) {
-            case Mode::INIT: mode = Mode::COM_INIT; break;
-            case Mode::COM_INIT: ComInsert(), mode = Mode::COM_WAIT; break;
+            case Mode::INIT:
+                mode = Mode::COM_INIT;
+                break;
+            case Mode::COM_INIT:
+                ComInsert(), mode = Mode::COM_WAIT;
+                break;
             case Mode::COM_WAIT:
                 if (IsComReady()) mode = Mode::RES_INIT;
                 break;
-            case Mode::RES_INIT: ResInsert(), mode = Mode::RES_WAIT; break;
+            case Mode::RES_INIT:
+                ResInsert(), mode = Mode::RES_WAIT;
+                break;
             case Mode::RES_WAIT:
                 if (IsResReady()) mode = next;
                 break;
-            default: break;
+            default:
+                break;
         }
     }
     [[no_unique_address]] ComMan m_ComMan;

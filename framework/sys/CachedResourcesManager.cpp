@@ -4,13 +4,15 @@
 #include "framework/layout/LayoutTemplates.h"
 
 FileResultObject::FileResultObject(std::string path_, std::map<std::string, std::string> args_, int32_t argValue_)
-    : path(std::move(path_)), args(std::move(args_)), argValue(argValue_),
+    : path(std::move(path_)),
+      args(std::move(args_)),
+      argValue(argValue_),
       pathHashCode(static_cast<int32_t>(std::hash<std::string>()(path))) {}
 
 const std::array<const char*, 15> CachedResourcesManager::RESIDENT_FILE_ARRAY = {
-    "c_win_pack_add",      "c_win_pack_base",      "c_win_pack_mask",      "c_win_pack_mul",
-    "c_win_pack_uvlist",   "c_parts_pack_add",     "c_parts_pack_base",    "c_parts_pack_mask",
-    "c_parts_pack_mul",    "c_parts_pack_uvlist",  "c_parts_01_pack_add",  "c_parts_01_pack_base",
+    "c_win_pack_add",       "c_win_pack_base",     "c_win_pack_mask",       "c_win_pack_mul",
+    "c_win_pack_uvlist",    "c_parts_pack_add",    "c_parts_pack_base",     "c_parts_pack_mask",
+    "c_parts_pack_mul",     "c_parts_pack_uvlist", "c_parts_01_pack_add",   "c_parts_01_pack_base",
     "c_parts_01_pack_mask", "c_parts_01_pack_mul", "c_parts_01_pack_uvlist"};
 
 void CachedResourcesManager::Initialize() {

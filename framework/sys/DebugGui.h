@@ -8,9 +8,9 @@ public:
     static Rect CreateRateRect(float xRate, float yRate, float wRate, float hRate);  // fractions of the base screen
     static Rect CreateRect(const Rect& srcRect);                                     // in device pixels
 
-#define SCALED(Name)                                            \
-    template <class... A>                                       \
-    static auto Name(const Rect& rect, const A&... arguments) { \
+#define SCALED(Name)                                               \
+    template <class... A>                                          \
+    static auto Name(const Rect& rect, const A&... arguments) {    \
         return ImmediateGui::Name(CreateRect(rect), arguments...); \
     }
     SCALED(Button)

@@ -46,8 +46,17 @@ ImageFontCharacter ImageFontResource::Make(char32_t character, int32_t page, con
     if (page < 0 || page >= std::ssize(mTextureList) || !GetTexture(page).texture)
         throw FormatError("image font: there is no page " + ToText(page));
     Vec2 size = GetTexture(page).texture->Size();
-    return {character, page, pixels.x / size.x, 1 - pixels.y / size.y, pixels.XMax() / size.x, 1 - pixels.YMax() / size.y,
-            offset.x, offset.y, xAdvance, pixels.width, pixels.height};
+    return {character,
+            page,
+            pixels.x / size.x,
+            1 - pixels.y / size.y,
+            pixels.XMax() / size.x,
+            1 - pixels.YMax() / size.y,
+            offset.x,
+            offset.y,
+            xAdvance,
+            pixels.width,
+            pixels.height};
 }
 
 void BMFontResource::ReadSliceData(std::string_view xml) {
@@ -58,7 +67,9 @@ void BMFontResource::ReadSliceData(std::string_view xml) {
     if (!chars) throw FormatError("image font: there is no element \"chars\"");
     for (auto& element : chars->children) {
         if (element.kind != Xml::Element) continue;
-        auto value = [&](const char* name) { return Number(element.Find(name), std::string(name) + " of a character"); };
+        auto value = [&](const char* name) {
+            return Number(element.Find(name), std::string(name) + " of a character");
+        };
         auto id = static_cast<char32_t>(ToInt(value("id")));
         Rect pixels{value("x"), value("y"), value("width"), value("height")};
         Vec2 offset{value("xoffset"), value("yoffset")};
@@ -81,7 +92,9 @@ void FontTexGenResource::ReadSliceData(std::string_view sliceData) {
         std::u32string character = ToUtf32(fields[0]);
         if (fields.size() < 6 || character.size() != 1)
             throw FormatError("image font: " + where + " is not \"character,page,x,y,width,height\"");
-        auto value = [&](size_t field) { return Number(&fields[field], where + ", field " + ToText(uint64_t(field + 1))); };
+        auto value = [&](size_t field) {
+            return Number(&fields[field], where + ", field " + ToText(uint64_t(field + 1)));
+        };
         Rect pixels{value(2), value(3), value(4), value(5)};
         mCharaList.try_emplace(character[0], Make(character[0], ToInt(value(1)), pixels, {}, pixels.width));
     }

@@ -9,15 +9,15 @@
 
 // Texts drawn from pictures of glyphs, after a camera has drawn.
 struct ImageFontCharacter {
-    int32_t page = 0;  // which glyph texture
-    Vec2 offset;       // from the pen
+    int32_t page = 0;              // which glyph texture
+    Vec2 offset;                   // from the pen
     std::array<Vec2, 4> texcoord;  // upper left, upper right, lower right, lower left
     Vec2 size;
     float xAdvance = 0;
     char32_t character = 0;
     ImageFontCharacter() = default;
-    ImageFontCharacter(char32_t character, int32_t page, float u0, float v0, float u1, float v1, float offsetX, float offsetY,
-                       float xAdvance, float width, float height);
+    ImageFontCharacter(char32_t character, int32_t page, float u0, float v0, float u1, float v1, float offsetX,
+                       float offsetY, float xAdvance, float width, float height);
 };
 
 struct ImageFontTexture {

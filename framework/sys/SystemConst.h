@@ -3,8 +3,8 @@
 
 struct SystemConst {
     struct DebugGroup {
-        static constexpr const char *System = "system", *Scene = "scene", *Net = "net", *Gfx = "gfx", *Purchase = "purchase",
-                                    *Info = "info", *Battle = "battle";
+        static constexpr const char *System = "system", *Scene = "scene", *Net = "net", *Gfx = "gfx",
+                                    *Purchase = "purchase", *Info = "info", *Battle = "battle";
         static constexpr const char* All[] = {System, Scene, Net, Gfx, Purchase, Info, Battle};
     };
     ENUM(RenderQueue, Background = 1000, Geometry = 2000, AlphaTest = 2450, Transparent = 3000, Overlay = 4000);
@@ -21,8 +21,8 @@ struct SystemConst {
                                   UserRtSpine = 1u << Layer::UserRtSpine, UserDebug = 1u << Layer::UserDebug;
     };
     ENUM(FileFromType, Server, Storage, StreamingAsset);
-    ENUM(Language, Unknown, Japanese, English, English_UK, French, German, Italian, Spanish, Netherlandic, Chinese_zh_Hant,
-         Chinese_zh_Hans, Korean, Chinese_Traditional = 9, Chinese_Simplified = 10);
+    ENUM(Language, Unknown, Japanese, English, English_UK, French, German, Italian, Spanish, Netherlandic,
+         Chinese_zh_Hant, Chinese_zh_Hans, Korean, Chinese_Traditional = 9, Chinese_Simplified = 10);
     ENUM(Country, Unknown, Japan, UnitedStates, UnitedKingdom, France, Germany, Italy, Spain, Netherland, China, Taiwan,
          Korea);
 };

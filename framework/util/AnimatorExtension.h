@@ -11,10 +11,12 @@ struct AnimatorExtension {
     static void PlayRandomTime(Animator& animator, std::string_view state, int32_t layer = 0) {
         PlayRandomTime(animator, Animator::Hash(state), layer);
     }
-    static void CrossFadeRandomTime(Animator& animator, int32_t state, float transitionDuration, int32_t /*layer*/ = 0) {
+    static void CrossFadeRandomTime(Animator& animator, int32_t state, float transitionDuration,
+                                    int32_t /*layer*/ = 0) {
         animator.CrossFade(state, transitionDuration, GetRandomTime());
     }
-    static void CrossFadeRandomTime(Animator& animator, std::string_view state, float transitionDuration, int32_t layer = 0) {
+    static void CrossFadeRandomTime(Animator& animator, std::string_view state, float transitionDuration,
+                                    int32_t layer = 0) {
         CrossFadeRandomTime(animator, Animator::Hash(state), transitionDuration, layer);
     }
     static bool HasState(const Animator& animator, int32_t /*layerIndex*/, std::string_view stateName) {

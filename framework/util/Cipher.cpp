@@ -33,7 +33,8 @@ std::string CipherRijndael::DecryptFromBase64(std::string_view cipherText) const
 void CipherRsa::InitializePublicKey(ByteView bytes, int32_t index, int32_t length) {
     if (index < 0 || length < 0 || static_cast<size_t>(index) + static_cast<size_t>(length) > bytes.size())
         Fail("Rsa.InitializePublicKey : outside the bytes");
-    mEncryptRsaCSP = Get(RsaKey::FromCertificate(bytes.Text().substr(static_cast<size_t>(index), static_cast<size_t>(length))));
+    mEncryptRsaCSP =
+        Get(RsaKey::FromCertificate(bytes.Text().substr(static_cast<size_t>(index), static_cast<size_t>(length))));
 }
 
 void CipherRsa::InitializePrivateKey(ByteView pfxBytes, const std::string& password) {

@@ -20,7 +20,8 @@ CsvReader::Rows CsvReader::CsvToArrayList(std::string_view text) {
         if (at < text.size() && text[at] == '"') {
             for (++at;; ++at) {
                 size_t quote = text.find('"', at);
-                if (quote == text.npos) throw FormatError("CSV: row " + std::to_string(rows.size()) + ": a quote is not closed");
+                if (quote == text.npos)
+                    throw FormatError("CSV: row " + std::to_string(rows.size()) + ": a quote is not closed");
                 field += text.substr(at, quote - at);
                 at = quote + 1;
                 if (at >= text.size() || text[at] != '"') break;

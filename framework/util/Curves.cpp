@@ -100,11 +100,14 @@ void Math::RNSpline::Append(Vec3 p, float distance) {
 
 Vec3 Math::RNSpline::GetStartVelocity(int32_t index) const {
     auto i = static_cast<size_t>(index);
-    return ((mNodeList[i + 1].position - mNodeList[i].position) * 3 / mNodeList[i].distance - mNodeList[i + 1].velocity) * 0.5f;
+    return ((mNodeList[i + 1].position - mNodeList[i].position) * 3 / mNodeList[i].distance -
+            mNodeList[i + 1].velocity) *
+           0.5f;
 }
 Vec3 Math::RNSpline::GetEndVelocity(int32_t index) const {
     auto i = static_cast<size_t>(index);
-    return ((mNodeList[i].position - mNodeList[i - 1].position) * 3 / mNodeList[i - 1].distance - mNodeList[i - 1].velocity) *
+    return ((mNodeList[i].position - mNodeList[i - 1].position) * 3 / mNodeList[i - 1].distance -
+            mNodeList[i - 1].velocity) *
            0.5f;
 }
 
@@ -133,7 +136,8 @@ void Math::SNSpline::Smooth() {
     std::vector<Vec3> velocities;
     velocities.push_back(GetStartVelocity(0));
     for (int32_t i = 1; i + 1 < nodeCount(); ++i) {
-        float before = mNodeList[static_cast<size_t>(i) - 1].distance, after = mNodeList[static_cast<size_t>(i)].distance;
+        float before = mNodeList[static_cast<size_t>(i) - 1].distance,
+              after = mNodeList[static_cast<size_t>(i)].distance;
         velocities.push_back((GetEndVelocity(i) * after + GetStartVelocity(i) * before) / (before + after));
     }
     velocities.push_back(GetEndVelocity(nodeCount() - 1));
@@ -221,8 +225,12 @@ constexpr Ease EASES[] = {
     [](float t) { return 1 - Bounce(1 - t); },
     Bounce,
     [](float t) { return InOut(t, [](float u) { return 1 - Bounce(1 - u); }); },
-    [](float t) { return t <= 0 ? 0.0f : t >= 1 ? 1.0f : -std::exp2(10 * (t - 1)) * Wave(t - 1); },
-    [](float t) { return t <= 0 ? 0.0f : t >= 1 ? 1.0f : 1 + std::exp2(-10 * t) * Wave(t); },
+    [](float t) { return t <= 0   ? 0.0f
+                         : t >= 1 ? 1.0f
+                                  : -std::exp2(10 * (t - 1)) * Wave(t - 1); },
+    [](float t) { return t <= 0   ? 0.0f
+                         : t >= 1 ? 1.0f
+                                  : 1 + std::exp2(-10 * t) * Wave(t); },
     [](float t) {
         if (t <= 0 || t >= 1) return t <= 0 ? 0.0f : 1.0f;
         float u = 2 * t - 1;

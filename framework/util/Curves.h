@@ -117,9 +117,10 @@ public:
 
     class Tween {
     public:
-        ENUM(EasingFunc, Liner, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
-             InQuint, OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
-             InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic, InOutElastic);
+        ENUM(EasingFunc, Liner, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart,
+             InOutQuart, InQuint, OutQuint, InOutQuint, InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc,
+             OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic,
+             InOutElastic);
         static constexpr float RAD90 = 1.5707964f, RAD180 = 3.1415927f, BOUNCE_T = 2.75f, S = 1.70158f;
 
         static float Evaluate(int32_t type, float start, float end, float t);  // another type: start
@@ -128,13 +129,16 @@ public:
         static Color Evaluate(int32_t type, const Color& start, const Color& end, float t);
 #define EASING(Name) \
     static float Easing##Name(float start, float end, float t) { return Evaluate(EasingFunc::Name, start, end, t); }
-        EASING(InQuad) EASING(OutQuad) EASING(InOutQuad) EASING(InCubic) EASING(OutCubic) EASING(InOutCubic)
-        EASING(InQuart) EASING(OutQuart) EASING(InOutQuart) EASING(InQuint) EASING(OutQuint) EASING(InOutQuint)
-        EASING(InSine) EASING(OutSine) EASING(InOutSine) EASING(InExpo) EASING(OutExpo) EASING(InOutExpo)
-        EASING(InCirc) EASING(OutCirc) EASING(InOutCirc) EASING(InBack) EASING(OutBack) EASING(InOutBack)
-        EASING(InBounce) EASING(OutBounce) EASING(InOutBounce) EASING(InElastic) EASING(OutElastic) EASING(InOutElastic)
+        EASING(InQuad)
+        EASING(OutQuad) EASING(InOutQuad) EASING(InCubic) EASING(OutCubic) EASING(InOutCubic) EASING(InQuart)
+            EASING(OutQuart) EASING(InOutQuart) EASING(InQuint) EASING(OutQuint) EASING(InOutQuint) EASING(InSine)
+                EASING(OutSine) EASING(InOutSine) EASING(InExpo) EASING(OutExpo) EASING(InOutExpo) EASING(InCirc)
+                    EASING(OutCirc) EASING(InOutCirc) EASING(InBack) EASING(OutBack) EASING(InOutBack) EASING(InBounce)
+                        EASING(OutBounce) EASING(InOutBounce) EASING(InElastic) EASING(OutElastic) EASING(InOutElastic)
 #undef EASING
-        static float EasingLerp(float start, float end, float t) { return Evaluate(EasingFunc::Liner, start, end, t); }
+                            static float EasingLerp(float start, float end, float t) {
+            return Evaluate(EasingFunc::Liner, start, end, t);
+        }
     };
 };
 

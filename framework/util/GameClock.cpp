@@ -104,7 +104,8 @@ TimeSpan DateTimeExtension::GetRestTime(DateTime date, Span ifNegative, bool isR
 std::string DateTimeExtension::GetRestTimeString(DateTime date, bool isReturn) {
     return ToStringRestTime(GetRestTime(date, {}, isReturn));
 }
-std::string DateTimeExtension::GetRestTimeString(DateTime date, const std::optional<std::string>& ifNegative, bool isReturn) {
+std::string DateTimeExtension::GetRestTimeString(DateTime date, const std::optional<std::string>& ifNegative,
+                                                 bool isReturn) {
     TimeSpan span = GetRestTime(date, {}, isReturn);
     return ifNegative && span < TimeSpan() ? *ifNegative : ToStringRestTime(span);
 }

@@ -140,9 +140,9 @@ public:
     SERVER_PARAM(std::string, VipInformationUrl, SetVipInformationUrl, {})
 
     // "HH:mm" in the device's zone; the setters take the server's. A text of another form changes nothing.
-#define GVG_TIME(Name)                                 \
-    static inline std::string m_##Name;                \
-    static std::string Name() { return m_##Name; }     \
+#define GVG_TIME(Name)                             \
+    static inline std::string m_##Name;            \
+    static std::string Name() { return m_##Name; } \
     static void Set##Name(std::string_view value) { m_##Name = GetClientGvGTime(value).value_or(m_##Name); }
     GVG_TIME(GvgNoonTime1)
     GVG_TIME(GvgNoonTime2)

@@ -48,12 +48,21 @@ bool JsonUtil::GetFlag(const Json& json, std::string_view key, bool notExistValu
 void JsonUtil::WriteValue(JsonWriter& writer, std::string_view propertyName, const Json& value) {
     std::string text;
     switch (value.GetKind()) {
-        case Json::Text: text = value.AsText(); break;
+        case Json::Text:
+            text = value.AsText();
+            break;
         case Json::Int:
-        case Json::Long: text = ToText(value.AsLong()); break;
-        case Json::Real: text = ToText(static_cast<float>(value.AsReal())); break;
-        case Json::Bool: text = value.AsBool() ? "True" : "False"; break;
-        default: return;
+        case Json::Long:
+            text = ToText(value.AsLong());
+            break;
+        case Json::Real:
+            text = ToText(static_cast<float>(value.AsReal()));
+            break;
+        case Json::Bool:
+            text = value.AsBool() ? "True" : "False";
+            break;
+        default:
+            return;
     }
     if (!propertyName.empty()) writer.Key(propertyName);
     writer.Text(text);

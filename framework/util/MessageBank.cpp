@@ -93,8 +93,7 @@ void MessageManager::ReleaseBank(const std::string& bankName) {
 
 MessageBank* MessageManager::GetBank(const std::string& bankName) const {
     auto found = msgBankDic.find(bankName);
-    if (found == msgBankDic.end())
-        throw std::runtime_error("MessageManager.GetBank : [" + bankName + "] is not exist");
+    if (found == msgBankDic.end()) throw std::runtime_error("MessageManager.GetBank : [" + bankName + "] is not exist");
     return found->second;
 }
 

@@ -23,7 +23,9 @@ public:
     }
     bool IsExist(const std::string& label, int32_t column = 0) const;
     static std::string MakeColumnLabel(const std::string& baseLabel, int32_t column);
-    static std::string AddMessageSubstitution(std::string_view text1, const TextArgs& args) { return FillText(text1, args); }
+    static std::string AddMessageSubstitution(std::string_view text1, const TextArgs& args) {
+        return FillText(text1, args);
+    }
     void Dispose();
 
 private:

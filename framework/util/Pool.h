@@ -32,8 +32,10 @@ public:
         std::string rootName = header + "Pool(" + from->Name() + ")";
         bool canvas = from->GetRect();
         mRootObject = canvas ? SceneObject::CreateRect(rootName, parent) : SceneObject::Create(rootName);
-        if (canvas) mRootObject->SetLayer(5);
-        else if (parent) mRootObject->SetParent(parent, ePlace::KEEP_WORLD);
+        if (canvas)
+            mRootObject->SetLayer(5);
+        else if (parent)
+            mRootObject->SetParent(parent, ePlace::KEEP_WORLD);
         for (int32_t i = 0; i < count; ++i) {
             SceneObject* made = from->Clone(mRootObject);
             T* element = made->template Get<T>();

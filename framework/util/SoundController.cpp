@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#define WITH_INSTANCE(...)             \
+#define WITH_INSTANCE(...)              \
     SoundController* self = Instance(); \
     if (!self) return __VA_ARGS__
 
@@ -22,7 +22,8 @@ void SoundController::ForAll(F visit) {
         for (Source& source : *list) visit(source);
 }
 
-void SoundController::Start(Source& source, const std::vector<SoundDataPtr>& clips, int32_t clip, float volume, bool loop) {
+void SoundController::Start(Source& source, const std::vector<SoundDataPtr>& clips, int32_t clip, float volume,
+                            bool loop) {
     Stop(source);
     if (clip < 0 || clip >= std::ssize(clips) || !clips[static_cast<size_t>(clip)]) return;
     source.volume = volume;

@@ -15,9 +15,13 @@ public:
     static float GetMixerVolume(const std::string& name);
     static void SetMixerDecibel(const std::string& name, float decibel);
     static float GetMixerDecibel(const std::string& name);
-    static void SetBgmMixerDecibel(float decibel, const std::string& name = EXPOSENAME_BGM) { SetMixerDecibel(name, decibel); }
+    static void SetBgmMixerDecibel(float decibel, const std::string& name = EXPOSENAME_BGM) {
+        SetMixerDecibel(name, decibel);
+    }
     static float GetBgmMixerDecibel(const std::string& name = EXPOSENAME_BGM) { return GetMixerDecibel(name); }
-    static void SetBgmMixerVolume(float volume, const std::string& name = EXPOSENAME_BGM) { SetMixerVolume(name, volume); }
+    static void SetBgmMixerVolume(float volume, const std::string& name = EXPOSENAME_BGM) {
+        SetMixerVolume(name, volume);
+    }
     static float GetBgmMixerVolume(const std::string& name = EXPOSENAME_BGM) { return GetMixerVolume(name); }
 
     static void SetupBgmClip(int32_t bgmId, SoundDataPtr clip);
@@ -30,7 +34,8 @@ public:
     static bool IsBgmPlaying();
     static void PauseBgm(bool paused);
     static void Pause(bool paused) { PauseBgm(paused); }
-    static void PlaySe(int32_t seId, float volume = 1, int32_t channel = -1);  // the volume counts without a channel only
+    static void PlaySe(int32_t seId, float volume = 1,
+                       int32_t channel = -1);  // the volume counts without a channel only
     static void PlayLoopSe(int32_t seId, float volume, int32_t channel);
     static void StopLoopSe(int32_t channel);
     static void StopAllSe();

@@ -84,9 +84,12 @@ std::string UtilGame::GetMoneyMsg(int64_t money, bool yen, bool kirisute, bool) 
 std::string UtilGame::GetMoneyMsgShort(int64_t money) {
     if (money < 0) return "0";
     std::string text;
-    if (money < MAN) text = Mes(735, {money});
-    else if (money < OKU) text = Mes(736, {money / MAN}) + Mes(735, {Four(money % MAN)});
-    else text = Mes(737, {money / OKU}) + Mes(736, {Four(money % OKU / MAN)});
+    if (money < MAN)
+        text = Mes(735, {money});
+    else if (money < OKU)
+        text = Mes(736, {money / MAN}) + Mes(735, {Four(money % MAN)});
+    else
+        text = Mes(737, {money / OKU}) + Mes(736, {Four(money % OKU / MAN)});
     return Mes(734, {text});
 }
 
@@ -139,8 +142,10 @@ std::string UtilGame::GetSkillContext(int32_t contextType, int32_t lv, int32_t l
     args.push_back(lv_1_value + lv_add_value * (lv - 1));
     args.push_back(lv_1_value + lv_add_value * lv);
     add(lv_1_value, lv_add_value, 1000);
-    if (contextType == ParamSkillContext::DODGE_PLUS) add(std::abs(lv_1_value), std::abs(lv_add_value), 10);
-    else add(lv_1_value, lv_add_value, 10);
+    if (contextType == ParamSkillContext::DODGE_PLUS)
+        add(std::abs(lv_1_value), std::abs(lv_add_value), 10);
+    else
+        add(lv_1_value, lv_add_value, 10);
     for (int i = 0; i < 2; ++i) add(lv_1_time_value, lv_add_time_value, 1000);
     return UtilMes::SetTextSubstitution(row->GetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT), args);
 }
@@ -177,7 +182,8 @@ std::optional<std::string> ClosedText(int32_t tranType) {
         {Tran::SCENE_LEGION_TOP, GameUser::LegionFlag(), GameMessage::eMesType::LEGION, 44},
     };
     for (auto& condition : conditions)
-        if (condition.type == tranType && !condition.open) return GameMessage::GetMes(condition.bank, condition.message);
+        if (condition.type == tranType && !condition.open)
+            return GameMessage::GetMes(condition.bank, condition.message);
     return std::nullopt;
 }
 
@@ -190,17 +196,21 @@ SceneHome::Argument BannerArgument(const BannerList& banner) {
         case Tran::SCENE_GACHA_TIME:
         case Tran::SCENE_GACHA_GUILD:
         case Tran::SCENE_GACHA_LIMIT:
-        case Tran::SCENE_GACHA_BOX: return New<MenuGacha2Types::sTransitionGachaId>(banner.tranId);
+        case Tran::SCENE_GACHA_BOX:
+            return New<MenuGacha2Types::sTransitionGachaId>(banner.tranId);
         case Tran::SCENE_EVENT_QUEST:
-            return New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::LIMIT_EVENT, "", banner.tranId, 25, false);
-        default: return {};
+            return New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::LIMIT_EVENT, "", banner.tranId,
+                                                           25, false);
+        default:
+            return {};
     }
 }
 
 void OpenBannerLink(const BannerList& banner) {
     if (banner.linkDisplayType == 1 && MenuMan::FindStackType<WebViewLayoutStack>()) return;
     if (!IsWebAddress(banner.link)) return LogWarning("refused the address of banner " + ToText(banner.bannerId));
-    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", banner.link, UrlDefine::IsOwnHost(banner.link), banner.linkDisplayType == 2));
+    MenuMan::MenuStackPush(
+        New<WebViewLayoutStack>("", banner.link, UrlDefine::IsOwnHost(banner.link), banner.linkDisplayType == 2));
 }
 
 void SetHomeButtonTouch(bool enable) {

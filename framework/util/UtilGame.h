@@ -11,20 +11,20 @@ struct BannerList;
 class UtilGame {
 public:
     // --- Counters and ranges
-    static void AddCount(int32_t& num, int32_t add = 1);  // stays at the largest int32
+    static void AddCount(int32_t& num, int32_t add = 1);                   // stays at the largest int32
     static float GetPerRange(float num, float min, float max, bool type);  // type: limited to 0..1
     // Whole numbers throughout give a whole number, cut toward 0.
     template <class A, class B, class C, class D, class E>
     static auto GetPerConv(A num, B min, C max, D r_min, E r_max, bool type) {
         float part = GetPerRange(static_cast<float>(num), static_cast<float>(min), static_cast<float>(max), type);
-        if constexpr ((std::is_integral_v<A> && std::is_integral_v<B> && std::is_integral_v<C> && std::is_integral_v<D> &&
-                       std::is_integral_v<E>))
+        if constexpr ((std::is_integral_v<A> && std::is_integral_v<B> && std::is_integral_v<C> &&
+                       std::is_integral_v<D> && std::is_integral_v<E>))
             return static_cast<int32_t>(r_min) + ToInt(part * static_cast<float>(r_max - r_min));
         else
             return static_cast<float>(r_min) + part * (static_cast<float>(r_max) - static_cast<float>(r_min));
     }
-    // Sorts rows of param_num values by their first; fg1: ascending. Rows with equal keys change places too, and callers
-    // rely on that. list_num below 0: all rows.
+    // Sorts rows of param_num values by their first; fg1: ascending. Rows with equal keys change places too, and
+    // callers rely on that. list_num below 0: all rows.
     static void GetSort(std::vector<int32_t>& dt1, int32_t param_num, bool fg1, int32_t list_num = -1);
 
     // --- Numbers and money
@@ -62,9 +62,12 @@ public:
     static void SafeRelease(P& part) {
         if (!part) return;
         P held = std::exchange(part, nullptr);
-        if constexpr (requires { held->ReleaseLayout(); }) held->ReleaseLayout();
-        else if constexpr (requires { held->SetRelease(); }) held->SetRelease();
-        else held->Release();
+        if constexpr (requires { held->ReleaseLayout(); })
+            held->ReleaseLayout();
+        else if constexpr (requires { held->SetRelease(); })
+            held->SetRelease();
+        else
+            held->Release();
     }
     template <class A>
     static void SafeReleaseArray(A& parts) {

@@ -94,6 +94,8 @@ void UtilReso::ConvPosAspect(Vec3& ret, Vec3 pos_a, Vec3 pos_b) {
 }
 void UtilReso::ConvPosAspect(Vec3& ret, Vec3 pos_a, Vec3 pos_b, Vec3 pos_c) {
     float aspect = Aspect();
-    if (aspect >= 0.5625f) ConvPosAspect(ret, pos_a, pos_b);
-    else ret = pos_a + (pos_c - pos_a) * ((aspect - 0.5625f) / -0.1007f);
+    if (aspect >= 0.5625f)
+        ConvPosAspect(ret, pos_a, pos_b);
+    else
+        ret = pos_a + (pos_c - pos_a) * ((aspect - 0.5625f) / -0.1007f);
 }

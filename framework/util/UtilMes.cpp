@@ -46,8 +46,10 @@ std::string UtilMes::GetTextSpeNumChara(std::string_view text1, int32_t pos_ed, 
                 count += Units(text1.substr(at, static_cast<size_t>(pair.start2 - pair.start1 + 1)));
             }
             if (static_cast<int32_t>(at) == pair.end1) {
-                if (count >= unit) count += pair.end2 - pair.end1 + 1;
-                else pair.cut = pair.opened;
+                if (count >= unit)
+                    count += pair.end2 - pair.end1 + 1;
+                else
+                    pair.cut = pair.opened;
             }
         }
         unit += NextCharacter(text1, at) > 0xFFFF ? 2 : 1;

@@ -38,8 +38,8 @@ TEST(Math, EveryEasingGoesFromStartToEnd) {
     struct {
         int32_t type;
         float t, value;
-    } cases[] = {{E::InOutQuad, 0.75f, 0.875f}, {E::OutQuart, 0.5f, 0.9375f}, {E::InOutQuint, 0.25f, 0.015625f},
-                 {E::OutBounce, 0.5f, 0.765625f}, {E::InBounce, 0.5f, 0.234375f}, {E::InBack, 0.5f, -0.0876975f},
+    } cases[] = {{E::InOutQuad, 0.75f, 0.875f},    {E::OutQuart, 0.5f, 0.9375f},     {E::InOutQuint, 0.25f, 0.015625f},
+                 {E::OutBounce, 0.5f, 0.765625f},  {E::InBounce, 0.5f, 0.234375f},   {E::InBack, 0.5f, -0.0876975f},
                  {E::OutElastic, 0.5f, 1.015625f}, {E::InElastic, 0.5f, -0.015625f}, {99, 0.5f, 0}};
     for (auto& c : cases) EXPECT_NEAR(Math::Tween::Evaluate(c.type, 0.0f, 1.0f, c.t), c.value, 1e-5) << c.type;
 }
@@ -49,7 +49,8 @@ TEST(Math, CurvesPassThroughTheirPoints) {
     EXPECT_FLOAT_EQ(Math::CurveBezier2::Evaluate(0.5f, 0.0f, 1.0f, 4.0f), 1.5f);
     std::vector<Vec3> points{{0, 0}, {1, 2}, {3, 1}, {4, 4}};
     Math::CurveSpline spline(points);
-    for (int i = 0; i < 4; ++i) EXPECT_NEAR((spline.Evaluate(static_cast<float>(i), 3) - points[i]).Length(), 0, 1e-5) << i;
+    for (int i = 0; i < 4; ++i)
+        EXPECT_NEAR((spline.Evaluate(static_cast<float>(i), 3) - points[i]).Length(), 0, 1e-5) << i;
     EXPECT_NEAR(spline.Evaluate(1.5f, 3).x, (-0.0f + 9 * 1 + 9 * 3 - 4) / 16, 1e-5);
 
     Math::SNSpline smooth;
@@ -210,7 +211,8 @@ TEST_F(GameClockTest, ShowsServerDatesInTheDevicesZone) {
     int64_t device = clock->m_ClientTimeZoneOffset.ticks / TimeSpan::SECOND;
     clock->SetServerTimeZoneOffset(device + 9 * 3600);
     EXPECT_EQ(GameClock::ToClientTime(DateTime(2024, 1, 2, 3, 4, 5)), DateTime(2024, 1, 1, 18, 4, 5));
-    EXPECT_EQ(GameClock::ToClientTime(DateTimeExtension::MySQLDefaultDateTime), DateTimeExtension::MySQLDefaultDateTime);
+    EXPECT_EQ(GameClock::ToClientTime(DateTimeExtension::MySQLDefaultDateTime),
+              DateTimeExtension::MySQLDefaultDateTime);
     EXPECT_EQ(GameDefine::GetClientGvGTime("23:30"), "14:30");
     GameDefine::SetGvgNoonTime1("23:30");
     GameDefine::SetGvgNoonTime1("7pm");

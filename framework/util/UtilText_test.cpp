@@ -100,11 +100,17 @@ TEST(UtilMes, CutsMarkupWellFormed) {
     struct {
         int32_t count;
         const char* cut;
-    } cases[] = {{0, ""},           {2, "ab<b></b>"},      {3, "ab<b>c</b>"}, {4, "ab<b>cd</b>"},
-                 {5, "ab<b>cd</b>e"}, {99, text.c_str()}, {-1, text.c_str()}};
+    } cases[] = {{0, ""},
+                 {2, "ab<b></b>"},
+                 {3, "ab<b>c</b>"},
+                 {4, "ab<b>cd</b>"},
+                 {5, "ab<b>cd</b>e"},
+                 {99, text.c_str()},
+                 {-1, text.c_str()}};
     for (auto& c : cases) EXPECT_EQ(UtilMes::GetTextSpeNumChara(text, c.count, true), c.cut) << c.count;
     EXPECT_EQ(UtilMes::GetTextSpeNumChara(text, 4, false), "ab<b");
-    EXPECT_EQ(UtilMes::GetTextSpeNumChara("漢<color=#fff>字<i>😀</i>x</color>", 3, true), "漢<color=#fff>字<i></i></color>");
+    EXPECT_EQ(UtilMes::GetTextSpeNumChara("漢<color=#fff>字<i>😀</i>x</color>", 3, true),
+              "漢<color=#fff>字<i></i></color>");
     EXPECT_EQ(UtilMes::ContTextTagCheck("<x><b>no end <size=3>a</size>", 0).kind, 3);
 }
 
@@ -234,7 +240,8 @@ TEST(MessageBank, RefusesDamagedFilesWithoutReadingPastThem) {
 
 TEST(MessageManager, KeepsTheOldBankWhenTheNewOneIsDamaged) {
     auto manager = New<MessageManager>();
-    Bytes one = BankFile(1, {{"one", "a"}}), two = BankFile(1, {{"two", "a"}}), twice = BankFile(1, {{"x", "a"}, {"y", "a"}});
+    Bytes one = BankFile(1, {{"one", "a"}}), two = BankFile(1, {{"two", "a"}}),
+          twice = BankFile(1, {{"x", "a"}, {"y", "a"}});
     EXPECT_TRUE(manager->RegisterBank("UI", one, false));
     EXPECT_FALSE(manager->RegisterBank("UI", two, false));
     EXPECT_EQ(manager->GetMessage("UI", "a"), "one");
@@ -251,7 +258,8 @@ struct UtilGameTexts : testing::Test {
     MessageBank* before = GameMessage::m_MsgBank[GameMessage::eMesType::COMMON];
     UtilGameTexts() {
         std::vector<Row> rows;
-        for (int i = 0; i < 2700; ++i) rows.push_back({"[" + std::to_string(i) + ":{%0},{%1}]", "l" + std::to_string(i)});
+        for (int i = 0; i < 2700; ++i)
+            rows.push_back({"[" + std::to_string(i) + ":{%0},{%1}]", "l" + std::to_string(i)});
         bank->Setup(BankFile(1, rows));
         GameMessage::m_MsgBank[GameMessage::eMesType::COMMON] = bank;
     }

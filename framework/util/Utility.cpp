@@ -178,7 +178,8 @@ int32_t Utility::GetVersionValue(std::string_view versionString) {
     int64_t value = 0;
     for (auto& part : Split(versionString, '.')) {
         auto number = ParseInt(part);
-        if (!number) throw FormatError("version: \"" + std::string(versionString) + "\" holds a part that is no number");
+        if (!number)
+            throw FormatError("version: \"" + std::string(versionString) + "\" holds a part that is no number");
         value = value * 10 + *number;
     }
     return static_cast<int32_t>(value);

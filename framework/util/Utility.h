@@ -23,13 +23,18 @@ public:
 
     // UNIX time counts whole seconds; the rest is in the device's zone.
     static DateTime GetLocalDateTime(int64_t unixTime) { return DateTime::FromUnix(unixTime).ToLocal(); }
-    static int64_t GetTargetUnixTime(int32_t year, int32_t month, int32_t day, int32_t hour, int32_t minute, int32_t second) {
+    static int64_t GetTargetUnixTime(int32_t year, int32_t month, int32_t day, int32_t hour, int32_t minute,
+                                     int32_t second) {
         return DateTime(year, month, day, hour, minute, second).ToUtc().ToUnix();
     }
     static int64_t GetCurrentUnixTime() { return DateTime::UtcNow().ToUnix(); }
     static bool IsWithinPeriod(int64_t current, int64_t start, int64_t end);  // 0 = without that bound
-    static std::string GetDayStringFromUNIXTime(int64_t unixTime) { return GetLocalDateTime(unixTime).ToText("yyyy/MM/dd"); }
-    static std::string GetTimeStringFromUNIXTime(int64_t unixTime) { return GetLocalDateTime(unixTime).ToText("HH:mm"); }
+    static std::string GetDayStringFromUNIXTime(int64_t unixTime) {
+        return GetLocalDateTime(unixTime).ToText("yyyy/MM/dd");
+    }
+    static std::string GetTimeStringFromUNIXTime(int64_t unixTime) {
+        return GetLocalDateTime(unixTime).ToText("HH:mm");
+    }
     static bool IsAcrossHour(int64_t prev, int64_t next);
     static bool IsAcrossDay(int64_t prev, int64_t next);
 

@@ -12,8 +12,10 @@ bool XmlReader::Read() {
     if (m_Stack.back().ended || m_Stack.back().node->kind != Xml::Element) m_Stack.pop_back();
     if (m_Stack.empty()) return false;
     Place& place = m_Stack.back();
-    if (place.next < place.node->children.size()) m_Stack.push_back({&place.node->children[place.next++]});
-    else place.ended = true;
+    if (place.next < place.node->children.size())
+        m_Stack.push_back({&place.node->children[place.next++]});
+    else
+        place.ended = true;
     return true;
 }
 

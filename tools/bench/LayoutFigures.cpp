@@ -48,7 +48,8 @@ Figure::Result Measure() {
     for (auto* runtime : runtimes) views += runtime->m_uguiList.size();
     double time = Microseconds(frame) / 1000;
     canvas->Destroy();
-    return {allocated ? 1e9 : time, ToText(int64_t(views)) + " views, " + ToText(allocated) + " allocations in 100 frames"};
+    return {allocated ? 1e9 : time,
+            ToText(int64_t(views)) + " views, " + ToText(allocated) + " allocations in 100 frames"};
 }
 
 const Figure g_Animate{"animating 20 layouts of 50 views, ms", "under 1 ms, without allocating", 1, &Measure};

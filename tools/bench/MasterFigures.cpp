@@ -66,8 +66,8 @@ void ReadAll(ByteView pack) {
     std::map<std::string_view, ByteView> files;
     for (auto& entry : ReadPack(pack)) files[entry.name] = entry.data;
     for (int32_t i = 0; i < GameMessage::eMesType::NUM; ++i)
-        MessageManager::Create()->RegisterBank(GameMessage::m_BankName[i],
-                                               files[std::string(GameMessage::m_MessageFileName[i]) + "_jp.bytes"], true);
+        MessageManager::Create()->RegisterBank(
+            GameMessage::m_BankName[i], files[std::string(GameMessage::m_MessageFileName[i]) + "_jp.bytes"], true);
     for (size_t i = 0; i < MasterFiles().size(); ++i)
         if (!ReadTable(i, files[std::string(MasterFiles()[i].name) + ".bytes"])) std::abort();
 }

@@ -14,14 +14,17 @@ SkelDataPtr MakeModel() {
     std::string bones, slots, images, tracks;
     for (int32_t i = 0; i < BONES; ++i) {
         const std::string name = '"' + ToText(i) + '"', comma = i ? ", " : "";
-        bones += comma + R"({"name": )" + name + (i ? R"(, "parent": ")" + ToText(i / 3) + '"' : "") + R"(, "x": 1, "rot": 5})";
+        bones += comma + R"({"name": )" + name + (i ? R"(, "parent": ")" + ToText(i / 3) + '"' : "") +
+                 R"(, "x": 1, "rot": 5})";
         slots += comma + R"({"name": )" + name + R"(, "bone": )" + name + R"(, "key": "k"})";
         images += comma + name + R"(: {"k": {"image": "r"}})";
-        tracks += comma + name + R"(: {"rotate": [[0, 0], [0.3, 20], [0.6, -10], [1, 0]], "move": [[0, 0, 0], [0.5, 1, 1], [1, 0, 0]]})";
+        tracks +=
+            comma + name +
+            R"(: {"rotate": [[0, 0], [0.3, 20], [0.6, -10], [1, 0]], "move": [[0, 0, 0], [0.5, 1, 1], [1, 0, 0]]})";
     }
-    return SkelData::Read(R"({"size": [1, 1], "regions": {"r": [0, 0, 1, 1]}, "bones": [)" + bones + R"(], "slots": [)" + slots +
-                              R"(], "skins": {"00_nml": {)" + images + R"(}}, "clips": {"00_wait": {"length": 1, "bones": {)" +
-                              tracks + "}}}}",
+    return SkelData::Read(R"({"size": [1, 1], "regions": {"r": [0, 0, 1, 1]}, "bones": [)" + bones +
+                              R"(], "slots": [)" + slots + R"(], "skins": {"00_nml": {)" + images +
+                              R"(}}, "clips": {"00_wait": {"length": 1, "bones": {)" + tracks + "}}}}",
                           nullptr, "bench");
 }
 
@@ -43,7 +46,8 @@ const Figure g_Slots{"a frame with all 68 parts of the shared texture, ms", "und
                              root.Add<SkelRenderer>();
                          });
                          int32_t count = 0;
-                         for (int32_t type = RenderTextureMan::TYPE::NONE + 1; type <= RenderTextureMan::TYPE::FULL; ++type) {
+                         for (int32_t type = RenderTextureMan::TYPE::NONE + 1; type <= RenderTextureMan::TYPE::FULL;
+                              ++type) {
                              const Vec4 place = shared->EnableDrawRect(static_cast<RenderTextureMan::TYPE>(type));
                              auto* model = ModSpine::Create(prefab, false);
                              model->SetPosition({place.x, place.y, place.z});

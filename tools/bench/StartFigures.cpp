@@ -103,8 +103,8 @@ const Figure g_Start{"from the title's start button to the home scene, s", "unde
                          game.Play("tap root_title_bc_layout_root/con_btn_02");
                          auto way = game.ToHome();
                          char text[100];
-                         std::snprintf(text, sizeof text, "its first screen can be used after %.2f s; 30 frames a second",
-                                       way.screen);
+                         std::snprintf(text, sizeof text,
+                                       "its first screen can be used after %.2f s; 30 frames a second", way.screen);
                          return Figure::Result{way.scene, text};
                      }};
 

@@ -115,10 +115,12 @@ void DrawPortrait(ImageData& image, const Rect& place, const ImageData& face) {
     for (int y = 0; y < face.height; ++y)
         for (int x = 0; x < face.width; ++x) {
             const float half = size / 2 - edge;
-            Vec2 from{std::abs(float(x) + 0.5f - size / 2) - half + round, std::abs(float(y) + 0.5f - size / 2) - half + round};
+            Vec2 from{std::abs(float(x) + 0.5f - size / 2) - half + round,
+                      std::abs(float(y) + 0.5f - size / 2) - half + round};
             float inside = Vec2{std::max(from.x, 0.0f), std::max(from.y, 0.0f)}.Length() - round;
             const Color over = face.pixels[size_t(y) * face.width + x];
-            Color32& pixel = image.pixels[(size_t(place.y) + y) * image.width + size_t(place.x + (place.width - size) / 2) + x];
+            Color32& pixel =
+                image.pixels[(size_t(place.y) + y) * image.width + size_t(place.x + (place.width - size) / 2) + x];
             const float part = over.a * std::clamp(0.5f - inside, 0.0f, 1.0f);
             pixel = Lerp(pixel, over.WithAlpha(1), part);
         }
@@ -145,8 +147,8 @@ Bytes PackIcons(const Pack& pack, float scale, const People& people) {
     return AssetBundle::Pack({{pack.name + ".set", set}});
 }
 
-// "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots". A set is one picture named
-// "base", or several that are asked for by their names.
+// "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots". A set is one picture
+// named "base", or several that are asked for by their names.
 Bytes DrawPictures(const std::string& file, float scale) {
     std::vector<Bytes> contents;
     std::vector<AssetBundle::Entry> pictures;

@@ -8,7 +8,8 @@ using Point = Drawing::Point;
 using Mark = Drawing::Mark;
 using Polygon = std::vector<Vec2>;
 
-// A smooth curve through the points; corners stay sharp. `open` gets whether the piece behind each place has no outline.
+// A smooth curve through the points; corners stay sharp. `open` gets whether the piece behind each place has no
+// outline.
 Polygon Smooth(const std::vector<Point>& points, bool closed, std::vector<bool>& open) {
     const int count = int(points.size()), last = closed ? count : count - 1;
     auto at = [&](int i) -> Vec2 {
@@ -16,7 +17,9 @@ Polygon Smooth(const std::vector<Point>& points, bool closed, std::vector<bool>&
         i = std::clamp(i, 0, count - 1);
         return {points[i].x, points[i].y};
     };
-    auto corner = [&](int i) { return closed ? points[(i + count) % count].corner : i <= 0 || i >= count - 1 || points[i].corner; };
+    auto corner = [&](int i) {
+        return closed ? points[(i + count) % count].corner : i <= 0 || i >= count - 1 || points[i].corner;
+    };
     auto tangent = [&](int i, Vec2 way, float length) {
         if (corner(i)) return way;
         float before = (at(i) - at(i - 1)).Length(), after = (at(i + 1) - at(i)).Length();
@@ -49,11 +52,13 @@ struct Mask {
         Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
         for (auto& polygon : polygons)
             for (Vec2 p : polygon)
-                low = {std::min(low.x, p.x), std::min(low.y, p.y)}, high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+                low = {std::min(low.x, p.x), std::min(low.y, p.y)},
+                high = {std::max(high.x, p.x), std::max(high.y, p.y)};
         Mask mask;
         if (low.x > high.x) return mask;
         mask.x0 = int(std::floor(low.x - margin)), mask.y0 = int(std::floor(low.y - margin));
-        mask.width = int(std::ceil(high.x + margin)) - mask.x0 + 1, mask.height = int(std::ceil(high.y + margin)) - mask.y0 + 1;
+        mask.width = int(std::ceil(high.x + margin)) - mask.x0 + 1,
+        mask.height = int(std::ceil(high.y + margin)) - mask.y0 + 1;
         mask.cover.assign(size_t(mask.width) * mask.height, 0);
         std::vector<std::vector<std::pair<float, int>>> crossings(size_t(mask.height) * ROWS);
         for (auto& polygon : polygons)
@@ -150,7 +155,8 @@ Drawing::Picture Drawing::Draw(float pixels) const {
     };
     std::vector<Layer> layers;
     std::vector<size_t> filled;  // by the last FILL
-    auto add = [&](const std::vector<Polygon>& polygons, Color top, Color bottom, float soft, const std::vector<size_t>& inside) {
+    auto add = [&](const std::vector<Polygon>& polygons, Color top, Color bottom, float soft,
+                   const std::vector<size_t>& inside) {
         float high = -1e9f, low = 1e9f;
         for (auto& polygon : polygons)
             for (Vec2 p : polygon) high = std::max(high, p.y), low = std::min(low, p.y);
@@ -165,7 +171,8 @@ Drawing::Picture Drawing::Draw(float pixels) const {
         Polygon curve = Smooth(mark.points, closed, open);
         for (Vec2& p : curve) p = p * pixels;
         if (!closed) {
-            add(Trace(curve, open, false, mark.width * pixels / 2, mark.kind == Mark::LINE), mark.top, mark.bottom, mark.soft, {});
+            add(Trace(curve, open, false, mark.width * pixels / 2, mark.kind == Mark::LINE), mark.top, mark.bottom,
+                mark.soft, {});
             continue;
         }
         if (mark.kind == Mark::FILL && mark.width > 0) {
@@ -206,7 +213,8 @@ Drawing::Picture Drawing::Draw(float pixels) const {
                 }
                 if (part <= 0) continue;
                 const float sum = part + below.a * (1 - part), share = part / sum;
-                below = {Lerp(below.r, color.r, share), Lerp(below.g, color.g, share), Lerp(below.b, color.b, share), sum};
+                below = {Lerp(below.r, color.r, share), Lerp(below.g, color.g, share), Lerp(below.b, color.b, share),
+                         sum};
             }
         }
     }
@@ -223,7 +231,8 @@ Drawing::Picture Drawing::Draw(float pixels) const {
                 for (auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
                     if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
                     const Color& near = before[size_t(y + dy) * width + (x + dx)];
-                    if (near.a > 0 || near.r + near.g + near.b > 0) sum.r += near.r, sum.g += near.g, sum.b += near.b, ++count;
+                    if (near.a > 0 || near.r + near.g + near.b > 0)
+                        sum.r += near.r, sum.g += near.g, sum.b += near.b, ++count;
                 }
                 if (count > 0) pixel = {sum.r / count, sum.g / count, sum.b / count, 0};
             }

@@ -26,7 +26,8 @@ struct Found {
     int depth;
 };
 // The line of a view with that exid, id or object name.
-std::optional<Found> Find(const std::vector<Line>& lines, const std::string& name, const std::string& parentId, int depth = 0) {
+std::optional<Found> Find(const std::vector<Line>& lines, const std::string& name, const std::string& parentId,
+                          int depth = 0) {
     for (auto& line : lines) {
         if (line.kind == "anim") continue;
         if (IdOf(line) == name || ExidOf(line, parentId) == name) return Found{&line, depth};
@@ -136,7 +137,8 @@ int AddMissingParts(const std::string& missing, const std::string& content) {
             auto above = Find(lines, parent, source.stem);
             auto known = kind == "exid" ? Source::IdFor(id, above ? IdOf(*above->line) : source.stem) : id;
             auto shape = name.ends_with("(TextView)") ? "text " : "part ";
-            added += source.Add(parent, kind == "exid" ? Source::IdFor(parent, source.stem) : parent, shape + known + " \"" + id + "\"");
+            added += source.Add(parent, kind == "exid" ? Source::IdFor(parent, source.stem) : parent,
+                                shape + known + " \"" + id + "\"");
         } else if (kind == "image") {
             added += source.Add(parent, parent, "image " + id + " " + id);
         } else if (kind == "text") {

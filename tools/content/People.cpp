@@ -105,7 +105,8 @@ void People::Read(const std::string& file) {
             auto& person = m_People[ParseInt(word(1), 0)];
             person.colors = m_Usual;
             size_t i = 2;
-            for (; i + 1 < words.size() && words[i] != ":"; i += 2) person.colors[words[i]] = ColorOf(words[i + 1], person);
+            for (; i + 1 < words.size() && words[i] != ":"; i += 2)
+                person.colors[words[i]] = ColorOf(words[i + 1], person);
             person.colors.try_emplace("c1", Color{});
             if (person.colors.contains("hair")) person.colors.try_emplace("brow", Shaded(person.colors["hair"], -2.5f));
             person.parts.assign(words.begin() + ptrdiff_t(std::min(i + 1, words.size())), words.end());
@@ -130,7 +131,8 @@ void People::ReadClip(std::vector<std::string> words) {
             const auto last = track.keys.back();
             for (float t : {0.2f, 0.4f, 0.6f, 0.8f}) {
                 float eased = t * t * (3 - 2 * t);
-                track.keys.push_back({Lerp(last[0], next[0], t), Lerp(last[1], next[1], eased), Lerp(last[2], next[2], eased)});
+                track.keys.push_back(
+                    {Lerp(last[0], next[0], t), Lerp(last[1], next[1], eased), Lerp(last[2], next[2], eased)});
             }
         }
         track.keys.push_back(next);
@@ -187,9 +189,12 @@ void People::Add(Drawing& drawing, const Line& line, const Person& person) const
     mark.outline = Lerp(Shaded(mark.top, -5), Color{0.15f, 0.09f, 0.16f, 1}, 0.5f);
     bool graded = mark.kind != Mark::FILL;
     for (std::string word = next(); word != ":"; word = next()) {
-        if (auto width = ParseFloat(word)) mark.width = *width;
-        else if (word == "soft") mark.soft = ParseFloat(next(), 0.0f);
-        else mark.bottom = ColorOf(word, person), graded = true;
+        if (auto width = ParseFloat(word))
+            mark.width = *width;
+        else if (word == "soft")
+            mark.soft = ParseFloat(next(), 0.0f);
+        else
+            mark.bottom = ColorOf(word, person), graded = true;
     }
     if (!graded) mark.top = Shaded(mark.top, 0.3f), mark.bottom = Shaded(mark.bottom, -0.9f);
     while (at < words.size()) AddPoints(mark.points, words[at++]);
@@ -241,7 +246,8 @@ ImageData People::Card(int32_t number, int32_t width) const {
             Color32& pixel = image.pixels[size_t(y) * image.width + x];
             const Color over = pixel;
             const float round = float(width) * 0.07f, w = float(image.width) / 2, h = float(image.height) / 2;
-            const Vec2 out{std::max(std::abs(float(x) + 0.5f - w) - w + round, 0.0f), std::max(std::abs(float(y) + 0.5f - h) - h + round, 0.0f)};
+            const Vec2 out{std::max(std::abs(float(x) + 0.5f - w) - w + round, 0.0f),
+                           std::max(std::abs(float(y) + 0.5f - h) - h + round, 0.0f)};
             pixel = Lerp(Lerp(bottom, top, float(y) / float(image.height)), over.WithAlpha(1), over.a)
                         .WithAlpha(std::clamp(round - out.Length() + 0.5f, 0.0f, 1.0f));
         }
@@ -259,7 +265,8 @@ Bytes People::Model(int32_t number, float pixels) const {
     std::vector<Placed> pictures;
     const Person& person = Find(number);
     for (auto& [name, drawing] : person.drawings)
-        if (auto picture = drawing.Draw(pixels); !picture.image.IsEmpty()) pictures.push_back({name, std::move(picture)});
+        if (auto picture = drawing.Draw(pixels); !picture.image.IsEmpty())
+            pictures.push_back({name, std::move(picture)});
     std::ranges::stable_sort(pictures, std::greater(), [](auto& one) { return one.picture.image.height; });
     int x = GAP, y = GAP, tall = 0, used = 0;
     const int width = pixels > 0.6f ? WIDTH : WIDTH / 2;
@@ -282,7 +289,8 @@ Bytes People::Model(int32_t number, float pixels) const {
             std::copy_n(image.pixels.begin() + ptrdiff_t(line) * image.width, image.width,
                         sheet.pixels.begin() + ptrdiff_t(one.y + line) * sheet.width + one.x);
         regions.Set(RegionName(one.name.first, one.name.second),
-                    Numbers({double(one.x), double(sheet.height - one.y - image.height), double(image.width), double(image.height)}));
+                    Numbers({double(one.x), double(sheet.height - one.y - image.height), double(image.width),
+                             double(image.height)}));
     }
 
     model.Set("size", Numbers({3.4, 9}));
@@ -311,13 +319,17 @@ Bytes People::Model(int32_t number, float pixels) const {
         middle.x *= side;
         made.Set("image", RegionName(found->first.first, key));
         if (!slot.hidden) {
-            for (auto [name, value] : {std::pair{"x", middle.x - bone.x}, {"y", middle.y - bone.y}, {"width", size.x * side}, {"height", size.y}})
+            for (auto [name, value] : {std::pair{"x", middle.x - bone.x},
+                                       {"y", middle.y - bone.y},
+                                       {"width", size.x * side},
+                                       {"height", size.y}})
                 made.Set(name, std::round(double(value * UNIT) * 10000) / 10000);
             return made;
         }
         Json mesh = Json::MakeObject(), vertices = Json::MakeArray();  // a place that effects follow
         for (auto [u, v] : {std::pair{0.0, 0.0}, {1.0, 0.0}, {1.0, 1.0}, {0.0, 1.0}})
-            vertices.Add(Numbers({u, v, (middle.x - bone.x + (u - 0.5) * size.x) * UNIT, (middle.y - bone.y + (0.5 - v) * size.y) * UNIT}));
+            vertices.Add(Numbers({u, v, (middle.x - bone.x + (u - 0.5) * size.x) * UNIT,
+                                  (middle.y - bone.y + (0.5 - v) * size.y) * UNIT}));
         mesh.Set("vertices", vertices);
         mesh.Set("triangles", Numbers({0, 1, 2, 0, 2, 3}));
         made.Set("mesh", mesh);

@@ -44,7 +44,7 @@ private:
     struct Person {
         std::map<std::string, Color> colors;
         std::vector<std::string> parts;
-        std::map<std::string, float> turns;  // of bones, in every movement
+        std::map<std::string, float> turns;                               // of bones, in every movement
         std::map<std::pair<std::string, std::string>, Drawing> drawings;  // by slot and key
     };
 

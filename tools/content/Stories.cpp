@@ -62,7 +62,8 @@ void Check(const std::string& file, const std::string& script) {
     }
     for (auto& [id, select] : list.m_SelectInfo)
         for (int32_t answer = 0; answer < std::ssize(select.Text()); ++answer)
-            must(answers.contains({id, answer}), "answer " + ToText(answer) + " of choice " + ToText(id) + " leads nowhere");
+            must(answers.contains({id, answer}),
+                 "answer " + ToText(answer) + " of choice " + ToText(id) + " leads nowhere");
     for (auto& data : list.m_DataList)
         if (data.m_Command == eCommand::FORCED_JUMP)
             must(places.contains(data[0]), "there is no place " + ToText(data[0]) + " to jump to");

@@ -87,10 +87,17 @@ void ReadBundle(ByteView data) {
     FreeReleasedObjects();
 }
 std::string SampleBundle() {
-    const Bytes picture = EncodePng({1, 1, {Color32()}}), parts = AssetBundle::Pack({{"base.png", picture}, {"slices.csv", "a,1,1\n"}});
-    const Bytes model = AssetBundle::Pack({{"model.txt", R"({"size":[1,1],"bones":[{"name":"root"}],"slots":[]})"}, {"texture.png", picture}});
-    const Bytes effects = AssetBundle::Pack({{"a.txt", R"({"particles":{"system":{"rate":1}}})"}, {"frames.csv", "f,a,a,a,a\n"}});
-    return std::string(ByteView(AssetBundle::Pack({{"a.set", parts}, {"b.set", picture}, {"c.model", model}, {"d.txt", "text"}, {"e.effects", effects}})).Text());
+    const Bytes picture = EncodePng({1, 1, {Color32()}}),
+                parts = AssetBundle::Pack({{"base.png", picture}, {"slices.csv", "a,1,1\n"}});
+    const Bytes model = AssetBundle::Pack(
+        {{"model.txt", R"({"size":[1,1],"bones":[{"name":"root"}],"slots":[]})"}, {"texture.png", picture}});
+    const Bytes effects =
+        AssetBundle::Pack({{"a.txt", R"({"particles":{"system":{"rate":1}}})"}, {"frames.csv", "f,a,a,a,a\n"}});
+    return std::string(
+        ByteView(
+            AssetBundle::Pack(
+                {{"a.set", parts}, {"b.set", picture}, {"c.model", model}, {"d.txt", "text"}, {"e.effects", effects}}))
+            .Text());
 }
 
 using namespace std::string_literals;
@@ -101,7 +108,8 @@ struct {
 } const READERS[] = {
     {[](ByteView data) { Record<NetHomeGetHomeList::DecodeData>(data); },
      R"({"sc":"0","st":"2024-01-02 03:04:05","userItemList":[{"itemId":1,"count":"2"}],"commonList":[{"funds":5}]})"},
-    {[](ByteView data) { Json::Parse(Json::Parse(data.Text()).ToText()); }, R"([1,2.5,-3e5,"\u3042\n",null,true,{"a":{}}])"},
+    {[](ByteView data) { Json::Parse(Json::Parse(data.Text()).ToText()); },
+     R"([1,2.5,-3e5,"\u3042\n",null,true,{"a":{}}])"},
     {[](ByteView data) { JsonMemberText(data.Text(), "param"); }, R"({"a":[1],"param":{"sc":"0"}})"},
     {[](ByteView data) { New<Layout>()->LoadFromString(data.Text()); },
      "<AbsoluteLayout id='r' width='10'><ImageView id='a' color='ff00ff00' x='1'/><TextView id='t'/>"
@@ -112,7 +120,8 @@ struct {
      R"({"AbsoluteLayoutList":[{"ID":"r","ChildList":[{"type":1,"index":0}]}],"ImageViewList":[{"ID":"a"}]})"},
     {[](ByteView data) { PXALoader::LoadAnimation(Record<PXA::PXAnimation>(data), *New<LayoutAnimation>()); },
      R"({"ViewFrameAnimationList":[{"ID":"a","FrameNum":10,"FrameDataList":[{}],"LabelDic":[{}],"LabelList":["st_in"]}]})"},
-    {[](ByteView data) { LayoutSource(data.Text(), "root_fuzz", "fuzz"); }, "image a 10 20 30 40\n  text t \"x\"\nanim go_in 5\n"},
+    {[](ByteView data) { LayoutSource(data.Text(), "root_fuzz", "fuzz"); },
+     "image a 10 20 30 40\n  text t \"x\"\nanim go_in 5\n"},
     {[](ByteView data) { New<TexUVListManager>()->Add(data, Texture::White()); }, "pack,100,100\r\na,0,0,10,10\r\n"},
     {[](ByteView data) { SwfFileHeader().Setup(data, 0); }, "PvSwf\0\0\0HEAD\1\0\0\0"s},
     {[](ByteView data) { SwfFileLabel().Setup(data, 0); }, "LABL\1\0\0\0"s},
@@ -123,18 +132,24 @@ struct {
     {[](ByteView data) { CsvReader::CsvToArrayList(data.Text()); }, "a, \"b\"\"c\n\" ,\r\nd"},
     {[](ByteView data) { ReadPack(data); }, "\1\0\0\0"s},
     {ReadMasterTable, "\1\1\0\0\0\2\0\0\0"s},
-    {ReadFont<BMFontResource>, "<font><chars><char id='97' x='0' y='0' width='1' height='1' xoffset='0' yoffset='0' "
-                               "xadvance='1' page='0'/></chars></font>"},
+    {ReadFont<BMFontResource>,
+     "<font><chars><char id='97' x='0' y='0' width='1' height='1' xoffset='0' yoffset='0' "
+     "xadvance='1' page='0'/></chars></font>"},
     {ReadFont<FontTexGenResource>, "a,0,0,0,1,1\n"},
     {[](ByteView data) { TutoPlayMain::ReadScript(data); }, "WaitFree,1,,,\0SetMessage,0,a,b,c\0"s},
     {[](ByteView data) { GameEventScriptCommandList().SetCommandList(std::string(data.Text())); },
-     "x\nx,1,5\nTALK,1,2,CH0100023&CH1,1,NONE/UP,1\n<Emphasis>a</Emphasis>{0}\nSET_SELECT,1,2,1\nMESSAGE,1\na\nEND_SELECT\nEND"},
-    {[](ByteView data) { SkelData::Read(data.Text(), Texture::White(), "fuzz"); }, R"({"bones":[{"name":"root"}],"slots":[]})"},
+     "x\nx,1,5\nTALK,1,2,CH0100023&CH1,1,NONE/UP,1\n<Emphasis>a</"
+     "Emphasis>{0}\nSET_SELECT,1,2,1\nMESSAGE,1\na\nEND_SELECT\nEND"},
+    {[](ByteView data) { SkelData::Read(data.Text(), Texture::White(), "fuzz"); },
+     R"({"bones":[{"name":"root"}],"slots":[]})"},
     {[](ByteView data) { SoundSheet::Read(data.Copy(), {}, "fuzz"); },
      "CUES\1\0\0\0\3\0\0\0\1\0\0\0a\0\0\0\0\0\0\x80\x3f\x21\0\0\0\1\0\0\0z"s},
     {[](ByteView data) { SpineSoundSetting::Read("fuzz", data); }, "hit,1,heal\n"},
     {[](ByteView data) { DecodeImage(data); }, std::string(ByteView(EncodePng({1, 1, {Color32()}})).Text())},
-    {[](ByteView data) { TextLayout().Build(data.Text(), {}, {0, 0, 300, 100}); }, "<color=#ff0000>a<b>b</b></color>\n<size=9>c</size>"},
+    {[](ByteView data) {
+         TextLayout().Build(data.Text(), {}, {0, 0, 300, 100});
+     },
+     "<color=#ff0000>a<b>b</b></color>\n<size=9>c</size>"},
     {ReadBundle, SampleBundle()},
     {[](ByteView data) { ComNetFile::MakeTextureFromRawData(data); }, "\1\2\3\4\1\0\0\0\1\0\0\0\4\0\0\0\1\0\0\0"s},
     {ReadTexts, "a<b>c</b>{%0}\xE6\xBC\xA2/../x"},
