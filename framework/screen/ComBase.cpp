@@ -31,11 +31,11 @@ void ComMan::ExecCom() {
         for (auto& step : std::exchange(queue.m_ComList, {})) step->Destroy();
     }
     for (auto& step : queue.m_ComList)
-        if (step->IsReady() && step->IsEnable()) step->SetEnable(false);
-    if (queue.m_CurrentCom && queue.m_CurrentCom->IsReady()) queue.m_CurrentCom = nullptr;
+        if (step->ChkReady() && step->IsEnable()) step->SetEnable(false);
+    if (queue.m_CurrentCom && queue.m_CurrentCom->ChkReady()) queue.m_CurrentCom = nullptr;
     if (queue.m_CurrentCom) return;
     for (auto& step : queue.m_ComList) {
-        if (step->IsReady() || step->IsEnable()) continue;
+        if (step->ChkReady() || step->IsEnable()) continue;
         step->SetEnable(true);
         queue.m_CurrentCom = step;
         return;

@@ -1,6 +1,9 @@
 #include "framework/screen/JobBase.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 #include <deque>
 
 namespace {
@@ -17,9 +20,19 @@ Scheduler& Jobs() {
 }
 
 void Run(const JobMan::Handle& record) {
-    if (!record->del && record->job->IsEnable() && !record->del) record->job_exec();
+    if (record->del) return;
+    record->job->Guard([&] {
+        if (record->job->IsEnable() && !record->del) record->job_exec();
+    });
 }
 }  // namespace
+
+void Job::Failed(const char* what) {
+    if (std::exchange(m_FailedFg, true)) return;
+    const char* type = typeid(*this).name();
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type, nullptr, nullptr, nullptr), std::free);
+    LogError((name ? name.get() : type) + std::string(" failed: ") + what);
+}
 
 JobMan::Handle JobMan::JobAdd(Job* job, JobExec job_exec, PHASE phase) {
     auto& jobs = Jobs();
@@ -45,7 +58,6 @@ void JobMan::ExecJob() {
     while (!jobs.m_JobAddList.empty() || !jobs.m_NewJobDataList.empty()) {
         for (auto& record : std::exchange(jobs.m_JobAddList, {})) jobs.m_NewJobDataList.push_back(std::move(record));
         while (!jobs.m_NewJobDataList.empty()) {
-            // Listed before it runs, so that a failure cannot enter it twice.
             auto record = std::move(jobs.m_NewJobDataList.front());
             jobs.m_NewJobDataList.pop_front();
             jobs.m_JobDataList.push_back(record);

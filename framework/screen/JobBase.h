@@ -2,12 +2,27 @@
 #include <map>
 
 #include "engine/base/Base.h"
+#include "engine/base/Late.h"
 
 // Every screen object works in small steps called jobs, one run of each a frame. A job that is registered during a pass
 // still runs in it; a removed one never runs again.
 class Job : public Object {
 public:
     virtual bool IsEnable() { return true; }
+
+    // A failure is logged once with the job's class and goes no further: one faulty screen stops no other.
+    template <class F>
+    void Guard(F&& run) {
+        try {
+            run();
+        } catch (const std::exception& error) {
+            Failed(error.what());
+        }
+    }
+
+private:
+    void Failed(const char* what);
+    bool m_FailedFg = false;
 };
 
 class JobMan {
@@ -25,7 +40,7 @@ public:
     static JobMan Create() { return {}; }
     static Handle JobAdd(Job* job, JobExec job_exec, PHASE phase = PHASE::PHASE_TOP);
     static void JobRemove(const Handle& record);
-    // One pass; a failure of a job goes up to the caller and loses no other job.
+    // One pass; a job that fails is asked again in the next one.
     static void ExecJob();
 };
 

@@ -81,18 +81,21 @@ TEST_F(Jobs, ADisabledOwnerIsSkippedAndStays) {
     EXPECT_EQ(Pass(), "A");
 }
 
-TEST_F(Jobs, AFailureEndsThePassAndLosesOrDoublesNothing) {
+TEST_F(Jobs, AFaultyOneStopsNoOtherAndIsLoggedOnce) {
+    LogCapture log;
     bool fail = true;
     screen->Add("A", [&] {
         if (screen->jobs.contains("B")) return;
         screen->Add("B");
         screen->Add("C", [&] {
-            if (std::exchange(fail, false)) throw std::runtime_error("C");
+            if (fail) throw std::runtime_error("no luck");
         });
         screen->Add("D");
     });
-    EXPECT_THROW(Pass(), std::runtime_error);
-    screen->Add("E");
-    EXPECT_EQ(Pass(), "ABCDE");
-    EXPECT_EQ(Pass(), "ABCDE");
+    EXPECT_EQ(Pass(), "ABCD");
+    EXPECT_EQ(Pass(), "ABCD");
+    EXPECT_EQ(log.Count("Screen failed: no luck"), 1);
+    EXPECT_EQ(log.Count(), 1);
+    fail = false;
+    EXPECT_EQ(Pass(), "ABCD");
 }

@@ -32,7 +32,9 @@ void MenuMan::Update() {
     if (!m_MenuNext) return;
     std::string scene = GetCurrentSceneName();
     if (m_NextSceneName.empty()) {
-        if (m_MenuCurrent && !m_MenuCurrent->IsFinish()) return;
+        bool finished = true;
+        if (m_MenuCurrent) m_MenuCurrent->Guard([&] { finished = m_MenuCurrent->IsFinish(); });
+        if (!finished) return;
         DestroyCurrentMenu();
         DestroyMenuStack();
         m_NextSceneName = m_MenuNextSceneName;

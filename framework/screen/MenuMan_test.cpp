@@ -99,6 +99,27 @@ TEST_F(Screens, ASwitchWaitsForTheOldScreenAndKeepsSharedMenus) {
     EXPECT_FALSE(MenuMan::MenuCmnGet<Menu>(MenuType::HEADER));
 }
 
+TEST_F(Screens, AFaultyScreenLetsTheOthersWorkAndGo) {
+    struct Faulty : Stack {
+        Faulty() { JobAdd(&Faulty::Exec); }
+        void Exec() { throw std::runtime_error("no luck"); }
+        bool IsFinish() override { throw std::runtime_error("no end"); }
+    };
+    struct Call : ComBase {
+        bool IsReady() override { throw std::runtime_error("no answer"); }
+    };
+    LogCapture log;
+    auto faulty = New<Faulty>();
+    faulty->ComCreate<Call>();
+    MenuMan::MenuStackPush(faulty);
+    auto next = New<Stack>();
+    MenuMan::MenuStackNext(next);
+    Run();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, next);
+    EXPECT_TRUE(next->IsCreate());
+    EXPECT_EQ(log.Count(), 2) << "once each";
+}
+
 TEST_F(Screens, AReplacedRequestIsEndedAndTheAwaitedSceneFollowsTheNewOne) {
     MenuMan::MenuStackNext(New<Stack>(), "Elsewhere");
     Run();

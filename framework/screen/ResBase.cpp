@@ -28,13 +28,13 @@ void ResMan::ExecRes() {
     auto& queue = Loads();
     auto& list = queue.m_ResList;
     for (auto& step : list)
-        if (step->IsEnable() && step->IsReady()) step->SetEnable(false);
+        if (step->IsEnable() && step->ChkReady()) step->SetEnable(false);
     auto& current = queue.m_CurrentRes;
-    if (current && (std::find(list.begin(), list.end(), current) == list.end() || current->IsReady()))
+    if (current && (std::find(list.begin(), list.end(), current) == list.end() || current->ChkReady()))
         current = nullptr;
     if (current) return;
     for (auto& step : list) {
-        if (step->IsReady() || step->IsEnable()) continue;
+        if (step->ChkReady() || step->IsEnable()) continue;
         step->SetEnable(true);
         current = step;
         return;

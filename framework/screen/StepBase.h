@@ -7,6 +7,12 @@ public:
     bool IsEnable() override { return is_enable; }
     void SetEnable(bool enable) { is_enable = enable; }
     virtual bool IsReady() { return true; }
+    // For the queues: a step that fails to tell holds up none of the others.
+    bool ChkReady() {
+        bool ready = true;
+        Guard([&] { ready = IsReady(); });
+        return ready;
+    }
     // May run twice.
     virtual void Destroy() { JobDestroy(); }
 
