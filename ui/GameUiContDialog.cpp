@@ -375,7 +375,7 @@ void GameUiContDialog::CloseReq() { CloseWith(eUiBtnType::None); }
 void GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType type) {
     bool known = std::ranges::any_of(BUTTONS, [&](auto& button) { return button.m_UiBtnType == type; });
     if (!known || (type == eUiBtnType::Scr && !Data().m_Request.m_ScrCloseReq)) return;
-    if (m_DialogSize == Size::INPUT_2 && (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)) {
+    if (IsTextEntry(type)) {
         auto* panel = ComKeyboard::Instance();
         panel->Open(
             GameUpdate::GetCanvasOver(), m_inputString, m_InputDialogHeader,

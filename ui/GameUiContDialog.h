@@ -32,6 +32,9 @@ public:
     static void OpenReq();
     static bool ContAlone();
     static bool IsAlone() { return m_AloneFg; }
+    static bool IsTextEntry(eUiBtnType type) {
+        return m_DialogSize == eDialogSize::INPUT_2 && (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01);
+    }
 
     static eUiBtnType GetPushBtnType();  // the answer, once
     static void SetPushBtnType(eUiBtnType btn_type) { m_BtnTypePushOver = btn_type; }

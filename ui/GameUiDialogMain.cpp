@@ -53,6 +53,7 @@ void GameUiDialogMain::ClearRequest() {
 void GameUiDialogMain::SetDispDialogBase(eDialogSize size, Text message, Text title, float sec, Text header) {
     // Whoever asked before gets no answer any more, nor the one to this question.
     if (m_DialogData.m_SetDataFg && !m_DispFg) OnFinished = nullptr;
+    Unanswered(m_AnswerNext);
     // The guild buff's caller disables a button before he asks.
     auto disabled = m_DialogData.m_BtnDisableFg;
     ClearRequest();
@@ -352,6 +353,8 @@ void GameUiDialogMain::SetBtnSet(eBtnSet inSet) { m_BtnSet = inSet; }
 
 GameUiDialogMain::GameUiDialogData GameUiDialogMain::TakeRequest() {
     m_DialogData.m_SetDataFg = m_DispStartBeforeFg = false;
+    Unanswered(m_AnswerShown);
+    m_AnswerShown = std::exchange(m_AnswerNext, nullptr);
     auto request = m_DialogData;
     m_DialogData.m_BtnDisableFg = {};  // those that are set from now on are meant for the next one
     return request;
@@ -362,9 +365,11 @@ GameUiDialogMain::GameUiDialogData GameUiDialogMain::TakeRequest() {
 bool GameUiDialogMain::GetDialogInitialize() const { return m_DialogData.m_SetDataFg || m_DispFg; }
 bool GameUiDialogMain::GetDialogOpen() const { return m_DispFg; }
 bool GameUiDialogMain::GetDialogCloseComp() const { return !m_DispStartBeforeFg && !m_DispFg; }
-eUiBtnType GameUiDialogMain::GetDialogBtnType() { return GameUiContDialog::GetPushBtnType(); }
+eUiBtnType GameUiDialogMain::GetDialogBtnType() {
+    return m_AnswerShown ? eUiBtnType::None : GameUiContDialog::GetPushBtnType();
+}
 eUiBtnType GameUiDialogMain::GetDialogBtnTypeWithClose() {
-    return GetDialogInitialize() ? eUiBtnType::None : GameUiContDialog::GetPushBtnType();
+    return GetDialogInitialize() ? eUiBtnType::None : GetDialogBtnType();
 }
 std::string GameUiDialogMain::GetInputString() const { return GameUiContDialog::GetInputString(); }
 GameUiDialogMain::eBtnSet GameUiDialogMain::GetDialogBtnSet() const { return m_BtnSet; }
@@ -417,9 +422,20 @@ void GameUiDialogMain::Finish() {
     MenuMan::MenuStackPop(m_StackDialog);
     m_StackDialog = nullptr;
     m_DispFg = m_CloseReq = false;
+    if (!m_DialogData.m_SetDataFg) Unanswered(m_AnswerNext);  // ended before it was shown
+    if (m_AnswerShown) return Answered();
     if (!OnFinished) return;
     auto finished = OnFinished;  // it may well clear itself
     finished(GameUiContDialog::GetPushBtnType());
+}
+
+void GameUiDialogMain::Answered() {
+    eUiBtnType button = GameUiContDialog::GetPushBtnType();
+    if (GameUiContDialog::IsTextEntry(button)) return;  // the window comes back after it
+    std::exchange(m_AnswerShown, nullptr)(button);
+}
+void GameUiDialogMain::Unanswered(Answer& answer) {
+    if (answer) m_Unanswered.push_back(std::exchange(answer, nullptr));
 }
 
 // Once a window.
@@ -432,10 +448,17 @@ void GameUiDialogMain::ContBackKey() {
 }
 
 void GameUiDialogMain::ContMain() {
+    if (!m_Unanswered.empty()) {
+        auto answer = std::move(m_Unanswered.front());
+        m_Unanswered.pop_front();
+        answer(eUiBtnType::None);
+    }
     if (GameUiContDialog::IsAlone()) {
         if (!m_BackTaskFg) AddBackTask(), m_AndroidBackEnable = true;
         ContBackKey();
-        GameUiContDialog::ContAlone();
+        if (!GameUiContDialog::ContAlone() && m_AnswerShown) Answered();
+    } else if (m_AnswerShown && !m_DispFg && !ComKeyboard::GetInstance()) {
+        Unanswered(m_AnswerShown);  // the text entry went without a word
     }
     if (m_DispFg) {
         bool gone = MenuMan::m_MenuCurrent != m_StackDialog &&
@@ -452,6 +475,7 @@ void GameUiDialogMain::ContMain() {
         m_AndroidBackEnable = true;
         if (!GameUpdate::IsAccessRetry && SceneHome::IsTransition() && !MenuMan::FindStackType<ErrorPageStackBase>()) {
             ClearRequest();
+            Unanswered(m_AnswerNext);
             m_DispFg = m_CloseReq = false;
             OnFinished = {};
         } else {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <deque>
 
 #include "assets/SoundTypes.h"
 #include "engine/render/TextLayout.h"
@@ -40,8 +41,8 @@ struct GameUiDialogMainTypes {
     };
 };
 
-// The one modal dialog: ask with a SetDispDialog…, then wait until GetDialogBtnTypeWithClose() is no longer None.
-// A new request replaces the present one.
+// The one modal dialog. Screens ask through ui/Ask.h. Older ones call a SetDispDialog… and wait until
+// GetDialogBtnTypeWithClose() is no longer None. A new request replaces one that isn't shown yet.
 class GameUiDialogMain : public Object, public GameUiDialogMainTypes {
 public:
     using Text = const std::string&;
@@ -112,6 +113,10 @@ public:
     void SetBtnSe(eBtnType btnType, eSeSys se);
     void SetBtnSet(eBtnSet inSet);
 
+    // Hears the answer to the newest request, once; nobody else does then. None: it was closed or replaced.
+    using Answer = std::function<void(eUiBtnType)>;
+    void SetAnswer(Answer answer) { m_AnswerNext = std::move(answer); }
+
     bool GetDialogInitialize() const;  // requested or shown
     bool GetDialogOpen() const;
     bool GetDialogCloseComp() const;
@@ -154,6 +159,8 @@ private:
     void ClearRequest();
     void AddBackTask();
     void Finish();
+    void Answered();
+    void Unanswered(Answer& answer);
     void ContBackKey();
     eUiBtnType StandardBackButton() const;
 
@@ -163,6 +170,8 @@ private:
     GameUiDialogExtraData m_DialogExtraData;
     std::optional<GameUiDialogData> m_DialogDataBk;
     std::optional<GameUiDialogExtraData> m_DialogExtraDataBk;
+    Answer m_AnswerNext, m_AnswerShown;  // of the newest request, and of the window on the screen
+    std::deque<Answer> m_Unanswered;     // are told one a frame, when no request is being made
     bool m_DispFg = false, m_CloseReq = false, m_DispStartBeforeFg = false, m_AndroidBackEnable = false;
     bool m_BackTaskFg = false;  // the back key may still have its task
     eBtnSet m_BtnSet = eBtnSet::OTHER, m_BtnSetBk = eBtnSet::OTHER;

@@ -7,6 +7,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "net/Records.h"
+#include "ui/Ask.h"
 #include "ui/DialogsFixture.h"
 #include "ui/UiScrollList.h"
 
@@ -133,6 +134,60 @@ TEST_F(Dialogs, ARequestThatComesWhileTheWindowIsMadeIsAskedOnce) {
     Run(12);
     EXPECT_TRUE(d.GetDialogCloseComp());
     EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::No);
+}
+
+TEST_F(Dialogs, OnlyTheAskerHearsTheAnswerOnce) {
+    static std::string heard;
+    struct Screen : Object {
+        std::string name;
+        explicit Screen(const char* called) : name(called) {}
+        void Answered(eUiBtnType button) { heard += name + ButtonTypeName(button) + " "; }
+        void Read() { heard += name + " "; }
+    };
+    auto take = [] { return std::exchange(heard, {}); };
+    auto& d = Service();
+    auto a = New<Screen>("a"), b = New<Screen>("b");
+    heard.clear();
+
+    Ask({.text = "first"}, a.Get(), &Screen::Answered);
+    Appear();
+    EXPECT_EQ(Text(1), "first");
+    Ask({.text = "second", .buttons = eAsk::OK}, b.Get(), &Screen::Read);  // waits for its turn
+    Press(Window(), Btn::Yes);
+    EXPECT_EQ(d.GetDialogBtnType(), Btn::None) << "older screens don't take it away";
+    Run(10);
+    EXPECT_EQ(take(), "aYes ");
+    Appear();
+    EXPECT_EQ(Text(1), "second");
+    Back();
+    Run(12);
+    EXPECT_EQ(take(), "b ");
+    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::None);
+
+    struct Row {
+        const char* name;
+        std::function<void()> end;
+    } rows[] = {{"replaced", [&] { d.SetDispDialogOk(Size::SIZE_S, "other"); }},
+                {"closed", [&] { Appear(), d.Close(); }},
+                {"closed at once", [&] { Appear(), d.ForceClose(); }},
+                {"its screen went", [&] { Appear(), MenuMan::DestroyCurrentMenu(); }},
+                {"its screen went early", [&] { Run(2), MenuMan::DestroyCurrentMenu(); }}};
+    for (auto& row : rows) {
+        SCOPED_TRACE(row.name);
+        Ask({.text = "a"}, a.Get(), &Screen::Answered);
+        row.end();
+        Run(12);
+        EXPECT_EQ(take(), "aNone ");
+        d.ForceClose();
+        Run(2);
+    }
+
+    Ask({.text = "a"}, a.Get(), &Screen::Answered);
+    Appear();
+    a = nullptr;
+    Back();
+    Run(12);
+    EXPECT_EQ(take(), "") << "he is gone";
 }
 
 TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
@@ -288,6 +343,20 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
     Appear();
     enter(letters, false);
     EXPECT_EQ(d.GetInputString(), "はじめ");
+
+    std::string heard;
+    auto asker = New<BelowStack>();
+    Ask([](auto& dialog) { dialog.SetDispDialogInput2("はじめ"); }, asker.Get(),
+        [&](eUiBtnType button) { heard += ButtonTypeName(button); });
+    Appear();
+    Press(Window(), Btn::Btn00);
+    Run(20);
+    ComKeyboard::GetInstance()->OnClickCancel();
+    Run(30);
+    EXPECT_EQ(heard, "") << "typing is no answer";
+    Press(Window(), Btn::Yes);
+    Run(12);
+    EXPECT_EQ(heard, "Yes");
 }
 
 TEST_F(Dialogs, UsingItemsTellsWhatIsLeft) {

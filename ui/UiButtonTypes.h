@@ -22,6 +22,9 @@ struct UiButtonAnimeEventArgs {
     UiButtonAnimeEventArgs(eUiBtnType type, int32_t caller) : btnType(type), id(caller) {}
     virtual ~UiButtonAnimeEventArgs() = default;
     eUiBtnType BtnType() const { return btnType; }
+    operator eUiBtnType() const {
+        return btnType;
+    }  // so that a method may just take the type: Late(this, &Form::Pressed)
     int32_t Id() const { return id; }
 
     eUiBtnType btnType;

@@ -35,3 +35,7 @@ public:
     static std::array<MessageBank*, eMesType::NUM> m_MsgBank;
     static std::vector<int32_t> m_ErrorCodeList;
 };
+
+// What screens say, by number.
+inline std::string ComMes(int32_t index, const TextArgs& args = {}) { return GameMessage::GetComMes(index, args); }
+inline std::string UiMes(int32_t index, const TextArgs& args = {}) { return GameMessage::GetUiMes(index, args); }

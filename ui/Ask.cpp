@@ -1,0 +1,13 @@
+#include "ui/Ask.h"
+
+void Show(const Question& question) {
+    using Request =
+        void (GameUiDialogMain::*)(eDialogSize, const std::string&, const std::string&, const std::string&, bool);
+    static constexpr Request REQUESTS[] = {&GameUiDialogMain::SetDispDialogYesNo,
+                                           &GameUiDialogMain::SetDispDialogDecideCancel,
+                                           &GameUiDialogMain::SetDispDialogOk, &GameUiDialogMain::SetDispDialogClose};
+    (GameUiDialogMain::Instance()->*REQUESTS[question.buttons])(question.size, question.text, question.title,
+                                                                question.header, true);
+}
+
+void Tell(const std::string& text, eDialogSize size) { Show({.size = size, .text = text, .buttons = eAsk::OK}); }
