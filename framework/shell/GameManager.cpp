@@ -23,6 +23,7 @@
 #include "framework/gfx/Fade.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/BackKey.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/sys/FontManager.h"
 #include "framework/sys/SystemManager.h"
@@ -142,7 +143,10 @@ void GameManager::SetFrameRateSw() {
 
 std::shared_ptr<GameManager::sBackTask> GameManager::FindBackTask(int32_t id) {
     auto& list = m_AndroidBackTaskList;
-    if (id < 0) return list.empty() ? nullptr : list.back();
+    if (id < 0) {
+        auto newest = std::ranges::find(list.rbegin(), list.rend(), false, [](auto& task) { return task->m_OfWindow; });
+        return newest == list.rend() ? nullptr : *newest;
+    }
     auto found = std::ranges::find(list, id, [](auto& task) { return task->m_Id; });
     return found == list.end() ? nullptr : *found;
 }
@@ -171,13 +175,27 @@ void GameManager::VokeAndroidBackTask(int32_t id) {
         if (HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
         return;
     }
-    auto task = FindBackTask(id);
+    auto task = id < 0 ? m_AndroidBackTaskList.back() : FindBackTask(id);
+    if (IsTutorial() && id < 0)  // windows that opened meanwhile have to wait
+        for (auto& forced : m_AndroidBackTaskList)
+            if (forced->m_TutorialFlg) task = forced;
     if (!task) return;
     struct Running {
         Running() { m_IsInvokeTask = true; }
         ~Running() { m_IsInvokeTask = false; }
     } running;
     if (task->m_Action()) std::erase(m_AndroidBackTaskList, task);
+}
+
+void BackKey::Set(std::function<void()> task) {
+    Clear();
+    auto entry = std::make_shared<GameManager::sBackTask>(
+        GameManager::sBackTask{[task = std::move(task)] { return task(), false; }, false, -1, true});
+    GameManager::m_AndroidBackTaskList.push_back(entry);
+    m_Task = std::move(entry);
+}
+void BackKey::Clear() {
+    if (auto task = std::exchange(m_Task, nullptr)) std::erase(GameManager::m_AndroidBackTaskList, task);
 }
 
 // --- Pause, resume, quit

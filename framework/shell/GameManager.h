@@ -28,7 +28,8 @@ public:
     static void SetFrameRateSw();
     static int32_t GetLastFrameRate() { return m_LastFrameRate; }
 
-    // The back key runs the newest task. While the tutorial plays, only forced ones come and go.
+    // The back key runs the newest task. While the tutorial plays, only forced ones come and go. Windows have a BackKey
+    // instead (framework/shell/BackKey.h), which no Pop without an id takes away.
     static void AddAndroidBackTask(BackTask task, bool forced_in_tutorial = false, int32_t id = -1);
     static void PopAndroidBackTask(int32_t id = -1);
     static void ClearAndroidBackTask();
@@ -70,10 +71,12 @@ public:
     static inline Ref<Canvas> m_SysCanvasOver;
 
 private:
+    friend class BackKey;
     struct sBackTask {
         BackTask m_Action;
         bool m_TutorialFlg;
         int32_t m_Id;
+        bool m_OfWindow = false;
     };
     static std::shared_ptr<sBackTask> FindBackTask(int32_t id);
     void Initialize();

@@ -12,6 +12,7 @@
 #include "engine/scene/ScenePlayer.h"
 #include "framework/gfx/Fade.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/shell/BackKey.h"
 #include "framework/shell/GameUpdate.h"
 #include "net/ErrorPageStackBase.h"
 #include "net/GameAddress.h"
@@ -91,6 +92,33 @@ TEST_F(Game, TheBackKeyRunsTheNewestTask) {
     GameManager::FadeOut();
     GameManager::VokeAndroidBackTask();  // nothing under a fade
     EXPECT_EQ(ran, "BBA");
+}
+
+TEST_F(Game, AWindowsBackKeyLivesAndDiesWithIt) {
+    struct Window : Object {
+        BackKey key;
+        int32_t closed = 0;
+        void Close() { ++closed, key.Clear(); }
+    };
+    int32_t below = 0;
+    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    auto window = New<Window>(), last = New<Window>();
+    window->key.Set(Late(window.Get(), &Window::Close));
+    last->key.Block();
+    GameManager::VokeAndroidBackTask();
+    last = nullptr;
+    FreeReleasedObjects();
+    GameManager::AddAndroidBackTask([] { return false; });
+    GameManager::PopAndroidBackTask();
+    GameManager::VokeAndroidBackTask();
+    EXPECT_EQ(window->closed, 1);
+    EXPECT_EQ(below, 0);
+    GameManager::PopAndroidBackTask();  // takes away a task without a window, and only that
+    window->key.Set(Late(window.Get(), &Window::Close));
+    GameManager::PopAndroidBackTask();
+    GameManager::VokeAndroidBackTask();
+    EXPECT_EQ(window->closed, 2);
+    EXPECT_EQ(below, 0);
 }
 
 TEST_F(Game, ReturnsFromTheBackground) {
