@@ -17,7 +17,7 @@ public:
     }
     void Destroy() override;
     void SetActive(bool) override {}
-    virtual void SetRootLayout(ResBase* res) = 0;  // m_Res = As<MyRes>(res)
+    virtual void SetRootLayout(ResBase* res) = 0;
     virtual void ContInitStart() {}
     virtual void ContWaitMain() {}
     virtual void ContRelease();
@@ -29,4 +29,14 @@ protected:
 private:
     void ContMain();
     Ptr<HomeFormBase> m_Ending;  // itself, from Destroy until its last step has let go of the layouts
+};
+
+// A form over layouts of one kind, which are its m_Res:  class PopVoteForm : public HomeForm<PopVoteRes>
+template <class Res>
+class HomeForm : public HomeFormBase {
+public:
+    void SetRootLayout(ResBase* res) override { m_Res = As<Res>(res); }
+
+protected:
+    Ptr<Res> m_Res;
 };

@@ -5,24 +5,19 @@
 #include "data/messages/GameMessage.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/shell/GameUpdate.h"
-#include "net/GameNetGeneral.h"
+#include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/GameWebView.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
 
 namespace {
-using Dialog = GameUiDialogMain;
 constexpr const char* DETAILS = "詳細画面";
-
-void Tell(int32_t message) {
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(message));
-}
 }  // namespace
 
 // --- The menu
@@ -37,8 +32,7 @@ void PopVoteMenu::ResInsert() {
     if (!m_NoVoteFlag) {
         m_PopVoteRes = ResCreate<PopVoteRes>();
     } else if (!GameSceneBase::ChkErrorAccess()) {
-        constexpr int32_t NOTHING_TO_VOTE_ON = 191;
-        Tell(NOTHING_TO_VOTE_ON);
+        Ask({.text = ComMes(191), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome);
         GameUiLoadingMain::Instance()->SetLoadingFinish();
     }
     MenuHomeBase::ResInsert();
@@ -46,30 +40,15 @@ void PopVoteMenu::ResInsert() {
 
 void PopVoteMenu::FormInsert() {
     if (!m_NoVoteFlag) {
-        const auto& enquete = m_EnqueteListAccess->m_DecodeData.enqueteList.front();
         m_PopVoteForm = FormCreate<PopVoteForm>();
-        m_PopVoteForm->SetNetAccess(enquete);
+        m_PopVoteForm->SetNetAccess(m_EnqueteListAccess->m_DecodeData.enqueteList.front());
         m_PopVoteForm->SetResBase(m_PopVoteRes);
-        m_PopVoteForm->AnswerEnqueteAccess = [id = enquete.enqueteId](int32_t charaId, std::function<void()> onDone) {
-            auto send = [=]() -> Ptr<GameNetPostBase> {
-                return Send<NetEnqueteAnswer>({.enqueteId = id, .selectCharaId = charaId});
-            };
-            auto done = [onDone = std::move(onDone)](GameNetPostBase&) {
-                MenuMan::MenuStackPop();
-                onDone();
-                return GameNetStepBase::eAccessStat::COMPLETE;
-            };
-            MenuMan::MenuStackPush(
-                New<GameNetGeneralStackBase>(GameNetCallbacks{send, done, [](GameNetPostBase&) { return -1; }}));
-        };
     }
     MenuHomeBase::FormInsert();
 }
 
-void PopVoteMenu::ContMain() {
-    if (Dialog::Instance()->GetDialogBtnType() == eUiBtnType::Ok)
-        SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    MenuHomeBase::ContMain();
+void PopVoteMenu::LeaveHome(eUiBtnType answer) {
+    if (answer == eUiBtnType::Ok) SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
 }
 
 void PopVoteRes::ContLoad() {
@@ -82,37 +61,23 @@ void PopVoteRes::ContLoad() {
 // --- The form
 
 void PopVoteForm::ContInitStart() {
-    auto &root = *m_ResLayout->m_RootLayout, &list = *m_ResLayout->m_ListLayout, &web = *m_ResLayout->m_WebLayout;
-    m_ResLayout->m_BgLayout->SetInOutLayer("root_res_bg_0000000_set_res_bg_0000000");
-    m_ResLayout->m_BgLayout->SetInOutAnimReq("s_00", "e_00");
-    list.SetText(0, GameMessage::GetComMes(188));
-    list.SetText(2, GameMessage::GetUiMes(366));
+    auto &root = *m_Res->m_RootLayout, &list = *m_Res->m_ListLayout, &web = *m_Res->m_WebLayout;
+    m_Res->m_BgLayout->SetInOutLayer("root_res_bg_0000000_set_res_bg_0000000");
+    m_Res->m_BgLayout->SetInOutAnimReq("s_00", "e_00");
+    list.SetText(0, ComMes(188));
+    list.SetText(2, UiMes(366));
     list.SetInOutLayer("root_m_pop_list_set_m_pop_list");
     list.SetInOutAnimOutReq();
     web.SetText(0, DETAILS);
     web.SetInOutLayer("root_ms_info_set_ms_info_pt");
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) web.SetButtonVisible(type, false);
-    web.SetButtonCallbackAll({}, {}, [self = Ref(this)](auto*, auto&) {
-        if (!self) return;
-        self->m_ResLayout->m_WebLayout->SetInOutAnimOutReq();
-        GameUpdate::Instance()->WebView()->SetCloseWebView();
-    });
 
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<VotePanelCharaCell>(PANEL_CELL_MAX, CELL_PER_NUM, 0, 0, 0, 0);
 
-    root.SetButtonCallbackAll({},
-                              [self = Ref(this)](auto*, auto& args) {
-                                  if (self) self->CallbackLayoutBtnAnimEnd(args.BtnType());
-                              },
-                              {});
-    list.SetButtonCallbackAll(
-        {},
-        [self = Ref(this)](auto*, auto& args) {
-            if (self && (args.BtnType() == eUiBtnType::Close || args.BtnType() == eUiBtnType::Scr))
-                self->m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
-        },
-        {});
+    root.SetButtonCallbackAll({}, Late(this, &PopVoteForm::CallbackLayoutBtnAnimEnd), {});
+    list.SetButtonCallbackAll({}, Late(this, &PopVoteForm::CallbackListBtnAnimEnd), {});
+    web.SetButtonCallbackAll({}, {}, Late(this, &PopVoteForm::WebViewLayoutCallBack));
     m_SelectUnitId = m_EnqueteList.selectCharaId;
     if (m_SelectUnitId != 0) root.GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
 }
@@ -125,46 +90,46 @@ void PopVoteForm::ContWaitMain() {
         m_ScrollList->SetItemList(
             static_cast<int32_t>(candidates.size()),
             [ids = candidates](int32_t i) -> ScrollValue { return ids[i].mCharaId; }, true);
-        m_ScrollList->SetOnClickEevnt([self = Ref(this)](const ScrollValue& item) {
-            if (self) self->CallbackPanelBtnAnimEnd(*item.Get<int32_t>());
-        });
+        m_ScrollList->SetOnClickEevnt(Late(this, &PopVoteForm::CallbackPanelBtnAnimEnd));
         GameUiLoadingMain::Instance()->SetLoadingFinish();
         m_ListStep = eListStep::END;
     }
 }
 
-void PopVoteForm::CallbackLayoutBtnAnimEnd(int32_t type) {
-    if (type == eUiBtnType::Btn00) m_ResLayout->m_ListLayout->SetInOutAnimInReq();
+void PopVoteForm::CallbackLayoutBtnAnimEnd(eUiBtnType type) {
+    if (type == eUiBtnType::Btn00) m_Res->m_ListLayout->SetInOutAnimInReq();
     if (type == eUiBtnType::Btn01)
         MenuMan::MenuStackPush(New<WebViewLayoutStack>(DETAILS, m_EnqueteList.enqueteUrl, true, false));
 }
+void PopVoteForm::CallbackListBtnAnimEnd(eUiBtnType type) {
+    if (type == eUiBtnType::Close || type == eUiBtnType::Scr) m_Res->m_ListLayout->SetInOutAnimOutReq();
+}
+void PopVoteForm::WebViewLayoutCallBack() {
+    m_Res->m_WebLayout->SetInOutAnimOutReq();
+    GameUpdate::Instance()->WebView()->SetCloseWebView();
+}
 
-void PopVoteForm::CallbackPanelBtnAnimEnd(int32_t charaId) {
-    m_SelectUnitId = charaId;
+void PopVoteForm::CallbackPanelBtnAnimEnd(const ScrollValue& candidate) {
     auto* status = MenuUiStatusUnit::Instance();
     if (!status) return;
-    status->SetTitleText(GameMessage::GetComMes(189));
-    status->SetYesNoButtonCallBack(
-        [self = Ref(this)] {
-            if (self) self->UnitStatusCallBack_Yes();
-        },
-        [] {
-            if (auto* window = MenuUiStatusUnit::Instance()) window->Close();
-        });
-    status->Open(charaId, 1, MenuUiStatusUnit::eCanvasType::TOP, 0, 0, false, false);
+    m_SelectUnitId = *candidate.Get<int32_t>();
+    status->SetTitleText(ComMes(189));
+    status->SetYesNoButtonCallBack(Late(this, &PopVoteForm::UnitStatusCallBack_Yes),
+                                   Late(status, &MenuUiStatusUnit::Close));
+    status->Open(m_SelectUnitId, 1, MenuUiStatusUnit::eCanvasType::TOP, 0, 0, false, false);
 }
 
 void PopVoteForm::UnitStatusCallBack_Yes() {
     if (auto* window = MenuUiStatusUnit::Instance()) window->Close();
-    m_ResLayout->m_ListLayout->SetInOutAnimOutReq();
-    m_ResLayout->m_RootLayout->GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
-    AnswerEnqueteAccess(m_SelectUnitId, [] { Tell(190); });
+    m_Res->m_ListLayout->SetInOutAnimOutReq();
+    m_Res->m_RootLayout->GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
+    AskServer<NetEnqueteAnswer>({.enqueteId = m_EnqueteList.enqueteId, .selectCharaId = m_SelectUnitId}, this,
+                                &PopVoteForm::Voted);
 }
+void PopVoteForm::Voted() { Ask({.text = ComMes(190), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome); }
 
 void PopVoteForm::SetActive(bool active) {
-    if (!m_ResLayout) return;
-    auto& root = *m_ResLayout->m_RootLayout;
-    root.SetRaycastTargetTemp(active);
+    if (m_Res) m_Res->m_RootLayout->SetRaycastTargetTemp(active);
 }
 
 void PopVoteForm::ContRelease() {
@@ -205,9 +170,5 @@ void VotePanelCharaCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
 }
 
 void VotePanelCharaCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->SetButtonCallbackAll({},
-                                     [self = Ref(this), onClick](auto*, auto&) {
-                                         if (self) onClick(self->m_UnitId);
-                                     },
-                                     {});
+    m_UiObject->SetButtonCallbackAll({}, Late(this, [this, onClick] { onClick(m_UnitId); }), {});
 }

@@ -17,28 +17,26 @@ public:
     Ptr<GameUiObject> m_RootLayout, m_ListLayout, m_WebLayout, m_BgLayout;
 };
 
-class PopVoteForm : public HomeFormBase {
+class PopVoteForm : public HomeForm<PopVoteRes> {
 public:
     ENUM(eListStep, LOAD, SET_ITEM, END);
     static constexpr int32_t PANEL_CELL_MAX = 25, CELL_PER_NUM = 5;
     using Enquete = NetEnqueteGetEnqueteList::sEnqueteList;
 
     void SetNetAccess(const Enquete& enquete) { m_EnqueteList = enquete; }
-    void SetRootLayout(ResBase* res) override { m_ResLayout = As<PopVoteRes>(res); }
     void SetActive(bool active) override;
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
 
-    // Sends the vote, then calls back.
-    std::function<void(int32_t charaId, std::function<void()> onDone)> AnswerEnqueteAccess;
-
 private:
-    void CallbackLayoutBtnAnimEnd(int32_t type);
-    void CallbackPanelBtnAnimEnd(int32_t charaId);
+    void CallbackLayoutBtnAnimEnd(eUiBtnType type);
+    void CallbackListBtnAnimEnd(eUiBtnType type);
+    void WebViewLayoutCallBack();
+    void CallbackPanelBtnAnimEnd(const ScrollValue& candidate);
     void UnitStatusCallBack_Yes();
+    void Voted();
 
-    Ptr<PopVoteRes> m_ResLayout;
     Enquete m_EnqueteList;
     Ref<UiScrollList> m_ScrollList;
     eListStep m_ListStep = eListStep::LOAD;
@@ -51,7 +49,7 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    void ContMain() override;
+    static void LeaveHome(eUiBtnType answer);
 
 private:
     Ptr<PopVoteRes> m_PopVoteRes;
