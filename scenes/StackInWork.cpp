@@ -47,17 +47,11 @@ void MenuInWork::FormInsert() {
     MenuOneLayout::FormInsert();
     if (!IsAbove()) return;
     m_UiObject->SetCanvasType(GameUiObject::eCanvasType::OVER);  // the screen below stays as it is
-    m_BackTask = BACK_TASK_ID;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<MenuInWork>(this)] {
-            if (self) self->Back();
-            return true;
-        },
-        false, m_BackTask);
+    m_BackKey.Set(Late(this, &MenuInWork::Back));
 }
 
 void MenuInWork::ContRelease() {
-    if (m_BackTask >= 0) GameManager::PopAndroidBackTask(std::exchange(m_BackTask, -1));
+    m_BackKey.Clear();
     MenuOneLayout::ContRelease();
 }
 

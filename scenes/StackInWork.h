@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 
 class GameUiObject;
 class UiButtonAnimeBase;
@@ -38,10 +39,9 @@ protected:
     void OnButton(int32_t type) override;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 4100;
     static bool IsAbove();  // pushed over another screen, not a tab of its own
     void Back();
-    int32_t m_BackTask = -1;
+    BackKey m_BackKey;
 };
 
 // The feature's own stack derives from it until it is built.

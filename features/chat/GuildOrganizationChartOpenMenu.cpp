@@ -9,7 +9,6 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "net/LegionComBase.h"
 
 using Chart = MenuGuildOrganizationChartStack_NoGuild;
@@ -30,7 +29,7 @@ void GuildOrganizationChartOpenMenuStack::MenuInsert() {
 // While it loads the back key does nothing.
 GuildOrganizationChartOpenMenu::GuildOrganizationChartOpenMenu() {
     s_Instance = this;
-    GameManager::AddAndroidBackTask([] { return false; });
+    m_BackKey.Block();
 }
 
 void GuildOrganizationChartOpenMenu::ComInsert() {
@@ -95,5 +94,5 @@ void GuildOrganizationChartOpenMenu::ContRelease() {
     if (s_Instance != this) return;  // it runs several times
     s_Instance = nullptr;
     Exit_OpenGuildOrganizationChart_NoGuild();
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
 }

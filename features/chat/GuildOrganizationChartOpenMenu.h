@@ -3,6 +3,7 @@
 
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
 #include "net/commands/Guild.h"
 
@@ -35,6 +36,7 @@ private:
     ActMode m_ActMode;
     int64_t m_GuildId = -1;
     std::optional<NetGuildGetGuildInfo::DecodeData> m_DecodeData;
+    BackKey m_BackKey;
     bool m_IsOpen = false, m_IsEntry = false, m_Guild_IsHdSubMode = false;
     Action m_Guild_PrevUniqueAction, m_Guild_PrevHomeAction, m_Guild_ShopUniqueAction;
     int32_t m_PrevHdCount = 0;

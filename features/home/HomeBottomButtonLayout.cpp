@@ -18,7 +18,6 @@
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
@@ -223,11 +222,9 @@ void HomeBottomButtonForm::SetActive(bool enable, bool is_anim) {
 }
 
 void HomeBottomButtonForm::Open(bool is_anim) {
-    GameManager::AddAndroidBackTask([self = Ref<HomeBottomButtonForm>(this)] {
-        if (!self || IsTutoPlaying() || !self->m_BackEnabled) return false;
-        self->SetActive(false, true);
-        return true;
-    });
+    m_BackKey.Set(Late(this, [this] {
+        if (!IsTutoPlaying() && m_BackEnabled) SetActive(false, true);
+    }));
     if (auto* header = HomeResource::Instance()) header->SetArrowLayout(false);
     for (auto& layout : m_ResLayout->m_HomeBtnLayout) {
         layout->SetActive(true);
@@ -243,7 +240,7 @@ void HomeBottomButtonForm::Open(bool is_anim) {
 }
 
 void HomeBottomButtonForm::Close(bool is_anim) {
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     if (auto* header = HomeResource::Instance()) header->SetBackBtnEnable(true), header->SetArrowLayout(true);
     for (auto& layout : m_ResLayout->m_HomeBtnLayout)
         is_anim ? layout->SetInOutAnimOutReq() : layout->SetInOutAnimReq("go_out", "st_out");

@@ -4,6 +4,7 @@
 #include "features/home/HomeBanner.h"
 #include "features/home/HomeFormBase.h"
 #include "features/home/HomeResBase.h"
+#include "framework/shell/BackKey.h"
 #include "net/commands/Msg.h"
 
 class UiNoticeLayout;
@@ -78,4 +79,5 @@ private:
     eDispInfoStep m_DispInfoStep = eDispInfoStep::NONE;
     float m_InfoDispTime = 0;
     bool m_NowActive = false, m_BackEnabled = true, m_ResqueFlg = false, m_ChkFlg = true;
+    BackKey m_BackKey;  // while the bar is open
 };

@@ -3,7 +3,6 @@
 #include "assets/GameSound.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilGame.h"
 #include "ui/ComInput.h"
@@ -77,7 +76,7 @@ void HomeLayoutRootForm::CallbackBannerCell(int32_t id) {
 
 void HomeLayoutRootForm::CallbackBannerListLayoutAnimEnd(int32_t type) {
     if (type != Type::Btn00 && type != Type::Scr) return;
-    GameManager::PopAndroidBackTask();
+    m_BannerBackKey.Clear();
     for (auto& layout : m_HomeLayout->m_BannerListLayout)
         if (layout) layout->SetActive(false);
     Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", true);

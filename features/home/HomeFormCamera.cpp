@@ -12,7 +12,6 @@
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "presentation/CameraAnimManager.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
@@ -177,10 +176,8 @@ void HomeLayoutRootForm::PlayTownBanner(bool is_in, bool no_anim) {
     m_HomeLayout->m_TownBanner->SetInOutAnimReq(no_anim ? end : is_in ? "go_in" : "go_out", end);
 }
 
-bool HomeLayoutRootForm::BackFromTown() {
-    if (m_CameraMoveFlag) return false;
-    ChangeTownMode(false, false);
-    return true;
+void HomeLayoutRootForm::BackFromTown() {
+    if (!m_CameraMoveFlag) ChangeTownMode(false, false);
 }
 
 void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
@@ -203,11 +200,9 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
                                                                 .m_FieldOfView);
         }
         if (is_town)
-            GameManager::AddAndroidBackTask(
-                [self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); }, false,
-                CHANGE_TOWN_ANDROID_TASK_ID);
+            m_TownBackKey.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
         else
-            GameManager::PopAndroidBackTask(CHANGE_TOWN_ANDROID_TASK_ID);
+            m_TownBackKey.Clear();
         GameSound::Instance()->PlaySeSys(is_town ? eSeSys::OPEN : eSeSys::CLOSE);
     }
     if (header) header->ChangeLayout(is_town);

@@ -26,7 +26,6 @@
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
 #include "framework/util/UtilGame.h"
@@ -418,10 +417,7 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
         case Type::Btn21:
             break;
         case Type::Btn05:
-            GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] {
-                if (self) self->CallbackOtherLayoutAnimEnd(Type::Scr);
-                return true;
-            });
+            m_OtherBackKey.Set(Late(this, [this] { CallbackOtherLayoutAnimEnd(Type::Scr); }));
             if (m_HomeLayout->m_OtherLayout) return m_HomeLayout->m_OtherLayout->SetInOutAnimInReq();
             m_MenuButton->SetTempEnableTouch(false);
             m_OtherLayoutStep = eLayoutStep::RES_CREATE;
@@ -511,10 +507,7 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
 }
 
 void HomeLayoutRootForm::OpenBannerWindow() {
-    GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] {
-        if (self) self->CallbackBannerListLayoutAnimEnd(Type::Scr);
-        return true;
-    });
+    m_BannerBackKey.Set(Late(this, [this] { CallbackBannerListLayoutAnimEnd(Type::Scr); }));
     if (!m_HomeLayout->m_BannerListLayout[0]) {
         m_ScrollBannerList = m_HomeLayout->NetBannerDataList();
         m_BannerListLayoutStep = eLayoutStep::RES_CREATE;
@@ -583,7 +576,7 @@ void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
         case Type::Scr:
             if (m_HomeLayout->m_OtherLayout) m_HomeLayout->m_OtherLayout->SetInOutAnimOutReq();
             SetHomeLayoutRaycast(true);
-            return GameManager::PopAndroidBackTask();
+            return m_OtherBackKey.Clear();
         case Type::Btn00:
             List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
             List::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);

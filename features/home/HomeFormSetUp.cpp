@@ -22,7 +22,6 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
 #include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiSpine.h"
@@ -425,6 +424,5 @@ void HomeLayoutRootForm::InitMode() {
             (home ? m_UiPositionList->GetQuestCameraPosition(0) : m_UiPositionList->GetTownCameraPosition(0))
                 .m_FieldOfView);
     AllLayoutInOutAnim(home);
-    GameManager::AddAndroidBackTask([self = Ref<HomeLayoutRootForm>(this)] { return !self || self->BackFromTown(); },
-                                    false, CHANGE_TOWN_ANDROID_TASK_ID);
+    m_TownBackKey.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
 }

@@ -4,6 +4,7 @@
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/home/HomeStage.h"
 #include "features/home/HomeUtil.h"
+#include "framework/shell/BackKey.h"
 #include "framework/util/Curves.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
@@ -26,8 +27,7 @@ public:
     using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
     using Bonus = NetHomeGetHomeList::sLoginBonusRewardList;
     static constexpr float WAIT_BANNAR_ANIM_SEC = 4, SPINE_MOVE_SEC = 0.15f;
-    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, CHANGE_TOWN_ANDROID_TASK_ID = 10,
-                             WAIT_LOADING_FINISH_COUNT = 3;
+    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, WAIT_LOADING_FINISH_COUNT = 3;
     ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
     ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
     ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
@@ -174,7 +174,8 @@ private:
     float CameraFoV() const;
     void TurnTown(float yaw, float pitch);
     void PlayTownBanner(bool is_in, bool no_anim);
-    bool BackFromTown();
+    void BackFromTown();
+    BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey;  // of the town's view and of the two windows
     void InitMoveMap();
     void MoveMap();
     void SetIconPosition();

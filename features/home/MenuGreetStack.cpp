@@ -110,10 +110,7 @@ void GreetLayoutRes::Destroy() {
 void GreetLayoutForm::ContInitStart() {
     if (!m_ResLayout) return;
     auto& res = *m_ResLayout;
-    GameManager::AddAndroidBackTask([self = Ref<GreetLayoutForm>(this)] {
-        if (self) self->m_NextFlag = true;
-        return false;
-    });
+    m_BackKey.Set(Late(this, [this] { m_NextFlag = true; }));
     res.m_ObiLayout[Obi::TL_OBI]->SetInOutLayer("root_m_greet_line_tl_hude_l_00");
     res.m_ObiLayout[Obi::BR_OBI]->SetInOutLayer("root_m_greet_line_br_hude_r_00");
     res.m_Layout00Layout->SetInOutLayer("root_m_greet_00_cc_ef_white");
@@ -283,7 +280,7 @@ void GreetLayoutForm::SetStep(eStep step) {
 void GreetLayoutForm::Leave() {
     if (auto* bar = HomeBottomButton::Instance()) bar->ChangeSetCanvas(GameUpdateTypes::eCanvasType::OVER);
     if (EndAction) EndAction();
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     MenuMan::MenuStackPop();
 }
 

@@ -5,6 +5,7 @@
 #include "features/home/HomeResBase.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "net/commands/Home.h"
 
 class CardLLayout;
@@ -64,6 +65,7 @@ private:
     eStep m_Step = eStep::NONE;
     size_t m_Index = 0, m_DispCardIndex = 0;
     Ptr<GameUiSpine> m_Spine;
+    BackKey m_BackKey;
     bool m_NextFlag = false, m_PrevTouch = false, m_DispCardFlag_L = false, m_DispCardFlag_S = false;
     int32_t m_WaitCnt = 0, m_AnimFrame = 0;
 };

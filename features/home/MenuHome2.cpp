@@ -20,7 +20,6 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/quest/MenuHomeQuest.h"
 #include "features/shop/VipUtils.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "net/commands/Dispute.h"
 #include "story/GameTuto.h"
@@ -76,15 +75,13 @@ void MenuHome2::DecideArrival() {
 }
 
 void MenuHome2::AddBackKey() {
-    GameManager::AddAndroidBackTask([self = Ref<MenuHome2>(this)] {
-        HomeLayoutRootForm* form = self ? self->m_RootHomeLayoutForm.Get() : nullptr;
-        if (!form || form->m_CameraMoveFlag || self->m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title)
-            return false;
+    m_BackKey.Set(Late(this, [this] {
+        auto* form = m_RootHomeLayoutForm.Get();
+        if (!form || form->m_CameraMoveFlag || m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title) return;
         form->SetChkBackTitle();
         Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, "タイトルに戻りますか？", {},
                                                "img_c_win_hd_01");
-        return false;
-    });
+    }));
 }
 
 MenuHome2::eInitTownType MenuHome2::DecideTownView() const {

@@ -2,6 +2,7 @@
 #include "features/home/HomeGetListAccess.h"
 #include "features/home/MenuHome2Types.h"
 #include "framework/screen/MenuHomeBase.h"
+#include "framework/shell/BackKey.h"
 
 class HomeLayoutRootForm;
 class HomeLayoutRootRes;
@@ -66,6 +67,7 @@ private:
     eInitTownType m_InitTownMode = eInitTownType::HOME;
     eCheckInitStep m_InitStep = eCheckInitStep::INIT_LOGBO;
     size_t m_LoginBonusListIndex = 0;
+    BackKey m_BackKey, m_LoginBonusBackKey;
     int32_t m_NowPlayTutoid = -1;
     eTutoStep m_TutoStep = eTutoStep::NONE;
     std::vector<LoginBonus> m_SortLoginBonusList;

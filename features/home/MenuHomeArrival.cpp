@@ -17,7 +17,6 @@
 #include "features/quest/MenuHomeQuest.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
 #include "framework/util/GameSetting.h"
@@ -164,10 +163,7 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             form.InitLoginBonus();
             SortLoginBonusList();
             SetLoginBonus();
-            GameManager::AddAndroidBackTask([shown = Ref<HomeLayoutRootForm>(m_RootHomeLayoutForm)] {
-                if (shown) shown->NextLoginBonusStep();
-                return false;
-            });
+            m_LoginBonusBackKey.Set(Late(m_RootHomeLayoutForm.Get(), &HomeLayoutRootForm::NextLoginBonusStep));
             return Step::LOGIN_BONUS;
         case Step::LOGIN_BONUS:
             if (!form.CheckLoginBonusMove()) break;
@@ -175,7 +171,7 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
                 SetLoginBonus();
                 break;
             }
-            GameManager::PopAndroidBackTask();
+            m_LoginBonusBackKey.Clear();
             return Step::GREET;
         case Step::GREET:
             if (MenuGreetStack::m_OpenFlag) form.CloseLogboLayout();

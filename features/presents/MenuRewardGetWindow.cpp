@@ -8,7 +8,6 @@
 #include "data/messages/GameMessage.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardWideItemLayout.h"
@@ -58,14 +57,13 @@ void MenuRewardGetWindow::FormInsert() {
     m_WindowForm->m_WinTopText = m_WinTopText;
     m_WindowForm->PushYesBtnFunc = PushYesBtnFunc;
     m_WindowForm->PushNoBtnFunc = PushNoBtnFunc;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<MenuRewardGetWindow>(this)] { return self ? self->AndroidPrevMode() : true; });
+    m_BackKey.Set(Late(this, &MenuRewardGetWindow::AndroidPrevMode));
 }
 
 void MenuRewardGetWindow::JobExec() {
     if (m_JobMode == JOB_MODE::FINISH || m_Closed || !m_WindowForm->IsEnd()) return;
     m_Closed = true;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     if (auto closed = MenuClose)
         closed();
     else
@@ -81,7 +79,8 @@ void MenuRewardGetWindow::Close() {
 }
 void MenuRewardGetWindow::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
-    if (!std::exchange(m_Closed, true)) GameManager::PopAndroidBackTask();  // ended while it was open
+    m_Closed = true;
+    m_BackKey.Clear();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
 }
 bool MenuRewardGetWindow::IsFinish() {

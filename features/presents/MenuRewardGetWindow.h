@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "presentation/CardILayoutForm.h"
 #include "ui/UiScrollList.h"
 
@@ -78,6 +79,7 @@ private:
     Ptr<RewardGetWindowRes> m_WindowRes;
     Ptr<RewardGetWindowForm> m_WindowForm;
     bool m_Closed = false;
+    BackKey m_BackKey;
 };
 
 // As many panels as fit into a window of that size; longer lists use them again.

@@ -11,7 +11,6 @@
 #include "features/quest/QuestComs.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/sys/ResourcesManager.h"
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
@@ -28,12 +27,12 @@ void MenuHomeQuest::Open() {
     if (m_MenuQuestDetails || m_Asking || !m_Menu) return;
     if (m_NewQuestAccess) return OpenQuestDetailLayout();
     m_Asking = true;
-    GameManager::AddAndroidBackTask([] { return false; });
+    m_BackKey.Block();
     auto com = m_Menu->ComCreate<QuestGetQuestCom>();
     com->SetData(m_UserQuestId);
     com->SetEndFunc([self = Ref<MenuHomeQuest>(this)](Ptr<NetQuestGetQuest> command) {
-        GameManager::PopAndroidBackTask();
         if (!self) return;
+        self->m_BackKey.Clear();
         self->m_Asking = false;
         self->m_NewQuestAccess = command;
         self->OpenQuestDetailLayout();

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/quest/MenuQuestDetails.h"
+#include "framework/shell/BackKey.h"
 #include "net/commands/Quest.h"
 
 class MenuQuestHelperSelect;
@@ -50,4 +51,5 @@ private:
     std::function<void()> m_HeaderBack;  // as it was before the helpers came
     eTalkQuestStep m_TalkQuestStep = eTalkQuestStep::NONE;
     bool m_Asking = false;
+    BackKey m_BackKey;
 };

@@ -11,7 +11,6 @@
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
@@ -81,10 +80,7 @@ void MiniShopLayoutForm::ContInitStart() {
                                 {});
     window.SetInOutLayer("root_m_store_win_dia_set_m_store_win_dia");
     window.SetInOutAnimInReq();
-    GameManager::AddAndroidBackTask([self] {
-        if (self) self->Close();
-        return true;
-    });
+    m_BackKey.Set(Late(this, &MiniShopLayoutForm::Close));
     m_ScrollList = UiVariableSizeScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(),
                                                     UiVariableSizeScrollList::eDirection::V);
     m_ScrollList->Initialize<ShopPanelCell>(MenuMiniShop::PANEL_CACHE_COUNT_MAX, MenuMiniShop::CASH_SIDE_LINE_UP, 0, 0,
@@ -184,6 +180,6 @@ void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
 void MiniShopLayoutForm::Close() {
     if (m_Step != eStep::IDLE) return;
     m_Step = eStep::CLOSING;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_ResLayout->m_UiObject->SetInOutAnimOutReq();
 }

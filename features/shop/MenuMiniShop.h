@@ -2,6 +2,7 @@
 #include "features/home/HomeFormBase.h"
 #include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "net/commands/Shop.h"
 #include "ui/UiButtonTypes.h"
 
@@ -53,6 +54,7 @@ private:
     void ContList();
     void ShowList(bool resetScroll);
     void Close();
+    BackKey m_BackKey;
     Ref<ShopLayoutRes> m_ResLayout;
     Ref<UiVariableSizeScrollList> m_ScrollList;
     Ptr<StonePurchase> m_Purchase;

@@ -25,7 +25,6 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
@@ -411,7 +410,6 @@ void MenuShop2::ShopSaleBuyReq(int32_t listIndex) {
 
 // What was sold out is asked for again, too: so the panels say so.
 void MenuShop2::ShopPurchaseSuccessCallback(const RewardList* rewardList) {
-    GameManager::PopAndroidBackTask(BUY_ITEM_ANDROID_BACK_ID);
     m_BuyResult = rewardList ? eBuyResult::SUCCESS : eBuyResult::ERROR;
     if (rewardList) m_ShopLayoutForm->DispRewardList(*rewardList);
     m_JobMode = JOB_MODE::PRODUCT_DIALOG;

@@ -23,7 +23,7 @@ public:
 class MenuShop2 : public MenuHomeBase, public MenuShop2Types {
 public:
     static constexpr int32_t NORMAL_SIDE_LINE_UP = 2, SALE_SIDE_LINE_UP = 1, PANEL_CACHE_COUNT_MAX = 12,
-                             SALE_CACHE_COUNT_MAX = 6, BUY_ITEM_ANDROID_BACK_ID = 123, WAIT_INIT_CNT = 3;
+                             SALE_CACHE_COUNT_MAX = 6, WAIT_INIT_CNT = 3;
     static constexpr const char *UI_STORE_PANEL_PATH = "Layout/m_store/sub_m_store_panel_other_layout_root",
                                 *UI_CASH_PANEL_PATH = "Layout/m_store/sub_m_store_panel_dia_layout_root";
     ENUM(JOB_MODE, NONE, INIT, IDLE, SHOP_LIST_COM, LIST_RES_LOAD, LIST_FORM_LOAD, LIST_SIZE_SET, LIST_ADD,

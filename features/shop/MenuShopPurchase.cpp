@@ -15,7 +15,6 @@
 #include "features/shop/ShopPanelForm.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -69,11 +68,13 @@ void MenuShopPurchase::FormInsert() {
     };
 }
 void MenuShopPurchase::ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, int64_t guildId) {
-    GameManager::PopAndroidBackTask();
     auto call = ComCreate<ShopLineupBuyAccessCom>();
     call->SetParam({.shopKind = kind, .shopLineupId = id, .buyNum = buyNum, .guildId = static_cast<int32_t>(guildId)});
-    call->BuyComEndFunc = ShopLineupBuyComEndFunc;
-    GameManager::AddAndroidBackTask([] { return false; }, false, MenuShopPurchaseStack::BACK_ID);
+    call->BuyComEndFunc = [self = Ref(this), end = ShopLineupBuyComEndFunc](auto* rewardList) {
+        if (self) self->m_BackKey.Clear();
+        if (end) end(rewardList);
+    };
+    m_BackKey.Block();  // while the server is asked
 }
 
 // --- The window
@@ -127,10 +128,7 @@ void ShopPurchaseLayoutForm::JobExec() {
 
 void ShopPurchaseLayoutForm::PanelInitLayout() {
     Ref<ShopPurchaseLayoutForm> self = this;
-    GameManager::AddAndroidBackTask([self] {
-        if (self) self->Close();
-        return true;
-    });
+    m_BackKey.Set(Late(this, &ShopPurchaseLayoutForm::Close));
     m_UiObj->SetButtonCallbackAll({},
                                   [self](auto*, auto& args) {
                                       if (self) self->CallBackBtnDecideLayout(args.BtnType());
@@ -234,6 +232,7 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
         case Btn::Btn00:
             if (m_BuyMaxNum < 1) return;
             m_Mode = MODE::END;
+            m_BackKey.Clear();
             return ShopLineupBuyAction(m_Count->UseNum());
         case Btn::Btn04:
             return GameUiDialogMain::Instance()->SetDispDialogTransactionLaw(
@@ -246,6 +245,6 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
 void ShopPurchaseLayoutForm::Close() {
     if (m_Mode != MODE::IDLE) return;
     m_Mode = MODE::CLOSE;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_Count->Close();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
 #include "features/shop/ShopLineupBuyAccess.h"
+#include "framework/shell/BackKey.h"
 #include "ui/UiButtonTypes.h"
 
 class CardILayout;
@@ -10,11 +11,9 @@ class ShopLayoutRes;
 class ShopPurchaseLayoutForm;
 class UseCountWindow;
 
-// Asks how many of a thing are to be bought, and buys them. Push it over any screen; its end callback has to take away
-// the back key's task BACK_ID, which keeps the key quiet while the server is asked.
+// Asks how many of a thing are to be bought, and buys them. Push it over any screen.
 class MenuShopPurchaseStack : public MenuStackBase, public MenuShop2Types {
 public:
-    static constexpr int32_t BACK_ID = 123;
     using BuyEnd = NetShopBuyShopLineupAccess::ShopLineupBuyComEnd;
     MenuShopPurchaseStack(std::shared_ptr<sShopList> item, BuyEnd buyEndFunc, int64_t guildId)
         : m_Item(std::move(item)), ShopLineupBuyComEndFunc(std::move(buyEndFunc)), m_GuildId(guildId) {}
@@ -39,6 +38,7 @@ public:
 private:
     Ptr<ShopLayoutRes> m_ShopAgeLayoutRes;
     Ptr<ShopPurchaseLayoutForm> m_ShopAgeLayoutForm;
+    BackKey m_BackKey;
 };
 
 class ShopPurchaseLayoutForm : public FormBase, public MenuShop2Types {
@@ -58,6 +58,7 @@ private:
     void TextSetting();
     void SetPurchaseText();
     void CallBackBtnDecideLayout(eUiBtnType type);
+    BackKey m_BackKey;
     void Close();
 
     Ptr<ShopLayoutRes> m_Res;

@@ -85,7 +85,7 @@ void StonePurchase::Charge() {
     }
     m_Step = eStep::CHECK;
     GameManager::SetEnableAwakeTaskFlag(false);  // the store's own window comes over the game
-    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_ID);
+    m_BackKey.Block();
     MenuMan::MenuStackPush(New<ShopSpPaymentCheckAccessComStack>(
         m_Entry->shopLineupId,
         [self = Ref(this)](const std::string& developerPayload) {
@@ -161,7 +161,7 @@ void StonePurchase::CheckFailed(int32_t code) {
 
 void StonePurchase::End(eResult result) {
     if (m_Step == eStep::CHECK || m_Step == eStep::STORE) {
-        GameManager::PopAndroidBackTask(BACK_ID);
+        m_BackKey.Clear();
         GameManager::SetEnableAwakeTaskFlag(true);
     }
     m_Step = eStep::IDLE;

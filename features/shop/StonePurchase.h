@@ -1,5 +1,6 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
+#include "framework/shell/BackKey.h"
 
 class InAppPurcaseHandler;
 class InAppPurcaseHandlerBase;
@@ -10,7 +11,6 @@ class InAppPurchase;
 // frame and stays locked while that answers false.
 class StonePurchase : public Object, public MenuShop2Types {
 public:
-    static constexpr int32_t BACK_ID = 456;                // keeps the back key quiet meanwhile
     ENUM(eResult, NONE, SUCCESS, CANCEL, ERROR, PENDING);  // NONE: nothing was asked of the store
     enum eMessage : int32_t { PENDING_IN_SHOP = 2671, PENDING_ELSEWHERE };
 
@@ -35,6 +35,7 @@ private:
     void End(eResult result);
     std::shared_ptr<sChargeList> Find(const std::string& productId) const;
 
+    BackKey m_BackKey;  // does nothing meanwhile
     eMessage m_Pending;
     int32_t m_WaitFrames, m_Wait = 0;
     eStep m_Step = eStep::IDLE;

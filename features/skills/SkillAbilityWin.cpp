@@ -17,7 +17,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -36,12 +35,7 @@ void MenuStackSkillAbilityWin::MenuInsert() {
 
 // --- The menu
 
-MenuSkillAbilityWin::MenuSkillAbilityWin() {
-    GameManager::AddAndroidBackTask([self = Ref<MenuSkillAbilityWin>(this)] {
-        if (self) self->MenuClose();
-        return !self;
-    });
-}
+MenuSkillAbilityWin::MenuSkillAbilityWin() { m_BackKey.Set(Late(this, &MenuSkillAbilityWin::MenuClose)); }
 void MenuSkillAbilityWin::ResInsert() {
     m_Res = ResCreate<SkillAbilityWinRes>();
     m_Res->CreateUI();
@@ -67,7 +61,7 @@ void MenuSkillAbilityWin::md_Close(int32_t act) {
 }
 void MenuSkillAbilityWin::ContRelease() {
     m_ActMode.ForceExit();
-    if (!std::exchange(m_Released, true)) GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
 }
 
 // --- Its layout

@@ -3,6 +3,7 @@
 #include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
 #include "ui/UiScrollList.h"
 
@@ -41,7 +42,8 @@ public:
 private:
     void md_Close(int32_t act);
     ActMode m_ActMode;
-    bool m_Closing = false, m_Released = false;
+    bool m_Closing = false;
+    BackKey m_BackKey;
 };
 
 class SkillAbilityWinRes : public ResBase {

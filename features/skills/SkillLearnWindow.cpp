@@ -12,7 +12,6 @@
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
@@ -43,11 +42,9 @@ void SkillLearnWindowMenuStack::MenuInsert() {
 // --- The menu
 
 SkillLearnWindowMenu::SkillLearnWindowMenu() {
-    GameManager::AddAndroidBackTask([self = Ref<SkillLearnWindowMenu>(this)] {
-        if (!self) return true;
-        if (self->m_Form) self->Req(&SkillLearnWindowMenu::md_Close);
-        return false;
-    });
+    m_BackKey.Set(Late(this, [this] {
+        if (m_Form) Req(&SkillLearnWindowMenu::md_Close);
+    }));
 }
 SkillLearnWindowMenu::~SkillLearnWindowMenu() = default;
 
@@ -166,7 +163,7 @@ void SkillLearnWindowMenu::ContRelease() {
     if (std::exchange(m_Released, true)) return;
     if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(true);
     m_ActMode.ForceExit();
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
 }
 
 // --- Its layouts

@@ -2,6 +2,7 @@
 #include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
 
 class BtlSkillSelectCom;
@@ -60,6 +61,7 @@ private:
     Ptr<BtlSkillSelectCom> m_ComSkillSelect;
     int32_t m_ErrorType = -1;
     bool m_Released = false;
+    BackKey m_BackKey;
 };
 
 class SkillLearnWindowRes : public ResBase {

@@ -305,7 +305,6 @@ void MenuBaseUseItemForm::Choose(const sTownReward& reward) {
         MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(
             row->ShopList,
             [self = Ref<MenuBaseUseItemForm>(this)](auto* rewardList) {
-                GameManager::PopAndroidBackTask(MenuShopPurchaseStack::BACK_ID);
                 if (rewardList && self && self->GetItemSuccess)
                     self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);
             },
