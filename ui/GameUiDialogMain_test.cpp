@@ -343,6 +343,8 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
     Appear();
     enter(letters, false);
     EXPECT_EQ(d.GetInputString(), "はじめ");
+    Press(Window(), Btn::No);
+    Run(12);
 
     std::string heard;
     auto asker = New<BelowStack>();

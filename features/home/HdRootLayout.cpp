@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/cards/MenuListStack.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -372,7 +373,7 @@ void HdRootLayoutForm::GoBack() {
     if (auto* bar = HomeBottomButton::Instance(); bar && bar->IsOpen()) {
         bar->SetOpen(false, true);
         m_SkipBtn01AnimEndActFlg = true;
-    } else if (!header.PushBackUniqueEvent && header.PushBackEvent) {
+    } else if (!HeaderBack::Newest() && !header.PushBackUniqueEvent && header.PushBackEvent) {
         IsMoveBackBtn = false;
         m_IsTransition = true;
         const auto event = header.PushBackEvent;
@@ -434,7 +435,9 @@ void HdRootLayoutForm::CallbackHdLayoutBtnAnimEnd(int32_t type) {
     if (type != eUiBtnType::Btn01) return;
     IsMoveBackBtn = false;
     if (Left()->ChkInOutAnimPlayingAll() || m_IsTransition || std::exchange(m_SkipBtn01AnimEndActFlg, false)) return;
-    if (auto event = std::exchange(HomeResource::Instance()->PushBackUniqueEvent, {})) {
+    auto event = HeaderBack::Newest();
+    if (!event) event = std::exchange(HomeResource::Instance()->PushBackUniqueEvent, {});
+    if (event) {
         m_ClickWait = true;
         event();
     }

@@ -6,6 +6,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButtonLayout.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
@@ -104,6 +105,10 @@ void HomeBottomButton::TakeBanners(const ReplyList<BannerList>& banners) {
     }
 }
 
+void HomeBottomButton::SetActive(bool active) {
+    m_Active = active;
+    MenuHomeBase::SetActive(active && !HeaderAndBarOff::IsAny());
+}
 void HomeBottomButton::SetVisible(bool enable) {
     if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetVisible(enable);
     if (auto* header = HomeResource::Instance()) header->SetBottomLayoutVisible(enable);

@@ -25,6 +25,8 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    void SetActive(bool active) override;
+    bool GetActive() const { return m_Active; }
     void ReleaseLayout();
     static void ResetHomeState();  // a jump to another feature forgets where the player was
 
@@ -78,5 +80,5 @@ private:
     // A talk that is to be opened
     int64_t m_DirectChatUserId = -1;
     std::string m_DirectChatUserName;
-    bool m_IsFollow = false, m_OpenDirectChatFlag = false, m_DiagCheckFlag = false;
+    bool m_Active = true, m_IsFollow = false, m_OpenDirectChatFlag = false, m_DiagCheckFlag = false;
 };

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/events/MenuEventStack.h"
 #include "features/home/HdRootLayout.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/ranking/NetRankingCache.h"
@@ -52,7 +53,7 @@ void HomeResource::RestartMenu() {
 
 void HomeResource::SetActive(bool active) {
     m_Active = active;
-    MenuHomeBase::SetActive(active);
+    MenuHomeBase::SetActive(active && !HeaderAndBarOff::IsAny());
 }
 
 void HomeResource::ReleaseLayout() {
