@@ -90,6 +90,11 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
     {Tab::SCENE_GUILD, [](SceneHome&) -> Stack { return New<MenuGuildStack>(OURS_GUILD, int64_t(0)); }},
     {Tab::SCENE_GACHA,
      [](SceneHome& home) -> Stack {
+         if (auto* kind = As<MenuGacha2Types::sGachaTransitionArgument>(home.m_NextArgument)) {
+             auto argument = New<MenuGacha2Types::sPrevArgData>();
+             argument->gachaType = kind->gachaType;
+             return New<MenuGachaStack>(argument);
+         }
          return New<MenuGachaStack>(As<MenuGacha2Types::sPrevArgData>(home.m_NextArgument));
      }},
     {Tab::SCENE_SHOP, Plain<MenuShopStack>},

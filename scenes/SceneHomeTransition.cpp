@@ -109,7 +109,7 @@ SceneHome::Argument MakeArgument(const Row& row, SceneHome::Argument given) {
             auto* chosen = As<MenuGacha2Types::sTransitionGachaId>(given);
             if (!chosen && row.kind == GACHA_ONLY) return {};
             auto argument = New<MenuGacha2Types::sPrevArgData>();
-            argument->gachaType = static_cast<int16_t>(row.value);
+            argument->gachaType = static_cast<Gacha>(row.value);
             if (chosen) argument->gachaId = chosen->transId;
             return argument;
         }

@@ -44,7 +44,7 @@ void MenuChanceTimeOccurrence::JobExec() {
 }
 void MenuChanceTimeOccurrence::PushGachaBtn() {
     auto argument = New<MenuGacha2Types::sPrevArgData>();
-    argument->gachaType = static_cast<int16_t>(m_GahcaTranType);
+    argument->gachaType = static_cast<MenuGacha2Types::eGachaType>(m_GahcaTranType);
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GACHA, argument);
     const bool goes = SceneHome::GetNextScene() == SceneHome::SceneTab::SCENE_GACHA;
     m_JobMode = goes ? JOB_MODE::TRANSITION_WAIT : JOB_MODE::CLOSE_WAIT;

@@ -1,0 +1,34 @@
+#pragma once
+#include "features/gacha/MenuGacha2Types.h"
+#include "net/Records.h"
+
+// One offer of the lottery: the server's record, with what the lobby notes on it.
+struct MenuGacha2Types::sGachaList : GachaList {
+    sGachaList() = default;
+    explicit sGachaList(const GachaList& reply) : GachaList(reply) {}
+
+    bool IsBox() const { return gachaKind == eGachaType::BOX && !boxGachaData.empty(); }
+    // Whether something is left in the box, or it can be filled again.
+    bool IsBoxExec() const;
+    std::string BannerImageId() const;  // eight digits
+
+    bool selectFlg = false;  // the lobby shows this one
+};
+
+struct MenuGacha2Types::sGachaData {
+    sGachaData() = default;
+    explicit sGachaData(const ReplyList<GachaList>& reply);
+    std::vector<std::shared_ptr<sGachaList>> gachaList;  // as the server sorted them
+};
+
+// A kind of ticket and how many of it the player has.
+struct MenuGacha2Types::sGachaTicketData {
+    int32_t itemId = 0, haveNum = 0;
+    eGachaTicketType ticketType = eGachaTicketType::SR_CONFIRM;
+    std::string name;
+};
+
+struct MenuGacha2Types::sTabCellData {
+    int32_t index;
+    std::shared_ptr<sGachaList> gachaData;
+};
