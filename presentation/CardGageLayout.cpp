@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Late.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/shell/GameUpdate.h"
 #include "ui/GameUiObject.h"
@@ -15,9 +16,7 @@ void CardGageLayout::SetLayout(Ptr<GameUiObject> obj) {
     m_IsReadyLayout = false;
     m_RootLayout = obj ? obj : GameUiObject::Create(LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
     if (m_RootLayout->ChkInitLayout()) return GageInitLayout();
-    m_RootLayout->SetCallbackInitLayout([self = Ref<CardGageLayout>(this)](UiMenuBase*, const UiMenuEventArgs&) {
-        if (self) self->GageInitLayout();
-    });
+    m_RootLayout->SetCallbackInitLayout(Late(this, &CardGageLayout::GageInitLayout));
 }
 void CardGageLayout::GageInitLayout() {
     if (!m_RootLayout) return;

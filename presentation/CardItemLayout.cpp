@@ -33,9 +33,7 @@ void CardItemLayout::SetLayout(Ptr<GameUiObject> obj) {
     m_BoostSLayout->SetType(UiBoostSLayout::eBoostSType::EVENT);
     m_BoostSLayout->SetActive(false);
     if (m_RootLayout->ChkInitLayout()) return InitLayout();
-    m_RootLayout->SetCallbackInitLayout([self = Ref<CardItemLayout>(this)](UiMenuBase*, const UiMenuEventArgs&) {
-        if (self) self->InitLayout();
-    });
+    m_RootLayout->SetCallbackInitLayout(Late(this, &CardItemLayout::InitLayout));
 }
 
 void CardItemLayout::InitLayout() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/skeleton/SkelPlayer.h"
@@ -48,9 +49,7 @@ void ModSpine::Awake() {
     m_SkAnime->m_Finished.Add([self = Ref<ModSpine>(this)](const SkelPlaying& played) {
         if (self && played.clip->name == self->m_AnimNameNow) self->FinishMotion();
     });
-    m_SkAnime->m_Posed.Add([self = Ref<ModSpine>(this)] {
-        if (self) self->Posed();
-    });
+    m_SkAnime->m_Posed.Add(Late(this, &ModSpine::Posed));
 }
 
 void ModSpine::Initialize(SceneObject* prefab, bool motion_stop, Effects eff, eCategory category) {

@@ -6,6 +6,7 @@
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuBaseSupportSelection.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBoot.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -29,10 +30,7 @@ EndHomeStack::EndHomeStack(const std::function<void()>& TransitionFunc) {
     MenuHomeStack::TownMode = false;
 }
 
-void MenuCommonStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
-}
+void MenuCommonStack::MenuInsert() { CreateHeaderAndBar(*this); }
 
 void MenuNoteStack::MenuInsert() {
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
@@ -47,8 +45,7 @@ void MenuNoteStack::MenuInsert() {
 }
 
 void MenuVoteStack::MenuInsert() {
-    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    auto header = CreateHeaderAndBar(*this);
     header->ChangeLayout(true);
     header->SetSubLayoutMode(eModeType::SELECTION);
     MenuCreate<PopVoteMenu>();
@@ -67,8 +64,7 @@ void MenuSalonStack::MenuInsert() {
 
 void MenuSupportSelectionStack::MenuInsert() {
     if (!MenuListStack::NowArgument) MenuListStack::NowArgument = New<MenuListStack::sListArgument>();
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
+    auto header = CreateHeaderAndBar(*this);
     MenuCreate<SortUnitLayoutRoot>(MenuType::SUPPORT)->SetUseType(SortUnitLayoutRoot::eUseType::SUPPORT);
     auto status = MenuCreate<SupportStatusMenu>();
     auto selection = MenuCreate<MenuBaseSupportSelection>();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeFade.h"
 #include "features/home/HomeResource.h"
@@ -116,8 +117,7 @@ void MenuInWork::Back() {
 }
 
 void StackInWork::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     auto menu = MenuCreate<MenuInWork>();
     menu->m_Title = m_Title;
     menu->m_Left = m_Left;

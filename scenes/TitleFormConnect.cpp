@@ -258,20 +258,14 @@ void TitleFormTitleLogo::OpenCodeKeyboard() {
     m_Connect2BtnInput = -1;
     ComKeyboard::Instance()->Open(
         GameUpdate::GetCanvasOver(), GameUser::m_CustomerCode, ComKeyboard::eHeaderType::INPUT_CUSTOMER_CODE,
-        [self = Ref<TitleFormTitleLogo>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-            if (self) self->CallbackCustomerCodeKeyboardEvent(args);
-        },
-        PASSWARD_CHARA_MAX, true, Text(T::INPUT_DIALOG_COMMENT_CUSTOMER_CODE),
-        Text(T::INPUT_DIALOG_HEADER_CUSTOMER_CODE));
+        Late(this, &TitleFormTitleLogo::CallbackCustomerCodeKeyboardEvent), PASSWARD_CHARA_MAX, true,
+        Text(T::INPUT_DIALOG_COMMENT_CUSTOMER_CODE), Text(T::INPUT_DIALOG_HEADER_CUSTOMER_CODE));
 }
 void TitleFormTitleLogo::OpenPasswardKeyboard(bool registration) {
     m_Connect2BtnInput = -1;
     ComKeyboard::Instance()->Open(
         GameUpdate::GetCanvasOver(), GameUser::m_CustomerPassward, ComKeyboard::eHeaderType::INPUT_PASSWARD,
-        [self = Ref<TitleFormTitleLogo>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-            if (self) self->CallbackPasswardKeyboardEvent(args);
-        },
-        PASSWARD_CHARA_MAX, true,
+        Late(this, &TitleFormTitleLogo::CallbackPasswardKeyboardEvent), PASSWARD_CHARA_MAX, true,
         Text(registration ? T::INPUT_DIALOG_COMMENT_PASSWORD1 : T::INPUT_DIALOG_COMMENT_PASSWORD2),
         Text(registration ? T::INPUT_DIALOG_HEADER_PASSWORD1 : T::INPUT_DIALOG_HEADER_PASSWORD2));
 }

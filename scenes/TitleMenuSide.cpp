@@ -251,13 +251,10 @@ std::string TitleMenuTitleLogo::PlayerName() const {
 
 void TitleMenuTitleLogo::OpenNameKeyboard() {
     auto* keyboard = ComKeyboard::Instance();
-    keyboard->Open(
-        GameUpdate::GetCanvasOver(), m_PlayerName, ComKeyboard::eHeaderType::INPUT_NAME,
-        [self = Ref<TitleMenuTitleLogo>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-            if (self) self->CallbackKeyboardEvent(args);
-        },
-        PLAYER_NAME_CHARA_MAX, true, -1, ComKeyboard::eKeyboardType::Default, Text(T::INPUT_DIALOG_COMMENT_PLAYER_NAME),
-        Text(T::INPUT_DIALOG_HEADER_PLAYER_NAME));
+    keyboard->Open(GameUpdate::GetCanvasOver(), m_PlayerName, ComKeyboard::eHeaderType::INPUT_NAME,
+                   Late(this, &TitleMenuTitleLogo::CallbackKeyboardEvent), PLAYER_NAME_CHARA_MAX, true, -1,
+                   ComKeyboard::eKeyboardType::Default, Text(T::INPUT_DIALOG_COMMENT_PLAYER_NAME),
+                   Text(T::INPUT_DIALOG_HEADER_PLAYER_NAME));
     keyboard->SetPlaceholderText(Text(T::INPUT_DIALOG_DEFAULT_NAME));
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
 }

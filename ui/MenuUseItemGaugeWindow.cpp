@@ -202,9 +202,7 @@ void UseItemGaugeWindowForm::Confirm() {
     m_Count->Close();
     m_Step = eStep::COM;
     const int32_t number = m_Count->UseNum();
-    auto completed = [self = Ref<UseItemGaugeWindowForm>(this)] {
-        if (self) self->UpdateAct();
-    };
+    auto completed = Late(this, &UseItemGaugeWindowForm::UpdateAct);
     if (Argument.UseType == eUseType::RAID) {
         if (NetBossLevelUpAccess) NetBossLevelUpAccess(RAID_RARITY, Argument.ItemValue, number, completed);
         return;

@@ -1,5 +1,6 @@
 #include "ui/UiBadges.h"
 
+#include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/CanvasText.h"
@@ -74,9 +75,7 @@ Ptr<UiBoostDtlLayout> UiBoostDtlLayout::Create(GameUiObject* parent, const std::
 }
 
 void UiBoostDtlLayout::InitLayout() {
-    m_UiObject->SetCallbackUpdate([self = Ref<UiBoostDtlLayout>(this)](UiMenuBase*, const UiMenuEventArgs&) {
-        if (self) self->Update();
-    });
+    m_UiObject->SetCallbackUpdate(Late(this, &UiBoostDtlLayout::Update));
     if (m_BoostTypeList.empty())
         SetActive(false);
     else

@@ -199,9 +199,7 @@ void BtlUiHeader::BindTopLeftButtons(GameUiObject& header) {
     for (size_t i = 0; i < TOP_LEFT_BUTTONS.size(); i++) {
         m_UiHeaderTLButton[i] = header.GetButton(TOP_LEFT_BUTTONS[i]);
         if (!m_UiHeaderTLButton[i]) continue;
-        m_UiHeaderTLButton[i]->SetCallbackAnimEnd([self = Ref(this)](auto*, auto& args) {
-            if (self) self->CallbackHeaderTLBtnAnimEnd(args.btnType);
-        });
+        m_UiHeaderTLButton[i]->SetCallbackAnimEnd(Late(this, &BtlUiHeader::CallbackHeaderTLBtnAnimEnd));
     }
 }
 
@@ -227,9 +225,7 @@ void BtlUiHeader::InitStockItemButton() {
     auto& stock = *res.m_UiEffectBtlItemStockObject;
     stock.SetActive(false);
     if (auto* button = stock.GetButton(eUiBtnType::Btn00))
-        button->SetCallbackAnimEnd([self = Ref(this)](auto&&...) {
-            if (self) self->CallbackHeaderTRBtnAnimEnd();
-        });
+        button->SetCallbackAnimEnd(Late(this, &BtlUiHeader::CallbackHeaderTRBtnAnimEnd));
     stock.SetLayerDisp("btn_btl_ef_item_base_get_set_anim_btn_btl_ef_item_get_ef", false);
     res.m_UiHeaderTRObject->SetLayerDisp("sw_anim_item_set_btl_hd_item_fr", false);
     res.m_UiHeaderTRObject->SetAddView(&stock, "sw_set_btl_ef_item_get_root_btl_ef_item_get");
@@ -246,9 +242,7 @@ void BtlUiHeader::InitRepeatButton() {
         repeat.SetLayerAnime("sw_anim_btl_hd_repeat_ef_btn_btl_hd_repeat_ef", "lo_00", "loen_00", true);
         repeat.SetRaycastTarget("layer", true, "img_c_win_scr_bk");
         if (auto* button = repeat.GetButton(eUiBtnType::Btn00))
-            button->SetCallbackAnimEnd([self = Ref(this)](auto&&...) {
-                if (self) self->CallbackBtnRepeatAnimEnd();
-            });
+            button->SetCallbackAnimEnd(Late(this, &BtlUiHeader::CallbackBtnRepeatAnimEnd));
     }
     repeat.SetActive(false);
 }

@@ -48,7 +48,6 @@ bool IsBackKey() {
     auto* input = ComInput::Instance();
     return input && input->ChkAndroidBackKey();
 }
-std::string Mes(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 }  // namespace
 
 BtlFormUiResultBoardMain::BtlFormUiResultBoardMain(Ptr<BtlResultBoard> board, Ptr<BtlResUiResultBoardMain> res)
@@ -150,8 +149,8 @@ void BtlFormUiResultBoardMain::InitFriendWindow() {
     auto& window = *m_ResUiResultBoardMain->m_UiFriendObject;
     window.SetButtonCallbackAll(
         {}, [this](auto*, const UiButtonAnimeEventArgs& args) { AnswerFriend(args.btnType == Button::Btn00); }, {});
-    window.SetBtnText(Button::Btn00, GameMessage::GetUiMes(202));
-    window.SetBtnText(Button::Btn01, GameMessage::GetUiMes(203));
+    window.SetBtnText(Button::Btn00, UiMes(202));
+    window.SetBtnText(Button::Btn01, UiMes(203));
     if (auto* yes = window.GetButton(Button::Btn00)) yes->SetOnClickSeReq(eSeSys::DECIDE);
     if (auto* no = window.GetButton(Button::Btn01)) no->SetOnClickSeReq(eSeSys::CANCEL);
     window.SetLayerDisp("sw_set_m_result_friend_con_btn_close", false);
@@ -164,21 +163,21 @@ void BtlFormUiResultBoardMain::OpenFriendWindow() {
     if (helper.m_ReserveUserId < 1) return;
     auto& res = *m_ResUiResultBoardMain;
     auto &window = *res.m_UiFriendObject, &panel = *res.m_UiFriendSubObject;
-    window.SetText(0, Mes(805));
-    window.SetText(2, Mes(2368));
+    window.SetText(0, ComMes(805));
+    window.SetText(2, ComMes(2368));
     window.SetTextBestFit(2, true);
     const auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.m_CharaId);
     int32_t abilityId = chara ? chara->GetParam(ParamChara::LEADER_SKILL_ID) : 0;
     const auto* ability = abilityId > 0 ? GameParam::GetLeaderAbilityFromDataIdOrNull(abilityId) : nullptr;
     panel.SetText(PLAYER_NAME, helper.m_FriendName);
-    panel.SetText(LEVEL_LABEL, Mes(17));
+    panel.SetText(LEVEL_LABEL, ComMes(17));
     panel.SetText(CHARA_LEVEL, helper.m_CharaLevel);
     panel.SetText(FRIEND_POINT, "");
     panel.SetText(SKILL_HEAT, "");
     panel.SetText(POW, UtilGame::GetNumberMsgComma(helper.m_Power));
     panel.SetText(SKILL_LEADER,
                   ability ? ability->GetContentTextwithLengthCut(helper.m_LeaderAbilityLevel, ABILITY_LENGTH) : "");
-    panel.SetText(POW_NAME, Mes(1072));
+    panel.SetText(POW_NAME, ComMes(1072));
     for (const char* layer : {"img_c_parts_ico_uni", "img_c_parts_ico_follow", "res_item_0003"})
         panel.SetLayerDisp("sw_set_m_quest_helper_panel_" + std::string(layer), false);
     panel.SetBtnRaycastTarget("con_btn_00", false);
@@ -202,10 +201,10 @@ void BtlFormUiResultBoardMain::InitButtons() {
     // Not by the menu's own list: with a next quest another stack lies over this one.
     for (int32_t layout : {Layout::CC, Layout::CR}) Ui(layout).SetButtonCallbackAll({}, press, {});
     for (const auto& exit : EXITS) {
-        Ui(Layout::CR).SetBtnText(exit.button, GameMessage::GetUiMes(exit.caption));
+        Ui(Layout::CR).SetBtnText(exit.button, UiMes(exit.caption));
         Ui(Layout::CR).SetLayerDisp(ExitLayer(exit.button), false);
     }
-    if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT) Ui(Layout::CR).SetBtnText(OK, GameMessage::GetUiMes(341));
+    if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT) Ui(Layout::CR).SetBtnText(OK, UiMes(341));
     Ui(Layout::CC).SetButtonVisible(SCR, false);
     m_ResUiResultBoardMain->m_UiLvupObject->SetButtonCallbackAll(
         {}, [this](auto*, auto&) { m_PlayerLvupNextReq = true; }, {});
@@ -326,7 +325,7 @@ bool BtlFormUiResultBoardMain::ContSelect(bool next) {
     SetBtlAutoRepeatClear();
     m_ResultBoard->m_AutoRepeatStaminaFg = true;
     if (item) {
-        Dialog::Instance()->SetDispDialogOk(SMALL, Mes(816));
+        Dialog::Instance()->SetDispDialogOk(SMALL, ComMes(816));
         m_StepExitConf = Exit::RETRY_ITEM_DIALOG + toNext;
     } else {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
@@ -345,7 +344,7 @@ bool BtlFormUiResultBoardMain::ContSelect(bool next) {
 
 void BtlFormUiResultBoardMain::OnStaminaUsed(bool next) {
     if (GameUser::m_Stamina < GameBattle::GetQuestParam(next).m_QuestCost) return;
-    Dialog::Instance()->SetDispDialogYesNo(SMALL, Mes(next ? 815 : 814));
+    Dialog::Instance()->SetDispDialogYesNo(SMALL, ComMes(next ? 815 : 814));
     m_StepExitConf = next ? Exit::NEXT_DIALOG : Exit::RETRY_DIALOG;
 }
 
@@ -407,24 +406,23 @@ void BtlFormUiResultBoardMain::OpenReview() {
             answered(button);
         };
     };
-    dialog.SetDispDialogYesNo(SMALL, Mes(2443));
+    dialog.SetDispDialogYesNo(SMALL, ComMes(2443));
     ask([ask](Button likes) {
         auto& next = *Dialog::Instance();
         if (likes == Button::Yes) {
             GameOption::SetReviewDisplayFlg(true);
             GameOption::ContSave();
             next.SetDispDialogAppReviewAndroid(Dialog::eDialogSize::APP_REVIEW, "", "応援する", "あとでする",
-                                               GameMessage::GetUiMes(562));
+                                               UiMes(562));
             ask([](Button button) {
                 if (button == Button::Yes)
                     MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::GetApriStoreUrl(), false, true));
             });
         } else {
-            next.SetDispDialogButton2(SMALL, Mes(2444), GameMessage::GetUiMes(374), GameMessage::GetUiMes(373),
-                                      Mes(2445));
+            next.SetDispDialogButton2(SMALL, ComMes(2444), UiMes(374), UiMes(373), ComMes(2445));
             ask([](Button button) {
                 if (button == Button::Btn01)
-                    MenuMan::MenuStackPush(New<WebViewLayoutStack>(Mes(2118), UrlDefine::eUrlType::CUSTOMER, true));
+                    MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true));
             });
         }
     });

@@ -49,9 +49,8 @@ BtlCalcMain& Calc() { return *SceneBtl::CalcMain(); }
 BtlCalcSetting& Setting() { return *Calc().m_BattleMain->m_Setting; }
 const Unit* UnitOf(int32_t pos) { return Calc().m_BattleMain->Unit(0, pos).m_UnitData; }
 const ParamChara* CharaOf(int32_t pos) { return UnitOf(pos) ? UnitOf(pos)->Chara() : nullptr; }
-std::string Mes(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-std::string Boosted(const std::string& text, bool boosted) { return boosted ? Mes(287, {text}) : text; }
+std::string Boosted(const std::string& text, bool boosted) { return boosted ? ComMes(287, {text}) : text; }
 }  // namespace
 
 void BtlFormUiResultBoardMain::ContInitStart() {
@@ -83,7 +82,7 @@ void BtlFormUiResultBoardMain::ContInitStart() {
         Ui(i).SetActive(true);
     }
     right.SetLayerDisp("root_m_result_unit_cr_set_m_result_skip", false);
-    right.SetText(SKIP_CAPTION, Mes(2234));
+    right.SetText(SKIP_CAPTION, ComMes(2234));
     ContSkipCheckBoxUpdate();
     InitExitKinds();
 }
@@ -97,7 +96,7 @@ void BtlFormUiResultBoardMain::InitUnitPanels() {
         panel.SetActive(unit);
         if (!unit) continue;
         panel.SetText(NAME, unit->m_CharaName);
-        panel.SetText(BEFORE_LEVEL, Mes(790, {unit->GetParam(Unit::LEVEL, true)}));
+        panel.SetText(BEFORE_LEVEL, ComMes(790, {unit->GetParam(Unit::LEVEL, true)}));
         panel.SetLayerDisp("sub_m_result_unit_anim_logo_lv_up", false);
         panel.SetLayerAnime("sw_anim_m_result_change_set_m_result_kizuna", "e_00", "e_00", false);
         panel.SetAddView(res.m_CardIObject[i]->RootLayout(), "sw_set_res_card_i_res_card_i");
@@ -136,7 +135,7 @@ void BtlFormUiResultBoardMain::InitTexts() {
     const auto& status = BtlResultBoard::Status();
     auto& right = Ui(Layout::CR);
     for (int32_t i = 0; i < 4; i++) {
-        right.SetText(HEADER_REWARD + i, Mes(2364 + i));
+        right.SetText(HEADER_REWARD + i, ComMes(2364 + i));
         right.SetTextBestFit(HEADER_REWARD + i, true);
     }
     Ui(Layout::TC)
@@ -219,17 +218,17 @@ void BtlFormUiResultBoardMain::ContPlayerExpUpdate() {
             object.SetLayerAnime("sw_anim_logo_lv_up_img_result_logo_lv_up", "s_00", "e_00", false);
             InitPlayerLevelUp(level);
         }
-        object.SetText(BEFORE_PLAYER_LV, Mes(m_PlayerLvlFirst < 0 ? 790 : 791, {m_DispPlayerLevel}));
+        object.SetText(BEFORE_PLAYER_LV, ComMes(m_PlayerLvlFirst < 0 ? 790 : 791, {m_DispPlayerLevel}));
         object.SetText(PLAYER_EXP_REST, m_DispPlayerLevel >= levelMax
                                             ? ""
-                                            : Mes(2422, {UtilGame::GetNumberMsgCommaPlus(rest, REST_MAX)}));
+                                            : ComMes(2422, {UtilGame::GetNumberMsgCommaPlus(rest, REST_MAX)}));
         moves = won > 0;
     } else {
         object.SetText(NEXT_EXP, "");
         object.SetText(GET_EXP, "");
         object.SetText(PLAYER_EXP_REST, "");
         object.SetSibilingLayerAnimeLabelPer(EXP_GAUGE, "s_00", "e_00", 1);
-        object.SetText(BEFORE_PLAYER_LV, Mes(790, {levelOld}));
+        object.SetText(BEFORE_PLAYER_LV, ComMes(790, {levelOld}));
     }
     if (m_StepMain != eStepForm::INIT_START)
         SetGaugeSe(m_PlayerExpSeFg, moves && m_PlayerExpPer > 0, m_PlayerExpPer >= 1 || m_DispPlayerLevel >= levelMax);
@@ -253,8 +252,8 @@ void BtlFormUiResultBoardMain::InitPlayerLevelUp(int32_t level) {
     };
     SetLevelDigits(std::min(level, 999));
     int32_t stamina = GameUser::m_MaxStamina, bp = GameUser::m_MaxBP;
-    window.SetText(0, Mes(810, {stamina - grown(STAMINA), stamina, bp - grown(GVG_COST), bp}));
-    window.SetText(1, Mes(811));
+    window.SetText(0, ComMes(810, {stamina - grown(STAMINA), stamina, bp - grown(GVG_COST), bp}));
+    window.SetText(1, ComMes(811));
 }
 
 void BtlFormUiResultBoardMain::SetLevelDigits(int32_t level) {
@@ -330,7 +329,7 @@ bool BtlFormUiResultBoardMain::ContUnitKizunaGaugeUpdate(bool init) {
         if (!init && level > bond.level) bond.levelUp = true, filled = level - 1;
         if (init || filled >= 0) SetKizunaMarks(i, level, filled, init);
         bond.level = level;
-        panel.SetText(AFTER_LEVEL, Mes(1822, {level}));
+        panel.SetText(AFTER_LEVEL, ComMes(1822, {level}));
         panel.SetSibilingLayerAnimeLabelPer(KIZUNA_GAUGE, "s_00", "e_00",
                                             full ? 1 : reached - static_cast<float>(level));
     }

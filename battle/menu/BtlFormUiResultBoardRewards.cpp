@@ -25,9 +25,8 @@ constexpr auto OPEN = "sw_anim_result_item_open_temp_res_card_item_00",
                SPECIALLY = "sub_m_result_get_item_sw_anim_m_result_specially_eff";
 constexpr Color GREY{0.5f, 0.5f, 0.5f, 1};
 
-std::string Mes(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 std::string CountText(const Res::Reward& reward) {
-    return reward.kind == eRewardKind::MONEY ? UtilGame::GetNumberMsgComma(reward.count) : Mes(743, {reward.count});
+    return reward.kind == eRewardKind::MONEY ? UtilGame::GetNumberMsgComma(reward.count) : ComMes(743, {reward.count});
 }
 std::string Colored(const std::string& color, const std::string& text) {
     return "<color=" + color + ">" + text + "</color>";
@@ -73,15 +72,15 @@ void BtlFormUiResultBoardMain::InitRewardNote() {
     int32_t training = most.trainingPnt, board = most.circlingPnt, ticket = most.ticketNum, other = most.num;
     std::string note;
     if (training > 0)
-        note = other ? Mes(802, {training, other}) : Mes(801, {training});
+        note = other ? ComMes(802, {training, other}) : ComMes(801, {training});
     else if (board > 0)
-        note = other ? Mes(798, {board, other}) : Mes(797, {board});
+        note = other ? ComMes(798, {board, other}) : ComMes(797, {board});
     else if (other && ticket > 0)
-        note = Mes(800, {other, ticket});
+        note = ComMes(800, {other, ticket});
     else if (ticket > 0)
-        note = Mes(799, {ticket});
+        note = ComMes(799, {ticket});
     else if (other)
-        note = Mes(796, {other});
+        note = ComMes(796, {other});
     auto& object = Ui(Layout::CR);
     object.SetText(BONUS_NOTE, note);
     for (const char* layer : {"img_result_specially_pnl", "con_txto_12"})
@@ -123,8 +122,9 @@ bool BtlFormUiResultBoardMain::ContInitCompleteMission(int32_t list_no) {
     object.SetTextureSlice(slot, !used   ? "img_result_icon_quest_off_gray"
                                  : clear ? "img_result_icon_quest_on"
                                          : "img_result_icon_quest_off");
-    object.SetText(COMP_MISSION_1 + list_no,
-                   used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : Mes(793));
+    object.SetText(
+        COMP_MISSION_1 + list_no,
+        used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : ComMes(793));
     object.SetTextBestFit(COMP_MISSION_1 + list_no, true);
     return clear;
 }
@@ -152,7 +152,7 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
         for (const char* part :
              {"temp_res_card_item_00", "anim_result_comp_open", "con_txto_00", "anim_m_quest_reward_fr"})
             panel.SetLayerDisp(layer + part, false);
-        left.SetText(name, Mes(first ? 795 : 794));
+        left.SetText(name, ComMes(first ? 795 : 794));
         return;
     }
     panel.SetLayerDisp(layer + "res_card_item_fr_00", false);

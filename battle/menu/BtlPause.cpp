@@ -32,7 +32,6 @@ using Button = eUiBtnType;
 constexpr auto EXIT = Button::Btn00, CONTINUE = Button::Btn01, ARROW_LEFT = Button::Btn02, ARROW_RIGHT = Button::Btn03;
 enum { TITLE, COMP_MISSION_1, COMP_MISSION_TITLE = 4, WARNING, QUEST_TITLE, WARNING2 = 9 };  // the window's texts
 
-std::string Mes(int32_t message) { return GameMessage::GetComMes(message); }
 BtlCalcSetting& Setting() { return *SceneBtl::CalcMain()->m_BattleMain->m_Setting; }
 int32_t BattleKind() { return SceneBtl::CalcMain()->GetBattleKind(); }
 const Unit* UnitOf(int32_t pos) { return SceneBtl::CalcMain()->m_BattleMain->Unit(0, pos).m_UnitData; }
@@ -122,8 +121,8 @@ void BtlFormUiPauseMain::ContInitStart() {
                             {});
     for (Button arrow : {ARROW_LEFT, ARROW_RIGHT})  // the looping layer draws them
         if (auto* button = window.GetButton(arrow)) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
-    window.SetBtnText(EXIT, GameMessage::GetUiMes(IsBoardEvent() ? 345 : 198));
-    window.SetBtnText(CONTINUE, GameMessage::GetUiMes(199));
+    window.SetBtnText(EXIT, UiMes(IsBoardEvent() ? 345 : 198));
+    window.SetBtnText(CONTINUE, UiMes(199));
     InitUnits();
     InitTexts();
     InitMissions();
@@ -156,8 +155,8 @@ void BtlFormUiPauseMain::InitTexts() {
     auto& window = *m_ResUiPauseMain->m_UiObject;
     int32_t kind = BattleKind();
     const auto& ints = GameBattle::m_QuestListInt;
-    window.SetText(TITLE, Mes(2363));
-    window.SetText(COMP_MISSION_TITLE, Mes(851));
+    window.SetText(TITLE, ComMes(2363));
+    window.SetText(COMP_MISSION_TITLE, ComMes(851));
 
     // What giving up costs: one line above, or one below.
     struct Line {
@@ -170,15 +169,15 @@ void BtlFormUiPauseMain::InitTexts() {
                 : IsBetweenPlayers()                                                                      ? Line{2505}
                 : kind == Kind::GVG && GameBattle::m_GvGAIBattle                                          ? Line{2715}
                                                                                                           : Line{852};
-    window.SetText(WARNING, line.above ? Mes(line.above) : "");
-    window.SetText(WARNING2, line.below ? Mes(line.below) : "");
+    window.SetText(WARNING, line.above ? ComMes(line.above) : "");
+    window.SetText(WARNING2, line.below ? ComMes(line.below) : "");
 
     const auto &name1 = Setting().m_QuestName1, &name2 = Setting().m_QuestName2;
     bool first = kind == Kind::RAID || kind == Kind::DISPATCH || kind == Kind::DUNGEON;
     window.SetText(QUEST_TITLE, first                             ? name1
                                 : kind == Kind::QUEST             ? name1 + "  " + name2
                                 : kind == Kind::TOWER             ? name2
-                                : kind == Kind::PvP && IsAIMode() ? Mes(2553)
+                                : kind == Kind::PvP && IsAIMode() ? ComMes(2553)
                                                                   : "");
 }
 
@@ -193,7 +192,7 @@ void BtlFormUiPauseMain::InitMissions() {
         if (used) window.SetTextureSlice(orb, mission.m_ClearFg ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
         window.SetText(
             COMP_MISSION_1 + i,
-            used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : Mes(793));
+            used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : ComMes(793));
     }
 }
 
@@ -207,7 +206,7 @@ void BtlFormUiPauseMain::InitLeaderAbilities() {
         if (i == 1 && GameBattle::GetFriendParam(false).m_ReserveUserId < 1) return;  // the box has no place for one
         box.SetLayerDisp("sw_set_btl_win_img_c_parts_leader_" + ToText(i), ability);
         int32_t text = 6 + 3 * i;
-        box.SetText(text, ability ? Mes(858 + i) : "");
+        box.SetText(text, ability ? ComMes(858 + i) : "");
         box.SetText(text + 1, ability ? ability->GetName() : "");
         box.SetText(
             text + 2,
@@ -288,9 +287,9 @@ void BtlFormUiPauseMain::OnExit() {
     }
     m_RetireDialogFg = true;
     GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                     Mes(IsBoardEvent()       ? 2221
-                                                         : IsBetweenPlayers() ? 2506
-                                                                              : 784));
+                                                     ComMes(IsBoardEvent()       ? 2221
+                                                            : IsBetweenPlayers() ? 2506
+                                                                                 : 784));
 }
 
 // --- Menu

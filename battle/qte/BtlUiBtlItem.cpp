@@ -34,9 +34,7 @@ void BtlUiBtlItem::ContInitStart() {
     auto& res = Res();
     auto& field = *res.m_UiEffectBtlItemDropObject;
     if (auto* button = field.GetButton(eUiBtnType::Btn00)) {
-        button->SetCallbackAnimEnd([self = Ref(this)](auto&&...) {
-            if (self) self->CallbackBtlItemDropBtnAnimEnd();
-        });
+        button->SetCallbackAnimEnd(Late(this, &BtlUiBtlItem::CallbackBtlItemDropBtnAnimEnd));
         button->SetEnableTouch(true);
     }
     if (auto* screen = res.m_UiBgObject->GetButton(eUiBtnType::Scr))

@@ -323,9 +323,7 @@ int32_t BtlUiHeatCutin::ContBefore(bool first) {
             effects.SetEffect3dReq(Effect::EFF_BTL_HEAT_QTE4, 0, 0, 25, Depth::SPINE, {}),
             effects.SetEffectCanvasReq(Effect::EFF_BTL_HEAT_QTE2, 667, 375, Depth::UNDER_CANVAS_UI, {})};
         if (!m_HeatMovieName.empty() && movies)
-            movies->SetMoviePlayerStart(m_HeatMovieName, [self = Ref(this)](const std::string& point) {
-                if (self) self->CallbackMovieQuePoint(point);
-            });
+            movies->SetMoviePlayerStart(m_HeatMovieName, Late(this, &BtlUiHeatCutin::CallbackMovieQuePoint));
         SetHudDisp(false);
     }
     const bool plays = !m_HeatMovieName.empty() && movies && movies->ChkMoviePlayerPlay();

@@ -41,8 +41,6 @@ constexpr const char *TABLE_LAYER = "sub_mw_list_table_sell_set_mw_list_table_se
                      *CHANGE_LAYER = "sub_mw_list_table_all_set_mw_list_table_all";
 constexpr int64_t MONEY_MAX = 9999999999;
 constexpr int32_t RARE = 2, MONEY_ITEM = 5;
-std::string Com(int32_t message) { return GameMessage::GetComMes(message); }
-std::string Ui(int32_t message) { return GameMessage::GetUiMes(message); }
 
 void In(GameUiObject* layout) {
     if (layout) layout->SetInOutAnimReq("s_00", "e_00");
@@ -76,7 +74,7 @@ void AllCardListLayoutForm::SetUpSale() {
     };
     footer->SetAddView(change, "root_mw_list_all_br_mw_list_table_all");
     change->SetInOutLayer(CHANGE_LAYER);
-    change->SetBtnText(Btn::Btn00, Ui(126));
+    change->SetBtnText(Btn::Btn00, UiMes(126));
     if (auto* sell = change->GetButton(Btn::Btn00))
         sell->SetCallbackAnimEnd([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && self->m_UpdateStep == eUpdateStep::CONT_MAIN && !self->m_ListLayout->IsSale) self->EnterSale();
@@ -84,10 +82,10 @@ void AllCardListLayoutForm::SetUpSale() {
 
     footer->SetAddView(table, "root_mw_list_all_br_mw_list_table_sell");
     table->SetInOutLayer(TABLE_LAYER);
-    for (auto [text, message] : {std::pair{0, 193}, {2, 8}, {4, 16}}) table->SetText(text, Com(message));
+    for (auto [text, message] : {std::pair{0, 193}, {2, 8}, {4, 16}}) table->SetText(text, ComMes(message));
     table->SetButtonCallbackAll({}, on(&AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd), {});
     for (auto [type, message] : {std::pair{Btn::Btn00, 128}, {Btn::Btn01, 129}, {Btn::Btn15, 127}})
-        table->SetBtnText(type, Ui(message));
+        table->SetBtnText(type, UiMes(message));
     int32_t place = 0;
     for (int32_t item : {MONEY_ITEM, MEDAL_ITEM}) {
         CardItemLayout& icon = *m_ListLayout->ItemLayout()[static_cast<size_t>(place)];
@@ -107,7 +105,7 @@ void AllCardListLayoutForm::SetUpSale() {
          {std::pair{Btn::Yes, GameTextData::eTextNo::TITLE_BTN_YES}, {Btn::No, GameTextData::eTextNo::TITLE_BTN_NO}})
         rewards->SetBtnText(type, GameTextData::GetTextData(text));
     rewards->SetButtonCallbackAll({}, on(&AllCardListLayoutForm::CallbackSellListLayoutClick), {});
-    for (auto [text, words] : {std::pair{0, Com(373)}, {1, std::string()}, {2, Com(2380)}})
+    for (auto [text, words] : {std::pair{0, ComMes(373)}, {1, std::string()}, {2, ComMes(2380)}})
         rewards->SetText(text, words);
     if (auto* list = m_ListLayout->SellRewardScrollList()) list->Initialize<DispatchRewardCell>(8, 1, 0, 0, 0, 0);
     rewards->SetActive(false);
@@ -226,9 +224,7 @@ void AllCardListLayoutForm::EnterSale() {
     Out(m_ListLayout->SellChangeTableLayout());
     SetInOutAnim(false);
     if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = [self = Ref<AllCardListLayoutForm>(this)] {
-            if (self) self->LeaveSale();
-        };
+        header->PushBackUniqueEvent = Late(this, &AllCardListLayoutForm::LeaveSale);
 }
 void AllCardListLayoutForm::LeaveSale() {
     m_SellArry.clear();
@@ -280,9 +276,7 @@ void AllCardListLayoutForm::SelectAction(int32_t, UnitValue& obj) {
     if (auto* panel = PanelOf(obj)) panel->SetSelectStateClear();
     auto* status = MenuUiStatusUnit::Instance();
     if (!status) return;
-    status->SetFavoriteCompleteAction([self = Ref<AllCardListLayoutForm>(this)](int64_t dbid) {
-        if (self) self->UnitFavorite_at_Status(dbid);
-    });
+    status->SetFavoriteCompleteAction(Late(this, &AllCardListLayoutForm::UnitFavorite_at_Status));
     status->SetDispEventIconFlg(MenuListStack::m_BoostDispFlg);
     status->Open(obj.m_DbId, GameUpdateTypes::eCanvasType::OVER);
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
@@ -301,7 +295,7 @@ void AllCardListLayoutForm::AskSale() {
     SetLayoutTouchEnable(false);
     if (std::ranges::none_of(m_SellArry, [this](int64_t id) { return RarityOf(id) >= RARE; }))
         return OpenRewardLayout();
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, Com(IsEquips() ? 196 : 195), {},
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, ComMes(IsEquips() ? 196 : 195), {},
                                            "img_c_win_hd_01");
     m_Step = eSellStep::SELL_RARITY_CHECK;
 }
@@ -428,14 +422,14 @@ void AllCardListLayoutForm::SetUpAutoSell() {
     GameUiObject& window = *m_ListLayout->AutoSellChkLayout();
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_mw_sort_set_3_set_mw_sort_set_3");
-    window.SetText(2, Com(228));
-    window.SetText(3, Com(2360));
+    window.SetText(2, ComMes(228));
+    window.SetText(3, ComMes(2360));
     for (int32_t i = 0; i < 10; ++i) {
         const std::string number = std::to_string(i + 11), parent = "sw_set_mw_sort_set_3_con_btn_" + number;
         auto* button = i == 6 || i == 7 ? nullptr : window.GetButton(Number(i + 11));
         if (!button) continue;
         button->SetOnClickSeReq(eSeSys::TAB_SELECT);
-        window.SetBtnText(Number(i + 11), Ui(i < 6 ? 161 + i : 610 + i));
+        window.SetBtnText(Number(i + 11), UiMes(i < 6 ? 161 + i : 610 + i));
         auto* cursor = window.GetAbsoluteLayer("sw_btn_mw_sort_anim_mw_sort_cur", parent);
         if (auto* glow = cursor
                              ? As<AbsoluteLayout>(cursor->FindViewByExId("sw_anim_mw_sort_cur_btn_c_win_sort_cur_ef"))
@@ -446,14 +440,9 @@ void AllCardListLayoutForm::SetUpAutoSell() {
     for (auto [number, sign] : {std::pair{12, 36}, {13, 37}, {14, 38}, {15, 33}, {16, 39}, {19, 33}, {20, 39}})
         window.SetTextureSlice("layer", "btn_txt_mw_sort_" + std::to_string(sign), "btn_txt_mw_sort",
                                "con_btn_" + std::to_string(number));
-    window.SetBtnText(Btn::Decide, Ui(102));
-    window.SetBtnText(Btn::Cancel, Ui(103));
-    window.SetButtonCallbackAll(
-        {},
-        [self = Ref<AllCardListLayoutForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-            if (self) self->CallbackAllSellBtnClick(args.BtnType());
-        },
-        {});
+    window.SetBtnText(Btn::Decide, UiMes(102));
+    window.SetBtnText(Btn::Cancel, UiMes(103));
+    window.SetButtonCallbackAll({}, Late(this, &AllCardListLayoutForm::CallbackAllSellBtnClick), {});
     ShowAutoSell();
     window.SetActive(false);
 }

@@ -22,7 +22,6 @@ using Size = Dialog::eDialogSize;
 using Btn = eUiBtnType;
 
 namespace {
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 
 bool* EquipReverse(int32_t place) {
     switch (place) {
@@ -64,7 +63,7 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
         case Btn::Btn11:
         case Btn::Btn12:
             m_ExtentionEquipCapacityFromEquipUnitList = type == Btn::Btn11;
-            if (!AskExtension(IsEquipExtension())) Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, Com(139));
+            if (!AskExtension(IsEquipExtension())) Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, ComMes(139));
             return;
         case Btn::Btn14:
             return ReverseOrder();
@@ -121,12 +120,12 @@ bool CardListLayoutForm::AskExtension(bool equip) {
     const int32_t capacity = GameUser::m_EquipCapacity, stones = GameUser::AllStone();
     if (stones >= cost) {
         Dialog::Instance()->SetDispDialogUse(
-            eRewardKind::MAG_STONE, 0, cost, Com(equip ? 79 : 77, {cost, more}),
-            equip ? Com(80, {capacity, capacity + more}) : CharacterUtils::GetCharaCapacityUpMessage(more), {});
+            eRewardKind::MAG_STONE, 0, cost, ComMes(equip ? 79 : 77, {cost, more}),
+            equip ? ComMes(80, {capacity, capacity + more}) : CharacterUtils::GetCharaCapacityUpMessage(more), {});
         if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
         m_UpdateStep = eUpdateStep::EXTENSION_CHK;
     } else {
-        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, Com(123, {Com(133), cost - stones, Com(136)}));
+        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, ComMes(123, {ComMes(133), cost - stones, ComMes(136)}));
         if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
         m_UpdateStep = eUpdateStep::NEED_STONE;
     }
@@ -151,12 +150,12 @@ void CardListLayoutForm::ContExtension() {
             return;
         case Btn::Btn00:
             return dialog->SetDispDialogTransactionLaw(
-                Size::SIZE_L, Com(2648), {},
+                Size::SIZE_L, ComMes(2648), {},
                 GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
         case Btn::Close:
             return dialog->OpenBackupDialog();  // of the notice
         case Btn::Btn01:
-            if (!AskExtension(equip)) dialog->SetDispDialogOk(Size::SIZE_S, Com(139));
+            if (!AskExtension(equip)) dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
             return;
         default:
             return;
@@ -172,11 +171,11 @@ void CardListLayoutForm::EquipExtended() {
     if (GameUser::m_EquipCapacity < GameDefine::equipCountMax())
         dialog->SetDispDialogButton2(
             Size::SIZE_M,
-            Com(2226, {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
-                       GameUser::AllStone(), GameDefine::equipNeedMagicStone()}),
-            Com(127), Com(48));
+            ComMes(2226, {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
+                          GameUser::AllStone(), GameDefine::equipNeedMagicStone()}),
+            ComMes(127), ComMes(48));
     else
-        dialog->SetDispDialogOk(Size::SIZE_S, Com(139));
+        dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
     dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
     dialog->SetDispDialogScrButton();
 }
@@ -184,13 +183,13 @@ void CardListLayoutForm::CharaExtended() {
     m_ListLayout->UpdateCharaNum(GameUser::GetHaveCharaNum());
     auto* dialog = Dialog::Instance();
     if (CharacterUtils::IsCapacityLimited())
-        dialog->SetDispDialogOk(Size::SIZE_S, Com(139));
+        dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
     else
         dialog->SetDispDialogButton2(Size::SIZE_M,
-                                     Com(126, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
-                                               CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
-                                               GameDefine::CharacterNeedMagicStone()}),
-                                     Com(127), Com(48));
+                                     ComMes(126, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
+                                                  CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
+                                                  GameDefine::CharacterNeedMagicStone()}),
+                                     ComMes(127), ComMes(48));
     dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
     dialog->SetDispDialogScrButton();
 }

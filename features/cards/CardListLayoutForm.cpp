@@ -188,12 +188,7 @@ void CardListLayoutForm::SetUpParts() {
     }
 
     for (auto& [key, part] : m_ListLayout->RootLayout()) {
-        part->SetButtonCallbackAll(
-            {},
-            [self = Ref<CardListLayoutForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                if (self) self->CallbackListLayoutBtnAnimEnd(args.BtnType());
-            },
-            {});
+        part->SetButtonCallbackAll({}, Late(this, &CardListLayoutForm::CallbackListLayoutBtnAnimEnd), {});
         for (auto& button : part->ButtonList()) {
             if (button && button->UiBtnType() == Btn::Btn10) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
             if (button && button->UiBtnType() == Btn::Btn14) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);

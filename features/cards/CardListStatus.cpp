@@ -101,9 +101,7 @@ void CardListLayoutForm::OpenItemStatusWindow(int32_t id) {
     auto* window = MenuUiStatusItem::Instance();
     if (!window) return;
     const int32_t kind = GameUser::GetOwnerItemFromDbId(id)->GetMasterParam()->GetParam(ParamItem::TYPE);
-    window->SetInitUpdateAct([self = Ref<CardListLayoutForm>(this)] {
-        if (self) self->SetItemCallBack();
-    });
+    window->SetInitUpdateAct(Late(this, &CardListLayoutForm::SetItemCallBack));
     window->Open(id, kind == eItemKind::QUEST_POINT || kind == eItemKind::POINT_MAX_UP, eCanvasType::OVER, false);
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
 }

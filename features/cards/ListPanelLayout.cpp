@@ -1,5 +1,6 @@
 #include "features/cards/ListPanelLayout.h"
 
+#include "engine/base/Late.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIUtility.h"
@@ -15,11 +16,7 @@ bool ListPanelLayout::InitializeFromLayout(Layout* layout, TexUVListManager* uvM
     m_Two_SelectNoImage = Find("img_mw_list_no2");
     m_Multi_SelectNoImage = Find("img_mw_list_no_back");
     for (auto& button : m_ButtonList)
-        if (button)
-            button->SetCallbackAnimEnd(
-                [self = Ref<ListPanelLayout>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                    if (self) self->CallbackItemPanelAnimEnd(args);
-                });
+        if (button) button->SetCallbackAnimEnd(Late(this, &ListPanelLayout::CallbackItemPanelAnimEnd));
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
@@ -40,8 +41,7 @@ void MenuListStack::MenuInsert() {
         MenuCreate<MenuBaseUiStatusEquip>();
         MenuCreate<MenuUiResultEquipReleasePotentail>();
     }
-    MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    CreateHeaderAndBar(*this);
     menu = MenuCreate<MenuAllCardList2>();
 }
 

@@ -233,9 +233,7 @@ void NoteCardListCell::Create(const ScrollValue& option) {
     m_CardILayout = New<CardILayout>();
     m_CardILayout->SetLayout(CreateUi(CardILayout::LAYOUT_PATH));
     m_CardILayout->SetBoostIconDispFlg(false);
-    m_CardILayout->SetBtnAct([self = Ref<NoteCardListCell>(this)] {
-        if (self) self->OpenStatus();
-    });
+    m_CardILayout->SetBtnAct(Late(this, &NoteCardListCell::OpenStatus));
     if (auto* form = option.Get<Ref<NoteRootLayoutForm>>()) m_NoteForm = *form;
     m_SizeVec = UiScrollCell::GetSize();
     m_UiObject->SetImageDisp("col", false);

@@ -33,7 +33,6 @@ using Tuto = GameTuto::eTutoDef;
 using Btn = eUiBtnType;
 
 namespace {
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 bool IsRaidOpen() { return NetRaidCache::raidEventList() != nullptr; }
 bool FromDispatch(Tab last) { return last == Tab::SCENE_DISPATCH || last == Tab::SCENE_SCOUT_ARENA_TOP; }
 
@@ -93,10 +92,7 @@ void MultiCorpListLayoutForm::SetUpTable() {
         icons[i]->SetButtonSe(CardILayout::NO_SOUND);
         icons[i]->SetBoostIconDispFlg(true);
     }
-    const auto click = [self = Ref<MultiCorpListLayoutForm>(this)](UiButtonAnimeBase*,
-                                                                   const UiButtonAnimeEventArgs& args) {
-        if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
-    };
+    const auto click = Late(this, &MultiCorpListLayoutForm::CallbackConfirmentLayoutBtnAnimEnd);
     for (auto& button : table->ButtonList())
         if (button) button->SetCallbackAnimEnd(click);
 }
@@ -109,7 +105,7 @@ void MultiCorpListLayoutForm::SetUpMarks() {
         const bool pvp = list.m_LastSceneTab == Tab::SCENE_PVP_TOP;
         ShowImages(*table, {"mw_list_numbase_1", "mw_list_numbase_2"}, pvp);
         for (auto [text, value] :
-             {std::pair{10, Com(2501)}, {11, std::string("0")}, {12, Com(2521)}, {13, std::string("0")}})
+             {std::pair{10, ComMes(2501)}, {11, std::string("0")}, {12, ComMes(2521)}, {13, std::string("0")}})
             table->SetText(text, pvp ? value : "");
     } else if (!FromDispatch(list.m_LastSceneTab)) {
         const bool gvg = list.m_LastSceneTab == Tab::SCENE_GVG_ORG;
@@ -118,25 +114,22 @@ void MultiCorpListLayoutForm::SetUpMarks() {
                    false);
         const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
-        table->SetText(0, cost ? Com(1802) : "");
+        table->SetText(0, cost ? ComMes(1802) : "");
     }
 }
 
 void MultiCorpListLayoutForm::SetUpFooter() {
-    const auto click = [self = Ref<MultiCorpListLayoutForm>(this)](UiButtonAnimeBase*,
-                                                                   const UiButtonAnimeEventArgs& args) {
-        if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
-    };
+    const auto click = Late(this, &MultiCorpListLayoutForm::CallbackConfirmentLayoutBtnAnimEnd);
     if (auto* footer = Root("BR")) {
         for (auto& button : footer->ButtonList())
             if (button) button->SetCallbackAnimEnd(click);
         for (auto [type, sound, text] :
              {std::tuple{Btn::Btn00, eSeSys::IMPORTANT, 130}, {Btn::Btn01, eSeSys::CANCEL, 131}}) {
             if (auto* button = footer->GetButton(type)) button->SetOnClickSeReq(sound);
-            footer->SetBtnText(type, GameMessage::GetUiMes(text));
+            footer->SetBtnText(type, UiMes(text));
         }
     }
-    if (auto* order = Root("TL"); order && m_ougiLayoutForm) order->SetBtnText(Btn::Btn16, GameMessage::GetUiMes(132));
+    if (auto* order = Root("TL"); order && m_ougiLayoutForm) order->SetBtnText(Btn::Btn16, UiMes(132));
 }
 
 void MultiCorpListLayoutForm::LockForTutorial() {
@@ -225,21 +218,21 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
         const int32_t wanted = WantedPower();
         std::string limit;
         if (list.m_LastSceneTab == Tab::SCENE_GVG_ORG)
-            limit = Com(1923, {24, Com(219)}) + " " + std::to_string(GameUser::m_MaxBP);
+            limit = ComMes(1923, {24, ComMes(219)}) + " " + std::to_string(GameUser::m_MaxBP);
         else if (raid)
             NotBuilt("the highest cost of a raid deck");
         else if (wanted > 0)
-            limit = Com(1977, {Com(282, {UtilGame::GetNumberMsgComma(wanted)})});
+            limit = ComMes(1977, {ComMes(282, {UtilGame::GetNumberMsgComma(wanted)})});
         footer->SetText(1, limit);
         ShowImage(*footer, "img_m_gvg_top_unit_pow_box", !limit.empty());
 
         const bool favorites = list.m_UseListType == eUseListType::FAVORITE_CHARA;
         const std::string text = UtilGame::GetNumberMsgComma(power);
         ShowImage(*footer, "img_mw_list_unit_pow_box_s", !favorites);
-        footer->SetText(0, favorites
-                               ? ""
-                               : Com(1923, {24, Com(1073)}) + " " +
-                                     Com(power < wanted ? 283 : 282, {Com(1923, {text.size() < 9 ? 32 : 28, text})}));
+        footer->SetText(
+            0, favorites ? ""
+                         : ComMes(1923, {24, ComMes(1073)}) + " " +
+                               ComMes(power < wanted ? 283 : 282, {ComMes(1923, {text.size() < 9 ? 32 : 28, text})}));
         auto* special = favorites && Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr;
         if (special) special->SetVisible(false);
     }
@@ -275,7 +268,7 @@ void MultiCorpListLayoutForm::Decide() {
                             : !filled(1)                                       ? 420
                                                                                : 0;
     if (refusal)
-        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(refusal));
+        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(refusal));
     Ptr<MultiCorpListLayoutForm> self = this;  // the choice may end the screen
     SetRootLayoutInOutAnim(false, true);
     EndStep();

@@ -76,12 +76,7 @@ void SortWindowForm::ContInitStart() {
             if (auto* glow = cursor ? As<AbsoluteLayout>(cursor->FindViewByExId(group.look.glow)) : nullptr)
                 window.SetSibilingLayerAnime(glow, "s_00", "e_00", true);
         }
-    window.SetButtonCallbackAll(
-        {},
-        [self = Ref<SortWindowForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-            if (self) self->CallbackTennantSelectLayoutBtnAnimEnd(args.BtnType());
-        },
-        {});
+    window.SetButtonCallbackAll({}, Late(this, &SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd), {});
     window.SetBtnText(eUiBtnType::Decide, GameMessage::GetUiMes(102));
     window.SetBtnText(eUiBtnType::Cancel, GameMessage::GetUiMes(103));
     ResetSortimage();

@@ -6,6 +6,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
+#include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
@@ -14,10 +15,6 @@
 #include "ui/UiButtonAnimeBase.h"
 
 using Type = eUiBtnType;
-
-namespace {
-std::string Text(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
-}  // namespace
 
 void ChatPanelFriendMsgCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     auto* row = ChatItem<sShowParam>(item);
@@ -36,11 +33,7 @@ void ChatEntryCell::MakePanel(const char* path) {
     m_LayoutSizeY = ColHeight(*m_PanelObject);
     m_PanelObject->SetButtonCallbackAll({}, Handler(), {});
 }
-UiButtonHandler ChatEntryCell::Handler() {
-    return [self = Ref<ChatEntryCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-        if (self) self->OnButton(args.BtnType());
-    };
-}
+UiButtonHandler ChatEntryCell::Handler() { return Late(this, &ChatEntryCell::OnButton); }
 
 // --- Partners
 
@@ -60,10 +53,11 @@ void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     if (!partner) return;
     m_FriendId = partner->userId;
     m_PanelObject->SetText(0, partner->userName);
-    m_PanelObject->SetText(1, Text(17) + ToText(partner->playerLevel));
+    m_PanelObject->SetText(1, ComMes(17) + ToText(partner->playerLevel));
     const bool never = DateTimeExtension::isDefaultValue(partner->sendDate);
     m_PanelObject->SetText(
-        2, Text(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
+        2,
+        ComMes(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
     ShowFace(*m_ChatLeftObject, partner->mCharaId);
     m_NoticeLayout->SetValue(std::min(partner->unreadCount, UNREAD_MAX));
     m_PanelObject->SetImageDisp("img_c_parts_ico_follow", partner->eachOtherFlag == 1);
@@ -90,9 +84,9 @@ ChatPanelAcceptCell::sArgment::sArgment(int32_t no, const GuildAcceptList& entry
     date = isScout ? entry.entryList.createDate : user.lastAccessDate;
     if (isScout) {
         pic_id = guild.emblemId;
-        num_text = Text(MEMBERS, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild +
-                                      guild.postMember,
-                                  MEMBERS_MAX});
+        num_text = ComMes(MEMBERS, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild +
+                                        guild.postMember,
+                                    MEMBERS_MAX});
     } else if (auto* leader = GameParam::GetCharaFromDataIdOrNull(user.leaderCharaList.mCharaId)) {
         pic_id = leader->GetSpineNo();
     }
@@ -121,13 +115,13 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     const DateTime date = row->date;
     const std::string when = DateTimeExtension::isDefaultValue(date)
                                  ? "-"
-                                 : Text(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
+                                 : ComMes(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
     panel.SetText(0, row->name);
     panel.SetText(1, "");
-    panel.SetText(2, Text(m_IsScout ? 981 : 983) + when);
+    panel.SetText(2, ComMes(m_IsScout ? 981 : 983) + when);
     panel.SetText(3, row->comment);
     panel.SetText(4, row->num_text);
-    panel.SetText(5, m_IsScout ? Text(216) : "");
+    panel.SetText(5, m_IsScout ? ComMes(216) : "");
     panel.SetImageDisp("img_ms_chat_ch_fr", !m_IsScout);
     if (RawImageEx* icon = panel.GetRawImageEx("img_ms_chat_ch_icon_00")) {
         m_IsScout ? LayoutCache::GetIconEmblem(row->pic_id, icon) : LayoutCache::GetIconChara(row->pic_id, icon);

@@ -202,9 +202,7 @@ void ChatPanelRaidCell::Create(const ScrollValue&) {
     m_PanelLeftObject = MakeBalloon("Layout/ms_chat/sub_set_ms_chat_talk_l_raidboss_layout_root");
     m_PanelLeftObject->SetButtonEnableTouch(Type::Btn00, true);
     m_PanelLeftObject->SetBtnText(Type::Btn01, GameMessage::GetUiMes(GO));
-    m_PanelLeftObject->SetCallbackUpdate([self = Ref<ChatPanelRaidCell>(this)](auto&&...) {
-        if (self) self->CallbackCellUpdateEnd();
-    });
+    m_PanelLeftObject->SetCallbackUpdate(Late(this, &ChatPanelRaidCell::CallbackCellUpdateEnd));
 }
 void ChatPanelRaidCell::SetUp() { m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", m_PanelLeftObject); }
 Vec2 ChatPanelRaidCell::GetSize() {

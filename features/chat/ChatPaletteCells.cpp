@@ -75,11 +75,7 @@ void PhraseCell::Create(const ScrollValue&) { m_UiObject = MakePanel(LAYOUT_PANE
 
 void PhraseCell::SetClickEvent(ClickEvent handler) {
     OnClickEvent = std::move(handler);
-    if (m_UiObject)
-        m_UiObject->SetButtonCallbackAll(
-            {}, {}, [self = Ref<PhraseCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                if (self) self->CallbackBtnClick(args.BtnType());
-            });
+    if (m_UiObject) m_UiObject->SetButtonCallbackAll({}, {}, Late(this, &PhraseCell::CallbackBtnClick));
 }
 void PhraseCell::SetBtnEnable(bool enable) {
     if (m_UiObject) enable ? m_UiObject->SetButtonTouchEnableTempRecover() : m_UiObject->SetButtonTouchEnableTempOff();
@@ -99,12 +95,10 @@ void PhraseCell::CallbackBtnClick(int32_t type) {
     if (type == eUiBtnType::Btn00 && OnClickEvent) OnClickEvent(m_PhraseIndex);
     if (type != eUiBtnType::Btn01 || !m_ChatForm) return;
     m_ChatForm->SetPhraseLayoutBtnEnable(false);
-    ComKeyboard::Instance()->Open(
-        GameUpdate::GetCanvasOver(), m_ChatForm->GetPhrase(m_PhraseIndex), ComKeyboard::eHeaderType::INPUT_PHRASE,
-        [self = Ref<PhraseCell>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-            if (self) self->CallbackKeyboardEvent(args);
-        },
-        LENGTH_MAX, true, GameMessage::GetComMes(2168), GameMessage::GetComMes(2179));
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_ChatForm->GetPhrase(m_PhraseIndex),
+                                  ComKeyboard::eHeaderType::INPUT_PHRASE,
+                                  Late(this, &PhraseCell::CallbackKeyboardEvent), LENGTH_MAX, true,
+                                  GameMessage::GetComMes(2168), GameMessage::GetComMes(2179));
 }
 
 void PhraseCell::CallbackKeyboardEvent(const ComKeyboardEventArgs& args) {

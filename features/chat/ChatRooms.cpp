@@ -43,8 +43,6 @@ constexpr Row ROOMS[] = {{0, &Res::SetScrollList_Guild, Kind::GUILD_TALK, 1, 915
                          {2, &Res::SetScrollList_LegionRecruit, Kind::LEGION_RECRUIT, 11, 915}};
 static_assert(std::size(ROOMS) == Room::ALL_GUILD);
 
-std::string Text(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
-
 // A room's rows from the reply's records; `make` gets each with the header of its day.
 template <class T, class List, class Date, class Make>
 ChatRows<T> Build(const List& list, Date date, Make make) {
@@ -195,14 +193,14 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     for (auto& tabs : m_ResLayout->m_TabLayout) root.SetAddLayout("sub_ms_chat_tab", tabs);
     const bool partners = type == Room::FOLLOW_SELECT || type == Room::FOLLOWER_SELECT,
                talk = type == Room::FOLLOW_CHAT || type == Room::FOLLOWER_CHAT;
-    std::string header = partners ? Text(PARTNERS) : "";
+    std::string header = partners ? ComMes(PARTNERS) : "";
     const Ref<ChatLayoutForm> self = this;
     if (talk) {
         m_Rooms[size_t(type)] = FriendRows(type);
         const auto& said = TalkOf(type);
         std::string name = said ? said->userName : "";
         if (type == Room::FOLLOWER_CHAT) m_SelectDirectUserName = name = name.empty() ? m_SelectDirectUserName : name;
-        header = Text(TALK_WITH, {name});
+        header = ComMes(TALK_WITH, {name});
         const int32_t list = type == Room::FOLLOW_CHAT ? Room::FOLLOW_SELECT : Room::FOLLOWER_SELECT;
         m_PrevAction = [self, list] {
             if (!self) return;
@@ -222,7 +220,7 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     }
     const Rows& rows = m_Rooms[size_t(type)];
     root.SetText(0, header);
-    if (rows.count == 0) Layout(Panel::NO_MOJI)->SetText(1, Text(ROOMS[type].empty));
+    if (rows.count == 0) Layout(Panel::NO_MOJI)->SetText(1, ComMes(ROOMS[type].empty));
     ShowRows(rows, !partners);
     auto& list = *m_ResLayout->m_ScrollList;
     if (partners)
@@ -340,7 +338,7 @@ ChatLayoutForm::Rows ChatLayoutForm::CheckRows(int32_t type) {
     return RowsOf(m_CheckList);
 }
 void ChatLayoutForm::ShowChecks() {
-    if (m_CheckList->empty()) Layout(Panel::NO_MOJI)->SetText(1, Text(ROOMS[m_NowType].empty));
+    if (m_CheckList->empty()) Layout(Panel::NO_MOJI)->SetText(1, ComMes(ROOMS[m_NowType].empty));
     ShowRows(RowsOf(m_CheckList), true);
 }
 

@@ -22,7 +22,6 @@ using Type = eUiBtnType;
 
 namespace {
 constexpr int32_t STAMPS = 2340, PHRASES = 2341, CHOOSE = 2705;
-std::string Text(int32_t message) { return GameMessage::GetComMes(message); }
 int32_t StampOf(int32_t itemId) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     return item ? item->GetParam(ParamItem::EFFICACY1) : 0;
@@ -57,7 +56,7 @@ void ChatWritingForm::ContInitStart() {
     HomeFormBase::ContInitStart();
 }
 void ChatWritingForm::ResetPhrases() {
-    for (int32_t i = 0; i < PHRASE_NUM; ++i) m_PhraseList[size_t(i)] = Text(PhraseCell::DEFAULT_MESSAGE + i);
+    for (int32_t i = 0; i < PHRASE_NUM; ++i) m_PhraseList[size_t(i)] = ComMes(PhraseCell::DEFAULT_MESSAGE + i);
 }
 std::string ChatWritingForm::GetPhrase(int32_t index) const {
     return index >= 0 && index < PHRASE_NUM ? m_PhraseList[size_t(index)] : "";
@@ -106,7 +105,7 @@ void ChatWritingForm::CallbackPhraseListBtnAnimEnd(int32_t type) {
     if (type == Type::Close || type == Type::Scr) ClosePhrases();
     if (type != Type::Btn00) return;
     m_PhraseResetChk = true;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, Text(992));
+    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(992));
 }
 void ChatWritingForm::CallbackPhraseCellBtnAnimEnd(int32_t index) {
     if (WritingRes()->m_PhraseListLayout->ChkInOutAnimPlayingAll()) return;
@@ -122,12 +121,9 @@ void ChatWritingForm::CallbackMenuLayoutBtnAnimEnd(int32_t type) {
     if (type == Type::Btn07 && UpdateBtnAction) UpdateBtnAction();
     if (type == Type::Btn00) {
         SetActive(false);
-        ComKeyboard::Instance()->Open(
-            GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_MESSAGE,
-            [self = Ref<ChatWritingForm>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-                if (self) self->CallbackKeyboardEvent(args);
-            },
-            SEND_MESSAGE_MAX_SIZE, true, Text(2161), Text(2172));
+        ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_MESSAGE,
+                                      Late(this, &ChatWritingForm::CallbackKeyboardEvent), SEND_MESSAGE_MAX_SIZE, true,
+                                      ComMes(2161), ComMes(2172));
     } else if (type == Type::Btn01) {
         if (res->m_StampListLayout) res->m_StampListLayout->SetButtonEnableTouch(Type::Scr, true);
         m_StampLayoutStep = res->m_StampListLayout ? eLayoutStep::INIT_LAYOUT : eLayoutStep::RES_CREATE;
@@ -213,7 +209,7 @@ bool ChatWritingForm::ContLayouts() {
             return
                 [this, act](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { (this->*act)(args.BtnType()); };
         };
-        layout.SetText(0, Text(title));
+        layout.SetText(0, ComMes(title));
         layout.SetInOutLayer(way);
         m_MenuButton->AddButton(&layout, {}, handler(animEnd), handler(click));
         layout.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -230,8 +226,8 @@ bool ChatWritingForm::ContLayouts() {
         m_StampLayoutStep = eLayoutStep::NONE;
         open(layout, "root_ms_chat_stamp_list_set_c_win_full", STAMPS, &ChatWritingForm::CallbackStampListBtnAnimEnd,
              &ChatWritingForm::CallbackStampListBtnClick);
-        layout.SetBtnText(Type::Btn01, Text(CHOOSE));
-        layout.SetBtnText(Type::Btn02, GameMessage::GetUiMes(1));
+        layout.SetBtnText(Type::Btn01, ComMes(CHOOSE));
+        layout.SetBtnText(Type::Btn02, UiMes(1));
         ShowStampButtons(false);
         SetStampFavoriteMode(m_StampFavoriteEditMode = false);
         if (m_StampListStep == eListStep::END) m_StampListStep = eListStep::SET_ITEM;
@@ -249,7 +245,7 @@ bool ChatWritingForm::ContLayouts() {
         m_PhraseLayoutStep = eLayoutStep::NONE;
         open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", PHRASES,
              &ChatWritingForm::CallbackPhraseListBtnAnimEnd, &ChatWritingForm::CallbackPhraseListBtnClick);
-        layout.SetBtnText(Type::Btn00, GameMessage::GetUiMes(77));
+        layout.SetBtnText(Type::Btn00, UiMes(77));
     }
     return true;
 }
@@ -276,7 +272,7 @@ void ChatWritingForm::SetStampFavoriteMode(bool isFavoriteMode) {
 }
 void ChatWritingForm::ShowStampButtons(bool choosing) {
     GameUiObject& layout = *WritingRes()->m_StampListLayout;
-    layout.SetText(0, Text(choosing ? CHOOSE : STAMPS));
+    layout.SetText(0, ComMes(choosing ? CHOOSE : STAMPS));
     layout.SetButtonVisible(Type::Btn01, !choosing);
     layout.SetButtonVisible(Type::Btn02, choosing);
 }
@@ -345,9 +341,7 @@ void ChatWritingForm::SetStampFavorite() {
     std::vector<int32_t> ids;
     for (auto& stamp : chosen) ids.push_back(stamp.itemId);
     if (EditFavoriteStampAct)
-        EditFavoriteStampAct(std::move(ids), [self = Ref<ChatWritingForm>(this)](const ReplyList<StampList>& list) {
-            if (self) self->CompleteEditFavoriteStamp(list);
-        });
+        EditFavoriteStampAct(std::move(ids), Late(this, &ChatWritingForm::CompleteEditFavoriteStamp));
 }
 void ChatWritingForm::CompleteEditFavoriteStamp(const ReplyList<StampList>& stampList) {
     if (!stampList.IsPresent()) return;

@@ -403,10 +403,7 @@ void EquipStrenghtenForm::OpenPotentialItems() {
         MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::RELEASE_EQUIP_POTENTIAL,
                                     .GetNowValue = zero,
                                     .GetMaxValue = zero,
-                                    .AfterUseItemAction =
-                                        [self = Ref<EquipStrenghtenForm>(this)] {
-                                            if (self) self->OnSelectEquipPotentialItem();
-                                        },
+                                    .AfterUseItemAction = Late(this, &EquipStrenghtenForm::OnSelectEquipPotentialItem),
                                     .ItemList = MenuUseItemStack::PotentialItems(),
                                     .Param = m_EquipDbId},
         0, GameMessage::GetComMes(2642)));

@@ -30,9 +30,8 @@ void MenuBaseSupportSelection::Decide(int64_t baseCardId, int64_t supportCardId,
     if (m_Request) return;
     _form->SetActive(false);
     m_Request = ComCreate<SlipOnSupportCharacterCom>();
-    m_Request->SetParams(baseCardId, supportCardId, supportFrameIndex, [self = Ref<MenuBaseSupportSelection>(this)] {
-        if (self) self->RefreshSupportList();
-    });
+    m_Request->SetParams(baseCardId, supportCardId, supportFrameIndex,
+                         Late(this, &MenuBaseSupportSelection::RefreshSupportList));
 }
 // Also after a refusal the player may choose another one.
 void MenuBaseSupportSelection::ContMain() {

@@ -1,6 +1,7 @@
 #include "features/deck/MenuDeckEditStack.h"
 
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
@@ -10,8 +11,7 @@
 using Argument = MenuDeckEdit2::sDeckEditTypeTransitionArgument;
 
 void MenuDeckEditStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuUiKizunaLevelUp>();
     CreateMenuStatusUnit();
     auto menu = MenuCreate<MenuDeckEdit2>();
@@ -22,9 +22,7 @@ void MenuDeckEditStack::MenuInsert() {
     }
     menu->SetEditType(m_EditType);
     menu->SetBoostDispFlg(m_BoostDispFlg);
-    menu->CreateMenuStatusUnit = [self = Ref<MenuDeckEditStack>(this)] {
-        if (self) self->CreateMenuStatusUnit();
-    };
+    menu->CreateMenuStatusUnit = Late(this, &MenuDeckEditStack::CreateMenuStatusUnit);
     if (ReturnMenuFunc) ReturnMenuFunc(menu);
 }
 

@@ -9,6 +9,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/deck/MenuDeckEdit2.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
@@ -389,7 +390,6 @@ void MenuBaseCharacterTop::ContShopMove() {
 }
 
 void MenuStackCharacterTop::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuBaseCharacterTop>();
 }

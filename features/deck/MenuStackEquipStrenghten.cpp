@@ -188,9 +188,7 @@ void MenuEquipStrenghten::ContTutorial() {
         return;
     m_TutorialReported = true;
     if (Tuto().SetClearAccessReq(TUTORIAL_ID, false)) {
-        Tuto().ComAccessFunc = [self = Ref<MenuEquipStrenghten>(this)](auto&) {
-            if (self) self->EndTutorial();
-        };
+        Tuto().ComAccessFunc = Late(this, &MenuEquipStrenghten::EndTutorial);
     } else {
         Tuto().SetClearFg(TUTORIAL_ID, GameTuto::eClearFg::CLEAR);
         EndTutorial();

@@ -52,7 +52,6 @@ void ShowImage(RawImageEx* image, bool shown) {
 void ShowButton(UiButtonAnimeBase* button, bool shown) {
     if (button) button->SetVisible(shown);
 }
-std::string Text(int32_t message) { return GameMessage::GetComMes(message); }
 }  // namespace
 
 // --- The icons over the town
@@ -191,8 +190,8 @@ void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
                                 New<Quest::QuestArgumentInfo>(Quest::eTabKind::LIMIT_EVENT, "", m_AdventId, 25, false));
         case Icon::PVP:
             if (GameUser::m_PvPOpenStatus != 2) return OpenFromIcon(icon, Tab::SCENE_PVP_TOP);
-            return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, GameMessage::GetUiMes(424),
-                                                                      Text(2257), {}, GameMessage::GetUiMes(423));
+            return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, UiMes(424), ComMes(2257), {},
+                                                                      UiMes(423));
         case Icon::SALON:
             if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
                 GameTuto::Instance()->SetStepScriptNext();
@@ -318,8 +317,8 @@ void HomeLayoutRootForm::UpdateCouponRemainingDays() {
         return coupon.couponId == GameDefine::OldShopCouponDiapass() && coupon.dispFlg == 0;
     });
     const bool over = most == 0 && !old, runs = most >= 0 && !over;
-    corner.SetText(0, over ? Text(2144) : "");
-    corner.SetText(1, runs ? GameMessage::GetComMes(2145, {most}) : "");
+    corner.SetText(0, over ? ComMes(2144) : "");
+    corner.SetText(1, runs ? ComMes(2145, {most}) : "");
     if (most >= 1 && !GameOption::m_PassPortDialogFlag) {
         GameOption::m_PassPortDialogFlag = true;
         GameOption::ContSave();
@@ -337,7 +336,7 @@ void HomeLayoutRootForm::SetVipPassRemainingDays(int32_t remainingDays) {
     Layout& corner = Corner(Root::PASS);
     if (auto* text = corner.GetText(2)) text->SetEnabled(remainingDays >= 0);
     ShowImage(corner.GetRawImageEx("img_home_side_07_bg", "set_home_vippass"), remainingDays >= 0);
-    if (remainingDays >= 0) corner.SetText(2, GameMessage::GetComMes(2573, {remainingDays}));
+    if (remainingDays >= 0) corner.SetText(2, ComMes(2573, {remainingDays}));
 }
 void HomeLayoutRootForm::UpdateVip() {
     static const VipUtils::Effects NONE;
@@ -375,8 +374,8 @@ void HomeLayoutRootForm::SetTextLimitTime(TimeSpan limitTime) {
     Layout& corner = Corner(Root::MENU);
     const auto hours = static_cast<int32_t>(limitTime.TotalHours());
     corner.SetText(2, limitTime.ticks < 0 ? ""
-                      : hours >= 1        ? GameMessage::GetComMes(2459, {hours, limitTime.Minutes()})
-                                          : GameMessage::GetComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
+                      : hours >= 1        ? ComMes(2459, {hours, limitTime.Minutes()})
+                                          : ComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
     corner.SetLayerDisp("sw_btn_home_menu_05_sw_set_home_gacha_limit",
                         hours || limitTime.Minutes() || limitTime.Seconds());
 }
@@ -526,9 +525,9 @@ void HomeLayoutRootForm::AskForPass() {
     constexpr int32_t ASK = 2588, OLD = 2592, NEW = 2593, MINI = 2594, FROM = 2595, TO = 2596;
     auto& dialog = *GameUiDialogMain::Instance();
     const auto ask = [&](auto& coupon, int32_t name) {
-        dialog.SetDispDialogYesNo(
-            DialogSize::SIZE_M,
-            GameMessage::GetComMes(ASK, {Text(name), coupon.limitCount, Text(FROM), Text(TO), Text(NEW)}), {}, HEADER);
+        dialog.SetDispDialogYesNo(DialogSize::SIZE_M,
+                                  ComMes(ASK, {ComMes(name), coupon.limitCount, ComMes(FROM), ComMes(TO), ComMes(NEW)}),
+                                  {}, HEADER);
     };
     m_DialogStep = eDialogStep::MONTH_PASSPORT;
     if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return ask(*coupon, NEW);
@@ -537,10 +536,11 @@ void HomeLayoutRootForm::AskForPass() {
     for (auto& coupon : _couponList) {
         if (coupon.limitDt < GameClock::ServerNow()) continue;
         if (coupon.couponId == 1)
-            entries[0] = GameMessage::GetComMes(2150, {coupon.limitCount}) +
-                         (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? Text(2597) : "");
-        if (coupon.couponId == 3) entries[1] = GameMessage::GetComMes(2587, {Text(MINI), coupon.limitCount});
-        if (coupon.couponId == 2) entries[2] = GameMessage::GetComMes(2587, {Text(NEW), coupon.limitCount});
+            entries[0] =
+                ComMes(2150, {coupon.limitCount}) +
+                (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? ComMes(2597) : "");
+        if (coupon.couponId == 3) entries[1] = ComMes(2587, {ComMes(MINI), coupon.limitCount});
+        if (coupon.couponId == 2) entries[2] = ComMes(2587, {ComMes(NEW), coupon.limitCount});
     }
     std::string list;
     for (auto& [key, entry] : entries) list += (list.empty() ? "" : "\n\n") + entry;
@@ -550,11 +550,11 @@ void HomeLayoutRootForm::AskForPass() {
 void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
     switch (type) {
         case Type::Btn17:
-            GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, Text(2157), {}, Text(2416));
+            GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, ComMes(2157), {}, ComMes(2416));
             m_DialogStep = eDialogStep::BEGINER_EFFECT;
             return;
         case Type::Btn20:
-            GameUiDialogMain::Instance()->SetDispDialogYesNo(DialogSize::SIZE_M, Text(2586), {}, "img_c_win_hd_33");
+            GameUiDialogMain::Instance()->SetDispDialogYesNo(DialogSize::SIZE_M, ComMes(2586), {}, "img_c_win_hd_33");
             m_DialogStep = eDialogStep::MONTH_PASSPORT;
             return;
         case Type::Btn21:
@@ -588,7 +588,7 @@ void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
         case Type::Btn03:
             return SceneHome::Transition(Tab::SCENE_CONFIG);
         case Type::Btn04:
-            return MenuMan::MenuStackPush(New<WebViewLayoutStack>(Text(2116), UrlDefine::eUrlType::HELP_TOP, true));
+            return MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2116), UrlDefine::eUrlType::HELP_TOP, true));
         default:
             return;
     }

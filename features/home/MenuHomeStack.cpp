@@ -1,5 +1,6 @@
 #include "features/home/MenuHomeStack.h"
 
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
@@ -10,8 +11,7 @@
 #include "features/status/StatusWindows.h"
 
 void MenuHomeStack::MenuInsert() {
-    MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuHome2>();
     if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
     if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();

@@ -23,12 +23,8 @@ void MenuChanceTimeOccurrence::FormInsert() {
     GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);  // the player has to choose
     m_ChanceTimeForm = FormCreate<ChanceTimeOccurrenceForm>();
     m_ChanceTimeForm->Setup(m_ChanceTimeRes);
-    m_ChanceTimeForm->PushGachaBtnFunc = [self = Ref(this)] {
-        if (self) self->PushGachaBtn();
-    };
-    m_ChanceTimeForm->PushOKBtnFunc = [self = Ref(this)] {
-        if (self) self->PushOkBtn();
-    };
+    m_ChanceTimeForm->PushGachaBtnFunc = Late(this, &MenuChanceTimeOccurrence::PushGachaBtn);
+    m_ChanceTimeForm->PushOKBtnFunc = Late(this, &MenuChanceTimeOccurrence::PushOkBtn);
 }
 
 void MenuChanceTimeOccurrence::JobExec() {
@@ -79,11 +75,7 @@ void ChanceTimeOccurrenceForm::InitLayout() {
     window.SetText(0, GameMessage::GetComMes(704));
     window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(1));
     window.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(180));
-    window.SetButtonCallbackAll({},
-                                [self = Ref(this)](auto*, auto& args) {
-                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                },
-                                {});
+    window.SetButtonCallbackAll({}, Late(this, &ChanceTimeOccurrenceForm::CallBackBtnDecideLayout), {});
 }
 void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {
     SetActive(false);  // the window leaves

@@ -32,10 +32,8 @@ void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
     };
     for (auto& mission : m_NowTabDataList) mark(mission);
     if (auto* first = FirstList()) mark(first->compMission);
-    MenuMan::MenuStackPush(
-        New<MissionComGetRewardStack>(request.achieveKbn, request.missionId, [self = Ref(this)](const Reply& reply) {
-            if (self) self->SetMissionList(reply);
-        }));
+    MenuMan::MenuStackPush(New<MissionComGetRewardStack>(request.achieveKbn, request.missionId,
+                                                         Late(this, &MenuMission2::SetMissionList)));
     m_MissionForm->SetActive(false);
 }
 

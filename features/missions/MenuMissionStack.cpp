@@ -3,6 +3,7 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/missions/MenuMission2.h"
@@ -61,9 +62,7 @@ void MissionComGetRewardStack::ComInsert() {
 // --- The screen
 
 void MenuMissionStack::ComInsert() {
-    ComCreate<MissionComGetList>()->SetListFunc([self = Ref(this)](auto& achieveList) {
-        if (self) self->SetMissionList(achieveList);
-    });
+    ComCreate<MissionComGetList>()->SetListFunc(Late(this, &MenuMissionStack::SetMissionList));
 }
 void MenuMissionStack::SetMissionList(const MissionRules::Records& achieveList) {
     m_ComErrorFlg = false;
@@ -71,7 +70,6 @@ void MenuMissionStack::SetMissionList(const MissionRules::Records& achieveList) 
 }
 void MenuMissionStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage() || m_ComErrorFlg) return;
-    MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuMission2>()->SetMissionDataList(m_MissionList);
 }

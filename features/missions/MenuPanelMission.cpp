@@ -6,6 +6,7 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -41,9 +42,7 @@ void AchieveGetAchieveCompleteListComStack::ComInsert() {
 // --- The stack
 
 void MenuPanelMissionStack::ComInsert() {
-    ComCreate<AchieveGetAchieveCompleteListCom>()->ComEndFunc = [self = Ref(this)](auto& reply) {
-        if (self) self->SetAchieveList(reply);
-    };
+    ComCreate<AchieveGetAchieveCompleteListCom>()->ComEndFunc = Late(this, &MenuPanelMissionStack::SetAchieveList);
 }
 
 namespace {
@@ -77,8 +76,7 @@ void MenuPanelMissionStack::SetAchieveList(const NetAchieveGetAchieveCompleteLis
 
 void MenuPanelMissionStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage() || !m_ComCompFlg) return;
-    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::BEGINNER_MISSION);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BEGINNER_MISSION);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
@@ -106,14 +104,10 @@ void MenuPanelMission::FormInsert() {
     m_MissionForm = FormCreate<PanelMissionForm>();
     m_MissionForm->Setup(m_MissionRes, std::move(items), std::move(charas));
     m_MissionForm->SetAchieveData(m_AchieveData);
-    m_MissionForm->TransitionFunc = [self = Ref(this)](eSceneTranType type) {
-        if (self) self->MissionModeChange(type);
-    };
+    m_MissionForm->TransitionFunc = Late(this, &MenuPanelMission::MissionModeChange);
     if (auto* header = HomeResource::Instance()) {
         header->SetInOutAnime(true);
-        header->PushBackHomeEvent = [self = Ref(this)] {
-            if (self) self->GoBackHome();
-        };
+        header->PushBackHomeEvent = Late(this, &MenuPanelMission::GoBackHome);
     }
 }
 

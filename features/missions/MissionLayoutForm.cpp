@@ -62,11 +62,7 @@ void MissionLayoutForm::JobExec() {
     if (!m_MissionRes || !m_MissionRes->m_BgObj) return;
     m_MissionRes->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
-        Ui(Place::tr).SetButtonCallbackAll({},
-                                           [self = Ref(this)](auto*, auto& args) {
-                                               if (self) self->CallBackBtnDecideTRLayout(args.BtnType());
-                                           },
-                                           {});
+        Ui(Place::tr).SetButtonCallbackAll({}, Late(this, &MissionLayoutForm::CallBackBtnDecideTRLayout), {});
         Ui(Place::br).SetButtonCallbackAll({},
                                            [self = Ref(this)](auto*, auto& args) {
                                                if (!self || args.BtnType() != Btn::Btn04) return;

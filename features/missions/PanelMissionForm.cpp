@@ -83,11 +83,7 @@ void PanelMissionForm::JobExec() {
     switch (m_Mode) {
         case MODE::INIT:
             for (auto& part : m_MissionRes->m_LayoutObj)
-                part->SetButtonCallbackAll({},
-                                           [self = Ref(this)](auto*, auto& args) {
-                                               if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                           },
-                                           {});
+                part->SetButtonCallbackAll({}, Late(this, &PanelMissionForm::CallBackBtnDecideLayout), {});
             for (int32_t i = 0; i < PANEL_NUM; ++i)
                 m_MissionRes->m_PanelObj[static_cast<size_t>(i)]->SetButtonCallbackAll(
                     {},

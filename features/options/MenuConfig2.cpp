@@ -14,6 +14,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Graphic.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -51,25 +52,24 @@ constexpr int32_t BACK_KEY_BLANK_ID = 30, MEGABYTE = 1048576;
 constexpr const char* LICENSE_NEW_LINE = "[br]";
 constexpr std::string_view StaffRollTextTag[] = {"[t]:", "[p]:"};  // a section's title, a position
 
-std::string Message(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 void Ask(int32_t message, int32_t title, const TextArgs& args = {}) {
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, Message(message, args), Message(title));
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, ComMes(message, args), ComMes(title));
 }
 void Tell(int32_t message, int32_t title = -1) {
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, Message(message), title < 0 ? "" : Message(title));
+    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, ComMes(message), title < 0 ? "" : ComMes(title));
 }
 eUiBtnType Answer() { return Dialog::Instance()->GetDialogBtnTypeWithClose(); }
 void OpenPage(const std::string& title, UrlDefine::eUrlType url, bool customerId) {
     MenuMan::MenuStackPush(New<WebViewLayoutStack>(title, url, customerId));
 }
-void ContactUs() { OpenPage(Message(2118), UrlDefine::eUrlType::CUSTOMER, true); }
+void ContactUs() { OpenPage(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true); }
 void ContractOpen() {
     OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_001), UrlDefine::eUrlType::TERMS_SERVICE, false);
 }
 void PrivacyPolicyOpen() {
     OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_PRIVACY_POLICY), UrlDefine::eUrlType::PRIVACY_POLICY, false);
 }
-void SendRule() { OpenPage(Message(2696), UrlDefine::eUrlType::SEND_RULE, false); }
+void SendRule() { OpenPage(ComMes(2696), UrlDefine::eUrlType::SEND_RULE, false); }
 void SetHomeButtons(bool enable) {
     if (auto* header = HomeResource::Instance()) header->SetBtnEnable(enable);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(enable);
@@ -77,8 +77,7 @@ void SetHomeButtons(bool enable) {
 }  // namespace
 
 void MenuConfigStack::MenuInsert() {
-    MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuConfig2>();
 }
 
@@ -392,7 +391,7 @@ void MenuConfig2::InitStaffRollData() {
     const auto* bank = GameMessage::m_MsgBank[GameMessage::eMesType::STAFF];
     for (int32_t i = 0; bank && i < bank->count(); ++i)
         lines.push_back(GameMessage::GetMes(GameMessage::eMesType::STAFF, i));
-    m_StaffRollData = MakeStaffRoll(Message(636), lines);
+    m_StaffRollData = MakeStaffRoll(ComMes(636), lines);
 }
 
 Ptr<ConfigStaffPanelForm> MenuConfig2::GetStaffPanelForm() {
@@ -444,7 +443,7 @@ std::vector<std::string> MenuConfig2::SplitLicense(std::string text) {
 }
 void MenuConfig2::LicenseNotation() {
     MenuMan::MenuStackPush(New<MenuTextListDialogStack>(
-        SplitLicense(Message(660)),
+        SplitLicense(ComMes(660)),
         [self = Ref<MenuConfig2>(this)](Ptr<MenuTextListDialog> menu) {
             if (!self) return;
             self->m_LicenseMenu = menu;
@@ -452,7 +451,7 @@ void MenuConfig2::LicenseNotation() {
                 if (self) self->MenuLicensePrev();
             };
         },
-        Message(658)));
+        ComMes(658)));
     m_JobMode = JOB_MODE::LICENSE_WINDOW;
 }
 void MenuConfig2::MenuLicensePrev() {
@@ -475,9 +474,7 @@ void MenuConfig2::ContResetDialog() {
         m_JobMode = JOB_MODE::RESET_DIALOG_01;
     } else if (answer == eUiBtnType::Yes) {
         m_JobMode = JOB_MODE::RESET_COM;
-        m_ComStack = New<LoginAuthResetComStack>([self = Ref<MenuConfig2>(this)] {
-            if (self) self->LoginAuthResetComEnd();
-        });
+        m_ComStack = New<LoginAuthResetComStack>(Late(this, &MenuConfig2::LoginAuthResetComEnd));
         MenuMan::MenuStackPush(m_ComStack);
     }
 }
@@ -575,12 +572,9 @@ void MenuConfig2::ContAccountConnectAccess() {
 // --- Item codes
 
 void MenuConfig2::OpenCodeInput() {
-    ComKeyboard::Instance()->Open(
-        GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_SERIAL_CODE,
-        [self = Ref<MenuConfig2>(this)](ComKeyboard*, const ComKeyboardEventArgs& args) {
-            if (self) self->CallbackKeyboardCodeEvent(args);
-        },
-        CODE_INPUT_MAX, false, Message(674), Message(673));
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_SERIAL_CODE,
+                                  Late(this, &MenuConfig2::CallbackKeyboardCodeEvent), CODE_INPUT_MAX, false,
+                                  ComMes(674), ComMes(673));
 }
 void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
     if (args.Canceled) return;

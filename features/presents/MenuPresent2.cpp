@@ -8,6 +8,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/presents/MenuPresentList.h"
@@ -22,8 +23,7 @@ using Btn = eUiBtnType_;
 
 void MenuPresentStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage()) return;
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuPresent2>()->m_PresentBoxKind = m_BoxKind;
 }
 
@@ -187,11 +187,8 @@ void MenuPresent2::SetFilter(Ptr<FilterData> filterData) {
 
 void MenuPresent2::GetPresentListCom() {
     m_JobMode = JOB_MODE::PRESENT;
-    MenuMan::MenuStackPush(New<GetPresentListAccessComStack>(
-        [self = Ref(this)](auto& presents) {
-            if (self) self->ReloadPresentDataList(presents);
-        },
-        m_PresentBoxKind));
+    MenuMan::MenuStackPush(
+        New<GetPresentListAccessComStack>(Late(this, &MenuPresent2::ReloadPresentDataList), m_PresentBoxKind));
 }
 
 // --- What follows a receive: the rewards, whom the player has not met yet, opened quests, and what stayed in the box

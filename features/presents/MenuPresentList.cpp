@@ -4,6 +4,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/ScrollArea.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -30,8 +31,7 @@ void MenuPresentListStack::ComInsert() {
 }
 void MenuPresentListStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage() || !comCompFlg) return;
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     SetMenuFunc(MenuCreate<MenuPresentList>());
 }
 

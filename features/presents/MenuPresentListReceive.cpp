@@ -78,9 +78,7 @@ void MenuPresentList::PresentGetComStart(std::vector<int64_t> presentsId) {
     com->SetFunc = [self = Ref(this)](auto& presents, auto& rewards) {
         if (self) self->ReceiveReply(presents, rewards);
     };
-    com->SetExpiredFunc = [self = Ref(this)] {
-        if (self) self->ExpiredError();
-    };
+    com->SetExpiredFunc = Late(this, &MenuPresentList::ExpiredError);
     m_JobMode = JOB_MODE::PRESENT_GET_COM;
     m_UiScrollList->SetEnableScrollV(false);
     SetRowsActive(false);

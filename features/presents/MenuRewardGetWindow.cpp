@@ -177,11 +177,7 @@ void RewardGetWindowForm::JobExec() {
     auto& window = *m_Res->Window();
     switch (m_Mode) {
         case MODE::INIT:
-            window.SetButtonCallbackAll({},
-                                        [self = Ref(this)](auto*, auto& args) {
-                                            if (self) self->CallBackWindowBtnDecideLayout(args.BtnType());
-                                        },
-                                        {});
+            window.SetButtonCallbackAll({}, Late(this, &RewardGetWindowForm::CallBackWindowBtnDecideLayout), {});
             m_Mode = MODE::LAYOUT_INIT;
             break;
         case MODE::LAYOUT_INIT:

@@ -15,22 +15,21 @@ using Dialog = GameUiDialogMain;
 using Size = Dialog::eDialogSize;
 
 namespace {
-std::string Mes(int32_t id, const TextArgs& args = {}) { return GameMessage::GetComMes(id, args); }
-std::string Header() { return Mes(905); }
+std::string Header() { return ComMes(905); }
 }  // namespace
 
-void TellPresent(int32_t message) { Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, Mes(message), {}, Header()); }
+void TellPresent(int32_t message) { Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, ComMes(message), {}, Header()); }
 
 bool PresentCapacity::CanExtend() { return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax(); }
 
 void PresentCapacity::AskExtension() {
     Dialog::Instance()->SetDispDialogYesNo(
         Size::SIZE_M,
-        Mes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES, GameUser::AllStone()}), {},
-        Header());
+        ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES, GameUser::AllStone()}),
+        {}, Header());
 }
 void PresentCapacity::TellFull(eClose close) {
-    const std::string full = Mes(911, {GameUser::m_UnitCapacity});
+    const std::string full = ComMes(911, {GameUser::m_UnitCapacity});
     if (close == eClose::OK)
         Dialog::Instance()->SetDispDialogOk(Size::SIZE_M, full, {}, Header());
     else
@@ -40,18 +39,18 @@ void PresentCapacity::TellFull(eClose close) {
 PresentCapacity::ePay PresentCapacity::AskPay() {
     const int32_t price = GameDefine::CharacterNeedMagicStone();
     if (GameUser::AllStone() < price) {
-        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, Mes(447, {Mes(133)}));
+        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, ComMes(447, {ComMes(133)}));
         return ePay::SHOP;
     }
-    Dialog::Instance()->SetDispDialogUse(eRewardKind::MAG_STONE, 0, price, Mes(77, {price, PLACES}),
+    Dialog::Instance()->SetDispDialogUse(eRewardKind::MAG_STONE, 0, price, ComMes(77, {price, PLACES}),
                                          CharacterUtils::GetCharaCapacityUpMessage(PLACES), {});
     return ePay::CONFIRM;
 }
 void PresentCapacity::ShowLegalNotice() {
     auto* dialog = Dialog::Instance();
     dialog->SetDispDialogTransactionLaw(
-        Size::SIZE_L, Mes(2648), {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2),
-        false);
+        Size::SIZE_L, ComMes(2648), {},
+        GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
     dialog->OnFinished = [](eUiBtnType) {
         Dialog::Instance()->OnFinished = {};
         Dialog::Instance()->OpenBackupDialog();

@@ -69,11 +69,7 @@ void PresentLayoutForm::JobExec() {
     m_Res->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
         for (auto& part : m_Res->m_UiObject)
-            part->SetButtonCallbackAll({},
-                                       [self = Ref(this)](auto*, auto& args) {
-                                           if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                       },
-                                       {});
+            part->SetButtonCallbackAll({}, Late(this, &PresentLayoutForm::CallBackBtnDecideLayout), {});
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
         PanelInitLayout();

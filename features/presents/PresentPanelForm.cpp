@@ -59,10 +59,7 @@ void PresentPanelForm::JobExec() {
     switch (m_Mode) {
         case MODE::INIT:
             m_UiObj->SetButtonCallbackAll(
-                {},
-                [self = Ref(this)](auto*, auto& args) {
-                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                },
+                {}, Late(this, &PresentPanelForm::CallBackBtnDecideLayout),
                 [self = Ref(this)](auto*, auto& args) {  // at once, so that no second button is pressed
                     if (self && args.BtnType() == eUiBtnType::Btn00) self->PushReceivedBtnFunc(false);
                 });

@@ -3,6 +3,7 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/FriendCom.h"
@@ -33,8 +34,7 @@ void MenuStackFirendList::ComInsert() {
     ComCreate<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
 }
 void MenuStackFirendList::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
     if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
     if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
     if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();

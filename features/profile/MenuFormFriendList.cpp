@@ -26,7 +26,6 @@ using Find = Form::eSearchButton_;
 using Res = MenuResFriendList;
 
 namespace {
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 eUiBtnType Type(int32_t button) { return static_cast<eUiBtnType>(button); }
 void Enable(GameUiObject& layout, int32_t type, bool enable) { layout.SetButtonForceOff(Type(type), enable); }
 MenuFriendListCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<MenuFriendListCell&>(*cell); }
@@ -89,10 +88,10 @@ void Form::ContInitStart() {
                                            },
                                            {});
     for (int32_t tab = Tab::FOLLOW_LIST; tab <= Tab::SEARCH_LIST; ++tab) {
-        Layout(Ui::TR).SetBtnText(Type(tab), GameMessage::GetUiMes(330 + tab - Tab::FOLLOW_LIST));
+        Layout(Ui::TR).SetBtnText(Type(tab), UiMes(330 + tab - Tab::FOLLOW_LIST));
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
-    Layout(Ui::TL).SetBtnText(Type(Tab::SORT), GameMessage::GetUiMes(12));
+    Layout(Ui::TL).SetBtnText(Type(Tab::SORT), UiMes(12));
     Layout(Ui::TL).SetButtonVisible(eUiBtnType::Btn16, false);  // of other lists
     for (auto [button, sound] : {std::pair{Tab::SORT, eSeSys::NO_SOUND}, {Tab::ORDER, eSeSys::WINDOW_CHANGE}})
         if (auto* order = Layout(Ui::TL).GetButton(Type(button))) order->SetOnClickSeReq(sound);
@@ -120,11 +119,11 @@ void Form::ContInitStart() {
 void Form::SetUpSearch() {
     GameUiObject& search = Layout(Ui::TC);
     for (auto [text, message] : {std::pair{1, 1381}, {3, 1383}, {5, 1384}, {6, 1235}})
-        search.SetText(text, Com(message));
+        search.SetText(text, ComMes(message));
     for (int32_t input : {0, 4}) search.SetText(input, "");
     search.SetText(2, GameUser::m_OpenId);
     for (auto [button, text] : {std::pair{Find::COPY, 152}, {Find::SEARCH, 333}, {Find::SEARCH_02, 333}})
-        search.SetBtnText(Type(button), GameMessage::GetUiMes(text));
+        search.SetBtnText(Type(button), UiMes(text));
     for (int32_t button : {Find::SEARCH, Find::SEARCH_02}) Enable(search, button, false);
 }
 
@@ -268,7 +267,7 @@ void Form::UpdataList(bool resetScroll) {
     else
         m_UiScrollList->ForceUpdateCells();
     if (resetScroll) m_AnimIndex = 0;
-    Layout(Ui::FR2).SetText(0, count == 0 ? Com(1380) : std::string());
+    Layout(Ui::FR2).SetText(0, count == 0 ? ComMes(1380) : std::string());
     ShowCount();
 }
 
@@ -283,11 +282,11 @@ void Form::ShowCount() {
         const int32_t most = GameDefine::MaxFollowCount();
         switch (m_NowTab) {
             case Tab::FOLLOW_LIST:
-                return Com(341, {follows < most ? ToText(follows) : Com(749, {follows}), most});
+                return ComMes(341, {follows < most ? ToText(follows) : ComMes(749, {follows}), most});
             case Tab::FOLLOWER_LIST:
-                return Com(341, {std::max(m_Lists->m_Follower.number, 0), GameDefine::MaxFollowerCount()});
+                return ComMes(341, {std::max(m_Lists->m_Follower.number, 0), GameDefine::MaxFollowerCount()});
             case Tab::BLOCK_LIST:
-                return Com(341, {std::max(m_Lists->m_Block.number, 0), GameDefine::MaxBlockCount()});
+                return ComMes(341, {std::max(m_Lists->m_Block.number, 0), GameDefine::MaxBlockCount()});
             default:
                 return {};
         }
@@ -298,8 +297,8 @@ void Form::ShowCount() {
 void Form::ShowOrder() {
     static constexpr int32_t KEYS[] = {1200, 1399, 1398};
     const int32_t key = GameOption::m_FriendSortType[ListIndex()], order = GameOption::m_FriendSortReverse[ListIndex()];
-    Layout(Ui::TL).SetText(3, key >= 0 && key < 3 ? Com(KEYS[key]) : std::string());
-    Layout(Ui::TL).SetBtnText(Type(Tab::ORDER), GameMessage::GetUiMes(order ? 14 : 13));
+    Layout(Ui::TL).SetText(3, key >= 0 && key < 3 ? ComMes(KEYS[key]) : std::string());
+    Layout(Ui::TL).SetBtnText(Type(Tab::ORDER), UiMes(order ? 14 : 13));
 }
 
 void Form::CallbackPanelBtnAnimEnd(int32_t button, const MenuFriendListCell::Entry& user) {
@@ -315,7 +314,7 @@ void Form::CallbackSearch(int32_t button) {
     auto* dialog = GameUiDialogMain::Instance();
     if (button != Find::COPY || dialog->GetDialogOpen()) return;
     Clipboard::SetText(GameUser::m_OpenId);
-    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(249));
+    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(249));
 }
 
 void Form::Enter(bool isName) {
@@ -331,5 +330,5 @@ void Form::Enter(bool isName) {
             Enable(self->Layout(Ui::TC), isName ? Find::SEARCH_02 : Find::SEARCH,
                    isName ? !text.empty() : Units(text) == SEARCH_ID_MAX_LENGHT);
         },
-        most, true, Com(isName ? 2169 : 2165), Com(isName ? 2180 : 2176));
+        most, true, ComMes(isName ? 2169 : 2165), ComMes(isName ? 2180 : 2176));
 }

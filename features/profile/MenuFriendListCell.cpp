@@ -23,14 +23,13 @@ constexpr std::pair<int32_t, int32_t> BUTTON_TEXTS[] = {{Btn::FOLLOW_R, 334},
                                                         {Btn::FOLLOW_RELEASE, 336},
                                                         {Btn::FOLLOWER_RELEASE, 335},
                                                         {Btn::BLOCK_RELEASE, 337}};
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 eUiBtnType Type(int32_t button) { return static_cast<eUiBtnType>(button); }
 }  // namespace
 
 void MenuFriendListCell::Create(const ScrollValue& option) {
     if (auto* form = option.Get<Ref<MenuFormFriendList>>()) m_Form = *form;
     m_UiObject = CreateUi("Layout/mw_list/sub_mw_list_panel_fri_layout_root");
-    for (auto [button, text] : BUTTON_TEXTS) m_UiObject->SetBtnText(Type(button), GameMessage::GetUiMes(text));
+    for (auto [button, text] : BUTTON_TEXTS) m_UiObject->SetBtnText(Type(button), UiMes(text));
     m_UiObject->SetButtonCallbackAll({},
                                      [self = Ref<MenuFriendListCell>(this)](UiButtonAnimeBase*, auto& args) {
                                          if (self && self->m_Form && self->m_FollowValue.m_List)
@@ -49,12 +48,12 @@ void MenuFriendListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
     if (auto* chara = GameParam::GetCharaFromDataIdOrNull(user.mCharaId))
         LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
     panel.SetText(0, user.userName);
-    panel.SetText(2, Com(1408, {user.playerLevel}));
+    panel.SetText(2, ComMes(1408, {user.playerLevel}));
     panel.SetText(3, user.guildName);
-    panel.SetText(4, Com(1200));
+    panel.SetText(4, ComMes(1200));
     panel.SetText(5, LastAccessDateTimeString(GameClock::ServerNow() - user.lastAccessDate));
-    panel.SetText(6, Com(1227));
-    panel.SetText(8, Com(1400, {user.level, user.levelMax}));
+    panel.SetText(6, ComMes(1227));
+    panel.SetText(8, ComMes(1400, {user.level, user.levelMax}));
     ShowMarks();
     UpDataPanelButton();
     panel.SetActive(true);
@@ -104,10 +103,10 @@ void MenuFriendListCell::StartOutAnim() {
 }
 
 std::string MenuFriendListCell::LastAccessDateTimeString(TimeSpan ago) {
-    if (ago.Days() >= 365) return Com(1201, {ago.Days() / 365});
-    if (ago.Days() >= 30) return Com(1202, {ago.Days() / 30});
-    if (ago.Days() >= 1) return Com(1203, {ago.Days()});
-    if (ago.Hours() >= 1) return Com(1204, {ago.Hours()});
-    if (ago.Minutes() >= 1) return Com(1205, {ago.Minutes()});
-    return Com(1206, {std::max(ago.Seconds(), 0)});
+    if (ago.Days() >= 365) return ComMes(1201, {ago.Days() / 365});
+    if (ago.Days() >= 30) return ComMes(1202, {ago.Days() / 30});
+    if (ago.Days() >= 1) return ComMes(1203, {ago.Days()});
+    if (ago.Hours() >= 1) return ComMes(1204, {ago.Hours()});
+    if (ago.Minutes() >= 1) return ComMes(1205, {ago.Minutes()});
+    return ComMes(1206, {std::max(ago.Seconds(), 0)});
 }

@@ -24,7 +24,6 @@ namespace {
 constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
 constexpr int32_t GUILD_BOSS = 1, GUILD_UNDER_BOSS = 2;
 GameUiDialogMain& Dialog() { return *GameUiDialogMain::Instance(); }
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 // The player's place in a guild, or the application, is no longer what it was.
 bool IsGuildChanged(int32_t code) { return code == -20917 || code == -20915 || code == -20914; }
 }  // namespace
@@ -211,7 +210,7 @@ void MenuUiStatusFriend::ContWait() {
     for (auto& wish : WISHES) {
         if (!std::exchange(this->*wish.request, false) || !user) continue;
         SetStep(wish.question ? wish.check : wish.access);
-        if (wish.question) Dialog().SetDispDialogYesNo(SIZE, Com(wish.question, {user->userName}));
+        if (wish.question) Dialog().SetDispDialogYesNo(SIZE, ComMes(wish.question, {user->userName}));
     }
     if (std::exchange(m_ScoutReq, false) && user) AskScout();
 }
@@ -219,11 +218,11 @@ void MenuUiStatusFriend::ContWait() {
 void MenuUiStatusFriend::AskScout() {
     const auto post = static_cast<int16_t>(GameUser::m_GuildPost);
     if (post != GUILD_BOSS && post != GUILD_UNDER_BOSS) {
-        Dialog().SetDispDialogOk(SIZE, Com(1223));
+        Dialog().SetDispDialogOk(SIZE, ComMes(1223));
         return SetStep(Step::END_COM);
     }
-    Dialog().SetDispDialogInput2(Com(1349), Com(Form()->GetUserData()->applyAggregationFlg > 0 ? 1348 : 1347));
-    GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, Com(2167), Com(2178));
+    Dialog().SetDispDialogInput2(ComMes(1349), ComMes(Form()->GetUserData()->applyAggregationFlg > 0 ? 1348 : 1347));
+    GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, ComMes(2167), ComMes(2178));
     SetStep(Step::SCOUT_WAIT);
 }
 
@@ -285,7 +284,7 @@ void MenuUiStatusFriend::EndRelation(bool success) {
     auto* user = Form()->GetUserData();
     if (success && user) {
         const auto tell = [&](int32_t message) {
-            Dialog().SetDispDialogTouchScr(SIZE, Com(message, {user->userName}), {}, "img_c_win_hd_01");
+            Dialog().SetDispDialogTouchScr(SIZE, ComMes(message, {user->userName}), {}, "img_c_win_hd_01");
         };
         const auto call = [](auto& done, auto... arguments) {
             if (auto act = done) act(arguments...);

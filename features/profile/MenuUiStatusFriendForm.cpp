@@ -78,7 +78,6 @@ constexpr std::pair<eUiBtnType, int32_t> BUTTON_TEXTS[] = {
     {eUiBtnType::Btn02, 153}, {eUiBtnType::Btn04, 154}, {eUiBtnType::Btn05, 155}, {eUiBtnType::Btn06, 156},
     {eUiBtnType::Btn07, 326}, {eUiBtnType::Btn08, 327}, {eUiBtnType::Btn12, 157}, {eUiBtnType::Btn13, 158}};
 
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 // The card that a player shows, and the character that helps others.
 UserCharaList Card(const Base::Data& user, size_t which) {
     return which < user.avatarReserveList.size() ? user.avatarReserveList[which] : UserCharaList();
@@ -158,8 +157,8 @@ void Base::ContInitStart() {
                                                                           : &Base::CallBackBtnCheck);
     }
     listen(Sheet(), &Base::CallBackSubBtnDecideLayout);
-    Layout(Root::STATUS).SetBtnText(Btn::Btn01, GameMessage::GetUiMes(152));
-    for (auto [button, text] : BUTTON_TEXTS) Layout(Root::BUTTON).SetBtnText(button, GameMessage::GetUiMes(text));
+    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
+    for (auto [button, text] : BUTTON_TEXTS) Layout(Root::BUTTON).SetBtnText(button, UiMes(text));
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
     SetUpSheet();
 }
@@ -372,11 +371,11 @@ void Base::UnitInfoSet() {
     auto& sheet = Sheet();
     auto& user = *Page().m_UserData;
     SetStatusTexts();
-    sheet.SetText(8, Com(307));
+    sheet.SetText(8, ComMes(307));
     sheet.SetText(5, "");
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
         sheet.SetImageDisp(image, false);
-    ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, Com(745, {user.guildRank}));
+    ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, ComMes(745, {user.guildRank}));
     const UserCharaList helper = Card(user, 1);
     auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.mCharaId);
     sheet.SetText(7, chara ? chara->GetFullName() : std::string());
@@ -394,12 +393,12 @@ void Base::SetStatusTexts() {
     auto& user = *Page().m_UserData;
     const bool noScout = user.applyGuildScoutFlg == 0;
     status.SetText(0, user.userName);
-    status.SetText(1, Com(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
-    status.SetText(2, Com(14));
-    status.SetText(4, Com(218, {user.openId}));
+    status.SetText(1, ComMes(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
+    status.SetText(2, ComMes(14));
+    status.SetText(4, ComMes(218, {user.openId}));
     status.SetButtonVisible(Btn::Btn02, user.beginnerDate > GameClock::ServerNow());
     status.SetImageDisp("img_c_parts_ico_uni", user.scoutFlg == 2);
-    status.SetText(7, Com(2461));
+    status.SetText(7, ComMes(2461));
     if (auto* text = status.GetText(7)) text->SetEnabled(noScout);
     status.SetImageDisp("img_c_parts_base", noScout);
     status.SetText(8, std::min(user.numberFollower, 999));
@@ -438,7 +437,7 @@ void Base::CallbackTRLayout(Btn button) {
     if (button == Btn::Btn01) CopyId();
     if (button == Btn::Btn02)
         TellAndWait([](auto& dialog) {
-            dialog.SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, Com(2157), {}, Com(2416));
+            dialog.SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(2157), {}, ComMes(2416));
         });
 }
 
@@ -449,9 +448,8 @@ void Base::CallbackTLLayout(Btn button) {
         if (!user || userId != self->SelectUserId()) return;
         const bool counted = std::exchange(user->totalLikeCount, reply.totalLikeCount) != reply.totalLikeCount;
         self->SetLikeInfo(!counted);
-        self->TellAndWait([](auto& dialog) {
-            dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetUiMes(603));
-        });
+        self->TellAndWait(
+            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, UiMes(603)); });
     });
 }
 
@@ -468,7 +466,7 @@ void Base::TellAndWait(const std::function<void(GameUiDialogMain&)>& ask) {
 
 void Base::CopyId() {
     Clipboard::SetText(Page().m_UserData->openId);
-    TellAndWait([](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(249)); });
+    TellAndWait([](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(249)); });
 }
 
 // --- For anybody
@@ -529,7 +527,7 @@ void Base::CallBackSubBtnDecideLayout(Btn button) {
     if (button != Btn::Btn00) return;
     if (!GameUser::m_GuildFlag)
         return TellAndWait(
-            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(1401)); });
+            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(1401)); });
     Page().m_OpenGuildFlag = true;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
     if (Page().m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from

@@ -52,9 +52,7 @@ void MenuUiStatusPlayer::ContCreate() {
         case eCreateStep::COM: {
             auto com = ComCreate<GuildOtherUserDataGetCom>();
             com->SetUserId(GameUser::m_UserId);
-            com->ComEndFunc = [self = Ref<MenuUiStatusPlayer>(this)](auto& data) {
-                if (self) self->Received(data);
-            };
+            com->ComEndFunc = Late(this, &MenuUiStatusPlayer::Received);
             m_Step = eCreateStep::COM_WAIT;
             break;
         }

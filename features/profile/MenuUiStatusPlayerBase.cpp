@@ -57,9 +57,7 @@ void MenuUiStatusPlayerBase::TakeHeader() {
                             header->PushShopPlusUniqueEvent});
     header->SetActive(true);
     header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
-    header->PushBackUniqueEvent = header->PushShopPlusUniqueEvent = [self = Ref<MenuUiStatusPlayerBase>(this)] {
-        if (self) self->Close();
-    };
+    header->PushBackUniqueEvent = header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
     header->PushBackHomeEvent = [] {};
 }
 

@@ -70,17 +70,16 @@ constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
      "root_mw_status_user_tl_set_mw_status_unit_tl"},
 };
 
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
 void Tell(int32_t message, const TextArgs& args = {}) {
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Com(message, args));
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(message, args));
 }
 bool IsDialog() { return !GameUiDialogMain::Instance()->GetDialogCloseComp(); }
 
 // The largest unit that is left.
 std::string RestText(TimeSpan rest) {
-    if (rest.TotalDays() >= 1) return Com(2146, {rest.Days()});
-    if (rest.TotalHours() >= 1) return Com(2147, {rest.Hours()});
-    return rest.TotalSeconds() >= 1 ? Com(2148, {rest.Minutes()}) : std::string();
+    if (rest.TotalDays() >= 1) return ComMes(2146, {rest.Days()});
+    if (rest.TotalHours() >= 1) return ComMes(2147, {rest.Hours()});
+    return rest.TotalSeconds() >= 1 ? ComMes(2148, {rest.Minutes()}) : std::string();
 }
 }  // namespace
 
@@ -140,7 +139,7 @@ void MenuUiStatusPlayerForm::ContInitStart() {
         listen(*m_UiStatusPlayerRes->m_UiObject[i], 10);
     }
     listen(Sheet(), 0);
-    Layout(Root::STATUS).SetBtnText(Btn::Btn01, GameMessage::GetUiMes(152));
+    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
     if (auto* copy = Layout(Root::STATUS).GetButton(Btn::Btn01)) copy->SetOnClickSeReq(eSeSys::CHAT_NEW2);
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
 
@@ -317,11 +316,11 @@ void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
 void MenuUiStatusPlayerForm::SetTexts() {
     SetStatusTexts();
     ProfileParts::SetGuild(Sheet(), *m_UiStatusPlayerRes->m_TitlePanel, m_PlayerData,
-                           Com(221, {m_PlayerData.guildRank}));
+                           ComMes(221, {m_PlayerData.guildRank}));
     ProfileParts::SetLegion(Layout(Root::CARD), m_PlayerData);
     ProfileParts::SetLikes(Layout(Root::LIKE), m_PlayerData.totalLikeCount);
     auto& sheet = Sheet();
-    sheet.SetText(8, Com(307));
+    sheet.SetText(8, ComMes(307));
     sheet.SetText(5, "");
     sheet.SetImageDisp("img_mw_status_obi_05", false);
     sheet.SetImageDisp("img_c_parts_ico_win_star", false);
@@ -338,12 +337,12 @@ void MenuUiStatusPlayerForm::SetStatusTexts() {
     const auto rest = m_PlayerData.beginnerDate - GameClock::ServerNow();
     const bool beginner = rest > TimeSpan(), scout = m_PlayerData.applyGuildScoutFlg == 0;
     status.SetText(0, m_PlayerData.userName);
-    status.SetText(1, Com(209, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
-    status.SetText(2, Com(14));
+    status.SetText(1, ComMes(209, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
+    status.SetText(2, ComMes(14));
     status.SetText(4, m_PlayerData.openId);
     status.SetButtonVisible(Btn::Btn05, beginner);
     status.SetText(6, beginner ? RestText(rest) : std::string());
-    status.SetText(7, Com(2461));
+    status.SetText(7, ComMes(2461));
     if (auto* text = status.GetText(7)) text->SetEnabled(scout);
     status.SetImageDisp("img_c_parts_base", scout);
     status.SetText(8, std::min(m_PlayerData.numberFollow, 999));
@@ -411,8 +410,8 @@ void MenuUiStatusPlayerForm::CopyId() {
 }
 void MenuUiStatusPlayerForm::TellBeginner() {
     if (IsDialog()) return;
-    GameUiDialogMain::Instance()->SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, Com(2157), {},
-                                                        Com(2416));
+    GameUiDialogMain::Instance()->SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(2157), {},
+                                                        ComMes(2416));
 }
 void MenuUiStatusPlayerForm::CheckGuild() {
     if (!GameUser::m_GuildFlag) return Tell(1401);
@@ -438,7 +437,7 @@ void MenuUiStatusPlayerForm::EditName() {
             if (!self) return;
             entry.Canceled ? self->SetStep(eStep::NONE) : self->DecideName(panel->Text());
         },
-        NAME_LENGTH, true, Com(609), Com(608));
+        NAME_LENGTH, true, ComMes(609), ComMes(608));
 }
 
 void MenuUiStatusPlayerForm::DecideName(std::string name) {
@@ -464,7 +463,7 @@ void MenuUiStatusPlayerForm::EditComment() {
             if (!entry.Canceled) self->DecideComment(panel->Text());
             self->SetStep(eStep::NONE);
         },
-        COMMENT_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default, Com(2162), Com(2173));
+        COMMENT_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default, ComMes(2162), ComMes(2173));
 }
 
 void MenuUiStatusPlayerForm::DecideComment(std::string comment) {

@@ -12,18 +12,17 @@ namespace {
 constexpr int32_t GUILD_MEMBERS = 20;
 constexpr const char *TAPESTRY = "set_mw_status_legion_tapestry", *CARD_PLACE = "sw_temp_res_card_l_res_card_l";
 
-std::string Com(int32_t message, const TextArgs& args = {}) { return GameMessage::GetComMes(message, args); }
-std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? Com(1138 + post) : std::string(); }
+std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? ComMes(1138 + post) : std::string(); }
 }  // namespace
 
 void ProfileParts::SetGuild(GameUiObject& sheet, RankingTitleLayout& title, const Data& user, const std::string& rank) {
     const bool member = user.guildId >= 1;
-    sheet.SetText(0, member ? Com(215, {user.guildName, PostName(user.guilPostType)}) : std::string());
-    sheet.SetText(1, member ? Com(217) : std::string());
+    sheet.SetText(0, member ? ComMes(215, {user.guildName, PostName(user.guilPostType)}) : std::string());
+    sheet.SetText(1, member ? ComMes(217) : std::string());
     sheet.SetText(2, member ? rank : std::string());
-    sheet.SetText(3, member ? Com(1181) : std::string());
-    sheet.SetText(4, member ? Com(220, {user.memberNum, GUILD_MEMBERS}) : std::string());
-    sheet.SetText(6, member ? Com(226, {user.bpMax}) : std::string());
+    sheet.SetText(3, member ? ComMes(1181) : std::string());
+    sheet.SetText(4, member ? ComMes(220, {user.memberNum, GUILD_MEMBERS}) : std::string());
+    sheet.SetText(6, member ? ComMes(226, {user.bpMax}) : std::string());
     if (auto* emblem = sheet.GetRawImageEx("res_emb")) {
         emblem->SetEnabled(member);
         if (member) LayoutCache::GetIconEmblem(user.emblemId, emblem);

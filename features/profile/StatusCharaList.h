@@ -26,7 +26,7 @@ public:
 };
 
 // The third page of a profile: the player's four favourite characters on a ring, which turns every three seconds.
-class StatusCharaListForm : public HomeFormBase {
+class StatusCharaListForm : public HomeForm<StatusCharaListRes> {
 public:
     static constexpr int32_t MAX_FAVORITE_CHARA_NUM = 4;
     static constexpr float CHARA_TURN_TERM = 3;
@@ -34,7 +34,6 @@ public:
     using GetReply = NetUserGetProfileFavoriteCharaCorps::DecodeData;
     using EditReply = NetUserEditProfileFavoriteCharaCorps::DecodeData;
 
-    void SetRootLayout(ResBase* res) override { m_Res = As<StatusCharaListRes>(res); }
     void Destroy() override;
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -69,7 +68,6 @@ private:
     RawImageEx* Image(int32_t slot) const;
     std::array<GameUiObject*, 4> Layouts() const;
 
-    Ptr<StatusCharaListRes> m_Res;
     eStep m_Step = eStep::NONE;
     std::vector<int32_t> m_FavoriteCharaList;  // by slot; 0: nobody
     Ptr<GameUiSpine> m_RenderSpine[MAX_FAVORITE_CHARA_NUM];

@@ -34,11 +34,10 @@ public:
     Ptr<GameUiObject> m_UiArrowObject[eArrow::NUM], m_BgLayout, m_IndicatorObject;
 };
 
-class StatusFrameForm : public HomeFormBase {
+class StatusFrameForm : public HomeForm<StatusFrameRes> {
 public:
     static constexpr float BTN_INTERVAL = 0.5f;
 
-    void SetRootLayout(ResBase* res) override { m_Res = As<StatusFrameRes>(res); }
     void ContInitStart() override;
 
     void Open();
@@ -55,7 +54,6 @@ public:
 
 private:
     void SetDot(int32_t page, bool current);
-    Ptr<StatusFrameRes> m_Res;
     Ref<RawImageEx> m_Dot[3];
     float m_BtnTime = 0;
     bool m_IsOpen = false, m_InitEndFlag = false;

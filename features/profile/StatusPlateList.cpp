@@ -101,9 +101,7 @@ void StatusPlateListRes::Destroy() {
 // --- What both pages do
 
 void StatusPlateListForm::ContInitStart() {
-    m_MenuButton->AddButton(m_Res->m_UiObject, [self = Ref<StatusPlateListForm>(this)](UiButtonAnimeBase*, auto& args) {
-        if (self) self->OnButton(args.BtnType());
-    });
+    m_MenuButton->AddButton(m_Res->m_UiObject, Late(this, &StatusPlateListForm::OnButton));
 }
 
 void StatusPlateListForm::Init(bool editable) {
@@ -256,9 +254,7 @@ void MenuUiStatusPlayerPlateListForm::BeginEdit() {
     auto* header = HomeResource::Instance();
     if (!header) return;
     header->SetSubLayoutMode(Mode::EDIT_FAVORITE);
-    header->PushBackUniqueEvent = [self = Ref<MenuUiStatusPlayerPlateListForm>(this)] {
-        if (self) self->CancelFavoriteEditMode();
-    };
+    header->PushBackUniqueEvent = Late(this, &MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode);
 }
 
 void MenuUiStatusPlayerPlateListForm::Save() {
@@ -269,9 +265,8 @@ void MenuUiStatusPlayerPlateListForm::Save() {
     }
     List()->ForceUpdateCells();
     m_Step = eStep::REQ_LIST;
-    EditFavoritePlateAct(Favorites(m_EventPlateList), [self = Ref<MenuUiStatusPlayerPlateListForm>(this)](auto& data) {
-        if (self) self->CompleteEditPlateList(data);
-    });
+    EditFavoritePlateAct(Favorites(m_EventPlateList),
+                         Late(this, &MenuUiStatusPlayerPlateListForm::CompleteEditPlateList));
 }
 
 void MenuUiStatusPlayerPlateListForm::CompleteEditPlateList(const EditReply& data) {

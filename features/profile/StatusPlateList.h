@@ -47,13 +47,12 @@ public:
 };
 
 // The second page of a profile: the player's event plates.
-class StatusPlateListForm : public HomeFormBase {
+class StatusPlateListForm : public HomeForm<StatusPlateListRes> {
 public:
     using EventPlateInfo = EventPlateCell::EventPlateInfo;
     using GetReply = NetEventPlateGetEventPlateList::DecodeData;
     using EditReply = NetEventPlateEditFavoriteEventPlateList::DecodeData;
 
-    void SetRootLayout(ResBase* res) override { m_Res = As<StatusPlateListRes>(res); }
     void ContInitStart() override;
     void Close();
     bool IsClose() const;
@@ -74,7 +73,6 @@ protected:
     UiScrollList* List() const { return m_Res ? m_Res->PlateScrollList() : nullptr; }
     GameUiObject& Buttons() const { return *m_Res->m_UiObject; }
 
-    Ptr<StatusPlateListRes> m_Res;
     std::vector<EventPlateInfo> m_EventPlateList;
 };
 

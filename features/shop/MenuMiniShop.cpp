@@ -48,9 +48,7 @@ void MenuMiniShop::FormInsert() {
         };
         m_ShopForm->m_Panels.push_back(std::move(panel));
     }
-    m_ShopForm->UpdateLineupList = [self = Ref(this)] {
-        if (self) self->UpdateLineupList();
-    };
+    m_ShopForm->UpdateLineupList = Late(this, &MenuMiniShop::UpdateLineupList);
     m_ShopForm->SetLineupList(m_LineupList);
     m_ShopForm->SetResBase(m_ShopRes);
 }

@@ -11,6 +11,7 @@
 #include "data/player/GameUser.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -38,8 +39,7 @@ using Kind = MenuShop2Types::eShopKind;
 using Clerk = ShopLayoutForm::eClerkBehavior;
 
 void MenuShopStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     MenuCreate<MenuShop2>();
     MenuCreate<MenuUiStatusItem>();
     MenuCreate<MenuUiStatusUnit>();
@@ -399,12 +399,8 @@ void MenuShop2::ShopSaleBuyReq(int32_t listIndex) {
     const auto& entry = list[static_cast<size_t>(listIndex)];
     if (!entry) return;
     m_BuyResult = eBuyResult::NONE;
-    MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(
-        entry,
-        [self = Ref(this)](const RewardList* rewardList) {
-            if (self) self->ShopPurchaseSuccessCallback(rewardList);
-        },
-        m_GuildId));
+    MenuMan::MenuStackPush(
+        New<MenuShopPurchaseStack>(entry, Late(this, &MenuShop2::ShopPurchaseSuccessCallback), m_GuildId));
     m_ShopLayoutForm->ClerkUpdate(ShopLineups::IsEnableBuy(*entry) ? Clerk::SELECT_ITEM_00 : Clerk::NO_MONEY_00);
 }
 

@@ -14,7 +14,6 @@ using Btn = eUiBtnType_;
 
 namespace {
 enum eWheel { YEAR, MONTH };
-std::string Mes(int32_t number) { return GameMessage::GetComMes(number); }
 
 }  // namespace
 
@@ -86,10 +85,10 @@ void ShopAgeLayoutForm::ContInitStart() {
     auto& window = *m_Res->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    for (int32_t text : {0, 1, 2}) window.SetText(text, Mes(87 + text));
-    window.SetText(15, Mes(2383));
-    window.SetBtnText(Btn::Decide, GameMessage::GetUiMes(100));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(101));
+    for (int32_t text : {0, 1, 2}) window.SetText(text, ComMes(87 + text));
+    window.SetText(15, ComMes(2383));
+    window.SetBtnText(Btn::Decide, UiMes(100));
+    window.SetBtnText(Btn::Cancel, UiMes(101));
     window.SetButtonCallbackAll({},
                                 [self](auto*, auto& args) {
                                     if (self) self->CallBackBtnDecideLayout(args.BtnType());
@@ -115,10 +114,10 @@ void ShopAgeLayoutForm::ContWaitMain() {
 void ShopAgeLayoutForm::SetBirthDayText(DateTime birth) {
     enum eText { YEAR = 3, MONTH = 5 };
     if (birth >= GameClock::ServerNow())
-        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Mes(99));
+        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(99));
     m_Birth = birth;
-    m_Res->m_UiObject->SetText(YEAR, std::to_string(birth.Year()) + Mes(96));
-    m_Res->m_UiObject->SetText(MONTH, std::to_string(birth.Month()) + Mes(97));
+    m_Res->m_UiObject->SetText(YEAR, std::to_string(birth.Year()) + ComMes(96));
+    m_Res->m_UiObject->SetText(MONTH, std::to_string(birth.Month()) + ComMes(97));
 }
 
 void ShopAgeLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {

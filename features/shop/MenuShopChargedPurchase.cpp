@@ -9,8 +9,6 @@
 
 using Btn = eUiBtnType_;
 
-static std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
-
 void MenuShopChargedPurchaseStack::MenuInsert() {
     auto menu = MenuCreate<MenuShopChargedPurchase>();
     menu->m_Item = m_Item, menu->m_onCloseDialog = m_onCloseDialog;
@@ -39,13 +37,9 @@ void ShopChargedPurchaseLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_m_store_win_item_buy_set_m_store_win_item");
-    window.SetButtonCallbackAll({},
-                                [self = Ref(this)](auto*, auto& args) {
-                                    if (self) self->Close(args.BtnType());
-                                },
-                                {});
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(74));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(75));
+    window.SetButtonCallbackAll({}, Late(this, &ShopChargedPurchaseLayoutForm::Close), {});
+    window.SetBtnText(Btn::Btn00, UiMes(74));
+    window.SetBtnText(Btn::Cancel, UiMes(75));
     ShopPanelBaseForm::RequestPicture("charge", m_Item->iconId, [self = Ref(this)](const TexturePtr& picture) {
         if (self && picture && self->m_Res && self->m_Res->m_UiObject->Root())
             self->m_Res->m_UiObject->SetTextureChange("res_mtrl_store_charge", picture);
@@ -67,16 +61,16 @@ void ShopChargedPurchaseLayoutForm::TextSetting() {
     enum eText { TITLE, NAME, CONTENT, QUESTION, COUNT = 10, RESET, HEADER = 15 };
     auto& window = *m_Res->m_UiObject;
     const int32_t question = Question(*m_Item);
-    window.SetText(HEADER, Mes(2383));
-    window.SetText(TITLE, Mes(1043));
+    window.SetText(HEADER, ComMes(2383));
+    window.SetText(TITLE, ComMes(1043));
     window.SetText(NAME, m_Item->shopLineupName);
     window.SetText(CONTENT, m_Item->shopLineupDesc == "0" ? "" : m_Item->shopLineupDesc);
-    window.SetText(QUESTION, question == 1042 ? Mes(question, {m_Item->shopLineupName})
-                                              : Mes(question, {Mes(2593), Mes(2595), Mes(2596)}));
-    window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? Mes(1038)
-                          : m_Item->limitedType == eLimitedType::MONTH ? Mes(1039)
+    window.SetText(QUESTION, question == 1042 ? ComMes(question, {m_Item->shopLineupName})
+                                              : ComMes(question, {ComMes(2593), ComMes(2595), ComMes(2596)}));
+    window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(1038)
+                          : m_Item->limitedType == eLimitedType::MONTH ? ComMes(1039)
                                                                        : "");
-    window.SetText(COUNT, m_Item->remainingCount >= 1 ? Mes(1052, {1, m_Item->remainingCount}) : Mes(1053, {1}));
+    window.SetText(COUNT, m_Item->remainingCount >= 1 ? ComMes(1052, {1, m_Item->remainingCount}) : ComMes(1053, {1}));
 }
 
 void ShopChargedPurchaseLayoutForm::Close(eUiBtnType type) {

@@ -15,7 +15,6 @@
 using Btn = eUiBtnType_;
 
 namespace {
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 
 class ShopHistoryCell : public UiScrollList::CellBase {
 public:
@@ -38,7 +37,7 @@ public:
         m_UiObject->SetText(0, DateTimeExtension::ToStringYYYYMMDD(line.processDt));
         m_UiObject->SetText(1, line.processDt.ToText("H:mm:ss"));
         m_UiObject->SetText(2, (kind >= FIRST_SPENT ? "-" : "+") + UtilGame::GetNumberMsgComma(line.processCount));
-        m_UiObject->SetText(3, kind >= 0 && kind < KINDS ? Mes(FIRST_TEXT + kind) : "");
+        m_UiObject->SetText(3, kind >= 0 && kind < KINDS ? ComMes(FIRST_TEXT + kind) : "");
         m_UiObject->SetActive(true);
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
@@ -54,9 +53,9 @@ int32_t MenuShopHistory::MonthsOffered(DateTime now) {
     return std::clamp((now.Year() - FIRST_YEAR) * 12 + now.Month() - FIRST_MONTH, 0, MONTHS_BACK);
 }
 std::string MenuShopHistory::GetMonthText(int32_t back, DateTime now) {
-    if (back < 0) return Mes(1066);
+    if (back < 0) return ComMes(1066);
     const DateTime month = now.AddMonths(-back);
-    return Mes(1067, {month.Year(), month.Month()});
+    return ComMes(1067, {month.Year(), month.Month()});
 }
 std::string MenuShopHistory::MonthKey(int32_t back, DateTime now) {
     return back < 0 ? "" : now.AddMonths(-back).ToText("yyyyMM");
@@ -145,10 +144,10 @@ void ShopHistoryLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_m_store_dia_log_set_m_store_dia_log");
-    SetMonth(Mes(1066));
-    window.SetText(4, Mes(1069));
-    window.SetText(5, Mes(2411));
-    window.SetBtnText(Btn::Btn04, GameMessage::GetUiMes(99));
+    SetMonth(ComMes(1066));
+    window.SetText(4, ComMes(1069));
+    window.SetText(5, ComMes(2411));
+    window.SetBtnText(Btn::Btn04, UiMes(99));
     window.SetButtonCallbackAll({},
                                 [self](auto*, auto& args) {
                                     if (self) self->CallBackBtnDecideLayout(args.BtnType());
@@ -199,8 +198,8 @@ void ShopHistoryLayoutForm::SetPageMax(int32_t pages) {
 void ShopHistoryLayoutForm::SetMonth(const std::string& text) { m_Res->m_UiObject->SetText(1, text); }
 void ShopHistoryLayoutForm::TextSetting() {
     auto& window = *m_Res->m_UiObject;
-    window.SetText(2, Mes(250, {m_Page + 1, m_PageMax}));
-    window.SetText(3, m_LogList.empty() ? Mes(1068) : "");
+    window.SetText(2, ComMes(250, {m_Page + 1, m_PageMax}));
+    window.SetText(3, m_LogList.empty() ? ComMes(1068) : "");
     for (eUiBtnType type : {Btn::Btn00, Btn::Btn02}) window.SetButtonVisible(type, m_PageMax > 1);
 }
 

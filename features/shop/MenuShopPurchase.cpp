@@ -28,7 +28,6 @@ namespace {
 constexpr int64_t STONES_MAX = 999999, MONEY_MAX = 9999999999, EQUIP_MAX = 99;
 enum eText { TITLE, NAME, CONTENT, HAVE, COST = 6, LEFT = 8, COUNT = 10, RESET, HEADER = 15 };
 
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
 std::string Capped(int64_t number, int64_t most) { return UtilGame::GetNumberMsgCommaPlus(number, most); }
 
@@ -136,8 +135,8 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
                                   {});
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
     m_UiObj->SetInOutLayer("root_m_store_win_item_set_m_store_win_item");
-    m_UiObj->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(74));
-    m_UiObj->SetBtnText(Btn::Cancel, GameMessage::GetUiMes(75));
+    m_UiObj->SetBtnText(Btn::Btn00, UiMes(74));
+    m_UiObj->SetBtnText(Btn::Cancel, UiMes(75));
     m_UiObj->SetBtnText(Btn::Btn04, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW));
     m_UiObj->SetButtonVisible(Btn::Btn04, m_Item->priceType == ePriceType::STONE);
     m_UiObj->SetTextBestFit(LEFT, true, 24, 20);
@@ -184,14 +183,14 @@ void ShopPurchaseLayoutForm::ShowProduct() {
 
 void ShopPurchaseLayoutForm::TextSetting() {
     const bool money = m_Item->rewardKind == eRewardKind::MONEY;
-    m_UiObj->SetText(HEADER, Mes(2383));
-    m_UiObj->SetText(TITLE, Mes(1043));
-    m_UiObj->SetText(NAME,
-                     money ? Mes(1037, {m_Item->shopLineupName, Comma(m_Item->rewardCount)}) : m_Item->shopLineupName);
+    m_UiObj->SetText(HEADER, ComMes(2383));
+    m_UiObj->SetText(TITLE, ComMes(1043));
+    m_UiObj->SetText(
+        NAME, money ? ComMes(1037, {m_Item->shopLineupName, Comma(m_Item->rewardCount)}) : m_Item->shopLineupName);
     m_UiObj->SetText(CONTENT, m_Item->shopLineupDesc);
     m_UiObj->SetText(HAVE, "");
-    m_UiObj->SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? Mes(1038)
-                            : m_Item->limitedType == eLimitedType::MONTH ? Mes(1039)
+    m_UiObj->SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(1038)
+                            : m_Item->limitedType == eLimitedType::MONTH ? ComMes(1039)
                                                                          : "");
 }
 
@@ -202,24 +201,26 @@ void ShopPurchaseLayoutForm::SetPurchaseText() {
     if (m_Item->setItems.empty()) {
         const int64_t now = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(kind), id),
                       after = now + int64_t{count} * m_Item->rewardCount, most = MostShown(kind, id);
-        m_UiObj->SetText(HAVE, Mes(kind == eRewardKind::MONEY ? 1049 : 1048, {Capped(now, most), Capped(after, most)}));
+        m_UiObj->SetText(HAVE,
+                         ComMes(kind == eRewardKind::MONEY ? 1049 : 1048, {Capped(now, most), Capped(after, most)}));
     }
     const int64_t cost = m_Item->price * count, held = ShopLineups::Held(*m_Item), left = held - cost;
     const int64_t most = m_Item->priceType == ePriceType::MONEY          ? MONEY_MAX
                          : ShopLineups::Currency(m_Item->priceType) >= 0 ? STONES_MAX
                                                                          : 0;
-    m_UiObj->SetText(COST, Mes(1050, {Comma(cost)}));
+    m_UiObj->SetText(COST, ComMes(1050, {Comma(cost)}));
     if (left < 0)
-        m_UiObj->SetText(LEFT, Mes(281, {Mes(54, {Capped(held, most)})}));
+        m_UiObj->SetText(LEFT, ComMes(281, {ComMes(54, {Capped(held, most)})}));
     else
-        m_UiObj->SetText(LEFT, Mes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051,
-                                   {Capped(held, most), Capped(left, most)}));
+        m_UiObj->SetText(LEFT, ComMes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051,
+                                      {Capped(held, most), Capped(left, most)}));
     if (left < 0 && m_BuyMaxNum < 1)
         m_UiObj->SetText(
-            RESET, Mes(281, {Mes(535, {GameParam::GetRewardNameFromRewardKind(ShopLineups::Currency(m_Item->priceType),
-                                                                              m_Item->useItemId, false)})}));
-    m_UiObj->SetText(COUNT,
-                     m_Item->remainingCount < 1 ? Mes(1053, {count}) : Mes(1052, {count, m_Item->remainingCount}));
+            RESET,
+            ComMes(281, {ComMes(535, {GameParam::GetRewardNameFromRewardKind(ShopLineups::Currency(m_Item->priceType),
+                                                                             m_Item->useItemId, false)})}));
+    m_UiObj->SetText(
+        COUNT, m_Item->remainingCount < 1 ? ComMes(1053, {count}) : ComMes(1052, {count, m_Item->remainingCount}));
 }
 
 void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
@@ -236,7 +237,7 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
             return ShopLineupBuyAction(m_Count->UseNum());
         case Btn::Btn04:
             return GameUiDialogMain::Instance()->SetDispDialogTransactionLaw(
-                GameUiDialogMain::eDialogSize::SIZE_L, Mes(2648),
+                GameUiDialogMain::eDialogSize::SIZE_L, ComMes(2648),
                 GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
         default:
             return;

@@ -22,7 +22,6 @@ constexpr const char *PASS_LINE[] = {"sw_anim_m_store_panel_pick_txt_01_set_m_st
                                      "sw_set_m_store_panel_pick_set_m_store_panel_pick_txt_02"},
                      *BOUGHT = "sub_m_store_panel_dia_set_m_store_panel_txt";
 enum eText { NAME, DETAIL, PERIOD, PRICE, REMAINING, BOUGHT_TEXT };
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
 }  // namespace
 
@@ -39,9 +38,9 @@ std::string ShopCashPanelForm::Period(const sChargeList& product) {
     enum { UNTIL_DATE = 3, HOURS_LEFT };
     if (DateTimeExtension::isDefaultValue(product.showEndDate)) return {};
     if (product.saleType == HOURS_LEFT)
-        return Mes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)});
+        return ComMes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)});
     if (product.saleType == UNTIL_DATE)
-        return Mes(281, {Mes(114, {DateTimeExtension::ToStringYYYYMMDDHHMM(product.showEndDate)})});
+        return ComMes(281, {ComMes(114, {DateTimeExtension::ToStringYYYYMMDDHHMM(product.showEndDate)})});
     return {};
 }
 
@@ -104,13 +103,14 @@ void ShopCashPanelForm::TextSetting() {
     const auto& product = *m_ProductData;
     const bool soldOut = product.remainingCount == 0, isVip = product.vipGoodsType != eVipGoods::NONE;
     m_UiObj->SetText(NAME, Name(product));
-    m_UiObj->SetText(DETAIL, product.magicStoneFree != 0
-                                 ? Mes(281, {Mes(1054, {Comma(product.magicStone), Comma(product.magicStoneFree)})})
-                                 : "");
+    m_UiObj->SetText(DETAIL,
+                     product.magicStoneFree != 0
+                         ? ComMes(281, {ComMes(1054, {Comma(product.magicStone), Comma(product.magicStoneFree)})})
+                         : "");
     m_UiObj->SetText(PERIOD, Period(product));
-    m_UiObj->SetText(PRICE, product.price < 1 ? Mes(109) : Comma(product.price) + "円");
-    m_UiObj->SetText(REMAINING, product.remainingCount >= 0 ? Mes(1046, {Comma(product.remainingCount)}) : "");
-    m_UiObj->SetText(BOUGHT_TEXT, Mes(113));
+    m_UiObj->SetText(PRICE, product.price < 1 ? ComMes(109) : Comma(product.price) + "円");
+    m_UiObj->SetText(REMAINING, product.remainingCount >= 0 ? ComMes(1046, {Comma(product.remainingCount)}) : "");
+    m_UiObj->SetText(BOUGHT_TEXT, ComMes(113));
 
     m_UnitLayout->RootLayout()->SetActive(false);
     m_ItemLayout->RootLayout()->SetActive(true);
@@ -172,7 +172,7 @@ void ShopCashPanelForm::UpdatePassportBtnActive() {
     if (state == ePass::NONE) return;
     SetSoldOut(*m_PassPortObj, state != ePass::ON_SALE);
     if (state == ePass::ON_SALE) {
-        m_PassPortObj->SetText(0, Mes(1063, {days}));
+        m_PassPortObj->SetText(0, ComMes(1063, {days}));
         m_PassPortObj->SetLayerAnime(PASS_LINE[0], "s_00", "e_00", true);
         return;
     }
@@ -180,7 +180,7 @@ void ShopCashPanelForm::UpdatePassportBtnActive() {
     if (m_Counts)
         CountPassportText();
     else
-        m_PassPortObj->SetText(1, Mes(1064, {days, days - lastDays}));
+        m_PassPortObj->SetText(1, ComMes(1064, {days, days - lastDays}));
 }
 
 void ShopCashPanelForm::CountPassportText() {
@@ -192,7 +192,7 @@ void ShopCashPanelForm::CountPassportText() {
         return UpdatePassportBtnActive();
     }
     m_PassPortObj->SetText(
-        1, Mes(1065, {m_ProductData->limitedCount, DateTime(left.ticks % TimeSpan::DAY).ToText("HH:mm:ss")}));
+        1, ComMes(1065, {m_ProductData->limitedCount, DateTime(left.ticks % TimeSpan::DAY).ToText("HH:mm:ss")}));
 }
 void ShopCashPanelForm::JobExec() {
     ShopPanelBaseForm::JobExec();

@@ -48,9 +48,7 @@ void ShopPanelBaseForm::JobExec() {
     if (!m_UiObj) return;
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetActive(true);
-        m_UiObj->SetButtonCallbackAll({}, {}, [self = Ref(this)](auto*, auto& args) {
-            if (self) self->CallBackBtnDecideLayout(args.BtnType());
-        });
+        m_UiObj->SetButtonCallbackAll({}, {}, Late(this, &ShopPanelBaseForm::CallBackBtnDecideLayout));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && IsReady()) {
         PanelInitLayout();

@@ -40,11 +40,10 @@ private:
     float m_Target = 0;
 };
 
-class ShopRollForm : public HomeFormBase {
+class ShopRollForm : public HomeForm<ShopRollRes> {
 public:
     ShopRollForm(std::string inOutLayer, std::vector<ShopWheel::TextOf> texts)
         : m_InOutLayer(std::move(inOutLayer)), m_Texts(std::move(texts)) {}
-    void SetRootLayout(ResBase* res) override { m_Res = As<ShopRollRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
@@ -59,7 +58,6 @@ private:
     void Close();
     std::string m_InOutLayer;
     std::vector<ShopWheel::TextOf> m_Texts;
-    Ref<ShopRollRes> m_Res;
     std::vector<Ptr<ShopWheel>> m_Wheels;
     bool m_WheelsReady = false, m_Open = false;
 };

@@ -31,9 +31,7 @@ void MenuShopStoneBreakdown::FormInsert() {
     m_WindowForm = FormCreate<ShopStoneBreakdownForm>();
     m_WindowForm->Setup(m_WindowRes->m_UiObject);
     auto request = New<NetUserGetMagicStoneDtlComStack>();
-    request->m_DataSetFunc = [self = Ref(this)](auto& reply) {
-        if (self) self->SetStoneData(reply);
-    };
+    request->m_DataSetFunc = Late(this, &MenuShopStoneBreakdown::SetStoneData);
     MenuMan::MenuStackPush(request);
     m_JobMode = JOB_MODE::COM;
 }
@@ -84,11 +82,7 @@ void ShopStoneBreakdownForm::SetActive(bool active) {
 void ShopStoneBreakdownForm::JobExec() {
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetActive(true);
-        m_UiObj->SetButtonCallbackAll({},
-                                      [self = Ref(this)](auto*, auto& args) {
-                                          if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                      },
-                                      {});
+        m_UiObj->SetButtonCallbackAll({}, Late(this, &ShopStoneBreakdownForm::CallBackBtnDecideLayout), {});
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);

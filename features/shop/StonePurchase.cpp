@@ -21,7 +21,6 @@
 using Size = GameUiDialogMain::eDialogSize;
 
 namespace {
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 void Tell(Size size, const std::string& message, const std::string& title = {}) {
     GameUiDialogMain::Instance()->SetDispDialogOk(size, message, title);
 }
@@ -80,7 +79,7 @@ void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {
 
 void StonePurchase::Charge() {
     if (!m_Store || !m_Store->IsInitialize()) {
-        Tell(Size::SIZE_S, Mes(110));
+        Tell(Size::SIZE_S, ComMes(110));
         return End(eResult::NONE);
     }
     m_Step = eStep::CHECK;
@@ -136,14 +135,14 @@ void StonePurchase::ShowBought() {
     const bool pass = entry->couponFlag && entry->buyFlag == 1 && entry->limitedCount > 0;
     const auto* vip = GameUser::VipList();
     const int32_t points = VipPoints(entry->price, GameDefine::VipPointRate());
-    Tell(Size::SIZE_M,
-         (pass ? Mes(2590, {entry->shopLineupName, Mes(2595), Mes(2596)}) : Mes(1057, {entry->shopLineupName})) +
-             (points > 0 ? Mes(2561, {points, points + (vip ? vip->vipPointNum : 0)}) : ""));
+    Tell(Size::SIZE_M, (pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
+                             : ComMes(1057, {entry->shopLineupName})) +
+                           (points > 0 ? ComMes(2561, {points, points + (vip ? vip->vipPointNum : 0)}) : ""));
 }
 
 void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {
     const auto entry = Find(productId);
-    Tell(Size::SIZE_S, Mes(message, {entry ? entry->shopLineupName : productId}));
+    Tell(Size::SIZE_S, ComMes(message, {entry ? entry->shopLineupName : productId}));
     End(result);
 }
 
@@ -151,11 +150,11 @@ void StonePurchase::CheckFailed(int32_t code) {
     using Check = ShopSpPaymentCheckAccessComStack::eError;
     constexpr int32_t TOO_MANY_STONES = -20110;
     if (code == Check::EXPIRED || code == Check::BUY_LIMIT_OVER)
-        Tell(Size::SIZE_S, Mes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
+        Tell(Size::SIZE_S, ComMes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
     else if (code == Check::MONTH_LIMIT_OVER)
-        Tell(Size::SIZE_M, Mes(90) + "\n\n" + Mes(89), Mes(93));
+        Tell(Size::SIZE_M, ComMes(90) + "\n\n" + ComMes(89), ComMes(93));
     else if (code == TOO_MANY_STONES)
-        Tell(Size::SIZE_S, Mes(1059));
+        Tell(Size::SIZE_S, ComMes(1059));
     End(eResult::ERROR);
 }
 

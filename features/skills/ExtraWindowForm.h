@@ -12,7 +12,7 @@ class SoulBoardTopForm;
 
 // The window in which a character's extra skills are opened and raised, for a card of the same character or for an
 // item. Screens that offer it make it with their own layouts; some show a list of the kinds of skill first.
-class ExtraWindowForm : public HomeFormBase {
+class ExtraWindowForm : public HomeForm<ExtraWindowRes> {
 public:
     ENUM(eExtraKind, EXTRA_ADD, EXTRA_UP, NUM);
     ENUM(eExtraBtnID, None = -1, LEADER_SKILL, BATTLE_SKILL, ABILITY_A, OUGI, HEATACTION, ABILITY_B, ABILITY_C,
@@ -63,7 +63,6 @@ public:
     // Which level's costs a step has; -1: there is none.
     static int32_t TargetLevel(eExtraKind mode, const SkillData& data);
 
-    void SetRootLayout(ResBase* res) override { m_Res = As<ExtraWindowRes>(res); }
     void ContInitStart() override;
     void ContRelease() override;
 
@@ -137,7 +136,6 @@ private:
     void StartExtraSkillDirectAnime();
     void ContClearEnd();
 
-    Ptr<ExtraWindowRes> m_Res;
     const GameCardDataAdapter* m_CurUnit = nullptr;
     const ParamChara* m_UnitParam = nullptr;
     std::optional<GameParamExSkillLevelUp> m_Row;  // what the shown step costs

@@ -45,9 +45,7 @@ void MenuSkillAbilityWin::FormInsert() {
     m_Form = FormCreate<SkillAbilityWinForm>();
     m_Form->SetResBase(m_Res);
     m_Form->Setup(Kind, UnitDbId);
-    m_Form->OnClickClose = [self = Ref<MenuSkillAbilityWin>(this)] {
-        if (self) self->MenuClose();
-    };
+    m_Form->OnClickClose = Late(this, &MenuSkillAbilityWin::MenuClose);
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
 }
 void MenuSkillAbilityWin::MenuClose() {

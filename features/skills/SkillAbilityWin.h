@@ -60,12 +60,11 @@ public:
     Ref<UiButtonAnimeBase> m_ButtonScreen, m_ButtonClose;
 };
 
-class SkillAbilityWinForm : public HomeFormBase {
+class SkillAbilityWinForm : public HomeForm<SkillAbilityWinRes> {
 public:
     ENUM(eScrollStep, LOAD, SET_ITEM, END);
     using Kind = MenuStackSkillAbilityWin::Kind;
     std::function<void()> OnClickClose;
-    void SetRootLayout(ResBase* res) override { m_Res = As<SkillAbilityWinRes>(res); }
     void Setup(Kind kind, int64_t unitDbId);
     void ContWaitMain() override;
     void ContRelease() override;
@@ -74,7 +73,6 @@ public:
 
 private:
     void InitUI();
-    Ptr<SkillAbilityWinRes> m_Res;
     std::vector<ScrollValue> m_Cells;
     eScrollStep m_ScrollStep = eScrollStep::LOAD;
 };

@@ -34,7 +34,6 @@ using Btn = eUiBtnType_;
 using Dialog = GameUiDialogMain;
 using Text = UseCountWindow::UseLayoutTextId;
 constexpr const char* CLOSE_SWITCH = "sw_set_c_win_stm_anim_c_win_close";
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
 void SetYes(bool enable) {
     if (enable)
@@ -84,7 +83,7 @@ void MenuBaseUseItemForm::ContInitStart() {
     auto& window = Window();
     window.SetInOutLayer("root_c_win_stm_set_c_win_l");
     SetTitle();
-    window.SetText(2, Mes(2380));
+    window.SetText(2, ComMes(2380));
     Ref<MenuBaseUseItemForm> self = this;
     window.SetButtonCallbackAll(
         {},
@@ -119,7 +118,7 @@ void MenuBaseUseItemForm::ContInitStart() {
         count.SetLayerDisp("anim_m_guild_inv_gage", false, false, "set_c_win_use");
     } else {
         off({Text::TEXT_ID_11});
-        count.SetText(Text::TEXT_ID_8, Mes(554, {m_Kind.Name(), m_Kind.cap}));
+        count.SetText(Text::TEXT_ID_8, ComMes(554, {m_Kind.Name(), m_Kind.cap}));
     }
     SetUpSelectWindow();
 
@@ -168,17 +167,17 @@ void MenuBaseUseItemForm::SetTitle() {
         window.SetText(1, Caption1);
         return;
     }
-    window.SetText(0, Mes(NeedPoint >= 1 ? 552 : 551, {m_Kind.Name()}));
+    window.SetText(0, ComMes(NeedPoint >= 1 ? 552 : 551, {m_Kind.Name()}));
     window.SetTextBestFit(0, true);
     SetStatusLine();
 }
 void MenuBaseUseItemForm::SetStatusLine() {
     if (NeedPoint >= 1)
-        Window().SetText(1, Mes(553, {m_Kind.Name(), Now(), NeedPoint}));
+        Window().SetText(1, ComMes(553, {m_Kind.Name(), Now(), NeedPoint}));
     else if (IsBuff())
         SetGuildBuffText();
     else
-        Window().SetText(1, Mes(557, {m_Kind.Name(), Now(), Max()}));
+        Window().SetText(1, ComMes(557, {m_Kind.Name(), Now(), Max()}));
 }
 
 void MenuBaseUseItemForm::SetGuildBuffText() {
@@ -193,14 +192,12 @@ void MenuBaseUseItemForm::SetGuildBuffText() {
         return values;
     };
     auto& window = Window();
-    window.SetText(0, Mes(2686, {m_Kind.Name()}));
+    window.SetText(0, ComMes(2686, {m_Kind.Name()}));
     window.SetTextBestFit(0, true);
-    window.SetText(1, Mes(2687, {now, max}));
-    const std::string current = GameMessage::GetUiMes(kinds == 3 ? 585 : 573, bonuses(now));
+    window.SetText(1, ComMes(2687, {now, max}));
+    const std::string current = UiMes(kinds == 3 ? 585 : 573, bonuses(now));
     window.SetText(3, current);
-    window.SetText(4, now >= max || Argument.Param == 1
-                          ? current
-                          : GameMessage::GetUiMes(kinds == 3 ? 586 : 574, bonuses(now + 1)));
+    window.SetText(4, now >= max || Argument.Param == 1 ? current : UiMes(kinds == 3 ? 586 : 574, bonuses(now + 1)));
     for (int32_t number : {3, 4})
         if (auto* text = window.GetText(number)) text->SetEnabled(true), text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
 }
@@ -258,7 +255,7 @@ void MenuBaseUseItemForm::ContDialog() {
     } else if (answer == Btn::Btn00) {
         m_ChkLawDialogFlg = true;
         dialog->SetDispDialogTransactionLaw(
-            Dialog::eDialogSize::SIZE_L, Mes(2648), {},
+            Dialog::eDialogSize::SIZE_L, ComMes(2648), {},
             GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
     }
 }
@@ -339,9 +336,9 @@ void MenuBaseUseItemForm::ChooseStones() {
     if (IsBuff()) return AskGuildBuff(cost);
     const int32_t now = Now(), full = now + Max(), cap = m_Kind.cap;
     const std::string name = m_Kind.Name();
-    Dialog::Instance()->SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost, Mes(559, {name, cost}),
-                                         full > cap ? Mes(561, {name, now, cap}) : Mes(560, {name, now, full, cap}),
-                                         {});
+    Dialog::Instance()->SetDispDialogUse(
+        eRewardKind::MAG_STONE, 0, cost, ComMes(559, {name, cost}),
+        full > cap ? ComMes(561, {name, now, cap}) : ComMes(560, {name, now, full, cap}), {});
     switch (Argument.UseType) {
         case eUseType::STAMINA:
             SetYes(full <= cap);
@@ -404,9 +401,9 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
     const int32_t id = m_ItemReward.value, number = m_Count->UseNum(), now = Now(), max = Max();
     const int64_t owned = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), id),
                   after = now + int64_t(number) * m_Kind.Amount(id, max);
-    const std::string change = Mes(545, {Comma(owned), Comma(owned - number)});
+    const std::string change = ComMes(545, {Comma(owned), Comma(owned - number)});
     count.SetText(Text::TEXT_ID_3, change);
-    count.SetText(Text::TEXT_ID_10, Mes(548, {number}));
+    count.SetText(Text::TEXT_ID_10, ComMes(548, {number}));
     switch (Argument.UseType) {
         case eUseType::EQUIP_STENGHTEN_ITEM:
             if (auto* form = As<EquipStrenghtenForm>(Argument.Param2)) {
@@ -417,7 +414,7 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
         case eUseType::RELEASE_EQUIP_POTENTIAL:
             count.SetText(Text::TEXT_ID_15_FOR_SIMPLE, change);
             count.SetText(Text::TEXT_ID_16_FOR_SIMPLE, "");
-            count.SetText(Text::TEXT_ID_17_FOR_SIMPLE, Mes(2645));
+            count.SetText(Text::TEXT_ID_17_FOR_SIMPLE, ComMes(2645));
             return;
         case eUseType::VIP: {
             auto* item = GameParam::GetItemFromDataId(id);
@@ -425,17 +422,18 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
             auto* vip = GameParam::GetVipFromDataIdOrNull(pass);
             const int32_t held =
                 GameUser::VipList() ? VipUtils::GetOverlapDaysByVipId(GameUser::VipList()->effect, pass) : 0;
-            count.SetText(Text::TEXT_ID_11, Mes(2566, {item->m_Name, held,
-                                                       held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number,
-                                                       GameDefine::VipEffectPeriodMax()}));
+            count.SetText(
+                Text::TEXT_ID_11,
+                ComMes(2566, {item->m_Name, held, held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number,
+                              GameDefine::VipEffectPeriodMax()}));
             return;
         }
         default:
             break;
     }
-    if (after > m_Kind.cap) count.SetText(Text::TEXT_ID_3, Mes(54, {Comma(owned)}));
+    if (after > m_Kind.cap) count.SetText(Text::TEXT_ID_3, ComMes(54, {Comma(owned)}));
     count.SetText(Text::TEXT_ID_6,
-                  after > m_Kind.cap ? Mes(556, {m_Kind.Name(), now}) : Mes(555, {m_Kind.Name(), now, after}));
+                  after > m_Kind.cap ? ComMes(556, {m_Kind.Name(), now}) : ComMes(555, {m_Kind.Name(), now, after}));
 }
 
 void MenuBaseUseItemForm::Decide() {
@@ -447,16 +445,12 @@ void MenuBaseUseItemForm::Decide() {
     if (Argument.UseType == eUseType::RELEASE_EQUIP_POTENTIAL)
         NetOpenPotentialAbilityAccess(Argument.Param, id, {1, 1, 1});
     else
-        NetUseItemAccess(id, number, 0, [self = Ref<MenuBaseUseItemForm>(this)] {
-            if (self) self->Refresh();
-        });
+        NetUseItemAccess(id, number, 0, Late(this, &MenuBaseUseItemForm::Refresh));
     HideCountWindow();
 }
 void MenuBaseUseItemForm::Select(eUiBtnType type) {
     if (type == Btn::Btn03 || type == Btn::Btn04)
-        NetUseItemAccess(m_ItemReward.value, 1, type == Btn::Btn03 ? 1 : 2, [self = Ref<MenuBaseUseItemForm>(this)] {
-            if (self) self->Refresh();
-        });
+        NetUseItemAccess(m_ItemReward.value, 1, type == Btn::Btn03 ? 1 : 2, Late(this, &MenuBaseUseItemForm::Refresh));
     HideCountWindow();
 }
 

@@ -68,10 +68,7 @@ void MenuCardViewerForm::ShowModel() {
         if (size.y > 0) m_RenderSpine->SetCameraAspect(size.x / size.y);
     }
     m_RenderSpine->SetLayer(image, true);
-    m_MenuButton->AddButton(m_ResLayout->m_LabelLayout,
-                            [self = Ref<MenuCardViewerForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-                                if (self) self->CallbackBackBtn();
-                            });
+    m_MenuButton->AddButton(m_ResLayout->m_LabelLayout, Late(this, &MenuCardViewerForm::CallbackBackBtn));
     for (auto* layout : {m_ResLayout->m_BGLayout.Get(), m_ResLayout->m_LabelLayout.Get()}) layout->SetInOutAnimInReq();
     m_RenderSpine->MoveSpineAnim({}, {}, SPINE_FADE_SPEED, true);
 }

@@ -25,7 +25,6 @@ using Tab = SceneHome::SceneTab;
 constexpr int32_t POTENTIAL_RARITY = 4, NOT_UNLOCKED = 378;
 constexpr int32_t POTENTIALS[] = {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2,
                                   OwnerEquip::POTENTIAL_ABILITY3};
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 eUiBtnType Type(Button button) { return static_cast<eUiBtnType>(static_cast<int32_t>(button)); }
 bool IsMaterial(const ParamEquip& equip) {
     return equip.GetParam(ParamEquip::STRENGH_TYPE) == ParamEquip::eSTRENGH_TYPE::STRENGH;
@@ -73,7 +72,7 @@ void MenuFormUiStatusEquip::Enable(EquipStatusBtn button, bool enable) {
 void MenuFormUiStatusEquip::ContInitStart() {
     auto& window = Body();
     window.SetInOutLayer("root_mw_status_equ_set_mw_status_equ");
-    window.SetText(eText::TITLE, Mes(2359));
+    window.SetText(eText::TITLE, ComMes(2359));
     window.SetButtonCallbackAll(
         {},
         [self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
@@ -86,7 +85,7 @@ void MenuFormUiStatusEquip::ContInitStart() {
                                  {Button::STRENGHTEN, 217},
                                  {Button::REMOVE, 218},
                                  {Button::RELEASE_POTENTIAL_ABILITY, 563}})
-        window.SetBtnText(Type(button), GameMessage::GetUiMes(label));
+        window.SetBtnText(Type(button), UiMes(label));
     m_EndInitFlag = true;
 }
 
@@ -120,7 +119,7 @@ void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType c
                                  {Button::EQUIP, isEquBtn},
                                  {Button::RELEASE_POTENTIAL_ABILITY, isRlsPotenBtn}})
         window.SetButtonVisible(Type(button), shown);
-    window.SetBtnText(Type(Button::EQUIP), GameMessage::GetUiMes(isChangeTextrue ? 216 : 215));
+    window.SetBtnText(Type(Button::EQUIP), UiMes(isChangeTextrue ? 216 : 215));
     m_ActiveWindow = true;
     if (auto* sound = GameSound::Instance()) sound->PlaySeSys(eSeSys::WINDOW_OPEN);
 }
@@ -154,17 +153,17 @@ std::pair<int32_t, int32_t> MenuFormUiStatusEquip::AbilityLevels() const {
 void MenuFormUiStatusEquip::ShowAbility() {
     const auto [level, maxLevel] = AbilityLevels();
     auto* ability = level > 0 && UtilGame::IsValidEquipAbility(m_pEquipId) ? Master()->GetEquipAbility() : nullptr;
-    Body().SetText(eText::ABILITY_NAME, ability ? ability->GetName() : Mes(2183));
+    Body().SetText(eText::ABILITY_NAME, ability ? ability->GetName() : ComMes(2183));
     Body().SetText(eText::ABILITY_LEVEL, ability ? GetAbiltyLevelText(level, maxLevel) : "");
     Enable(Button::ABILITY, ability);
 }
 std::string MenuFormUiStatusEquip::GetAbiltyLevelText(int32_t level, int32_t maxLevel) {
-    return Mes(1923, {20, Mes(1400, {Mes(1923, {24, level}), maxLevel})});
+    return ComMes(1923, {20, ComMes(1400, {ComMes(1923, {24, level}), maxLevel})});
 }
 
 void MenuFormUiStatusEquip::ShowPotential() {
     const bool possible = CanHavePotential(*Master()), released = possible && HasPotential();
-    Body().SetText(eText::POTENTIAL_ABILITY, Mes(!possible ? 2639 : released ? 2641 : 2640));
+    Body().SetText(eText::POTENTIAL_ABILITY, ComMes(!possible ? 2639 : released ? 2641 : 2640));
     Enable(Button::POTENTIAL_ABILITY, released);
 }
 
@@ -172,7 +171,7 @@ std::string MenuFormUiStatusEquip::EffectText() const {
     const ParamEquip& master = *Master();
     if (IsMaterial(master)) {
         const int32_t type = master.GetParam(ParamEquip::EQUIP_TYPE);
-        return Mes(408, {type >= 1 && type <= 3 ? Mes(391 + type) : std::string()});
+        return ComMes(408, {type >= 1 && type <= 3 ? ComMes(391 + type) : std::string()});
     }
     return master.GetEffectText(m_EquipLevel);
 }
@@ -220,7 +219,7 @@ void MenuFormUiStatusEquip::CallbackWindowBtnAnimEnd(EquipStatusBtn type) {
 }
 bool MenuFormUiStatusEquip::CheckUnlocked() const {
     if (GameUser::m_EquipUnlockFlag) return true;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Mes(NOT_UNLOCKED));
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(NOT_UNLOCKED));
     return false;
 }
 
@@ -252,9 +251,7 @@ void MenuFormUiStatusEquip::EndAccess() {
 }
 void MenuFormUiStatusEquip::Remove() {
     if (m_IsAccess || m_EquipId < 1) return;
-    m_IsAccess = RemoveAccess(m_EquipId, [self = Ref<MenuFormUiStatusEquip>(this)] {
-        if (self) self->EndAccess();
-    });
+    m_IsAccess = RemoveAccess(m_EquipId, Late(this, &MenuFormUiStatusEquip::EndAccess));
     Close();
     if (m_IsAccess) AllButtonTouchSet(false);
 }
@@ -320,7 +317,7 @@ void MenuFormUiStatusEquip::SelectPotentialItem() {
                                         [self] {
                                             if (self) self->ShowAgain();
                                         }},
-        0, Mes(2642)));
+        0, ComMes(2642)));
 }
 void MenuFormUiStatusEquip::ShowAgain() {
     m_ActiveWindow = true;

@@ -24,7 +24,6 @@ namespace {
 using Btn = eUiBtnType_;
 using Tab = SceneHome::SceneTab;
 constexpr int32_t HEADER_CONFIRM = 2380, NO_PLACE = 1539, GUILD_SHOP = 1185, ITEM_SHOP = 2182, NEEDS_GUILD = 2421;
-std::string Mes(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 const ParamItem* ItemOf(int32_t id) { return GameParam::GetItemFromDataIdOrNull(id); }
 }  // namespace
 
@@ -122,10 +121,10 @@ void MenuFormUiStatusItem::ContInitStart() {
     }
     window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2"
                                 : "root_mw_status_item_set_mw_status_item");
-    window.SetText(eText::HEADER, Mes(2358));
-    if (places) window.SetText(eText::GET_PLACE_TITLE, Mes(550));
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(151));
-    window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(150));
+    window.SetText(eText::HEADER, ComMes(2358));
+    if (places) window.SetText(eText::GET_PLACE_TITLE, ComMes(550));
+    window.SetBtnText(Btn::Btn00, UiMes(151));
+    window.SetBtnText(Btn::Btn01, UiMes(150));
     window.SetButtonCallbackAll(
         {},
         [self = Ref<MenuFormUiStatusItem>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
@@ -183,7 +182,7 @@ void MenuFormUiStatusItem::FillWindow(const ParamItem& item, eCanvasType canvasT
                              : type == eItemKind::TOKU    ? eRewardKind::TOKU
                                                           : eRewardKind::ITEM;
     const auto held = HomeUtil::GetRewardHaveNumText(kind, kind == eRewardKind::ITEM ? m_ItemId : 0);
-    res.m_CardItemLayout->SetItemNumTxt(Mes(743, {held.value_or("0")}));
+    res.m_CardItemLayout->SetItemNumTxt(ComMes(743, {held.value_or("0")}));
 }
 
 void MenuFormUiStatusItem::Close() {
@@ -217,7 +216,7 @@ void MenuFormUiStatusItem::Transit() {
         case ParamItem::eGetPlace::GUILD_SHOP:
             if (GameUser::m_GuildFlag) return shop(Shop::GUILD);
             return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                                 Mes(NEEDS_GUILD), {}, Mes(HEADER_CONFIRM));
+                                                                 ComMes(NEEDS_GUILD), {}, ComMes(HEADER_CONFIRM));
         case ParamItem::eGetPlace::SHOP:
             return shop(Shop::ITEM);
         case ParamItem::eGetPlace::QUEST:
@@ -234,10 +233,10 @@ void MenuFormUiStatusItem::SetDropList() {
     auto* item = ItemOf(m_ItemId);
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
         case ParamItem::eGetPlace::GUILD_SHOP:
-            rows = {Mes(GUILD_SHOP)};
+            rows = {ComMes(GUILD_SHOP)};
             break;
         case ParamItem::eGetPlace::SHOP:
-            rows = {Mes(ITEM_SHOP)};
+            rows = {ComMes(ITEM_SHOP)};
             break;
         case ParamItem::eGetPlace::QUEST:
             if (auto* places = GameUser::GetItemDtlLit(m_ItemId)) {
@@ -250,7 +249,7 @@ void MenuFormUiStatusItem::SetDropList() {
             }
             [[fallthrough]];
         default:
-            rows = {Mes(NO_PLACE)}, transit = false;
+            rows = {ComMes(NO_PLACE)}, transit = false;
     }
     const auto count = static_cast<int32_t>(rows.size());
     m_ScrollList->SetItemList(
@@ -316,7 +315,7 @@ void MenuFormUiStatusItem::SetUpUse() {
         [self] {
             if (self) self->Close();
         });
-    use.SetText(UseCountWindow::UseLayoutTextId::TEXT_ID_8, Mes(544));
+    use.SetText(UseCountWindow::UseLayoutTextId::TEXT_ID_8, ComMes(544));
     if (auto* spare = use.GetText(UseCountWindow::UseLayoutTextId::TEXT_ID_11)) spare->SetEnabled(false);
 }
 
@@ -340,9 +339,9 @@ void MenuFormUiStatusItem::UpdateUseItemText() {
                   stamina = GameUser::m_Stamina;
     const int64_t total = stamina + int64_t(Amount()) * count;
     const bool full = total > STAMINA_LIMIT;
-    use.SetText(Text::TEXT_ID_3, full ? Mes(54, {owned}) : Mes(545, {owned, owned - count}));
-    use.SetText(Text::TEXT_ID_6, full ? Mes(547, {stamina}) : Mes(546, {stamina, total}));
-    use.SetText(Text::TEXT_ID_10, Mes(548, {count}));
+    use.SetText(Text::TEXT_ID_3, full ? ComMes(54, {owned}) : ComMes(545, {owned, owned - count}));
+    use.SetText(Text::TEXT_ID_6, full ? ComMes(547, {stamina}) : ComMes(546, {stamina, total}));
+    use.SetText(Text::TEXT_ID_10, ComMes(548, {count}));
 }
 
 void MenuFormUiStatusItem::CallbackSelectBtnAnimEnd(eUiBtnType type) {

@@ -56,9 +56,7 @@ void MenuUiStatusUnitForm::ContInitStart() {
     SetButtons();
     SetPages();
     if (auto* equip = MenuBaseUiStatusEquip::Instance()) {
-        const auto changed = [self = Ref<MenuUiStatusUnitForm>(this)](int64_t) {
-            if (self) self->UpDataEquipIcon();
-        };
+        const auto changed = Late(this, &MenuUiStatusUnitForm::UpDataEquipIcon);
         equip->SetRemoveCompleteAction(changed);
         equip->SetFacoriteCompleteAction(changed);
         equip->SetReleasePotentialAbilityCompleteAction(changed);
@@ -206,9 +204,7 @@ void MenuUiStatusUnitForm::Initialize(int32_t, Action prevAction, Action homeAct
     m_PrevHdActive = prevHeaderActive;
     auto* header = HomeResource::Instance();
     if (!header) return;
-    const auto close = [self = Ref<MenuUiStatusUnitForm>(this)] {
-        if (self) self->Close();
-    };
+    const auto close = Late(this, &MenuUiStatusUnitForm::Close);
     header->PushBackUniqueEvent = close;
     header->PushBackHomeEvent = [self = Ref<MenuUiStatusUnitForm>(this)] {
         if (self) self->RootInOutAnim(false, false);

@@ -39,8 +39,7 @@ enum : int32_t {
     NOT_ACQUIRED = 2002,
     TOWER_BOOST = 2622
 };
-std::string Com(int32_t id, const TextArgs& args = {}) { return GameMessage::GetComMes(id, args); }
-std::string Grey(const std::string& text) { return Com(NOT_AVAILABLE, {text}); }
+std::string Grey(const std::string& text) { return ComMes(NOT_AVAILABLE, {text}); }
 
 // As high as what it says.
 void SetLongText(GameUiObject& box, int32_t number, const std::string& text, int32_t most, int32_t least) {
@@ -55,7 +54,7 @@ void SetSteps(GameUiObject& layout, const std::string& image, const std::string&
 }  // namespace
 
 std::string MenuUiStatusUnitForm::Boosted(const std::string& value) const {
-    return m_BoostedChara ? Com(TOWER_BOOST, {value}) : value;
+    return m_BoostedChara ? ComMes(TOWER_BOOST, {value}) : value;
 }
 
 void MenuUiStatusUnitForm::SetUnitInfoText() {
@@ -63,14 +62,14 @@ void MenuUiStatusUnitForm::SetUnitInfoText() {
     auto &head = *Main(Root::STATUS), &page = *res.StatusLayout(), &profile = *res.ProfileLayout();
     const std::string name = m_UnitParam->GetCardName();
     for (auto [text, message] : {std::pair{0, 1072}, {4, 301}, {5, 302}, {6, 303}, {7, 304}})
-        page.SetText(text, Com(message));
+        page.SetText(text, ComMes(message));
     SetSteps(head, "img_mw_status_star_", "img_mw_status_star_", m_UnitAwake);
     SetSteps(head, "img_c_parts_meter_", "img_c_parts_meter_", m_UnitLimit);
     head.SetText(0, name);
     head.SetTextBestFit(0, true, 32, 18);
-    head.SetText(1, Com(LEVEL, {Boosted(ToText(m_UnitLevel)), m_UnitMaxLevel}));
+    head.SetText(1, ComMes(LEVEL, {Boosted(ToText(m_UnitLevel)), m_UnitMaxLevel}));
     head.SetText(2, m_UnitParam->GetBattleTypaeName());
-    page.SetText(2, Com(LEVEL_NOW_MAX, {m_UnitLevel, m_UnitMaxLevel}));
+    page.SetText(2, ComMes(LEVEL_NOW_MAX, {m_UnitLevel, m_UnitMaxLevel}));
     for (auto [text, stat] : {std::pair{8, ParamChara::HP},
                               {9, ParamChara::ATTACK},
                               {10, ParamChara::DEFENSE},
@@ -79,7 +78,7 @@ void MenuUiStatusUnitForm::SetUnitInfoText() {
 
     auto* person = m_UnitParam->GetPerson();
     profile.SetText(0, name);
-    profile.SetText(1, Com(VOICE_ACTOR, {person ? person->GetVoiceActor() : ""}));
+    profile.SetText(1, ComMes(VOICE_ACTOR, {person ? person->GetVoiceActor() : ""}));
     profile.SetText(2, m_UnitParam->GetFlavorText());
 
     SetSkillTexts();
@@ -101,7 +100,7 @@ void MenuUiStatusUnitForm::SetSkillTexts() {
 
     const int32_t id = m_UnitParam->GetParam(ParamChara::DATA_ID);
     auto* bossRow = id < 1 ? nullptr : GameParam::GetPvPBossCharaFromCharaIdOrNull(id);
-    boss.SetText(12, id < 1 || bossRow ? "" : Com(NO_SKILL));
+    boss.SetText(12, id < 1 || bossRow ? "" : ComMes(NO_SKILL));
     boss.SetText(13, bossRow ? bossRow->GetSkillContentText() : "");
 
     FillHeatAction(res.SubHeatActionLayout(), SkillKind::HEATACTION);
@@ -119,8 +118,8 @@ void MenuUiStatusUnitForm::FillHeatAction(GameUiObject* box, SkillKind kind) con
     const sSkillLevel& level = m_SkillLevel[kind];
     auto* skill = GameParam::GetSkillFromDataId(SkillId(kind));
     box->SetText(14, skill->GetName());
-    box->SetText(15, Com(UNIT_LIST_PANEL_LEVEL, {level.Shown(), level.Max}));
-    box->SetText(16, Com(COOL_TIME, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    box->SetText(15, ComMes(UNIT_LIST_PANEL_LEVEL, {level.Shown(), level.Max}));
+    box->SetText(16, ComMes(COOL_TIME, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     box->SetText(32, ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100)));
     SetLongText(*box, 18, skill->GetContentText(level.Shown()), 20, 18);
     LayoutCache::GetIconSkill(skill->GetIconNo(), box->GetTexture("img_c_parts_ico_style_b"));
@@ -133,8 +132,8 @@ void MenuUiStatusUnitForm::FillBattleSkill(GameUiObject* box) const {
     auto* skill = GameParam::GetSkillFromDataId(id);
     const std::string content = skill->GetContentText(level.Shown());
     box->SetText(28, none ? Grey(skill->GetName()) : skill->GetName());
-    box->SetText(29, none ? "" : Com(UNIT_LIST_PANEL_LEVEL, {level.Shown(), level.Max}));
-    box->SetText(30, none ? "" : Com(COOL_TIME, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    box->SetText(29, none ? "" : ComMes(UNIT_LIST_PANEL_LEVEL, {level.Shown(), level.Max}));
+    box->SetText(30, none ? "" : ComMes(COOL_TIME, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     SetLongText(*box, 31, none ? Grey(content) : content, 20, 19);
     LayoutCache::GetIconSkill(none ? 0 : skill->GetIconNo(), box->GetTexture("img_c_parts_ico_style_f"));
 }
@@ -143,12 +142,12 @@ void MenuUiStatusUnitForm::FillAbility(GameUiObject* box, SkillKind kind, const 
     const int32_t id = SkillId(kind), level = m_SkillLevel[kind].Shown();
     const bool none = id < 1, acquired = level >= 1;
     auto* ability = GameParam::GetAbilityFromDataId(id);
-    const std::string name = none ? Com(NO_SKILL) : ability->GetName(),
+    const std::string name = none ? ComMes(NO_SKILL) : ability->GetName(),
                       content = none ? "" : ability->GetContentText(level, false);
     box->SetText(22, none || acquired ? name : Grey(name));
     box->SetText(23, none       ? ""
-                     : acquired ? Com(UNIT_LIST_PANEL_LEVEL, {level, m_SkillLevel[kind].Max})
-                                : Com(NOT_ACQUIRED));
+                     : acquired ? ComMes(UNIT_LIST_PANEL_LEVEL, {level, m_SkillLevel[kind].Max})
+                                : ComMes(NOT_ACQUIRED));
     box->SetText(24, acquired ? content : Grey(content));
     LayoutCache::GetIconSkill(none ? 0 : ability->GetIconNo(), box->GetTexture(icon));
 }
@@ -158,8 +157,8 @@ void MenuUiStatusUnitForm::FillAbility(GameUiObject* box, SkillKind kind, const 
 void MenuUiStatusUnitForm::FillOugi(GameUiObject* box, int32_t id) const {
     const bool none = id < 1;
     auto* ougi = GameParam::GetOugiFromDataId(id);
-    box->SetText(19, none ? Com(NO_SKILL) : ougi->GetName());
-    box->SetText(20, none ? "" : Com(NEED_POINT, {ougi->GetParamNeedPoint(1)}));
+    box->SetText(19, none ? ComMes(NO_SKILL) : ougi->GetName());
+    box->SetText(20, none ? "" : ComMes(NEED_POINT, {ougi->GetParamNeedPoint(1)}));
     box->SetText(21, none ? "" : ougi->GetContent2Lines(1));
     box->SetTextBestFit(21, true, 24, 18);
     LayoutCache::GetIconOugi(none ? 0 : ougi->GetParam(ParamOugi::eParam::ICON_NO),

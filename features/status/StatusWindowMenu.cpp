@@ -50,9 +50,7 @@ void StatusWindowMenu::ContMain() {
     } else if (m_Step == eCreateStep::FORM_CREATE) {
         if (!Form()) {
             CreateForm();
-            Form()->m_OnLeave = [self = Ref<StatusWindowMenu>(this)] {
-                if (self) self->Leave();
-            };
+            Form()->m_OnLeave = Late(this, &StatusWindowMenu::Leave);
         }
         if (!Form()->m_EndInitFlag) return;
         m_Step = eCreateStep::NONE, m_CreateFlag = false;

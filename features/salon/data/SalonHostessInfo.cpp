@@ -125,9 +125,7 @@ bool SalonHostessInfo::InitSpine(SceneObject* modelTemplate) {
     m_SpineSkeletonAnim = model->SkAnime();
     if (auto* player = m_SpineSkeletonAnim.Get()) {
         if (player->Pose()) player->Pose()->m_Color.a = 0;
-        m_Listeners[ANIM_END] = player->m_Finished.Add([self = Ref<SalonHostessInfo>(this)](const SkelPlaying& played) {
-            if (self) self->CallbackAnimEnd(played);
-        });
+        m_Listeners[ANIM_END] = player->m_Finished.Add(Late(this, &SalonHostessInfo::CallbackAnimEnd));
         GameSpineUtility::SetDefaultSpineAnimBrend(ParseInt(m_SpineId, 0), player, false);
         player->m_DefaultBlend = 1;
     }

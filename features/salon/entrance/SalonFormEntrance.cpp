@@ -49,7 +49,6 @@ enum eMessage : int32_t {
 };
 constexpr float FADE_IN_SEC = 0.15f, FADE_OUT_SEC = 1;
 
-std::string Message(int32_t number) { return GameMessage::GetComMes(number); }
 // Once, or standing still when both labels are one.
 void Play(GameUiObject& layout, const char* part, const char* from, const char* to, bool loop = false) {
     layout.SetLayerAnime(part, from, to, loop);
@@ -85,7 +84,7 @@ bool SalonFormEntrance::IsInit() {
     SetUiEnable(false);
     InfoPanelDisp(false);
     AddTalkArea();
-    Top("TR").SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(220));
+    Top("TR").SetBtnText(eUiBtnType::Btn02, UiMes(220));
     SetButtonCallbacks();
     for (auto& [place, loader] : m_TopResList)
         for (auto& button : loader->UiObject()->ButtonList())
@@ -144,7 +143,7 @@ void SalonFormEntrance::AddItemCards() {
 }
 
 void SalonFormEntrance::SetSpeaker(int32_t message) {
-    Lec("BC").SetText(SPEAKER, "<color=#000000>" + Message(message) + "</color>");
+    Lec("BC").SetText(SPEAKER, "<color=#000000>" + ComMes(message) + "</color>");
 }
 void SalonFormEntrance::SetNamePlate(bool talking) {
     if (talking) Lec("BC").SetLayerDisp("sw_set_m_guild_club_lec_talk_pnl_img_m_guild_club_lec_name_00", false);
@@ -248,12 +247,12 @@ void SalonFormEntrance::UpdateSpineInitWait() {
     if (!m_SpineModData.Load(GameDefine::SPINE_ID_CABA_BOY)) return;
     const int32_t result = SalonNetData::NetSalonInfo()->sallyStatus;
     SalonMenuBase::Info()->m_FormBg->SetFlowerImage(result == 1 ? eFlowerType::WIN : eFlowerType::HIDE);
-    m_BoyMessageList = {Message(BOY_FIRST_LINE)};
-    if (result == 1) m_BoyMessageList.push_back(Message(BOY_VICTORY));
-    if (result == 2 || result == 3) m_BoyMessageList.push_back(Message(BOY_DEFEAT));
-    m_BoyMessageList.push_back(Message(CheckPlayCicket() != 0                ? BOY_TICKET
-                                       : SalonNetData::CheckFirstHostess(-1) ? BOY_FIRST_TIME
-                                                                             : BOY_NOBODY));
+    m_BoyMessageList = {ComMes(BOY_FIRST_LINE)};
+    if (result == 1) m_BoyMessageList.push_back(ComMes(BOY_VICTORY));
+    if (result == 2 || result == 3) m_BoyMessageList.push_back(ComMes(BOY_DEFEAT));
+    m_BoyMessageList.push_back(ComMes(CheckPlayCicket() != 0                ? BOY_TICKET
+                                      : SalonNetData::CheckFirstHostess(-1) ? BOY_FIRST_TIME
+                                                                            : BOY_NOBODY));
     if (IsTutorial()) m_UpdateTutorial = &Form::UpdateTutolialInit;
     m_Update = &Form::FadeInFunc;
 }
@@ -300,7 +299,7 @@ void SalonFormEntrance::CallbackTalkNext() {
     if (IsTopScene() || m_IsTimeTableOn || m_IsBannerTouch) return;
     if (m_Update == &Form::UpdateRetryMessage) {
         auto* dialog = GameUiDialogMain::Instance();
-        dialog->SetDispDialogYesNo(Size::SIZE_S, Message(ASK_AGAIN), {},
+        dialog->SetDispDialogYesNo(Size::SIZE_S, ComMes(ASK_AGAIN), {},
                                    GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
         dialog->SetYesSe(eSeSys::CABA_DEC);
         SetTalkTouch(false);
@@ -392,7 +391,7 @@ void SalonFormEntrance::ReStartInit() {
 
 void SalonFormEntrance::UpdateRetFadeInWait() {
     const bool again = CanDesignate();
-    Lec("BC").SetText(LINE, Message(again ? BOY_AGAIN : BOY_ENOUGH));
+    Lec("BC").SetText(LINE, ComMes(again ? BOY_AGAIN : BOY_ENOUGH));
     m_Update = again ? &Form::UpdateRetryMessage : &Form::UpdatSecondMessage;
     UiIn();
 }
@@ -448,7 +447,7 @@ void SalonFormEntrance::EndTimeTable() {
 
 void SalonFormEntrance::UpdateGvGUnlockInfoInit() {
     auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(Size::SIZE_S, Message(GVG_LOCKED), {},
+    dialog->SetDispDialogOk(Size::SIZE_S, ComMes(GVG_LOCKED), {},
                             GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
     dialog->SetOkSe(eSeSys::CABA_DEC);
     m_Update = &Form::UpdateGvGUnlockInfoOpen;

@@ -77,9 +77,7 @@ bool SalonFormTimeTable::IsInit() {
         scroll->EndAddView();
         if (scroll->m_scrollRect) scroll->m_scrollRect->m_Horizontal = scroll->m_scrollRect->m_Elastic = false;
     }
-    const auto close = [self = Ref<SalonFormTimeTable>(this)] {
-        if (self) self->CallbackClose();
-    };
+    const auto close = Late(this, &SalonFormTimeTable::CallbackClose);
     if (auto* shade = m_UiObject->GetRawImageEx("layer", "img_c_win_scr_bk")) {
         shade->SetRaycastTarget(true);
         shade->Owner()->GetOrAdd<EventTrigger>()->Add(ePointerEvent::UP, [close](auto&) { close(); });

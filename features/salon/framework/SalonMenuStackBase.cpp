@@ -1,5 +1,6 @@
 #include "features/salon/framework/SalonMenuStackBase.h"
 
+#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/salon/talk/SalonMenuLecture.h"
@@ -33,10 +34,7 @@ void SalonMenuStackBase::MenuInsert() {
 }
 
 // They stay on screen over the talk.
-void SalonMenuStackBase::CreateSystemButton() {
-    MenuCreate<HomeResource>(MenuType::HEADER);
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-}
+void SalonMenuStackBase::CreateSystemButton() { CreateHeaderAndBar(*this); }
 
 bool SalonMenuStackBase::IsEnd() {
     if (!m_IsCreate || (m_Base && !m_Base->IsEnd()) || !MenuStackBase::IsFinish()) return false;

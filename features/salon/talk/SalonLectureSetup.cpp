@@ -67,9 +67,7 @@ bool SalonFormLecture::IsInit() {
     ShowIntimacy();
     InitTouchArea();
     if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = [self = Ref<SalonFormLecture>(this)] {
-            if (self) self->BtnCallbackClose();
-        };
+        header->PushBackUniqueEvent = Late(this, &SalonFormLecture::BtnCallbackClose);
     if (auto* levelUp = PutUnder(m_LvUpRes, screen ? screen : canvas)) levelUp->SetActive(false);
     InitPresentIcons();
 
@@ -159,9 +157,7 @@ void SalonFormLecture::InitTouchArea() {
     if (!m_TextTouchAreaImage) return;
     auto* trigger = m_TextTouchAreaImage->Owner()->GetOrAdd<EventTrigger>();
     trigger->Clear(ePointerEvent::CLICK);
-    trigger->Add(ePointerEvent::CLICK, [self = Ref<SalonFormLecture>(this)](auto&) {
-        if (self) self->CallbackTalkNext();
-    });
+    trigger->Add(ePointerEvent::CLICK, Late(this, &SalonFormLecture::CallbackTalkNext));
     SetTouchArea(true);
 }
 

@@ -183,9 +183,7 @@ void SalonFormLecture::UpdateMidStreamWindowClosed() {
     RetireButtonEnable(true, true);
     m_UpdateRetire = nullptr;
     if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = [self = Ref<SalonFormLecture>(this)] {
-            if (self) self->BtnCallbackClose();
-        };
+        header->PushBackUniqueEvent = Late(this, &SalonFormLecture::BtnCallbackClose);
 }
 void SalonFormLecture::UpdateMidStreamQuestUnlockChk() {
     if (!TakeQuestUnlock()) {
