@@ -1,5 +1,7 @@
 #include "features/quest/MenuQuest2Types.h"
 
+#include <algorithm>
+
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -28,8 +30,9 @@ void Quest::Take(const Reply& quest) {
     X(endDt)
     X(sallyType)
     X(sallyItemId)
-    X(cost) X(clRewardKind) X(clRewardValue) X(clRewardCount) X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount)
-        X(compFlg) X(attainFlg1) X(attainFlg2) X(attainFlg3) X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1)
+    X(cost)
+    X(clRewardKind) X(clRewardValue) X(clRewardCount) X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg)
+        X(attainFlg1) X(attainFlg2) X(attainFlg3) X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1)
             X(attainVal2) X(attainVal3) X(battleFlg) X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1)
                 X(cId1) X(cVal1) X(cKind2) X(cId2) X(cVal2) X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2)
                     X(enemyTrend3) X(enemyTrend4) X(enemyTrend5) X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind)
@@ -45,7 +48,8 @@ Quest::sUserQuestList(const UQstList& quest) {
     X(sallyKind)
     X(sallyVal1)
     X(sallyVal2)
-    X(sallyVal3) X(sallyVal4) X(corpsUseType) X(questType)
+    X(sallyVal3)
+    X(sallyVal4) X(corpsUseType) X(questType)
 #undef X
         noSupportFlg = quest.reserveUnitUseFlg == 1;
     clearHistoryFlg = quest.showClearParty == 1;
@@ -73,11 +77,12 @@ Helper Helper::Plain(const RsvUnitList& unit) {
     X(unit, playerName)
     X(unit, playerLevel)
     X(unit, lastAccessDate)
-    X(unit, rewardKind) X(unit, rewardValue) X(unit, rewardCount) X(card, mCharaId) X(card, awaken) X(card, transcends)
-        X(card, levelMax) X(card, level) X(normal, heatActionSkillLv) X(normal, heatActionSkill2Lv)
-            X(normal, skillAttackLv) X(normal, leaderAbilityLv) X(normal, abilityALv) X(normal, abilityBLv)
-                X(normal, abilityCLv) X(normal, abilityDLv) X(normal, abilityELv) X(card, learnSkillAttackId)
-                    X(card, learnMCharacterId) X(card, learnSkillExtraFlg) X(card, learnSkillEnableFlg)
+    X(unit, rewardKind)
+    X(unit, rewardValue) X(unit, rewardCount) X(card, mCharaId) X(card, awaken) X(card, transcends) X(card, levelMax)
+        X(card, level) X(normal, heatActionSkillLv) X(normal, heatActionSkill2Lv) X(normal, skillAttackLv)
+            X(normal, leaderAbilityLv) X(normal, abilityALv) X(normal, abilityBLv) X(normal, abilityCLv)
+                X(normal, abilityDLv) X(normal, abilityELv) X(card, learnSkillAttackId) X(card, learnMCharacterId)
+                    X(card, learnSkillExtraFlg) X(card, learnSkillEnableFlg)
 #undef X
 #define X(Name, From) Copy(to.Name, extra.From);
                         X(ExHeatActionSkillLv, heatActionSkillLv) X(ExHeatActionSkill2Lv, heatActionSkill2Lv)
@@ -100,9 +105,10 @@ Helper Helper::Plain(const RsvUnitList& unit) {
 Helper::sReserveUnitList(const RsvUnitList& unit) : sReserveUnitList(Plain(unit)) {
     const UserCharaEquipList* worn[] = {&unit.charaList.equipId1, &unit.charaList.equipId2, &unit.charaList.equipId3};
     std::array<int32_t, 3>* abilities[] = {&equipPotenAbility1, &equipPotenAbility2, &equipPotenAbility3};
-    for (size_t slot = 0; slot < std::size(worn); ++slot)
-        if (auto& list = worn[slot]->potentialAbilityList; list.size() >= 3)
-            for (size_t i = 0; i < 3; ++i) (*abilities[slot])[i] = list[i].mAbilityId;
+    for (size_t slot = 0; slot < std::size(worn); ++slot) {
+        auto& list = worn[slot]->potentialAbilityList;
+        for (size_t i = 0; i < std::min<size_t>(list.size(), 3); ++i) (*abilities[slot])[i] = list[i].mAbilityId;
+    }
     Recompute();
     if (!unit.charaList.supportCharaList.IsPresent()) {
         LogError("MenuQuest2::charaData.supportCharaList is null!");
