@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
-#include "localserver/PresentBox.h"
+#include "localserver/PresentRules.h"
+#include "localserver/ServerRules.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
 
@@ -26,7 +27,7 @@ void Count(GameServer& server, const char* deed, int64_t times) {
     server.Save();
 }
 int64_t Done(GameServer& server, const Json& mission, bool daily) {
-    const std::string& deed = mission["deed"].AsText();
+    const std::string& deed = mission["_deed"].AsText();
     const int64_t done = mission["qualityCount"].AsLong() +
                          (deed == "login" ? server.State()["bonusDays"] : Deeds(server, daily)[deed]).AsLong();
     return std::min(done, mission["targetCount"].AsLong());
@@ -38,13 +39,6 @@ void Keep(GameServer& server, const char* list, int64_t id, const std::string& v
     server.State().Set(list, std::move(kept));
     server.Save();
 }
-Json Without(const Json& mission, std::initializer_list<const char*> names) {
-    Json told = Json::MakeObject();
-    for (size_t i = 0; i < mission.Count(); ++i)
-        if (std::ranges::none_of(names, [&](const char* name) { return mission.Key(i) == name; }))
-            told.Set(mission.Key(i), mission[i]);
-    return told;
-}
 
 // --- The lists
 
@@ -54,12 +48,12 @@ Json Lists(GameServer& server) {
     const Json& claimed = server.State()[CLAIMED];
     Json lists = Json::MakeArray();
     for (auto& sample : samples.Items()) {
-        const bool daily = sample["daily"].AsLong() == 1;
+        const bool daily = sample["_daily"].AsLong() == 1;
         std::vector<Json> missions;
         int64_t done = 0, waiting = 0;
         const auto add = [&](const Json& one, int64_t quality) {
             const std::string& day = claimed[ToText(one["achieveId"].AsLong())].AsText();
-            Json mission = Without(one, {"deed", "all"});
+            Json mission = one;
             mission.Set("qualityCount", quality);
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
             mission.Set("rewardFlg", int64_t(daily ? day == Day() : !day.empty()));
@@ -67,16 +61,16 @@ Json Lists(GameServer& server) {
             missions.push_back(std::move(mission));
         };
         for (auto& one : sample["achieveDtlList"].Items())
-            if (one["all"].AsLong() == 0) {
+            if (one["_all"].AsLong() == 0) {
                 add(one, Done(server, one, daily));
                 done += IsDone(missions.back());
             }
         for (auto& one : sample["achieveDtlList"].Items())
-            if (one["all"].AsLong() == 1) add(one, std::min(done, one["targetCount"].AsLong()));
+            if (one["_all"].AsLong() == 1) add(one, std::min(done, one["targetCount"].AsLong()));
         std::ranges::stable_sort(missions, {}, [](const Json& mission) {
             return mission["rewardFlg"].AsLong() == 1 ? 2 : mission["achieveFlg"].AsLong() == 1 ? 0 : 1;
         });
-        Json list = Without(sample, {"daily", "achieveDtlList"}), details = Json::MakeArray();
+        Json list = sample, details = Json::MakeArray();
         for (auto& mission : missions) details.Add(std::move(mission));
         list.Set("achieveCount", waiting);
         list.Set("achieveDtlList", std::move(details));
@@ -131,7 +125,7 @@ void Board(GameServer& server, Call& call) {
     Json missions = Json::MakeArray();
     bool complete = true;
     for (auto& sample : samples.Items()) {
-        Json& mission = missions.Add(Without(sample, {"deed"}));
+        Json& mission = missions.Add(sample);
         mission.Set("qualityCount", Done(server, sample, false));
         const int64_t id = sample["achieveId"].AsLong();
         const bool done = IsDone(mission), isNew = done && !shown[ToText(id)];
@@ -157,7 +151,7 @@ int64_t Achievements::Waiting(GameServer& server) {
     return waiting;
 }
 
-ServerRules WithAchieveRules(ServerRules rules) {
+void AchieveRules(ServerRules& rules) {
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
     } COUNTED[] = {{"/Quest/endQuestBattle", "quest"},
@@ -169,13 +163,12 @@ ServerRules WithAchieveRules(ServerRules rules) {
                    {"/Corps/editCorps", "corps"},
                    {"/Msg/sendMsg", "chat"}};
     for (auto& one : COUNTED)
-        rules[one.path] = [one, rule = rules[one.path]](GameServer& server, Call& call) {
-            if (rule) rule(server, call);
-            if (call.code == 0)
-                Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
-        };
-    rules[LIST] = List;
-    rules["/Achieve/getAchieveReward"] = Claim;
-    rules[BOARD] = Board;
-    return rules;
+        rules.After(one.path, [one](GameServer& server, Call& call) {
+            Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
+        });
+    rules.Answer({
+        {LIST, List},
+        {"/Achieve/getAchieveReward", Claim},
+        {BOARD, Board},
+    });
 }

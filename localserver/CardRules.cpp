@@ -1,4 +1,4 @@
-#include "localserver/CardRules.h"
+#include "localserver/ServerRules.h"
 
 #include <algorithm>
 
@@ -14,14 +14,14 @@ const Json* Find(const Json& cards, int64_t id) {
     return found == cards.Items().end() ? nullptr : &*found;
 }
 
-void Keep(GameServer& server, GameServer::Call& call, Json cards) {
+void Keep(GameServer& server, ServerCall& call, Json cards) {
     call.reply->Set(CARDS, cards);
     server.State().Set(CARDS, std::move(cards));
     server.Save();
 }
 
 // Puts a card into one of another card's places for supports; card 0 empties it.
-void SetSupport(GameServer& server, GameServer::Call& call) {
+void SetSupport(GameServer& server, ServerCall& call) {
     const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
     const int64_t carrier = key("userCharacterId"), place = key("supportFrameIndex"), id = key("supportCharaId");
     const Json before = Belongings::Get(server, CARDS);
@@ -50,8 +50,8 @@ void SetSupport(GameServer& server, GameServer::Call& call) {
 }
 
 // Takes one value of the request over into the card: its lock, or which of its secret skills it uses.
-GameServer::Rule SetValue(const char* key, const char* value) {
-    return [=](GameServer& server, GameServer::Call& call) {
+ServerRules::Rule SetValue(const char* key, const char* value) {
+    return [=](GameServer& server, ServerCall& call) {
         const int64_t id = ParseLong(call.keys["userCharacterId"].AsText(), -1);
         const Json before = Belongings::Get(server, CARDS);
         Json cards = Json::MakeArray();
@@ -63,7 +63,7 @@ GameServer::Rule SetValue(const char* key, const char* value) {
     };
 }
 
-void Sell(GameServer& server, GameServer::Call& call) {
+void Sell(GameServer& server, ServerCall& call) {
     constexpr int64_t PRICE = 500;  // of every sample character
     const Json before = Belongings::Get(server, CARDS);
     Json cards = Json::MakeArray();
@@ -80,9 +80,8 @@ void Sell(GameServer& server, GameServer::Call& call) {
     Keep(server, call, std::move(cards));
 }
 // Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
-void OpenExtraSkill(GameServer& server, GameServer::Call& call) {
-    enum { ID, PATTERN, KIND, LEVEL, MONEY, ITEM = 7, ITEM_NUM, COSTS = 13 };
-    enum { HEAT = 1, LEARNED = 6, SET_HEAT = 3, SET_HEAT_B, SET_COLUMNS = 14 };
+void OpenExtraSkill(GameServer& server, ServerCall& call) {
+    enum { HEAT = 1, LEARNED = 6 };
     static constexpr const char* LEVELS[] = {"skillAttackLv",      "heatActionSkillLv", "secretSkillLv",
                                              "leaderAbilityLv",    "abilityALv",        "abilityBLv",
                                              "learnSkillAttackLv", "abilityCLv"};
@@ -91,49 +90,47 @@ void OpenExtraSkill(GameServer& server, GameServer::Call& call) {
     const int64_t id = key("userCharacterId"), material = key("materialId");
     const Json before = Belongings::Get(server, CARDS);
     const Json *card = Find(before, id), *used = Find(before, material);
-    std::vector<int32_t> step, skills;
-    for (auto& row : server.Table("m_extra_skill_strength_int", COSTS))
-        if (row[ID] == key("strengthId")) step = row;
-    if (!card || step.empty() || step[KIND] >= static_cast<int32_t>(std::size(LEVELS))) {
+    const auto step = server.Table("m_extra_skill_strength_int").Find(key("strengthId"));
+    const int32_t kind = step["KIND"], level = step["LEVEL"];
+    if (!card || !step || kind >= static_cast<int32_t>(std::size(LEVELS))) {
         call.code = NO_SUCH_STEP;
         return;
     }
-    const int64_t chara = (*card)[step[KIND] == LEARNED ? "learnMCharacterId" : "mCharaId"].AsLong();
-    for (auto& row : server.Table("m_character_extra_skill_int", SET_COLUMNS))
-        if (row[0] == chara) skills = row;
+    const int64_t chara = (*card)[kind == LEARNED ? "learnMCharacterId" : "mCharaId"].AsLong();
+    const auto skills = server.Table("m_character_extra_skill_int").Find(chara);
     const bool byItem = key("userItem") == 1;
     const Json& levels = (*card)["extraSkillList"];
-    if (skills.empty() || skills[1] != step[PATTERN])
+    if (!skills || skills["PATTERN"] != step["PATTERN"])
         call.code = NO_SUCH_STEP;
-    else if (Belongings::Money(server) < step[MONEY])
+    else if (Belongings::Money(server) < step["MONEY"])
         call.code = NO_MONEY;
-    else if (byItem && Belongings::Items(server, step[ITEM]) < step[ITEM_NUM])
+    else if (byItem && Belongings::Items(server, step["ITEM_1_ID"]) < step["ITEM_1_NUM"])
         call.code = NO_ITEM;
     else if (!byItem && (!used || material == id || (*used)["mCharaId"].AsLong() != chara))
         call.code = NO_CARD;
-    else if (std::max(levels[LEVELS[step[KIND]]].AsLong(),
-                      step[KIND] == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) != step[LEVEL] - 1)
+    else if (std::max(levels[LEVELS[kind]].AsLong(), kind == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) !=
+             level - 1)
         call.code = NO_SUCH_STEP;
     if (call.code != 0) return;
 
-    Belongings::AddMoney(server, -step[MONEY]);
-    if (byItem) Belongings::AddItems(server, step[ITEM], -step[ITEM_NUM]);
+    Belongings::AddMoney(server, -step["MONEY"]);
+    if (byItem) Belongings::AddItems(server, step["ITEM_1_ID"], -step["ITEM_1_NUM"]);
     Json cards = Json::MakeArray();
     for (auto& one : before.Items()) {
         if (!byItem && &one == used) continue;
         Json& copy = cards.Add(one);
         if (&one != card) continue;
         Json raised = levels ? levels : Json::MakeObject();
-        if (step[KIND] != HEAT || skills[SET_HEAT] >= 0) raised.Set(LEVELS[step[KIND]], int64_t(step[LEVEL]));
-        if (step[KIND] == HEAT && skills[SET_HEAT_B] >= 0) raised.Set("heatActionSkill2Lv", int64_t(step[LEVEL]));
+        if (kind != HEAT || skills["HEAT"] >= 0) raised.Set(LEVELS[kind], int64_t(level));
+        if (kind == HEAT && skills["HEAT_B"] >= 0) raised.Set("heatActionSkill2Lv", int64_t(level));
         copy.Set("extraSkillList", std::move(raised));
     }
     for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
     Keep(server, call, std::move(cards));
 }
 // Keeps the five decks of a kind. Only the player's own cards stand in them, and the one that fights has a leader.
-GameServer::Rule SaveDecks(const char* list) {
-    return [=](GameServer& server, GameServer::Call& call) {
+ServerRules::Rule SaveDecks(const char* list) {
+    return [=](GameServer& server, ServerCall& call) {
         constexpr int32_t NO_LEADER = -20601, NO_SUCH_CARD = -20603;
         const Json cards = Belongings::Get(server, CARDS);
         const int64_t active = ParseLong(call.keys["activeNo"].AsText(), 0);
@@ -161,15 +158,16 @@ GameServer::Rule SaveDecks(const char* list) {
 }
 }  // namespace
 
-ServerRules WithCardRules(ServerRules rules) {
-    rules["/Character/slipOnSupportCharacter"] = SetSupport;
-    rules["/Character/setCharacterFavorite"] = SetValue("favorite", "favorite");
-    rules["/Character/changeSecretSkill"] = SetValue("secretSkill2Enable", "secretSkill2EnableFlg");
-    rules["/Character/changeLearnSkillEnable"] = SetValue("learnSkillEnable", "learnSkillEnableFlg");
-    rules["/Character/openExtraSkill"] = OpenExtraSkill;
-    rules["/Character/saleCharacter"] = Sell;
-    rules["/Corps/editCorps"] = SaveDecks("corpsDataList");
-    rules["/Raid/editRaidCorps"] = SaveDecks("raidCorpsList");
-    rules["/Tower/editTowerCorps"] = SaveDecks("towerCorpsList");
-    return rules;
+void CardRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Character/slipOnSupportCharacter", SetSupport},
+        {"/Character/setCharacterFavorite", SetValue("favorite", "favorite")},
+        {"/Character/changeSecretSkill", SetValue("secretSkill2Enable", "secretSkill2EnableFlg")},
+        {"/Character/changeLearnSkillEnable", SetValue("learnSkillEnable", "learnSkillEnableFlg")},
+        {"/Character/openExtraSkill", OpenExtraSkill},
+        {"/Character/saleCharacter", Sell},
+        {"/Corps/editCorps", SaveDecks("corpsDataList")},
+        {"/Raid/editRaidCorps", SaveDecks("raidCorpsList")},
+        {"/Tower/editTowerCorps", SaveDecks("towerCorpsList")},
+    });
 }

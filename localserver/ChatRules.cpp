@@ -1,4 +1,4 @@
-#include "localserver/ChatRules.h"
+#include "localserver/ServerRules.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "localserver/FriendRules.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr int64_t AVATAR = 1;  // the character of the player's profile
 
 // By the kind of message: the list in which its room comes, and its count of what is unread.
@@ -51,23 +51,15 @@ void SetUnread(GameServer& server, Call& call, const std::string& kind = {}) {
     call.reply->Set("unreadCountList", std::move(list));
 }
 
-// As the game knows it.
-Json Sent(const Json& message) {
-    Json sent = Json::MakeObject();
-    for (size_t i = 0; i < message.Count(); ++i)
-        if (message.Key(i) != "room" && message.Key(i) != "partner") sent.Set(message.Key(i), message[i]);
-    return sent;
-}
-
 Json RoomList(GameServer& server, const Call& call, const std::string& kind, const std::string& partner) {
     Json list = Json::MakeArray();
     const auto& said = server.State()["said"].Items();
     for (auto message = said.rbegin(); message != said.rend(); ++message)
-        if ((*message)["room"].AsText() == kind && (*message)["partner"].AsText() == partner) list.Add(Sent(*message));
+        if ((*message)["_room"].AsText() == kind && (*message)["_partner"].AsText() == partner) list.Add(*message);
     for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
-        if ((!sample["room"] || ToText(sample["room"].AsLong()) == kind) &&
-            (!sample["partner"] || ToText(sample["partner"].AsLong()) == partner))
-            list.Add(Sent(sample));
+        if ((!sample["_room"] || ToText(sample["_room"].AsLong()) == kind) &&
+            (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner))
+            list.Add(sample);
     return list;
 }
 
@@ -91,8 +83,8 @@ void Say(GameServer& server, Call& call) {
     Json said = server.State()["said"] ? server.State()["said"] : Json::MakeArray();
     const int64_t id = 100000 + static_cast<int64_t>(said.Count());
     Json message = Json::MakeObject();
-    message.Set("room", kind);
-    message.Set("partner", call.keys["userId"].AsText());
+    message.Set("_room", kind);
+    message.Set("_partner", call.keys["userId"].AsText());
     message.Set("sendDate", DateTime::Now().ToText());
     message.Set("mCharaId", AVATAR);
     message.Set("msg", call.keys["msg"].AsText());
@@ -149,8 +141,10 @@ void ChooseStamps(GameServer& server, Call& call) {
 }
 }  // namespace
 
-std::map<std::string, GameServer::Rule> WithChatRules(std::map<std::string, GameServer::Rule> rules) {
-    rules.merge(std::map<std::string, GameServer::Rule>{
+// What others say are the samples of server/Msg, each with its `_room`, the newest first; what the player says, and his
+// phrases and favourite stamps, are kept with his state.
+void ChatRules(ServerRules& rules) {
+    rules.Answer({
         {"/Msg/getUnreadCount", [](auto& server, auto& call) { SetUnread(server, call); }},
         {"/Msg/getMsgList", ListRoom},
         {"/Msg/getFriendMsg", ListRoom},
@@ -159,5 +153,4 @@ std::map<std::string, GameServer::Rule> WithChatRules(std::map<std::string, Game
         {"/Stamp/getStampList", ListStamps},
         {"/Stamp/editFavoriteStampList", ChooseStamps},
     });
-    return rules;
 }

@@ -5,27 +5,27 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr int64_t PAGE = 10;
 enum Relation { FOLLOWER = 1, FOLLOW = 2 };  // friendType is the sum
 enum Block { BY_OTHER = 1, BY_PLAYER = 2 };  // blockFlag is the sum
 
 // How far each character grows at first.
 std::map<int64_t, int64_t> LevelCaps(GameServer& server) {
-    constexpr size_t ID = 0, RARITY = 5, COLUMNS = 54;
     std::map<int32_t, int64_t> caps;
-    for (auto& row : server.Table("m_character_level_int", 7))
-        if (row[1] == 0) caps[row[0]] = row[2];
+    for (auto row : server.Table("m_character_level_int"))
+        if (row["BREAKS"] == 0) caps[row["RARITY"]] = row["LEVEL"];
     std::map<int64_t, int64_t> list;
-    for (auto& row : server.Table("m_character_int", COLUMNS)) list[row[ID]] = caps[row[RARITY]];
+    for (auto row : server.Table("m_character_int")) list[row["ID"]] = caps[row["RARITY"]];
     return list;
 }
 
 // With what has changed since.
 std::vector<Json> People(GameServer& server) {
-    std::vector<Json> people = server.Sample("/Friend/people")["people"].Items();
+    std::vector<Json> people = server.Sample("/rules/people")["people"].Items();
     auto caps = LevelCaps(server);
     for (Json& person : people) {
         person.Set("charaLevelMax", caps[person["chara"].AsLong()]);
@@ -64,7 +64,7 @@ Json Card(const Json& person, const std::string& who, int64_t level) {
     return card;
 }
 Json Guild(GameServer& server, const Json& person) {
-    const Json guilds = server.Sample("/Friend/people")["guilds"];
+    const Json guilds = server.Sample("/rules/people")["guilds"];
     for (auto& guild : guilds.Items())
         if (guild["guildId"].AsLong() == person["guildId"].AsLong()) return guild;
     return Json::MakeObject();
@@ -145,7 +145,7 @@ void Take(GameServer& server, Call& call, const Step& step) {
     if (step.comes && !follows)
         Change(server, userId, {{"friendType", person["friendType"].AsLong() & ~int64_t(FOLLOWER)}});
 }
-GameServer::Rule Rule(const Step& step) {
+ServerRules::Rule Rule(const Step& step) {
     return [step](auto& server, auto& call) { Take(server, call, step); };
 }
 
@@ -251,9 +251,9 @@ Json Helpers(GameServer& server) {
     return list;
 }
 
-ServerRules WithFriendRules(ServerRules rules) {
+void FriendRules(ServerRules& rules) {
     const auto page = [](Call& call) { return ParseInt(call.keys["page"].AsText(), 1); };
-    rules.insert({
+    rules.Answer({
         {"/Friend/getFollowList", TellAll},
         {"/Friend/getFollowerPageList", [page](auto& server, auto& call) { TellFollowers(server, call, page(call)); }},
         {"/Friend/getBlockPageList", [page](auto& server, auto& call) { TellBlocked(server, call, page(call)); }},
@@ -269,5 +269,4 @@ ServerRules WithFriendRules(ServerRules rules) {
         {"/Guild/applyScoutReject", AnswerOffer},
         {"/Guild/getScoutAcceptList", ListOffers},
     });
-    return rules;
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include "localserver/GameServer.h"
 
-// The other players, as server/Friend/people.json describes them, and what the player is to them.
-ServerRules WithFriendRules(ServerRules rules);
 std::string NameOf(GameServer& server, const std::string& userId);
 void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserData of one of them
 

@@ -7,9 +7,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
-#include "engine/base/Reader.h"
 #include "engine/base/Text.h"
 #include "engine/scene/AssetBundle.h"
+#include "localserver/ServerRules.h"
 
 namespace {
 constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
@@ -22,12 +22,24 @@ Json NewPlayer() {
     return state;
 }
 
+constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
+
 std::string Lower(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c = char(c + 32);
     return text;
 }
 }  // namespace
+
+int64_t ServerCall::Number(const char* key, int64_t other) const {
+    const Json& value = keys[key].GetKind() == Json::Array ? keys[key][0] : keys[key];
+    return value.IsInteger() ? value.AsLong() : ParseLong(value.AsText(), other);
+}
+std::vector<int64_t> ServerCall::Numbers(const char* key) const {
+    std::vector<int64_t> numbers;
+    for (auto& one : keys[key].Items()) numbers.push_back(ParseLong(one.AsText(), one.AsLong()));
+    return numbers;
+}
 
 GameServer::GameServer(Options options)
     : m_Options(std::move(options)),
@@ -169,9 +181,15 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         call.message = "the session has ended";
     } else {
         reply = Sample(request.path);
-        auto rule = GameServerRules().find(request.path);
-        if (rule != GameServerRules().end()) rule->second(*this, call);
-        Belongings::Show(*this, reply);
+        call.hasSample = bool(reply);
+        if (!call.hasSample) reply = Json::MakeObject();
+        if (ServerRules::All().Follow(*this, call)) {
+            Belongings::Show(*this, reply);
+        } else {
+            call.code = NOBODY_ANSWERS;
+            call.message = "The local server has neither rule nor sample for " + request.path;
+            LogError(call.message);
+        }
     }
 
     Json param = Json::MakeObject();
@@ -186,6 +204,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         m_State.Set("seqId", m_Sequence);
         if (request.path.starts_with("/Quest/start")) Save();
     }
+    reply = ForTheGame(reply);
     for (size_t i = 0; i < reply.Count(); ++i) param.Set(reply.Key(i), reply[i]);
     m_LastRequest = request.path + call.keys["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
@@ -195,30 +214,25 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 Json GameServer::Sample(const std::string& path) const {
     auto safe = SafePath(m_Options.content + "/server", path.substr(1) + ".json");
     auto text = ReadTextFile(safe.ValueOr(""));
-    return text ? Fill(Json::Parse(*text, *safe)) : Json::MakeObject();
+    return text ? Fill(Json::Parse(*text, *safe)) : Json();
 }
 
-std::vector<std::vector<int32_t>> GameServer::Table(const std::string& name, size_t columns) const {
-    const std::string folder = m_Options.content + "/data/Com/Param/", file = name + ".bytes";
-    Bytes bytes = ReadFile(folder + file).ValueOr({});
-    if (bytes.empty()) {
-        // In the pack each file stands behind its name; both are headed by their size.
-        const Bytes all = ReadFile(folder + "bin_pack.bytes").ValueOr({});
-        Reader pack(all, "bin_pack");
-        pack.Int32();
-        for (int32_t rest = pack.Count(8); rest > 0; --rest) {
-            const std::string entry = pack.Utf8(pack.Int32());
-            ByteView data = pack.Take(pack.Int32());
-            if (entry == file) bytes = data.Copy();
-        }
-    }
-    std::vector<int32_t> cells(bytes.size() / 4);
-    std::memcpy(cells.data(), bytes.data(), cells.size() * 4);
-    std::vector<std::vector<int32_t>> rows;
-    for (size_t at = 1; at + columns <= cells.size(); at += columns)
-        rows.emplace_back(cells.begin() + static_cast<ptrdiff_t>(at),
-                          cells.begin() + static_cast<ptrdiff_t>(at + columns));
-    return rows;
+const ServerTable& GameServer::Table(const std::string& name) {
+    if (m_Tables.empty()) m_Tables = ServerTable::ReadAll(m_Options.content);
+    auto table = m_Tables.find(name);
+    if (table == m_Tables.end()) throw FormatError("there is no table " + name);
+    return table->second;
+}
+
+Json GameServer::ForTheGame(const Json& value) {
+    if (value.GetKind() != Json::Array && value.GetKind() != Json::Object) return value;
+    Json copy = value.GetKind() == Json::Array ? Json::MakeArray() : Json::MakeObject();
+    for (size_t i = 0; i < value.Count(); ++i)
+        if (value.GetKind() == Json::Array)
+            copy.Add(ForTheGame(value[i]));
+        else if (!value.Key(i).starts_with('_'))
+            copy.Set(value.Key(i), ForTheGame(value[i]));
+    return copy;
 }
 
 Json GameServer::Fill(const Json& value) const {

@@ -4,15 +4,36 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
 #include "localserver/HttpServer.h"
+#include "localserver/ServerTable.h"
+
+class GameServer;
+
+// A command that came in, and its answer so far.
+struct ServerCall {
+    std::string path;
+    Json keys;         // what the request carried: texts, and lists of texts
+    Json* reply;       // members of the reply, already filled from the command's sample
+    int32_t code = 0;  // "sc"
+    std::string message;
+    bool hasSample = false;
+
+    int64_t Number(const char* key, int64_t other = 0) const;  // of a list, its first
+    std::vector<int64_t> Numbers(const char* key) const;
+    const std::string& Text(const char* key) const { return keys[key].AsText(); }
+    void Refuse(int32_t why) { code = why; }
+    void Set(const char* member, Json value) { reply->Set(member, std::move(value)); }
+};
 
 // A small game, content and real-time server for playing and testing without the real ones.
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time, "$zone" by the seconds that this machine's clock is ahead of UTC. What a reply has to work out is a small
-// function in GameServerRules.cpp. Requests are checked as a real server would: the signature, the session, the
+// time, "$zone" by the seconds that this machine's clock is ahead of UTC. Members whose name begins with "_" are for
+// the rules only; the game never gets them. What a reply has to work out is a rule (ServerRules.h); a command with
+// neither sample nor rule is refused. Requests are checked as a real server would: the signature, the session, the
 // sequence number; a resend gets its first answer again. Files below data/ of the content folder are served under
 // /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
@@ -28,14 +49,7 @@ public:
         std::string path, command;
         int32_t times = 1;
     };
-    struct Call {
-        std::string path;
-        Json keys;         // what the request carried
-        Json* reply;       // members of the reply, already filled from its file
-        int32_t code = 0;  // "sc"
-        std::string message;
-    };
-    using Rule = std::function<void(GameServer&, Call&)>;
+    using Call = ServerCall;
 
     explicit GameServer(Options options);
     std::string Url() const { return m_Http.Url(); }
@@ -52,9 +66,10 @@ public:
     void Save();
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
-    Json Sample(const std::string& path) const;  // the reply's file
-    // The rows of a table of numbers that the game gets, too.
-    std::vector<std::vector<int32_t>> Table(const std::string& name, size_t columns) const;
+    Json Sample(const std::string& path) const;  // the reply's file; none when there is none
+    static Json ForTheGame(const Json& value);   // without the members that only rules read
+    // Of the numbers that the game gets, too ("m_item_int"). Raises FormatError when there is no such table.
+    const ServerTable& Table(const std::string& name);
 
 private:
     ServerReply Answer(const ServerRequest& request);
@@ -74,12 +89,9 @@ private:
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
     std::vector<std::string> m_Log;
+    std::map<std::string, ServerTable> m_Tables;
     HttpServer m_Http;  // last: its thread uses the rest
 };
-
-// What replies have to work out, by path.
-using ServerRules = std::map<std::string, GameServer::Rule>;
-const ServerRules& GameServerRules();
 
 // What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's
 // reply has it; rules change it, and every later reply that carries one of the lists tells of it.

@@ -1,11 +1,11 @@
-#include "localserver/ProfileRules.h"
+#include "localserver/ServerRules.h"
 
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 
 // What the player tells of himself. It is kept as the home list names it.
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 
 Json Profile(GameServer& server) {
     auto& kept = server.State()["profile"];
@@ -35,7 +35,7 @@ void EditProfile(GameServer& server, Call& call) {
 }
 
 // Stones for more room: how much, and what it costs, is what the home list says.
-GameServer::Rule BuyRoom(const char* room, const std::string& thing, int32_t full) {
+ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t full) {
     return [=](GameServer& server, Call& call) {
         const Json rules = server.Sample("/Home/getHomeList")["systemParam"][0];
         const auto rule = [&](const char* what) { return rules[thing + what].AsLong(); };
@@ -121,8 +121,8 @@ void EditCorps(GameServer& server, Call& call) {
 }
 }  // namespace
 
-ServerRules WithProfileRules(ServerRules rules) {
-    rules.insert({
+void ProfileRules(ServerRules& rules) {
+    rules.Answer({
         {"/User/editUserName", EditName},
         {"/User/editUserProfile", EditProfile},
         {"/User/getUserData", TellUser},
@@ -133,5 +133,4 @@ ServerRules WithProfileRules(ServerRules rules) {
         {"/EventPlate/getEventPlateList", ListPlates},
         {"/EventPlate/editFavoriteEventPlateList", EditPlates},
     });
-    return rules;
 }

@@ -1,15 +1,13 @@
-#include "localserver/SalonRules.h"
+#include "localserver/ServerRules.h"
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr int64_t CARD = 47;            // with which a hostess is designated
 constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
 constexpr int32_t NO_MONEY = -20101, NO_ITEM = -20103, NOT_THERE = -22203;
-enum LevelColumn { LEVEL, RANK, POINT, LEVEL_COLUMNS };
-enum DrinkColumn { DRINK, PRICE, DRINK_COLUMNS = 8 };
 
 int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[name].AsText(), -1); }
 
@@ -105,13 +103,11 @@ void Designate(GameServer& server, Call& call) {
 }
 
 void Order(GameServer& server, Call& call) {
-    for (auto& drink : server.Table("m_hostess_order_int", DRINK_COLUMNS)) {
-        if (drink[DRINK] != Key(call, "orderId") || Belongings::Money(server) < drink[PRICE]) continue;
-        Belongings::AddMoney(server, -drink[PRICE]);
-        server.Save();
-        return Tell(server, call, {"commonList"});
-    }
-    call.code = NO_MONEY;
+    const auto drink = server.Table("m_hostess_order_int").Find(Key(call, "orderId"));
+    if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Refuse(NO_MONEY);
+    Belongings::AddMoney(server, -drink["PRICE"]);
+    server.Save();
+    Tell(server, call, {"commonList"});
 }
 
 void Present(GameServer& server, Call& call) {
@@ -135,8 +131,8 @@ void EndTalk(GameServer& server, Call& call) {
     }
     const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
     hostess.Set("intimacy", intimacy);
-    for (auto& row : server.Table("m_hostess_level_int", LEVEL_COLUMNS))
-        if (row[POINT] <= intimacy) hostess.Set("level", row[LEVEL]), hostess.Set("rank", row[RANK]);
+    for (auto row : server.Table("m_hostess_level_int"))
+        if (row["POINT"] <= intimacy) hostess.Set("level", row["LEVEL"]), hostess.Set("rank", row["RANK"]);
     const auto& talks = call.keys["talkNo"].Items();
     const int64_t last = talks.empty() ? 1 : ParseLong(talks.back().AsText(), talks.back().AsLong());
     hostess.Set("talkNo", rank != hostess["rank"].AsLong() ? 0 : last < FIRST_TALKS ? last : 1);
@@ -149,11 +145,12 @@ void EndTalk(GameServer& server, Call& call) {
 }
 }  // namespace
 
-ServerRules WithSalonRules(ServerRules rules) {
-    rules.merge(ServerRules{{"/ZoveradClub/getZoveradClubInfo", ListSalon},
-                            {"/ZoveradClub/designateHostess", Designate},
-                            {"/ZoveradClub/hostessOrder", Order},
-                            {"/ZoveradClub/hostessPresent", Present},
-                            {"/ZoveradClub/hostessTalkSelect", EndTalk}});
-    return rules;
+void SalonRules(ServerRules& rules) {
+    rules.Answer({
+        {"/ZoveradClub/getZoveradClubInfo", ListSalon},
+        {"/ZoveradClub/designateHostess", Designate},
+        {"/ZoveradClub/hostessOrder", Order},
+        {"/ZoveradClub/hostessPresent", Present},
+        {"/ZoveradClub/hostessTalkSelect", EndTalk},
+    });
 }

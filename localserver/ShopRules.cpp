@@ -5,9 +5,10 @@
 #include "engine/base/Codec.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought";
 constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104;
 
@@ -271,13 +272,14 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     reply.Set("couponList", std::move(coupons));
 }
 
-ServerRules WithShopRules(ServerRules rules) {
-    rules.merge(ServerRules{{LINEUP, ListLineup},
-                            {"/Shop/buyShopLineup", Buy},
-                            {"/Shop/editBirthDate", KeepBirthDate},
-                            {"/Shop/spPaymentCheck", CheckPayment},
-                            {"/Shop/androidPayment", CreditPayment},
-                            {"/Shop/getStoneLog", ListStoneLog},
-                            {"/User/getMagicStoneDtl", CountStones}});
-    return rules;
+void ShopRules(ServerRules& rules) {
+    rules.Answer({
+        {LINEUP, ListLineup},
+        {"/Shop/buyShopLineup", Buy},
+        {"/Shop/editBirthDate", KeepBirthDate},
+        {"/Shop/spPaymentCheck", CheckPayment},
+        {"/Shop/androidPayment", CreditPayment},
+        {"/Shop/getStoneLog", ListStoneLog},
+        {"/User/getMagicStoneDtl", CountStones},
+    });
 }

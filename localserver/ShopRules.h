@@ -1,9 +1,6 @@
 #pragma once
 #include "localserver/GameServer.h"
 
-// The shop: what each counter sells, how much of it is left, and what a purchase takes and brings.
-ServerRules WithShopRules(ServerRules rules);
-
 // The pass that brings stones every day for a month. It can be bought again in its last days.
 struct ShopPass {
     static int64_t DaysLeft(GameServer& server);  // -1: none

@@ -74,7 +74,7 @@ public:
             else if (words.size() < 3)
                 Fail("words are missing");
             else
-                entries.push_back({words[1] + ".bytes", Table(words), alone});
+                entries.push_back({words[1] + ".bytes", Table(words), alone, Columns(words)});
         }
         for (auto& [name, sheet] : m_Sheets)
             for (auto& column : sheet.columns)
@@ -131,6 +131,14 @@ private:
                                   ToText(static_cast<int32_t>(sheet.rows[i].size())) + " cells, the head has " +
                                   ToText(static_cast<int32_t>(sheet.columns.size())));
         return sheet;
+    }
+
+    static std::vector<std::string> Columns(const std::vector<std::string>& words) {
+        std::vector<std::string> names;
+        if (words[0] != "int" && words[0] != "cells") return names;
+        for (size_t i = 3; i < words.size(); ++i)
+            for (auto& word : Expand(words[i])) names.push_back(Column(word).name);
+        return names;
     }
 
     Bytes Table(const std::vector<std::string>& words) {

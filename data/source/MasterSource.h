@@ -11,7 +11,8 @@ namespace MasterSource {
 struct File {
     std::string name;
     Bytes data;
-    bool alone = false;  // not of the pack: a screen fetches it when it needs it
+    bool alone = false;                // not of the pack: a screen fetches it when it needs it
+    std::vector<std::string> columns;  // of a table of numbers
 };
 // All tables and banks as the game reads them.
 std::vector<File> Build(const std::string& folder);

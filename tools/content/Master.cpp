@@ -14,6 +14,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
 #include "framework/util/MessageBank.h"
 #include "tools/content/Content.h"
 
@@ -113,6 +114,11 @@ void PackMaster(const std::string& from, const std::string& to) {
     const Bytes pack = MasterSource::Pack(entries);
     const std::string target(FolderOf(to));
     WriteData(target, "Param/bin_pack.bytes", pack);
+    std::string columns;  // for the local server
+    for (auto& entry : entries)
+        if (!entry.columns.empty())
+            columns += std::string(WithoutExtension(entry.name)) + " " + Join(entry.columns, " ") + "\n";
+    WriteResult(JoinPath(target, "columns"), columns);
     Bytes all = pack;
     for (auto& entry : entries) {
         if (!entry.alone) continue;

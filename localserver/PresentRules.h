@@ -7,5 +7,3 @@ struct PresentBox {
     static void Send(GameServer& server, const Json& reward, int32_t message);
     static int64_t Waiting(GameServer& server);  // for the player himself
 };
-
-ServerRules WithPresentRules(ServerRules rules);

@@ -1,11 +1,12 @@
-#include "localserver/PresentBox.h"
+#include "localserver/PresentRules.h"
 
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
 
 namespace {
-using Call = GameServer::Call;
+using Call = ServerCall;
 constexpr const char *BOX = "presents", *ID = "userPresentId";
 enum Kind { ITEM = 1, CHARA = 2, MONEY = 4, EQUIP = 6 };
 constexpr int64_t OWN_BOX = 1;
@@ -36,11 +37,9 @@ void Tell(GameServer& server, Call& call, int64_t box) {
     const Json all = All(server);
     Json list = Json::MakeArray();
     for (auto& present : all.Items()) {
-        if (present["boxKind"].AsLong() != box || (present["recevedFlg"].AsLong() == 0 && !IsWaiting(present)))
+        if (present["_boxKind"].AsLong() != box || (present["recevedFlg"].AsLong() == 0 && !IsWaiting(present)))
             continue;
-        Json& told = list.Add(Json::MakeObject());
-        for (size_t i = 0; i < present.Count(); ++i)
-            if (present.Key(i) != "boxKind") told.Set(present.Key(i), present[i]);
+        list.Add(present);
     }
     call.reply->Set("presentList", std::move(list));
 }
@@ -81,14 +80,12 @@ void Receive(GameServer& server, Call& call) {
 
 // What one piece brings, by its rarity.
 void SellEquip(GameServer& server, int64_t equip, int64_t count) {
-    enum { EQUIP_RARITY = 6, EQUIP_COLUMNS = 24, RARITY = 0, KIND = 2, VALUE, COUNT, SALE_COLUMNS };
-    const auto pieces = server.Table("m_equip_int", EQUIP_COLUMNS);
-    auto piece = std::ranges::find(pieces, equip, [](auto& row) { return row[0]; });
-    if (piece == pieces.end()) return;
-    for (auto& row : server.Table("m_equip_sale_int", SALE_COLUMNS))
-        if (row[RARITY] == (*piece)[EQUIP_RARITY]) {
+    const auto piece = server.Table("m_equip_int").Find(equip);
+    for (auto row : server.Table("m_equip_sale_int"))
+        if (piece && row["RARITY"] == piece["RARITY"]) {
             Json reward = Json::MakeObject();
-            reward.Set("kind", row[KIND]), reward.Set("value", row[VALUE]), reward.Set("count", row[COUNT] * count);
+            reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]);
+            reward.Set("count", row["COUNT"] * count);
             Belongings::AddReward(server, reward);
         }
 }
@@ -117,7 +114,7 @@ void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
     int64_t id = 0;
     for (auto& present : before.Items()) id = std::max(id, present[ID].AsLong());
     Json present = Json::MakeObject();
-    present.Set(ID, id + 1), present.Set("boxKind", OWN_BOX), present.Set("messageId", ToText(message)),
+    present.Set(ID, id + 1), present.Set("_boxKind", OWN_BOX), present.Set("messageId", ToText(message)),
         present.Set("recevedFlg", 0);
     present.Set("sendDt", DateTime::Now().ToText()), present.Set("limitDt", DateTime::Now().AddDays(30).ToText());
     for (const char* value : {"kind", "value", "count"}) present.Set(value, reward[value].AsLong());
@@ -129,12 +126,13 @@ void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
 int64_t PresentBox::Waiting(GameServer& server) {
     const Json all = All(server);
     return std::ranges::count_if(
-        all.Items(), [](auto& present) { return present["boxKind"].AsLong() == OWN_BOX && IsWaiting(present); });
+        all.Items(), [](auto& present) { return present["_boxKind"].AsLong() == OWN_BOX && IsWaiting(present); });
 }
 
-ServerRules WithPresentRules(ServerRules rules) {
-    rules["/Home/getPresentList"] = List;
-    rules["/Home/getPresent"] = Receive;
-    rules["/Home/salePresent"] = Sell;
-    return rules;
+void PresentRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Home/getPresentList", List},
+        {"/Home/getPresent", Receive},
+        {"/Home/salePresent", Sell},
+    });
 }

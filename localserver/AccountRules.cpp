@@ -1,0 +1,88 @@
+#include "engine/base/Codec.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+using Call = ServerCall;
+constexpr int64_t PLAYER_ID = 100001;
+constexpr const char* CUSTOMER_CODE = "SAMPLE0001";
+
+// The device id is all that a login shows; the first device to come owns the player.
+bool OwnsPlayer(GameServer& server, const Call& call) {
+    const std::string& owner = server.State()["uuid"].AsText();
+    return owner.empty() || owner == call.keys["uuid"].AsText();
+}
+
+void Login(GameServer& server, Call& call) {
+    bool known = !server.State()["userName"].AsText().empty() && OwnsPlayer(server, call);
+    call.reply->Set("seqId", known ? server.State()["seqId"].AsLong() : int64_t(0));
+    if (known) server.NewSession(PLAYER_ID);
+    call.reply->Set("userId", known ? PLAYER_ID : int64_t(0));
+    call.reply->Set("userName", known ? server.State()["userName"].AsText() : "");
+    call.reply->Set("sid", known ? server.State()["sid"].AsText() : "");
+    call.reply->Set("code", known ? CUSTOMER_CODE : "");
+}
+
+// The tutorials that a new player has before him, by number.
+constexpr int32_t OPEN_TUTORIALS[] = {1, 2, 22};
+Json TutorialEntry(int64_t id) {
+    Json entry = Json::MakeObject();
+    entry.Set("tutorialId", id);
+    entry.Set("orderNo", id);
+    return entry;
+}
+void Register(GameServer& server, Call& call) {
+    Json tutorials = Json::MakeArray();
+    for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
+    server.State().Set("tutorialList", std::move(tutorials));
+    server.State().Set("bonusDay", DateTime::Now().Date().ToText());
+    server.State().Set("uuid", call.keys["uuid"].AsText());
+    server.State().Set("userName", call.keys["userName"].AsText());
+    server.NewSession(PLAYER_ID);
+    call.reply->Set("userId", PLAYER_ID);
+    for (const char* key : {"userName", "sid"}) call.reply->Set(key, server.State()[key].AsText());
+    call.reply->Set("code", CUSTOMER_CODE);
+}
+
+// A password makes an account ready for another device, which then owns it. Only its digest is kept.
+std::string PasswordDigest(const std::string& password, ByteView salt) {
+    constexpr int32_t ROUNDS = 100000;
+    return ToHex(salt) + ":" + ToHex(Pbkdf2Sha1(password, salt, ROUNDS, 20));
+}
+bool IsPassword(const std::string& password, const std::string& digest) {
+    auto salt = FromHex(digest.substr(0, digest.find(':')));
+    return salt && !salt->empty() && PasswordDigest(password, *salt) == digest;
+}
+void SetPassword(GameServer& server, Call& call) {
+    server.State().Set("pass", PasswordDigest(call.keys["pass"].AsText(), RandomBytes(16)));
+    server.Save();
+}
+void Transfer(GameServer& server, Call& call) {
+    if (call.keys["code"].AsText() != CUSTOMER_CODE ||
+        !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText())) {
+        call.code = -20229;
+        return;
+    }
+    server.State().Set("uuid", call.keys["uuid"].AsText());
+    server.Save();
+}
+
+// The device has no account any more; its session lasts until the next login.
+void ResetAccount(GameServer& server, Call&) {
+    Json state = Json::MakeObject();
+    for (const char* key : {"userId", "sid"}) state.Set(key, server.State()[key]);
+    state.Set("userName", "");
+    server.State() = std::move(state);
+    server.Save();
+}
+}  // namespace
+
+void AccountRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Login/loginSp", Login},
+        {"/Login/registUserNameSp", Register},
+        {"/Login/authReset", ResetAccount},
+        {"/Login/setCustomerPwd", SetPassword},
+        {"/Login/interlock", Transfer},
+        {"/Login/interlockInGame", Transfer},
+    });
+}

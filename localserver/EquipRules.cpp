@@ -1,0 +1,145 @@
+#include <algorithm>
+#include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+using Call = ServerCall;
+void LockEquip(GameServer& server, Call& call) {
+    Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
+                       [&](Json& piece) { piece.Set("favorite", call.Number("favorite")); });
+}
+void SlipOnEquip(GameServer& server, Call& call) {
+    const int64_t wearer = call.Number("userCharacterId");
+    Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
+                       [](Json& piece) { piece.Set("userCharacterId", 0); });
+    for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"},
+                              {"protectUserEquipId", "equipId2"},
+                              {"accessoryUserEquipId", "equipId3"}}) {
+        Json worn = Json::MakeObject();
+        int64_t before = 0;
+        Belongings::Change(server, "userEquipList", "userEquipId", call.Number(key), [&](Json& piece) {
+            before = piece["userCharacterId"].AsLong();
+            piece.Set("userCharacterId", wearer);
+            worn.Set("userEquipId", piece["userEquipId"]);
+            worn.Set("mEquipId", piece["equipId"]);
+            worn.Set("equipLevel", piece["level"]);
+        });
+        if (before > 0)
+            Belongings::Change(server, "userCharaList", "userCharaId", before,
+                               [&](Json& card) { card.Set(place, Json::MakeObject()); });
+        Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
+    }
+}
+// Each piece brings what the tables say of its rarity; what somebody wears, or what is locked, stays.
+void SellEquip(GameServer& server, Call& call) {
+    const Json before = Belongings::Get(server, "userEquipList");
+    Json rest = Json::MakeArray();
+    for (auto& piece : before.Items()) {
+        const std::string id = ToText(piece["userEquipId"].AsLong());
+        const auto& sold = call.keys["userEquipId"].Items();
+        if (std::ranges::none_of(sold, [&](auto& one) { return one.AsText() == id; })) {
+            rest.Add(piece);
+            continue;
+        }
+        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) {
+            call.code = -22403;
+            return;
+        }
+        const auto equip = server.Table("m_equip_int").Find(piece["equipId"].AsLong());
+        for (auto sale : server.Table("m_equip_sale_int")) {
+            if (!equip || sale["RARITY"] != equip["RARITY"]) continue;
+            Json reward = Json::MakeObject();
+            for (auto [key, column] : {std::pair{"kind", "KIND"}, {"value", "VALUE"}, {"count", "COUNT"}})
+                reward.Set(key, sale[column]);
+            Belongings::AddReward(server, reward);
+        }
+    }
+    server.State().Set("userEquipList", std::move(rest));
+    server.Save();
+}
+// Materials give experience by their rarity, and one more level of the ability when it is of the same group.
+void StrengthenEquip(GameServer& server, Call& call) {
+    const auto masterOf = [&](const Json& piece) {
+        return server.Table("m_equip_int").Find(piece["equipId"].AsLong());
+    };
+    const auto gainOf = [&](int64_t rarity) { return server.Table("m_equip_strength_exp_int").Find(rarity); };
+
+    const int64_t id = call.Number("userEquipId");
+    const Json& used = call.keys["useEquipId"];
+    const auto isUsed = [&](const Json& piece) {
+        for (auto& one : used.Items())
+            if (ParseLong(one.AsText()) == piece["userEquipId"].AsLong()) return true;
+        return false;
+    };
+    Json pieces = Belongings::Get(server, "userEquipList"), base;
+    for (auto& piece : pieces.Items())
+        if (piece["userEquipId"].AsLong() == id) base = piece;
+    const auto master = masterOf(base);
+    int64_t exp = base["exp"].AsLong(), cost = 0, ability = base["abilityLevel"].AsLong();
+    Json rest = Json::MakeArray();
+    for (auto& piece : pieces.Items()) {
+        if (!isUsed(piece)) {
+            rest.Add(piece);
+            continue;
+        }
+        const auto material = masterOf(piece), gain = gainOf(material["RARITY"]);
+        exp += gain[material["STRENGTH"] ? "SPECIAL_EXP" : "EXP"];
+        cost += gain["MONEY"];
+        if (piece["abilityLevel"].AsLong() > 0 && material["ABILITY_GROUP"] == master["ABILITY_GROUP"]) ++ability;
+    }
+    const Json &items = call.keys["useItemIdList"], &counts = call.keys["useItemCountList"];
+    for (size_t i = 0; i < items.Items().size(); ++i) {
+        const int64_t item = ParseLong(items[i].AsText()).value_or(0),
+                      count = ParseLong(counts[i].AsText()).value_or(0);
+        const int32_t rarity = server.Table("m_item_int").Find(item)["RARITY"];
+        const auto gain = gainOf(rarity > 4 ? rarity - 1 : rarity);
+        exp += gain["SPECIAL_EXP"] * count;
+        cost += gain["MONEY"] * count;
+        if (count < 1 || Belongings::Items(server, item) < count) call.code = -22405;
+    }
+    if (!base || isUsed(base)) call.code = -22401;
+    if (Belongings::Money(server) < cost) call.code = -22403;
+    if (call.code) return;
+
+    const auto need = [&](int64_t level) {
+        for (auto row : server.Table("m_equip_strength_int"))
+            if (row["RARITY"] == master["RARITY"] && row["LEVEL"] == level) return int64_t(row["EXP"]);
+        return int64_t(0);
+    };
+    int64_t level = base["level"].AsLong();
+    for (; need(level + 1) > 0 && exp >= need(level + 1); ++level) exp -= need(level + 1);
+    for (size_t i = 0; i < items.Items().size(); ++i)
+        Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0),
+                             -ParseLong(counts[i].AsText()).value_or(0));
+    Belongings::AddMoney(server, -cost);
+    server.State().Set("userEquipList", std::move(rest));
+    Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
+        piece.Set("level", level);
+        piece.Set("exp", need(level + 1) > 0 ? exp : 0);
+        piece.Set("expNext", need(level + 1));
+        piece.Set("abilityLevel", std::min<int64_t>(ability, master["ABILITY_LEVEL_MAX"]));
+    });
+}
+void ReleasePotential(GameServer& server, Call& call) {
+    const int64_t item = call.Number("itemId");
+    if (Belongings::Items(server, item) < 1) {
+        call.code = -22411;
+        return;
+    }
+    Belongings::AddItems(server, item, -1);
+    Json abilities = Json::MakeArray();
+    for (int64_t id : {3001, 3002, 3003}) abilities.Add(Json::MakeObject()).Set("mAbilityId", id);
+    Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
+                       [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
+}
+}  // namespace
+
+void EquipRules(ServerRules& rules) {
+    rules.Answer({
+        {"/UserEquip/setEquipFavorite", LockEquip},
+        {"/UserEquip/slipOnEquip", SlipOnEquip},
+        {"/UserEquip/saleEquip", SellEquip},
+        {"/UserEquip/openPotentialAbility", ReleasePotential},
+        {"/UserEquip/strengthEquip", StrengthenEquip},
+    });
+}

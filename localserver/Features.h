@@ -1,0 +1,15 @@
+// The features whose rules the server follows, one a line: FEATURE(Chat) is the function ChatRules in ChatRules.cpp.
+// What several of them add to one answer is added in this order.
+FEATURE(Account)
+FEATURE(Achieve)
+FEATURE(Card)
+FEATURE(Chat)
+FEATURE(Equip)
+FEATURE(Friend)
+FEATURE(Home)
+FEATURE(Item)
+FEATURE(Present)
+FEATURE(Profile)
+FEATURE(Quest)
+FEATURE(Salon)
+FEATURE(Shop)

@@ -1,0 +1,119 @@
+#include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
+#include "localserver/PresentRules.h"
+#include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
+
+namespace {
+using Call = ServerCall;
+void ListTutorials(GameServer& server, Call& call) {
+    if (auto& open = server.State()["tutorialList"]) call.reply->Set("tutorialList", open);
+}
+
+void ListBanners(GameServer& server, Call& call) {
+    call.Set("bannerList", server.Sample("/Home/getHomeList")["bannerList"]);
+}
+void ClearTutorial(GameServer& server, Call& call) {
+    Json rest = Json::MakeArray();
+    for (auto& entry : server.State()["tutorialList"].Items())
+        if (ToText(entry["tutorialId"].AsLong()) != call.keys["tutorialId"].AsText()) rest.Add(entry);
+    server.State().Set("tutorialList", std::move(rest));
+    server.Save();
+}
+
+constexpr int32_t DAILY_GIFT = 1002;  // what a present says
+// The daily gifts come with the first start of each day after the player's first one.
+void ListHome(GameServer& server, Call& call) {
+    ListTutorials(server, call);
+    if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
+    const Json samples = (*call.reply)["loginBonusList"];
+    Json bonuses = Json::MakeArray();
+    const std::string today = DateTime::Now().Date().ToText();
+    Json& state = server.State();
+    if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
+        for (auto& sample : samples.Items()) {
+            const auto length = static_cast<int64_t>(sample["loginBonusRewardList"].Items().size());
+            const int64_t day = length > 0 ? state["bonusDays"].AsLong() % length : 0;
+            Json bonus = sample, rewards = Json::MakeArray();
+            for (auto& one : sample["loginBonusRewardList"].Items()) {
+                Json reward = one;
+                reward.Set("rewardFlg", int64_t(static_cast<int64_t>(rewards.Items().size()) <= day));
+                rewards.Add(reward);
+            }
+            PresentBox::Send(server, sample["loginBonusRewardList"][static_cast<size_t>(day)], DAILY_GIFT);
+            bonus.Set("days", day + 1);
+            bonus.Set("loginBonusRewardList", std::move(rewards));
+            bonuses.Add(std::move(bonus));
+        }
+        state.Set("bonusDays", state["bonusDays"].AsLong() + 1);
+        state.Set("bonusDay", today);
+        server.Save();
+    }
+    ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
+    // New characters are introduced with the first gifts.
+    if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
+        call.reply->Set("announceCharacterIdList", Json::MakeArray());
+    call.reply->Set("loginBonusList", std::move(bonuses));
+    call.reply->Set("presentCount", PresentBox::Waiting(server));
+    call.reply->Set("achieveRewardCount", Achievements::Waiting(server));
+}
+// Each code once a player.
+void RedeemCode(GameServer& server, Call& call) {
+    constexpr int32_t UNKNOWN = -21701, USED = -21703;
+    const std::string code = call.keys["serialCode"].AsText();
+    const Json codes = server.Sample("/rules/codes")["codes"];
+    call.code = UNKNOWN;
+    for (auto& known : codes.Items()) {
+        if (known["code"].AsText() != code) continue;
+        Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
+        call.code = used[code] ? USED : static_cast<int32_t>(known["refusal"].AsLong());
+        if (call.code != 0) return;
+        Json told = Json::MakeArray();
+        for (auto& reward : known["rewardList"].Items()) {
+            Belongings::AddReward(server, reward);
+            Json& line = told.Add(Json::MakeObject());
+            for (const char* what : {"kind", "value", "count"}) line.Set(what, reward[what]);
+        }
+        call.reply->Set("rewardList", std::move(told));
+        used.Set(code, 1);
+        server.State().Set("codes", std::move(used));
+        server.Save();
+    }
+}
+
+// One vote a player.
+void Vote(GameServer& server, Call& call) {
+    server.State().Set("vote", ParseLong(call.keys["selectCharaId"].AsText(), 0));
+    server.Save();
+}
+void ListVotes(GameServer& server, Call& call) {
+    Json list = Json::MakeArray();
+    for (Json enquete : (*call.reply)["enqueteList"].Items()) {
+        enquete.Set("selectCharaId", server.State()["vote"].AsLong());
+        list.Add(std::move(enquete));
+    }
+    call.reply->Set("enqueteList", std::move(list));
+}
+
+void ListBelongings(GameServer& server, Call& call) {
+    for (auto [flag, list] : {std::pair{"commonListFlg", "commonList"},
+                              {"eventCharaListFlg", "eventCharaList"},
+                              {"userCharacterListFlg", "userCharaList"},
+                              {"userItemListFlg", "userItemList"},
+                              {"userEquipListFlg", "userEquipList"}})
+        if (call.Number(flag) != 0) call.reply->Set(list, Belongings::Get(server, list));
+}
+}  // namespace
+
+void HomeRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Home/getHomeList", ListHome},
+        {"/Home/getBannerList", ListBanners},
+        {"/User/getTutorialList", ListTutorials},
+        {"/User/editTutorialData", ClearTutorial},
+        {"/Common/getCommonList", ListBelongings},
+        {"/SpecialFavor/registSerialCode", RedeemCode},
+        {"/Enquete/answer", Vote},
+        {"/Enquete/getEnqueteList", ListVotes},
+    });
+}
