@@ -16,6 +16,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
+#include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/MenuGvGChat.h"
@@ -38,6 +39,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
+#include "net/GameAddress.h"
 #include "net/Records.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
@@ -146,6 +148,17 @@ void AddWays() {
             frame = 0;
             return true;
         });
+
+    PlayScript::AddCommand("server", [transfer = std::shared_ptr<HttpTransfer>()](const std::string& argument) mutable {
+        if (!transfer)
+            transfer = StartHttp({.url = GameAddress::GameAddressSetting.BootUrl + "/local",
+                                  .post = true,
+                                  .form = {{"order", argument}}});
+        if (!transfer->IsDone()) return false;
+        const bool done = transfer->Status() == 200;
+        transfer = nullptr;
+        return done;
+    });
 
     // "leave": to the title, whatever is open.
     PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {

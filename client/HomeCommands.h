@@ -9,4 +9,5 @@
 //   battle KIND     fights in a "guild" battle, in the "arena", in a "raid", or a quest by its folder and number: "1 1"
 //   wave            wins the present wave of the fight
 //   lose            loses the fight
+//   server ORDER    tells the local server something (GameServer::Order): "later 86400", "fault /Raid/ code -22002"
 void AddHomeCommands();

@@ -34,7 +34,7 @@ void Register(GameServer& server, Call& call) {
     Json tutorials = Json::MakeArray();
     for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
     server.State().Set("tutorialList", std::move(tutorials));
-    server.State().Set("bonusDay", DateTime::Now().Date().ToText());
+    server.State().Set("bonusDay", server.Now().Date().ToText());
     server.State().Set("uuid", call.keys["uuid"].AsText());
     server.State().Set("userName", call.keys["userName"].AsText());
     server.NewSession(PLAYER_ID);

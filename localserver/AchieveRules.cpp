@@ -11,17 +11,17 @@ using Call = ServerCall;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
 
-std::string Day() { return DateTime::Now().Date().ToText(); }
+std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
 // What the player has done, ever or today; "login": on how many days he came back.
 Json Deeds(GameServer& server, bool daily) {
     const Json& kept = server.State()[daily ? TODAY : DEEDS];
-    return kept && (!daily || kept["day"].AsText() == Day()) ? kept : Json::MakeObject();
+    return kept && (!daily || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
 }
 void Count(GameServer& server, const char* deed, int64_t times) {
     for (bool daily : {false, true}) {
         Json deeds = Deeds(server, daily);
         deeds.Set(deed, deeds[deed].AsLong() + times);
-        if (daily) deeds.Set("day", Day());
+        if (daily) deeds.Set("day", Day(server));
         server.State().Set(daily ? TODAY : DEEDS, std::move(deeds));
     }
     server.Save();
@@ -56,7 +56,7 @@ Json Lists(GameServer& server) {
             Json mission = one;
             mission.Set("qualityCount", quality);
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
-            mission.Set("rewardFlg", int64_t(daily ? day == Day() : !day.empty()));
+            mission.Set("rewardFlg", int64_t(daily ? day == Day(server) : !day.empty()));
             waiting += IsDone(mission) && mission["rewardFlg"].AsLong() == 0;
             missions.push_back(std::move(mission));
         };
@@ -107,7 +107,7 @@ void Claim(GameServer& server, Call& call) {
                                                   std::ranges::none_of(characters.Items(), isHis)));
                 if (mission["gachaChanceId"].AsLong() > 0) call.reply->Set("chanceFlg", 1);
                 Belongings::AddReward(server, mission);
-                Keep(server, CLAIMED, id, Day());
+                Keep(server, CLAIMED, id, Day(server));
             }
     call.reply->Set("rewardList", std::move(rewards));
     call.reply->Set("notGetAchieveList", std::move(refused));
@@ -134,13 +134,13 @@ void Board(GameServer& server, Call& call) {
         mission.Set("presentFlg", int64_t(isNew));
         if (!isNew) continue;
         PresentBox::Send(server, sample, BOARD_GIFT);
-        Keep(server, SHOWN, id, Day());
+        Keep(server, SHOWN, id, Day(server));
     }
     call.reply->Set("achieveCompleteList", std::move(missions));
     call.reply->Set("completeFlg", int64_t(complete));
     if (!complete || shown["0"]) return;
     for (auto& reward : (*call.reply)["rewardCompleteList"].Items()) PresentBox::Send(server, reward, BOARD_GIFT);
-    Keep(server, SHOWN, 0, Day());
+    Keep(server, SHOWN, 0, Day(server));
 }
 }  // namespace
 

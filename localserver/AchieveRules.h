@@ -2,8 +2,8 @@
 #include "localserver/GameServer.h"
 
 // The player's missions. What he does counts, as content/server/Achieve/getAchieveList.json says: "_deed" is what a
-// mission counts, or "_all" of its list; those of a list with "_daily" begin anew each day. The beginner's board has the
-// same.
+// mission counts, or "_all" of its list; those of a list with "_daily" begin anew each day. The beginner's board has
+// the same.
 struct Achievements {
     static int64_t Waiting(GameServer& server);  // rewards that can be claimed
 };

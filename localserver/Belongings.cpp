@@ -10,7 +10,7 @@ constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *RECOVERS
 // Stamina comes back point by point; the player is told when the next one comes.
 void Recover(GameServer& server, Json& figures) {
     const int64_t most = figures["questPointMax"].AsLong(), before = figures["questPoint"].AsLong(),
-                  now = DateTime::Now().ToUnix();
+                  now = server.Now().ToUnix();
     const int64_t pace =
         std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
     int64_t next = server.State()[RECOVERS].AsLong(), points = before;
@@ -18,7 +18,7 @@ void Recover(GameServer& server, Json& figures) {
     for (; points < most && next <= now; next += pace) ++points;
     if (points >= most) next = 0;
     figures.Set("questPoint", points);
-    figures.Set("questPointUpdDt", next ? DateTime::Now().AddSeconds(static_cast<double>(next - now)).ToText() : "");
+    figures.Set("questPointUpdDt", next ? server.Now().AddSeconds(static_cast<double>(next - now)).ToText() : "");
     if (points != before) {
         Json all = Json::MakeArray();
         all.Add(figures);
@@ -61,7 +61,7 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
         Add(server, figure, change);
     Json log = Json::MakeArray();
     Json& line = log.Add(Json::MakeObject());
-    line.Set("processDt", DateTime::Now().ToText());
+    line.Set("processDt", server.Now().ToText());
     line.Set("processCount", std::abs(amount));
     line.Set("stoneLogType", int64_t(amount < 0 ? SPENT : paid ? BOUGHT : GOT));
     for (auto& earlier : server.State()["stoneLog"].Items())

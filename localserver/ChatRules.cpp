@@ -85,7 +85,7 @@ void Say(GameServer& server, Call& call) {
     Json message = Json::MakeObject();
     message.Set("_room", kind);
     message.Set("_partner", call.keys["userId"].AsText());
-    message.Set("sendDate", DateTime::Now().ToText());
+    message.Set("sendDate", server.Now().ToText());
     message.Set("mCharaId", AVATAR);
     message.Set("msg", call.keys["msg"].AsText());
     message.Set("stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0)));

@@ -5,6 +5,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/People.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -12,80 +13,6 @@ using Call = ServerCall;
 constexpr int64_t PAGE = 10;
 enum Relation { FOLLOWER = 1, FOLLOW = 2 };  // friendType is the sum
 enum Block { BY_OTHER = 1, BY_PLAYER = 2 };  // blockFlag is the sum
-
-// How far each character grows at first.
-std::map<int64_t, int64_t> LevelCaps(GameServer& server) {
-    std::map<int32_t, int64_t> caps;
-    for (auto row : server.Table("m_character_level_int"))
-        if (row["BREAKS"] == 0) caps[row["RARITY"]] = row["LEVEL"];
-    std::map<int64_t, int64_t> list;
-    for (auto row : server.Table("m_character_int")) list[row["ID"]] = caps[row["RARITY"]];
-    return list;
-}
-
-// With what has changed since.
-std::vector<Json> People(GameServer& server) {
-    std::vector<Json> people = server.Sample("/rules/people")["people"].Items();
-    auto caps = LevelCaps(server);
-    for (Json& person : people) {
-        person.Set("charaLevelMax", caps[person["chara"].AsLong()]);
-        person.Set("helperLevelMax", caps[person["helper"].AsLong()]);
-        auto& changed = server.State()["people"][ToText(person["userId"].AsLong())];
-        for (size_t i = 0; i < changed.Count(); ++i) person.Set(changed.Key(i), changed[i]);
-    }
-    return people;
-}
-Json Person(GameServer& server, const std::string& userId) {
-    for (Json& person : People(server))
-        if (ToText(person["userId"].AsLong()) == userId) return person;
-    return {};
-}
-void Change(GameServer& server, const std::string& userId,
-            std::initializer_list<std::pair<const char*, int64_t>> values) {
-    Json all = server.State()["people"] ? server.State()["people"] : Json::MakeObject();
-    Json person = all[userId] ? all[userId] : Json::MakeObject();
-    for (auto [key, value] : values) person.Set(key, value);
-    all.Set(userId, std::move(person));
-    server.State().Set("people", std::move(all));
-    server.Save();
-}
-
-// `who`: "chara", whom the player shows, or "helper", whom he lends.
-Json Card(const Json& person, const std::string& who, int64_t level) {
-    const int64_t levelMax = person[who + "LevelMax"].AsLong();
-    Json card = Json::MakeObject(), skills = Json::MakeObject();
-    for (const char* skill :
-         {"heatActionSkillLv", "skillAttackLv", "leaderAbilityLv", "secretSkillLv", "abilityALv", "abilityBLv"})
-        skills.Set(skill, 1);
-    card.Set("mCharaId", person[who]);
-    card.Set("level", std::min(level, levelMax));
-    card.Set("levelMax", levelMax);
-    card.Set("normalSkillList", std::move(skills));
-    return card;
-}
-Json Guild(GameServer& server, const Json& person) {
-    const Json guilds = server.Sample("/rules/people")["guilds"];
-    for (auto& guild : guilds.Items())
-        if (guild["guildId"].AsLong() == person["guildId"].AsLong()) return guild;
-    return Json::MakeObject();
-}
-std::string SeenLast(const Json& person) {
-    return DateTime::Now().AddMinutes(static_cast<double>(-person["minutesAgo"].AsLong())).ToText();
-}
-
-// As the lists carry him.
-Json Entry(GameServer& server, const Json& person) {
-    Json entry = Json::MakeObject();
-    for (const char* key :
-         {"userId", "userName", "playerLevel", "friendType", "blockFlag", "profile", "guildId", "legionId"})
-        entry.Set(key, person[key]);
-    entry.Set("eachOtherFlag", int64_t(person["friendType"].AsLong() == FOLLOWER + FOLLOW));
-    entry.Set("lastAccessDate", SeenLast(person));
-    entry.Set("guildName", Guild(server, person)["guildName"].AsText());
-    entry.Set("leaderCharaList", Card(person, "chara", person["level"].AsLong()));
-    entry.Set("createDate", "2020-01-01 00:00:00");
-    return entry;
-}
 
 struct List {
     Json entries = Json::MakeArray();
@@ -95,9 +22,9 @@ struct List {
 // Page 0 is all of them.
 List ListOf(GameServer& server, const char* key, int64_t bit, int64_t page) {
     List list;
-    for (auto& person : People(server)) {
+    for (auto& person : People::All(server)) {
         if (!(person[key].AsLong() & bit)) continue;
-        if (page == 0 || list.count / PAGE == page - 1) list.entries.Add(Entry(server, person));
+        if (page == 0 || list.count / PAGE == page - 1) list.entries.Add(People::UserData(server, person));
         ++list.count;
     }
     return list;
@@ -131,8 +58,8 @@ struct Step {
     int32_t refusal;
 };
 void Take(GameServer& server, Call& call, const Step& step) {
-    const std::string userId = call.keys["userId"].AsText();
-    const Json person = Person(server, userId);
+    const int64_t userId = call.Number("userId");
+    const Json person = People::Find(server, userId);
     const int64_t value = person[step.key].AsLong(), block = person["blockFlag"].AsLong();
     const bool follows = step.bit == FOLLOW && step.comes && std::string_view(step.key) == "friendType";
     if (follows && (block & BY_OTHER))
@@ -140,20 +67,20 @@ void Take(GameServer& server, Call& call, const Step& step) {
     else if (!person || bool(value & step.bit) == step.comes)
         call.code = step.refusal;
     if (call.code) return;
-    Change(server, userId, {{step.key, value ^ step.bit}});
+    People::Change(server, userId, {{step.key, value ^ step.bit}});
     // Whom the player blocks does not follow him any more.
     if (step.comes && !follows)
-        Change(server, userId, {{"friendType", person["friendType"].AsLong() & ~int64_t(FOLLOWER)}});
+        People::Change(server, userId, {{"friendType", person["friendType"].AsLong() & ~int64_t(FOLLOWER)}});
 }
 ServerRules::Rule Rule(const Step& step) {
     return [step](auto& server, auto& call) { Take(server, call, step); };
 }
 
 void Like(GameServer& server, Call& call) {
-    const std::string userId = call.keys["targetUserId"].AsText();
-    const Json person = Person(server, userId);
+    const int64_t userId = call.Number("targetUserId");
+    const Json person = People::Find(server, userId);
     const int64_t likes = person["likes"].AsLong() + !person["liked"].AsLong();
-    Change(server, userId, {{"likes", likes}, {"liked", 1}});
+    People::Change(server, userId, {{"likes", likes}, {"liked", 1}});
     call.reply->Set("totalLikeCount", likes);
 }
 
@@ -161,15 +88,15 @@ void Like(GameServer& server, Call& call) {
 void Search(GameServer& server, Call& call) {
     const std::string &openId = call.keys["openId"].AsText(), &name = call.keys["userName"].AsText();
     Json found = Json::MakeArray();
-    for (auto& person : People(server))
+    for (auto& person : People::All(server))
         if (openId.empty() ? !name.empty() && person["userName"].AsText().find(name) != std::string::npos
                            : person["openId"].AsText() == openId)
-            found.Add(Entry(server, person));
+            found.Add(People::UserData(server, person));
     call.reply->Set("userList", std::move(found));
 }
 
 void Scout(GameServer& server, Call& call) {
-    Change(server, call.keys["userId"].AsText(), {{"scoutFlg", 1}});
+    People::Change(server, call.Number("userId"), {{"scoutFlg", 1}});
     call.reply->Set("applyId", 9000);
 }
 
@@ -197,30 +124,33 @@ Json GuildOffers(GameServer& server) {
 }
 
 std::string NameOf(GameServer& server, const std::string& userId) {
-    return Person(server, userId)["userName"].AsText();
+    return People::Find(server, ParseLong(userId, 0))["userName"].AsText();
 }
 
 void TellPerson(GameServer& server, Call& call) {
-    const Json person = Person(server, call.keys["targetUserId"].AsText()), guild = Guild(server, person);
+    const Json person = People::Find(server, call.Number("targetUserId")),
+               guild = People::Guild(server, person["guildId"].AsLong());
     Json& reply = *call.reply;
     for (const char* key : {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel"})
         reply.Set(key, person[key]);
-    reply.Set("lastAccessDate", SeenLast(person));
-    reply.Set("beginnerDate", DateTime::Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
-    for (const char* key : {"guildName", "emblemId", "guildRank", "memberNum"}) reply.Set(key, guild[key]);
+    reply.Set("lastAccessDate", People::SeenLast(server, person));
+    reply.Set("beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
+    for (const char* key : {"guildName", "emblemId", "guildRank"})
+        if (guild) reply.Set(key, guild[key]);
+    reply.Set("memberNum", static_cast<int64_t>(People::Members(server, person["guildId"].AsLong()).size()));
     reply.Set("guildId", person["guildId"]);
     reply.Set("guilPostType", person["post"]);
     reply.Set("scoutFlg", server.Sample("/User/getUserData")["guildId"].AsLong() == person["guildId"].AsLong()
                               ? 2
                               : person["scoutFlg"].AsLong());
     Json honor = Json::MakeObject(), legion = Json::MakeObject(), cards = Json::MakeArray();
-    honor.Set("honorId", guild["honorId"]);
+    honor.Set("honorId", guild["honorId"].AsLong());
     reply.Set("honorData", std::move(honor));
     for (const char* key : {"legionId", "legionLevel"}) legion.Set(key, person[key]);
     legion.Set("loveLevel", 2);
     reply.Set("legionBasicData", std::move(legion));
-    cards.Add(Card(person, "chara", person["level"].AsLong()));
-    cards.Add(Card(person, "helper", 20));
+    cards.Add(People::Card(server, person["chara"].AsLong(), person["level"].AsLong()));
+    cards.Add(People::Card(server, person["helper"].AsLong(), 20));
     reply.Set("avatarReserveList", std::move(cards));
     reply.Set("numberFollower", person["playerLevel"]);
     reply.Set("numberFollowMutual", person["playerLevel"].AsLong() / 2);
@@ -231,18 +161,21 @@ void TellPerson(GameServer& server, Call& call) {
 
 Json Helpers(GameServer& server) {
     enum UnitType : int64_t { STRANGER, FOLLOWED, FRIEND };
+    constexpr int64_t STRANGERS = 20;
     Json list = Json::MakeArray();
-    for (auto& person : People(server)) {
+    int64_t strangers = 0;
+    for (auto& person : People::All(server)) {
         if (person["blockFlag"].AsLong()) continue;
         const int64_t relation = person["friendType"].AsLong();
         const int64_t type = relation == FOLLOWER + FOLLOW ? FRIEND : relation == FOLLOW ? FOLLOWED : STRANGER;
+        if (type == STRANGER && ++strangers > STRANGERS) continue;
         Json& unit = list.Add(Json::MakeObject());
         unit.Set("userId", person["userId"]);
         unit.Set("unitType", type);
         unit.Set("playerName", person["userName"]);
         unit.Set("playerLevel", person["playerLevel"]);
-        unit.Set("lastAccessDate", SeenLast(person));
-        Json card = Card(person, "helper", person["level"].AsLong());
+        unit.Set("lastAccessDate", People::SeenLast(server, person));
+        Json card = People::Card(server, person["helper"].AsLong(), person["level"].AsLong());
         card.Set("supportCharaList", Json::MakeArray());
         unit.Set("charaList", std::move(card));
         unit.Set("rewardKind", int64_t(5));

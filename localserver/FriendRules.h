@@ -7,5 +7,5 @@ void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserDa
 // The guilds that want the player and wait for his answer.
 Json GuildOffers(GameServer& server);
 
-// Who may come along into a quest ("rsvUnitList"): everybody whom nobody blocks, with the character that he lends.
+// Who may come along into a quest ("rsvUnitList"): friends, and some strangers, with the characters that they lend.
 Json Helpers(GameServer& server);

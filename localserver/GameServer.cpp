@@ -22,6 +22,7 @@ Json NewPlayer() {
     return state;
 }
 
+constexpr const char* LATER = "later";
 constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
 
 std::string Lower(std::string text) {
@@ -43,11 +44,23 @@ std::vector<int64_t> ServerCall::Numbers(const char* key) const {
 
 GameServer::GameServer(Options options)
     : m_Options(std::move(options)),
+      m_Rules(m_Options.rules ? *m_Options.rules : ServerRules::All()),
       m_State(NewPlayer()),
       m_Http({.request = [this](const ServerRequest& request) { return Answer(request); },
-              .opened = [](auto&) {},
-              .received = {},
-              .closed = {}},
+              .opened =
+                  [this](auto& line) {
+                      m_Log.push_back(line->Path());
+                      auto* talk = m_Rules.FindTalk(line->Path());
+                      if (!talk) LogError("The local server has no rules for a WebSocket at " + line->Path());
+                      if (!talk) return line->Close();
+                      if (talk->second.opened) talk->second.opened(*this, line);
+                  },
+              .received = [this](auto& line, const std::string& text) { Hear(line, text); },
+              .closed =
+                  [this](auto& line) {
+                      auto* talk = m_Rules.FindTalk(line->Path());
+                      if (talk && talk->second.closed) talk->second.closed(*this, line);
+                  }},
              m_Options.port) {
     Run([this] {
         auto version = ReadTextFile(m_Options.content + "/version");
@@ -58,6 +71,7 @@ GameServer::GameServer(Options options)
         if (!saved) return;
         try {
             m_State = Json::Parse(*saved, m_Options.stateFile);
+            m_Later = {m_State[LATER].AsLong()};
         } catch (const FormatError& e) {
             LogWarning(std::string("starting with a new player: ") + e.what());
         }
@@ -65,6 +79,7 @@ GameServer::GameServer(Options options)
 }
 
 void GameServer::Run(std::function<void()> action) {
+    if (m_Http.IsOnThread()) return action();
     std::promise<void> done;
     m_Http.Post([&] {
         action();
@@ -94,7 +109,15 @@ void GameServer::ForgetPlayer() {
     });
 }
 
+void GameServer::MoveClock(double seconds) {
+    Run([&] {
+        m_Later = m_Later + TimeSpan::FromSeconds(seconds);
+        Save();
+    });
+}
+
 void GameServer::Save() {
+    if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
     if (m_Options.stateFile.empty()) return;
     auto written = WriteFile(m_Options.stateFile, m_State.ToText(), FileAccess::Private);  // with it one could log in
     if (!written) LogWarning("the player's state was not saved");
@@ -113,6 +136,8 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
     try {
         if (request.path.starts_with("/data/"))
             reply = AnswerFile(request.path.substr(6));
+        else if (request.path == "/local" && request.form.contains("order"))
+            return {.status = Order(request.form.at("order")) ? 200 : 400, .type = "text/plain"};
         else if (request.method == "POST")
             reply = AnswerCommand(request);
         else
@@ -183,7 +208,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         reply = Sample(request.path);
         call.hasSample = bool(reply);
         if (!call.hasSample) reply = Json::MakeObject();
-        if (ServerRules::All().Follow(*this, call)) {
+        if (m_Rules.Follow(*this, call)) {
             Belongings::Show(*this, reply);
         } else {
             call.code = NOBODY_ANSWERS;
@@ -197,7 +222,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("em", call.message);
     param.Set("ver", "0");
     param.Set("fv", m_Version);
-    param.Set("st", DateTime::Now().ToText());
+    param.Set("st", Now().ToText());
     if (!open) {
         param.Set("seq", std::to_string(++m_Sequence));
         // The number at which a battle began must outlive the server: the next login names it.
@@ -222,6 +247,12 @@ const ServerTable& GameServer::Table(const std::string& name) {
     auto table = m_Tables.find(name);
     if (table == m_Tables.end()) throw FormatError("there is no table " + name);
     return table->second;
+}
+
+const Json& GameServer::Once(const std::string& name, const std::function<Json(GameServer&)>& make) {
+    auto made = m_Made.find(name);
+    if (made == m_Made.end()) made = m_Made.emplace(name, make(*this)).first;
+    return made->second;
 }
 
 Json GameServer::ForTheGame(const Json& value) {
@@ -251,37 +282,73 @@ Json GameServer::Fill(const Json& value) const {
     if (text.starts_with("$url")) return Url() + text.substr(4);
     if (text.starts_with("$now")) {
         const size_t sign = text.starts_with("$now+") ? 5 : 4;  // "+-60" is a minute ago, too
-        return DateTime::Now().AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
+        return Now().AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
     }
     if (text == "$zone") return ToText(DateTime::LocalOffset(DateTime::UtcNow()).ticks / TimeSpan::SECOND);
     const Json& member = m_State[std::string_view(text).substr(1)];
     return member ? Fill(member) : Json::MakeArray();
 }
 
-void GameServer::Apply(const std::string& path, ServerReply& reply) {
+std::optional<GameServer::Fault> GameServer::TakeFault(const std::string& path) {
     for (auto fault = m_Faults.begin(); fault != m_Faults.end(); ++fault) {
         if (!path.starts_with(fault->path)) continue;
-        std::string command = fault->command.substr(0, fault->command.find(' '));
-        std::string value = fault->command.substr(std::min(command.size() + 1, fault->command.size()));
-        int32_t number = ParseInt(value, 0);
-        if (command == "delay") reply.delay = ParseFloat(value, 0.0f);
-        if (command == "cut") reply.cutAfter = number;
-        if (command == "pieces") reply.pieces = number;
-        if (command == "status") reply.status = number;
-        if (command == "refuse") reply.refuse = true;
-        if (command == "silent") reply.silent = true;
-        if (command == "body") reply.body = value;
-        if (command == "code") {
-            Json param = Json::MakeObject();
-            for (auto [key, text] : {std::pair{"sc", value},
-                                     {"em", "told to refuse"},
-                                     {"ver", "0"},
-                                     {"fv", m_Version},
-                                     {"st", DateTime::Now().ToText()}})
-                param.Set(key, text);
-            reply.body = "{\"param\":" + param.ToText() + "}";
-        }
+        const Fault taken = *fault;
         if (--fault->times == 0) m_Faults.erase(fault);
-        return;
+        return taken;
     }
+    return std::nullopt;
+}
+
+void GameServer::Apply(const std::string& path, ServerReply& reply) {
+    const auto fault = TakeFault(path);
+    if (!fault) return;
+    const std::string command = fault->Name(), value = fault->Value();
+    const int32_t number = ParseInt(value, 0);
+    if (command == "delay") reply.delay = ParseFloat(value, 0.0f);
+    if (command == "cut") reply.cutAfter = number;
+    if (command == "pieces") reply.pieces = number;
+    if (command == "status") reply.status = number;
+    if (command == "refuse") reply.refuse = true;
+    if (command == "silent") reply.silent = true;
+    if (command == "body") reply.body = value;
+    if (command != "code") return;
+    Json param = Json::MakeObject();
+    for (auto [key, text] :
+         {std::pair{"sc", value}, {"em", "told to refuse"}, {"ver", "0"}, {"fv", m_Version}, {"st", Now().ToText()}})
+        param.Set(key, text);
+    reply.body = "{\"param\":" + param.ToText() + "}";
+}
+
+void GameServer::Hear(const std::shared_ptr<ServerSocket>& line, const std::string& text) {
+    auto* talk = m_Rules.FindTalk(line->Path());
+    if (!talk) return;
+    try {
+        const Json message = Json::Parse(text, line->Path());
+        const std::string command = message["command"].AsText(), path = talk->first + command;
+        m_Log.push_back(path);
+        auto rule = talk->second.said.find(command);
+        if (rule == talk->second.said.end()) rule = talk->second.said.find("");
+        if (rule == talk->second.said.end()) return LogError("The local server has no rule for " + path);
+        const auto fault = TakeFault(path);
+        const std::string wrong = fault ? fault->Name() : "";
+        if (wrong == "refuse") return line->Close();
+        if (wrong == "body") return line->Send(fault->Value());
+        if (wrong == "silent") return;
+        if (wrong != "delay") return rule->second(*this, line, message);
+        After(ParseFloat(fault->Value(), 0.0f), [=, this] { rule->second(*this, line, message); });
+    } catch (const std::exception& e) {
+        LogError(line->Path() + ": " + e.what());
+    }
+}
+
+bool GameServer::Order(const std::string& order) {
+    const auto words = Split(order, ' ');
+    if (words.size() == 2 && words[0] == "later") {
+        MoveClock(ParseFloat(words[1], 0.0f));
+    } else if (words.size() > 2 && words[0] == "fault") {
+        AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
+    } else {
+        return false;
+    }
+    return true;
 }

@@ -10,6 +10,7 @@
 #include "localserver/ServerTable.h"
 
 class GameServer;
+class ServerRules;
 
 // A command that came in, and its answer so far.
 struct ServerCall {
@@ -42,12 +43,17 @@ public:
         std::string content;    // folder made by `contenttool pack`
         std::string stateFile;  // keeps the player's state; empty = in memory only
         uint16_t port = 0;
+        const ServerRules* rules = nullptr;  // instead of all features'
     };
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
-    // "status 500", "refuse", "silent", "code -10121", "body TEXT".
+    // "status 500", "refuse", "silent", "code -10121", "body TEXT". What a WebSocket says has the path of its rules and
+    // the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends the connection, "silent", "delay" and "body" are as
+    // above.
     struct Fault {
         std::string path, command;
         int32_t times = 1;
+        std::string Name() const { return command.substr(0, command.find(' ')); }
+        std::string Value() const { return command.substr(std::min(Name().size() + 1, command.size())); }
     };
     using Call = ServerCall;
 
@@ -60,8 +66,14 @@ public:
     // The paths asked for so far, in order; files included.
     std::vector<std::string> Log();
     void ForgetPlayer();
+    // Later than the machine's clock from now on. The game follows with its next start, or within some replies.
+    void MoveClock(double seconds);
+    // What a play script may ask for while it runs: "later SECONDS", "fault PATH COMMAND". False for anything else.
+    bool Order(const std::string& order);
 
     // On the server's thread only:
+    DateTime Now() const { return DateTime::Now() + m_Later; }
+    void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     Json& State() { return m_State; }
     void Save();
     void NewSession(int64_t userId);
@@ -70,18 +82,23 @@ public:
     static Json ForTheGame(const Json& value);   // without the members that only rules read
     // Of the numbers that the game gets, too ("m_item_int"). Raises FormatError when there is no such table.
     const ServerTable& Table(const std::string& name);
+    // What is worked out from samples and tables, once.
+    const Json& Once(const std::string& name, const std::function<Json(GameServer&)>& make);
 
 private:
     ServerReply Answer(const ServerRequest& request);
     ServerReply AnswerCommand(const ServerRequest& request);
     ServerReply AnswerPage(const std::string& path);
     ServerReply AnswerFile(const std::string& path);
+    void Hear(const std::shared_ptr<ServerSocket>& line, const std::string& text);
+    std::optional<Fault> TakeFault(const std::string& path);
     bool CheckSignature(const std::string& path, const std::string& text) const;
     Json Fill(const Json& value) const;
     void Apply(const std::string& path, ServerReply& reply);
     void Run(std::function<void()> action);  // on the server's thread, waits for it
 
     Options m_Options;
+    const ServerRules& m_Rules;
     std::string m_Version;
     Json m_State;
     int64_t m_Sequence = 0;
@@ -89,7 +106,9 @@ private:
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
     std::vector<std::string> m_Log;
+    TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;
+    std::map<std::string, Json> m_Made;
     HttpServer m_Http;  // last: its thread uses the rest
 };
 

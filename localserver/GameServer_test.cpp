@@ -6,7 +6,10 @@
 
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
+#include "engine/base/Log.h"
 #include "engine/http/HttpClient.h"
+#include "engine/http/WebSocketClient.h"
+#include "localserver/ServerRules.h"
 
 namespace {
 struct Answer {
@@ -175,6 +178,89 @@ TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "-21006");
     EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"1990/01/01 0:00:00\",")["sc"].AsText(), "0");
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["developerPayload"].AsText(), "4");
+}
+
+TEST(GameServer, RefusesWhatNobodyAnswersAndNamesIt) {
+    Server server;
+    LogCapture log;
+    const Json refusal = server.Ask("/System/neverWritten").param;
+    EXPECT_EQ(refusal["sc"].AsText(), "-10120");
+    EXPECT_NE(refusal["em"].AsText().find("/System/neverWritten"), std::string::npos);
+    EXPECT_TRUE(log.Has("/System/neverWritten"));
+    ASSERT_TRUE(
+        WriteFile(server.folder + "/server/System/neverWritten.json", R"({"_rank": 3, "list": [{"_a": 1, "b": 2}]})"));
+    const Json answer = server.Ask("/System/neverWritten").param;
+    EXPECT_EQ(answer["sc"].AsText(), "0");
+    EXPECT_FALSE(answer["_rank"]) << "only rules read that";
+    EXPECT_EQ(answer["list"].ToText(), R"([{"b":2}])");
+}
+
+TEST(GameServer, MovedClockStaysMoved) {
+    Server server;
+    const auto hoursAhead = [&] {
+        server.Ask("/System/getFileVersion");
+        const auto told = DateTime::Parse(server.Ask("/System/getFileVersion").param["st"].AsText());
+        return told ? std::lround((*told - DateTime::Now()).TotalHours()) : -1;
+    };
+    EXPECT_EQ(hoursAhead(), 0);
+    server.game->MoveClock(86400);
+    EXPECT_EQ(hoursAhead(), 24);
+    HttpRequest order{.url = server.game->Url() + "/local", .post = true, .form = {{"order", "later 3600"}}};
+    EXPECT_EQ(server.Ask(order).status, 200);
+    order.form[0].second = "sooner";
+    EXPECT_EQ(server.Ask(order).status, 400);
+    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    EXPECT_EQ(hoursAhead(), 25);
+}
+
+TEST(GameServer, AWebSocketIsHeardByItsRules) {
+    Server server;
+    ServerRules rules;
+    int32_t closed = 0;
+    rules.Listen(
+        "/war/",
+        {.opened = [](auto&, auto& line) { line->Send("welcome " + line->Path()); },
+         .said = {{"HIT", [](auto&, auto& line, auto& message) { line->Send("hit " + message["on"].AsText()); }},
+                  {"", [](auto& game, auto& line, auto&) { game.After(0.01, [line] { line->Send("later"); }); }}},
+         .closed = [&](auto&, auto&) { ++closed; }});
+    server.game = std::make_unique<GameServer>(GameServer::Options{.content = server.folder, .rules = &rules});
+    server.game->AddFault({"/war/HIT", "body cut short"});
+    server.game->AddFault({"/war/STOP", "refuse"});
+    const std::string address = "ws" + server.game->Url().substr(4);
+    auto client = ConnectWebSocket(address + "/war/7");
+    using Event = WebSocketClient::Event;
+    const auto next = [&](WebSocketClient& from) {
+        for (int32_t i = 0; i < 5000; ++i) {
+            static std::vector<Event> events;
+            if (events.empty()) events = from.Poll();
+            if (!events.empty()) {
+                const Event event = events.front();
+                events.erase(events.begin());
+                return event;
+            }
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return Event{Event::Error, "nothing came", 0};
+    };
+    EXPECT_EQ(next(*client).kind, Event::Open);
+    EXPECT_EQ(next(*client).text, "welcome /war/7");
+    for (auto [said, heard] : {std::pair{R"({"on":"Ren","command":"HIT"})", "cut short"},
+                               {R"({"on":"Ren","command":"HIT"})", "hit Ren"},
+                               {R"({"command":"WAIT"})", "later"}}) {
+        client->Send(said);
+        EXPECT_EQ(next(*client).text, heard);
+    }
+    LogCapture log;
+    client->Send("not JSON");
+    client->Send(R"({"command":"STOP"})");
+    EXPECT_EQ(next(*client).kind, Event::Close);
+    EXPECT_TRUE(log.Has("/war/7")) << "what cannot be read is named";
+    auto lost = ConnectWebSocket(address + "/elsewhere");
+    EXPECT_EQ(next(*lost).kind, Event::Open);
+    EXPECT_EQ(next(*lost).kind, Event::Close);
+    EXPECT_TRUE(log.Has("/elsewhere"));
+    EXPECT_EQ(server.game->Log().back(), "/elsewhere");
+    EXPECT_EQ(closed, 1);
 }
 
 TEST(GameServer, ChecksSignaturesAndPathsAndMisbehavesOnDemand) {

@@ -28,7 +28,7 @@ void ListHome(GameServer& server, Call& call) {
     if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
-    const std::string today = DateTime::Now().Date().ToText();
+    const std::string today = server.Now().Date().ToText();
     Json& state = server.State();
     if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
         for (auto& sample : samples.Items()) {

@@ -201,6 +201,8 @@ HttpServer::~HttpServer() {
 
 uint16_t HttpServer::Port() const { return m_Inside->acceptor.local_endpoint().port(); }
 
+bool HttpServer::IsOnThread() const { return m_Inside->io.get_executor().running_in_this_thread(); }
+
 std::string HttpServer::Url() const { return "http://127.0.0.1:" + std::to_string(Port()); }
 
 void HttpServer::Post(std::function<void()> action, double seconds) {

@@ -53,6 +53,7 @@ public:
     std::string Url() const;  // "http://127.0.0.1:PORT"
     // Runs the action on the server's thread, after the given seconds, unless the server has ended.
     void Post(std::function<void()> action, double seconds = 0);
+    bool IsOnThread() const;
 
 private:
     struct Inside;

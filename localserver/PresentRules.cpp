@@ -29,15 +29,15 @@ bool IsAsked(const Call& call, const Json& present) {
     return std::ranges::any_of(call.keys[ID].Items(),
                                [&](auto& id) { return id.AsText() == ToText(present[ID].AsLong()); });
 }
-bool IsWaiting(const Json& present) {
-    return present["recevedFlg"].AsLong() == 0 && present["limitDt"].AsText() > DateTime::Now().ToText();
+bool IsWaiting(GameServer& server, const Json& present) {
+    return present["recevedFlg"].AsLong() == 0 && present["limitDt"].AsText() > server.Now().ToText();
 }
 // Without those whose time has run out.
 void Tell(GameServer& server, Call& call, int64_t box) {
     const Json all = All(server);
     Json list = Json::MakeArray();
     for (auto& present : all.Items()) {
-        if (present["_boxKind"].AsLong() != box || (present["recevedFlg"].AsLong() == 0 && !IsWaiting(present)))
+        if (present["_boxKind"].AsLong() != box || (present["recevedFlg"].AsLong() == 0 && !IsWaiting(server, present)))
             continue;
         list.Add(present);
     }
@@ -55,7 +55,8 @@ void Receive(GameServer& server, Call& call) {
     const auto isWanted = [&](const Json& present) {
         return present["recevedFlg"].AsLong() == 0 && IsAsked(call, present);
     };
-    if (std::ranges::any_of(before.Items(), [&](auto& present) { return isWanted(present) && !IsWaiting(present); })) {
+    if (std::ranges::any_of(before.Items(),
+                            [&](auto& present) { return isWanted(present) && !IsWaiting(server, present); })) {
         call.code = EXPIRED;
         return;
     }
@@ -116,7 +117,7 @@ void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
     Json present = Json::MakeObject();
     present.Set(ID, id + 1), present.Set("_boxKind", OWN_BOX), present.Set("messageId", ToText(message)),
         present.Set("recevedFlg", 0);
-    present.Set("sendDt", DateTime::Now().ToText()), present.Set("limitDt", DateTime::Now().AddDays(30).ToText());
+    present.Set("sendDt", server.Now().ToText()), present.Set("limitDt", server.Now().AddDays(30).ToText());
     for (const char* value : {"kind", "value", "count"}) present.Set(value, reward[value].AsLong());
     Json after = Json::MakeArray();
     after.Add(std::move(present));
@@ -125,8 +126,9 @@ void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
 }
 int64_t PresentBox::Waiting(GameServer& server) {
     const Json all = All(server);
-    return std::ranges::count_if(
-        all.Items(), [](auto& present) { return present["_boxKind"].AsLong() == OWN_BOX && IsWaiting(present); });
+    return std::ranges::count_if(all.Items(), [&](auto& present) {
+        return present["_boxKind"].AsLong() == OWN_BOX && IsWaiting(server, present);
+    });
 }
 
 void PresentRules(ServerRules& rules) {

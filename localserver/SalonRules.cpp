@@ -13,14 +13,17 @@ int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[nam
 
 // Two plans take turns, each from Sunday on.
 struct Today {
-    int64_t day = DateTime::Now().ticks / TimeSpan::DAY + 1;  // the calendar begins on a Monday
-    int64_t week = day % 7, pattern = day / 7 % 2 + 1;
+    int64_t week, pattern;
+    explicit Today(GameServer& server) {
+        const int64_t day = server.Now().ticks / TimeSpan::DAY + 1;  // the calendar begins on a Monday
+        week = day % 7, pattern = day / 7 % 2 + 1;
+    }
 };
 
 // Who is at work today comes first.
 Json Hostesses(GameServer& server) {
     const Json sample = server.Sample("/ZoveradClub/getZoveradClubInfo"), &kept = server.State()["workHostessList"];
-    const Today today;
+    const Today today(server);
     Json plan;
     for (auto& one : sample["hostessWork"].Items())
         if (one["pattern"].AsLong() == today.pattern && one["week"].AsLong() == today.week) plan = one;
@@ -67,7 +70,7 @@ void Give(GameServer& server, const Json& rewards) {
 
 // Between the player's first two visits the guild's rank changes; the second one tells of it and brings the rewards.
 void ListSalon(GameServer& server, Call& call) {
-    const Today today;
+    const Today today(server);
     call.reply->Set("week", today.week), call.reply->Set("pattern", today.pattern);
     call.reply->Set("workHostessList", Hostesses(server));
     const int64_t visits = server.State()["salonVisits"].AsLong() + 1;

@@ -31,6 +31,12 @@ bool ServerRules::Follow(GameServer& server, ServerCall& call) const {
     return true;
 }
 
+const std::pair<const std::string, ServerRules::Talk>* ServerRules::FindTalk(const std::string& path) const {
+    for (auto& talk : m_Talks)
+        if (path.starts_with(talk.first)) return &talk;
+    return nullptr;
+}
+
 std::vector<std::string> ServerRules::Paths() const {
     std::vector<std::string> paths;
     for (auto& [path, rule] : m_Answers) paths.push_back(path);

@@ -29,12 +29,27 @@ public:
     // What happens, too, when a command was answered and not refused, whichever feature did that.
     void After(const char* path, Rule rule) { m_After.emplace(path, std::move(rule)); }
 
+    // A WebSocket that was opened below a path. Its messages are JSON objects with a "command"; each command has its
+    // rule, and that of "" hears all others. Whoever lets others act over time answers later, too: GameServer::After.
+    //     rules.Listen("/gvg/", {.opened = Welcome, .said = {{"STRIKE_BEGIN", BeginStrike}, {"", Hear}}, .closed =
+    //     Leave});
+    using Line = std::shared_ptr<ServerSocket>;
+    struct Talk {
+        std::function<void(GameServer&, const Line&)> opened;
+        std::map<std::string, std::function<void(GameServer&, const Line&, const Json& message)>> said;
+        std::function<void(GameServer&, const Line&)> closed;
+    };
+    void Listen(const char* path, Talk talk) { m_Talks[path] = std::move(talk); }
+
     static const ServerRules& All();
     // False when nobody answers that.
     bool Follow(GameServer& server, ServerCall& call) const;
     std::vector<std::string> Paths() const;
+    // Who listens there, under which path; none when nobody does.
+    const std::pair<const std::string, Talk>* FindTalk(const std::string& path) const;
 
 private:
     std::map<std::string, Rule, std::less<>> m_Answers;
     std::multimap<std::string, Rule, std::less<>> m_After;
+    std::map<std::string, Talk> m_Talks;
 };

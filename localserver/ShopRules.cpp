@@ -28,15 +28,15 @@ void KeepBought(GameServer& server, const Json& entry, int64_t bought) {
 
 // --- Stones for money. Young players have a limit for each month.
 
-std::string Month() { return DateTime::Now().ToText("yyyyMM"); }
+std::string Month(GameServer& server) { return server.Now().ToText("yyyyMM"); }
 int64_t SpentThisMonth(GameServer& server) {
     const Json& spent = server.State()["moneySpent"];
-    return spent["month"].AsText() == Month() ? spent["yen"].AsLong() : 0;
+    return spent["month"].AsText() == Month(server) ? spent["yen"].AsLong() : 0;
 }
 int64_t MonthLimit(GameServer& server) {
     const auto birth = DateTime::Parse(server.State()["birthDate"].AsText(), "yyyyMMdd");
     if (!birth) return 0;
-    const DateTime now = DateTime::Now();
+    const DateTime now = server.Now();
     const int32_t age = now.Year() - birth->Year() - (now.Month() < birth->Month() ? 1 : 0);
     return age < 16 ? 5000 : age < 18 ? 20000 : INT64_MAX;
 }
@@ -109,9 +109,9 @@ void CreditPayment(GameServer& server, Call& call) {
     server.State().Set("orders", std::move(orders));
     Json spent = Json::MakeObject();
     spent.Set("yen", SpentThisMonth(server) + entry["price"].AsLong());
-    spent.Set("month", Month());
+    spent.Set("month", Month(server));
     server.State().Set("moneySpent", std::move(spent));
-    server.State().Set("lastPaid", DateTime::Now().ToText());
+    server.State().Set("lastPaid", server.Now().ToText());
     KeepBought(server, entry, Bought(server, entry) + 1);
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
@@ -231,13 +231,13 @@ static constexpr const char *PASS_END = "passEnd", *PASS_GIVEN = "passGiven";
 
 int64_t ShopPass::DaysLeft(GameServer& server) {
     const auto end = DateTime::Parse(server.State()[PASS_END].AsText());
-    return end ? std::max<int64_t>((*end - DateTime::Today()).Days(), -1) : -1;
+    return end ? std::max<int64_t>((*end - server.Now().Date()).Days(), -1) : -1;
 }
 void ShopPass::Extend(GameServer& server) {
     constexpr double DAYS = 30;
     server.State().Set(
         PASS_END,
-        DateTime::Today().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
+        server.Now().Date().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
     server.Save();
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
@@ -247,11 +247,11 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("limitCount", left);
     entry.Set("couponActiveFlg", 1);
     entry.Set("buyFlag", int64_t(left < last));
-    entry.Set("availableData", DateTime::Today().AddDays(1).ToText());
+    entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
 void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     constexpr int64_t STONES = 100, STONE = 3;
-    const std::string today = DateTime::Today().ToText();
+    const std::string today = server.Now().Date().ToText();
     const int64_t left = DaysLeft(server);
     if (left < 0) return;
     const bool gives = arrives && left > 0 && server.State()[PASS_GIVEN].AsText() != today;

@@ -1,4 +1,5 @@
-// The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--fault "PATH COMMAND"] ...
+// The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--later SECONDS] [--fault "PATH
+// COMMAND"] ...
 #include <csignal>
 #include <cstdio>
 #include <string>
@@ -10,6 +11,7 @@
 int main(int count, char** arguments) {
     GameServer::Options options;
     std::string ready;
+    int32_t later = 0;
     std::vector<GameServer::Fault> faults;
     for (int i = 1; i + 1 < count; i += 2) {
         std::string name = arguments[i], value = arguments[i + 1];
@@ -17,6 +19,7 @@ int main(int count, char** arguments) {
         if (name == "--state") options.stateFile = value;
         if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
         if (name == "--ready") ready = value;
+        if (name == "--later") later = ParseInt(value, 0);
         if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
     }
     if (options.content.empty()) {
@@ -31,6 +34,7 @@ int main(int count, char** arguments) {
     try {
         GameServer server(options);
         for (auto& fault : faults) server.AddFault(fault);
+        if (later != 0) server.MoveClock(later);
         std::printf("The local server answers at %s\n", server.Url().c_str());
         std::fflush(stdout);
         if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;

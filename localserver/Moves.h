@@ -1,0 +1,22 @@
+#pragma once
+#include "localserver/GameServer.h"
+
+// Chances that are the same in every run and on every machine.
+class Dice {
+public:
+    explicit Dice(std::string_view seed);
+    int64_t Roll(int64_t count);  // 0 to count - 1
+    int64_t Roll(int64_t first, int64_t last) { return first + Roll(last - first + 1); }
+    bool Percent(int64_t chance) { return Roll(100) < chance; }
+    const Json& Pick(const Json& list) { return list[static_cast<size_t>(Roll(static_cast<int64_t>(list.Count())))]; }
+
+private:
+    uint64_t m_State = 14695981039346656037u;
+};
+
+// What others do while time passes. Every `seconds` there is a move; `act` gets those since the last call, each with
+// its own dice and the time at which it was. Thus the same things happen however often somebody looks, and also when
+// the clock is moved by a day. The first call only begins; of a long absence the last `most` moves count.
+//     CatchUp(server, "raid", 90, [&](Dice& dice, DateTime at) { Hit(dice.Pick(members), dice.Roll(500, 900), at); });
+void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
+             const std::function<void(Dice&, DateTime at)>& act, int64_t most = 500);

@@ -1,0 +1,34 @@
+#pragma once
+#include "localserver/GameServer.h"
+
+// Everybody else: a few hundred players and their guilds, for friends, chat, rankings, arena, raid and guild wars.
+// Those of content/server/rules/people.json come first; the others are made up from its names, the same ones in every
+// run. What changes about them (whom the player follows, who joins a guild) is kept with the player's state.
+//
+// A person has userId, openId, userName, playerLevel, profile, friendType and blockFlag (what he is to the player),
+// chara (whom he shows) at `level`, helper (whom he lends), corps (mCharaId and level of five), corpsForce, guildId and
+// post (of MenuGuild::ePostType), legionId, legionLevel, minutesAgo, likes. A guild has guildId, guildName, emblemId,
+// comment, guildRank, gvgRank, honorId and how it wants to be found (moodType, wantedType, requestStatus, gvgDtType1,
+// gvgDtType2).
+struct People {
+    static std::vector<Json> All(GameServer& server);
+    static Json Find(GameServer& server, int64_t userId);  // none when nobody has that id
+    static void Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values);
+
+    static std::vector<Json> Guilds(GameServer& server);
+    static Json Guild(GameServer& server, int64_t guildId);                 // none when there is no such guild
+    static std::vector<Json> Members(GameServer& server, int64_t guildId);  // the highest post first; not the player
+
+    // Parts of replies.
+    static Json Card(GameServer& server, int64_t chara, int64_t level);  // UserCharaList
+    static Json UserData(GameServer& server, const Json& person);        // UserDataList
+    static std::string SeenLast(GameServer& server, const Json& person);
+
+    // Where everybody stands in a contest, the best first, the player (server.UserId()) with his own points among them.
+    // Points grow by the hour, each at his own pace; the best get `pace` an hour.
+    struct Place {
+        int64_t rank, userId, points;
+    };
+    static std::vector<Place> Ranking(GameServer& server, const std::string& contest, DateTime begin, DateTime end,
+                                      int64_t pace, int64_t own);
+};
