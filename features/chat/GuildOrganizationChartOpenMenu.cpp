@@ -1,5 +1,6 @@
 #include "features/chat/GuildOrganizationChartOpenMenu.h"
 
+#include "features/guild/GuildRequests.h"
 #include "features/guild/MenuGuildOrganizationChartStack_NoGuild.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -9,7 +10,6 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/screen/MenuMan.h"
-#include "net/LegionComBase.h"
 
 using Chart = MenuGuildOrganizationChartStack_NoGuild;
 
@@ -33,11 +33,11 @@ GuildOrganizationChartOpenMenu::GuildOrganizationChartOpenMenu() {
 }
 
 void GuildOrganizationChartOpenMenu::ComInsert() {
-    constexpr int32_t NO_SUCH_GUILD = -20901;
-    auto ask = New<CommandCom<NetGuildGetGuildInfo>>(NetGuildGetGuildInfo::Keys{.guildId = m_GuildId},
-                                                     std::vector{NO_SUCH_GUILD});
-    ask->onSucceeded = [this](auto& data) { m_DecodeData = data; };
-    ComAdd(ask);
+    auto ask = ComCreate<GuildRequestCom<NetGuildGetGuildInfo>>();
+    ask->m_Param = {.guildId = m_GuildId};
+    ask->ComEndFunc = [this](auto* data, int32_t) {
+        if (data) m_DecodeData = *data;
+    };
 }
 
 void GuildOrganizationChartOpenMenu::FormInsert() {

@@ -3,101 +3,285 @@
 #include <algorithm>
 
 #include "data/messages/GameMessage.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/HomeBottomButton.h"
-#include "framework/screen/MenuMan.h"
+#include "features/home/HomeResource.h"
+#include "framework/shell/GameUpdate.h"
+#include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 
-using Row = GuildRefusal;
+namespace {
+using Dialog = GameUiDialogMain;
+constexpr int32_t SERVERS_TEXT = 0, SILENT = -1;
+enum eRooms { NONE, REQUESTS, ALL };  // of the chat, which are out of date
 
-template <>
-std::span<const Row> GuildRefusals<NetGuildApplyScout>() {
-    static constexpr Row ROWS[] = {{-20917, 1288, 0, Row::REQUESTS},
-                                   {-20915, 1286, 0, Row::REQUESTS},
-                                   {-20914, 1284, 0, Row::ALL},
-                                   {-20909, 1281},
-                                   {-20908, 1279},
-                                   {-20907, 1278},
-                                   {-20906, 1275},
-                                   {-20905, 1274},
-                                   {-20904, 1271},
-                                   {-20125, 1261}};
-    return ROWS;
+struct Refusal {
+    int32_t code, message = SERVERS_TEXT;
+    eRooms rooms = NONE;
+    int32_t elsewhere = 0;       // where the guild's screens are not open
+    int32_t inChat = 0;          // while the chat's window is open, which is emptied
+    const char* text = nullptr;  // of none of the banks
+};
+// When the asker hears of a refusal: once it has been read, which a touch anywhere may do, or with its message. ALWAYS:
+// also of what leads to the error page.
+enum eHears { AFTER, AFTER_TOUCH, AT_ONCE, ALWAYS };
+struct Rule {
+    std::string_view url;
+    eHears hears;
+    std::vector<Refusal> refusals;
+};
+
+const std::vector<Rule>& Rules() {
+    static const std::vector<Rule> RULES = {
+        {NetGuildGetGuildInfo::URL, AFTER, {{-20901, 1267}}},
+        // Joining and leaving
+        {NetGuildApplyGuild::URL,
+         AFTER,
+         {{-20918, 2309},
+          {-20917, 1288},
+          {-20909, 1280},
+          {-20509, 2307},
+          {-20128, 1262},
+          {-20125, 1261},
+          {-20124, 1260},
+          {-20919},
+          {-20908},
+          {-20907},
+          {-20906},
+          {-20905},
+          {-20904},
+          {-20901}}},
+        {NetGuildApplyGuildCancel::URL,
+         AFTER,
+         {{-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}, {-20917, 1288, REQUESTS}}},
+        {NetGuildApplyAggregation::URL,
+         AFTER,
+         {{-20917, 1288},
+          {-20912, 1274},
+          {.code = -20911, .text = "メンバーが存在しています。"},
+          {-20125, 1261}}},
+        {NetGuildApplyAggregationCancel::URL, AFTER, {{-20125, 1261}}},
+        {NetGuildWalkout::URL,
+         ALWAYS,
+         {{-20919, 1294},
+          {-20918, 2309},
+          {-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1285, ALL},
+          {-20913, 1283},
+          {-20509, 2307},
+          {-20128, 1262},
+          {-20124, 1260}}},
+        // Applications and offers
+        {NetGuildGetGuildAcceptList::URL,
+         AFTER,
+         {{.code = -20915, .message = 1286, .rooms = REQUESTS, .inChat = 991}}},
+        {NetGuildGetScoutAcceptList::URL, AFTER, {}},
+        {NetGuildAcceptGuild::URL,
+         ALWAYS,
+         {{-20919, 1294},
+          {-20918, 2309},
+          {-20917, 1288, REQUESTS, 1289},
+          {-20915, 1286, REQUESTS, 562},
+          {-20914, 1284, ALL},
+          {-20909, 1280},
+          {-20906, 1276},
+          {-20903, 1270},
+          {-20901, 1267},
+          {-20509, 2307},
+          {-20128, 1262},
+          {-20125, 1261},
+          {-20124, 1260}}},
+        {NetGuildAcceptScout::URL,
+         ALWAYS,
+         {{-20919, 1294},
+          {-20918, 1262},
+          {-20917, 1288, REQUESTS, 1289},
+          {-20914, 1284, ALL, 2307},
+          {-20909, 1281},
+          {-20906, 1277},
+          {-20903, 1270},
+          {-20901, 1267},
+          {-20509, 1262},
+          {-20128, 1262},
+          {-20125, 1261},
+          {-20124, 1260}}},
+        {NetGuildApplyGuildReject::URL,
+         AFTER,
+         {{-20917, 1288}, {.code = -20915, .message = 1286, .inChat = 990}, {-20914}, {-20903}}},
+        {NetGuildApplyScoutReject::URL, AFTER, {{-20917, 1288}, {-20914}, {-20903}}},
+        // Players without a guild
+        {NetGuildApplyScout::URL,
+         AT_ONCE,
+         {{-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1284, ALL},
+          {-20909, 1281},
+          {-20908, 1279},
+          {-20907, 1278},
+          {-20906, 1275},
+          {-20905, 1274},
+          {-20904, 1271},
+          {-20125, 1261}}},
+        {NetGuildApplyScoutMulti::URL,
+         AT_ONCE,
+         {{-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1285, ALL},
+          {-20908, 1279},
+          {-20906, 1275},
+          {-20125, 1261}}},
+        {NetGuildApplyScoutRandomSolo::URL, AT_ONCE, {{-20908, 1279}, {-20906, 1275}}},
+        {NetGuildApplyScoutCancel::URL,
+         AT_ONCE,
+         {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}}},
+        {NetGuildGetScoutEntryList::URL, AFTER, {{-20915, 1286, REQUESTS}}},
+        {NetGuildSearchScout::URL, AT_ONCE, {{-20915, SILENT}}},
+        {NetGuildSearchRandomSolo::URL, AFTER, {{-20908, 1272}, {-20906, 1272}, {-20915, 1286, REQUESTS}}},
+        // Posts and profile
+        {NetGuildSetPostType::URL,
+         ALWAYS,
+         {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1285, ALL}, {-20128, 1262}, {-20124, 1260}}},
+        {NetGuildExpulsion::URL,
+         ALWAYS,
+         {{-20919, 1295},
+          {-20918, 2309},
+          {-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1285, ALL},
+          {-20902, 1269},
+          {-20510, 2308},
+          {-20509, 2307},
+          {-20128, 1262},
+          {-20124, 1260}}},
+        {NetGuildSetProfile::URL,
+         ALWAYS,
+         {{-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1285, ALL},
+          {-20509, 2307},
+          {-20128, 1262},
+          {-20125, 1261},
+          {-20124, 1260}}},
+        {NetGuildSetRankUp::URL,
+         AT_ONCE,
+         {{-22201, 1290}, {-20917, 1288}, {-20916, 1287}, {-20914, 1285}, {-20128, 1264}, {-20124, 1260}}},
+        {NetGuildApplyBossShift::URL,
+         AFTER,
+         {{-20905, 1272}, {-20914, 1285, ALL}, {-20915, 1286, REQUESTS}, {-20917, 1288, REQUESTS}}},
+        {NetGuildApplyBossShiftCancel::URL,
+         AFTER,
+         {{-20903, 1270}, {-20914, 1284, ALL}, {-20915, 1286, REQUESTS}, {-20917, 1288, REQUESTS}}},
+        {NetGuildAcceptBossShift::URL,
+         AFTER_TOUCH,
+         {{-20903},
+          {-20914, 1284, ALL},
+          {-20915, 1286, REQUESTS},
+          {-20917, 1288, REQUESTS},
+          {-20918, 2309},
+          {-20128, 1262},
+          {-20124, 1260}}},
+        {NetGuildSetBossComment::URL, AFTER_TOUCH, {{-20915, 1286, REQUESTS}, {-20128, 1262}, {-20124, 1260}}},
+        // Guild battles
+        {NetDisputeSetSupport::URL, ALWAYS, {{-20914, 1285}, {-20128, 1263}, {-20124, 1260}}},
+        {NetDisputeSetProxyEntry::URL, AFTER, {{-20914, 1285, REQUESTS}, {-20917, 1288, REQUESTS}}}};
+    return RULES;
 }
-template <>
-std::span<const Row> GuildRefusals<NetGuildAcceptScout>() {
-    static constexpr Row ROWS[] = {{-20919, 1294},
-                                   {-20918, 1262},
-                                   {-20917, 1288, 1289, Row::REQUESTS},
-                                   {-20914, 1284, 2307, Row::ALL},
-                                   {-20909, 1281},
-                                   {-20906, 1277},
-                                   {-20903, 1270},
-                                   {-20901, 1267},
-                                   {-20509, 1262},
-                                   {-20128, 1262},
-                                   {-20125, 1261},
-                                   {-20124, 1260}};
-    return ROWS;
-}
-template <>
-std::span<const Row> GuildRefusals<NetGuildAcceptGuild>() {
-    static constexpr Row ROWS[] = {{-20919, 1294},
-                                   {-20918, 2309},
-                                   {-20917, 1288, 1289, Row::REQUESTS},
-                                   {-20915, 1286, 562, Row::REQUESTS},
-                                   {-20914, 1284, 0, Row::ALL},
-                                   {-20909, 1280},
-                                   {-20906, 1276},
-                                   {-20903, 1270},
-                                   {-20901, 1267},
-                                   {-20509, 2307},
-                                   {-20128, 1262},
-                                   {-20125, 1261},
-                                   {-20124, 1260}};
-    return ROWS;
+const Rule& RuleOf(std::string_view url) {
+    static const Rule OTHER{{}, AFTER, {}};
+    auto found = std::ranges::find(Rules(), url, &Rule::url);
+    return found == Rules().end() ? OTHER : *found;
 }
 
-bool ShowGuildRefusal(std::span<const GuildRefusal> refusals, int32_t code) {
-    auto row = std::ranges::find(refusals, code, &GuildRefusal::code);
-    if (row == refusals.end()) return false;
-    const bool elsewhere = row->elsewhere && SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_GUILD;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                  GameMessage::GetComMes(elsewhere ? row->elsewhere : row->message));
-    auto* bar = HomeBottomButton::Instance();
-    if (!bar || row->rooms == Row::NONE) return true;
+std::string TextOf(std::string_view url, const Refusal& refusal, const std::string& serversText) {
+    constexpr int32_t NO_SUCH_OPPONENT = 1268;
+    using Tab = SceneHome::SceneTab;
+    const auto tab = SceneHome::GetNowScene();
+    if (refusal.text) return refusal.text;
+    if (refusal.message == SERVERS_TEXT) return serversText;
+    auto* battle = GvGBtlStateContext::Instance();
+    if (url == NetGuildGetGuildInfo::URL && tab == Tab::SCENE_GVG_TOP && battle &&
+        battle->GvGBtlState() == GvGBtlStateContext::eGvGBtlState::WAIT)
+        return GameMessage::GetComMes(NO_SUCH_OPPONENT);
+    return GameMessage::GetComMes(refusal.elsewhere && tab != Tab::SCENE_GUILD ? refusal.elsewhere : refusal.message);
+}
+
+void Tell(const Rule& rule, const Refusal& refusal, const std::string& serversText) {
     using Room = HomeBottomButton::eChatType;
-    if (row->rooms == Row::ALL) bar->ResetChat(Room::ALL_GUILD);
+    auto* bar = HomeBottomButton::Instance();
+    const bool chat = refusal.inChat && bar && bar->IsOpenChat();
+    if (chat && rule.url == NetGuildApplyGuildReject::URL) {
+        bar->CloseChat(true);
+    } else if (chat) {
+        bar->ResetChat(Room::NONE);
+        if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
+    }
+    if (refusal.message != SILENT) {
+        auto& dialog = *Dialog::Instance();
+        const std::string text =
+            chat ? GameMessage::GetComMes(refusal.inChat) : TextOf(rule.url, refusal, serversText);
+        if (rule.url == NetGuildGetGuildInfo::URL)
+            dialog.SetDispDialogClose(Dialog::eDialogSize::SIZE_S, text);
+        else
+            dialog.SetDispDialogOk(Dialog::eDialogSize::SIZE_S, text);
+        if (rule.hears == AFTER_TOUCH) dialog.SetDispDialogScrButton();
+    }
+    if (!bar || refusal.rooms == NONE) return;
+    if (refusal.rooms == ALL) bar->ResetChat(Room::ALL_GUILD);
     bar->ResetChat(Room::SCOUT);
     bar->ResetChat(Room::SUBSCRIPTION);
-    return true;
+}
+}  // namespace
+
+GuildRequestCore::GuildRequestCore(std::string_view url) : m_Url(url) { JobAdd(&GuildRequestCore::JobCom); }
+
+bool GuildRequestCore::IsReady() { return GameSceneBase::ChkErrorAccess() || m_Mode == FINISH; }
+void GuildRequestCore::Destroy() {
+    m_Access = nullptr;
+    m_Mode = FINISH;
+    ComBase::Destroy();
 }
 
-void GuildScoutComStack::ComInsert() {
-    auto com = ComCreate<GuildRequestCom<NetGuildApplyScout>>();
-    com->m_Param = m_Param;
-    com->ComEndFunc = m_End;
-    com->ComErrorFunc = [self = Ref<GuildScoutComStack>(this)](int32_t code, bool known) {
-        if (self) self->Refused(code, known);
-    };
-}
-void GuildScoutComStack::Refused(int32_t code, bool known) {
-    if (!known) return;
-    if (m_Error) m_Error(code);
-    JobAdd([this] {
-        if (GameUiDialogMain::Instance()->GetDialogCloseComp()) MenuMan::MenuStackPop(this);
-    });
+void GuildRequestCore::JobCom() {
+    if (m_Mode == INIT) {
+        std::vector<int32_t> claimed;
+        for (auto& refusal : RuleOf(m_Url).refusals) claimed.push_back(refusal.code);
+        m_Access = CreateAccess(std::move(claimed));
+        m_Mode = IDLE;
+    }
+    if (m_Mode == IDLE) {
+        const int32_t status = m_Access->ContMain();
+        const bool lost = status == 0 && GameSceneBase::ChkErrorAccess();
+        if (status == 0 && !lost) return;
+        if (status == GameNetStepBase::eAccessStat::COMPLETE) {
+            m_Mode = FINISH;
+            m_Access = nullptr;
+            if (auto* bar = HomeBottomButton::Instance(); bar && m_Url == NetGuildWalkout::URL) {
+                bar->ResetGuildChat();
+                bar->ResetChat(HomeBottomButton::eChatType::ALL_GUILD);
+            }
+            return Answer(GuildRequestResult::SUCCESS);
+        }
+        Refused(m_Access->GetErrorCode());
+    } else if (m_Mode == ERROR && Dialog::Instance()->GetDialogCloseComp()) {
+        m_Mode = FINISH;
+        Answer(m_ErrorCode);
+    }
 }
 
-void GuildScoutApprovalComStack::ComInsert() {
-    auto com = ComCreate<GuildRequestCom<NetGuildAcceptScout>>();
-    com->m_Param = m_Param;
-    com->ComEndFunc = [end = m_End](auto&) { end(true, -1); };
-    com->ComErrorFunc = [end = m_End](int32_t code, bool) { end(false, code); };
-}
-void GuildJoinApprovalComStack::ComInsert() {
-    auto com = ComCreate<GuildRequestCom<NetGuildAcceptGuild>>();
-    com->m_Param = m_Param;
-    com->ComEndFunc = [end = m_End](auto& reply) { end(reply, true, -1); };
-    com->ComErrorFunc = [end = m_End](int32_t code, bool) { end({}, false, code); };
+void GuildRequestCore::Refused(int32_t code) {
+    const Rule& rule = RuleOf(m_Url);
+    const std::string text = m_Access->GetErrorMessage();
+    m_Access = nullptr;
+    m_ErrorCode = code;
+    auto refusal = std::ranges::find(rule.refusals, code, &Refusal::code);
+    if (refusal == rule.refusals.end()) {
+        m_Mode = FINISH;
+        if (rule.hears == ALWAYS) Answer(code);
+        return;
+    }
+    Tell(rule, *refusal, text);
+    m_Mode = rule.hears < AT_ONCE ? ERROR : FINISH;
+    if (m_Mode == FINISH) Answer(code);
 }

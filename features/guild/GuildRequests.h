@@ -1,91 +1,91 @@
 #pragma once
-#include "net/CommonAccess.h"
+#include <string_view>
+
+#include "framework/screen/MenuMan.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Dispute.h"
 #include "net/commands/Guild.h"
 
-// Joining a guild: a stack without a screen sends each request, tells the player what was refused, and is popped by the
-// callback.
+// What a guild's screens ask of the server. A refusal is told to the player in words of its own, which a table has by
+// the command; whatever it lacks leads to the error page.
+//
+//     GuildRequest<NetGuildApplyScout>({.userId = id, .applyMsg = text}, [self](auto* reply, int32_t code) { … });
 
-// Why the server says no: what the player reads, also when he is not on the guild's screens, and which rooms of the
-// chat are out of date.
-struct GuildRefusal {
-    enum eRooms { NONE, REQUESTS, ALL };
-    int32_t code, message, elsewhere = 0;
-    eRooms rooms = NONE;
-};
-template <class C>
-std::span<const GuildRefusal> GuildRefusals();
-bool ShowGuildRefusal(std::span<const GuildRefusal> refusals, int32_t code);  // whether it is one of them
-
-template <class C>
-class GuildRequestAccess : public Access<C> {
+class GuildRequestCore : public ComBase {
 public:
-    using Access<C>::Access;
-    void ContError(int32_t& status) override {
-        const int32_t code = this->GetErrorCode();
-        const bool known = ShowGuildRefusal(GuildRefusals<C>(), code);
-        if (known) status = GameNetStepBase::eAccessStat::ERROR;
-        if (m_Refused) m_Refused(code, known);
-    }
-    std::function<void(int32_t code, bool known)> m_Refused;  // unknown ones lead to the error page
-};
-
-template <class C>
-class GuildRequestCom : public CommonAccessCom {
-public:
-    typename C::Keys m_Param{};
-    std::function<void(const typename C::DecodeData&)> ComEndFunc;
-    std::function<void(int32_t code, bool known)> ComErrorFunc;
+    bool IsReady() override;
+    void Destroy() override;
 
 protected:
-    Ptr<GameNetStepBase> CreateAccess() override {
-        auto access = New<GuildRequestAccess<C>>(m_Param, [end = ComEndFunc](C& command) {
-            if (end) end(command.data);
-        });
-        access->m_Refused = ComErrorFunc;
-        return access;
-    }
-};
-
-// Offers a player a place. Refused, it goes by itself when the message has been read.
-class GuildScoutComStack : public MenuStackBase {
-public:
-    using End = std::function<void(const NetGuildApplyScout::DecodeData&)>;
-    using Error = std::function<void(int32_t code)>;
-    GuildScoutComStack(int64_t userId, std::string message, End end, Error error)
-        : m_Param{userId, std::move(message)}, m_End(std::move(end)), m_Error(std::move(error)) {}
-    void ComInsert() override;
+    enum eMode { INIT, IDLE, ERROR, FINISH };
+    explicit GuildRequestCore(std::string_view url);
+    virtual Ptr<LegionAccessBase> CreateAccess(std::vector<int32_t> claimed) = 0;
+    virtual void Answer(int32_t code) = 0;  // SUCCESS or the refusal
 
 private:
-    void Refused(int32_t code, bool known);
-    NetGuildApplyScout::Keys m_Param;
-    End m_End;
-    Error m_Error;
+    void JobCom();
+    void Refused(int32_t code);
+    const std::string_view m_Url;
+    Ptr<LegionAccessBase> m_Access;
+    eMode m_Mode = INIT;
+    int32_t m_ErrorCode = 0;
 };
+
+struct GuildRequestResult {
+    static constexpr int32_t SUCCESS = -1;
+    // The player's place in a guild, or the guild itself, is no longer what his screens show.
+    static bool IsGuildChanged(int32_t code) {
+        return code == -20914 || code == -20915 || code == -20916 || code == -20917 || code == -22201;
+    }
+};
+// `reply`: none when it was refused.
+template <class C>
+using GuildRequestEnd = std::function<void(const typename C::DecodeData* reply, int32_t code)>;
+
+// The job of one request, for screens that make it themselves.
+template <class C>
+class GuildRequestCom : public GuildRequestCore {
+public:
+    GuildRequestCom() : GuildRequestCore(C::URL) {}
+    typename C::Keys m_Param{};
+    GuildRequestEnd<C> ComEndFunc;
+
+protected:
+    Ptr<LegionAccessBase> CreateAccess(std::vector<int32_t> claimed) override {
+        return New<Access<C>>(
+            m_Param, [this](C& command) { m_Reply = command.data; }, std::move(claimed));
+    }
+    void Answer(int32_t code) override {
+        if (auto end = ComEndFunc) end(code == GuildRequestResult::SUCCESS ? &m_Reply : nullptr, code);
+    }
+    typename C::DecodeData m_Reply;
+};
+
+// Lies over the screen that asks, and is gone when that hears of the end.
+template <class C>
+class GuildRequestStack : public MenuStackBase {
+public:
+    GuildRequestStack(typename C::Keys keys, GuildRequestEnd<C> end) : m_Param(std::move(keys)), m_End(std::move(end)) {}
+    void ComInsert() override {
+        auto com = ComCreate<GuildRequestCom<C>>();
+        com->m_Param = m_Param;
+        com->ComEndFunc = [self = Ref<GuildRequestStack>(this)](auto* reply, int32_t code) {
+            Ptr<GuildRequestStack> held = self.Get();
+            if (!held) return;
+            MenuMan::MenuStackPop(held);
+            if (held->m_End) held->m_End(reply, code);
+        };
+    }
+
+private:
+    typename C::Keys m_Param;
+    GuildRequestEnd<C> m_End;
+};
+template <class C>
+void GuildRequest(typename C::Keys keys, GuildRequestEnd<C> end) {
+    MenuMan::MenuStackPush(New<GuildRequestStack<C>>(std::move(keys), std::move(end)));
+}
 
 struct GuildAcceptStatus {
     ENUM(eStatus, PERMIT = 2, REJECT);
-};
-// Answers the offer of a guild.
-class GuildScoutApprovalComStack : public MenuStackBase {
-public:
-    using End = std::function<void(bool success, int32_t code)>;
-    GuildScoutApprovalComStack(int64_t applyId, int16_t acceptStatus, End end)
-        : m_Param{applyId, acceptStatus}, m_End(std::move(end)) {}
-    void ComInsert() override;
-
-private:
-    NetGuildAcceptScout::Keys m_Param;
-    End m_End;
-};
-// Answers somebody who wants to join the player's guild.
-class GuildJoinApprovalComStack : public MenuStackBase {
-public:
-    using End = std::function<void(const NetGuildAcceptGuild::DecodeData& reply, bool success, int32_t code)>;
-    GuildJoinApprovalComStack(int64_t applyId, int16_t acceptStatus, End end)
-        : m_Param{applyId, acceptStatus}, m_End(std::move(end)) {}
-    void ComInsert() override;
-
-private:
-    NetGuildAcceptGuild::Keys m_Param;
-    End m_End;
 };

@@ -6,10 +6,10 @@
 #include "data/player/GameUser.h"
 #include "features/chat/ChatAccess.h"
 #include "features/chat/ChatLayoutForm.h"
+#include "features/guild/GuildRequests.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeBottomButtonLayout.h"
 #include "features/profile/MenuUiStatusFriend.h"
-#include "net/commands/Guild.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonTypes.h"
 
@@ -95,40 +95,43 @@ void HomeBottomButton::SetChatRequests() {
     };
 
     // Who wants to join the guild, and which guilds want the player
-    window.GetGuildAcceptList = [self](auto task) {
+    const auto ask = [self]<class Command>(typename Command::Keys keys, GuildRequestEnd<Command> end) {
         if (!self) return;
         self->m_ChatLayoutForm->SetIsAccess(true);
-        self->ComCreate<CommandCom<NetGuildGetGuildAcceptList>>()->onSucceeded = [self, task](auto& data) {
+        auto com = self->ComCreate<GuildRequestCom<Command>>();
+        com->m_Param = std::move(keys);
+        com->ComEndFunc = [self, end](auto* reply, int32_t code) {
             if (!self) return;
-            self->SetRequestNoticeNum(eRequestType::ACCEPT, static_cast<int32_t>(data.guildAcceptList.size()));
-            task(data.guildAcceptList);
+            if (!reply) self->m_ChatLayoutForm->SetIsAccess(false);
+            end(reply, code);
         };
     };
-    window.GetScoutAcceptList = [self](auto task) {
-        if (!self) return;
-        self->m_ChatLayoutForm->SetIsAccess(true);
-        self->ComCreate<CommandCom<NetGuildGetScoutAcceptList>>()->onSucceeded = [self, task](auto& data) {
-            if (!self) return;
+    window.GetGuildAcceptList = [self, ask](auto task) {
+        ask.template operator()<NetGuildGetGuildAcceptList>({}, [self, task](auto* reply, int32_t) {
+            if (!reply) return;
+            self->SetRequestNoticeNum(eRequestType::ACCEPT, static_cast<int32_t>(reply->guildAcceptList.size()));
+            task(reply->guildAcceptList);
+        });
+    };
+    window.GetScoutAcceptList = [self, ask](auto task) {
+        ask.template operator()<NetGuildGetScoutAcceptList>({}, [self, task](auto* reply, int32_t) {
+            if (!reply) return;
             if (GameUser::m_GuildPost > 2) self->m_ChatUnreadParam.guildEntry = 0;
-            self->SetRequestNoticeNum(eRequestType::SCOUT, static_cast<int32_t>(data.scoutAcceptList.size()));
-            task(data.scoutAcceptList);
+            self->SetRequestNoticeNum(eRequestType::SCOUT, static_cast<int32_t>(reply->scoutAcceptList.size()));
+            task(reply->scoutAcceptList);
+        });
+    };
+    const auto refuse = [self, ask]<class Command>(eRequestType type, Command*) {
+        return [self, ask, type](std::vector<int64_t> ids, ChatLayoutForm::ErrorTask task) {
+            const auto count = static_cast<int32_t>(ids.size());
+            ask.template operator()<Command>({.applyId = std::move(ids)}, [=](auto* reply, int32_t code) {
+                if (reply) self->SetRequestNoticeNum(type, self->RequestNum(type) - count);
+                task(reply ? 0 : code);
+            });
         };
     };
-    const auto refuse = [self]<class Command>(eRequestType type, std::vector<int32_t> claimed, Command*) {
-        return [self, type, claimed](std::vector<int64_t> ids, ChatLayoutForm::ErrorTask task) {
-            if (!self) return;
-            self->SetRequestNoticeNum(type, self->RequestNum(type) - static_cast<int32_t>(ids.size()));
-            self->m_ChatLayoutForm->SetIsAccess(true);
-            auto ask = New<CommandCom<Command>>(typename Command::Keys{.applyId = std::move(ids)}, claimed);
-            ask->onSucceeded = [task](auto&) { task(0); };
-            ask->onFailed = [task, com = Ref<LegionComCore>(ask.Get())] { task(com ? com->ErrorCode() : 0); };
-            self->ComAdd(ask);
-        };
-    };
-    window.CancelAcceptsAct =
-        refuse(eRequestType::ACCEPT, {-20903, -20914, -20915, -20917}, static_cast<NetGuildApplyGuildReject*>(nullptr));
-    window.CancelScoutsAct =
-        refuse(eRequestType::SCOUT, {-20903, -20914, -20917}, static_cast<NetGuildApplyScoutReject*>(nullptr));
+    window.CancelAcceptsAct = refuse(eRequestType::ACCEPT, static_cast<NetGuildApplyGuildReject*>(nullptr));
+    window.CancelScoutsAct = refuse(eRequestType::SCOUT, static_cast<NetGuildApplyScoutReject*>(nullptr));
 }
 
 void HomeBottomButton::CheckChatNotice() {

@@ -314,7 +314,7 @@ void MenuHome2::Cheer() {
     using Support = NetDisputeSetSupport;
     auto ask = New<CommandCom<Support>>(
         Support::Keys{.guildId = GameUser::m_GuildId},
-        std::vector<int32_t>{Support::ERR_20128, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
+        std::vector<int32_t>{Support::ERR_20128, -20124, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
     ask->onSucceeded = [](Support::DecodeData& reply) {
         GameUser::SetItemParamAccess(reply.userItemList);
         std::string name;

@@ -24,8 +24,6 @@ namespace {
 constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
 constexpr int32_t GUILD_BOSS = 1, GUILD_UNDER_BOSS = 2;
 GameUiDialogMain& Dialog() { return *GameUiDialogMain::Instance(); }
-// The player's place in a guild, or the application, is no longer what it was.
-bool IsGuildChanged(int32_t code) { return code == -20917 || code == -20915 || code == -20914; }
 }  // namespace
 
 // What a button asks for: the question, if there is one, the step that waits for its answer, and the step that sends.
@@ -76,12 +74,10 @@ void MenuUiStatusFriend::SetUpForm(MenuUiStatusFriendFormBase& form) {
         };
     };
     form.GuildDataAccess = [self](int64_t guildId, auto task, auto taskError) {
-        constexpr int32_t NO_SUCH_GUILD = -20901;
         if (!self) return;
-        auto com = New<CommandCom<NetGuildGetGuildInfo>>(NetGuildGetGuildInfo::Keys{.guildId = guildId},
-                                                         std::vector{NO_SUCH_GUILD});
-        com->onSucceeded = task, com->onFailed = taskError;
-        self->ComAdd(com);
+        auto com = self->ComCreate<GuildRequestCom<NetGuildGetGuildInfo>>();
+        com->m_Param = {.guildId = guildId};
+        com->ComEndFunc = [task, taskError](auto* guild, int32_t) { guild ? task(*guild) : taskError(); };
     };
     form.UserLikeAccess = [self](int64_t userId, auto task) {
         if (self) self->ComCreate<UserExecLikeCom>()->SetSendData(userId, std::move(task));
@@ -252,14 +248,10 @@ void MenuUiStatusFriend::Send() {
         case Step::FRI_UN_BLOCK:
             return Push(New<FriendUnBlockUserComStack>(userId, end));
         case Step::SCOUT_ACCESS:
-            return Push(New<GuildScoutComStack>(
-                userId, Dialog().GetInputString(),
-                [self](auto& reply) {
-                    if (self) self->EndScout(reply);
-                },
-                [self](int32_t code) {
-                    if (self) self->SetStep(IsGuildChanged(code) ? Step::RETURN_GUILD : Step::END_COM);
-                }));
+            return GuildRequest<NetGuildApplyScout>({userId, Dialog().GetInputString()},
+                                                    [self](auto* reply, int32_t code) {
+                                                        if (self) self->EndScout(reply, code);
+                                                    });
         case Step::PERMIT_ACCESS:
         case Step::REJECT_ACCESS:
             break;
@@ -267,15 +259,15 @@ void MenuUiStatusFriend::Send() {
             return;
     }
     const int64_t applyId = m_MenuUiStatusFriendForm_Apply->m_ApplyId;
-    const auto status =
-        m_StepMain == Step::PERMIT_ACCESS ? GuildAcceptStatus::eStatus::PERMIT : GuildAcceptStatus::eStatus::REJECT;
+    using Status = GuildAcceptStatus::eStatus;
+    const auto status = static_cast<int16_t>(m_StepMain == Step::PERMIT_ACCESS ? Status::PERMIT : Status::REJECT);
+    const auto answered = [self](auto* reply, int32_t code) {
+        if (self) self->EndApply(reply, code);
+    };
     if (m_MenuUiStatusFriendForm_Apply->m_IsScout)
-        return Push(New<GuildScoutApprovalComStack>(applyId, status, [self](bool success, int32_t code) {
-            if (self) self->EndApply(success, code);
-        }));
-    Push(New<GuildJoinApprovalComStack>(applyId, status, [self](auto&, bool success, int32_t code) {
-        if (self) self->EndApply(success, code);
-    }));
+        GuildRequest<NetGuildAcceptScout>({applyId, status}, answered);
+    else
+        GuildRequest<NetGuildAcceptGuild>({applyId, status}, answered);
 }
 
 // The relation as the page knows it follows; what the server's list says comes with the next page.
@@ -343,13 +335,13 @@ void MenuUiStatusFriend::AddFollow() {
     list.push_back(std::move(entry));
 }
 
-void MenuUiStatusFriend::EndScout(const NetGuildApplyScout::DecodeData& reply) {
-    Pop();
+void MenuUiStatusFriend::EndScout(const NetGuildApplyScout::DecodeData* reply, int32_t code) {
     auto* user = Form()->GetUserData();
+    if (!reply) return SetStep(GuildRequestResult::IsGuildChanged(code) ? Step::RETURN_GUILD : Step::END_COM);
     if (!user) return Rest();
     user->scoutFlg = 1;
     Form()->UpDataFriendAppBtn();
-    if (auto done = m_FriendScoutFunc) done(reply, Form()->SelectUserId());
+    if (auto done = m_FriendScoutFunc) done(*reply, Form()->SelectUserId());
     SetStep(Step::SCOUT_END);
 }
 
@@ -357,7 +349,6 @@ void MenuUiStatusFriend::EndApply(bool success, int32_t code) {
     using Approval = MenuGuildApplicationApprovalStack;
     auto& apply = *m_MenuUiStatusFriendForm_Apply;
     const bool permitted = m_StepMain == Step::PERMIT_ACCESS, atGuild = SceneHome::GetNowScene() == Tab::SCENE_GUILD;
-    Pop();
     if (auto stack = MenuMan::FindStackType<MenuFriendStatusStack>()) stack->ForceActive();
     Close();
     if (auto* bar = HomeBottomButton::Instance()) bar->UpdateChat();
@@ -366,7 +357,7 @@ void MenuUiStatusFriend::EndApply(bool success, int32_t code) {
                               {apply.m_ApplyId});
     if (apply.m_IsScout) {
         if (permitted && success && atGuild) SetStep(Step::RETURN_GUILD);
-    } else if (IsGuildChanged(code)) {
+    } else if (GuildRequestResult::IsGuildChanged(code)) {
         if (atGuild) return SetStep(Step::RETURN_GUILD);
         if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
     }

@@ -75,7 +75,7 @@ private:
     void Pop();
     void EndRelation(bool success);
     void AddFollow();
-    void EndScout(const NetGuildApplyScout::DecodeData& reply);
+    void EndScout(const NetGuildApplyScout::DecodeData* reply, int32_t code);
     void EndApply(bool success, int32_t code);
 
     Ptr<MenuUiStatusFriendRes> m_MenuUiStatusFriendRes;

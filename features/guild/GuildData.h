@@ -1,0 +1,36 @@
+#pragma once
+#include "features/guild/MenuGuildTypes.h"
+#include "net/commands/Guild.h"
+
+// A guild as its screens see it: the server's reply, which they change as they change the guild, and what the player is
+// to it.
+struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
+    using sSelfGuildData = NetGuildGetGuildInfo::sSelfGuildData;
+    static constexpr int32_t SCOUT_MAX_NUM = 20;  // offers that may be open
+    GuildData() = default;
+    explicit GuildData(DecodeData reply);
+
+    int32_t myPostType = ePostType::NONE;  // none: not his guild
+    bool m_DisableGvG = false;             // no battle is scheduled
+
+    void SetMembers(const ReplyList<GuildMemberList>& members);
+    const GuildMemberList* Member(int64_t userId) const;
+    const GuildMemberList* FirstOf(int32_t post) const;
+    std::string NameOf(int32_t post) const;  // of the first who holds it
+    int32_t CountOf(int32_t post) const;
+    int32_t PlacesOf(int32_t post) const;
+    int32_t Capacity() const { return bossMax + underBossMax + deputyUnderBossMax + childMax; }
+    sSelfGuildData& Self();  // the player's own membership
+
+    bool IsTournament() const { return gvgEventType == 2; }
+    bool IsLeader() const { return myPostType == ePostType::BOSS || myPostType == ePostType::UNDER_BOSS; }
+    // Offers that went out, and for its leaders who wants to join.
+    int32_t OpenRequests() const { return applyScoutcount + (IsLeader() ? applyEntryCount : 0); }
+    // Why a battle that runs stands in the way.
+    int32_t BattleMessage() const { return status == 2 ? 1262 : 1292; }
+    int32_t EditBattleMessage() const { return status == 3 ? 1260 : BattleMessage(); }
+
+    // What the reply about the player's own guild changes elsewhere.
+    static void TellPlayer(const DecodeData& reply);
+    static std::string PostName(int32_t post);
+};
