@@ -95,11 +95,6 @@ void Search(GameServer& server, Call& call) {
     call.reply->Set("userList", std::move(found));
 }
 
-void Scout(GameServer& server, Call& call) {
-    People::Change(server, call.Number("userId"), {{"scoutFlg", 1}});
-    call.reply->Set("applyId", 9000);
-}
-
 // An offer that was answered is no longer listed.
 void AnswerOffer(GameServer& server, Call& call) {
     Json answered = server.State()["answeredOffers"] ? server.State()["answeredOffers"] : Json::MakeArray();
@@ -197,7 +192,6 @@ void FriendRules(ServerRules& rules) {
         {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, -20830})},
         {"/User/execLike", Like},
         {"/User/searchFriend", Search},
-        {"/Guild/applyScout", Scout},
         {"/Guild/acceptScout", AnswerOffer},
         {"/Guild/applyScoutReject", AnswerOffer},
         {"/Guild/getScoutAcceptList", ListOffers},

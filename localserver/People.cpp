@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
@@ -89,9 +90,13 @@ Json MakePeople(GameServer& server) {
     const Json words = server.Sample("/rules/people");
     std::vector<Json> people = words["people"].Items();
     std::map<int64_t, int64_t> members;
+    std::set<std::string> names;
+    for (auto& person : people) names.insert(person["userName"].AsText());
     for (int64_t i = 0; i < PLAYERS && words["names"]; ++i) {
         Dice dice("person " + ToText(i));
         Json person = MakePerson(dice, words, i);
+        while (!names.insert(person["userName"].AsText()).second)
+            person.Set("userName", person["userName"].AsText() + "丸");
         if (++members[person["guildId"].AsLong()] > MOST_MEMBERS) person.Set("guildId", 0);
         people.push_back(std::move(person));
     }
