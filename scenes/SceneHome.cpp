@@ -4,7 +4,7 @@
 #include "devtools/MenuDebug.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
-#include "features/guild/MenuGuildInvestmentWindowStack.h"
+#include "features/guild/invest/MenuGuildInvestmentWindow.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeFade.h"

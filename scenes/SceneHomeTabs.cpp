@@ -11,6 +11,7 @@
 #include "features/events/MenuEventStack.h"
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/gacha/MenuGacha2Types.h"
+#include "features/guild/MenuGuild.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
@@ -39,7 +40,7 @@ using Stack = Ptr<MenuStackBase>;
 
 namespace {
 enum eOrgMode { GVG, RAID };
-constexpr int32_t OURS_GUILD = 0, RANKING = 0, TOP = 1;  // a ranking's kind and first page
+constexpr int32_t RANKING = 0, TOP = 1;  // a ranking's kind and first page
 
 template <class T>
 bool Is(const Argument& argument) {
@@ -87,7 +88,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
     {Tab::SCENE_HIGHLEVEL_QUEST, Plain<MenuQuestStack>},
     {Tab::SCENE_DECK_EDIT,
      [](SceneHome& home) -> Stack { return New<MenuDeckEditStack>(nullptr, home.m_NowSceneTab != Tab::SCENE_HOME); }},
-    {Tab::SCENE_GUILD, [](SceneHome&) -> Stack { return New<MenuGuildStack>(OURS_GUILD, int64_t(0)); }},
+    {Tab::SCENE_GUILD, [](SceneHome&) -> Stack { return New<MenuGuildStack>(MenuGuildTypes::eGuildKind::OURS_GUILD); }},
     {Tab::SCENE_GACHA,
      [](SceneHome& home) -> Stack {
          if (auto* kind = As<MenuGacha2Types::sGachaTransitionArgument>(home.m_NextArgument)) {

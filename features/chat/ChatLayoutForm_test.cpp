@@ -57,7 +57,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
                  {Room::OFFICIAL, "灯の町へようこそ", false},
                  {Room::GvG_NOTICE, "今夜の連合戦", false},
                  {Room::RAID_NOTICE, "45000/60000", false},
-                 {Room::SUBSCRIPTION, "申しこみはありません", false},
+                 {Room::SUBSCRIPTION, "仲間に入れてください", false},
                  {Room::SCOUT, "14/20人", false},
                  {Room::LEGION_TALK, "団の課題", true},
                  {Room::LEGION_LEADER, "頼りにしている", false},

@@ -1,14 +1,10 @@
 #include "features/chat/GuildOrganizationChartOpenMenu.h"
 
 #include "features/guild/GuildRequests.h"
-#include "features/guild/MenuGuildOrganizationChartStack_NoGuild.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
-#include "features/profile/MenuUiStatusFriend.h"
-#include "features/profile/MenuUiStatusFriendBase.h"
-#include "features/profile/MenuUiStatusPlayer.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
-#include "features/status/MenuUiStatusItem.h"
+#include "features/profile/MenuPlayerStatusStack.h"
 #include "framework/screen/MenuMan.h"
 
 using Chart = MenuGuildOrganizationChartStack_NoGuild;
@@ -18,11 +14,7 @@ GuildOrganizationChartOpenMenuStack::GuildOrganizationChartOpenMenuStack(int64_t
 }
 
 void GuildOrganizationChartOpenMenuStack::MenuInsert() {
-    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
-    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
-    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
-    if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    CreatePlayerWindows(*this);
     MenuCreate<GuildOrganizationChartOpenMenu>()->SetGuildId(m_GuildId);
 }
 

@@ -10,8 +10,7 @@ public:
         return this;
     }
     void ContLoad() override {
-        while (std::ssize(m_UiObject) < m_Count)
-            m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE, m_Raycast));
+        while (std::ssize(m_UiObject) < m_Count) m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE, m_Raycast));
     }
     void Destroy() override {
         HomeResBase::Destroy();

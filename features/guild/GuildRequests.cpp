@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -57,10 +59,7 @@ const std::vector<Rule>& Rules() {
          {{-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}, {-20917, 1288, REQUESTS}}},
         {NetGuildApplyAggregation::URL,
          AFTER,
-         {{-20917, 1288},
-          {-20912, 1274},
-          {.code = -20911, .text = "メンバーが存在しています。"},
-          {-20125, 1261}}},
+         {{-20917, 1288}, {-20912, 1274}, {.code = -20911, .text = "メンバーが存在しています。"}, {-20125, 1261}}},
         {NetGuildApplyAggregationCancel::URL, AFTER, {{-20125, 1261}}},
         {NetGuildWalkout::URL,
          ALWAYS,
@@ -74,9 +73,7 @@ const std::vector<Rule>& Rules() {
           {-20128, 1262},
           {-20124, 1260}}},
         // Applications and offers
-        {NetGuildGetGuildAcceptList::URL,
-         AFTER,
-         {{.code = -20915, .message = 1286, .rooms = REQUESTS, .inChat = 991}}},
+        {NetGuildGetGuildAcceptList::URL, AFTER, {{.code = -20915, .message = 1286, .rooms = REQUESTS, .inChat = 991}}},
         {NetGuildGetScoutAcceptList::URL, AFTER, {}},
         {NetGuildAcceptGuild::URL,
          ALWAYS,
@@ -219,8 +216,7 @@ void Tell(const Rule& rule, const Refusal& refusal, const std::string& serversTe
     }
     if (refusal.message != SILENT) {
         auto& dialog = *Dialog::Instance();
-        const std::string text =
-            chat ? GameMessage::GetComMes(refusal.inChat) : TextOf(rule.url, refusal, serversText);
+        const std::string text = chat ? GameMessage::GetComMes(refusal.inChat) : TextOf(rule.url, refusal, serversText);
         if (rule.url == NetGuildGetGuildInfo::URL)
             dialog.SetDispDialogClose(Dialog::eDialogSize::SIZE_S, text);
         else
@@ -284,4 +280,19 @@ void GuildRequestCore::Refused(int32_t code) {
     Tell(rule, *refusal, text);
     m_Mode = rule.hears < AT_ONCE ? ERROR : FINISH;
     if (m_Mode == FINISH) Answer(code);
+}
+
+void GuildSupport::TakeReward(const NetDisputeSetSupport::DecodeData& reply) {
+    GameUser::SetItemParamAccess(reply.userItemList);
+    std::string name;
+    int32_t count = 0, item = -1;
+    if (!reply.rewardList.empty()) {
+        const auto& reward = reply.rewardList[0];
+        name = GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true);
+        count = reward.count, item = reward.value;
+    }
+    auto& dialog = *Dialog::Instance();
+    dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(1230), GameMessage::GetComMes(2066, {name, count}),
+                              GameMessage::GetComMes(1231), {});
+    dialog.SetOpenSe(eSeSys::CHAT_NEW1);
 }

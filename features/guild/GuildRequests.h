@@ -65,7 +65,8 @@ protected:
 template <class C>
 class GuildRequestStack : public MenuStackBase {
 public:
-    GuildRequestStack(typename C::Keys keys, GuildRequestEnd<C> end) : m_Param(std::move(keys)), m_End(std::move(end)) {}
+    GuildRequestStack(typename C::Keys keys, GuildRequestEnd<C> end)
+        : m_Param(std::move(keys)), m_End(std::move(end)) {}
     void ComInsert() override {
         auto com = ComCreate<GuildRequestCom<C>>();
         com->m_Param = m_Param;
@@ -85,6 +86,11 @@ template <class C>
 void GuildRequest(typename C::Keys keys, GuildRequestEnd<C> end) {
     MenuMan::MenuStackPush(New<GuildRequestStack<C>>(std::move(keys), std::move(end)));
 }
+
+// What cheering for the guild brings: the player gets it and is told.
+struct GuildSupport {
+    static void TakeReward(const NetDisputeSetSupport::DecodeData& reply);
+};
 
 struct GuildAcceptStatus {
     ENUM(eStatus, PERMIT = 2, REJECT);

@@ -11,6 +11,7 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/guild/GuildRequests.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/HomeResource.h"
@@ -21,7 +22,6 @@
 #include "features/quest/MenuHomeQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/util/GameClock.h"
-#include "net/commands/Dispute.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/SpinePool.h"
@@ -315,20 +315,7 @@ void MenuHome2::Cheer() {
     auto ask = New<CommandCom<Support>>(
         Support::Keys{.guildId = GameUser::m_GuildId},
         std::vector<int32_t>{Support::ERR_20128, -20124, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
-    ask->onSucceeded = [](Support::DecodeData& reply) {
-        GameUser::SetItemParamAccess(reply.userItemList);
-        std::string name;
-        int32_t count = 0, item = -1;
-        if (!reply.rewardList.empty()) {
-            const auto& reward = reply.rewardList[0];
-            name = GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true);
-            count = reward.count, item = reward.value;
-        }
-        auto& dialog = *Dialog::Instance();
-        dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(1230), GameMessage::GetComMes(2066, {name, count}),
-                                  GameMessage::GetComMes(1231), {});
-        dialog.SetOpenSe(eSeSys::CHAT_NEW1);
-    };
+    ask->onSucceeded = [](Support::DecodeData& reply) { GuildSupport::TakeReward(reply); };
     ask->onFailed = [com = Ref<CommandCom<Support>>(ask)] {
         const int32_t code = com ? com->ErrorCode() : 0;
         const int32_t message = code == Support::ERR_20914 ? 1284 : code == Support::ERR_20128 ? 1263 : 1291;

@@ -94,6 +94,13 @@ int32_t ConfigGaugeForm::ValueAt(float x, float left, float right) {
     return x >= right ? FULL : ToInt((x - left) / (right - left) * FULL);
 }
 
+int32_t ConfigGaugeForm::ValueUnderFinger(RawImageEx* base) {
+    int32_t x = 0, y = 0;
+    ComInput::Instance()->GetTouchPos(x, y);
+    const auto corners = base->Owner()->GetRect()->WorldCorners();
+    return ValueAt(static_cast<float>(x), TouchX(corners[0]), TouchX(corners[3]));
+}
+
 // False when the finger has left.
 bool ConfigGaugeForm::TouchCheckUpdate() {
     int32_t x = 0, y = 0;
@@ -101,11 +108,7 @@ bool ConfigGaugeForm::TouchCheckUpdate() {
         SePlay();
         return false;
     }
-    ComInput::Instance()->GetTouchPos(x, y);
-    if (auto* base = m_UiObj->GetRawImageEx("layer", "gauge_mw_option_vol_base")) {
-        const auto corners = base->Owner()->GetRect()->WorldCorners();
-        SetGauge(ValueAt(static_cast<float>(x), TouchX(corners[0]), TouchX(corners[3])));
-    }
+    if (auto* base = m_UiObj->GetRawImageEx("layer", "gauge_mw_option_vol_base")) SetGauge(ValueUnderFinger(base));
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "framework/screen/FormBase.h"
 #include "ui/GameUiObject.h"
 
+class RawImageEx;
 class ViewFrameAnimation;
 
 // A gauge of 0 to 100 whose knob follows the finger. It applies nothing itself.
@@ -26,7 +27,8 @@ public:
     PROPERTY(bool, CanTouchFlg, m_CanTouchFlg)
 
     static int32_t ValueAt(float x, float left, float right);
-    static void PlaySample(eGauge kind);  // how loud that sound now is
+    static int32_t ValueUnderFinger(RawImageEx* base);  // along the gauge that the image is
+    static void PlaySample(eGauge kind);                // how loud that sound now is
 
 private:
     void JobExec();

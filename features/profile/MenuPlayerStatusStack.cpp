@@ -55,3 +55,11 @@ void MenuFriendStatusStack::ChkReadyMenu() {
     if (!m_IsOpen) m_IsOpen = !m_Menu->IsClose();
     if (m_IsOpen && m_Menu->IsCloseComp()) MenuMan::MenuStackPop(this);
 }
+
+void CreatePlayerWindows(MenuStackBase& stack) {
+    if (!MenuUiStatusFriendBase::Instance()) stack.MenuCreate<MenuUiStatusFriendBase>();
+    if (!MenuUiStatusFriend::Instance()) stack.MenuCreate<MenuUiStatusFriend>();
+    if (!MenuUiStatusPlayerBase::Instance()) stack.MenuCreate<MenuUiStatusPlayerBase>();
+    if (!MenuUiStatusPlayer::Instance()) stack.MenuCreate<MenuUiStatusPlayer>();
+    if (!MenuUiStatusItem::Instance()) stack.MenuCreate<MenuUiStatusItem>();
+}

@@ -41,3 +41,6 @@ private:
     Ptr<MenuUiStatusFriendBase> m_MenuBase;
     Ptr<MenuUiStatusFriend> m_Menu;
 };
+
+// In MenuInsert: the windows about players and items, for a screen that opens them; those that are there already stay.
+void CreatePlayerWindows(MenuStackBase& stack);

@@ -6,7 +6,7 @@
 #include "data/player/GameUser.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/guild/GuildRequests.h"
-#include "features/guild/MenuGuildApplicationApprovalStack.h"
+#include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/FriendCom.h"

@@ -16,7 +16,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "features/guild/MenuGuildOrganizationChartStack_NoGuild.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"

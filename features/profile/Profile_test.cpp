@@ -4,7 +4,7 @@
 #include "data/source/SampleData.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
-#include "features/guild/MenuGuildApplicationApprovalStack.h"
+#include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"

@@ -1,0 +1,431 @@
+#include "features/guild/MenuGuild.h"
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "features/guild/MenuGuildMenuWindow.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
+#include "features/guild/invest/MenuGuildInvestmentWindow.h"
+#include "features/guild/members/MenuGuildApplicationApproval.h"
+#include "features/guild/members/MenuGuildUserList.h"
+#include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/top/GuildTopLayoutForm.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeUtil.h"
+#include "features/presents/MenuPresent2Types.h"
+#include "features/profile/MenuPlayerStatusStack.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "features/shop/MenuShop2Types.h"
+#include "features/status/MenuUseItemStack.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/UtilGame.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/Ask.h"
+#include "ui/BoostForms.h"
+
+using Tab = SceneHome::SceneTab;
+using Outcome = GuildRequestResult;
+using Btn = eUiBtnType_;
+
+namespace {
+constexpr const char* HEADER = "img_c_win_hd_02";
+using Size = GameUiDialogMain::eDialogSize;
+}  // namespace
+
+// --- The way to a guild
+
+void MenuGuildStack::ComInsert() {
+    auto com = ComCreate<GuildRequestCom<NetGuildGetGuildInfo>>();
+    com->m_Param = {.guildId = m_GuildId};
+    com->ComEndFunc = Late(this, [this](const NetGuildGetGuildInfo::DecodeData* reply, int32_t) {
+        if (!reply) return;
+        GameUser::SetCommonParamAccess(reply->commonList);
+        GameUser::SetVipList(&reply->vipList);
+        m_GuildData.emplace(*reply);
+        if (m_GuildKind == eGuildKind::OTHER && m_GuildData->myPostType != ePostType::NONE)
+            m_GuildKind = eGuildKind::OURS_GUILD_OTHER;
+        if (m_GuildKind != eGuildKind::OTHER) GuildData::TellPlayer(*reply);
+    });
+}
+
+void MenuGuildStack::MenuInsert() {
+    if (GameSceneBase::ChkErrorAccess()) return;
+    if (!m_GuildData) return Lost();
+    CreateHeaderAndBar(*this);
+    CreatePlayerWindows(*this);
+    if (m_GuildKind == eGuildKind::OURS_GUILD) {
+        auto menu = MenuCreate<MenuGuild>();
+        menu->m_Stack = this;
+        menu->SetGuild(std::move(*m_GuildData), m_GuildKind);
+    } else {
+        MenuGuild::CreateWithChart(*this, std::move(*m_GuildData), m_GuildKind);
+    }
+    if (MenuSet) MenuSet(MenuFind<MenuGuild>());
+}
+
+// There is no such guild (any more): back to where the player came from.
+void MenuGuildStack::Lost() {
+    if (auto lost = ComErrorPrevFunc) return lost();
+    if (!MenuMan::m_MenuStackTbl.empty()) return MenuMan::MenuStackPop(this);
+    JobAdd([] {
+        if (HomeUtil::UncoverScreen() && !SceneHome::IsTransition()) SceneHome::PrevTransition();
+    });
+}
+
+Ptr<MenuGuildOrganizationChart> MenuGuild::CreateWithChart(MenuStackBase& stack, GuildData guild, eGuildKind kind) {
+    auto menu = stack.MenuCreate<MenuGuild>();
+    auto chart = stack.MenuCreate<MenuGuildOrganizationChart>();
+    menu->SetGuild(std::move(guild), kind);
+    chart->m_Host = menu;
+    chart->m_Stack = menu->m_Stack = &stack;
+    return chart;
+}
+
+// --- Life
+
+MenuGuild::MenuGuild() = default;
+MenuGuild::~MenuGuild() = default;
+
+void MenuGuild::ResInsert() {
+    if (IsTop()) {
+        m_TopLayoutRes = ResCreate<GuildTopLayoutRes>();
+        m_TopLayoutRes->Setup(&m_GuildData);
+        for (auto& res : m_BoostRes) res = ResCreate<BoostDtlRes>();
+    }
+    GuildScreen::ResInsert();
+}
+
+void MenuGuild::FormInsert() {
+    if (!IsTop()) return;
+    SetBGM();
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
+    m_TopLayoutForm = FormCreate<GuildTopLayoutForm>();
+    for (size_t i = 0; i < m_BoostRes.size(); ++i) {
+        auto boost = FormCreate<BoostDtlForm>();
+        boost->SetResBase(m_BoostRes[i]);
+        m_TopLayoutForm->m_BoostDtlForm[i] = boost;
+    }
+    m_TopLayoutForm->SetMenu(this);
+    m_TopLayoutForm->SetResBase(m_TopLayoutRes);
+    using Use = UiNoticeLayout::eUseType;
+    m_NewBadge = UiNoticeLayout::Create(&m_TopLayoutForm->Ui(GuildTopLayoutRes::eCorner::BR), "c_parts_notice_01",
+                                        Use::EXCLAMATION);
+    m_AchieveBadge = UiNoticeLayout::Create(&m_TopLayoutForm->Ui(GuildTopLayoutRes::eCorner::TL), "c_parts_notice",
+                                            Use::EXCLAMATION);
+    if (auto* profile = MenuUiStatusFriend::Instance())
+        profile->m_FriendScoutFunc = [self = Ref<MenuGuild>(this)](auto&, int64_t) {
+            if (self) self->m_GuildData.applyAggregationFlg = 0;
+        };
+    constexpr auto JOINED = GameUpdateTypes::eAdjustType::JOIN_GUILD;
+    if (!GameTuto::Instance()->ChkPlay() && !GameOption::GetAdjustFlg(JOINED)) {
+        GameUpdate::SetAdjustRequest(JOINED);
+        GameOption::SetAdjustFlg(JOINED);
+    }
+    SceneHome::SetWaitTransitFlag(Late(this, [this] {
+        m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::OUT);
+        return false;
+    }));
+}
+
+void MenuGuild::ContMain() {
+    if (m_Shown || !m_TopLayoutForm || !m_TopLayoutForm->IsSetUp() || !HomeUtil::UncoverScreen()) return;
+    m_Shown = true;
+    FormUpdate();
+    m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::IN);
+    ShowPending();
+}
+
+void MenuGuild::ContRelease() {
+    for (auto* badge : {&m_NewBadge, &m_AchieveBadge}) UtilGame::SafeRelease(*badge);
+}
+
+void MenuGuild::SetBGM() {
+    constexpr int32_t GUILD = 10, TOURNAMENT = 72;
+    GameSound::Instance()->PlayBgm(static_cast<eBgm>(m_GuildData.IsTournament() ? TOURNAMENT : GUILD));
+}
+
+void MenuGuild::FormUpdate() {
+    if (!m_TopLayoutForm || !m_TopLayoutForm->IsSetUp()) return;
+    m_TopLayoutForm->InfoUpdate();
+    m_NewBadge->SetMark(m_GuildData.OpenRequests() > 0);
+    m_AchieveBadge->SetMark(m_GuildData.achieveRewardCount > 0);
+}
+void MenuGuild::SetTopLayoutRender(bool shown) {
+    if (m_TopLayoutForm) m_TopLayoutForm->SetRender(shown);
+    if (GuildTopMenuRender) GuildTopMenuRender(shown);
+}
+
+// Nothing lies over it any more.
+void MenuGuild::MenuPrev() {
+    if (!IsTop()) {  // its chart was all that there was to see
+        if (auto left = Prev) left();
+        return;
+    }
+    FormUpdate();
+    SetBGM();
+    if (auto* header = HomeResource::Instance()) {
+        header->PushBackUniqueEvent = {};
+        while (header->TypeListCount() > 1 && header->NowType() != HomeResource::eModeType::GUILD)
+            header->SetPrevSubLayoutMode(true);
+    }
+    if (auto next = std::exchange(m_AfterChart, {})) MenuTransition(*next);
+}
+void MenuGuild::Back() { SceneHome::PrevTransition(); }
+
+// --- What waits for the player when he comes
+
+void MenuGuild::ShowPending() {
+    auto& self = m_GuildData.Self();
+    if (self.bossShiftApplyId != 0 && self.shiftPost != 0) {
+        const int32_t own = GameUser::m_GuildPost;
+        auto* applicant = m_GuildData.Member(self.applyUserId);
+        const bool under = own == ePostType::UNDER_BOSS;
+        return Ask(
+            {.text = ComMes(1336, {applicant ? applicant->userList.userName : "",
+                                   GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
+                                   GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)})},
+            this, &MenuGuild::AnswerBossShift);
+    }
+    if (std::exchange(m_GuildData.guildFormationFlg, 0) == 1)
+        return Ask({.size = Size::SIZE_M, .text = ComMes(1363), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
+    if (std::exchange(m_GuildData.stayConfFlg, 0) == 1)
+        return Ask(
+            [](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369)); },
+            this,
+            [this](eUiBtnType answer) {
+                if (answer == Btn::Btn02) SendWalkout();
+            });
+    if (m_GuildData.IsTournament() && std::exchange(m_GuildData.gvgEventNoticeFlg, 0) == 1)
+        m_TopLayoutForm->ShowTutorialWindow();
+}
+
+void MenuGuild::AnswerBossShift(eUiBtnType answer) {
+    const int64_t applyId = m_GuildData.Self().bossShiftApplyId;
+    const auto done = [this] { m_GuildData.Self().bossShiftApplyId = m_GuildData.Self().shiftPost = 0; };
+    if (answer == Btn::Yes)
+        GuildRequest<NetGuildAcceptBossShift>(
+            {applyId}, Late(this, [this, done](auto* reply, int32_t code) {
+                done();
+                // That he has left his guild only concerns who has asked.
+                if (!reply && (code == -20914 || !Outcome::IsGuildChanged(code))) return;
+                if (!reply) return ReloadGuild();
+                const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
+                Ask({.text = ComMes(
+                         1338, {GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)}),
+                     .buttons = eAsk::OK},
+                    this, [] { ReloadGuild(); });
+            }));
+    else if (answer == Btn::No)
+        GuildRequest<NetGuildApplyBossShiftCancel>({applyId}, Late(this, [done](auto* reply, int32_t code) {
+                                                       if (!reply && Outcome::IsGuildChanged(code))
+                                                           return ReloadGuild();
+                                                       done();
+                                                       if (reply) Tell(ComMes(1337));
+                                                   }));
+}
+
+// --- Where the player goes
+
+void MenuGuild::Go(Tab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
+    SceneHome::Transition(tab, std::move(argument));
+}
+
+void MenuGuild::MenuTransition(MenuKind menuKind) {
+    switch (menuKind) {
+        case MenuKind::GVG_TOP:
+            return GoBattles();
+        case MenuKind::GVG_UNIT:
+            return Go(Tab::SCENE_GVG_ORG);
+        case MenuKind::SALON_TOP:
+            return Go(Tab::SCENE_GUILD_SALON);
+        case MenuKind::GUILD_SHOP:
+            return Go(Tab::SCENE_SHOP,
+                      New<MenuShop2Types::Argument>(ShopLayoutFormTypes::eShopKind::GUILD, m_GuildData.guildId));
+        case MenuKind::PRESENT:
+            return Go(Tab::SCENE_PRESENT_GUILD,
+                      New<MenuPresent2Types::sPresentTransitionArgument>(MenuPresent2Types::ePresentBoxKind::GUILD));
+        case MenuKind::ORGANIZATION_CHART:
+            return OpenGuildScreen<MenuGuildOrganizationChart>(this);
+        case MenuKind::GUILD_PROFILE:
+            return OpenGuildScreen<MenuGuildProfile>(this);
+        case MenuKind::APPLICATION_APPROVAL:
+            return MenuMan::MenuStackPush(New<MenuGuildApplicationApprovalStack>(this));
+        case MenuKind::MENU_WINDOW:
+            return OpenGuildScreen<MenuGuildMenuWindow>(this);
+        case MenuKind::SCOUT:
+            return OpenGuildScreen<MenuGuildUserList>(this);
+        case MenuKind::INVERSTMENT_WINDOW:
+            if (auto window = MenuMan::FindStackType<MenuUseItemStack>()) MenuMan::MenuStackPop(window);
+            return MenuMan::MenuStackPush(New<MenuGuildInvestmentWindowStack>(this));
+        case MenuKind::SECESSION:
+            return AskWalkout();
+        case MenuKind::BOSS_SHIFT:
+            return AskBossShift();
+        case MenuKind::SORO_GUILD_APPLICATION:
+            return AskAggregation();
+        case MenuKind::GVG_PROXY_ENTRY:
+            return AskProxyEntry();
+        default:
+            return;
+    }
+}
+
+void MenuGuild::OpenChart(MenuKind after) {
+    m_AfterChart = after;
+    MenuTransition(MenuKind::ORGANIZATION_CHART);
+}
+
+void MenuGuild::TellBattle() { Tell(ComMes(m_GuildData.BattleMessage())); }
+bool MenuGuild::RefusedByBattle() {
+    if (m_GuildData.gvgBattleFlg != 1) return false;
+    TellBattle();
+    return true;
+}
+
+void MenuGuild::GoBattles() {
+    if (m_GuildData.memberNum > 1 || !m_GuildData.acceptList.empty() || m_GuildData.applyAggregationFlg)
+        return Go(Tab::SCENE_GVG_TOP);
+    // Alone: others who are alone may become a guild with him.
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton3(Size::SIZE_L, ComMes(1357), ComMes(1364), ComMes(1365), ComMes(1515));
+        },
+        this,
+        [this](eUiBtnType answer) {
+            if (answer == Btn::Btn03) Go(Tab::SCENE_GVG_TOP);
+            if (answer == Btn::Btn04) SendAggregation(true);
+        });
+}
+
+// --- Cheering, and the boss's comment
+
+void MenuGuild::PushMenuBtn() { MenuTransition(MenuKind::MENU_WINDOW); }
+
+void MenuGuild::PushSupportBtn() {
+    if (m_GuildData.gvgBattleFlg == 1) return Tell(ComMes(m_GuildData.status == 2 ? 1263 : 1293));
+    GuildRequest<NetDisputeSetSupport>({m_GuildData.guildId}, Late(this, &MenuGuild::SupportGiven));
+}
+void MenuGuild::SupportGiven(const NetDisputeSetSupport::DecodeData* reply, int32_t code) {
+    if (!reply) {
+        if (Outcome::IsGuildChanged(code)) ReloadGuild();
+        return;
+    }
+    m_GuildData.gvgSupportPoint = reply->gvgSupportPoint, m_GuildData.gvgSupportFlg = reply->gvgSupportFlg;
+    GuildSupport::TakeReward(*reply);
+    m_TopLayoutForm->SupportGiven();
+}
+
+void MenuGuild::SendBossComment(const std::string& comment) {
+    const std::string before = std::exchange(m_GuildData.bossComment, comment);
+    m_TopLayoutForm->InfoUpdate();
+    GuildRequest<NetGuildSetBossComment>({comment}, Late(this, [this, before](auto* reply, int32_t code) {
+                                             if (reply) return;
+                                             m_GuildData.bossComment = before;
+                                             if (Outcome::IsGuildChanged(code)) return ReloadGuild();
+                                             m_TopLayoutForm->InfoUpdate();
+                                         }));
+}
+
+// --- A battle without its members
+
+void MenuGuild::AskProxyEntry() {
+    if (m_GuildData.gvgProxyEntryFlg == 1) return Show({.text = ComMes(1516), .buttons = eAsk::OK, .header = HEADER});
+    const std::string from = DateTimeExtension::ToStringYYYYMMDDHHMM(m_GuildData.gvgStartDt),
+                      to = DateTimeExtension::ToStringHHMM(m_GuildData.gvgEndDt);
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1513, {from, to}), ComMes(1514), ComMes(1515), {}, HEADER);
+            dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
+        },
+        this,
+        [this](eUiBtnType answer) {
+            if (answer == Btn::Btn01) SendProxyEntry();
+        });
+}
+void MenuGuild::SendProxyEntry() {
+    if (RefusedByBattle()) return;
+    GuildRequest<NetDisputeSetProxyEntry>({m_GuildData.guildId}, Late(this, [this](auto* reply, int32_t code) {
+                                              if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
+                                              if (!reply) return;
+                                              m_GuildData.gvgProxyEntryFlg = 1;
+                                              Tell(ComMes(1517));
+                                          }));
+}
+
+// --- Leaving, and taking over the post above
+
+void MenuGuild::AskWalkout() {
+    if (RefusedByBattle()) return;
+    if (m_GuildData.guildMoveLockFlg == 1) return Tell(ComMes(1294));
+    Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2)); }, this,
+        [this](eUiBtnType answer) {
+            if (answer == Btn::Btn01) SendWalkout();
+        });
+}
+void MenuGuild::SendWalkout() {
+    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t code) {
+                                      if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
+                                      if (!reply) return;
+                                      Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); });
+                                  }));
+}
+
+void MenuGuild::AskBossShift() {
+    const int32_t own = GameUser::m_GuildPost;
+    const int64_t applicant = m_GuildData.Self().applyUserId;
+    if (applicant != 0) return Tell(ComMes(applicant == GameUser::m_UserId ? 1272 : 1273));
+    Ask({.text = ComMes(1334, {GuildData::PostName(own - 1), m_GuildData.NameOf(own - 1)})}, this,
+        [this, own](eUiBtnType answer) {
+            if (answer != Btn::Yes) return;
+            GuildRequest<NetGuildApplyBossShift>({}, Late(this, [this, own](auto* reply, int32_t code) {
+                                                     if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
+                                                     if (!reply) return;
+                                                     m_GuildData.Self().shiftPost = own;
+                                                     m_GuildData.Self().applyUserId = GameUser::m_UserId;
+                                                     Tell(ComMes(1335));
+                                                 }));
+        });
+}
+
+// --- Guilds of one become one
+
+void MenuGuild::AskAggregation() {
+    const bool applied = m_GuildData.applyAggregationFlg != 0;
+    Ask(
+        [&](auto& dialog) {
+            applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1360), ComMes(1367), ComMes(1515))
+                    : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(1358), ComMes(1365), ComMes(1515));
+        },
+        this,
+        [this, applied](eUiBtnType answer) {
+            if (answer != Btn::Btn01) return;
+            if (!applied) return SendAggregation(false);
+            GuildRequest<NetGuildApplyAggregationCancel>({}, Late(this, [this](auto* reply, int32_t) {
+                                                             if (!reply) return;
+                                                             m_GuildData.applyAggregationFlg = 0;
+                                                             Tell(ComMes(1361), Size::SIZE_M);
+                                                         }));
+        });
+}
+void MenuGuild::SendAggregation(bool fromBattles) {
+    GuildRequest<NetGuildApplyAggregation>({}, Late(this, [this, fromBattles](auto* reply, int32_t code) {
+                                               if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
+                                               if (!reply) return;
+                                               m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
+                                               m_GuildData.acceptList.clear();
+                                               if (!fromBattles) return Tell(ComMes(1359));
+                                               Ask(
+                                                   [](auto& dialog) {
+                                                       dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359),
+                                                                                   ComMes(1364), ComMes(1366));
+                                                   },
+                                                   this,
+                                                   [this](eUiBtnType answer) {
+                                                       if (answer == Btn::Btn01) Go(Tab::SCENE_GVG_TOP);
+                                                   });
+                                           }));
+}

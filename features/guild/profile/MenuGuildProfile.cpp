@@ -1,0 +1,202 @@
+#include "features/guild/profile/MenuGuildProfile.h"
+
+#include <algorithm>
+
+#include "assets/LayoutCache.h"
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameNgWord.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
+#include "features/guild/GuildLayoutRes.h"
+#include "features/guild/profile/MenuGuildEmblemChange.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/home/HomeResource.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameDefine.h"
+#include "ui/Ask.h"
+#include "ui/ComKeyboard.h"
+
+using Profile = MenuGuildProfile;
+using Btn = eUiBtnType_;
+
+void Profile::ResInsert() {
+    m_Choices = ResCreate<GuildListLayoutRes>()->Setup("Layout/m_guild/sub_m_guild_prof_select_s_layout_root",
+                                                       GUILDLINE_NUMBER);
+    GuildWindow::ResInsert();
+}
+
+Profile::Info Profile::InfoOf(const GuildData& guild) {
+    const auto small = [](int32_t value) { return static_cast<int16_t>(value); };
+    return {guild.guildName,         small(guild.emblemId),   small(guild.moodType),   small(guild.wantedType),
+            small(guild.requestStatus), guild.comment,        small(guild.gvgDtType1), small(guild.gvgDtType2),
+            small(guild.recruitFlg)};
+}
+
+// --- What it shows
+
+void Profile::InitLayout() {
+    auto& ui = Ui();
+    m_Info = InfoOf(*GetGuildData());
+    for (int32_t i = 0; i < GUILDLINE_NUMBER; ++i)
+        ui.SetAddView(m_Choices->UiObject()[size_t(i)],
+                      "sw_set_m_guild_prof_m_guild_prof_select_s_" + ToTextPadded(i, 2));
+    const bool boss = m_EditBtnActive && GameUser::m_GuildPost == ePostType::BOSS;
+    for (auto type : {Btn::Btn00, Btn::Btn02, Btn::Btn04, Btn::Btn05, Btn::Btn06}) ui.SetButtonForceOff(type, boss);
+    ui.SetButtonForceOff(Btn::Btn01, m_EditBtnActive);
+    ProfileInfoUpdate();
+}
+
+void Profile::ProfileInfoUpdate() {
+    const GuildData& guild = *GetGuildData();
+    auto& ui = Ui();
+    const auto time = [](int32_t type, std::initializer_list<std::string> times) {
+        return type >= 1 && type <= std::ssize(times) ? times.begin()[type - 1] : std::string();
+    };
+    for (auto [button, text] : {std::pair{Btn::Btn00, 263}, {Btn::Btn01, 264}, {Btn::Btn02, 273}})
+        ui.SetBtnText(button, UiMes(text));
+    ui.SetText(0, ComMes(1177));
+    ui.SetText(1, m_Info.guildName);
+    ui.SetText(3, ComMes(1181));
+    ui.SetText(4, ComMes(1172, {guild.memberNum, guild.Capacity()}));
+    ui.SetText(5, ComMes(1167));
+    ui.SetTextBestFit(6, true);
+    ui.SetText(6, ComMes(1171, {guild.gvgWinCnt, guild.gvgLoseCnt}));
+    ui.SetText(7, ComMes(1161));
+    ui.SetText(8, ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()));
+    ui.SetText(9, ComMes(1164));
+    ui.SetText(10, ComMes(1165) + " " + time(m_Info.gvgDtType1, {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(),
+                                                                 GameDefine::GvgNoonTime3()}));
+    ui.SetText(11, ComMes(1166) + " " + time(m_Info.gvgDtType2, {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(),
+                                                                 GameDefine::GvgNightTime3()}));
+    ui.SetText(12, ComMes(1189));
+    ui.SetText(18, ComMes(1182));
+    ui.SetText(19, m_Info.comment);
+    const int32_t choices[] = {m_Info.requestStatus, m_Info.wantedType, m_Info.moodType, m_Info.recruitFlg};
+    for (int32_t i = 0; i < GUILDLINE_NUMBER; ++i) ShowChoice(i, choices[i]);
+    LayoutCache::GetIconEmblem(m_Info.emblemId, ui.GetRawImageEx("res_emb_0000"));
+    ui.SetTextureSlice("img_m_guild_plate_rank_00", "img_m_guild_plate_rank_" + ToTextPadded(guild.gvgRank - 1, 2));
+    ui.SetImageDisp("img_c_parts_ico_guild", false);
+}
+
+void Profile::ShowChoice(int32_t panel, int32_t value) {
+    struct Choice {
+        int32_t panel, value, message, slice;
+    };
+    static constexpr Choice CHOICES[] = {{0, 1, 1153, 0}, {0, 2, 1154, 2}, {1, 1, 1149, 4}, {1, 2, 1150, 2},
+                                         {1, 3, 1151, 0}, {2, 1, 1145, 4}, {2, 2, 1146, 2}, {2, 3, 1147, 0},
+                                         {3, 0, 1156, 0}, {3, 1, 1157, 4}};
+    auto& ui = *m_Choices->UiObject()[size_t(panel)];
+    auto* shown = std::ranges::find_if(CHOICES, [&](auto& one) { return one.panel == panel && one.value == value; });
+    ui.SetText(0, shown == std::end(CHOICES) ? std::string() : ComMes(shown->message));
+    if (shown != std::end(CHOICES))
+        ui.SetTextureSlice("layer", "btn_m_guild_select_" + ToTextPadded(shown->slice, 2), "img_base");
+}
+
+// --- Changing it
+
+void Profile::Pressed(eUiBtnType type) {
+    if (type == Btn::Btn01) {
+        m_OpensChart = true;
+        return Close();
+    }
+    if (GetGuildData()->myPostType != ePostType::BOSS) return Tell(ComMes(1223));
+    switch (type) {
+        case Btn::Btn00:
+            return ChooseEmblem();
+        case Btn::Btn02:
+            return ChooseConditions();
+        case Btn::Btn04:
+            return EnterName();
+        case Btn::Btn05:
+            return EnterComment();
+        case Btn::Btn06:
+            return ChooseTimes();
+        default:
+            return;
+    }
+}
+void Profile::Closed() {
+    auto host = m_Host;
+    Leave();
+    if (m_OpensChart && host) host->OpenChart(MenuKind::GUILD_PROFILE);
+}
+void Profile::MenuPrev() { TakeHeader(); }
+
+void Profile::ChooseEmblem() {
+    OpenGuildScreen<MenuGuildEmblemChange>(this, [this](MenuGuildEmblemChange& window) {
+        window.SetSelectEmblemId(m_Info.emblemId);
+        window.PushDecideFunc = Late(this, [this](int32_t id) {
+            Info info = m_Info;
+            info.emblemId = static_cast<int16_t>(id);
+            Change(info);
+        });
+    });
+}
+
+void Profile::EnterName() {
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_Info.guildName, ComKeyboard::eHeaderType::INPUT_NAME,
+                                  Late(this, [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                                      if (!entry.Canceled) SetName(panel->Text());
+                                  }),
+                                  GameDefine::GUILD_NAME_MAX_LENGTH, true, ComMes(2160), ComMes(2171));
+}
+void Profile::SetName(const std::string& typed) {
+    const std::string cut = CutUnits(typed, GameDefine::GUILD_NAME_MAX_LENGTH);
+    if (cut.empty()) return Tell(ComMes(1339));
+    std::string name = cut;
+    const auto result = GameNgWord::ChkNgWord(name, GameNgWord::eSearchType::CHECK_NAME);
+    if (result == GameNgWord::eResult::SURROGATE_CHARA) return Tell(ComMes(1333, {typed}));
+    if (result != GameNgWord::eResult::OK) return Tell(ComMes(1332, {cut}));
+    Info info = m_Info;
+    info.guildName = name;
+    Change(info);
+}
+
+void Profile::EnterComment() {
+    constexpr int32_t COMMENT = 19;
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_Info.comment, Ui().GetText(COMMENT),
+                                  ComKeyboard::eHeaderType::INPUT_MESSAGE,
+                                  Late(this, [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                                      if (!entry.Canceled && !panel->Text().empty()) return SetComment(panel->Text());
+                                      ProfileInfoUpdate();
+                                  }),
+                                  GameDefine::GUILD_COMMENT_MAX_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default,
+                                  ComMes(2163), ComMes(2174));
+}
+void Profile::SetComment(const std::string& typed) {
+    Info info = m_Info;
+    info.comment = CutUnits(typed, GameDefine::GUILD_COMMENT_MAX_LENGTH);
+    GameNgWord::ChkNgWord(info.comment, GameNgWord::eSearchType::ALL);
+    Change(info);
+}
+
+void Profile::ChooseConditions() {}
+void Profile::ChooseTimes() {}
+
+// Shown at once; what the server or a battle refuses goes back to what the guild has.
+void Profile::Change(const Info& info) {
+    GuildData& guild = *GetGuildData();
+    if (guild.gvgBattleFlg == 1) {
+        ProfileInfoUpdate();
+        return Tell(ComMes(guild.EditBattleMessage()));
+    }
+    m_Info = info;
+    ProfileInfoUpdate();
+    GuildRequest<NetGuildSetProfile>(m_Info, Late(this, &Profile::Saved));
+}
+void Profile::Saved(const NetGuildSetProfile::DecodeData* reply, int32_t code) {
+    GuildData& guild = *GetGuildData();
+    if (!reply && GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
+    if (reply) {
+        guild.guildName = m_Info.guildName, guild.comment = m_Info.comment;
+        guild.emblemId = m_Info.emblemId, guild.moodType = m_Info.moodType, guild.wantedType = m_Info.wantedType;
+        guild.requestStatus = m_Info.requestStatus, guild.recruitFlg = m_Info.recruitFlg;
+        guild.gvgDtType1 = m_Info.gvgDtType1, guild.gvgDtType2 = m_Info.gvgDtType2;
+        if (auto* header = HomeResource::Instance()) header->SetDaimon(guild.emblemId);
+    }
+    m_Info = InfoOf(guild);
+    ProfileInfoUpdate();
+}
