@@ -358,11 +358,16 @@ void Search(GameServer& server, Call& call, const char* list, const std::functio
 }
 void SearchScout(GameServer& server, Call& call) {
     const std::string name = call.Text("playerName");
+    // Both are bands, from 1; the last one is open.
+    constexpr int64_t LEVELS[] = {0, 60, 80, 100, 120, 200}, FORCES[] = {0, 200000, 300000, 400000, 500000, INT64_MAX};
+    const auto isIn = [](const int64_t(&bands)[6], int64_t band, int64_t value) {
+        return band < 1 || band > 5 || (value > bands[band - 1] && value <= bands[band]);
+    };
     const int64_t level = call.Number("playerLevelMax"), force = call.Number("corpsForceMax");
     Search(server, call, "scoutSearchList", [&](const Json& person) {
         if (!name.empty()) return person["userName"].AsText().find(name) != std::string::npos;
-        return (level == 0 || person["playerLevel"].AsLong() <= level) &&
-               (force == 0 || person["corpsForce"].AsLong() <= force);
+        return isIn(LEVELS, level, person["playerLevel"].AsLong()) &&
+               isIn(FORCES, force, person["corpsForce"].AsLong());
     });
 }
 
@@ -455,6 +460,58 @@ void Join(GameServer& server, Call& call) {
     server.State().Set("appliedGuilds", std::move(all));
     server.Save();
 }
+void WithdrawApplication(GameServer& server, Call& call) {
+    const int64_t applyId = call.Number("applyId");
+    Json rest = Json::MakeArray();
+    for (auto& id : server.State()["appliedGuilds"].Items())
+        if (id.AsLong() != applyId) rest.Add(id);
+    if (rest.Count() == server.State()["appliedGuilds"].Count()) return call.Refuse(GONE);
+    server.State().Set("appliedGuilds", std::move(rest));
+    server.Save();
+}
+
+// --- Looking for one
+
+Json Leader(GameServer& server, int64_t guildId) {
+    const auto members = Members(server, guildId);
+    return members.empty() ? Json::MakeObject()
+                           : People::Card(server, members[0]["chara"].AsLong(), members[0]["level"].AsLong());
+}
+void TellGuilds(GameServer& server, Call& call, const char* list, const std::function<bool(const Json&)>& fits) {
+    constexpr size_t MOST = 20;
+    Json found = Json::MakeArray(), waiting = Json::MakeArray();
+    const auto applied = server.State()["appliedGuilds"].Items();
+    for (auto& guild : People::Guilds(server)) {
+        const int64_t id = guild["guildId"].AsLong();
+        const bool waits = std::ranges::any_of(applied, [id](auto& one) { return one.AsLong() == id; });
+        if (waits)
+            waiting.Add(Object(
+                {{"entryList",
+                  Object({{"applyId", id},
+                          {"memberList", Object({{"userList", Object({{"leaderCharaList", Leader(server, id)}})}})}})},
+                 {"guildStandardInfo", Standard(server, id)}}));
+        else if (id != OwnGuild(server) && found.Count() < MOST && fits(guild))
+            found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
+    }
+    Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", int64_t(1)}});
+}
+void SearchGuild(GameServer& server, Call& call) {
+    const std::string name = call.Text("guildName");
+    TellGuilds(server, call, "guildSearchList", [&](const Json& guild) {
+        if (!name.empty()) return guild["guildName"].AsText().find(name) != std::string::npos;
+        for (const char* key : {"gvgRank", "moodType", "wantedType", "requestStatus"})
+            if (call.Number(key) > 0 && guild[key].AsLong() != call.Number(key)) return false;
+        return true;
+    });
+}
+void Advise(GameServer& server, Call& call) {
+    const int64_t turn = server.State()["advised"].AsLong();
+    server.State().Set("advised", turn + 1);
+    TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) {
+        constexpr int64_t SHARES = 3;
+        return (guild["guildId"].AsLong() + turn) % SHARES == 0;
+    });
+}
 void Nothing(GameServer&, Call&) {}
 }  // namespace
 
@@ -485,6 +542,9 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/acceptGuild", AnswerApplication},
         {"/Guild/applyGuildReject", RefuseApplications},
         {"/Guild/applyGuild", Join},
+        {"/Guild/applyGuildCancel", WithdrawApplication},
+        {"/Guild/searchGuild", SearchGuild},
+        {"/Guild/searchGuildAdvice", Advise},
         {"/Guild/applyBossShift", Nothing},
         {"/Guild/applyBossShiftCancel", Nothing},
         {"/Guild/acceptBossShift", Nothing},

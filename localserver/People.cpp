@@ -114,8 +114,8 @@ Json MakeGuilds(GameServer& server) {
     const auto complete = [&](Json guild) {
         Dice dice("guild " + ToText(guild["guildId"].AsLong()));
         const std::pair<const char*, int64_t> values[] = {
-            {"emblemId", dice.Roll(1, 4)},      {"guildRank", dice.Roll(1, 40)}, {"gvgRank", dice.Roll(1, 8)},
-            {"honorId", dice.Roll(10, 16)},     {"moodType", dice.Roll(1, 4)},   {"wantedType", dice.Roll(1, 3)},
+            {"emblemId", dice.Roll(1, 4)},      {"guildRank", dice.Roll(1, 20)}, {"gvgRank", dice.Roll(1, 8)},
+            {"honorId", dice.Roll(10, 16)},     {"moodType", dice.Roll(1, 3)},   {"wantedType", dice.Roll(1, 3)},
             {"requestStatus", dice.Roll(1, 2)}, {"gvgDtType1", dice.Roll(1, 3)}, {"gvgDtType2", dice.Roll(1, 3)}};
         for (auto [key, value] : values)
             if (!guild[key]) guild.Set(key, value);

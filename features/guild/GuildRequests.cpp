@@ -260,7 +260,7 @@ void GuildRequestCore::JobCom() {
             return Answer(GuildRequestResult::SUCCESS);
         }
         Refused(m_Access->GetErrorCode());
-    } else if (m_Mode == ERROR && Dialog::Instance()->GetDialogCloseComp()) {
+    } else if (m_Mode == ERROR && !Dialog::Instance()->GetDialogInitialize()) {
         m_Mode = FINISH;
         Answer(m_ErrorCode);
     }

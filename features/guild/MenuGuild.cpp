@@ -10,6 +10,7 @@
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/guild/members/MenuGuildUserList.h"
 #include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/search/MenuGuildSearch.h"
 #include "features/guild/top/GuildTopLayoutForm.h"
 #include "features/home/HeaderAndBar.h"
 #include "features/home/HomeUtil.h"
@@ -83,6 +84,12 @@ Ptr<MenuGuildOrganizationChart> MenuGuild::CreateWithChart(MenuStackBase& stack,
     chart->m_Host = menu;
     chart->m_Stack = menu->m_Stack = &stack;
     return chart;
+}
+
+void MenuGuild::OpenOther(GuildScreen* asker, int64_t guildId) {
+    const auto back = Late(asker, [asker] { asker->MenuPrev(); });
+    MenuMan::MenuStackPush(New<MenuGuildStack>(
+        eGuildKind::OTHER, guildId, [back](Ptr<MenuGuild> guild) { guild->Prev = back; }, back));
 }
 
 // --- Life
@@ -252,6 +259,8 @@ void MenuGuild::MenuTransition(MenuKind menuKind) {
             return OpenGuildScreen<MenuGuildOrganizationChart>(this);
         case MenuKind::GUILD_PROFILE:
             return OpenGuildScreen<MenuGuildProfile>(this);
+        case MenuKind::GUILD_SEARCH:
+            return OpenGuildScreen<MenuGuildSearch>(this);
         case MenuKind::APPLICATION_APPROVAL:
             return MenuMan::MenuStackPush(New<MenuGuildApplicationApprovalStack>(this));
         case MenuKind::MENU_WINDOW:

@@ -32,6 +32,9 @@ public:
     void MenuPrev() override;
     void OpenChart(MenuKind after) override;
 
+    // Another guild over the screen that asks.
+    static void OpenOther(GuildScreen* asker, int64_t guildId);
+
     // What the buttons of the first screen ask for.
     void PushMenuBtn();
     void PushSupportBtn();

@@ -3,6 +3,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/guild/members/MenuGuildUserList.h"
+#include "features/guild/search/MenuGuildSearch.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "framework/util/UtilGame.h"
 #include "story/GameTuto.h"
@@ -79,6 +80,8 @@ void Window::Closed() {
     switch (std::exchange(m_NextMenuKind, MenuKind::TOP)) {
         case MenuKind::SCOUT:
             return OpenGuildScreen<MenuGuildUserList>(this);
+        case MenuKind::GUILD_SEARCH_SELECT:
+            return OpenGuildScreen<MenuGuildSearchSelect>(this);
         case MenuKind::APPLICATION_APPROVAL:
             return MenuMan::MenuStackPush(New<MenuGuildApplicationApprovalStack>(this));
         case MenuKind::ORGANIZATION_CHART:

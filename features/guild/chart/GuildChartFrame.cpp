@@ -21,7 +21,9 @@ void Chart::ShowTexts() {
     const auto slot = [](auto& times, int32_t type) {
         return type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start : std::string("--:--");
     };
-    const auto choice = [](int32_t caption, int32_t value) { return value > 0 ? ComMes(caption + value) : ""; };
+    const auto choice = [](int32_t caption, int32_t value) {
+        return value >= 1 && value <= 3 ? ComMes(caption + value) : "";
+    };
     info.SetText(24, guild.guildName);
     info.SetText(25, ComMes(1180));
     info.SetText(26, ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));

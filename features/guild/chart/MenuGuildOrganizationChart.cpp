@@ -13,6 +13,7 @@
 #include "features/guild/MenuGuild.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/chart/GuildChartRes.h"
+#include "features/guild/search/GuildJoin.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -26,7 +27,6 @@
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
-#include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
 
@@ -137,7 +137,7 @@ void Chart::ContMain() {
         m_Host->SetTopLayoutRender(false);
         return;
     }
-    const bool moves = m_Res->m_Bar->ChkLayerAnimePlaying("root_m_guild_member_bc_set_m_guild_staff_confi");
+    const bool moves = m_Res->m_Info->ChkLayerAnimePlaying("root_m_guild_member_tc_set_m_guild_staff_detail");
     if (m_Step == LEAVING && !moves) {
         m_Step = LEFT;
         return Leave();
@@ -336,46 +336,12 @@ void Chart::AskExpulsion(size_t slot) {
 // --- Asking to join
 
 void Chart::AskJoin() {
-    GuildData& guild = *GetGuildData();
-    if (guild.guildMoveLockFlg == 1) return Tell(ComMes(1294));
-    constexpr const char* HEADER = "img_c_win_hd_03";
-    const bool leaves = guild.Self().postType == ePostType::BOSS && guild.Self().memberNum > 1;
-    Ask({.size = eDialogSize::SIZE_M,
-         .text = leaves ? ComMes(1191) : ComMes(1356, {guild.guildName}),
-         .header = HEADER},
-        this, [this](eUiBtnType answer) {
-            if (answer == Btn::Yes) EnterApplication();
-        });
-}
-void Chart::EnterApplication() {
-    GuildData& guild = *GetGuildData();
-    Ask(
-        [&](auto& dialog) {
-            dialog.SetDispDialogInput2(ComMes(1351), ComMes(guild.applyAggregationFlg == 1 ? 1355 : 1350));
-            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO, ComMes(2167), ComMes(2178));
-        },
-        this,
-        [this](eUiBtnType answer) {
-            if (answer == Btn::Yes)
-                GuildRequest<NetGuildApplyGuild>(
-                    {GetGuildData()->guildId, GameUiDialogMain::Instance()->GetInputString()},
-                    Late(this, &Chart::Applied));
-        });
-}
-void Chart::Applied(const NetGuildApplyGuild::DecodeData* reply, int32_t code) {
-    if (!reply) {
-        if (Outcome::IsGuildChanged(code)) ReloadGuild();
-        return;
-    }
-    GuildData& guild = *GetGuildData();
-    if (auto hears = m_Applied) hears(*reply);
-    const bool joined = reply->autoJoinFlg == 1;
-    if (!joined) guild.acceptList.push_back({static_cast<int32_t>(reply->applyId), guild.guildId});
-    ShowButtons();
-    Ask({.text = joined ? ComMes(1137, {guild.guildName}) : ComMes(1232),
-         .buttons = eAsk::OK,
-         .header = "img_c_win_hd_03"},
-        this, [joined] {
-            if (joined) ReloadGuild();
-        });
+    const GuildData& guild = *GetGuildData();
+    GuildJoin::Ask(this,
+                   {guild.guildId, guild.guildName,
+                    [this](auto& reply) {
+                        if (auto hears = m_Applied) hears(reply);
+                        ShowButtons();
+                    }},
+                   true);
 }

@@ -76,8 +76,6 @@ private:
     void AskExpulsion(size_t slot);
 
     void AskJoin();
-    void EnterApplication();
-    void Applied(const NetGuildApplyGuild::DecodeData* reply, int32_t code);
 
     Ptr<GuildChartRes> m_Res;
     Ptr<UiDLTexture> m_BgTexture;

@@ -61,7 +61,7 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
     std::string about;
     if (m_MenuState == eMenuState::SCOUT)
         about = ComMes(1074) + " " + UtilGame::GetNumberMsgComma(member.corpsForce);
-    else if (waits)
+    else if (waits && !GuildData::PostName(member.postType).empty())
         about = ComMes(1212) + " " + GuildData::PostName(member.postType);
     panel.SetText(TOTAL_POWER, about);
     panel.SetText(LOGIN_TEXT, isGuild ? "" : ComMes(1200));
@@ -93,8 +93,8 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
         if (shown) panel.SetBtnText(static_cast<eUiBtnType>(type), UiMes(text));
     };
     button(eUiBtnType::Btn01, false, 0);
-    button(eUserPanelBtn::REFUSE, !IsScoutList(), 327);
-    button(eUserPanelBtn::WITHDRAW, m_MenuState == eMenuState::SCOUT_APPLYING, 328);
+    button(eUserPanelBtn::REFUSE, false, 0);  // the lower button does it
+    button(eUserPanelBtn::WITHDRAW, m_MenuState != eMenuState::SCOUT, IsScoutList() ? 328 : 327);
     button(eUserPanelBtn::SCOUT, m_MenuState == eMenuState::SCOUT, 329);
     button(eUserPanelBtn::APPROVE, !IsScoutList(), 326);
     panel.SetTextureSlice("layer", "button", "btn", "con_btn_14");
@@ -215,6 +215,7 @@ void List::ScrollUpdate() {
 }
 
 void List::PushRow(int32_t button, const Row& row) {
+    if (!IsScoutList() && button == eUserPanelBtn::WITHDRAW) button = eUserPanelBtn::REFUSE;
     if (m_Step == SHOWN && !IsProfileOpen()) Act(static_cast<eUserPanelBtn>(button), row);
 }
 void List::Remove(Rows& rows, int64_t applyId) {

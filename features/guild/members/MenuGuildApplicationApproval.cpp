@@ -4,6 +4,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/guild/MenuGuild.h"
 #include "features/guild/members/GuildUserListRes.h"
 #include "features/home/HomeBottomButton.h"
 #include "ui/Ask.h"
@@ -90,7 +91,11 @@ void List::Act(eUserPanelBtn button, const Row& row) {
     const bool accept = button == eUserPanelBtn::APPROVE;
     if (accept || button == eUserPanelBtn::REFUSE)
         return IsGuild() ? AskApplication(row, accept) : AskScout(row, accept);
-    if (button == eUserPanelBtn::PANEL && IsGuild()) OpenProfile(row.entryList.memberList.userList.userId, false);
+    if (button != eUserPanelBtn::PANEL) return;
+    if (IsGuild())
+        OpenProfile(row.entryList.memberList.userList.userId, false);
+    else
+        MenuGuild::OpenOther(this, row.guildStandardInfo.guildId);
 }
 
 bool List::RefusedByGuild() {

@@ -4,6 +4,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "features/guild/members/GuildUserListRes.h"
+#include "features/guild/members/MenuGuildScoutSearchSetting.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "ui/Ask.h"
 #include "ui/GameUiContDialog.h"
@@ -78,6 +79,9 @@ void List::Act(eUserPanelBtn button, const Row& row) {
 }
 void List::Search(eUiBtnType button) {
     if (button == Btn::Btn10) SearchRandom();
+    if (button == Btn::Btn11)
+        OpenGuildScreen<MenuGuildScoutSearchSetting>(
+            this, [this](auto& window) { window.SetListFunc = Late(this, &List::SetGuildAcceptDataListAndUpdate); });
     if (button == Btn::Btn12) GuildScoutMulti();
 }
 bool List::Refused(int32_t code) {

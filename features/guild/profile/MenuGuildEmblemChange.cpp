@@ -13,9 +13,12 @@ void GuildEmblemListCell::Create(const ScrollValue& option) {
     if (auto* window = option.Get<Ref<Window>>()) m_Window = *window;
     m_UiObject = CreateUi("Layout/m_guild/sub_res_emb_0000_layout_root");
     if (auto* button = m_UiObject->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
-    m_UiObject->SetButtonCallbackAll({}, Late(this, [this] {
-                                         if (m_Window) m_Window->SetSelectEmblemId(m_EmblemId);
-                                     }), {});
+    m_UiObject->SetButtonCallbackAll({},
+                                     Late(this,
+                                          [this] {
+                                              if (m_Window) m_Window->SetSelectEmblemId(m_EmblemId);
+                                          }),
+                                     {});
 }
 void GuildEmblemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     m_EmblemId = *item.Get<int32_t>();
@@ -53,7 +56,8 @@ void Window::ContWindow() {
     m_Filled = true;
     auto ids = EmblemIds();
     const auto count = static_cast<int32_t>(ids.size());
-    m_UiScrollList->SetItemList(count, [ids = std::move(ids)](int32_t i) -> ScrollValue { return ids[size_t(i)]; }, true);
+    m_UiScrollList->SetItemList(
+        count, [ids = std::move(ids)](int32_t i) -> ScrollValue { return ids[size_t(i)]; }, true);
 }
 void Window::ContRelease() {
     if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();

@@ -12,7 +12,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/GuildLayoutRes.h"
 #include "features/guild/profile/MenuGuildEmblemChange.h"
-#include "features/gvg/GvGBtlStateContext.h"
+#include "features/guild/search/GuildChoice.h"
 #include "features/home/HomeResource.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameDefine.h"
@@ -30,9 +30,20 @@ void Profile::ResInsert() {
 
 Profile::Info Profile::InfoOf(const GuildData& guild) {
     const auto small = [](int32_t value) { return static_cast<int16_t>(value); };
-    return {guild.guildName,         small(guild.emblemId),   small(guild.moodType),   small(guild.wantedType),
-            small(guild.requestStatus), guild.comment,        small(guild.gvgDtType1), small(guild.gvgDtType2),
-            small(guild.recruitFlg)};
+    return {guild.guildName,         small(guild.emblemId),      small(guild.moodType),
+            small(guild.wantedType), small(guild.requestStatus), guild.comment,
+            small(guild.gvgDtType1), small(guild.gvgDtType2),    small(guild.recruitFlg)};
+}
+
+void Profile::ShowOther(const GuildStandardInfo& guild) {
+    m_EditBtnActive = false;
+    GuildData& other = m_Other.emplace();
+    other.guildId = guild.guildId, other.guildName = guild.guildName, other.comment = guild.comment;
+    other.emblemId = guild.emblemId, other.guildRank = guild.guildRank, other.gvgRank = guild.gvgRank;
+    other.moodType = guild.moodType, other.wantedType = guild.wantedType, other.requestStatus = guild.requestStatus;
+    other.recruitFlg = guild.recruitFlg, other.gvgDtType1 = guild.gvgDtType1, other.gvgDtType2 = guild.gvgDtType2;
+    other.gvgWinCnt = guild.gvgWinCnt, other.gvgLoseCnt = guild.gvgLoseCnt;
+    other.memberNum = guild.memberNum, other.childMax = 20;
 }
 
 // --- What it shows
@@ -67,10 +78,12 @@ void Profile::ProfileInfoUpdate() {
     ui.SetText(7, ComMes(1161));
     ui.SetText(8, ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()));
     ui.SetText(9, ComMes(1164));
-    ui.SetText(10, ComMes(1165) + " " + time(m_Info.gvgDtType1, {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(),
-                                                                 GameDefine::GvgNoonTime3()}));
-    ui.SetText(11, ComMes(1166) + " " + time(m_Info.gvgDtType2, {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(),
-                                                                 GameDefine::GvgNightTime3()}));
+    ui.SetText(10, ComMes(1165) + " " +
+                       time(m_Info.gvgDtType1,
+                            {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(), GameDefine::GvgNoonTime3()}));
+    ui.SetText(11, ComMes(1166) + " " +
+                       time(m_Info.gvgDtType2,
+                            {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(), GameDefine::GvgNightTime3()}));
     ui.SetText(12, ComMes(1189));
     ui.SetText(18, ComMes(1182));
     ui.SetText(19, m_Info.comment);
@@ -123,7 +136,10 @@ void Profile::Closed() {
     Leave();
     if (m_OpensChart && host) host->OpenChart(MenuKind::GUILD_PROFILE);
 }
-void Profile::MenuPrev() { TakeHeader(); }
+void Profile::MenuPrev() {
+    TakeHeader();
+    if (auto day = std::exchange(m_DayTime, {})) ChooseNight(*day);
+}
 
 void Profile::ChooseEmblem() {
     OpenGuildScreen<MenuGuildEmblemChange>(this, [this](MenuGuildEmblemChange& window) {
@@ -138,9 +154,10 @@ void Profile::ChooseEmblem() {
 
 void Profile::EnterName() {
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_Info.guildName, ComKeyboard::eHeaderType::INPUT_NAME,
-                                  Late(this, [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
-                                      if (!entry.Canceled) SetName(panel->Text());
-                                  }),
+                                  Late(this,
+                                       [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                                           if (!entry.Canceled) SetName(panel->Text());
+                                       }),
                                   GameDefine::GUILD_NAME_MAX_LENGTH, true, ComMes(2160), ComMes(2171));
 }
 void Profile::SetName(const std::string& typed) {
@@ -159,10 +176,12 @@ void Profile::EnterComment() {
     constexpr int32_t COMMENT = 19;
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_Info.comment, Ui().GetText(COMMENT),
                                   ComKeyboard::eHeaderType::INPUT_MESSAGE,
-                                  Late(this, [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
-                                      if (!entry.Canceled && !panel->Text().empty()) return SetComment(panel->Text());
-                                      ProfileInfoUpdate();
-                                  }),
+                                  Late(this,
+                                       [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                                           if (!entry.Canceled && !panel->Text().empty())
+                                               return SetComment(panel->Text());
+                                           ProfileInfoUpdate();
+                                       }),
                                   GameDefine::GUILD_COMMENT_MAX_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default,
                                   ComMes(2163), ComMes(2174));
 }
@@ -173,8 +192,30 @@ void Profile::SetComment(const std::string& typed) {
     Change(info);
 }
 
-void Profile::ChooseConditions() {}
-void Profile::ChooseTimes() {}
+void Profile::ChooseConditions() {
+    OpenGuildScreen<MenuGuildSearchApplicationRequirements>(this, [this](auto& window) {
+        window.m_Info = {m_Info.requestStatus, m_Info.moodType, m_Info.wantedType, m_Info.recruitFlg};
+        window.ApplicationInfoSet = Late(this, [this](auto& terms) {
+            Info info = m_Info;
+            info.requestStatus = static_cast<int16_t>(terms.m_App), info.moodType = static_cast<int16_t>(terms.m_Atm);
+            info.wantedType = static_cast<int16_t>(terms.m_Exp), info.recruitFlg = static_cast<int16_t>(terms.m_Rec);
+            Change(info);
+        });
+    });
+}
+// The one by day, then the one by night.
+void Profile::ChooseTimes() {
+    GuildChoice::Open(this, GuildChoice::BattleTime(*GetGuildData(), false, m_Info.gvgDtType1),
+                      Late(this, [this](int32_t day) { m_DayTime = day; }));
+}
+void Profile::ChooseNight(int32_t day) {
+    GuildChoice::Open(this, GuildChoice::BattleTime(*GetGuildData(), true, m_Info.gvgDtType2),
+                      Late(this, [this, day](int32_t night) {
+                          Info info = m_Info;
+                          info.gvgDtType1 = static_cast<int16_t>(day), info.gvgDtType2 = static_cast<int16_t>(night);
+                          Change(info);
+                      }));
+}
 
 // Shown at once; what the server or a battle refuses goes back to what the guild has.
 void Profile::Change(const Info& info) {

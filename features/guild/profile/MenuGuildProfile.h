@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 
@@ -17,6 +19,9 @@ public:
     void ResInsert() override;
     void SetEditBtnActive(bool active) { m_EditBtnActive = active; }  // false: only to look at
     void MenuPrev() override;
+    // Another guild than the player's, of which no more is known than this.
+    void ShowOther(const GuildStandardInfo& guild);
+    GuildData* GetGuildData() override { return m_Other ? &*m_Other : GuildWindow::GetGuildData(); }
     const Info& GetInfo() const { return m_Info; }
 
     // As the boss has typed them.
@@ -38,10 +43,13 @@ private:
     void ChooseEmblem();
     void ChooseConditions();
     void ChooseTimes();
+    void ChooseNight(int32_t day);
     void Change(const Info& info);
     void Saved(const NetGuildSetProfile::DecodeData* reply, int32_t code);
 
     Info m_Info{};
+    std::optional<int32_t> m_DayTime;  // chosen, before the other one
+    std::optional<GuildData> m_Other;
     Ptr<GuildListLayoutRes> m_Choices;
     bool m_EditBtnActive = true, m_OpensChart = false;
 };

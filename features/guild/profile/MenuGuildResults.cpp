@@ -9,8 +9,8 @@
 #include "net/LegionComBase.h"
 
 void MenuGuildResults::ComInsert() {
-    ComCreate<CommandCom<NetDisputeGetDisputeInfo>>()->onSucceeded = Late(
-        this, [this](NetDisputeGetDisputeInfo::DecodeData& reply) { m_Periods = std::move(reply.recordList2); });
+    ComCreate<CommandCom<NetDisputeGetDisputeInfo>>()->onSucceeded =
+        Late(this, [this](NetDisputeGetDisputeInfo::DecodeData& reply) { m_Periods = std::move(reply.recordList2); });
 }
 void MenuGuildResults::ResInsert() {
     m_Rows = ResCreate<GuildListLayoutRes>()->Setup("Layout/m_rank/sub_set_m_rank_guild_record_layout_root", PANEL_NUM);
@@ -25,8 +25,8 @@ void MenuGuildResults::InitLayout() {
     auto& ui = Ui();
     int32_t text = 0;
     for (const std::string& content :
-         {ComMes(2519), ComMes(1161), ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()), ComMes(1181),
-          ComMes(1172, {guild.memberNum, guild.Capacity()}), ComMes(1167),
+         {ComMes(2519), ComMes(1161), ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()),
+          ComMes(1181), ComMes(1172, {guild.memberNum, guild.Capacity()}), ComMes(1167),
           ComMes(1171, {guild.gvgWinCnt, guild.gvgLoseCnt}), ComMes(2520)})
         ui.SetText(text++, content);
     ui.SetTextureSlice("img_m_guild_plate_rank_00", "img_m_guild_plate_rank_" + ToTextPadded(guild.gvgRank - 1, 2));

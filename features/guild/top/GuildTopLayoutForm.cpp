@@ -5,6 +5,7 @@
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameNgWord.h"
 #include "data/player/GameUser.h"
@@ -220,7 +221,8 @@ void Form::ShowMvp(int32_t panel, int32_t index) {
                           : mvp.mvpType == DEFEATED ? 1342
                                                     : 1341,
                           {UtilGame::GetNumberMsgComma(mvp.value), SIZE}));
-    m_Res->m_MvpCard[size_t(panel)]->SetUnitId(mvp.leaderCharaList.mCharaId);
+    if (const int32_t leader = mvp.leaderCharaList.mCharaId; GameParam::GetCharaFromDataIdOrNull(leader))
+        m_Res->m_MvpCard[size_t(panel)]->SetUnitId(leader);
 }
 
 // --- Buttons

@@ -1,0 +1,114 @@
+#include "data/source/SampleData.h"
+#include "features/guild/MenuGuild.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
+#include "features/guild/invest/MenuGuildInvestmentWindow.h"
+#include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/search/MenuGuildSearch.h"
+#include "features/guild/top/GuildTopClock.h"
+#include "scenes/HomeSceneTest.h"
+#include "ui/GameUiContDialog.h"
+#include "ui/GameUiDialogMain.h"
+
+namespace {
+using Tab = SceneHome::SceneTab;
+
+std::vector<int64_t> Ids(const GuildSearchResult& result) {
+    std::vector<int64_t> ids;
+    for (auto& row : result.rows) ids.push_back(row.guild.guildId * (row.applyId ? -1 : 1));
+    return ids;
+}
+}  // namespace
+
+TEST(GuildSearch, GuildsForWhichThePlayerWaitsComeFirst) {
+    GuildSearchResult result;
+    for (int64_t id = 1; id <= 4; ++id) result.rows.emplace_back().guild.guildId = id;
+    result.Applied(3, 70);
+    result.Applied(2, 71);
+    result.Applied(9, 72);
+    EXPECT_EQ(Ids(result), (std::vector<int64_t>{-3, -2, 1, 4}));
+    result.Withdrawn(70);
+    EXPECT_EQ(Ids(result), (std::vector<int64_t>{-2, 3, 1, 4})) << "the first of the rest";
+    result.Withdrawn(99);
+    EXPECT_EQ(result.rows.size(), 4u);
+}
+
+TEST(GuildSearch, ANameSearchesAlone) {
+    MenuGuildSearch::Info info{.rank = MenuGuildTypes::eGvGRank::S, .application = 2, .gvgDt1 = 3};
+    auto keys = MenuGuildSearch::Keys(info);
+    EXPECT_EQ(keys.gvgRank, 8);
+    EXPECT_EQ(keys.requestStatus, 2);
+    EXPECT_EQ(keys.gvgDtType1, 3);
+    info.guildName = "灯";
+    keys = MenuGuildSearch::Keys(info);
+    EXPECT_EQ(keys.guildName, "灯");
+    EXPECT_EQ(keys.gvgRank + keys.moodType + keys.wantedType + keys.requestStatus + keys.gvgDtType1, 0);
+}
+
+TEST(GuildInvestment, PointsRunOverIntoTheNextGauge) {
+    GuildSupportGauge gauge{150, 200};
+    EXPECT_EQ(gauge.Add(300), 1);
+    EXPECT_EQ(gauge.carried, 250);
+    gauge = {0, 200};
+    EXPECT_EQ(gauge.Add(50), 0.25f);
+    EXPECT_EQ(gauge.carried, 0);
+    gauge = {};
+    EXPECT_EQ(gauge.Add(300), 0) << "there is no next reward";
+    EXPECT_EQ(gauge.carried, 0);
+}
+
+TEST(GuildClock, ShowsWhatFourDigitsCan) {
+    EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(95)), 135);
+    EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(200 * 60)), 9959);
+    EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(-3)), 0);
+}
+
+struct GuildScene : HomeScene {
+    GuildScene() { ReadSampleData(); }  // the characters, too
+    static MenuGuild* Menu() {
+        auto stack = MenuMan::FindStackType<MenuGuildStack>();
+        return stack ? stack->MenuFind<MenuGuild>().Get() : nullptr;
+    }
+    static void Answer(eUiBtnType button) {
+        EXPECT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); }));
+        Run(20);
+        GameUiContDialog::CallbackDialogBtnAnimEnd(button);
+        EXPECT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogCloseComp(); }));
+        Run(5);
+    }
+};
+
+TEST_F(GuildScene, WhatTheServerRefusesIsAsBefore) {
+    Go(Tab::SCENE_GUILD);
+    ASSERT_TRUE(Menu());
+    GuildData& guild = *Menu()->GetGuildData();
+    const std::string comment = guild.bossComment;
+    server.AddFault({"/Guild/setBossComment", "code -20128", 1});
+    Menu()->SendBossComment("だめ");
+    Answer(eUiBtnType::Ok);
+    EXPECT_EQ(guild.bossComment, comment);
+    Menu()->SendBossComment("よし");
+    Run(30);
+    EXPECT_EQ(guild.bossComment, "よし");
+
+    OpenGuildScreen<MenuGuildProfile>(Menu());
+    ASSERT_TRUE(Settle());
+    auto* profile = MenuMan::m_MenuCurrent->MenuFind<MenuGuildProfile>().Get();
+    const std::string name = guild.guildName;
+    server.AddFault({"/Guild/setProfile", "code -20128", 1});
+    profile->SetName("あたらしい灯");
+    Answer(eUiBtnType::Ok);
+    EXPECT_EQ(profile->GetInfo().guildName, name);
+    EXPECT_EQ(guild.guildName, name);
+    printf("A %p scene %d\n", (void*)Menu(), (int)SceneHome::GetNowScene());
+    profile->SetName("あいうえおかきくけこさしす");
+    Run(30);
+    EXPECT_EQ(guild.guildName, "あいうえおかきくけこ") << "no longer than that";
+}
+
+TEST_F(GuildScene, AGuildThatIsGoneLeadsBack) {
+    server.AddFault({"/Guild/getGuildInfo", "code -20901", 1});
+    SceneHome::Transition(Tab::SCENE_GUILD);
+    EXPECT_TRUE(Wait([] { return SceneHome::GetNowScene() == Tab::SCENE_GUILD; }));
+    EXPECT_TRUE(Wait([] { return SceneHome::GetNowScene() == Tab::SCENE_HOME; }));
+    EXPECT_TRUE(Settle());
+}

@@ -1,0 +1,74 @@
+#include "features/guild/members/MenuGuildScoutSearchSetting.h"
+
+#include "data/messages/GameMessage.h"
+#include "engine/base/Text.h"
+#include "features/guild/search/GuildChoice.h"
+#include "framework/shell/GameUpdate.h"
+#include "ui/ComKeyboard.h"
+#include "ui/GameUiObject.h"
+
+using Window = MenuGuildScoutSearchSetting;
+using Btn = eUiBtnType_;
+
+namespace {
+constexpr int32_t POWERS = 286, LEVELS = 291;  // the bands' texts
+}
+
+void Window::InitLayout() {
+    auto& ui = Ui();
+    for (auto [text, message] : {std::pair{16, 2352}, {0, 60}, {2, 1074}, {4, 1215}, {15, 1235}})
+        ui.SetText(text, ComMes(message));
+    ui.SetBtnText(Btn::Decide, UiMes(274));
+    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    InfoUpdate();
+}
+
+// With a name the bands do not matter.
+void Window::InfoUpdate() {
+    const bool named = !m_playerName.empty();
+    auto& ui = Ui();
+    ui.SetText(1, m_playerName);
+    for (auto [text, message] : {std::pair{3, POWERS + m_CombatPower}, {5, LEVELS + m_UserRank}})
+        ui.SetText(text, named ? ComMes(284, {UiMes(message)}) : UiMes(message));
+    for (auto type : {Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05}) ui.SetButtonForceOff(type, !named);
+}
+
+void Window::ChooseBand(int32_t title, int32_t firstText, int32_t* band) {
+    GuildChoice::Choice choice{ComMes(title), {}, *band};
+    for (int32_t i = 0; i < BANDS; ++i) choice.options.push_back({UiMes(firstText + i), i});
+    GuildChoice::Open(this, std::move(choice), Late(this, [this, band](int32_t chosen) {
+                          *band = chosen;
+                          InfoUpdate();
+                      }));
+}
+
+void Window::Pressed(eUiBtnType type) {
+    if (type == Btn::Decide) return Search();
+    if (type == Btn::Btn02 || type == Btn::Btn03) return ChooseBand(2355, POWERS, &m_CombatPower);
+    if (type == Btn::Btn04 || type == Btn::Btn05) return ChooseBand(1215, LEVELS, &m_UserRank);
+    if (type != Btn::Btn00 && type != Btn::Btn01) return;
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_playerName, ComKeyboard::eHeaderType::INPUT_NAME,
+                                  Late(this,
+                                       [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                                           if (entry.Canceled) return;
+                                           m_playerName = CutUnits(panel->Text(), NAME_LENGTH);
+                                           InfoUpdate();
+                                       }),
+                                  NAME_LENGTH, true, ComMes(2166), ComMes(2180));
+}
+
+NetGuildSearchScout::Keys Window::Keys() {
+    NetGuildSearchScout::Keys keys{};
+    keys.playerName = m_playerName;
+    if (!m_playerName.empty()) return keys;
+    keys.corpsForceMax = m_CombatPower + 1, keys.playerLevelMax = static_cast<int16_t>(m_UserRank + 1);
+    return keys;
+}
+void Window::Search() {
+    GuildRequest<NetGuildSearchScout>(Keys(), Late(this, [this](auto* reply, int32_t code) {
+                                          if (GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
+                                          if (!reply) return;
+                                          if (auto found = SetListFunc) found(reply->scoutSearchList);
+                                          Close();
+                                      }));
+}

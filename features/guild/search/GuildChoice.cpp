@@ -1,0 +1,115 @@
+#include "features/guild/search/GuildChoice.h"
+
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Terms = MenuGuildSearchApplicationRequirements;
+using Btn = eUiBtnType_;
+
+namespace {
+eUiBtnType Type(size_t option) { return static_cast<eUiBtnType>(Btn::Btn00 + static_cast<int32_t>(option)); }
+std::string Container(size_t option) { return "con_btn_" + ToTextPadded(static_cast<int32_t>(option), 2); }
+void Mark(GameUiObject& ui, size_t option, bool chosen) {
+    ui.SetTextureSlice("layer", chosen ? "btn_m_guild_sort_01_select" : "btn_m_guild_sort_01", "btn",
+                       Container(option));
+    ui.SetButtonEnableTouch(Type(option), !chosen);
+}
+}  // namespace
+
+void GuildChoice::Open(GuildScreen* asker, Choice choice, Decided decided) {
+    OpenGuildScreen<GuildChoice>(asker, [choice = std::move(choice), decided = std::move(decided)](
+                                            GuildChoice& window) { window.SetUp(choice, decided); });
+}
+
+GuildChoice::Choice GuildChoice::Rank(int32_t value) {
+    Choice choice{ComMes(1180), {}, value};
+    for (int32_t rank = eGvGRank::S; rank >= eGvGRank::G; --rank) choice.options.push_back({UiMes(303 - rank), rank});
+    return choice;
+}
+GuildChoice::Choice GuildChoice::Application(int32_t value) {
+    return {ComMes(1152), {{UiMes(275), 1}, {UiMes(276), 2}}, value};
+}
+GuildChoice::Choice GuildChoice::Atmosphere(int32_t value) {
+    return {ComMes(1144), {{UiMes(282), 1}, {UiMes(281), 2}, {UiMes(280), 3}}, value};
+}
+GuildChoice::Choice GuildChoice::Experience(int32_t value) {
+    return {ComMes(1148), {{UiMes(279), 1}, {UiMes(278), 2}, {UiMes(277), 3}}, value};
+}
+GuildChoice::Choice GuildChoice::BattleTime(const GuildData& guild, bool night, int32_t value) {
+    Choice choice{ComMes(2356) + " " + ComMes(night ? 1166 : 1165), {}, value};
+    for (auto& time : night ? guild.gvgDt2List : guild.gvgDt1List) choice.options.push_back({time.start, time.type});
+    return choice;
+}
+
+void GuildChoice::InitLayout() {
+    constexpr size_t MOST = 8;
+    auto& ui = Ui();
+    ui.SetText(0, m_Choice.title);
+    ui.SetBtnText(Btn::Decide, UiMes(8));
+    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    for (size_t i = 0; i < MOST; ++i) {
+        const bool there = i < m_Choice.options.size();
+        ui.SetButtonVisible(Type(i), there);
+        if (!there) continue;
+        ui.SetBtnText(Type(i), m_Choice.options[i].label);
+        if (auto* button = ui.GetButton(Type(i))) button->SetOnClickSeReq(eSeSys::CHECKBOX_CHECK);
+    }
+    ShowChoice();
+}
+void GuildChoice::ShowChoice() {
+    for (size_t i = 0; i < m_Choice.options.size(); ++i) Mark(Ui(), i, m_Choice.options[i].value == m_Choice.value);
+}
+void GuildChoice::Pressed(eUiBtnType type) {
+    if (type == Btn::Decide) {
+        if (auto decided = m_Decided) decided(m_Choice.value);
+        return Close();
+    }
+    const auto option = static_cast<size_t>(type - Btn::Btn00);
+    if (type < Btn::Btn00 || option >= m_Choice.options.size()) return;
+    m_Choice.value = m_Choice.options[option].value;
+    ShowChoice();
+}
+
+// --- All four terms
+
+namespace {
+struct Term {
+    int32_t Terms::ApplicationRecInfo::*of;
+    int32_t value, text;
+};
+constexpr Term TERMS[] = {{&Terms::ApplicationRecInfo::m_Atm, 3, 280}, {&Terms::ApplicationRecInfo::m_Atm, 2, 281},
+                          {&Terms::ApplicationRecInfo::m_Atm, 1, 282}, {&Terms::ApplicationRecInfo::m_Exp, 3, 277},
+                          {&Terms::ApplicationRecInfo::m_Exp, 2, 278}, {&Terms::ApplicationRecInfo::m_Exp, 1, 279},
+                          {&Terms::ApplicationRecInfo::m_App, 1, 275}, {&Terms::ApplicationRecInfo::m_App, 2, 276},
+                          {&Terms::ApplicationRecInfo::m_Rec, 1, 284}, {&Terms::ApplicationRecInfo::m_Rec, 0, 285}};
+constexpr size_t AT_ONCE = 7;  // joining without an application
+}  // namespace
+
+void Terms::InitLayout() {
+    auto& ui = Ui();
+    for (auto [text, message] : {std::pair{3, 1189}, {0, 1152}, {1, 1148}, {2, 1144}, {5, 1155}})
+        ui.SetText(text, ComMes(message));
+    ui.SetText(4, GetGuildData()->applyAggregationFlg == 1 ? ComMes(2423) : "");
+    ui.SetBtnText(Btn::Yes, UiMes(8));
+    ui.SetBtnText(Btn::No, UiMes(5));
+    for (size_t i = 0; i < std::size(TERMS); ++i) ui.SetBtnText(Type(i), UiMes(TERMS[i].text));
+    ShowChoice();
+}
+void Terms::ShowChoice() {
+    for (size_t i = 0; i < std::size(TERMS); ++i) Mark(Ui(), i, m_Info.*TERMS[i].of == TERMS[i].value);
+    // While others may still join, it stays as it is.
+    if (m_Info.m_App == 1 && GetGuildData()->applyAggregationFlg == 1) Ui().SetButtonForceOff(Type(AT_ONCE), false);
+}
+void Terms::Pressed(eUiBtnType type) {
+    if (type == Btn::No) return Close();
+    if (type == Btn::Yes) {
+        if (auto decided = ApplicationInfoSet) decided(m_Info);
+        return Close();
+    }
+    const auto option = static_cast<size_t>(type - Btn::Btn00);
+    if (type < Btn::Btn00 || option >= std::size(TERMS)) return;
+    m_Info.*TERMS[option].of = TERMS[option].value;
+    ShowChoice();
+}

@@ -1,0 +1,53 @@
+#include "features/guild/search/GuildJoin.h"
+
+#include "data/messages/GameMessage.h"
+#include "features/guild/GuildScreen.h"
+#include "ui/Ask.h"
+#include "ui/GameUiContDialog.h"
+
+using Btn = eUiBtnType_;
+namespace {
+constexpr const char* HEADER = "img_c_win_hd_03";
+}
+
+void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
+    GuildData& guild = *screen->GetGuildData();
+    if (guild.guildMoveLockFlg == 1) return Tell(ComMes(1294));
+    const bool leaves = guild.Self().postType == GuildData::ePostType::BOSS && guild.Self().memberNum > 1;
+    if (!leaves && !asks) return EnterMessage(screen, join);
+    ::Ask(
+        {.size = eDialogSize::SIZE_M, .text = leaves ? ComMes(1191) : ComMes(1356, {join.guildName}), .header = HEADER},
+        screen, [=](eUiBtnType answer) {
+            if (answer == Btn::Yes) EnterMessage(screen, join);
+        });
+}
+
+void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
+    const bool waits = screen->GetGuildData()->applyAggregationFlg == 1;
+    const auto answered = [=](const NetGuildApplyGuild::DecodeData* reply, int32_t code) {
+        if (!reply && GuildRequestResult::IsGuildChanged(code)) return GuildScreen::ReloadGuild();
+        if (!reply) return;
+        const bool joined = reply->autoJoinFlg == 1;
+        if (!joined) {
+            GuildData& guild = *screen->GetGuildData();
+            guild.acceptList.push_back({static_cast<int32_t>(reply->applyId), join.guildId});
+            guild.applyAggregationFlg = 0;
+            if (join.applied) join.applied(*reply);
+        }
+        ::Ask({.text = joined ? ComMes(1137, {join.guildName}) : ComMes(1232), .buttons = eAsk::OK, .header = HEADER},
+              screen, [joined] {
+                  if (joined) GuildScreen::ReloadGuild();
+              });
+    };
+    ::Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogInput2(ComMes(1351), ComMes(waits ? 1355 : 1350));
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO, ComMes(2167), ComMes(2178));
+        },
+        screen,
+        [=](eUiBtnType answer) {
+            if (answer != Btn::Yes) return;
+            GuildRequest<NetGuildApplyGuild>({join.guildId, GameUiDialogMain::Instance()->GetInputString()},
+                                             Late(screen, answered));
+        });
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "features/guild/GuildRequests.h"
+
+class GuildScreen;
+
+// The player asks to join a guild: what he would leave, his message, the request and its answer.
+struct GuildJoin {
+    int64_t guildId = 0;
+    std::string guildName;
+    std::function<void(const NetGuildApplyGuild::DecodeData& reply)> applied;  // it waits for an answer
+
+    // asks: also a player who leaves nobody behind.
+    static void Ask(GuildScreen* screen, const GuildJoin& join, bool asks);
+
+private:
+    static void EnterMessage(GuildScreen* screen, const GuildJoin& join);
+};

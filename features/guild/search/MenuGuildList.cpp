@@ -1,0 +1,241 @@
+#include "features/guild/search/MenuGuildList.h"
+
+#include <algorithm>
+
+#include "assets/LayoutCache.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
+#include "features/guild/MenuGuild.h"
+#include "features/guild/RankingTitleLayout.h"
+#include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/search/GuildJoin.h"
+#include "features/home/HomeResBase.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/UtilGame.h"
+#include "ui/Ask.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiScrollList.h"
+
+using List = MenuGuildList;
+using Found = GuildSearchResult;
+using Btn = eUiBtnType_;
+
+// --- What was found
+
+void Found::Add(const ReplyList<GuildSearchList>& found) {
+    for (auto& one : found) rows.push_back({one.guildStandardInfo, one.leaderCharaList.mCharaId});
+}
+void Found::Add(const ReplyList<GuildAcceptList>& waiting) {
+    for (auto& one : waiting)
+        rows.push_back(
+            {one.guildStandardInfo, one.entryList.memberList.userList.leaderCharaList.mCharaId, one.entryList.applyId});
+}
+Found Found::Of(const NetGuildSearchGuild::DecodeData& reply) {
+    Found result;
+    result.Add(reply.guildEntryList);
+    result.Add(reply.guildSearchList);
+    return result;
+}
+Found Found::Of(const NetGuildSearchGuildAdvice::DecodeData& reply) {
+    Found result;
+    result.Add(reply.guildEntryList);
+    result.Add(reply.guildSearchAdvice1List);
+    result.Add(reply.guildSearchAdvice2List);
+    result.adviceTime = GameClock::ServerNow();
+    return result;
+}
+// Behind the others for which he waits, or the first of the rest again.
+void Found::Applied(int64_t guildId, int64_t applyId) {
+    auto row = std::ranges::find_if(rows, [=](auto& one) { return one.guild.guildId == guildId && !one.applyId; });
+    if (row == rows.end()) return;
+    row->applyId = applyId;
+    std::ranges::stable_partition(rows, [](auto& one) { return one.applyId != 0; });
+}
+void Found::Withdrawn(int64_t applyId) {
+    auto row = std::ranges::find(rows, applyId, &Row::applyId);
+    if (row == rows.end()) return;
+    row->applyId = 0;
+    auto last = std::ranges::find_if(std::next(row), rows.end(), [](auto& one) { return one.applyId == 0; });
+    std::rotate(row, std::next(row), last);
+}
+
+// --- The layouts
+
+class GuildListRes : public HomeResBase {
+public:
+    void ContLoad() override {
+        CreateBackground(eCanvasType::UI);
+        m_List = CreateUI("Layout/m_guild/root_m_guild_list_layout_root", eCanvasType::UI, true);
+        m_Reload = CreateUI("Layout/m_guild/root_m_guild_search_reload_tc_layout_root", eCanvasType::UI, true,
+                            AnchorPosition::CENTER_TOP);
+    }
+    void Destroy() override {
+        HomeResBase::Destroy();
+        m_List = m_Reload = nullptr;
+    }
+    Ptr<GameUiObject> m_List, m_Reload;
+};
+
+void GuildListCell::Create(const ScrollValue& option) {
+    if (auto* list = option.Get<Ref<MenuGuildList>>()) m_List = *list;
+    m_UiObject = CreateUi("Layout/m_guild/sub_m_guild_list_layout_root");
+    m_Title = New<RankingTitleLayout>();
+    m_Title->Create();
+    m_UiObject->SetButtonCallbackAll({},
+                                     [self = Ref<GuildListCell>(this)](UiButtonAnimeBase*, auto& args) {
+                                         if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
+                                     },
+                                     {});
+}
+bool GuildListCell::IsReady() { return UiScrollCell::IsReady() && m_Title->TitlePanel()->ChkInitLayout(); }
+void GuildListCell::Release() {
+    if (m_Title) std::exchange(m_Title, nullptr)->SetRelease();
+    UiScrollCell::Release();
+}
+void GuildListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    auto* row = item.Get<const Found::Row*>();
+    if (!row || !m_List) return;
+    m_Row = **row;
+    m_Title->SetConnectView(m_UiObject, "sub_m_guild_list_sub_c_parts_league_reward");
+    m_Title->SetTitle(m_Row.guild.honorData.honorId, 0, 0);
+    m_List->ShowRow(*m_UiObject, m_Row);
+    m_UiObject->SetActive(true);
+    UpdateOffset(scrollRect, offsetX, offsetY);
+}
+
+void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
+    constexpr int32_t COMMENT_MAX = 20, MEMBERS = 20;
+    const GuildStandardInfo& guild = row.guild;
+    const GuildData& own = *GetGuildData();
+    const auto term = [](int32_t caption, int32_t value) {
+        return value > 0 ? ComMes(caption + value) : std::string();
+    };
+    const auto time = [](auto& times, int32_t type) {
+        return type == 0                                ? ComMes(1178)
+               : type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start
+                                                        : std::string();
+    };
+    std::string comment = guild.comment;
+    std::erase(comment, '\n');
+    const std::string cut = CutUnits(comment, COMMENT_MAX);
+    panel.SetText(0, guild.guildName);
+    panel.SetText(1, ComMes(1180) + " " + ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
+    panel.SetText(2, term(1152, guild.requestStatus));
+    panel.SetText(3, term(1148, guild.wantedType));
+    panel.SetText(4, term(1144, guild.moodType));
+    panel.SetText(5, time(own.gvgDt1List, guild.gvgDtType1) + "/" + time(own.gvgDt2List, guild.gvgDtType2));
+    panel.SetText(7, cut == comment ? comment : cut + ComMes(298));
+    panel.SetText(8, ComMes(208, {guild.guildRank, GameParam::GetGuildRankMax()}));
+    panel.SetText(
+        9, ComMes(1174, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild, MEMBERS}));
+    panel.SetLayerDisp("sub_m_guild_list_set_m_guild_win_star_box", own.IsTournament());
+    panel.SetText(10, UtilGame::GetNumberMsgComma(guild.gvgWinMarkTotal));
+    LayoutCache::GetIconEmblem(guild.emblemId, panel.GetRawImageEx("res_emb_0000"));
+    if (auto* chara = GameParam::GetCharaFromDataIdOrNull(row.mCharaId))
+        LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
+    panel.SetImageDisp("img_c_parts_ico_guild", (GameClock::ServerNow() - guild.aggregationDt).Days() <= 0);
+    const bool waits = row.applyId != 0;
+    for (auto [button, shown, text] : {std::tuple{Btn::Btn00, !waits, ComMes(1188)},
+                                       {Btn::Btn01, waits, UiMes(328)},
+                                       {Btn::Btn02, !waits, UiMes(272)},
+                                       {Btn::Btn03, true, UiMes(144)}}) {
+        panel.SetButtonVisible(button, shown);
+        if (shown) panel.SetBtnText(button, text);
+    }
+}
+
+// --- The screen
+
+List::MenuGuildList() = default;
+List::~MenuGuildList() = default;
+
+void List::Open(GuildScreen* host, GuildSearchResult result) {
+    OpenGuildScreen<MenuGuildList>(host, [result = std::move(result)](MenuGuildList& list) { list.m_Result = result; });
+}
+void List::ResInsert() {
+    m_Res = ResCreate<GuildListRes>();
+    GuildScreen::ResInsert();
+}
+void List::FormInsert() {
+    m_Res->m_Reload->SetButtonVisible(Btn::Btn00, m_Result.adviceTime.has_value());
+    m_Res->m_Reload->SetButtonCallbackAll({}, Late(this, &List::GuildSearchAdviceFunc), {});
+    auto& list = *m_Res->m_List;
+    m_UiScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+    m_UiScrollList->Initialize<GuildListCell>(CELL_CACHE_COUNT, 1, 0, 0, 0, 20, Ref<MenuGuildList>(this));
+    for (auto [part, layer] : {std::pair{m_Res->m_List, "root_m_guild_list_set_m_guild_list"},
+                               {m_Res->m_Reload, "root_m_guild_search_reload_tc_set_m_guild_reload"}})
+        part->SetLayerAnime(layer, "s_00", "e_00", false);
+    TakeHeader();
+    m_Host->SetTopLayoutRender(false);
+}
+void List::ContRelease() {
+    if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();
+    if (m_Host) m_Host->SetTopLayoutRender(true);
+}
+void List::ContMain() {
+    if (m_Loaded || !m_UiScrollList || !m_UiScrollList->ContLoadMain()) return;
+    m_Loaded = true;
+    ScrollUpdate();
+}
+void List::ScrollUpdate() {
+    const auto count = static_cast<int32_t>(m_Result.rows.size());
+    m_UiScrollList->SetItemList(
+        count, [this](int32_t i) -> ScrollValue { return &std::as_const(m_Result.rows)[static_cast<size_t>(i)]; },
+        true);
+    count == 0 ? m_UiScrollList->ForceHideCells() : m_UiScrollList->ForceUpdateCells();
+    m_Res->m_List->SetText(0, count == 0 ? ComMes(1196) : "");
+}
+
+void List::PushRow(eUiBtnType button, const Found::Row& row) {
+    switch (button) {
+        case Btn::Btn00:
+            return MenuGuild::OpenOther(this, row.guild.guildId);
+        case Btn::Btn01:
+            return GuildJoinCancel(row.applyId);
+        case Btn::Btn02:
+            return GuildJoinApplication(row.guild);
+        case Btn::Btn03:
+            return OpenGuildScreen<MenuGuildProfile>(this,
+                                                     [guild = row.guild](auto& window) { window.ShowOther(guild); });
+        default:
+            return;
+    }
+}
+
+void List::GuildJoinApplication(const GuildStandardInfo& guild) {
+    GuildJoin::Ask(this,
+                   {guild.guildId, guild.guildName,
+                    [this, id = guild.guildId](auto& reply) {
+                        m_Result.Applied(id, reply.applyId);
+                        ScrollUpdate();
+                    }},
+                   false);
+}
+
+// Refused: it no longer exists.
+void List::GuildJoinCancel(int64_t applyId) {
+    GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(this, [this, applyId](auto*, int32_t code) {
+                                               constexpr int32_t OTHER_GUILD = -20917;
+                                               if (code == OTHER_GUILD) return ReloadGuild();
+                                               m_Result.Withdrawn(applyId);
+                                               std::erase_if(GetGuildData()->acceptList,
+                                                             [=](auto& one) { return one.acceptId == applyId; });
+                                               ScrollUpdate();
+                                           }));
+}
+
+void List::GuildSearchAdviceFunc() {
+    constexpr double PAUSE = 10;
+    if (!m_Result.adviceTime) return;
+    if ((GameClock::ServerNow() - *m_Result.adviceTime).TotalSeconds() < PAUSE) return Tell(ComMes(2431));
+    GuildRequest<NetGuildSearchGuildAdvice>({}, Late(this, [this](auto* reply, int32_t) {
+                                                if (!reply) return;
+                                                m_Result = Found::Of(*reply);
+                                                ScrollUpdate();
+                                            }));
+}
