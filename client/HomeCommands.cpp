@@ -23,6 +23,7 @@
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -352,6 +353,24 @@ void AddDeveloperCommands() {
     };
     end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
     end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+    // "guildshow 3 4": how the guild's rank changes from 3 to 4; "guildshow league": how a league ends.
+    PlayScript::AddCommand("guildshow", [](const std::string& argument) {
+        if (!Settled()) return false;
+        const auto words = Split(argument, ' ');
+        if (words.size() == 2) {
+            MenuMan::MenuStackPush(New<MenuGuildRankUpStack>(ParseInt(words[0], 1), ParseInt(words[1], 1)));
+            return true;
+        }
+        NetHomeGetHomeList::DecodeData data;
+        data.unityLeagueZone = 2, data.unityPointRank = 14, data.unityRewardMagicStone = 30, data.gvgWinMarkTotal = 120;
+        data.unityGuildName1 = "朝市座", data.unityGuildName2 = "灯台会", data.unityGuildName3 = "桟橋座";
+        data.unityGuildName = "灯り横丁", data.unityRewardList.emplace_back();
+        data.unityEmblemId1 = 2, data.unityEmblemId2 = 3, data.unityEmblemId3 = 4, data.unityEmblemId = 1;
+        data.unityBossMCharaId1 = 4, data.unityBossMCharaId2 = 8, data.unityBossMCharaId3 = 12,
+        data.unityBossMCharaId = 1;
+        MenuMan::MenuStackPush(New<MenuGuildRankWarStack>(data));
+        return true;
+    });
     // "guildchat": the chat of guild battles over the home screen, where one can also write.
     PlayScript::AddCommand("guildchat", [](const std::string&) {
         struct Stack : MenuStackBase {

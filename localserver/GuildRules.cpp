@@ -512,6 +512,26 @@ void Advise(GameServer& server, Call& call) {
         return (guild["guildId"].AsLong() + turn) % SHARES == 0;
     });
 }
+// On the player's second day the guild's rank has gone up, on his third the league has ended.
+void TellNews(GameServer& server, Call& call) {
+    const int64_t day = server.State()["bonusDays"].AsLong();
+    if (server.State()["guildNews"].AsLong() >= day || call.Number("userCharacterListFlg") != 1) return;
+    server.State().Set("guildNews", day);
+    server.Save();
+    if (day == 2) Set(*call.reply, {{"gvgRankBefore", int64_t(3)}, {"gvgRankAfter", int64_t(4)}});
+    if (day != 3) return;
+    Json& reply = *call.reply;
+    Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", int64_t(2)}, {"unityPointRank", int64_t(14)}});
+    const auto tell = [&](const std::string& number, const Json& guild) {
+        const auto members = Members(server, guild["guildId"].AsLong());
+        reply.Set("unityGuildName" + number, guild["guildName"]);
+        reply.Set("unityEmblemId" + number, guild["emblemId"]);
+        reply.Set("unityBossMCharaId" + number, members.empty() ? Json(int64_t(1)) : members[0]["chara"]);
+    };
+    const auto guilds = People::Guilds(server);
+    for (size_t i = 0; i < 3 && i + 3 < guilds.size(); ++i) tell(ToText(i + 1), guilds[i + 3]);
+    tell("", Guild(server, OwnGuild(server)));
+}
 void Nothing(GameServer&, Call&) {}
 }  // namespace
 
@@ -552,6 +572,8 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/applyAggregationCancel", Nothing},
     });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
-        if (server.State()["guild"]) ShowFigures(server, *call.reply);
+        if (!server.State()["guild"]) return;  // he has not been there yet
+        ShowFigures(server, *call.reply);
+        TellNews(server, call);
     });
 }

@@ -53,7 +53,5 @@ STACK_IN_WORK(MenuVipStack, "VIPパス")
         static inline bool m_FinishFlag = true;           \
     };
 
-NOTICE_IN_WORK(MenuGuildRankUpStack, "連合ランク")
-NOTICE_IN_WORK(MenuGuildRankWarStack, "連合大戦")
 NOTICE_IN_WORK(MenuPvPRankUpStack, "闘技場ランク")
 #undef NOTICE_IN_WORK

@@ -6,6 +6,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/HomeResource.h"
