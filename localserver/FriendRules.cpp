@@ -135,9 +135,9 @@ void TellPerson(GameServer& server, Call& call) {
     reply.Set("memberNum", static_cast<int64_t>(People::Members(server, person["guildId"].AsLong()).size()));
     reply.Set("guildId", person["guildId"]);
     reply.Set("guilPostType", person["post"]);
-    reply.Set("scoutFlg", server.Sample("/User/getUserData")["guildId"].AsLong() == person["guildId"].AsLong()
-                              ? 2
-                              : person["scoutFlg"].AsLong());
+    const Json& own = server.State()["guild"]["guildId"];
+    const int64_t ownGuild = own ? own.AsLong() : Belongings::Figure(server, "guildId");
+    reply.Set("scoutFlg", ownGuild == person["guildId"].AsLong() ? 2 : person["scoutFlg"].AsLong());
     Json honor = Json::MakeObject(), legion = Json::MakeObject(), cards = Json::MakeArray();
     honor.Set("honorId", guild["honorId"].AsLong());
     reply.Set("honorData", std::move(honor));

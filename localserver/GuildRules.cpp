@@ -307,7 +307,7 @@ void SetRankUp(GameServer& server, Call& call) {
         if (row["POINT"] <= pool) rank = std::max<int64_t>(rank, row["RANK"]);
     Json rewards = Json::MakeArray();
     for (; support >= NEED; support -= NEED, level = std::min(level + 1, MOST)) {
-        const Json reward = Object({{"kind", int64_t(4)}, {"value", int64_t(MEDAL)}, {"count", int64_t(3)}});
+        const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(3)}});
         Belongings::AddReward(server, reward);
         rewards.Add(reward);
     }
@@ -332,7 +332,7 @@ void Cheer(GameServer& server, Call& call) {
     const int64_t points = Guild(server, guild)["gvgSupportPoint"].AsLong() + 1;
     ChangeOwn(server, {{"cheered", day}});
     ChangeGuild(server, guild, {{"gvgSupportPoint", points}});
-    const Json reward = Object({{"kind", int64_t(4)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
+    const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);

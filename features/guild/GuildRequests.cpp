@@ -129,7 +129,7 @@ const std::vector<Rule>& Rules() {
           {-20908, 1279},
           {-20906, 1275},
           {-20125, 1261}}},
-        {NetGuildApplyScoutRandomSolo::URL, AT_ONCE, {{-20908, 1279}, {-20906, 1275}}},
+        {NetGuildApplyScoutRandomSolo::URL, AFTER, {{-20908, 1279}, {-20906, 1275}}},
         {NetGuildApplyScoutCancel::URL,
          AT_ONCE,
          {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}}},

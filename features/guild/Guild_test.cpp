@@ -105,6 +105,36 @@ TEST_F(GuildScene, WhatTheServerRefusesIsAsBefore) {
     EXPECT_EQ(guild.guildName, "あいうえおかきくけこ") << "no longer than that";
 }
 
+TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {
+    Go(Tab::SCENE_GUILD);
+    ASSERT_TRUE(Menu());
+    Menu()->MenuTransition(MenuGuildTypes::MenuKind::ORGANIZATION_CHART);
+    ASSERT_TRUE(Settle());
+    Run(60);
+    auto& chart = *MenuMan::m_MenuCurrent->MenuFind<MenuGuildOrganizationChart>();
+    const GuildData& guild = *Menu()->GetGuildData();
+    const int64_t under = guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId,
+                  deputy = guild.FirstOf(GuildData::ePostType::DEPUTY_UNDER_BOSS)->userList.userId,
+                  comrade = guild.FirstOf(GuildData::ePostType::WAKASHU)->userList.userId;
+    chart.Exchange(1, 2);  // the under-boss becomes a deputy, and then a comrade
+    chart.Exchange(2, 6);
+    auto changes = chart.PostChangeSearch();
+    EXPECT_EQ(changes.userId, (std::vector<int64_t>{deputy, comrade, under}));
+    EXPECT_EQ(changes.postType, (std::vector<int16_t>{2, 3, 4}));
+    chart.Exchange(2, 6);
+    chart.Exchange(1, 2);
+    EXPECT_TRUE(chart.PostChangeSearch().userId.empty()) << "all as before";
+
+    chart.Exchange(1, 2);
+    server.AddFault({"/Guild/setPostType", "code -20128", 1});
+    chart.SendPosts();
+    Answer(eUiBtnType::Ok);
+    EXPECT_TRUE(chart.PostChangeSearch().userId.empty()) << "refused";
+    chart.Exchange(1, 2);
+    chart.SendPosts();
+    EXPECT_TRUE(Wait([&] { return guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId == deputy; }));
+}
+
 TEST_F(GuildScene, AGuildThatIsGoneLeadsBack) {
     server.AddFault({"/Guild/getGuildInfo", "code -20901", 1});
     SceneHome::Transition(Tab::SCENE_GUILD);

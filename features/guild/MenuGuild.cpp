@@ -25,6 +25,7 @@
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
 
@@ -139,6 +140,7 @@ void MenuGuild::FormInsert() {
 }
 
 void MenuGuild::ContMain() {
+    if (m_Shown) TutorialUpdate();
     if (m_Shown || !m_TopLayoutForm || !m_TopLayoutForm->IsSetUp() || !HomeUtil::UncoverScreen()) return;
     m_Shown = true;
     FormUpdate();
@@ -208,6 +210,40 @@ void MenuGuild::ShowPending() {
             });
     if (m_GuildData.IsTournament() && std::exchange(m_GuildData.gvgEventNoticeFlg, 0) == 1)
         m_TopLayoutForm->ShowTutorialWindow();
+}
+
+// The first visit: the menu's button leads on, and then only the way home is open.
+void MenuGuild::TutorialUpdate() {
+    using Tuto = GameTuto::eTutoDef;
+    using Wait = TutoCommandStepList::eTutoCommandStepDef;
+    GameTuto& tuto = *GameTuto::Instance();
+    const int32_t waits = tuto.GetStepScriptNeedInput();
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
+        if (waits != Wait::STEP_GVG_TOP_MENU_BUTTON_UNLOCK) return;
+        m_TopLayoutForm->Ui(GuildTopLayoutRes::eCorner::BR).SetBtnRaycastTarget("con_btn_03", true);
+        return tuto.SetStepScriptNext();
+    }
+    if (!tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG013)) return;
+    if (waits == Wait::STEP_GOTO_HOME_1_1 && tuto.ChkClearAccessComp() && !std::exchange(m_tutorialBtnFlg, true))
+        LeadHome();
+    if (waits != Wait::STEP_GUILD_TUTORIAL_END) return;
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(false);
+    tuto.SetStepScriptNext();
+    m_tutorialBtnFlg = false;
+    if (tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG013)) return;
+    tuto.SetClearFg(Tuto::STEP_TUTO_FLAG013, GameTuto::eClearFg::CLEAR);
+    LeadHome();
+}
+void MenuGuild::LeadHome() {
+    if (auto* header = HomeResource::Instance()) {
+        header->SetButtonActive(false);
+        header->SetButtonActive(true, eUiBtnType::Btn06);
+    }
+    if (auto* bar = HomeBottomButton::Instance()) {
+        bar->SetBtnForceEnableTouch(true);
+        bar->SetButtonActive(eUiBtnType::Btn03, true);
+    }
 }
 
 void MenuGuild::AnswerBossShift(eUiBtnType answer) {

@@ -50,6 +50,8 @@ private:
     bool IsTop() const { return m_GuildKind == eGuildKind::OURS_GUILD; }
     void SetBGM();
     void ShowPending();
+    void TutorialUpdate();
+    static void LeadHome();
     void Go(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});
     bool RefusedByBattle();
     void TellBattle();
@@ -72,7 +74,7 @@ private:
     std::array<Ptr<BoostDtlRes>, 2> m_BoostRes;
     Ptr<UiNoticeLayout> m_NewBadge, m_AchieveBadge;
     std::optional<MenuKind> m_AfterChart;
-    bool m_Shown = false;
+    bool m_Shown = false, m_tutorialBtnFlg = false;
 };
 
 // Reads a guild and shows it: the player's own (id 0) on the guild's tab, another one's chart over any screen.

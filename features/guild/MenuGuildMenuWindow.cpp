@@ -27,6 +27,7 @@ void Window::InitLayout() {
     if (guild.gvgProxyEntryFlg == 1 || guild.gvgBattleFlg == 1 || guild.m_DisableGvG)
         ui.SetButtonForceOff(Btn::Btn02, false);
     if (guild.memberNum >= 2) ui.SetButtonForceOff(Btn::Btn03, false);
+    ui.SetButtonForceOff(Btn::Btn00, false);  // until there are orders to choose
     if (IsTutorial())
         for (auto* button : {"con_btn_close", "con_btn_scr", "con_btn_00", "con_btn_01", "con_btn_02", "con_btn_03",
                              "con_btn_04", "con_btn_05", "con_btn_06", "con_btn_07"})

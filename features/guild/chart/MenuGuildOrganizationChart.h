@@ -36,6 +36,8 @@ public:
 
     // Of members whose posts the player has changed and not sent yet; in the order of their places.
     NetGuildSetPostType::Keys PostChangeSearch() const;
+    void Exchange(size_t first, size_t second);  // places, the boss's is 0
+    void SendPosts();
 
     std::function<void()> InitEndFunc, OpenEndFunc;  // it stands; it has come in
     std::function<void(const NetGuildApplyGuild::DecodeData& reply)> m_Applied;
@@ -70,8 +72,6 @@ private:
     // Posts and expulsion
     void SetMode(eMode mode);
     void StartEdit(eMode mode);
-    void Exchange(size_t first, size_t second);
-    void SendPosts();
     void AskDiscard(std::function<void()> next);
     void AskExpulsion(size_t slot);
 

@@ -72,7 +72,8 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
         LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
     for (auto* image : {"img_c_parts_ico_fri", "img_c_parts_ico_uni", "guildsign"}) panel.SetImageDisp(image, false);
     panel.SetImageDisp("lastsign", !isGuild);
-    panel.SetLayerDisp("set_mw_list_panel_fri_img_c_parts_rookie", !isGuild && member.beginnerDate > GameClock::ServerNow());
+    panel.SetLayerDisp("set_mw_list_panel_fri_img_c_parts_rookie",
+                       !isGuild && member.beginnerDate > GameClock::ServerNow());
     panel.SetImageDisp("img_c_parts_vip_icon", !isGuild);
     panel.SetTextureSlice("img_c_parts_vip_icon",
                           "img_c_parts_vip_icon_" + ToTextPadded(static_cast<int32_t>(user.vipIdList.size()), 2));

@@ -23,7 +23,20 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
 }
 
 void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
+    if (!join.message) return Send(screen, join, "");
     const bool waits = screen->GetGuildData()->applyAggregationFlg == 1;
+    ::Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogInput2(ComMes(1351), ComMes(waits ? 1355 : 1350));
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO, ComMes(2167), ComMes(2178));
+        },
+        screen,
+        [=](eUiBtnType answer) {
+            if (answer == Btn::Yes) Send(screen, join, GameUiDialogMain::Instance()->GetInputString());
+        });
+}
+
+void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::string& message) {
     const auto answered = [=](const NetGuildApplyGuild::DecodeData* reply, int32_t code) {
         if (!reply && GuildRequestResult::IsGuildChanged(code)) return GuildScreen::ReloadGuild();
         if (!reply) return;
@@ -39,15 +52,5 @@ void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
                   if (joined) GuildScreen::ReloadGuild();
               });
     };
-    ::Ask(
-        [&](auto& dialog) {
-            dialog.SetDispDialogInput2(ComMes(1351), ComMes(waits ? 1355 : 1350));
-            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO, ComMes(2167), ComMes(2178));
-        },
-        screen,
-        [=](eUiBtnType answer) {
-            if (answer != Btn::Yes) return;
-            GuildRequest<NetGuildApplyGuild>({join.guildId, GameUiDialogMain::Instance()->GetInputString()},
-                                             Late(screen, answered));
-        });
+    GuildRequest<NetGuildApplyGuild>({join.guildId, message}, Late(screen, answered));
 }

@@ -9,9 +9,12 @@ struct GuildJoin {
     std::string guildName;
     std::function<void(const NetGuildApplyGuild::DecodeData& reply)> applied;  // it waits for an answer
 
+    bool message = true;  // he may add one
+
     // asks: also a player who leaves nobody behind.
     static void Ask(GuildScreen* screen, const GuildJoin& join, bool asks);
 
 private:
     static void EnterMessage(GuildScreen* screen, const GuildJoin& join);
+    static void Send(GuildScreen* screen, const GuildJoin& join, const std::string& message);
 };

@@ -147,6 +147,8 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
         panel.SetButtonVisible(button, shown);
         if (shown) panel.SetBtnText(button, text);
     }
+    const bool waitsForOne = !m_Result.rows.empty() && m_Result.rows[0].applyId != 0;
+    panel.SetButtonForceOff(Btn::Btn02, !m_Tutorial || !waitsForOne);
 }
 
 // --- The screen
@@ -156,6 +158,16 @@ List::~MenuGuildList() = default;
 
 void List::Open(GuildScreen* host, GuildSearchResult result) {
     OpenGuildScreen<MenuGuildList>(host, [result = std::move(result)](MenuGuildList& list) { list.m_Result = result; });
+}
+void List::OpenTutorial(GuildScreen* host) {
+    GuildRequest<NetGuildSearchGuild>({.wantedType = 1, .requestStatus = 3}, Late(host, [host](auto* reply, int32_t) {
+                                          if (!reply) return;
+                                          OpenGuildScreen<MenuGuildList>(
+                                              host, [result = Found::Of(*reply)](MenuGuildList& list) {
+                                                  list.m_Result = result;
+                                                  list.m_Tutorial = true;
+                                              });
+                                      }));
 }
 void List::ResInsert() {
     m_Res = ResCreate<GuildListRes>();

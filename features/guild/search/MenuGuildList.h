@@ -36,6 +36,8 @@ public:
     MenuGuildList();
     ~MenuGuildList() override;
     static void Open(GuildScreen* host, GuildSearchResult result);
+    // For a newcomer: guilds that want one. He asks one at a time, without a message.
+    static void OpenTutorial(GuildScreen* host);
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
@@ -52,7 +54,7 @@ private:
     GuildSearchResult m_Result;
     Ptr<GuildListRes> m_Res;
     Ref<UiScrollList> m_UiScrollList;
-    bool m_Loaded = false;
+    bool m_Loaded = false, m_Tutorial = false;
 };
 
 class GuildListCell : public UiScrollCell {

@@ -27,8 +27,8 @@ public:
     void SetRender(bool shown);
     bool IsSetUp() const { return m_StepMain == eStepMain::CONT_WAIT; }
     void StartAnime(LayoutAnimeKind kind);
-    void InfoUpdate();     // from the guild's data
-    void SupportGiven();   // the player has cheered
+    void InfoUpdate();    // from the guild's data
+    void SupportGiven();  // the player has cheered
     void ShowTutorialWindow();
     GameUiObject& Ui(Corner corner) const { return m_Res->Corner(corner); }
     std::array<Ref<BoostDtlForm>, 2> m_BoostDtlForm;  // beside the battle, and beside that of a league
