@@ -63,10 +63,10 @@ void ChangeGuild(GameServer& server, int64_t guildId, std::initializer_list<std:
     server.Save();
 }
 
-void ShowFigures(GameServer& server, Json& reply) {
-    Json list = Belongings::Get(server, "commonList");
+// Every reply with the player's figures tells of his guild, too.
+void KeepFigures(GameServer& server) {
     const Json own = Own(server), guild = Guild(server, own["guildId"].AsLong());
-    Json figures = list[0];
+    Json figures = Belongings::Get(server, "commonList")[0];
     Set(figures, {{"guildId", own["guildId"]},
                   {"guilPostType", own["post"]},
                   {"guildName", guild["guildName"].AsText()},
@@ -74,7 +74,12 @@ void ShowFigures(GameServer& server, Json& reply) {
                   {"guildRank", guild["guildRank"].AsLong()}});
     Json all = Json::MakeArray();
     all.Add(std::move(figures));
-    reply.Set("commonList", std::move(all));
+    server.State().Set("commonList", std::move(all));
+    server.Save();
+}
+void ShowFigures(GameServer& server, Json& reply) {
+    KeepFigures(server);
+    reply.Set("commonList", Belongings::Get(server, "commonList"));
 }
 
 // --- Parts of replies
@@ -165,6 +170,21 @@ Json Mvps(const std::vector<Json>& members) {
     return list;
 }
 
+// On his second visit the under-boss wants the boss's post.
+void AskForPost(GameServer& server, Json& mine) {
+    constexpr int64_t SECOND = 2;
+    const int64_t visits = Own(server)["visits"].AsLong() + 1;
+    ChangeOwn(server, {{"visits", visits}});
+    const auto others = People::Members(server, OwnGuild(server));
+    if (visits < SECOND || Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty()) return;
+    Set(mine, {{"bossShiftApplyId", int64_t(1)}, {"shiftPost", int64_t(BOSS)}, {"applyUserId", others[0]["userId"]}});
+}
+void AcceptShift(GameServer& server, Call&) {
+    const auto others = People::Members(server, OwnGuild(server));
+    if (!others.empty()) People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
+    ChangeOwn(server, {{"post", int64_t(UNDER_BOSS)}, {"answered", int64_t(1)}});
+}
+
 void GetGuildInfo(GameServer& server, Call& call) {
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
     const Json guild = Standard(server, guildId);
@@ -227,9 +247,10 @@ void GetGuildInfo(GameServer& server, Call& call) {
                         {"endDt", now.AddMinutes(10000).ToText()}}));
     reply.Set("bannerList", std::move(banners));
     Json self = Json::MakeArray(), applied = Json::MakeArray();
-    self.Add(Object({{"memberNum", static_cast<int64_t>(Members(server, own).size())},
-                     {"postType", Own(server)["post"]},
-                     {"scountCount", static_cast<int64_t>(server.State()["scouted"].Count())}}));
+    Json& mine = self.Add(Object({{"memberNum", static_cast<int64_t>(Members(server, own).size())},
+                                  {"postType", Own(server)["post"]},
+                                  {"scountCount", static_cast<int64_t>(server.State()["scouted"].Count())}}));
+    if (guildId == own) AskForPost(server, mine);
     for (auto& id : server.State()["appliedGuilds"].Items())
         applied.Add(Object({{"acceptId", id}, {"acceptGuildId", id}}));
     Set(reply, {{"selfGuildData", self}, {"acceptList", applied}});
@@ -566,8 +587,11 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/searchGuild", SearchGuild},
         {"/Guild/searchGuildAdvice", Advise},
         {"/Guild/applyBossShift", Nothing},
-        {"/Guild/applyBossShiftCancel", Nothing},
-        {"/Guild/acceptBossShift", Nothing},
+        {"/Guild/applyBossShiftCancel",
+         [](auto& server, auto&) {
+             ChangeOwn(server, {{"answered", int64_t(1)}});
+         }},
+        {"/Guild/acceptBossShift", AcceptShift},
         {"/Guild/applyAggregation", Nothing},
         {"/Guild/applyAggregationCancel", Nothing},
     });

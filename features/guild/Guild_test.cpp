@@ -140,5 +140,6 @@ TEST_F(GuildScene, AGuildThatIsGoneLeadsBack) {
     SceneHome::Transition(Tab::SCENE_GUILD);
     EXPECT_TRUE(Wait([] { return SceneHome::GetNowScene() == Tab::SCENE_GUILD; }));
     EXPECT_TRUE(Wait([] { return SceneHome::GetNowScene() == Tab::SCENE_HOME; }));
+    Answer(eUiBtnType::Ok);
     EXPECT_TRUE(Settle());
 }

@@ -19,6 +19,7 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
+#include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/UtilGame.h"
@@ -69,12 +70,22 @@ void MenuGuildStack::MenuInsert() {
     if (MenuSet) MenuSet(MenuFind<MenuGuild>());
 }
 
+namespace {
+// While screens change nothing can be told.
+Task TellLost() {
+    while (SceneHome::IsTransition()) co_await NextFrame();
+    Tell(ComMes(1267));
+}
+}  // namespace
+
 // There is no such guild (any more): back to where the player came from.
 void MenuGuildStack::Lost() {
     if (auto lost = ComErrorPrevFunc) return lost();
     if (!MenuMan::m_MenuStackTbl.empty()) return MenuMan::MenuStackPop(this);
     JobAdd([] {
-        if (HomeUtil::UncoverScreen() && !SceneHome::IsTransition()) SceneHome::PrevTransition();
+        if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+        SceneHome::PrevTransition();
+        GameManager::Instance()->StartTask(TellLost());
     });
 }
 

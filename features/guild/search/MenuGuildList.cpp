@@ -142,8 +142,7 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     const bool waits = row.applyId != 0;
     for (auto [button, shown, text] : {std::tuple{Btn::Btn00, !waits, ComMes(1188)},
                                        {Btn::Btn01, waits, UiMes(328)},
-                                       {Btn::Btn02, !waits, UiMes(272)},
-                                       {Btn::Btn03, true, UiMes(144)}}) {
+                                       {Btn::Btn02, !waits, UiMes(272)}}) {
         panel.SetButtonVisible(button, shown);
         if (shown) panel.SetBtnText(button, text);
     }
