@@ -214,7 +214,10 @@ void MenuGuild::ShowPending() {
         return Ask({.size = Size::SIZE_M, .text = ComMes(1363), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
     if (std::exchange(m_GuildData.stayConfFlg, 0) == 1)
         return Ask(
-            [](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369)); },
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369));
+                dialog.AndroidBackKeyBtn = Btn::Btn01;
+            },
             this,
             [this](eUiBtnType answer) {
                 if (answer == Btn::Btn02) SendWalkout();
@@ -349,6 +352,7 @@ void MenuGuild::GoBattles() {
     Ask(
         [](auto& dialog) {
             dialog.SetDispDialogButton3(Size::SIZE_L, ComMes(1357), ComMes(1364), ComMes(1365), ComMes(1515));
+            dialog.AndroidBackKeyBtn = Btn::Btn05;
         },
         this,
         [this](eUiBtnType answer) {
@@ -395,6 +399,7 @@ void MenuGuild::AskProxyEntry() {
     Ask(
         [&](auto& dialog) {
             dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1513, {from, to}), ComMes(1514), ComMes(1515), {}, HEADER);
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
         },
         this,
@@ -417,7 +422,12 @@ void MenuGuild::SendProxyEntry() {
 void MenuGuild::AskWalkout() {
     if (RefusedByBattle()) return;
     if (m_GuildData.guildMoveLockFlg == 1) return Tell(ComMes(1294));
-    Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2)); }, this,
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2));
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
+        },
+        this,
         [this](eUiBtnType answer) {
             if (answer == Btn::Btn01) SendWalkout();
         });
@@ -455,6 +465,7 @@ void MenuGuild::AskAggregation() {
         [&](auto& dialog) {
             applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1360), ComMes(1367), ComMes(1515))
                     : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(1358), ComMes(1365), ComMes(1515));
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
         [this, applied](eUiBtnType answer) {
@@ -478,6 +489,7 @@ void MenuGuild::SendAggregation(bool fromBattles) {
                                                    [](auto& dialog) {
                                                        dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359),
                                                                                    ComMes(1364), ComMes(1366));
+                                                       dialog.AndroidBackKeyBtn = Btn::Btn02;
                                                    },
                                                    this,
                                                    [this](eUiBtnType answer) {

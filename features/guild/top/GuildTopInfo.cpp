@@ -132,7 +132,8 @@ void Form::ShowGauge() {
     const int32_t most = GameDefine::MaxGvgSupportPoint();
     const float part =
         most > 0 ? std::clamp(static_cast<float>(Guild().gvgSupportPoint) / static_cast<float>(most), 0.0f, 1.0f) : 0;
-    Ui(Corner::TL).SetSibilingLayerAnimeLabelPer("sw_anim_m_guild_pt_gage_gauge_m_guild_inv_bar", "s_00", "e_00", part);
+    Ui(Corner::TL)
+        .SetSibilingLayerAnimeLabelPer("sw_anim_m_guild_pt_gage_gauge_m_guild_inv_bar", "empty", "full", part);
 }
 
 void Form::SupportGiven() {
