@@ -1,0 +1,207 @@
+// How players come to a guild: offers, applications, and the search for one.
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+
+using namespace GuildState;
+
+namespace {
+using Call = ServerCall;
+constexpr int64_t OFFERS = 20;
+
+// --- Offers to players without a guild
+
+bool IsScouted(GameServer& server, int64_t userId) {
+    return std::ranges::any_of(server.State()["scouted"].Items(), [&](auto& id) { return id.AsLong() == userId; });
+}
+void Search(GameServer& server, Call& call, const char* list, const std::function<bool(const Json&)>& fits) {
+    constexpr size_t MOST = 30;
+    Json found = Json::MakeArray();
+    for (auto& person : People::All(server))
+        if (person["guildId"].AsLong() == 0 && !IsScouted(server, person["userId"].AsLong()) && found.Count() < MOST &&
+            fits(person))
+            found.Add(Member(server, person));
+    Set(*call.reply, {{list, found}, {"gvgEventType", int64_t(1)}});
+}
+void SearchScout(GameServer& server, Call& call) {
+    const std::string name = call.Text("playerName");
+    // Both are bands, from 1; the last one is open.
+    constexpr int64_t LEVELS[] = {0, 60, 80, 100, 120, 200}, FORCES[] = {0, 200000, 300000, 400000, 500000, INT64_MAX};
+    const auto isIn = [](const int64_t(&bands)[6], int64_t band, int64_t value) {
+        return band < 1 || band > 5 || (value > bands[band - 1] && value <= bands[band]);
+    };
+    const int64_t level = call.Number("playerLevelMax"), force = call.Number("corpsForceMax");
+    Search(server, call, "scoutSearchList", [&](const Json& person) {
+        if (!name.empty()) return person["userName"].AsText().find(name) != std::string::npos;
+        return isIn(LEVELS, level, person["playerLevel"].AsLong()) &&
+               isIn(FORCES, force, person["corpsForce"].AsLong());
+    });
+}
+
+Json Scouted(GameServer& server) {
+    Json list = Json::MakeArray();
+    for (auto& id : server.State()["scouted"].Items())
+        list.Add(Object({{"applyId", id},
+                         {"memberList", Member(server, People::Find(server, id.AsLong()))},
+                         {"createDate", server.Now().ToText()}}));
+    return list;
+}
+void AddScout(GameServer& server, int64_t userId) {
+    Json all = server.State()["scouted"] ? server.State()["scouted"] : Json::MakeArray();
+    all.Add(userId);
+    server.State().Set("scouted", std::move(all));
+    People::Change(server, userId, {{"scoutFlg", int64_t(1)}});
+}
+void Scout(GameServer& server, Call& call) {
+    const int64_t userId = call.Number("userId");
+    if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
+    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(FULL);
+    AddScout(server, userId);
+    call.reply->Set("applyId", userId);
+}
+void ScoutMany(GameServer& server, Call& call) {
+    if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
+    Json taken = Json::MakeArray();
+    for (int64_t userId : call.Numbers("userIdList")) {
+        if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) break;
+        AddScout(server, userId);
+        taken.Add(Object({{"userId", userId}}));
+    }
+    Set(*call.reply, {{"scoutEntryList", Scouted(server)}, {"applyScoutList", taken}, {"gvgEventType", int64_t(1)}});
+}
+void Withdraw(GameServer& server, Call& call) {
+    const int64_t applyId = call.Number("applyId");
+    if (!IsScouted(server, applyId)) return call.Refuse(GONE);
+    Json rest = Json::MakeArray();
+    for (auto& id : server.State()["scouted"].Items())
+        if (id.AsLong() != applyId) rest.Add(id);
+    server.State().Set("scouted", std::move(rest));
+    People::Change(server, applyId, {{"scoutFlg", int64_t(0)}});
+}
+
+// --- Who wants to join
+
+Json Applications(GameServer& server) {
+    constexpr size_t MOST = 3;
+    Json list = Json::MakeArray();
+    size_t seen = 0;
+    for (auto& person : People::All(server)) {
+        if (person["guildId"].AsLong() != 0 && !person["applied"]) continue;
+        if (++seen > MOST) break;
+        if (person["applied"].AsLong()) continue;  // answered
+        list.Add(Object({{"entryList", Object({{"applyId", person["userId"]},
+                                               {"applyMsg", "仲間に入れてください！"},
+                                               {"memberList", Member(server, person)}})},
+                         {"guildStandardInfo", Json::MakeObject()}}));
+    }
+    return list;
+}
+void AnswerApplication(GameServer& server, Call& call) {
+    constexpr int64_t PERMIT = 2;
+    const int64_t userId = call.Number("applyId");
+    const Json open = Applications(server);
+    if (std::ranges::none_of(open.Items(), [&](auto& one) { return one["entryList"]["applyId"].AsLong() == userId; }))
+        return call.Refuse(GONE);
+    People::Change(server, userId, {{"applied", int64_t(1)}});
+    if (call.Number("acceptStatus") == PERMIT)
+        People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
+    ShowMembers(server, call);
+}
+
+void RefuseApplications(GameServer& server, Call& call) {
+    for (int64_t userId : call.Numbers("applyId")) People::Change(server, userId, {{"applied", int64_t(1)}});
+}
+
+// --- Joining another guild
+
+void Join(GameServer& server, Call& call) {
+    constexpr int64_t AT_ONCE = 2;
+    const int64_t guildId = call.Number("guildId");
+    const Json guild = Guild(server, guildId);
+    if (!guild) return call.Refuse(UNKNOWN);
+    const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
+    Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
+    if (joins) return ChangeOwn(server, {{"guildId", guildId}, {"post", int64_t(COMRADE)}});
+    Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
+    all.Add(guildId);
+    server.State().Set("appliedGuilds", std::move(all));
+    server.Save();
+}
+void WithdrawApplication(GameServer& server, Call& call) {
+    const int64_t applyId = call.Number("applyId");
+    Json rest = Json::MakeArray();
+    for (auto& id : server.State()["appliedGuilds"].Items())
+        if (id.AsLong() != applyId) rest.Add(id);
+    if (rest.Count() == server.State()["appliedGuilds"].Count()) return call.Refuse(GONE);
+    server.State().Set("appliedGuilds", std::move(rest));
+    server.Save();
+}
+
+// --- Looking for one
+
+Json Leader(GameServer& server, int64_t guildId) {
+    const auto members = Members(server, guildId);
+    return members.empty() ? Json::MakeObject()
+                           : People::Card(server, members[0]["chara"].AsLong(), members[0]["level"].AsLong());
+}
+void TellGuilds(GameServer& server, Call& call, const char* list, const std::function<bool(const Json&)>& fits) {
+    constexpr size_t MOST = 20;
+    Json found = Json::MakeArray(), waiting = Json::MakeArray();
+    const auto applied = server.State()["appliedGuilds"].Items();
+    for (auto& guild : People::Guilds(server)) {
+        const int64_t id = guild["guildId"].AsLong();
+        const bool waits = std::ranges::any_of(applied, [id](auto& one) { return one.AsLong() == id; });
+        if (waits)
+            waiting.Add(Object(
+                {{"entryList",
+                  Object({{"applyId", id},
+                          {"memberList", Object({{"userList", Object({{"leaderCharaList", Leader(server, id)}})}})}})},
+                 {"guildStandardInfo", Standard(server, id)}}));
+        else if (id != OwnGuild(server) && found.Count() < MOST && fits(guild))
+            found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
+    }
+    Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", int64_t(1)}});
+}
+void SearchGuild(GameServer& server, Call& call) {
+    const std::string name = call.Text("guildName");
+    TellGuilds(server, call, "guildSearchList", [&](const Json& guild) {
+        if (!name.empty()) return guild["guildName"].AsText().find(name) != std::string::npos;
+        for (const char* key : {"gvgRank", "moodType", "wantedType", "requestStatus"})
+            if (call.Number(key) > 0 && guild[key].AsLong() != call.Number(key)) return false;
+        return true;
+    });
+}
+void Advise(GameServer& server, Call& call) {
+    const int64_t turn = server.State()["advised"].AsLong();
+    server.State().Set("advised", turn + 1);
+    TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) {
+        constexpr int64_t SHARES = 3;
+        return (guild["guildId"].AsLong() + turn) % SHARES == 0;
+    });
+}
+void Nothing(GameServer&, Call&) {}
+}  // namespace
+
+void GuildJoinRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Guild/searchRandomSolo",
+         [](auto& server, auto& call) { Search(server, call, "soloList", [](auto&) { return true; }); }},
+        {"/Guild/searchScout", SearchScout},
+        {"/Guild/getScoutEntryList",
+         [](auto& server, auto& call) { call.reply->Set("scoutEntryList", Scouted(server)); }},
+        {"/Guild/applyScout", Scout},
+        {"/Guild/applyScoutMulti", ScoutMany},
+        {"/Guild/applyScoutCancel", Withdraw},
+        {"/Guild/getGuildAcceptList",
+         [](auto& server, auto& call) { call.reply->Set("guildAcceptList", Applications(server)); }},
+        {"/Guild/acceptGuild", AnswerApplication},
+        {"/Guild/applyGuildReject", RefuseApplications},
+        {"/Guild/applyGuild", Join},
+        {"/Guild/applyGuildCancel", WithdrawApplication},
+        {"/Guild/searchGuild", SearchGuild},
+        {"/Guild/searchGuildAdvice", Advise},
+        {"/Guild/applyAggregation", Nothing},
+        {"/Guild/applyAggregationCancel", Nothing},
+    });
+}

@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/GuildState.h"
+
+using namespace GuildState;
+
+namespace {
+struct Guilds : testing::Test {
+    int32_t Ask(const std::string& path, const std::string& keys) {
+        reply = Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    int64_t With(int64_t post) {
+        for (auto& member : Members(server, OwnGuild(server)))
+            if (member["post"].AsLong() == post) return member["userId"].AsLong();
+        return 0;
+    }
+    static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+
+TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
+    const int64_t deputy = With(DEPUTY), comrade = With(COMRADE);
+    const std::string both = "{\"userId\": [" + Text(deputy) + "," + Text(comrade) + "], \"postType\": [\"4\",\"3\"]}";
+    EXPECT_EQ(Ask("/Guild/setPostType", both), 0);
+    EXPECT_EQ(People::Find(server, comrade)["post"].AsLong(), DEPUTY);
+    EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), 0);
+    EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), NOT_ALLOWED) << "he is gone";
+    ChangeOwn(server, {{"post", int64_t(DEPUTY)}});
+    EXPECT_EQ(Ask("/Guild/setPostType", both), NOT_ALLOWED);
+    EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), NOT_ALLOWED);
+}
+
+TEST_F(Guilds, OffersAreLimited) {
+    ASSERT_EQ(Ask("/Guild/searchRandomSolo", "{}"), 0);
+    std::string ids;
+    for (auto& one : reply["soloList"].Items())
+        ids += (ids.empty() ? "" : ",") + Text(one["userList"]["userId"].AsLong());
+    ASSERT_GT(reply["soloList"].Count(), 20u);
+    const int64_t last = reply["soloList"][reply["soloList"].Count() - 1]["userList"]["userId"].AsLong();
+    EXPECT_EQ(Ask("/Guild/applyScoutMulti", "{\"userIdList\": [" + ids + "]}"), 0);
+    EXPECT_EQ(reply["applyScoutList"].Count(), 20u);
+    EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), FULL);
+    EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), GONE);
+}
+}  // namespace

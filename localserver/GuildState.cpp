@@ -1,0 +1,139 @@
+#include "localserver/GuildState.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+
+namespace GuildState {
+constexpr int64_t FIRST_GUILD = 71;
+
+Json Object(Values values) {
+    Json object = Json::MakeObject();
+    for (auto& [key, value] : values) object.Set(key, value);
+    return object;
+}
+void Set(Json& object, Values values) {
+    for (auto& [key, value] : values) object.Set(key, value);
+}
+
+const Json& Own(GameServer& server) {
+    if (!server.State()["guild"]) {
+        server.State().Set("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(BOSS)}}));
+        // Who led it makes room for him.
+        int64_t seat = 0;
+        for (auto& member : People::Members(server, FIRST_GUILD)) {
+            const int64_t post = seat == 0 ? UNDER_BOSS : seat < 5 ? DEPUTY : COMRADE;
+            People::Change(server, member["userId"].AsLong(), {{"post", post}});
+            ++seat;
+        }
+    }
+    return server.State()["guild"];
+}
+void ChangeOwn(GameServer& server, Values values) {
+    Json own = Own(server);
+    Set(own, values);
+    server.State().Set("guild", std::move(own));
+    server.Save();
+}
+int64_t OwnGuild(GameServer& server) { return Own(server)["guildId"].AsLong(); }
+bool Leads(GameServer& server) { return Own(server)["post"].AsLong() <= UNDER_BOSS; }
+
+// As it is now.
+Json Guild(GameServer& server, int64_t guildId) {
+    Json guild = People::Guild(server, guildId);
+    const Json& changed = server.State()["guilds"][ToText(guildId)];
+    if (!guild && changed) guild = Json::MakeObject();  // the player's, all his own
+    for (size_t i = 0; i < changed.Count(); ++i) guild.Set(changed.Key(i), changed[i]);
+    return guild;
+}
+void ChangeGuild(GameServer& server, int64_t guildId, Values values) {
+    Json all = server.State()["guilds"] ? server.State()["guilds"] : Json::MakeObject();
+    Json guild = all[ToText(guildId)] ? all[ToText(guildId)] : Json::MakeObject();
+    Set(guild, values);
+    all.Set(ToText(guildId), std::move(guild));
+    server.State().Set("guilds", std::move(all));
+    server.Save();
+}
+
+// Every reply with the player's figures tells of his guild, too.
+static void KeepFigures(GameServer& server) {
+    const Json own = Own(server), guild = Guild(server, own["guildId"].AsLong());
+    Json figures = Belongings::Get(server, "commonList")[0];
+    Set(figures, {{"guildId", own["guildId"]},
+                  {"guilPostType", own["post"]},
+                  {"guildName", guild["guildName"].AsText()},
+                  {"emblemId", guild["emblemId"].AsLong()},
+                  {"guildRank", guild["guildRank"].AsLong()}});
+    Json all = Json::MakeArray();
+    all.Add(std::move(figures));
+    server.State().Set("commonList", std::move(all));
+    server.Save();
+}
+void ShowFigures(GameServer& server, Json& reply) {
+    KeepFigures(server);
+    reply.Set("commonList", Belongings::Get(server, "commonList"));
+}
+
+// --- Parts of replies
+
+Json Member(GameServer& server, const Json& person) {
+    return Object(
+        {{"userList", People::UserData(server, person)},
+         {"openId", person["openId"]},
+         {"corpsForce", person["corpsForce"]},
+         {"postType", person["post"].AsLong()},
+         {"gvgWinMark", person["likes"].AsLong() % 40},
+         {"beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText()}});
+}
+static Json Player(GameServer& server) {
+    const Json card = Belongings::Get(server, "userCharaList")[0];
+    return Object({{"userId", server.UserId()},
+                   {"openId", server.State()["openId"].AsText()},
+                   {"userName", server.State()["userName"].AsText()},
+                   {"playerLevel", Belongings::Figure(server, "playerLevel")},
+                   {"guildId", OwnGuild(server)},
+                   {"post", Own(server)["post"]},
+                   {"legionId", int64_t(1)},
+                   {"corpsForce", int64_t(12400)},
+                   {"chara", card["mCharaId"].AsLong()},
+                   {"level", card["level"].AsLong()}});
+}
+std::vector<Json> Members(GameServer& server, int64_t guildId) {
+    auto members = People::Members(server, guildId);
+    if (guildId == OwnGuild(server)) members.push_back(Player(server));
+    std::ranges::stable_sort(members, {}, [](auto& one) { return one["post"].AsLong(); });
+    return members;
+}
+Json MemberList(GameServer& server, int64_t guildId) {
+    Json list = Json::MakeArray();
+    for (auto& member : Members(server, guildId)) list.Add(Member(server, member));
+    return list;
+}
+void ShowMembers(GameServer& server, ServerCall& call) {
+    Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
+                      {"gvgEventType", int64_t(1)},
+                      {"gvgWinMarkTotal", int64_t(0)}});
+}
+
+Json Standard(GameServer& server, int64_t guildId) {
+    const Json guild = Guild(server, guildId);
+    Json info = Json::MakeObject();
+    if (!guild) return info;
+    for (size_t i = 0; i < guild.Count(); ++i)
+        if (guild.Key(i) != "honorId") info.Set(guild.Key(i), guild[i]);
+    info.Set("honorData",
+             Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
+    int64_t posts[MEMBER + 1] = {};
+    const auto members = Members(server, guildId);
+    for (auto& member : members) ++posts[std::clamp<int64_t>(member["post"].AsLong(), BOSS, MEMBER)];
+    Set(info, {{"memberNum", static_cast<int64_t>(members.size())},
+               {"postBoss", posts[BOSS]},
+               {"postUnderBoss", posts[UNDER_BOSS]},
+               {"postDeputyUnderBoss", posts[DEPUTY]},
+               {"postChild", posts[COMRADE]},
+               {"postMember", posts[MEMBER]},
+               {"gvgWinCnt", guildId * 7 % 50},
+               {"gvgLoseCnt", guildId * 5 % 40}});
+    return info;
+}
+}  // namespace GuildState

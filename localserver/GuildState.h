@@ -1,0 +1,29 @@
+#pragma once
+#include "localserver/People.h"
+#include "localserver/ServerRules.h"
+
+// Guilds as they are now, and what the player is in his. He leads one of them at first; what he changes is kept with
+// his state.
+namespace GuildState {
+enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
+constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;
+using Values = std::initializer_list<std::pair<const char*, Json>>;
+
+Json Object(Values values);
+void Set(Json& object, Values values);
+
+const Json& Own(GameServer& server);  // guildId, post
+void ChangeOwn(GameServer& server, Values values);
+int64_t OwnGuild(GameServer& server);
+bool Leads(GameServer& server);
+Json Guild(GameServer& server, int64_t guildId);
+void ChangeGuild(GameServer& server, int64_t guildId, Values values);
+
+// Parts of replies.
+void ShowFigures(GameServer& server, Json& reply);
+Json Member(GameServer& server, const Json& person);             // GuildMemberList
+std::vector<Json> Members(GameServer& server, int64_t guildId);  // with the player
+Json MemberList(GameServer& server, int64_t guildId);
+void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
+Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
+}  // namespace GuildState
