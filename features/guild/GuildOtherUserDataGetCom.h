@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/screen/MenuStackBase.h"
 #include "net/CommonAccess.h"
 
 // Fetches what everybody may know of a player. A failure leads to the error page.
@@ -17,4 +18,19 @@ public:
 
 protected:
     Ptr<GameNetStepBase> CreateAccess() override { return New<NetGuildGetUserDataAccess>(ComEndFunc, m_UserId); }
+};
+// The same over a screen; it goes with the answer.
+class GuildOtherUserDataGetComStack : public MenuStackBase {
+public:
+    GuildOtherUserDataGetComStack(NetGuildGetUserDataAccess::Done comEnd, int64_t userId)
+        : ComEndFunc(std::move(comEnd)), m_UserId(userId) {}
+    void ComInsert() override {
+        auto com = ComCreate<GuildOtherUserDataGetCom>();
+        com->SetUserId(m_UserId);
+        com->ComEndFunc = ComEndFunc;
+    }
+
+private:
+    NetGuildGetUserDataAccess::Done ComEndFunc;
+    int64_t m_UserId;
 };

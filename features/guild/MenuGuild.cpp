@@ -4,6 +4,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
+#include "features/gacha/MenuGacha2Types.h"
 #include "features/guild/MenuGuildMenuWindow.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
@@ -302,6 +303,9 @@ void MenuGuild::MenuTransition(MenuKind menuKind) {
         case MenuKind::GUILD_SHOP:
             return Go(Tab::SCENE_SHOP,
                       New<MenuShop2Types::Argument>(ShopLayoutFormTypes::eShopKind::GUILD, m_GuildData.guildId));
+        case MenuKind::GUILD_GACHA:
+            return Go(Tab::SCENE_GACHA,
+                      New<MenuGacha2Types::sGachaTransitionArgument>(MenuGacha2Types::eGachaType::GUILD));
         case MenuKind::PRESENT:
             return Go(Tab::SCENE_PRESENT_GUILD,
                       New<MenuPresent2Types::sPresentTransitionArgument>(MenuPresent2Types::ePresentBoxKind::GUILD));
