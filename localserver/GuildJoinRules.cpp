@@ -204,4 +204,7 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/applyAggregation", Nothing},
         {"/Guild/applyAggregationCancel", Nothing},
     });
+    rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
+        if (Leads(server)) call.reply->Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
+    });
 }

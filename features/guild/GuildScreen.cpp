@@ -3,8 +3,7 @@
 #include "assets/GameSound.h"
 #include "data/player/GameUser.h"
 #include "features/guild/GuildLayoutRes.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
+#include "features/home/HeaderAndBar.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -13,6 +12,8 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonTypes.h"
+
+void GuildScreen::CreateHeader(MenuStackBase& stack) { CreateHeaderAndBar(stack); }
 
 void GuildScreen::Leave() {
     Ptr<GuildScreen> held = this, host = m_Host.Get();

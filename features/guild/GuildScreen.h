@@ -29,6 +29,10 @@ public:
     }
     virtual void MenuPrev() { TakeHeader(); }  // the screen above is gone
 
+    // A whole screen, below the header; otherwise a window, with which header and bar rest.
+    static constexpr bool WITH_HEADER = false;
+    static void CreateHeader(MenuStackBase& stack);
+
     void Leave();
     // The guild's tab opens anew, with what the server says now.
     static void ReloadGuild();
@@ -56,6 +60,7 @@ public:
     using SetUp = std::function<void(T&)>;
     explicit GuildScreenStack(GuildScreen* host, SetUp setUp = {}) : m_Host(host), m_SetUp(std::move(setUp)) {}
     void MenuInsert() override {
+        if (T::WITH_HEADER) GuildScreen::CreateHeader(*this);
         auto menu = MenuCreate<T>();
         menu->m_Host = m_Host;
         menu->m_Stack = this;

@@ -25,6 +25,7 @@ private:
 // the player can ask to join.
 class MenuGuildOrganizationChart : public GuildScreen {
 public:
+    static constexpr bool WITH_HEADER = true;
     ENUM(eMode, ORGANIZATION_CHART, POST_CHANGE, EXPULSION);
     MenuGuildOrganizationChart();
     ~MenuGuildOrganizationChart() override;

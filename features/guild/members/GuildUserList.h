@@ -9,6 +9,7 @@ class UiScrollList;
 // Two pages with players, or with guilds that want the player, and what can be done with each of them there.
 class GuildUserList : public GuildScreen {
 public:
+    static constexpr bool WITH_HEADER = true;
     ENUM(eMenuState, SCOUT, SCOUT_APPLYING, GUILD_APPROVAL, SCOUT_APPROVAL);
     ENUM(eCanApprovalType, OK, MEMBER_MAX, APPLICATION_MEMBER_MAX, SCOUT_MAX);
     ENUM(eUserPanelBtn, PANEL = 10, REFUSE = 12, WITHDRAW, SCOUT, APPROVE);

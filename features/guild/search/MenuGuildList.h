@@ -32,6 +32,7 @@ private:
 // The guilds that were found: the player looks at them, and asks to join.
 class MenuGuildList : public GuildScreen {
 public:
+    static constexpr bool WITH_HEADER = true;
     static constexpr int32_t CELL_CACHE_COUNT = 6;
     MenuGuildList();
     ~MenuGuildList() override;
