@@ -117,12 +117,12 @@ struct MenuQuest2Types {
     static Events ToEvents(const Reply& reply);  // those with things to collect first
 
     // Where a quest stands in a kind's tree.
-    struct Place {
+    struct QuestPlace {
         int32_t difficulty = 0, part = 0, folder = 0;
         std::shared_ptr<sUserQuestList> quest;
         explicit operator bool() const { return quest != nullptr; }
     };
-    static Place Find(const sQuestDataList* data, const std::function<bool(const sUserQuestList&)>& is);
+    static QuestPlace Find(const sQuestDataList* data, const std::function<bool(const sUserQuestList&)>& is);
 
     // One unit of a corps that a quest prescribes.
     struct PveFixedCorpsList {

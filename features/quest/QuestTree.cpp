@@ -32,7 +32,7 @@ Types::sUserDifficultyList* Types::sQuestDataList::Difficulty(int32_t difficulty
     return found == userDifficultyList.end() ? nullptr : found->get();
 }
 
-Types::Place Types::Find(const sQuestDataList* data, const std::function<bool(const sUserQuestList&)>& is) {
+Types::QuestPlace Types::Find(const sQuestDataList* data, const std::function<bool(const sUserQuestList&)>& is) {
     if (!data) return {};
     for (auto& difficulty : data->userDifficultyList)
         for (size_t part = 0; part < difficulty->userQuestPartList.size(); ++part) {
