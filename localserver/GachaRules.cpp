@@ -1,0 +1,489 @@
+#include <algorithm>
+#include <random>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Number.h"
+#include "localserver/Features.h"
+#include "localserver/GameServer.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+using Call = GameServer::Call;
+constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *DRAWS = "gachaDraws", *LOG = "gachaLog";
+constexpr int32_t UNKNOWN = -21301, WRONG_PRICE = -21303, SPENT = -21304, OFFER_HAS_ENDED = -21307, NO_POINTS = -21308,
+                  NO_RESET = -21311, NO_STONES = -20102, NO_ITEMS = -20103, NO_VIRTUES = -20105;
+constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
+constexpr int64_t CHARA = 2;
+enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11 };
+enum eCost { FREE_STONE, PAY_STONE, ITEM, VIRTUE };
+
+int64_t Key(const Call& call, const char* name) {
+    return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
+}
+
+// --- What the state keeps of a lineup: draws, points, refills, and what has left the box
+
+Json Kept(GameServer& server, int64_t id) {
+    const Json& kept = server.State()[STATE][std::to_string(id)];
+    return kept ? kept : Json::MakeObject();
+}
+void Keep(GameServer& server, int64_t id, Json kept) {
+    Json all = server.State()[STATE] ? server.State()[STATE] : Json::MakeObject();
+    all.Set(std::to_string(id), std::move(kept));
+    server.State().Set(STATE, std::move(all));
+    server.Save();
+}
+
+const Json& Pool(const Json& pools, int64_t id) {
+    static const Json NOTHING;
+    for (auto& pool : pools["pools"].Items())
+        if (pool["gachaId"].AsLong() == id) return pool;
+    return NOTHING;
+}
+int64_t Taken(const Json& kept, size_t reward) { return kept["taken"][std::to_string(reward)].AsLong(); }
+
+// A lineup as it stands for this player.
+Json Present(GameServer& server, Json lineup, const Json& pools) {
+    const int64_t id = lineup["gachaId"].AsLong();
+    const Json kept = Kept(server, id);
+    const int64_t draws = kept["draws"].AsLong();
+    lineup.Set("execCount", lineup["execCount"].AsLong() + draws);
+    lineup.Set("totalScout", lineup["totalScout"].AsLong() + kept["points"].AsLong());
+    lineup.Set("chanceExecCount", lineup["chanceExecCount"].AsLong() + draws);
+    if (kept["single"].AsLong() > 0) lineup.Set("singleFirstFlg", 0);
+    if (kept["series"].AsLong() > 0) lineup.Set("seriesFirstFlg", 0);
+    const Json& pool = Pool(pools, id);
+    if (lineup["gachaKind"].AsLong() != BOX || !pool["box"]) return lineup;
+    Json boxes = Json::MakeArray(), featured = Json::MakeArray();
+    Json& box = boxes.Add(lineup["boxGachaData"][0]);
+    int64_t left = 0, all = 0;
+    for (size_t i = 0; i < pool["box"].Count(); ++i) {
+        const Json& reward = pool["box"][i];
+        const int64_t most = reward["maxCount"].AsLong(), rest = most - Taken(kept, i);
+        left += rest, all += most;
+        if (reward["pickup"].AsLong() == 0) continue;
+        Json& shown = featured.Add(Json::MakeObject());
+        for (const char* what : {"kind", "value", "count"}) shown.Set(what, reward[what]);
+        shown.Set("maxCount", most);
+        shown.Set("remainCount", rest);
+    }
+    box.Set("boxCount", left);
+    box.Set("maxBoxCount", all);
+    box.Set("resetCount", kept["resets"].AsLong());
+    box.Set("boxGachaResetPropriety", int64_t(left < all && kept["resets"].AsLong() < box["maxResetCount"].AsLong()));
+    box.Set("boxGachaPickupList", std::move(featured));
+    lineup.Set("boxGachaData", std::move(boxes));
+    return lineup;
+}
+
+// The steps of a group follow each other; after the last the first one comes again.
+void ShowSteps(GameServer& server, std::vector<Json>& lineups) {
+    for (auto& lineup : lineups) {
+        if (lineup["gachaKind"].AsLong() != STEP_UP) continue;
+        const int64_t group = lineup["gachaGroupId"].AsLong();
+        int64_t steps = 0, place = 0, draws = 0;
+        for (auto& other : lineups) {
+            if (other["gachaKind"].AsLong() != STEP_UP || other["gachaGroupId"].AsLong() != group) continue;
+            if (other["gachaId"].AsLong() == lineup["gachaId"].AsLong()) place = steps;
+            draws += Kept(server, other["gachaId"].AsLong())["draws"].AsLong();
+            ++steps;
+        }
+        lineup.Set("execFlg", int64_t(draws % steps == place));
+    }
+}
+std::vector<Json> Lineups(GameServer& server) {
+    const Json sample = server.Sample(LINEUPS), pools = server.Sample("/rules/lottery");
+    std::vector<Json> lineups;
+    for (auto& lineup : sample["gachaList"].Items()) lineups.push_back(Present(server, lineup, pools));
+    ShowSteps(server, lineups);
+    return lineups;
+}
+Json Find(GameServer& server, int64_t id) {
+    for (auto& lineup : Lineups(server))
+        if (lineup["gachaId"].AsLong() == id) return lineup;
+    return {};
+}
+Json ListOf(const std::vector<Json>& all) {
+    Json list = Json::MakeArray();
+    for (auto& one : all) list.Add(one);
+    return list;
+}
+void ListLineups(GameServer& server, Call& call) { call.reply->Set("gachaList", ListOf(Lineups(server))); }
+
+// --- Drawing
+
+Json Reward(int64_t kind, int64_t value, int64_t count, int64_t rarity) {
+    Json reward = Json::MakeObject();
+    reward.Set("kind", kind);
+    reward.Set("value", value);
+    reward.Set("count", count);
+    reward.Set("level", int64_t(kind == CHARA));
+    reward.Set("levelMax", kind == CHARA ? 30 + 10 * rarity : int64_t(0));
+    return reward;
+}
+int64_t RarityOf(GameServer& server, int64_t chara) {
+    const Json pools = server.Sample("/rules/lottery");
+    for (size_t rarity = 0; rarity < pools["charas"].Count(); ++rarity)
+        for (auto& id : pools["charas"][rarity].Items())
+            if (id.AsLong() == chara) return static_cast<int64_t>(rarity);
+    return 0;
+}
+
+// What the rarities of a draw weigh: plain, or with the promise of the last of ten.
+const Json& Weights(const Json& pool, bool promised) { return pool[promised && pool["last"] ? "last" : "rates"]; }
+const Json& Ids(const Json& pools, const Json& pool, size_t rarity) {
+    return pool["charas"] ? pool["charas"][rarity] : pools["charas"][rarity];
+}
+
+class Draw {
+public:
+    // Begins with the number of draws so far, so that a test can repeat it.
+    explicit Draw(GameServer& server) : m_Random(static_cast<uint32_t>(server.State()[DRAWS].AsLong() + 1)) {}
+    Json One(const Json& pools, const Json& pool, bool promised) {
+        const Json& weights = Weights(pool, promised);
+        int64_t at = Below(ALL);
+        size_t rarity = 0;
+        while (rarity + 1 < weights.Count() && (at -= weights[rarity].AsLong()) >= 0) ++rarity;
+        while (rarity > 0 && Ids(pools, pool, rarity).Count() == 0) --rarity;
+        const Json& ids = Ids(pools, pool, rarity);
+        const auto which = static_cast<size_t>(Below(static_cast<int64_t>(std::max<size_t>(ids.Count(), 1))));
+        return Reward(CHARA, ids[which].AsLong(), 1, static_cast<int64_t>(rarity));
+    }
+    Json FromBox(GameServer& server, const Json& pool, Json& kept) {
+        int64_t left = 0;
+        for (size_t i = 0; i < pool["box"].Count(); ++i) left += pool["box"][i]["maxCount"].AsLong() - Taken(kept, i);
+        int64_t at = Below(std::max<int64_t>(left, 1));
+        size_t which = 0;
+        for (; which + 1 < pool["box"].Count(); ++which)
+            if ((at -= pool["box"][which]["maxCount"].AsLong() - Taken(kept, which)) < 0) break;
+        Json taken = kept["taken"] ? kept["taken"] : Json::MakeObject();
+        taken.Set(std::to_string(which), Taken(kept, which) + 1);
+        kept.Set("taken", std::move(taken));
+        const Json& reward = pool["box"][which];
+        return Reward(reward["kind"].AsLong(), reward["value"].AsLong(), reward["count"].AsLong(),
+                      RarityOf(server, reward["value"].AsLong()));
+    }
+
+private:
+    int64_t Below(int64_t end) { return static_cast<int64_t>(m_Random() % static_cast<uint64_t>(end)); }
+    std::mt19937 m_Random;
+};
+
+// Gives the rewards, and tells of each whether it is new, and its card.
+Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates) {
+    constexpr int64_t MEDAL_ITEM = 24, ITEM_KIND = 1;
+    Json told = Json::MakeArray();
+    for (auto& reward : rewards) {
+        Json& line = told.Add(reward);
+        const Json cards = Belongings::Get(server, "userCharaList");
+        const bool chara = reward["kind"].AsLong() == CHARA;
+        const bool known = std::ranges::any_of(
+            cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
+        Belongings::AddReward(server, reward);
+        line.Set("newFlg", int64_t(chara && !known));
+        line.Set("newGroupFlg", int64_t(chara && !known));
+        if (!chara) continue;
+        int64_t last = 0;
+        const Json now = Belongings::Get(server, "userCharaList");
+        for (auto& card : now.Items()) last = std::max(last, card["userCharaId"].AsLong());
+        line.Set("userCharaId", last);
+        if (known && duplicates) {
+            Json medal = Reward(ITEM_KIND, MEDAL_ITEM, 1, 0);
+            Belongings::AddReward(server, medal);
+            duplicates->Add(std::move(medal));
+        }
+    }
+    return told;
+}
+
+void Write(GameServer& server, const Json& lineup, const Json& rewards, int64_t item, int64_t cost) {
+    constexpr size_t KEPT = 500;
+    Json line = Json::MakeObject(), got = Json::MakeArray(), log = Json::MakeArray();
+    for (auto& reward : rewards.Items()) {
+        Json& one = got.Add(Json::MakeObject());
+        for (const char* what : {"kind", "value", "count"}) one.Set(what, reward[what]);
+    }
+    line.Set("execDt", DateTime::Now().ToText());
+    line.Set("gachaId", lineup["gachaId"]);
+    line.Set("gachaName", lineup["gachaName"]);
+    line.Set("gachaCount", static_cast<int64_t>(rewards.Count()));
+    line.Set("useItemId", item);
+    line.Set("useCost", cost);
+    line.Set("rewardList", std::move(got));
+    log.Add(std::move(line));
+    for (auto& earlier : server.State()[LOG].Items())
+        if (log.Count() < KEPT) log.Add(earlier);
+    server.State().Set(LOG, std::move(log));
+    server.State().Set(DRAWS, server.State()[DRAWS].AsLong() + 1);
+    server.Save();
+}
+
+struct Price {
+    int64_t type, item, cost;
+};
+int64_t Held(GameServer& server, const Price& price) {
+    switch (price.type) {
+        case FREE_STONE:
+            return Belongings::Figure(server, "magicStone");
+        case PAY_STONE:
+            return Belongings::Figure(server, "magicStoneCharge");
+        case ITEM:
+            return Belongings::Items(server, price.item);
+        case VIRTUE:
+            return Belongings::Figure(server, "virtues");
+        default:
+            return 0;
+    }
+}
+void Take(GameServer& server, const Price& price) {
+    if (price.cost == 0) return;
+    if (price.type == ITEM)
+        Belongings::AddItems(server, price.item, -price.cost);
+    else if (price.type == VIRTUE)
+        Belongings::Add(server, "virtues", -price.cost);
+    else
+        Belongings::AddStones(server, -price.cost);
+}
+
+// What this many draws cost. Ten have a price of their own, fewer cost as many single ones.
+int64_t PriceOf(const Json& lineup, int64_t draws) {
+    const int64_t series = lineup["repeatCount"].AsLong();
+    if (draws == 1 && series != 1)
+        return lineup[lineup["singleFirstFlg"].AsLong() > 0 ? "firstCost1" : "cost1"].AsLong();
+    if (draws == series) return lineup[lineup["seriesFirstFlg"].AsLong() == 1 ? "firstCost2" : "cost2"].AsLong();
+    return lineup["cost1"].AsLong() * draws;
+}
+
+// Everything is checked before anything is taken.
+void DrawGacha(GameServer& server, Call& call) {
+    const int64_t id = Key(call, "gachaId"), ticket = Key(call, "itemId"), tickets = Key(call, "count");
+    const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
+    const Json& pool = Pool(pools, id);
+    if (!lineup || !pool) {
+        call.code = UNKNOWN;
+        return;
+    }
+    const auto end = DateTime::Parse(lineup["endDt"].AsText());
+    if (end && DateTime::Now() > *end) {
+        call.code = OFFER_HAS_ENDED;
+        call.message = "この灯くじは終わりました。";
+        return;
+    }
+    const int64_t kind = lineup["gachaKind"].AsLong();
+    Json kept = Kept(server, id);
+    const int64_t draws = kind == LIMIT ? lineup["repeatCount"].AsLong()
+                          : ticket > 0  ? tickets
+                                        : std::max<int64_t>(Key(call, "execCount"), 1);
+    const int64_t limit = lineup["maxCount"].AsLong();
+    const bool box = kind == BOX && pool["box"];
+    if (draws < 1 || draws > 10)
+        call.code = UNKNOWN;
+    else if ((limit > 0 && lineup["execCount"].AsLong() >= limit) ||
+             (box && lineup["boxGachaData"][0]["boxCount"].AsLong() < draws))
+        call.code = SPENT;
+    const Price price = ticket > 0
+                            ? Price{ITEM, ticket, draws}
+                            : Price{lineup["costType"].AsLong(), lineup["itemId"].AsLong(), PriceOf(lineup, draws)};
+    if (call.code == 0 && Key(call, "cost") != price.cost) call.code = WRONG_PRICE;
+    if (call.code == 0 && Held(server, price) < price.cost)
+        call.code = price.type == ITEM ? NO_ITEMS : price.type == VIRTUE ? NO_VIRTUES : NO_STONES;
+    if (call.code != 0) return;
+
+    Take(server, price);
+    Draw draw(server);
+    std::vector<Json> rewards;
+    const int64_t chosen = Key(call, "selectValue");
+    for (int64_t i = 0; i < draws; ++i) {
+        if (chosen > 0 && i == 0)
+            rewards.push_back(Reward(CHARA, chosen, 1, RarityOf(server, chosen)));
+        else
+            rewards.push_back(box ? draw.FromBox(server, pool, kept) : draw.One(pools, pool, draws == 10 && i == 9));
+    }
+    Json duplicates = Json::MakeArray();
+    const Json told = Give(server, rewards, &duplicates);
+    kept.Set("draws", kept["draws"].AsLong() + 1);
+    kept.Set(draws == 1 ? "single" : "series", 1);
+    const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();
+    const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
+    kept.Set("points", kept["points"].AsLong() + after - before);
+    Keep(server, id, std::move(kept));
+    Write(server, lineup, told, price.type == ITEM ? price.item : 0, price.cost);
+
+    call.reply->Set("rewardList", told);
+    call.reply->Set("duplicationRewardList", std::move(duplicates));
+    call.reply->Set("totalScout", after);
+    if (box) {
+        Json state = Json::MakeArray();
+        const Json now = Find(server, id);
+        Json& line = state.Add(Json::MakeObject());
+        line.Set("propriety", now["boxGachaData"][0]["boxGachaResetPropriety"]);
+        line.Set("boxCount", now["boxGachaData"][0]["boxCount"]);
+        call.reply->Set("boxGachaResetInfo", std::move(state));
+    }
+}
+
+// --- Chosen cards
+
+bool IsOffered(const Json& lineup, int64_t value) {
+    return std::ranges::any_of(lineup["selectCharaList"].Items(),
+                               [&](auto& one) { return one["value"].AsLong() == value; });
+}
+void GiveChosen(GameServer& server, Call& call, const Json& lineup, int64_t item, int64_t cost) {
+    const int64_t value = Key(call, "selectValue");
+    const Json told = Give(server, {Reward(CHARA, value, 1, RarityOf(server, value))}, nullptr);
+    Write(server, lineup, told, item, cost);
+    call.reply->Set("rewardList", told);
+}
+void DrawSelected(GameServer& server, Call& call) {
+    constexpr int64_t SELECT_TICKET = 255;
+    const Json lineup = Find(server, Key(call, "gachaId"));
+    if (!IsOffered(lineup, Key(call, "selectValue")))
+        call.code = UNKNOWN;
+    else if (Belongings::Items(server, SELECT_TICKET) < 1)
+        call.code = NO_ITEMS;
+    if (call.code != 0) return;
+    Belongings::AddItems(server, SELECT_TICKET, -1);
+    GiveChosen(server, call, lineup, SELECT_TICKET, 1);
+}
+void Scout(GameServer& server, Call& call) {
+    const int64_t id = Key(call, "gachaId");
+    const Json lineup = Find(server, id);
+    const int64_t cost = lineup["scoutCost"].AsLong();
+    if (!IsOffered(lineup, Key(call, "selectValue")))
+        call.code = UNKNOWN;
+    else if (cost < 1 || lineup["totalScout"].AsLong() < cost)
+        call.code = NO_POINTS;
+    if (call.code != 0) return;
+    Json kept = Kept(server, id);
+    kept.Set("points", kept["points"].AsLong() - cost);
+    Keep(server, id, std::move(kept));
+    GiveChosen(server, call, lineup, 0, 0);
+}
+
+void ResetBox(GameServer& server, Call& call) {
+    const int64_t id = Key(call, "gachaId");
+    const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
+    if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) {
+        call.code = NO_RESET;
+        return;
+    }
+    Json kept = Kept(server, id);
+    kept.Set("taken", Json::MakeObject());
+    kept.Set("resets", kept["resets"].AsLong() + 1);
+    Keep(server, id, std::move(kept));
+    const Json& bonus = Pool(pools, id)["resetBonus"];
+    for (auto& reward : bonus.Items()) Belongings::AddReward(server, reward);
+    if (bonus) call.reply->Set("omakeList", bonus);
+    call.reply->Set("gachaId", id);
+    call.reply->Set("boxGachaData", Find(server, id)["boxGachaData"]);
+}
+
+// --- What the player can look up
+
+// The rates of all rarities, the last ones first in a list of seven places.
+Json Rates(const Json& pools, const Json& pool, int64_t target, int64_t count, bool promised) {
+    constexpr size_t PLACES = 7;
+    const Json& weights = Weights(pool, promised);
+    Json entry = Json::MakeObject(), rarities = Json::MakeArray();
+    for (size_t rarity = 0; rarity < PLACES; ++rarity) {
+        Json line = Json::MakeObject(), rewards = Json::MakeArray();
+        const int64_t rate = weights[rarity].AsLong();
+        const Json& ids = Ids(pools, pool, rarity);
+        for (auto& id : ids.Items()) {
+            if (rate == 0) break;
+            Json& reward = rewards.Add(Json::MakeObject());
+            reward.Set("kind", CHARA);
+            reward.Set("value", id);
+            reward.Set("rate", rate / static_cast<int64_t>(ids.Count()));
+        }
+        line.Set("rarity", static_cast<int64_t>(rarity));
+        line.Set("rarityRate", rate);
+        line.Set("rewardList", std::move(rewards));
+        rarities.Add(std::move(line));
+    }
+    entry.Set("targetType", target);
+    entry.Set("count", count);
+    entry.Set("rarityList", std::move(rarities));
+    return entry;
+}
+Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
+    constexpr int64_t PLACES = 7, BOX_TARGET = 5;
+    int64_t left = 0, all = 0;
+    for (size_t i = 0; i < pool["box"].Count(); ++i) {
+        all += pool["box"][i]["maxCount"].AsLong();
+        left += pool["box"][i]["maxCount"].AsLong() - Taken(kept, i);
+    }
+    const auto share = [](int64_t part, int64_t of) { return of > 0 ? part * ALL / of : 0; };
+    Json list = Json::MakeArray(), rarities = Json::MakeArray();
+    for (int64_t rarity = 0; rarity < PLACES; ++rarity) {
+        Json line = Json::MakeObject(), rewards = Json::MakeArray();
+        int64_t now = 0, total = 0;
+        for (size_t i = 0; i < pool["box"].Count(); ++i) {
+            const Json& in = pool["box"][i];
+            const int64_t of = in["kind"].AsLong() == CHARA ? RarityOf(server, in["value"].AsLong()) : 1;
+            if (of != rarity) continue;
+            const int64_t most = in["maxCount"].AsLong(), rest = most - Taken(kept, i);
+            now += rest, total += most;
+            Json& reward = rewards.Add(Json::MakeObject());
+            for (const char* what : {"kind", "value"}) reward.Set(what, in[what]);
+            reward.Set("rateNow", share(rest, left));
+            reward.Set("rateTotal", share(most, all));
+            reward.Set("maxCount", most);
+            reward.Set("count", rest);
+        }
+        line.Set("rarity", rarity);
+        line.Set("rarityRateNow", share(now, left));
+        line.Set("rarityRateTotal", share(total, all));
+        line.Set("rewardList", std::move(rewards));
+        rarities.Add(std::move(line));
+    }
+    Json& entry = list.Add(Json::MakeObject());
+    entry.Set("targetType", BOX_TARGET);
+    entry.Set("rarityList", std::move(rarities));
+    return list;
+}
+void ListRates(GameServer& server, Call& call) {
+    const int64_t id = Key(call, "gachaId");
+    const Json pools = server.Sample("/rules/lottery");
+    const Json& pool = Pool(pools, id);
+    Json normal = Json::MakeArray();
+    if (pool["box"]) {
+        call.reply->Set("boxGachaRateList", BoxRates(server, pool, Kept(server, id)));
+    } else if (pool) {
+        normal.Add(Rates(pools, pool, 1, 1, false));
+        normal.Add(Rates(pools, pool, 2, pool["last"] ? 9 : 10, false));
+        normal.Add(Rates(pools, pool, 3, pool["last"] ? 1 : 0, true));
+    }
+    call.reply->Set("gachaRateList", std::move(normal));
+}
+
+void ListLog(GameServer& server, Call& call) {
+    constexpr size_t PAGE = 100;
+    const std::string month = call.keys["ym"].AsText();
+    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * PAGE;
+    size_t found = 0;
+    Json page = Json::MakeArray();
+    for (auto& line : server.State()[LOG].Items()) {
+        const std::string at = line["execDt"].AsText();
+        if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
+        if (found >= first && found < first + PAGE) page.Add(line);
+        ++found;
+    }
+    call.reply->Set("gachaLogList", std::move(page));
+    call.reply->Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
+}
+}  // namespace
+
+// The lottery: takes what a draw costs, draws by the rates that it tells, gives what came, and keeps gauges, boxes and
+// the past draws. server/rules/lottery.json says what each lineup holds.
+void GachaRules(ServerRules& rules) {
+    rules.Answer({
+        {LINEUPS, ListLineups},
+        {"/Gacha/gacha", DrawGacha},
+        {"/Gacha/getSelectGacha", DrawSelected},
+        {"/Gacha/getScout", Scout},
+        {"/Gacha/resetBoxGacha", ResetBox},
+        {"/Gacha/getRate", ListRates},
+        {"/Gacha/getGachaLog", ListLog},
+    });
+}
