@@ -3,8 +3,6 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
-#include "localserver/Features.h"
-#include "localserver/GameServer.h"
 #include "localserver/ServerRules.h"
 
 namespace {

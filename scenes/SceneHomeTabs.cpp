@@ -10,7 +10,7 @@
 #include "features/deck/MenuStackEquipStrenghten.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/MenuStackEventScratchGame.h"
-#include "features/gacha/MenuGacha2Types.h"
+#include "features/gacha/MenuGachaStack.h"
 #include "features/guild/MenuGuild.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/home/HomeResource.h"

@@ -1,5 +1,8 @@
 #include "features/gacha/GachaLineup.h"
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
 #include "engine/base/Number.h"
 
 bool MenuGacha2Types::sGachaList::IsBoxExec() const {
@@ -14,4 +17,11 @@ std::string MenuGacha2Types::sGachaList::BannerImageId() const { return ToTextPa
 
 MenuGacha2Types::sGachaData::sGachaData(const ReplyList<GachaList>& reply) {
     for (auto& lineup : reply) gachaList.push_back(std::make_shared<sGachaList>(lineup));
+}
+
+int32_t GachaRarityOf(int32_t kind, int32_t value) {
+    if (kind == eRewardKind::CHARA) return GameParam::GetCharaFromDataId(value)->m_Param[ParamChara::RARITY];
+    if (kind == eRewardKind::EQUIP) return GameParam::GetEquipFromDataId(value)->m_Param[ParamEquip::RARITY];
+    auto* item = kind == eRewardKind::ITEM ? GameParam::GetItemFromDataIdOrNull(value) : nullptr;
+    return item ? item->m_Param[ParamItem::RARITY] : 0;
 }

@@ -32,3 +32,5 @@ struct MenuGacha2Types::sTabCellData {
     int32_t index;
     std::shared_ptr<sGachaList> gachaData;
 };
+
+int32_t GachaRarityOf(int32_t kind, int32_t value);  // of a reward; stones and money have none

@@ -1,0 +1,243 @@
+#include "features/gacha/GachaLayoutForm.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "assets/UiDLTexture.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameUser.h"
+#include "features/gacha/GachaGauge.h"
+#include "features/gacha/GachaMoney.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/GameClock.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardItemLayout.h"
+#include "ui/ComInput.h"
+
+using Part = GachaTopBaseLayoutRes::eLayoutAnchorPos;
+
+// --- The layouts
+
+void GachaTopBaseLayoutRes::ContLoad() {
+    constexpr int32_t BEHIND = -3;  // the layouts
+    using A = AnchorPosition;
+    static constexpr std::pair<const char*, int32_t> PARTS[] = {{"bl", A::LEFT_BOTTOM},  {"fr", A::RIGHT_TOP},
+                                                                {"br", A::RIGHT_BOTTOM}, {"tr", A::RIGHT_TOP},
+                                                                {"cr", A::RIGHT_TOP},    {"tl", A::LEFT_TOP}};
+    auto place = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", eCanvasType::BOTTOM);
+    m_BgTexture = New<UiDLTexture>();
+    m_BgTexture->LoadAsyncBG("res_bg_0000402_set", [place](UiDLTexture* picture) {
+        picture->GetTextureData(place->GetRawImageEx("res_bg"), "");
+    });
+    for (size_t i = 0; i < m_UiObject.size(); ++i) {
+        const std::string name = std::string("root_m_gacha_") + PARTS[i].first;
+        m_UiObject[i] = GachaRes::Part(name, eCanvasType::UI, static_cast<A>(PARTS[i].second));
+    }
+    m_CostIcon = New<CardItemLayout>();
+    m_CostIcon->SetLayout();
+    for (size_t i = 0; i < BOX_PICKUP_NUM; ++i) {
+        (m_BoxPickupCard[i] = New<CardILayout>())->SetLayout();
+        (m_BoxPickupItem[i] = New<CardItemLayout>())->SetLayout();
+    }
+    m_Guide.Load(GUIDE, BEHIND);
+}
+bool GachaTopBaseLayoutRes::IsResReady() {
+    if (!m_Ready) m_Ready = m_Guide.IsReady("menu_gacha") && m_Pictures->IsReady() && m_BgTexture->IsLoaded();
+    return m_Ready && HomeResBase::IsResReady();
+}
+void GachaTopBaseLayoutRes::ContInit() {
+    auto& bl = Ui(Part::bl);
+    bl.SetAddLayout("res_card_item_00", m_CostIcon->RootLayout());
+    for (size_t i = 0; i < BOX_PICKUP_NUM; ++i) {
+        const std::string place = "box_pickup_" + std::to_string(i);
+        bl.SetAddLayout(place, m_BoxPickupCard[i]->RootLayout());
+        bl.SetAddLayout(place, m_BoxPickupItem[i]->RootLayout());
+    }
+    for (size_t i = 0; i < m_UiObject.size(); ++i) {
+        static constexpr const char* NAMES[] = {"bl", "fr", "br", "tr", "cr", "tl"};
+        m_UiObject[i]->SetInOutLayer(std::string("root_m_gacha_") + NAMES[i] + "_set_m_gacha_" + NAMES[i]);
+    }
+}
+void GachaTopBaseLayoutRes::Destroy() {
+    if (m_CostIcon) m_CostIcon->ReleaseLayout();
+    for (auto& card : m_BoxPickupCard)
+        if (card) card->ReleaseLayout();
+    for (auto& card : m_BoxPickupItem)
+        if (card) card->ReleaseLayout();
+    m_Guide.Release();
+    if (auto texture = std::exchange(m_BgTexture, nullptr)) texture->Release();
+    GachaRes::Destroy();
+    m_UiObject = {};
+}
+
+// --- The form
+
+void GachaLayoutForm::ContInitStart() {
+    m_Res->ForLayouts([this](GameUiObject& part) {
+        part.SetActive(true);
+        part.SetButtonCallbackAll({},
+                                  Late(this,
+                                       [this](eUiBtnType type) {
+                                           if (PushBtnFunc) PushBtnFunc(type);
+                                       }),
+                                  {});
+    });
+    m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(375));
+    m_Res->m_CostIcon->SetRenderFlgRare(false);
+    m_Res->m_CostIcon->SetRaycastTarget(false);
+    SetInAnim();
+    m_Res->m_Guide.SpineMoveIn();
+    if (m_Lineup) InfoUpdate(m_Lineup);
+}
+
+bool GachaLayoutForm::IsChanceTime(const MenuGacha2Types::sGachaList& lineup) {
+    return lineup.chanceExecCount < lineup.chanceMaxCount && GameClock::ServerNow() <= lineup.chanceEndDt;
+}
+
+void GachaLayoutForm::InfoUpdate(Lineup lineup) {
+    m_Lineup = std::move(lineup);
+    if (!IsReady() && !m_Res) return;
+    const auto money = GachaMoney::Of(*m_Lineup);
+    auto& bl = m_Res->Ui(Part::bl);
+    m_ChanceTimeFlg = IsChanceTime(*m_Lineup);
+    m_GageSec = -1;
+    m_GageTo = GachaGauge::Rate(m_Lineup->totalScout, m_Lineup->scoutCost);
+    m_Res->m_CostIcon->SetRewardItem(money.Kind(), money.Value());
+    m_Res->m_CostIcon->SetPicture();
+    bl.SetText(23, money.Name());
+    bl.SetButtonVisible(eUiBtnType::Btn02, true);
+    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_ct_01", m_ChanceTimeFlg);
+    HaveCardTextUpdate();
+    ShowGauge();
+    ShowBox();
+    ShowTimes();
+}
+
+void GachaLayoutForm::HaveCardTextUpdate() {
+    if (!m_Res || !m_Lineup) return;
+    CharacterUtils::UpdateCharaHaveNumText(m_Res->Ui(Part::tl), 8, GameUser::GetHaveCharaNum());
+    m_Res->Ui(Part::bl).SetText(24, UtilGame::GetNumberMsgComma(GachaMoney::Of(*m_Lineup).Held()));
+}
+
+void GachaLayoutForm::ShowGauge() {
+    auto& bl = m_Res->Ui(Part::bl);
+    const bool shown = m_Lineup->scoutMax >= 1 && m_Lineup->scoutCost >= 1;
+    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_scout", shown);
+    bl.SetButtonVisible(eUiBtnType::Btn04, shown);
+    GachaGauge::ShowFrame(bl, m_Lineup->scoutImageId, shown);
+    GachaGauge::Show(bl, m_GageTo);
+    bl.SetText(10, GachaGauge::Percent(m_GageTo));
+    const int32_t rate = m_Lineup->increaseRate;
+    bl.SetText(27, rate < 1 ? "" : "×" + std::to_string(rate / 100) + "." + std::to_string(rate % 100 / 10));
+    bl.SetLayerDisp("root_m_gacha_bl_set_scout_magnification", shown && rate > 0);
+}
+
+// The rarest come first; of equal ones the later.
+void GachaLayoutForm::ShowBox() {
+    auto& bl = m_Res->Ui(Part::bl);
+    const bool box = m_Lineup->IsBox();
+    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_box", box);
+    const auto reset = [&] {
+        const auto& state = m_Lineup->boxGachaData[0];
+        return state.boxResetKind != MenuGacha2Types::eBoxGachaKind::ONCE_ONLY && state.boxGachaResetPropriety == 1;
+    };
+    bl.SetButtonVisible(eUiBtnType::Btn08, box && reset());
+    if (!box) return;
+    const auto& state = m_Lineup->boxGachaData[0];
+    auto pickups = state.boxGachaPickupList;
+    const auto rank = [](const BoxGachaPickupList& one) {
+        return std::pair(GachaRarityOf(one.kind, one.value), one.value);
+    };
+    std::ranges::stable_sort(pickups, std::greater{}, rank);
+    for (size_t i = 0; i < GachaTopBaseLayoutRes::BOX_PICKUP_NUM; ++i) {
+        const bool shown = i < pickups.size();
+        const bool chara = shown && pickups[i].kind == eRewardKind::CHARA;
+        m_Res->m_BoxPickupCard[i]->RootLayout()->SetActive(chara);
+        m_Res->m_BoxPickupItem[i]->RootLayout()->SetActive(shown && !chara);
+        bl.SetText(35 + static_cast<int32_t>(i),
+                   shown ? ComMes(2631, {pickups[i].remainCount, pickups[i].maxCount}) : "");
+        if (chara) {
+            m_Res->m_BoxPickupCard[i]->SetUnitId(pickups[i].value);
+            m_Res->m_BoxPickupCard[i]->SetPicture();
+        } else if (shown) {
+            m_Res->m_BoxPickupItem[i]->SetRewardItem(pickups[i].kind, pickups[i].value);
+            m_Res->m_BoxPickupItem[i]->SetPicture();
+        }
+    }
+    bl.SetText(38, ComMes(2631, {state.boxCount, state.maxBoxCount}));
+    bl.SetText(39, "残り");
+}
+
+// How long the offer and the chance last.
+void GachaLayoutForm::ShowTimes() {
+    auto& bl = m_Res->Ui(Part::bl);
+    const TimeSpan rest = m_Lineup->effectiveTime - GameClock::ServerNow();
+    const bool shown = rest.ticks > 0;
+    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_limit", shown);
+    const int32_t hours = static_cast<int32_t>(rest.TotalHours());
+    bl.SetText(26, !shown      ? ""
+                   : hours < 1 ? ComMes(2460, {rest.Minutes(), rest.Seconds()})
+                               : ComMes(2459, {hours, rest.Minutes()}));
+    if (!m_ChanceTimeFlg) return;
+    const TimeSpan chance = m_Lineup->chanceEndDt - GameClock::ServerNow();
+    if (chance.ticks > 0) return bl.SetText(25, ComMes(175, {DateTimeExtension::ToStringHHMMSS(chance)}));
+    m_ChanceTimeFlg = false;
+    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_ct_01", false);
+    if (ChanceTimeEndFunc) ChanceTimeEndFunc();
+}
+
+void GachaLayoutForm::StartGaugeAnim(int32_t before, int32_t after) {
+    if (!m_Lineup || m_Lineup->scoutCost < 1) return;
+    m_GageFrom = GachaGauge::Rate(before, m_Lineup->scoutCost);
+    m_GageTo = GachaGauge::Rate(after, m_Lineup->scoutCost);
+    m_GageSec = 0;
+    m_Res->Ui(Part::bl).SetLayerAnime("sw_anim_m_gacha_scout_gage_star", "s_00", "e_00", true);
+}
+
+void GachaLayoutForm::ContWaitMain() {
+    m_Res->m_Guide.SpineMoveUpdate();
+    if (!m_Lineup) return;
+    ShowTimes();
+    ContGuide();
+    if (m_GageSec < 0) return;
+    m_GageSec += GameUpdate::GetFrameSec();
+    const float part = std::min(m_GageSec / GAGE_SEC, 1.0f), rate = m_GageFrom + (m_GageTo - m_GageFrom) * part;
+    auto& bl = m_Res->Ui(Part::bl);
+    GachaGauge::Show(bl, rate);
+    bl.SetText(10, GachaGauge::Percent(rate));
+    if (part < 1) return;
+    m_GageSec = -1;
+    bl.SetLayerAnime("sw_anim_m_gacha_scout_gage_star", "st_wait", "st_wait", false);
+}
+
+void GachaLayoutForm::ContGuide() {
+    if (!m_WaitFlg) return;
+    m_SpineWaitSec += GameUpdate::GetFrameSec();
+    if (m_SpineWaitSec >= TOUCH_WAIT_SEC && ComInput::Instance()->ChkTouchNow() && m_Res->m_Guide.IsTouched())
+        SpineCharaAnimUpdate(eSpineCharaBehavior::TOUTCH_00);
+    else if (m_SpineWaitSec > SPINE_WAIT_SECOND)
+        SpineCharaAnimUpdate(eSpineCharaBehavior::WAIT_00);
+}
+
+void GachaLayoutForm::SpineCharaAnimUpdate(eSpineCharaBehavior behaviour) {
+    static constexpr struct {
+        const char *motion, *skin, *voice;
+    } REACTIONS[] = {{"10_atk", "10_sml", "gacha_st"},
+                     {"10_atk", "10_sml", "gacha_tlk"},
+                     {"30_dmg", "40_srw", "gacha_tlk"},
+                     {"30_dmg", "30_spr", "gacha_tlk"},
+                     {"10_atk", "10_sml", "gacha_ed"}};
+    auto& sound = *GameSound::Instance();
+    if (behaviour != eSpineCharaBehavior::END_00 && sound.IsEnableVoice(VOICE_ID)) return;
+    m_SpineWaitSec = 0;
+    const auto& reaction = REACTIONS[behaviour];
+    m_Res->m_Guide.React(reaction.motion, reaction.skin);
+    sound.PlayVoice(reaction.voice, VOICE_ID);
+}
+
+void GachaLayoutForm::SetScrollArrows(bool up, bool down) {
+    m_Res->Ui(Part::tr).SetButtonVisible(eUiBtnType::Btn06, up);
+    m_Res->Ui(Part::br).SetButtonVisible(eUiBtnType::Btn07, down);
+}

@@ -1,0 +1,197 @@
+#include "features/gacha/MenuGacha2.h"
+
+#include <algorithm>
+
+#include "assets/ComAssetBundle.h"
+#include "assets/GameSound.h"
+#include "features/gacha/GachaLayoutForm.h"
+#include "features/gacha/GachaTopForm.h"
+#include "features/home/HomeUtil.h"
+#include "features/home/MenuInfoStack.h"
+#include "features/shop/ShopStoneBreakdown.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/UiMenuBase.h"
+
+using Tab = SceneHome::SceneTab;
+using Part = GachaTopBaseLayoutRes::eLayoutAnchorPos;
+using Guide = GachaLayoutForm::eSpineCharaBehavior;
+
+// --- Opening
+
+int32_t MenuGacha2::Find(const GachaTabs::Lineups& listed, const sPrevArgData* wanted) {
+    if (!wanted) return 0;
+    auto found = std::ranges::find_if(listed, [&](auto& lineup) {
+        const int32_t id = IsStepUp(wanted->gachaType) ? lineup->gachaGroupId : lineup->gachaId;
+        return lineup->gachaKind == wanted->gachaType && (wanted->gachaId < 1 || id == wanted->gachaId);
+    });
+    return found == listed.end() ? 0 : static_cast<int32_t>(found - listed.begin());
+}
+
+void MenuGacha2::ResInsert() {
+    m_Tabs = New<GachaTabs>();
+    m_GachaLayoutRes = ResCreate<GachaTopBaseLayoutRes>();
+    for (auto& lineup : m_GachaData->gachaList) {
+        m_GachaLayoutRes->m_Pictures->Load("res_mtrl_gacha_btn_" + lineup->BannerImageId() + ".png");
+        for (auto* name : {&lineup->imageFileName1, &lineup->imageFileName2, &lineup->imageFileName3})
+            m_GachaLayoutRes->m_Pictures->Load(*name);
+    }
+    m_GachaTopForm = New<GachaTopForm>();
+    m_GachaTopForm->SetResBase(ResCreate<GachaTopRes>());
+    MenuHomeBase::ResInsert();
+}
+
+void MenuGacha2::FormInsert() {
+    if (GameSceneBase::ChkErrorAccess()) return;
+    m_GachaLayoutForm = FormCreate<GachaLayoutForm>();
+    m_GachaLayoutForm->SetResBase(m_GachaLayoutRes);
+    m_GachaLayoutForm->PushBtnFunc = Late(this, &MenuGacha2::PushFrameBtn);
+    m_GachaLayoutForm->ChanceTimeEndFunc = Late(this, [this] { m_GachaTopForm->ChanceTimeEnd(); });
+    FormAdd(m_GachaTopForm);
+    m_GachaTopForm->PushGachaBtnFunc =
+        Late(this, [this](int32_t draws) { GachaStart(Selected(), draws, m_GachaTopForm->Price().Of(draws), 0); });
+    m_GachaTopForm->PushGachaInfoFunc = Late(this, &MenuGacha2::PushGachaInfo);
+    m_GachaTopForm->SwipeFunc = Late(this, [this](bool next) {
+        if (m_JobMode == JOB_MODE::IDLE) next ? m_Tabs->Next() : m_Tabs->Prev();
+    });
+    GameSound::Instance()->PlayBgm(eBgm::GACHA_TOP);
+    if (auto* header = HomeResource::Instance()) {
+        header->SetInOutAnime(true);
+        header->CloseMiniShopLayoutEvent = Late(this, &MenuGacha2::ShowLineup);
+    }
+    m_JobMode = JOB_MODE::LOAD;
+}
+
+// The forms stand: the lineups come in, and what the opener wished for opens.
+void MenuGacha2::Opened() {
+    auto listed = GachaTabs::Listed(m_GachaData->gachaList);
+    if (listed.empty()) {  // nothing is offered: the frame stays empty, and leads back
+        m_GachaLayoutRes->Ui(Part::bl).SetActive(false);
+        return Idle();
+    }
+    const int32_t selected = Find(listed, m_PrevArgData.Get());
+    m_Tabs->Changed = Late(this, [this] { m_GachaTopForm->SetOutAnim(); });
+    m_Tabs->Setup(m_GachaLayoutRes->Ui(Part::tr), std::move(listed), selected, m_GachaLayoutRes->m_Pictures.Get());
+    ShowLineup();
+    Idle();
+    if (m_PrevArgData && m_PrevArgData->scoutGageMax > 0)
+        m_GachaLayoutForm->StartGaugeAnim(m_PrevArgData->totalScoutBefore, m_PrevArgData->totalScoutAfter);
+    else if (!m_PrevArgData || !m_PrevArgData->gachaPrevFlg)
+        m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::START_00);
+}
+
+// --- Every frame
+
+bool MenuGacha2::IsLeaving() const {
+    return SceneHome::GetNowScene() != Tab::SCENE_GACHA ||
+           (SceneHome::IsTransition() && SceneHome::GetNextScene() == Tab::SCENE_GACHA);
+}
+
+void MenuGacha2::ContMain() {
+    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::FINISH) return;
+    if (m_JobMode == JOB_MODE::LEAVING) {
+        if (!GameSound::Instance()->IsEnableVoice(GachaLayoutForm::VOICE_ID)) m_JobMode = JOB_MODE::FINISH;
+        return;
+    }
+    if (IsLeaving()) return Leave();
+    if (m_JobMode == JOB_MODE::LOAD) {
+        if (m_GachaLayoutForm->IsReady() && m_GachaTopForm->IsReady()) Opened();
+        return;
+    }
+    const bool empty = m_Tabs->All().empty();
+    const bool stands = empty || m_Tabs->Cont();
+    if (stands && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
+    if (stands && !empty && m_Shown != Selected()) ShowLineup();
+    SetTouch();
+}
+
+// What is open keeps the lobby from being touched, and nothing else does.
+void MenuGacha2::SetTouch() {
+    const bool touch = m_Active && m_JobMode == JOB_MODE::IDLE;
+    m_BarsOff.Set(m_JobMode == JOB_MODE::BUSY);
+    if (std::exchange(m_Touch, touch) == touch) return;
+    m_GachaLayoutForm->SetActive(touch);
+    m_GachaTopForm->SetActive(touch);
+    m_GachaLayoutForm->SetWaitFlg(touch);
+    m_Tabs->SetActive(touch);
+}
+void MenuGacha2::SetActive(bool active) {
+    m_Active = active;
+    if (m_JobMode != JOB_MODE::NONE && m_JobMode != JOB_MODE::LOAD && m_JobMode < JOB_MODE::LEAVING) SetTouch();
+}
+void MenuGacha2::Idle() {
+    m_Draw.reset();
+    if (m_JobMode < JOB_MODE::LEAVING) m_JobMode = JOB_MODE::IDLE;
+}
+
+void MenuGacha2::ShowLineup() {
+    if (m_Tabs->All().empty()) return;
+    m_Shown = Selected();
+    m_GachaLayoutForm->InfoUpdate(m_Shown);
+    m_GachaTopForm->InfoUpdate(m_Shown, m_GachaLayoutRes->m_Pictures.Get());
+    ShowPanels();
+    m_GachaTopForm->SetInAnim();
+}
+
+void MenuGacha2::ShowPanels() {
+    auto* list = m_GachaLayoutRes->Ui(Part::fr).UiBase()->ScrollSp();
+    list->RemoveAllView(false);
+    list->BeginAddView();
+    const auto add = [&](GameUiObject* panel) {
+        const Vec2 size = UiScrollCell::SizeOf(panel);
+        list->AddViewV(panel->Root(), size.x, size.y);
+    };
+    add(m_GachaTopForm->UiObject());
+    list->EndAddView();
+    list->ResetPosition();
+}
+
+// --- Leaving
+
+void MenuGacha2::ReopenWith(Ptr<sPrevArgData> argument) {
+    m_LeavingVoicePlayFlg = false;
+    GameUiLoadingMain::Instance()->SetLoadingStart();
+    SceneHome::Transition(Tab::SCENE_GACHA, argument, true);
+}
+void MenuGacha2::Leave() {
+    if (m_LeavingVoicePlayFlg && m_GachaLayoutForm && m_GachaLayoutForm->IsReady())
+        m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::END_00);
+    ContRelease();
+}
+void MenuGacha2::ContRelease() {
+    if (m_JobMode >= JOB_MODE::LEAVING) return;
+    m_JobMode = JOB_MODE::LEAVING;
+    m_BarsOff.Set(false);
+    if (m_Tabs) m_Tabs->Release();
+    if (m_GachaLayoutRes) m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
+    if (auto* header = HomeResource::Instance()) header->CloseMiniShopLayoutEvent = {};
+}
+bool MenuGacha2::IsFinish() {
+    if (GameSceneBase::ChkErrorPage()) {
+        ContRelease();
+        m_JobMode = JOB_MODE::FINISH;
+    }
+    return m_JobMode == JOB_MODE::FINISH;
+}
+
+// --- What the buttons open
+
+void MenuGacha2::PushFrameBtn(eUiBtnType type) {
+    using B = eUiBtnType_;
+    if (m_JobMode != JOB_MODE::IDLE || m_Tabs->All().empty()) return;
+    if (type == B::Btn00) m_Tabs->Prev();
+    if (type == B::Btn01) m_Tabs->Next();
+    if (type == B::Btn02) PushItemInfo();
+    if (type == B::Btn03) CharacterCardMaxExtensionCom();
+}
+
+void MenuGacha2::PushItemInfo() {
+    if (GachaMoney::Of(*Selected()).IsStone()) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
+}
+void MenuGacha2::PushGachaInfo(eGachaInfo info) {
+    if (m_JobMode != JOB_MODE::IDLE) return;
+    if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, Selected()->eventUrl));
+}

@@ -1,0 +1,190 @@
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameUser.h"
+#include "features/gacha/GachaLayoutForm.h"
+#include "features/gacha/GachaTickets.h"
+#include "features/gacha/GachaTopForm.h"
+#include "features/gacha/MenuGacha2.h"
+#include "features/shop/MenuMiniShop.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/util/GameDefine.h"
+#include "framework/util/UtilGame.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
+#include "ui/Ask.h"
+#include "ui/GameUiLoadingMain.h"
+
+using Step = TutoCommandStepList::eTutoCommandStepDef;
+
+// A draw's way from the button to the server and back.
+
+bool MenuGacha2::sDraw::IsSelectTicket() const {
+    return ticketId == GachaTickets::Of(eGachaTicketType::SELECT_GACHA).itemId;
+}
+
+bool MenuGacha2::IsTutorialAt(int32_t step) {
+    auto* tutorial = GameTuto::Instance();
+    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003) &&
+           tutorial->GetStepScriptNeedInput() == step;
+}
+
+void MenuGacha2::GachaStart(Lineup lineup, int32_t draws, int32_t cost, int32_t ticketId) {
+    if (m_JobMode != JOB_MODE::IDLE || MenuMan::FindStackType<MenuMiniShopStack>() || SceneHome::IsTransition()) return;
+    if (IsTutorialAt(Step::STEP_SELECT_GACHA_BUTTON)) GameTuto::Instance()->SetStepScriptNext();
+    m_JobMode = JOB_MODE::BUSY;
+    m_Draw = {.lineup = std::move(lineup), .draws = draws, .cost = cost, .ticketId = ticketId};
+    CheckDraw();
+}
+
+// Goes on with the first question that is still open.
+void MenuGacha2::CheckDraw() {
+    auto& draw = *m_Draw;
+    const auto& lineup = *draw.lineup;
+    const GachaMoney money = draw.Money();
+    if (money.IsStone() && money.Held() < draw.cost) return AskForShop(money, draw.cost - money.Held());
+    const bool free = draw.draws == 1 && lineup.singleFirstFlg == 1;
+    const int32_t after = lineup.totalScout + draw.draws * lineup.addScout;
+    if (draw.ticketId == 0 && !free && money.IsStone() && lineup.scoutMax >= 1 && after > lineup.scoutMax &&
+        !std::exchange(draw.overflowAsked, true))
+        return Ask({.text = ComMes(184)}, this, &MenuGacha2::OverflowAnswered);
+    ConfirmDraw();
+}
+void MenuGacha2::OverflowAnswered(eUiBtnType answer) { answer == eUiBtnType::Yes ? CheckDraw() : Idle(); }
+
+void MenuGacha2::ConfirmDraw() {
+    const auto& draw = *m_Draw;
+    const GachaMoney money = draw.Money();
+    if (draw.cost < 1) return Ask({.text = ComMes(128)}, this, &MenuGacha2::DrawAnswered);
+    const int64_t held = money.costType == eCostType::PAY_STONE ? money.Held() : -1;
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogUse(
+                money.Kind(), money.Value(), draw.cost,
+                ComMes(118, {money.Name(), UtilGame::GetNumberMsgComma(draw.cost), money.Unit(), draw.draws}),
+                ComMes(119), {}, -1, -1, held);
+            dialog.SetYesSe(eSeSys::IMPORTANT);
+        },
+        this, &MenuGacha2::DrawAnswered);
+}
+
+void MenuGacha2::ShowLaw(void (MenuGacha2::*after)()) {
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogTransactionLaw(
+                eDialogSize::SIZE_L, ComMes(2648), {},
+                GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
+        },
+        this, after);
+}
+
+void MenuGacha2::DrawAnswered(eUiBtnType answer) {
+    if (answer == eUiBtnType::Btn00) return ShowLaw(&MenuGacha2::ConfirmDraw);
+    answer == eUiBtnType::Yes ? SendDraw() : Idle();
+}
+
+void MenuGacha2::SendDraw() {
+    const auto& draw = *m_Draw;
+    const bool item = draw.Money().costType == eCostType::ITEM;
+    const MenuGachaPerformanceStack::Keys keys{.gachaId = draw.lineup->gachaId,
+                                               .gachaKbn = draw.draws > 1 && !item,
+                                               .itemId = draw.ticketId,
+                                               .count = draw.ticketId > 0 ? draw.draws : 0,
+                                               .selectKind = draw.selectKind,
+                                               .selectValue = draw.selectValue,
+                                               .cost = draw.cost,
+                                               .execCount = draw.draws};
+    GameUiLoadingMain::Instance()->SetLoadingStart();
+    MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(keys, Late(this, &MenuGacha2::SetMenuPerformance),
+                                                          draw.IsSelectTicket(),
+                                                          Late(this, [this] { GachaPerformanceEnd(nullptr); })));
+}
+
+void MenuGacha2::SetMenuPerformance(MenuGachaPerformance* menu) {
+    menu->PerformanceEndFunc = Late(this, &MenuGacha2::GachaPerformanceEnd);
+    if (m_Draw && m_Draw->lineup->execCount < INT32_MAX) ++m_Draw->lineup->execCount;
+}
+
+Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const sGachaResultData* result) {
+    auto argument = New<sPrevArgData>();
+    argument->gachaType = static_cast<eGachaType>(lineup.gachaKind);
+    argument->gachaPrevFlg = true;
+    const bool unnamed = lineup.gachaKind == eGachaType::LIMIT || lineup.gachaKind == eGachaType::GACHA_VIP ||
+                         lineup.gachaKind == eGachaType::UNREGISTED;
+    if (!unnamed) argument->gachaId = IsStepUp(lineup.gachaKind) ? lineup.gachaGroupId : lineup.gachaId;
+    if (result && result->totalScout > 0 && result->totalScout < lineup.scoutMax &&
+        result->totalScout != lineup.totalScout) {
+        argument->totalScoutBefore = std::max(lineup.totalScout, 0);
+        argument->totalScoutAfter = result->totalScout;
+        argument->scoutGageMax = lineup.scoutCost;
+    }
+    return argument;
+}
+
+// None: the offer had ended.
+void MenuGacha2::GachaPerformanceEnd(Result result) {
+    if (IsTutorialAt(Step::STEP_GOTO_HOME_1_3)) return SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    const Lineup drawn = m_Draw ? m_Draw->lineup : Selected();
+    ReopenWith(Return(*drawn, result.get()));
+}
+
+// --- Too little
+
+void MenuGacha2::AskForShop(const GachaMoney& money, int32_t missing) {
+    Ask({.text = ComMes(123, {money.Name(), missing, money.Unit()})}, this, &MenuGacha2::ShopAnswered);
+}
+void MenuGacha2::ShopAnswered(eUiBtnType answer) {
+    Idle();
+    if (answer == eUiBtnType::Yes) SceneHome::Transition(SceneHome::eSceneTranType::SCENE_SHOP_PAYMENT);
+}
+
+// --- More room for characters
+
+namespace {
+constexpr int32_t ADDED_CARDS = 5;
+int32_t RoomPrice() { return GameDefine::CharacterNeedMagicStone(); }
+}  // namespace
+
+void MenuGacha2::CharacterCardMaxExtensionCom() {
+    m_JobMode = JOB_MODE::BUSY;
+    if (CharacterUtils::IsCapacityLimited())
+        return Ask({.text = ComMes(139), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
+    if (GameUser::AllStone() < RoomPrice())
+        return AskForShop({eCostType::FREE_STONE, 0}, RoomPrice() - GameUser::AllStone());
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, RoomPrice(), ComMes(77, {RoomPrice(), ADDED_CARDS}),
+                                    CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
+        },
+        this, &MenuGacha2::ExtensionAnswered);
+}
+void MenuGacha2::ExtensionAnswered(eUiBtnType answer) {
+    if (answer == eUiBtnType::Btn00) return ShowLaw(&MenuGacha2::CharacterCardMaxExtensionCom);
+    if (answer != eUiBtnType::Yes) return Idle();
+    auto stack = New<GameCharacterChargeCharacterMaxAccessComStack>();
+    stack->ComEndFunc = Late(this, [this, opened = Ref(stack.Get())] {
+        MenuMan::MenuStackPop(opened);
+        Extended();
+    });
+    MenuMan::MenuStackPush(stack);
+}
+void MenuGacha2::Extended() {
+    m_GachaLayoutForm->HaveCardTextUpdate();
+    if (CharacterUtils::IsCapacityLimited())
+        return Ask({.text = ComMes(139), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(
+                eDialogSize::SIZE_M,
+                ComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
+                             GameUser::AllStone(), RoomPrice()}),
+                ComMes(127), ComMes(48));
+            dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
+            dialog.SetOkSe(eSeSys::CANCEL);
+        },
+        this, &MenuGacha2::OnceMoreAnswered);
+}
+void MenuGacha2::OnceMoreAnswered(eUiBtnType answer) {
+    answer == eUiBtnType::Btn01 ? CharacterCardMaxExtensionCom() : Idle();
+}
