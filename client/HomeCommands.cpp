@@ -46,6 +46,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonNotifyBase.h"
 
 namespace {
@@ -173,6 +174,12 @@ void AddWays() {
         return true;
     });
 
+    PlayScript::AddCommand("home", [frame = 0](const std::string&) mutable {
+        if (Settled() && AtHome()) return true;
+        const auto* dialog = GameUiDialogMain::Instance();
+        if (++frame % 30 == 0 && dialog && dialog->GetDialogOpen()) Input::AddBack();
+        return false;
+    });
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 // Commands for play scripts in the home scene:
+//   home            waits for the home screen; whatever is asked on the way there is answered with the back key
 //   tab N           goes to that tab (scenes/SceneHomeTypes.h has the numbers)
 //   tabs N N ...    to each of them and back home
 //   links N N ...   the same for the targets of banners and links
