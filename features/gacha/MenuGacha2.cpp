@@ -54,6 +54,7 @@ void MenuGacha2::FormInsert() {
     m_GachaTopForm->PushGachaBtnFunc =
         Late(this, [this](int32_t draws) { GachaStart(Selected(), draws, m_GachaTopForm->Price().Of(draws), 0); });
     m_GachaTopForm->PushGachaInfoFunc = Late(this, &MenuGacha2::PushGachaInfo);
+    m_GachaTopForm->PushPickUpInfoFunc = Late(this, &MenuGacha2::PushPickUpInfo);
     m_GachaTopForm->SwipeFunc = Late(this, [this](bool next) {
         if (m_JobMode == JOB_MODE::IDLE) next ? m_Tabs->Next() : m_Tabs->Prev();
     });
@@ -77,7 +78,9 @@ void MenuGacha2::Opened() {
     m_Tabs->Setup(m_GachaLayoutRes->Ui(Part::tr), std::move(listed), selected, m_GachaLayoutRes->m_Pictures.Get());
     ShowLineup();
     Idle();
-    if (m_PrevArgData && m_PrevArgData->scoutGageMax > 0)
+    if (m_PrevArgData && m_PrevArgData->scoutOpenFlg)
+        PushScoutButton();
+    else if (m_PrevArgData && m_PrevArgData->scoutGageMax > 0)
         m_GachaLayoutForm->StartGaugeAnim(m_PrevArgData->totalScoutBefore, m_PrevArgData->totalScoutAfter);
     else if (!m_PrevArgData || !m_PrevArgData->gachaPrevFlg)
         m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::START_00);
@@ -185,6 +188,8 @@ void MenuGacha2::PushFrameBtn(eUiBtnType type) {
     if (type == B::Btn00) m_Tabs->Prev();
     if (type == B::Btn01) m_Tabs->Next();
     if (type == B::Btn02) PushItemInfo();
+    if (type == B::Btn04) PushScoutButton();
+    if (type == B::Btn08) OnPushBoxReset();
     if (type == B::Btn03) CharacterCardMaxExtensionCom();
 }
 

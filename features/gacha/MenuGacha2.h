@@ -11,7 +11,6 @@ class GachaSelectGageCheckForm;
 class GachaTicketUseBaseForm;
 class GachaTopBaseLayoutRes;
 class GachaTopForm;
-class MenuGachaSelectCard;
 
 // The lottery's lobby: lineups on a strip, below them what the selected one offers. It checks and confirms draws and
 // hands them to the show; after each it is built anew on the same lineup.
@@ -81,6 +80,13 @@ private:
     // What else the buttons open
     void PushFrameBtn(eUiBtnType type);
     void PushItemInfo();
+    void ChooseCard();
+    void PushScoutButton();
+    void PushPickUpInfo();
+    void ScoutComEnd(const NetGachaGetScout::DecodeData& reply);
+    void OnPushBoxReset();
+    void BoxResetAnswered(eUiBtnType answer);
+    void ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& reply);
     void PushGachaInfo(eGachaInfo info);
 
     JOB_MODE m_JobMode = JOB_MODE::NONE;

@@ -49,6 +49,7 @@ void MenuGacha2::CheckDraw() {
     if (draw.ticketId == 0 && !free && money.IsStone() && lineup.scoutMax >= 1 && after > lineup.scoutMax &&
         !std::exchange(draw.overflowAsked, true))
         return Ask({.text = ComMes(184)}, this, &MenuGacha2::OverflowAnswered);
+    if ((lineup.selectCount >= 1 || draw.IsSelectTicket()) && draw.selectValue == 0) return ChooseCard();
     ConfirmDraw();
 }
 void MenuGacha2::OverflowAnswered(eUiBtnType answer) { answer == eUiBtnType::Yes ? CheckDraw() : Idle(); }

@@ -1,0 +1,98 @@
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "features/gacha/GachaLayoutForm.h"
+#include "features/gacha/MenuGacha2.h"
+#include "features/gacha/MenuGachaSelectCard.h"
+#include "features/presents/MenuRewardGetWindow.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/Ask.h"
+
+// What the player chooses in the lobby: a card before a draw, one that the full gauge brings, and a new box.
+
+using Card = MenuGachaSelectCardStack::Card;
+
+void MenuGacha2::ChooseCard() {
+    const auto kind = m_Draw->IsSelectTicket() ? eCardSelectKind::SELECT_TICKET : eCardSelectKind::GACAH;
+    MenuMan::MenuStackPush(
+        New<MenuGachaSelectCardStack>(m_Draw->lineup->selectCharaList, kind, Late(this, [this](const Card* card) {
+                                          if (!card) return Idle();
+                                          m_Draw->selectKind = card->kind, m_Draw->selectValue = card->value;
+                                          CheckDraw();
+                                      })));
+}
+
+void MenuGacha2::PushScoutButton() {
+    const Lineup lineup = Selected();
+    m_JobMode = JOB_MODE::BUSY;
+    const bool full = lineup->scoutCost > 0 && lineup->totalScout >= lineup->scoutCost;
+    MenuMan::MenuStackPush(New<MenuGachaSelectCardStack>(
+        lineup->selectCharaList, full ? eCardSelectKind::SCOUT : eCardSelectKind::CHECK,
+        Late(this, [this, id = lineup->gachaId](const Card* card) {
+            if (!card) return Idle();
+            MenuMan::MenuStackPush(New<GachaScoutComStack>(
+                Late(this, &MenuGacha2::ScoutComEnd),
+                NetGachaGetScout::Keys{.gachaId = id, .selectKind = card->kind, .selectValue = card->value}));
+        })));
+}
+
+// Lineups with the plain gauge share its points.
+void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
+    MenuMan::MenuStackPop();
+    for (auto& lineup : m_Tabs->All())
+        if (lineup == Selected() || (lineup->scoutImageId == 0 && Selected()->scoutImageId == 0))
+            lineup->totalScout = std::max(lineup->totalScout - lineup->scoutCost, 0);
+    ShowLineup();
+    if (reply.rewardList.empty()) return Idle();
+    const auto& reward = reply.rewardList.front();
+    Ask({.text = ComMes(151, {GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true)}),
+         .buttons = eAsk::OK},
+        this, &MenuGacha2::Idle);
+}
+
+void MenuGacha2::PushPickUpInfo() {
+    if (m_JobMode != JOB_MODE::IDLE) return;
+    std::vector<Card> cards;
+    for (auto& featured : Selected()->pickupCharaList)
+        cards.push_back({.kind = eRewardKind::CHARA, .value = featured.mCharacterId, .count = 1});
+    m_JobMode = JOB_MODE::BUSY;
+    MenuMan::MenuStackPush(New<MenuGachaSelectCardStack>(std::move(cards), eCardSelectKind::PICKUP,
+                                                         Late(this, [this](const Card*) { Idle(); })));
+}
+
+// --- A new box
+
+void MenuGacha2::OnPushBoxReset() {
+    if (!Selected()->IsBox()) return;
+    const auto& box = Selected()->boxGachaData[0];
+    const bool limited = box.boxResetKind == eBoxGachaKind::RESET_LIMIT;
+    if (box.boxResetKind == eBoxGachaKind::ONCE_ONLY || box.boxGachaResetPropriety != 1 ||
+        (limited && box.resetCount >= box.maxResetCount))
+        return;
+    m_JobMode = JOB_MODE::BUSY;
+    const std::string rest = limited ? std::to_string(box.maxResetCount - box.resetCount) : "-";
+    Ask({.text = ComMes(2627, {rest}), .title = ComMes(2626)}, this, &MenuGacha2::BoxResetAnswered);
+}
+void MenuGacha2::BoxResetAnswered(eUiBtnType answer) {
+    if (answer != eUiBtnType::Yes) return Idle();
+    MenuMan::MenuStackPush(New<GachaResetBoxComStack>(Late(this, &MenuGacha2::ResetBoxGachaAccessComEnd),
+                                                      NetResetBoxGacha::Keys{.gachaId = Selected()->gachaId}));
+}
+void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& reply) {
+    MenuMan::MenuStackPop();
+    if (reply.gachaId == Selected()->gachaId) Selected()->boxGachaData = reply.boxGachaData;
+    ShowLineup();
+    const auto told = Late(this, [this] { Ask({.text = ComMes(2630), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
+    if (reply.omakeList.empty()) return told();
+    MenuRewardGetWindowTypes::RewardList bonus;
+    for (auto& one : reply.omakeList)
+        bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});
+    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
+        std::move(bonus),
+        [told](MenuRewardGetWindow* window) {
+            window->MenuClose = [told, window = Ref(window)] {
+                if (window) window->Release();
+                told();
+            };
+        },
+        1, "img_c_win_hd_26", 0, ComMes(177)));
+}

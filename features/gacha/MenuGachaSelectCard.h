@@ -1,0 +1,62 @@
+#pragma once
+#include "features/gacha/GachaLineup.h"
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
+#include "ui/UiScrollList.h"
+
+// The characters of which the player may choose one, or which he may only look at. Choosing one shows all about it
+// first. `chosen` is called after the window has gone; none: nothing was chosen.
+class MenuGachaSelectCardStack : public MenuStackBase {
+public:
+    using Kind = MenuGacha2Types::eCardSelectKind;
+    using Card = MenuGacha2Types::sSelectCharaList;
+    using Chosen = std::function<void(const Card* card)>;
+    MenuGachaSelectCardStack(std::vector<Card> selectCardList, Kind selectStatus, Chosen chosen)
+        : m_SelectCardList(std::move(selectCardList)), m_SelectStatus(selectStatus), m_Chosen(std::move(chosen)) {}
+    void MenuInsert() override;
+    void End(const Card* card);
+
+    const std::vector<Card> m_SelectCardList;
+    const Kind m_SelectStatus;
+
+private:
+    Chosen m_Chosen;
+};
+
+class GachaSelectCardRes : public HomeResBase {
+public:
+    void ContLoad() override { m_UiObject = CreateUI("Layout/m_pop/root_m_pop_list_layout_root", eCanvasType::TOP); }
+    Ptr<GameUiObject> m_UiObject;
+};
+
+class GachaCardSelectListForm : public HomeForm<GachaSelectCardRes> {
+public:
+    static constexpr int32_t CARD_CREATE_NUM = 25, SIDE_LINE_UP = 5;
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+    Ref<MenuGachaSelectCardStack> m_Stack;
+
+private:
+    void PushBtn(eUiBtnType type);
+    void SelectChara(const ScrollValue& chara);
+    void PushOkBtn();
+    void Leave(const MenuGachaSelectCardStack::Card* card);
+    const MenuGachaSelectCardStack::Card* m_Shown = nullptr;
+    Ref<UiScrollList> m_ScrollList;
+    BackKey m_BackKey;
+    bool m_Filled = false;
+};
+
+class MenuGachaSelectCard : public MenuHomeBase {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    Ref<MenuGachaSelectCardStack> m_Stack;
+
+private:
+    Ptr<GachaSelectCardRes> m_Res;
+};
