@@ -11,6 +11,7 @@
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "net/AskServer.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
@@ -189,6 +190,7 @@ void MenuGacha2::PushFrameBtn(eUiBtnType type) {
     if (type == B::Btn01) m_Tabs->Next();
     if (type == B::Btn02) PushItemInfo();
     if (type == B::Btn04) PushScoutButton();
+    if (type == B::Btn05) AskServer<NetGachaGetGachaLog>({.ym = {}, .page = 1}, this, &MenuGacha2::ShowHistory);
     if (type == B::Btn08) OnPushBoxReset();
     if (type == B::Btn03) CharacterCardMaxExtensionCom();
 }
@@ -198,5 +200,7 @@ void MenuGacha2::PushItemInfo() {
 }
 void MenuGacha2::PushGachaInfo(eGachaInfo info) {
     if (m_JobMode != JOB_MODE::IDLE) return;
+    if (info == eGachaInfo::Gacha)
+        AskServer<NetGachaGetRate>({.gachaId = Selected()->gachaId}, this, &MenuGacha2::ShowRates);
     if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, Selected()->eventUrl));
 }

@@ -80,6 +80,8 @@ private:
     // What else the buttons open
     void PushFrameBtn(eUiBtnType type);
     void PushItemInfo();
+    void ShowRates(const NetGachaGetRate::DecodeData& rates);
+    void ShowHistory(const NetGachaGetGachaLog::DecodeData& log);
     void ChooseCard();
     void PushScoutButton();
     void PushPickUpInfo();
