@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <map>
@@ -131,7 +132,8 @@ struct Player {
 
 struct StartRoad : testing::Test {
     StartRoad() {
-        Folders() = {"build/test_road", "build/test_road/cache", Content()};
+        const std::string folder = "build/test_road_" + std::to_string(getpid());
+        Folders() = {folder, folder + "/cache", Content()};
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Clock::Reset();
         Clock::FollowFrames(DateTime::UtcNow());
@@ -173,8 +175,13 @@ struct StartRoad : testing::Test {
 };
 
 // Every request on the way home, as the server has seen them, goes wrong in every way. The player is told of it, and
-// from the title the game can be started again.
-TEST_F(StartRoad, EveryAnswerMayFail) {
+// from the title the game can be started again. That takes long, so the requests are shared out to tests that can run
+// side by side.
+struct StartRoadFaults : StartRoad, testing::WithParamInterface<size_t> {
+    static constexpr size_t PARTS = 4;
+};
+INSTANTIATE_TEST_SUITE_P(Parts, StartRoadFaults, testing::Range(size_t{0}, StartRoadFaults::PARTS));
+TEST_P(StartRoadFaults, EveryAnswerMayFail) {
     struct Fault {
         std::string name, command;
     };
@@ -212,6 +219,7 @@ TEST_F(StartRoad, EveryAnswerMayFail) {
                 const size_t number = alike[path.ends_with(".csv") ? path : path.substr(0, path.rfind('/'))]++;
                 if (number > 0) faults = {faults[number % faults.size()]};
             }
+            if (std::hash<std::string>()(path) % PARTS != GetParam()) continue;
             size_t before = 0;
             auto isAskedFor = [&] {
                 auto log = from->Log();
