@@ -230,7 +230,7 @@ TEST_F(Quests, RecordsFromReplies) {
     unit.charaList.equipId2.potentialAbilityList = {{3001}, {3002}, {3003}};
     const Select::Helper helper(unit);
     EXPECT_EQ(helper.supportCharaList.size(), 4u);
-    EXPECT_EQ(helper.equipPotenAbility1[0], 0);
+    EXPECT_EQ(helper.equipPotenAbility1[0], 3001) << "each one, also when there are fewer than three";
     EXPECT_EQ(helper.equipPotenAbility2[2], 3003);
     EXPECT_GT(helper.battlePower, 0);
     bool boss = false;

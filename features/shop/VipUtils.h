@@ -14,10 +14,18 @@ struct VipSettings {
 class VipUtils {
 public:
     using Effects = std::vector<VipEffectList>;
-    static int32_t GetOverlapNum(const Effects& vipEffectList);  // passes that run
+    static bool HasCampaign(const std::vector<VipCampaignList>& vipCampaignList);
+    static bool HasDispatchVipEffect(const Effects& vipEffectList);
+    static bool IsActive(const Effects& vipEffectList, int32_t vipId);
+    static bool IsActiveEffect(const Effects& vipEffectList, int32_t vipId, int32_t vipEffectType);
+    static int32_t GetEffectMinVipId(const Effects& vipEffectList);  // also of those that have ended
+    static int32_t GetOverlapNum(const Effects& vipEffectList);      // passes that run
     static int32_t GetOverlapDaysByVipId(const Effects& vipEffectList, int32_t vipId);
     static DateTime GetLimitDateByVipId(const Effects& vipEffectList, int32_t vipId);
     static int32_t GetMinOverlapDays(const Effects& vipEffectList);  // -1 without any effect
     static int32_t GetCardAdditionalCapacity(const Effects& vipEffectList);
     static bool IsVipEffectExpired(const Effects& vipEffectList, int32_t vipEffectType);
+    // Marks on quests; they stay as long as the list names the effect.
+    static bool HasQuestVipEffect(const Effects& vipEffectList);
+    static bool HasVipCostDownEffect(const Effects& vipEffectList);
 };

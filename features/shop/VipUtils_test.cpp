@@ -19,4 +19,9 @@ TEST(VipPasses, RunUntilTheirLastMoment) {
     EXPECT_EQ(VipUtils::GetMinOverlapDays({}), -1);
     EXPECT_TRUE(VipUtils::IsVipEffectExpired(effects, 4));
     EXPECT_FALSE(VipUtils::IsVipEffectExpired(effects, 3));
+    EXPECT_TRUE(VipUtils::IsActive(effects, 1));
+    EXPECT_FALSE(VipUtils::IsActive(effects, 3));
+    EXPECT_FALSE(VipUtils::IsActiveEffect(effects, 1, 3)) << "another pass has that effect";
+    EXPECT_TRUE(VipUtils::HasQuestVipEffect(effects)) << "an ended effect stays until the list drops it";
+    EXPECT_FALSE(VipUtils::HasVipCostDownEffect(effects));
 }
