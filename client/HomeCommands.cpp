@@ -22,6 +22,7 @@
 #include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/gvg/NetWSCmdLogManager.h"
@@ -182,6 +183,10 @@ void AddWays() {
     });
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
+    });
+    // "event 5": by its type (MenuEventStack::eEventType).
+    PlayScript::AddCommand("event", [way = Way()](const std::string& argument) mutable {
+        return way.Go(Tab::SCENE_EVENT, New<MenuEventStack::sEventTransitionArgument>(ParseInt(argument, 0)));
     });
     // "support 1 0": the card whose support is chosen, and for which place.
     PlayScript::AddCommand("support", [way = Way()](const std::string& argument) mutable {

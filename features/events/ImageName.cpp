@@ -2,6 +2,8 @@
 
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "features/events/MenuEventStack.h"
+#include "net/Records.h"
 
 namespace {
 struct Element {
@@ -63,4 +65,51 @@ std::string ImageNameExtension::Name(ImageName::Event::eFormat format, int32_t n
 }
 std::string ImageNameExtension::Name(ImageName::Raid::eFormat format, int32_t number) {
     return Get(RAID, format, number);
+}
+
+#define NAME(Operation, Record, Kind, Format, Number)                 \
+    std::string ImageNameExtension::Operation(const Record& record) { \
+        return Name(ImageName::Kind::eFormat::Format, record.Number); \
+    }
+NAME(EventGachaBannerName, UserQuestOpList, Event, Gacha, bannerId1)
+NAME(EventShopBannerName, UserQuestOpList, Event, Shop, bannerId2)
+NAME(EventMissionBannerName, UserQuestOpList, Event, Mission, bannerId3)
+NAME(EventBgName, UserQuestOpList, Event, Bg, imageId1)
+NAME(EventAoriName, UserQuestOpList, Event, Aori, imageId3)
+NAME(EventWhatsBrevalineName, UserQuestOpList, Event, Tutorial, imageId4)
+NAME(EventTicketName, UserQuestOpList, Event, Ticket, itemId4)
+NAME(BossTexName_Large, RaidBossList, Raid, BossLarge, backImageId)
+NAME(BossTexName_Small, RaidBossList, Raid, BossSmall, backImageId)
+NAME(BossTexName_Header, RaidBossList, Raid, BossHeader, backImageId)
+NAME(BossTexName_Sally, RaidBossList, Raid, BossSally, backImageId)
+NAME(LogoTexName, RaidEventList, Raid, Logo, eventBannerImgId)
+NAME(GachaTexName, RaidEventList, Raid, Gacha, gachaBannerImgId)
+NAME(ShopTexName, RaidEventList, Raid, Shop, shopBannerImgId)
+NAME(QuestBgTexName, RaidEventList, Raid, QuestBg, questBackImageId)
+NAME(BgName, RaidEventList, Raid, Bg, backImgId)
+NAME(BgName_NoBoss, RaidEventList, Raid, Bg, bossImageId)
+NAME(BobticketShopTexName, RaidEventList, Raid, BobticketShop, chargeItemId)
+NAME(BossTexName_CallItem, RaidEventList, Raid, BossCallItem, bossItemId3)
+#undef NAME
+
+std::string ImageNameExtension::EventStoryBtnName(const UserQuestOpList& event) {
+    using Stack = MenuEventStack;
+    using Format = ImageName::Event::eFormat;
+    const int32_t type = Stack::ToEventType(event.eventKind, Stack::eEventType::LEVEL_UP);
+    return Name(Format::StoryBtnBase, type + 1) + Name(Format::StoryBtnChara, event.mCharaId);
+}
+
+namespace {
+int32_t HighestBoss(const RaidEventList& event) {
+    constexpr int32_t RARITY = 3;
+    for (auto& boss : event.bossImageList)
+        if (boss.rarity == RARITY) return boss.imageId;
+    return 0;
+}
+}  // namespace
+std::string ImageNameExtension::BossTextName_LevelReset(const RaidEventList& event) {
+    return Name(ImageName::Raid::eFormat::BossLevelReset, HighestBoss(event));
+}
+std::string ImageNameExtension::StoryBtnName(const RaidEventList& event) {
+    return Name(ImageName::Raid::eFormat::StoryBtn, HighestBoss(event));
 }

@@ -6,6 +6,7 @@
 class MenuEventStack : public StackInWork {
 public:
     MenuEventStack() : StackInWork("催し") {}
+    void MenuInsert() override;
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);
     // How the server names them.
@@ -16,6 +17,8 @@ public:
         int64_t m_Event;
         explicit sEventTransitionArgument(int64_t event) : m_Event(event) {}
     };
+    static int32_t ToNetEventKind(int32_t eventType, int32_t defaultValue);
+    static int32_t ToEventType(int32_t netEventKind, int32_t defaultValue);
     static inline eEventType m_EventType = eEventType::LEVEL_UP;
     static inline bool m_OpenEventInfo = false;
 };

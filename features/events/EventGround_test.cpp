@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "features/events/EventQuestOp.h"
+#include "features/events/ImageName.h"
+#include "features/events/MenuEventStack.h"
+#include "features/events/UtilEvent.h"
+#include "features/quest/QuestRoad.h"
+#include "ui/BoostForms.h"
+
+using Type = MenuEventStack::eEventType;
+using Kind = MenuEventStack::eNetEventKind;
+
+TEST(EventGround, KindsOfTheServer) {
+    EXPECT_EQ(MenuEventStack::ToNetEventKind(Type::LEVEL_UP, Kind::CURRENT), Kind::LEVEL_UP);
+    EXPECT_EQ(MenuEventStack::ToNetEventKind(2, Kind::CURRENT), Kind::CURRENT) << "there is no such type";
+    EXPECT_EQ(MenuEventStack::ToEventType(2, -1), Type::ITEM_COLLECT);
+    EXPECT_EQ(MenuEventStack::ToEventType(0, 42), 42);
+    for (int32_t same : {3, 4, 5, 6, 7, 8, 99}) {
+        EXPECT_EQ(MenuEventStack::ToNetEventKind(same, -1), same);
+        EXPECT_EQ(MenuEventStack::ToEventType(same, -1), same);
+    }
+}
+
+TEST(EventGround, AnEventsQuests) {
+    NetQuestGetQuestOpList::DecodeData reply;
+    UserQuestOpList event;
+    event.eventKind = Kind::LEVEL_UP, event.eventId = 7;
+    UQstFldList folder;
+    folder.mFolderId = 1, folder.countTotal = 5, folder.costDownFlg = 1;
+    for (int32_t id : {11, 12, 13, 0}) {
+        UQstList quest;
+        quest.userQuestId = id, quest.unlockFlg = 1, quest.battleFlg = id == 12;
+        if (id == 12) quest.questName = "港の戦い 上級";
+        folder.uQstList.push_back(quest);
+    }
+    event.uQstFldList.push_back(folder);
+    for (int32_t kind : {1, 2, 1, 3}) event.scratchGradeList.push_back({kind});
+    reply.userQuestOpList.push_back(event);
+    event.eventKind = Kind::SCRATCH;
+    reply.userQuestOpList.push_back(event);
+    for (auto [id, day] : {std::pair{5, 2}, {3, 1}, {1, 2}})
+        reply.questFolderDateList.push_back({id, DateTime(2030, 1, day, 0, 0, 0)});
+
+    const auto list = EventQuestOp::Convert(reply, Type::LEVEL_UP);
+    ASSERT_EQ(list.userQuestOpList.size(), 1u) << "events of other kinds are left out";
+    const auto& its = *list.userQuestOpList[0];
+    EXPECT_EQ(its.scratchGradeList.size(), 2u);
+    EXPECT_EQ(its.scratchGGradeList.size(), 1u);
+    ASSERT_EQ(its.userQuestFolderList.size(), 1u);
+    EXPECT_EQ(its.userQuestFolderList[0]->countTotal, 5) << "as the server counts";
+    const auto& quests = its.userQuestFolderList[0]->userQuestList;
+    ASSERT_EQ(quests.size(), 4u);
+    EXPECT_EQ(quests[0]->difficulty, 4);
+    EXPECT_EQ(quests[1]->difficulty, 3) << "by its name";
+    EXPECT_EQ(quests[2]->difficulty, 2);
+    EXPECT_EQ(quests[3]->unlockFlg, 0) << "a quest without an id is locked";
+    EXPECT_EQ(list.questFolderDateList[0].folderId, 3);
+    EXPECT_EQ(list.questFolderDateList[1].folderId, 1);
+    EXPECT_EQ(list.Find([](auto& quest) { return quest.userQuestId == 12; }), quests[1]);
+    EXPECT_EQ(list.Find([](auto& quest) { return quest.userQuestId == 99; }), nullptr);
+
+    EXPECT_EQ(UtilEvent::BoostTypes(*quests[0]), std::vector<int32_t>{BoostDtlForm::eBoostType::STAMINA_CUT});
+    quests[0]->sallyType = 1, quests[0]->fundsUpFlg = 1, quests[0]->playerExpUpFlg = 2;
+    EXPECT_EQ(UtilEvent::BoostTypes(*quests[0]),
+              (std::vector<int32_t>{BoostDtlForm::eBoostType::AFFINITY_UP_UP, BoostDtlForm::eBoostType::COST_CUT}));
+}
+
+TEST(EventGround, NamesOfPictures) {
+    UserQuestOpList event;
+    event.eventKind = Kind::ITEM_COLLECT, event.mCharaId = 45, event.imageId1 = 1, event.itemId4 = 10000;
+    EXPECT_EQ(ImageNameExtension::EventStoryBtnName(event), "res_mtrl_event_storybtn_02_0045.png");
+    EXPECT_EQ(ImageNameExtension::EventBgName(event), "res_bg_0000001_set");
+    EXPECT_EQ(ImageNameExtension::EventTicketName(event), "res_mtrl_event_ticket_01_0000.png");
+    EXPECT_EQ(UtilEvent::GetAttrTextureName_Small(9), "img_c_parts_ico_style_05");
+    EXPECT_EQ(UtilEvent::GetRarityTextureName_Large(-1), "img_c_parts_rare_class_001");
+}
+
+TEST(EventGround, WhoComesAlong) {
+    using Helper = QuestRoad::Helper;
+    const auto helper = [](int64_t id, int32_t type, int32_t power, int32_t rare = 0) {
+        Helper one;
+        one.userId = id, one.unitType = static_cast<int16_t>(type), one.battlePower = power, one.rare = rare;
+        return one;
+    };
+    const struct {
+        const char* name;
+        QuestRoad::Helpers offered;
+        int64_t best;
+    } rows[] = {{"nobody is offered", {}, 0},
+                {"a friend before a stronger stranger", {helper(1, 0, 5000), helper(2, 1, 3000)}, 2},
+                {"the stronger friend", {helper(1, 1, 3000), helper(2, 2, 4000), helper(3, 3, 9000)}, 2},
+                {"equal power: the rarer one", {helper(1, 1, 3000, 1), helper(2, 1, 3000, 2)}, 2},
+                {"all equal: the first", {helper(1, 3, 3000), helper(2, 3, 3000)}, 1}};
+    for (auto& row : rows)
+        EXPECT_EQ(QuestRoad::HighestLevelHelperSelect(row.offered, true).userId, row.best) << row.name;
+}

@@ -1,0 +1,26 @@
+#include "features/events/MenuEventStack.h"
+
+#include "features/events/MenuEventGvGCampaign.h"
+#include "features/home/HeaderAndBar.h"
+#include "scenes/SceneHome.h"
+
+// The server counts from 1 and has no gap; from the scratch event on both agree.
+int32_t MenuEventStack::ToNetEventKind(int32_t eventType, int32_t defaultValue) {
+    if (eventType == eEventType::LEVEL_UP || eventType == eEventType::ITEM_COLLECT) return eventType + 1;
+    const bool same =
+        (eventType >= eEventType::SCRATCH && eventType <= eEventType::SCOUTARENA) || eventType == eEventType::CURRENT;
+    return same ? eventType : defaultValue;
+}
+int32_t MenuEventStack::ToEventType(int32_t netEventKind, int32_t defaultValue) {
+    if (netEventKind == eNetEventKind::LEVEL_UP || netEventKind == eNetEventKind::ITEM_COLLECT) return netEventKind - 1;
+    return ToNetEventKind(netEventKind, -1) == netEventKind ? netEventKind : defaultValue;
+}
+
+void MenuEventStack::MenuInsert() {
+    constexpr int64_t TYPE = 255;
+    if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
+        m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
+    if (m_EventType != eEventType::GVG_CAMPAIGN) return StackInWork::MenuInsert();  // the others do not exist yet
+    CreateHeaderAndBar(*this);
+    MenuCreate<MenuEventGvGCampaign>();
+}
