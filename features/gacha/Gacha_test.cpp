@@ -1,0 +1,116 @@
+#include <gtest/gtest.h>
+
+#include "features/gacha/GachaTabs.h"
+#include "features/gacha/GachaTopForm.h"
+#include "features/gacha/MenuGacha2.h"
+
+namespace {
+using Types = MenuGacha2Types;
+using Look = GachaTopForm::eLook;
+
+Types::sGachaList Lineup(int32_t kind, int32_t costType, int32_t cost1, int32_t cost2) {
+    Types::sGachaList lineup;
+    lineup.gachaKind = kind, lineup.costType = costType, lineup.cost1 = cost1, lineup.cost2 = cost2;
+    lineup.repeatCount = 10, lineup.singlePropriety = lineup.seriesPropriety = 1;
+    return lineup;
+}
+Types::sGachaList Box(int32_t costType, int32_t cost1, int32_t cost2, int32_t left) {
+    auto lineup = Lineup(Types::eGachaType::BOX, costType, cost1, cost2);
+    lineup.boxGachaData.push_back({.boxResetKind = Types::eBoxGachaKind::ONCE_ONLY, .boxCount = left});
+    return lineup;
+}
+
+TEST(GachaPrice, FollowsWhatIsHeldAndLeft) {
+    using Cost = Types::eCostType;
+    const struct {
+        const char* name;
+        Types::sGachaList lineup;
+        int32_t held, draws, series;
+    } rows[] = {{"stones", Lineup(0, Cost::FREE_STONE, 15, 140), 20, 10, 140},
+                {"one ticket", Lineup(2, Cost::ITEM, 1, 9), 1, 0, 0},
+                {"seven tickets", Lineup(2, Cost::ITEM, 1, 9), 7, 7, 7},
+                {"many tickets", Lineup(2, Cost::ITEM, 1, 9), 15, 10, 9},
+                {"virtues for one", Lineup(1, Cost::TOKU, 100, 900), 150, 10, 900},
+                {"virtues for five", Lineup(1, Cost::TOKU, 100, 900), 500, 5, 500},
+                {"a box for items with 4 left", Box(Cost::ITEM, 2, 18, 4), 25, 4, 8},
+                {"a box with 7 left", Box(Cost::FREE_STONE, 10, 90, 7), 500, 7, 70},
+                {"a box with 12 left", Box(Cost::FREE_STONE, 10, 90, 12), 500, 10, 90}};
+    for (auto& row : rows) {
+        const auto price = GachaPrice::Of(row.lineup, row.held);
+        EXPECT_EQ(std::pair(price.draws, price.series), std::pair(row.draws, row.series)) << row.name;
+        EXPECT_EQ(row.lineup.repeatCount, 10) << "the server's count stays";
+    }
+    auto first = Lineup(0, Cost::FREE_STONE, 300, 2800);
+    first.singleFirstFlg = first.seriesFirstFlg = 1, first.firstCost2 = 1500;
+    EXPECT_EQ(GachaPrice::Of(first, 0).single, 0);
+    EXPECT_EQ(GachaPrice::Of(first, 0).series, 1500);
+    EXPECT_EQ(GachaPrice::Of(first, 0, true).single, 300) << "again, at the usual price";
+    EXPECT_EQ(GachaPrice::Of(first, 0, true).series, 2800);
+    EXPECT_EQ(GachaPrice::Affordable(first, 1000), 4);
+}
+
+TEST(GachaTopForm, ShowsWhatCanBeDrawn) {
+    const auto look = [](const Types::sGachaList& lineup, int32_t held, bool series) {
+        return GachaTopForm::LookOf(lineup, GachaPrice::Of(lineup, held), held, series);
+    };
+    const auto stones = Lineup(0, Types::eCostType::FREE_STONE, 15, 150);
+    EXPECT_EQ(look(stones, 15, false), Look::ON);
+    EXPECT_EQ(look(stones, 14, false), Look::SHORT) << "leads to the shop";
+    EXPECT_EQ(look(Lineup(2, Types::eCostType::ITEM, 1, 10), 0, false), Look::ON_GREY);
+    EXPECT_EQ(look(Box(Types::eCostType::FREE_STONE, 10, 90, 0), 500, false), Look::OFF_GREY);
+    auto spent = stones;
+    spent.maxCount = spent.execCount = 3;
+    EXPECT_EQ(look(spent, 500, true), Look::OFF_GREY);
+    spent.seriesPropriety = 0;
+    EXPECT_EQ(look(spent, 500, true), Look::HIDDEN);
+}
+
+TEST(GachaTabs, GoRoundWithoutAnEnd) {
+    const auto places = GachaTabs::Around(1, 3);
+    EXPECT_EQ(std::vector<int32_t>(places.begin() + 8, places.begin() + 13), (std::vector<int32_t>{2, 0, 1, 2, 0}));
+    for (int32_t place : GachaTabs::Around(0, 1)) EXPECT_EQ(place, 0);
+}
+
+TEST(GachaTabs, ListWhatIsOffered) {
+    GachaTabs::Lineups all;
+    const auto add = [&](int32_t id, int32_t kind) -> Types::sGachaList& {
+        all.push_back(std::make_shared<Types::sGachaList>(Lineup(kind, 0, 1, 10)));
+        all.back()->gachaId = id;
+        return *all.back();
+    };
+    add(1, Types::eGachaType::RARE);
+    add(2, Types::eGachaType::STEP_UP);  // not the current step
+    auto& step = add(3, Types::eGachaType::STEP_UP);
+    step.execFlg = 1, step.gachaGroupId = 40;
+    auto& soldOut = add(4, Types::eGachaType::LIMIT);
+    soldOut.maxCount = soldOut.execCount = 1;
+    add(5, Types::eGachaType::LIMIT).maxCount = 1;
+    add(6, Types::eGachaType::LIMIT).maxCount = 1;
+    add(7, Types::eGachaType::GACHA_VIP);
+    const auto listed = GachaTabs::Listed(all);
+    std::vector<int32_t> ids;
+    for (auto& lineup : listed) ids.push_back(lineup->gachaId);
+    EXPECT_EQ(ids, (std::vector<int32_t>{1, 3, 5}));
+
+    auto wanted = New<Types::sPrevArgData>();
+    wanted->gachaType = Types::eGachaType::STEP_UP, wanted->gachaId = 40;
+    EXPECT_EQ(MenuGacha2::Find(listed, wanted.Get()), 1) << "by its group";
+    wanted->gachaId = 3;
+    EXPECT_EQ(MenuGacha2::Find(listed, wanted.Get()), 0) << "no match: the first";
+}
+
+TEST(MenuGacha2, ReturnsToTheSameLineupWithTheGaugesRise) {
+    auto lineup = Lineup(Types::eGachaType::RARE, 0, 15, 150);
+    lineup.gachaId = 7, lineup.scoutMax = 300, lineup.scoutCost = 100, lineup.totalScout = 90;
+    const struct { int32_t after, rise; } rows[] = {{100, 100}, {90, -1}, {0, -1}, {300, -1}};
+    for (auto& row : rows) {
+        MenuGacha2::sGachaResultData result;
+        result.totalScout = row.after;
+        const auto argument = MenuGacha2::Return(lineup, &result);
+        EXPECT_EQ(argument->gachaId, 7);
+        EXPECT_EQ(argument->scoutGageMax, row.rise) << row.after;
+    }
+    lineup.gachaKind = Types::eGachaType::LIMIT;
+    EXPECT_EQ(MenuGacha2::Return(lineup, nullptr)->gachaId, -1);
+}
+}  // namespace
