@@ -70,6 +70,24 @@ void ScoutMany(GameServer& server, Call& call) {
     }
     Set(*call.reply, {{"scoutEntryList", Scouted(server)}, {"applyScoutList", taken}, {"gvgEventType", int64_t(1)}});
 }
+// The server chooses whom to ask.
+void ScoutAnybody(GameServer& server, Call& call) {
+    constexpr size_t MOST = 5;
+    constexpr int32_t ALL_SENT = -20908;
+    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(ALL_SENT);
+    Json asked = Json::MakeArray();
+    for (auto& person : People::All(server)) {
+        const int64_t userId = person["userId"].AsLong();
+        if (person["guildId"].AsLong() != 0 || IsScouted(server, userId)) continue;
+        if (asked.Count() == MOST || static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) break;
+        AddScout(server, userId);
+        Json& one =
+            asked.Add(Object({{"mCharaId", person["chara"]}, {"lastAccessDate", People::SeenLast(server, person)}}));
+        for (const char* key : {"userId", "userName", "playerLevel", "openId", "corpsForce", "level"})
+            one.Set(key, person[key]);
+    }
+    call.reply->Set("scoutEntryList", std::move(asked));
+}
 void Withdraw(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
     if (!IsScouted(server, applyId)) return call.Refuse(GONE);
@@ -192,6 +210,7 @@ void GuildJoinRules(ServerRules& rules) {
          [](auto& server, auto& call) { call.reply->Set("scoutEntryList", Scouted(server)); }},
         {"/Guild/applyScout", Scout},
         {"/Guild/applyScoutMulti", ScoutMany},
+        {"/Guild/applyScoutRandomSolo", ScoutAnybody},
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
          [](auto& server, auto& call) { call.reply->Set("guildAcceptList", Applications(server)); }},

@@ -44,8 +44,13 @@ TEST_F(Guilds, OffersAreLimited) {
         ids += (ids.empty() ? "" : ",") + Text(one["userList"]["userId"].AsLong());
     ASSERT_GT(reply["soloList"].Count(), 20u);
     const int64_t last = reply["soloList"][reply["soloList"].Count() - 1]["userList"]["userId"].AsLong();
+    EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), 0);
+    EXPECT_EQ(reply["scoutEntryList"].Count(), 5u);
+    for (auto& one : reply["scoutEntryList"].Items())
+        EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(one["userId"].AsLong()) + "}"), 0);
     EXPECT_EQ(Ask("/Guild/applyScoutMulti", "{\"userIdList\": [" + ids + "]}"), 0);
     EXPECT_EQ(reply["applyScoutList"].Count(), 20u);
+    EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), -20908);
     EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), FULL);
     EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), GONE);
 }
