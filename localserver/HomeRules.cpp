@@ -1,6 +1,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/PresentRules.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
 
@@ -54,6 +55,7 @@ void ListHome(GameServer& server, Call& call) {
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
         call.reply->Set("announceCharacterIdList", Json::MakeArray());
     call.reply->Set("loginBonusList", std::move(bonuses));
+    call.Set("userQuestId", NextStoryQuest(server));
     call.reply->Set("presentCount", PresentBox::Waiting(server));
     call.reply->Set("achieveRewardCount", Achievements::Waiting(server));
 }

@@ -1,30 +1,365 @@
+#include "localserver/QuestRules.h"
+
 #include <algorithm>
+
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/ServerRules.h"
 
+// Everything about the player's quests follows from the book content/server/rules/quests.json and from what he has done
+// with each: State()["quests"], by the quest's number.
 namespace {
 using Call = ServerCall;
-// What the player has done with the sample quest.
-void GetQuest(GameServer& server, Call& call) {
-    call.reply->Set("rsvUnitList", Helpers(server));
-    for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"})
-        call.reply->Set(figure, server.State()[figure].AsLong());
+enum eKind : int64_t { STORY = 1, CHARA, WEEKDAY, SUB, PVE = 7, ULTIMATE, ORIGINAL, GOLD };
+constexpr int64_t HARD = 10000;  // a quest's number in the second difficulty is that much higher
+constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
+
+Json Object(std::initializer_list<std::pair<const char*, Json>> members) {
+    Json object = Json::MakeObject();
+    for (auto& [name, value] : members) object.Set(name, value);
+    return object;
 }
-void ReadQuest(GameServer& server, Call&) {
-    server.State().Set("readStatus", int64_t(1));
+Json With(Json object, const Json& more) {
+    for (size_t i = 0; i < more.Count(); ++i) object.Set(more.Key(i), more.Items()[i]);
+    return object;
+}
+
+Json Book(GameServer& server) { return server.Sample("/rules/quests"); }
+
+// What the player has done.
+Json Done(GameServer& server, int64_t userQuestId) { return server.State()["quests"][ToText(userQuestId)]; }
+int64_t Clears(GameServer& server, int64_t id) { return Done(server, id)["clearCount"].AsLong(); }
+void Note(GameServer& server, int64_t id, std::initializer_list<std::pair<const char*, int64_t>> figures) {
+    Json all = server.State()["quests"] ? server.State()["quests"] : Json::MakeObject();
+    Json one = all[ToText(id)] ? all[ToText(id)] : Json::MakeObject();
+    for (auto [name, value] : figures) one.Set(name, value);
+    all.Set(ToText(id), std::move(one));
+    server.State().Set("quests", std::move(all));
     server.Save();
 }
-// The chosen corps and helper go.
-void StartQuest(GameServer& server, Call& call) {
-    const Json quest = server.Sample("/Quest/getQuest");
-    const int64_t cost = quest["cost"].AsLong(), corps = call.Number("corpsNo"),
-                  helper = call.Number("reserveUnitUserId");
-    if (Belongings::Figure(server, "questPoint") < cost) {
-        call.code = -20602;
+
+// A quest with its surroundings in the book.
+struct Place {
+    int64_t kind = 0, difficulty = 0;
+    Json folder, quest, nextFolder;
+    size_t index = 0;
+    int64_t Id(const Json& one) const { return one["userQuestId"].AsLong() + difficulty * HARD; }
+    explicit operator bool() const { return static_cast<bool>(quest); }
+};
+Place Find(const Json& book, int64_t userQuestId) {
+    const int64_t difficulty = userQuestId / HARD, id = userQuestId % HARD;
+    const auto in = [&](const Json& folders, int64_t kind) -> Place {
+        for (size_t f = 0; f < folders.Count(); ++f) {
+            const Json& quests = folders[f]["quests"];
+            for (size_t q = 0; q < quests.Count(); ++q)
+                if (quests[q]["userQuestId"].AsLong() == id)
+                    return {kind, difficulty, folders[f], quests[q], folders[f + 1], q};
+        }
+        return {};
+    };
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
+    for (auto& event : book["events"].Items())
+        if (auto found = in(event["folders"], 0)) return found;
+    return {};
+}
+
+bool IsFolderDone(GameServer& server, const Json& folder, int64_t difficulty) {
+    return std::ranges::all_of(folder["quests"].Items(), [&](auto& quest) {
+        return Clears(server, quest["userQuestId"].AsLong() + difficulty * HARD) > 0;
+    });
+}
+
+// --- Records of the replies
+
+// `before`: the quest that has to be won first; none: it is open.
+Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_t difficulty, const Json& before) {
+    constexpr int64_t CLEAR_QUEST = 1;
+    Json record = With(book["defaults"], quest);
+    for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, nullptr);
+    Json clean = Json::MakeObject();
+    for (size_t i = 0; i < record.Count(); ++i)
+        if (record.Items()[i].GetKind() != Json::Null) clean.Set(record.Key(i), record.Items()[i]);
+    const int64_t id = quest["userQuestId"].AsLong() + difficulty * HARD;
+    clean.Set("userQuestId", id);
+    clean.Set("waveCount", int64_t(quest["waves"].Count()));
+    clean.Set("difficulty", difficulty);
+    if (difficulty > 0) {
+        clean.Set("recommendForce", clean["recommendForce"].AsLong() * 2);
+        clean.Set("cost", clean["cost"].AsLong() * 3 / 2);
+    }
+    const Json done = Done(server, id);
+    for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
+        clean.Set(figure, done[figure].AsLong());
+    int64_t reached = 0;
+    for (const char* goal : GOALS) reached += done[goal].AsLong();
+    const bool story = clean["battleFlg"].AsLong() == 1;
+    clean.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
+    const bool open = !before || Clears(server, before["userQuestId"].AsLong() + difficulty * HARD) > 0;
+    clean.Set("sallyFlg", int64_t(open));
+    if (!open) {
+        clean.Set("cKind1", CLEAR_QUEST);
+        clean.Set("cId1", before["mQuestId"]);
+        clean.Set("cVal1", 1);
+    }
+    return clean;
+}
+
+// `closed`: why it cannot be opened yet.
+Json FolderRecord(GameServer& server, const Json& book, const Json& folder, int64_t difficulty, bool newestFirst) {
+    Json record = Json::MakeObject(), quests = Json::MakeArray();
+    for (size_t i = 0; i < folder.Count(); ++i)
+        if (folder.Key(i) != "quests" && folder.Key(i) != "free" && folder.Key(i) != "reward" &&
+            folder.Key(i) != "refused")
+            record.Set(folder.Key(i), folder.Items()[i]);
+    int64_t fights = 0, clears = 0, comps = 0, unread = 0;
+    std::vector<Json> list;
+    const Json& all = folder["quests"];
+    for (size_t i = 0; i < all.Count(); ++i) {
+        const bool free = i == 0 || folder["free"].AsLong() == 1;
+        Json quest = QuestRecord(server, book, all[i], difficulty, free ? Json() : all[i - 1]);
+        if (quest["sallyFlg"].AsLong() == 0)  // "after story 3 of chapter 2"
+            quest.Set("cVal1", folder["mFolderId"].AsLong() * 100 + static_cast<int64_t>(i));
+        fights += quest["battleFlg"].AsLong() != 1;
+        clears += quest["clearCount"].AsLong() > 0;
+        comps += quest["compFlg"].AsLong();
+        unread += quest["sallyFlg"].AsLong() == 1 && quest["readStatus"].AsLong() == 0;
+        list.push_back(quest);
+    }
+    if (newestFirst) std::ranges::reverse(list);
+    for (auto& quest : list) quests.Add(std::move(quest));
+    const bool first = folder["mFolderId"].AsLong() == 1;  // the client adds its first two quests by itself
+    record.Set("countTotal", fights);
+    record.Set("clearCount", clears);
+    record.Set("compCount", first ? std::max<int64_t>(comps - std::min<int64_t>(clears, 2), 0) : comps);
+    const Json opened = server.State()["folders"][ToText(folder["mFolderId"].AsLong())];
+    if (!folder["unlockFlg"] || opened) record.Set("unlockFlg", opened ? 2 : 1);
+    record.Set("unreadCount", record["unlockFlg"].AsLong() > 0 ? unread : 0);
+    record.Set("uQstList", std::move(quests));
+    return record;
+}
+
+struct Count {
+    const char *unread, *total, *open;
+};
+Count CountOf(int64_t kind) {
+    switch (kind) {
+        case CHARA:
+            return {"characterUnread", "characterCount", "characterUnlockFlg"};
+        case WEEKDAY:
+            return {"eventUnread", "eventCount", "eventUnlockFlg"};
+        case SUB:
+            return {"subUnread", "subCount", "subUnlockFlg"};
+        case PVE:
+            return {"pveUnread", "pveCount", "subUnlockFlg"};
+        case ULTIMATE:
+            return {"ultimateUnread", "ultimateCount", nullptr};  // its notice comes with the quest that opens it
+        case ORIGINAL:
+            return {"originalUnread", "originalCount", "originalUnlockFlg"};
+        case GOLD:
+            return {"goldUnread", "goldCount", "goldUnlockFlg"};
+        default:
+            return {"storyUnread", "storyCount", "storyUnlockFlg"};
+    }
+}
+
+// The tree of a kind. Chapters of a story come one after the other, the newest one first; its second difficulty opens
+// with the end of the first chapter.
+void ShowTree(GameServer& server, Json& reply, int64_t questType) {
+    const Json book = Book(server);
+    const Count names = CountOf(questType);
+    Json difficulties = Json::MakeArray();
+    for (auto& kind : book["kinds"].Items()) {
+        if (kind["questType"].AsLong() != questType) continue;
+        const bool chapters = kind["chapters"].AsLong() == 1;
+        for (int64_t difficulty = 0; difficulty <= kind["hard"].AsLong(); ++difficulty) {
+            if (difficulty > 0 && !IsFolderDone(server, kind["parts"][0]["folders"][0], 0)) break;
+            Json parts = Json::MakeArray();
+            int64_t unread = 0, total = 0;
+            bool reached = true;
+            for (auto& part : kind["parts"].Items()) {
+                std::vector<Json> list;
+                for (auto& folder : part["folders"].Items()) {
+                    if (chapters && !reached) break;
+                    list.push_back(FolderRecord(server, book, folder, difficulty, chapters));
+                    unread += list.back()["unreadCount"].AsLong();
+                    total += static_cast<int64_t>(folder["quests"].Count());
+                    reached = IsFolderDone(server, folder, difficulty);
+                }
+                if (list.empty()) continue;
+                if (chapters) std::ranges::reverse(list);
+                Json folders = Json::MakeArray();
+                for (auto& folder : list) folders.Add(std::move(folder));
+                parts.Add(
+                    Object({{"mPartId", part["mPartId"]}, {"partName", part["partName"]}, {"uQstFldList", folders}}));
+            }
+            difficulties.Add(Object(
+                {{"difficulty", difficulty}, {names.unread, unread}, {names.total, total}, {"uQstPrtList", parts}}));
+        }
+    }
+    reply.Set("uQstDffList", std::move(difficulties));
+    if (names.open) reply.Set(names.open, 1);
+}
+
+// --- The map
+
+void ListFolders(GameServer& server, Call& call) {
+    const int64_t kind = call.Number("questType");
+    *call.reply = Json::MakeObject();
+    ShowTree(server, *call.reply, kind);
+    if (kind == STORY || kind == CHARA) {
+        Json added = Json::MakeArray();
+        for (auto& one : Book(server)["campaign"].Items())
+            if (one["questType"].AsLong() == kind) added.Add(one);
+        call.reply->Set("qstRewAddList", std::move(added));
+    }
+    if (call.Number("rsvUnitListFlg") == 1) call.reply->Set("rsvUnitList", Helpers(server));
+}
+
+void ListEvents(GameServer& server, Call& call) {
+    const Json book = Book(server);
+    Json events = Json::MakeArray();
+    for (auto& event : book["events"].Items()) {
+        Json record = Json::MakeObject(), folders = Json::MakeArray();
+        for (size_t i = 0; i < event.Count(); ++i)
+            if (event.Key(i) != "folders") record.Set(event.Key(i), event.Items()[i]);
+        for (auto& folder : event["folders"].Items()) folders.Add(FolderRecord(server, book, folder, 0, false));
+        record.Set("uQstFldList", std::move(folders));
+        events.Add(std::move(record));
+    }
+    call.reply->Set("eventList", std::move(events));
+}
+
+// A key (2) or stones (1) for a folder.
+void UnlockFolder(GameServer& server, Call& call) {
+    constexpr int32_t CHANGED = -21213, NO_STONES = -20102, NO_ITEMS = -20103;
+    const int64_t id = call.Number("mFolderId");
+    call.code = CHANGED;
+    const Json book = Book(server);
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items()) {
+                if (folder["mFolderId"].AsLong() != id || !folder["unlockFlg"] || folder["refused"].AsLong() == 1)
+                    continue;
+                if (call.Number("kind") == 2) {
+                    const int64_t item = folder["unlockItemId"].AsLong(), count = folder["unlockItemCount"].AsLong();
+                    if (count < 1 || Belongings::Items(server, item) < count) {
+                        call.code = NO_ITEMS;
+                        return;
+                    }
+                    Belongings::AddItems(server, item, -count);
+                } else {
+                    const int64_t price = folder["unlockCount"].AsLong();
+                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) {
+                        call.code = NO_STONES;
+                        return;
+                    }
+                    Belongings::AddStones(server, -price);
+                }
+                call.code = 0;
+                Json opened = server.State()["folders"] ? server.State()["folders"] : Json::MakeObject();
+                opened.Set(ToText(id), 1);
+                server.State().Set("folders", std::move(opened));
+                server.Save();
+                Json tree = Json::MakeObject();
+                ShowTree(server, tree, kind["questType"].AsLong());
+                call.reply->Set("uQstDffList", tree["uQstDffList"]);
+                return;
+            }
+}
+
+// --- A single quest
+
+void GetQuest(GameServer& server, Call& call) {
+    constexpr int32_t UNKNOWN = -21201;
+    const Json book = Book(server);
+    const Place place = Find(book, call.Number("userQuestId"));
+    if (!place) {
+        call.code = UNKNOWN;
         return;
     }
-    Belongings::Add(server, "questPoint", -cost);
+    const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
+    for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
+        if (auto& value = record[call.reply->Key(i)]) call.reply->Set(std::string(call.reply->Key(i)), Json(value));
+    for (const char* more : {"sallyKind", "sallyVal1", "mCharacterId", "level", "backImgId", "reserveUnitUseFlg"})
+        if (auto& value = record[more]) call.reply->Set(more, value);
+    call.reply->Set("rsvUnitList", Helpers(server));
+}
+void ReadQuest(GameServer& server, Call& call) {
+    for (int64_t id : call.Numbers("userQuestId")) Note(server, id, {{"readStatus", 1}});
+}
+
+// The enemies: for each wave their cards; the last wave's first one leads them.
+Json Waves(const Json& book, const Place& place) {
+    constexpr int64_t FIELDS[] = {102401, 100310, 100401}, HARDER = 18;
+    Json waves = Json::MakeArray();
+    const Json& cards = place.quest["waves"];
+    const int64_t level = std::max<int64_t>(place.quest["level"].AsLong(), 1) + place.difficulty * HARDER;
+    for (size_t w = 0; w < cards.Count(); ++w) {
+        const bool last = w + 1 == cards.Count(), boss = last && place.quest["boss"].AsLong() == 1;
+        Json units = Json::MakeArray();
+        for (size_t u = 0; u < cards[w].Count(); ++u) {
+            const bool leads = boss && u == 0;
+            const Json& enemy = book["enemies"][ToText(cards[w][u].AsLong())];
+            units.Add(Object({{"unitNo", int64_t(u + 1)},
+                              {"mCharaId", cards[w][u]},
+                              {"level", level + int64_t(w) + (leads ? 2 : 0)},
+                              {"hpCorrection", 0},
+                              {"bossFlg", int64_t(leads)},
+                              {"charaName", enemy["name"]},
+                              {"spineId", enemy["spineId"]}}));
+        }
+        waves.Add(Object({{"waveNo", int64_t(w + 1)},
+                          {"cpuCorpsName", "霧の一味"},
+                          {"battleFieldNo", FIELDS[w % std::size(FIELDS)]},
+                          {"beforeDramaId", ""},
+                          {"afterDramaId", ""},
+                          {"bgmId", last ? 2 : 1},
+                          {"dropItemGroupId", int64_t(w == 1)},
+                          {"winCond", 0},
+                          {"winCondNum", 0},
+                          {"baseLv", level + int64_t(w)},
+                          {"bossLv", boss ? level + int64_t(w) + 2 : 0},
+                          {"bgEffect", ""},
+                          {"cpuUnitList", units}}));
+    }
+    return waves;
+}
+
+// The chosen corps and helper go.
+void StartQuest(GameServer& server, Call& call) {
+    constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, NO_ITEMS = -20103, NO_STAMINA = -20602;
+    const Json book = Book(server);
+    const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
+                  helper = call.Number("reserveUnitUserId");
+    const Place place = Find(book, id);
+    if (!place) {
+        call.code = UNKNOWN;
+        return;
+    }
+    const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
+    const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
+    const bool paysItem = record["sallyType"].AsLong() == 1;
+    const int64_t has =
+        paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");
+    if (limit > 0 && record["sallyCount"].AsLong() >= limit)
+        call.code = USED_UP;
+    else if (has < cost)
+        call.code = paysItem ? NO_ITEMS : NO_STAMINA;
+    if (call.code != 0) return;
+    if (paysItem)
+        Belongings::AddItems(server, record["sallyItemId"].AsLong(), -cost);
+    else
+        Belongings::Add(server, "questPoint", -cost);
+    Note(server, id, {{"sallyCount", record["sallyCount"].AsLong() + 1}});
+
+    if (place.quest["waves"]) call.reply->Set("cpuCorpsList", Waves(book, place));
+    call.reply->Set("questName", record["questName"]);
+    call.reply->Set("folderName", place.folder["folderName"]);
+    for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
+                             "attainFlg1", "attainFlg2", "attainFlg3"})
+        call.reply->Set(goal, record[goal]);
     const Json decks = Belongings::Get(server, "corpsDataList");
     for (auto& one : decks[0]["corpsList"].Items())
         if (one["corpsNo"].AsLong() == corps)
@@ -39,6 +374,7 @@ void StartQuest(GameServer& server, Call& call) {
         }
     call.reply->Set("reserveUnitData", std::move(along));
 }
+
 // Whoever fought comes closer to the player; the leader most. The card tells how close the character is.
 void GrowBonds(GameServer& server, Call& call) {
     constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
@@ -80,31 +416,117 @@ void GrowPlayer(GameServer& server, int64_t experience) {
         Belongings::Add(server, "questPoint", stamina);
     }
 }
+
+// What a won quest brings, once each: the reward for the first time, that for all goals, and that of the chapter; and
+// what opens then.
+void Reward(GameServer& server, Call& call, const Json& book, const Place& place, int64_t id) {
+    const Json before = QuestRecord(server, book, place.quest, place.difficulty, Json());
+    const bool first = before["clearCount"].AsLong() == 0;
+    const bool chapterWasDone = IsFolderDone(server, place.folder, place.difficulty);
+    const auto only = [](const Json& record, const char* prefix, bool given) {
+        Json list = Json::MakeArray();
+        const std::string name = prefix;
+        if (given && record[name + "Count"].AsLong() > 0)
+            list.Add(Object({{"kind", record[name + "Kind"]},
+                             {"value", record[name + "Value"]},
+                             {"count", record[name + "Count"]}}));
+        return list;
+    };
+    Note(server, id, {{"clearCount", before["clearCount"].AsLong() + 1}, {"readStatus", 1}});
+    for (const char* goal : GOALS)
+        if (call.Number(goal) == 1) Note(server, id, {{goal, 1}});
+    const Json after = QuestRecord(server, book, place.quest, place.difficulty, Json());
+    const bool all = after["compFlg"].AsLong() == 1 && before["compFlg"].AsLong() == 0;
+    call.reply->Set("clearRewardList", only(after, "clReward", first));
+    call.reply->Set("compRewardList", only(after, "compReward", all && after["battleFlg"].AsLong() != 1));
+
+    const bool chapterDone = !chapterWasDone && IsFolderDone(server, place.folder, place.difficulty);
+    Json achieved = Json::MakeArray(), opened = Json::MakeArray();
+    if (chapterDone && place.folder["reward"])
+        achieved.Add(With(Object({{"mFolderId", place.folder["mFolderId"]}}), place.folder["reward"]));
+    if (chapterDone && place.nextFolder && place.kind == STORY) opened.Add(Object({{"questType", STORY}}));
+    call.reply->Set("achieveRewardList", std::move(achieved));
+    call.reply->Set("questTypeUnlockList", std::move(opened));
+    for (const char* list : {"clearRewardList", "compRewardList", "achieveRewardList"})
+        for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
+}
+
 void EndQuest(GameServer& server, Call& call) {
+    const Json book = Book(server);
+    const int64_t id = call.Number("userQuestId");
+    const Place place = Find(book, id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
     call.reply->Set("reserveUnitStatus", int64_t(!helper || helper.AsLong() != 0));
     call.reply->Set("rsvUnitList", Helpers(server));  // for the next fight
-    if (server.State()["clearCount"].AsLong() > 0) call.reply->Set("clearRewardList", Json::MakeArray());
-    if (call.Number("battleResult") == 0) {
-        GrowBonds(server, call);
-        server.State().Set("clearCount", server.State()["clearCount"].AsLong() + 1);
-        for (const char* goal : {"attainFlg1", "attainFlg2", "attainFlg3"})
-            if (call.Number(goal) == 1) server.State().Set(goal, int64_t(1));
+    const bool won = call.Number("battleResult") == 0;
+    if (!won || !place) {
+        for (const char* list : {"clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
+            call.reply->Set(list, Json::MakeArray());
+        return;
     }
-    Belongings::Add(server, "funds", (*call.reply)["acquireFunds"].AsLong());
+    GrowBonds(server, call);
+    Reward(server, call, book, place, id);
+    const Json quest = With(book["defaults"], place.quest);
+    call.reply->Set("acquireFunds", quest["acquireFunds"]);
+    call.reply->Set("playerExp", 40 + 10 * quest["level"].AsLong());
+    Belongings::Add(server, "funds", quest["acquireFunds"].AsLong());
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
-    for (const char* list : {"clearRewardList", "rewardList"})
-        for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
+    for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
+
+    const Json& next = place.folder["quests"][place.index + 1];
+    if (!next || With(book["defaults"], next)["battleFlg"].AsLong() == 1) return;
+    const Json record = QuestRecord(server, book, next, place.difficulty, Json());
+    call.reply->Set("userQuestNextId", record["userQuestId"]);
+    call.reply->Set("questNextName", record["questName"]);
+    call.reply->Set("nextSallyType", record["sallyType"]);
+    call.reply->Set("nextSallyItemId", record["sallyItemId"]);
+    call.reply->Set("nextCost", record["cost"]);
+    call.reply->Set("nextBattleFlg", 0);
+}
+
+// A quest that is only a story.
+void ClearQuest(GameServer& server, Call& call) {
+    constexpr int32_t UNKNOWN = -21201;
+    const Json book = Book(server);
+    const int64_t id = call.Number("userQuestId");
+    const Place place = Find(book, id);
+    if (!place) {
+        call.code = UNKNOWN;
+        return;
+    }
+    Reward(server, call, book, place, id);
+    ShowTree(server, *call.reply, place.kind);
+    call.reply->Set("rsvUnitList", Helpers(server));
+}
+
+void ListRewards(GameServer& server, Call& call) {
+    const Json book = Book(server);
+    const Place place = Find(book, call.Number("userQuestId"));
+    if (place && place.quest["drops"]) call.reply->Set("questRewardList", place.quest["drops"]);
 }
 }  // namespace
 
+int64_t NextStoryQuest(GameServer& server) {
+    const Json book = Book(server);
+    int64_t last = 0;
+    for (auto& part : book["kinds"][0]["parts"].Items())
+        for (auto& folder : part["folders"].Items())
+            for (auto& quest : folder["quests"].Items()) {
+                last = quest["userQuestId"].AsLong();
+                if (Clears(server, last) == 0) return last;
+            }
+    return last;
+}
+
 void QuestRules(ServerRules& rules) {
-    rules.Answer({
-        {"/Quest/getQuest", GetQuest},
-        {"/Quest/readQuest", ReadQuest},
-        {"/Quest/startQuestBattle", StartQuest},
-        {"/Quest/endQuestBattle", EndQuest},
-        {"/Quest/clearQuest", EndQuest},
-    });
+    rules.Answer({{"/Quest/getQuestFolderList", ListFolders},
+                  {"/Quest/getEventList", ListEvents},
+                  {"/Quest/unlockQuestLimit", UnlockFolder},
+                  {"/Quest/getQuest", GetQuest},
+                  {"/Quest/getQuestReward", ListRewards},
+                  {"/Quest/readQuest", ReadQuest},
+                  {"/Quest/startQuestBattle", StartQuest},
+                  {"/Quest/endQuestBattle", EndQuest},
+                  {"/Quest/clearQuest", ClearQuest}});
 }

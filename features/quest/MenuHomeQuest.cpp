@@ -19,13 +19,20 @@
 #include "ui/GameUiDialogMain.h"
 
 MenuHomeQuest::MenuHomeQuest(MenuBase* menu, int64_t userQuestId) : m_Menu(menu), m_UserQuestId(userQuestId) {}
+MenuHomeQuest::MenuHomeQuest(MenuBase* menu, Quest quest, std::vector<RsvUnitList> helpers, Return returnScene)
+    : m_Menu(menu),
+      m_UserQuestId(quest->userQuestId),
+      m_Quest(std::move(quest)),
+      m_MasterQuestId(m_Quest->mQuestId),
+      m_Helpers(std::move(helpers)),
+      m_ReturnScene(returnScene) {}
 MenuHomeQuest::~MenuHomeQuest() = default;
 
 // --- Opening
 
 void MenuHomeQuest::Open() {
     if (m_MenuQuestDetails || m_Asking || !m_Menu) return;
-    if (m_NewQuestAccess) return OpenQuestDetailLayout();
+    if (m_Quest) return OpenQuestDetailLayout();
     m_Asking = true;
     m_BackKey.Block();
     auto com = m_Menu->ComCreate<QuestGetQuestCom>();
@@ -34,25 +41,26 @@ void MenuHomeQuest::Open() {
         if (!self) return;
         self->m_BackKey.Clear();
         self->m_Asking = false;
-        self->m_NewQuestAccess = command;
+        self->m_Quest = Convert_sUserQuestList(command->data, self->m_UserQuestId);
+        self->m_MasterQuestId = command->data.mQuestId;
+        self->m_Helpers = command->data.rsvUnitList;
         self->OpenQuestDetailLayout();
     });
 }
 
 void MenuHomeQuest::OpenQuestDetailLayout() {
-    if (Data().battleFlg != 0) return OpenTalkOnlyQuest();
+    if (m_Quest->battleFlg != 0) return OpenTalkOnlyQuest();
     MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([self = Ref<MenuHomeQuest>(this)](MenuQuestDetails* menu) {
         if (self) self->SetMenuQuestDetails(menu);
     }));
 }
 
 void MenuHomeQuest::SetMenuQuestDetails(MenuQuestDetails* menu) {
-    const auto& offered = Data().rsvUnitList;
+    const auto& offered = m_Helpers;
     const RsvUnitList* best = offered.empty() ? nullptr : &offered[0];
     for (auto& unit : offered)
         if (IsChangeSupport(*best, unit)) best = &unit;
     m_SelectHelper = best ? Convert_sReserveUnitList(*best) : Helper();
-    if (!m_Quest) m_Quest = Convert_sUserQuestList(Data(), m_UserQuestId);
 
     Ref<MenuHomeQuest> self = this;
     m_MenuQuestDetails = menu;
@@ -121,7 +129,7 @@ void MenuHomeQuest::ContTalkQuest() {
             if (answer == eUiBtnType::None) return;
             m_TalkQuestStep = answer == eUiBtnType::Yes ? eTalkQuestStep::LOAD : eTalkQuestStep::NONE;
             if (answer == eUiBtnType::Yes)
-                story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(Data().beforeDramaId), false,
+                story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(m_Quest->beforeDramaId), false,
                                         true);
             return;
         case eTalkQuestStep::LOAD:
@@ -169,13 +177,12 @@ void MenuHomeQuest::ReleaseWindow() {
 }
 
 void MenuHomeQuest::SetBattle() {
-    const auto& quest = Data();
+    const auto& quest = *m_Quest;
     auto& window = *m_MenuQuestDetails;
     const auto& helper = m_SelectHelper;
     GameBattle::SetParamBeforeBattle(
-        m_UserQuestId, -1, quest.mQuestId, helper.userId, window.SelectCorps(), window.StorySkipFlg(),
-        GameBattle::eReturnScene::STORY, quest.afterDramaId, eQuestType::STORY, 0,
-        {quest.clRewardKind, quest.clRewardValue, quest.clRewardCount},
+        m_UserQuestId, -1, m_MasterQuestId, helper.userId, window.SelectCorps(), window.StorySkipFlg(), m_ReturnScene,
+        quest.afterDramaId, eQuestType::STORY, 0, {quest.clRewardKind, quest.clRewardValue, quest.clRewardCount},
         {quest.compRewardKind, quest.compRewardValue, quest.compRewardCount}, 0, quest.continueCount);
     GameBattle::SetQuestParam(false, quest.questName, m_UserQuestId, quest.sallyType, quest.sallyItemId, quest.cost,
                               quest.beforeDramaId, quest.afterDramaId, quest.endDt);
@@ -213,7 +220,7 @@ void MenuHomeQuest::HelperSelectTransitionFunc() {
 void MenuHomeQuest::SetMenuQuestHelperSelect(MenuQuestHelperSelect* menu) {
     if (auto* bar = HomeBottomButton::Instance()) bar->SetOpen(false, true);
     Ref<MenuHomeQuest> self = this;
-    menu->SetFriendData(Data().rsvUnitList, Data().cost);
+    menu->SetFriendData(m_Helpers, m_Quest->cost);
     menu->SelectHelperFunc = [self](const Helper& helper) {
         if (!self) return;
         self->m_SelectHelper = helper;

@@ -1,19 +1,23 @@
 #pragma once
+#include "battle/GameBattle.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "framework/shell/BackKey.h"
 #include "net/commands/Quest.h"
 
 class MenuQuestHelperSelect;
 
-// The player's next story quest, started from a screen that is no quest map: fetches it, opens its window over the
-// screen, lets the player choose a helper, and hands the battle what it needs.
+// A quest on its way into the fight: opens its window over the screen, lets the player choose a helper, and hands the
+// battle what it needs. A screen that knows only its id has it fetched first.
 class MenuHomeQuest : public Object {
 public:
     ENUM(eTalkQuestStep, NONE, ASK, LOAD, CAMERA_MOVE, EVENT, CLEAR_COM, REWARD);
     using Tab = SceneHomeTypes::SceneTab;
     using Helper = MenuQuest2Types::sReserveUnitList;
     using Reply = NetQuestGetQuest::DecodeData;
+    using Quest = MenuQuestDetails::Quest;
+    using Return = GameBattleTypes::eReturnScene;
     MenuHomeQuest(MenuBase* menu, int64_t userQuestId);
+    MenuHomeQuest(MenuBase* menu, Quest quest, std::vector<RsvUnitList> helpers, Return returnScene);
     ~MenuHomeQuest() override;
 
     void Open();
@@ -30,7 +34,6 @@ public:
     static MenuQuestDetails::Quest Convert_sUserQuestList(const Reply& quest, int64_t userQuestId);
 
 private:
-    const Reply& Data() const { return m_NewQuestAccess->data; }
     void OpenQuestDetailLayout();
     void OpenTalkOnlyQuest();
     void ContTalkQuest();
@@ -44,8 +47,10 @@ private:
 
     Ref<MenuBase> m_Menu;
     int64_t m_UserQuestId;
-    Ptr<NetQuestGetQuest> m_NewQuestAccess;
-    MenuQuestDetails::Quest m_Quest;
+    Quest m_Quest;
+    int32_t m_MasterQuestId = -1;
+    std::vector<RsvUnitList> m_Helpers;
+    Return m_ReturnScene = Return::STORY;
     Helper m_SelectHelper;
     Ref<MenuQuestDetails> m_MenuQuestDetails;
     std::function<void()> m_HeaderBack;  // as it was before the helpers came

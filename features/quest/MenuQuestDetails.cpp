@@ -270,22 +270,23 @@ void MenuQuestDetails::DeckEditTransition() {
 
 void MenuQuestDetails::ContTransitionWait() {
     const auto answer = TransitionBeforeWaitFunc();
-    if (answer == eTransitionWaitState::CANCEL) {
+    if (answer == eTransitionWaitState::WAIT) return;
+    const auto [cause, pass] = QuestStart();  // what it takes may have run out meanwhile
+    if (answer == eTransitionWaitState::CANCEL || !pass) {
         GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
         m_QuestDetailsForm->SetEnableTouch(true);
         SetActiveFlg(true);
         for (auto& card : m_CardILayoutForm) card->SetActive(true);
         SetRepeatClear();
         m_JobMode = JOB_MODE::IDLE;
-    } else if (answer == eTransitionWaitState::TRANSITION) {
-        const auto [cause, pass] = QuestStart();
-        if (!pass) return;
-        m_QuestDetailsForm->SetEnableTouch(true);
-        m_QuestStartFlg = true;
-        if (cause == Cause::DRAMA) return StartDrama();
-        m_JobMode = JOB_MODE::FINISH;
-        SceneTransitionFunc(Tab::BATTLE_SCENE);
+        if (answer != eTransitionWaitState::CANCEL) ShowCause(cause);
+        return;
     }
+    m_QuestDetailsForm->SetEnableTouch(true);
+    m_QuestStartFlg = true;
+    if (cause == Cause::DRAMA) return StartDrama();
+    m_JobMode = JOB_MODE::FINISH;
+    SceneTransitionFunc(m_QuestDetailsData->pveFlg ? Tab::SCENE_GVG_BTL : Tab::BATTLE_SCENE);
 }
 
 // --- The story before the fight

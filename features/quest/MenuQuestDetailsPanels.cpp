@@ -12,6 +12,7 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/QuestComs.h"
+#include "features/quest/QuestPvEDetailsForm.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
@@ -59,9 +60,11 @@ void MenuQuestDetails::ResInsert() {
     const int32_t count = quest.pveFlg ? PVE_UNITS : UNITS;
     (m_UnitRes = ResCreate<QuestUnitRes>())->Setup(SUB_UNIT_LAYOUT, count);
     (m_CardILayoutRes = ResCreate<CardILayoutRes>())->Setup(SUB_RES_CARD_LAYOUT, count);
-    if (quest.pveFlg) NotBuilt("the start window of quests against the computer's guilds");
-    (m_QuestDetailsRes = ResCreate<QuestDetailsRes>())
-        ->Setup(LAYOUT_PATH_QUEST_DETAIL, m_QuestDetailKind == eQuestDetailKind::CIRCLING_EVENT);
+    if (quest.pveFlg)
+        m_QuestDetailsRes = ResCreate<QuestPvEDetailsRes>();
+    else
+        m_QuestDetailsRes = ResCreate<QuestDetailsRes>();
+    m_QuestDetailsRes->Setup(LAYOUT_PATH_QUEST_DETAIL, m_QuestDetailKind == eQuestDetailKind::CIRCLING_EVENT);
     if (quest.sallyLimit > 0)
         (m_QuestLimitPanelRes = ResCreate<QuestLimitPanelRes>())->Setup(LAYOUT_PATH_QUEST_LIMIT_PANEL, 1);
     m_BoostSRes = ResCreate<BoostSRes>();
@@ -100,12 +103,16 @@ void MenuQuestDetails::FormInsert() {
         icon->SetItemPicture(BONUS_ICON_TEXTURE_ID);
         icon->SetRenderFlgRarePicture(false);
     }
-    auto form = m_QuestDetailsForm = FormCreate<QuestDetailsForm>();
+    const bool pve = m_QuestDetailsData->pveFlg;
+    if (pve)
+        m_QuestDetailsForm = FormCreate<QuestPvEDetailsForm>();
+    else
+        m_QuestDetailsForm = FormCreate<QuestDetailsForm>();
+    auto form = m_QuestDetailsForm;
     form->Setup(m_QuestDetailsRes, m_QuestDetailsData, m_HelperData, itemIcons, charaIcons,
                 items(res.m_CycleRewardObj));
 
     Ref<MenuQuestDetails> self = this;
-    const bool pve = m_QuestDetailsData->pveFlg;
     form->ChangeUnitTextureFunc = [self, pve](int32_t no) {
         if (self) pve ? self->SetPvEUnitTexture(no) : self->SetUnitTexture(no);
     };

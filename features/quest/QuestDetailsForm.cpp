@@ -15,7 +15,9 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
+#include "features/quest/ClearHistoryWindow.h"
 #include "features/status/CardDataUtil.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
@@ -219,14 +221,14 @@ void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
                 if (tuto.GetStepScriptNeedInput() != Wait::STEP_GOTO_BATTLE_1_2) break;
                 tuto.SetStepScriptNext();
             }
-            SceneTransitionFunc(Tab::BATTLE_SCENE);
+            SceneTransitionFunc(FightTab());
             break;
         case Btn::Btn10:
             if (m_StoryExistence && !m_StorySkipFlg) SetStorySkip(true);
             GameOption::m_RepeatBtlMaxItem =
                 m_QuestData->sallyType == 1 ? GameUser::GetOwnerItemNumFromDbId(m_QuestData->sallyItemId) : -1;
             RepeatStartFlg = true;
-            SceneTransitionFunc(Tab::BATTLE_SCENE);
+            SceneTransitionFunc(FightTab());
             break;
         case Btn::Btn00:
             SetStorySkip(false);
@@ -248,7 +250,8 @@ void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
             if (PushDropItemInfoBtn) PushDropItemInfoBtn();
             break;
         case Btn::Btn15:
-            NotBuilt("the corps with which others cleared a quest");
+            MenuMan::MenuStackPush(New<ClearWindowMenuStack>(this, m_QuestData->questType, m_QuestData->mQuestId,
+                                                             m_QuestData->userQuestId));
             break;
         default:
             break;

@@ -75,16 +75,19 @@ protected:
     virtual std::string MissionConditions(int32_t kind, int32_t value) const;
     virtual bool IsQuestStartCheck();
 
+    virtual Tab FightTab() const { return Tab::BATTLE_SCENE; }
+    virtual void UpdateStartButtons();
+
     Ptr<GameUiObject> m_UiObj;
     Quest m_QuestData;
     Helper m_HelperUnit;
+    ItemIcons m_CardItemObj;
 
 private:
     void JobExec();
     bool HasCost() const {
         return m_CancelBtnType != eCancelBtnKind::GETAWAY && m_CancelBtnType != eCancelBtnKind::HOME;
     }
-    void UpdateStartButtons();
     void SetStorySkip(bool skip);
     void SetUpHelperBox();
     void SetUpBoosts();
@@ -97,7 +100,7 @@ private:
 
     MODE m_Mode = MODE::INIT;
     Ptr<QuestDetailsRes> m_Res;
-    ItemIcons m_CardItemObj, m_CycleRewardObj;
+    ItemIcons m_CycleRewardObj;
     CharaIcons m_CardIObj;
     bool m_StorySkipFlg = false, m_StoryExistence = true, m_PeriodFlg = false, m_BonusFlg = false;
     int32_t m_BonusPoint = 0;

@@ -66,16 +66,16 @@ struct IconReader {
         auto& [name, light, dark] = colour == "*" ? COLOURS[number % 7] : *named;
         VectorPicture picture;
         picture.name = pack.prefix + ToTextPadded(number, pack.digits);
-        picture.width = pack.shape == "plate" ? 160 : 64;
-        picture.height = 64;
-        auto ground =
-            pack.shape == "disc" ? Disc(32, 32, 29, light, dark) : Box(2, 2, picture.width - 4, 60, 10, light, dark);
+        picture.height = pack.shape == "poster" ? 96 : 64;
+        picture.width = pack.shape == "plate" ? 160 : picture.height;
+        auto ground = pack.shape == "disc" ? Disc(32, 32, 29, light, dark)
+                                           : Box(2, 2, picture.width - 4, picture.height - 4, 10, light, dark);
         ground.strokeWidth = 2.5f;
         ground.stroke = Color32(244, 246, 255);
         if (pack.shape != "none") picture.shapes.push_back(ground);
         float scale = pack.shape == "none" ? 1 : 0.72f;
         Vec2 corner{(picture.width - 64 * scale) / 2, 32 - 32 * scale};
-        if (sign == "face") return picture;
+        if (sign.starts_with("face")) return picture;
         auto found = signs.find(sign);
         if (found == signs.end()) Fail("there is no picture \"" + sign + "\"");
         Place(picture.shapes, found->second, corner, scale);
@@ -102,7 +102,9 @@ struct IconReader {
             for (int32_t number = *first; number <= *last; ++number) {
                 auto& pictures = packs.back().pictures;
                 pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
-                if (words[1] == "face") packs.back().portraits[pictures.back().name] = number;
+                if (words[1].starts_with("face"))  // "face+1000000": of the character with so much higher a number
+                    packs.back().portraits[pictures.back().name] =
+                        number + ParseInt(std::string_view(words[1]).substr(std::min<size_t>(5, words[1].size())), 0);
             }
         }
         return packs;

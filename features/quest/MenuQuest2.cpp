@@ -1,0 +1,406 @@
+#include "features/quest/MenuQuest2.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/player/GameOption.h"
+#include "features/home/HomeUtil.h"
+#include "features/quest/QuestLayoutRes.h"
+#include "features/quest/QuestListRes.h"
+#include "features/quest/QuestSelectPanelForm.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "presentation/CardILayoutForm.h"
+#include "presentation/CardItemLayoutForm.h"
+#include "scenes/SceneHome.h"
+#include "scenes/StackInWork.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
+#include "ui/BoostForms.h"
+#include "ui/UiBadges.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiVariableSizeScrollList.h"
+
+using Tab = MenuQuest2Types::eTabKind;
+using Bar = QuestSelectBaseTitleForm;
+
+MenuQuest2::MenuQuest2() = default;
+MenuQuest2::~MenuQuest2() = default;
+
+// --- Setting up
+
+void MenuQuest2::ResInsert() {
+    constexpr auto KIND = QuestSelectRes::eTopLayoutKind::NORMAL;
+    std::vector<std::string> pictures, banners;
+    for (auto& event : m_EventList) pictures.push_back(event->categoryImageId), banners.push_back(event->bannerImageId);
+    if (pictures.empty()) pictures = {"00000004"};
+    m_MainRes = ResCreate<QuestMainLayoutRes>()->Setup(pictures, banners, KIND, nullptr);
+    m_TopRes = ResCreate<QuestTopLayoutRes>()->Setup("", KIND, m_MainRes);
+    m_EventRes = ResCreate<QuestEventLayoutRes>()->Setup(pictures, banners);
+    m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_titlebar_layout_root", TITLES,
+                                                         QuestSelectTitleRes::eTitleKind::NORMAL);
+    m_CharaRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_list_ch_layout_root", CHARAS,
+                                                         QuestSelectTitleRes::eTitleKind::CHARA);
+    m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(PANELS);
+    for (int32_t i = 0; i < TITLES + PANELS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
+    m_Res = ResCreate<QuestSelectRes>();
+}
+
+QuestSelectForm::Icon MenuQuest2::Icon(GameUiObject* layout) {
+    auto icon = FormCreate<CardItemLayoutForm>();
+    icon->SetLayout(layout);
+    return icon;
+}
+Ptr<BoostDtlForm> MenuQuest2::Boost() {
+    auto form = FormCreate<BoostDtlForm>();
+    form->SetResBase(m_BoostRes[m_BoostsUsed++]);
+    return form;
+}
+
+void MenuQuest2::FormInsert() {
+    m_Res->SetMainResource(m_MainRes);
+    m_Res->SetTopResource(m_TopRes);
+    m_Res->SetEventResource(m_EventRes);
+    m_Res->m_UiObject[0]->SetAddView(m_TopRes->m_TopLayoutObj, "root_m_quest_cc_sub_m_quest_main");
+    BuildForm();
+    BuildRows();
+    JobAdd(&MenuQuest2::JobExec);
+}
+
+void MenuQuest2::BuildForm() {
+    m_Form = FormCreate<QuestSelectForm>();
+    m_Form->GetQuestDataListFunc = [this]() -> const QuestDataList& { return m_QuestDataList; };
+    m_Form->GetEventDataListFunc = [this]() -> const QuestSelectForm::Events& { return m_EventList; };
+    m_Form->GetSelectPartIndexFunc = [this] { return m_Part; };
+    m_Form->GetInitTopFlgFunc = m_Form->GetInitMainFlgFunc = m_Form->GetInitEventFlgFunc = [] { return true; };
+    m_Form->HdTabUpdateFunc = [this] {
+        if (m_Tab == Tab::LIMIT_EVENT) return m_Form->HdTabUpdate(m_EventList);
+        if (auto* difficulty = Difficulty()) m_Form->HdTabUpdate(difficulty->userQuestPartList);
+    };
+    m_Form->TopPanelSelectFunc = [this](Tab tab) {
+        Open(tab);
+        m_Form->SideBtnTextureUpdate();
+        m_Form->TopLayoutClose();
+    };
+    m_Form->TabChange = [this](Tab tab) {
+        ChangeTab(tab);
+        return true;
+    };
+    m_Form->PartSelectFunc = [this](int32_t part) {
+        m_Part = part, m_OpenFolder = -1;
+        if (m_Tab == Tab::LIMIT_EVENT) return NewList();
+        if (m_Tab == Tab::HIGH_LEVEL) m_Form->UpdateSideInfo(part);
+        ShowRows(true);
+    };
+    m_Form->DifficultyStateChangeFunc = [this](eDifficultyState state) {
+        m_Difficulty = state;
+        if (auto* choice = Remembered(m_Tab)) *choice = state;
+        GameOption::m_QuestDifficulty = static_cast<int16_t>(m_StoryDifficulty);
+        GameOption::m_QuestOriginalDifficulty = static_cast<int16_t>(m_OriginalDifficulty);
+        GameOption::m_GoldQuestDifficulty = static_cast<int16_t>(m_GoldDifficulty);
+        GameOption::ContSave();
+        m_Part = 0, m_OpenFolder = -1;
+        m_Form->HdTabChange();
+        ShowRows(true);
+    };
+    m_Form->PushOrderChangeBtnFunc = [this](int32_t) {
+        m_Reverse = !m_Reverse;
+        ShowRows(true);
+    };
+    m_Form->PushSortBtnFunc = [] { NotBuilt("the order of the characters' quests"); };
+    m_Form->SelectEventFunc = [this] { OpenEvent(); };
+    std::vector<QuestSelectForm::Icon> drops;
+    for (auto& icon : m_Res->m_TopPanelDropItem) drops.push_back(Icon(icon));
+    m_Form->Setup(m_Res, drops, Icon(m_Res->m_SidePanelDropItem));
+    m_Form->SetupEventItemIcon(Icon(m_Res->m_EventPreItemObj), Icon(m_Res->m_EventItemObj));
+    std::vector<Ptr<BoostDtlForm>> boosts;
+    for (int32_t i = 0; i < PARTS; ++i) boosts.push_back(Boost());
+    m_Form->SetPartBoostDtl(boosts);
+}
+
+void MenuQuest2::BuildRows() {
+    const auto badge = [](GameUiObject& bar, UiNew02Layout& mark, const char* place) {
+        bar.SetAddView(mark.UiObject(), place);
+    };
+    for (size_t i = 0; i < TITLES; ++i) {
+        auto form = FormCreate<QuestSelectTitleForm>();
+        form->Setup(m_TitleRes->m_UiObject[i], Icon(m_TitleRes->m_DropItemIcon[i]));
+        form->SetBoostDtlForm(Boost());
+        form->SetNewBadge(m_TitleRes->m_NewObject[i]);
+        badge(*m_TitleRes->m_UiObject[i], *m_TitleRes->m_NewObject[i], "sw_set_m_quest_titlebar_dtl_c_parts_new_02");
+        form->FolderOpenFunc = [this](auto& folder) {
+            m_OpenFolder = folder.folderId;
+            ShowRows(false);
+        };
+        form->FolderCloseFunc = [this](auto&) {
+            m_OpenFolder = -1;
+            ShowRows(false);
+        };
+        form->FolderUnlock = [this](int32_t index) { UnlockFolder(index); };
+        form->QuestLimitTime = [this] { TellPeriodOver(); };
+        m_Titles.push_back(form);
+    }
+    for (size_t i = 0; i < CHARAS; ++i) {
+        auto form = FormCreate<QuestSelectCharaTitleForm>();
+        form->Setup(m_CharaRes->m_UiObject[i]);
+        form->SetNewBadge(m_CharaRes->m_NewObject[i]);
+        badge(*m_CharaRes->m_UiObject[i], *m_CharaRes->m_NewObject[i], "sw_set_m_quest_list_ch_c_parts_new_02");
+        form->FolderOpenFunc = [this](auto& folder) { OpenCharacter(folder.folderId); };
+        m_Charas.push_back(form);
+    }
+    for (size_t i = 0; i < PANELS; ++i) {
+        auto form = FormCreate<QuestSelectPanelForm>();
+        auto chara = FormCreate<CardILayoutForm>();
+        chara->SetLayout(m_PanelRes->m_CardIObj[i]);
+        form->Setup(m_PanelRes, int32_t(i),
+                    {Icon(m_PanelRes->m_CardItemObj[i][0]), Icon(m_PanelRes->m_CardItemObj[i][1])}, chara,
+                    Icon(m_PanelRes->m_DropItemIcon[i]), Boost());
+        form->SetEventPanel(m_EventRes->m_AdvanceLockPanel[i]);
+        form->TabKind = [this] { return m_Tab; };
+        form->GetOpenFlgFunc = [] { return true; };
+        form->SelectQuest = [this](auto quest) { SelectQuest(quest); };
+        form->StoryViewingFunc = [this](auto quest) { ViewStory(*quest); };
+        form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) -> QuestSelectPanelForm::Quest {
+            if (tab < 0 || size_t(tab) >= m_QuestDataList.size() || !m_QuestDataList[size_t(tab)]) return nullptr;
+            for (auto& difficulty : m_QuestDataList[size_t(tab)]->userDifficultyList)
+                for (auto& part : difficulty->userQuestPartList)
+                    for (auto& folder : part->userQuestFolderList)
+                        for (auto& quest : folder->userQuestList)
+                            if (quest->mQuestId == id) return quest;
+            return nullptr;
+        };
+        m_Panels.push_back(form);
+    }
+    m_CellForms.TitlePanelForm = [this]() -> Bar* {
+        if (IsCharacterList()) return m_Charas[m_NextTitle++];
+        return m_Titles[m_NextTitle++];
+    };
+    m_CellForms.PanelForm = [this]() -> QuestSelectPanelForm* {
+        return IsCharacterList() ? nullptr : m_Panels[m_NextPanel++].Get();
+    };
+}
+
+// --- What is shown
+
+const MenuQuest2::sUserDifficultyList* MenuQuest2::Difficulty() const {
+    if (m_Tab < 0 || size_t(m_Tab) >= m_QuestDataList.size() || !m_QuestDataList[size_t(m_Tab)]) return nullptr;
+    auto& all = m_QuestDataList[size_t(m_Tab)]->userDifficultyList;
+    return size_t(m_Difficulty) < all.size() ? all[size_t(m_Difficulty)].get() : all.empty() ? nullptr : all[0].get();
+}
+
+std::vector<MenuQuest2::Folder> MenuQuest2::Folders() const {
+    auto* difficulty = Difficulty();
+    if (!difficulty || size_t(m_Part) >= difficulty->userQuestPartList.size()) return {};
+    auto folders = difficulty->userQuestPartList[size_t(m_Part)]->userQuestFolderList;
+    if (m_Reverse) std::ranges::reverse(folders);
+    return folders;
+}
+
+Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t index) const {
+    auto bar = std::make_shared<Bar::sFolderData>();
+    bar->folderId = folder.mFolderId, bar->folderName = folder.folderName;
+    bar->compCount = folder.compCount, bar->questClearCount = folder.clearCount;
+    bar->haveQuestTotal = int32_t(folder.userQuestList.size());
+    bar->compFlg = folder.countTotal > 0 && folder.compCount >= folder.countTotal;
+    bar->tabKind = m_Tab, bar->listIndex = index, bar->openFlg = folder.mFolderId == m_OpenFolder;
+    bar->endDt = folder.endDt, bar->releaseCondition = folder.releaseCondition;
+    bar->backImageId = folder.backImgId, bar->spineId = folder.spineId;
+    bar->difficultyState = m_Difficulty;
+    bar->dropGoldBadgeFlg = folder.dropGoldBadgeFlg, bar->dropItemData = folder.dropItemData;
+    for (auto [to, from] : {std::pair{&bar->unlockFlg, folder.unlockFlg},
+                            {&bar->resetFlg, folder.resetFlg},
+                            {&bar->unreadCount, folder.unreadCount},
+                            {&bar->unlockItemId, folder.unlockItemId},
+                            {&bar->costDownFlg, folder.costDownFlg},
+                            {&bar->playerExpUpFlg, folder.playerExpUpFlg},
+                            {&bar->bondPointUpFlg, folder.bondPointUpFlg},
+                            {&bar->fundsUpFlg, folder.fundsUpFlg},
+                            {&bar->rewardCountUpFlg, folder.rewardCountUpFlg},
+                            {&bar->rewardRateUpFlg, folder.rewardRateUpFlg}})
+        *to = static_cast<int16_t>(from);
+    for (auto& quest : folder.userQuestList)
+        bar->clearTypeList.push_back(quest->sallyFlg == 0 ? Bar::eClearType::LOCK
+                                                          : Bar::eClearType(QuestSelectPanelForm::GetClearOrb(*quest)));
+    return bar;
+}
+
+void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) {
+    auto quests = folder.userQuestList;
+    std::ranges::stable_partition(quests, [](auto& quest) { return quest->sallyFlg == 1; });
+    for (auto& quest : quests) {
+        auto row = std::make_shared<QuestSelectPanelForm::sPanelData>();
+        row->m_QuestData = quest;
+        const bool usedUp = quest->sallyLimit >= 1 && quest->sallyCount >= quest->sallyLimit;
+        row->m_PanelKind = usedUp                  ? ePanelKind::ADVANCE_LOCK_PANEL
+                           : quest->sallyFlg == 0  ? ePanelKind::LOCK_PANEL
+                           : quest->battleFlg == 1 ? ePanelKind::NO_BATTLE_PANEL
+                                                   : ePanelKind::NORMAL_PANEL;
+        rows.push_back(std::move(row));
+    }
+}
+
+MenuQuest2::Rows MenuQuest2::MakeRows() const {
+    Rows rows;
+    if (HasOwnQuests()) {
+        AddQuests(rows, *Event()->userQuestFolderList[0]);
+        return rows;
+    }
+    const auto folders = Folders();
+    for (size_t i = 0; i < folders.size(); ++i) {
+        const bool open = folders[i]->mFolderId == m_OpenFolder;
+        if (m_Tab != Tab::CHARA || m_OpenFolder < 0) {
+            auto row = std::make_shared<Bar::sPanelData>();
+            row->m_FolderData = MakeBar(*folders[i], int32_t(i));
+            rows.push_back(std::move(row));
+        }
+        if (open) AddQuests(rows, *folders[i]);
+    }
+    return rows;
+}
+
+Vec2 MenuQuest2::SizeOf(const sQuestPanelData& row) const {
+    if (row.m_PanelKind != ePanelKind::FOLDER) return m_Panels[0]->SizeOf(row.m_PanelKind);
+    return IsCharacterList() ? m_Charas[0]->Size() : m_Titles[0]->Size();
+}
+
+void MenuQuest2::NewList() {
+    const bool charas = IsCharacterList() || (m_Tab == Tab::LIMIT_EVENT && !HasOwnQuests());
+    m_Res->m_SubLayoutObj->SetActive(!charas);
+    m_Res->m_ChLayoutObj->SetActive(charas);
+    if (auto* before = m_List.Get()) before->ContReleaseMain();
+    auto& place = charas ? *m_Res->m_ChLayoutObj : *m_Res->m_SubLayoutObj;
+    auto* scroll = place.UiBase()->ScrollSp();
+    scroll->RemoveAllView(false);
+    m_NextTitle = m_NextPanel = 0;
+    m_ListReady = false;
+    m_List = UiVariableSizeScrollList::Create(place.UguiRuntime(), scroll, UiVariableSizeScrollList::eDirection::V);
+    const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;
+    constexpr int32_t CHARAS_IN_LINE = 4;
+    const float top = HasOwnQuests() ? m_Res->EventPreSize.y : 0;
+    m_List->Initialize<QuestTitlePanelCell>(charas ? CHARAS : TITLES, charas ? CHARAS_IN_LINE : 1, 0, top, 0, 0, forms);
+    if (m_Tab == Tab::LIMIT_EVENT) ShowEvent();
+}
+
+void MenuQuest2::ShowRows(bool fromStart) {
+    if (!m_ListReady) return;  // it is filled when it has come
+    m_Rows = MakeRows();
+    std::vector<Vec2> sizes;
+    for (auto& row : m_Rows) sizes.push_back(SizeOf(*row));
+    m_List->SetItemList(
+        int32_t(m_Rows.size()), [this](int32_t row) { return ScrollValue(m_Rows[size_t(row)]); }, true, false, sizes);
+    if (fromStart) return;
+    const auto open = std::ranges::find_if(m_Rows, [](auto& row) {
+        return row->m_PanelKind == ePanelKind::FOLDER && static_cast<Bar::sPanelData&>(*row).m_FolderData->openFlg;
+    });
+    if (open != m_Rows.end()) m_List->ScrollTo(int32_t(open - m_Rows.begin()), 0);
+}
+
+// --- From one view to another
+
+void MenuQuest2::Open(Tab tab) {
+    m_Tab = tab;
+    m_Part = 0, m_OpenFolder = -1;
+    auto* choice = Remembered(tab);
+    m_Difficulty = choice ? *choice : eDifficultyState::NORMAL;
+    m_Form->SetDifficultyState(m_Difficulty);
+    m_Form->SetNowTab(tab);
+    m_Form->HdTabUpdateFunc();
+    NewList();
+    m_HeaderBack.Set([this] { Back(); });
+    m_BackKey.Set([this] { Back(); });
+}
+
+void MenuQuest2::ChangeTab(Tab tab) {
+    Open(tab);
+    m_Form->HdTabChange();
+}
+
+void MenuQuest2::OpenCharacter(int32_t folderId) {
+    for (auto& folder : Folders()) {
+        if (folder->mFolderId != folderId) continue;
+        m_OpenFolder = folderId;
+        for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(true);
+        m_Form->CharaQuestSelect(folder->backImgId);
+        m_Res->ReloadSpine(folder->spineId);
+        return NewList();
+    }
+}
+
+void MenuQuest2::Back() {
+    if (m_Tab != Tab::CHARA || m_OpenFolder < 0) return BackToBoard();
+    m_Res->SpineMoveOut();
+    for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(false);
+    ChangeTab(Tab::CHARA);
+    m_Form->SideBtnUpdate();
+}
+
+void MenuQuest2::BackToBoard() {
+    m_HeaderBack.Clear();
+    m_BackKey.Clear();
+    m_Form->TopLayoutOpen();
+}
+
+void MenuQuest2::JobExec() {
+    if (!m_Shown) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_Shown = true;
+        m_StoryDifficulty = eDifficultyState(GameOption::m_QuestDifficulty);
+        m_OriginalDifficulty = eDifficultyState(GameOption::m_QuestOriginalDifficulty);
+        m_GoldDifficulty = eDifficultyState(GameOption::m_GoldQuestDifficulty);
+        m_Tab = m_StartTab;
+        if (m_Tab == Tab::LIMIT_EVENT && !m_EventList.empty()) {
+            Open(m_Tab);
+            m_Form->SideBtnTextureUpdate();
+            m_Form->TopLayoutClose();
+        } else if (!Difficulty()) {
+            m_Form->TopLayoutOpen();
+        } else {
+            Open(m_StartTab);
+            auto& parts = Difficulty()->userQuestPartList;
+            auto part = std::ranges::find(parts, m_StartPart, &sUserQuestPartList::mPartId);
+            if (part != parts.end()) m_Part = int32_t(part - parts.begin());
+            if (m_BattleReturn) ReturnFromBattle();
+            m_Form->SideBtnTextureUpdate();
+            m_Form->TopLayoutClose();
+        }
+    }
+    if (m_InStory && !GameEventScriptMain::Instance()->EventPlayFg()) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_InStory = false;
+        if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true), bar->SetChatLayoutVisible(true);
+        if (auto* header = HomeResource::Instance()) header->SetVisible(true);
+        GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
+        m_Form->DisplayEnable(true);
+        if (auto then = std::exchange(m_AfterStory, nullptr)) then();
+        return;
+    }
+    if (m_List && !m_ListReady && m_List->ContLoadMain()) {
+        m_ListReady = true;
+        ShowRows(true);
+        if (std::exchange(m_BattleReturn, false)) TellNews();
+    }
+}
+
+// --- A quest
+
+void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
+    if (quest->battleFlg == 1) return PlayStoryQuest(quest);
+    using Return = MenuHomeQuest::Return;
+    static const std::map<int32_t, Return> RETURNS = {{Tab::STORY, Return::STORY},
+                                                      {Tab::CHARA, Return::CHARACTER},
+                                                      {Tab::EVENT, Return::EVENT},
+                                                      {Tab::SUB, Return::SUB},
+                                                      {Tab::GOLD, Return::GOLD_STORY},
+                                                      {Tab::VASK, Return::VASK_STORY},
+                                                      {Tab::LIMIT_EVENT, Return::LIMITED_QUEST},
+                                                      {Tab::HIGH_LEVEL, Return::HIGH_LEVEL_QUEST}};
+    auto scene = RETURNS.find(m_Tab);
+    m_Quest =
+        New<MenuHomeQuest>(this, quest, m_ReserveUnitList, scene == RETURNS.end() ? Return::STORY : scene->second);
+    m_Quest->AllLayoutInOutAnim = [this](bool open) { m_Form->DisplayEnable(open); };
+    m_Quest->Open();
+}
+
+void MenuQuest2::ViewStory(const sUserQuestList& quest) {
+    const std::string& id = quest.beforeDramaId.size() > 1 ? quest.beforeDramaId : quest.afterDramaId;
+    PlayStory(id, {});
+}

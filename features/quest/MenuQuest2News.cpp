@@ -1,0 +1,240 @@
+// Story quests, what a fight has changed, locked folders and events.
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "battle/GameBattle.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "features/quest/MenuQuest2.h"
+#include "features/quest/QuestLayoutRes.h"
+#include "features/shop/MenuShop2Types.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "net/ApplyReply.h"
+#include "net/AskServer.h"
+#include "net/LegionComBase.h"
+#include "scenes/SceneHome.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
+#include "ui/Ask.h"
+#include "ui/UiMenuBase.h"
+#include "ui/UiVariableSizeScrollList.h"
+
+using Tab = MenuQuest2Types::eTabKind;
+using Scene = SceneHome::SceneTab;
+
+void MenuQuest2::JoinPvEData() {
+    auto& sub = m_QuestDataList[Tab::SUB];
+    if (!sub || sub->userDifficultyList.empty() || !m_PvEData || m_PvEData->userDifficultyList.empty()) return;
+    auto& parts = sub->userDifficultyList[0]->userQuestPartList;
+    for (auto& part : m_PvEData->userDifficultyList[0]->userQuestPartList)
+        if (std::ranges::find(parts, part) == parts.end()) parts.push_back(part);
+}
+
+MenuQuest2::eDifficultyState* MenuQuest2::Remembered(eTabKind tab) {
+    switch (tab) {
+        case Tab::STORY:
+            return &m_StoryDifficulty;
+        case Tab::VASK:
+            return &m_OriginalDifficulty;
+        case Tab::GOLD:
+            return &m_GoldDifficulty;
+        default:
+            return nullptr;
+    }
+}
+
+// --- Stories
+
+void MenuQuest2::PlayStory(const std::string& id, std::function<void()> then) {
+    m_AfterStory = std::move(then);
+    m_InStory = true;
+    if (id.size() < 2) return;  // none: it goes on at once
+    m_Form->DisplayEnable(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
+    if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+    GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), false, false);
+}
+
+void MenuQuest2::PlayStoryQuest(std::shared_ptr<sUserQuestList> quest) {
+    PlayStory(quest->beforeDramaId, [this, quest] {
+        PlayStory(quest->afterDramaId, [this, quest] {
+            AskServer<NetQuestClearQuest>({.userQuestId = quest->userQuestId}, this, &MenuQuest2::StoryCleared);
+        });
+    });
+}
+
+void MenuQuest2::StoryCleared(const NetQuestClearQuest::DecodeData& reply) {
+    ApplyReply(reply);
+    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT) m_QuestDataList[static_cast<size_t>(m_Tab)] = ToQuestData(reply);
+    JoinPvEData();
+    if (!reply.rsvUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
+    if (!reply.areaUnlockList.empty()) m_AreaUnlockName = reply.areaUnlockList[0].areaName;
+    auto rewards = std::make_shared<std::vector<GameBattle::AchieveRewardList>>();
+    for (auto& one : reply.achieveRewardList)
+        rewards->push_back({static_cast<int16_t>(one.mFolderId), one.kind, one.value, one.count, one.levelMax,
+                            one.level, one.awaken, one.transcends});
+    GameBattle::SetAchieveRewardList(rewards);
+    GameBattle::m_BattleResult = eBattleResult::WIN;
+    m_Form->HdTabUpdateFunc();
+    ShowRows(false);
+    TellNews();
+}
+
+// --- After a fight
+
+void MenuQuest2::ReturnFromBattle() {
+    const int64_t id = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    const auto place =
+        Find(m_QuestDataList[static_cast<size_t>(m_Tab)].get(), [id](auto& quest) { return quest.userQuestId == id; });
+    if (!place) return;
+    if (auto* choice = Remembered(m_Tab)) {
+        *choice = m_Difficulty = static_cast<eDifficultyState>(place.difficulty);
+        m_Form->SetDifficultyState(m_Difficulty);
+    }
+    m_Part = place.part;
+    m_OpenFolder = place.quest->mFolderId;
+    // A finished chapter gives way to the one that it has opened.
+    auto& parts = Difficulty()->userQuestPartList;
+    auto& folders = parts[static_cast<size_t>(m_Part)]->userQuestFolderList;
+    if (GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY)
+        m_OpenFolder = folders[0]->mFolderId;
+    m_Form->HdTabUpdateFunc();
+}
+
+void MenuQuest2::LeaveIfAsked(eUiBtnType answer) {
+    if (answer == eUiBtnType::Yes) return ChangeTab(Tab::HIGH_LEVEL);
+    TellNews();
+}
+
+void MenuQuest2::TellNews() {
+    const auto go = [this](eUiBtnType) { TellNews(); };
+    if (auto rewards = GameBattle::m_AchieveRewardList;
+        GameBattle::m_BattleResult == eBattleResult::WIN && rewards && !rewards->empty()) {
+        const auto first = rewards->front();
+        std::string name;
+        for (auto& data : m_QuestDataList)
+            if (auto place = Find(data.get(), [&](auto& quest) { return quest.mFolderId == first.mFolderId; }))
+                name = data->Difficulty(place.difficulty)
+                           ->userQuestPartList[static_cast<size_t>(place.part)]
+                           ->userQuestFolderList[static_cast<size_t>(place.folder)]
+                           ->folderName;
+        auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
+        for (auto& one : *rewards) shown->push_back({one.kind, one.value, one.count});
+        GameBattle::AchieveRewardListClear();
+        return Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, ComMes(522, {name}), "img_c_win_hd_01"); },
+                   this, go);
+    }
+    if (std::exchange(GameBattle::m_QuestListLastFg, false) && m_Difficulty == eDifficultyState::HARD)
+        return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213), .buttons = eAsk::CLOSE}, this, go);
+    std::string area = std::exchange(m_AreaUnlockName, {});
+    if (area.empty() && GameBattle::m_AreaUnlockId != 1) area = GameBattle::m_AreaUnlockName;
+    GameBattle::m_AreaUnlockName.clear();
+    GameBattle::m_AreaUnlockId = 0;
+    if (!area.empty()) return Ask({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE}, this, go);
+    if (std::exchange(GameBattle::m_UltimateUnlockFg, false))
+        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2233)}, this, &MenuQuest2::LeaveIfAsked);
+    GameBattle::m_BattleResult = eBattleResult::NONE;
+}
+
+// --- Locked folders
+
+void MenuQuest2::UnlockFolder(int32_t listIndex) {
+    const auto folders = Folders();
+    if (listIndex < 0 || static_cast<size_t>(listIndex) >= folders.size()) return;
+    const auto& folder = *folders[static_cast<size_t>(listIndex)];
+    const int32_t id = folder.mFolderId, item = folder.unlockItemId, count = folder.unlockItemCount;
+    const std::string itemName =
+        item > 0 ? GameParam::GetRewardNameFromRewardKind(eRewardKind::ITEM, item, 0) : ComMes(9);
+    const auto pay = [this, id](int16_t kind) {
+        return [this, id, kind](eUiBtnType answer) {
+            if (answer == eUiBtnType::Yes) PayForFolder(id, kind);
+        };
+    };
+    if (item > 0 && count > 0 && GameUser::GetOwnerItemNumFromDbId(item) >= count)
+        return Ask(
+            [&](auto& dialog) {
+                dialog.SetDispDialogUse(eRewardKind::ITEM, item, count,
+                                        ComMes(513, {itemName, count, folder.folderName}), ComMes(515), "");
+            },
+            this, pay(2));
+    if (folder.unlockCount >= 1 && GameUser::AllStone() >= folder.unlockCount)
+        return Ask({.text = ComMes(516, {folder.unlockCount})}, this, pay(1));
+    if (item < 1 && !folder.releaseCondition.empty()) return Tell(folder.releaseCondition);
+    Ask({.text = ComMes(517, {itemName})}, this, [](eUiBtnType answer) {
+        using Shop = MenuShop2Types;
+        if (answer == eUiBtnType::Yes)
+            SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Shop::eShopKind::ITEM));
+    });
+}
+
+void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
+    constexpr int32_t CHANGED = -21213;
+    using Command = NetQuestUnlockQuestLimit;
+    auto com = New<CommandCom<Command>>(Command::Keys{static_cast<int16_t>(folderId), kind}, std::vector{CHANGED});
+    com->onSucceeded = Late(this, [this](Command::DecodeData& reply) {
+        ApplyReply(reply);
+        auto& data = m_QuestDataList[static_cast<size_t>(m_Tab)];
+        if (data) data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
+        GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
+        m_Form->KeyItemHaveTextUpdate();
+        ShowRows(false);
+    });
+    com->onFailed = Late(this, [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
+    ComAdd(com);
+}
+
+void MenuQuest2::TellPeriodOver() {
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(518), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
+        SceneHome::Transition(Scene::SCENE_QUEST, New<QuestArgumentInfo>(m_Tab, "", -1, 0, false), true);
+    });
+}
+
+// --- Events
+
+const MenuQuest2::sOpEventList* MenuQuest2::Event() const {
+    return m_Tab == Tab::LIMIT_EVENT && static_cast<size_t>(m_Part) < m_EventList.size()
+               ? m_EventList[static_cast<size_t>(m_Part)].get()
+               : nullptr;
+}
+bool MenuQuest2::HasOwnQuests() const {
+    auto* event = Event();
+    return event && event->eventKind == eEventKind::IN_ADVANCE_QUEST && !event->userQuestFolderList.empty();
+}
+
+void MenuQuest2::ShowEvent() {
+    auto* event = Event();
+    if (!event) return;
+    auto* banner = HasOwnQuests() ? m_Res->m_EventPreObj.Get() : m_Res->m_EventObj.Get();
+    m_List->ScrollSupport()->AddView(banner->Root(), 0, 0);
+    HasOwnQuests() ? m_Form->EventPreBannerUpdate(event->bannerImageId, event->isClose)
+                   : m_Form->EventBannerUpdate(event->bannerImageId);
+    banner->SetInOutAnimReq("s_00", "e_00");
+}
+
+void MenuQuest2::OpenEvent() {
+    using Type = SceneHome::eSceneTranType;
+    auto* event = Event();
+    if (!event || SceneHome::IsTransition()) return;
+    if (event->eventType != 1) return SceneHome::Transition(Type::SCENE_RAID);
+    switch (event->eventKind) {
+        case eEventKind::USER_LV_UP:
+            return SceneHome::Transition(Type::SCENE_LVUP_EVENT);
+        case eEventKind::ITEM_GET:
+            return SceneHome::Transition(Type::SCENE_ITEM_EVENT);
+        case eEventKind::SCRATCH:
+            return SceneHome::Transition(Type::SCENE_SCRATCH);
+        case eEventKind::GVG:
+            return SceneHome::Transition(Type::SCENE_EVENT_GVG);
+        case eEventKind::CIRCLING:
+            return SceneHome::Transition(Scene::SCENE_CIRCLING_EVENT);
+        case eEventKind::TOWER:
+            return SceneHome::Transition(Scene::SCENE_TOWER_TOP);
+        case eEventKind::SCOUTARENA:
+            return SceneHome::Transition(Scene::SCENE_SCOUT_ARENA_TOP);
+        default:
+            return;
+    }
+}
