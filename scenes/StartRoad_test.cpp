@@ -10,6 +10,7 @@
 #include "assets/SecretlyDownload.h"
 #include "data/master/GameParamLoad.h"
 #include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -20,6 +21,10 @@
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/events/NetTowerCache.h"
+#include "features/events/ScoutArenaMgr.h"
+#include "features/legion/LegionMgr.h"
+#include "features/raid/NetRaidCache.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/screen/MenuMan.h"
 #include "localserver/GameServer.h"
@@ -248,6 +253,30 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
         Player::BackToTitle();
     }
     EXPECT_TRUE(broken.contains("/Msg/getUnreadCount")) << "the last one of an arrival";
+}
+
+TEST_F(StartRoad, TheTitleForgetsThePlayer) {
+    ASSERT_EQ(Player::Play(), Player::HOME);
+    NetRaidCache::m_raidEvent = std::make_shared<RaidEventList>();
+    NetRaidCache::Instance()->m_bossLevelList.emplace_back();
+    NetTowerCache::Instance()->m_totalRank = 3;
+    ScoutArenaMgr::Instance()->m_AttackBonus = 4;
+    NetLegionGetLegionInfo::DecodeData legion;
+    legion.loveLevel = 5;
+    LegionMgr::SetNetGetLegionInfo(legion);
+    GameUser::m_FavoriteCharaList = {7};
+    Player::BackToTitle();
+    for (int32_t i = 0; i < 6000 && !Player::AtTitle(); ++i) {
+        Input::AddTouch(0, i % 10 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, {10, 10});  // past the logo
+        Player::Frame();
+    }
+    ASSERT_TRUE(Player::AtTitle());
+    EXPECT_FALSE(NetRaidCache::raidEventList());
+    EXPECT_TRUE(NetRaidCache::Instance()->m_bossLevelList.empty());
+    EXPECT_EQ(NetTowerCache::Instance()->m_totalRank, 0);
+    EXPECT_EQ(ScoutArenaMgr::Instance()->m_AttackBonus, 0);
+    EXPECT_EQ(LegionMgr::LoveLevel(), 1);
+    EXPECT_TRUE(GameUser::m_FavoriteCharaList.empty());
 }
 
 // The server has done what it was asked for, but nobody heard of it: the same request is sent again, in the end because

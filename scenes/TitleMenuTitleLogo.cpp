@@ -13,6 +13,7 @@
 #include "framework/screen/TakeStep.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
+#include "framework/util/OfPlayer.h"
 #include "net/GameAddress.h"
 #include "platform/Platform.h"
 #include "scenes/GameExitDialog.h"
@@ -274,7 +275,7 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
 // --- The title screen and the checks
 
 void TitleMenuTitleLogo::ContInitStart() {
-    GameUser::Clear();
+    ForgetPlayer();
     GameUpdate::m_InitFg = false;
     GameParam::SetPersonKizunaClearAll();
     GameManager::FadeIn(0.15f);

@@ -17,6 +17,7 @@
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/GameDefine.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 #include "scenes/GameLocalNotification.h"
 
@@ -79,6 +80,12 @@ void Empty(SharedList<T>& list) {
     if (list) list->clear();
 }
 }  // namespace
+
+static const PlayerHook s_Forget([] {
+    GameUser::Clear();
+    GameUser::m_StampInfoList.clear();
+    GameUser::m_FavoriteCharaList.clear();
+});
 
 void GameUser::Clear() {
     Cards().ClearAll();

@@ -5,6 +5,7 @@
 #include "data/master/ParamChara.h"
 #include "data/player/CardPool.h"
 #include "data/player/OwnerCorps.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 std::vector<OwnerChara> ScoutArenaGameUser::m_OwnerChara = MakePool<OwnerChara>(OWNER_CHARA_MAX);
@@ -53,6 +54,7 @@ std::vector<int64_t> ScoutArenaGameUser::GetSameCharaOwnerCharaIdListFromId(int3
 
 void ScoutArenaGameUser::SetParamCharaAccess(const ReplyList<UserCharaList>& list) { Cards().Fill(list); }
 void ScoutArenaGameUser::SetOwnerCharaClearAll() { Cards().ClearAll(); }
+static const PlayerHook s_Forget(&ScoutArenaGameUser::Clear);
 void ScoutArenaGameUser::Clear() {
     SetOwnerCharaClearAll();
     m_SelectCorpsNo = m_SelectScoutArenaRaidCorpsNo = m_SelectScoutArenaInterCeptCorpsNo = 0;

@@ -2,8 +2,10 @@
 
 #include "features/cards/MenuListStack.h"
 #include "features/shop/MenuShop2Types.h"
+#include "framework/util/OfPlayer.h"
 
 ScoutArenaMgr* ScoutArenaMgr::Instance() {
+    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<ScoutArenaMgr>();
     return m_Instance;
 }

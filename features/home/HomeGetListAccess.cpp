@@ -25,7 +25,7 @@ namespace {
 void ApplyDecks(const Reply& reply) {
     if (reply.corpsDataList.IsPresent()) GameUser::Corps().SetCorpsListAccess(reply.corpsDataList);
     for (auto& list : reply.gvgCorpsList)
-        for (size_t i = 0; i < list.corpsList.size(); ++i)
+        for (size_t i = 0; i < std::min<size_t>(list.corpsList.size(), OwnerGvGCorps::CORPS_LIST_MAX); ++i)
             if (auto* deck = GameUser::GvGCorps().GetCorps(static_cast<int32_t>(i))) deck->SetCorps(list.corpsList[i]);
     if (!reply.pvpCorpsList.empty()) GameUser::PvpCorps().SetCorpsListAccess(reply.pvpCorpsList);
     if (!reply.raidCorpsList.empty()) GameUser::RaidCorps().SetCorps(reply.raidCorpsList);

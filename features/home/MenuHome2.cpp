@@ -22,6 +22,7 @@
 #include "features/quest/MenuHomeQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/util/GameClock.h"
+#include "framework/util/OfPlayer.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/SpinePool.h"
@@ -43,6 +44,7 @@ constexpr const char* GACHA_LIMIT = "sw_btn_home_menu_05_sw_set_home_gacha_limit
 MenuHome2::MenuHome2() {
     Instance = this;
     DecideArrival();
+    static const PlayerHook forget([] { m_Later = {}, m_DispInitBannerList = m_DispInformationBannerList = {}; });
     AddBackKey();
     ScenePlayer::LoadAdded(MODEL_SCENE_NAME);
     for (auto category : {SpinePool::eCategory::EventScript, SpinePool::eCategory::Battle, SpinePool::eCategory::GvG})

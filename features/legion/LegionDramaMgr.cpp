@@ -9,6 +9,7 @@
 #include "features/legion/LegionMgr.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameClock.h"
+#include "framework/util/OfPlayer.h"
 
 LegionDramaMgr::LegionDramaMgr() {
     if (GameUser::m_LegionId == 0) return;
@@ -16,6 +17,7 @@ LegionDramaMgr::LegionDramaMgr() {
 }
 
 LegionDramaMgr* LegionDramaMgr::Instance() {
+    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<LegionDramaMgr>();
     return m_Instance;
 }

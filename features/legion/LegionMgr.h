@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/scene/Component.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Legion.h"
 
 // Keeps what the legion's screens share for the whole run.
@@ -26,5 +27,5 @@ public:
     static bool TopLeaderAchieveCompleteFlag() { return m_LegionInfo && m_LegionInfo->completeBeginnerFlg != 0; }
 
 private:
-    static inline std::optional<NetLegionGetLegionInfo::DecodeData> m_LegionInfo;
+    static inline OfPlayer<std::optional<NetLegionGetLegionInfo::DecodeData>> m_LegionInfo;
 };

@@ -2,8 +2,10 @@
 
 #include "data/master/GameParam.h"
 #include "engine/base/Number.h"
+#include "framework/util/OfPlayer.h"
 
 PvPMgr* PvPMgr::Instance() {
+    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<PvPMgr>();
     return m_Instance;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/sys/Singleton.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Raid.h"
 
 // Keeps the raid's last replies.
@@ -10,7 +11,7 @@ public:
     void Renew(const NetRaidRecoveryRaid::DecodeData& reply) { RenewEventList(reply.raidEventList); }
     void Renew(const NetRaidEndAttackRaid::DecodeData& reply) { m_raidResultListList = reply.raidResultList; }
 
-    static inline std::shared_ptr<RaidEventList> m_raidEvent;  // the current one
+    static inline OfPlayer<std::shared_ptr<RaidEventList>> m_raidEvent;  // the current one
     static const RaidEventList* raidEventList() { return m_raidEvent.get(); }
     ReplyList<RaidResultList> m_raidResultListList;
     ReplyList<NetRaidBossLevelUp::sBossLevelList> m_bossLevelList;

@@ -19,10 +19,20 @@
 #include "framework/sys/DebugLog.h"
 #include "framework/sys/ResourcesManager.h"
 #include "framework/util/GameSetting.h"
+#include "framework/util/OfPlayer.h"
 #include "platform/Platform.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/InputManager.h"
 #include "ui/SpinePool.h"
+
+namespace {
+template <class T>
+void MakeAnew() {
+    if (!T::HasInstance()) return;
+    T::Instance()->Owner()->Destroy();
+    T::Create();
+}
+}  // namespace
 
 void SystemManager::Create() {
     if (mInstance) return;
@@ -59,6 +69,10 @@ void SystemManager::Awake() {
     NetTowerCache::Create();
     NetScoutArenaCache::Create();
     NetScratchGameCache::Create();
+    static const PlayerHook forget([] {
+        MakeAnew<NetRaidCache>(), MakeAnew<NetRankingCache>(), MakeAnew<NetTowerCache>();
+        MakeAnew<NetScoutArenaCache>(), MakeAnew<NetScratchGameCache>();
+    });
     GameUiObjectPool::Create();
     SpinePool::Create();
     LegionMgr::Create();

@@ -3,6 +3,9 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "data/player/GameUser.h"
+#include "framework/util/OfPlayer.h"
+
+static const PlayerHook s_Forget(&SalonNetData::Clear);
 
 void SalonNetData::Clear() {
     m_NetSalonInfo = nullptr;

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/base/Base.h"
+
+// The title forgets at once whatever belongs to the player, since the next one may be another.
+void ForgetPlayer();
+
+// Runs with it as long as it lives.
+class PlayerHook {
+public:
+    explicit PlayerHook(std::function<void()> forget);
+    PlayerHook(const PlayerHook&) = delete;
+    PlayerHook& operator=(const PlayerHook&) = delete;
+    ~PlayerHook();
+
+private:
+    friend void ForgetPlayer();
+    std::function<void()> m_Forget;
+};
+
+template <class T>
+struct PlayerNumber {
+    PlayerNumber(T value) : m_Value(value) {}
+    operator T&() { return m_Value; }
+    operator const T&() const { return m_Value; }
+    T m_Value;
+};
+
+// A value that belongs to the player: used like any other, and as at first again after the title.
+//     static inline OfPlayer<std::vector<int64_t>> m_Chosen;
+//     static inline OfPlayer<int32_t> m_Corps = -1;
+template <class T>
+class OfPlayer : public std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>> {
+    using Base = std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>>;
+
+public:
+    OfPlayer() : OfPlayer(T{}) {}
+    OfPlayer(T first) : Base(first), m_First(std::move(first)), m_Hook([this] { Value() = m_First; }) {}
+    OfPlayer(const OfPlayer& other) : OfPlayer(other.m_First) { Value() = other; }
+    OfPlayer& operator=(const OfPlayer& other) { return Value() = static_cast<const Base&>(other), *this; }
+    template <class V>
+    requires std::is_assignable_v<Base&, V> OfPlayer& operator=(V&& value) {
+        return Value() = std::forward<V>(value), *this;
+    }
+
+private:
+    Base& Value() { return *this; }
+    T m_First;
+    PlayerHook m_Hook;
+};
