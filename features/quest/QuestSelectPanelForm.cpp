@@ -396,10 +396,9 @@ void Form::SetShow() {
     for (auto& part : m_Layouts)
         if (part) part->SetActive(part == m_UiObj);
     PlaceNewBadge();
-    if (!GetOpenFlgFunc || !GetOpenFlgFunc() || Tab() == eTabKind::CHARA)
-        SetIdle();
-    else if (!GetOpenPanelFlgFunc || !GetOpenPanelFlgFunc())
-        m_UiObj->SetInOutAnimReq("e_00", "e_00");
+    const bool moves = GetOpenFlgFunc && GetOpenFlgFunc() && Tab() != eTabKind::CHARA;
+    if (!moves) SetIdle();
+    if (!moves || !GetOpenPanelFlgFunc || !GetOpenPanelFlgFunc()) m_UiObj->SetInOutAnimReq("e_00", "e_00");
 }
 void Form::PlaceNewBadge() {
     if (m_PanelKind > eShownKind::NO_BATTLE || m_NewBadgeAt == m_UiObj) return;
