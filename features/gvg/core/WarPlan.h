@@ -1,0 +1,39 @@
+#pragma once
+// With what a guild war begins. Nothing here knows the player's collection or master data: whoever plans, looks up.
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/base/Base.h"
+
+namespace GvG {
+struct WarUnit {
+    int32_t chara = 0, level = 1;
+    bool isAttacker = true;  // else it defends
+    int64_t card = 0;        // of the player's own units
+};
+struct WarMember {
+    std::string name;
+    std::vector<WarUnit> units;
+};
+struct WarSide {
+    int64_t guildId = 0;
+    std::string name;
+    int32_t emblem = 0, chara = 0, rank = 1, point = 0, pointMax = 0, goreiCount = 0;
+    std::vector<WarMember> members;  // without the player
+};
+struct WarPlan {
+    int64_t userId = 0;
+    std::vector<WarUnit> units;    // the player's
+    std::array<WarSide, 2> sides;  // the player's guild, the enemy's
+    int32_t bp = 100;
+    int32_t damageToEnemy = 17900, damageToBoss = 387900;  // guild points that a strike and a boss strike take
+    bool isQuest = false;                                  // outside quests a strike takes half of them
+    float enemyHp = 1;                                     // share of their hit points with which enemies begin
+};
+
+// A quest's war. Of the sides come names, members, points and orders; `pveClass` is the quest's (1 to 3, else none).
+WarPlan PlanQuestWar(int64_t userId, std::vector<WarUnit> units, std::array<WarSide, 2> sides, int32_t pveClass);
+// The war of the tutorials, against so many enemies.
+WarPlan PlanPracticeWar(int64_t userId, std::vector<WarUnit> units, int32_t enemies);
+}  // namespace GvG
