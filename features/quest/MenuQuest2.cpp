@@ -172,7 +172,7 @@ void MenuQuest2::BuildRows() {
     }
     m_CellForms.TitlePanelForm = [this]() -> Bar* {
         if (IsCharacterList()) return m_Charas[m_NextTitle++];
-        return m_Titles[m_NextTitle++];
+        return m_NextTitle < m_Titles.size() ? m_Titles[m_NextTitle++].Get() : nullptr;
     };
     m_CellForms.PanelForm = [this]() -> QuestSelectPanelForm* {
         return IsCharacterList() ? nullptr : m_Panels[m_NextPanel++].Get();
@@ -276,7 +276,8 @@ void MenuQuest2::NewList() {
     const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;
     constexpr int32_t CHARAS_IN_LINE = 4;
     const float top = HasOwnQuests() ? m_Res->EventPreSize.y : 0;
-    m_List->Initialize<QuestTitlePanelCell>(charas ? CHARAS : TITLES, charas ? CHARAS_IN_LINE : 1, 0, top, 0, 0, forms);
+    m_List->Initialize<QuestTitlePanelCell>(IsCharacterList() ? CHARAS : TITLES, IsCharacterList() ? CHARAS_IN_LINE : 1,
+                                            0, top, 0, 0, forms);
     if (m_Tab == Tab::LIMIT_EVENT) ShowEvent();
 }
 
