@@ -119,8 +119,14 @@ Json FolderRecord(GameServer& server, const Json& book, const Json& folder, int6
     for (size_t i = 0; i < all.Count(); ++i) {
         const bool free = i == 0 || folder["free"].AsLong() == 1;
         Json quest = QuestRecord(server, book, all[i], difficulty, free ? Json() : all[i - 1]);
-        if (quest["sallyFlg"].AsLong() == 0)  // "after story 3 of chapter 2"
-            quest.Set("cVal1", folder["mFolderId"].AsLong() * 100 + static_cast<int64_t>(i));
+        if (quest["sallyFlg"].AsLong() == 0) {
+            // "after story 3 of chapter 2"; the other kinds have hundreds of their own and name the quest, where the
+            // game can tell it.
+            constexpr int64_t CONDITIONS[] = {1, 0, 2, 3, 4, 0, 7, 0, 11, 0};
+            const int64_t chapter = folder["mFolderId"].AsLong();
+            quest.Set("cKind1", CONDITIONS[chapter / 100 % 10]);
+            quest.Set("cVal1", chapter * 100 + static_cast<int64_t>(i));
+        }
         fights += quest["battleFlg"].AsLong() != 1;
         clears += quest["clearCount"].AsLong() > 0;
         comps += quest["compFlg"].AsLong();
