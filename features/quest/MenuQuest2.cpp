@@ -36,6 +36,7 @@ void MenuQuest2::ResInsert() {
     m_MainRes = ResCreate<QuestMainLayoutRes>()->Setup(pictures, banners, KIND, nullptr);
     m_TopRes = ResCreate<QuestTopLayoutRes>()->Setup("", KIND, m_MainRes);
     m_EventRes = ResCreate<QuestEventLayoutRes>()->Setup(pictures, banners);
+    m_EventRes->GetComStepFunc = [] { return eComStep(eComStep::IDLE); };  // the stack has fetched them all
     m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_titlebar_layout_root", TITLES,
                                                          QuestSelectTitleRes::eTitleKind::NORMAL);
     m_CharaRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_list_ch_layout_root", CHARAS,
