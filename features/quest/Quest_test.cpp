@@ -133,6 +133,23 @@ TEST_F(Quests, TheBackKeyClosesTheWindowOnceItsQuestIsMarkedAsSeen) {
     EXPECT_EQ(server.Log().back(), "/Quest/readQuest");
 }
 
+TEST_F(Quests, WhatRunsOutWhileTheScreenPreparesTheFightIsTold) {
+    auto answer = MenuQuestDetails::eTransitionWaitState::WAIT;
+    Open().TransitionBeforeWaitFunc = [&] { return answer; };
+    Press(Btn::Decide);
+    GameUser::m_Stamina = 9;
+    answer = MenuQuestDetails::eTransitionWaitState::TRANSITION;
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuUseItemStack>(); }));
+    Run(60);
+    Input::AddBack();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuQuestDetailsStack>(); }));
+    Run(30);
+    EXPECT_EQ(left, Tab::NONE);
+    GameUser::m_Stamina = 10;
+    Press(Btn::Decide);
+    EXPECT_TRUE(Wait([&] { return left == Tab::BATTLE_SCENE; })) << "the window takes touches again";
+}
+
 TEST_F(Quests, AStoryThatCannotBeHadDoesNotKeepThePlayerFromTheFight) {
     quest->beforeDramaId = "999999";
     Open().DramaBeforeWaitFunc = [] { return true; };
