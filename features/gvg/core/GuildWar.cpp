@@ -241,8 +241,9 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
     own.current = 0;
     auto target = std::ranges::find_if(enemy.players, HasLiving<false>);
     if (target == enemy.players.end()) {
-        recv->command.clear();  // such refusals name no command
-        recv->sc = -20104;
+        // Both guilds' state without a fight: the screen goes over to the chance time, and nothing is paid.
+        if (own.status.CRISIS_LIMIT_TIME < 1) StartChanceTime(OWN);
+        recv->GUILD_LIST = Guilds(OWN);
         return recv;
     }
     enemy.current = static_cast<size_t>(target - enemy.players.begin());

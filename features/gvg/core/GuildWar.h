@@ -49,7 +49,7 @@ public:
 
     GuildWar(WarRules rules, const WarPlan& plan);
 
-    Answer Receive(const STRIKE_BEGIN::ParamaterSend& send);  // refused when no enemy defends
+    Answer Receive(const STRIKE_BEGIN::ParamaterSend& send);  // no fight when no enemy defends
     Answer Receive(const STRIKE_END::ParamaterSend& send);
     Answer Receive(const BEGIN_ATTACK_CRISIS::ParamaterSend& send);
     Answer Receive(const USE_ABILITY::ParamaterSend& send);

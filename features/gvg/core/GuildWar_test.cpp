@@ -102,8 +102,9 @@ TEST_F(GuildWarTest, StrikesLeadToTheChanceTimeAndTheBossToTheEnd) {
     EXPECT_EQ(war.m_Sides[OWN].status.CRISIS_LIMIT_TIME, START + 60000);
     EXPECT_EQ(war.m_Sides[ENEMY].status.DEFENSE_UNIT_COUNT, 0);
 
-    auto refused = war.Receive(STRIKE_BEGIN::ParamaterSend());
-    EXPECT_EQ(refused->sc, -20104);
+    auto noFight = Send<STRIKE_BEGIN>(war);
+    EXPECT_TRUE(noFight->SET_UNIT_DATA_1.empty());
+    EXPECT_EQ(noFight->GUILD_LIST[0].CRISIS_LIMIT_TIME, START + 60000);
     EXPECT_EQ(war.m_Sides[OWN].players[0].BP_NOW, 172);
 
     EXPECT_EQ(Send<BEGIN_ATTACK_CRISIS>(war)->GUILD_LIST[1].POINT, 2000);
@@ -229,6 +230,11 @@ TEST_F(GuildWarTest, MessagesAreReadAsTheyWereWritten) {
     EXPECT_EQ(read.GUILD_LIST[1].POINT, 12000);
     EXPECT_EQ(WriteJson(read), writer.Result());
     EXPECT_THROW(ReadJson(R"({"command":"STRIKE_BEGIN","POINT":1})", read), FormatError);
+    EXPECT_TRUE(IsComplete<STRIKE_BEGIN>(read));
+    read.GUILD_LIST[1].PLAYER_STATE_LIST.clear();
+    EXPECT_FALSE(IsComplete<STRIKE_BEGIN>(read));
+    read.sc = -20101;
+    EXPECT_TRUE(IsComplete<STRIKE_BEGIN>(read));
     GET_INFO::ParamaterRecv info;
     ReadJson(R"({"GUILD_LIST":[{"POINT":"42"},{}]})", info);
     EXPECT_EQ(info.GUILD_LIST[0].POINT, 42);

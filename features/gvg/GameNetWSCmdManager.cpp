@@ -1,0 +1,100 @@
+#include "features/gvg/GameNetWSCmdManager.h"
+
+#include <algorithm>
+
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "engine/base/Text.h"
+#include "features/gvg/GameNetWSCmdBase.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
+#include "framework/net/WebRequestManager.h"
+#include "framework/net/WebSocketExtention.h"
+#include "net/GameAddress.h"
+#include "net/GameNetPostBase.h"
+
+using State = GvGBtlStateContext;
+
+bool GameNetWSCmdBase::IsAllDefenderDefeated(const GvG::sAttackResultGuild& guild) {
+    const auto* player = guild.PLAYER_STATE();
+    return !player || std::ranges::none_of(player->UNIT_STATUS,
+                                           [](auto& unit) { return unit.IS_ATTACKER <= 0 && unit.HP_NOW > 0; });
+}
+
+std::string GameNetWSCmdBase::SessionId() { return GameNetPostBase::SessionId().value_or(""); }
+
+void GameNetWSCmdBase::TellUnreadable(const std::string& command, const std::string& why) {
+    constexpr int32_t UNREADABLE = -19003;
+    LogWarning("guild battle: a message " + command + " cannot be used: " + why);
+    if (auto* state = State::Instance()) state->SetGvGGetInfoState(State::eGvGGetInfoState::ERROR_OTHER);
+    MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({"NONE", UNREADABLE, GameMessage::GetComMes(1735) + " No.2"});
+}
+
+GameNetWSCmdBase* NetWSCmdReceiverList::GetReceiver(const std::string& name) {
+    auto found = LIST.find(name);
+    return found == LIST.end() ? nullptr : found->second.get();
+}
+
+void GameNetWSCmdManager::Initialize(int64_t userId, int64_t guildId) {
+    m_IsBlock = false;
+    if (m_IsOffline) return;
+    auto* state = State::Instance();
+    std::string url = GameAddress::GetWSServerAddress(), match = ToTextPadded(state ? state->MatchID : 0, 2);
+    for (size_t at; (at = url.find("{%0}")) != url.npos;) url.replace(at, 4, match);
+    url += ToText(userId) + "/" + ToText(guildId) + "/" + GameNetPostBase::SessionId().value_or("");
+    m_WebSocketExt = WebRequestManager::Instance()->WebSocketExt;
+    m_WebSocketExt->Connect(url);
+    m_WebSocketExt->OnRecvMessage = [self = Ref<GameNetWSCmdManager>(this)](const std::string& msg) {
+        if (self) self->OnRecvMessage(msg);
+    };
+}
+
+bool GameNetWSCmdManager::IsInitialized() const {
+    return m_IsOffline || (m_WebSocketExt && m_WebSocketExt->IsConnected());
+}
+
+bool GameNetWSCmdManager::IsFaildInitialize() const {
+    return !m_IsOffline && m_WebSocketExt && m_WebSocketExt->IsFaildConnect();
+}
+
+void GameNetWSCmdManager::Uninitialize() {
+    if (!m_WebSocketExt) return;
+    m_WebSocketExt->OnRecvMessage = nullptr;
+    m_WebSocketExt->Disconnect();
+    m_WebSocketExt = nullptr;
+}
+
+void GameNetWSCmdManager::OnRecvMessage(const std::string& msg) {
+    constexpr size_t SHORTEST_WITHOUT_COMMAND = 32;
+    std::string name(JsonMemberText(msg, "command"));
+    std::erase(name, '"');
+    if (name.empty() || name == "null") {
+        if (msg.size() < SHORTEST_WITHOUT_COMMAND) return;
+        State::m_IsLoading = false;
+        name = GvG::COMMON_ONLY::COMMAND;
+    }
+    auto* receiver = NetWSCmdReceiverList::GetReceiver(name);
+    if (!receiver) {
+        LogWarning("guild battle: nobody takes messages " + name);
+        return;
+    }
+    // What names no command is an error, which the player has to hear of also while the screen loads.
+    if (m_CommandFilter.empty() || name == GvG::COMMON_ONLY::COMMAND ||
+        std::ranges::find(m_CommandFilter, name) != m_CommandFilter.end())
+        receiver->Recv(msg);
+    else
+        m_FilteredMsg.push_back(msg);
+}
+
+void GameNetWSCmdManager::ClearCommandFilter(bool isProcFilteredMsg) {
+    m_CommandFilter.clear();
+    for (const std::string& msg : std::exchange(m_FilteredMsg, {}))
+        if (isProcFilteredMsg) OnRecvMessage(msg);
+}
+
+void GameNetWSCmdManager::Send(GameNetWSCmdBase& command) {
+    if (m_IsOffline)
+        command.SendOffline();
+    else if (m_WebSocketExt)
+        m_WebSocketExt->Send(command.CreateSendParam());
+}
