@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Json.h"
-#include "features/gvg/core/GvGCommands.h"
+#include "features/gvg/GvGOffline.h"
 
 // A command of the guild battle's connection. Who receives its messages derives from it and takes m_ParamRecv.
 class GameNetWSCmdBase {
@@ -11,7 +11,7 @@ public:
     virtual bool OnParseRecvParam(const std::string& msg) = 0;  // false: it cannot be used, and has been told
     virtual void OnRecv() {}
     // Without a server
-    virtual void SendOffline() {}
+    virtual void SendOffline() = 0;
     virtual void RecvOffline(std::shared_ptr<GvG::ParamaterRecvCommon> param) = 0;
 
     // A message that cannot be read changes nothing: the record still holds the one before it.
@@ -51,6 +51,7 @@ public:
         m_ParamRecv = std::move(recv);
         return true;
     }
+    void SendOffline() override { GvGOffline::Send(ParamSend); }
     void RecvOffline(std::shared_ptr<GvG::ParamaterRecvCommon> param) override {
         m_ParamRecv = std::dynamic_pointer_cast<ParamaterRecv>(param);
         if (m_ParamRecv) OnRecv();

@@ -12,6 +12,7 @@ public:
         if (!m_Instance) m_Instance = New<GvGBtlOfflineCmdManager>();
     }
     void Push(Answer recv) { m_RecvCmdList.push_back(std::move(recv)); }
+    void Update();
     bool IsEmpty() const { return m_RecvCmdList.empty(); }
     void Clear() { m_RecvCmdList.clear(); }
 

@@ -344,7 +344,10 @@ struct DEBUG_SET_CLAN_POINT {
 };
 struct DEBUG_ESOTERIC_END {
     static constexpr const char* COMMAND = "DEBUG_ESOTERIC_END";
-    using ParamaterSend = USE_ABILITY::ParamaterSend;
+    struct ParamaterSend : ParamaterSendCommon {
+        int32_t ABILITY_ID = 0;
+        GVG_MORE_FIELDS(ParamaterSendCommon, ABILITY_ID)
+    };
     using ParamaterRecv = ParamaterRecvCommon;
 };
 struct DEBUG_ESOTERIC_POINT {
