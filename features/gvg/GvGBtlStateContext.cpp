@@ -41,7 +41,7 @@ int32_t WithRate(int32_t cost, int32_t percent) {
 }
 }  // namespace
 
-void NetWSCmdUpdateTime::Reset() { m_Time[eStamp::S_Point] = m_Time[eStamp::S_PointMax] = {}; }
+void NetWSCmdUpdateTime::Reset() { m_Time = {}; }
 
 bool NetWSCmdUpdateTime::Accept(int32_t stamp, int32_t guild, int64_t serverTime) {
     if (guild < 0 || guild > 1 || m_Time[stamp][guild] >= serverTime) return false;

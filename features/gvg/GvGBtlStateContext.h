@@ -35,7 +35,7 @@ public:
          S_DefenseUnitCount, S_UserCount, S_DefeatedCount, S_GuildRank, S_PointMax, S_BattlePoint, S_HG, S_BPMax,
          S_HGMax, S_HeatGaugePoint, S_AttackCost, S_RecoveryCost, SetParamBeforeGvGBattleDisputePoint, SetNextBgNo,
          UpdateUnitStatus, NUM);
-    static void Reset();                                                   // of both guilds' points
+    static void Reset();  // a battle's first values are taken, whatever clock the last one went by
     static bool Accept(int32_t stamp, int32_t guild, int64_t serverTime);  // keeps the time when it is a later one
 
 private:

@@ -14,6 +14,12 @@ void Push(const auto& send) {
     GvGBtlOfflineCmdManager::CreateInstance();
     GvGBtlOfflineCmdManager::Instance()->Push(offline->War()->Receive(send));
 }
+void AnswerAtOnce(const auto& send) {
+    auto* offline = GvGBtlOfflineManager::Instance();
+    if (!offline || !offline->War()) return;
+    auto answer = offline->War()->Receive(send);
+    if (auto* receiver = NetWSCmdReceiverList::GetReceiver(answer->command)) receiver->RecvOffline(answer);
+}
 }  // namespace
 
 void GvGBtlOfflineCmdManager::Update() {
@@ -39,16 +45,12 @@ void Send(const GvG::USE_ABILITY::ParamaterSend& send) {
     Push(send);
     Push(GvG::GET_UNIT_INFO::ParamaterSend());
 }
-void Send(const GvG::GET_ABILITY_INFO::ParamaterSend& send) {
-    auto* offline = GvGBtlOfflineManager::Instance();
-    auto* receiver = NetWSCmdReceiverList::GetReceiver(GvG::GET_ABILITY_INFO::COMMAND);
-    if (offline && offline->War() && receiver) receiver->RecvOffline(offline->War()->Receive(send));
-}
+void Send(const GvG::GET_ABILITY_INFO::ParamaterSend& send) { AnswerAtOnce(send); }
+void Send(const GvG::GET_LOG::ParamaterSend& send) { AnswerAtOnce(send); }
+void Send(const GvG::GET_SENKYOU::ParamaterSend& send) { AnswerAtOnce(send); }
 void Send(const GvG::GET_INFO::ParamaterSend&) {
     if (auto* state = GvGBtlStateContext::Instance())
         state->SetGvGGetInfoState(GvGBtlStateContext::eGvGGetInfoState::BTL_INFO_INITIALIZED);
 }
 void Send(const GvG::GET_INFO_SMALL::ParamaterSend&) { GvGBtlStateContext::m_IsLoading = false; }
-void Send(const GvG::GET_LOG::ParamaterSend&) { NotBuilt("the log of a guild battle without a server"); }
-void Send(const GvG::GET_SENKYOU::ParamaterSend&) { NotBuilt("the situation in a guild battle without a server"); }
 }  // namespace GvGOffline

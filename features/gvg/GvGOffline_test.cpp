@@ -64,8 +64,9 @@ protected:
 };
 
 TEST_F(GvGOfflineTest, AQuestsReplyBecomesAWarAndTheBattlesState) {
-    ASSERT_TRUE(GvGBtlOfflineManager::Instance()->SetupGuild(Reply()));
     State& state = *State::Instance();
+    state.PlayerBtlInfoOwner.SetBP(0, 7, INT64_MAX);  // from a battle whose clock ran ahead
+    ASSERT_TRUE(GvGBtlOfflineManager::Instance()->SetupGuild(Reply()));
     EXPECT_EQ(state.GuildBtlInfoEnemy().Point(), 12000);
     EXPECT_EQ(state.GuildInfoEnemy().Name, "they");
     EXPECT_EQ(state.GuildInfoEnemy().PlayerInfoList.size(), 2);

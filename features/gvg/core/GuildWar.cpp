@@ -204,8 +204,28 @@ sRepairInfo GuildWar::Repair() const { return {m_IsReparingOffense, m_IsReparing
 
 void GuildWar::TakePoints(int32_t attacker, int32_t points) {
     m_Sides[attacker].status.POINT_GET = points;
+    m_Earned[m_Sides[attacker].Current().USER_ID] += points;
     int32_t& left = m_Sides[1 - attacker].status.POINT;
     left = std::max(0, left - points);
+}
+
+GET_LOG::LOG_DATA& GuildWar::AddLog(int32_t type, int32_t side) {
+    GET_LOG::LOG_DATA& log = m_Log.emplace_back();
+    log.TYPE = type;
+    log.GUILD_ID = m_Sides[side].guildId;
+    log.CREATED_AT = m_Rules.Now();
+    return log;
+}
+
+void GuildWar::LogAttack(int32_t type, int32_t attacker) {
+    Side& from = m_Sides[attacker];
+    GET_LOG::LOG_DATA& log = AddLog(type, attacker);
+    log.USER_ID = from.Current().USER_ID;
+    log.POINT = from.status.POINT_GET;
+    if (type != GET_LOG::eType::ATTACK) return;
+    log.USER_ID_RIVAL = m_Sides[1 - attacker].Current().USER_ID;
+    log.COUNT_DEFEAT = from.status.DEFEATED_COUNT;
+    log.COMBO_COUNT = from.status.CHAIN_COUNT;
 }
 
 void GuildWar::CountHits(int32_t hits) {
@@ -219,8 +239,9 @@ void GuildWar::CountHits(int32_t hits) {
 }
 
 void GuildWar::StartChanceTime(int32_t side) {
-    if (GetActiveDefenseUnitCount(1 - side) == 0)
-        m_Sides[side].status.CRISIS_LIMIT_TIME = m_Rules.Now() / 1000 * 1000 + CHANCE_TIME;
+    if (GetActiveDefenseUnitCount(1 - side) > 0) return;
+    m_Sides[side].status.CRISIS_LIMIT_TIME = m_Rules.Now() / 1000 * 1000 + CHANCE_TIME;
+    AddLog(GET_LOG::eType::CHANCE_TIME, side);
 }
 
 void GuildWar::SetChance(int32_t count) {
@@ -293,6 +314,7 @@ War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     TakeResult(own.Current(), At(send.RESULT_UNIT_HP, 0), ATTACKER_ID);
     TakeResult(enemy.Current(), At(send.RESULT_UNIT_HP, 1), DEFENDER_ID);
     own.Current().BP_COST = CalcAttackCost();
+    LogAttack(GET_LOG::eType::ATTACK, OWN);
     StartChanceTime(OWN);
     SetChance(1);
 
@@ -307,6 +329,7 @@ War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
 War::Answer GuildWar::Receive(const BEGIN_ATTACK_CRISIS::ParamaterSend&) {
     SetChance(0);
     TakePoints(OWN, m_IsQuest ? m_AttackDamageToBoss : m_AttackDamageToBoss / 2);
+    LogAttack(GET_LOG::eType::RAID, OWN);
     sPlayerStatus& user = m_Sides[OWN].Current();
     user.BP_COST = CalcAttackCost();
     user.BP_NOW -= user.BP_COST;
@@ -332,6 +355,12 @@ War::Answer GuildWar::UseOugi(int32_t side, int32_t ability, int64_t userId, boo
         user.ougi.push_back({ability, now + OUGI_TIME, now, user.guildId, userId, isOrder ? 1 : GetOugiLevel(ability),
                              user.status.GOREI_COUNT, isOrder ? 2 : 1});
     }
+
+    using LogType = GET_LOG::eType;
+    auto& log = AddLog(isMission ? LogType::MISSION : isOrder ? LogType::ORDER : LogType::OUGI, side);
+    log.USER_ID = userId;
+    log.ESOTERIC_ID = ability;
+    log.ESOTERIC_LEVEL = GetOugiLevel(ability);
 
     auto recv = Make<USE_ABILITY>(false);
     recv->USER_ID = userId;
@@ -377,6 +406,40 @@ War::Answer GuildWar::Receive(const GET_INFO::ParamaterSend&) {
     auto recv = Make<GET_INFO>();
     recv->GUILD_LIST = Guilds(OWN);
     recv->REPAIR_LIST = {Repair()};
+    return recv;
+}
+
+War::Answer GuildWar::Receive(const GET_LOG::ParamaterSend&) {
+    auto recv = Make<GET_LOG>(false);
+    recv->LOG_LIST = m_Log;
+    return recv;
+}
+
+War::Answer GuildWar::Receive(const GET_SENKYOU::ParamaterSend&) {
+    using State = GET_SENKYOU::eState;
+    auto recv = Make<GET_SENKYOU>(false);
+    for (Side& side : m_Sides) {
+        GET_SENKYOU::SENKYOU_DATA& guild = recv->SENKYOU_LIST.emplace_back();
+        guild.JOIN_NOW = guild.JOIN_ALL = side.status.USER_COUNT;
+        for (const sPlayerStatus& player : side.players) {
+            auto stateOf = [&](bool isAttacker, int64_t repairAt, int32_t& now, int32_t& all) -> int32_t {
+                int32_t living = 0, units = 0;
+                for (const sUnitStatus& unit : player.UNIT_STATUS) {
+                    units += (unit.IS_ATTACKER > 0) == isAttacker;
+                    living += IsLiving(unit, isAttacker);
+                }
+                now += living, all += units;
+                return repairAt > 0      ? State::RECOVERS
+                       : living == units ? State::READY
+                       : living          ? State::SOME_DOWN
+                                         : State::ALL_DOWN;
+            };
+            GET_SENKYOU::PLAYER told{player.USER_ID, GetPost(player.USER_ID), m_Earned[player.USER_ID]};
+            told.STATE_OFFENSE = stateOf(true, player.REPAIR_AT_OFFENSE, guild.OFFENSE_NOW, guild.OFFENSE_ALL);
+            told.STATE_DEFENSE = stateOf(false, player.REPAIR_AT_DEFENSE, guild.DEFENSE_NOW, guild.DEFENSE_ALL);
+            guild.PLAYER_LIST.push_back(told);
+        }
+    }
     return recv;
 }
 
@@ -519,6 +582,7 @@ War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_
             m_IsReparingDefense = true;
         }
     }
+    LogAttack(GET_LOG::eType::ATTACK, attacker);
     StartChanceTime(attacker);
 
     auto recv = Make<STRIKE_END>();
@@ -535,6 +599,7 @@ War::Answer GuildWar::Raid(int32_t side) {
     if (!who) return {};
     m_Sides[side].current = *who;
     TakePoints(side, 103);
+    LogAttack(GET_LOG::eType::RAID, side);
     auto recv = Make<BEGIN_ATTACK_CRISIS>();
     recv->GUILD_LIST = Guilds(side);
     m_Sides[OWN].current = 0;

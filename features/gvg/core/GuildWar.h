@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -56,6 +57,8 @@ public:
     Answer Receive(const GET_UNIT_INFO::ParamaterSend& send);
     Answer Receive(const GET_ABILITY_INFO::ParamaterSend& send);
     Answer Receive(const GET_INFO::ParamaterSend& send);
+    Answer Receive(const GET_LOG::ParamaterSend& send);
+    Answer Receive(const GET_SENKYOU::ParamaterSend& send);
     Answer Receive(const GET_RETURN_INFO::ParamaterSend& send);
     Answer Receive(const RUN_RECOVERY::ParamaterSend& send);
     Answer Receive(const GET_COMPLETE_RECOVERY::ParamaterSend& send);
@@ -92,7 +95,9 @@ private:
     ReplyList<sOugiDuringGuildList> OugiInEffect(int32_t first);
     sRepairInfo Repair() const;
     void DropEndedOugi();
-    void TakePoints(int32_t attacker, int32_t points);
+    void TakePoints(int32_t attacker, int32_t points);  // for its current player
+    GET_LOG::LOG_DATA& AddLog(int32_t type, int32_t side);
+    void LogAttack(int32_t type, int32_t attacker);
     void CountHits(int32_t hits);
     void StartChanceTime(int32_t side);
     void HealDefenders(int32_t side);
@@ -106,5 +111,7 @@ private:
     bool m_IsQuest;
     int64_t m_LastServerTime = 0;
     std::vector<std::pair<int64_t, int32_t>> m_CharaOfCard;
+    std::vector<GET_LOG::LOG_DATA> m_Log;
+    std::map<int64_t, int32_t> m_Earned;  // points, by player
 };
 }  // namespace GvG

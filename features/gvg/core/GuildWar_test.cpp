@@ -201,6 +201,26 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
     EXPECT_EQ(Send<GET_STOP_RECOVERY>(war, {{{}, EnGvGRecoveryTarget::DEFENCE}})->DEFENSE_UNIT_COUNT, 2);
 }
 
+TEST_F(GuildWarTest, LogAndSituationTellWhatHappened) {
+    GuildWar war = Quest();
+    Send<STRIKE_END>(war, Won(*Send<STRIKE_BEGIN>(war)));
+    war.Act(eWarAction::ENEMY_STRIKES_USER);
+    Send<USE_ABILITY>(war, {{}, LASTING});
+    auto log = Send<GET_LOG>(war)->LOG_LIST;
+    ASSERT_EQ(log.size(), 3);
+    EXPECT_EQ(std::tuple(log[0].TYPE, log[0].USER_ID, log[0].USER_ID_RIVAL, log[0].COUNT_DEFEAT, log[0].POINT),
+              std::tuple(GET_LOG::eType::ATTACK, USER, USER + 2, 1, 3000));
+    EXPECT_EQ(log[1].USER_ID_RIVAL, USER);
+    EXPECT_EQ(std::tuple(log[2].TYPE, log[2].ESOTERIC_ID), std::tuple(GET_LOG::eType::OUGI, LASTING));
+
+    auto guilds = Send<GET_SENKYOU>(war)->SENKYOU_LIST;
+    EXPECT_EQ(std::tuple(guilds[0].OFFENSE_NOW, guilds[0].DEFENSE_NOW, guilds[0].DEFENSE_ALL), std::tuple(3, 1, 2));
+    EXPECT_EQ(guilds[0].PLAYER_LIST[0].POINT, 3000);
+    EXPECT_EQ(guilds[0].PLAYER_LIST[0].STATE_DEFENSE, GET_SENKYOU::eState::RECOVERS);
+    EXPECT_EQ(guilds[1].PLAYER_LIST[0].STATE_DEFENSE, GET_SENKYOU::eState::ALL_DOWN);
+    EXPECT_EQ(guilds[1].PLAYER_LIST[0].STATE_OFFENSE, GET_SENKYOU::eState::READY);
+}
+
 TEST_F(GuildWarTest, TheSameSeedGivesTheSameWar) {
     auto play = [&](uint32_t seed) {
         GuildWar war(Rules(seed), PlanPracticeWar(USER, {{10, 1, true, 501}, {10, 1, false, 502}}, 4));

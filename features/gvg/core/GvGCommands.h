@@ -249,6 +249,7 @@ struct GET_JOIN {
 };
 struct GET_LOG {
     static constexpr const char* COMMAND = "GET_LOG";
+    ENUM(eType, ATTACK = 1, OUGI, ORDER, MISSION, CHANCE_TIME, RAID);
     struct LOG_DATA {
         int32_t TYPE = 0;
         int64_t GUILD_ID = 0, USER_ID = 0, USER_ID_RIVAL = 0;
@@ -266,6 +267,7 @@ struct GET_LOG {
 };
 struct GET_SENKYOU {
     static constexpr const char* COMMAND = "GET_SENKYOU";
+    ENUM(eState, READY = 1, SOME_DOWN, ALL_DOWN, RECOVERS);  // of a player's attackers, of his defenders
     struct PLAYER {
         int64_t USER_ID = 0;
         int32_t POST = 0, POINT = 0, STATE_OFFENSE = 0, STATE_DEFENSE = 0, IS_PROXY = 0;
