@@ -129,6 +129,12 @@ int64_t RarityOf(GameServer& server, int64_t chara) {
 
 // What the rarities of a draw weigh: plain, or with the promise of the last of ten.
 const Json& Weights(const Json& pool, bool promised) { return pool[promised && pool["last"] ? "last" : "rates"]; }
+// Some tickets promise more than the lineup.
+const Json& PoolFor(const Json& pools, const Json& pool, int64_t ticket) {
+    for (auto& one : pools["tickets"].Items())
+        if (ticket > 0 && one["itemId"].AsLong() == ticket) return one;
+    return pool;
+}
 const Json& Ids(const Json& pools, const Json& pool, size_t rarity) {
     return pool["charas"] ? pool["charas"][rarity] : pools["charas"][rarity];
 }
@@ -295,7 +301,8 @@ void DrawGacha(GameServer& server, Call& call) {
         if (chosen > 0 && i == 0)
             rewards.push_back(Reward(CHARA, chosen, 1, RarityOf(server, chosen)));
         else
-            rewards.push_back(box ? draw.FromBox(server, pool, kept) : draw.One(pools, pool, draws == 10 && i == 9));
+            rewards.push_back(box ? draw.FromBox(server, pool, kept)
+                                  : draw.One(pools, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
     }
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
@@ -378,12 +385,16 @@ void ResetBox(GameServer& server, Call& call) {
 
 // --- What the player can look up
 
-// The rates of all rarities, the last ones first in a list of seven places.
+// Rates are listed by rarity. The fifth place belongs to none.
+constexpr size_t RATE_PLACES = 7, FREE_PLACE = 4;
+constexpr size_t NO_RARITY = RATE_PLACES;
+size_t RarityAt(size_t place) { return place < FREE_PLACE ? place : place == FREE_PLACE ? NO_RARITY : place - 1; }
+
 Json Rates(const Json& pools, const Json& pool, int64_t target, int64_t count, bool promised) {
-    constexpr size_t PLACES = 7;
     const Json& weights = Weights(pool, promised);
     Json entry = Json::MakeObject(), rarities = Json::MakeArray();
-    for (size_t rarity = 0; rarity < PLACES; ++rarity) {
+    for (size_t place = 0; place < RATE_PLACES; ++place) {
+        const size_t rarity = RarityAt(place);
         Json line = Json::MakeObject(), rewards = Json::MakeArray();
         const int64_t rate = weights[rarity].AsLong();
         const Json& ids = Ids(pools, pool, rarity);
@@ -405,7 +416,7 @@ Json Rates(const Json& pools, const Json& pool, int64_t target, int64_t count, b
     return entry;
 }
 Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
-    constexpr int64_t PLACES = 7, BOX_TARGET = 5;
+    constexpr int64_t BOX_TARGET = 5;
     int64_t left = 0, all = 0;
     for (size_t i = 0; i < pool["box"].Count(); ++i) {
         all += pool["box"][i]["maxCount"].AsLong();
@@ -413,7 +424,8 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
     }
     const auto share = [](int64_t part, int64_t of) { return of > 0 ? part * ALL / of : 0; };
     Json list = Json::MakeArray(), rarities = Json::MakeArray();
-    for (int64_t rarity = 0; rarity < PLACES; ++rarity) {
+    for (size_t place = 0; place < RATE_PLACES; ++place) {
+        const auto rarity = static_cast<int64_t>(RarityAt(place));
         Json line = Json::MakeObject(), rewards = Json::MakeArray();
         int64_t now = 0, total = 0;
         for (size_t i = 0; i < pool["box"].Count(); ++i) {
@@ -449,8 +461,8 @@ void ListRates(GameServer& server, Call& call) {
         call.reply->Set("boxGachaRateList", BoxRates(server, pool, Kept(server, id)));
     } else if (pool) {
         normal.Add(Rates(pools, pool, 1, 1, false));
-        normal.Add(Rates(pools, pool, 2, pool["last"] ? 9 : 10, false));
-        normal.Add(Rates(pools, pool, 3, pool["last"] ? 1 : 0, true));
+        normal.Add(Rates(pools, pool, 2, 9, false));
+        normal.Add(Rates(pools, pool, 3, 1, true));
     }
     call.reply->Set("gachaRateList", std::move(normal));
 }

@@ -78,7 +78,7 @@ TEST_F(GuildChat, SendsTextsAndStampsAndShowsThem) {
     EXPECT_EQ(told.size(), 1u);
 
     OpenStamps();
-    Form().CallbackStampCellBtnAnimEnd(301);
+    Form().CallbackStampCellBtnAnimEnd(601);
     Run(20);
     ASSERT_EQ(told.size(), 2u);
     EXPECT_EQ(told[1].m_StampId, 2);
@@ -101,25 +101,25 @@ TEST_F(GuildChat, FavouriteStampsKeepTheirOrder) {
         window->GetButton(button)->OnDown(), Run(8), window->GetButton(button)->OnClick(), Run(20);
     };
     touch(eUiBtnType::Btn01);
-    for (int32_t item : {301, 302, 303, 304}) form.CallbackStampCellBtnAnimEnd(item);
-    form.CallbackStampCellBtnAnimEnd(302);
+    for (int32_t item : {601, 602, 603, 604}) form.CallbackStampCellBtnAnimEnd(item);
+    form.CallbackStampCellBtnAnimEnd(602);
     EXPECT_EQ(Favorites(), (std::vector{-1, 1, -1, 2, 3, -1, -1, -1, -1}));
     touch(eUiBtnType::Close);  // as it was, and still open
     EXPECT_EQ(Favorites(), std::vector(9, -1));
 
     touch(eUiBtnType::Btn01);
-    for (int32_t item : {308, 303}) form.CallbackStampCellBtnAnimEnd(item);
+    for (int32_t item : {608, 603}) form.CallbackStampCellBtnAnimEnd(item);
     touch(eUiBtnType::Btn02);
     Run(10);
-    EXPECT_EQ(GameUser::m_StampInfoList[0].itemId, 308);
+    EXPECT_EQ(GameUser::m_StampInfoList[0].itemId, 608);
     EXPECT_EQ(Favorites(), (std::vector{1, 2, -1, -1, -1, -1, -1, -1, -1}));
 
-    GameUser::m_StampInfoList.assign(21, {.itemId = 302, .stampId = 3});
+    GameUser::m_StampInfoList.assign(21, {.itemId = 602, .stampId = 3});
     for (int32_t i = 0; i < 20; ++i)
         GameUser::m_StampInfoList[size_t(i)] = {
             .itemId = 1, .stampId = 50 + i, .hopeOrderNo = i + 1, .isFavorite = true};
     touch(eUiBtnType::Btn01);
-    form.CallbackStampCellBtnAnimEnd(302);
+    form.CallbackStampCellBtnAnimEnd(602);
     EXPECT_EQ(GameUser::m_StampInfoList[20].hopeOrderNo, -1) << "a 21st";
 }
 

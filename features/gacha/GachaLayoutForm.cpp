@@ -107,7 +107,6 @@ void GachaLayoutForm::InfoUpdate(Lineup lineup) {
     m_Res->m_CostIcon->SetRewardItem(money.Kind(), money.Value());
     m_Res->m_CostIcon->SetPicture();
     bl.SetText(23, money.Name());
-    bl.SetButtonVisible(eUiBtnType::Btn02, money.IsStone());
     bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_ct_01", m_ChanceTimeFlg);
     HaveCardTextUpdate();
     ShowGauge();

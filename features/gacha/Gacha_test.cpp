@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "features/gacha/GachaRates.h"
 #include "features/gacha/GachaTabs.h"
+#include "features/gacha/GachaTicketForm.h"
 #include "features/gacha/GachaTopForm.h"
 #include "features/gacha/MenuGacha2.h"
 
@@ -65,6 +67,17 @@ TEST(GachaTopForm, ShowsWhatCanBeDrawn) {
     EXPECT_EQ(look(spent, 500, true), Look::HIDDEN);
 }
 
+TEST(GachaTicketUseBaseForm, SellsAsManyDrawsAsThereAreTickets) {
+    using Kind = Types::eGachaTicketType;
+    const struct {
+        int32_t kind, held, draws;
+    } rows[] = {{Kind::NORMAL_RARE_GACHA, 1, 10},
+                {Kind::NORMAL_RARE_GACHA, 7, 7},
+                {Kind::NORMAL_RARE_GACHA, 15, 10},
+                {Kind::EVENT_RARE_GACHA, 7, 10}};
+    for (auto& row : rows) EXPECT_EQ(GachaTicketUseBaseForm::SeriesOf(row.kind, row.held), row.draws) << row.held;
+}
+
 TEST(GachaTabs, GoRoundWithoutAnEnd) {
     const auto places = GachaTabs::Around(1, 3);
     EXPECT_EQ(std::vector<int32_t>(places.begin() + 8, places.begin() + 13), (std::vector<int32_t>{2, 0, 1, 2, 0}));
@@ -112,5 +125,43 @@ TEST(MenuGacha2, ReturnsToTheSameLineupWithTheGaugesRise) {
     }
     lineup.gachaKind = Types::eGachaType::LIMIT;
     EXPECT_EQ(MenuGacha2::Return(lineup, nullptr)->gachaId, -1);
+}
+
+TEST(GachaRates, MakeOneRowOfEachReward) {
+    NetGachaGetRate::DecodeData reply;
+    const auto entry = [](int32_t target, std::vector<NetGachaGetRate::sRewardList> rewards) {
+        NetGachaGetRate::sGachaRateList list;
+        list.targetType = target, list.count = 10 - target;
+        list.rarityList.push_back({.rarity = 0, .rarityRate = 300});
+        list.rarityList[0].rewardList.assign(rewards.begin(), rewards.end());
+        return list;
+    };
+    constexpr int32_t ITEM = eRewardKind::ITEM, CHARA = eRewardKind::CHARA;
+    reply.gachaRateList.push_back(entry(1, {{ITEM, 3, 40}, {CHARA, 3, 25}, {CHARA, 4, 25}}));
+    reply.gachaRateList.push_back(entry(2, {{CHARA, 3, 70}}));
+    Types::sGachaList lineup;
+    lineup.pickupCharaList.push_back({.mCharacterId = 4, .pickUpProductionFlg = 1});
+    lineup.pickupCharaList.push_back({.mCharacterId = 3, .pickUpProductionFlg = 0});
+    const GachaRates rates(reply, lineup);
+    const auto& rows = rates.normal.rows;
+    ASSERT_EQ(rows.size(), 3u) << "an item and a character with one id stay apart";
+    EXPECT_EQ(rows[0].value, 4) << "the featured one first";
+    for (auto& row : rows)
+        if (row.kind == CHARA && row.value == 3)
+            EXPECT_EQ(std::pair(row.rates[0], row.rates[1]), std::pair(25, 70));
+        else
+            EXPECT_EQ(row.rates[1], GachaRates::NONE);
+    EXPECT_EQ(rates.normal.At(1).count, 8);
+    EXPECT_EQ(rates.normal.At(0).At(5), GachaRates::NONE) << "a short list of rarities";
+    EXPECT_TRUE(rates.normal.At(3).rates.empty());
+}
+
+TEST(GachaRates, AreWrittenAsShortAsTheyAre) {
+    const struct {
+        int32_t rate;
+        const char* text;
+    } rows[] = {{300, "3％"}, {25, "0.25％"}, {1050, "10.5％"}, {0, "0％"}, {-1, "-"}};
+    for (auto& row : rows) EXPECT_EQ(GachaRates::Text(row.rate), row.text);
+    EXPECT_EQ(GachaRates::Text(25, "%"), "0.25%");
 }
 }  // namespace

@@ -4,14 +4,19 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
+#include "features/gacha/GachaGageWindow.h"
 #include "features/gacha/GachaLayoutForm.h"
+#include "features/gacha/GachaLimitTopForm.h"
+#include "features/gacha/GachaTicketForm.h"
+#include "features/gacha/GachaTickets.h"
 #include "features/gacha/GachaTopForm.h"
+#include "features/gacha/MenuGachaHistory.h"
+#include "features/gacha/MenuGachaRate.h"
 #include "features/home/HomeUtil.h"
 #include "features/home/MenuInfoStack.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "net/AskServer.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
@@ -42,7 +47,25 @@ void MenuGacha2::ResInsert() {
     }
     m_GachaTopForm = New<GachaTopForm>();
     m_GachaTopForm->SetResBase(ResCreate<GachaTopRes>());
+    for (auto& ticket : GachaTickets::Held()) {
+        auto res = ResCreate<GachaTopAndItemRes>();
+        res->m_Ticket = ticket;
+        m_GachaTicketForm.push_back(New<GachaTicketUseBaseForm>());
+        m_GachaTicketForm.back()->SetResBase(res);
+    }
+    if (auto bags = GachaLimitTopForm::BagsOf(m_GachaData->gachaList); !bags.empty()) {
+        m_GachaLimitTopForm = New<GachaLimitTopForm>();
+        m_GachaLimitTopForm->m_SelectGachaData = std::move(bags);
+        m_GachaLimitTopForm->SetResBase(ResCreate<GachaTopLuckyBugRes>());
+    }
     MenuHomeBase::ResInsert();
+}
+
+template <class F>
+void MenuGacha2::ForPanels(F act) {
+    act(*m_GachaTopForm);
+    if (m_GachaLimitTopForm) act(*m_GachaLimitTopForm);
+    for (auto& panel : m_GachaTicketForm) act(*panel);
 }
 
 void MenuGacha2::FormInsert() {
@@ -51,7 +74,7 @@ void MenuGacha2::FormInsert() {
     m_GachaLayoutForm->SetResBase(m_GachaLayoutRes);
     m_GachaLayoutForm->PushBtnFunc = Late(this, &MenuGacha2::PushFrameBtn);
     m_GachaLayoutForm->ChanceTimeEndFunc = Late(this, [this] { m_GachaTopForm->ChanceTimeEnd(); });
-    FormAdd(m_GachaTopForm);
+    ForPanels([this](auto& panel) { FormAdd(&panel); });
     m_GachaTopForm->PushGachaBtnFunc =
         Late(this, [this](int32_t draws) { GachaStart(Selected(), draws, m_GachaTopForm->Price().Of(draws), 0); });
     m_GachaTopForm->PushGachaInfoFunc = Late(this, &MenuGacha2::PushGachaInfo);
@@ -59,6 +82,17 @@ void MenuGacha2::FormInsert() {
     m_GachaTopForm->SwipeFunc = Late(this, [this](bool next) {
         if (m_JobMode == JOB_MODE::IDLE) next ? m_Tabs->Next() : m_Tabs->Prev();
     });
+    for (auto& panel : m_GachaTicketForm)
+        panel->PushGachaBtnFunc =
+            Late(this, [this](int32_t draws, int32_t item) { GachaStart(Selected(), draws, draws, item); });
+    if (auto* bags = m_GachaLimitTopForm.Get()) {
+        bags->SwipeFunc = m_GachaTopForm->SwipeFunc;
+        bags->PushGachaBtnFunc =
+            Late(this, [this](Lineup bag, int32_t cost) { GachaStart(bag, bag->repeatCount, cost, 0); });
+        bags->PushGachaInfoFunc = Late(this, [this](Lineup bag) {
+            if (m_JobMode == JOB_MODE::IDLE) MenuMan::MenuStackPush(New<MenuGachaRateStack>(bag));
+        });
+    }
     GameSound::Instance()->PlayBgm(eBgm::GACHA_TOP);
     if (auto* header = HomeResource::Instance()) {
         header->SetInOutAnime(true);
@@ -75,7 +109,7 @@ void MenuGacha2::Opened() {
         return Idle();
     }
     const int32_t selected = Find(listed, m_PrevArgData.Get());
-    m_Tabs->Changed = Late(this, [this] { m_GachaTopForm->SetOutAnim(); });
+    m_Tabs->Changed = Late(this, [this] { ForPanels([](auto& panel) { panel.SetOutAnim(); }); });
     m_Tabs->Setup(m_GachaLayoutRes->Ui(Part::tr), std::move(listed), selected, m_GachaLayoutRes->m_Pictures.Get());
     ShowLineup();
     Idle();
@@ -102,7 +136,9 @@ void MenuGacha2::ContMain() {
     }
     if (IsLeaving()) return Leave();
     if (m_JobMode == JOB_MODE::LOAD) {
-        if (m_GachaLayoutForm->IsReady() && m_GachaTopForm->IsReady()) Opened();
+        bool ready = m_GachaLayoutForm->IsReady();
+        ForPanels([&](auto& panel) { ready &= panel.IsReady(); });
+        if (ready) Opened();
         return;
     }
     const bool empty = m_Tabs->All().empty();
@@ -118,7 +154,7 @@ void MenuGacha2::SetTouch() {
     m_BarsOff.Set(m_JobMode == JOB_MODE::BUSY);
     if (std::exchange(m_Touch, touch) == touch) return;
     m_GachaLayoutForm->SetActive(touch);
-    m_GachaTopForm->SetActive(touch);
+    ForPanels([&](auto& panel) { panel.SetActive(touch); });
     m_GachaLayoutForm->SetWaitFlg(touch);
     m_Tabs->SetActive(touch);
 }
@@ -136,19 +172,25 @@ void MenuGacha2::ShowLineup() {
     m_Shown = Selected();
     m_GachaLayoutForm->InfoUpdate(m_Shown);
     m_GachaTopForm->InfoUpdate(m_Shown, m_GachaLayoutRes->m_Pictures.Get());
+    if (m_GachaLimitTopForm) m_GachaLimitTopForm->InfoUpdate(m_GachaLayoutRes->m_Pictures.Get());
+    for (auto& panel : m_GachaTicketForm) panel->InfoUpdate();
     ShowPanels();
-    m_GachaTopForm->SetInAnim();
+    ForPanels([](auto& panel) { panel.SetInAnim(); });
 }
 
 void MenuGacha2::ShowPanels() {
     auto* list = m_GachaLayoutRes->Ui(Part::fr).UiBase()->ScrollSp();
     list->RemoveAllView(false);
     list->BeginAddView();
-    const auto add = [&](GameUiObject* panel) {
-        const Vec2 size = UiScrollCell::SizeOf(panel);
-        list->AddViewV(panel->Root(), size.x, size.y);
+    const auto add = [&](GameUiObject& panel, bool shown) {
+        const Vec2 size = UiScrollCell::SizeOf(&panel);
+        panel.SetActive(shown);
+        if (shown) list->AddViewV(panel.Root(), size.x, size.y);
     };
-    add(m_GachaTopForm->UiObject());
+    add(*m_GachaTopForm->UiObject(), !ShowsBags());
+    if (m_GachaLimitTopForm) add(m_GachaLimitTopForm->UiObject(), ShowsBags());
+    for (auto& panel : m_GachaTicketForm)
+        add(panel->UiObject(), GachaTickets::IsTaken(m_Shown->ticketType, panel->Ticket().ticketType));
     list->EndAddView();
     list->ResetPosition();
 }
@@ -190,17 +232,18 @@ void MenuGacha2::PushFrameBtn(eUiBtnType type) {
     if (type == B::Btn01) m_Tabs->Next();
     if (type == B::Btn02) PushItemInfo();
     if (type == B::Btn04) PushScoutButton();
-    if (type == B::Btn05) AskServer<NetGachaGetGachaLog>({.ym = {}, .page = 1}, this, &MenuGacha2::ShowHistory);
+    if (type == B::Btn05) MenuMan::MenuStackPush(New<MenuGachaHistoryStack>());
     if (type == B::Btn08) OnPushBoxReset();
     if (type == B::Btn03) CharacterCardMaxExtensionCom();
 }
 
 void MenuGacha2::PushItemInfo() {
-    if (GachaMoney::Of(*Selected()).IsStone()) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
+    const GachaMoney money = GachaMoney::Of(*Selected());
+    if (money.IsStone()) return MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
+    MenuMan::MenuStackPush(New<MenuGachaResourceInfoStack>(money));
 }
 void MenuGacha2::PushGachaInfo(eGachaInfo info) {
     if (m_JobMode != JOB_MODE::IDLE) return;
-    if (info == eGachaInfo::Gacha)
-        AskServer<NetGachaGetRate>({.gachaId = Selected()->gachaId}, this, &MenuGacha2::ShowRates);
+    if (info == eGachaInfo::Gacha) MenuMan::MenuStackPush(New<MenuGachaRateStack>(Selected()));
     if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, Selected()->eventUrl));
 }

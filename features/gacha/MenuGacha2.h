@@ -6,8 +6,6 @@
 
 class GachaLayoutForm;
 class GachaLimitTopForm;
-class GachaNoahForm;
-class GachaSelectGageCheckForm;
 class GachaTicketUseBaseForm;
 class GachaTopBaseLayoutRes;
 class GachaTopForm;
@@ -53,6 +51,9 @@ private:
     void Idle();  // gives everything back
     void ShowLineup();
     void ShowPanels();
+    bool ShowsBags() const { return m_GachaLimitTopForm && m_Shown->gachaKind == eGachaType::LIMIT; }
+    template <class F>
+    void ForPanels(F act);  // those of the draws, shown or not
     void SetTouch();
     void ReopenWith(Ptr<sPrevArgData> argument);
     static bool IsTutorialAt(int32_t step);  // the first draw's waits for this
@@ -67,6 +68,8 @@ private:
     void SendDraw();
     void SetMenuPerformance(MenuGachaPerformance* menu);
     void GachaPerformanceEnd(Result result);
+    void ShowFullGauge(Result result);
+    void GageAnswered(eUiBtnType answer);
     void AskForShop(const GachaMoney& money, int32_t missing);
     void ShopAnswered(eUiBtnType answer);
     void ShowLaw(void (MenuGacha2::*after)());
@@ -80,8 +83,6 @@ private:
     // What else the buttons open
     void PushFrameBtn(eUiBtnType type);
     void PushItemInfo();
-    void ShowRates(const NetGachaGetRate::DecodeData& rates);
-    void ShowHistory(const NetGachaGetGachaLog::DecodeData& log);
     void ChooseCard();
     void PushScoutButton();
     void PushPickUpInfo();
@@ -98,6 +99,8 @@ private:
     Ptr<GachaTopBaseLayoutRes> m_GachaLayoutRes;
     Ptr<GachaLayoutForm> m_GachaLayoutForm;
     Ptr<GachaTopForm> m_GachaTopForm;
+    Ptr<GachaLimitTopForm> m_GachaLimitTopForm;  // none: no lucky bags
+    std::vector<Ptr<GachaTicketUseBaseForm>> m_GachaTicketForm;
     HeaderAndBarOff m_BarsOff;
     bool m_Active = true, m_Touch = true, m_Uncovered = false, m_LeavingVoicePlayFlg = true, m_GageCautionFlg = false;
 };

@@ -2,10 +2,13 @@
 #include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
+#include "features/gacha/GachaGageWindow.h"
+#include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaLayoutForm.h"
 #include "features/gacha/GachaTickets.h"
 #include "features/gacha/GachaTopForm.h"
 #include "features/gacha/MenuGacha2.h"
+#include "features/quest/CharaQuestUnlockDialog.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameDefine.h"
@@ -46,13 +49,25 @@ void MenuGacha2::CheckDraw() {
     if (money.IsStone() && money.Held() < draw.cost) return AskForShop(money, draw.cost - money.Held());
     const bool free = draw.draws == 1 && lineup.singleFirstFlg == 1;
     const int32_t after = lineup.totalScout + draw.draws * lineup.addScout;
-    if (draw.ticketId == 0 && !free && money.IsStone() && lineup.scoutMax >= 1 && after > lineup.scoutMax &&
-        !std::exchange(draw.overflowAsked, true))
+    const bool fills = draw.ticketId == 0 && !free && lineup.scoutMax >= 1 && !m_GageCautionFlg;
+    if (fills && lineup.totalScout >= lineup.scoutMax) {
+        m_GageCautionFlg = true;
+        return MenuMan::MenuStackPush(New<GachaGageWindowStack>(
+            GachaGageWindowStack::eWhen::BEFORE_DRAW, GachaGauge::Rate(lineup.totalScout, lineup.scoutCost),
+            lineup.scoutImageId, Late(this, &MenuGacha2::GageAnswered)));
+    }
+    if (fills && money.IsStone() && after > lineup.scoutMax && !std::exchange(draw.overflowAsked, true))
         return Ask({.text = ComMes(184)}, this, &MenuGacha2::OverflowAnswered);
     if ((lineup.selectCount >= 1 || draw.IsSelectTicket()) && draw.selectValue == 0) return ChooseCard();
     ConfirmDraw();
 }
 void MenuGacha2::OverflowAnswered(eUiBtnType answer) { answer == eUiBtnType::Yes ? CheckDraw() : Idle(); }
+
+void MenuGacha2::GageAnswered(eUiBtnType answer) {
+    if (answer == eUiBtnType::Btn00) return CheckDraw();
+    Idle();
+    if (answer == eUiBtnType::Btn04) PushScoutButton();
+}
 
 void MenuGacha2::ConfirmDraw() {
     const auto& draw = *m_Draw;
@@ -126,8 +141,22 @@ Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const
 // None: the offer had ended.
 void MenuGacha2::GachaPerformanceEnd(Result result) {
     if (IsTutorialAt(Step::STEP_GOTO_HOME_1_3)) return SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    auto opened = result ? MenuCharaQuestUnlockDialogStack::IdsOf(result->rewardList) : std::vector<int32_t>();
+    if (opened.empty()) return ShowFullGauge(std::move(result));
+    MenuMan::MenuStackPush(
+        New<MenuCharaQuestUnlockDialogStack>(std::move(opened), Late(this, [this, result] { ShowFullGauge(result); })));
+}
+void MenuGacha2::ShowFullGauge(Result result) {
     const Lineup drawn = m_Draw ? m_Draw->lineup : Selected();
-    ReopenWith(Return(*drawn, result.get()));
+    auto argument = Return(*drawn, result.get());
+    if (!result || drawn->scoutMax < 1 || drawn->totalScout >= drawn->scoutMax || result->totalScout < drawn->scoutMax)
+        return ReopenWith(argument);
+    MenuMan::MenuStackPush(New<GachaGageWindowStack>(
+        GachaGageWindowStack::eWhen::AFTER_DRAW, GachaGauge::Rate(result->totalScout, drawn->scoutCost),
+        drawn->scoutImageId, Late(this, [this, argument](eUiBtnType answer) {
+            argument->scoutOpenFlg = answer == eUiBtnType::Btn04;
+            ReopenWith(argument);
+        })));
 }
 
 // --- Too little

@@ -6,6 +6,7 @@
 #include "features/missions/MenuMission2.h"
 #include "features/missions/MenuMissionStack.h"
 #include "features/missions/MissionLayoutForm.h"
+#include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/GameUiDialogMain.h"
 
@@ -119,12 +120,10 @@ void MenuMission2::GoOn(eChain from, eScroll scroll) {
     if (from <= eChain::NEW_CARD &&
         any([](auto& reward) { return reward.kind == eRewardKind::CHARA && reward.newGroupFlg == 1; }))
         NotBuilt("MenuGachaNewCardGetStack");
-    constexpr int32_t CHARA_QUEST = 2;
-    if (from <= eChain::QUEST && any([](auto& reward) {
-            return std::ranges::any_of(reward.questTypeUnlockList,
-                                       [](auto& unlock) { return unlock.questType == CHARA_QUEST; });
-        }))
-        NotBuilt("MenuCharaQuestUnlockDialogStack");
+    auto opened = from <= eChain::QUEST ? MenuCharaQuestUnlockDialogStack::IdsOf(m_RewardList) : std::vector<int32_t>();
+    if (!opened.empty())
+        return MenuMan::MenuStackPush(New<MenuCharaQuestUnlockDialogStack>(
+            std::move(opened), Late(this, [this, scroll] { GoOn(eChain::CHANCE, scroll); })));
     if (m_ChanceTimeStartFlg) return OpenChanceTime();
     ShowItems(scroll);
 }

@@ -14,6 +14,8 @@
 #include "features/presents/MenuPresentList.h"
 #include "features/presents/PresentCapacity.h"
 #include "features/presents/PresentSortLayoutForm.h"
+#include "features/quest/CharaQuestUnlockDialog.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/util/GameDefine.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
@@ -233,13 +235,10 @@ void MenuPresent2::RewardGetWindowClose() {
     const auto any = [this](auto holds) { return std::ranges::any_of(m_RewardList, holds); };
     if (any([](auto& reward) { return reward.kind == eRewardKind::CHARA && reward.newGroupFlg == 1; }))
         NotBuilt("MenuGachaNewCardGetStack");
-    constexpr int32_t CHARA_QUEST = 2;
-    if (any([](auto& reward) {
-            return std::ranges::any_of(reward.questTypeUnlockList,
-                                       [](auto& unlock) { return unlock.questType == CHARA_QUEST; });
-        }))
-        NotBuilt("MenuCharaQuestUnlockDialogStack");
-    RewardGetDialogRender();
+    auto opened = MenuCharaQuestUnlockDialogStack::IdsOf(m_RewardList);
+    if (opened.empty()) return RewardGetDialogRender();
+    MenuMan::MenuStackPush(
+        New<MenuCharaQuestUnlockDialogStack>(std::move(opened), Late(this, &MenuPresent2::RewardGetDialogRender)));
 }
 
 void MenuPresent2::RewardGetDialogRender() {

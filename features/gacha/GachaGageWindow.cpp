@@ -1,0 +1,100 @@
+#include "features/gacha/GachaGageWindow.h"
+
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "features/gacha/GachaGauge.h"
+#include "features/gacha/GachaMoney.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardItemLayout.h"
+
+using B = eUiBtnType_;
+
+namespace {
+class GachaSelectGageForm : public HomeWindowForm {
+public:
+    using When = GachaGageWindowStack::eWhen;
+    GachaSelectGageForm(When when, float rate, int32_t image, GachaGageWindowStack::Answered answered)
+        : HomeWindowForm(
+              {when == When::BEFORE_DRAW ? "m_gacha/root_m_gacha_sel_max_02" : "m_gacha/root_m_gacha_sel_max_01"}),
+          m_When(when),
+          m_Rate(rate),
+          m_Image(image),
+          m_Answered(std::move(answered)) {
+        Gone = [told = m_Answered] { told(B::Close); };
+    }
+
+protected:
+    void Fill() override {
+        auto& window = Window();
+        const auto show = [&](std::initializer_list<std::pair<int32_t, int32_t>> texts) {
+            for (auto [text, message] : texts) window.SetText(text, ComMes(message));
+        };
+        if (m_When == When::BEFORE_DRAW) {
+            show({{0, 180}, {1, 181}, {2, 182}, {3, 183}, {5, 2314}});
+            window.SetBtnText(B::Btn00, UiMes(1));
+            window.SetBtnText(B::Cancel, UiMes(2));
+        } else {
+            show({{0, 178}, {1, 179}, {2, 2314}});
+        }
+        window.SetText(10, ComMes(750, {std::to_string(static_cast<int32_t>(m_Rate * 100 + 0.01f))}));
+        GachaGauge::Show(window, m_Rate);
+        GachaGauge::ShowFrame(window, m_Image, true);
+    }
+    void PushBtn(eUiBtnType type) override {
+        if (type != B::Btn00 && type != B::Btn04 && type != B::Cancel) return;
+        Gone = [told = m_Answered, type] { told(type); };
+        Close();
+    }
+
+private:
+    const When m_When;
+    const float m_Rate;
+    const int32_t m_Image;
+    const GachaGageWindowStack::Answered m_Answered;
+};
+
+class GachaRsourceInfoForm : public HomeWindowForm {
+public:
+    explicit GachaRsourceInfoForm(GachaMoney money)
+        : HomeWindowForm({"mw_status/root_mw_status_item"}), m_Money(money) {}
+    void ContRelease() override {
+        if (m_CardItem) m_CardItem->ReleaseLayout();
+        HomeWindowForm::ContRelease();
+    }
+
+protected:
+    void Fill() override {
+        enum eText { NAME = 1, CONTENT, HELD_CAPTION, HELD };
+        constexpr int32_t STONE_ITEM = 1, VIRTUE_ITEM = 6;
+        const int32_t described = m_Money.IsStone()                                       ? STONE_ITEM
+                                  : m_Money.costType == MenuGacha2Types::eCostType::TOKU  ? VIRTUE_ITEM
+                                  : m_Money.costType == MenuGacha2Types::eCostType::MEDAL ? GachaMoney::MEDAL_ITEM
+                                                                                          : m_Money.itemId;
+        const auto* item = GameParam::GetItemFromDataIdOrNull(described);
+        auto& window = Window();
+        window.SetText(NAME, m_Money.Name());
+        window.SetText(CONTENT, item ? item->m_Content : "");
+        window.SetText(HELD_CAPTION, ComMes(540));
+        window.SetText(HELD, UtilGame::GetNumberMsgComma(m_Money.Held()));
+        for (eUiBtnType button : {B::Close, B::Btn00}) window.SetButtonVisible(button, false);
+        (m_CardItem = New<CardItemLayout>())->SetLayout();
+        m_CardItem->SetRaycastTarget(false);
+        m_CardItem->SetRewardItem(m_Money.Kind(), m_Money.Value());
+        m_CardItem->SetPicture();
+        window.SetAddLayout("res_card_item", m_CardItem->RootLayout());
+    }
+
+private:
+    const GachaMoney m_Money;
+    Ptr<CardItemLayout> m_CardItem;
+};
+}  // namespace
+
+Ptr<HomeWindowForm> GachaGageWindowStack::CreateForm() {
+    return New<GachaSelectGageForm>(m_When, m_GageRate, m_ImageNo, m_Answered);
+}
+MenuGachaResourceInfoStack::MenuGachaResourceInfoStack(const GachaMoney& money)
+    : m_CostType(money.costType), m_ItemId(money.itemId) {}
+Ptr<HomeWindowForm> MenuGachaResourceInfoStack::CreateForm() {
+    return New<GachaRsourceInfoForm>(GachaMoney{m_CostType, m_ItemId});
+}
