@@ -120,6 +120,8 @@ void BtlEffectMain::ForNumber(int32_t effNo, F act) {
 
 void BtlEffectMain::SetKillEffectFromEffNo(int32_t effNo) {
     ForNumber(effNo, [](EffRequest& request) { request.m_Object->SetEraseReq(); });
+    for (auto& request : m_EffRequest)
+        if (effNo >= 0 && request.m_EffectNo == effNo && !request.m_Object) request = {};  // it waits for its delay
 }
 EffectObject* BtlEffectMain::SetEffectObjectFromEffNo(int32_t effNo) {
     EffectObject* found = nullptr;

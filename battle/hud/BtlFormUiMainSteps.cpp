@@ -193,11 +193,7 @@ void BtlFormUiMain::ContPauseUpdate() {
     }
     // Whoever gave up from a pause over a story would leave the story unfinished.
     if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL || m_CalcMain->m_WaveCutinFg) return;
-    m_CalcMain->SetPauseReq();
-    if (m_CalcMain->m_StepMainReq != Step::CONT_PAUSE_MAIN) return;  // it changed its step: again in the next frame
-    m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;
-    // It lies above the pause's window.
-    if (GameBattle::m_BtlAutoRepeatFg) m_ResUiMain->m_UiHeaderRepeatBtnObject->SetActive(false);
+    if (m_Header->OpenPause()) m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;  // else again in the next frame
 }
 
 void BtlFormUiMain::ContContinueMain() {

@@ -125,10 +125,10 @@ void BtlUiHeader::SetWaveNumber() {
     auto& right = *Res().m_UiHeaderTRObject;
     right.SetTextureSlice("img_btl_hd_wv_num_1", "img_btl_hd_wv_num_" + ToText(Setting().m_WaveNo));
     right.SetTextureSlice("img_btl_hd_wv_num_0", "img_btl_hd_wv_num_" + ToText(Setting().m_WaveMax));
-    if (Battle().m_WinTermsType != eBattleWaveWinTerms::SURVIVE) return;
+    const bool survive = Battle().m_WinTermsType == eBattleWaveWinTerms::SURVIVE;
     auto& left = *Res().m_UiHeaderTLObject;
-    left.SetText(0, GameMessage::GetComMes(774, {RestSeconds(Battle().m_LimitBattleRestSec)}));
-    left.SetLayerDisp("root_btl_hd_tl_set_btl_hd_mission", true);
+    if (survive) left.SetText(0, GameMessage::GetComMes(774, {RestSeconds(Battle().m_LimitBattleRestSec)}));
+    left.SetLayerDisp("root_btl_hd_tl_set_btl_hd_mission", survive);
 }
 
 void BtlUiHeader::ContBattleTimeDispUpdate() {
@@ -262,6 +262,12 @@ void BtlUiHeader::CallbackHeaderTLBtnAnimEnd(eUiBtnType type) {
     }
 }
 
+bool BtlUiHeader::OpenPause() {
+    Calc().SetPauseReq();
+    if (Calc().m_StepMainReq != Step::CONT_PAUSE_MAIN) return false;  // the fight changes its step just now
+    Res().m_UiHeaderRepeatBtnObject->SetActive(false);                // it lies above the pause's window
+    return true;
+}
 void BtlUiHeader::SetPauseReserve() {
     if (Calc().m_StepMain != Step::CONT_PAUSE_MAIN) m_FormUiMain.m_PauseReserveFg = true;
 }
@@ -279,29 +285,29 @@ void BtlUiHeader::SetTraitIconNext() {
     m_FormUiMain.m_Team->SetTraitIconChangeButton();
 }
 
+GameUiObject& BtlUiHeader::HeaderInUse() const {
+    auto& res = Res();
+    return res.m_UiGvgHeaderObject      ? *res.m_UiGvgHeaderObject
+           : res.m_UiRaidHeaderTLObject ? *res.m_UiRaidHeaderTLObject
+                                        : *res.m_UiHeaderTLObject;
+}
+
 void BtlUiHeader::SetGameSpeed() {
     static constexpr const char* guild[] = {"btn_m_gvg_hd_1", "btn_m_gvg_hd_2", "btn_m_gvg_hd_3", "btn_m_gvg_hd_2"};
     static constexpr const char* usual[] = {"btn_btl_hd_menu_02", "btn_btl_hd_menu_02_1", "btn_btl_hd_menu_02_2",
                                             "btn_btl_hd_menu_02_3"};
     auto& res = Res();
     int32_t speed = std::clamp(Setting().m_GameSpeed, 0, 3);
-    auto& header = res.m_UiGvgHeaderObject      ? res.m_UiGvgHeaderObject
-                   : res.m_UiRaidHeaderTLObject ? res.m_UiRaidHeaderTLObject
-                                                : res.m_UiHeaderTLObject;
     for (const char* face : {"btn", "btn_ef"})
-        header->SetTextureSlice("layer", res.m_UiGvgHeaderObject ? guild[speed] : usual[speed], face,
-                                res.m_UiGvgHeaderObject ? "con_btn_01" : "con_btn_02");
+        HeaderInUse().SetTextureSlice("layer", res.m_UiGvgHeaderObject ? guild[speed] : usual[speed], face,
+                                      res.m_UiGvgHeaderObject ? "con_btn_01" : "con_btn_02");
 }
 
 void BtlUiHeader::SetAutoButton() {
-    auto& res = Res();
-    auto& header = res.m_UiGvgHeaderObject      ? res.m_UiGvgHeaderObject
-                   : res.m_UiRaidHeaderTLObject ? res.m_UiRaidHeaderTLObject
-                                                : res.m_UiHeaderTLObject;
     const char* slice = Team(0).m_AiLevel == 1 ? "btn_btl_hd_menu_03_1" : "btn_btl_hd_menu_03_3";
     for (const char* face : {"btn", "btn_ef"})
-        header->SetTextureSlice("btn_btl_hd_menu_03_1", slice, face,
-                                res.m_UiGvgHeaderObject ? "con_btn_00" : "con_btn_04");
+        HeaderInUse().SetTextureSlice("btn_btl_hd_menu_03_1", slice, face,
+                                      Res().m_UiGvgHeaderObject ? "con_btn_00" : "con_btn_04");
 }
 
 // --- The kept battle item
@@ -369,7 +375,7 @@ void BtlUiHeader::ContButtonUseUpdate() {
     SetHeaderButtonInputPosi(open);
     if (open && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG && ComInput::Instance() &&
         ComInput::Instance()->ChkAndroidBackKey())
-        Calc().SetPauseReq();
+        OpenPause();
 
     auto touch = [](GameUiObject& object, bool on) {
         if (on)

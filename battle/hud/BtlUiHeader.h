@@ -25,7 +25,9 @@ public:
     void ContBattleTimeDispUpdate();
     void SetHeaderInAnimeStart();
     void SetHeaderOutAnimeStart();
-    void SetKindHeaderInAnimeStart();  // what comes with the opening alone
+    void SetKindHeaderInAnimeStart();   // what comes with the opening alone
+    GameUiObject& HeaderInUse() const;  // by kind of battle: the one with the buttons
+    bool OpenPause();
     void SetGameSpeed();
     void SetAutoButton();
     void SetRepeatButtonText();

@@ -48,6 +48,10 @@ const char* CostFrame(int32_t buff) {
     return buff > 0 ? "c_parts_ha_cost_fr_red" : buff < 0 ? "c_parts_ha_cost_fr_purple" : "c_parts_ha_cost_fr";
 }
 // "SET_img_btl_pl_heat_suji_N" holds the digit of that place.
+void ShowCostDigits(GameUiObject& object, const std::string& set, bool shown) {
+    for (const char* place : {"0", "1"})
+        object.SetLayerDisp(DIGIT_LAYER, shown, true, "sw_" + set + "_img_btl_pl_heat_suji_" + place);
+}
 void SetCostDigits(GameUiObject& object, const std::string& set, int32_t number) {
     number = std::min(number, 99);
     for (int32_t place = 0; place < 2; place++)
@@ -136,13 +140,12 @@ void BtlUiPanelPlayer::SetPlayerPanelCharaData() {
         for (const char* parent : {"img_btl_pl_heat_active_01", "img_btl_pl_heat_active_02"})
             panel.SetTextureSlice("layer", arrow, parent);
     }
+    sub.SetLayerDisp(m_Names.turnEffect, false);
+    m_NormalAtkGaugeFullFg = false;
     int32_t heatId = data->GetHeatActionSkillId(false);
-    if (heatId < 1) {
-        sub.SetLayerDisp("sub_btl_pl_2_c_parts_ha_cost_fr", false);
-        for (const char* place : {"0", "1"})
-            sub.SetLayerDisp(DIGIT_LAYER, false, true,
-                             std::string("sw_set_btl_pl_skill_03_img_btl_pl_heat_suji_") + place);
-    } else if (const auto* skill = GameParam::GetSkillFromDataId(heatId)) {
+    sub.SetLayerDisp("sub_btl_pl_2_c_parts_ha_cost_fr", heatId > 0);
+    ShowCostDigits(sub, "set_btl_pl_skill_03", heatId > 0);
+    if (const auto* skill = heatId > 0 ? GameParam::GetSkillFromDataId(heatId) : nullptr) {
         for (auto* image :
              {sub.GetRawImageEx("res_ha", "btn", "btn_btl_pl_skill_02"),
               sub.GetRawImageEx("res_ha", "ef", "btn_btl_pl_skill_02"), sub.GetRawImageEx("res_ha", "img_icon_01")})
@@ -243,7 +246,7 @@ void BtlUiPanelPlayer::UpdateHeatAction() {
     auto& battle = Battle();
     bool mineComes = battle.m_ActionFreezeRestSec > 0 &&
                      battle.m_ActionNextActionType == BtlCalcDefine::eActionType::HEAT_ACTION &&
-                     battle.m_ActionNextUnitPos == m_PanelNo;
+                     battle.m_ActionNextTeamNo == 0 && battle.m_ActionNextUnitPos == m_PanelNo;
     bool available = !mineComes && (unit.m_HeatActionPosiFg || unit.m_HeatActionFg) && unit.m_UnitAliveFg;
     bool loading = !available && unit.m_UnitData->GetParam(Data::HEAT_ACTION_A_ID, false) != 0;
     if (!unit.m_PowerUpHeatActionPosiFg) sub.SetLayerDisp(POWER_UP, false);
@@ -306,13 +309,9 @@ void BtlUiPanelPlayer::UpdatePowerUpHeatGauge() {
     int32_t cost = std::clamp(HeatCost(skillId) - buff, 0, 1000) / 100;
     bool enough = ToInt(Team(0).m_HeatGaugeNumber) >= cost;
     if (!IsNew(m_ShownPowerUpCost, {skillId, buff, enough ? cost : -cost})) return;
-    if (skillId < 1) {
-        sub.SetLayerDisp("c_parts_ha_cost_fr_c_parts_ha_cost_fr", false, true, "sub_btl_pl_2_c_parts_ha_cost_fr_01");
-        for (const char* place : {"0", "1"})
-            sub.SetLayerDisp(DIGIT_LAYER, false, true,
-                             std::string("sw_set_btl_pl_skill_04_img_btl_pl_heat_suji_") + place);
-        return;
-    }
+    sub.SetLayerDisp("c_parts_ha_cost_fr_c_parts_ha_cost_fr", skillId > 0, true, "sub_btl_pl_2_c_parts_ha_cost_fr_01");
+    ShowCostDigits(sub, "set_btl_pl_skill_04", skillId > 0);
+    if (skillId < 1) return;
     sub.SetTextureSlice("c_parts_ha_cost_fr", enough ? CostFrame(buff) : "c_parts_ha_cost_fr_gray",
                         "c_parts_ha_cost_fr_01");
     SetCostDigits(sub, "set_btl_pl_skill_04", cost);

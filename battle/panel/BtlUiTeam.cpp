@@ -6,6 +6,7 @@
 #include "battle/core/BtlCalcTeamMain.h"
 #include "battle/hud/BtlFormUiMain.h"
 #include "battle/hud/BtlResUiMain.h"
+#include "battle/hud/BtlUiHeader.h"
 #include "battle/panel/BtlUiSkillCutin.h"
 #include "battle/panel/BtlUiUnitPanel.h"
 #include "data/master/GameParam.h"
@@ -145,9 +146,7 @@ void BtlUiTeam::ContTeamProtectAndProvoIconUpdate() {
 }
 
 void BtlUiTeam::SetTraitIconChangeButton() {
-    auto& header = Res().m_UiGvgHeaderObject ? *Res().m_UiGvgHeaderObject : *Res().m_UiHeaderTLObject;
+    const char* slice = Setting().enableTraitIcon ? "btn_btl_hd_menu_04_1" : "btn_btl_hd_menu_04_2";
     for (const char* face : {"btn", "btn_ef"})
-        header.SetTextureSlice("btn_btl_hd_menu_04",
-                               Setting().enableTraitIcon ? "btn_btl_hd_menu_04_1" : "btn_btl_hd_menu_04_2", face,
-                               "con_btn_05");
+        m_FormUiMain.m_Header->HeaderInUse().SetTextureSlice("btn_btl_hd_menu_04", slice, face, "con_btn_05");
 }

@@ -3,6 +3,7 @@
 #include "battle/calc/BtlCalcUnitDataUtil.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/hud/BtlResUiMain.h"
+#include "battle/hud/BtlUiHeader.h"
 #include "battle/hud/BtlUiBg.h"
 #include "battle/menu/BtlPause.h"
 #include "battle/qte/BtlUiBtlItem.h"
@@ -79,8 +80,10 @@ TEST_F(Battle, EffectsWaitForTheirMomentAndGiveTheirPlaceBack) {
     auto request = [&](float rag) {
         return effects.SetEffectCanvasReq(0, 600, 300, Layer::ON_CANVAS_UI, {.rag = rag});
     };
-    int32_t first = request(0), later = request(1);
+    int32_t first = request(0), later = request(1), ended = request(0);
+    effects.SetKillEffectFromEffNo(ended);
     Frame();
+    EXPECT_FALSE(effects.ChkEffectAliveFromEffNo(ended)) << "it was ended before it began";
     EXPECT_TRUE(effects.ChkEffectAliveFromEffNo(first));
     EXPECT_FALSE(effects.ChkEffectAliveFromEffNo(later));
     effects.SetRagEffectClearAll();
@@ -266,6 +269,12 @@ TEST_F(Battle, TheNextQuestKeepsThePanels) {
     using FormStep = BtlFormUiMain::eStepMain;
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
     auto* panel = Form().m_ResUiMain->m_UiPlayerPanelObject[0].Get();
+    auto& sub = *Form().m_ResUiMain->m_UiPlayerSubObject[0];
+    constexpr const char *COST = "sub_btl_pl_2_c_parts_ha_cost_fr",
+                         *GLOW = "sw_anim_btl_pl_gage_turn_anim_btl_pl_gage_turn_ef";
+    sub.SetLayerDisp(COST, false);  // the helper before had no heat action
+    sub.SetLayerDisp(GLOW, true);
+    Calc().m_BattleMain->Unit(0, 0).m_ActGaugeNow = 0;
     Calc().m_NextQuestInitFg = true;
     Calc().m_MenuMain->m_ResUiInitFg = false;
     for (int32_t i = 0; i < 30 && Calc().m_NextQuestInitFg; i++) Frame();
@@ -273,6 +282,18 @@ TEST_F(Battle, TheNextQuestKeepsThePanels) {
     for (int32_t i = 0; i < 3; i++) Frame();
     EXPECT_EQ(Form().m_StepMain, FormStep::CONT_WAIT);
     EXPECT_EQ(Form().m_ResUiMain->m_UiPlayerPanelObject[0], panel);
+    EXPECT_TRUE(sub.GetLayerDisp(COST));
+    EXPECT_FALSE(sub.GetLayerDisp(GLOW));
+}
+
+TEST_F(Battle, TheHeadSaysSurviveOnlyWhereItIsTheGoal) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    for (int32_t goal : {eBattleWaveWinTerms::SURVIVE, eBattleWaveWinTerms::BOSS}) {
+        Calc().m_BattleMain->m_WinTermsType = goal;
+        Form().m_Header->SetWaveNumber();
+        EXPECT_EQ(Form().m_ResUiMain->m_UiHeaderTLObject->GetLayerDisp("root_btl_hd_tl_set_btl_hd_mission"),
+                  goal == eBattleWaveWinTerms::SURVIVE);
+    }
 }
 
 TEST_F(GuildBattle, TheHeadComparesBothGuilds) {
@@ -356,8 +377,12 @@ TEST_F(Battle, AnItemThatComesBetweenWavesServesInTheNext) {
 TEST_F(Battle, GivingUpEndsTheRepetition) {
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
     GameBattle::SetBtlAutoRepeat();
-    Calc().SetPauseReq();
+    Frame();
+    auto& repeats = *Form().m_ResUiMain->m_UiHeaderRepeatBtnObject;
+    EXPECT_TRUE(repeats.GetActive());
+    Input::AddBack();
     ASSERT_TRUE(RunUntil(Step::CONT_PAUSE_MAIN, 60));
+    EXPECT_FALSE(repeats.GetActive()) << "it would lie over the pause";
     for (int32_t i = 0; i < 60; i++) Frame();
     auto menu = MenuMan::m_MenuCurrent->MenuFind<BtlMenuPauseMain>();
     ASSERT_TRUE(menu);
