@@ -297,7 +297,7 @@ void HdRootLayoutForm::ContStaminaTime() {
                     GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
     recovery = DateTime();
-    if (++GameUser::m_Stamina < GameUser::m_MaxStamina)
+    if (GameUser::m_Stamina < GameUser::m_MaxStamina && ++GameUser::m_Stamina < GameUser::m_MaxStamina)
         recovery = base + TimeSpan::FromSeconds(GameDefine::QuestPointRecoverySec());
 }
 

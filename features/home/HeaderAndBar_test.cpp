@@ -1,6 +1,10 @@
 #include "features/home/HeaderAndBar.h"
 
+#include "data/player/GameUser.h"
 #include "features/home/HdRootLayout.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeBottomButtonLayout.h"
+#include "framework/util/GameClock.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -31,6 +35,47 @@ TEST_F(Bars, AreOffAsLongAsAScreenWantsItAndNoLonger) {
     second = nullptr;
     Frame();
     EXPECT_TRUE(TakesTouches());
+}
+
+TEST_F(Bars, StaminaComesBackOnlyUpToItsMaximum) {
+    for (auto [before, after] : {std::pair{9, 10}, {10, 10}, {25, 25}}) {
+        GameUser::m_MaxStamina = 10, GameUser::m_Stamina = before;
+        GameUser::m_StaminaRecoverTime = GameClock::ServerNow() - TimeSpan::FromSeconds(5);
+        Run(60);
+        EXPECT_EQ(GameUser::m_Stamina, after);
+    }
+}
+
+TEST_F(Bars, BannersMoveTogetherAndAreWhatATapOpens) {
+    HomeBottomButtonForm* form = nullptr;
+    for (auto& one : HomeBottomButton::Instance()->m_FormList)
+        if (auto* bar = As<HomeBottomButtonForm>(one)) form = bar;
+    ASSERT_TRUE(form);
+    auto& places = As<HomeBottomButtonRes>(HomeBottomButton::Instance()->m_ResList[0])->m_BannerLayout;
+    BannerList banner;
+    banner.endDt = banner.eventEndDt = GameClock::ServerNow() + TimeSpan::FromSeconds(90000);
+    const struct {
+        int32_t id;
+        const char* picture;
+        SceneHome::eSceneTranType leads;
+    } banners[] = {{21, "res_banner_none.png", SceneHome::eSceneTranType::SCENE_GACHA_RARE},
+                   {22, "res_banner_0001.png", SceneHome::eSceneTranType::SCENE_SHOP_ITEM},
+                   {23, "res_banner_0002.png", SceneHome::eSceneTranType::SCENE_ACHIEVEMENT}};
+    for (int32_t i = 0; i < 3; ++i) {
+        banner.bannerId = banners[i].id, banner.imageFileName = banners[i].picture, banner.tranType = banners[i].leads;
+        form->SetBanner(i, &banner);
+    }
+    ASSERT_TRUE(Wait([&] { return places[1]->GetActive(); }));
+    EXPECT_FALSE(places[2]->GetActive()) << "one has no picture";
+    form->SetBanner(1, nullptr);
+    form->SetActive(true, false);
+    Run(30);
+    EXPECT_TRUE(places[0]->GetActive());
+    EXPECT_FALSE(places[1]->GetActive()) << "one was withdrawn";
+    auto* button = places[0]->ButtonList()[0].Get();
+    button->OnDown(), Run(8), button->OnClick(), Run(12);
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_MISSION);
 }
 
 TEST_F(Bars, TheBackButtonIsAWindowsAsLongAsItIsOpen) {

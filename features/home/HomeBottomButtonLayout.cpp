@@ -230,11 +230,7 @@ void HomeBottomButtonForm::Open(bool is_anim) {
         layout->SetActive(true);
         is_anim ? layout->SetInOutAnimInReq() : layout->SetInOutAnimReq("go_in", "st_in");
     }
-    const DateTime now = GameClock::ServerNow();
-    size_t slot = 0;
-    for (const sBannerData& data : m_ImageList)
-        if (data.m_ActiveDate > now && data.m_Image) SetBannerImage(*m_ResLayout->m_BannerLayout[slot++], data);
-    for (; slot < BANNERS; ++slot) m_ResLayout->m_BannerLayout[slot]->SetActive(false);
+    ShowBanners();
     if (is_anim) GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
     m_NowActive = m_BackEnabled = m_ChkFlg = true;
 }
@@ -292,9 +288,11 @@ void HomeBottomButtonForm::CallbackChatAnimEnd(int32_t type) {
 
 void HomeBottomButtonForm::CallbackInfoAnimEnd() {
     using Room = HomeBottomButton::eChatType;
-    static constexpr int32_t ROOMS[] = {
-        Room::OFFICIAL,   Room::GUILD_TALK,      Room::GUILD_BATTLE, Room::FOLLOW_SELECT, Room::RAID_NOTICE, Room::NONE,
-        Room::GvG_NOTICE, Room::FOLLOWER_SELECT, Room::NONE,         Room::GUILD_TACTICS};  // by the kind of message
+    static constexpr int32_t ROOMS[] = {// by the kind of message
+                                        Room::OFFICIAL,      Room::GUILD_TALK,      Room::GUILD_BATTLE,
+                                        Room::FOLLOW_SELECT, Room::RAID_NOTICE,     Room::NONE,
+                                        Room::GvG_NOTICE,    Room::FOLLOWER_SELECT, Room::GUILD_TACTICS,
+                                        Room::LEGION_TALK,   Room::LEGION_LEADER,   Room::LEGION_RECRUIT};
     const auto kind = static_cast<size_t>(m_FirstMsg.msgType);
     auto* battle = GvGBtlStateContext::Instance();
     if (auto* chat = MenuGvGChat::Instance(); chat && battle && kind == 6) {
@@ -305,11 +303,9 @@ void HomeBottomButtonForm::CallbackInfoAnimEnd() {
 }
 
 void HomeBottomButtonForm::CallbackBannerBtnAnimEnd(int32_t slot) {
-    const DateTime now = GameClock::ServerNow();
-    std::vector<const BannerList*> running;
-    for (auto& banner : m_BannerList)
-        if (banner && banner->endDt > now) running.push_back(&*banner);
-    if (!running.empty()) UtilGame::BannerTransition(*running[std::min(static_cast<size_t>(slot), running.size() - 1)]);
+    const auto shown = static_cast<size_t>(m_ShownBanner[static_cast<size_t>(slot)]);
+    if (shown >= m_BannerList.size() || !m_BannerList[shown]) return;
+    if (m_BannerList[shown]->endDt > GameClock::ServerNow()) UtilGame::BannerTransition(*m_BannerList[shown]);
 }
 
 // --- New messages
@@ -394,28 +390,39 @@ void HomeBottomButtonForm::SetBanner(int32_t slot, const BannerList* banner) {
     if (GvGBtlStateContext::IsPlayingGvG() || (battle && battle->IsPvE() && GvGBtlStateContext::m_SoloPlayFlag)) return;
     if (!m_ResLayout || slot < 0 || slot >= BANNERS || !m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)]) return;
     auto& stored = m_BannerList[static_cast<size_t>(slot)];
-    if (!banner) {
-        stored.reset();
-        return m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)]->SetActive(false);
-    }
-    stored = BannerList(*banner);
-    if (static_cast<size_t>(slot) >= m_ImageList.size()) m_ImageList.emplace_back();
-    ComImageLoad::SetRequest(banner->imageFileName,
-                             [self = Ref<HomeBottomButtonForm>(this), slot](const TexturePtr& image) {
-                                 if (self && image) self->ShowBannerImage(slot, image);
-                             });
+    auto& known = m_ImageList[static_cast<size_t>(slot)];
+    const std::optional<BannerList> next = banner ? std::optional(BannerList(*banner)) : std::nullopt;
+    if (!next || known.m_BannerId != next->bannerId) known = {};
+    stored = next;
+    ShowBanners();
+    if (!next) return;
+    ComImageLoad::SetRequest(next->imageFileName, [self = Ref<HomeBottomButtonForm>(this), slot,
+                                                   id = next->bannerId](const TexturePtr& image) {
+        if (self && image) self->TakeBannerImage(slot, id, image);
+    });
 }
 
-void HomeBottomButtonForm::ShowBannerImage(int32_t slot, const TexturePtr& image) {
+void HomeBottomButtonForm::TakeBannerImage(int32_t slot, int32_t id, const TexturePtr& image) {
     auto& stored = m_BannerList[static_cast<size_t>(slot)];
-    if (!stored || !m_ResLayout || !m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)] ||
-        static_cast<size_t>(slot) >= m_ImageList.size())
-        return;
+    if (!stored || stored->bannerId != id || !m_ResLayout || !m_ResLayout->m_BannerLayout[0]) return;
     m_ImageList[static_cast<size_t>(slot)] = {*stored, image};
-    SetBannerImage(*m_ResLayout->m_BannerLayout[static_cast<size_t>(slot)], m_ImageList[static_cast<size_t>(slot)]);
+    ShowBanners();
 }
 
-void HomeBottomButtonForm::SetBannerImage(GameUiObject& slot, const sBannerData& data) {
-    slot.SetActive(true);
-    data.ShowOn(slot, "sub_home_btn_banner_set_home_banner_panel_lock", {5479, 2309});
+// Those that still run and whose pictures have come, moved together.
+void HomeBottomButtonForm::ShowBanners() {
+    const DateTime now = GameClock::ServerNow();
+    size_t place = 0;
+    for (int32_t i = 0; i < BANNERS; ++i) {
+        const sBannerData& data = m_ImageList[static_cast<size_t>(i)];
+        if (data.m_ActiveDate <= now || !data.m_Image) continue;
+        m_ShownBanner[place] = i;
+        GameUiObject& layout = *m_ResLayout->m_BannerLayout[place++];
+        layout.SetActive(true);
+        data.ShowOn(layout, "sub_home_btn_banner_set_home_banner_panel_lock", {5479, 2309});
+    }
+    for (; place < BANNERS; ++place) {
+        m_ShownBanner[place] = -1;
+        m_ResLayout->m_BannerLayout[place]->SetActive(false);
+    }
 }

@@ -63,8 +63,8 @@ private:
     void ContInfo();
     void HideInfo();
     void ShowInfo(const Newest& message);
-    void ShowBannerImage(int32_t slot, const TexturePtr& image);
-    void SetBannerImage(GameUiObject& slot, const sBannerData& data);
+    void TakeBannerImage(int32_t slot, int32_t id, const TexturePtr& image);
+    void ShowBanners();
     void CallbackHomeBottomBtnClick(int32_t type);
     void CallbackHomeBottomBtnAnimEnd(int32_t type);
     void CallbackChatAnimEnd(int32_t type);
@@ -74,7 +74,8 @@ private:
     Ref<HomeBottomButtonRes> m_ResLayout;
     Ptr<UiNoticeLayout> m_NoticeChatLayout;
     Newest m_FirstMsg;
-    std::vector<sBannerData> m_ImageList;
+    std::array<sBannerData, HomeBottomButtonRes::BANNER_NUM> m_ImageList;     // as m_BannerList
+    std::array<int32_t, HomeBottomButtonRes::BANNER_NUM> m_ShownBanner = {};  // which of them a place shows, or -1
     int32_t m_NoticeNum = 0;
     eDispInfoStep m_DispInfoStep = eDispInfoStep::NONE;
     float m_InfoDispTime = 0;
