@@ -122,7 +122,7 @@ private:
     std::function<void()> m_PrevAction;
     std::string m_SelectDirectUserName;
     int64_t m_SelectUserId = -1;
-    int32_t m_NowType = eChatType::NONE, m_DirectRoomNum = -1;
+    int32_t m_NowType = eChatType::NONE;
     eListStep m_ChatListStep = eListStep::LOAD;
     bool m_IsAccess = true;
 };

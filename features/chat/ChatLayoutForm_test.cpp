@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/HomeBottomButton.h"
+#include "features/home/HomeBottomButtonLayout.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -94,6 +95,29 @@ TEST_F(ChatWindow, ATalkBeginsFromElsewhereAndEndsWithTheTie) {
     EXPECT_FALSE(Shows("きのうは助かりました"));
 }
 
+TEST_F(ChatWindow, TheBalloonOfAMessageLeadsToItsRoom) {
+    auto& balloon = *As<HomeBottomButtonRes>(Bar().m_ResList[0])->m_InfoLayout;
+    UnreadCountList counts;
+    for (auto [kind, room] : {std::pair{8, Room::GUILD_TACTICS},
+                              {9, Room::LEGION_TALK},
+                              {10, Room::LEGION_LEADER},
+                              {11, Room::LEGION_RECRUIT}}) {
+        HomeBottomButtonForm::Newest message;
+        message.msgType = static_cast<int16_t>(kind), message.msg = "灯";
+        counts.guildNormal += 1;
+        for (auto& form : Bar().m_FormList)
+            if (auto* bar = As<HomeBottomButtonForm>(form)) bar->SetNoticeChat(counts, &message);
+        Run(10);
+        auto* button = balloon.ButtonList()[0].Get();
+        button->OnDown(), Run(8), button->OnClick();
+        for (int32_t i = 0; i < 100 && Bar().GetChatType() != room; ++i) Frame();
+        EXPECT_EQ(Bar().GetChatType(), room) << kind;
+        Run(60);
+        Bar().CloseChat(true);
+        Run(60);
+    }
+}
+
 TEST_F(ChatWindow, OffersAreRefusedTogether) {
     Bar().OpenChat(Room::SCOUT);
     ASSERT_TRUE(Comes("のんびりした連合"));
@@ -101,10 +125,18 @@ TEST_F(ChatWindow, OffersAreRefusedTogether) {
     const auto press = [](UiButtonAnimeBase* button) { button->OnDown(), Run(8), button->OnClick(), Run(30); };
     auto* refuse = res.m_ChatLayout[ChatLayoutRes::eLayout::BOTTOM]->GetButton(eUiBtnType::Btn11);
     EXPECT_FALSE(refuse->IsEnableTouch()) << "none is chosen";
-    for (auto& cell : res.m_ScrollList->Cells())
-        for (auto* button : As<ChatCellBase>(cell)->m_ChatLeftObject->Root()->GetAllBelow<UiButtonAnimeBase>())
-            if (button->UiBtnType() == eUiBtnType::Btn00 && button->Owner()->ActiveInHierarchy()) press(button);
-    EXPECT_TRUE(refuse->IsEnableTouch());
+    const auto choose = [&] {
+        for (auto& cell : res.m_ScrollList->Cells())
+            for (auto* button : As<ChatCellBase>(cell)->m_ChatLeftObject->Root()->GetAllBelow<UiButtonAnimeBase>())
+                if (button->UiBtnType() == eUiBtnType::Btn00 && button->Owner()->ActiveInHierarchy()) press(button);
+        EXPECT_TRUE(refuse->IsEnableTouch());
+    };
+    choose();
+    const auto real = std::exchange(Form().CancelScoutsAct, [](auto, auto task) { task(-20903); });
+    press(refuse);
+    EXPECT_TRUE(Comes("のんびりした連合")) << "the server has not done it";
+    Form().CancelScoutsAct = real;
+    choose();
     press(refuse);
     EXPECT_FALSE(Shows("のんびりした連合"));
     EXPECT_TRUE(Shows("誘いはありません"));

@@ -1,6 +1,7 @@
 #include "features/chat/ChatNoticeCells.h"
 
 #include <algorithm>
+#include <set>
 
 #include "assets/ComImageLoad.h"
 #include "assets/LayoutCache.h"
@@ -254,10 +255,10 @@ void ChatPanelRaidCell::renew_rest_time_str() {
 void ChatPanelRaidCell::CallbackCellUpdateEnd() {
     if (!m_PanelLeftObject || DateTimeExtension::isDefaultValue(m_EndTime)) return;
     renew_rest_time_str();
-    const bool ended = (m_EndTime - GameClock::ServerNow()).TotalSeconds() < 1;
-    if (!ended)
-        m_UpdateFlag = false;
-    else if (auto* bar = HomeBottomButton::Instance(); bar && !std::exchange(m_UpdateFlag, true))
+    // The list is read again once for each raid that has ended, however long the server goes on listing it.
+    static std::set<std::pair<int64_t, DateTime>> told;
+    auto* bar = HomeBottomButton::Instance();
+    if (bar && (m_EndTime - GameClock::ServerNow()).TotalSeconds() < 1 && told.emplace(m_UserId, m_EndTime).second)
         bar->UpdateChat();
 }
 

@@ -102,7 +102,7 @@ private:
     void CallbackCellUpdateEnd();
     void renew_rest_time_str();
 
-    static inline bool m_OpenFrinedStatus = false, m_UpdateFlag = false;
+    static inline bool m_OpenFrinedStatus = false;
     int64_t m_UserId = -1;
     DateTime m_EndTime;
 };

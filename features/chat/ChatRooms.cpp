@@ -308,14 +308,13 @@ void ChatLayoutForm::CheckRoomNum(int32_t list, int64_t user_id, std::function<v
         auto& partners = *self->PartnersOf(list);
         const bool known =
             std::ranges::find(partners, user_id, &NetMsgGetMsgList::sFriendList::userId) != partners.end();
-        func(!known && self->m_DirectRoomNum >= ROOM_MAX);
+        func(!known && std::ssize(partners) >= ROOM_MAX);
     };
     if (PartnersOf(list)) return answer();
     GetChatList(static_cast<int16_t>(ROOMS[list].kind), 0,
                 [self = Ref<ChatLayoutForm>(this), list, answer](ListData& data) {
                     if (!self) return;
                     self->TakeReply(list, data);
-                    self->m_DirectRoomNum = static_cast<int32_t>(data.friendList.size());
                     answer();
                 });
 }
@@ -385,7 +384,11 @@ void ChatLayoutForm::Refused(int32_t errorCode, bool scouts) {
         }
         return SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD, {}, true);
     }
-    if (errorCode != POST_CHANGED || scouts) return ShowChecks();
+    if (errorCode != POST_CHANGED || scouts) {
+        const int32_t room = scouts ? Room::SCOUT : Room::SUBSCRIPTION;
+        if (m_NowType == room) errorCode == 0 ? ShowChecks() : LoadRoom(room);  // those not refused are still there
+        return;
+    }
     ResetChat();
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
 }
