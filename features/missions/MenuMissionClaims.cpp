@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "data/messages/GameMessage.h"
 #include "features/home/HomeResource.h"
@@ -58,17 +59,17 @@ void MenuMission2::SetMissionList(const Reply& reply) {
             rows.push_back({reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken,
                             reward.transcends});
     }
-    if (!rows.empty()) {
-        m_GetRewardList.insert(m_GetRewardList.end(), rows.begin(), rows.end());
-        m_RewardAllGetFlg = static_cast<int32_t>(rows.size()) >= m_GetRewardKindNum;
-        m_GetRewardKindNum = 1;
-    }
+    m_GetRewardList.insert(m_GetRewardList.end(), rows.begin(), rows.end());
     for (auto& mission : reply.notGetAchieveList) m_NotGetRewardList.push_back(mission.notGetType);
     if (static_cast<size_t>(m_RewardGetIndex) + 1 < m_RewardGetDataList.size())
         return MissionRewardGet(m_RewardGetDataList, m_RewardGetIndex + 1);
 
     rows = std::exchange(m_GetRewardList, {});
     m_RewardGetIndex = 0;
+    std::set<std::pair<int32_t, int32_t>> kinds;
+    for (auto& reward : rows) kinds.emplace(reward.kind, reward.value);
+    m_RewardAllGetFlg =
+        static_cast<int32_t>(kinds.size()) >= std::exchange(m_GetRewardKindNum, 1) && m_NotGetRewardList.empty();
     NowTabDataListUpdate();
     rows.empty() ? TellNotReceived() : OpenRewards(std::move(rows));
     m_NotGetRewardList.clear();
@@ -90,7 +91,6 @@ void MenuMission2::TellNotReceived() {
     Dialog::Instance()->SetDispDialogClose(
         reasons <= NOT_GET_DIALOG_S_MES_NUM ? Dialog::eDialogSize::SIZE_S : Dialog::eDialogSize::SIZE_M, text);
     m_RewardAllGetFlg = true;
-    m_GetRewardKindNum = 1;
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
 

@@ -174,6 +174,12 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     ASSERT_TRUE(Wait(Idle));
     EXPECT_EQ(GameUser::m_Money, money + 3000);
 
+    // One of two comes: its window first, then that something is missing.
+    Menu()->MissionRewardGet({{{101, 102}, Kbn::PERMANENT}}, 0);
+    CloseRewards();
+    Answer(Btn::Ok);
+    ASSERT_TRUE(Wait(Idle));
+
     GameUser::m_GuildFlag = false;
     Menu()->MissionModeChange(Tran::SCENE_GUILD, -1);
     EXPECT_EQ(Menu()->JobMode(), MenuMission2::JOB_MODE::NOT_OPEN_DIALOG);

@@ -261,13 +261,13 @@ void MenuPresent2::RewardGetDialogRender() {
     m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;
 }
 void MenuPresent2::NotGetPresent() {
+    m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;  // it is told now
     if (!PresentCapacity::CanExtend()) {
         PresentCapacity::TellFull(PresentCapacity::eClose::TOUCH);
         m_JobMode = JOB_MODE::CHARA_FRAME_MAX;
         return;
     }
     PresentCapacity::AskExtension();
-    m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;
     m_JobMode = JOB_MODE::CARD_UNRECEIVED;
 }
 

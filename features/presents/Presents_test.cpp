@@ -297,3 +297,17 @@ TEST_F(PresentBoxScene, RoomForCharactersCanBeBought) {
     CloseRewards();
     EXPECT_EQ(characters(), 0);
 }
+
+TEST_F(PresentBoxScene, AFullHouseIsToldOnce) {
+    GameUser::m_UnitCapacity = GameUser::GetHaveCharaNum();
+    GameDefine::SetCharacterCountMax(GameUser::m_UnitCapacity);
+    for (auto& present : Shown()) present->checkFlg = present->kind == Kind::CHARA;
+    Menu()->SelectPresentGet();
+    Answer(Btn::Scr);
+    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    const auto other = std::ranges::find_if(Shown(), [](auto& present) { return present->kind != Kind::CHARA; });
+    Press(Row(static_cast<size_t>(other - Shown().begin())), Btn::Btn00);
+    CloseRewards();
+    Run(60);
+    EXPECT_FALSE(GameUiDialogMain::Instance()->GetDialogInitialize());
+}
