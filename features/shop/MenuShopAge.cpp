@@ -4,7 +4,6 @@
 #include "data/player/GameOption.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Shop.h"
@@ -97,10 +96,7 @@ void ShopAgeLayoutForm::ContInitStart() {
     SetBirthDayText(DateTime(GameClock::ServerNow().Year() - MenuShopAge::USUAL_AGE, 1, 1));
     window.SetInOutLayer("root_m_store_age_set_m_store_age");
     window.SetInOutAnimInReq();
-    GameManager::AddAndroidBackTask([self] {
-        if (self) self->CallBackBtnDecideLayout(Btn::Cancel);
-        return true;
-    });
+    m_BackKey.Set(Late(this, [this] { CallBackBtnDecideLayout(Btn::Cancel); }));
 }
 void ShopAgeLayoutForm::ContWaitMain() {
     if (!m_Closing || !m_Res->m_UiObject->ChkInOutAnimOutComp()) return;
@@ -143,6 +139,6 @@ void ShopAgeLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
 void ShopAgeLayoutForm::Close(bool decided) {
     if (std::exchange(m_Closing, true)) return;
     m_IsDecided = decided;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_Res->m_UiObject->SetInOutAnimOutReq();
 }

@@ -2,6 +2,7 @@
 #include "engine/base/DateTime.h"
 #include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "ui/UiButtonTypes.h"
 
 class ShopAgeLayoutForm;
@@ -55,5 +56,6 @@ private:
     void CallBackBtnDecideLayout(eUiBtnType type);
     Ref<ShopLayoutRes> m_Res;
     DateTime m_Birth;
+    BackKey m_BackKey;
     bool m_IsDecided = false, m_Sending = false, m_Closing = false;
 };

@@ -5,7 +5,6 @@
 #include "data/messages/GameMessage.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/UtilGame.h"
 #include "net/LegionComBase.h"
@@ -157,10 +156,9 @@ void ShopHistoryLayoutForm::ContInitStart() {
     m_ScrollList =
         UiScrollList::Create(window.UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);
     if (m_ScrollList) m_ScrollList->Initialize<ShopHistoryCell>(CELL_MAX, 1, 0, 0, 0, 0);
-    GameManager::AddAndroidBackTask([self] {
-        if (self && self->m_Shown) self->Close();
-        return true;
-    });
+    m_BackKey.Set(Late(this, [this] {
+        if (m_Shown) Close();
+    }));
 }
 
 void ShopHistoryLayoutForm::ContWaitMain() {
@@ -221,6 +219,6 @@ void ShopHistoryLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
 }
 void ShopHistoryLayoutForm::Close() {
     if (std::exchange(m_Closing, true)) return;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_Res->m_UiObject->SetInOutAnimOutReq();
 }

@@ -4,6 +4,7 @@
 #include "engine/base/DateTime.h"
 #include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
 #include "net/commands/Shop.h"
 #include "ui/UiButtonTypes.h"
 #include "ui/UiScrollList.h"
@@ -70,5 +71,6 @@ private:
     Ref<UiScrollList> m_ScrollList;
     std::vector<MenuShopHistory::Line> m_LogList;
     int32_t m_Page = 0, m_PageMax = 1;
+    BackKey m_BackKey;
     bool m_New = false, m_Shown = false, m_Closing = false;
 };

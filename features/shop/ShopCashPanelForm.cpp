@@ -79,6 +79,8 @@ void ShopCashPanelForm::SetButtonEnableTouch(bool enable) {
     if (m_PassPortObj)
         enable ? m_PassPortObj->SetButtonTouchEnableTempRecover() : m_PassPortObj->SetButtonTouchEnableTempOff();
     ShopPanelBaseForm::SetButtonEnableTouch(enable);
+    // The pass may have been bought while its buttons rested.
+    if (enable && m_PassPortObj && m_ProductData && ShowsBanner()) UpdatePassportBtnActive();
 }
 
 void ShopCashPanelForm::PanelInitLayout() {

@@ -216,8 +216,8 @@ void MenuBaseUseItemForm::ContWaitMain() {
                 return row;
             },
             true);
-        m_ScrollList->SetOnClickEevnt([self = Ref<MenuBaseUseItemForm>(this)](const ScrollValue& reward) {
-            if (auto* chosen = reward.Get<sTownReward>(); self && chosen) self->Choose(*chosen);
+        m_ScrollList->SetOnClickEevnt([self = Ref<MenuBaseUseItemForm>(this)](const ScrollValue& chosen) {
+            if (auto* row = chosen.Get<const UseItemListCell::sShowParam*>(); self && row) self->Choose(**row);
         });
         m_ScrollStep = eScrollStep::END;
     }
@@ -291,16 +291,15 @@ void MenuBaseUseItemForm::Refresh() {
 
 // --- Choosing a row
 
-void MenuBaseUseItemForm::Choose(const sTownReward& reward) {
+void MenuBaseUseItemForm::Choose(const UseItemListCell::sShowParam& row) {
     if (!Dialog::Instance()->GetDialogCloseComp() || m_ExitFlag || m_Count->IsOpen() || m_SelectOpen) return;
-    m_ItemReward = reward;
+    const sTownReward& reward = m_ItemReward = row.Item;
     Dialog::Instance()->GetDialogBtnType();  // an answer that nobody has heard is none to the next question
     if (Argument.UseType == eUseType::SHRINE) {
-        auto row = std::ranges::find(Argument.ItemList, reward.value, &sCustomItem::ItemId);
-        if (row == Argument.ItemList.end()) return;
+        if (!row.CustomData) return;
         m_BeforeNum = GameUser::GetOwnerItemNumFromDbId(reward.value);
         MenuMan::MenuStackPush(New<MenuShopPurchaseStack>(
-            row->ShopList,
+            row.CustomData->ShopList,
             [self = Ref<MenuBaseUseItemForm>(this)](auto* rewardList) {
                 if (rewardList && self && self->GetItemSuccess)
                     self->GetItemSuccess(self->m_ItemReward.value, self->m_BeforeNum);

@@ -61,7 +61,7 @@ private:
     void SetStatusLine();
     void SetGuildBuffText();
     void SetUpSelectWindow();
-    void Choose(const sTownReward& reward);
+    void Choose(const UseItemListCell::sShowParam& row);
     void ChooseStones();
     void AskGuildBuff(int32_t useNum);
     void ContDialog();

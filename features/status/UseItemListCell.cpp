@@ -48,7 +48,7 @@ void UseItemListCell::Hide() {
 void UseItemListCell::SetClickEvent(ClickEvent onClickEvent) {
     auto clicked = [self = Ref<UseItemListCell>(this), onClickEvent](UiButtonAnimeBase*,
                                                                      const UiButtonAnimeEventArgs&) {
-        if (self) onClickEvent(self->m_ItemReward);
+        if (self && self->m_Row) onClickEvent(self->m_Row);
     };
     for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->SetButtonCallbackAll({}, {}, clicked);
 }
@@ -63,19 +63,19 @@ void UseItemListCell::SetActive(bool active) {
 void UseItemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     auto* row = item.Get<const sShowParam*>();
     if (!row) return;
-    m_ItemReward = (*row)->Item;
+    m_Row = *row;
     m_LayoutSizeY = m_PanelSizeY;
     if (auto* line = (*row)->LineObj.Get()) {
         line->SetActive(true);
         UpdateOffset(scrollRect, line->Root(), offsetX, offsetY);
         m_LayoutSizeY += LINE_SIZE, offsetY += LINE_SIZE;
     }
-    const bool plain = !(*row)->CustomData && m_ItemReward.kind != eRewardKind::MAG_STONE;
+    const bool plain = !(*row)->CustomData && m_Row->Item.kind != eRewardKind::MAG_STONE;
     GameUiObject& panel = plain ? *m_PanelObject : *m_PanelDiaObject;
     panel.SetAddLayout("res_card_item_00", m_ItemLayout->RootLayout());
     (plain ? m_PanelDiaObject : m_PanelObject)->SetActive(false);
     panel.SetActive(true);
-    m_ItemLayout->SetRewardItem(m_ItemReward.kind, m_ItemReward.value);
+    m_ItemLayout->SetRewardItem(m_Row->Item.kind, m_Row->Item.value);
     if ((*row)->CustomData)
         ShowCustom(*(*row)->CustomData);
     else if (plain)
@@ -98,7 +98,7 @@ void UseItemListCell::ShowStones() {
     const auto& kind = UseItemKind::Of(m_UseType);
     const int32_t cost = kind.StoneCost(), held = GameUser::AllStone();
     const bool buff = m_UseType == eUseType::SCOUT_ARENA_GUILD_BUFF;
-    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(m_ItemReward.kind, m_ItemReward.value, true));
+    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(m_Row->Item.kind, m_Row->Item.value, true));
     panel.SetText(1, "");
     panel.SetText(2, buff ? GameMessage::GetUiMes(575, {cost}) : GameMessage::GetComMes(558, {cost, kind.Name()}));
     m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {held < 1000 ? TextArg(held) : TextArg("999+")}));
@@ -109,11 +109,11 @@ void UseItemListCell::ShowStones() {
 
 void UseItemListCell::ShowItem() {
     auto& panel = *m_PanelObject;
-    const auto kind = static_cast<eRewardKind>(m_ItemReward.kind);
-    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(kind, m_ItemReward.value, true));
+    const auto kind = static_cast<eRewardKind>(m_Row->Item.kind);
+    panel.SetText(0, GameParam::GetRewardNameFromRewardKind(kind, m_Row->Item.value, true));
     panel.SetText(1, "");
     m_ItemLayout->SetItemNumTxt(
-        GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_ItemReward.value).value_or("0")}));
+        GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_Row->Item.value).value_or("0")}));
     panel.SetBtnText(BUTTON, GameMessage::GetUiMes(73));
-    panel.SetButtonForceOff(BUTTON, HomeUtil::GetRewardNumNow(kind, m_ItemReward.value) > 0);
+    panel.SetButtonForceOff(BUTTON, HomeUtil::GetRewardNumNow(kind, m_Row->Item.value) > 0);
 }

@@ -24,7 +24,7 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX,
               float offsetY) override;  // a const sShowParam*
     void Hide() override;
-    void SetClickEvent(ClickEvent onClickEvent) override;  // told the sTownReward
+    void SetClickEvent(ClickEvent onClickEvent) override;  // told the const sShowParam*
     void SetActive(bool active);                           // whether its buttons take touches
 
 private:
@@ -33,7 +33,7 @@ private:
     void ShowItem();
     Ptr<GameUiObject> m_PanelObject, m_PanelDiaObject;
     Ptr<CardItemLayout> m_ItemLayout;
-    sTownReward m_ItemReward;
+    const sShowParam* m_Row = nullptr;
     eUseType m_UseType = eUseType::STAMINA;
     float m_PanelSizeX = 0, m_PanelSizeY = 0, m_LayoutSizeY = 0;
 };
