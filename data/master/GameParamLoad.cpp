@@ -278,8 +278,10 @@ void GameParamLoad::SetLastReleasedChara(int32_t cDataNum) {
         GameParam::m_ParamCharaMax = last->m_ListId + 1;
         return;
     }
-    // The data lack a character that the server has: all that there are stay, and they are fetched again at the next
-    // visit to the title.
+    // The data lack a character that the server has: the player learns that there are new ones, and the title fetches
+    // them. Once for each: a server that announces what it does not deliver locks nobody out.
+    static int32_t told = 0;
+    if (std::exchange(told, cDataNum) != cDataNum) GameParam::m_FailLoadCharaData = true;
     LogWarning("the master data do not have character " + std::to_string(cDataNum));
     m_BinaryVerName.clear();
     GameOption::SetBytesVer("0");

@@ -201,6 +201,9 @@ TEST_F(Master, TheCharacterBookEndsAtTheLastRelease) {
     EXPECT_EQ(GameParam::m_ParamCharaMax, 2);
     GameParamLoad::SetLastReleasedChara(12345);  // the data are too old
     EXPECT_EQ(GameParam::m_ParamCharaMax, 2) << "the others stay";
+    EXPECT_TRUE(std::exchange(GameParam::m_FailLoadCharaData, false)) << "the player is told";
+    GameParamLoad::SetLastReleasedChara(12345);
+    EXPECT_FALSE(GameParam::m_FailLoadCharaData) << "once";
     EXPECT_TRUE(log.Has("12345"));
 }
 
