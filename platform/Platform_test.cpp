@@ -17,6 +17,7 @@
 #include "platform/AdjustManagerQeld.h"
 #include "platform/AtomManager.h"
 #include "platform/LocalNotificationManager.h"
+#include "platform/PlatformWebPlayer.h"
 #include "platform/ServicesTest.h"
 #include "scenes/GameLocalNotification.h"
 
@@ -38,6 +39,12 @@ TEST(Platform, KnowsLanguagesAndCountries) {
         EXPECT_EQ(Platform::LanguageOf(c.locale), c.language) << c.locale;
         EXPECT_EQ(Platform::CountryOf(c.locale), c.country) << c.locale;
     }
+}
+
+TEST(Platform, WithoutADeviceTheValuesAreFixed) {
+    EXPECT_EQ(PlatformWebPlayer::GetApplicationVersion(), "99.99.99");
+    EXPECT_TRUE(PlatformWebPlayer::appCheckSelfPermission("EXTERNAL_STORAGE"));
+    EXPECT_THROW(PlatformWebPlayer::HasPreference("a"), std::logic_error);
 }
 
 TEST(Platform, KeepsTextsByKey) {

@@ -5,7 +5,7 @@
 
 namespace {
 struct Page {
-    std::string url;
+    std::string url, appleUrl;
     bool browser = false;
 };
 std::array<Page, UrlDefine::eUrlType::NUM>& Pages() {
@@ -13,7 +13,7 @@ std::array<Page, UrlDefine::eUrlType::NUM>& Pages() {
     static bool made = false;
     if (!made) {
         made = true;
-        UrlDefine::SetHosts("https://localhost", "https://localhost");
+        UrlDefine::SetHosts("https://localhost", "https://localhost", "https://localhost/0review0review0revie");
     }
     return pages;
 }
@@ -25,17 +25,26 @@ std::string_view Origin(std::string_view url) {
 bool IsPage(int32_t type) { return type >= 0 && type < UrlDefine::eUrlType::NUM; }
 }  // namespace
 
-void UrlDefine::SetHosts(const std::string& site, const std::string& maker) {
+void UrlDefine::SetHosts(const std::string& site, const std::string& maker, const std::string& review) {
 #define URL(Name, Path) Path,
     static constexpr const char* paths[] = {WEB_PAGES(URL)};
 #undef URL
     auto& pages = Pages();
-    for (size_t i = 0; i < pages.size(); ++i) pages[i].url = (i == eUrlType::PRIVACY_POLICY ? maker : site) + paths[i];
+    for (size_t i = 0; i < pages.size(); ++i) {
+        const std::string path = paths[i];
+        const bool makers = i == eUrlType::PRIVACY_POLICY;
+        pages[i].url = (makers ? maker : site) + path;
+        pages[i].appleUrl = makers                         ? maker + path
+                            : i == eUrlType::OFFICIAL_SITE ? review + "/web/"
+                            : path.starts_with("/client/") ? review + path
+                                                           : review + "/client" + path;
+    }
 }
 std::string UrlDefine::GetUrl(int32_t type) { return IsPage(type) ? Pages()[type].url : ""; }
+std::string UrlDefine::GetAppleUrl(int32_t type) { return IsPage(type) ? Pages()[type].appleUrl : ""; }
 bool UrlDefine::GetBrowserFlg(int32_t type) { return IsPage(type) && Pages()[type].browser; }
 void UrlDefine::SetUrl(int32_t type, std::string url, bool flg) {
-    if (IsPage(type)) Pages()[type] = {std::move(url), flg};
+    if (IsPage(type)) Pages()[type].url = std::move(url), Pages()[type].browser = flg;
 }
 bool UrlDefine::IsOwnHost(std::string_view url) {
     std::string_view origin = Origin(url);

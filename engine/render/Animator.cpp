@@ -130,6 +130,12 @@ void Animator::CrossFade(int32_t state, float seconds, float normalizedTime) {
 }
 
 void Animator::Enter(int32_t index, float seconds, float normalizedTime) {
+    const int32_t before = CurrentState();
+    Begin(index, seconds, normalizedTime);
+    if (before) m_OnState.Call(*this, eStateEvent::EXIT, before);
+    m_OnState.Call(*this, eStateEvent::ENTER, Hash(m_Data->states[size_t(index)].name));
+}
+void Animator::Begin(int32_t index, float seconds, float normalizedTime) {
     m_State = index;
     m_Blend = seconds, m_Blended = 0;
     m_Time = normalizedTime * Length();
@@ -171,6 +177,7 @@ void Animator::Advance(float seconds) {
             if (at > before || (at == 0 && before == 0 && seconds > 0)) m_OnEvent.Call(event.name, event.argument);
             if (round <= 0) break;
         }
+    if (!IsDestroyed() && !m_OnState.IsEmpty()) m_OnState.Call(*this, eStateEvent::UPDATE, CurrentState());
     if (!IsDestroyed()) Changes();
 }
 

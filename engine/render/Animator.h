@@ -59,6 +59,8 @@ public:
     std::shared_ptr<const AnimatorData> m_Data;
     float m_Speed = 1;
     Listeners<const std::string&, const std::string&> m_OnEvent;  // of a clip: its name and argument
+    ENUM(eStateEvent, ENTER, EXIT, UPDATE);
+    Listeners<Animator&, int32_t, int32_t> m_OnState;  // eStateEvent, the state's hash; after its own work
 
     static int32_t Hash(std::string_view name);  // of a state or parameter
     bool HasState(int32_t state) const { return FindState(state) >= 0; }
@@ -80,7 +82,11 @@ public:
 
     Animator() = default;
     Animator(const Animator& other)  // begins at its start
-        : Component(other), m_Data(other.m_Data), m_Speed(other.m_Speed), m_OnEvent(other.m_OnEvent) {}
+        : Component(other),
+          m_Data(other.m_Data),
+          m_Speed(other.m_Speed),
+          m_OnEvent(other.m_OnEvent),
+          m_OnState(other.m_OnState) {}
 
 private:
     struct Bound {
@@ -92,6 +98,7 @@ private:
     int32_t FindState(int32_t hash) const;
     const AnimationClip* Clip() const;
     void Enter(int32_t index, float seconds, float normalizedTime);
+    void Begin(int32_t index, float seconds, float normalizedTime);
     void Apply();
     void Changes();
     int32_t m_State = -1;

@@ -29,6 +29,13 @@ TEST(Animator, PlaysStatesChangesAndEvents) {
         one.m_OnEvent.Add(
             [&](const std::string& name, const std::string& argument) { heard += name + argument + " "; });
     });
+    std::string states;
+    animator->m_OnState.Add([&](Animator& of, int32_t event, int32_t state) {
+        if (event == Animator::eStateEvent::UPDATE) return;
+        states += event == Animator::eStateEvent::ENTER ? "+" : "-";
+        states += state == Animator::Hash("idle") ? "idle " : "begin ";
+        EXPECT_EQ(of.CurrentState() == state, event == Animator::eStateEvent::ENTER);
+    });
     auto height = [&] { return object->LocalPosition().y; };
     EXPECT_FALSE(lamp->ActiveSelf());
     animator->Advance(0.9f);
@@ -49,6 +56,7 @@ TEST(Animator, PlaysStatesChangesAndEvents) {
     animator->SetTrigger(Animator::Hash("again"));
     animator->Advance(0);
     EXPECT_FLOAT_EQ(height(), 0);
+    EXPECT_EQ(states, "-begin +idle -idle +begin ");
     EXPECT_FALSE(animator->HasState(Animator::Hash("nothing")));
     ScenePlayer::Shutdown();
     FreeReleasedObjects();

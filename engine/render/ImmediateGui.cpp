@@ -2,13 +2,16 @@
 
 namespace {
 bool g_Enabled = true;
-float g_ScrollBarWidth = 15;
+float g_ScrollBarWidth = 15, g_ScrollBarThumbWidth = 13;
 }  // namespace
 
 void ImmediateGui::SetEnabled(bool enabled) { g_Enabled = enabled; }
 bool ImmediateGui::IsEnabled() { return g_Enabled; }
 float ImmediateGui::ScrollBarWidth() { return g_ScrollBarWidth; }
-void ImmediateGui::SetScrollBarWidth(float width) { g_ScrollBarWidth = width; }
+float ImmediateGui::ScrollBarThumbWidth() { return g_ScrollBarThumbWidth; }
+void ImmediateGui::SetScrollBarWidth(float width, float thumbWidth) {
+    g_ScrollBarWidth = width, g_ScrollBarThumbWidth = thumbWidth;
+}
 
 #ifndef DEVTOOLS
 bool ImmediateGui::Button(const Rect&, const GuiContent&, Style) { return false; }
@@ -26,6 +29,7 @@ std::string ImmediateGui::TextRow(const std::string&, std::string text, float) {
 #else
 #include <GLES3/gl3.h>
 #include <imgui/imgui.h>
+#include <imgui/imgui_internal.h>
 #include <imgui/imgui_stdlib.h>
 
 #include "engine/base/Clock.h"
@@ -254,9 +258,33 @@ void ImmediateGui::EndGroup() {
     g.origins.pop_back();
 }
 
+namespace {
+// The library's own are always nearly as wide as their bars.
+void DrawThumbs() {
+    ImGuiWindow& window = *ImGui::GetCurrentWindow();
+    for (ImGuiAxis axis : {ImGuiAxis_X, ImGuiAxis_Y}) {
+        if (axis == ImGuiAxis_X ? !window.ScrollbarX : !window.ScrollbarY) continue;
+        const size_t along = axis, across = 1 - along;
+        const ImRect bar = ImGui::GetWindowScrollbarRect(&window, axis);
+        ImVec2 from = bar.Min, to = bar.Max;
+        const float length = to[along] - from[along], most = window.ScrollMax[along];
+        const float size = std::max(length * length / (length + most), ImGui::GetStyle().GrabMinSize);
+        if (most > 0) from[along] += (length - size) * window.Scroll[along] / most;
+        to[along] = from[along] + size;
+        const float gap = (to[across] - from[across] - g_ScrollBarThumbWidth) / 2;
+        from[across] += gap, to[across] -= gap;
+        window.DrawList->PushClipRect(bar.Min, bar.Max);
+        window.DrawList->AddRectFilled(from, to, ImGui::GetColorU32(ImGuiCol_ScrollbarGrab));
+        window.DrawList->PopClipRect();
+    }
+}
+}  // namespace
+
 Vec2 ImmediateGui::BeginScrollView(const Rect& rect, Vec2 position, const Rect& view, bool alwaysHorizontal,
                                    bool alwaysVertical) {
     Place(rect);
+    for (auto thumb : {ImGuiCol_ScrollbarGrab, ImGuiCol_ScrollbarGrabHovered, ImGuiCol_ScrollbarGrabActive})
+        ImGui::PushStyleColor(thumb, ImVec4());
     ImGui::PushStyleVar(ImGuiStyleVar_ScrollbarSize, g_ScrollBarWidth);
     ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
     ImGui::SetNextWindowContentSize(To(view.Size()));
@@ -265,6 +293,8 @@ Vec2 ImmediateGui::BeginScrollView(const Rect& rect, Vec2 position, const Rect& 
                           (alwaysHorizontal ? ImGuiWindowFlags_AlwaysHorizontalScrollbar : 0) |
                           (alwaysVertical ? ImGuiWindowFlags_AlwaysVerticalScrollbar : 0));
     ImGui::PopStyleVar(2);
+    ImGui::PopStyleColor(3);
+    DrawThumbs();
     // Another position than the last answer is the caller's wish.
     ImGuiStorage* kept = ImGui::GetStateStorage();
     Vec2 last{kept->GetFloat(1), kept->GetFloat(2)};

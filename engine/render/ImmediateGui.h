@@ -45,5 +45,6 @@ public:
     static void SetEnabled(bool enabled);  // of the controls that follow
     static bool IsEnabled();
     static float ScrollBarWidth();
-    static void SetScrollBarWidth(float width);
+    static float ScrollBarThumbWidth();
+    static void SetScrollBarWidth(float width, float thumbWidth);
 };

@@ -58,13 +58,14 @@ void WyxImGUI::EndDisabledGroup() {
 }
 
 Vec2 WyxImGUI::BeginScrollView(const Rect& posRect, Vec2 pos, const Rect& viewRect, float barWidth, float thumbWidth) {
-    storedScrollBarWidth = storedScrollBarThumbWidth = ImmediateGui::ScrollBarWidth();
-    ImmediateGui::SetScrollBarWidth(std::max(barWidth, thumbWidth));
+    storedScrollBarWidth = ImmediateGui::ScrollBarWidth();
+    storedScrollBarThumbWidth = ImmediateGui::ScrollBarThumbWidth();
+    ImmediateGui::SetScrollBarWidth(barWidth, thumbWidth);
     return ImmediateGui::BeginScrollView(posRect, pos, viewRect);
 }
 void WyxImGUI::EndScrollView() {
     ImmediateGui::EndScrollView();
-    ImmediateGui::SetScrollBarWidth(storedScrollBarWidth);
+    ImmediateGui::SetScrollBarWidth(storedScrollBarWidth, storedScrollBarThumbWidth);
 }
 
 void GUITextBehaviour::SetText(const std::string& text) {

@@ -53,7 +53,6 @@ public:
     static void BeginDisabledGroup(bool off);
     static void EndDisabledGroup();
     static void ClearDisabledGroup() { disabled = false, enabledCount = disabledCount = 0; }
-    // The thumb is as wide as its bar here.
     static Vec2 BeginScrollView(const Rect& posRect, Vec2 pos, const Rect& viewRect, float barWidth, float thumbWidth);
     static void EndScrollView();
 };

@@ -57,6 +57,13 @@ TEST(ImmediateGui, AButtonIsClickedWhereItStands) {
         ImmediateGui::Toggle({0, 0, 20, 20}, true, "t");
         ImmediateGui::EndScrollView();
         EXPECT_EQ(GUIUtil::IntField("n", 5), 5);
+        const float bar = ImmediateGui::ScrollBarWidth(), thumb = ImmediateGui::ScrollBarThumbWidth();
+        WyxImGUI::BeginScrollView({300, 10, 100, 100}, {}, {0, 0, 50, 500}, 30, 8);
+        EXPECT_EQ(ImmediateGui::ScrollBarWidth(), 30);
+        EXPECT_EQ(ImmediateGui::ScrollBarThumbWidth(), 8);
+        WyxImGUI::EndScrollView();
+        EXPECT_EQ(ImmediateGui::ScrollBarWidth(), bar);
+        EXPECT_EQ(ImmediateGui::ScrollBarThumbWidth(), thumb);
     };
     frame(-1);
     frame(eTouchPhase::BEGAN);
