@@ -124,6 +124,30 @@ TEST_F(Panels, ShowTheNewestStates) {
     EXPECT_EQ(BtlUiUnitPanel::GetBuffIcons(unit, false), (BtlUiUnitPanel::BuffIcons{55, 11, 12, 20, 14}));
 }
 
+TEST_F(Panels, ANewUnitFindsNothingOfTheOneBefore) {
+    constexpr const char *COST = "sub_btl_pl_2_c_parts_ha_cost_fr",
+                         *GLOW = "sw_anim_btl_pl_gage_turn_anim_btl_pl_gage_turn_ef",
+                         *HEAT = "sw_anim_btl_pl_heat_btn_btl_pl_skill_02";
+    auto& sub = *Res().m_UiPlayerSubObject[0];
+    auto& panel = *Form().m_PanelPlayer[0];
+    sub.SetLayerDisp(COST, false);  // that one had no heat action
+    sub.SetLayerDisp(GLOW, true);
+    Unit(0, 0).m_ActGaugeNow = 0;
+    panel.SetPlayerPanelCharaData();
+    EXPECT_TRUE(sub.GetLayerDisp(COST));
+    EXPECT_FALSE(sub.GetLayerDisp(GLOW));
+
+    auto& battle = *Calc().m_BattleMain;
+    battle.m_ActionFreezeRestSec = 1, battle.m_ActionNextUnitPos = 0;
+    battle.m_ActionNextActionType = BtlCalcDefine::eActionType::HEAT_ACTION;
+    Unit(0, 0).m_HeatActionPosiFg = true;
+    for (int32_t team : {1, 0}) {
+        battle.m_ActionNextTeamNo = team;
+        panel.ContPlayerPanelCharaUpdate();
+        EXPECT_EQ(sub.GetLayerDisp(HEAT), team == 1) << "only the own side's takes the button";
+    }
+}
+
 TEST_F(Panels, TellSwipesFromTaps) {
     struct Row {
         const char* what;

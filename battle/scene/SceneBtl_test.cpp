@@ -3,8 +3,8 @@
 #include "battle/calc/BtlCalcUnitDataUtil.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/hud/BtlResUiMain.h"
-#include "battle/hud/BtlUiHeader.h"
 #include "battle/hud/BtlUiBg.h"
+#include "battle/hud/BtlUiHeader.h"
 #include "battle/menu/BtlPause.h"
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/scene/BattleTest.h"
@@ -269,12 +269,6 @@ TEST_F(Battle, TheNextQuestKeepsThePanels) {
     using FormStep = BtlFormUiMain::eStepMain;
     ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
     auto* panel = Form().m_ResUiMain->m_UiPlayerPanelObject[0].Get();
-    auto& sub = *Form().m_ResUiMain->m_UiPlayerSubObject[0];
-    constexpr const char *COST = "sub_btl_pl_2_c_parts_ha_cost_fr",
-                         *GLOW = "sw_anim_btl_pl_gage_turn_anim_btl_pl_gage_turn_ef";
-    sub.SetLayerDisp(COST, false);  // the helper before had no heat action
-    sub.SetLayerDisp(GLOW, true);
-    Calc().m_BattleMain->Unit(0, 0).m_ActGaugeNow = 0;
     Calc().m_NextQuestInitFg = true;
     Calc().m_MenuMain->m_ResUiInitFg = false;
     for (int32_t i = 0; i < 30 && Calc().m_NextQuestInitFg; i++) Frame();
@@ -282,8 +276,6 @@ TEST_F(Battle, TheNextQuestKeepsThePanels) {
     for (int32_t i = 0; i < 3; i++) Frame();
     EXPECT_EQ(Form().m_StepMain, FormStep::CONT_WAIT);
     EXPECT_EQ(Form().m_ResUiMain->m_UiPlayerPanelObject[0], panel);
-    EXPECT_TRUE(sub.GetLayerDisp(COST));
-    EXPECT_FALSE(sub.GetLayerDisp(GLOW));
 }
 
 TEST_F(Battle, TheHeadSaysSurviveOnlyWhereItIsTheGoal) {

@@ -104,7 +104,7 @@ TEST_F(ChatWindow, TheBalloonOfAMessageLeadsToItsRoom) {
                               {11, Room::LEGION_RECRUIT}}) {
         HomeBottomButtonForm::Newest message;
         message.msgType = static_cast<int16_t>(kind), message.msg = "灯";
-        counts.guildNormal += 1;
+        counts.guildNormal += 100;  // more than before
         for (auto& form : Bar().m_FormList)
             if (auto* bar = As<HomeBottomButtonForm>(form)) bar->SetNoticeChat(counts, &message);
         Run(10);
