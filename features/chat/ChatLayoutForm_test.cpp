@@ -96,6 +96,7 @@ TEST_F(ChatWindow, ATalkBeginsFromElsewhereAndEndsWithTheTie) {
 }
 
 TEST_F(ChatWindow, TheBalloonOfAMessageLeadsToItsRoom) {
+    Run(60);  // what is unread at the beginning has been told
     auto& balloon = *As<HomeBottomButtonRes>(Bar().m_ResList[0])->m_InfoLayout;
     UnreadCountList counts;
     for (auto [kind, room] : {std::pair{8, Room::GUILD_TACTICS},
@@ -110,8 +111,7 @@ TEST_F(ChatWindow, TheBalloonOfAMessageLeadsToItsRoom) {
         Run(10);
         auto* button = balloon.ButtonList()[0].Get();
         button->OnDown(), Run(8), button->OnClick();
-        for (int32_t i = 0; i < 100 && Bar().GetChatType() != room; ++i) Frame();
-        EXPECT_EQ(Bar().GetChatType(), room) << kind;
+        EXPECT_TRUE(Wait([&, room = room] { return Bar().GetChatType() == room; })) << kind;
         Run(60);
         Bar().CloseChat(true);
         Run(60);
