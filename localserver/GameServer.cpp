@@ -347,6 +347,9 @@ bool GameServer::Order(const std::string& order) {
         MoveClock(ParseFloat(words[1], 0.0f));
     } else if (words.size() > 2 && words[0] == "fault") {
         AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
+    } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state
+        const std::string value = order.substr(words[0].size() + words[1].size() + 2);
+        Run([&] { m_State.Set(words[1], Json::Parse(value)); });
     } else {
         return false;
     }

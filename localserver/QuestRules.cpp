@@ -175,14 +175,15 @@ Count CountOf(int64_t kind) {
 void ShowTree(GameServer& server, Json& reply, int64_t questType) {
     const Json book = Book(server);
     const Count names = CountOf(questType);
-    Json difficulties = Json::MakeArray();
+    std::vector<Json> difficulties;
+    int64_t unread = 0;  // the difficulties count together
     for (auto& kind : book["kinds"].Items()) {
         if (kind["questType"].AsLong() != questType) continue;
         const bool chapters = kind["chapters"].AsLong() == 1;
         for (int64_t difficulty = 0; difficulty <= kind["hard"].AsLong(); ++difficulty) {
             if (difficulty > 0 && !IsFolderDone(server, kind["parts"][0]["folders"][0], 0)) break;
             Json parts = Json::MakeArray();
-            int64_t unread = 0, total = 0;
+            int64_t total = 0;
             bool reached = true;
             for (auto& part : kind["parts"].Items()) {
                 std::vector<Json> list;
@@ -200,11 +201,15 @@ void ShowTree(GameServer& server, Json& reply, int64_t questType) {
                 parts.Add(
                     Object({{"mPartId", part["mPartId"]}, {"partName", part["partName"]}, {"uQstFldList", folders}}));
             }
-            difficulties.Add(Object(
-                {{"difficulty", difficulty}, {names.unread, unread}, {names.total, total}, {"uQstPrtList", parts}}));
+            difficulties.push_back(Object({{"difficulty", difficulty}, {names.total, total}, {"uQstPrtList", parts}}));
         }
     }
-    reply.Set("uQstDffList", std::move(difficulties));
+    Json list = Json::MakeArray();
+    for (auto& difficulty : difficulties) {
+        difficulty.Set(names.unread, unread);
+        list.Add(std::move(difficulty));
+    }
+    reply.Set("uQstDffList", std::move(list));
     if (names.open) reply.Set(names.open, 1);
 }
 

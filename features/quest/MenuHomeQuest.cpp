@@ -69,6 +69,9 @@ void MenuHomeQuest::SetMenuQuestDetails(MenuQuestDetails* menu) {
     menu->DramaBeforeWaitFunc = MoveQuestCamera;
     menu->SetQuestData(m_Quest);
     menu->SetFriendData(m_SelectHelper);
+    menu->QuestReadSetFunc = [self] {
+        if (self && self->QuestRead) self->QuestRead();
+    };
     menu->PrevFunc = [self] {
         MenuMan::MenuStackPop();
         if (!self) return;

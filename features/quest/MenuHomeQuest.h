@@ -27,6 +27,7 @@ public:
     // The screen's, where it has them.
     Ref<HomeLayoutRootRes> m_RootHomeLayout;
     std::function<bool()> MoveQuestCamera;                 // before a story; true: it may begin
+    std::function<void()> QuestRead;                       // the server knows that the player has seen it
     std::function<void(bool is_open)> AllLayoutInOutAnim;  // while the helpers are shown
 
     static bool IsChangeSupport(const RsvUnitList& now, const RsvUnitList& check);  // `check` is the better choice

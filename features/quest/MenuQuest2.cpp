@@ -7,12 +7,13 @@
 #include "features/home/HomeUtil.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/quest/QuestListRes.h"
+#include "features/quest/QuestSeen.h"
 #include "features/quest/QuestSelectPanelForm.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/SceneHome.h"
-#include "scenes/StackInWork.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/BoostForms.h"
@@ -103,12 +104,16 @@ void MenuQuest2::BuildForm() {
         m_Form->HdTabChange();
         ShowRows(true);
     };
-    m_Form->PushOrderChangeBtnFunc = [this](int32_t) {
-        m_Reverse = !m_Reverse;
-        ShowRows(true);
+    m_Form->PushOrderChangeBtnFunc = [this](int32_t order) {
+        m_CharaQuestFilterData.alignmentSequence = static_cast<int16_t>(order);
+        SetFilterData(m_CharaQuestFilterData);
     };
-    m_Form->PushSortBtnFunc = [] { NotBuilt("the order of the characters' quests"); };
+    m_Form->PushSortBtnFunc = [this] { SortWindowOpen(); };
     m_Form->SelectEventFunc = [this] { OpenEvent(); };
+    m_Form->SelectEventTutoFunc = [this] { ShowEventGuide(); };
+    m_Form->EventResouceTouchFunc = [this] { OpenEventShop(); };
+    m_Form->EventMissionTouchFunc = [this] { OpenEventMissions(); };
+    m_Form->EventRankingTouchFunc = [this] { OpenEventRanking(); };
     std::vector<QuestSelectForm::Icon> drops;
     for (auto& icon : m_Res->m_TopPanelDropItem) drops.push_back(Icon(icon));
     m_Form->Setup(m_Res, drops, Icon(m_Res->m_SidePanelDropItem));
@@ -190,10 +195,9 @@ const MenuQuest2::sUserDifficultyList* MenuQuest2::Difficulty() const {
 
 std::vector<MenuQuest2::Folder> MenuQuest2::Folders() const {
     auto* difficulty = Difficulty();
+    if (difficulty && m_Tab == Tab::CHARA) return m_CharaQuestFilterData.Sorted(*difficulty);
     if (!difficulty || size_t(m_Part) >= difficulty->userQuestPartList.size()) return {};
-    auto folders = difficulty->userQuestPartList[size_t(m_Part)]->userQuestFolderList;
-    if (m_Reverse) std::ranges::reverse(folders);
-    return folders;
+    return difficulty->userQuestPartList[size_t(m_Part)]->userQuestFolderList;
 }
 
 Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t index) const {
@@ -296,6 +300,32 @@ void MenuQuest2::ShowRows(bool fromStart) {
     if (open != m_Rows.end()) m_List->ScrollTo(int32_t(open - m_Rows.begin()), 0);
 }
 
+// What was new is not new any more.
+void MenuQuest2::ShowRead(int64_t userQuestId) {
+    if (m_Tab < 0) return;
+    m_Tab == Tab::LIMIT_EVENT ? QuestSeen::Set(m_EventList, userQuestId)
+                              : QuestSeen::Set(m_QuestDataList[size_t(m_Tab)].get(), m_Tab, userQuestId);
+    m_Form->HdTabUpdateFunc();
+    m_Form->SideNewIconUpdate(m_Tab);
+    if (!m_ListReady) return;
+    m_Rows = MakeRows();
+    m_List->ForceUpdateCells();
+}
+
+// --- The order of the characters
+
+void MenuQuest2::SortWindowOpen() {
+    MenuMan::MenuStackPush(New<MenuQuestSelectCharaSortStack>(Late(this, [this](MenuQuestSelectCharaSort* menu) {
+        menu->GetSortDataFunc = [this] { return m_CharaQuestFilterData; };
+        menu->FilterChange = Late(this, [this](const CharaFilter& data) { SetFilterData(data); });
+    })));
+}
+void MenuQuest2::SetFilterData(const CharaFilter& data) {
+    m_CharaQuestFilterData = data;
+    data.Keep();
+    ShowRows(true);
+}
+
 // --- From one view to another
 
 void MenuQuest2::Open(Tab tab) {
@@ -328,7 +358,11 @@ void MenuQuest2::OpenCharacter(int32_t folderId) {
 }
 
 void MenuQuest2::Back() {
-    if (m_Tab != Tab::CHARA || m_OpenFolder < 0) return BackToBoard();
+    if (m_OpenFolder < 0) return BackToBoard();
+    if (m_Tab != Tab::CHARA) {
+        m_OpenFolder = -1;
+        return ShowRows(false);
+    }
     m_Res->SpineMoveOut();
     for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(false);
     ChangeTab(Tab::CHARA);
@@ -398,6 +432,7 @@ void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
     auto scene = RETURNS.find(m_Tab);
     m_Quest =
         New<MenuHomeQuest>(this, quest, m_ReserveUnitList, scene == RETURNS.end() ? Return::STORY : scene->second);
+    m_Quest->QuestRead = [this, id = quest->userQuestId] { ShowRead(id); };
     m_Quest->AllLayoutInOutAnim = [this](bool open) { m_Form->DisplayEnable(open); };
     m_Quest->Open();
 }

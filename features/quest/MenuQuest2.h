@@ -5,6 +5,7 @@
 #include "features/quest/MenuHomeQuest.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
+#include "features/quest/QuestSortWindow.h"
 #include "features/quest/QuestTitlePanelCell.h"
 #include "framework/screen/MenuBase.h"
 
@@ -55,6 +56,11 @@ private:
     void ShowRows(bool fromStart);
     void SelectQuest(std::shared_ptr<sUserQuestList> quest);
     void ViewStory(const sUserQuestList& quest);
+    void ShowRead(int64_t userQuestId);
+
+    using CharaFilter = QuestSortLayoutForm::FilterData;
+    void SortWindowOpen();
+    void SetFilterData(const CharaFilter& data);
 
     // --- Story quests, and what is told after a fight (MenuQuest2News.cpp)
     void PlayStory(const std::string& id, std::function<void()> then);
@@ -72,6 +78,10 @@ private:
     // --- Events
     void ShowEvent();
     void OpenEvent();
+    void ShowEventGuide();
+    void OpenEventShop();
+    void OpenEventMissions();
+    void OpenEventRanking();
     bool HasOwnQuests() const;  // the event that is shown
     const sOpEventList* Event() const;
     eDifficultyState* Remembered(eTabKind tab);  // the player's choice; none: the kind has one difficulty
@@ -106,7 +116,8 @@ private:
     eTabKind m_Tab = eTabKind::NONE;
     eDifficultyState m_Difficulty = eDifficultyState::NORMAL;
     int32_t m_Part = 0, m_OpenFolder = -1;  // the part's place, the folder's id
-    bool m_Shown = false, m_ListReady = false, m_Reverse = false, m_InStory = false, m_NewChapter = false;
+    bool m_Shown = false, m_ListReady = false, m_InStory = false, m_NewChapter = false;
+    CharaFilter m_CharaQuestFilterData = CharaFilter::FromOptions();
     std::function<void()> m_AfterStory;
     std::shared_ptr<sQuestDataList> m_PvEData;
     std::string m_AreaUnlockName;

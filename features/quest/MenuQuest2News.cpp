@@ -8,14 +8,19 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "features/events/ImageName.h"
+#include "features/events/UtilEvent.h"
+#include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestLayoutRes.h"
+#include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/LegionComBase.h"
 #include "scenes/SceneHome.h"
+#include "scenes/UrlDefine.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
@@ -24,6 +29,7 @@
 
 using Tab = MenuQuest2Types::eTabKind;
 using Scene = SceneHome::SceneTab;
+using Page = UrlDefine::eUrlType;
 
 void MenuQuest2::JoinPvEData() {
     auto& sub = m_QuestDataList[Tab::SUB];
@@ -237,4 +243,49 @@ void MenuQuest2::OpenEvent() {
         default:
             return;
     }
+}
+
+void MenuQuest2::ShowEventGuide() {
+    auto* event = Event();
+    if (!event) return;
+    static constexpr int32_t PAGES[] = {Page::EVENT_INFO_LEVEL_UP, Page::EVENT_INFO_ITEM_COLLECT,
+                                        Page::EVENT_INFO_SCRATCH,  Page::EVENT_INFO_ADVENT,
+                                        Page::EVENT_INFO_RAID,     Page::EVENT_INFO_CYCLING,
+                                        Page::EVENT_INFO_ADVENT,   Page::EVENT_INFO_SCOUT_ARENA};
+    std::vector<std::string> pictures;
+    for (int32_t id :
+         {event->eventImageId1, event->eventImageId2, event->eventImageId3, event->eventImageId4, event->eventImageId5})
+        if (id > 0) pictures.push_back(ImageNameExtension::Name(ImageName::Event::eFormat::Tutorial, id));
+    const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
+    UtilEvent::ShowTutorialWindow(pictures, kind < std::size(PAGES) ? PAGES[kind] : Page::EVENT_INFO_ADVENT);
+}
+
+void MenuQuest2::OpenEventShop() {
+    using Shop = MenuShop2Types;
+    using Kind = Shop::eShopKind;
+    static constexpr int32_t SHOPS[] = {Kind::EVENT_01, Kind::EVENT_02, Kind::EVENT_04, Kind::ADVENT,
+                                        Kind::EVENT_05, Kind::EVENT_06, Kind::NONE,     Kind::EVENT_07};
+    auto* event = Event();
+    if (!event) return;
+    const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
+    const int32_t shop = event->eventType == 2 ? Kind::EVENT_03 : kind < std::size(SHOPS) ? SHOPS[kind] : Kind::NONE;
+    if (shop != Kind::NONE) SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Kind(shop)));
+}
+
+void MenuQuest2::OpenEventMissions() {
+    using Missions = MenuMission2Types;
+    if (auto* event = Event(); event && event->eventKind == eEventKind::IN_ADVANCE_QUEST)
+        SceneHome::Transition(Scene::SCENE_MISSION,
+                              New<Missions::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_2));
+}
+
+void MenuQuest2::OpenEventRanking() {
+    using Ranking = MenuStackRankingTypes;
+    auto* event = Event();
+    if (!event || event->eventKind != eEventKind::IN_ADVANCE_QUEST) return;
+    constexpr int32_t LIMITED_QUESTS = 25;  // the way back leads there
+    if (!SceneHome::NowSceneArgment())
+        SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(Tab::LIMIT_EVENT, "", 0, LIMITED_QUESTS, false));
+    SceneHome::Transition(Scene::SCENE_RANKING,
+                          New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
 }

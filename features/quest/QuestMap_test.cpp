@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "data/player/GameOption.h"
+#include "features/quest/QuestSeen.h"
 #include "features/quest/QuestSelectPanelForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
+#include "features/quest/QuestSortWindow.h"
 
 namespace {
 using Types = MenuQuest2Types;
@@ -31,5 +34,69 @@ TEST(QuestMap, FoldersBeginLargeWithTheirNumberOrFirstCharacter) {
     EXPECT_EQ(Title::NameText(""), "<size=36></size><size=24></size>");
     EXPECT_EQ(QuestSelectCharaTitleForm::NameText("あいうえおかきくけ"), "あいうえおかきくけ");
     EXPECT_EQ(QuestSelectCharaTitleForm::NameText("あいうえおかきくけこ"), "あいうえおかきく…");
+}
+
+std::shared_ptr<Types::sUserQuestFolderList> Folder(int32_t id, int32_t day = 1, int32_t unread = 0) {
+    auto folder = std::make_shared<Types::sUserQuestFolderList>();
+    folder->mFolderId = id, folder->unreadCount = unread, folder->unlockFlg = 1;
+    folder->createDt = DateTime(2026, 1, day);
+    for (int32_t i = 0; i < unread; ++i) {
+        auto quest = std::make_shared<Types::sUserQuestList>();
+        quest->userQuestId = id * 10 + i;
+        folder->userQuestList.push_back(quest);
+    }
+    return folder;
+}
+std::shared_ptr<Types::sUserQuestPartList> Part(int32_t id, Types::Folders folders) {
+    auto part = std::make_shared<Types::sUserQuestPartList>();
+    part->mPartId = id, part->unreadFlg = true, part->userQuestFolderList = std::move(folders);
+    return part;
+}
+
+TEST(QuestMap, CharactersAreFilteredAndOrdered) {
+    using Form = QuestSortLayoutForm;
+    Types::sUserDifficultyList characters;
+    characters.userQuestPartList = {Part(11, {Folder(3, 1), Folder(5, 2)}), Part(12, {Folder(4, 2), Folder(7, 1)}),
+                                    Part(15, {Folder(9, 9)})};
+    constexpr int32_t ALL = 1, S_T = 1 | 1 << Form::eFilter::S_T, ALL_FOUR = 61;
+    const struct {
+        const char* what;
+        int32_t names, sort, order;
+        std::vector<int32_t> folders;
+    } rows[] = {{"newest first", ALL_FOUR, Form::eSort::IN_ORDER_OF_GET, 1, {5, 4, 7, 3}},
+                {"oldest first", ALL_FOUR, Form::eSort::IN_ORDER_OF_GET, 0, {3, 7, 4, 5}},
+                {"by name", ALL_FOUR, Form::eSort::NAME, 0, {5, 3, 7, 4}},
+                {"by name, backwards", ALL_FOUR, Form::eSort::NAME, 1, {4, 7, 3, 5}},
+                {"one group", S_T, Form::eSort::IN_ORDER_OF_GET, 0, {7, 4}},
+                {"all, also other parts", ALL, Form::eSort::IN_ORDER_OF_GET, 1, {9, 5, 4, 7, 3}}};
+    for (auto& row : rows) {
+        GameOption::m_CharaQuestNameFilter = row.names;
+        GameOption::m_CharaQuestSortType = static_cast<int16_t>(row.sort);
+        GameOption::m_CharaQuestAlignmentSequence = static_cast<int16_t>(row.order);
+        std::vector<int32_t> shown;
+        for (auto& folder : Form::FilterData::FromOptions().Sorted(characters)) shown.push_back(folder->mFolderId);
+        EXPECT_EQ(shown, row.folders) << row.what;
+    }
+}
+
+TEST(QuestMap, MarksFollowWhatThePlayerHasSeen) {
+    Types::sQuestDataList data;
+    for (int32_t i = 0; i < 2; ++i) {
+        data.userDifficultyList.push_back(std::make_shared<Types::sUserDifficultyList>());
+        data.userDifficultyList.back()->storyUnread = 3;
+    }
+    auto& parts = data.userDifficultyList[1]->userQuestPartList;
+    parts = {Part(1, {Folder(1, 1, 2)}), Part(2, {Folder(2, 1, 1)})};
+    const auto see = [&](int64_t id) { QuestSeen::Set(&data, Types::eTabKind::STORY, id); };
+    see(10);
+    EXPECT_TRUE(parts[0]->unreadFlg) << "another quest there is new";
+    see(11);
+    EXPECT_FALSE(parts[0]->unreadFlg);
+    EXPECT_TRUE(parts[1]->unreadFlg);
+    for (auto& difficulty : data.userDifficultyList) EXPECT_EQ(difficulty->storyUnread, 1);
+    see(99);  // unknown
+    see(20), see(20);
+    EXPECT_EQ(data.userDifficultyList[0]->storyUnread, 0) << "never below";
+    EXPECT_EQ(parts[1]->userQuestFolderList[0]->unreadCount, 0);
 }
 }  // namespace

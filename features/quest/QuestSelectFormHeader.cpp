@@ -1,6 +1,7 @@
 // The header of the quest map: the parts of a kind or the events, difficulty, order and keys.
 #include "assets/SoundTypes.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerItem.h"
 #include "engine/base/Number.h"
@@ -34,6 +35,7 @@ void Form::HdInitLayout() {
     header.SetBtnText(Btn::Btn00, ComMes(475));
     header.SetBtnText2(Btn::Btn00, DifficultyName());
     header.SetBtnText(Btn::Btn06, UiMes(12));
+    m_AlignmentSwquence = GameOption::m_CharaQuestAlignmentSequence;
     header.SetBtnText(Btn::Btn07, UiMes(m_AlignmentSwquence == ORDER_DOWN ? 14 : 13));
     const auto sound = [&](eUiBtnType type, int32_t se) {
         if (auto* button = header.GetButton(type)) button->SetOnClickSeReq(se);
