@@ -107,7 +107,7 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
 }
 
 // `closed`: why it cannot be opened yet.
-Json FolderRecord(GameServer& server, const Json& book, const Json& folder, int64_t difficulty, bool newestFirst) {
+Json FolderRecord(GameServer& server, const Json& book, const Json& folder, int64_t difficulty) {
     Json record = Json::MakeObject(), quests = Json::MakeArray();
     for (size_t i = 0; i < folder.Count(); ++i)
         if (folder.Key(i) != "quests" && folder.Key(i) != "free" && folder.Key(i) != "reward" &&
@@ -133,7 +133,7 @@ Json FolderRecord(GameServer& server, const Json& book, const Json& folder, int6
         unread += quest["sallyFlg"].AsLong() == 1 && quest["readStatus"].AsLong() == 0;
         list.push_back(quest);
     }
-    if (newestFirst) std::ranges::reverse(list);
+    std::ranges::reverse(list);  // the newest one first
     for (auto& quest : list) quests.Add(std::move(quest));
     const bool first = folder["mFolderId"].AsLong() == 1;  // the client adds its first two quests by itself
     record.Set("countTotal", fights);
@@ -189,7 +189,7 @@ void ShowTree(GameServer& server, Json& reply, int64_t questType) {
                 std::vector<Json> list;
                 for (auto& folder : part["folders"].Items()) {
                     if (chapters && !reached) break;
-                    list.push_back(FolderRecord(server, book, folder, difficulty, chapters));
+                    list.push_back(FolderRecord(server, book, folder, difficulty));
                     unread += list.back()["unreadCount"].AsLong();
                     total += static_cast<int64_t>(folder["quests"].Count());
                     reached = IsFolderDone(server, folder, difficulty);
@@ -235,7 +235,7 @@ void ListEvents(GameServer& server, Call& call) {
         Json record = Json::MakeObject(), folders = Json::MakeArray();
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Key(i) != "folders") record.Set(event.Key(i), event.Items()[i]);
-        for (auto& folder : event["folders"].Items()) folders.Add(FolderRecord(server, book, folder, 0, false));
+        for (auto& folder : event["folders"].Items()) folders.Add(FolderRecord(server, book, folder, 0));
         record.Set("uQstFldList", std::move(folders));
         events.Add(std::move(record));
     }

@@ -1,6 +1,7 @@
 #include "features/quest/MenuQuest2.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "assets/GameSound.h"
 #include "data/player/GameOption.h"
@@ -222,7 +223,7 @@ Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t inde
                             {&bar->rewardCountUpFlg, folder.rewardCountUpFlg},
                             {&bar->rewardRateUpFlg, folder.rewardRateUpFlg}})
         *to = static_cast<int16_t>(from);
-    for (auto& quest : folder.userQuestList)
+    for (auto& quest : folder.userQuestList | std::views::reverse)  // the newest one comes first
         bar->clearTypeList.push_back(quest->sallyFlg == 0 ? Bar::eClearType::LOCK
                                                           : Bar::eClearType(QuestSelectPanelForm::GetClearOrb(*quest)));
     return bar;
