@@ -15,7 +15,7 @@
 
 namespace {
 using Dialog = GameUiDialogMain;
-constexpr int32_t SERVERS_TEXT = 0, SILENT = -1;
+constexpr int32_t SERVERS_TEXT = 0;
 enum eRooms { NONE, REQUESTS, ALL };  // of the chat, which are out of date
 
 struct Refusal {
@@ -134,7 +134,7 @@ const std::vector<Rule>& Rules() {
          AT_ONCE,
          {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}}},
         {NetGuildGetScoutEntryList::URL, AFTER, {{-20915, 1286, REQUESTS}}},
-        {NetGuildSearchScout::URL, AT_ONCE, {{-20915, SILENT}}},
+        {NetGuildSearchScout::URL, AFTER, {{-20915, 1286, REQUESTS}}},
         {NetGuildSearchRandomSolo::URL, AFTER, {{-20908, 1272}, {-20906, 1272}, {-20915, 1286, REQUESTS}}},
         // Posts and profile
         {NetGuildSetPostType::URL,
@@ -214,15 +214,13 @@ void Tell(const Rule& rule, const Refusal& refusal, const std::string& serversTe
         bar->ResetChat(Room::NONE);
         if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
     }
-    if (refusal.message != SILENT) {
-        auto& dialog = *Dialog::Instance();
-        const std::string text = chat ? GameMessage::GetComMes(refusal.inChat) : TextOf(rule.url, refusal, serversText);
-        if (rule.url == NetGuildGetGuildInfo::URL)
-            dialog.SetDispDialogClose(Dialog::eDialogSize::SIZE_S, text);
-        else
-            dialog.SetDispDialogOk(Dialog::eDialogSize::SIZE_S, text);
-        if (rule.hears == AFTER_TOUCH) dialog.SetDispDialogScrButton();
-    }
+    auto& dialog = *Dialog::Instance();
+    const std::string text = chat ? GameMessage::GetComMes(refusal.inChat) : TextOf(rule.url, refusal, serversText);
+    if (rule.url == NetGuildGetGuildInfo::URL)
+        dialog.SetDispDialogClose(Dialog::eDialogSize::SIZE_S, text);
+    else
+        dialog.SetDispDialogOk(Dialog::eDialogSize::SIZE_S, text);
+    if (rule.hears == AFTER_TOUCH) dialog.SetDispDialogScrButton();
     if (!bar || refusal.rooms == NONE) return;
     if (refusal.rooms == ALL) bar->ResetChat(Room::ALL_GUILD);
     bar->ResetChat(Room::SCOUT);

@@ -9,7 +9,10 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuButton.h"
+#include "framework/shell/GameManager.h"
+#include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonTypes.h"
 
@@ -24,10 +27,16 @@ void GuildScreen::Leave() {
         host->MenuPrev();
 }
 
-void GuildScreen::ReloadGuild() {
+namespace {
+// A change of screens would take away what the player is still to read.
+Task Reload() {
+    while (GameUiDialogMain::Instance()->GetDialogInitialize()) co_await NextFrame();
+    if (GameSceneBase::ChkErrorAccess()) co_return;
     SceneHome::ResetPrevList();
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD, {}, true);
 }
+}  // namespace
+void GuildScreen::ReloadGuild() { GameManager::Instance()->StartTask(Reload()); }
 
 void GuildScreen::TakeHeader() {
     auto* header = HomeResource::Instance();

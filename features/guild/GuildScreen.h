@@ -34,7 +34,7 @@ public:
     static void CreateHeader(MenuStackBase& stack);
 
     void Leave();
-    // The guild's tab opens anew, with what the server says now.
+    // The guild's tab opens anew, with what the server says now; first the player reads what he has been told.
     static void ReloadGuild();
 
     Ref<GuildScreen> m_Host;

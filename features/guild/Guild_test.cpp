@@ -1,8 +1,11 @@
+#include <algorithm>
+
 #include "data/source/SampleData.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
 #include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/search/MenuGuildList.h"
 #include "features/guild/search/MenuGuildSearch.h"
 #include "features/guild/top/GuildTopClock.h"
 #include "scenes/HomeSceneTest.h"
@@ -99,10 +102,46 @@ TEST_F(GuildScene, WhatTheServerRefusesIsAsBefore) {
     Answer(eUiBtnType::Ok);
     EXPECT_EQ(profile->GetInfo().guildName, name);
     EXPECT_EQ(guild.guildName, name);
-    printf("A %p scene %d\n", (void*)Menu(), (int)SceneHome::GetNowScene());
     profile->SetName("あいうえおかきくけこさしす");
     Run(30);
     EXPECT_EQ(guild.guildName, "あいうえおかきくけこ") << "no longer than that";
+}
+
+TEST_F(GuildScene, ThePlayerReadsWhyTheGuildOpensAnew) {
+    const auto reads = [this] { return std::ranges::count(server.Log(), "/Guild/getGuildInfo"); };
+    Go(Tab::SCENE_GUILD);
+    ASSERT_TRUE(Menu());
+    OpenGuildScreen<MenuGuildProfile>(Menu());
+    ASSERT_TRUE(Settle());
+    server.AddFault({"/Guild/setProfile", "code -20915", 1});
+    MenuMan::m_MenuCurrent->MenuFind<MenuGuildProfile>()->SetComment("よし");
+    ASSERT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); }));
+    Run(60);
+    EXPECT_EQ(reads(), 1) << "not before he has read it";
+    Answer(eUiBtnType::Ok);
+    EXPECT_TRUE(Wait([&] { return reads() == 2; }));
+    EXPECT_TRUE(Settle());
+}
+
+TEST_F(GuildScene, AnApplicationOnAGuildsChartShowsInTheList) {
+    Go(Tab::SCENE_GUILD);
+    ASSERT_TRUE(Menu());
+    GuildData& own = *Menu()->GetGuildData();
+    GuildSearchResult::Row row;
+    row.guild.guildId = 4001;  // which the local server knows
+    MenuGuildList::Open(Menu(), {{row}, {}});
+    ASSERT_TRUE(Settle());
+    MenuMan::m_MenuCurrent->MenuFind<MenuGuildList>()->PushRow(eUiBtnType::Btn00, row);
+    Ptr<MenuGuildOrganizationChart> chart;
+    ASSERT_TRUE(Wait([&] {
+        chart = MenuMan::m_MenuCurrent->MenuFind<MenuGuildOrganizationChart>();
+        return chart && chart->m_Applied;
+    }));
+    NetGuildApplyGuild::DecodeData reply;
+    reply.applyId = 70;
+    chart->m_Applied(reply);
+    ASSERT_FALSE(own.acceptList.empty());
+    EXPECT_EQ(own.acceptList.back().acceptId, 70);
 }
 
 TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {

@@ -99,19 +99,37 @@ Ptr<MenuGuildOrganizationChart> MenuGuild::CreateWithChart(MenuStackBase& stack,
     return chart;
 }
 
-void MenuGuild::OpenOther(GuildScreen* asker, int64_t guildId) {
+void MenuGuild::OpenOther(GuildScreen* asker, int64_t guildId, Applied applied) {
     const auto back = Late(asker, [asker] { asker->MenuPrev(); });
     MenuMan::MenuStackPush(New<MenuGuildStack>(
-        eGuildKind::OTHER, guildId, [back](Ptr<MenuGuild> guild) { guild->Prev = back; }, back));
+        eGuildKind::OTHER, guildId,
+        [back, applied](Ptr<MenuGuild> guild) {
+            guild->Prev = back;
+            guild->m_Stack->MenuFind<MenuGuildOrganizationChart>()->m_Applied = applied;
+        },
+        back));
 }
 
 // --- Life
+
+namespace {
+// The player's first visits, of which a tutorial tells him everything.
+bool IsLed() {
+    using Tuto = GameTuto::eTutoDef;
+    const int32_t plays = GameTuto::Instance()->GetPlayId(), begins = GameTuto::Instance()->m_TutoReqId;
+    return plays == Tuto::STEP_TUTO_FLAG011 || plays == Tuto::STEP_TUTO_FLAG013 || begins == Tuto::STEP_TUTO_FLAG013;
+}
+}  // namespace
 
 MenuGuild::MenuGuild() = default;
 MenuGuild::~MenuGuild() = default;
 
 void MenuGuild::ResInsert() {
     if (IsTop()) {
+        GameTuto& tuto = *GameTuto::Instance();
+        if (!tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
+            tuto.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG013);
+        if (IsLed()) m_GuildData.gvgEventType = 0;  // the screen as it usually is
         m_TopLayoutRes = ResCreate<GuildTopLayoutRes>();
         m_TopLayoutRes->Setup(&m_GuildData);
         for (auto& res : m_BoostRes) res = ResCreate<BoostDtlRes>();
@@ -157,7 +175,9 @@ void MenuGuild::ContMain() {
     m_Shown = true;
     FormUpdate();
     m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::IN);
-    ShowPending();
+    if (!IsLed()) return ShowPending();
+    // It has waited for him to come here.
+    if (GameTuto::Instance()->GetStepScriptNeedInput() != -1) GameTuto::Instance()->SetStepScriptNext();
 }
 
 void MenuGuild::ContRelease() {

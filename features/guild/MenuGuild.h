@@ -32,8 +32,9 @@ public:
     void MenuPrev() override;
     void OpenChart(MenuKind after) override;
 
-    // Another guild over the screen that asks.
-    static void OpenOther(GuildScreen* asker, int64_t guildId);
+    // Another guild over the screen that asks, which hears when the player asks there to join it.
+    using Applied = std::function<void(const NetGuildApplyGuild::DecodeData& reply)>;
+    static void OpenOther(GuildScreen* asker, int64_t guildId, Applied applied = {});
 
     // What the buttons of the first screen ask for.
     void PushMenuBtn();

@@ -205,7 +205,13 @@ void List::ScrollUpdate() {
 void List::PushRow(eUiBtnType button, const Found::Row& row) {
     switch (button) {
         case Btn::Btn00:
-            return MenuGuild::OpenOther(this, row.guild.guildId);
+            return MenuGuild::OpenOther(this, row.guild.guildId,
+                                        Late(this, [this, id = row.guild.guildId](auto& reply) {
+                                            GuildData& own = *GetGuildData();
+                                            own.acceptList.push_back({static_cast<int32_t>(reply.applyId), id});
+                                            own.applyAggregationFlg = 0;
+                                            Applied(id, reply.applyId);
+                                        }));
         case Btn::Btn01:
             return GuildJoinCancel(row.applyId);
         case Btn::Btn02:
@@ -221,11 +227,12 @@ void List::PushRow(eUiBtnType button, const Found::Row& row) {
 void List::GuildJoinApplication(const GuildStandardInfo& guild) {
     GuildJoin::Ask(this,
                    {guild.guildId, guild.guildName,
-                    [this, id = guild.guildId](auto& reply) {
-                        m_Result.Applied(id, reply.applyId);
-                        ScrollUpdate();
-                    }},
+                    [this, id = guild.guildId](auto& reply) { Applied(id, reply.applyId); }, !m_Tutorial},
                    false);
+}
+void List::Applied(int64_t guildId, int64_t applyId) {
+    m_Result.Applied(guildId, applyId);
+    ScrollUpdate();
 }
 
 // Refused: it no longer exists.

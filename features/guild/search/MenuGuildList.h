@@ -50,6 +50,7 @@ public:
 private:
     void ScrollUpdate();
     void GuildJoinApplication(const GuildStandardInfo& guild);
+    void Applied(int64_t guildId, int64_t applyId);  // here, or on the guild's chart
     void GuildJoinCancel(int64_t applyId);
     void GuildSearchAdviceFunc();
     GuildSearchResult m_Result;

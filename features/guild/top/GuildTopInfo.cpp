@@ -157,7 +157,7 @@ void Form::ButtonSetting() {
     // Shortly before a battle the boss stays as he is.
     menu.SetButtonVisible(eUiBtnType::Btn14, boss);
     if (boss)
-        menu.SetButtonForceOff(eUiBtnType::Btn14, !guild.m_DisableGvG && (guild.gvgStartDt - now).TotalHours() > 1);
+        menu.SetButtonForceOff(eUiBtnType::Btn14, !guild.m_DisableGvG && (guild.gvgStartDt - now).TotalHours() >= 2);
 
     right.SetButtonVisible(eUiBtnType::Btn16, war);
     const bool beginner = guild.beginnerDate > now;
