@@ -55,7 +55,7 @@ void QuestUnlockDialogForm::JobExec() {
         UiObject()->SetButtonCallbackAll({}, {}, Late(this, &QuestUnlockDialogForm::Pressed));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
-        SetText(3, UiMes(2314));
+        SetText(3, ComMes(2314));
         m_Mode = MODE::IDLE;
     } else if (m_Mode == MODE::OUT && UiObject()->ChkInOutAnimOutComp()) {
         m_Mode = MODE::END;
