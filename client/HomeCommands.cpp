@@ -31,6 +31,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
 #include "features/skills/ExtraWindowForm.h"
+#include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/skills/SkillAbilityWin.h"
 #include "features/skills/SkillLearnWindow.h"
@@ -331,8 +332,8 @@ void AddDeveloperCommands() {
         asked = false;
         return true;
     });
-    // "skills 8", "abilities 8", "learn 8": a card's windows that open over the soul board; "bond 1": how its bond has
-    // grown.
+    // "board 8": a card's soul board; "skills 8", "abilities 8", "learn 8": its windows that open over that; "bond 1":
+    // how its bond has grown.
     const auto window = [](const char* name, std::function<void(int64_t)> open) {
         PlayScript::AddCommand(name, [open = std::move(open)](const std::string& argument) {
             if (!Settled()) return false;
@@ -349,6 +350,12 @@ void AddDeveloperCommands() {
         auto stack = MenuMan::FindStackType<SkillLearnWindowMenuStack>();
         auto menu = stack ? stack->MenuFind<SkillLearnWindowMenu>() : nullptr;
         if (menu) up ? menu->m_ExSkillWindowForm->ViewExtraUp() : menu->m_ExSkillWindowForm->ViewExtraAdd();
+    });
+    window("board", [](int64_t id) {
+        using Board = MenuStackSoulBoardTopTypes;
+        SceneHome::Transition(Tab::SCENE_UNIT_EDIT,
+                              New<Board::sSoulBoardTransitionArgument>(
+                                  std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{id})));
     });
     window("bond", [](int64_t id) {
         if (auto* bond = MenuUiKizunaLevelUp::Instance()) bond->Open(id, GameUpdateTypes::eCanvasType::OVER);

@@ -27,6 +27,7 @@
 #include "features/quest/MenuQuestStack.h"
 #include "features/raid/RaidResultMenuTypes.h"
 #include "features/shop/MenuShop2.h"
+#include "features/skills/soulboard/MenuSoulBoardTop.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/FeatureStacks.h"
 #include "scenes/HomeMenuBase.h"

@@ -16,7 +16,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/quest/MenuQuestDetails.h"
-#include "features/skills/SoulBoardTopForm.h"
+#include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"

@@ -16,7 +16,7 @@
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackOpenExtraSkillAccess.h"
 #include "features/skills/SkillLearnWindow.h"
-#include "features/skills/SoulBoardTopForm.h"
+#include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"

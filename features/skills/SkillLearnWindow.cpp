@@ -6,9 +6,11 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
 #include "features/skills/BtlSkillSelectCom.h"
 #include "features/skills/ExtraWindowForm.h"
-#include "features/skills/SoulBoardTopForm.h"
+#include "features/skills/learn/SkillInheritance.h"
+#include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
@@ -103,8 +105,30 @@ void SkillLearnWindowMenu::md_Close(int32_t act) {
 
 void SkillLearnWindowMenu::md_LearnSkill(int32_t act) {
     if (act != ActMode::ACT_INIT) return;
-    NotBuilt("SkillInheritanceMenuStack");
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(2005));
+    if (auto* header = HomeResource::Instance())
+        m_HeaderBack = header->PushBackUniqueEvent, m_HeaderHome = header->PushBackHomeEvent;
+    ShowBoard(false);
+    MenuMan::MenuStackPush(
+        New<SkillInheritanceMenuStack>(m_cardDbId, Late(this, &SkillLearnWindowMenu::ReturnFromLearning)));
+    Req(&SkillLearnWindowMenu::md_Init);
+}
+
+void SkillLearnWindowMenu::ShowBoard(bool shown) {
+    m_Form->SetActive(shown);
+    if (SoulBoardTop) SoulBoardTop->SetDispActive(shown);
+}
+
+// The header serves the screen below again.
+void SkillLearnWindowMenu::ReturnFromLearning() {
+    MenuMan::MenuStackPop(MenuMan::FindStackType<SkillInheritanceMenuStack>());
+    ShowBoard(true);
+    m_Form->UpdateUI(Card());
+    m_ExSkillWindowForm->m_LearnCharaId = Card().POwnerChara()->LearnSkillCharaDataId();
+    if (SoulBoardTop) SoulBoardTop->SetUnit(false);
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->SetPrevSubLayoutMode();
+    header->PushBackUniqueEvent = m_HeaderBack, header->PushBackHomeEvent = m_HeaderHome;
 }
 
 void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {

@@ -51,6 +51,8 @@ private:
     std::function<void()> Action(Handler mode);
     std::function<void()> ExtraSkill(int32_t extraKind, int32_t skillKind);
     GameCardDataAdapter& Card() const;
+    void ShowBoard(bool shown);
+    void ReturnFromLearning();
     void md_Init(int32_t) {}
     void md_Close(int32_t act);
     void md_LearnSkill(int32_t act);
@@ -62,6 +64,7 @@ private:
     int32_t m_ErrorType = -1;
     bool m_Released = false;
     BackKey m_BackKey;
+    std::function<void()> m_HeaderBack, m_HeaderHome;  // of the screen below, while another one is shown
 };
 
 class SkillLearnWindowRes : public ResBase {

@@ -197,8 +197,8 @@ void MenuUiStatusUnitForm::OpenSoulBoard() {
         MenuSoulBoardTopTypes::m_UseTabType = MenuListStack::NowArgument->m_UseTabType;
     if (SceneHome::GetPrevSceneTab() != Tab::SCENE_UNIT_EDIT)
         return SceneHome::Transition(Tab::SCENE_UNIT_EDIT, New<Board::sSoulBoardTransitionArgument>(value));
-    // Back to the board from which the list was opened.
-    if (Board::m_SBValue) value = Board::m_SBValue;
+    // Back to the board from which the list was opened, now for this character.
+    Board::m_SBValue = value;
     auto argument = New<Board::sSoulBoardTransitionArgument>(value);
     SceneHome::SetNowSceneArgment(argument);
     SceneHome::PrevTransition(false, argument);

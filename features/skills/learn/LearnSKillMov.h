@@ -1,0 +1,51 @@
+#pragma once
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
+#include "framework/util/WaitManager.h"
+#include "net/commands/Character.h"
+#include "ui/UiButtonTypes.h"
+
+class CardLLayout;
+
+// Shows whether a skill was learned. At its end the screen that prepared it goes, too.
+class LearnSKillMovStack : public MenuStackBase {
+public:
+    LearnSKillMovStack(int64_t learner, NetCharacterLearnSkill::DecodeData reply)
+        : charaDbId(learner), m_Reply(std::move(reply)) {}
+    void MenuInsert() override;
+
+private:
+    int64_t charaDbId;
+    NetCharacterLearnSkill::DecodeData m_Reply;
+};
+
+class LearnSKillMovRes : public HomeResBase {
+public:
+    void ContLoad() override;
+    void Destroy() override;
+    Ptr<GameUiObject> bg, layoutCC, subLayoutCardL;
+    Ptr<CardLLayout> cardLayout;
+};
+
+class LearnSKillMovMenu : public MenuHomeBase {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    int64_t charaDbId = -1;
+    bool isSuccess = false;
+    NetCharacterLearnSkill::DecodeData m_Reply;
+
+private:
+    void Pressed(eUiBtnType type);
+    void Start();
+    void SkipAll();
+    void Tap();
+    void onEnd();
+    Ptr<LearnSKillMovRes> m_Res;
+    WaitManager waitMan;
+    BackKey m_BackKey;  // has no effect here
+    bool isSkip = false, m_CanTap = false;
+};

@@ -1,0 +1,82 @@
+#pragma once
+#include <array>
+
+#include "features/home/HomeResBase.h"
+#include "features/skills/learn/SkillInheritance.h"
+
+class CardILayout;
+class CardItemLayout;
+
+// A window over the screen that prepares learning: one layout with its way in and out, which the close button and the
+// back key close, too.
+class LearnWindowMenu : public MenuHomeBase {
+public:
+    SkillInheritanceChoice m_Choice;
+    void ContMain() override;
+
+protected:
+    void Open(GameUiObject* window, const char* layer);
+    // It leaves; then its stack goes, and the next thing happens.
+    void Close(std::function<void()> then = {});
+    virtual void Pressed(eUiBtnType type) = 0;
+    bool IsOpen() const { return m_IsOpen; }
+
+private:
+    Ref<GameUiObject> m_Window;
+    std::function<void()> m_Then;
+    BackKey m_BackKey;
+    bool m_IsOpen = false, m_IsClosing = false;
+};
+
+template <class Menu>
+class LearnWindowStack : public MenuStackBase {
+public:
+    explicit LearnWindowStack(SkillInheritanceChoice choice) : m_Choice(std::move(choice)) {}
+    void MenuInsert() override { MenuCreate<Menu>()->m_Choice = m_Choice; }
+
+private:
+    SkillInheritanceChoice m_Choice;
+};
+
+// How many of two items are added.
+class LearnSkillItemWinRes : public HomeResBase {
+public:
+    void ContLoad() override;
+    void Destroy() override;
+    Ptr<GameUiObject> m_UiObj;
+    std::array<Ptr<CardItemLayout>, 2> m_Items;
+};
+class LearnSkillItemWinMenu : public LearnWindowMenu {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    static std::array<int16_t, 2> ItemsFor(int32_t rarity);  // 0: none
+    // How many of an item can still be used: what is missing to certainty, at most what the player has.
+    static int32_t Reach(const SkillInheritanceChoice& choice, size_t item);
+
+private:
+    void Pressed(eUiBtnType type) override;
+    void Refresh();
+    Ptr<LearnSkillItemWinRes> m_Res;
+};
+using LearnSkillItemWinMenuStack = LearnWindowStack<LearnSkillItemWinMenu>;
+
+// The last question; then the server decides.
+class LearnSkillConfirmWinRes : public HomeResBase {
+public:
+    void ContLoad() override;
+    void Destroy() override;
+    Ptr<GameUiObject> m_UiObj, m_CurrentLearnObj, m_NextLearnObj;
+    Ptr<CardILayout> m_CurrentCardLayout, m_NextCardLayout;
+};
+class LearnSkillConfirmWinMenu : public LearnWindowMenu {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    static int32_t ErrorText(int32_t code);  // UI message; 0: none
+
+private:
+    void Pressed(eUiBtnType type) override;
+    Ptr<LearnSkillConfirmWinRes> m_Res;
+};
+using LearnSkillConfirmWinMenuStack = LearnWindowStack<LearnSkillConfirmWinMenu>;

@@ -1,0 +1,156 @@
+#include "features/skills/soulboard/MenuSBUnitWindow.h"
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamAbility.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "engine/base/Late.h"
+#include "engine/base/Number.h"
+#include "features/home/HomeResBase.h"
+#include "presentation/CardLLayout.h"
+
+using Step = MenuSBUnitWindow::Step;
+using Type = MenuSBUnitWindow::eUnlockSkillType;
+
+class SBUnitWindowRes : public HomeResBase {
+public:
+    void ContLoad() override {
+        m_UiRootObject = CreateUI("Layout/m_soul/root_m_soul_win_unit_layout_root", eCanvasType::NONE);
+        m_UiCardObject = CreateUI("Layout/res_card/Resources/sub_res_card_l_layout_root", eCanvasType::NONE);
+        m_CardLLayout = New<CardLLayout>();
+        m_CardLLayout->SetLayout(m_UiCardObject, 4, CardLLayout::Slot::CARD_LARGE);
+    }
+    void Destroy() override {
+        if (m_CardLLayout) std::exchange(m_CardLLayout, nullptr)->ReleaseLayout();
+        HomeResBase::Destroy();
+    }
+    Ptr<GameUiObject> m_UiRootObject, m_UiCardObject;
+    Ptr<CardLLayout> m_CardLLayout;
+};
+
+class SBUnitWindowForm : public StatusWindowForm {
+public:
+    ENUM(eSoulBoardWinodwText, TITLE, LEVEL, HP = 4, ATK = 6, DEF = 8, SPD = 10, ABILITY_1_LV = 22, ABILITY_1,
+         LEVEL_MAX_TEXT = 30, ABILITY_TEXT);
+    using Text = eSoulBoardWinodwText;
+
+    void SetRootLayout(ResBase* res) override { m_ResBase = As<SBUnitWindowRes>(res); }
+    GameUiObject* Window() override { return m_ResBase ? m_ResBase->m_UiRootObject.Get() : nullptr; }
+    void ContInitStart() override {
+        Window()->SetAddLayout("res_card_l", m_ResBase->m_UiCardObject);
+        Window()->SetInOutLayer("root_m_soul_win_unit_set_mw_status_item");
+        Window()->SetButtonCallbackAll({}, Late(this, &SBUnitWindowForm::Pressed), {});
+        m_EndInitFlag = true;
+    }
+    void Open(const Step& step, eCanvasType canvasType);
+    void Close() override {
+        m_ResBase->m_CardLLayout->SetBgActive(false);
+        StatusWindowForm::Close();
+    }
+
+private:
+    void Pressed(eUiBtnType type) {
+        if (m_ActiveWindow && (type == eUiBtnType::Scr || type == eUiBtnType::Close)) Close();
+    }
+    void SetText(const Step& step, const OwnerChara& unit);
+    void SetSkill(Type type, const OwnerChara& unit);
+    Ptr<SBUnitWindowRes> m_ResBase;
+};
+
+void SBUnitWindowForm::Open(const Step& step, eCanvasType canvasType) {
+    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(step.unitDbId);
+    if (!card) return Close();
+    auto& window = *Window();
+    window.SetCanvasType(canvasType);
+    window.SetInOutAnimInReq();
+    GameSound::Instance()->PlaySeSys(eSeSys::LVUP_WINDOW);
+    m_ResBase->m_CardLLayout->SetUnitDbId(step.unitDbId);
+    m_ResBase->m_CardLLayout->SetBgActive(true);
+    SetText(step, *card->POwnerChara());
+    m_ActiveWindow = true;
+}
+
+void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
+    auto& window = *Window();
+    const int32_t level = unit.Level(), awake = unit.AwakeNum(), limit = unit.LimitBreakNum();
+    const bool raisesCap = step.type == Type::LIMIT_BREAK || step.type == Type::LEVEL_BREAK;
+    const auto sized = [](const char* size, const std::string& text) {
+        return std::string("<size=") + size + ">" + text + "</size>";
+    };
+    const std::string most = ToText(unit.LevelMax());
+    window.SetText(Text::LEVEL, sized("28", "Lv.") +
+                                    (step.addLevel > 0 ? sized("36", ComMes(281, {level})) + sized("28", "/" + most)
+                                     : raisesCap ? sized("28", ToText(level) + "/") + sized("36", ComMes(281, {most}))
+                                                 : sized("36", ToText(level)) + sized("28", "/" + most)));
+    for (auto [text, stat] : {std::pair<int32_t, int32_t>(Text::HP, ParamChara::HP),
+                              {Text::ATK, ParamChara::ATTACK},
+                              {Text::DEF, ParamChara::DEFENSE},
+                              {Text::SPD, ParamChara::ACT_GAUGE_SPEED}}) {
+        const int32_t after = unit.GetParamAddLevel(stat, level, awake, limit, true, true),
+                      gain = after - unit.GetParamAddLevel(stat, level - step.addLevel, awake - step.addAwake,
+                                                           limit - step.addLimit, true, true);
+        window.SetText(text, gain > 0 ? ComMes(281, {after}) : ToText(after));
+        window.SetText(text + 1, gain > 0 ? "(" + ComMes(223, {gain}) + ")" : std::string());
+    }
+
+    const auto head = [&](int32_t title, const std::string& words) {
+        window.SetText(Text::TITLE, ComMes(title));
+        window.SetText(Text::LEVEL_MAX_TEXT, words);
+    };
+    const bool skill = step.type >= Type::OUGI && step.type <= Type::ABILITY_5;
+    window.SetLayerDisp("set_m_soul_switch_03_get", skill);
+    switch (step.type) {
+        case Type::LEVEL_UP:
+            return head(2390, {});
+        case Type::LEVEL_MAX:
+            return head(2390, ComMes(limit < unit.GetMasterParam(ParamChara::LIMIT_BREAK_MAX) ? 2441 : 2442));
+        case Type::LIMIT_BREAK:
+            return head(2403, ComMes(2440, {unit.LevelMax()}));
+        case Type::LEVEL_BREAK:
+            return head(2027, ComMes(2028, {level}));
+        default:
+            head(2391, {});
+            if (skill) SetSkill(step.type, unit);
+    }
+}
+
+void SBUnitWindowForm::SetSkill(Type type, const OwnerChara& unit) {
+    auto& window = *Window();
+    const bool ougi = type == Type::OUGI;
+    const int32_t slot = type <= Type::ABILITY_3 ? type - Type::ABILITY_1 : 0;
+    const int32_t id = ougi ? unit.GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_DATA_ID)
+                            : unit.GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID),
+                  level = ougi ? unit.GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_LEVEL)
+                               : unit.GetAbilityParam(slot, OwnerChara::ABILITY_LEVEL);
+    const std::string name = id < 1 ? ComMes(1104)
+                             : ougi ? unit.GetSkillName(eSkillKind::OUGI)
+                                    : unit.GetAbilityName(slot);
+    window.SetText(Text::ABILITY_1, id > 0 && level < 1 ? ComMes(284, {name}) : name);
+    window.SetText(Text::ABILITY_1_LV, id < 1      ? std::string()
+                                       : level < 1 ? ComMes(2002)
+                                       : ougi      ? std::string()
+                                                   : ComMes(745, {ComMes(281, {level})}));
+    const auto* ability = ougi ? nullptr : GameParam::GetAbilityFromDataIdOrNull(id);
+    window.SetText(Text::ABILITY_TEXT, ability ? ability->GetContentText(1, false) : std::string());
+}
+
+// --- The menu
+
+MenuSBUnitWindow::MenuSBUnitWindow() { m_Instance = this; }
+MenuSBUnitWindow::~MenuSBUnitWindow() = default;
+void MenuSBUnitWindow::Open(const Step& step, eCanvasType canvasType) {
+    m_Shown = step, m_CanvasType = canvasType;
+    RequestOpen();
+}
+StatusWindowForm* MenuSBUnitWindow::Form() const { return m_FormBase; }
+ResBase* MenuSBUnitWindow::Res() const { return m_ResBase; }
+void MenuSBUnitWindow::CreateRes() { m_ResBase = ResCreate<SBUnitWindowRes>(); }
+void MenuSBUnitWindow::CreateForm() {
+    m_FormBase = FormCreate<SBUnitWindowForm>();
+    m_FormBase->SetResBase(m_ResBase);
+}
+void MenuSBUnitWindow::OpenForm() { m_FormBase->Open(m_Shown, m_CanvasType); }

@@ -1,0 +1,332 @@
+#include "features/skills/soulboard/MenuSoulBoardTop.h"
+
+#include "assets/GameSound.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "engine/base/Late.h"
+#include "features/deck/MenuDeckEdit2.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "features/skills/ExtraWindowForm.h"
+#include "features/skills/ExtraWindowRes.h"
+#include "features/skills/SkillLearnWindow.h"
+#include "features/skills/soulboard/MenuSBUnitWindow.h"
+#include "features/skills/soulboard/SoulBoardAccess.h"
+#include "features/skills/soulboard/SoulBoardTopForm.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
+#include "features/status/MenuUiStatusItem.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "scenes/SceneHome.h"
+#include "ui/Ask.h"
+
+namespace {
+using Tab = SceneHome::SceneTab;
+using List = MenuListStack;
+using Kind = SoulBoardPanels::Kind;
+using Gain = MenuSBUnitWindow::eUnlockSkillType;
+constexpr int32_t PRICE_CHANGED = -21109;
+const std::vector<int32_t> PANEL_CODES{-20101, -20103, -20111, -20116, -20126, -20127,       -20601,
+                                       -21102, -21104, -21105, -21106, -21108, PRICE_CHANGED},
+    LEVEL_CODES{-20101, -20103, -20111, -20128, -20601, -20603, -20604, -21101, PRICE_CHANGED};
+
+std::vector<int32_t> Ids(const ReplyList<NetCharacterGetSoulBoard::sOpenId>& open) {
+    std::vector<int32_t> ids;
+    for (auto& one : open) ids.push_back(one.soulBoardId);
+    return ids;
+}
+const char* RarityLetters(int32_t rarity) {
+    constexpr const char* LETTERS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
+    return LETTERS[rarity >= 0 && rarity < 6 ? rarity : 0];
+}
+void SetFrameActive(bool active) {
+    if (auto* header = HomeResource::Instance()) header->SetActive(active), header->SetButtonActive(active);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
+}
+}  // namespace
+
+// --- The stack
+
+void MenuStackSoulBoardTop::ComInsert() {
+    m_StatusItemOpen = false;
+    if (auto* argument = As<sSoulBoardTransitionArgument>(SceneHome::NowSceneArgment()))
+        m_SBValue = argument->soulBoardValue;
+    if (!m_SBValue || !GameUser::GetOwnerCharaFromDbIdOrNull(m_SBValue->m_CurUnitDbId)) return;
+    m_SoulBdCom = ComCreate<CommandCom<NetCharacterGetSoulBoard>>();
+    m_SoulBdCom->m_Keys.userCharacterId = m_SBValue->m_CurUnitDbId;
+}
+
+void MenuStackSoulBoardTop::MenuInsert() {
+    MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuSBUnitWindow>();
+    MenuCreate<MenuUiStatusUnit>(MenuType::UI_STATUS);
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
+    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::STRENG);
+    auto menu = MenuCreate<MenuSoulBoardTop>();
+    if (!m_SoulBdCom || !m_SoulBdCom->SuccessFg()) return;
+    ApplyReply(m_SoulBdCom->m_DecodeData);
+    menu->m_CurUnitDbId = m_SBValue->m_CurUnitDbId;
+    menu->m_Board = m_SoulBdCom->m_DecodeData;
+}
+
+// --- The menu
+
+void MenuSoulBoardTop::ResInsert() {
+    if (m_CurUnitDbId > 0) {
+        m_SoulBdRes = ResCreate<SoulBoardTopRes>();
+        m_ExtraWinRes = ResCreate<ExtraWindowRes>();
+    }
+    MenuHomeBase::ResInsert();
+}
+
+void MenuSoulBoardTop::FormInsert() {
+    if (!m_SoulBdRes) return;
+    m_SoulBdForm = FormCreate<SoulBoardTopForm>();
+    auto& form = *m_SoulBdForm;
+    form.m_Panels.m_UnitDbId = m_CurUnitDbId;
+    form.m_Panels.SetUnlockIdList(Ids(m_Board.openId));
+    form.m_Panels.SetStrenghtBoostList(m_Board.strengthBoostList);
+    form.SetResBase(m_SoulBdRes);
+
+    m_ExtraWinForm = FormCreate<ExtraWindowForm>();
+    m_ExtraWinForm->SetResBase(m_ExtraWinRes);
+    m_ExtraWinRes->SetUi();
+    m_ExtraWinForm->m_CurUnitDbId = m_CurUnitDbId;
+    m_ExtraWinForm->m_SoulBdForm = m_SoulBdForm;
+
+    form.OnChangeUnit = Late(this, &MenuSoulBoardTop::ChangeUnit);
+    form.OnLevelUp = Late(this, &MenuSoulBoardTop::LevelUp);
+    form.OnOpenPanel = Late(this, &MenuSoulBoardTop::OpenPanel);
+    form.OnExtraAdd = Late(m_ExtraWinForm.Get(), &ExtraWindowForm::ViewExtraAdd);
+    form.OnExtraUp = Late(m_ExtraWinForm.Get(), &ExtraWindowForm::ViewExtraUp);
+    form.OnSkillLearn =
+        Late(this, [this] { MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(m_CurUnitDbId, m_SoulBdForm)); });
+    SetHeaderActions();
+}
+
+void MenuSoulBoardTop::SetHeaderActions() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    const auto leave = Late(this, [this] { m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT); });
+    header->PushBackUniqueEvent = [leave] {
+        leave();
+        SceneHome::PrevTransition();
+    };
+    header->PushBackHomeEvent = leave;
+}
+
+void MenuSoulBoardTop::ContMain() {
+    if (SceneHome::GetNowScene() != Tab::SCENE_UNIT_EDIT) return;
+    if (m_CurUnitDbId < 1) {  // a card that is gone, or none was ever shown
+        if (!m_Started && HomeUtil::UncoverScreen() && !SceneHome::IsTransition()) {
+            m_Started = true;
+            SceneHome::PrevTransition();
+        }
+        return;
+    }
+    if (!m_SoulBdForm || !m_SoulBdForm->InitForm()) return;
+    if (!m_Started) {
+        m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::IN);
+        GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
+        m_Started = true;
+    }
+    if (SceneHome::GetNextScene() == Tab::NONE && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
+    // The window about the character may have changed it.
+    const auto* window = MenuUiStatusUnit::Instance();
+    const bool open = window && window->IsOpen();
+    if (std::exchange(m_UnitStatusOpen, open) && !open) m_SoulBdForm->SetUnit(false);
+}
+
+void MenuSoulBoardTop::ChangeUnit() {
+    m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
+    m_UseListType = SceneHome::UseListType();
+    List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
+                             &MenuDeckEdit2::CallbackUnitSelectFilter, {m_CurUnitDbId});
+    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
+    List::SetNextScene(Tab::SCENE_UNIT_EDIT);
+    // The list's choice has become the scene's argument; without one the board of before comes back.
+    const auto back = [](bool chosen) {
+        return [chosen] {
+            SceneHome::PrevTransition(false, chosen ? SceneHome::NowSceneArgment() : SceneHome::Argument());
+            List::SetDecideFunc({});
+            List::SetRetrunFunc({});
+            SetUseListTypeBak();
+            List::SetSceneHistory();
+        };
+    };
+    List::SetDecideFunc(back(true));
+    List::SetRetrunFunc(back(false));
+    SceneHome::Transition(Tab::SCENE_ALL_LIST);
+}
+
+// --- Levels
+
+void MenuSoulBoardTop::LevelUp() {
+    const OwnerChara* unit = m_SoulBdForm->m_Panels.Unit();
+    const auto& added = m_SoulBdForm->m_LevelUp;
+    if (!unit) return;
+    MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterCharacterLevelUp>>(
+        NetCharacterCharacterLevelUp::Keys{.userCharacterId = m_CurUnitDbId,
+                                           .level = static_cast<int16_t>(unit->Level() + added.AddLevel()),
+                                           .useFunds = static_cast<int32_t>(added.UseMoney())},
+        LEVEL_CODES, Late(this, &MenuSoulBoardTop::LevelUpDone)));
+}
+
+void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
+    auto& form = *m_SoulBdForm;
+    const int32_t added = form.m_LevelUp.AddLevel();
+    success ? form.m_LevelUp.Accepted() : form.m_LevelUp.GiveBack();
+    form.UpdataSkillPanel();
+    if (code == PRICE_CHANGED) return GetSoulBoard();
+    const OwnerChara* unit = form.m_Panels.Unit();
+    if (!success || !unit) return;
+    const bool most = unit->Level() >= unit->LevelMax();
+    form.StartAnime(eSoulBoardAnimeNo::LEVEL_UP, Late(this, [this, added, most] {
+                        ShowStep({.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
+                    }));
+    if (!most) return;
+    // At its cap the next thing to do is to raise that.
+    const int32_t limit = form.m_Panels.GetLimitBreakPanelNo();
+    form.SelectPanel(limit > 0 ? limit : form.m_Panels.GetLevelBreakPanelNo());
+}
+
+void MenuSoulBoardTop::ShowStep(MenuSBUnitWindow::Step step) {
+    step.unitDbId = m_CurUnitDbId;
+    if (auto* window = MenuSBUnitWindow::Instance()) window->Open(step, GameUiObject::eCanvasType::OVER);
+}
+
+// --- Panels
+
+void MenuSoulBoardTop::OpenPanel(bool byCard) {
+    m_SelectLBUnitDbId = 0;
+    if (byCard) return SelectCard();
+    SoulBoardPanels::IsBreak(m_SoulBdForm->SelectSkillPanelNo()) ? AskForBreak() : Access();
+}
+
+void MenuSoulBoardTop::AskForBreak() {
+    const int32_t panel = m_SoulBdForm->SelectSkillPanelNo();
+    const bool level = SoulBoardPanels::KindOf(panel) == Kind::LEVEL_BREAK;
+    const auto* used = m_SelectLBUnitDbId > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(m_SelectLBUnitDbId) : nullptr;
+    std::string text;
+    if (used) {
+        const OwnerChara& card = *used->POwnerChara();
+        text = ComMes(level ? 2024 : 1996,
+                      {RarityLetters(card.GetMasterParam(ParamChara::RARITY)), card.GetMasterParam()->GetCardName()});
+    } else {
+        const int32_t rarity = m_SoulBdForm->m_Panels.Unit()->GetMasterParam(ParamChara::RARITY);
+        const std::string name =
+            ComMes(SoulBoardPanels::LookOf(panel).name, {m_SoulBdForm->m_Panels.GetSamePanelBtnCountNo(panel)});
+        text = level ? ComMes(rarity == 4   ? 2609
+                              : rarity == 5 ? 2713
+                                            : 2023)
+                     : ComMes(rarity == 4   ? 2608
+                              : rarity == 5 ? 2712
+                                            : 1995,
+                              {name});
+    }
+    Ask({.text = text}, this, &MenuSoulBoardTop::Answered);
+}
+void MenuSoulBoardTop::Answered(eUiBtnType answer) {
+    if (answer == eUiBtnType::Yes) Access();
+}
+
+void MenuSoulBoardTop::Access() {
+    const int32_t panel = m_SoulBdForm->SelectSkillPanelNo();
+    MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterOpenSoulBoard>>(
+        NetCharacterOpenSoulBoard::Keys{.userCharacterId = m_CurUnitDbId,
+                                        .soulBoardId = panel,
+                                        .useFunds = static_cast<int32_t>(m_SoulBdForm->m_Panels.GetNeedMoney(panel)),
+                                        .materialId = m_SelectLBUnitDbId,
+                                        .userItem = static_cast<int16_t>(m_SelectLBUnitDbId > 0 ? 0 : 1)},
+        PANEL_CODES, Late(this, &MenuSoulBoardTop::PanelDone)));
+}
+
+void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code) {
+    auto& form = *m_SoulBdForm;
+    if (success) form.m_Panels.SetUnlockIdList(Ids(reply.openId));
+    const int32_t panel = form.SelectSkillPanelNo();
+    form.UpdataSkillPanel();
+    if (code == PRICE_CHANGED) return GetSoulBoard();
+    if (!success) return;
+    const int32_t kind = SoulBoardPanels::KindOf(panel);
+    std::function<void()> then;
+    if (kind == Kind::AWAKE)
+        then = Late(this, [this] { ShowStep({.addAwake = 1, .type = LearnedByAwaking()}); });
+    else if (kind == Kind::LIMIT)
+        then = Late(this, [this] { ShowStep({.addLimit = 1, .type = Gain::LIMIT_BREAK}); });
+    else if (kind == Kind::LEVEL_BREAK)
+        then = Late(this, [this] { ShowStep({.addLevel = 1, .type = Gain::LEVEL_BREAK}); });
+    form.StartAnime(SoulBoardPanels::LookOf(panel).shown, then);
+    if (kind == Kind::LEVEL_BREAK) form.SelectPanel(form.m_Panels.GetLevelBreakPanelNo());
+}
+
+// What the last awakening has taught it, if anything.
+MenuSBUnitWindow::eUnlockSkillType MenuSoulBoardTop::LearnedByAwaking() const {
+    constexpr int32_t TEACHES_OUGI = 3, TEACHES_ABILITY = 5;
+    const OwnerChara* unit = m_SoulBdForm->m_Panels.Unit();
+    if (!unit) return Gain::NONE;
+    const int32_t kind = GameParam::GetAwakeStrenghDataFromRarity(
+        unit->GetMasterParam(ParamChara::RARITY), unit->AwakeNum(), GameParam::eAwakeStrenghtItem::STRENGHT_TYPE);
+    if (kind == TEACHES_OUGI && unit->GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_DATA_ID) > 0)
+        return Gain::OUGI;
+    const int32_t slot = kind - TEACHES_ABILITY;
+    if (slot < 0 || slot > 2 || unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID) < 1) return Gain::NONE;
+    return static_cast<Gain>(Gain::ABILITY_1 + slot);
+}
+
+// --- Prices that have changed
+
+void MenuSoulBoardTop::GetSoulBoard() {
+    Ask({.text = ComMes(2008), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
+        MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterGetSoulBoard>>(
+            NetCharacterGetSoulBoard::Keys{.userCharacterId = m_CurUnitDbId}, std::vector<int32_t>(),
+            Late(this, &MenuSoulBoardTop::BoardDone)));
+    });
+}
+void MenuSoulBoardTop::BoardDone(const Board& reply, bool, int32_t) {
+    m_SoulBdForm->m_Panels.SetUnlockIdList(Ids(reply.openId));
+    m_SoulBdForm->m_Panels.SetStrenghtBoostList(reply.strengthBoostList);
+    m_SoulBdForm->UpdataSkillPanel();
+}
+
+// --- A break for a second card
+
+void MenuSoulBoardTop::SelectCard() {
+    m_SoulBdForm->SetDispActive(false);
+    m_UseListType = SceneHome::UseListType();
+    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT, &CallbackUnitSelectFilter, {},
+                             true);
+    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
+    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(m_CurUnitDbId, -1));
+    List::SetDecideFunc(Late(this, &MenuSoulBoardTop::DecideCard));
+    List::SetRetrunFunc(Late(this, &MenuSoulBoardTop::CloseCardList));
+    MenuMan::MenuStackPush(New<List>());
+    SetFrameActive(false);
+    if (auto* header = HomeResource::Instance()) header->SetBackBtnEnable(true);
+}
+
+void MenuSoulBoardTop::DecideCard() {
+    std::vector<int64_t> chosen;
+    List::GetSceneAfterSelectUnitDbid(chosen);
+    const auto* card = chosen.empty() ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(chosen[0]);
+    CloseCardList();
+    if (!card || card->POwnerChara()->FavoriteFlag() == 1) return;  // as if he had left without a choice
+    m_SelectLBUnitDbId = chosen[0];
+    AskForBreak();
+}
+
+void MenuSoulBoardTop::CloseCardList() {
+    SetUseListTypeBak();
+    List::SetSceneHistory();
+    MenuMan::MenuStackPop(MenuMan::FindStackType<List>());
+    m_SoulBdForm->SetDispActive(true);
+    SetFrameActive(true);
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::STRENG);
+    SetHeaderActions();
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "features/skills/MenuSoulBoardTopTypes.h"
+#include "features/skills/MenuStackSoulBoardTopTypes.h"
+#include "features/skills/soulboard/MenuSBUnitWindow.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Character.h"
+#include "ui/UiButtonTypes.h"
+
+class ExtraWindowForm;
+class ExtraWindowRes;
+class SoulBoardTopForm;
+class SoulBoardTopRes;
+
+// The soul board's screen: fetches the board of the card that the opener names, or else of the one that was shown last.
+class MenuStackSoulBoardTop : public MenuStackBase, public MenuStackSoulBoardTopTypes {
+public:
+    void ComInsert() override;
+    void MenuInsert() override;
+
+private:
+    Ptr<CommandCom<NetCharacterGetSoulBoard>> m_SoulBdCom;
+};
+
+// Serves the board's form: asks the player, sends what he wants, and shows what came of it.
+class MenuSoulBoardTop : public MenuHomeBase, public MenuSoulBoardTopTypes {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+
+    int64_t m_CurUnitDbId = -1;  // -1: there is no such card, and the way leads back
+    NetCharacterGetSoulBoard::DecodeData m_Board;
+
+private:
+    using Board = NetCharacterGetSoulBoard::DecodeData;
+    using Opened = NetCharacterOpenSoulBoard::DecodeData;
+    using Raised = NetCharacterCharacterLevelUp::DecodeData;
+    void SetHeaderActions();
+    void ChangeUnit();
+    void LevelUp();
+    void LevelUpDone(const Raised& reply, bool success, int32_t code);
+    void ShowStep(MenuSBUnitWindow::Step step);
+    MenuSBUnitWindow::eUnlockSkillType LearnedByAwaking() const;
+    void OpenPanel(bool byCard);
+    void AskForBreak();
+    void Answered(eUiBtnType answer);
+    void Access();
+    void PanelDone(const Opened& reply, bool success, int32_t code);
+    void GetSoulBoard();
+    void BoardDone(const Board& reply, bool success, int32_t code);
+    void SelectCard();
+    void DecideCard();
+    void CloseCardList();
+
+    Ptr<SoulBoardTopRes> m_SoulBdRes;
+    Ptr<SoulBoardTopForm> m_SoulBdForm;
+    Ptr<ExtraWindowRes> m_ExtraWinRes;
+    Ptr<ExtraWindowForm> m_ExtraWinForm;
+    int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
+    bool m_Started = false, m_Uncovered = false, m_UnitStatusOpen = false;
+};

@@ -1,0 +1,62 @@
+#pragma once
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/ApplyReply.h"
+#include "net/LegionComBase.h"
+#include "scenes/GameSceneBase.h"
+
+// Sends one of the board's commands over the screen that asks, and takes the reply into the player's state. A refusal
+// with one of the claimed codes is told to the player here; then the asker hears of it. Any other failure leads to the
+// error page, and nobody is called.
+//
+//   MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterOpenSoulBoard>>(keys, codes, Late(this, &Menu::Opened)));
+template <class C>
+class SoulBoardAccess : public MenuStackBase {
+public:
+    using Decide = std::function<void(const typename C::DecodeData& reply, bool inSuccess, int32_t inErrorCode)>;
+    SoulBoardAccess(typename C::Keys keys, std::vector<int32_t> claimed, Decide decide)
+        : m_Keys(std::move(keys)), m_Claimed(std::move(claimed)), m_Decide(std::move(decide)) {}
+    void MenuInsert() override { MenuCreate<Menu>()->m_Stack = this; }
+
+    bool m_TellsRefusal = true;  // false: the asker does it
+
+private:
+    class Com : public CommandCom<C> {
+    public:
+        Ptr<LegionAccessBase> CreateAccessBase() override {
+            auto access = CommandCom<C>::CreateAccessBase();
+            access->m_EnableCommonErrorDialogFlag = m_TellsRefusal;
+            return access;
+        }
+        bool m_TellsRefusal = true;
+        void OnSucceeded() override {
+            ApplyReply(this->m_DecodeData);
+            CommandCom<C>::OnSucceeded();
+        }
+    };
+    class Menu : public MenuHomeBase {
+    public:
+        void ComInsert() override {
+            if (!m_Stack) return;
+            m_Com = ComCreate<Com>();
+            m_Com->m_Keys = m_Stack->m_Keys, m_Com->m_Claimed = m_Stack->m_Claimed;
+            m_Com->m_TellsRefusal = m_Stack->m_TellsRefusal;
+        }
+        void ContMain() override {
+            if (!m_Com || !m_Com->IsReady() || !m_Com->IsCloseErrorDialog()) return;
+            const auto com = std::exchange(m_Com, nullptr);
+            const Ptr<SoulBoardAccess> stack(m_Stack.Get());
+            MenuMan::MenuStackPop(stack);
+            if (stack && stack->m_Decide) stack->m_Decide(com->m_DecodeData, com->SuccessFg(), com->ErrorCode());
+        }
+        bool IsFinish() override { return !m_Com || GameSceneBase::ChkErrorAccess(); }
+        Ref<SoulBoardAccess> m_Stack;
+
+    private:
+        Ptr<Com> m_Com;
+    };
+    typename C::Keys m_Keys;
+    std::vector<int32_t> m_Claimed;
+    Decide m_Decide;
+};

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "data/master/ParamChara.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/source/SampleData.h"
+#include "features/skills/soulboard/SoulBoardAccess.h"
+#include "features/skills/soulboard/SoulBoardPanels.h"
+#include "net/Records.h"
+#include "net/commands/Character.h"
+#include "scenes/HomeSceneTest.h"
+#include "ui/GameUiDialogMain.h"
+
+namespace {
+using Panels = SoulBoardPanels;
+using State = Panels::eState;
+constexpr int64_t CARD = 1, RICH = 1000000;
+
+struct SoulBoard : HomeScene {
+    SoulBoard() { ReadSampleData(); }
+    static OwnerChara& Card() { return *GameUser::GetOwnerCharaFromDbId(CARD)->POwnerChara(); }
+    // The code with which the server answers; 0: it has done so.
+    template <class C>
+    static int32_t Send(typename C::Keys keys) {
+        std::optional<int32_t> answer;
+        MenuMan::MenuStackPush(
+            New<SoulBoardAccess<C>>(keys, std::vector<int32_t>{-21109, -21105, -21101, -20601, -20103},
+                                    [&](const auto&, bool success, int32_t code) { answer = success ? 0 : code; }));
+        EXPECT_TRUE(Wait([&] {
+            if (!answer && GameUiDialogMain::Instance()->GetDialogOpen()) GameUiDialogMain::Instance()->ForceClose();
+            return answer && MenuMan::IsCurrentMenuReady();
+        }));
+        return answer.value_or(-1);
+    }
+};
+}  // namespace
+
+TEST_F(SoulBoard, TellsWhichPanelsCanBeOpened) {
+    const int32_t first = GameParam::GetSoulBoardId(10, Card().GetMasterParam(ParamChara::SOULBOARD)),
+                  second = first + 1;
+    const struct {
+        const char* name;
+        int32_t panel, level;
+        int64_t money;
+        std::vector<int32_t> open;
+        State state;
+    } cases[] = {{"its level is not reached", first, 9, RICH, {}, State::LOCKED},
+                 {"ready", first, 10, RICH, {}, State::READY},
+                 {"too poor", first, 10, 0, {}, State::SHORT},
+                 {"open", first, 10, 0, {first}, State::OPEN},
+                 {"the one before it is closed", second, 10, RICH, {}, State::LOCKED},
+                 {"the one before it is open", second, 10, RICH, {first}, State::READY}};
+    for (auto& one : cases) {
+        Card().SetParam(OwnerChara::LEVEL, one.level);
+        GameUser::m_Money = one.money;
+        Panels panels(CARD);
+        panels.SetUnlockIdList(one.open);
+        panels.PlacePanels();
+        EXPECT_EQ(panels.State(one.panel), one.state) << one.name;
+    }
+}
+
+TEST_F(SoulBoard, HasSoundPricesWhateverTheCampaignsSay) {
+    EXPECT_EQ(SoulBoardUtility::Discounted(12345, 10), 11110);
+    EXPECT_EQ(SoulBoardUtility::Discounted(10000, 0), 10000);
+    Panels panels(CARD);
+    StrengthBoostList campaign;
+    campaign.playerLevel = GameUser::m_UserLevel;
+    campaign.strengthBoostDtl = {{99, 50}, {eStrenghtBoostType::SKILL_ATK, 130}};
+    panels.SetStrenghtBoostList({campaign});
+    EXPECT_EQ(panels.Discount(eStrenghtBoostType::SKILL_ATK), 100);
+    campaign.playerLevel = GameUser::m_UserLevel + 1;
+    panels.SetStrenghtBoostList({campaign});
+    EXPECT_EQ(panels.Discount(eStrenghtBoostType::SKILL_ATK), 0);
+}
+
+// What a press has booked comes back when it is not accepted, and the server takes what the game reckons.
+TEST_F(SoulBoard, RaisesLevelsForTheirPrice) {
+    using LevelUp = NetCharacterCharacterLevelUp;
+    Panels panels(CARD);
+    const int64_t money = GameUser::m_Money;
+    const int32_t level = Card().Level();
+    int64_t price = 0;
+    {
+        SoulBoardLevelUp press(panels);
+        ASSERT_TRUE(press.CanAdd());
+        press.Add();
+        price = press.UseMoney();
+        EXPECT_EQ(GameUser::m_Money, money - price);
+    }
+    EXPECT_EQ(GameUser::m_Money, money);
+    const auto keys = [&](int64_t funds) {
+        return LevelUp::Keys{
+            .userCharacterId = CARD, .level = static_cast<int16_t>(level + 1), .useFunds = static_cast<int32_t>(funds)};
+    };
+    EXPECT_EQ(Send<LevelUp>(keys(price - 1)), -21109);  // yesterday's price
+    EXPECT_EQ(GameUser::m_Money, money);
+    EXPECT_EQ(Send<LevelUp>(keys(price)), 0);
+    EXPECT_EQ(GameUser::m_Money, money - price);
+    EXPECT_EQ(Card().Level(), level + 1);
+}

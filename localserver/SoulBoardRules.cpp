@@ -1,0 +1,275 @@
+#include "localserver/ServerRules.h"
+
+#include <algorithm>
+#include <iterator>
+#include <set>
+
+namespace {
+constexpr const char* CARDS = "userCharaList";
+constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, AT_BEST = -21101, NOT_YET = -21105,
+                  OLD_PRICE = -21109;
+constexpr int64_t TOP_LEVEL = 200;
+enum : int32_t { AWAKE, LIMIT, SKILL, HEAT, LEVEL_BREAK = 11, LEVEL_UP_BOOST = 1 };
+
+// What a kind of panel raises, and which campaigns lower its price.
+constexpr struct {
+    int32_t kind, boost;
+    const char* value;
+} KINDS[] = {{AWAKE, 4, "awaken"},           {LIMIT, 5, "transcends"}, {SKILL, 2, "skillAttackLv"},
+             {HEAT, 3, "heatActionSkillLv"}, {6, 7, "abilityALv"},     {7, 7, "abilityBLv"},
+             {8, 7, "abilityCLv"},           {LEVEL_BREAK, 8, "level"}};
+const auto* KindOf(int32_t kind) {
+    const auto* found = std::ranges::find(KINDS, kind, [](auto& one) { return one.kind; });
+    return found == std::end(KINDS) ? nullptr : found;
+}
+
+// The second one is for players who are further on.
+constexpr struct {
+    int64_t id, playerLevel;
+    const char* name;
+    int32_t boost;
+    int64_t percent;
+} CAMPAIGNS[] = {{1, 1, "奥の手みがき週間", 3, 20}, {2, 90, "達人の目覚め", 4, 50}};
+
+int64_t Reduced(GameServer& server, int64_t price, int32_t boost) {
+    int64_t percent = 0;
+    const int64_t level = Belongings::Figure(server, "playerLevel");
+    for (auto& campaign : CAMPAIGNS)
+        if (campaign.boost == boost && level >= campaign.playerLevel) percent = campaign.percent;
+    return percent < 1 ? price
+                       : static_cast<int64_t>(static_cast<float>(price) * static_cast<float>(100 - percent) / 100.0f);
+}
+
+const Json* Find(const Json& cards, int64_t id) {
+    auto found = std::ranges::find(cards.Items(), id, [](auto& card) { return card["userCharaId"].AsLong(); });
+    return found == cards.Items().end() ? nullptr : &*found;
+}
+
+// A card tells by itself which panels are open: each has raised something by one.
+struct Panels {
+    Panels(GameServer& server, const Json& card) {
+        const int32_t pattern = server.Table("m_character_int").Find(card["mCharaId"].AsLong())["SOULBOARD"];
+        std::map<int32_t, int64_t> counts;
+        for (auto row : server.Table("m_soulboard_int")) {
+            const auto* kind = KindOf(row["KIND"]);
+            if (row["PATTERN"] != pattern || !kind) continue;
+            const int64_t rank = ++counts[kind->kind];
+            const bool own = kind->kind == AWAKE || kind->kind == LIMIT;
+            const bool isOpen = kind->kind == LEVEL_BREAK ? card["levelMax"].AsLong() > row["LEVEL"]
+                                : own                     ? card[kind->value].AsLong() >= rank
+                                                          : card["normalSkillList"][kind->value].AsLong() > rank;
+            rankOf[row["ID"]] = rank;
+            if (isOpen) open.insert(row["ID"]);
+            // The first closed one of each kind is the next.
+            if (!isOpen) next.emplace(kind->kind, row["ID"]);
+        }
+    }
+    Json List() const {
+        Json list = Json::MakeArray();
+        for (int64_t id : open) list.Add(Json::MakeObject()).Set("soulBoardId", id);
+        return list;
+    }
+    std::set<int64_t> open;
+    std::map<int32_t, int64_t> next;
+    std::map<int64_t, int64_t> rankOf;
+};
+
+void Show(GameServer& server, ServerCall& call, Json cards, bool equipment = true) {
+    call.Set(CARDS, cards);
+    server.State().Set(CARDS, std::move(cards));
+    server.Save();
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
+    if (equipment) call.Set("userEquipList", Belongings::Get(server, "userEquipList"));
+}
+
+void GetBoard(GameServer& server, ServerCall& call) {
+    const Json cards = Belongings::Get(server, CARDS);
+    const Json* card = Find(cards, call.Number("userCharacterId"));
+    if (!card) return call.Refuse(NO_CARD);
+    call.Set("openId", Panels(server, *card).List());
+    Json campaigns = Json::MakeArray();
+    for (auto& one : CAMPAIGNS) {
+        Json& campaign = campaigns.Add(Json::MakeObject());
+        campaign.Set("eventId", one.id), campaign.Set("eventName", one.name);
+        campaign.Set("startDt", server.Now().AddDays(-1).ToText()),
+            campaign.Set("endDt", server.Now().AddDays(6).ToText());
+        campaign.Set("playerLevel", one.playerLevel);
+        Json discounts = Json::MakeArray();
+        Json& discount = discounts.Add(Json::MakeObject());
+        discount.Set("strengthBoostType", one.boost), discount.Set("correctionFunds", one.percent);
+        campaign.Set("strengthBoostDtl", std::move(discounts));
+    }
+    call.Set("strengthBoostList", std::move(campaigns));
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
+}
+
+std::map<int32_t, int64_t> ItemsOf(ServerTable::Row row) {
+    std::map<int32_t, int64_t> items;
+    for (auto [id, count] :
+         {std::pair("ITEM_1_ID", "ITEM_1_NUM"), {"ITEM_2_ID", "ITEM_2_NUM"}, {"ITEM_3_ID", "ITEM_3_NUM"}})
+        if (row[id] > 0) items[row[id]] += row[count];
+    return items;
+}
+bool HasItems(GameServer& server, const std::map<int32_t, int64_t>& items) {
+    return std::ranges::all_of(items, [&](auto& one) { return Belongings::Items(server, one.first) >= one.second; });
+}
+void Pay(GameServer& server, int64_t money, const std::map<int32_t, int64_t>& items) {
+    Belongings::AddMoney(server, -money);
+    for (auto& [id, count] : items) Belongings::AddItems(server, id, -count);
+}
+
+void OpenPanel(GameServer& server, ServerCall& call) {
+    const Json cards = Belongings::Get(server, CARDS);
+    const int64_t material = call.Number("materialId");
+    const Json *card = Find(cards, call.Number("userCharacterId")), *used = Find(cards, material);
+    const auto row = server.Table("m_soulboard_int").Find(call.Number("soulBoardId"));
+    const auto* kind = row ? KindOf(row["KIND"]) : nullptr;
+    if (!card || !kind) return call.Refuse(NO_CARD);
+    const Panels panels(server, *card);
+    const auto next = panels.next.find(kind->kind);
+    const int64_t level = (*card)["level"].AsLong();
+    const bool isBreak = kind->kind == LEVEL_BREAK, byCard = call.Number("userItem") == 0;
+    if (next == panels.next.end() || next->second != row["ID"] ||
+        (row["UNLOCK"] > 0 && !panels.open.contains(row["UNLOCK"])) || (kind->kind != LIMIT && level < row["LEVEL"]) ||
+        (isBreak && level >= TOP_LEVEL))
+        return call.Refuse(NOT_YET);
+    const int64_t price = Reduced(server, row["MONEY"], kind->boost);
+    if (call.Number("useFunds") != price) return call.Refuse(OLD_PRICE);
+    if (Belongings::Money(server) < price) return call.Refuse(NO_MONEY);
+    const auto items = byCard ? std::map<int32_t, int64_t>() : ItemsOf(row);
+    if (!HasItems(server, items)) return call.Refuse(NO_ITEM);
+    if (byCard && ((kind->kind != LIMIT && !isBreak) || !used || used == card ||
+                   (*used)["mCharaId"].AsLong() != (*card)["mCharaId"].AsLong()))
+        return call.Refuse(NO_CARD);
+
+    Pay(server, price, items);
+    Json after = Json::MakeArray();
+    for (auto& one : cards.Items()) {
+        if (byCard && &one == used) continue;
+        Json& copy = after.Add(one);
+        if (&one != card) continue;
+        const int64_t rank = panels.rankOf.at(row["ID"]);
+        if (kind->kind == AWAKE || kind->kind == LIMIT) {
+            copy.Set(kind->value, rank);
+            if (kind->kind == LIMIT) copy.Set("levelMax", one["levelMax"].AsLong() + 10);
+        } else if (isBreak) {
+            copy.Set("level", level + 1);
+            copy.Set("levelMax", one["levelMax"].AsLong() + 1);
+        } else {
+            Json skills = one["normalSkillList"] ? one["normalSkillList"] : Json::MakeObject();
+            skills.Set(kind->value, rank + 1);
+            if (kind->kind == HEAT && skills["heatActionSkill2Lv"].AsLong() > 0)
+                skills.Set("heatActionSkill2Lv", rank + 1);
+            copy.Set("normalSkillList", std::move(skills));
+        }
+        call.Set("openId", Panels(server, copy).List());
+    }
+    Show(server, call, std::move(after));
+}
+
+void LevelUp(GameServer& server, ServerCall& call) {
+    const Json cards = Belongings::Get(server, CARDS);
+    const Json* card = Find(cards, call.Number("userCharacterId"));
+    if (!card) return call.Refuse(NO_CARD);
+    const int64_t level = (*card)["level"].AsLong(), target = call.Number("level");
+    if (target <= level || target > (*card)["levelMax"].AsLong()) return call.Refuse(AT_BEST);
+    const auto chara = server.Table("m_character_int").Find((*card)["mCharaId"].AsLong());
+    int64_t price = 0;
+    std::map<int32_t, int64_t> items;
+    for (auto row : server.Table("m_character_strength_int")) {
+        if (row["PATTERN"] != chara["GROWTH"] || row["TYPE"] != chara["TYPE"] || row["LEVEL"] <= level ||
+            row["LEVEL"] > target)
+            continue;
+        price += Reduced(server, row["MONEY"], LEVEL_UP_BOOST);
+        for (auto& [id, count] : ItemsOf(row)) items[id] += count;
+    }
+    if (call.Number("useFunds") != price) return call.Refuse(OLD_PRICE);
+    if (Belongings::Money(server) < price) return call.Refuse(NO_MONEY);
+    if (!HasItems(server, items)) return call.Refuse(NO_ITEM);
+    Pay(server, price, items);
+    Json after = Json::MakeArray();
+    for (auto& one : cards.Items()) {
+        Json& copy = after.Add(one);
+        if (&one == card) copy.Set("level", target);
+    }
+    Show(server, call, std::move(after), false);
+}
+
+// The chance of learning, in percent, as the game reckons it.
+int64_t LearnRate(GameServer& server, ServerCall& call, const Json& cards, const Json& source) {
+    enum { SAME_CHARACTER, OTHER_CHARACTER, ITEM };
+    const int64_t chara = source["mCharaId"].AsLong();
+    const int32_t rarity = server.Table("m_character_int").Find(chara)["RARITY"];
+    const auto value = [&](int32_t kind, int64_t no) {
+        int64_t common = 0;
+        for (auto row : server.Table("m_learn_skill_rate_int"))
+            if (row["RARITY"] == rarity && row["KIND"] == kind) {
+                if (row["NO"] == no) return int64_t(row["VALUE"]);
+                if (row["NO"] == 0) common = row["VALUE"];
+            }
+        return common;
+    };
+    int64_t rate = value(SAME_CHARACTER, chara) * (source["transcends"].AsLong() + 1);
+    for (int64_t id : call.Numbers("materialUserCharacterId")) {
+        const Json* card = Find(cards, id);
+        const int64_t other = card ? (*card)["mCharaId"].AsLong() : 0;
+        if (card) rate += value(other == chara ? SAME_CHARACTER : OTHER_CHARACTER, other);
+    }
+    const auto items = call.Numbers("itemId"), counts = call.Numbers("itemCount");
+    for (size_t i = 0; i < items.size() && i < counts.size(); ++i)
+        if (items[i] > 0) rate += value(ITEM, items[i]) * counts[i];
+    return std::min<int64_t>(rate, 100);
+}
+
+// Takes the cards and items in any case. Whether it works follows from the chance and from how often it was tried.
+void Learn(GameServer& server, ServerCall& call) {
+    constexpr int64_t BEST_LEVEL = 5, STEP = 61, FIRST = 50;
+    const Json cards = Belongings::Get(server, CARDS);
+    const int64_t learner = call.Number("userCharacterId"), teacher = call.Number("learnUserCharacterId");
+    const auto materials = call.Numbers("materialUserCharacterId");
+    const Json *card = Find(cards, learner), *source = Find(cards, teacher);
+    const auto used = [&](int64_t id) { return id == teacher || std::ranges::find(materials, id) != materials.end(); };
+    if (!card || !source || used(learner) || std::ranges::any_of(cards.Items(), [&](auto& one) {
+            return used(one["userCharaId"].AsLong()) && one["favorite"].AsLong() == 1;
+        }))
+        return call.Refuse(NO_CARD);
+    const auto items = call.Numbers("itemId"), counts = call.Numbers("itemCount");
+    std::map<int32_t, int64_t> cost;
+    for (size_t i = 0; i < items.size() && i < counts.size(); ++i)
+        if (counts[i] > 0) cost[static_cast<int32_t>(items[i])] += counts[i];
+    if (!HasItems(server, cost)) return call.Refuse(NO_CARD);
+
+    const int64_t tries = server.State()["learnTries"].AsLong();
+    const bool learned = (tries * STEP + FIRST) % 100 < LearnRate(server, call, cards, *source);
+    server.State().Set("learnTries", tries + 1);
+    Pay(server, 0, cost);
+    Json rewards = Json::MakeArray();
+    if (!learned) {
+        Json& reward = rewards.Add(Json::MakeObject());
+        reward.Set("kind", int64_t(4)), reward.Set("value", int64_t(0)), reward.Set("count", int64_t(5000));
+        Belongings::AddReward(server, reward);
+    }
+    Json after = Json::MakeArray();
+    for (auto& one : cards.Items()) {
+        if (used(one["userCharaId"].AsLong())) continue;
+        Json& copy = after.Add(one);
+        if (&one != card || !learned) continue;
+        const int64_t chara = (*source)["mCharaId"].AsLong();
+        copy.Set("learnMCharacterId", chara);
+        copy.Set("learnSkillAttackId", int64_t(server.Table("m_character_int").Find(chara)["SKILL"]));
+        Json skills = one["normalSkillList"] ? one["normalSkillList"] : Json::MakeObject();
+        skills.Set("learnSkillAttackLv", BEST_LEVEL);
+        copy.Set("normalSkillList", std::move(skills));
+    }
+    call.Set("result", int64_t(learned ? 0 : 1));
+    call.Set("rewardList", std::move(rewards));
+    Show(server, call, std::move(after));
+}
+}  // namespace
+
+void SoulBoardRules(ServerRules& rules) {
+    rules.Answer({{"/Character/getSoulBoard", GetBoard},
+                  {"/Character/openSoulBoard", OpenPanel},
+                  {"/Character/characterLevelUp", LevelUp},
+                  {"/Character/learnSkill", Learn}});
+}
