@@ -101,6 +101,7 @@ void SoulBoardPanels::PlacePanels() {
             int32_t ordinary = half * ePlace::SECOND_HALF;
             for (int32_t no = first; no < first + count; ++no) {
                 const int32_t kind = KindOf(no);
+                if (kind == Kind::LEVEL_BREAK && half == 1) continue;  // the next one has to wait
                 const int32_t place = kind == Kind::LEVEL_BREAK ? int32_t(ePlace::LEVEL_BREAK)
                                       : kind == Kind::LIMIT     ? ePlace::LIMIT_1 + half
                                                                 : ordinary++;

@@ -57,6 +57,10 @@ constexpr struct {
              {"ability", eSeSys::ABILITY1},
              {"level_break", eSeSys::CHARA_GENKAI}};
 
+std::string OneLine(std::string text) {
+    std::erase(text, '\n');
+    return text;
+}
 std::string Plain(int64_t number, bool marked) { return marked ? ComMes(281, {number}) : ToText(number); }
 GameUiObject& Shown(const Ptr<GameUiObject>& part) { return *part; }
 }  // namespace
@@ -302,9 +306,8 @@ void SoulBoardTopForm::SetUpSkills() {
         status.SetText(row.level, !has              ? std::string()
                                   : skill.Level < 1 ? ComMes(2002)
                                                     : ComMes(222, {skill.Level, skill.MaxLevel}));
-        std::string words = has ? skill.ContentText() : std::string();
-        std::erase(words, '\n');
-        status.SetText(row.words, ParamAbility::GetContentTextwithLengthCut(words, 26));
+        status.SetText(row.words, ParamAbility::GetContentTextwithLengthCut(
+                                      has ? OneLine(skill.ContentText()) : std::string(), 26));
     }
 }
 
@@ -378,7 +381,7 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
                            ParamSkill::EFF_C_CONTEXT_TYPE, ParamSkill::EFF_D_CONTEXT_TYPE}[size_t(i)];
             if (row->GetParam(column) > 0) text += (text.empty() ? "" : "、") + row->GetLevelUpContext(rank, i);
         }
-        return text;
+        return row && text.empty() ? OneLine(row->GetContentText(rank + 1)) : text;
     };
     switch (kind) {
         case Kind::AWAKE:
@@ -396,7 +399,9 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
         case Kind::PASIVE_3: {
             const auto* row = GameParam::GetAbilityFromDataIdOrNull(
                 unit.GetAbilityParam(kind - Kind::PASIVE_1, OwnerChara::ABILITY_DATA_ID));
-            return row ? row->GetLevelUpContext(rank, 0) : ComMes(1104);
+            if (!row) return ComMes(1104);
+            const std::string text = row->GetLevelUpContext(rank, 0);
+            return text.empty() ? OneLine(row->GetContentText(rank + 1, false)) : text;
         }
         default:
             return {};
