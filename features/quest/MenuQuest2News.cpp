@@ -186,7 +186,8 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
         if (data) data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
         GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
         m_Form->KeyItemHaveTextUpdate();
-        ShowRows(false);
+        m_Rows = MakeRows();  // the list stays where the player has scrolled it
+        m_List->ForceUpdateCells();
     });
     com->onFailed = Late(this, [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
     ComAdd(com);
