@@ -47,6 +47,7 @@ TEST_F(Bars, StaminaComesBackOnlyUpToItsMaximum) {
 }
 
 TEST_F(Bars, BannersMoveTogetherAndAreWhatATapOpens) {
+    GameAddress::SetAutoSelectUrl(server.Url(), server.Url() + "/data/", "", "");
     HomeBottomButtonForm* form = nullptr;
     for (auto& one : HomeBottomButton::Instance()->m_FormList)
         if (auto* bar = As<HomeBottomButtonForm>(one)) form = bar;

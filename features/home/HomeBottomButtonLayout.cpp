@@ -11,6 +11,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
@@ -398,7 +399,7 @@ void HomeBottomButtonForm::SetBanner(int32_t slot, const BannerList* banner) {
     if (!next) return;
     ComImageLoad::SetRequest(next->imageFileName, [self = Ref<HomeBottomButtonForm>(this), slot,
                                                    id = next->bannerId](const TexturePtr& image) {
-        if (self && image) self->TakeBannerImage(slot, id, image);
+        if (self && image && image != Texture::Error()) self->TakeBannerImage(slot, id, image);
     });
 }
 
