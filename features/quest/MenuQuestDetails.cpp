@@ -74,6 +74,12 @@ void MenuQuestDetailsStack::MenuInsert() {
     MenuCreate<MenuUiResultEquipReleasePotentail>();
     auto menu = MenuCreate<MenuQuestDetails>();
     SetMenuFunc(menu);
+    if (menu->GetQuestData()) return;
+    // Whoever opened the window has gone meanwhile.
+    auto none = std::make_shared<MenuQuest2Types::sUserQuestList>();
+    none->readStatus = 1;
+    menu->SetQuestData(none);
+    menu->SetFinish();
 }
 
 // --- Life

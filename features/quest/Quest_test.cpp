@@ -118,6 +118,13 @@ TEST_F(Quests, TooLittleStaminaLeadsToItsRefill) {
     EXPECT_EQ(left, Tab::BATTLE_SCENE);
 }
 
+TEST_F(Quests, AWindowWhoseOpenerHasGoneClosesByItself) {
+    MenuMan::MenuStackPush(New<MenuQuestDetailsStack>([](MenuQuestDetails*) {}));
+    Run(60);
+    EXPECT_FALSE(MenuMan::FindStackType<MenuQuestDetailsStack>());
+    Open();
+}
+
 TEST_F(Quests, TheBackKeyClosesTheWindowOnceItsQuestIsMarkedAsSeen) {
     Open();
     Input::AddBack();
