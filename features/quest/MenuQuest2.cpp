@@ -177,12 +177,14 @@ void MenuQuest2::BuildRows() {
         };
         m_Panels.push_back(form);
     }
+    // The tab can change before the list makes its cells.
     m_CellForms.TitlePanelForm = [this]() -> Bar* {
-        if (IsCharacterList()) return m_Charas[m_NextTitle++];
-        return m_NextTitle < m_Titles.size() ? m_Titles[m_NextTitle++].Get() : nullptr;
+        const size_t next = m_NextTitle++;
+        if (m_CharacterCells) return next < m_Charas.size() ? m_Charas[next] : nullptr;
+        return next < m_Titles.size() ? m_Titles[next].Get() : nullptr;
     };
     m_CellForms.PanelForm = [this]() -> QuestSelectPanelForm* {
-        return IsCharacterList() ? nullptr : m_Panels[m_NextPanel++].Get();
+        return !m_CharacterCells && m_NextPanel < m_Panels.size() ? m_Panels[m_NextPanel++].Get() : nullptr;
     };
 }
 
@@ -277,6 +279,7 @@ void MenuQuest2::NewList() {
     auto* scroll = place.UiBase()->ScrollSp();
     scroll->RemoveAllView(false);
     m_NextTitle = m_NextPanel = 0;
+    m_CharacterCells = IsCharacterList();
     m_ListReady = false;
     m_List = UiVariableSizeScrollList::Create(place.UguiRuntime(), scroll, UiVariableSizeScrollList::eDirection::V);
     const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;

@@ -111,6 +111,7 @@ private:
 
     QuestTitlePanelCell::QuestTitleArgument m_CellForms;
     size_t m_NextTitle = 0, m_NextPanel = 0;
+    bool m_CharacterCells = false;
     Ref<UiVariableSizeScrollList> m_List;
     Rows m_Rows;
     eTabKind m_Tab = eTabKind::NONE;

@@ -79,6 +79,9 @@ void MenuQuestDetailsStack::MenuInsert() {
     auto none = std::make_shared<MenuQuest2Types::sUserQuestList>();
     none->readStatus = 1;
     menu->SetQuestData(none);
+    menu->PrevFunc = [] {};
+    menu->SceneTransitionFunc = [](auto) {};
+    menu->DramaBeforeWaitFunc = [] { return true; };
     menu->SetFinish();
 }
 
