@@ -56,6 +56,8 @@ Object::~Object() {
 
 RefCopies::RefCopies() : m_Outer(s_Running) { s_Running = this; }
 RefCopies::~RefCopies() { s_Running = m_Outer; }
+void RefCopies::Insert(void* ref) { s_Running->m_Refs.insert(ref); }
+void RefCopies::Erase(void* ref) { s_Running->m_Refs.erase(ref); }
 
 void RefCopies::Lead(const std::unordered_map<const Object*, Object*>& copies) {
     struct Fields {
@@ -76,3 +78,5 @@ void RefCopies::Lead(const std::unordered_map<const Object*, Object*>& copies) {
         std::memcpy(ref, &fields, sizeof fields);
     }
 }
+
+std::shared_ptr<char> Scope::Alive() { return std::make_shared<char>(); }

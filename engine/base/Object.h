@@ -68,14 +68,17 @@ public:
     static inline RefCopies* s_Running = nullptr;
     static void Note(void* ref) {
         if (s_Running) [[unlikely]]
-            s_Running->m_Refs.insert(ref);
+            Insert(ref);
     }
     static void Forget(void* ref) {
         if (s_Running) [[unlikely]]
-            s_Running->m_Refs.erase(ref);
+            Erase(ref);
     }
 
 private:
+    // Not in the header: every source would compile the set's operations.
+    static void Insert(void* ref);
+    static void Erase(void* ref);
     RefCopies* m_Outer;
     std::unordered_set<void*> m_Refs;
 };
@@ -192,8 +195,9 @@ public:
         };
     }
     // Drops every callback that was bound until now.
-    void Reset() { m_Alive = std::make_shared<char>(); }
+    void Reset() { m_Alive = Alive(); }
 
 private:
-    std::shared_ptr<char> m_Alive = std::make_shared<char>();
+    static std::shared_ptr<char> Alive();
+    std::shared_ptr<char> m_Alive = Alive();
 };
