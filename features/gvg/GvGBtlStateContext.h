@@ -80,8 +80,17 @@ struct GvGBtlStateTypes {
         int64_t GuildId = 0;
         int32_t EmblemNo = 1, mCharaId = 0;
         std::vector<PlayerInfo> PlayerInfoList;
+        struct Honor {
+            int32_t honorId = 0, year = 1970, month = 1;
+        };
+        Honor HonorData;  // its league title
         int32_t PointRank = 0;
         int64_t EventVivtory = 0, EventDefeat = 0;
+    };
+    // A time of day at which guilds may choose to fight.
+    struct GvGDtList {
+        int32_t type = 0;
+        std::string start, end;
     };
     struct UnitInfo {
         int64_t m_UnitDbId = -1;  // -1: a fixed unit of a quest
@@ -188,7 +197,17 @@ struct GvGBtlVisit : GvGBtlStateTypes {
     bool GvGEndFlag = false, IsRaid = false;
     int32_t m_GvGBtlState = 0, m_GvGBtlResult = 0, m_GvGGetInfoState = 0;
     eGvGTransitionState m_GvGTransitionState = eGvGTransitionState::FIRST;
-    int32_t gvgEventType = 1;  // 2: the war
+    int32_t gvgEventType = 1;             // 2: the war
+    std::array<int32_t, 5> gvgImageId{};  // its explanation
+    int32_t gvgBackImageId = 0;
+    bool gvgEventNoticeFlg = false;  // it is to be explained
+    int16_t DTType1st = 0, DTType2nd = 0;
+    std::vector<GvGDtList> GvGDt1List, GvGDt2List;
+    bool IsEnableAgencyEntry = false;  // the guild fights without its members' entry
+    bool gvgRankUpdateFlg = false;
+    int32_t gvgBattleFlg = 0, BoostDisputeFlg = 0;
+    int64_t allyWinMarkTotal = 0, allyWinMark = 0, allyLeagueBonus = 0, allyMemberCount = 0, enemyWinMarkTotal = 0,
+            enemyWinMark = 0, myWinMark = 0;
     int32_t StatusCode = 0;
     GvGBtlReplayContext ReplayCtx;
 
@@ -224,6 +243,7 @@ public:
     static inline EnGvGSetType m_GvGSetType = EnGvGSetType::SetGvG;
     static inline bool m_PvENetReq = false, m_SoloPlayFlag = false, m_TutorialFlag = false, m_UseFixUnit = false,
                        m_IsLoading = false, m_GoBattle = false, m_BlockAttack = false;
+    static inline int32_t m_ExOwnerBossCharaID = -1, m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
     static inline int32_t m_GvGBtlFState = EnGvGBtlFState::Initialize, m_GvGAuxControl = EnGvGAuxControl::None,
                           m_CrisisType = 0, GvGBattleFrontState = 0;
 
