@@ -191,8 +191,10 @@ Bytes PackFolder(const std::string& folder, float scale) {
 // What has been drawn before from the same sources by the same tool stays as it is.
 class Stamps {
 public:
-    explicit Stamps(std::string file) : m_File(std::move(file)) {
-        for (const std::string& part : {std::string("/proc/self/exe"), JoinPath(ProgramFolder(), "libengine.so")})
+    // The program's file changes with everything that it is linked to, its sources only with what it draws.
+    Stamps(std::string file, const std::string& tool) : m_File(std::move(file)), m_Tool(Sources(tool)) {
+        const std::string engine = JoinPath(ProgramFolder(), "libengine.so");
+        for (const std::string& part : {engine, std::string(m_Tool.empty() ? "/proc/self/exe" : "")})
             if (FileExists(part)) m_Tool += ToHex(Md5(ReadFile(part).ValueOr({})));
         const std::string before = ReadTextFile(m_File).ValueOr("");
         for (auto line : Lines(before))
@@ -210,7 +212,7 @@ public:
     }
     static std::string Sources(const std::string& folder) {
         std::string all;
-        for (auto& file : ListFiles(folder)) all += file + "\n" + ReadSource(file);
+        for (auto& file : ListFiles(folder)) all += file.substr(folder.size()) + "\n" + ReadSource(file);
         return all;
     }
 
@@ -259,7 +261,7 @@ void PackBundles(const std::string& from, const std::string& to) {
     // All are drawn side by side.
     std::map<std::string, std::future<Bytes>> bundles;
     std::set<std::string> written;
-    Stamps stamps(JoinPath(FolderOf(to), "bundles.stamps"));
+    Stamps stamps(JoinPath(FolderOf(to), "bundles.stamps"), JoinPath(FolderOf(FolderOf(from)), "tools/content"));
     auto add = [&](const std::string& name, const std::string& sources, auto make) {
         if (stamps.IsNew(name, sources) || !FileExists(JoinPath(target, name)))
             bundles[name] = std::async(std::launch::async, make);
