@@ -60,8 +60,9 @@ Place Find(const Json& book, int64_t userQuestId) {
     for (auto& kind : book["kinds"].Items())
         for (auto& part : kind["parts"].Items())
             if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
-    for (auto& event : book["events"].Items())
-        if (auto found = in(event["folders"], 0)) return found;
+    for (const char* events : {"events", "boards"})
+        for (auto& event : book[events].Items())
+            if (auto found = in(event["folders"], 0)) return found;
     return {};
 }
 
@@ -517,6 +518,21 @@ void ListRewards(GameServer& server, Call& call) {
     if (place && place.quest["drops"]) call.reply->Set("questRewardList", place.quest["drops"]);
 }
 }  // namespace
+
+Json QuestRecord(GameServer& server, int64_t userQuestId) {
+    const Json book = Book(server);
+    const Place place = Find(book, userQuestId);
+    return place ? QuestRecord(server, book, place.quest, place.difficulty, Json()) : Json::MakeObject();
+}
+Json EventFolders(GameServer& server, int64_t eventId) {
+    const Json book = Book(server);
+    Json folders = Json::MakeArray();
+    for (auto& event : book["boards"].Items())
+        if (event["eventId"].AsLong() == eventId)
+            for (auto& folder : event["folders"].Items()) folders.Add(FolderRecord(server, book, folder, 0));
+    return folders;
+}
+Json EventHelpers(GameServer& server) { return Helpers(server); }
 
 int64_t NextStoryQuest(GameServer& server) {
     const Json book = Book(server);

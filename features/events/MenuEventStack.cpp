@@ -1,6 +1,7 @@
 #include "features/events/MenuEventStack.h"
 
 #include "features/events/MenuEventGvGCampaign.h"
+#include "features/events/board/MenuEventCircling.h"
 #include "features/home/HeaderAndBar.h"
 #include "scenes/SceneHome.h"
 
@@ -20,7 +21,11 @@ void MenuEventStack::MenuInsert() {
     constexpr int64_t TYPE = 255;
     if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
-    if (m_EventType != eEventType::GVG_CAMPAIGN) return StackInWork::MenuInsert();  // the others do not exist yet
+    if (m_EventType != eEventType::GVG_CAMPAIGN && m_EventType != eEventType::CIRCLING)
+        return StackInWork::MenuInsert();  // the others do not exist yet
     CreateHeaderAndBar(*this);
-    MenuCreate<MenuEventGvGCampaign>();
+    if (m_EventType == eEventType::CIRCLING)
+        MenuCreate<MenuEventCircling>();
+    else
+        MenuCreate<MenuEventGvGCampaign>();
 }

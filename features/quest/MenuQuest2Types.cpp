@@ -41,6 +41,7 @@ void Quest::Take(const Reply& quest) {
                             X(charaImgId) X(bossFlg) X(unlockFlg) X(unlockItemId)
 }
 template void Quest::Take(const NetQuestGetQuest::DecodeData&);
+template void Quest::Take(const NetQuestSelectCirclSquare::DecodeData&);
 
 Quest::sUserQuestList(const UQstList& quest) {
     Take(quest);

@@ -73,6 +73,13 @@ void QuestRoad::Open(Quest quest, Helpers helpers) {
     SetOut();
 }
 
+void QuestRoad::Launch(Quest quest, Helpers helpers, int32_t corpsNo) {
+    m_Quest = std::move(quest), m_Offered = std::move(helpers);
+    ProposeHelper();
+    SetBattle(corpsNo, true, true);
+    Go(Tab::BATTLE_SCENE);
+}
+
 void QuestRoad::SetOut() {
     if (m_Quest->battleFlg != 0 && StoryOnly) return StoryOnly();
     ProposeHelper();

@@ -1,0 +1,257 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/Moves.h"
+#include "localserver/QuestRules.h"
+#include "localserver/ServerRules.h"
+
+// The dice event. Its board and what lies on it stand in content/server/rules/board.json, its fights in the book of
+// quests; where the player is, and what he has done on this lap, in State()["board"].
+namespace {
+using Call = ServerCall;
+constexpr int64_t KIND = 6, CURRENT = 99;
+enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
+enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
+constexpr int32_t ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222, NO_STAMINA = -21003,
+                  NO_ITEM = -20103;
+constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 12;
+
+Json Book(GameServer& server) { return server.Sample("/rules/board"); }
+
+Json Board(GameServer& server) {
+    if (server.State()["board"]) return server.State()["board"];
+    const Json book = Book(server);
+    Json board = Json::MakeObject();
+    for (auto [name, value] : {std::pair{"status", int64_t(DICE_WAIT)}, {"square", int64_t(1)}, {"prologue", int64_t(2)}})
+        board.Set(name, value);
+    board.Set("used", Json::MakeArray());
+    for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
+    return board;
+}
+void Keep(GameServer& server, Json board) {
+    server.State().Set("board", std::move(board));
+    server.Save();
+}
+bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
+bool IsOver(GameServer& server) { return !IsRunning(server, Book(server)["event"]["eventEndDt"]); }
+Dice Fate(const Json& board, const char* of) {
+    return Dice(std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
+}
+
+const Json& Square(const Json& book, int64_t id) {
+    for (auto& square : book["squares"].Items())
+        if (square["squareId"].AsLong() == id) return square;
+    return book["nothing"];
+}
+bool IsUsed(const Json& board, int64_t id) {
+    return std::ranges::any_of(board["used"].Items(), [&](auto& used) { return used["squareId"].AsLong() == id; });
+}
+// A square's fight or find is used up until the next lap.
+void Use(Json& board) {
+    Json used = board["used"];
+    Json one = Json::MakeObject();
+    one.Set("squareId", board["square"]);
+    used.Add(std::move(one));
+    board.Set("used", std::move(used)), board.Set("status", int64_t(DICE_WAIT)), board.Set("quest", 0);
+}
+
+// --- What the game is told
+
+// The stamina that a throw takes grows with the laps.
+int64_t Cost(const Json& board) { return std::min<int64_t>(1 + board["circle"].AsLong(), 5); }
+
+Json Event(GameServer& server, Json& board) {
+    const Json book = Book(server);
+    Json event = book["event"];
+    event.Set("eventKind", KIND), event.Set("circleMapList", book["squares"]);
+    for (auto [key, from] : {std::pair{"circle", "circle"}, {"circleStatus", "status"}, {"circleSquareId", "square"},
+                             {"circleSquareIdBefore", "before"}, {"circleDice1", "dice1"}, {"circleDice2", "dice2"},
+                             {"circleUserQuestId", "quest"}, {"circleSquareImageId", "picture"},
+                             {"circleBonusPoint", "points"}, {"circleBonusFlg", "bonusBegins"}, {"prologueFlg", "prologue"}})
+        event.Set(key, board[from].AsLong());
+    for (auto [key, from] : {std::pair{"circleBonusEndDt", "bonusEnd"}, {"circleBoostEndDt", "boostEnd"}})
+        if (board[from]) event.Set(key, board[from]);
+    event.Set("circleCost", Cost(board)), event.Set("circleSelectSquareList", board["used"]);
+    event.Set("circleGoalRewardList", board["goal"] ? board["goal"] : Json::MakeArray());
+    event.Set("uQstFldList", EventFolders(server, event["eventId"].AsLong()));
+    board.Set("bonusBegins", 0);
+    return event;
+}
+
+void List(GameServer& server, Call& call) {
+    const int64_t kind = call.Number("eventKind");
+    if (kind != KIND && kind != CURRENT) return;
+    Json board = Board(server), events = Json::MakeArray();
+    for (auto& other : (*call.reply)["userQuestOpList"].Items())
+        if (other["eventKind"].AsLong() != KIND) events.Add(other);
+    events.Add(Event(server, board));
+    call.Set("userQuestOpList", std::move(events));
+    call.Set("rsvUnitList", EventHelpers(server));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    // Stories and rewards of a lap are told once.
+    board.Set("prologue", 1), board.Set("goal", Json::MakeArray());
+    Keep(server, std::move(board));
+}
+
+// --- The throw
+
+void Throw(GameServer& server, Call& call) {
+    Json board = Board(server);
+    const int64_t item = call.Number("itemId"), cost = Cost(board);
+    if (IsOver(server)) return call.Refuse(ENDED);
+    if (board["status"].AsLong() != DICE_WAIT) return call.Refuse(NOT_NOW);
+    if (item == 0) {
+        if (Belongings::Figure(server, "questPoint") < cost) return call.Refuse(NO_STAMINA);
+        Belongings::Add(server, "questPoint", -cost);
+    } else {
+        if (item < DICE_1 || item > DOUBLE_DICE || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+        Belongings::AddItems(server, item, -1);
+    }
+    board.Set("throws", board["throws"].AsLong() + 1);
+    Dice dice = Fate(board, "throw");
+    const int64_t first = item >= DICE_1 && item <= DICE_6 ? item - DICE_1 + 1 : dice.Roll(1, 6);
+    board.Set("dice1", first), board.Set("dice2", item == DOUBLE_DICE ? dice.Roll(1, 6) : int64_t(0));
+    board.Set("status", int64_t(SQUARE_SELECT));
+    call.Set("circleDice1", board["dice1"]), call.Set("circleDice2", board["dice2"]);
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
+    Keep(server, std::move(board));
+}
+
+// The piece's way has to hang together, and to end where a way may end.
+bool Walks(const Json& book, Json& board, std::vector<int64_t> way) {
+    constexpr int64_t GOAL = 1;
+    if (way.size() > 1 && way.back() == GOAL && way[way.size() - 2] == GOAL) way.pop_back();
+    const int64_t pips = board["dice1"].AsLong() + board["dice2"].AsLong();
+    int64_t now = board["square"].AsLong(), before = board["before"].AsLong();
+    const auto ways = [&] {
+        std::vector<int64_t> next;
+        for (const char* side : {"upSquareId", "rightSquareId", "downSquareId", "leftSquareId"})
+            if (const int64_t id = Square(book, now)[side].AsLong(); id > 0 && id != before) next.push_back(id);
+        return next;
+    };
+    for (int64_t id : way) {
+        const auto next = ways();
+        if (std::ranges::find(next, id) == next.end()) return false;
+        before = now, now = id;
+    }
+    const auto walked = static_cast<int64_t>(way.size());
+    if (walked > pips || (walked < pips && now != GOAL && !ways().empty())) return false;
+    board.Set("square", now), board.Set("before", before);
+    return true;
+}
+
+void Walk(GameServer& server, Call& call) {
+    const Json book = Book(server);
+    Json board = Board(server);
+    if (IsOver(server)) return call.Refuse(ENDED);
+    if (board["status"].AsLong() != SQUARE_SELECT || !Walks(book, board, call.Numbers("squareId")))
+        return call.Refuse(NO_WAY);
+    const int64_t id = board["square"].AsLong();
+    const Json& square = Square(book, id);
+    Json quests = square["_quests"];
+    board.Set("status", int64_t(DICE_WAIT));
+    if (quests.Count() > 0 && !IsUsed(board, id)) {
+        const int64_t quest = Fate(board, "square").Pick(quests).AsLong();
+        board.Set("status", int64_t(QUEST_WAIT)), board.Set("quest", quest);
+        const Json record = QuestRecord(server, quest);
+        for (size_t i = 0; i < record.Count(); ++i) call.Set(std::string(record.Key(i)).c_str(), record.Items()[i]);
+        board.Set("picture", square["_found"] ? square["_found"] : square["squareImageId"]);
+    }
+    for (auto [key, from] : {std::pair{"circleStatus", "status"}, {"circleSquareId", "square"},
+                             {"circleSquareIdBefore", "before"}, {"circleUserQuestId", "quest"}})
+        call.Set(key, board[from].AsLong());
+    call.Set("rsvUnitList", EventHelpers(server));
+    Keep(server, std::move(board));
+}
+
+// --- What it brings
+
+void AddPoints(GameServer& server, Json& board, int64_t points) {
+    if (IsRunning(server, board["bonusEnd"])) return;
+    const int64_t now = board["points"].AsLong() + points;
+    board.Set("points", now < FULL ? now : 0);
+    if (now < FULL) return;
+    board.Set("bonusEnd", server.Now().AddMinutes(BONUS_MINUTES).ToText());
+    board.Set("bonusBegins", 1);
+}
+
+void Settle(GameServer& server, Call& call) {
+    const Json book = Book(server);
+    Json board = Board(server);
+    const int64_t quest = call.Number("userQuestId");
+    const Json& find = book["finds"][ToText(quest)];
+    if (!find) return;  // of another event
+    if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != quest) return call.Refuse(NO_FIGHT);
+    const bool more = IsRunning(server, board["bonusEnd"]) || IsRunning(server, board["boostEnd"]);
+    call.Set("circleBonusPointBefore", board["points"].AsLong());
+    Json rewards = Json::MakeArray();
+    if (find["kind"]) {
+        Json& reward = rewards.Add(find);
+        reward.Set("count", find["count"].AsLong() * (more ? 2 : 1)), reward.Set("eventCharaFlg", int64_t(more));
+        Belongings::AddReward(server, reward);
+    }
+    Use(board);
+    AddPoints(server, board, POINTS);
+    call.Set("rewardList", std::move(rewards));
+    call.Set("circleMsgId", find["message"]), call.Set("circleResultImageId", find["picture"]);
+    call.Set("circleBonusPoint", board["points"].AsLong());
+    Json events = Json::MakeArray();
+    events.Add(Event(server, board));
+    call.Set("userQuestOpList", std::move(events));
+    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
+        call.Set(list, Belongings::Get(server, list));
+    Keep(server, std::move(board));
+}
+
+void Fought(GameServer& server, Call& call) {
+    Json board = Board(server);
+    if (call.Number("battleResult") != 0 || board["status"].AsLong() != QUEST_WAIT ||
+        board["quest"].AsLong() != call.Number("userQuestId"))
+        return;
+    constexpr int64_t GOAL = 1;
+    AddPoints(server, board, 2 * POINTS);
+    Use(board);
+    if (board["square"].AsLong() == GOAL) {
+        const int64_t lap = board["circle"].AsLong() + 1;
+        Json goal = Json::MakeArray();
+        const Json book = Book(server);
+        for (auto& arrival : book["event"]["circleArrivalList"].Items())
+            if (arrival["circle"].AsLong() == lap)
+                for (auto& reward : arrival["circleRewardList"].Items()) {
+                    goal.Add(reward).Set("circle", lap);
+                    Belongings::AddReward(server, reward);
+                }
+        board.Set("circle", lap), board.Set("used", Json::MakeArray()), board.Set("goal", std::move(goal));
+    }
+    Keep(server, std::move(board));
+}
+
+void RunAway(GameServer& server, Call& call) {
+    Json board = Board(server);
+    if (board["status"].AsLong() != QUEST_WAIT) return call.Refuse(NO_FIGHT);
+    Use(board);
+    Keep(server, std::move(board));
+}
+
+void DrinkUp(GameServer& server, Call& call) {
+    const int64_t item = call.Number("itemId");
+    if (IsOver(server)) return call.Refuse(ENDED);
+    if (item != DRINK || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+    Belongings::AddItems(server, item, -1);
+    Json board = Board(server);
+    board.Set("boostEnd", server.Now().AddMinutes(BOOST_MINUTES).ToText());
+    call.Set("circleBoostEndDt", board["boostEnd"]);
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    Keep(server, std::move(board));
+}
+}  // namespace
+
+void BoardRules(ServerRules& rules) {
+    rules.Answer({{"/Quest/shakeCirclDice", Throw},
+                  {"/Quest/selectCirclSquare", Walk},
+                  {"/Quest/useCirclBoost", DrinkUp},
+                  {"/Quest/cancelCirclBattle", RunAway}});
+    rules.After("/Quest/getQuestOpList", List);
+    rules.After("/Quest/clearQuestOp", Settle);
+    rules.After("/Quest/endQuestBattle", Fought);
+}

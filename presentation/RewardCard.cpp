@@ -1,0 +1,37 @@
+#include "presentation/RewardCard.h"
+
+#include "data/master/ParamItem.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardItemLayout.h"
+#include "ui/GameUiObject.h"
+
+void RewardCard::Load() {
+    (m_CardI = New<CardILayout>())->SetLayout();
+    (m_CardItem = New<CardItemLayout>())->SetLayout();
+    m_CardI->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
+    m_CardItem->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
+}
+bool RewardCard::IsReady() const {
+    return m_CardI && m_CardI->GetIsReadyLayout() && m_CardItem->GetIsReadyLayout();
+}
+void RewardCard::Release() {
+    UtilGame::SafeRelease(m_CardI);
+    UtilGame::SafeRelease(m_CardItem);
+}
+void RewardCard::AddTo(GameUiObject& part, const std::string& exid, const std::string& parent) {
+    part.SetAddView(m_CardI->RootLayout(), exid, parent);
+    part.SetAddView(m_CardItem->RootLayout(), exid, parent);
+}
+void RewardCard::Show(int32_t kind, int32_t value) {
+    const bool character = kind == eRewardKind::CHARA;
+    m_CardI->RootLayout()->SetActive(character);
+    m_CardItem->RootLayout()->SetActive(!character);
+    if (character) return m_CardI->SetUnitId(value, CardILayout::eDispLeaderType::NONE);
+    m_CardItem->SetRewardItem(kind, value);
+    m_CardItem->SetRenderFlgRare(false);
+}
+void RewardCard::Hide() {
+    m_CardI->RootLayout()->SetActive(false);
+    m_CardItem->RootLayout()->SetActive(false);
+}
