@@ -83,7 +83,7 @@ void List(GameServer& server, Call& call) {
     if (kind != KIND && kind != CURRENT) return;
     Json board = Board(server), events = Json::MakeArray();
     for (auto& other : (*call.reply)["userQuestOpList"].Items())
-        if (other["eventKind"].AsLong() != KIND) events.Add(other);
+        if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
     events.Add(Event(server, board));
     call.Set("userQuestOpList", std::move(events));
     call.Set("rsvUnitList", EventHelpers(server));
@@ -135,7 +135,7 @@ bool Walks(const Json& book, Json& board, std::vector<int64_t> way) {
         before = now, now = id;
     }
     const auto walked = static_cast<int64_t>(way.size());
-    if (walked > pips || (walked < pips && now != GOAL && !ways().empty())) return false;
+    if (walked > pips || (walked < pips && (walked == 0 || now != GOAL) && !ways().empty())) return false;
     board.Set("square", now), board.Set("before", before);
     return true;
 }
@@ -154,7 +154,8 @@ void Walk(GameServer& server, Call& call) {
         const int64_t quest = Fate(board, "square").Pick(quests).AsLong();
         board.Set("status", int64_t(QUEST_WAIT)), board.Set("quest", quest);
         const Json record = QuestRecord(server, quest);
-        for (size_t i = 0; i < record.Count(); ++i) call.Set(std::string(record.Key(i)).c_str(), record.Items()[i]);
+        for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
+            if (auto& value = record[call.reply->Key(i)]) call.reply->Set(std::string(call.reply->Key(i)), Json(value));
         board.Set("picture", square["_found"] ? square["_found"] : square["squareImageId"]);
     }
     for (auto [key, from] : {std::pair{"circleStatus", "status"}, {"circleSquareId", "square"},
@@ -193,7 +194,7 @@ void Settle(GameServer& server, Call& call) {
     Use(board);
     AddPoints(server, board, POINTS);
     call.Set("rewardList", std::move(rewards));
-    call.Set("circleMsgId", find["message"]), call.Set("circleResultImageId", find["picture"]);
+    call.Set("circleMsgId", find["_message"]), call.Set("circleResultImageId", find["_picture"]);
     call.Set("circleBonusPoint", board["points"].AsLong());
     Json events = Json::MakeArray();
     events.Add(Event(server, board));

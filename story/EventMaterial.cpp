@@ -25,8 +25,9 @@ constexpr Row ROWS[] = {
      "}",
      false},
     {"FadeEdgeTuto",
+     "uniform vec4 _TextureUVOffsetScale;\n"
      "vec4 Shade() {\n"
-     "  vec4 c = Picture() * color;\n"
+     "  vec4 c = Read(_MainTex, _TextureUVOffsetScale.xy + uv * _TextureUVOffsetScale.zw) * color;\n"
      "  vec2 edge = smoothstep(vec2(0.0), vec2(0.06, 0.2), min(uv, 1.0 - uv));\n"
      "  return vec4(c.rgb, c.a * edge.x * (uv.y < 0.5 ? edge.y : 1.0));\n"
      "}",
@@ -42,6 +43,7 @@ MaterialPtr LoadEventMaterial(const std::string& path) {
         shader.m_Fragment = (row.tints ? TINT : "") + std::string(row.fragment);
         if (!Shader::Find(shader.m_Name)) Shader::Add(shader);
         auto material = std::make_shared<Material>(shader.m_Name, shader.m_Name);
+        material->SetVector("_TextureUVOffsetScale", {0, 0, 1, 1});
         if (row.tints) {
             material->SetColor("_Color0", {0.257f, 0.504f, 0.098f, 1});
             material->SetColor("_Color1", {1, 1, 1, 1});

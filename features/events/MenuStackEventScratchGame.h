@@ -1,10 +1,10 @@
 #pragma once
-#include "scenes/StackInWork.h"
+#include "framework/screen/MenuStackBase.h"
 
 // Plays the scratch cards of a draw.
-class MenuStackEventScratchGame : public StackInWork {
+class MenuStackEventScratchGame : public MenuStackBase {
 public:
-    MenuStackEventScratchGame() : StackInWork("スクラッチ") {}
     ENUM(eScratchType, SILVER = 1, GOLD);
     static inline eScratchType m_ScratchType = eScratchType::SILVER;  // of the draw being played
+    void MenuInsert() override;
 };

@@ -7,6 +7,8 @@
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
 #include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+#include "engine/render/VectorPicture.h"
 #include "engine/scene/RecordAsset.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutSource.h"
@@ -140,6 +142,10 @@ void LayoutTemplates::Install() {
     ResourceStore::AddMaker(".pxl", &MakeRecordAsset<PXL::PXLayout>);
     ResourceStore::AddMaker(".pxa", &MakeRecordAsset<PXA::PXAnimation>);
     ResourceStore::AddMaker(".set", &UiTextureSet::Make);
+    ResourceStore::AddMaker(".picture", [](const std::string& name, ByteView bytes) {  // the first of a file
+        const auto pictures = VectorPicture::Read(bytes.Text(), name);
+        return pictures.empty() ? Asset() : Asset(std::make_shared<Texture>(pictures[0].Draw(1), name));
+    });
     ResourceStore::AddMaker(".layout", [](const std::string& name, ByteView bytes) {  // from an asset bundle
         return Asset(TemplateStore::Make(name, [&](SceneObject& root) {
             std::string stem = SourceOf(name);

@@ -50,8 +50,8 @@ TEST(CirclingMap, LiesAlongItsWays) {
     EXPECT_EQ(map.Square(2).mapWayKind, Way::THREE_WAY_NO_LEFT_UP);
     EXPECT_EQ(map.Square(5).nextListIndex[Map::eConnection::LEFT_UP], -1) << "there is no such square";
     for (auto& square : map.m_MapDataList) {
-        EXPECT_GE(square.pos.x, 667), EXPECT_LE(square.pos.x, map.ScrollSize().x - 667);
-        EXPECT_GE(square.pos.y, 375), EXPECT_LE(square.pos.y, map.ScrollSize().y - 375);
+        EXPECT_TRUE(square.pos.x >= 667 && square.pos.x <= map.ScrollSize().x - 667) << square.pos.x;
+        EXPECT_TRUE(square.pos.y >= 375 && square.pos.y <= map.ScrollSize().y - 375) << square.pos.y;
     }
 }
 

@@ -117,6 +117,9 @@ void Form::SetDispActive(bool on) {
     if (auto* host = m_Res->SpineObj()) host->SetCameraEnabled(on);
     if (m_ScreenEffectObj) m_ScreenEffectObj->SetForcedDispClearReq(!on);
     if (on && m_Mode != MODE::DICE_THROW) Ui(eUI::CC3).SetActive(false);
+    // What lies over all else only while it is played.
+    if (on && m_Mode != MODE::WAIT_BONUS_ANIME) Ui(eUI::CC7).SetActive(false);
+    if (on && m_Mode != MODE::WAIT_BOOST_ANIME) Ui(eUI::CC8).SetActive(false);
     if (on) Ui(eUI::AUTO_STOP).SetActive(false);
 }
 

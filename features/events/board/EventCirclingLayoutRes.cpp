@@ -5,6 +5,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
@@ -95,9 +96,12 @@ void EventCirclingLayoutRes::ContInit() {
     PartsRes::ContInit();
     for (size_t i = 0; i < eUI::NUM; ++i) (*this)[i].Root()->SetFirstSibling();
     LoadPicture(eUI::TL, ImageNameExtension::Name(Format::Logo, m_Event->imageId2), {"res_mtrl_event_logo"});
-    if (auto* image = m_UiBgObj->GetRawImageEx("res_bg"); image && m_bgTexture->IsFound())
+    if (auto* image = m_UiBgObj->GetRawImageEx("res_bg"); image && m_bgTexture->IsFound()) {
         m_bgTexture->GetTextureData(image);
+        image->SetUvRect(UiDLTexture::UV_RECT_DEFAULT);
+    }
     m_UiBgObj->Root()->SetLocalScale(1.1f);
+    m_BgPlace = m_UiBgObj->Root()->GetRect()->AnchoredPosition();
 }
 
 void EventCirclingLayoutRes::Destroy() {
@@ -111,9 +115,8 @@ void EventCirclingLayoutRes::Destroy() {
 }
 
 void EventCirclingLayoutRes::SetBgPos(Vec2 pos) {
-    if (!m_UiBgObj) return;
-    if (auto* place = m_UiBgObj->Root()->GetRect())
-        place->SetAnchoredPosition((Vec2{0.5f, 0.5f} - pos) * MOVE_BG_VALUE);
+    if (IsThere())
+        m_UiBgObj->Root()->GetRect()->SetAnchoredPosition(m_BgPlace + (Vec2{0.5f, 0.5f} - pos) * MOVE_BG_VALUE);
 }
 void EventCirclingLayoutRes::SetDispActive(bool on) {
     if (!IsThere()) return;

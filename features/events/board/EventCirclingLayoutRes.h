@@ -36,6 +36,7 @@ public:
 private:
     const MenuEventBase::Event_t* m_Event = nullptr;  // the menu's
     Ptr<GameUiObject> m_UiBgObj;
+    Vec2 m_BgPlace;
     Ptr<UiDLTexture> m_bgTexture;
     Ptr<EventUiSpine> m_Host;
     Ptr<CardItemLayout> m_BonusItem, m_BoostItem;

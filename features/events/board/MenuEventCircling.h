@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Late.h"
 #include "features/events/MenuEventBase.h"
 #include "features/events/board/CirclingMap.h"
 #include "features/events/board/EventCirclingLayoutForm.h"
@@ -6,6 +7,7 @@
 #include "features/events/board/EventCirclingWindows.h"
 #include "features/quest/QuestRoad.h"
 #include "framework/screen/MenuStackBase.h"
+#include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 
 class CanvasRect;
@@ -164,6 +166,17 @@ private:
     };
     std::optional<TouchesStay> m_TouchesStay;
 };
+
+template <class C, class F>
+void MenuEventCircling::AskBoard(typename C::Keys keys, F answered) {
+    m_TouchesStay.emplace();
+    auto com = New<CommandCom<C>>(std::move(keys));
+    com->onSucceeded = Late(this, [this, answered](typename C::DecodeData& reply) {
+        m_TouchesStay.reset();
+        (this->*answered)(reply);
+    });
+    ComAdd(com);
+}
 
 class MenuEventCirclingStack : public MenuStackBase {
 public:

@@ -19,17 +19,6 @@ using State = MenuEventCirclingTypes::eMoveState;
 
 // --- The throw
 
-template <class C, class F>
-void Menu::AskBoard(typename C::Keys keys, F answered) {
-    m_TouchesStay.emplace();
-    auto com = New<CommandCom<C>>(std::move(keys));
-    com->onSucceeded = Late(this, [this, answered](typename C::DecodeData& reply) {
-        m_TouchesStay.reset();
-        (this->*answered)(reply);
-    });
-    ComAdd(com);
-}
-
 void Menu::PushDice() {
     const int32_t cost = Event()->circleCost;
     if (GameUser::m_Stamina >= cost) {

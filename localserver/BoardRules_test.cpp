@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/ServerRules.h"
+
+namespace {
+struct Events : testing::Test {
+    int32_t Ask(const std::string& path, const std::string& keys) {
+        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply, .hasSample = true};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    const Json& Event(int kind) {
+        Ask("/Quest/getQuestOpList", "{\"eventKind\": " + Text(kind) + "}");
+        return reply["userQuestOpList"][0];
+    }
+    static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
+    int32_t Walk(std::vector<int64_t> way) {
+        std::string ids;
+        for (int64_t id : way) ids += (ids.empty() ? "" : ",") + Text(id);
+        return Ask("/Quest/selectCirclSquare", "{\"squareId\": [" + ids + "]}");
+    }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+
+// Throws until the lap is done, always along the outer squares.
+TEST_F(Events, ALapOfTheBoard) {
+    constexpr int64_t SQUARES = 20, DICE_3 = 224, FIGHTS_END = 9130;
+    constexpr int32_t NO_WAY = -21220, NOT_NOW = -21219;
+    EXPECT_EQ(Event(6)["circleSquareId"].AsLong(), 1);
+    EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": " + Text(DICE_3) + "}"), 0);
+    EXPECT_EQ(reply["circleDice1"].AsLong(), 3);
+    EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": \"0\"}"), NOT_NOW);
+    for (auto& way : std::vector<std::vector<int64_t>>{{10}, {2, 3}, {2, 3, 4, 5}, {2, 3, 2}, {}})
+        EXPECT_EQ(Walk(way), NO_WAY) << way.size();
+    EXPECT_EQ(Walk({2, 3, 4}), 0);
+    EXPECT_EQ(Walk({5}), NO_WAY) << "without a throw";
+
+    int64_t square = 4;
+    for (int throws = 0; square != 1 && throws < 20; ++throws) {
+        Belongings::Add(server, "questPoint", 5);
+        ASSERT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": \"0\"}"), 0);
+        std::vector<int64_t> way;
+        for (int64_t pips = reply["circleDice1"].AsLong(); pips > 0 && square != 1; --pips)
+            way.push_back(square = square % SQUARES + 1);
+        ASSERT_EQ(Walk(way), 0);
+        const int64_t quest = reply["circleUserQuestId"].AsLong();
+        if (quest == 0 || square == 1) continue;
+        const std::string key = "{\"userQuestId\": " + Text(quest) + "}";
+        ASSERT_EQ(Ask(quest > FIGHTS_END ? "/Quest/clearQuestOp" : "/Quest/cancelCirclBattle", key), 0);
+        EXPECT_NE(Ask(quest > FIGHTS_END ? "/Quest/clearQuestOp" : "/Quest/cancelCirclBattle", key), 0) << "only once";
+    }
+    const int64_t guard = reply["circleUserQuestId"].AsLong(), gems = Belongings::Figure(server, "stone");
+    ASSERT_GT(guard, 0);
+    const std::string won = "{\"userQuestId\": " + Text(guard) + ", \"battleResult\": \"0\"}";
+    Ask("/Quest/startQuestBattle", won);
+    Ask("/Quest/endQuestBattle", won);
+    const Json& event = Event(6);
+    EXPECT_EQ(event["circle"].AsLong(), 1);
+    EXPECT_EQ(event["circleSelectSquareList"].Count(), 0u) << "all squares are new again";
+    EXPECT_EQ(event["circleGoalRewardList"].Count(), 1u);
+    EXPECT_GE(Belongings::Figure(server, "stone"), gems);
+    EXPECT_EQ(Event(6)["circleGoalRewardList"].Count(), 0u) << "told once";
+}
+
+// However many cards: what the first one shows belongs to the best grade, and the server's books are right.
+TEST_F(Events, ScratchCardsShowWhatTheyBring) {
+    constexpr int64_t SILVER = 241, GOLD = 242, POINTS = 243, LOST = 7;
+    constexpr int32_t NO_TICKETS = -20103, WRONG = -20101;
+    Event(3);
+    Belongings::AddItems(server, SILVER, 500), Belongings::AddItems(server, GOLD, 100);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "0"})"), WRONG);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "3", "count": "1"})"), WRONG);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "2", "count": "-5"})"), WRONG);
+    for (int i = 0; i < 120; ++i) {
+        const bool gold = i % 2;
+        const int64_t count = i % 5 == 0 ? 3 : 1, tickets = Belongings::Items(server, gold ? GOLD : SILVER),
+                      points = Belongings::Items(server, POINTS);
+        const int32_t code = Ask("/Quest/drawQuestScratch", "{\"kind\": " + Text(gold ? 2 : 1) + ", \"count\": " + Text(count) + "}");
+        if (tickets < count * (gold ? 1 : 5)) {
+            EXPECT_EQ(code, NO_TICKETS);
+            continue;
+        }
+        ASSERT_EQ(code, 0);
+        EXPECT_GT(Belongings::Items(server, POINTS), points);
+        EXPECT_EQ(reply["pictureList"].Count(), gold ? 8u : 4u);
+        std::map<std::string, size_t> seen;
+        size_t most = 0;
+        for (auto& picture : reply["pictureList"].Items()) {
+            if (picture["pictureKind"].AsLong() == 3) break;
+            most = std::max(most, ++seen[picture["imageId"].AsText()]);
+        }
+        EXPECT_EQ(most >= (gold ? 3u : 2u), reply["grade"].AsLong() != LOST);
+        EXPECT_EQ(reply["outFlg"].AsLong() == 1, reply["grade"].AsLong() == LOST);
+        int64_t cards = 0;
+        for (auto& line : reply["lotteryList"].Items()) cards += std::stoi(line["count"].AsText());
+        EXPECT_EQ(cards, count);
+    }
+}
+}  // namespace
