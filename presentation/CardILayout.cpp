@@ -15,7 +15,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
-#include "features/profile/PlayerWindows.h"
+#include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/status/StatusWindows.h"
 #include "net/Records.h"
 #include "presentation/CardRank.h"
@@ -307,8 +307,8 @@ void CardILayout::CallBackBtnPressDecideUpdate(UiButtonAnimeBase* sender, const 
         if (auto* profile = MenuUiStatusFriendBase::Instance()) profile->Initialize(m_UserId, false, false, -1, false);
         return;
     } else if (auto deck = MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>();
-               deck && MenuMan::IsCurrentMenuType<PvPRankingDeckWindowMenuStack>()) {
-        if (auto window = deck->MenuFind<PvPRankingDeckWindowMenu>()) window->FadeOut();
+               deck && m_OpChara && MenuMan::IsCurrentMenuType<PvPRankingDeckWindowMenuStack>()) {
+        deck->FadeOut();
         MenuUiStatusUnit::Request([self] { self->OpenOpUnitStatus(); });
     } else {
         MenuUiStatusUnit::Request([self] { self->OpenUnitStatus(); });

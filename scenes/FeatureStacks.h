@@ -31,25 +31,8 @@ STACK_IN_WORK(MenuPvEResultStack, "クエスト結果")
 STACK_IN_WORK(MenuStackBossSelect, "ボス選択")
 STACK_IN_WORK(MenuStackRanking, "ランキング")
 STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
-STACK_IN_WORK(PvpResultStack, "闘技場の結果")
-STACK_IN_WORK(PvpTopMenuStack, "闘技場")
 STACK_IN_WORK(RaidResultMenuStack, "討伐の結果")
 STACK_IN_WORK(RaidTopMenuStack, "討伐")
 STACK_IN_WORK(ScoutArenaResultStack, "スカウトアリーナの結果")
 STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK
-
-// What an arrival at home tells once; whoever pushes one waits for its end.
-#define NOTICE_IN_WORK(Name, Title)                       \
-    class Name : public StackInWork {                     \
-    public:                                               \
-        template <class... A>                             \
-        explicit Name(const A&...) : StackInWork(Title) { \
-            m_FinishFlag = false;                         \
-        }                                                 \
-        ~Name() override { m_FinishFlag = true; }         \
-        static inline bool m_FinishFlag = true;           \
-    };
-
-NOTICE_IN_WORK(MenuPvPRankUpStack, "闘技場ランク")
-#undef NOTICE_IN_WORK

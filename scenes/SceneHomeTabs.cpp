@@ -23,6 +23,8 @@
 #include "features/options/MenuConfig2.h"
 #include "features/presents/MenuPresent2.h"
 #include "features/profile/MenuBaseFriendList.h"
+#include "features/pvp/PvpResult.h"
+#include "features/pvp/PvpTopMenu.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
 #include "features/quest/MenuQuestStack.h"
 #include "features/raid/RaidResultMenuTypes.h"

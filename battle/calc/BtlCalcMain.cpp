@@ -19,6 +19,7 @@
 #include "engine/base/Random.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/GvGUnitData.h"
+#include "features/pvp/PvpResult.h"
 #include "framework/shell/GameManager.h"
 #include "framework/shell/GameUpdate.h"
 #include "presentation/EffectManager.h"
@@ -264,12 +265,8 @@ void BtlCalcMain::InitBattlePvPCorpsData() {
             if (const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id)) levels += card->POwnerChara()->Level();
     } else {
         const auto& data = *launch->data;
-        auto bonus = [&](int32_t type) {
-            for (const auto& entry : data.pvpAtkBonusList)
-                if (entry.type == type) return entry.bonusValue;
-            return 0;
-        };
-        attack = bonus(BtlCalcDefine::ePvpBonusType::ATK), defence = bonus(BtlCalcDefine::ePvpBonusType::DEF);
+        attack = PvpResultMenu::GetBonusRate(BtlCalcDefine::ePvpBonusType::ATK, data.pvpAtkBonusList);
+        defence = PvpResultMenu::GetBonusRate(BtlCalcDefine::ePvpBonusType::DEF, data.pvpAtkBonusList);
         auto cards = CardsOf(data.usrCorpList);
         opponents = CardsOf(data.opCorpList);
         for (int32_t pos = 0; pos < UNITS; pos++) own[pos] = cards[pos]->userCharaId, levels += opponents[pos]->level;

@@ -97,7 +97,7 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
     else
         m_ILayout->SetUnitDbid(dbId, leader);
     if (list && list->m_LastSceneTab == Tab::SCENE_PVP_TOP && owner)
-        m_ILayout->SetPvPBonusIcon(PvPMgr::Instance()->GetCorpBonus(owner->DataID()));
+        m_ILayout->SetPvPBonusIcon(PvPMgr::Instance()->GetCorpBonusData(owner->DataID()));
 }
 void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId) {
     SetUnitId(id, dbId, -1);

@@ -194,9 +194,9 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
         OwnerChara& chara = *card->POwnerChara();
         power += PowerOf(chara, list.m_FromTower);
         cost += chara.GetCharaCost();
-        auto* worth = pvp ? PvPMgr::Instance()->GetCorpBonus(chara.DataID()) : nullptr;
-        if (worth) bonus += worth->bonusRank;
-        if (pvp) icon.SetPvPBonusIcon(worth);
+        if (!pvp) continue;
+        bonus += PvPMgr::Instance()->GetCorpBonus(chara.DataID());
+        icon.SetPvPBonusIcon(PvPMgr::Instance()->GetCorpBonusData(chara.DataID()));
     }
     if (!icons.empty())
         ShowImage(*icons[0]->RootLayout(), "img_res_card_icon_leader",

@@ -12,7 +12,7 @@
 #include "features/home/HomeResource.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
-#include "features/profile/PlayerWindows.h"
+#include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -293,8 +293,8 @@ void MenuUiStatusUnitForm::Close() {
     StopVoice();
     SetActive(false);
     if (window && window->IsMenuListStackDoubled()) SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
-    if (window && window->IsOpChara() && MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>())
-        NotBuilt("PvPRankingDeckWindowMenu::FadeIn");
+    if (auto deck = MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>(); deck && window && window->IsOpChara())
+        deck->FadeIn();
 }
 
 void MenuUiStatusUnitForm::ContRelease() {

@@ -1,0 +1,43 @@
+#pragma once
+#include "features/guild/shows/GuildShowMenu.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/Records.h"
+
+// The player has risen in the arena, or a season has ended: then also what he reached, and his rewards. Class indexes
+// count from 0, the highest.
+class PvPRankUpLayoutMenu : public GuildShowMenu {
+public:
+    static constexpr int32_t FRAME_CONTENT_SIZE = 6;
+    PvPRankUpLayoutMenu() : GuildShowMenu("Layout/m_pvp_rankact/root_m_pvp_rankact_cr_layout_root") {}
+    void SetRank(int32_t after);
+    void SetResult(const PvpResultList& result);
+
+protected:
+    void Start() override;
+    void Touched(int32_t frames) override;
+    void ContShow() override;
+
+private:
+    ENUM(ePart, START, MOVE, DISP, REWARD);
+    void MoveCursor(int32_t from, int32_t to);
+    void ShowRise();
+    void ShowResult();
+    void TellReward();
+
+    ePart m_Part = ePart::START;
+    int32_t m_BeforeRank = 0, m_AfterRank = 0, m_Frames = 0;
+    std::optional<PvpResultList> responseResult;
+};
+
+class MenuPvPRankUpStack : public MenuStackBase {
+public:
+    explicit MenuPvPRankUpStack(int32_t after) : m_AfterRank(after) { m_FinishFlag = false; }
+    explicit MenuPvPRankUpStack(const PvpResultList& result) : resultResponse(result) { m_FinishFlag = false; }
+    ~MenuPvPRankUpStack() override { m_FinishFlag = true; }
+    void MenuInsert() override;
+    static inline bool m_FinishFlag = true;  // it is over
+
+private:
+    int32_t m_AfterRank = 0;
+    std::optional<PvpResultList> resultResponse;
+};

@@ -1,0 +1,49 @@
+#include "features/pvp/PvPRankingDeckWindow.h"
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamFeature.h"
+#include "data/messages/GameMessage.h"
+#include "features/pvp/ArenaCardRow.h"
+#include "ui/GameUiObject.h"
+
+PvPRankingDeckWindowMenuStack::PvPRankingDeckWindowMenuStack(std::span<const int32_t> charaIds) {
+    for (int32_t id : charaIds) m_UserCharaList.emplace_back().mCharaId = id;
+}
+Ptr<HomeWindowForm> PvPRankingDeckWindowMenuStack::CreateForm() {
+    auto form = New<PvPRankingDeckWindowForm>(m_UserCharaList);
+    m_Form = form.Get();
+    return form;
+}
+void PvPRankingDeckWindowMenuStack::FadeIn() {
+    if (m_Form) m_Form->FadeIn();
+}
+void PvPRankingDeckWindowMenuStack::FadeOut() {
+    if (m_Form) m_Form->FadeOut();
+}
+
+PvPRankingDeckWindowForm::PvPRankingDeckWindowForm(std::vector<UserCharaList> members)
+    : HomeWindowForm({"m_pvp_rank/root_m_pvp_rank_deck_win", "m_pvp_rog_win/sub_m_pvp_deck"}),
+      m_CharaList(std::move(members)) {}
+PvPRankingDeckWindowForm::~PvPRankingDeckWindowForm() = default;
+
+void PvPRankingDeckWindowForm::Fill() {
+    const int32_t leader = m_CharaList.empty() ? 0 : m_CharaList[0].mCharaId;
+    if (leader >= 1) {
+        auto* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(leader);
+        for (auto [text, words] :
+             {std::pair{0, ComMes(2380)}, {1, std::string()}, {2, std::string()}, {3, boss ? boss->GetSkillContentText() : ComMes(2691)}})
+            Window().SetText(text, words);
+    }
+    m_Cards = New<ArenaCardRow>(eArena::PVP);
+    m_Cards->PutInto(Part(1));
+    m_Cards->SetStatusOnPress();
+    m_Cards->ShowOthers(m_CharaList);
+    Part(1).SetActive(true);
+    Window().SetAddLayout("sub_m_pvp_deck", &Part(1));
+}
+void PvPRankingDeckWindowForm::ContRelease() {
+    if (auto cards = std::exchange(m_Cards, nullptr)) cards->Release();
+    HomeWindowForm::ContRelease();
+}
+void PvPRankingDeckWindowForm::FadeIn() { Window().SetInOutAnimInReq(); }
+void PvPRankingDeckWindowForm::FadeOut() { Window().SetInOutAnimOutReq(); }

@@ -1,0 +1,46 @@
+#pragma once
+#include "net/LegionComBase.h"
+#include "net/commands/Common.h"
+#include "net/commands/Pvp.h"
+#include "net/commands/ScoutArena.h"
+
+// The requests of both arenas' screens. What a screen does not claim leads to the error page.
+
+// The screen itself tells what it claims.
+template <class C>
+class QuietCom : public CommandCom<C> {
+public:
+    using CommandCom<C>::CommandCom;
+    Ptr<LegionAccessBase> CreateAccessBase() override {
+        auto access = CommandCom<C>::CreateAccessBase();
+        access->m_EnableCommonErrorDialogFlag = false;
+        return access;
+    }
+};
+
+// The start of a fight against somebody chosen, who may have changed his deck meanwhile.
+template <class C>
+class ArenaStartCom : public QuietCom<C> {
+public:
+    static constexpr int32_t ERR_OPPONENT_CHANGED = -22901;
+    ArenaStartCom() : QuietCom<C>({}, {ERR_OPPONENT_CHANGED}) {}
+};
+using PvpBattleStartCom = ArenaStartCom<NetPvpStartPvpBattle>;
+using ScoutArenaBattleStartCom = ArenaStartCom<NetScoutArenaStartBattle>;
+
+using PvpRandomBattleCom = CommandCom<NetPvpStartPvpRandomBattle>;
+using PvpResetOpListCom = CommandCom<NetPvpResetOpponentList>;
+using ScoutArenaResetOpListCom = CommandCom<NetScoutArenaOpponentList>;
+using PvPCommonListCom = CommandCom<NetCommonGetCommonList>;
+using PvpDeckEditCom = CommandCom<NetPvpEditPvpCorps>;
+using ScoutArenaDeckEditCom = CommandCom<NetScoutArenaEditCorps>;
+using InterceptLogWindowCom = CommandCom<NetPvpGetDefenseLog>;
+using ScoutArenaInterceptLogWindowCom = CommandCom<NetScoutArenaGetDefenseLog>;
+using PvPRankingCom = CommandCom<NetPvpGetPvpRankingList>;
+using PvPRankingHistoryCom = CommandCom<NetPvpGetPvpHistoryList>;
+
+// The arena itself, which may be closed just now.
+class PvpTopCom : public QuietCom<NetPvpGetPvpInfo> {
+public:
+    PvpTopCom() : QuietCom({}, {-22905, -22904, -22903}) {}
+};

@@ -1,0 +1,101 @@
+#pragma once
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "features/pvp/PvPMgr.h"
+#include "ui/UiScrollList.h"
+
+class ArenaCardRow;
+class EventUiSpine;
+class UiDLTexture;
+
+// The arena's front: the player's decks, what a fight costs, and whom he can fight.
+class PvpTopRes : public HomeResBase {
+public:
+    ENUM(eUiObj, BG, BG_BC, BL, BR, TL, CL, CR, CC, NUM);
+    PvpTopRes();
+    ~PvpTopRes() override;
+    void ContLoad() override;
+    bool IsResReady() override;
+    void Destroy() override;
+    GameUiObject& Ui(eUiObj which) const { return *m_UiObjBuf[which]; }
+
+    std::array<Ptr<GameUiObject>, eUiObj::NUM> m_UiObjBuf;
+    Ptr<GameUiObject> m_DeckLayout;
+    Ptr<ArenaCardRow> m_Cards;
+    Ptr<EventUiSpine> m_UiSpine;
+    Ptr<UiDLTexture> m_BgTexture;
+};
+
+class PvpTopForm : public HomeForm<PvpTopRes>, public PvpTopTypes {
+public:
+    ENUM(ePress, INTERCEPT_LOG, DECK_EDIT, DECK_NEXT, DECK_PREV, ATTACK_DECK, DEFENCE_DECK, SHOP, MISSION, BATTLE_START,
+         RECOVERY_COST, RANKING, INFO);
+    std::function<void(ePress)> OnClick;
+    std::function<void()> OnClickReload;
+    std::function<void(int64_t userId, const std::vector<UserCharaList>& corps)> OnClickCell;  // 0: whoever comes
+    std::function<void(const std::vector<UserCharaList>& corps)> OnClickBossSkillIcon;
+
+    void SetActive(bool active) override;
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    void ContRelease() override;
+    bool IsShown() const { return m_Shown; }
+
+    void SwitchDeckType(eDeckType type);
+    void SwitchDeckNo();
+    void UpdateDeckInfo();
+    void BattleStartButtonActive();  // as the cost and the choice of an opponent allow
+    void ShowCost();
+    void ShowRestTime();
+    void ShowBonus();
+    void SetReloadEnable(bool enable);
+    void SetListScroll(bool on);
+    void ResetOpList();  // others are offered now
+    void FadeOut() { Fade("go_out", "st_out"); }
+
+    void ShowAtkBonus() { ShowEffect("02", 30); }
+    void ShowClassUp() { ShowEffect("01", 8); }
+    bool IsEndEffect() const;  // of either
+
+private:
+    using Part = PvpTopRes::eUiObj;
+    GameUiObject& Ui(Part part) const { return m_Res->Ui(part); }
+    void SetTexts();
+    void Fade(const char* from, const char* to);
+    void ShowEffect(const std::string& number, int32_t sound);
+    void CreateList();
+    void FillList();
+    void Choose(int32_t cell);
+
+    Ref<UiScrollList> m_ScrollList;
+    std::string m_Effect;
+    int32_t m_SelectCellIndex = -1;
+    bool m_Shown = false, m_ListFilled = false, m_ReloadEnable = false, m_IsSpineChange = false;
+};
+
+// Somebody whom the player can fight; the first cell stands for whoever comes.
+class PvpTopCell : public UiScrollList::CellBase {
+public:
+    ENUM(CellType, RANDOM, DECK);
+    ENUM(eBattleState, NEW, WIN, LOSE, REMATCH);
+    struct Option {
+        std::shared_ptr<int32_t> count;  // cells made so far
+    };
+    ~PvpTopCell() override;
+    void Create(const ScrollValue& option) override;
+    bool IsReady() override;
+    void Release() override;
+    Vec2 GetSize() override;
+    void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override;
+    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void SwitchSelectImage(bool flg);
+
+    CellType m_cellType = CellType::DECK;
+    int32_t m_Index = 0;
+    int64_t m_UserId = 0;
+    std::vector<UserCharaList> m_UserCharaList;
+
+private:
+    Vec2 Margin() const;
+    Ptr<ArenaCardRow> m_Cards;
+};

@@ -1,0 +1,61 @@
+#pragma once
+#include "features/pvp/PvPMgr.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "ui/UiButtonTypes.h"
+
+class PvpTopCom;
+class PvpTopForm;
+class PvpTopRes;
+
+// The arena: the player chooses whom he fights, and his decks. What happened since his last visit is told first.
+class PvpTopMenuStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+
+class PvpTopMenu : public MenuHomeBase, public PvpTopTypes {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+
+private:
+    void TakeInfo(const NetPvpGetPvpInfo::DecodeData& reply);
+    void SayClosed();
+    void Pressed(int32_t press);
+
+    // The screen rests until something has ended, and then goes on.
+    void Until(std::function<bool()> ended, std::function<void()> then = {});
+    void Open(Ptr<MenuStackBase> window, std::function<void()> then = {});
+    template <class Com, class F>
+    void Request(decltype(Com::m_Keys) keys, F done);
+    bool IsIdle() const { return !m_Ended; }
+
+    void Begin();  // tells what is to be told, one after the other
+    void ShowInfoWindow();
+    void ShowAtkBonusWindow();
+    void ShowClassUp();
+    void SwitchDeck(eDeckType type);
+    void EditDeck();
+    void RecoverCost(int32_t needed);
+    void Leave(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});
+
+    void StartBattle();
+    template <class Reply>
+    void Fight(const Reply& reply);
+    void AskTestBattle();
+    void StartTestBattle(eUiBtnType answer);
+    void RenewRefused(eUiBtnType);  // the chosen one is not offered any more
+    void AskRenewal();
+    void Renew(eUiBtnType answer);
+    void TakeOpponents(const ReplyList<PvpOpList>& opponents, DateTime nextTime);
+
+    Ptr<PvpTopCom> m_ComPvpTop;
+    Ptr<PvpTopRes> m_Res;
+    Ptr<PvpTopForm> m_Form;
+    std::function<bool()> m_Ended;
+    std::function<void()> m_Then;
+    bool m_Shown = false, m_EnableCostCount = true, m_ReloadEnable = false;
+};

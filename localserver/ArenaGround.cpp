@@ -1,0 +1,214 @@
+#include "localserver/ArenaGround.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/People.h"
+
+namespace {
+constexpr int64_t DECKS = 5;
+constexpr const char* PLACES[] = {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"};
+DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
+}  // namespace
+
+ArenaGround::ArenaGround(GameServer& server, const Setting& setting)
+    : m_Server(server), m_Setting(setting), m_State(server.State()[setting.key]) {
+    if (!m_State) m_State = Json::MakeObject();
+}
+ArenaGround::~ArenaGround() {
+    if (!m_Changed) return;
+    m_Server.State().Set(m_Setting.key, std::move(m_State));
+    m_Server.Save();
+}
+int64_t ArenaGround::Number(const char* name, int64_t other) const {
+    return m_State[name] ? m_State[name].AsLong() : other;
+}
+void ArenaGround::Set(const char* name, Json value) {
+    m_State.Set(name, std::move(value));
+    m_Changed = true;
+}
+
+// --- Points
+
+int64_t ArenaGround::Cost() {
+    const int64_t before = Number("cost", m_Setting.maxCost), length = m_Setting.refillSeconds * TimeSpan::SECOND;
+    const int64_t since = (m_Server.Now() - Time(m_State["costTime"])).ticks, gained = since / length;
+    if (before >= m_Setting.maxCost || gained < 1) return before;
+    const int64_t now = std::min(before + gained, m_Setting.maxCost);
+    Set("cost", now);
+    Set("costTime", (Time(m_State["costTime"]) + TimeSpan{gained * length}).ToText());
+    return now;
+}
+void ArenaGround::AddCost(int64_t more) {
+    if (Cost() >= m_Setting.maxCost) Set("costTime", m_Server.Now().ToText());
+    Set("cost", std::max<int64_t>(Cost() + more, 0));
+}
+void ArenaGround::ShowCost(ServerCall& call) {
+    call.Set("cost", Cost());
+    call.Set("maxCost", m_Setting.maxCost);
+    const DateTime next = Time(m_State["costTime"]) + TimeSpan{m_Setting.refillSeconds * TimeSpan::SECOND};
+    call.Set("costUpdDt", (Cost() < m_Setting.maxCost ? next : m_Server.Now()).ToText());
+}
+
+// --- The player's decks
+
+// Until he has chosen, those of his first team stand in the first deck.
+Json ArenaGround::Decks() const {
+    if (m_State["decks"]) return m_State["decks"];
+    const Json own = m_Server.State()[m_Setting.cards] ? m_Server.State()[m_Setting.cards]
+                                                       : Belongings::Get(m_Server, m_Setting.cards);
+    Json decks = Json::MakeArray();
+    for (int64_t type = 0; type < 2; ++type) {
+        Json& set = decks.Add(Json::MakeObject());
+        Json list = Json::MakeArray();
+        for (int64_t no = 0; no < DECKS; ++no) {
+            Json& deck = list.Add(Json::MakeObject());
+            deck.Set("corpsNo", no);
+            deck.Set("corpsNm", type == 0 ? "攻めの" + std::string(no == 0 ? "一番隊" : "控え") : "守りの要");
+            for (int64_t i = 0; i < m_Setting.members; ++i)
+                deck.Set(PLACES[i], no == 0 ? own[static_cast<size_t>(i)]["userCharaId"].AsLong() : int64_t(0));
+        }
+        set.Set("activeNo", 0);
+        set.Set("corpsList", std::move(list));
+    }
+    return decks;
+}
+int64_t ArenaGround::ActiveNo(int64_t type) const { return Decks()[static_cast<size_t>(type)]["activeNo"].AsLong(); }
+std::string ArenaGround::CorpsName(int64_t type) const {
+    return Decks()[static_cast<size_t>(type)]["corpsList"][static_cast<size_t>(ActiveNo(type))]["corpsNm"].AsText();
+}
+
+void ArenaGround::SaveDecks(ServerCall& call) {
+    constexpr int32_t NO_SUCH_CARD = -22902;
+    const int64_t type = call.Number("type") - 1, active = call.Number("activeNo");
+    if (type < 0 || type > 1 || active < 0 || active >= DECKS) return call.Refuse(NO_SUCH_CARD);
+    Json list = Json::MakeArray();
+    for (size_t i = 0; i < call.keys["corpsNo"].Count(); ++i) {
+        Json& deck = list.Add(Json::MakeObject());
+        deck.Set("corpsNo", ParseLong(call.keys["corpsNo"][i].AsText(), 0));
+        deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
+        for (int64_t place = 0; place < m_Setting.members; ++place) {
+            const int64_t id = ParseLong(call.keys[PLACES[place]][i].AsText(), 0);
+            if (id != 0 && !Card(id)) return call.Refuse(NO_SUCH_CARD);
+            deck.Set(PLACES[place], id);
+        }
+    }
+    const Json before = Decks();
+    Json decks = Json::MakeArray();
+    for (int64_t i = 0; i < 2; ++i) decks.Add(before[static_cast<size_t>(i)]);
+    Json set = Json::MakeObject();
+    set.Set("activeNo", active);
+    set.Set("corpsList", std::move(list));
+    Json all = Json::MakeArray();
+    for (int64_t i = 0; i < 2; ++i) all.Add(i == type ? set : decks[static_cast<size_t>(i)]);
+    Set("decks", std::move(all));
+}
+
+Json ArenaGround::Card(int64_t userCharaId) const {
+    const Json own = m_Server.State()[m_Setting.cards] ? m_Server.State()[m_Setting.cards]
+                                                       : Belongings::Get(m_Server, m_Setting.cards);
+    for (auto& card : own.Items())
+        if (card["userCharaId"].AsLong() == userCharaId) return card;
+    return {};
+}
+Json ArenaGround::Members(const std::vector<Json>& cards) const {
+    Json corps = Json::MakeObject();
+    for (size_t i = 0; i < cards.size(); ++i)
+        if (cards[i]) corps.Set("ucharaData" + ToText(i + 1), cards[i]);
+    return corps;
+}
+Json ArenaGround::Corps(int64_t type, int64_t no) const {
+    const Json decks = Decks();
+    const Json& deck = decks[static_cast<size_t>(type)]["corpsList"][static_cast<size_t>(no)];
+    std::vector<Json> cards;
+    for (int64_t i = 0; i < m_Setting.members; ++i) cards.push_back(Card(deck[PLACES[i]].AsLong()));
+    return Members(cards);
+}
+
+// --- Others
+
+Json ArenaGround::Corps(const Json& person) const {
+    std::vector<Json> cards;
+    for (size_t i = 0; i < static_cast<size_t>(m_Setting.members); ++i)
+        cards.push_back(
+            People::Card(m_Server, person["corps"][i]["mCharaId"].AsLong(), person["corps"][i]["level"].AsLong()));
+    return Members(cards);
+}
+
+void ArenaGround::Offer(int64_t strength, int64_t count) {
+    auto people = People::All(m_Server);
+    std::ranges::stable_sort(people, {}, [](auto& one) { return one["corpsForce"].AsLong(); });
+    const auto all = static_cast<int64_t>(people.size()), around = std::min<int64_t>(all, 40),
+               first = (all - around) * std::clamp<int64_t>(strength, 0, 1000) / 1000;
+    Add("offers", 1);
+    Dice dice(std::string(m_Setting.key) + " offer " + ToText(Number("offers")));
+    std::vector<int64_t> chosen;
+    while (static_cast<int64_t>(chosen.size()) < std::min(count, around)) {
+        const int64_t id = people[static_cast<size_t>(first + dice.Roll(around))]["userId"].AsLong();
+        if (!std::ranges::count(chosen, id)) chosen.push_back(id);
+    }
+    Json opponents = Json::MakeArray();
+    for (int64_t id : chosen) opponents.Add(id);
+    Set("opponents", std::move(opponents));
+    Set("states", Json::MakeObject());
+}
+std::vector<Json> ArenaGround::Offered() const {
+    std::vector<Json> people;
+    for (auto& id : m_State["opponents"].Items()) people.push_back(People::Find(m_Server, id.AsLong()));
+    return people;
+}
+bool ArenaGround::IsOffered(int64_t userId) const {
+    return std::ranges::any_of(m_State["opponents"].Items(), [&](auto& id) { return id.AsLong() == userId; });
+}
+int64_t ArenaGround::StateOf(int64_t userId) const { return m_State["states"][ToText(userId)].AsLong(); }
+void ArenaGround::SetStateOf(int64_t userId, int64_t state) {
+    Json states = m_State["states"] ? m_State["states"] : Json::MakeObject();
+    states.Set(ToText(userId), state);
+    Set("states", std::move(states));
+}
+bool ArenaGround::IsCorpsOf(int64_t userId, ServerCall& call) const {
+    const Json person = People::Find(m_Server, userId);
+    for (size_t i = 0; i < static_cast<size_t>(m_Setting.members); ++i)
+        if (person["corps"][i]["mCharaId"].AsLong() != call.Number(("mcharaId" + ToText(i + 1)).c_str())) return false;
+    return IsOffered(userId);
+}
+
+void ArenaGround::LetOthersAttack(int64_t seconds,
+                                  const std::function<void(Json& entry, const Json& person, bool won)>& add) {
+    constexpr size_t KEPT = 60;
+    const auto rates = [this](Dice& dice, bool standing) {
+        Json list = Json::MakeArray();
+        for (int64_t i = 0; i < m_Setting.members; ++i)
+            list.Add(Json::MakeObject()).Set("hpRate", standing && dice.Percent(75) ? dice.Roll(8, 100) : int64_t(0));
+        if (standing && list[0]["hpRate"].AsLong() == 0) {
+            Json first = Json::MakeObject(), all = Json::MakeArray();
+            first.Set("hpRate", 35);
+            for (size_t i = 0; i < list.Count(); ++i) all.Add(i == 0 ? first : list[i]);
+            return all;
+        }
+        return list;
+    };
+    CatchUp(
+        m_Server, std::string(m_Setting.key) + " attacks", seconds,
+        [&](Dice& dice, DateTime at) {
+            const auto people = People::All(m_Server);
+            if (people.empty() || !dice.Percent(60)) return;
+            const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
+            const bool won = dice.Percent(55);
+            Json entry = Json::MakeObject();
+            entry.Set("interceptTime", at.ToText());
+            entry.Set("battleResult", won ? 2 : 1);
+            entry.Set("corpList", ActiveCorps(1));
+            entry.Set("unitHpRateList", rates(dice, won));
+            entry.Set("corpName", CorpsName(1));
+            entry.Set("opCorpList", Corps(person));
+            entry.Set("opUnitHpRateList", rates(dice, !won));
+            entry.Set("opUserName", person["userName"]);
+            add(entry, person, won);
+            Json log = Json::MakeArray();
+            log.Add(std::move(entry));
+            for (size_t i = 0; i < std::min(m_State["log"].Count(), KEPT - 1); ++i) log.Add(m_State["log"][i]);
+            Set("log", std::move(log));
+        },
+        KEPT);
+}

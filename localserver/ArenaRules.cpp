@@ -1,0 +1,386 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/ArenaGround.h"
+#include "localserver/People.h"
+#include "localserver/ServerRules.h"
+
+// The arena. A season lasts two weeks; what the player has won in it decides his class, and in the highest his place.
+namespace {
+using Call = ServerCall;
+constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList"};
+constexpr int32_t ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -22906;
+constexpr int64_t SEASON_DAYS = 14, OFFERED = 8, PACE = 24, WAIT_MINUTES = 10, MEDAL = 278, START_POINTS = 260;
+enum { ATTACK, DEFENCE };
+
+struct Season {
+    int64_t id;
+    DateTime begin, end;
+};
+Season SeasonOf(int64_t id) {
+    static const DateTime FIRST(2026, 1, 5, 4);
+    return {id, FIRST.AddDays(static_cast<double>((id - 1) * SEASON_DAYS)),
+            FIRST.AddDays(static_cast<double>(id * SEASON_DAYS))};
+}
+Season Now(GameServer& server) {
+    const int64_t days = (server.Now() - SeasonOf(1).begin).ticks / TimeSpan::DAY;
+    return SeasonOf(std::max<int64_t>(days, 0) / SEASON_DAYS + 1);
+}
+
+// Class 1 is the highest.
+int64_t LevelOf(GameServer& server, int64_t points) {
+    for (auto row : server.Table("m_pvp_season_tier_border"))
+        if (points >= row["BEGIN"]) return row["ID"];
+    return 1;
+}
+int64_t Missing(GameServer& server, int64_t points) {
+    const int64_t level = LevelOf(server, points);
+    return level <= 1 ? 0 : server.Table("m_pvp_season_tier_border").Find(level - 1)["BEGIN"] - points;
+}
+std::vector<People::Place> Places(GameServer& server, const Season& season, int64_t own) {
+    return People::Ranking(server, "pvp " + ToText(season.id), season.begin, season.end, PACE, own);
+}
+const People::Place* Find(const std::vector<People::Place>& places, int64_t userId) {
+    auto found = std::ranges::find(places, userId, &People::Place::userId);
+    return found == places.end() ? nullptr : &*found;
+}
+// The last season's best wear a crown.
+Json Crown(GameServer& server, int64_t userId) {
+    Json crown = Json::MakeObject();
+    const Season last = SeasonOf(Now(server).id - 1);
+    static constexpr int64_t NOBODY = 0;
+    const auto places = Places(server, last, NOBODY);
+    auto* place = userId == server.UserId() ? nullptr : Find(places, userId);
+    if (!place) return crown;
+    crown.Set("prevSeasonPvpRank", place->rank);
+    for (auto row : server.Table("m_pvp_honor_int"))
+        if (place->rank >= row["START"] && place->rank <= row["END"])
+            crown.Set("prevSeasonPvpRankImageId", row["PICTURE"]);
+    return crown;
+}
+
+// --- What the player has
+
+int64_t Points(const ArenaGround& arena) { return arena.Number("points", START_POINTS); }
+Json Bonuses(const ArenaGround& arena) {
+    constexpr int64_t MOST = 50;
+    Json list = Json::MakeArray();
+    for (int64_t type : {ATTACK, DEFENCE}) {
+        Json& bonus = list.Add(Json::MakeObject());
+        const int64_t chain = arena.Number("strikes") / 8, beaten = type == ATTACK ? arena.Number("beatenBonus") : 0;
+        bonus.Set("type", type);
+        bonus.Set("bonusValue", std::min(chain + beaten, MOST));
+    }
+    return list;
+}
+int64_t Beaten(const ArenaGround& arena) {
+    return std::ranges::count_if(arena.Offered(), [&](auto& person) {
+        return arena.StateOf(person["userId"].AsLong()) == ArenaGround::WIN;
+    });
+}
+int64_t WinBonus(const ArenaGround& arena) { return std::min<int64_t>(arena.Number("wins") * 5, 50); }
+
+Json Opponent(GameServer& server, const ArenaGround& arena, const Json& person,
+              const std::vector<People::Place>& places) {
+    const int64_t id = person["userId"].AsLong();
+    const auto* place = Find(places, id);
+    Json entry = Json::MakeObject();
+    entry.Set("userId", id);
+    entry.Set("userName", person["userName"]);
+    entry.Set("pvpPt", place ? place->points : 0);
+    entry.Set("state", arena.StateOf(id));
+    entry.Set("pvpRank", place && place->rank <= 100 ? place->rank : 0);
+    entry.Set("pvpCorps", arena.Corps(person));
+    entry.Set("prevSeasonPvpRankData", Crown(server, id));
+    return entry;
+}
+void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
+    if (arena.Offered().empty()) arena.Offer((7 - LevelOf(server, Points(arena))) * 160, OFFERED);
+    const auto places = Places(server, Now(server), Points(arena));
+    Json list = Json::MakeArray();
+    for (auto& person : arena.Offered()) list.Add(Opponent(server, arena, person, places));
+    call.Set("pvpOpList", std::move(list));
+    call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
+    call.Set("pvpAtkBonusList", Bonuses(arena));
+    call.Set("winBonus", WinBonus(arena));
+    call.Set("bonusNum", Beaten(arena));
+    call.Set("maxBonusNum", OFFERED);
+}
+
+void BeAttacked(GameServer& server, ArenaGround& arena) {
+    constexpr int64_t SECONDS = 1200;
+    const Season season = Now(server);
+    const auto places = Places(server, season, 0);
+    arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
+        const auto* place = Find(places, person["userId"].AsLong());
+        const int64_t gained = won ? 8 : 0;
+        arena.Set("points", Points(arena) + gained);
+        if (!won) arena.Add("lost", 1);
+        entry.Set("seasonNum", season.id);
+        entry.Set("pvpPt", gained);
+        entry.Set("opPvpPt", place ? place->points : 0);
+        entry.Set("opPvpRank", place && place->rank <= 100 ? place->rank : 0);
+    });
+}
+
+// --- The front
+
+void Info(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    BeAttacked(server, arena);
+    const int64_t points = Points(arena), level = LevelOf(server, points);
+    const Season season = Now(server);
+    const auto places = Places(server, season, points);
+    call.Set("pvpLevel", level);
+    call.Set("pvpPoint", points);
+    call.Set("pvpRank", level == 1 ? Find(places, server.UserId())->rank : 0);
+    call.Set("nextLevelPt", Missing(server, points));
+    call.Set("endDate", season.end.ToText());
+    arena.ShowCost(call);
+    ShowOpponents(server, call, arena);
+    call.Set("attackCorpNo", arena.ActiveNo(ATTACK));
+    call.Set("defenseCorpNo", arena.ActiveNo(DEFENCE));
+    call.Set("pvpCorpsList", arena.Decks());
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    call.Set("prevSeasonPvpRankData", arena.Get("crown") ? arena.Get("crown") : Json::MakeObject());
+    Json favoured = Json::MakeArray();
+    for (auto& bonus : (*call.reply)["_corpBonusList"].Items()) favoured.Add(bonus).Set("endDt", season.end.ToText());
+    call.Set("corpBonusList", std::move(favoured));
+}
+
+void Renew(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    arena.Offer((7 - LevelOf(server, Points(arena))) * 160, OFFERED);
+    arena.Set("renewal", server.Now().AddMinutes(WAIT_MINUTES).ToText());
+    ShowOpponents(server, call, arena);
+}
+
+void Recover(GameServer& server, Call& call) {
+    constexpr int64_t BY_ITEM = 2;
+    const int64_t item = call.Number("itemId"), count = call.Number("count");
+    const int64_t percent = server.Table("m_item_int").Find(item)["EFFICACY_2"];
+    if (call.Number("kind") != BY_ITEM || count < 1 || percent < 1 || Belongings::Items(server, item) < count)
+        return call.Refuse(ERR_ITEM);
+    Belongings::AddItems(server, item, -count);
+    ArenaGround arena(server, PVP);
+    arena.AddCost(PVP.maxCost * percent * count / 100);
+    arena.ShowCost(call);
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+
+void EditDecks(GameServer& server, Call& call) { ArenaGround(server, PVP).SaveDecks(call); }
+
+void DefenceLog(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    BeAttacked(server, arena);
+    const auto count = static_cast<int64_t>(arena.Log().size()),
+               first = std::clamp<int64_t>(call.Number("number"), 1, std::max<int64_t>(count, 1));
+    Json list = Json::MakeArray();
+    for (int64_t i = first; i < first + ArenaGround::LOG_PAGE && i <= count; ++i)
+        list.Add(arena.Log()[static_cast<size_t>(i - 1)]);
+    call.Set("number", first);
+    call.Set("numberMax", std::max<int64_t>(count, 1));
+    call.Set("interceptLogList", std::move(list));
+}
+
+// --- A fight
+
+void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& person) {
+    const Json corps = arena.Corps(ATTACK, call.Number("corpsNo"));
+    int64_t cost = 0;
+    for (int64_t i = 1; i <= PVP.members; ++i)
+        cost += server.Table("m_character_int").Find(corps["ucharaData" + ToText(i)]["mCharaId"].AsLong())["COST"];
+    if (arena.Cost() < cost || cost == 0) return call.Refuse(ERR_COST);
+    arena.AddCost(-cost);
+    arena.Set("opponent", person["userId"]);
+    call.Set("opCorpList", arena.Corps(person));
+    call.Set("usrCorpList", corps);
+    call.Set("pvpAtkBonusList", Bonuses(arena));
+    call.Set("limitTime", server.Table("m_pvp_const").Find(7)["VALUE"]);
+    call.Set("enemyUserName", person["userName"]);
+    call.Set("enemyUserId", person["userId"]);
+    call.Set("prevSeasonPvpRankData", Crown(server, person["userId"].AsLong()));
+}
+void Start(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    const int64_t id = call.Number("userId");
+    if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
+    Begin(server, call, arena, People::Find(server, id));
+}
+void StartRandom(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    const auto people = People::All(server);
+    Dice dice("pvp random " + ToText(arena.Number("fights")));
+    Begin(server, call, arena, people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))]);
+}
+
+void End(GameServer& server, Call& call) {
+    constexpr int64_t WON = 0;
+    ArenaGround arena(server, PVP);
+    BeAttacked(server, arena);
+    const int64_t id = arena.Number("opponent"), before = Points(arena);
+    if (id == 0 || id != call.Number("userId")) return call.Refuse(ERR_OPPONENT);
+    const bool won = call.Number("battleResult") == WON;
+    const int64_t gained = won ? 50 + 50 * WinBonus(arena) / 100 : -std::min<int64_t>(before, 15), medals = won ? 3 : 1;
+    arena.Set("opponent", 0);
+    arena.Add("fights", 1);
+    arena.Add(won ? "allWins" : "losses", 1);
+    arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
+    arena.Set("mostWins", std::max(arena.Number("mostWins"), arena.Number("wins")));
+    arena.Set("strikes", won ? arena.Number("strikes") + std::clamp<int64_t>(call.Number("atkNum"), 0, 400) : 0);
+    arena.Set("points", before + gained);
+    arena.Set("season", Now(server).id);
+    if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
+    Belongings::AddItems(server, MEDAL, medals);
+
+    // Those who beat his defence meanwhile make him fight the harder.
+    const int64_t lost = arena.Number("lost");
+    if (lost > 0) arena.Set("beatenBonus", std::min<int64_t>(lost * 2, 20)), arena.Set("lost", 0);
+    call.Set("defeatFlag", int64_t(lost > 0));
+    call.Set("defeatNum", lost);
+    call.Set("defeatPt", arena.Number("beatenBonus"));
+
+    const int64_t points = before + gained, level = LevelOf(server, points);
+    const auto places = Places(server, Now(server), points);
+    call.Set("pvpLevel", level);
+    call.Set("pvpPoint", points);
+    call.Set("pvpRank", level == 1 ? Find(places, server.UserId())->rank : 0);
+    call.Set("pvpPt", gained);
+    call.Set("nextLevelPt", Missing(server, points));
+    call.Set("winBonus", WinBonus(arena));
+    call.Set("bonusNum", Beaten(arena));
+    call.Set("maxBonusNum", OFFERED);
+    call.Set("pvpAtkBonusList", Bonuses(arena));
+    call.Set("atkNum", arena.Number("strikes"));
+    call.Set("winNum", arena.Number("wins"));
+    call.Set("pvpMedalNum", medals);
+    call.Set("pvpOpList", Opponent(server, arena, People::Find(server, id), places));
+    call.Set("prevSeasonPvpRankData", Crown(server, id));
+}
+
+// --- Rankings
+
+Json Ranked(GameServer& server, const People::Place& place) {
+    const bool own = place.userId == server.UserId();
+    const Json person = own ? Json() : People::Find(server, place.userId);
+    ArenaGround arena(server, PVP);
+    const Json corps = own ? arena.ActiveCorps(ATTACK) : Json();
+    Dice dice("pvp record " + ToText(place.userId));
+    const int64_t wins = own ? arena.Number("allWins") : place.points / 55, losses = own ? arena.Number("losses") : dice.Roll(wins + 1);
+    Json entry = Json::MakeObject();
+    entry.Set("userId", place.userId);
+    entry.Set("userName", own ? server.State()["userName"] : person["userName"]);
+    entry.Set("mCharaId", own ? corps["ucharaData1"]["mCharaId"].AsLong() : person["corps"][0]["mCharaId"].AsLong());
+    entry.Set("winNum", wins);
+    entry.Set("loseNum", losses);
+    entry.Set("pvpPt", place.points);
+    entry.Set("rank", place.rank);
+    entry.Set("prevSeasonPvpRankData", Crown(server, place.userId));
+    return entry;
+}
+int64_t PageSize(GameServer& server) {
+    return std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(), 1);
+}
+void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>& places, int64_t first) {
+    const auto count = static_cast<int64_t>(places.size());
+    const auto* own = Find(places, server.UserId());
+    call.Set("number", std::clamp<int64_t>(first, 1, std::max<int64_t>(count, 1)));
+    call.Set("numberMax", count);
+    call.Set("myPointRank", own && own->points > 0 ? own->rank : 0);
+}
+
+void Ranking(GameServer& server, Call& call) {
+    constexpr int64_t OWN = 2;
+    const Season season = Now(server);
+    const auto places = Places(server, season, Points(ArenaGround(server, PVP)));
+    const int64_t size = PageSize(server);
+    int64_t first = std::max<int64_t>(call.Number("number"), 1);
+    if (call.Number("type") == OWN && call.Number("number") < 1)
+        for (size_t i = 0; i < places.size(); ++i)
+            if (places[i].userId == server.UserId()) first = static_cast<int64_t>(i) / size * size + 1;
+    ShowPlaces(server, call, places, first);
+    call.Set("endDt", season.end.ToText());
+    Json list = Json::MakeArray();
+    for (auto i = static_cast<size_t>(first - 1); i < places.size() && list.Count() < static_cast<size_t>(size); ++i)
+        list.Add(Ranked(server, places[i]));
+    call.Set("rankingList", std::move(list));
+}
+void History(GameServer& server, Call& call) {
+    const int64_t newest = Now(server).id - 1, asked = call.Number("seasonId");
+    const Season season = SeasonOf(asked < 1 || asked > newest ? newest : asked);
+    const auto places = Places(server, season, 0);
+    ShowPlaces(server, call, places, 1);
+    call.Set("endDt", season.end.ToText());
+    call.Set("historySeasonId", season.id);
+    call.Set("historyStartDt", season.begin.ToText());
+    call.Set("historyEndDt", season.end.ToText());
+    Json list = Json::MakeArray();
+    for (size_t i = 0; i < places.size() && list.Count() < ArenaGround::LOG_PAGE; ++i) {
+        const Json person = People::Find(server, places[i].userId);
+        Json& entry = list.Add(Json::MakeObject());
+        entry.Set("rankingList", Ranked(server, places[i]));
+        for (size_t member = 0; member < static_cast<size_t>(PVP.members); ++member)
+            entry.Set("mCharaId" + ToText(member + 1), person["corps"][member]["mCharaId"].AsLong());
+    }
+    call.Set("historyList", std::move(list));
+}
+
+// --- At home
+
+// Tells once how the season has ended in which the player fought, and gives its rewards.
+void ShowAtHome(GameServer& server, Call& call) {
+    ArenaGround arena(server, PVP);
+    call.Set("pvpOpenStatus", 1);
+    call.Set("pvpCorpsList", arena.Decks());
+    const int64_t fought = arena.Number("season");
+    if (fought == 0 || fought >= Now(server).id || call.Number("pvpResultDisplayFlg", 1) == 0) return;
+    const Season season = SeasonOf(fought);
+    const int64_t points = Points(arena), level = LevelOf(server, points);
+    const auto places = Places(server, season, points);
+    const int64_t rank = level == 1 ? Find(places, server.UserId())->rank : 0;
+    int64_t group = 6 + level;
+    for (auto row : server.Table("m_pvp_season_rank_border"))
+        if (rank >= row["START"] && rank <= row["END"]) group = row["GROUP"];
+    Json result = Json::MakeObject(), rewards = Json::MakeArray();
+    for (auto row : server.Table("m_pvp_season_reward_lineup")) {
+        if (row["GROUP"] != group) continue;
+        Json& reward = rewards.Add(Json::MakeObject());
+        reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"]);
+        Belongings::AddReward(server, reward);
+    }
+    const int64_t defended = std::ranges::count_if(arena.Log(), [](auto& one) { return one["battleResult"].AsLong() > 1; }),
+                  attacks = static_cast<int64_t>(arena.Log().size());
+    const std::pair<const char*, Json> values[] = {{"pvpLevel", level},
+                                                   {"pvpRank", rank},
+                                                   {"pvpPt", points},
+                                                   {"winNum", arena.Number("allWins")},
+                                                   {"loseNum", arena.Number("losses")},
+                                                   {"interceptRate", attacks > 0 ? defended * 100 / attacks : 0},
+                                                   {"maxWinNum", arena.Number("mostWins")},
+                                                   {"seasonRewardList", rewards},
+                                                   {"startDt", season.begin.ToText()},
+                                                   {"endDt", season.end.ToText()}};
+    for (auto& [name, value] : values) result.Set(name, value);
+    Json list = Json::MakeArray();
+    list.Add(std::move(result));
+    call.Set("pvpResultList", std::move(list));
+    for (const char* over : {"season", "allWins", "losses", "mostWins", "wins", "strikes", "lost", "beatenBonus"})
+        arena.Set(over, 0);
+    arena.Set("points", points / 2);
+    arena.Set("opponents", Json::MakeArray());
+}
+}  // namespace
+
+void ArenaRules(ServerRules& rules) {
+    rules.Answer({{"/Pvp/getPvpInfo", Info},
+                  {"/Pvp/resetOpponentList", Renew},
+                  {"/Pvp/recoveryPvp", Recover},
+                  {"/Pvp/editPvpCorps", EditDecks},
+                  {"/Pvp/getDefenseLog", DefenceLog},
+                  {"/Pvp/startPvpBattle", Start},
+                  {"/Pvp/startPvpRandomBattle", StartRandom},
+                  {"/Pvp/endPvpBattle", End},
+                  {"/Pvp/getPvpRankingList", Ranking},
+                  {"/Pvp/getPvpHistoryList", History}});
+    rules.After("/Home/getHomeList", ShowAtHome);
+}
