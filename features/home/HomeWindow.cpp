@@ -67,7 +67,7 @@ void HomeWindowForm::ContWaitMain() {
         if (gone) gone();
         return;
     }
-    if (m_ScrollList && !m_ScrollList->ContLoadMain()) return;
+    if ((m_ScrollList && !m_ScrollList->ContLoadMain()) || (!m_Shown && !IsFilled())) return;
     if (!std::exchange(m_Shown, true)) {
         FillList();
         Window().SetInOutAnimInReq();

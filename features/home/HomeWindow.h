@@ -34,6 +34,7 @@ public:
 
 protected:
     virtual void Fill() = 0;                      // the layouts are there; may make a list
+    virtual bool IsFilled() const { return true; }  // so is what Fill has asked for
     virtual void FillList() {}                    // its cells are there, too
     virtual void Cont() {}                        // once a frame while the window is open
     virtual void PushBtn(eUiBtnType /*type*/) {}  // any but those that close

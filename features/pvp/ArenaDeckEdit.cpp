@@ -34,10 +34,7 @@ ArenaDeckEditForm::~ArenaDeckEditForm() = default;
 
 void ArenaDeckEditForm::Fill() {
     GameUiObject& ui = Window();
-    for (int32_t kind : {eKind::ATTACK, eKind::DEFENCE}) {
-        m_Cards[kind] = New<ArenaCardRow>(m_Setting.arena);
-        m_Cards[kind]->PutInto(ui, SIDES[kind]);
-    }
+    for (auto& cards : m_Cards) cards = New<ArenaCardRow>(m_Setting.arena);
     for (auto [button, sound] : {std::pair{Btn::Btn00, eSeSys::CLOSE}, {Btn::Scr, eSeSys::CLOSE},
                                  {Btn::Btn03, eSeSys::WINDOW_CHANGE}, {Btn::Btn04, eSeSys::WINDOW_CHANGE}})
         if (auto* pressed = ui.GetButton(button)) pressed->SetOnClickSeReq(sound);
@@ -47,9 +44,15 @@ void ArenaDeckEditForm::Fill() {
     ui.SetBtnText(Btn::Btn00, UiMes(452));
     for (Btn members : {Btn::Btn11, Btn::Btn13}) ui.SetBtnText(members, UiMes(453));
     ShowAuto();
-    ShowDecks();
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
+}
+bool ArenaDeckEditForm::IsFilled() const {
+    return std::ranges::all_of(m_Cards, [](auto& cards) { return cards->IsReady(); });
+}
+void ArenaDeckEditForm::FillList() {
+    for (int32_t kind : {eKind::ATTACK, eKind::DEFENCE}) m_Cards[kind]->PutInto(Window(), SIDES[kind]);
+    ShowDecks();
 }
 void ArenaDeckEditForm::ContRelease() {
     m_HeaderBack.Clear();

@@ -6,6 +6,8 @@
 #include "features/pvp/ArenaCardRow.h"
 #include "net/AskServer.h"
 
+class OwnerChara;
+
 // The decks of an arena side by side: that which attacks, and that which others fight. Every change is saved at once.
 class ArenaDeckEditForm : public HomeWindowForm {
 public:
@@ -33,6 +35,8 @@ protected:
     };
     explicit ArenaDeckEditForm(const Setting& setting);
     void Fill() override;
+    bool IsFilled() const override;
+    void FillList() override;
     void Cont() override;
     void PushBtn(eUiBtnType type) override;
 

@@ -64,6 +64,8 @@ InterceptLogWindowForm::InterceptLogWindowForm(eArena arena, ArenaLogPage page)
 
 void InterceptLogWindowForm::Fill() {
     Window().SetText(0, UiMes(412));
+    Window().SetText(1, m_LogData->rows.empty() ? ComMes(1068) : "");
+    if (m_LogData->rows.empty()) return;
     m_ScrollList = CreateList<UiScrollList>();
     MakeCells();
 }
@@ -75,7 +77,7 @@ void InterceptLogWindowForm::MakeCells() {
     m_Filled = false;
 }
 void InterceptLogWindowForm::Cont() {
-    if (std::exchange(m_Filled, true)) return;
+    if (!m_ScrollList || std::exchange(m_Filled, true)) return;
     m_ScrollList->SetItemList(
         static_cast<int32_t>(m_LogData->rows.size()), [](int32_t i) -> ScrollValue { return i; }, true);
     m_ScrollList->SetEnableScrollH(false);

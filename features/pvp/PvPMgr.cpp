@@ -10,6 +10,7 @@
 #include "data/master/PvPParam.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
+#include "engine/canvas/CanvasImage.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "engine/base/Late.h"

@@ -35,6 +35,9 @@ void PvPRankingDeckWindowForm::Fill() {
             Window().SetText(text, words);
     }
     m_Cards = New<ArenaCardRow>(eArena::PVP);
+}
+bool PvPRankingDeckWindowForm::IsFilled() const { return m_Cards->IsReady(); }
+void PvPRankingDeckWindowForm::FillList() {
     m_Cards->PutInto(Part(1));
     m_Cards->SetStatusOnPress();
     m_Cards->ShowOthers(m_CharaList);

@@ -16,6 +16,8 @@ public:
 
 protected:
     void Fill() override;
+    bool IsFilled() const override;
+    void FillList() override;
 
 private:
     const std::vector<UserCharaList> m_CharaList;

@@ -28,11 +28,11 @@ namespace {
 constexpr const char* NONE = "‐";
 PvPMgr& Arena() { return *PvPMgr::Instance(); }
 const PvPBattleDataClass* Battle() { return GameBattle::PvPBattleData.get(); }
-const PvPBattleResultDataClass* Result() { return GameBattle::PvPBattleResultData.get(); }
+const PvPBattleResultDataClass* Fight() { return GameBattle::PvPBattleResultData.get(); }
 bool IsTest() { return Battle()->isAIMode; }
 // Opened without a fight behind it there is nothing to tell.
 bool HasResult() {
-    return Battle() && Result() && (IsTest() ? Battle()->aiBtlData.has_value() : Battle()->data && Result()->data);
+    return Battle() && Fight() && (IsTest() ? Battle()->aiBtlData.has_value() : Battle()->data && Fight()->data);
 }
 }  // namespace
 
@@ -62,7 +62,7 @@ int32_t PvpResultMenu::GetBonusRate(int32_t type, int32_t chain) {
 PvpResultMenu::~PvpResultMenu() { GameBattle::PvPBattleResultData = nullptr; }
 
 void PvpResultMenu::ComInsert() {
-    if (HasResult() && !IsTest()) Arena().IsRankUp = Result()->data->pvpLevel < Arena().GetPvpLevel();
+    if (HasResult() && !IsTest()) Arena().IsRankUp = Fight()->data->pvpLevel < Arena().GetPvpLevel();
 }
 
 void PvpResultMenu::ResInsert() {
@@ -75,7 +75,7 @@ void PvpResultMenu::ResInsert() {
             leader = master ? master->GetSpineNo() : 0;
         }
         m_Res = ResCreate<ArenaResultRes>();
-        m_Res->Setup(eArena::PVP, Result()->result == eBattleResult::WIN, leader);
+        m_Res->Setup(eArena::PVP, Fight()->result == eBattleResult::WIN, leader);
     }
     MenuHomeBase::ResInsert();
 }
@@ -145,10 +145,10 @@ void PvpResultMenu::Add(int32_t before, int32_t after, std::function<void(int32_
 }
 
 void PvpResultMenu::CountBattle() {
-    const auto& reply = *Result()->data;
+    const auto& reply = *Fight()->data;
     auto* form = m_Form.Get();
     if (m_Res->m_Win)
-        Add(reply.atkNum - Result()->chain, reply.atkNum, [form](int32_t now) { form->SetChain(now); });
+        Add(reply.atkNum - Fight()->chain, reply.atkNum, [form](int32_t now) { form->SetChain(now); });
     for (int32_t type : {Bonus::ATK, Bonus::DEF}) {
         const int32_t before = GetBonusRate(type, Battle()->data->pvpAtkBonusList),
                       after = GetBonusRate(type, reply.pvpAtkBonusList);
@@ -170,7 +170,7 @@ void PvpResultMenu::CountBattle() {
 void PvpResultMenu::CountTest() {
     if (!m_Res->m_Win) return;
     auto* form = m_Form.Get();
-    const int32_t chain = Result()->chain;
+    const int32_t chain = Fight()->chain;
     Add(0, chain, [form](int32_t now) { form->SetChain(now); });
     for (int32_t type : {Bonus::ATK, Bonus::DEF}) {
         const auto& battle = *Battle()->aiBtlData;
@@ -217,7 +217,7 @@ void PvpResultForm::Fill() {
     Ui(Part::OWN).SetTextureSlice("img_m_pvp_c_parts_deck", PvPMgr::GetDeckBaseImage(PvPMgr::eDeckType::Attack));
     Ui(Part::DECK).SetText(40, ComMes(2521));
     SetRank(Arena().GetPvpLevel());
-    IsTest() ? FillTest(*Battle()->aiBtlData) : FillBattle(*Result()->data);
+    IsTest() ? FillTest(*Battle()->aiBtlData) : FillBattle(*Fight()->data);
     for (int32_t text : {15, 16})
         if (auto* words = list.GetText(text)) words->SetItalic(true);
 }
@@ -232,7 +232,7 @@ void PvpResultForm::FillBattle(const NetPvpEndPvpBattle::DecodeData& reply) {
                       reply.prevSeasonPvpRankData.prevSeasonPvpRankImageId, false);
     SetFit(Part::LIST, 31, ComMes(743, {GetAutoHiligth(reply.pvpMedalNum)}));
     SetFit(Part::LIST, 33, UiMes(430, {GetAutoHiligth(reply.winNum)}));
-    SetChain(m_Res->m_Win ? reply.atkNum - Result()->chain : 0);
+    SetChain(m_Res->m_Win ? reply.atkNum - Fight()->chain : 0);
     for (int32_t type : {Bonus::ATK, Bonus::DEF}) {
         const int32_t after = PvpResultMenu::GetBonusRate(type, reply.pvpAtkBonusList);
         const auto& before = Battle()->data->pvpAtkBonusList;

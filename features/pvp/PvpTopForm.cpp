@@ -7,9 +7,11 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
+#include "features/cards/MenuListStack.h"
 #include "features/events/EventUiSpine.h"
 #include "features/pvp/ArenaCardRow.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/util/GameClock.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -169,6 +171,7 @@ void PvpTopForm::SetTexts() {
 
 void PvpTopForm::ContWaitMain() {
     if (m_ScrollList && !m_ListFilled && m_ScrollList->ContLoadMain()) FillList();
+    if (auto* leader = m_Res->m_UiSpine->SpineObj()) leader->SetCameraEnabled(!MenuMan::FindStackType<MenuListStack>());
     if (!m_IsSpineChange) return;
     m_Res->m_UiSpine->ExecLoad();
     m_IsSpineChange = !m_Res->m_UiSpine->IsReady();

@@ -2,6 +2,7 @@
 #include "features/pvp/PvPMgr.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "scenes/SceneHomeTypes.h"
 #include "ui/UiButtonTypes.h"
 
 class PvpTopCom;
