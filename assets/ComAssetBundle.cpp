@@ -6,6 +6,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "engine/render/PictureWorkers.h"
 #include "framework/net/AssetBundleFile.h"
 #include "framework/net/WebRequestManager.h"
 #include "framework/util/CsvReader.h"
@@ -15,6 +16,7 @@
 
 namespace {
 constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
+constexpr int32_t DECODE_FRAMES = 6;     // so long its pictures may take; who shows them earlier waits
 }
 
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name) {
@@ -113,6 +115,7 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
             }
             bundle->Load(name);
         }
+        for (int32_t frames = 0; frames < DECODE_FRAMES && PictureWorkers::IsBusy(); ++frames) co_await NextFrame();
     }
     bool failed = !entry->ABFile->mAssetBundleData;
     entry->m_NetFile = nullptr;

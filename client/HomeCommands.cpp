@@ -4,6 +4,7 @@
 
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/core/BtlCalcTeamMain.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -418,6 +419,15 @@ void AddDeveloperCommands() {
                                             EnNetWSCmdLogType::バッファに追加);
         NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄さん", 1, 380, 1,
                                             EnNetWSCmdLogType::バッファに追加);
+        return true;
+    });
+    // "keep 10014": the item that the player keeps.
+    PlayScript::AddCommand("keep", [](const std::string& argument) {
+        auto* calc = SceneBtl::CalcMain();
+        if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN) return false;
+        auto& team = *calc->m_BattleMain->m_TeamMain[0];
+        team.m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
+        team.SetBtlItemSkillId(ParseInt(argument, 10001), 1, BtlCalcTeamMain::eBtlItemType::STOCK, 1);
         return true;
     });
     PlayScript::AddCommand("heat", [](const std::string&) {

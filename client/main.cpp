@@ -1,7 +1,10 @@
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 #include "client/CardScene.h"
@@ -78,6 +81,23 @@ bool Read(int count, char** words, Options& options) {
     }
     return true;
 }
+
+// "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, and the
+// memory in use.
+struct Frames {
+    double longest = 0, sum = 0;  // seconds
+    int32_t count = 0;
+} g_Frames;
+bool Measure(const std::string& name) {
+    int64_t pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;
+    const Frames frames = std::exchange(g_Frames, {});
+    std::printf("%s: %.1f ms %.3f ms %.0f MB\n", name.c_str(), frames.longest * 1000,
+                frames.sum * 1000 / std::max(frames.count, 1),
+                static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6);
+    std::fflush(stdout);
+    return true;
+}
 }  // namespace
 
 int main(int count, char** words) {
@@ -88,6 +108,7 @@ int main(int count, char** words) {
         return options.help ? 0 : 2;
     }
     AddHomeCommands();
+    PlayScript::AddCommand("measure", Measure);
     RegisterModelScene();
     std::optional<PlayScript> script;
     if (!options.play.empty()) {
@@ -137,6 +158,10 @@ int main(int count, char** words) {
         double elapsed = options.fast ? 1.0 / 30 : std::min(std::chrono::duration<double>(now - last).count(), 0.25);
         last = now;
         GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
+        if (!drawn) {
+            const double took = std::chrono::duration<double>(Time::now() - now).count();
+            g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
+        }
         if (script) script->Step(drawn);
         MainWindow::Present();
         if (!options.fast)

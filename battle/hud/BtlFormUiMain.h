@@ -56,6 +56,7 @@ public:
     int32_t m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START, m_CntStepMain = -1;
     int32_t m_StepOpening = eStepOpening::NONE, m_StepOpeningReq = eStepOpening::NONE;
     bool m_PauseReserveFg = false;  // a pause is asked for as soon as the fight allows it
+    int32_t m_ZoomAnimeEnemyPos = -1;
     bool m_BtnInputFg = false;      // headers and panels took touches in the last frame
 
     // Places on the screen, known from the end of the opening on.
@@ -73,6 +74,8 @@ public:
     void ContBattleMain();
     void ContContinueMain();
     void ContResultMain();
+    // Steps up to an enemy, -1: back, -2: back at once.
+    void SetEnemyPosAnime(int32_t enemy_pos);
 
 private:
     void CallbackContUpdate();

@@ -14,6 +14,7 @@
 #include "battle/panel/BtlUiTeam.h"
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/qte/BtlUiHeatCutin.h"
+#include "engine/base/Number.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
@@ -25,6 +26,7 @@ constexpr float WAVE_LOGO_SEC = 1, LEADER_ABILITY_OUT_SEC = 2;
 }  // namespace
 
 void BtlFormUiMain::ContInitWaveStart() {
+    m_ZoomAnimeEnemyPos = -1;
     auto& res = *m_ResUiMain;
     if (m_Setting->m_WaveNo == 1) {
         res.m_UiFooterBC3Object->SetActive(true);
@@ -176,6 +178,7 @@ void BtlFormUiMain::ContBattleMain() {
     m_Bg->ContBgUpdate();
     m_Header->ContBattleTimeDispUpdate();
     m_Header->ContGvGComboUpdate();
+    m_Header->ContGvGSkipUpdate();
     ContPauseUpdate();
     SetLeaderAbilityOut();
 }
@@ -242,4 +245,17 @@ void BtlFormUiMain::ContResultMain() {
     m_BtlItem->ContDropItemSkillCutinUpdate();
     auto* story = GameEventScriptMain::Instance();
     if (!story || !story->EventPlayFg()) res.m_UiFooterBC3Object->SetActive(false);
+}
+
+void BtlFormUiMain::SetEnemyPosAnime(int32_t enemy_pos) {
+    static constexpr int32_t zooms[UNIT_NUM] = {6, 2, 0, 4, 8};  // their labels; the way back has the next one
+    const int32_t from = std::exchange(m_ZoomAnimeEnemyPos, std::max(enemy_pos, -1));
+    if (enemy_pos >= UNIT_NUM || (enemy_pos == -1 && from < 0)) return;
+    const int32_t zoom = enemy_pos >= 0 ? zooms[enemy_pos] : from >= 0 ? zooms[from] + 1 : 0;
+    const std::string label = "_0" + ToText(zoom);
+    m_ResUiMain->m_UiEnemyBaseObject->SetLayerAnime("root_btl_enemy_btl_enemy_00",
+                                                    enemy_pos == -2 ? "st_wait" : "s" + label,
+                                                    enemy_pos == -2 ? "st_wait" : "e" + label, false);
+    if (const int32_t panel = enemy_pos >= 0 ? enemy_pos : from; panel >= 0)
+        m_PanelEnemy[panel]->SetPanelAnime(enemy_pos >= 0 ? 1 : enemy_pos == -1 ? 2 : 0);
 }

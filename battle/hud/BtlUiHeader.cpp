@@ -373,9 +373,11 @@ void BtlUiHeader::ContButtonUseUpdate() {
     auto* tuto = GameTuto::Instance();
     if (tuto && (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001) || tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002))) open = false;
     SetHeaderButtonInputPosi(open);
-    if (open && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG && ComInput::Instance() &&
+    const bool replay = Calc().ChkBtlReplay();
+    if (open && !replay && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG && ComInput::Instance() &&
         ComInput::Instance()->ChkAndroidBackKey())
         OpenPause();
+    open = open && !replay;  // nobody leads a logged fight
 
     auto touch = [](GameUiObject& object, bool on) {
         if (on)

@@ -17,6 +17,7 @@ public:
 
     void ContInitStart() override;
     void ContInitNextQuestStart() override;
+    void ContInitWaveStart() override { m_GvGSkipBtnFg = m_GvGSkipCompFg = false; }
     void Destroy();
 
     void SetLogoStart(int32_t type);      // eLogoType
@@ -41,6 +42,7 @@ public:
     void SetGvGRestTime();
     void ContRaidHeaderUpdate();
     void ContGvGComboUpdate();
+    void ContGvGSkipUpdate();
 
     std::array<Ref<UiButtonAnimeBase>, eHeaderTLBtnType::NUM> m_UiHeaderTLButton;
 
@@ -76,4 +78,5 @@ private:
     float m_ColorRate = 1;
     Ptr<UiDLTexture> m_Texture;  // the crowns of the last season's best players
     float m_SecPveTimer = 0;
+    bool m_GvGSkipBtnFg = false, m_GvGSkipCompFg = false;  // a logged fight is to end at once; the fight was told
 };

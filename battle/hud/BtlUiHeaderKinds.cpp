@@ -23,6 +23,7 @@
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/ViewBase.h"
 #include "framework/shell/GameUpdate.h"
+#include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -150,6 +151,15 @@ void BtlUiHeader::CallbackGvGHeaderBtnAnimEnd(int32_t id) {
         default:
             return;
     }
+}
+
+void BtlUiHeader::ContGvGSkipUpdate() {
+    auto& head = Res().m_UiGvgHeaderObject;
+    if (!head || !Calc().ChkBtlReplay()) return;
+    if (auto* input = ComInput::Instance(); input && input->ChkAndroidBackKey()) m_GvGSkipBtnFg = true;
+    if (!m_GvGSkipBtnFg) return;
+    for (eUiBtnType type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) head->SetButtonEnableTouch(type, false);
+    if (!std::exchange(m_GvGSkipCompFg, true)) Calc().SetGvGSkip();
 }
 
 void BtlUiHeader::SetGvGRestTime() {

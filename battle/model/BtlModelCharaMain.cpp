@@ -16,10 +16,10 @@ using Data = BtlCalcUnitData;
 constexpr float TARGET_STAY_SEC = 1;
 // By number of camera: on screens of 16:9, of 4:3, and wider ones.
 constexpr Vec3 CAMERA_POS[][3] = {
-    {{1000, 0, 0}, {998, 0, 0}, {999.5f, 0, 0}},        {{1100, 0, 0}, {1099.5f, 0, 0}, {1100, 0, 0}},
-    {{1200, 0, 0}, {1200, 0, 0}, {1200, 0, 0}},         {{1300, 0, 0}, {1300.5f, 0, 0}, {1300, 0, 0}},
-    {{1400, 0, 0}, {1402.5f, 0, 0}, {1401, 0, 0}},      {{2000, 500, 0}, {2000, 500, 0}, {2000, 500, 0}},
-    {{2000, 1000, 0}, {2000, 1000, 0}, {2000, 1000, 0}}};
+    {{1000, 0, 0}, {998, 0, 0}, {999.5f, 0, 0}},         {{1100, 0, 0}, {1099.5f, 0, 0}, {1100, 0, 0}},
+    {{1200, 0, 0}, {1200, 0, 0}, {1200, 0, 0}},          {{1300, 0, 0}, {1300.5f, 0, 0}, {1300, 0, 0}},
+    {{1400, 0, 0}, {1402.5f, 0, 0}, {1401, 0, 0}},       {{2000, 500, 0}, {2000, 500, 0}, {2000, 500, 0}},
+    {{2000, 1000, 0}, {2000, 1000, 0}, {2000, 1000, 0}}, {{2000, 0, 0}, {2000, 0, -5}, {2000, 0, -5}}};
 constexpr Vec3 MAIN_CAMERA_POS[]{{0, 1001, -10}, {0, 1001, -13.5f}};
 }  // namespace
 
@@ -93,11 +93,17 @@ void BtlModelCharaMain::SetAttackRenderCameraPos(int32_t unitPos) {
     UtilReso::ConvPosAspect(pos, point(0), point(1), point(2));
     AttackCamera()->Owner()->SetLocalPosition(pos);
 }
-void BtlModelCharaMain::SetSkillAtkRenderCameraPos() {
-    const auto& row = CAMERA_POS[RENDER_CAMERA_SKILL_ATK_NO];
+void BtlModelCharaMain::PlaceCamera(int32_t camera, int32_t row) {
     Vec3 pos;
-    UtilReso::ConvPosAspect(pos, row[0], row[1]);
-    if (auto& camera = m_ObjRenderCamera[RENDER_CAMERA_SKILL_ATK_NO]) camera->Owner()->SetLocalPosition(pos);
+    UtilReso::ConvPosAspect(pos, CAMERA_POS[row][0], CAMERA_POS[row][1]);
+    if (m_ObjRenderCamera[camera]) m_ObjRenderCamera[camera]->Owner()->SetLocalPosition(pos);
+}
+void BtlModelCharaMain::SetSkillAtkRenderCameraPos() {
+    PlaceCamera(RENDER_CAMERA_SKILL_ATK_NO, RENDER_CAMERA_SKILL_ATK_NO);
+}
+void BtlModelCharaMain::SetMvpRenderCameraPos() {
+    PlaceCamera(RENDER_CAMERA_ATTACK_NO, RENDER_CAMERA_MVP_NO);
+    SetSkillRenderCameraUse(true);
 }
 
 // --- Frame by frame

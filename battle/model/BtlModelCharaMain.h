@@ -26,6 +26,7 @@ public:
     void SetSkillRenderCameraUse(bool use);
     void SetAttackRenderCameraPos(int32_t unitPos);
     void SetSkillAtkRenderCameraPos();
+    void SetMvpRenderCameraPos();
     void ResetAttackCamera();  // off, and as it was at first
     Camera* AttackCamera() const { return m_ObjRenderCamera[RENDER_CAMERA_ATTACK_NO]; }
 
@@ -40,6 +41,7 @@ public:
 
 private:
     void InitCameras();
+    void PlaceCamera(int32_t camera, int32_t row);
     bool ContInitWave();
     void ChkInitWaveData();
     void InitPlayerModels(int32_t& next);

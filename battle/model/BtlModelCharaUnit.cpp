@@ -272,11 +272,19 @@ void BtlModelCharaUnit::SetEnemyBaseUnitPosCard() {
     m_BaseFoward = {{info.x + place.shift, info.y + 3.1f + MAIN_CAMERA_OFFSET_Y, TARGET_Z}, {}, {front, front, front}};
     m_BaseMotSpeed = 1;
 }
+void BtlModelCharaUnit::SetEnemyBaseUnitPos() {
+    m_BaseBack = PlaceOf(m_ModelId, ENEMY_PLACES[m_UnitPos].rear);
+    m_BaseFoward = PlaceOf(m_ModelId, ENEMY_PLACES[m_UnitPos].front);
+}
 void BtlModelCharaUnit::SetEnemyBaseSubUnitPos() {
+    m_BaseSub = PlaceOf(GameParam::GetBossCardSpineID(m_ModelId), ENEMY_PLACES[m_UnitPos].front);
+}
+BtlModelCharaUnit::Base BtlModelCharaUnit::PlaceOf(int32_t model, const char* place) {
+    Base base;
     float speed = 1;
-    GameUiSpine::GetDispPos(m_BaseSub.pos, m_BaseSub.rot, m_BaseSub.scale, speed,
-                            GameParam::GetBossCardSpineID(m_ModelId), ENEMY_PLACES[m_UnitPos].front, MODEL_Z);
-    m_BaseSub.pos.y += MAIN_CAMERA_OFFSET_Y;
+    GameUiSpine::GetDispPos(base.pos, base.rot, base.scale, speed, model, place, MODEL_Z);
+    base.pos.y += MAIN_CAMERA_OFFSET_Y;
+    return base;
 }
 
 void BtlModelCharaUnit::ContEnemyTargetUpdate(int32_t target) {

@@ -67,7 +67,9 @@ private:
     void SetTexturePos(const Vec4& at, float closer = 1, float lower = 0);
     void SetPlayerUnitPanelData();
     void SetEnemyBaseUnitPosCard();
+    void SetEnemyBaseUnitPos();  // the same from the places of the figure itself
     void SetEnemyBaseSubUnitPos();
+    static Base PlaceOf(int32_t model, const char* place);
     void ContEnemyTargetUpdate(int32_t target);
     void PlaceAt(const char* place, bool useCamera);
 

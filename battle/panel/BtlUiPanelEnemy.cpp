@@ -103,7 +103,7 @@ void BtlUiPanelEnemy::SetKindAndLevel() {
     panel.SetTextureSlice("img_c_parts_ico_att", AttIcon(data.GetParam(Data::TYPE, false)));
     panel.SetTextureSlice("img_c_parts_ico_type_01_s",
                           "img_c_parts_ico_type_0" + ToText(attack >= 0 && attack < 4 ? attack + 1 : 1) + "_s");
-    bool players = IsAgainstPlayers(kind);
+    bool players = IsAgainstPlayers(kind) || Calc().ChkBtlReplay();
     Show("img_c_parts_ico_type_01_s", players);
     Show("set_btl_enemy_lv", players);
     Show("set_btl_enemy_lv2", ShowsEnemyLevel(kind));
@@ -255,4 +255,10 @@ void BtlUiPanelEnemy::SetBtlItemTargetIconDisp(int32_t type) {
 }
 void BtlUiPanelEnemy::SetBtlItemAdd(GameUiObject* object) {
     Res().m_UiEnemyDamageRootObject[m_UnitPos]->SetAddLayout("btl_ef_drop", object);
+}
+void BtlUiPanelEnemy::SetProvoIconAdd(GameUiObject* object) { Panel().SetAddLayout("btl_ef_kakatte", object); }
+void BtlUiPanelEnemy::SetPanelAnime(int32_t panel_anime) {
+    static constexpr const char* labels[][2] = {{"st_wait", "st_wait"}, {"s_00", "e_00"}, {"s_01", "e_01"}};
+    if (panel_anime < 0 || panel_anime >= static_cast<int32_t>(std::size(labels))) return;
+    Panel().SetLayerAnime(INFO, labels[panel_anime][0], labels[panel_anime][1], false);
 }

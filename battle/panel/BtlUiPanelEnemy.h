@@ -17,6 +17,9 @@ public:
     void SetBtlItemTargetIconDisp(int32_t type);
     void SetBtlItemTargetIconClaer() { SetBtlItemTargetIconDisp(eBtlItemTargetIconType::OFF); }
     void SetBtlItemAdd(GameUiObject* object);  // what the enemy drops
+    void SetProvoIconAdd(GameUiObject* object);
+    void ResetBarrierGauge() { m_BarrierGauge.Reset(); }
+    void SetPanelAnime(int32_t panel_anime);  // 0 rests, 1 in, 2 out
     static std::string GetColorLvText(int32_t level);
 
     const int32_t m_UnitPos;

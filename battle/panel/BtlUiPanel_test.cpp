@@ -8,6 +8,7 @@
 #include "battle/panel/BtlUiPanelPlayer.h"
 #include "battle/scene/BattleTest.h"
 #include "data/master/ParamSkill.h"
+#include "data/player/OwnerGvGCorps.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/device/Input.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
@@ -217,4 +218,28 @@ TEST_F(Panels, TellSwipesFromTaps) {
         Frame();
         EXPECT_EQ(Calc().m_BattleMain->GetTargetUnitPos(0), pos);
     }
+}
+
+namespace {
+// Cards of the guild war against the computer's.
+struct GuildPanels : Panels {
+    void Launch() override {
+        auto& deck = GameUser::GvGCorps().Corps()->m_CharaDbId;
+        for (size_t i = 0; i < deck.size(); i++) deck[i] = cards[i % cards.size()];
+        GameBattle::SetParamBeforeGvGAIBattle();
+    }
+};
+}  // namespace
+
+TEST_F(GuildPanels, NobodyLeadsALoggedFightButItCanBeSkipped) {
+    for (int32_t i = 0; i < 5; i++) Frame();
+    EXPECT_TRUE(Form().m_BtnInputFg);
+    Calc().m_ReplayData = std::make_shared<BtlCalcReplayData>(Calc().m_BattleMain->m_ReplayCont.m_ReplayData);
+    for (int32_t i = 0; i < 5; i++) Frame();
+    EXPECT_FALSE(Form().m_BtnInputFg);
+    EXPECT_EQ(Calc().m_StepMain, Step::CONT_BATTLE_MAIN);
+    Input::AddBack();
+    for (int32_t i = 0; i < 3; i++) Frame();
+    EXPECT_EQ(Calc().m_StepMain, Step::CONT_GVG_SKIP_MAIN);
+    EXPECT_TRUE(RunUntil(Step::CONT_RESULT_MAIN, 300));
 }

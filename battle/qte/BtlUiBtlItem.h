@@ -56,6 +56,7 @@ private:
     void SetTitle(bool in);
     void SetCutinEnd();
     bool ContDropItemInput();
+    void ContStrike();
     void ContBtlItemSkillCutinRestNumberUpdate();
     void ContBtlItemCutinTargetIconUpdate();
     void ContHeaderBtlItemCutinUpdate();
@@ -72,6 +73,9 @@ private:
     int32_t m_CntDropItemCutin = -1, m_BtlItemSkillRoughly = -1;
     float m_SecDropItemCutin = 0;
     int32_t m_DropItemAttackMax = 0, m_DropItemAttackNum = 0;
+    int32_t m_StrikeUnitPos = -1;  // whom the strike under way is for; below 0: none
+    float m_SecStrike = 0;
+    bool m_StrikeHitFg = false;
 
     float m_SecBtlStockEffectRest = -1;
     int32_t m_BtlStockEffectObjId = -1;

@@ -7,9 +7,11 @@
 #include "battle/panel/BtlUiPanelEnemy.h"
 #include "battle/panel/BtlUiPanelInput.h"
 #include "battle/qte/BtlUiBtlItem.h"
+#include "battle/qte/WeaponModelTestMgr.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamSkill.h"
 #include "framework/screen/TakeStep.h"
+#include "framework/shell/GameUpdate.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 
@@ -17,7 +19,8 @@ namespace {
 using Step = BtlUiBtlItem::eStepDropItemCutin;
 using Type = BtlCalcTeamMain::eBtlItemType;
 using Action = BtlCalcDefine::eActionType;
-constexpr float DROP_ITEM_CUTIN_QTE_SEC = 0.33f, TITLE_SEC = 1.5f, BAND_OUT_SEC = 0.5f;
+constexpr float DROP_ITEM_CUTIN_QTE_SEC = 0.33f, TITLE_SEC = 1.5f, BAND_OUT_SEC = 0.5f, STRIKE_SEC_MAX = 3,
+                HOLD_SEC = 0.1f;
 constexpr const char *TITLE = "root_btl_qte_item_obi_cc_set_qte_item_name_txt",
                      *BAND = "root_btl_qte_item_obi_bc_set_qte_item", *TIME = "sw_anim_btl_qte_item_gage_time_cover";
 }  // namespace
@@ -59,7 +62,10 @@ int32_t BtlUiBtlItem::ContCutinStep() {
             return Step::QTE_BEFORE;
         case Step::QTE_BEFORE:
             if (Battle().m_ActionQteType == BtlCalcBattleMain::eActionQteType::NONE) return Step::NO_QTE_TITLE;
-            return m_SecDropItemCutin >= DROP_ITEM_CUTIN_QTE_SEC ? Step::QTE_START : Step::QTE_BEFORE;
+            if (m_SecDropItemCutin < DROP_ITEM_CUTIN_QTE_SEC) return Step::QTE_BEFORE;
+            WeaponModelTestMgr::WeaponStart(m_UseBtlItemSkillId, Setting().m_PlaySpeedRate);
+            m_StrikeUnitPos = -1;
+            return Step::QTE_START;
         case Step::QTE_START:
             SetTitle(true);
             band.SetActive(true);
@@ -125,6 +131,7 @@ void BtlUiBtlItem::SetTitle(bool in) {
 }
 
 void BtlUiBtlItem::SetCutinEnd() {
+    WeaponModelTestMgr::WeaponEnd();
     auto& res = Res();
     res.m_UiItemUseCCObject->SetActive(false);
     res.m_UiItemUseBCObject->SetActive(false);
@@ -134,19 +141,42 @@ void BtlUiBtlItem::SetCutinEnd() {
     Battle().m_BtlItemCutinFg = Battle().m_BtlItemCutinAllRange = false;
 }
 
-// True when it is over. A strike hits and ends in the frame of its touch: no weapon is shown.
+// The weapon says when the blow lands and when the next one may follow; it is not waited for without end.
+void BtlUiBtlItem::ContStrike() {
+    m_SecStrike += GameUpdate::GetFrameSec();
+    const bool late = m_SecStrike > STRIKE_SEC_MAX;
+    const bool lands = late || WeaponModelTestMgr::IsAttackActive(),
+               ends = late || WeaponModelTestMgr::IsAttackCancel();
+    if (!m_StrikeHitFg && lands) {
+        Battle().SetQteActionRequest(-1, m_StrikeUnitPos);
+        m_StrikeHitFg = true;
+    }
+    if (m_StrikeHitFg && ends) {
+        m_DropItemAttackNum++;
+        m_StrikeUnitPos = -1;
+    }
+    // Nobody else acts before the blow has landed.
+    for (float* rest : {&Battle().m_ActionFreezeRestSec, &Battle().m_ActionActivateRestSec})
+        *rest = std::max(*rest, HOLD_SEC);
+}
+
+// True when it is over.
 bool BtlUiBtlItem::ContDropItemInput() {
     if (m_CntDropItemCutin == 0) m_DropItemAttackNum = 0;
-    if (m_DropItemAttackNum < m_DropItemAttackMax && m_FormUiMain.m_PanelInput->m_DropItemInputFg) {
-        Battle().SetQteActionRequest(-1, Battle().m_TargetUnitPos[0]);
-        m_DropItemAttackNum++;
+    if (m_StrikeUnitPos >= 0) {
+        ContStrike();
+    } else if (m_DropItemAttackNum < m_DropItemAttackMax && m_FormUiMain.m_PanelInput->m_DropItemInputFg) {
+        m_StrikeUnitPos = std::max(Battle().m_TargetUnitPos[0], 0);
+        m_SecStrike = 0;
+        m_StrikeHitFg = false;
+        WeaponModelTestMgr::WeaponAttack(m_StrikeUnitPos);
     }
     if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG002)) {
         if (m_DropItemAttackNum == 0) m_SecDropItemCutin = 0.1f;
         Calc().m_Tuto.m_ItemAttackNum = m_DropItemAttackNum;
     }
     if (m_DropItemAttackNum < m_DropItemAttackMax && Battle().m_WaveResult == eBattleResult::NONE &&
-        m_SecDropItemCutin <= GetInputSec())
+        (m_SecDropItemCutin <= GetInputSec() || m_StrikeUnitPos >= 0))
         return false;
     Battle().SetBtlItemSkillFinish(m_UseBtlItemType);
     Team(0).SetBtlItemFromFieldToStock();

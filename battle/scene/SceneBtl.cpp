@@ -3,6 +3,7 @@
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/qte/WeaponModelTestMgr.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
@@ -21,6 +22,7 @@ void SceneBtl::DoAwake() {
     GameManager::AwakeNeglectTask = nullptr;
     GameBattle::m_BtlSleepFg = false;
     MenuMan::MenuStackPush(New<BtlStackBase>());
+    WeaponModelTestMgr::Initialize();
 }
 
 void SceneBtl::DoUpdateMain() {
@@ -41,6 +43,7 @@ bool SceneBtl::DoUpdateLeave() {
     if (!m_ReleaseFg) {
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();
+        WeaponModelTestMgr::FinalizeEx();
         m_ReleaseFg = m_BtlEndReq = true;
         m_CalcMain = nullptr;
     }

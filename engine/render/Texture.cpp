@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/render/Graphics.h"
+#include "engine/render/PictureWorkers.h"
 
 namespace {
 // Pictures lie premultiplied in graphics memory: edges stay clean when they are scaled.
@@ -36,6 +37,7 @@ uint32_t Texture::MakeGl() {
 }
 
 TexturePtr Texture::FromBytes(std::span<const uint8_t> bytes, std::string name) {
+    if (auto coming = PictureWorkers::Decode(bytes, name)) return coming;
     ImageData image = DecodeImage(bytes, name);
     return image.IsEmpty() ? nullptr : std::make_shared<Texture>(std::move(image), std::move(name));
 }

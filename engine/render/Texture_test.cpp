@@ -48,8 +48,22 @@ TEST(Texture, JpegHasItsTopAtTheTop) {
     EXPECT_EQ(image.pixels[0].a, 255);
 }
 
+// The large ones are decoded by workers.
+TEST(Texture, HasItsPixelsWhenTheyAreAskedFor) {
+    for (int32_t side : {8, 300}) {
+        ImageData image{side, side, std::vector<Color32>(size_t(side) * size_t(side), {1, 2, 3})};
+        image.pixels[1] = {4, 5, 6, 7};
+        const auto bytes = EncodePng(image);
+        std::vector<TexturePtr> textures;
+        for (int32_t i = 0; i < 20; ++i) textures.push_back(Texture::FromBytes(bytes));
+        textures[3] = nullptr;  // nobody waits for it any more
+        for (auto& texture : textures)
+            if (texture) EXPECT_EQ(texture->Pixels(), image.pixels);
+    }
+}
+
 TEST(Texture, DamagedPicturesGiveNone) {
-    auto whole = EncodePng({64, 64, std::vector<Color32>(64 * 64, {1, 2, 3})});
+    auto whole = EncodePng({100, 64, std::vector<Color32>(100 * 64, {1, 2, 3})});
     for (size_t size : {size_t(0), size_t(3), size_t(20), whole.size() / 2}) {
         LogCapture log;
         EXPECT_EQ(Texture::FromBytes(std::span(whole).first(size), "half.png"), nullptr) << size;

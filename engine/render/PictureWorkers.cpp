@@ -1,0 +1,109 @@
+#include "engine/render/PictureWorkers.h"
+
+#include <zlib.h>
+
+#include <condition_variable>
+#include <future>
+#include <mutex>
+#include <thread>
+
+namespace {
+constexpr int64_t SMALL = 64 * 64;  // pixels that are decoded more quickly than handed over
+constexpr uint32_t SIDE_MAX = 8192;
+constexpr size_t WORKERS = 3;
+
+using Colors = std::vector<Color32>;
+using Work = std::packaged_task<Colors()>;
+
+class Workers {
+public:
+    static Workers& Get() {
+        static Workers workers;
+        return workers;
+    }
+    void Add(const std::shared_ptr<Work>& work) {
+        ++m_Open;
+        std::lock_guard lock(m_Lock);
+        m_Works.push_back(work);
+        if (m_Threads.size() < std::min(m_Works.size(), WORKERS))
+            m_Threads.emplace_back([this](const std::stop_token& ended) { Run(ended); });
+        m_Wake.notify_one();
+    }
+    bool IsBusy() const { return m_Open > 0; }
+
+private:
+    void Run(const std::stop_token& ended) {
+        for (std::unique_lock lock(m_Lock); m_Wake.wait(lock, ended, [&] { return !m_Works.empty(); }); --m_Open) {
+            auto work = m_Works.front().lock();  // none: its texture has gone
+            m_Works.pop_front();
+            lock.unlock();
+            if (work) (*work)();
+            work.reset();
+            lock.lock();
+        }
+    }
+    std::mutex m_Lock;
+    std::condition_variable_any m_Wake;
+    std::deque<std::weak_ptr<Work>> m_Works;
+    std::atomic<int32_t> m_Open = 0;
+    std::vector<std::jthread> m_Threads;
+};
+
+class ComingTexture : public Texture {
+public:
+    ComingTexture(int32_t width, int32_t height, std::function<Colors()> decode)
+        : Texture(width, height), m_Work(std::make_shared<Work>(std::move(decode))), m_Coming(m_Work->get_future()) {
+        Workers::Get().Add(m_Work);
+    }
+    Colors Pixels() const override { return Arrive(), Texture::Pixels(); }
+    uint32_t Upload() override { return Arrive(), Texture::Upload(); }
+
+private:
+    void Arrive() const {
+        const auto work = std::exchange(m_Work, nullptr);
+        if (!work) return;
+        const_cast<ComingTexture*>(this)->SetPixels(m_Coming.get());
+    }
+    mutable std::shared_ptr<Work> m_Work;
+    mutable std::future<Colors> m_Coming;
+};
+
+// Its checksums tell; 0 x 0 for all else.
+std::pair<int32_t, int32_t> SizeOfWholePng(std::span<const uint8_t> bytes) {
+    auto number = [&](size_t at) {
+        return uint32_t(bytes[at]) << 24 | uint32_t(bytes[at + 1]) << 16 | uint32_t(bytes[at + 2]) << 8 | bytes[at + 3];
+    };
+    auto word = [&](size_t at) { return std::string_view(reinterpret_cast<const char*>(&bytes[at]), 4); };
+    if (bytes.size() < 8 || word(0) != "\x89PNG" || word(4) != "\r\n\x1a\n") return {};
+    std::pair<uint32_t, uint32_t> size;
+    for (size_t at = 8; bytes.size() - at >= 12;) {
+        const size_t length = number(at);
+        if (length > bytes.size() - at - 12) return {};
+        if (crc32(0, &bytes[at + 4], uInt(length + 4)) != number(at + 8 + length)) return {};
+        if (at == 8) {
+            if (word(at + 4) != "IHDR" || length != 13) return {};
+            size = {number(16), number(20)};
+            if (size.first - 1 >= SIDE_MAX || size.second - 1 >= SIDE_MAX) return {};
+        }
+        if (word(at + 4) == "IEND") return size;
+        at += 12 + length;
+    }
+    return {};
+}
+}  // namespace
+
+bool PictureWorkers::IsBusy() { return Workers::Get().IsBusy(); }
+
+TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {
+    const auto [width, height] = SizeOfWholePng(bytes);
+    const size_t count = size_t(width) * size_t(height);
+    if (count <= SMALL) return nullptr;
+    auto texture =
+        std::make_shared<ComingTexture>(width, height, [kept = std::vector(bytes.begin(), bytes.end()), name, count] {
+            Colors pixels = DecodeImage(kept, name).pixels;
+            pixels.resize(count, Color32(0, 0, 0, 0));
+            return pixels;
+        });
+    texture->m_Name = name;
+    return texture;
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/render/Texture.h"
+
+// Large pictures are decoded beside the game; whoever needs the pixels before that waits for them.
+struct PictureWorkers {
+    static bool IsBusy();
+    // None for all but a large PNG that has arrived whole and unchanged.
+    static TexturePtr Decode(std::span<const uint8_t> bytes, const std::string& name);
+};

@@ -1,0 +1,60 @@
+#include <cstdio>
+#include <filesystem>
+#include <map>
+#include <memory>
+
+#include "tools/bench/Bench.h"
+
+namespace {
+struct Measured {
+    double longest = 0, mean = 0, memory = 0;  // frames in ms; MB
+};
+
+// A player's way through all screens, ten times; read once for all figures.
+const std::map<std::string, Measured>& Rounds() {
+    static const auto rounds = [] {
+        std::map<std::string, Measured> read;
+        const auto build = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
+        const std::string command = "tools/play " + build.string() + " tools/bench/rounds.play --headless --fast";
+        const std::unique_ptr<FILE, int (*)(FILE*)> game(popen(command.c_str(), "r"), &pclose);
+        char line[200], name[100];
+        for (Measured one; game && std::fgets(line, sizeof line, game.get());)
+            if (std::sscanf(line, "%99[^:]: %lf ms %lf ms %lf MB", name, &one.longest, &one.mean, &one.memory) == 4)
+                read[name] = one;
+        return read;
+    }();
+    return rounds;
+}
+
+Figure::Result LongestFrame(std::initializer_list<const char*> parts) {
+    Figure::Result result{0, ""};
+    for (const char* part : parts) {
+        auto found = Rounds().find(part);
+        if (found == Rounds().end()) return {1e9, std::string("the game did not come to: ") + part};
+        result.value = std::max(result.value, found->second.longest);
+    }
+    result.text = "without drawing";
+    return result;
+}
+
+const Figure g_Start{"the longest frame from the title to the home screen, ms", "under 33 ms", 33, [] {
+                         return LongestFrame({"title", "home"});
+                     }};
+const Figure g_Screens{"the longest frame while any screen opens, ms", "under 33 ms", 33, [] {
+                           return LongestFrame({"round 1", "round 2", "round 3"});
+                       }};
+const Figure g_Still{"a frame of the home screen that stands still, ms", "a tenth of a 60th of a second", 1.6, [] {
+                         auto found = Rounds().find("still");
+                         return found == Rounds().end() ? Figure::Result{1e9, "the game did not come there"}
+                                                        : Figure::Result{found->second.mean, "without drawing"};
+                     }};
+const Figure g_Memory{"memory after ten visits to every screen, MB", "at most 400 MB", 400, [] {
+                          auto at = [](const char* name) {
+                              auto found = Rounds().find(name);
+                              return found == Rounds().end() ? 1e9 : found->second.memory;
+                          };
+                          char text[100];
+                          std::snprintf(text, sizeof text, "home %.0f, third round %.0f", at("home"), at("round 3"));
+                          return Figure::Result{at("round 10"), text};
+                      }};
+}  // namespace
