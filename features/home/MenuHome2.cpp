@@ -19,7 +19,8 @@
 #include "features/legion/LegionMgr.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
-#include "features/quest/MenuHomeQuest.h"
+#include "features/quest/MenuQuestDetails.h"
+#include "features/quest/TalkQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/OfPlayer.h"
@@ -265,26 +266,22 @@ void MenuHome2::FormInsert() {
 void MenuHome2::SetUpQuest(int64_t userQuestId) {
     m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->SetButtonVisible(eUiBtnType::Btn00,
                                                                      userQuestId > 0 && !m_InitSkipFlag);
-    m_Quest = New<MenuHomeQuest>(this, userQuestId);
-    m_Quest->m_RootHomeLayout = m_RootHomeLayout;
-    m_Quest->MoveQuestCamera = [form = Ref(m_RootHomeLayoutForm.Get())] { return !form || form->MoveQuestCamera(); };
-    m_Quest->AllLayoutInOutAnim = &MenuHome2::AllLayoutInOutAnim;
-    m_RootHomeLayoutForm->OpenQuestDetailLayout = [quest = Ref(m_Quest.Get())] {
-        if (quest) quest->Open();
-    };
-}
-
-// --- What runs out while the screen is shown
-
-void MenuHome2::ContVip() {
-    auto* vip = GameUser::VipList();
-    if (!vip || !m_RootHomeLayoutForm) return;
-    const auto expired = [now = GameClock::ServerNow()](const VipEffectList& effect) { return effect.limitDt < now; };
-    if (std::ranges::none_of(vip->effect, expired)) return;
-    GameUser::m_VipEffectTypeCharacterChargeExpired |=
-        VipUtils::IsVipEffectExpired(vip->effect, VipSettings::VipEffectType::VipEffectTypeCharacterCharge);
-    std::erase_if(vip->effect, expired);
-    m_RootHomeLayoutForm->UpdateVip();
+    const auto moveCamera = [form = Ref(m_RootHomeLayoutForm.Get())] { return !form || form->MoveQuestCamera(); };
+    m_TalkQuest = New<TalkQuest>(this);
+    m_TalkQuest->MoveCamera = moveCamera;
+    m_Quest = New<QuestRoad>(this);
+    m_Quest->m_Way.corpsAbove = m_Quest->m_Way.coverHelpers = false;
+    m_Quest->m_Way.folderId = -1;
+    m_Quest->StoryOnly = Late(m_TalkQuest.Get(), &TalkQuest::Open);
+    m_Quest->ShowScreen = &MenuHome2::AllLayoutInOutAnim;
+    m_Quest->Closed = Late(this, [this] { m_MenuButton->SetTempEnableTouch(true); });
+    m_Quest->SetUpWindow = Late(this, [this, moveCamera](MenuQuestDetails& window) {
+        window.SetHomeLayout(m_RootHomeLayout);
+        window.DramaBeforeWaitFunc = moveCamera;
+        window.HideAllMenuFunc = {};  // the camera has left them behind
+    });
+    m_RootHomeLayoutForm->OpenQuestDetailLayout =
+        Late(m_Quest.Get(), [quest = m_Quest.Get(), userQuestId] { quest->Fetch(userQuestId); });
 }
 
 void MenuHome2::InitGacha() {

@@ -6,7 +6,8 @@
 
 class HomeLayoutRootForm;
 class HomeLayoutRootRes;
-class MenuHomeQuest;
+class QuestRoad;
+class TalkQuest;
 
 // The home screen: over the town, with everything that an arrival brings, one after the other.
 class MenuHome2 : public MenuHomeBase, public MenuHome2Types {
@@ -62,7 +63,8 @@ private:
     Ptr<NetHomeGetHomeList> m_NetHomeGetHomeList;
     Ptr<HomeLayoutRootRes> m_RootHomeLayout;
     Ptr<HomeLayoutRootForm> m_RootHomeLayoutForm;
-    Ptr<MenuHomeQuest> m_Quest;  // the player's next one
+    Ptr<QuestRoad> m_Quest;  // the player's next one
+    Ptr<TalkQuest> m_TalkQuest;
     bool m_InitSkipFlag = false, m_EventBonusFlag = false, m_GachaTimeLimitFlag = false;
     eInitTownType m_InitTownMode = eInitTownType::HOME;
     eCheckInitStep m_InitStep = eCheckInitStep::INIT_LOGBO;

@@ -16,7 +16,7 @@
 #include "features/home/MenuInfoStack.h"
 #include "features/legion/LegionMgr.h"
 #include "features/pvp/MenuPvPRankUp.h"
-#include "features/quest/MenuHomeQuest.h"
+#include "features/quest/QuestRoad.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameClock.h"

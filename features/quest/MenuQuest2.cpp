@@ -6,6 +6,7 @@
 #include "assets/GameSound.h"
 #include "data/player/GameOption.h"
 #include "features/home/HomeUtil.h"
+#include "features/quest/MenuQuestDetails.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/quest/QuestListRes.h"
 #include "features/quest/QuestSeen.h"
@@ -17,6 +18,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "story/GameTuto.h"
 #include "ui/BoostForms.h"
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
@@ -66,6 +68,7 @@ void MenuQuest2::FormInsert() {
     m_Res->m_UiObject[0]->SetAddView(m_TopRes->m_TopLayoutObj, "root_m_quest_cc_sub_m_quest_main");
     BuildForm();
     BuildRows();
+    BuildRoad();
     JobAdd(&MenuQuest2::JobExec);
 }
 
@@ -341,8 +344,7 @@ void MenuQuest2::Open(Tab tab) {
     m_Form->SetNowTab(tab);
     m_Form->HdTabUpdateFunc();
     NewList();
-    m_HeaderBack.Set([this] { Back(); });
-    m_BackKey.Set([this] { Back(); });
+    SetBack(true);
 }
 
 void MenuQuest2::ChangeTab(Tab tab) {
@@ -361,6 +363,20 @@ void MenuQuest2::OpenCharacter(int32_t folderId) {
     }
 }
 
+// Windows above the map put their own way back in the header meanwhile.
+void MenuQuest2::SetBack(bool on) {
+    m_BackKey.Clear();
+    if (on) m_BackKey.Set([this] { Back(); });
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->PushBackUniqueEvent = {};
+    if (on)
+        header->PushBackUniqueEvent = Late(this, [this] {
+            SetBack(true);  // pressing has used it up
+            Back();
+        });
+}
+
 void MenuQuest2::Back() {
     if (m_OpenFolder < 0) return BackToBoard();
     if (m_Tab != Tab::CHARA) {
@@ -374,8 +390,7 @@ void MenuQuest2::Back() {
 }
 
 void MenuQuest2::BackToBoard() {
-    m_HeaderBack.Clear();
-    m_BackKey.Clear();
+    SetBack(false);
     m_Form->TopLayoutOpen();
 }
 
@@ -422,23 +437,59 @@ void MenuQuest2::JobExec() {
 
 // --- A quest
 
+void MenuQuest2::BuildRoad() {
+    m_Road = New<QuestRoad>(this);
+    m_Road->m_Way.coverHelpers = false;
+    m_Road->ShowScreen = [this](bool shown) { m_Form->DisplayEnable(shown); };
+    m_Road->Leave = Late(this, &MenuQuest2::LeaveFor);
+    m_Road->SetUpWindow = Late(this, [this](MenuQuestDetails& window) {
+        window.QuestReadSetFunc = Late(this, [this, id = window.GetQuestData()->userQuestId] { ShowRead(id); });
+        if (m_Tab == Tab::HIGH_LEVEL && m_Part == 1)
+            window.SetDetailKind(MenuQuestDetailsTypes::eQuestDetailKind::SUPER_HIGHT_LEVEL);
+    });
+    m_Road->BeforeBattle = Late(this, [this] {
+        GameOption::m_SelectQuestTab = static_cast<int16_t>(m_Tab);
+        GameOption::ContSave();
+    });
+}
+
 void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
+    if (m_Road->IsWalking()) return;
     if (quest->battleFlg == 1) return PlayStoryQuest(quest);
-    using Return = MenuHomeQuest::Return;
-    static const std::map<int32_t, Return> RETURNS = {{Tab::STORY, Return::STORY},
-                                                      {Tab::CHARA, Return::CHARACTER},
-                                                      {Tab::EVENT, Return::EVENT},
-                                                      {Tab::SUB, Return::SUB},
-                                                      {Tab::GOLD, Return::GOLD_STORY},
-                                                      {Tab::VASK, Return::VASK_STORY},
-                                                      {Tab::LIMIT_EVENT, Return::LIMITED_QUEST},
-                                                      {Tab::HIGH_LEVEL, Return::HIGH_LEVEL_QUEST}};
-    auto scene = RETURNS.find(m_Tab);
-    m_Quest =
-        New<MenuHomeQuest>(this, quest, m_ReserveUnitList, scene == RETURNS.end() ? Return::STORY : scene->second);
-    m_Quest->QuestRead = [this, id = quest->userQuestId] { ShowRead(id); };
-    m_Quest->AllLayoutInOutAnim = [this](bool open) { m_Form->DisplayEnable(open); };
-    m_Quest->Open();
+    using Return = GameBattle::eReturnScene;
+    struct Kind {
+        int32_t questType;
+        Return returnScene;
+    };
+    static const std::map<int32_t, Kind> KINDS = {
+        {Tab::CHARA, {2, Return::CHARACTER}},         {Tab::EVENT, {4, Return::EVENT}},
+        {Tab::SUB, {3, Return::SUB}},                 {Tab::GOLD, {7, Return::GOLD_STORY}},
+        {Tab::VASK, {5, Return::VASK_STORY}},         {Tab::LIMIT_EVENT, {0, Return::LIMITED_QUEST}},
+        {Tab::HIGH_LEVEL, {6, Return::HIGH_LEVEL_QUEST}}};
+    auto& way = m_Road->m_Way;
+    auto kind = KINDS.find(m_Tab);
+    way.questType = kind == KINDS.end() ? eQuestType::STORY : kind->second.questType;
+    way.returnScene = GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG002) ? Return::HOME
+                      : kind == KINDS.end()                                                  ? Return::STORY
+                                                                                             : kind->second.returnScene;
+    const auto* event = Event();
+    const auto* difficulty = event ? nullptr : Difficulty();
+    way.partId = difficulty && size_t(m_Part) < difficulty->userQuestPartList.size()
+                     ? difficulty->userQuestPartList[size_t(m_Part)]->mPartId
+                     : 0;
+    way.eventId = event ? event->eventId : -1;
+    way.eventHelpers = event != nullptr;
+    way.vipEffects = m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::HIGH_LEVEL;
+    m_Road->Open(quest, QuestRoad::ConvertHelpers(m_ReserveUnitList));
+}
+
+void MenuQuest2::LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition) {
+    using Scene = SceneHome::SceneTab;
+    if (tab == Scene::SCENE_QUEST && m_Tab < Tab::LIMIT_EVENT)
+        argument = New<QuestArgumentInfo>(m_Tab, "", -1, m_Road->m_Way.partId, false);
+    else if (tab == Scene::SCENE_QUEST)
+        is_prev_transition = true;
+    SceneHome::Transition(tab, argument, is_prev_transition);
 }
 
 void MenuQuest2::ViewStory(const sUserQuestList& quest) {

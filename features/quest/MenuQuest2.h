@@ -2,7 +2,7 @@
 #include <map>
 
 #include "features/home/HeaderAndBar.h"
-#include "features/quest/MenuHomeQuest.h"
+#include "features/quest/QuestRoad.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
 #include "features/quest/QuestSortWindow.h"
@@ -51,10 +51,13 @@ private:
     void OpenCharacter(int32_t folderId);
     void Back();
     void BackToBoard();
+    void SetBack(bool on);
     void ChangeTab(eTabKind tab);
     void NewList();  // for other rows
     void ShowRows(bool fromStart);
+    void BuildRoad();
     void SelectQuest(std::shared_ptr<sUserQuestList> quest);
+    void LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition);
     void ViewStory(const sUserQuestList& quest);
     void ShowRead(int64_t userQuestId);
 
@@ -124,7 +127,6 @@ private:
     std::string m_AreaUnlockName;
     eDifficultyState m_StoryDifficulty = eDifficultyState::NORMAL, m_OriginalDifficulty = eDifficultyState::NORMAL,
                      m_GoldDifficulty = eDifficultyState::NORMAL;
-    Ptr<MenuHomeQuest> m_Quest;
-    HeaderBack m_HeaderBack;
+    Ptr<QuestRoad> m_Road;
     BackKey m_BackKey;
 };

@@ -56,6 +56,7 @@ public:
     PROPERTY(bool, ReleaseCheckFlg, m_ReleaseCheckFlg)  // goes by itself when the home scene changes
 
     void SetFinish();
+    void Cancel() { AndroidPrevMode(); }  // as the player would
     bool Release();  // false: it tells the server first that the quest has been seen
     void SetCancelBtnType(eCancelBtnKind kind);
     void SetDetailKind(eQuestDetailKind kind);

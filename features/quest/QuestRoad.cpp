@@ -9,10 +9,13 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
+#include "features/shop/MenuShop2Types.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/ResourcesManager.h"
 #include "ui/GameUiLoadingMain.h"
+
+using Shop = MenuShop2Types;
 
 QuestRoad::QuestRoad(MenuBase* screen) : m_Screen(screen) {
     screen->JobAdd([self = Ref<QuestRoad>(this)] {
@@ -81,7 +84,7 @@ void QuestRoad::Launch(Quest quest, Helpers helpers, int32_t corpsNo) {
 }
 
 void QuestRoad::SetOut() {
-    if (m_Quest->battleFlg != 0 && StoryOnly) return StoryOnly();
+    if (m_Quest->battleFlg != 0 && StoryOnly) return StoryOnly(m_Quest);
     ProposeHelper();
     MenuMan::MenuStackPush(New<MenuQuestDetailsStack>(Late(this, &QuestRoad::SetMenuQuestDetails)));
 }
@@ -135,6 +138,7 @@ void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
         if (menu) menu->SetFinish();
         if (!self) return;
         self->m_Window = nullptr;
+        self->GiveHeaderBack();
         if (self->Closed) self->Closed();
     };
     menu->SceneTransitionFunc = Late(this, &QuestRoad::Transition);
@@ -146,6 +150,11 @@ void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
     };
     menu->TransitionBeforeWaitFunc = BeforeStart;
     if (SetUpWindow) SetUpWindow(*menu);
+    TakeHeaderBack(&QuestRoad::CloseWindow);
+}
+void QuestRoad::CloseWindow() {
+    TakeHeaderBack(&QuestRoad::CloseWindow);  // pressing has used it up
+    if (m_Window) m_Window->Cancel();
 }
 
 void QuestRoad::Release() {
@@ -175,6 +184,7 @@ void QuestRoad::Transition(Tab tab) {
         return Go(tab, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(MenuDeckEdit2::DeckEditType::STORY));
     if (tab == Tab::BATTLE_SCENE && m_Window)
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
+    if (tab == Tab::SCENE_SHOP) return Go(tab, New<Shop::sShopTransitionArgument>(Shop::eShopKind::CHARGE_STONE));
     Go(tab);
 }
 
@@ -183,7 +193,7 @@ void QuestRoad::SetBattle(int32_t corpsNo, bool storySkip, bool repeat) {
     const GameBattle::Reward clear{quest.clRewardKind, quest.clRewardValue, quest.clRewardCount},
         comp{quest.compRewardKind, quest.compRewardValue, quest.compRewardCount};
     GameUser::m_SelectCorpsNo = corpsNo;
-    GameBattle::SetParamBeforeBattle(quest.userQuestId, quest.mFolderId, quest.mQuestId,
+    GameBattle::SetParamBeforeBattle(quest.userQuestId, m_Way.folderId.value_or(quest.mFolderId), quest.mQuestId,
                                      quest.noSupportFlg ? 0 : m_Helper.userId, corpsNo, storySkip, m_Way.returnScene,
                                      quest.afterDramaId, m_Way.questType, m_Way.partId, clear, comp, 0,
                                      quest.continueCount);
@@ -257,7 +267,7 @@ void QuestRoad::ShowAgain() {
     auto* header = HomeResource::Instance();
     for (int32_t more = header && m_HeaderBack ? header->TypeListCount() - m_HeaderModes : 0; more > 0; --more)
         header->SetPrevSubLayoutMode(more > 1);
-    GiveHeaderBack();
+    TakeHeaderBack(&QuestRoad::CloseWindow);
     if (ShowScreen) ShowScreen(true);
     if (m_Window) m_Window->DisplayEnable(true);
     m_Uncover = m_Way.coverHelpers || m_Way.corpsAbove;

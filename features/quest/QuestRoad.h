@@ -16,6 +16,9 @@ class MenuQuestHelperSelect;
 // has it; its window opens over the screen and proposes a helper; the player may look for another one or change his
 // corps; then the battle gets what it needs, and the home scene goes there. Whatever differs from screen to screen
 // stands in m_Way and in the functions below it.
+//
+// The header's back button closes what stands above the screen. The screen's own way back is PushBackUniqueEvent, and
+// it is there again afterwards.
 class QuestRoad : public Object {
 public:
     using Tab = SceneHomeTypes::SceneTab;
@@ -29,6 +32,7 @@ public:
     struct Way {
         GameBattle::eReturnScene returnScene = GameBattle::eReturnScene::STORY;
         int32_t questType = eQuestType::STORY, partId = 0;
+        std::optional<int32_t> folderId;  // else the quest's
         int32_t eventId = -1;       // its characters are marked
         bool eventHelpers = false;  // from level 10 on one of the event's characters is proposed
         bool corpsAbove = true;     // else they are a tab of their own
@@ -43,7 +47,7 @@ public:
     Way m_Way;
     std::function<Quest(const Reply&, int64_t userQuestId)> Convert;  // with what the screen knows of the quest
     std::function<void(bool shown)> ShowScreen;                       // below helpers, corps and the opening story
-    Action StoryOnly;                                                 // the quest has no fight: no window opens
+    std::function<void(const Quest&)> StoryOnly;                      // the quest has no fight: no window opens
     Action Closed;                                                    // the player stays
     std::function<void(MenuQuestDetails&)> SetUpWindow;
     std::function<Wait()> BeforeStart;  // asked each frame once the corps may go
@@ -89,6 +93,7 @@ private:
     void OpenCorps();
     void CloseCorps();
     void EndCorps();
+    void CloseWindow();
     void ShowAgain();  // the window and the screen
 
     void ContMain();

@@ -4,7 +4,7 @@
 #include "data/source/SampleData.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
-#include "features/quest/MenuHomeQuest.h"
+#include "features/quest/QuestRoad.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
 #include "features/status/MenuUseItemStack.h"
@@ -231,7 +231,7 @@ TEST_F(Quests, TheDefaultHelper) {
                 {unit(0, 1, 20), unit(3, 1, 10), false},
                 {unit(1, 1, 10), unit(1, 1, 10), false}};
     for (auto& row : rows)
-        EXPECT_EQ(MenuHomeQuest::IsChangeSupport(row.now, row.check), row.change)
+        EXPECT_EQ(QuestRoad::IsChangeSupport(Select::Helper(row.now), Select::Helper(row.check)), row.change)
             << row.now.unitType << " " << row.check.unitType;
 }
 

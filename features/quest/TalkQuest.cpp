@@ -1,0 +1,49 @@
+#include "features/quest/TalkQuest.h"
+
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "framework/screen/MenuBase.h"
+#include "net/ApplyReply.h"
+#include "net/AskServer.h"
+#include "story/GameEventScriptCommandList.h"
+#include "story/GameEventScriptMain.h"
+#include "ui/Ask.h"
+
+using Step = TalkQuest::eTalkQuestStep;
+
+TalkQuest::TalkQuest(MenuBase* screen) : m_Screen(screen) { screen->JobAdd(Late(this, &TalkQuest::ContMain)); }
+
+void TalkQuest::Open(const QuestRoad::Quest& quest) {
+    if (m_TalkQuestStep != Step::NONE) return;
+    m_Quest = quest;
+    Ask({.text = ComMes(442)}, this, [this](eUiBtnType answer) {
+        if (answer != eUiBtnType::Yes) return;
+        m_TalkQuestStep = Step::LOAD;
+        GameEventScriptMain::Instance()->SetEventStartReq(
+            GameEventScriptUtility::ConvEventNoToFileName(m_Quest->beforeDramaId), false, true);
+    });
+}
+
+void TalkQuest::ContMain() {
+    auto* story = GameEventScriptMain::Instance();
+    if (m_TalkQuestStep == Step::LOAD && (story->IsPreInit() || story->IsIdle())) m_TalkQuestStep = Step::CAMERA_MOVE;
+    if (m_TalkQuestStep == Step::CAMERA_MOVE && (!MoveCamera || MoveCamera())) {
+        if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
+        if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+        story->EventStartReq();
+        m_TalkQuestStep = Step::EVENT;
+    } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg()) {
+        m_TalkQuestStep = Step::CLEAR_COM;
+        AskServer<NetQuestClearQuest>({.userQuestId = m_Quest->userQuestId}, this, &TalkQuest::Cleared);
+    }
+}
+
+void TalkQuest::Cleared(const NetQuestClearQuest::DecodeData& reply) {
+    ApplyReply(reply);
+    m_TalkQuestStep = Step::END;
+    const auto begin = [](eUiBtnType) { SceneHome::Transition(SceneHome::GetNowScene(), {}, true); };
+    auto rewards = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
+    for (auto& reward : reply.clearRewardList) rewards->push_back({reward.kind, reward.value, reward.count});
+    if (rewards->empty()) return begin(eUiBtnType::None);
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(rewards); }, this, begin);
+}
