@@ -60,8 +60,8 @@ Place Find(const Json& book, int64_t userQuestId) {
     for (auto& kind : book["kinds"].Items())
         for (auto& part : kind["parts"].Items())
             if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
-    for (const char* events : {"events", "boards"})
-        for (auto& event : book[events].Items())
+    for (const char* list : {"events", "eventScreens", "boards"})
+        for (auto& event : book[list].Items())
             if (auto found = in(event["folders"], 0)) return found;
     return {};
 }
@@ -99,6 +99,7 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     clean.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
     const bool open = !before || Clears(server, before["userQuestId"].AsLong() + difficulty * HARD) > 0;
     clean.Set("sallyFlg", int64_t(open));
+    if (done["unlocked"].AsLong() == 1) clean.Set("unlockFlg", 1);
     if (!open) {
         clean.Set("cKind1", CLEAR_QUEST);
         clean.Set("cId1", before["mQuestId"]);
@@ -544,6 +545,28 @@ int64_t NextStoryQuest(GameServer& server) {
                 if (Clears(server, last) == 0) return last;
             }
     return last;
+}
+
+Json QuestBook::Events(GameServer& server) { return Book(server)["eventScreens"]; }
+Json QuestBook::Folder(GameServer& server, const Json& folder) { return FolderRecord(server, Book(server), folder, 0); }
+int64_t QuestBook::FolderOf(GameServer& server, int64_t userQuestId) {
+    return Find(Book(server), userQuestId).folder["mFolderId"].AsLong();
+}
+bool QuestBook::IsDone(GameServer& server, const Json& folder) { return IsFolderDone(server, folder, 0); }
+void QuestBook::ClearStory(GameServer& server, ServerCall& call) {
+    constexpr int32_t UNKNOWN = -21201;
+    const Json book = Book(server);
+    const int64_t id = call.Number("userQuestId");
+    const Place place = Find(book, id);
+    if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
+    Reward(server, call, book, place, id);
+}
+bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
+    const int64_t key = Find(Book(server), userQuestId).quest["unlockItemId"].AsLong();
+    if (key < 1 || Belongings::Items(server, key) < 1) return false;
+    Belongings::AddItems(server, key, -1);
+    Note(server, userQuestId, {{"unlocked", 1}});
+    return true;
 }
 
 void QuestRules(ServerRules& rules) {

@@ -7,3 +7,12 @@ int64_t NextStoryQuest(GameServer& server);  // the first one that the player ha
 Json QuestRecord(GameServer& server, int64_t userQuestId);  // as replies have it
 Json EventFolders(GameServer& server, int64_t eventId);
 Json EventHelpers(GameServer& server);
+// For events, whose folders stand in the book of quests, too.
+struct QuestBook {
+    static Json Events(GameServer& server);
+    static Json Folder(GameServer& server, const Json& folder);  // as the game gets it, with what the player has done
+    static int64_t FolderOf(GameServer& server, int64_t userQuestId);  // 0: there is no such quest
+    static bool IsDone(GameServer& server, const Json& folder);
+    static void ClearStory(GameServer& server, ServerCall& call);  // a quest without a fight
+    static bool Unlock(GameServer& server, int64_t userQuestId);   // with its item; false: it is missing
+};

@@ -3,11 +3,11 @@
 #include "features/events/UtilEvent.h"
 #include "framework/util/UtilGame.h"
 
-void EventUiSpine::Create(int32_t spineId, std::string spineDispId) {
+void EventUiSpine::Create(int32_t spineId, std::string spineDispId, int32_t renderingId) {
     m_SpineId = spineId;
     m_SpineDispId = std::move(spineDispId);
     m_IsReady = false;
-    m_SpineObj = UtilEvent::SpineCreate(spineId, 1);
+    m_SpineObj = UtilEvent::SpineCreate(spineId, renderingId);
 }
 
 void EventUiSpine::InitLoadJob(JobBase& screen) {

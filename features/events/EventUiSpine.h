@@ -5,8 +5,8 @@
 // A character on a screen, loaded and then put into its named place by a job of that screen.
 class EventUiSpine : public Object {
 public:
-    void Create(int32_t spineId, std::string spineDispId);
-    void InitLoadJob(JobBase& screen);  // steps it until it stands
+    void Create(int32_t spineId, std::string spineDispId, int32_t renderingId = 1);  // each on a screen has its own
+    void InitLoadJob(JobBase& screen);                                               // steps it until it stands
     void ExecLoad();
     bool IsReady() const { return m_IsReady; }
     GameUiSpine* SpineObj() const { return m_SpineObj; }

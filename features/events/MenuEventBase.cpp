@@ -73,6 +73,9 @@ std::vector<std::string> MenuEventBase::getTutorialImageList() const {
 void MenuEventBase::ShowTutorialWindow(int32_t urlType) const {
     UtilEvent::ShowTutorialWindow(getTutorialImageList(), urlType);
 }
+void MenuEventBase::ShowTutorialWindowWithSpecial(int32_t urlType, int32_t eventType) const {
+    if (Event()) UtilEvent::ShowTutorialWindowWithSpecial(getTutorialImageList(), urlType, eventType, Event()->eventId);
+}
 
 std::string MenuEventBase::CheckAutoDrama() const {
     auto* event = Event();

@@ -29,6 +29,8 @@ protected:
 
     std::vector<std::string> getTutorialImageList() const;
     void ShowTutorialWindow(int32_t urlType) const;
+    // With a button for the characters who bring a bonus (SpecialCharaWindowMenu::eSpecialEventType).
+    void ShowTutorialWindowWithSpecial(int32_t urlType, int32_t eventType) const;
     bool CheckAutoTutorial() const { return Event() && Event()->prologueFlg == AUTOMATIC; }
     std::string CheckAutoDrama() const;  // the story to play at once, or none
     void PlayEventBgm() const;

@@ -1,6 +1,8 @@
 #include "features/events/MenuEventStack.h"
 
 #include "features/events/MenuEventGvGCampaign.h"
+#include "features/events/MenuEventItemCorrect.h"
+#include "features/events/MenuEventLevelUp.h"
 #include "features/events/board/MenuEventCircling.h"
 #include "features/home/HeaderAndBar.h"
 #include "scenes/SceneHome.h"
@@ -21,11 +23,26 @@ void MenuEventStack::MenuInsert() {
     constexpr int64_t TYPE = 255;
     if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
-    if (m_EventType != eEventType::GVG_CAMPAIGN && m_EventType != eEventType::CIRCLING)
-        return StackInWork::MenuInsert();  // the others do not exist yet
+    switch (m_EventType) {
+        case eEventType::SCRATCH:
+        case eEventType::TOWER:
+        case eEventType::SCOUTARENA:
+            return StackInWork::MenuInsert();  // these do not exist yet
+        default:
+            break;
+    }
     CreateHeaderAndBar(*this);
-    if (m_EventType == eEventType::CIRCLING)
-        MenuCreate<MenuEventCircling>();
-    else
-        MenuCreate<MenuEventGvGCampaign>();
+    switch (m_EventType) {
+        case eEventType::ITEM_COLLECT:
+            MenuCreate<MenuEventItemCorrect>();
+            break;
+        case eEventType::GVG_CAMPAIGN:
+            MenuCreate<MenuEventGvGCampaign>();
+            break;
+        case eEventType::CIRCLING:
+            MenuCreate<MenuEventCircling>();
+            break;
+        default:
+            MenuCreate<MenuEventLevelUp>();
+    }
 }

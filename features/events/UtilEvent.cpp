@@ -5,6 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "features/events/SpecialCharaWindow.h"
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/raid/NetRaidCache.h"
 #include "framework/screen/MenuMan.h"
@@ -76,6 +77,16 @@ void UtilEvent::ShowTutorialWindow(std::vector<std::string> images, int32_t urlT
     if (images.empty()) return;
     MenuMan::MenuStackPush(urlType < 0 ? New<MenuTutoPictureStack>(std::move(images))
                                        : New<MenuTutoPictureStack>(std::move(images), urlType));
+}
+void UtilEvent::ShowTutorialWindowWithSpecial(std::vector<std::string> images, int32_t urlType, int32_t eventType,
+                                              int32_t eventId) {
+    constexpr int32_t SPECIAL = 2;
+    std::erase(images, "");
+    if (images.empty()) return;
+    MenuMan::MenuStackPush(New<MenuTutoPictureStack>(std::move(images), urlType, [eventType, eventId](int32_t button) {
+        if (button == SPECIAL) MenuMan::MenuStackPush(New<SpecialCharaWindowMenuStack>(eventType, eventId));
+        return false;
+    }));
 }
 bool UtilEvent::IsTutorialWindowExist() { return MenuMan::FindStackType<MenuTutoPictureStack>(); }
 

@@ -31,6 +31,9 @@ public:
     // --- Pictures that explain: pages without the empty paths; with a page of UrlDefine::eUrlType also a button that
     // opens it.
     static void ShowTutorialWindow(std::vector<std::string> images, int32_t urlType = -1);
+    // With a button for the characters who bring a bonus.
+    static void ShowTutorialWindowWithSpecial(std::vector<std::string> images, int32_t urlType, int32_t eventType,
+                                              int32_t eventId);
     static bool IsTutorialWindowExist();
 
     // --- Characters

@@ -22,6 +22,7 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/TalkQuest.h"
 #include "features/shop/VipUtils.h"
+#include "framework/screen/MenuButton.h"
 #include "framework/util/GameClock.h"
 #include "framework/util/OfPlayer.h"
 #include "story/GameTuto.h"
@@ -282,6 +283,19 @@ void MenuHome2::SetUpQuest(int64_t userQuestId) {
     });
     m_RootHomeLayoutForm->OpenQuestDetailLayout =
         Late(m_Quest.Get(), [quest = m_Quest.Get(), userQuestId] { quest->Fetch(userQuestId); });
+}
+
+// --- What runs out while the screen is shown
+
+void MenuHome2::ContVip() {
+    auto* vip = GameUser::VipList();
+    if (!vip || !m_RootHomeLayoutForm) return;
+    const auto expired = [now = GameClock::ServerNow()](const VipEffectList& effect) { return effect.limitDt < now; };
+    if (std::ranges::none_of(vip->effect, expired)) return;
+    GameUser::m_VipEffectTypeCharacterChargeExpired |=
+        VipUtils::IsVipEffectExpired(vip->effect, VipSettings::VipEffectType::VipEffectTypeCharacterCharge);
+    std::erase_if(vip->effect, expired);
+    m_RootHomeLayoutForm->UpdateVip();
 }
 
 void MenuHome2::InitGacha() {

@@ -40,7 +40,7 @@ void MenuHome2::ContMain() {
         auto* status = MenuUiStatusUnit::Instance();
         if (m_Quest && m_Quest->IsOpen() && status &&
             (!status->IsOpen() || SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME))
-            m_Quest->ReleaseWindow();
+            m_Quest->Release();
         return;
     }
     ContTutorial();

@@ -28,3 +28,6 @@ bool PartsRes::IsMoving() const {
 void PartsRes::SetTouch(bool on) const {
     for (auto& part : m_Parts) part->SetRaycastTargetTemp(on);
 }
+void PartsRes::SetDispActive(bool active) const {
+    for (auto& part : m_Parts) part->SetActive(active);
+}

@@ -29,6 +29,7 @@ public:
     void MoveOut() const;  // go_out to st_out
     bool IsMoving() const;
     void SetTouch(bool on) const;  // for a while
+    void SetDispActive(bool active) const;
 
 protected:
     explicit PartsRes(std::span<const PartRow> rows) : m_Rows(rows) {}

@@ -461,11 +461,13 @@ void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
         int32_t questType;
         Return returnScene;
     };
-    static const std::map<int32_t, Kind> KINDS = {
-        {Tab::CHARA, {2, Return::CHARACTER}},         {Tab::EVENT, {4, Return::EVENT}},
-        {Tab::SUB, {3, Return::SUB}},                 {Tab::GOLD, {7, Return::GOLD_STORY}},
-        {Tab::VASK, {5, Return::VASK_STORY}},         {Tab::LIMIT_EVENT, {0, Return::LIMITED_QUEST}},
-        {Tab::HIGH_LEVEL, {6, Return::HIGH_LEVEL_QUEST}}};
+    static const std::map<int32_t, Kind> KINDS = {{Tab::CHARA, {2, Return::CHARACTER}},
+                                                  {Tab::EVENT, {4, Return::EVENT}},
+                                                  {Tab::SUB, {3, Return::SUB}},
+                                                  {Tab::GOLD, {7, Return::GOLD_STORY}},
+                                                  {Tab::VASK, {5, Return::VASK_STORY}},
+                                                  {Tab::LIMIT_EVENT, {0, Return::LIMITED_QUEST}},
+                                                  {Tab::HIGH_LEVEL, {6, Return::HIGH_LEVEL_QUEST}}};
     auto& way = m_Road->m_Way;
     auto kind = KINDS.find(m_Tab);
     way.questType = kind == KINDS.end() ? eQuestType::STORY : kind->second.questType;

@@ -4,6 +4,7 @@
 #include "data/source/SampleData.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
+#include "features/quest/MenuQuestDetails.h"
 #include "features/quest/QuestRoad.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"

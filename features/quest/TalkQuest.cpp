@@ -1,5 +1,6 @@
 #include "features/quest/TalkQuest.h"
 
+#include "data/messages/GameMessage.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "framework/screen/MenuBase.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/quest/QuestRoad.h"
 
-// A quest without a fight, played over the home scene's town: the player is asked, the story runs, the quest is cleared,
-// and the screen begins anew with whatever comes next.
+// A quest without a fight, played over the home scene's town: the player is asked, the story runs, the quest is
+// cleared, and the screen begins anew with whatever comes next.
 class TalkQuest : public Object {
 public:
     ENUM(eTalkQuestStep, NONE, LOAD, CAMERA_MOVE, EVENT, CLEAR_COM, END);

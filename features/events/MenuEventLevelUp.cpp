@@ -1,0 +1,322 @@
+#include "features/events/MenuEventLevelUp.h"
+
+#include <algorithm>
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "features/events/ImageName.h"
+#include "features/events/MenuEventStack.h"
+#include "features/events/SpecialCharaWindow.h"
+#include "features/events/UtilEvent.h"
+#include "features/missions/MenuMission2Types.h"
+#include "features/quest/MenuQuestDetails.h"
+#include "features/raid/RaidStoryWindow.h"
+#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/ranking/NetRankingCache.h"
+#include "features/shop/MenuShop2Types.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardItemLayout.h"
+#include "scenes/UrlDefine.h"
+#include "ui/Ask.h"
+#include "ui/BoostForms.h"
+#include "ui/UiBadges.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
+
+using Tab = SceneHome::SceneTab;
+using Btn = eUiBtnType_;
+using Part = EventLevelUpLayoutRes::eUI;
+
+namespace {
+constexpr PartRow PARTS[] = {{"m_event/root_m_event_lvup_fr", "root_m_event_lvup_fr_set_m_event_lvup_fr"},
+                             {"m_event/root_m_event_lvup_tl", "root_m_event_lvup_tl_set_m_event_lvup_tl"},
+                             {"m_event/root_m_event_lvup_tr", "root_m_event_lvup_tr_set_m_event_lvup_tr"}};
+constexpr const char *SALLY_PLACE = "sw_temp_res_card_item_05_res_card_item_05",
+                     *CLOSED = "sw_set_m_event_lvup_infotxt";
+
+const char* FileOf(const MenuQuest2Types::sUserQuestList& quest) {
+    return quest.unlockFlg == 0   ? "m_event/sub_m_event_list_lock"
+           : quest.battleFlg != 0 ? "m_quest/sub_m_quest_list_02"
+                                  : "m_event/sub_m_event_list";
+}
+}  // namespace
+
+// --- The layouts around the quests
+
+EventLevelUpLayoutRes::EventLevelUpLayoutRes() : EventLayoutResBase(PARTS) {}
+EventLevelUpLayoutRes::~EventLevelUpLayoutRes() = default;
+void EventLevelUpLayoutRes::ContLoad() {
+    EventLayoutResBase::ContLoad();
+    m_SallyItem = New<CardItemLayout>();
+    m_SallyItem->SetLayout();
+}
+void EventLevelUpLayoutRes::ContInit() {
+    EventLayoutResBase::ContInit();
+    ShowPicture(Part::TL, m_Logo, "layer", "img_m_event_logo");
+    ShowOnButton(Part::TR, m_GachaBanner, "con_btn_00");
+}
+bool EventLevelUpLayoutRes::IsResReady() { return EventLayoutResBase::IsResReady() && m_SallyItem->GetIsReadyLayout(); }
+void EventLevelUpLayoutRes::Destroy() {
+    EventLayoutResBase::Destroy();
+    if (auto card = std::exchange(m_SallyItem, nullptr)) card->ReleaseLayout();
+}
+
+void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEventBase::Event_t& event) {
+    constexpr int32_t POINTS = 250;
+    constexpr int64_t MOST = 999999;
+    m_Res = std::move(res), m_questOpData = &event;
+    auto &left = (*m_Res)[Part::TL], &right = (*m_Res)[Part::TR];
+    right.SetText(3, ComMes(2055));
+    right.SetAddView(m_Res->m_SallyItem->RootLayout(), SALLY_PLACE);
+    right.SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
+    right.SetText(1, event.msg);
+    right.SetLayerDisp(CLOSED, false);
+    right.SetLayerDisp(SALLY_PLACE, event.itemId1 > 0);
+    if (event.itemId1 > 0) {
+        m_Res->m_SallyItem->SetItemId(event.itemId1);
+        m_Res->m_SallyItem->SetRenderFlgRare(false);
+        right.SetText(2, UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(event.itemId1)));
+    }
+    const int64_t points = GameUser::GetOwnerItemNumFromDbId(event.itemId2 > 0 ? event.itemId2 : POINTS);
+    left.SetText(5, ComMes(2067, {UtilGame::GetNumberMsgComma(std::min(points, MOST))}));
+    left.SetText(9, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    left.SetBtnText(Btn::Btn06, UiMes(306));
+    m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&left, event);
+    UpdateRankingText();
+}
+
+void EventLevelUpLayoutForm::UpdateRankingText() {
+    auto* ranking = NetRankingCache::Instance();
+    if (!ranking) return;
+    auto& left = (*m_Res)[Part::TL];
+    left.SetText(2, ranking->m_rank < 1 ? "-" : ToText(ranking->m_rank));
+    left.SetText(3, ComMes(1824, {ranking->m_point}));
+    std::string missing = "-";
+    for (auto& reward : ranking->arrivalRewardList())
+        if (reward.point > ranking->m_point) {
+            missing = ToText(reward.point - ranking->m_point);
+            break;
+        }
+    left.SetText(4, ComMes(1825, {missing}));
+}
+
+void EventLevelUpLayoutForm::ResUpdateForClose() {
+    auto& right = (*m_Res)[Part::TR];
+    const DateTime end = m_questOpData->endDt;
+    const auto two = [](int32_t number) { return ToTextPadded(number, 2); };
+    right.SetImageDisp("img_m_event_reward_2", false);
+    right.SetText(2, "- ");
+    right.SetLayerDisp(CLOSED, true);
+    right.SetText(
+        4, ComMes(2711, {two(end.Month()) + "/" + two(end.Day()) + " " + two(end.Hour()) + ":" + two(end.Minute())}));
+    right.SetButtonVisible(Btn::Btn00, false);
+    right.SetButtonForceOff(Btn::Btn04, false);
+}
+
+void EventLevelUpLayoutForm::AddPanels(const std::vector<Ptr<EventListBaseForm>>& panels) {
+    auto* list = (*m_Res)[Part::FR].UiBase()->ScrollSp();
+    list->RemoveAllView(false);
+    list->BeginAddView();
+    for (auto& panel : panels) {
+        const Vec2 size = UiScrollCell::SizeOf(panel->UiObject());
+        panel->SetDispActive(true);
+        list->AddViewV(panel->UiObject()->Root(), size.x, size.y);
+    }
+    list->EndAddView();
+}
+
+void EventLevelUpLayoutForm::SetActive(bool active) {
+    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
+}
+void EventLevelUpLayoutForm::Destroy() {
+    FormBase::Destroy();
+    UtilGame::SafeRelease(m_UiNoticeLayout);
+}
+
+// --- The menu
+
+MenuEventLevelUp::MenuEventLevelUp() : MenuEventQuests(MenuEventStack::eEventType::LEVEL_UP) {}
+MenuEventLevelUp::~MenuEventLevelUp() = default;
+
+void MenuEventLevelUp::ComInsert() {
+    MenuEventQuests::ComInsert();
+    auto rewards = ComCreate<NetEventCommonGetRewardCom>();
+    rewards->InitializeByNetEventKind(MenuEventStack::eNetEventKind::LEVEL_UP);
+    rewards->onSucceeded = Late(this, [this] {
+        if (m_eventLayoutForm) m_eventLayoutForm->UpdateRankingText();
+    });
+}
+
+// Those that can be fought come first.
+std::vector<MenuEventBase::Quest> MenuEventLevelUp::Quests() const {
+    if (!Event() || IsClose() || Event()->userQuestFolderList.empty()) return {};
+    auto quests = Event()->userQuestFolderList[0]->userQuestList;
+    std::ranges::stable_partition(quests, [](auto& quest) { return quest->unlockFlg != 0; });
+    return quests;
+}
+
+void MenuEventLevelUp::ResInsert() {
+    if (auto* event = Event()) {
+        m_eventLayoutRes = ResCreate<EventLevelUpLayoutRes>();
+        m_eventLayoutRes->Setup(*event);
+        m_eventLayoutRes->SetupSpine(event->mCharaId, "event_level_up");
+        m_eventLayoutRes->m_Logo = ImageNameExtension::Name(ImageName::Event::eFormat::Logo, event->imageId2);
+        m_eventLayoutRes->m_GachaBanner = ImageNameExtension::EventGachaBannerName(*event);
+        std::vector<std::string> files;
+        for (auto& quest : Quests()) {
+            files.push_back(FileOf(*quest));
+            if (UtilEvent::IsBoostDetailEnable(quest.get())) m_boostDtlResList.push_back(ResCreate<BoostDtlRes>());
+        }
+        m_eventListRes = ResCreate<EventListRes>();
+        m_eventListRes->Setup(files);
+    }
+    MenuEventQuests::ResInsert();
+}
+
+void MenuEventLevelUp::FormInsert() {
+    if (Event()) {
+        m_eventLayoutForm = FormCreate<EventLevelUpLayoutForm>();
+        m_eventLayoutForm->Setup(m_eventLayoutRes, *Event());
+        CreatePanels();
+        SetUpButtons();
+        if (IsClose()) m_eventLayoutForm->ResUpdateForClose();
+        ShowForm(false);
+    }
+    MenuEventQuests::FormInsert();
+    m_Road->BeforeStart = Late(this, &MenuEventLevelUp::AskForItem);
+}
+
+void MenuEventLevelUp::CreatePanels() {
+    const auto quests = Quests();
+    size_t boosts = 0;
+    for (size_t i = 0; i < quests.size(); ++i) {
+        const auto& quest = quests[i];
+        Ptr<EventListBaseForm> panel;
+        if (quest->unlockFlg == 0)
+            panel = FormCreate<EventListLockForm>();
+        else if (quest->battleFlg != 0)
+            panel = FormCreate<EventListDramaOnlyForm>();
+        else
+            panel = FormCreate<EventListNormalForm>();
+        Ptr<BoostDtlForm> boost;
+        if (UtilEvent::IsBoostDetailEnable(quest.get())) {
+            boost = FormCreate<BoostDtlForm>();
+            boost->SetResBase(m_boostDtlResList[boosts++]);
+        }
+        panel->Setup(m_eventListRes->m_Elements[i], boost);
+        panel->SearchIdQuestDataFunc = Late(this, &MenuEventLevelUp::GetSelectQuestDataFromMasterQuestId);
+        panel->OnQuest = Late(this, &MenuEventLevelUp::SelectQuest);
+        panel->OnDrama = Late(this, [this](const Quest& chosen) {
+            if (IsIdle()) PlayQuestDrama(chosen);
+        });
+        panel->DisplayUpdate(quest);
+        m_eventPanelListForm.push_back(panel);
+    }
+    m_eventLayoutForm->AddPanels(m_eventPanelListForm);
+}
+
+void MenuEventLevelUp::ContMain() {
+    MenuEventQuests::ContMain();
+    for (auto& panel : m_eventPanelListForm) panel->DisplayUpdateRealTime();
+}
+
+void MenuEventLevelUp::ShowForm(bool shown) { m_eventLayoutRes->SetDispActive(shown); }
+void MenuEventLevelUp::MoveForm(bool in) {
+    if (m_eventLayoutRes && m_eventLayoutRes->IsThere()) in ? m_eventLayoutRes->MoveIn() : m_eventLayoutRes->MoveOut();
+}
+void MenuEventLevelUp::ShowGuide() {
+    ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_LEVEL_UP,
+                                  SpecialCharaWindowMenu::eSpecialEventType::LevelUp);
+}
+
+// --- Its buttons
+
+void MenuEventLevelUp::SetUpButtons() {
+    const auto press = [this](int32_t part, auto act) {
+        (*m_eventLayoutRes)[static_cast<size_t>(part)].SetButtonCallbackAll({},
+                                                                            Late(this,
+                                                                                 [this, act](eUiBtnType type) {
+                                                                                     if (IsIdle()) act(type);
+                                                                                 }),
+                                                                            {});
+    };
+    press(Part::TR, [this](eUiBtnType type) {
+        if (type == Btn::Btn00) return AnimOut(), UtilEvent::SceneTransitionToGacha(*Event());
+        if (type == Btn::Btn04) ShowGuide();
+    });
+    press(Part::TL, [this](eUiBtnType type) {
+        using Mission = MissionLayoutFormTypes::eBtnTab;
+        constexpr int32_t SHOP_TAB = 5;
+        if (type == Btn::Btn01) return OpenStories();
+        if (type == Btn::Btn02)
+            return UtilEvent::ShowTutorialWindow({ImageNameExtension::EventWhatsBrevalineName(*Event())}, -1);
+        if (type == Btn::Btn04)
+            return SceneTransition(Tab::SCENE_MISSION,
+                                   New<MenuMission2Types::sMissionTransitionArgument>(Mission::MANAGEMENT_EVENT_01));
+        if (type == Btn::Btn05)
+            return SceneTransition(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(SHOP_TAB, int64_t(0)));
+        if (type == Btn::Btn06) OpenRanking();
+    });
+}
+
+void MenuEventLevelUp::OpenStories() {
+    using Pushed = MenuStackRaidStoryWindow::eRaidStoryBtnPushType;
+    MenuMan::MenuStackPush(New<MenuStackRaidStoryWindow>(Event()->epilogueFlg != 0, Late(this, [this](Pushed pushed) {
+                                                             const std::string id =
+                                                                 pushed == Pushed::OP   ? Event()->dramaId1
+                                                                 : pushed == Pushed::ED ? Event()->dramaId2
+                                                                                        : "";
+                                                             if (EventDramaModeBase::IsValidDramaId(id))
+                                                                 PlayDrama(id, {});
+                                                         })));
+}
+
+void MenuEventLevelUp::OpenRanking() {
+    using Ranking = MenuStackRankingTypes;
+    SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::LEVEL_UP));
+}
+
+// --- A fight
+
+namespace {
+bool HasItems(const MenuQuest2Types::sUserQuestList& quest) {
+    return GameUser::GetOwnerItemNumFromDbId(quest.sallyItemId) >= quest.cost;
+}
+}  // namespace
+
+void MenuEventLevelUp::SelectQuest(const Quest& quest) {
+    if (!IsIdle()) return;
+    if (quest->battleFlg != 0) return PlayDramaOnlyQuest(quest);
+    if (quest->sallyType != 1) return;
+    if (HasItems(*quest)) return m_Road->Fetch(quest->userQuestId);
+    auto* item = GameParam::GetItemFromDataIdOrNull(quest->sallyItemId);
+    const std::string name = item ? item->m_Name : "";
+    Ask({.text = ComMes(2054, {name, name})}, this, [this](eUiBtnType answer) {
+        if (answer == Btn::Yes) SceneTransition(Tab::SCENE_QUEST);
+    });
+}
+void MenuEventLevelUp::Retry(const Quest& quest) {
+    if (quest->sallyType == 1 && HasItems(*quest)) m_Road->Fetch(quest->userQuestId);
+}
+
+// The window asks each frame until there is an answer.
+QuestRoad::Wait MenuEventLevelUp::AskForItem() {
+    using Wait = QuestRoad::Wait;
+    if (!std::exchange(m_Asked, true)) {
+        const auto& quest = *m_Road->SelectQuest();
+        auto* item = GameParam::GetItemFromDataIdOrNull(quest.sallyItemId);
+        Ask(
+            [&](auto& dialog) {
+                dialog.SetDispDialogUse(eRewardKind::ITEM, quest.sallyItemId, quest.cost,
+                                        ComMes(2052, {item ? item->m_Name : "", quest.cost}), ComMes(2053), "");
+            },
+            this, [this](eUiBtnType answer) { m_Answer = answer == Btn::Yes ? Wait::TRANSITION : Wait::CANCEL; });
+    }
+    if (m_Answer != Wait::WAIT) m_Asked = false;
+    return std::exchange(m_Answer, Wait::WAIT);
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "features/events/EventLayoutResBase.h"
+#include "features/events/EventQuestPanels.h"
+#include "features/events/MenuEventQuests.h"
+#include "framework/screen/FormBase.h"
+
+class CardItemLayout;
+struct BoostDtlRes;
+class UiNoticeLayout;
+
+class EventLevelUpLayoutRes : public EventLayoutResBase {
+public:
+    ENUM(eUI, FR, TL, TR);  // the last one lies above the others
+    EventLevelUpLayoutRes();
+    ~EventLevelUpLayoutRes() override;
+    void ContLoad() override;
+    void ContInit() override;
+    bool IsResReady() override;
+    void Destroy() override;
+    Ptr<CardItemLayout> m_SallyItem;
+    std::string m_Logo, m_GachaBanner;
+};
+
+// What stands around the quests: the event's name and time, what the player has of its items, his rank and his way to
+// the next reward, and the buttons that lead on.
+class EventLevelUpLayoutForm : public FormBase {
+public:
+    using eUI = EventLevelUpLayoutRes::eUI;
+    void Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEventBase::Event_t& event);
+    void Destroy() override;
+    void SetActive(bool active) override;
+    void UpdateRankingText();
+    void ResUpdateForClose();  // its fights are over
+    void AddPanels(const std::vector<Ptr<EventListBaseForm>>& panels);
+
+private:
+    Ptr<EventLevelUpLayoutRes> m_Res;
+    const MenuEventBase::Event_t* m_questOpData = nullptr;  // the menu's
+    Ptr<UiNoticeLayout> m_UiNoticeLayout;
+};
+
+// The event in which the players fight for points. Each of its fights costs an item, which is found on the quest map.
+class MenuEventLevelUp : public MenuEventQuests {
+public:
+    MenuEventLevelUp();
+    ~MenuEventLevelUp() override;
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+
+private:
+    bool IsFormReady() const override { return m_eventLayoutForm; }
+    void ShowForm(bool shown) override;
+    void MoveForm(bool in) override;
+    void ShowGuide() override;
+    void Retry(const Quest& quest) override;
+
+    std::vector<Quest> Quests() const;  // those of the first folder
+    void CreatePanels();
+    void SetUpButtons();
+    void SelectQuest(const Quest& quest);
+    QuestRoad::Wait AskForItem();
+    void OpenStories();
+    void OpenRanking();
+
+    Ptr<EventLevelUpLayoutRes> m_eventLayoutRes;
+    Ptr<EventListRes> m_eventListRes;
+    std::vector<Ptr<BoostDtlRes>> m_boostDtlResList;
+    Ptr<EventLevelUpLayoutForm> m_eventLayoutForm;
+    std::vector<Ptr<EventListBaseForm>> m_eventPanelListForm;
+    bool m_Asked = false;
+    QuestRoad::Wait m_Answer = QuestRoad::Wait::WAIT;
+};

@@ -1,0 +1,116 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/QuestRules.h"
+#include "localserver/ServerRules.h"
+
+// The events whose fights are on screens of their own: "eventScreens" in the book of quests. What the player has seen
+// of each, and since when it runs for him, is State()["events"], by its number.
+namespace {
+using Call = ServerCall;
+constexpr int64_t DAY = 86400, SEEN = 1, UNSEEN = 2;
+
+Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
+void Keep(GameServer& server, const Json& event, const char* what, int64_t value) {
+    Json all = server.State()["events"] ? server.State()["events"] : Json::MakeObject();
+    const std::string id = ToText(event["eventId"].AsLong());
+    Json one = all[id] ? all[id] : Json::MakeObject();
+    one.Set(what, value);
+    all.Set(id, std::move(one));
+    server.State().Set("events", std::move(all));
+    server.Save();
+}
+
+// Locked quests are open to nobody, also not to those who have a key.
+Json Folder(GameServer& server, const Json& folder) {
+    Json record = QuestBook::Folder(server, folder), quests = Json::MakeArray();
+    for (Json quest : record["uQstList"].Items()) {
+        if (quest["sallyFlg"].AsLong() == 0) quest.Set("unlockFlg", 0);
+        quests.Add(std::move(quest));
+    }
+    record.Set("uQstList", std::move(quests));
+    return record;
+}
+
+// A story plays by itself the first time.
+int64_t Story(GameServer& server, const Json& event, const char* flag, bool earned) {
+    if (!earned) return 0;
+    if (Kept(server, event)[flag].AsLong() == SEEN) return SEEN;
+    Keep(server, event, flag, SEEN);
+    return UNSEEN;
+}
+
+void ListEvents(GameServer& server, Call& call) {
+    Json events = (*call.reply)["userQuestOpList"] ? (*call.reply)["userQuestOpList"] : Json::MakeArray(),
+         dates = Json::MakeArray();
+    const Json all = QuestBook::Events(server);
+    for (auto& event : all.Items()) {
+        if (event["eventKind"].AsLong() != call.Number("eventKind")) continue;
+        Json record = Json::MakeObject(), folders = Json::MakeArray();
+        for (size_t i = 0; i < event.Count(); ++i)
+            if (event.Items()[i].GetKind() != Json::Array && event.Key(i) != "days")
+                record.Set(event.Key(i), event.Items()[i]);
+        if (!Kept(server, event)["start"]) Keep(server, event, "start", server.Now().Date().ToUnix());
+        const int64_t start = Kept(server, event)["start"].AsLong(), passed = (server.Now().ToUnix() - start) / DAY;
+        const int64_t head = event["days"].AsLong();  // as many are open on the first one
+        bool done = true;
+        std::vector<Json> open;
+        for (size_t i = 0; i < event["folders"].Count(); ++i) {
+            const Json& folder = event["folders"][i];
+            done &= QuestBook::IsDone(server, folder);
+            if (head == 0 || static_cast<int64_t>(i) < head + passed) open.push_back(Folder(server, folder));
+            if (head == 0) continue;
+            Json& date = dates.Add(Json::MakeObject());
+            date.Set("folderId", folder["mFolderId"]);
+            date.Set("startDt", DateTime::FromUnix(start + (static_cast<int64_t>(i) - head + 1) * DAY).ToText());
+        }
+        for (size_t i = open.size(); i-- > 0;) folders.Add(std::move(open[i]));  // the newest day first
+        record.Set("uQstFldList", std::move(folders));
+        record.Set("prologueFlg", Story(server, event, "prologue", true));
+        record.Set("epilogueFlg", Story(server, event, "epilogue", done));
+        events.Add(std::move(record));
+    }
+    call.reply->Set("userQuestOpList", std::move(events));
+    call.reply->Set("questFolderDateList", std::move(dates));
+}
+
+bool IsOf(const Json& event, int64_t folder) {
+    return std::ranges::any_of(event["folders"].Items(),
+                               [&](auto& one) { return one["mFolderId"].AsLong() == folder; });
+}
+
+// Only the quests of these events; others have rules of their own.
+void ClearStory(GameServer& server, Call& call) {
+    const Json events = QuestBook::Events(server);
+    const int64_t folder = QuestBook::FolderOf(server, call.Number("userQuestId"));
+    if (std::ranges::any_of(events.Items(), [&](auto& event) { return IsOf(event, folder); }))
+        QuestBook::ClearStory(server, call);
+}
+
+void UnlockQuest(GameServer& server, Call& call) {
+    constexpr int32_t NO_ITEMS = -20103;
+    if (!QuestBook::Unlock(server, call.Number("userQuestId"))) return call.Refuse(NO_ITEMS);
+    call.Set("userItemList", Json::MakeArray());
+}
+
+// An event's fights bring its prizes; what they cost is found in all others.
+void RewardFight(GameServer& server, Call& call) {
+    if (call.Number("battleResult") != 0) return;
+    const int64_t folder = QuestBook::FolderOf(server, call.Number("userQuestId"));
+    Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
+    const Json events = QuestBook::Events(server);
+    for (auto& event : events.Items()) {
+        for (auto& reward : event[IsOf(event, folder) ? "prizes" : "found"].Items()) {
+            Belongings::AddReward(server, reward);
+            list.Add(reward);
+        }
+    }
+    call.reply->Set("rewardList", std::move(list));
+}
+}  // namespace
+
+void EventRules(ServerRules& rules) {
+    rules.Answer({{"/Quest/clearQuestOp", ClearStory}, {"/Quest/unlockQuestItem", UnlockQuest}});
+    rules.After("/Quest/getQuestOpList", ListEvents);
+    rules.After("/Quest/endQuestBattle", RewardFight);
+}
