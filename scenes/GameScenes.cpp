@@ -3,6 +3,7 @@
 #include "battle/scene/SceneBtl.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/gacha/GachaStage.h"
 #include "features/home/HomeStage.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
@@ -48,5 +49,6 @@ void RegisterGameScenes() {
         AddFieldCamera("OverCamera", SystemConst::LayerMask::UserModelHigh, 1, 1);
     });
     ScenePlayer::Register("HomeStage", BuildHomeStage);
+    ScenePlayer::Register(GachaStage::GACHA_PERFORMANCE_3D_SCENE_NAME, GachaStage::Build);
     AddScene<SceneErrorPage>("ErrorPage");
 }

@@ -1,9 +1,13 @@
 #include "features/gacha/GachaGageWindow.h"
 
+#include <algorithm>
+
+#include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaMoney.h"
+#include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 
@@ -53,6 +57,55 @@ private:
     const GachaGageWindowStack::Answered m_Answered;
 };
 
+class GachaScoutGageAnimDialogForm : public HomeWindowForm {
+public:
+    using Stack = MenuGachaScoutGageAnimDialogStack;
+    GachaScoutGageAnimDialogForm(Stack::sGage gage, std::string message, GachaGageWindowStack::Answered answered)
+        : HomeWindowForm({"m_gacha/root_m_gacha_sel_max_03"}),
+          m_Message(std::move(message)),
+          m_Now(GachaGauge::Rate(gage.before, gage.max)),
+          m_After(GachaGauge::Rate(gage.after, gage.max)),
+          m_Answered(std::move(answered)) {
+        Gone = [told = m_Answered] { told(B::Close); };
+    }
+
+protected:
+    void Fill() override {
+        Window().SetText(0, m_Message);
+        Window().SetBtnText(B::Btn04, UiMes(1));
+        ShowRate();
+    }
+    // A full bar flashes, and the next one begins.
+    void Cont() override {
+        constexpr float WAIT_SEC = 0.4f, BAR_SEC = 1.2f;
+        const float sec = GameUpdate::GetFrameSec();
+        if ((m_Wait += sec) < WAIT_SEC || m_Now >= m_After) return;
+        const float before = m_Now, full = std::floor(before) + 1;
+        m_Now = std::min({before + sec / BAR_SEC, m_After, full});
+        if (m_Now >= full) {
+            m_Wait = 0;
+            Window().SetLayerAnime("sw_anim_m_gacha_gage_up_01", "s_00", "e_00", false);
+            GameSound::Instance()->PlaySeSys(eSeSys::LVUP_GAGE);
+        }
+        ShowRate();
+    }
+    void PushBtn(eUiBtnType type) override {
+        if (type != B::Btn04) return;
+        Gone = [told = m_Answered] { told(B::Btn04); };
+        Close();
+    }
+
+private:
+    void ShowRate() {
+        GachaGauge::Show(Window(), m_Now);
+        Window().SetText(1, std::to_string(ToInt(m_Now * 100 + 0.01f)) + "％");
+    }
+    const std::string m_Message;
+    float m_Now, m_Wait = 0;
+    const float m_After;
+    const GachaGageWindowStack::Answered m_Answered;
+};
+
 class GachaRsourceInfoForm : public HomeWindowForm {
 public:
     explicit GachaRsourceInfoForm(GachaMoney money)
@@ -92,6 +145,9 @@ private:
 
 Ptr<HomeWindowForm> GachaGageWindowStack::CreateForm() {
     return New<GachaSelectGageForm>(m_When, m_GageRate, m_ImageNo, m_Answered);
+}
+Ptr<HomeWindowForm> MenuGachaScoutGageAnimDialogStack::CreateForm() {
+    return New<GachaScoutGageAnimDialogForm>(m_Gage, m_DialogMes, m_Answered);
 }
 MenuGachaResourceInfoStack::MenuGachaResourceInfoStack(const GachaMoney& money)
     : m_CostType(money.costType), m_ItemId(money.itemId) {}

@@ -21,6 +21,24 @@ private:
     const Answered m_Answered;
 };
 
+// Shows how a gauge rises, beyond the full mark too. Closed, or left for the characters, it tells.
+class MenuGachaScoutGageAnimDialogStack : public HomeWindowStack {
+public:
+    struct sGage {
+        int32_t before, after, max;
+    };
+    MenuGachaScoutGageAnimDialogStack(sGage gage, std::string message, GachaGageWindowStack::Answered answered)
+        : m_Gage(gage), m_DialogMes(std::move(message)), m_Answered(std::move(answered)) {}
+
+protected:
+    Ptr<HomeWindowForm> CreateForm() override;
+
+private:
+    const sGage m_Gage;
+    const std::string m_DialogMes;
+    const GachaGageWindowStack::Answered m_Answered;
+};
+
 // What a draw is paid with, and how much of it the player has.
 struct GachaMoney;
 class MenuGachaResourceInfoStack : public HomeWindowStack {

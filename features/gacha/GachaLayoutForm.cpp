@@ -42,6 +42,7 @@ void GachaTopBaseLayoutRes::ContLoad() {
         (m_BoxPickupItem[i] = New<CardItemLayout>())->SetLayout();
     }
     m_Guide.Load(GUIDE, BEHIND);
+    GameSound::Instance()->LoadVoice("gv_gacha", GachaLayoutForm::VOICE_ID);
 }
 bool GachaTopBaseLayoutRes::IsResReady() {
     if (!m_Ready) m_Ready = m_Guide.IsReady("menu_gacha") && m_Pictures->IsReady() && m_BgTexture->IsLoaded();
@@ -61,7 +62,8 @@ void GachaTopBaseLayoutRes::ContInit() {
     }
 }
 void GachaTopBaseLayoutRes::Destroy() {
-    if (m_CostIcon) m_CostIcon->ReleaseLayout();
+    if (m_CostIcon) GameSound::Instance()->UnloadVoiceFile(GachaLayoutForm::VOICE_ID);
+    UtilGame::SafeRelease(m_CostIcon);
     for (auto& card : m_BoxPickupCard)
         if (card) card->ReleaseLayout();
     for (auto& card : m_BoxPickupItem)

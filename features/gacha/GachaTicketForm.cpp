@@ -5,7 +5,10 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaTickets.h"
+#include "framework/screen/MenuMan.h"
+#include "net/GameAddress.h"
 #include "presentation/CardItemLayout.h"
+#include "ui/WebViewLayoutStack.h"
 
 using Kind = GachaTickets::Kind;
 
@@ -103,4 +106,14 @@ void GachaTicketUseBaseForm::ShowButton(bool series, int32_t held) {
 
 void GachaTicketUseBaseForm::Push(bool series) {
     if (PushGachaBtnFunc) PushGachaBtnFunc(series ? m_Series : 1, Ticket().itemId);
+}
+
+// --- The offer wall
+
+bool GachaNoahForm::IsOffered() { return GameAddress::NoahWebURL().starts_with("https://"); }
+void GachaNoahForm::ContInitStart() {
+    UiObject().SetActive(true);
+    UiObject().SetButtonCallbackAll({}, {}, Late(this, [] {
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::NoahWebURL(), false, false));
+    }));
 }

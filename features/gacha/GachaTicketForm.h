@@ -22,6 +22,20 @@ private:
     Ptr<CardItemLayout> AddIcon(GameUiObject& part, const char* place);
 };
 
+// The way to an outside company's offers, beside lineups that cost stones.
+class GachaNoahRes : public GachaRes {
+public:
+    void ContLoad() override { m_UiObject = Part("sub_m_gacha_noah"); }
+    void ContInit() override { m_UiObject->SetInOutLayer("sub_m_gacha_noah_set_m_gacha_noah"); }
+    Ptr<GameUiObject> m_UiObject;
+};
+class GachaNoahForm : public GachaForm<GachaNoahRes> {
+public:
+    static bool IsOffered();  // only a page whose address is safe
+    void ContInitStart() override;
+    GameUiObject& UiObject() const { return *m_Res->m_UiObject; }
+};
+
 class GachaTicketUseBaseForm : public GachaForm<GachaTopAndItemRes> {
 public:
     static constexpr int32_t SERIES = 10;

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "features/gacha/GachaNewGetCardForm.h"
+#include "features/gacha/GachaOpenBallForm.h"
+#include "features/gacha/GachaProduction.h"
 #include "features/gacha/GachaRates.h"
 #include "features/gacha/GachaTabs.h"
 #include "features/gacha/GachaTicketForm.h"
@@ -165,3 +168,87 @@ TEST(GachaRates, AreWrittenAsShortAsTheyAre) {
     EXPECT_EQ(GachaRates::Text(25, "%"), "0.25%");
 }
 }  // namespace
+
+// --- The show of a draw
+
+namespace {
+using Production = GachaProduction;
+using Rare = Production::eRareType_;
+using Kind = Production::eProductionKind;
+using Timing = Production::eConfirmProductionTiming;
+
+GachaEffectRateSetting Rates(int32_t cutin, int32_t confirm, int32_t noise) {
+    GachaEffectRateSetting rates;
+    rates.rare_rate_list.resize(Rare::NUM);
+    for (auto& row : rates.rare_rate_list) row.cutin_hot = cutin;
+    rates.confirm_production.assign(7, confirm);
+    rates.noise_production.assign(11, noise);
+    return rates;
+}
+}  // namespace
+
+TEST(GachaShow, DiceChooseWhatComesBetween) {
+    constexpr auto _ = Kind::NONE, C = Kind::CONFIRM, N = Kind::NOISE, G = Kind::FROM_NOISE_TO_CONFIRM;
+    using Kinds = std::array<Kind, Timing::NUM>;
+    const struct {
+        const char* name;
+        int32_t best, cutin, confirm, noise;
+        bool productions;
+        Kinds kinds;
+    } CASES[] = {
+        {"a common one flickers twice at most", Rare::R, 100, 0, 100, true, {N, N, _, _, _, _, _, _}},
+        {"not during a cut-in that does not come", Rare::SSR, 0, 100, 100, true, {N, N, _, _, N, N, N, N}},
+        {"the glass breaks at once, and then nothing else comes", Rare::VEZ, 0, 100, 0, true, {C, _, _, _, _, _, _, _}},
+        {"the rarest is sure of it after three", Rare::UR, 0, 0, 100, true, {N, N, _, _, G, _, _, _}},
+        {"nothing during the first draw of all", Rare::UR, 100, 100, 100, false, {}},
+    };
+    for (auto& one : CASES) {
+        const auto rates = Rates(one.cutin, one.confirm, one.noise);
+        const auto made = Production::Roll({Rare::N, static_cast<Production::eRareType>(one.best)}, rates,
+                                           one.productions, [] { return 50; });
+        EXPECT_EQ(made.kinds, one.kinds) << one.name;
+    }
+}
+
+TEST(GachaShow, LanternsLookPlainBeforeTheGlassBreaks) {
+    auto rates = Rates(0, 0, 0);
+    rates.confirm_production.assign(7, 50);
+    int32_t rolls = 0;  // the last moment's roll is the first that succeeds
+    const Production::Balls balls{Rare::R, Rare::SR, Rare::SSR, Rare::N, Rare::UR};
+    const auto made = Production::Roll(balls, rates, true, [&] { return ++rolls >= 14 ? 0 : 99; });
+    ASSERT_EQ(made.kinds[Timing::RESULT], Kind::CONFIRM);
+    EXPECT_EQ(made.first, (Production::Balls{Rare::R, Rare::R, Rare::SR, Rare::N, Rare::R}));
+}
+
+TEST(GachaShow, ALanternRisesStepByStep) {
+    const struct {
+        int32_t from, real;
+        std::vector<int32_t> way;
+    } CASES[] = {{Rare::SR, Rare::UR, {Rare::VEZ, Rare::UR}},
+                 {Rare::R, Rare::SSR_2, {Rare::SR, Rare::SSR_2}},
+                 {Rare::SR, Rare::VEZ_2, {Rare::SSR, Rare::VEZ_2}},
+                 {Rare::R, Rare::SSR, {Rare::SR, Rare::SSR}}};
+    for (auto& one : CASES) {
+        std::vector<int32_t> way;
+        for (int32_t shown = one.from; shown != one.real && way.size() < 10;)
+            way.push_back(shown = GachaOpenBallForm::NextRare(shown, one.real));
+        EXPECT_EQ(way, one.way) << one.from << " to " << one.real;
+    }
+}
+
+TEST(GachaShow, AGreetingIsReadTwoLinesAtATime) {
+    using Tap = GachaGreeting::eTap;
+    GachaGreeting greeting("一つ\n二つ\n三つ");
+    EXPECT_EQ(greeting.Shown(), "一");
+    greeting.Advance(GachaGreeting::CHAR_RENDER_INTERVAL);
+    EXPECT_EQ(greeting.Shown(), "一つ");
+    EXPECT_EQ(greeting.Tap(), Tap::CHANGED);  // all of the page at once
+    EXPECT_EQ(greeting.Shown(), "一つ\n二つ");
+    EXPECT_EQ(greeting.Tap(), Tap::NOTHING);  // too soon to turn it
+    greeting.Advance(GachaGreeting::NEXT_MESSAGE_INTERVAL);
+    EXPECT_EQ(greeting.Tap(), Tap::CHANGED);
+    greeting.Tap();
+    EXPECT_EQ(greeting.Shown(), "三つ");
+    greeting.Advance(GachaGreeting::NEXT_MESSAGE_INTERVAL);
+    EXPECT_EQ(greeting.Tap(), Tap::OVER);
+}

@@ -53,6 +53,10 @@ void MenuGacha2::ResInsert() {
         m_GachaTicketForm.push_back(New<GachaTicketUseBaseForm>());
         m_GachaTicketForm.back()->SetResBase(res);
     }
+    if (GachaNoahForm::IsOffered()) {
+        m_GachaNoahForm = New<GachaNoahForm>();
+        m_GachaNoahForm->SetResBase(ResCreate<GachaNoahRes>());
+    }
     if (auto bags = GachaLimitTopForm::BagsOf(m_GachaData->gachaList); !bags.empty()) {
         m_GachaLimitTopForm = New<GachaLimitTopForm>();
         m_GachaLimitTopForm->m_SelectGachaData = std::move(bags);
@@ -65,6 +69,7 @@ template <class F>
 void MenuGacha2::ForPanels(F act) {
     act(*m_GachaTopForm);
     if (m_GachaLimitTopForm) act(*m_GachaLimitTopForm);
+    if (m_GachaNoahForm) act(*m_GachaNoahForm);
     for (auto& panel : m_GachaTicketForm) act(*panel);
 }
 
@@ -135,6 +140,11 @@ void MenuGacha2::ContMain() {
         return;
     }
     if (IsLeaving()) return Leave();
+    if (m_SendWhenCovered && GameUiLoadingMain::Instance()->IsDispComp()) {
+        m_SendWhenCovered = false;
+        if (m_Performance) m_Performance->Release();
+        SendDraw();
+    }
     if (m_JobMode == JOB_MODE::LOAD) {
         bool ready = m_GachaLayoutForm->IsReady();
         ForPanels([&](auto& panel) { ready &= panel.IsReady(); });
@@ -163,6 +173,7 @@ void MenuGacha2::SetActive(bool active) {
     if (m_JobMode != JOB_MODE::NONE && m_JobMode != JOB_MODE::LOAD && m_JobMode < JOB_MODE::LEAVING) SetTouch();
 }
 void MenuGacha2::Idle() {
+    if (m_Draw && std::exchange(m_Draw->again, false) && m_Performance) return m_Performance->SetOnceAgainSelectNo();
     m_Draw.reset();
     if (m_JobMode < JOB_MODE::LEAVING) m_JobMode = JOB_MODE::IDLE;
 }
@@ -191,6 +202,7 @@ void MenuGacha2::ShowPanels() {
     if (m_GachaLimitTopForm) add(m_GachaLimitTopForm->UiObject(), ShowsBags());
     for (auto& panel : m_GachaTicketForm)
         add(panel->UiObject(), GachaTickets::IsTaken(m_Shown->ticketType, panel->Ticket().ticketType));
+    if (m_GachaNoahForm) add(m_GachaNoahForm->UiObject(), GachaMoney::Of(*m_Shown).IsStone());
     list->EndAddView();
     list->ResetPosition();
 }

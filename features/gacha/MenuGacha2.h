@@ -6,6 +6,7 @@
 
 class GachaLayoutForm;
 class GachaLimitTopForm;
+class GachaNoahForm;
 class GachaTicketUseBaseForm;
 class GachaTopBaseLayoutRes;
 class GachaTopForm;
@@ -39,7 +40,7 @@ private:
         int32_t draws = 1, cost = 0;
         int32_t ticketId = 0;                     // above 0: paid with as many tickets as draws
         int32_t selectKind = 0, selectValue = 0;  // the chosen reward
-        bool again = false;                       // from the show's last page
+        bool again = false;                       // asked for on the show's last page; No leads back there
         bool overflowAsked = false;
         bool IsSelectTicket() const;
         GachaMoney Money() const { return ticketId > 0 ? GachaMoney::Ticket(ticketId) : GachaMoney::Of(*lineup); }
@@ -67,8 +68,9 @@ private:
     void DrawAnswered(eUiBtnType answer);
     void SendDraw();
     void SetMenuPerformance(MenuGachaPerformance* menu);
-    void GachaPerformanceEnd(Result result);
-    void ShowFullGauge(Result result);
+    void HideLobby();
+    void GachaPerformanceEnd(Result result, bool scout);
+    void OnceAgain();
     void GageAnswered(eUiBtnType answer);
     void AskForShop(const GachaMoney& money, int32_t missing);
     void ShopAnswered(eUiBtnType answer);
@@ -94,6 +96,8 @@ private:
 
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     std::optional<sDraw> m_Draw;
+    Ref<MenuGachaPerformance> m_Performance;
+    bool m_SendWhenCovered = false;
     Ptr<GachaTabs> m_Tabs;
     Lineup m_Shown;
     Ptr<GachaTopBaseLayoutRes> m_GachaLayoutRes;
@@ -101,6 +105,7 @@ private:
     Ptr<GachaTopForm> m_GachaTopForm;
     Ptr<GachaLimitTopForm> m_GachaLimitTopForm;  // none: no lucky bags
     std::vector<Ptr<GachaTicketUseBaseForm>> m_GachaTicketForm;
+    Ptr<GachaNoahForm> m_GachaNoahForm;  // none: no offer wall
     HeaderAndBarOff m_BarsOff;
     bool m_Active = true, m_Touch = true, m_Uncovered = false, m_LeavingVoicePlayFlg = true, m_GageCautionFlg = false;
 };

@@ -86,13 +86,5 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     MenuRewardGetWindowTypes::RewardList bonus;
     for (auto& one : reply.omakeList)
         bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});
-    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
-        std::move(bonus),
-        [told](MenuRewardGetWindow* window) {
-            window->MenuClose = [told, window = Ref(window)] {
-                if (window) window->Release();
-                told();
-            };
-        },
-        1, "img_c_win_hd_26", 0, ComMes(177)));
+    MenuRewardGetWindowStack::Open(std::move(bonus), told, "img_c_win_hd_26", ComMes(177));
 }

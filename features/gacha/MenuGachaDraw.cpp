@@ -8,7 +8,6 @@
 #include "features/gacha/GachaTickets.h"
 #include "features/gacha/GachaTopForm.h"
 #include "features/gacha/MenuGacha2.h"
-#include "features/quest/CharaQuestUnlockDialog.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameDefine.h"
@@ -65,6 +64,8 @@ void MenuGacha2::OverflowAnswered(eUiBtnType answer) { answer == eUiBtnType::Yes
 
 void MenuGacha2::GageAnswered(eUiBtnType answer) {
     if (answer == eUiBtnType::Btn00) return CheckDraw();
+    const bool again = m_Draw && m_Draw->again;
+    if (again && answer == eUiBtnType::Btn04 && m_Performance) return m_Performance->Finish(true);
     Idle();
     if (answer == eUiBtnType::Btn04) PushScoutButton();
 }
@@ -97,11 +98,17 @@ void MenuGacha2::ShowLaw(void (MenuGacha2::*after)()) {
 
 void MenuGacha2::DrawAnswered(eUiBtnType answer) {
     if (answer == eUiBtnType::Btn00) return ShowLaw(&MenuGacha2::ConfirmDraw);
-    answer == eUiBtnType::Yes ? SendDraw() : Idle();
+    if (answer != eUiBtnType::Yes) return Idle();
+    GameUiLoadingMain::Instance()->SetLoadingStart();
+    if (m_Draw->again)
+        m_SendWhenCovered = true;  // the last draw is still seen
+    else
+        SendDraw();
 }
 
 void MenuGacha2::SendDraw() {
-    const auto& draw = *m_Draw;
+    auto& draw = *m_Draw;
+    draw.again = false;
     const bool item = draw.Money().costType == eCostType::ITEM;
     const MenuGachaPerformanceStack::Keys keys{.gachaId = draw.lineup->gachaId,
                                                .gachaKbn = draw.draws > 1 && !item,
@@ -111,15 +118,49 @@ void MenuGacha2::SendDraw() {
                                                .selectValue = draw.selectValue,
                                                .cost = draw.cost,
                                                .execCount = draw.draws};
-    GameUiLoadingMain::Instance()->SetLoadingStart();
     MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(keys, Late(this, &MenuGacha2::SetMenuPerformance),
                                                           draw.IsSelectTicket(),
-                                                          Late(this, [this] { GachaPerformanceEnd(nullptr); })));
+                                                          Late(this, [this] { GachaPerformanceEnd(nullptr, false); })));
 }
 
 void MenuGacha2::SetMenuPerformance(MenuGachaPerformance* menu) {
+    const auto& draw = *m_Draw;
+    auto& lineup = *draw.lineup;
+    m_Performance = menu;
+    menu->m_Lineup = draw.lineup;
+    menu->m_UseItemId = draw.ticketId;
+    menu->m_SelectValue = draw.selectValue;
+    menu->ScoutGageMaxFlg = lineup.scoutMax >= 1 && lineup.totalScout >= lineup.scoutMax;
+    menu->StartFunc = Late(this, &MenuGacha2::HideLobby);
     menu->PerformanceEndFunc = Late(this, &MenuGacha2::GachaPerformanceEnd);
-    if (m_Draw && m_Draw->lineup->execCount < INT32_MAX) ++m_Draw->lineup->execCount;
+    menu->OnceAgainFunc = Late(this, &MenuGacha2::OnceAgain);
+    if (lineup.execCount < INT32_MAX) ++lineup.execCount;
+    if (lineup.chanceExecCount < lineup.chanceMaxCount) ++lineup.chanceExecCount;
+}
+
+// It is built anew after the show.
+void MenuGacha2::HideLobby() {
+    m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
+    if (auto* guide = m_GachaLayoutRes->m_Guide.Chara()) guide->SetCameraEnabled(false);
+}
+
+// The same once more, at today's price.
+void MenuGacha2::OnceAgain() {
+    auto& draw = *m_Draw;
+    auto& lineup = *draw.lineup;
+    const auto& result = *m_Performance->m_ResultData;
+    lineup.totalScout = std::max(lineup.totalScout, result.totalScout);
+    if (lineup.IsBox() && !result.boxGachaResetInfo.empty())
+        lineup.boxGachaData[0].boxCount = result.boxGachaResetInfo.front().boxCount;
+    (draw.draws > 1 ? lineup.seriesFirstFlg : lineup.singleFirstFlg) = 0;
+    if (draw.ticketId == 0) {
+        const GachaPrice price = GachaPrice::Of(lineup, draw.Money().Held(), true);
+        if (draw.draws > 1) draw.draws = price.draws;
+        draw.cost = price.Of(draw.draws);
+    }
+    draw.again = true;
+    draw.overflowAsked = false;
+    CheckDraw();
 }
 
 Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const sGachaResultData* result) {
@@ -138,25 +179,12 @@ Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const
     return argument;
 }
 
-// None: the offer had ended.
-void MenuGacha2::GachaPerformanceEnd(Result result) {
+// None: the offer had ended. `scout`: he wants to choose a character for the full gauge at once.
+void MenuGacha2::GachaPerformanceEnd(Result result, bool scout) {
     if (IsTutorialAt(Step::STEP_GOTO_HOME_1_3)) return SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    auto opened = result ? MenuCharaQuestUnlockDialogStack::IdsOf(result->rewardList) : std::vector<int32_t>();
-    if (opened.empty()) return ShowFullGauge(std::move(result));
-    MenuMan::MenuStackPush(
-        New<MenuCharaQuestUnlockDialogStack>(std::move(opened), Late(this, [this, result] { ShowFullGauge(result); })));
-}
-void MenuGacha2::ShowFullGauge(Result result) {
-    const Lineup drawn = m_Draw ? m_Draw->lineup : Selected();
-    auto argument = Return(*drawn, result.get());
-    if (!result || drawn->scoutMax < 1 || drawn->totalScout >= drawn->scoutMax || result->totalScout < drawn->scoutMax)
-        return ReopenWith(argument);
-    MenuMan::MenuStackPush(New<GachaGageWindowStack>(
-        GachaGageWindowStack::eWhen::AFTER_DRAW, GachaGauge::Rate(result->totalScout, drawn->scoutCost),
-        drawn->scoutImageId, Late(this, [this, argument](eUiBtnType answer) {
-            argument->scoutOpenFlg = answer == eUiBtnType::Btn04;
-            ReopenWith(argument);
-        })));
+    auto argument = Return(m_Draw ? *m_Draw->lineup : *Selected(), result.get());
+    argument->scoutOpenFlg = scout;
+    ReopenWith(argument);
 }
 
 // --- Too little
@@ -165,8 +193,11 @@ void MenuGacha2::AskForShop(const GachaMoney& money, int32_t missing) {
     Ask({.text = ComMes(123, {money.Name(), missing, money.Unit()})}, this, &MenuGacha2::ShopAnswered);
 }
 void MenuGacha2::ShopAnswered(eUiBtnType answer) {
+    const bool again = m_Draw && m_Draw->again;
     Idle();
-    if (answer == eUiBtnType::Yes) SceneHome::Transition(SceneHome::eSceneTranType::SCENE_SHOP_PAYMENT);
+    if (answer != eUiBtnType::Yes) return;
+    if (again) return MenuMan::MenuStackPush(New<MenuMiniShopStack>());
+    SceneHome::Transition(SceneHome::eSceneTranType::SCENE_SHOP_PAYMENT);
 }
 
 // --- More room for characters

@@ -1,17 +1,18 @@
 #pragma once
 #include "features/gacha/GachaComs.h"
+#include "features/gacha/GachaLineup.h"
+#include "features/gacha/GachaPerformanceForm.h"
 #include "framework/screen/MenuHomeBase.h"
+#include "framework/shell/BackKey.h"
 
+class CardItemLayout;
+class CardLLayoutForm;
+class CardLLayoutRes;
+class GachaOpenBallForm;
 class MenuGachaPerformance;
 
-struct MenuGachaPerformanceTypes {
-    // What came of a draw, also of a chosen card.
-    using sGachaResultData = NetGachaGacha::DecodeData;
-    using Result = std::shared_ptr<const sGachaResultData>;
-};
-
-// A draw: sends it, shows what came, and calls back. The server may say that the offer has ended; then the player is
-// told, and errFunc is called.
+// A draw: sends it and shows what came. The server may say that the offer has ended; then the player is told, and
+// errFunc is called.
 class MenuGachaPerformanceStack : public MenuStackBase, public MenuGachaPerformanceTypes {
 public:
     using MenuSet = std::function<void(MenuGachaPerformance*)>;
@@ -34,20 +35,78 @@ private:
     Result m_GachaData;  // none: no reply, or a refusal
 };
 
+// The board on which the lanterns land, with one layout for each.
+class GachaGetCardRes : public HomeResBase {
+public:
+    void ContLoad() override;
+    size_t m_Count = 0;
+    Ptr<GameUiObject> m_Board;
+    std::vector<Ptr<GameUiObject>> m_UiObject;
+};
+
+// The show of a draw: the drum throws lanterns, the player opens them, and then comes what else the draw has brought. It
+// may be skipped at any time; nothing that is missing for it holds it up.
 class MenuGachaPerformance : public MenuHomeBase, public MenuGachaPerformanceTypes {
 public:
-    void ContMain() override;
-    bool IsFinish() override { return m_Finish; }
-    void Release();
+    ENUM(JOB_MODE, NONE, NOW_LOAD, PERFORMANCE, ANIM_END_CHECK, IDLE, FOLLOW_UP, END, FINISH);
+    // What comes after the last lantern, in this order.
+    ENUM(eFollowUp, CARD_NEW_GET, NEW_QUEST_OPEN, OMAKE_WINDOW, BOX_RESET_WINDOW, DUPLICATION_WINDOW,
+         SCOUT_GAGE_MAX_WINDOW, STORE_REVIEW, SCOUT_ARENA_AVAILABLE_CHARA_WINDOW, NUM);
+    static constexpr size_t BALL_MAX = 10;
 
-    // The lobby's side. One that is not set has nothing to show.
-    std::function<void(Result)> PerformanceEndFunc;
-    std::function<void()> PrevFunc;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    void ContRelease() override;
+    bool IsFinish() override { return m_JobMode == JOB_MODE::FINISH; }
+    void Finish(bool scout);  // with OK, or to choose a character for the full gauge
+    void Release();
+    void SetOnceAgainSelectNo();  // the lobby asked, and he does not draw again
+
+    eRareType RareOf(const sRewardList& reward) const;
+    bool CanDrawAgain() const;
+
+    // The lobby's side.
+    std::function<void()> StartFunc;  // the screen is covered: what lies below may go
+    std::function<void(Result, bool scout)> PerformanceEndFunc;
+    std::function<void()> OnceAgainFunc;
+    std::shared_ptr<MenuGacha2Types::sGachaList> m_Lineup;
+    int32_t m_UseItemId = 0, m_SelectValue = 0;
+    bool ScoutGageMaxFlg = false;  // full before the draw
 
     Result m_ResultData;
     Ref<MenuStackBase> m_Stack;
 
 private:
-    void ShowRewards();
-    bool m_Shown = false, m_Finish = false;
+    struct Slot {
+        sRewardList reward;
+        eRareType rare;
+    };
+    void ShowBars(bool shown);
+    void ShowBoard();
+    bool TouchOpenBall();
+    void ConfirmEnd();
+    void OpenAll();
+    void ResultStart();
+    void GoOn(int32_t from);
+    bool Open(int32_t what, std::function<void()> next);
+    void OnceAgain();
+    void SetResultActive(bool active);
+
+    void AskForReview(std::function<void()> next);
+    void ReviewAnswered(eUiBtnType answer);
+    void ContactAnswered(eUiBtnType answer);
+
+    JOB_MODE m_JobMode = JOB_MODE::NONE;
+    std::vector<Slot> m_Slots;  // in the order of the lanterns
+    Ptr<GachaBasePerformanceRes> m_PerformanceRes;
+    Ptr<GachaPerformanceForm> m_PerformanceForm;
+    Ptr<GachaGetCardRes> m_GetCardRes;
+    Ptr<CardLLayoutRes> m_CardLRes;
+    std::vector<Ptr<CardLLayoutForm>> m_CardLForm;
+    std::vector<Ptr<GachaOpenBallForm>> m_GachaBallOpenForm;
+    std::function<void()> m_AfterReview;
+    BackKey m_BackKey;
+    float m_WaitSec = 0;
+    bool m_Uncover = false, m_ByHand = true, m_PickUpGetFlag = false;
 };

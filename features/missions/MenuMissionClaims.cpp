@@ -2,6 +2,7 @@
 #include <set>
 
 #include "data/messages/GameMessage.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/home/HomeResource.h"
 #include "features/missions/MenuChanceTimeOccurrence.h"
 #include "features/missions/MenuMission2.h"
@@ -95,15 +96,7 @@ void MenuMission2::TellNotReceived() {
 }
 
 void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
-    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
-        std::move(rows),
-        [self = Ref(this)](MenuRewardGetWindow* window) {
-            window->MenuClose = [self, window = Ref<MenuRewardGetWindow>(window)] {
-                if (window) window->Release();
-                if (self) self->RewardGetWindowClose();
-            };
-        },
-        1, "img_c_win_hd_06"));
+    MenuRewardGetWindowStack::Open(std::move(rows), Late(this, &MenuMission2::RewardGetWindowClose), "img_c_win_hd_06");
     if (auto* header = HomeResource::Instance()) header->SetActive(false);
     m_JobMode = JOB_MODE::DISP_DIALOG;
 }
@@ -116,10 +109,11 @@ void MenuMission2::RewardGetWindowClose() {
 }
 
 void MenuMission2::GoOn(eChain from, eScroll scroll) {
-    const auto any = [this](auto holds) { return std::ranges::any_of(m_RewardList, holds); };
-    if (from <= eChain::NEW_CARD &&
-        any([](auto& reward) { return reward.kind == eRewardKind::CHARA && reward.newGroupFlg == 1; }))
-        NotBuilt("MenuGachaNewCardGetStack");
+    auto met =
+        from <= eChain::NEW_CARD ? MenuGachaNewCardGetStack::NewOnes(m_RewardList) : std::vector<int32_t>();
+    if (!met.empty())
+        return MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(
+            std::move(met), Late(this, [this, scroll] { GoOn(eChain::QUEST, scroll); })));
     auto opened = from <= eChain::QUEST ? MenuCharaQuestUnlockDialogStack::IdsOf(m_RewardList) : std::vector<int32_t>();
     if (!opened.empty())
         return MenuMan::MenuStackPush(New<MenuCharaQuestUnlockDialogStack>(

@@ -8,6 +8,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -213,15 +214,8 @@ MenuRewardGetWindow::RewardList MenuPresent2::RewardRows(const Rewards& rewardLi
 void MenuPresent2::SetPresentDataList(const Records& presentList, const Rewards& rewardList) {
     Fill(presentList);
     m_RewardList = rewardList;
-    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
-        RewardRows(m_RewardList),
-        [self = Ref(this)](MenuRewardGetWindow* window) {
-            window->MenuClose = [self, window = Ref<MenuRewardGetWindow>(window)] {
-                if (window) window->Release();
-                if (self) self->RewardGetWindowClose();
-            };
-        },
-        1, "img_c_win_hd_06"));
+    MenuRewardGetWindowStack::Open(RewardRows(m_RewardList), Late(this, &MenuPresent2::RewardGetWindowClose),
+                                   "img_c_win_hd_06");
     if (auto* header = HomeResource::Instance()) header->SetActive(false);
     m_JobMode = JOB_MODE::DISP_DIALOG;
     ShowTab();
@@ -232,9 +226,11 @@ void MenuPresent2::RewardGetWindowClose() {
     if (!m_MenuPresentList) return;
     m_MenuPresentList->PanelCheckReset();
     m_MenuPresentList->SetGetComFlg(false);
-    const auto any = [this](auto holds) { return std::ranges::any_of(m_RewardList, holds); };
-    if (any([](auto& reward) { return reward.kind == eRewardKind::CHARA && reward.newGroupFlg == 1; }))
-        NotBuilt("MenuGachaNewCardGetStack");
+    auto met = MenuGachaNewCardGetStack::NewOnes(m_RewardList);
+    if (met.empty()) return OpenQuestUnlock();
+    MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(std::move(met), Late(this, &MenuPresent2::OpenQuestUnlock)));
+}
+void MenuPresent2::OpenQuestUnlock() {
     auto opened = MenuCharaQuestUnlockDialogStack::IdsOf(m_RewardList);
     if (opened.empty()) return RewardGetDialogRender();
     MenuMan::MenuStackPush(

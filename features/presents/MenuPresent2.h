@@ -57,6 +57,7 @@ private:
 
     // After a receive
     void RewardGetWindowClose();
+    void OpenQuestUnlock();
     void RewardGetDialogRender();  // what stayed, if anything
     void NotGetPresent();
     void GetPresentListCom();

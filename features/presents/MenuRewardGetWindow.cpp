@@ -30,6 +30,19 @@ void MenuRewardGetWindowStack::MenuInsert() {
     if (menuSetFunc) menuSetFunc(menu);
 }
 
+void MenuRewardGetWindowStack::Open(RewardList rewards, std::function<void()> closed, std::string titleText,
+                                    std::string winTopText) {
+    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
+        std::move(rewards),
+        [closed = std::move(closed)](MenuRewardGetWindow* window) {
+            window->MenuClose = [closed, window = Ref(window)] {
+                if (window) window->Release();
+                closed();
+            };
+        },
+        1, std::move(titleText), 1, std::move(winTopText)));
+}
+
 // --- The menu
 
 void MenuRewardGetWindow::ResInsert() {

@@ -22,9 +22,8 @@ struct MenuRewardGetWindowTypes {
 };
 
 // The window that lists what the player received, or could. Push it over any screen:
-//     MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(rewards, [this](auto menu) { menu->MenuClose = …; }, 1, "",
-//     1, ""));
-// Whoever sets MenuClose has to call Release there.
+//     MenuRewardGetWindowStack::Open(rewards, Late(this, &Menu::GoOn), "img_c_win_hd_06");
+// Whoever makes the stack himself and sets MenuClose has to call Release there.
 class MenuRewardGetWindowStack : public MenuStackBase, public MenuRewardGetWindowTypes {
 public:
     using MenuSetFunc = std::function<void(MenuRewardGetWindow*)>;
@@ -37,6 +36,8 @@ public:
           rewardGetSeReq(seReq),
           winTopTxt(std::move(setWinTopText)) {}
     void MenuInsert() override;
+    static void Open(RewardList rewards, std::function<void()> closed, std::string titleText,
+                     std::string winTopText = {});
 
     RewardList rewardDataList;
     MenuSetFunc menuSetFunc;

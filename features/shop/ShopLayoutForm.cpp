@@ -6,6 +6,7 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -88,6 +89,9 @@ void ShopLayoutForm::JobExec() {
         const int32_t stones = GameUser::AllStone();
         if (m_HaveItemKind[0] == eRewardKind::MAG_STONE && std::exchange(m_PrevStoneNum, stones) != stones)
             UpdateHaveItemNum();
+    } else if (m_Mode == MODE::NEW_CARD_INIT && !GameUiDialogMain::Instance()->GetDialogInitialize()) {
+        m_Mode = MODE::NEW_CARD;
+        MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(m_NewList, Late(this, [this] { m_Mode = MODE::IDLE; })));
     }
 }
 
@@ -336,6 +340,8 @@ void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
     GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
-    if (std::ranges::any_of(rewardList, [](auto& reward) { return reward.rewardNewFlg == 1; }))
-        NotBuilt("MenuGachaNewCardGetStack");
+    m_NewList.clear();
+    for (auto& reward : rewardList)
+        if (reward.rewardKind == eRewardKind::CHARA && reward.rewardNewFlg == 1) m_NewList.push_back(reward.rewardValue);
+    if (!m_NewList.empty()) m_Mode = MODE::NEW_CARD_INIT;
 }

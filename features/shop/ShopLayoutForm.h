@@ -11,7 +11,7 @@ public:
     static constexpr float CLERK_WAIT_SECOND = 180, TOUCH_WAIT_SEC = 3;
     static constexpr int32_t HAVE_ITEM_DISP_NUM = 3, MAX_TAB_NUM = 5, VOICE_ID = 1;
     static constexpr const char* CV_FILENAME = "gv_shop";
-    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD, NEW_QUEST);
+    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD);
     ENUM(eClerkBehavior, START_00, MESSAGE_00, WAIT_00, BUY_IETM_00, TOUTCH_00, END_00, SELECT_ITEM_00, NO_MONEY_00,
          NUM);
     ENUM(eTabStatus, NORMAL, DISABLED, HIDDEN);
@@ -76,6 +76,7 @@ private:
     std::array<Ptr<CardItemLayout>, HAVE_ITEM_DISP_NUM> m_ItemLayout;
     std::array<int32_t, HAVE_ITEM_DISP_NUM> m_HaveItemKind{}, m_HaveItemValue{-1, -1, -1};
     std::vector<sTabState> m_ShopKindList;
+    std::vector<int32_t> m_NewList;  // characters who were bought and introduce themselves
     MODE m_Mode = MODE::INIT;
     int32_t m_TabIndex = 0, m_PrevStoneNum = 0;
     float m_SpineWaitSec = 0;

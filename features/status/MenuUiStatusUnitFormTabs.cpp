@@ -14,6 +14,7 @@
 #include "features/deck/EquipStackTypes.h"
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/skills/MenuSoulBoardTopTypes.h"
@@ -290,8 +291,11 @@ void MenuUiStatusUnitForm::CallbackOugi2LayoutOnClick(Args args) {
 
 void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00 || MenuMan::FindStackType<MenuCardViewerStack>()) return;
-    NotBuilt("MenuGachaNewCardGetStack");
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(2005));
+    auto show = New<MenuGachaNewCardGetStack>(std::vector{m_UnitParam->GetParam(ParamChara::DATA_ID)},
+                                             std::function<void()>());
+    show->InitFunc = Late(this, [this] { SetLayoutVisible(false); });
+    show->PrevFunc = Late(this, [this] { SetLayoutVisible(true); });
+    MenuMan::MenuStackPush(show);
 }
 
 // --- Other screens
