@@ -26,6 +26,10 @@
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
+#include "features/gvg/GameNetWSCmdBase.h"
+#include "features/gvg/GvGBtlOfflineManager.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
@@ -373,6 +377,48 @@ void AddDeveloperCommands() {
     };
     end("wave", &BtlCalcBattleMain::m_DebugWaveWinReq);
     end("lose", &BtlCalcBattleMain::m_DebugLoseReq);
+    // "war 20": the guild's battle against so many members of another guild, without a server.
+    PlayScript::AddCommand("war", [](const std::string& enemies) {
+        if (!Settled()) return false;
+        auto& deck = GameUser::GvGCorps().Corps()->m_CharaDbId;
+        const auto& cards = GameUser::GetOwnerCharaAll();
+        for (size_t i = 0; i < std::min(deck.size(), cards.size()); i++) deck[i] = cards[i]->POwnerChara()->DbId();
+        MenuGvGBtlFormErrorHandler::Clear();
+        GvGBtlStateContext::CreateInstance()->Initialize(EnGvGSetType::SetGvG);
+        GvGBtlStateContext::m_SoloPlayFlag = true;
+        GvGBtlOfflineManager::CreateInstance();
+        GvGBtlOfflineManager::Instance()->SetupDefaultGuild(ParseInt(enemies, 20));
+        SceneHome::Transition(Tab::SCENE_GVG_BTL);
+        return true;
+    });
+    // "warpoint 1 0": the enemy's guild (0: the own one) has no points left. "warcost 100": the player can spend that.
+    PlayScript::AddCommand("warcost", [](const std::string& cost) {
+        auto* menu = MenuGvGBtl::Instance();
+        if (!menu || !GvGBtlStateContext::IsOffline()) return false;
+        auto& player = GvGBtlOfflineManager::Instance()->War()->m_Sides[GvG::GuildWar::OWN].players[0];
+        player.BP_NOW = ParseInt(cost, 0);
+        GvGBtlStateContext::Instance()->PlayerBtlInfoOwner.SetBP(0, player.BP_NOW,
+                                                                 GvGBtlStateContext::GetClientTimeUTCms());
+        menu->NotifyUpdatePlayer();
+        return true;
+    });
+    PlayScript::AddCommand("warpoint", [](const std::string& argument) {
+        const auto words = Split(argument, ' ');
+        auto* state = GvGBtlStateContext::Instance();
+        if (!MenuGvGBtl::Instance() || !state || words.size() != 2) return false;
+        const int32_t side = ParseInt(words[0], 0) != 0, points = ParseInt(words[1], 0);
+        if (GvGBtlStateContext::IsOffline()) {
+            GvGBtlOfflineManager::Instance()->War()->m_Sides[side].status.POINT = points;
+            state->GuildBtlInfoList[static_cast<size_t>(side)].SetPoint(side, points,
+                                                                        GvGBtlStateContext::GetClientTimeUTCms());
+            return true;
+        }
+        MenuGvGBtl::Send(NetWSCmd<GvG::DEBUG_SET_CLAN_POINT>([&](auto& send) {
+            send.GUILD_ID = state->GuildInfoList[static_cast<size_t>(side)].GuildId;
+            send.POINT = points;
+        }));
+        return true;
+    });
     // "guildshow 3 4": how the guild's rank changes from 3 to 4; "guildshow league": how a league ends.
     PlayScript::AddCommand("guildshow", [](const std::string& argument) {
         if (!Settled()) return false;

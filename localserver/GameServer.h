@@ -84,6 +84,8 @@ public:
     const ServerTable& Table(const std::string& name);
     // What is worked out from samples and tables, once.
     const Json& Once(const std::string& name, const std::function<Json(GameServer&)>& make);
+    // What a feature keeps in memory as long as the server runs.
+    std::shared_ptr<void>& Held(const std::string& name) { return m_Held[name]; }
 
 private:
     ServerReply Answer(const ServerRequest& request);
@@ -109,6 +111,7 @@ private:
     TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;
     std::map<std::string, Json> m_Made;
+    std::map<std::string, std::shared_ptr<void>> m_Held;
     HttpServer m_Http;  // last: its thread uses the rest
 };
 

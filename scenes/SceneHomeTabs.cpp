@@ -12,6 +12,7 @@
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/gacha/MenuGachaStack.h"
 #include "features/guild/MenuGuild.h"
+#include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"

@@ -22,13 +22,19 @@ float Stroke(float y, float wide, float seed) {
 struct Row {
     const char *path, *fragment;
 };
+constexpr char FADE_EDGE[] = R"(
+vec4 Shade() {
+  vec4 c = Part();
+  vec2 edge = smoothstep(vec2(0.0), vec2(0.06, 0.1), min(uv, 1.0 - uv));
+  return vec4(c.rgb, c.a * edge.x * edge.y);
+}
+)";
 constexpr Row ROWS[] = {
-    {"Layout/btl_pl/FadeEdgeBtl",
-     "vec4 Shade() {\n"
-     "  vec4 c = Part();\n"
-     "  vec2 edge = smoothstep(vec2(0.0), vec2(0.06, 0.1), min(uv, 1.0 - uv));\n"
-     "  return vec4(c.rgb, c.a * edge.x * edge.y);\n"
-     "}"},
+    {"Layout/btl_pl/FadeEdgeBtl", FADE_EDGE},
+    {"Layout/m_gvg/FadeEdgeGvG", FADE_EDGE},
+    {"Layout/m_gvg/FadeEdgeOpening00", FADE_EDGE},
+    {"Layout/m_gvg/FadeEdgeOpening01", FADE_EDGE},
+    {"Layout/m_gvg_top/FadeEdgeGvGOrg", FADE_EDGE},
     {"Layout/btl_ef/SkillAttackMask00",
      "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.62, 0.2, 1.0)); }"},
     {"Layout/btl_ef/SkillAttackMask01",
@@ -63,4 +69,11 @@ void SetPanelMaterials(RawImageEx& image, std::initializer_list<Material*> mater
     image.SetUvRect(all);
     for (auto* material : materials)
         if (material) material->SetVector("_TextureUVOffsetScale", {part.x, part.y, part.width, part.height});
+}
+
+void SetFadingEdges(RawImageEx& image, const std::string& path) {
+    auto material = LoadPanelMaterial(path);
+    SetPanelMaterials(image, {material.get()});
+    image.m_MaterialMul = material;
+    image.SetMaterial(material);
 }

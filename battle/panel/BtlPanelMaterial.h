@@ -8,3 +8,5 @@ class RawImageEx;
 MaterialPtr LoadPanelMaterial(const std::string& path);
 // The image shows the same part of its texture through them.
 void SetPanelMaterials(RawImageEx& image, std::initializer_list<Material*> materials);
+// The figure in it fades into what surrounds it.
+void SetFadingEdges(RawImageEx& image, const std::string& material);

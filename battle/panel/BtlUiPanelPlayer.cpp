@@ -106,10 +106,7 @@ void BtlUiPanelPlayer::SetFace() {
     auto* menu = Calc().m_MenuMain;
     if (!image || !menu || !menu->m_ResModelMain) return;
     menu->m_ResModelMain->m_ModelCharaMain->SetSpineRenderTexture(image, m_PanelNo, false);
-    auto material = LoadPanelMaterial("Layout/btl_pl/FadeEdgeBtl");
-    SetPanelMaterials(*image, {material.get()});
-    image->m_MaterialMul = material;
-    image->SetMaterial(material);
+    SetFadingEdges(*image, "Layout/btl_pl/FadeEdgeBtl");
 }
 
 void BtlUiPanelPlayer::SetPlayerPanelCharaData() {

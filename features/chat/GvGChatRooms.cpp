@@ -9,7 +9,10 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/chat/GvGChatLayoutForm.h"
 #include "features/chat/MenuGvGChat.h"
+#include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtl.h"
+#include "features/gvg/battle/MenuGvGBtlCom.h"
 #include "framework/util/GameClock.h"
 #include "ui/UiVariableSizeScrollList.h"
 
@@ -157,9 +160,10 @@ void GvGChatLayoutForm::Send(int32_t stamp_id, const std::string& msg) {
 
 // --- The battle's log
 
+// The server tells all of it anew; without one, what came stays.
 void GvGChatLayoutForm::ResetGvGBattleLogData() {
-    if (GvGBtlStateContext::m_SoloPlayFlag) return m_GvGLogList.clear();
-    NotBuilt("GET_LOG: the guild battle's whole log from the real-time server");  // so what came stays
+    if (GvGBtlStateContext::m_SoloPlayFlag || MenuGvGBtlCom::WSCmdMan()) m_GvGLogList.clear();
+    if (!GvGBtlStateContext::m_SoloPlayFlag) MenuGvGBtl::Send(NetWSCmd<GvG::GET_LOG>());
 }
 
 ChatRows<ChatPanelGvgLogCell::sShowParam> GvGChatLayoutForm::GetDispGvGLogList() const {

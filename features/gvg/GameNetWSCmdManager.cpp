@@ -31,6 +31,7 @@ void GameNetWSCmdBase::TellUnreadable(const std::string& command, const std::str
 }
 
 GameNetWSCmdBase* NetWSCmdReceiverList::GetReceiver(const std::string& name) {
+    if (LIST.empty()) LIST = All();
     auto found = LIST.find(name);
     return found == LIST.end() ? nullptr : found->second.get();
 }

@@ -9,8 +9,11 @@ class WebSocketExtention;
 // Who takes the messages of a command, by its name. Each serves the whole run.
 class NetWSCmdReceiverList {
 public:
-    static GameNetWSCmdBase* GetReceiver(const std::string& name);  // none for a name without one
-    static inline std::map<std::string, std::shared_ptr<GameNetWSCmdBase>> LIST;
+    static GameNetWSCmdBase* GetReceiver(const std::string& name);                // none for a name without one
+    static inline std::map<std::string, std::shared_ptr<GameNetWSCmdBase>> LIST;  // made when it is first asked
+
+private:
+    static std::map<std::string, std::shared_ptr<GameNetWSCmdBase>> All();
 };
 
 // The client's end of a guild battle's connection, one a visit of the battle screen. Without a server (IsOffline)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/gvg/MenuGvGBtl.h"
 #include "presentation/ModSpine.h"
 
 bool GvGBtlEventBase::IsEnableStart() { return !ModSpine::IsLoading(); }
@@ -42,6 +43,10 @@ void GvGBtlEventQueue::Update() {
 void GvGBtlEventQueue::ClearEvent() {
     std::erase_if(m_Queue, [](const Event& e) { return e->IsSkippable(); });
     m_CurrentEvent = nullptr;
+}
+
+void GvGBtlEventQueue::SkipEvent() {
+    if (m_Menu) m_Menu->SkipEffect();
 }
 
 void GvGBtlEventQueue::AllClear() {

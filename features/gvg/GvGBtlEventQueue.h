@@ -46,6 +46,7 @@ public:
     bool IsExist(EnEventID id) const { return !GetEvent(id).empty(); }
     std::vector<Event> GetEvent(EnEventID id) const;  // the one that plays first
     bool IsProcessQueue() const { return m_CurrentEvent || !m_Queue.empty(); }
+    void SkipEvent();  // what plays, when it may be skipped
     bool IsSkippableCurrent() const { return !m_CurrentEvent || m_CurrentEvent->IsSkippable(); }
 
 private:

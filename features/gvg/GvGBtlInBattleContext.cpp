@@ -46,15 +46,19 @@ void GvGBtlInBattleContext::ShowGuildPoint() {
     if (changes.empty()) return;
     auto change = changes.front();
     changes.erase(changes.begin());
-    const Side& side = SIDES[change.GuildType];
     if (change.CurrentGuildPoint < change.BeforeGuildPoint && gvgBtlEffect)
         gvgBtlEffect->StartGaugeDamage(change.GuildType);
-    uiHeader->SetText(side.point, ToTextGrouped(change.CurrentGuildPoint) + "Pt");
-    float rate = GetGaugeRate(change.CurrentGuildPoint, change.GuildPointMax);
-    uiHeader->SetSibilingLayerAnimeLabelPer(side.gauge, side.from, "e_00_act", std::floor(rate) / 100);
+    ShowGuildPoints(*uiHeader, change.GuildType, change.CurrentGuildPoint, change.GuildPointMax);
+}
+
+void ShowGuildPoints(GameUiObject& header, int32_t guild, int64_t points, int64_t max) {
+    const Side& side = SIDES[guild];
+    header.SetText(side.point, GameMessage::GetComMes(1480, {ToTextGrouped(points)}));
+    float rate = GetGaugeRate(points, max);
+    header.SetSibilingLayerAnimeLabelPer(side.gauge, side.from, "e_00_act", std::floor(rate) / 100);
     int32_t tenths = ToInt(rate * 10 + 0.5f);
-    uiHeader->SetText(side.percent, ToText(tenths / 10) + "." + ToText(tenths % 10) + "%");
-    uiHeader->SetTextBestFit(side.percent, false);
+    header.SetText(side.percent, ToText(tenths / 10) + "." + ToText(tenths % 10) + "%");
+    header.SetTextBestFit(side.percent, false);
 }
 
 void GvGBtlInBattleContext::SetDefenseUnitNum(int32_t guild, int32_t unitNum) {

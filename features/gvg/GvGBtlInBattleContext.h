@@ -28,3 +28,5 @@ private:
 
 // In percent with one decimal; what is not empty is never shown as 0.
 float GetGaugeRate(int64_t now, int64_t max);
+// In the head of the battle screen or of a strike's fight.
+void ShowGuildPoints(GameUiObject& header, int32_t guild, int64_t points, int64_t max);

@@ -111,6 +111,17 @@ void GvGBtlOfflineManager::SetupDefaultGuild(int32_t enemies) {
 void GvGBtlOfflineManager::Begin(const GvG::WarPlan& plan, TimeSpan length) {
     State& state = *State::CreateInstance();
     State::m_OfflineTime = GameClock::ServerNow();
+    State::BattleTimeSpan = {};
+    if (State::m_UseFixUnit && plan.isQuest) {
+        std::vector<State::GvGBtlReplayContext::CpuUnit> fixed;
+        for (const GvG::WarUnit& unit : plan.units) fixed.push_back({unit.isAttacker ? 1 : 6, unit.chara, unit.level});
+        state.SetupFixUnitInfoList(fixed);
+    } else {
+        state.UnitInfoListOwner.clear();
+        for (const GvG::WarUnit& unit : plan.units)
+            state.AddUnit(unit.card,
+                          unit.isAttacker ? OwnerGvGCorps::eCorpType::ATTACK : OwnerGvGCorps::eCorpType::DEFENCE);
+    }
     m_War.emplace(Rules(), plan);
     // The first values count as the oldest, whatever clock an earlier battle went by.
     constexpr int64_t OLDEST = 1;

@@ -12,7 +12,10 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/chat/MenuGvGChat.h"
+#include "features/gvg/GameNetWSCmdBase.h"
+#include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGEffectManager.h"
+#include "features/gvg/MenuGvGBtl.h"
 #include "framework/util/MessageBank.h"
 #include "net/Records.h"
 
@@ -77,16 +80,17 @@ void State::SetupUnitInfoList() {
     if (!corps) return;
     if (!IsOffline()) SetupOugiList(GameUser::GvGCorps().ActiveDataNo());
     for (auto type : {Corps::ATTACK, Corps::DEFENCE})
-        for (int64_t id : corps->GetUnitDbIdListForGvG(type)) {
-            auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id);
-            if (!card) continue;
-            auto& unit = UnitInfoListOwner.emplace_back();
-            unit.m_UnitDbId = id;
-            unit.CorpType = type;
-            SetMaster(unit, *card->m_OwnerChara->GetMasterParam());
-            unit.HPMax =
-                card->m_OwnerChara->GetParamAddLevel(ParamChara::HP, card->m_OwnerChara->Level(), -1, -1, true, true);
-        }
+        for (int64_t id : corps->GetUnitDbIdListForGvG(type)) AddUnit(id, type);
+}
+
+void State::AddUnit(int64_t dbId, int32_t corpType) {
+    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(dbId);
+    if (!card) return;
+    auto& unit = UnitInfoListOwner.emplace_back();
+    unit.m_UnitDbId = dbId;
+    unit.CorpType = corpType;
+    SetMaster(unit, *card->m_OwnerChara->GetMasterParam());
+    unit.HPMax = card->m_OwnerChara->GetParamAddLevel(ParamChara::HP, card->m_OwnerChara->Level(), -1, -1, true, true);
 }
 
 void State::SetupFixUnitInfoList(std::span<const GvGBtlReplayContext::CpuUnit> units) {
@@ -260,8 +264,12 @@ void State::UpdateUnitStatus(int32_t target, std::span<const GvG::sUnitStatus> l
 void State::UpdateOneUnitStatus(const GvG::sUnitStatus& status) {
     auto* unit = FindUnit(status);
     if (!unit) return;
-    if (auto* effects = GvGEffectManager::Instance(); effects && !effects->isUseBtl && unit->HP < status.HP_NOW)
-        NotBuilt("the effect over a unit's card that recovers on the guild battle's screen");
+    if (auto* effects = GvGEffectManager::Instance(); effects && !effects->isUseBtl && unit->HP < status.HP_NOW) {
+        auto corps = Units(unit->CorpType);
+        auto effect = New<GvGRecoveryEffectObj>();
+        effect->Set(static_cast<int32_t>(std::ranges::find(corps, unit) - corps.begin()), unit->CorpType, unit->HP);
+        effects->Add(effect);
+    }
     unit->BeforeHP = unit->HP;
     unit->HP = status.HP_NOW;
     unit->HPMax = status.HP_MAX;
@@ -396,7 +404,12 @@ eOugiEnableState State::IsEnableOugi(const GvG::sOugi& ougi) {
         if (own.GoreiCount() < 1 || (!IsOffline() && ougi.COUNT < 1)) return eOugiEnableState::LimitCountGourei;
         if (own.GoreiCount() < order->GetParamNeedPoint(ougi.LEVEL)) return eOugiEnableState::NotEnoughGoureiPoint;
         if (id == COERCION_GOUREI_ID && CoercedByEnemy()) return eOugiEnableState::EnemyDuringCoercionGourei;
-        if (UnlockOrderNum < order->GetParam(ParamOugi::eParam::IS_GOUREI)) return eOugiEnableState::NotOpenGourei;
+        int32_t unlocked = UnlockOrderNum;
+        if (IsOffline()) {
+            auto* offline = GvGBtlOfflineManager::Instance();
+            unlocked = offline && offline->War() ? static_cast<int32_t>(offline->War()->m_OugiList.size()) : 0;
+        }
+        if (unlocked < order->GetParam(ParamOugi::eParam::IS_GOUREI)) return eOugiEnableState::NotOpenGourei;
         return eOugiEnableState::Enable;
     }
     auto share = [](const GuildBtlInfo& guild) {
@@ -427,8 +440,8 @@ GvGBtlChanceTimeInfo::GvGBtlChanceTimeInfo(int32_t guild, DateTime limit)
 bool GvGBtlChanceTimeInfo::Update() {
     m_ChanceTimeSpan = m_ChanceTimeLimit - State::GetNow();
     if (m_ChanceTimeSpan > TimeSpan()) return false;
-    if (!m_SendGetReturnInfo) NotBuilt("asking the guild battle's server for what comes after a chance time");
-    m_SendGetReturnInfo = true;
+    if (!std::exchange(m_SendGetReturnInfo, true))
+        MenuGvGBtl::Send(NetWSCmd<GvG::GET_RETURN_INFO>([this](auto& send) { send.TYPE = m_GvGGuild; }));
     return true;
 }
 
@@ -471,10 +484,15 @@ std::string State::GetMissionBody(int32_t currentIdx) const {
     return effect ? MessageBank::AddMessageSubstitution(effect->m_Name, {mission.MissionTargetValue}) : "";
 }
 
-bool State::IsGameOver() {
+TimeSpan State::RestTime() {
     ToBtlTimeSpan = GvGEndTime - GetNow();
+    if (IsPvE()) ToBtlTimeSpan = ToBtlTimeSpan - BattleTimeSpan;
+    return ToBtlTimeSpan;
+}
+
+bool State::IsGameOver() {
     return (!IsOffline() && (GuildBtlInfoList[0].Point() < 1 || GuildBtlInfoList[1].Point() <= 0)) ||
-           ToBtlTimeSpan <= TimeSpan() || GvGEndFlag;
+           RestTime() <= TimeSpan() || GvGEndFlag;
 }
 
 // --- The front

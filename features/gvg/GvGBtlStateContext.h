@@ -5,9 +5,9 @@
 #include <map>
 #include <optional>
 
+#include "battle/GameBattle.h"
 #include "data/player/OwnerGvGCorps.h"
-#include "engine/base/DateTime.h"
-#include "features/gvg/GvGRecords.h"
+#include "features/gvg/core/GvGCommands.h"
 
 class ParamGvGRoundEffect;
 struct DisputeMemberList;
@@ -163,9 +163,7 @@ struct GvGBtlStateTypes {
         int32_t GuildType = EnGvGGuild::None;
         int64_t CurrentGuildPoint = 0, BeforeGuildPoint = 0, GuildPointMax = 0;
     };
-    struct ComboRate {
-        int32_t COUNT, RATE;
-    };
+    using ComboRate = GvG::GET_INFO_SYSTEM::ComboRate;
     // What a repeated strike would need.
     struct GvGBtlReplayContext {
         struct UserUnit {
@@ -216,7 +214,12 @@ struct GvGBtlVisit : GvGBtlStateTypes {
     std::vector<sUnitData2> UnitData2;
     std::vector<sUnitData3> UnitData3;
     bool BeginAttackMySelf = false, IsEnableRecoveryComment = false, IsPlayingRecoverySeAttacker = false,
-         IsPlayingRecoverySeDefender = false;
+         IsPlayingRecoverySeDefender = false, BossCounterAttack = false, InterimDispOugiDialog = false,
+         DisableUpdateChainCount = false;
+    int32_t KachikomiOugiID = 0, KachikomiOugiLevel = 0, m_TutorialBattleNo = 0, m_ResultKillUnitNum = 0;
+    // What special moves add to the player's corps, in percent
+    int32_t AttackerBufOffenceTotal = 0, AttackerBufDefenseTotal = 0, DefenderBufOffenceTotal = 0,
+            DefenderBufDefenseTotal = 0;
     int32_t BossFakeAppearance = -1, DefeatEnemyCountTotal = 0, m_TotalMobCount = 20, m_CurrentBgNo = 0, m_NextBgNo = 0,
             UseRecoveryComment = 0, EnemyGuildPointBeforeBattle = 0, OwnerChainCountBeforeBattle = 0,
             PlayerBackwaterFormationValue = 0, EnemyBackWaterFormationValue = 0, PlayingRecoveryLoopSe = -1;
@@ -229,7 +232,8 @@ public:
     static GvGBtlStateContext* Instance() { return m_Instance; }  // none before CreateInstance
     static GvGBtlStateContext* CreateInstance();
     void Initialize(EnGvGSetType type);
-    void SetupUnitInfoList();                                                        // the player's guild deck
+    void SetupUnitInfoList();  // the player's guild deck
+    void AddUnit(int64_t dbId, int32_t corpType);
     void SetupFixUnitInfoList(std::span<const GvGBtlReplayContext::CpuUnit> units);  // a quest's units
     void InitializeGuildInfo(int32_t guild, std::span<const DisputeMemberList> memberList);
     void InitializeGuildBtlInfo(int32_t guild, const GvG::sAttackResultGuild& initInfo, int64_t serverTime);
@@ -246,6 +250,7 @@ public:
     static inline int32_t m_ExOwnerBossCharaID = -1, m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
     static inline int32_t m_GvGBtlFState = EnGvGBtlFState::Initialize, m_GvGAuxControl = EnGvGAuxControl::None,
                           m_CrisisType = 0, GvGBattleFrontState = 0;
+    static constexpr int32_t m_ExCutinCharaID = -1;  // shown in everybody's place when it is above 0
 
     // --- The battle's clock
     static DateTime GetNow();  // local
@@ -255,6 +260,8 @@ public:
     static inline std::vector<double> m_DiffSecList;  // its samples
     static inline DateTime m_OfflineTime;             // a quest's clock stands
     static inline float m_RecoveryWaitTime = 0.5f;
+    static inline DateTime BattleStart;
+    static inline TimeSpan BattleTimeSpan;  // a quest's clock stands: what its strikes took
 
     // --- Rules that the server sends
     static inline float m_SystemRecoveryRate = 0;
@@ -319,9 +326,12 @@ public:
     PROPERTY(eGvGTransitionState, GvGTransitionState, m_GvGTransitionState)
     int32_t MatchID = 0;
     bool IsGameOver();
+    TimeSpan RestTime();  // also kept in ToBtlTimeSpan
     TimeSpan ToBtlTimeSpan;
 
     // --- A strike and the front
+    static inline std::optional<GameBattle::PointInfo> PointInfo;  // of the last strike
+    std::shared_ptr<const GvG::GET_SENKYOU::ParamaterRecv> m_SenkyouParam;
     int32_t m_AttackType = 0, m_ResultGetChainCount = 0, m_StepProceedBG = EnStepProceedBG::Idle;
     bool IsProceedBG() const { return m_StepProceedBG != EnStepProceedBG::Idle; }
     void CheckStartProceedBG();

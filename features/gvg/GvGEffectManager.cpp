@@ -1,12 +1,64 @@
 #include "features/gvg/GvGEffectManager.h"
 
+#include <algorithm>
+
 #include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamAbility.h"
+#include "engine/base/Clock.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtl.h"
+#include "features/gvg/battle/MenuGvGBtlFormKachikomiEffect.h"
+#include "features/gvg/battle/MenuGvGBtlParam.h"
 #include "presentation/EffectManager.h"
 #include "ui/GameUiObject.h"
 
 namespace {
-constexpr int32_t EFF_RECOVERY = 159, EFF_GAUGE_DAMAGE = 160;
+constexpr int32_t EFF_BOSS_AURA = 147, EFF_RECOVERY = 159, EFF_GAUGE_DAMAGE = 160, EFF_UNIT_RECOVERY = 164,
+                  EFF_HEAT_ATTACK = 165, ATTACK_UP = 37, DEFENCE_UP = 39, OTHER_UP = 166, SOUND_ONLY = 0;
+constexpr float BOSS_AURA_SEC = 3;
+
+// What a special move's effect of a type shows over the cards of both corps; -1 nothing.
+struct OugiMark {
+    int32_t type, attacker, defender;
+};
+constexpr OugiMark OUGI_MARKS[] = {
+    {1, ATTACK_UP, ATTACK_UP},    {2, DEFENCE_UP, DEFENCE_UP},  {3, ATTACK_UP, ATTACK_UP},
+    {5, OTHER_UP, SOUND_ONLY},    {6, OTHER_UP, SOUND_ONLY},    {11, ATTACK_UP, ATTACK_UP},
+    {12, DEFENCE_UP, DEFENCE_UP}, {13, SOUND_ONLY, SOUND_ONLY}, {22, -1, OTHER_UP},
+    {24, OTHER_UP, -1},           {28, ATTACK_UP, ATTACK_UP},   {29, -1, DEFENCE_UP},
+    {30, ATTACK_UP, DEFENCE_UP},  {33, OTHER_UP, -1},           {37, OTHER_UP, -1},
+    {38, -1, DEFENCE_UP},         {39, OTHER_UP, -1},           {40, OTHER_UP, -1},
+    {41, -1, DEFENCE_UP}};
+
+void AddOnCanvas(int32_t id, Vec2 pos, float scale = 1) {
+    if (!GvGEffectManager::Instance()) return;
+    auto effect = New<GvGEffectOnCanvObj>();
+    effect->Set(id, pos, scale);
+    GvGEffectManager::Instance()->Add(effect);
 }
+void ShowOugiMarks(const ParamOugi& ougi, int32_t corps) {
+    using P = ParamOugi::eParam;
+    using Corps = OwnerGvGCorps::eCorpType;
+    enum { NONE, PARTY_ATK = 3, PARTY_DEF, GUILD_ATK, GUILD_DEF };
+    auto& param = *MenuGvGBtlParam::Instance();
+    const bool attacks = corps == Corps::ATTACK;
+    const auto& cards = attacks ? param.m_AttackerUnitCardEffPos : param.m_DefenderUnitCardEffPos;
+    for (auto [target, type] : {std::pair{P::EFFECT_TARGET, P::EFFECT_TYPE}, {P::EFFECT2_TARGET, P::EFFECT2_TYPE}}) {
+        int32_t serves = ougi.GetParam(target);
+        if (serves == NONE || serves == (attacks ? PARTY_DEF : PARTY_ATK) ||
+            serves == (attacks ? GUILD_DEF : GUILD_ATK))
+            return;
+        auto* mark = std::ranges::find(OUGI_MARKS, ougi.GetParam(type), &OugiMark::type);
+        int32_t id = mark == std::end(OUGI_MARKS) ? -1 : attacks ? mark->attacker : mark->defender;
+        if (id < 0) continue;
+        auto units = GvGBtlStateContext::Instance()->Units(corps);
+        for (size_t i = 0; id != SOUND_ONLY && i < std::min(units.size(), cards.size()); i++)
+            if (units[i]->HP > 0) AddOnCanvas(id, cards[i], 0.6f);
+        GameSound::Instance()->PlaySeBattle(eSeBattle::BUFF_SET);
+    }
+}
+}  // namespace
 
 void GvGEffectObjBase::SetEnd() {
     if (m_EffectObj) m_EffectObj->SetDestroy();
@@ -42,6 +94,36 @@ Ptr<EffectObject> GvGEffectGaugeExplosionObj::Request() {
         pos = m_GameUiHeader_TC->GetLayerAppPos(m_Type == 0 ? "sw_anim_m_gvg_gauge_gvg_r_gage_m_gvg_hp_bar_b"
                                                             : "sw_anim_m_gvg_gauge_gvg_l_gage_m_gvg_hp_bar_b");
     return EffectManager::SetEffectReqOnCanvas(m_EffectID, pos.x, pos.y, 0, m_Scale);
+}
+
+void GvGRecoveryEffectObj::Set(int32_t no, int32_t type, int32_t before) {
+    m_No = no, m_CorpType = type, m_HPBefore = before;
+    Begin(EFF_UNIT_RECOVERY);
+}
+
+Ptr<EffectObject> GvGRecoveryEffectObj::Request() {
+    using Corps = OwnerGvGCorps::eCorpType;
+    GameSound::Instance()->PlaySeBattle(m_HPBefore > 0 ? eSeBattle::HEAL : eSeBattle::BUFF_SET);
+    auto& param = *MenuGvGBtlParam::Instance();
+    const auto& cards = m_CorpType == Corps::ATTACK ? param.m_AttackerUnitCardEffPos : param.m_DefenderUnitCardEffPos;
+    if (m_No < 0 || m_No >= std::ssize(cards)) return {};
+    return EffectManager::SetEffectReqOnCanvas(m_EffectID, cards[m_No].x, cards[m_No].y);
+}
+
+void GvGBossEffectObj::Update() {
+    if (m_Step != EnStep::Execute || MenuGvGBtlFormKachikomiEffect::m_IsPlayingMovie) return;
+    if (m_Timer <= 0) {
+        m_Timer = BOSS_AURA_SEC;
+        if (m_EffectObj) m_EffectObj->SetDestroy();
+        m_EffectObj = Request();
+    }
+    m_Timer -= Clock::FrameSeconds();
+}
+
+Ptr<EffectObject> GvGBossEffectObj::Request() {
+    int32_t bg = GvGBtlStateContext::Instance()->m_CurrentBgNo;
+    auto& param = *MenuGvGBtlParam::Instance();
+    return EffectManager::SetEffectReq(EFF_BOSS_AURA, param.GetBossEffectPos(bg), {}, param.GetBossEffectScale(bg));
 }
 
 // --- All of them
@@ -81,4 +163,28 @@ void MenuGvGBtlFormRooEffect::StartGaugeDamage(int32_t guild) {
     auto effect = New<GvGEffectGaugeExplosionObj>();
     effect->Set(EFF_GAUGE_DAMAGE, 1, m_GameUiHeader_TC, guild);
     GvGEffectManager::Instance()->Add(effect);
+}
+
+void MenuGvGBtlFormRooEffect::StartBPRecoveryEffect() {
+    AddOnCanvas(EFF_RECOVERY, MenuGvGBtlParam::Instance()->m_BPRecoveryEffPos);
+}
+void MenuGvGBtlFormRooEffect::StartHGRecoveryEffect() {
+    AddOnCanvas(EFF_RECOVERY, MenuGvGBtlParam::Instance()->m_HGRecoveryEffPos);
+}
+void MenuGvGBtlFormRooEffect::StartHeatAttackEffect() {
+    if (!GvGEffectManager::Instance()) return;
+    auto effect = New<GvGEffectObj>();
+    effect->Set(EFF_HEAT_ATTACK, MenuGvGBtlParam::Instance()->HeatAttackEffect(),
+                MenuGvGBtlParam::m_EffectCameraBasePosHigh, 1);
+    GvGEffectManager::Instance()->Add(effect);
+}
+void MenuGvGBtlFormRooEffect::EndHeatAttackEffect() {
+    if (auto* effects = GvGEffectManager::Instance()) effects->EndObject(EFF_HEAT_ATTACK);
+}
+
+void MenuGvGBtlFormRooEffect::StartOugiEffect(int32_t ougiId) {
+    if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(ougiId))
+        for (auto corps : {OwnerGvGCorps::eCorpType::ATTACK, OwnerGvGCorps::eCorpType::DEFENCE})
+            ShowOugiMarks(*ougi, corps);
+    if (auto* menu = MenuGvGBtl::Instance()) menu->NotifyUpdatePlayer(), menu->NotifyUpdateUnit();
 }

@@ -59,6 +59,27 @@ private:
     int32_t m_Type = 0, m_SetupDelay = 3;
 };
 
+// Over the card of a unit of the player's that recovers.
+class GvGRecoveryEffectObj : public GvGEffectObjBase {
+public:
+    void Set(int32_t no, int32_t type, int32_t before);  // its place in its corps, the corps, its hit points so far
+
+private:
+    Ptr<EffectObject> Request() override;
+    int32_t m_No = 0, m_CorpType = 0, m_HPBefore = 0;
+};
+
+// What surrounds the enemy's boss, over and over until it is ended.
+class GvGBossEffectObj : public GvGEffectObjBase {
+public:
+    void Start(float delay) { m_Timer = delay, m_Step = EnStep::Execute; }
+    void Update() override;
+
+private:
+    Ptr<EffectObject> Request() override;
+    float m_Timer = 0;
+};
+
 class GvGEffectManager : public Object {
 public:
     static GvGEffectManager* Instance() { return m_Instance; }
@@ -76,13 +97,18 @@ private:
     static inline Ptr<GvGEffectManager> m_Instance;
 };
 
-// Lets the effects go on, and starts those of the guilds' gauges.
+// Lets the effects go on, and starts those that the battle screen and a strike's header have in common.
 class MenuGvGBtlFormRooEffect : public FormBase {
 public:
     void Initialize(GameUiObject* header);
     void StartGaugeDamage(int32_t guild);
     void StartGaugeDamageOwner() { StartGaugeDamage(0); }
     void StartGaugeDamageEnemy() { StartGaugeDamage(1); }
+    void StartBPRecoveryEffect();
+    void StartHGRecoveryEffect();
+    void StartHeatAttackEffect();
+    void EndHeatAttackEffect();
+    void StartOugiEffect(int32_t ougiId);  // marks on the cards of the units that it serves
 
 private:
     void JobExec();

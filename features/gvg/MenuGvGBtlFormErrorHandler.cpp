@@ -1,11 +1,20 @@
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 
 #include "data/messages/GameMessage.h"
-#include "ui/GameUiDialogMain.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtl.h"
+#include "features/gvg/battle/MenuGvGBtlFormRoot.h"
+#include "features/home/HomeBottomButton.h"
+#include "features/home/HomeResource.h"
+#include "scenes/SceneHome.h"
+#include "ui/Ask.h"
 #include "ui/SpinePool.h"
 
 namespace {
-constexpr int32_t LOGIN_TAKEN_OVER = -10104, GAME_ERRORS_ABOVE = 20000;
+using Handler = MenuGvGBtlFormErrorHandler;
+using Info = GvGBtlStateContext::eGvGGetInfoState;
+constexpr int32_t LOGIN_TAKEN_OVER = -10104, GAME_ERRORS_ABOVE = 20000, AWAY_TOO_LONG = 18000, BAD_DECK = 19006,
+                  NOT_HELD = -11000, IS_OVER = -11001;
 constexpr std::pair<int32_t, int32_t> GAME_ERRORS[] = {{20102, 1736}, {20103, 1737}, {20107, 1738}};  // code, message
 
 int32_t GameErrorMessage(int32_t code) {
@@ -13,27 +22,89 @@ int32_t GameErrorMessage(int32_t code) {
         if (code == known || code == -known) return message;
     return 0;
 }
+int32_t GetInfoState() {
+    auto* state = GvGBtlStateContext::Instance();
+    return state ? state->GvGGetInfoState() : int32_t(Info::NONE);
+}
+void ShowHeaderAndBar(bool on) {
+    if (auto* header = HomeResource::Instance()) header->SetEnable(on);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(on);
+}
 }  // namespace
 
-bool MenuGvGBtlFormErrorHandler::IsGameError() { return m_ErrorInfo && GameErrorMessage(m_ErrorInfo->mStatusCode); }
+bool Handler::IsGameError() { return m_ErrorInfo && GameErrorMessage(m_ErrorInfo->mStatusCode); }
 
-std::string MenuGvGBtlFormErrorHandler::GetGameErrorMessage() {
+std::string Handler::GetGameErrorMessage() {
     return IsGameError() ? GameMessage::GetComMes(GameErrorMessage(m_ErrorInfo->mStatusCode)) : "";
 }
 
-void MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle() {
+void Handler::StartRuntimeErrorHandle() {
     if (m_SetError) return;
     int32_t code = m_ErrorInfo ? m_ErrorInfo->mStatusCode : 0;
     if (!IsGameError() && code <= GAME_ERRORS_ABOVE && code >= -GAME_ERRORS_ABOVE) m_SetError = true;
+    if (m_ErrorInfo) {
+        m_NeedExit = code == LOGIN_TAKEN_OVER;
+        m_DialogState = m_NeedExit ? eState::EXIT_GVG : eState::OPEN_DLG;  // before an older error's window closes
+    }
     if (auto* dialog = GameUiDialogMain::Instance()) dialog->Close();
-    if (!m_ErrorInfo) return;
-    m_NeedExit = code == LOGIN_TAKEN_OVER;
+    if (m_ErrorInfo) SpinePool::Prefab::ResetRegulateParam();
+}
+
+void Handler::StartInitialErrorHandle() {
+    if (m_SetError) return;
+    m_SetError = true;
+    ShowHeaderAndBar(false);
+    m_NeedExit = !m_ErrorInfo;
     m_DialogState = m_NeedExit ? eState::EXIT_GVG : eState::OPEN_DLG;
     SpinePool::Prefab::ResetRegulateParam();
 }
 
-void MenuGvGBtlFormErrorHandler::Clear() {
+void Handler::Clear() {
     m_DialogState = eState::NONE;
     m_ErrorInfo.reset();
     m_SetError = m_NeedExit = false;
+}
+
+void Handler::Destroy() {
+    FormBase::Destroy();
+    if (GetInfoState() >= Info::ERROR_ALREADY_CLOSED) ShowHeaderAndBar(true);
+    m_ErrorInfo.reset();
+}
+
+void Handler::Update() {
+    if (GvGBtlStateContext::GvGBattleFrontState != GvGBtlStateContext::eGvGBattleFrontState::バトルフロントイン ||
+        SceneHome::IsTransition())
+        return;
+    if (m_DialogState == eState::EXIT_GVG) m_DialogState = eState::DONE;
+    if (m_DialogState != eState::OPEN_DLG) return;
+    if (auto* bar = HomeBottomButton::Instance(); bar && bar->IsOpenChat()) bar->CloseChat(true);
+    MenuGvGBtlFormRoot::m_ButtonTimer = 1;
+    m_DialogState = eState::WAIT_DLG;
+    Ask({.text = Text(), .buttons = eAsk::OK}, this, &Handler::Answered);
+}
+
+std::string Handler::Text() {
+    int32_t code = m_ErrorInfo ? m_ErrorInfo->mStatusCode : 0, size = std::abs(code);
+    if (GetInfoState() == Info::ERROR_ALREADY_CLOSED) return ComMes(1726);
+    if (GetInfoState() == Info::ERROR_TIMEOUT) return ComMes(1730);
+    if (IsGameError()) return GetGameErrorMessage();
+    if (size == AWAY_TOO_LONG) return ComMes(2560);
+    if (size == BAD_DECK) return ComMes(1739);
+    std::string text = ComMes(code == NOT_HELD           ? 1734
+                              : code == IS_OVER          ? 1726
+                              : size > GAME_ERRORS_ABOVE ? 1740
+                                                         : 1727);
+    if (size <= 1) return text;
+    return text + "\r\n" + ComMes(1733, {m_ErrorInfo->mCommand}) + "\r\n" + ComMes(1732, {size}) + "\r\n" +
+           m_ErrorInfo->mErrorMessage;
+}
+
+void Handler::Answered(eUiBtnType) {
+    if (m_DialogState != eState::WAIT_DLG) return;
+    int32_t size = m_ErrorInfo ? std::abs(m_ErrorInfo->mStatusCode) : 0;
+    m_DialogState = eState::DONE;
+    if (size == AWAY_TOO_LONG)
+        MenuGvGBtl::RequestTransitionTitleScene();
+    else if (!IsGameError() && size <= GAME_ERRORS_ABOVE)
+        MenuGvGBtl::RequestStartResult();
 }

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/screen/FormBase.h"
+#include "ui/UiButtonTypes.h"
 
 struct GvGErrorInfo {
     std::string mCommand = "NONE";  // of the server
@@ -9,7 +10,7 @@ struct GvGErrorInfo {
 
 // A failure of a guild battle. It can come at any time, also during a strike: it waits here until the battle screen
 // runs again and tells it. One that stops the battle is kept until Clear.
-class MenuGvGBtlFormErrorHandler {
+class MenuGvGBtlFormErrorHandler : public FormBase {
 public:
     ENUM(eState, NONE, OPEN_DLG, WAIT_DLG, DONE, EXIT_GVG);
     static void SetErrorInfo(GvGErrorInfo info) { m_ErrorInfo = std::move(info); }
@@ -25,9 +26,16 @@ public:
     static bool IsExec() { return m_DialogState != eState::NONE; }
     static bool IsErrorOccurred() { return m_SetError; }
     static bool NeedExit() { return m_NeedExit; }
+    static void SetNeedExit(bool need) { m_NeedExit = need; }
     static void Clear();
 
+    void StartInitialErrorHandle();  // the battle could not be shown at all
+    void Update();                   // once a frame
+    void Destroy() override;
+
 private:
+    static std::string Text();
+    void Answered(eUiBtnType);
     static inline eState m_DialogState = eState::NONE;
     static inline std::optional<GvGErrorInfo> m_ErrorInfo;
     static inline bool m_SetError = false, m_NeedExit = false;

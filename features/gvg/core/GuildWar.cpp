@@ -11,7 +11,7 @@ namespace {
 using War = GuildWar;
 constexpr int64_t CHANCE_TIME = 60000, RECOVERY_TIME = 10000, OUGI_TIME = 30000;
 constexpr int32_t ATTACKER_ID = 789000, DEFENDER_ID = 987000;  // with these a strike's units begin
-constexpr int32_t ENEMY_OUGI = 18, FRIEND_OUGI = 23, MISSION_OUGI = 97;
+constexpr int32_t ENEMY_OUGI = 18, FRIEND_OUGI = 23;
 
 bool IsLiving(const sUnitStatus& unit, bool isAttacker) {
     return (unit.IS_ATTACKER > 0) == isAttacker && unit.HP_NOW > 0;
@@ -42,7 +42,8 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
     : m_AttackDamageToEnemy(plan.damageToEnemy),
       m_AttackDamageToBoss(plan.damageToBoss),
       m_Rules(std::move(rules)),
-      m_IsQuest(plan.isQuest) {
+      m_IsQuest(plan.isQuest),
+      m_Raids(plan.raids) {
     for (const WarUnit& unit : plan.units)
         if (unit.card > 0) m_CharaOfCard.emplace_back(unit.card, unit.chara);
     AddPlayer(OWN, plan.userId, plan.units, 1);
@@ -50,9 +51,10 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
     for (int32_t side : {OWN, ENEMY}) {
         const WarSide& from = plan.sides[static_cast<size_t>(side)];
         for (const WarMember& member : from.members)
-            AddPlayer(side, ++userId, member.units, side == ENEMY ? plan.enemyHp : 1);
+            AddPlayer(side, member.userId ? member.userId : ++userId, member.units, side == ENEMY ? plan.enemyHp : 1);
         if (m_Sides[side].players.empty()) m_Sides[side].players.emplace_back();
         m_Sides[side].guildId = from.guildId;
+        m_Sides[side].strike = from.strike;
         sGuildStatus& status = m_Sides[side].status;
         status.CHAIN_RATE = 100;
         status.RANK = from.rank;
@@ -84,7 +86,8 @@ void GuildWar::AddPlayer(int32_t side, int64_t userId, const std::vector<WarUnit
 
 void GuildWar::CreateOugiList() {
     auto add = [&](int32_t ability, int32_t level) {
-        if (auto ougi = m_Rules.Ougi(ability)) m_OugiList.push_back({ability, ougi->needPoint, level, 0});
+        if (auto ougi = ability > 0 ? m_Rules.Ougi(ability) : std::nullopt)
+            m_OugiList.push_back({ability, ougi->needPoint, level, 0});
     };
     add(1, 5);
     add(13, 1);
@@ -316,7 +319,7 @@ War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     own.Current().BP_COST = CalcAttackCost();
     LogAttack(GET_LOG::eType::ATTACK, OWN);
     StartChanceTime(OWN);
-    SetChance(1);
+    SetChance(m_Raids);
 
     auto recv = Make<STRIKE_END>();
     recv->em = "成功";
@@ -327,7 +330,8 @@ War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
 }
 
 War::Answer GuildWar::Receive(const BEGIN_ATTACK_CRISIS::ParamaterSend&) {
-    SetChance(0);
+    const auto& chances = m_Sides[OWN].status.CRISIS;
+    SetChance(chances.empty() ? 0 : std::max(0, chances[0].COUNT - 1));
     TakePoints(OWN, m_IsQuest ? m_AttackDamageToBoss : m_AttackDamageToBoss / 2);
     LogAttack(GET_LOG::eType::RAID, OWN);
     sPlayerStatus& user = m_Sides[OWN].Current();
@@ -566,15 +570,16 @@ War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_
     int32_t defeated = 0;
     for (sUnitStatus& unit : to.Current().UNIT_STATUS) {
         if (!IsLiving(unit, false)) continue;
+        if (from.strike) damage = ToInt(static_cast<float>(unit.HP_MAX) * from.strike->share) + 1;
         unit.HP_NOW = std::max(0, unit.HP_NOW - damage);
         defeated += unit.HP_NOW == 0;
     }
     to.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(1 - attacker);
-    TakePoints(attacker, points);
+    TakePoints(attacker, from.strike ? from.strike->points : points);
     from.status.DEFEATED_COUNT = defeated;
     if (attacker == OWN) {
         CountHits(chain);
-        SetChance(1);
+        SetChance(m_Raids);
     } else {
         from.status.CHAIN_COUNT += chain;
         if (target == 0 && !HasLiving<false>(to.Current())) {
@@ -598,7 +603,7 @@ War::Answer GuildWar::Raid(int32_t side) {
     auto who = Draw(side, HasLiving<true>);
     if (!who) return {};
     m_Sides[side].current = *who;
-    TakePoints(side, 103);
+    TakePoints(side, m_Sides[side].strike ? m_Sides[side].strike->points : 103);
     LogAttack(GET_LOG::eType::RAID, side);
     auto recv = Make<BEGIN_ATTACK_CRISIS>();
     recv->GUILD_LIST = Guilds(side);
@@ -646,6 +651,6 @@ War::Answer GuildWar::Act(int32_t action) {
 War::Answer GuildWar::CompleteMission(int32_t side, size_t who) {
     if (side == ENEMY || who > 0) m_Sides[ENEMY].current = 0;
     who = std::min(who, m_Sides[side].players.size() - 1);
-    return UseOugi(side, MISSION_OUGI, m_Sides[side].players[who].USER_ID, true, side == OWN);
+    return UseOugi(side, m_Rules.missionOugi, m_Sides[side].players[who].USER_ID, true, side == OWN);
 }
 }  // namespace GvG

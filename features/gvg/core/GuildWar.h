@@ -26,6 +26,7 @@ struct WarRules {
     std::function<int64_t()> ServerTime;              // the stamp of an answer
     int32_t goreiCountUp = 750;                       // hits for one more order
     int32_t revivalPercent = 100;                     // of what the attackers cost
+    int32_t missionOugi = 97;                         // what a guild gets for a mission
     float recoveryRate = 0.2f;                        // share of the BP that comes back with recovered attackers
 };
 
@@ -45,6 +46,7 @@ public:
         std::vector<sPlayerStatus> players;  // of the own side the first is the player
         size_t current = 0;                  // whose state the next answer tells
         std::vector<sOugiDuring> ougi;       // in effect
+        std::optional<WarStrike> strike;     // of its other members
         sPlayerStatus& Current() { return players[current]; }
     };
 
@@ -109,6 +111,7 @@ private:
 
     WarRules m_Rules;
     bool m_IsQuest;
+    int32_t m_Raids;
     int64_t m_LastServerTime = 0;
     std::vector<std::pair<int64_t, int32_t>> m_CharaOfCard;
     std::vector<GET_LOG::LOG_DATA> m_Log;

@@ -1,6 +1,7 @@
 #pragma once
 // With what a guild war begins. Nothing here knows the player's collection or master data: whoever plans, looks up.
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,12 +16,19 @@ struct WarUnit {
 struct WarMember {
     std::string name;
     std::vector<WarUnit> units;
+    int64_t userId = 0;  // 0: the next one
+};
+// What a strike of a member other than the player takes.
+struct WarStrike {
+    float share = 0;  // of the defenders' hit points
+    int32_t points = 0;
 };
 struct WarSide {
     int64_t guildId = 0;
     std::string name;
     int32_t emblem = 0, chara = 0, rank = 1, point = 0, pointMax = 0, goreiCount = 0;
-    std::vector<WarMember> members;  // without the player
+    std::vector<WarMember> members;   // without the player
+    std::optional<WarStrike> strike;  // none: as in quests and tutorials
 };
 struct WarPlan {
     int64_t userId = 0;
@@ -30,6 +38,7 @@ struct WarPlan {
     int32_t damageToEnemy = 17900, damageToBoss = 387900;  // guild points that a strike and a boss strike take
     bool isQuest = false;                                  // outside quests a strike takes half of them
     float enemyHp = 1;                                     // share of their hit points with which enemies begin
+    int32_t raids = 1;                                     // on the boss, of the player in a chance time
 };
 
 // A quest's war. Of the sides come names, members, points and orders; `pveClass` is the quest's (1 to 3, else none).
