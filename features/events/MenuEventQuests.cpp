@@ -53,9 +53,12 @@ void MenuEventQuests::ContMain() {
     } else if (m_Step == eStep::DRAMA) {
         m_dramaOnlyMode.Update();
         if (m_dramaOnlyMode.IsFinished()) ReturnFromDrama();
-    } else if (m_Step == eStep::IDLE && GameBattle::m_RetryUserQuestId >= 0) {
-        const int64_t id = std::exchange(GameBattle::m_RetryUserQuestId, -1);
-        if (const Quest quest = GetSelectQuestData(id)) Retry(quest);
+    } else if (m_Step == eStep::IDLE) {
+        // The player wants the same fight again, or the next one.
+        const int64_t again = std::exchange(GameBattle::m_RetryUserQuestId, -1),
+                      next = std::exchange(GameBattle::m_NextUserQuestId2, -1);
+        if (const Quest quest = again >= 0 || next >= 0 ? GetSelectQuestData(next >= 0 ? next : again) : nullptr)
+            Retry(quest);
     }
 }
 

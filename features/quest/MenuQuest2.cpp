@@ -47,6 +47,7 @@ void MenuQuest2::ResInsert() {
                                                          QuestSelectTitleRes::eTitleKind::CHARA);
     m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(PANELS);
     for (int32_t i = 0; i < TITLES + PANELS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
+    m_ChapterClearRes = ResCreate<QuestChapterClearRes>()->Setup();
     m_Res = ResCreate<QuestSelectRes>();
 }
 
@@ -69,6 +70,8 @@ void MenuQuest2::FormInsert() {
     BuildForm();
     BuildRows();
     BuildRoad();
+    SortWeekdays();
+    if (!m_BattleReturn) OpenedPlace();  // no news
     JobAdd(&MenuQuest2::JobExec);
 }
 
@@ -428,11 +431,27 @@ void MenuQuest2::JobExec() {
         if (auto then = std::exchange(m_AfterStory, nullptr)) then();
         return;
     }
+    if (m_Effect.effect) ContEffect();
     if (m_List && !m_ListReady && m_List->ContLoadMain()) {
         m_ListReady = true;
         ShowRows(true);
-        if (std::exchange(m_BattleReturn, false)) TellNews();
+        const bool fought = std::exchange(m_BattleReturn, false);
+        if (std::exchange(m_NewChapter, false))
+            ShowNewChapter();
+        else if (fought)
+            TellNews();
     }
+}
+
+// It comes first in the list, and opens.
+void MenuQuest2::ShowNewChapter() {
+    PlayEffect(m_ChapterClearRes->m_UiObject, m_Res->m_SubLayoutObj, "sub_m_quest_sub_m_quest_titlebar",
+               "sw_anim_m_quest_panel_open_img_m_quest_titlebar_ef_b",
+               [this] {
+                   if (auto folders = Folders(); !folders.empty()) m_OpenFolder = folders[0]->mFolderId;
+                   ShowRows(false);
+               },
+               [this] { TellNews(); });
 }
 
 // --- A quest

@@ -10,6 +10,7 @@
 #include "framework/screen/MenuBase.h"
 
 class BoostDtlRes;
+class QuestChapterClearRes;
 class QuestEventLayoutRes;
 class QuestMainLayoutRes;
 class QuestSelectPanelForm;
@@ -37,6 +38,7 @@ public:
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
     void JoinPvEData();
+    void SortWeekdays();
     bool m_BattleReturn = false;  // the folder of the last fight opens again
 
 private:
@@ -71,11 +73,18 @@ private:
     void StoryCleared(const NetQuestClearQuest::DecodeData& reply);
     void ReturnFromBattle();  // to where the last quest stands
     void TellNews();          // one thing after the other
+    void ShowNewChapter();
     void LeaveIfAsked(eUiBtnType answer);
+    std::string OpenedPlace();
+    void OpenQueued();
+    void PlayEffect(GameUiObject* effect, GameUiObject* place, const char* view, const char* layer,
+                    std::function<void()> burst, std::function<void()> then);
+    void ContEffect();
 
     // --- Locked folders
     void UnlockFolder(int32_t listIndex);
     void PayForFolder(int32_t folderId, int16_t kind);
+    void ShowUnlocked(int32_t folderId);
     void TellPeriodOver();
 
     // --- Events
@@ -104,6 +113,7 @@ private:
     Ptr<QuestEventLayoutRes> m_EventRes;
     Ptr<QuestSelectTitleRes> m_TitleRes, m_CharaRes;
     Ptr<QuestSelectPanelRes> m_PanelRes;
+    Ptr<QuestChapterClearRes> m_ChapterClearRes;
     std::vector<Ptr<BoostDtlRes>> m_BoostRes;
     size_t m_BoostsUsed = 0;
     Ptr<QuestSelectRes> m_Res;
@@ -122,6 +132,14 @@ private:
     int32_t m_Part = 0, m_OpenFolder = -1;  // the part's place, the folder's id
     bool m_Shown = false, m_ListReady = false, m_InStory = false, m_NewChapter = false;
     CharaFilter m_CharaQuestFilterData = CharaFilter::FromOptions();
+    bool m_LeadsHome = false;
+    // An effect over a folder's bar: when it bursts, and what follows.
+    struct {
+        Ref<GameUiObject> effect, place;
+        const char *view = "", *layer = "";
+        std::function<void()> burst, then;
+    } m_Effect;
+    HeaderAndBarOff m_BarsOff;
     std::function<void()> m_AfterStory;
     std::shared_ptr<sQuestDataList> m_PvEData;
     std::string m_AreaUnlockName;

@@ -10,12 +10,14 @@
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
+#include "features/legion/LegionMgr.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/OfPlayer.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/LegionComBase.h"
@@ -23,6 +25,7 @@
 #include "scenes/UrlDefine.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -37,6 +40,15 @@ void MenuQuest2::JoinPvEData() {
     auto& parts = sub->userDifficultyList[0]->userQuestPartList;
     for (auto& part : m_PvEData->userDifficultyList[0]->userQuestPartList)
         if (std::ranges::find(parts, part) == parts.end()) parts.push_back(part);
+}
+
+// What can be fought today comes first: opened with a key, then open, then closed.
+void MenuQuest2::SortWeekdays() {
+    auto& data = m_QuestDataList[Tab::EVENT];
+    if (!data || data->userDifficultyList.empty()) return;
+    for (auto& part : data->userDifficultyList[0]->userQuestPartList)
+        std::ranges::stable_sort(part->userQuestFolderList, std::ranges::greater(),
+                                 [](auto& folder) { return folder->unlockFlg; });
 }
 
 MenuQuest2::eDifficultyState* MenuQuest2::Remembered(eTabKind tab) {
@@ -76,6 +88,7 @@ void MenuQuest2::StoryCleared(const NetQuestClearQuest::DecodeData& reply) {
     ApplyReply(reply);
     if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT) m_QuestDataList[static_cast<size_t>(m_Tab)] = ToQuestData(reply);
     JoinPvEData();
+    SortWeekdays();
     if (!reply.rsvUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
     if (!reply.areaUnlockList.empty()) m_AreaUnlockName = reply.areaUnlockList[0].areaName;
     auto rewards = std::make_shared<std::vector<GameBattle::AchieveRewardList>>();
@@ -103,10 +116,10 @@ void MenuQuest2::ReturnFromBattle() {
     m_Part = place.part;
     m_OpenFolder = place.quest->mFolderId;
     // A finished chapter gives way to the one that it has opened.
-    auto& parts = Difficulty()->userQuestPartList;
-    auto& folders = parts[static_cast<size_t>(m_Part)]->userQuestFolderList;
-    if (GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY)
-        m_OpenFolder = folders[0]->mFolderId;
+    if (GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY) {
+        m_OpenFolder = -1;
+        m_NewChapter = true;
+    }
     m_Form->HdTabUpdateFunc();
 }
 
@@ -134,15 +147,89 @@ void MenuQuest2::TellNews() {
                    this, go);
     }
     if (std::exchange(GameBattle::m_QuestListLastFg, false) && m_Difficulty == eDifficultyState::HARD)
-        return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213), .buttons = eAsk::CLOSE}, this, go);
+        return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213),
+                    .buttons = eAsk::CLOSE,
+                    .header = "img_c_win_hd_24"},
+                   this, go);
+    const auto tellOpened = [&](const Question& question, auto answered) {
+        Ask(question, this, answered);
+        GameUiDialogMain::Instance()->SetOpenSe(eSeSys::UNLOCK);
+    };
     std::string area = std::exchange(m_AreaUnlockName, {});
     if (area.empty() && GameBattle::m_AreaUnlockId != 1) area = GameBattle::m_AreaUnlockName;
     GameBattle::m_AreaUnlockName.clear();
     GameBattle::m_AreaUnlockId = 0;
-    if (!area.empty()) return Ask({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE}, this, go);
+    if (!area.empty())
+        return tellOpened({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_32"}, go);
     if (std::exchange(GameBattle::m_UltimateUnlockFg, false))
-        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2233)}, this, &MenuQuest2::LeaveIfAsked);
+        return tellOpened({.size = eDialogSize::SIZE_M, .text = ComMes(2233), .header = "img_c_win_hd_05"},
+                          [this](eUiBtnType answer) { LeaveIfAsked(answer); });
+    if (const std::string place = OpenedPlace(); !place.empty())
+        return Ask({.text = place, .buttons = eAsk::OK}, this, go);
     GameBattle::m_BattleResult = eBattleResult::NONE;
+    if (std::exchange(m_LeadsHome, false)) return SceneHome::Transition(Scene::SCENE_HOME);
+    OpenQueued();
+}
+
+// What the last quest has opened in the town: the salon, the legion, the guild. What was open before is no news. The
+// last two begin at home.
+std::string MenuQuest2::OpenedPlace() {
+    constexpr int32_t GUILD_QUEST = 237;
+    const auto guild = [this] {
+        const auto place = Find(m_QuestDataList[Tab::STORY].get(),
+                                [](auto& quest) { return quest.mQuestId == GUILD_QUEST && quest.clearCount > 0; });
+        return place && !GameTuto::Instance()->Chk_GuildTutorialClear();
+    };
+    const struct {
+        bool open;
+        std::string text;
+    } places[] = {{GameUser::m_SalonFlag, ComMes(1797)},
+                  {LegionMgr::CheckStartLegionTutorial(), GameMessage::GetMes(GameMessage::eMesType::LEGION, 43)},
+                  {guild(), GameMessage::GetMes(GameMessage::eMesType::LEGION, 45)}};
+    static OfPlayer<std::array<std::optional<bool>, std::size(places)>> seen;
+    for (size_t i = 0; i < std::size(places); ++i) {
+        const auto before = std::exchange(seen[i], places[i].open);
+        if (!before || *before || !places[i].open) continue;
+        m_LeadsHome |= i > 0;
+        if (i == 1) GameTuto::Instance()->SetLegionTutorialBlockFlag(false);
+        return places[i].text;
+    }
+    return {};
+}
+
+// The player wants the same fight again, or the next one.
+void MenuQuest2::OpenQueued() {
+    const int64_t again = std::exchange(GameBattle::m_RetryUserQuestId, -1),
+                  next = std::exchange(GameBattle::m_NextUserQuestId2, -1), id = next >= 0 ? next : again;
+    if (id < 0 || m_Tab < 0) return;
+    const auto is = [id](auto& quest) { return quest->userQuestId == id; };
+    for (auto& folder : m_Tab == Tab::LIMIT_EVENT && Event() ? Event()->userQuestFolderList : Folders())
+        if (auto found = std::ranges::find_if(folder->userQuestList, is); found != folder->userQuestList.end())
+            return SelectQuest(*found);
+}
+
+// --- Effects over a folder's bar
+
+void MenuQuest2::PlayEffect(GameUiObject* effect, GameUiObject* place, const char* view, const char* layer,
+                            std::function<void()> burst, std::function<void()> then) {
+    place->SetAddView(effect, view);
+    effect->SetActive(true);
+    effect->SetInOutLayer(layer);
+    effect->SetInOutAnimReq("s_00", "e_01");
+    m_Effect = {effect, place, view, layer, std::move(burst), std::move(then)};
+    m_BarsOff.Set(true);
+}
+void MenuQuest2::ContEffect() {
+    auto& effect = *m_Effect.effect;
+    const bool ended = !effect.ChkInOutAnimPlayingAll();
+    if (ended || effect.GetAnimeCount(m_Effect.layer) >= effect.GetAnimeLabelKeyFrame(m_Effect.layer, "s_01"))
+        if (auto burst = std::exchange(m_Effect.burst, nullptr)) burst();
+    if (!ended) return;
+    const auto done = std::exchange(m_Effect, {});
+    done.place->SetRemoveView(done.effect, done.view);
+    done.effect->SetActive(false);
+    m_BarsOff.Set(false);
+    if (done.then) done.then();
 }
 
 // --- Locked folders
@@ -180,17 +267,31 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
     constexpr int32_t CHANGED = -21213;
     using Command = NetQuestUnlockQuestLimit;
     auto com = New<CommandCom<Command>>(Command::Keys{static_cast<int16_t>(folderId), kind}, std::vector{CHANGED});
-    com->onSucceeded = Late(this, [this](Command::DecodeData& reply) {
+    com->onSucceeded = Late(this, [this, folderId](Command::DecodeData& reply) {
         ApplyReply(reply);
         auto& data = m_QuestDataList[static_cast<size_t>(m_Tab)];
         if (data) data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
         GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
         m_Form->KeyItemHaveTextUpdate();
-        m_Rows = MakeRows();  // the list stays where the player has scrolled it
-        m_List->ForceUpdateCells();
+        ShowUnlocked(folderId);
     });
     com->onFailed = Late(this, [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
     ComAdd(com);
+}
+
+// Its chain breaks. The list stays where the player has scrolled it.
+void MenuQuest2::ShowUnlocked(int32_t folderId) {
+    const auto update = [this] {
+        SortWeekdays();
+        m_Rows = MakeRows();
+        m_List->ForceUpdateCells();
+    };
+    auto bar = std::ranges::find_if(m_Titles, [folderId](auto& form) {
+        return form->FolderData() && form->FolderData()->folderId == folderId && form->UiObject()->GetActive();
+    });
+    if (bar == m_Titles.end() || !m_Res->m_FolderUnlockObj) return update();
+    PlayEffect(m_Res->m_FolderUnlockObj, (*bar)->UiObject(), "sub_m_quest_titlebar_set_m_quest_titlebar",
+               "sw_anim_m_quest_panel_unlock_img_result_eff_2", [form = *bar] { form->SetFolderUnlock(); }, update);
 }
 
 void MenuQuest2::TellPeriodOver() {
