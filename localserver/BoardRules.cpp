@@ -18,6 +18,10 @@ constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 1
 
 Json Book(GameServer& server) { return server.Sample("/rules/board"); }
 
+void Keep(GameServer& server, Json board) {
+    server.State().Set("board", std::move(board));
+    server.Save();
+}
 Json Board(GameServer& server) {
     if (server.State()["board"]) return server.State()["board"];
     const Json book = Book(server);
@@ -26,11 +30,8 @@ Json Board(GameServer& server) {
         board.Set(name, value);
     board.Set("used", Json::MakeArray());
     for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
+    Keep(server, board);
     return board;
-}
-void Keep(GameServer& server, Json board) {
-    server.State().Set("board", std::move(board));
-    server.Save();
 }
 bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
 bool IsOver(GameServer& server) { return !IsRunning(server, Book(server)["event"]["eventEndDt"]); }

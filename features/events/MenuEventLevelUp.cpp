@@ -13,20 +13,14 @@
 #include "features/events/UtilEvent.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuestDetails.h"
-#include "features/raid/RaidStoryWindow.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/ranking/NetRankingCache.h"
-#include "features/shop/MenuShop2Types.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/screen/MenuMan.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
-#include "ui/BoostForms.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiMenuBase.h"
 
 using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;
@@ -38,12 +32,6 @@ constexpr PartRow PARTS[] = {{"m_event/root_m_event_lvup_fr", "root_m_event_lvup
                              {"m_event/root_m_event_lvup_tr", "root_m_event_lvup_tr_set_m_event_lvup_tr"}};
 constexpr const char *SALLY_PLACE = "sw_temp_res_card_item_05_res_card_item_05",
                      *CLOSED = "sw_set_m_event_lvup_infotxt";
-
-const char* FileOf(const MenuQuest2Types::sUserQuestList& quest) {
-    return quest.unlockFlg == 0   ? "m_event/sub_m_event_list_lock"
-           : quest.battleFlg != 0 ? "m_quest/sub_m_quest_list_02"
-                                  : "m_event/sub_m_event_list";
-}
 }  // namespace
 
 // --- The layouts around the quests
@@ -118,18 +106,6 @@ void EventLevelUpLayoutForm::ResUpdateForClose() {
     right.SetButtonForceOff(Btn::Btn04, false);
 }
 
-void EventLevelUpLayoutForm::AddPanels(const std::vector<Ptr<EventListBaseForm>>& panels) {
-    auto* list = (*m_Res)[Part::FR].UiBase()->ScrollSp();
-    list->RemoveAllView(false);
-    list->BeginAddView();
-    for (auto& panel : panels) {
-        const Vec2 size = UiScrollCell::SizeOf(panel->UiObject());
-        panel->SetDispActive(true);
-        list->AddViewV(panel->UiObject()->Root(), size.x, size.y);
-    }
-    list->EndAddView();
-}
-
 void EventLevelUpLayoutForm::SetActive(bool active) {
     if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
 }
@@ -140,94 +116,36 @@ void EventLevelUpLayoutForm::Destroy() {
 
 // --- The menu
 
-MenuEventLevelUp::MenuEventLevelUp() : MenuEventQuests(MenuEventStack::eEventType::LEVEL_UP) {}
+MenuEventLevelUp::MenuEventLevelUp()
+    : MenuEventQuestList(MenuEventStack::eEventType::LEVEL_UP, "bgm_event_lvup_top", {}) {}
 MenuEventLevelUp::~MenuEventLevelUp() = default;
-
-void MenuEventLevelUp::ComInsert() {
-    MenuEventQuests::ComInsert();
-    auto rewards = ComCreate<NetEventCommonGetRewardCom>();
-    rewards->InitializeByNetEventKind(MenuEventStack::eNetEventKind::LEVEL_UP);
-    rewards->onSucceeded = Late(this, [this] {
-        if (m_eventLayoutForm) m_eventLayoutForm->UpdateRankingText();
-    });
-}
-
-// Those that can be fought come first.
-std::vector<MenuEventBase::Quest> MenuEventLevelUp::Quests() const {
-    if (!Event() || IsClose() || Event()->userQuestFolderList.empty()) return {};
-    auto quests = Event()->userQuestFolderList[0]->userQuestList;
-    std::ranges::stable_partition(quests, [](auto& quest) { return quest->unlockFlg != 0; });
-    return quests;
-}
 
 void MenuEventLevelUp::ResInsert() {
     if (auto* event = Event()) {
-        m_eventLayoutRes = ResCreate<EventLevelUpLayoutRes>();
+        m_Layouts = m_eventLayoutRes = ResCreate<EventLevelUpLayoutRes>();
         m_eventLayoutRes->Setup(*event);
         m_eventLayoutRes->SetupSpine(event->mCharaId, "event_level_up");
         m_eventLayoutRes->m_Logo = ImageNameExtension::Name(ImageName::Event::eFormat::Logo, event->imageId2);
         m_eventLayoutRes->m_GachaBanner = ImageNameExtension::EventGachaBannerName(*event);
-        std::vector<std::string> files;
-        for (auto& quest : Quests()) {
-            files.push_back(FileOf(*quest));
-            if (UtilEvent::IsBoostDetailEnable(quest.get())) m_boostDtlResList.push_back(ResCreate<BoostDtlRes>());
-        }
-        m_eventListRes = ResCreate<EventListRes>();
-        m_eventListRes->Setup(files);
     }
-    MenuEventQuests::ResInsert();
+    MenuEventQuestList::ResInsert();
 }
 
 void MenuEventLevelUp::FormInsert() {
     if (Event()) {
         m_eventLayoutForm = FormCreate<EventLevelUpLayoutForm>();
         m_eventLayoutForm->Setup(m_eventLayoutRes, *Event());
-        CreatePanels();
+        CreatePanels((*m_eventLayoutRes)[Part::FR]);
         SetUpButtons();
         if (IsClose()) m_eventLayoutForm->ResUpdateForClose();
         ShowForm(false);
     }
-    MenuEventQuests::FormInsert();
+    MenuEventQuestList::FormInsert();
     m_Road->BeforeStart = Late(this, &MenuEventLevelUp::AskForItem);
 }
 
-void MenuEventLevelUp::CreatePanels() {
-    const auto quests = Quests();
-    size_t boosts = 0;
-    for (size_t i = 0; i < quests.size(); ++i) {
-        const auto& quest = quests[i];
-        Ptr<EventListBaseForm> panel;
-        if (quest->unlockFlg == 0)
-            panel = FormCreate<EventListLockForm>();
-        else if (quest->battleFlg != 0)
-            panel = FormCreate<EventListDramaOnlyForm>();
-        else
-            panel = FormCreate<EventListNormalForm>();
-        Ptr<BoostDtlForm> boost;
-        if (UtilEvent::IsBoostDetailEnable(quest.get())) {
-            boost = FormCreate<BoostDtlForm>();
-            boost->SetResBase(m_boostDtlResList[boosts++]);
-        }
-        panel->Setup(m_eventListRes->m_Elements[i], boost);
-        panel->SearchIdQuestDataFunc = Late(this, &MenuEventLevelUp::GetSelectQuestDataFromMasterQuestId);
-        panel->OnQuest = Late(this, &MenuEventLevelUp::SelectQuest);
-        panel->OnDrama = Late(this, [this](const Quest& chosen) {
-            if (IsIdle()) PlayQuestDrama(chosen);
-        });
-        panel->DisplayUpdate(quest);
-        m_eventPanelListForm.push_back(panel);
-    }
-    m_eventLayoutForm->AddPanels(m_eventPanelListForm);
-}
-
-void MenuEventLevelUp::ContMain() {
-    MenuEventQuests::ContMain();
-    for (auto& panel : m_eventPanelListForm) panel->DisplayUpdateRealTime();
-}
-
-void MenuEventLevelUp::ShowForm(bool shown) { m_eventLayoutRes->SetDispActive(shown); }
-void MenuEventLevelUp::MoveForm(bool in) {
-    if (m_eventLayoutRes && m_eventLayoutRes->IsThere()) in ? m_eventLayoutRes->MoveIn() : m_eventLayoutRes->MoveOut();
+void MenuEventLevelUp::UpdateRankingText() {
+    if (m_eventLayoutForm) m_eventLayoutForm->UpdateRankingText();
 }
 void MenuEventLevelUp::ShowGuide() {
     ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_LEVEL_UP,
@@ -237,48 +155,20 @@ void MenuEventLevelUp::ShowGuide() {
 // --- Its buttons
 
 void MenuEventLevelUp::SetUpButtons() {
-    const auto press = [this](int32_t part, auto act) {
-        (*m_eventLayoutRes)[static_cast<size_t>(part)].SetButtonCallbackAll({},
-                                                                            Late(this,
-                                                                                 [this, act](eUiBtnType type) {
-                                                                                     if (IsIdle()) act(type);
-                                                                                 }),
-                                                                            {});
-    };
-    press(Part::TR, [this](eUiBtnType type) {
+    SetPress((*m_eventLayoutRes)[Part::TR], [this](eUiBtnType type) {
         if (type == Btn::Btn00) return AnimOut(), UtilEvent::SceneTransitionToGacha(*Event());
         if (type == Btn::Btn04) ShowGuide();
     });
-    press(Part::TL, [this](eUiBtnType type) {
+    SetPress((*m_eventLayoutRes)[Part::TL], [this](eUiBtnType type) {
         using Mission = MissionLayoutFormTypes::eBtnTab;
         constexpr int32_t SHOP_TAB = 5;
         if (type == Btn::Btn01) return OpenStories();
         if (type == Btn::Btn02)
             return UtilEvent::ShowTutorialWindow({ImageNameExtension::EventWhatsBrevalineName(*Event())}, -1);
-        if (type == Btn::Btn04)
-            return SceneTransition(Tab::SCENE_MISSION,
-                                   New<MenuMission2Types::sMissionTransitionArgument>(Mission::MANAGEMENT_EVENT_01));
-        if (type == Btn::Btn05)
-            return SceneTransition(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(SHOP_TAB, int64_t(0)));
-        if (type == Btn::Btn06) OpenRanking();
+        if (type == Btn::Btn04) return OpenMissions(Mission::MANAGEMENT_EVENT_01);
+        if (type == Btn::Btn05) return OpenShop(SHOP_TAB);
+        if (type == Btn::Btn06) OpenRanking(MenuStackRankingTypes::eRankingType::LEVEL_UP);
     });
-}
-
-void MenuEventLevelUp::OpenStories() {
-    using Pushed = MenuStackRaidStoryWindow::eRaidStoryBtnPushType;
-    MenuMan::MenuStackPush(New<MenuStackRaidStoryWindow>(Event()->epilogueFlg != 0, Late(this, [this](Pushed pushed) {
-                                                             const std::string id =
-                                                                 pushed == Pushed::OP   ? Event()->dramaId1
-                                                                 : pushed == Pushed::ED ? Event()->dramaId2
-                                                                                        : "";
-                                                             if (EventDramaModeBase::IsValidDramaId(id))
-                                                                 PlayDrama(id, {});
-                                                         })));
-}
-
-void MenuEventLevelUp::OpenRanking() {
-    using Ranking = MenuStackRankingTypes;
-    SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::LEVEL_UP));
 }
 
 // --- A fight
@@ -290,8 +180,6 @@ bool HasItems(const MenuQuest2Types::sUserQuestList& quest) {
 }  // namespace
 
 void MenuEventLevelUp::SelectQuest(const Quest& quest) {
-    if (!IsIdle()) return;
-    if (quest->battleFlg != 0) return PlayDramaOnlyQuest(quest);
     if (quest->sallyType != 1) return;
     if (HasItems(*quest)) return m_Road->Fetch(quest->userQuestId);
     auto* item = GameParam::GetItemFromDataIdOrNull(quest->sallyItemId);

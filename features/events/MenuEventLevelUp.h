@@ -1,11 +1,8 @@
 #pragma once
-#include "features/events/EventLayoutResBase.h"
-#include "features/events/EventQuestPanels.h"
-#include "features/events/MenuEventQuests.h"
+#include "features/events/MenuEventQuestList.h"
 #include "framework/screen/FormBase.h"
 
 class CardItemLayout;
-struct BoostDtlRes;
 class UiNoticeLayout;
 
 class EventLevelUpLayoutRes : public EventLayoutResBase {
@@ -31,7 +28,6 @@ public:
     void SetActive(bool active) override;
     void UpdateRankingText();
     void ResUpdateForClose();  // its fights are over
-    void AddPanels(const std::vector<Ptr<EventListBaseForm>>& panels);
 
 private:
     Ptr<EventLevelUpLayoutRes> m_Res;
@@ -40,35 +36,25 @@ private:
 };
 
 // The event in which the players fight for points. Each of its fights costs an item, which is found on the quest map.
-class MenuEventLevelUp : public MenuEventQuests {
+class MenuEventLevelUp : public MenuEventQuestList {
 public:
     MenuEventLevelUp();
     ~MenuEventLevelUp() override;
-    void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    void ContMain() override;
 
 private:
     bool IsFormReady() const override { return m_eventLayoutForm; }
-    void ShowForm(bool shown) override;
-    void MoveForm(bool in) override;
     void ShowGuide() override;
     void Retry(const Quest& quest) override;
 
-    std::vector<Quest> Quests() const;  // those of the first folder
-    void CreatePanels();
     void SetUpButtons();
-    void SelectQuest(const Quest& quest);
+    void SelectQuest(const Quest& quest) override;
+    void UpdateRankingText() override;
     QuestRoad::Wait AskForItem();
-    void OpenStories();
-    void OpenRanking();
 
     Ptr<EventLevelUpLayoutRes> m_eventLayoutRes;
-    Ptr<EventListRes> m_eventListRes;
-    std::vector<Ptr<BoostDtlRes>> m_boostDtlResList;
     Ptr<EventLevelUpLayoutForm> m_eventLayoutForm;
-    std::vector<Ptr<EventListBaseForm>> m_eventPanelListForm;
     bool m_Asked = false;
     QuestRoad::Wait m_Answer = QuestRoad::Wait::WAIT;
 };

@@ -104,6 +104,7 @@ void Form::StartCutIn(eUI part) {
     for (auto [ui, button] : {std::pair{eUI::BR, Btn::Btn01}, {eUI::BR, Btn::Btn02}, {eUI::TR, Btn::Btn02}})
         Ui(ui).SetButtonEnableTouch(button, false);
     m_Mode = part == eUI::CC7 ? MODE::WAIT_BONUS_ANIME : MODE::WAIT_BOOST_ANIME;
+    m_BonusAnime |= part == eUI::CC7;
     Ui(part).SetActive(true);
     Ui(part).SetLayerAnime(Logo(part), "s_00", "e_00b", false);
     Ui(part).SetLayerNextAnime(Logo(part), "s_01", "e_01", true);
@@ -115,12 +116,12 @@ void Form::EndCutIn(eUI part) {
     for (auto [ui, button] : {std::pair{eUI::BR, Btn::Btn01}, {eUI::BR, Btn::Btn02}, {eUI::TR, Btn::Btn02}})
         Ui(ui).SetButtonEnableTouch(button, true);
     Ui(part).SetNextAnimeClearAll();
-    Ui(part).SetLayerAnime(Logo(part), "s_02", "e_02", false, {}, Late(this, [this, part] {
+    Ui(part).SetSibilingLayerAnime(Logo(part), "s_02", "e_02", false, {}, Late(this, [this, part] {
+                               m_BonusAnime = false;
                                if (m_Mode == MODE::UPDATE) Ui(part).SetActive(false);
                            }));
     m_Mode = MODE::UPDATE;
 }
-bool Form::IsPlayingBonusAnime() const { return Ui(eUI::CC7).ChkLayerAnimePlaying(BONUS_LOGO); }
 
 // --- Bonus time
 

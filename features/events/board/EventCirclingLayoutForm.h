@@ -62,7 +62,7 @@ public:
     bool UpdateBonusPoint(int32_t point, DateTime time);  // true: a bonus time begins
     void StartBonusAnime() { StartCutIn(eUI::CC7); }
     void NextBonusAnim() { EndCutIn(eUI::CC7); }
-    bool IsPlayingBonusAnime() const;
+    bool IsPlayingBonusAnime() const { return m_BonusAnime; }
     void UpDateBoostTime(DateTime endTime);
     void NextBoostAnim() { EndCutIn(eUI::CC8); }
     void SetGachaChance(bool chance, DateTime time);
@@ -102,6 +102,7 @@ private:
     std::array<bool, eUI::NUM> m_TouchOn{};
     bool m_Active = true, m_ControlsOn = true;
     bool m_IsClose = false, m_InitEnd = false, m_OutUiObjectFlg = false;
+    bool m_BonusAnime = false;
     MODE m_Mode = MODE::UPDATE;
     int32_t m_DispMode = DISP_MODE::INFO, m_NextPlayAnim = eSpineAnim::ATACK, m_StaminaStringSetFlg = 0;
     eQuestStartType m_QuestStartType = eQuestStartType::NORMAL;

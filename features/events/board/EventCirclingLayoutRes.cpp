@@ -84,7 +84,10 @@ void EventCirclingLayoutRes::ContLoad() {
     m_bgTexture = New<UiDLTexture>();
     ++m_imageLoadCounter;
     m_bgTexture->LoadAsyncBG(ImageNameExtension::Name(Format::Bg, BgNumber(*m_Event)),
-                             Late(this, [this](UiDLTexture*) { --m_imageLoadCounter; }));
+                             Late(this, [this](UiDLTexture*) {
+                                 --m_imageLoadCounter;
+                                 ShowBg();
+                             }));
 }
 
 bool EventCirclingLayoutRes::IsResReady() {
@@ -96,10 +99,7 @@ void EventCirclingLayoutRes::ContInit() {
     PartsRes::ContInit();
     for (size_t i = 0; i < eUI::NUM; ++i) (*this)[i].Root()->SetFirstSibling();
     LoadPicture(eUI::TL, ImageNameExtension::Name(Format::Logo, m_Event->imageId2), {"res_mtrl_event_logo"});
-    if (auto* image = m_UiBgObj->GetRawImageEx("res_bg"); image && m_bgTexture->IsFound()) {
-        m_bgTexture->GetTextureData(image);
-        image->SetUvRect(UiDLTexture::UV_RECT_DEFAULT);
-    }
+    ShowBg();
     m_UiBgObj->Root()->SetLocalScale(1.1f);
     m_BgPlace = m_UiBgObj->Root()->GetRect()->AnchoredPosition();
 }
@@ -112,6 +112,13 @@ void EventCirclingLayoutRes::Destroy() {
     UtilGame::SafeRelease(m_bgTexture);
     m_UiBgObj = nullptr;
     GameSound::Instance()->UnloadAcb(GameSound::AcbType::EVENT);
+}
+
+void EventCirclingLayoutRes::ShowBg() {
+    auto* image = m_UiBgObj ? m_UiBgObj->GetRawImageEx("res_bg") : nullptr;
+    if (!image || !m_bgTexture->IsFound()) return;
+    m_bgTexture->GetTextureData(image);
+    image->SetUvRect(UiDLTexture::UV_RECT_DEFAULT);
 }
 
 void EventCirclingLayoutRes::SetBgPos(Vec2 pos) {

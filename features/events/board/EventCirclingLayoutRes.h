@@ -34,6 +34,7 @@ public:
     static int32_t BgNumber(const UserQuestOpList& event);
 
 private:
+    void ShowBg();
     const MenuEventBase::Event_t* m_Event = nullptr;  // the menu's
     Ptr<GameUiObject> m_UiBgObj;
     Vec2 m_BgPlace;

@@ -97,10 +97,9 @@ void EventCirclingRewardWindowForm::ContInitStart() {
     m_Card.AddTo(Window(), REWARD_PLACE);
     Window().SetTextBestFit(0, true);
     Window().SetTextBestFit(2, true);
-    Window().SetButtonCallbackAll({}, Late(this, [this] {
+    Window().SetButtonCallbackAll({}, {}, Late(this, [this] {
                                       if (m_Open && !m_Closing && PushFunc) PushFunc();
-                                  }),
-                                  {});
+                                  }));
 }
 void EventCirclingRewardWindowForm::ContRelease() {
     m_Card.Release();

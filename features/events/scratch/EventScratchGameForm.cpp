@@ -13,8 +13,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
-#include "features/events/MenuStackEventScratchGame.h"
-#include "features/events/NetScratchGameCache.h"
+#include "features/events/scratch/ScratchDraw.h"
 #include "features/events/scratch/ScratchRewardsWindow.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
@@ -22,7 +21,6 @@
 #include "framework/util/GameClock.h"
 #include "framework/util/UtilGame.h"
 #include "ui/Ask.h"
-#include "ui/MenuUseItemGaugeWindowStack.h"
 #include "ui/UiButtonAnimeBase.h"
 
 using Form = EventScratchGameForm;
@@ -47,12 +45,6 @@ std::string RewardName(int32_t kind, int32_t value) {
 void Join(std::string& text, const std::string& more) { text += text.empty() ? more : ComMes(2068) + more; }
 bool IsOver(DateTime end) { return end < GameClock::ServerNow(); }
 }  // namespace
-
-Form::Price Form::PriceOf(const UserQuestOpList& event, bool gold) {
-    constexpr int32_t NEEED_GOLD_TICKET_NUM = 1, NEEED_SILVER_TICKET_NUM = 5;
-    return gold ? Price{event.itemId2, NEEED_GOLD_TICKET_NUM} : Price{event.itemId1, NEEED_SILVER_TICKET_NUM};
-}
-bool Form::CanPay(const Price& price) { return GameUser::GetOwnerItemNumFromDbId(price.item) >= price.count; }
 
 void Form::Setup(Event_t& event, bool gold) {
     m_QuestOpData = &event, m_Gold = gold;
@@ -96,7 +88,7 @@ void Form::ContInitStart() {
     for (auto [button, text] : {std::pair{Btn::Btn00, 2079}, {Btn::Btn01, 2080}, {Btn::Btn02, 2078}})
         chance.SetBtnText(button, ComMes(text));
     chance.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) {
-                                    if (type == Btn::Btn02 && !CanPay(PriceOf(*m_QuestOpData, m_Gold))) return;
+                                    if (type == Btn::Btn02 && !ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return;
                                     CloseChance(type == Btn::Btn00   ? Action([this] { Leave(OnFinishedToTop); })
                                                 : type == Btn::Btn01 ? Action([this] { Leave(OnFinishedToGacha); })
                                                                      : Action([this] {
@@ -117,7 +109,7 @@ void Form::ContRelease() {
     HomeForm::ContRelease();
 }
 void Form::SetActive(bool active) {
-    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active && m_TouchOn);
+    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
 }
 void Form::SetTouch(bool on) {
     m_TouchOn = on;
@@ -142,7 +134,7 @@ void Form::Open() {
     SetupBox();
     SetupGrade();
     SetFastRepeat(m_FastRepeatFlag);
-    Ui(eUI::ROOT).SetLayerAnime("root_m_scratch_sw_set_m_scratch", "go_in", "st_in", false, {}, Late(this, [this] {
+    Ui(eUI::ROOT).SetSibilingLayerAnime("root_m_scratch_sw_set_m_scratch", "go_in", "st_in", false, {}, Late(this, [this] {
                                     m_Playing = true;
                                     SetTouch(true);
                                     Ui(eUI::ROOT).SetLayerAnime(SHEET, "s_00", "e_00", true);
@@ -247,8 +239,9 @@ void Form::OnAnimEndBoxOpen() {
     auto& grade = m_Res->Grade(m_Card.GradeKey());
     grade.SetActive(true);
     grade.SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
-    grade.SetLayerAnime(Layer(m_Card.GradeKey(), nullptr), "s_00", "e_00", false, {},
-                        Late(this, &Form::OnAnimEndGradeOpen));
+    const std::string panel = Layer(m_Card.GradeKey(), nullptr);
+    grade.SetLayerAnime(panel, "s_00", "e_00", false);
+    grade.SetSibilingLayerAnime(panel, "s_00", "e_00", false, {}, Late(this, &Form::OnAnimEndGradeOpen));
 }
 
 // --- The grade
@@ -281,7 +274,7 @@ void Form::OnClickGradeToNext() {
     auto& grade = m_Res->Grade(m_Card.GradeKey());
     if (!std::exchange(m_Playing, false)) return;
     m_BackKey.Clear();
-    grade.SetLayerAnime(Layer(m_Card.GradeKey(), nullptr), "s_02", "e_02", false, {}, Late(this, [this] {
+    grade.SetSibilingLayerAnime(Layer(m_Card.GradeKey(), nullptr), "s_02", "e_02", false, {}, Late(this, [this] {
                             m_Res->Grade(m_Card.GradeKey()).SetActive(false);
                             AfterGrade();
                         }));
@@ -361,7 +354,7 @@ void Form::AfterArrival() {
 }
 
 bool Form::ExecRetryOrRepeat() {
-    if (!CanPay(PriceOf(*m_QuestOpData, m_Gold))) return false;
+    if (!ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return false;
     if (!m_FastRepeatFlag) {
         OpenRetryDialog();
     } else if (IsOver(m_QuestOpData->endDt)) {
@@ -381,7 +374,7 @@ void Form::OpenChanceDialog() {
     auto& chance = Ui(eUI::CHANCE);
     chance.SetActive(true);
     chance.SetBtnText(Btn::Btn02, ComMes(m_FastRepeatFlag ? 2081 : 2078));
-    chance.SetButtonForceOff(Btn::Btn02, CanPay(PriceOf(*m_QuestOpData, m_Gold)));
+    chance.SetButtonForceOff(Btn::Btn02, ScratchDraw::CanPay(*m_QuestOpData, m_Gold));
     Sound(eSeSys::SCRATCH_CHANCE);
     chance.SetLayerAnime(CHANCE, "s_00", "e_00", false, {},
                          Late(this, [this] { Ui(eUI::CHANCE).SetLayerAnime(CHANCE, "s_01", "e_01", true); }));
@@ -393,39 +386,16 @@ void Form::CloseChance(Action then) {
                                   }));
 }
 
-// Another draw, of as many cards as the player wants.
 void Form::OpenRetryDialog() {
-    auto* cache = NetScratchGameCache::Instance();
-    const Price price = PriceOf(*m_QuestOpData, m_Gold);
-    const DateTime end = m_QuestOpData->eventEndDt;
-    cache->m_ScratchGReq = m_Gold, cache->m_UseNeedNum = price.count;
-    cache->m_PrevScratchPoint = GameUser::GetOwnerItemNumFromDbId(cache->m_ItemId3);
-    const int32_t tickets = GameUser::GetOwnerItemNumFromDbId(price.item);
-    using Window = MenuUseItemGaugeWindowStack;
-    const auto pop = [](Action then) {
-        return [then] {
-            if (auto stack = MenuMan::FindStackType<Window>()) MenuMan::MenuStackPop(stack);
-            if (then) then();
-        };
-    };
-    MenuMan::MenuStackPush(New<Window>(Window::sArgument{
-        .UseType = Window::eUseType::SCRATCH,
-        .GetNowValue = [tickets] { return tickets; },
-        .GetMaxValue = [] { return SCRATCH_MAX_EXEC_NUM; },
-        .ItemKind = eRewardKind::ITEM,
-        .ItemValue = price.item,
-        .Param = price.count,
-        .ParamList = {end.Month(), end.Day(), end.Hour(), end.Minute(), m_QuestOpData->eventId},
-        .ConfirmAction = pop(Late(this, [this] { Leave(OnFinishedToRetry); })),
-        .CloseAction = pop(Late(this, [this] {
-            m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
-        }))}));
+    ScratchDraw::Open(*m_QuestOpData, m_Gold, Late(this, [this] { Leave(OnFinishedToRetry); }), Late(this, [this] {
+                          m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
+                      }));
 }
 
 // --- The quick game
 
 void Form::OpenRepeatDialog() {
-    const Price price = PriceOf(*m_QuestOpData, m_Gold);
+    const auto price = ScratchDraw::PriceOf(*m_QuestOpData, m_Gold);
     Ask(
         [&](auto& dialog) {
             dialog.SetDispDialogUse(eRewardKind::ITEM, price.item, price.count, ComMes(2087), "", ComMes(2380));

@@ -15,7 +15,6 @@ public:
     using Action = std::function<void()>;
     using eUI = EventScratchGameRes::eUI;
     static constexpr float FAST_REPEAT_ANIM_SPEED = 1.2f, FAST_REPEAT_ARRIVAL_DIALOG_WAIT_SEC = 2.5f;
-    static constexpr int32_t SCRATCH_MAX_EXEC_NUM = 100;
 
     void Setup(Event_t& event, bool gold);
     void SetScratchRewardData(const ScratchCard::Reply& reply, int32_t cards);
@@ -29,13 +28,6 @@ public:
     Action OnFinishedToTop, OnFinishedToGacha, OnFinishedToRetry, OnFinishedToHome, OnRequestRepeat;
 
     static inline bool m_FastRepeatFlag = false;
-
-    // --- What a card costs
-    struct Price {
-        int32_t item, count;
-    };
-    static Price PriceOf(const UserQuestOpList& event, bool gold);
-    static bool CanPay(const Price& price);
 
 private:
     GameUiObject& Ui(eUI part) const { return (*m_Res)[part]; }
