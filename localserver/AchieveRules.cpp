@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/LegionRules.h"
 #include "localserver/PresentRules.h"
 #include "localserver/ServerRules.h"
 
@@ -121,6 +122,8 @@ void Claim(GameServer& server, Call& call) {
 constexpr int32_t BOARD_GIFT = 1003;  // what a present says
 
 void Board(GameServer& server, Call& call) {
+    constexpr int64_t BEGINNER = 1;
+    if (call.Number("completeKind", BEGINNER) != BEGINNER) return Legions::ShowTasks(server, call);
     const Json samples = server.Sample(BOARD)["achieveCompleteList"], shown = server.State()[SHOWN];
     Json missions = Json::MakeArray();
     bool complete = true;

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/base/Late.h"
 #include "net/Command.h"
 #include "net/GameNetGeneral.h"
@@ -8,8 +10,11 @@
 //
 //   AskServer<NetEnqueteAnswer>({.enqueteId = id}, this, &Screen::Voted);
 //   void Screen::Voted(const NetEnqueteAnswer::DecodeData& reply);   or without it
-template <class C, class T, class F>
-void AskServer(typename C::Keys keys, T* asker, F answered) {
+//
+// With `refused` the asker also hears these refusals of the server's, which then lead nowhere else.
+template <class C, class T, class F, class R = void (*)(int32_t)>
+void AskServer(
+    typename C::Keys keys, T* asker, F answered, std::vector<int32_t> codes = {}, R refused = [](int32_t) {}) {
     auto stack = std::make_shared<Ref<MenuStackBase>>();
     auto send = [keys = std::move(keys)]() -> Ptr<GameNetPostBase> { return Send<C>(keys); };
     auto done = [stack, hear = Late(asker, std::move(answered))](GameNetPostBase& command) {
@@ -17,8 +22,13 @@ void AskServer(typename C::Keys keys, T* asker, F answered) {
         hear(static_cast<C&>(command).data);
         return GameNetStepBase::eAccessStat::COMPLETE;
     };
-    Ptr<MenuStackBase> made =
-        New<GameNetGeneralStackBase>(GameNetCallbacks{send, done, [](GameNetPostBase&) { return -1; }});
+    auto failed = [stack, codes = std::move(codes), hear = Late(asker, std::move(refused))](GameNetPostBase& command) {
+        if (std::ranges::find(codes, command.ResultCode()) == codes.end()) return GameNetStepBase::eAccessStat::ERROR;
+        MenuMan::MenuStackPop(*stack);
+        hear(command.ResultCode());
+        return GameNetStepBase::eAccessStat::FAILED;
+    };
+    Ptr<MenuStackBase> made = New<GameNetGeneralStackBase>(GameNetCallbacks{send, done, failed});
     *stack = made;
     MenuMan::MenuStackPush(made);
 }

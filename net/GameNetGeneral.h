@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "framework/screen/MenuMan.h"
 #include "net/GameNetStepBase.h"
 
@@ -6,7 +8,7 @@
 struct GameNetCallbacks {
     std::function<Ptr<GameNetPostBase>()> m_CallbackInit;
     std::function<int32_t(GameNetPostBase&)> m_CallbackComp;   // its status; 0 = once more in the next frame
-    std::function<int32_t(GameNetPostBase&)> m_CallbackError;  // for its effects; the error page follows
+    std::function<int32_t(GameNetPostBase&)> m_CallbackError;  // below 1: the error page follows
 };
 
 class GameNetGeneralAccess : public GameNetStepBase {
@@ -14,7 +16,9 @@ public:
     explicit GameNetGeneralAccess(GameNetCallbacks callbacks) : m_Callbacks(std::move(callbacks)) {}
     void InitStart() override { m_NetAccess = m_Callbacks.m_CallbackInit(); }
     int32_t ContCompleted() override { return m_Callbacks.m_CallbackComp(*m_NetAccess); }
-    void ContError(int32_t&) override { m_Callbacks.m_CallbackError(*m_NetAccess); }
+    void ContError(int32_t& status) override {
+        status = std::max(m_Callbacks.m_CallbackError(*m_NetAccess), int32_t{eAccessStat::WAIT});
+    }
 
     GameNetCallbacks m_Callbacks;
 };

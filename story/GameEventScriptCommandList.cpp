@@ -10,7 +10,8 @@ using Define = GameEventScriptDefine;
 using eCommand = Define::eCommand;
 
 std::string GameEventScriptUtility::ConvEventNoToFileName(const std::string& eventNo) {
-    if (eventNo.empty() || eventNo.find_first_not_of("0123456789") != std::string::npos) return {};
+    constexpr const char* ALLOWED = "0123456789abcdefghijklmnopqrstuvwxyz";  // the legion's begin with "lg"
+    if (eventNo.empty() || eventNo.find_first_not_of(ALLOWED) != std::string::npos) return {};
     size_t length = std::max<size_t>((eventNo.size() + 1) / SUBSTRING_INDEX * SUBSTRING_INDEX, 8);
     std::string digits = std::string(length - eventNo.size(), '0') + eventNo;
     std::string name = "evmain_" + digits.substr(0, SUBSTRING_INDEX) + "/evmain";

@@ -15,12 +15,11 @@
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/UtilGame.h"
-#include "net/GameAddress.h"
 #include "presentation/CardILayout.h"
+#include "scenes/StoreReview.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/WebViewLayoutStack.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -399,31 +398,8 @@ void BtlFormUiResultBoardMain::SetRepeatBadge() {
 // --- The question whether the player likes the game
 
 void BtlFormUiResultBoardMain::OpenReview() {
-    auto& dialog = *Dialog::Instance();
-    auto ask = [](std::function<void(Button)> answered) {
-        Dialog::Instance()->OnFinished = [answered](Button button) {
-            Dialog::Instance()->OnFinished = {};
-            answered(button);
-        };
-    };
-    dialog.SetDispDialogYesNo(SMALL, ComMes(2443));
-    ask([ask](Button likes) {
-        auto& next = *Dialog::Instance();
-        if (likes == Button::Yes) {
-            GameOption::SetReviewDisplayFlg(true);
-            GameOption::ContSave();
-            next.SetDispDialogAppReviewAndroid(Dialog::eDialogSize::APP_REVIEW, "", "応援する", "あとでする",
-                                               UiMes(562));
-            ask([](Button button) {
-                if (button == Button::Yes)
-                    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::GetApriStoreUrl(), false, true));
-            });
-        } else {
-            next.SetDispDialogButton2(SMALL, ComMes(2444), UiMes(374), UiMes(373), ComMes(2445));
-            ask([](Button button) {
-                if (button == Button::Btn01)
-                    MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true));
-            });
-        }
+    AskForReview([] {
+        GameOption::SetReviewDisplayFlg(true);
+        GameOption::ContSave();
     });
 }

@@ -53,9 +53,9 @@ void HomeWindowForm::ContInitStart() {
     auto& window = Window();
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    window.SetInOutLayer(root + "_set_" + root.substr(root.find('_') + 1));
+    window.SetInOutLayer(m_Way.empty() ? root + "_set_" + root.substr(root.find('_') + 1) : m_Way);
     window.SetButtonCallbackAll({}, Late(this, &HomeWindowForm::PushAnyBtn), {});
-    m_BackKey.Set(Late(this, &HomeWindowForm::Close));
+    m_BackKey.Set(Late(this, [this] { PushAnyBtn(eUiBtnType::Close); }));
     Fill();
 }
 
@@ -81,7 +81,8 @@ void HomeWindowForm::ContRelease() {
 
 void HomeWindowForm::PushAnyBtn(eUiBtnType type) {
     if (!m_Shown || m_Closing) return;
-    type == eUiBtnType::Close || type == eUiBtnType::Scr ? Close() : PushBtn(type);
+    if (type != eUiBtnType::Close && type != eUiBtnType::Scr) return PushBtn(type);
+    if (MayClose()) Close();
 }
 void HomeWindowForm::Close() {
     if (!m_Shown || std::exchange(m_Closing, true)) return;

@@ -21,7 +21,9 @@ public:
 // beside it or the back key; then its stack goes, too, and `Gone` is called.
 class HomeWindowForm : public HomeForm<HomeWindowRes> {
 public:
-    explicit HomeWindowForm(std::vector<std::string> layouts) : m_Layouts(std::move(layouts)) {}
+    // way: the view with which the window comes and goes, where that has a name of its own.
+    explicit HomeWindowForm(std::vector<std::string> layouts, std::string way = {})
+        : m_Layouts(std::move(layouts)), m_Way(std::move(way)) {}
     void SetActive(bool active) override;
     void ContInitStart() final;
     void ContWaitMain() final;
@@ -37,6 +39,7 @@ protected:
     virtual bool IsFilled() const { return true; }  // so is what Fill has asked for
     virtual void FillList() {}                    // its cells are there, too
     virtual void Cont() {}                        // once a frame while the window is open
+    virtual bool MayClose() { return true; }      // the player wants it
     virtual void PushBtn(eUiBtnType /*type*/) {}  // any but those that close
     GameUiObject& Window() const { return Part(0); }
     GameUiObject& Part(size_t which) const { return *m_Res->m_Parts[which]; }
@@ -51,6 +54,7 @@ protected:
 private:
     LayoutUGUIRuntime* Runtime() const;
     void PushAnyBtn(eUiBtnType type);
+    const std::string m_Way;
     Ref<UiScrollListBase> m_ScrollList;
     BackKey m_BackKey;
     bool m_Shown = false, m_Closing = false;

@@ -35,6 +35,16 @@ bool SideModel::IsReady(const std::string& place) {
     return true;
 }
 
+void SideModel::Stand(const std::string& place) {
+    if (!m_Chara) return;
+    m_Chara->SetDispPos(m_SpineId, place);
+    m_SpineMoveState = eSPINE_MOVE::WAIT;
+    m_SpineGoalPos = m_SpinePos = m_Chara->GetPos();
+    m_SpineInitPos = m_SpineGoalPos + SPINE_POS_INIT;
+    m_Chara->SetActiveFg(true);
+    m_Chara->ContMain();
+}
+
 void SideModel::MoveFrom(eSPINE_MOVE state) {
     if (!m_Chara) return;
     m_SpineMoveState = state;

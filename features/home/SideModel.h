@@ -12,6 +12,7 @@ public:
     void Load(int32_t spineId, int32_t camera = 1);
     // Once a frame until it is true; then the model waits outside of its place.
     bool IsReady(const std::string& place);
+    void Stand(const std::string& place);  // there at once, without sliding
     void SpineMoveIn() { MoveFrom(eSPINE_MOVE::IN); }
     void SpineMoveOut() { MoveFrom(eSPINE_MOVE::OUT); }
     void SpineMoveUpdate();  // once a frame

@@ -108,3 +108,16 @@ MissionJumps::Question MissionJumps::FromBoard(eSceneTranType type) {
         question.title = GameMessage::GetComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
     return question;
 }
+
+MissionJumps::Question MissionJumps::FromTask(eSceneTranType type) {
+    constexpr int32_t TOWER_TITLE = 2576;
+    if (type == Tran::NONE) return FromBoard(type);
+    if (type == Tran::SCENE_VELMOR || type == Tran::SCENE_SCOUT_ARENA_TOP) return {};
+    const Row* row = Find(BOARD, type);
+    auto question = Ask(row ? row : Find(LIST, type), -1);
+    const bool quest = row || (Find(LIST, type) && Find(LIST, type)->text == 705);
+    if (question.answer != eAnswer::STOP && (type < Tran::SCENE_SCRATCH || quest))
+        question.title = GameMessage::GetComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
+    if (type == Tran::SCENE_TOWER) question.title = GameMessage::GetComMes(TOWER_TITLE);
+    return question;
+}

@@ -13,5 +13,6 @@ public:
     };
     static Question FromList(eSceneTranType type, int32_t tranId);
     static Question FromBoard(eSceneTranType type);  // the beginner's missions
+    static Question FromTask(eSceneTranType type);   // the legion leader's tasks
     static bool IsPvPOpen();
 };

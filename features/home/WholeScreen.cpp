@@ -1,0 +1,26 @@
+#include "features/home/WholeScreen.h"
+
+#include <algorithm>
+
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "framework/screen/MenuMan.h"
+#include "scenes/SceneHome.h"
+
+void WholeScreen::ContMain() {
+    if (!m_Made) return;
+    if (!m_Shown) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_Shown = true;
+        Shown();
+    }
+    Cont();
+}
+bool WholeScreen::IsIdle() const {
+    return m_Shown && !SceneHome::IsTransition() && MenuMan::m_MenuCurrent &&
+           std::ranges::any_of(MenuMan::m_MenuCurrent->m_MenuDataList, [&](auto& entry) { return entry.menu == this; });
+}
+void WholeScreen::Leave(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+    SceneHome::Transition(tab, argument);
+}

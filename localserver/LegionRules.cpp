@@ -1,0 +1,477 @@
+#include "localserver/LegionRules.h"
+
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/Moves.h"
+#include "localserver/People.h"
+#include "localserver/PresentRules.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+using Call = ServerCall;
+constexpr const char* KEPT = "legion";
+constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150;
+constexpr int32_t NO_MONEY = -20601, NOT_NOW = -22801, NO_MEMBER = -22802;
+
+const Json& Kept(GameServer& server, const char* key) { return server.State()[KEPT][key]; }
+void Keep(GameServer& server, const char* key, Json value) {
+    Json kept = server.State()[KEPT] ? server.State()[KEPT] : Json::MakeObject();
+    kept.Set(key, std::move(value));
+    server.State().Set(KEPT, std::move(kept));
+    server.Save();
+}
+int64_t Number(GameServer& server, const char* key) { return Kept(server, key).AsLong(); }
+int64_t LegionId(GameServer& server) { return Number(server, "id"); }
+std::string Day(DateTime at) { return at.Date().ToText("yyyy-MM-dd"); }
+DateTime Date(GameServer& server, const char* key) {
+    return DateTime::Parse(Kept(server, key).AsText()).value_or(DateTime());
+}
+
+// --- Experience: of the player, for each legion
+
+int64_t Exp(GameServer& server, int64_t legion) { return Kept(server, "exp")[ToText(legion)].AsLong(); }
+int64_t Level(GameServer& server, int64_t exp) {
+    int64_t level = 1;
+    for (auto row : server.Table("m_legion_love_level_int"))
+        if (row["EXP"] <= exp) level = std::max<int64_t>(level, row["LEVEL"]);
+    return level;
+}
+void AddExp(GameServer& server, int64_t points) {
+    Json exp = Kept(server, "exp") ? Kept(server, "exp") : Json::MakeObject();
+    exp.Set(ToText(LegionId(server)), Exp(server, LegionId(server)) + points);
+    Keep(server, "exp", std::move(exp));
+}
+// A legion grows a level a month.
+int64_t LegionLevel(GameServer& server, int64_t legion) {
+    return 4 + Dice("legion " + ToText(legion)).Roll(9) + (server.Now() - DateTime(2026, 1, 1)).Days() / 30;
+}
+
+// --- What the other members do
+
+std::vector<Json> Members(GameServer& server) {
+    std::vector<Json> members = People::All(server);
+    std::erase_if(members, [&](auto& one) { return one["legionId"].AsLong() != LegionId(server); });
+    return members;
+}
+void Tell(GameServer& server, int64_t kind, const Json& who, int64_t value, DateTime at) {
+    constexpr size_t MOST = 30;
+    Json news = Json::MakeArray(), line = Json::MakeObject();
+    line.Set("kind", kind);
+    for (const char* key : {"userId", "userName"}) line.Set(key, who[key]);
+    line.Set("mCharaId", who["chara"]);
+    line.Set("value", value);
+    line.Set("beginnerDate", who["playerLevel"].AsLong() < 10 ? at.AddDays(3).ToText() : "1000-01-01 00:00:00");
+    line.Set("createDt", at.ToText());
+    news.Add(std::move(line));
+    for (auto& earlier : Kept(server, "news").Items())
+        if (news.Count() < MOST) news.Add(earlier);
+    Keep(server, "news", std::move(news));
+}
+Json Player(GameServer& server) {
+    Json player = Json::MakeObject();
+    player.Set("userId", server.UserId());
+    player.Set("userName", server.State()["userName"]);
+    player.Set("playerLevel", Belongings::Figure(server, "playerLevel"));
+    player.Set("chara", Belongings::Get(server, "userCharaList")[0]["mCharaId"]);
+    return player;
+}
+void Heat(GameServer& server, int64_t points, const Json& who, DateTime at) {
+    enum { GAUGE = 1 };
+    const int64_t before = Number(server, "gauge"), now = std::min(before + points, FULL);
+    if (now == before) return;
+    Keep(server, "gauge", now);
+    if (now == FULL) Keep(server, "fever", 1);
+    if (now / 25 > before / 25) Tell(server, GAUGE, who, now, at);
+}
+
+void Live(GameServer& server) {
+    enum { NEWCOMER = 2, GACHA, PROMOTION };
+    constexpr int64_t SECONDS = 1200, BEST_RARITY = 3;
+    if (LegionId(server) == 0) return;
+    const auto members = Members(server);
+    if (members.empty()) return;
+    CatchUp(server, "legion", SECONDS, [&](Dice& dice, DateTime at) {
+        const Json& who = members[static_cast<size_t>(dice.Roll(static_cast<int64_t>(members.size())))];
+        if (dice.Percent(60)) Heat(server, dice.Roll(1, 3), who, at);
+        const int64_t what = dice.Roll(6);
+        if (what == 0) Tell(server, PROMOTION, who, std::max<int64_t>(who["legionLevel"].AsLong(), 2), at);
+        if (what == 1 && who["playerLevel"].AsLong() < 20) Tell(server, NEWCOMER, who, 0, at);
+        const int64_t drawn = dice.Roll(1, 24);
+        if (what == 2 && server.Table("m_character_int").Find(drawn)["RARITY"] >= BEST_RARITY)
+            Tell(server, GACHA, who, drawn, at);
+    });
+}
+
+// --- The legion as a member sees it
+
+void Info(GameServer& server, Call& call) {
+    constexpr int64_t GOALS = 3, KINDS = 6;
+    if (LegionId(server) == 0) return call.Refuse(NO_MEMBER);
+    Live(server);
+    const int64_t legion = LegionId(server), exp = Exp(server, legion);
+    const std::string today = Day(server.Now());
+    call.Set("legionLevel", LegionLevel(server, legion));
+    call.Set("feverPoint", Belongings::Items(server, POINT_ITEM));
+    call.Set("feverGauge", Number(server, "gauge"));
+    call.Set("feverFlg", Number(server, "fever"));
+    call.Set("loveLevel", Level(server, exp));
+    call.Set("loveExp", exp);
+    call.Set("dailyFirstFlg", int64_t(Kept(server, "visited").AsText() != today));
+    call.Set("changeLimitDate", Kept(server, "changeLimit"));
+    Json goals = Json::MakeArray();
+    Dice dice("goals " + today);
+    const int64_t first = dice.Roll(KINDS);
+    for (int64_t i = 0; i < GOALS; ++i) goals.Add(Json::MakeObject()).Set("kind", (first + i * 2) % KINDS + 1);
+    call.Set("orderList", std::move(goals));
+    call.Set("collectionNewFlg", int64_t(Kept(server, "new").Count() > 0));
+    const auto pages = static_cast<int64_t>(server.Sample("/rules/leader_tasks")["pages"].Count());
+    call.Set("currentCompleteNum", Number(server, "page"));
+    call.Set("completeBeginnerFlg", int64_t(Number(server, "page") >= pages));
+    Keep(server, "visited", today);
+}
+void News(GameServer& server, Call& call) {
+    Live(server);
+    call.Set("legionNewsList", Kept(server, "news") ? Kept(server, "news") : Json::MakeArray());
+}
+
+void Select(GameServer& server, Call& call) {
+    Json legions = Json::MakeArray();
+    for (auto row : server.Table("m_legion_int")) {
+        const int64_t id = row["ID"];
+        const bool known(Kept(server, "exp")[ToText(id)]);
+        Json& legion = legions.Add(Json::MakeObject());
+        legion.Set("legionId", id);
+        legion.Set("legionLevel", LegionLevel(server, id));
+        legion.Set("legionLoveLevel", known ? Level(server, Exp(server, id)) : 0);
+    }
+    call.Set("legionSelectInfoList", std::move(legions));
+    call.Set("changeLimitDay", MOVE_DAYS);
+}
+
+// What the table asks is paid, whatever the client names.
+void Join(GameServer& server, Call& call) {
+    enum { NEWCOMER = 2 };
+    const int64_t id = call.Number("legionId"), before = LegionId(server);
+    if (!server.Table("m_legion_int").Find(id) || id == before) return call.Refuse(NOT_NOW);
+    const bool first = !Kept(server, "exp")[ToText(id)];
+    if (before > 0) {
+        if (!first && server.Now() < Date(server, "changeLimit")) return call.Refuse(NOT_NOW);
+        const int64_t cost = server.Table("m_legion_love_level_int").Find(Level(server, Exp(server, before)))["FUNDS"];
+        if (Belongings::Money(server) < cost) return call.Refuse(NO_MONEY);
+        Belongings::AddMoney(server, -cost);
+    } else {
+        Belongings::AddItems(server, POINT_ITEM, WELCOME);
+    }
+    Keep(server, "id", id);
+    Keep(server, "gauge", Dice("gauge " + ToText(id)).Roll(30, 70));
+    Keep(server, "fever", 0);
+    Keep(server, "news", Json::MakeArray());
+    Keep(server, "changeLimit", server.Now().AddDays(MOVE_DAYS).ToText());
+    if (!Kept(server, "round")) Keep(server, "round", server.Now().AddDays(-3).ToText());
+    AddExp(server, 0);
+    Tell(server, NEWCOMER, Player(server), 0, server.Now());
+    Live(server);
+    call.Set("commonList", Belongings::Get(server, "commonList"));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+
+void Yesterday(GameServer& server, Call& call) {
+    const std::string day = Day(server.Now().AddDays(-1));
+    const Json& own = Kept(server, "earned")[day];
+    Json log = Json::MakeArray();
+    int64_t total = 0;
+    for (auto row : server.Table("m_legion_fever_category_int")) {
+        const int64_t kind = row["ID"];
+        Dice dice(day + ToText(kind) + ToText(LegionId(server)));
+        const int64_t points = dice.Roll(400, 4000) + own[ToText(kind)].AsLong();
+        Json& line = log.Add(Json::MakeObject());
+        line.Set("legionId", LegionId(server));
+        line.Set("categoryId", kind);
+        line.Set("point", points);
+        line.Set("rateUpFlg", int64_t(dice.Percent(30)));
+        total += points;
+    }
+    call.Set("totalPoint", total);
+    call.Set("pointLogList", std::move(log));
+}
+
+// --- Rewards
+
+Json& AddLine(Json& list, const Json& reward) {
+    Json& line = list.Add(Json::MakeObject());
+    for (const char* key : {"kind", "value", "count", "rarity"}) line.Set(key, reward[key]);
+    return line;
+}
+void TellBelongings(GameServer& server, Call& call) {
+    for (const char* list : {"userItemList", "userEquipList", "userCharaList"})
+        call.Set(list, Belongings::Get(server, list));
+}
+
+void Donate(GameServer& server, Call& call) {
+    const int64_t points = Belongings::Items(server, POINT_ITEM), before = Level(server, Exp(server, LegionId(server)));
+    if (LegionId(server) == 0 || points < 1) return call.Refuse(NO_MEMBER);
+    Belongings::AddItems(server, POINT_ITEM, -points);
+    AddExp(server, points);
+    const int64_t exp = Exp(server, LegionId(server)), level = Level(server, exp);
+    Json rewards = Json::MakeArray();
+    for (auto row : server.Table("m_legion_reward_lineup")) {
+        if (row["LEVEL"] <= before || row["LEVEL"] > level) continue;
+        Json reward = Json::MakeObject();
+        for (auto [key, column] :
+             {std::pair{"kind", "KIND"}, {"value", "VALUE"}, {"count", "COUNT"}, {"rarity", "RARITY"}})
+            reward.Set(key, int64_t(row[column]));
+        AddLine(rewards, reward);
+        Belongings::AddReward(server, reward);
+    }
+    if (level > before) Tell(server, 4, Player(server), level, server.Now());
+    call.Set("loveLevel", level);
+    call.Set("loveExp", exp);
+    call.Set("rewardList", std::move(rewards));
+    call.Set("convertList", Json::MakeArray());
+    TellBelongings(server, call);
+}
+
+// --- The festival and its ranking
+
+// Of the legion's members, from the first on.
+std::vector<People::Place> Ranking(GameServer& server, bool previous) {
+    constexpr int64_t PACE = 90;
+    const DateTime begin = Date(server, previous ? "lastRound" : "round");
+    const DateTime end = previous ? Date(server, "round") : server.Now();
+    if (begin == DateTime()) return {};
+    auto places = People::Ranking(server, "legion " + begin.ToText(), begin, end, PACE,
+                                  Number(server, previous ? "lastTotal" : "total"));
+    std::erase_if(places, [&](auto& place) {
+        return place.userId != server.UserId() &&
+               People::Find(server, place.userId)["legionId"].AsLong() != LegionId(server);
+    });
+    for (size_t i = 0; i < places.size(); ++i)
+        places[i].rank = i > 0 && places[i].points == places[i - 1].points ? places[i - 1].rank : int64_t(i) + 1;
+    return places;
+}
+Json Line(GameServer& server, const People::Place& place) {
+    const Json who = place.userId == server.UserId() ? Player(server) : People::Find(server, place.userId);
+    Json line = Json::MakeObject(), passes = Json::MakeArray();
+    line.Set("pointRank", place.rank);
+    line.Set("feverPoint", place.points);
+    line.Set("userId", place.userId);
+    line.Set("userName", who["userName"]);
+    line.Set("mCharaId", who["chara"]);
+    line.Set("vipIdList", std::move(passes));
+    return line;
+}
+const People::Place* Own(GameServer& server, const std::vector<People::Place>& places) {
+    auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
+    return own == places.end() || own->points < 1 ? nullptr : &*own;
+}
+
+void ShowRanking(GameServer& server, Call& call) {
+    enum { TOP = 1, OWN, PREV_TOP, PREV_OWN };
+    constexpr size_t PAGE = 20;
+    const int64_t type = call.Number("type", TOP);
+    const auto places = Ranking(server, type >= PREV_TOP);
+    const auto* own = Own(server, places);
+    size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("number", 1), 1)) - 1;
+    if ((type == OWN || type == PREV_OWN) && call.Number("number") == 0)
+        first = own ? static_cast<size_t>(own - places.data()) / PAGE * PAGE : places.size();
+    Json list = Json::MakeArray();
+    for (size_t i = first; i < std::min(first + PAGE, places.size()); ++i) list.Add(Line(server, places[i]));
+    const bool any = list.Count() > 0;
+    call.Set("number", any ? int64_t(first) + 1 : 1);
+    call.Set("numberMax", any ? static_cast<int64_t>(places.size()) : 0);
+    call.Set("myPointRank", own ? own->rank : 0);
+    call.Set("myFeverPoint", own ? own->points : 0);
+    call.Set("rankingList", std::move(list));
+    call.Set("legionLevel", LegionLevel(server, LegionId(server)));
+}
+
+// The next thing of the legion's collection that he lacks; none when he has them all.
+int64_t NextCollection(GameServer& server) {
+    const Json& owned = Kept(server, "collection");
+    for (auto row : server.Table("m_legion_collection"))
+        if (row["LEGION"] == LegionId(server) && !owned[ToText(row["ID"])]) return row["ID"];
+    return 0;
+}
+void Collect(GameServer& server, int64_t id) {
+    const auto row = server.Table("m_legion_collection").Find(id);
+    Json owned = Kept(server, "collection") ? Kept(server, "collection") : Json::MakeObject(),
+         fresh = Kept(server, "new") ? Kept(server, "new") : Json::MakeObject();
+    owned.Set(ToText(id), 1);
+    fresh.Set(ToText(row["GROUP"]), 1);
+    Keep(server, "collection", std::move(owned));
+    Keep(server, "new", std::move(fresh));
+    Json reward = Json::MakeObject();
+    for (auto [key, column] : {std::pair{"kind", "KIND"}, {"value", "VALUE"}, {"count", "COUNT"}})
+        reward.Set(key, int64_t(row[column]));
+    Belongings::AddReward(server, reward);
+}
+
+void Festival(GameServer& server, Call& call) {
+    constexpr size_t SHOWN = 30;
+    constexpr int64_t COLLECTION = 12, ITEM = 1, MONEY = 4, STONE_RICE = 12, TAIL = 1;
+    if (LegionId(server) == 0 || Number(server, "fever") == 0) return call.Refuse(NOT_NOW);
+    const auto places = Ranking(server, false);
+    const auto* own = Own(server, places);
+    int64_t collections = TAIL, gifts = TAIL;
+    for (auto row : server.Table("m_legion_donate_rank_border"))
+        if (own && row["MIN"] <= own->rank && (row["MAX"] < 1 || own->rank <= row["MAX"]))
+            collections = row["COLLECTIONS"], gifts = row["REWARDS"];
+    Json list = Json::MakeArray(), rewards = Json::MakeArray(), converted = Json::MakeArray();
+    for (size_t i = 0; i < std::min(SHOWN, places.size()); ++i) list.Add(Line(server, places[i]));
+    const auto reward = [&](Json& to, int64_t kind, int64_t value, int64_t count, int64_t rarity) {
+        Json one = Json::MakeObject();
+        one.Set("kind", kind), one.Set("value", value), one.Set("count", count), one.Set("rarity", rarity);
+        AddLine(to, one).Set("collectionId", kind == COLLECTION ? value : 0);
+        Belongings::AddReward(server, one);
+    };
+    for (int64_t i = 0; i < collections; ++i) {
+        const int64_t id = NextCollection(server);
+        if (id == 0) {
+            reward(converted, MONEY, 0, 3000, 1);
+            continue;
+        }
+        reward(rewards, COLLECTION, id, 1, own && own->rank <= 10 ? 7 : 3);
+        Collect(server, id);
+    }
+    reward(rewards, ITEM, STONE_RICE, gifts, 1);
+    call.Set("myPointRank", own ? own->rank : 0);
+    call.Set("myFeverPoint", own ? own->points : 0);
+    call.Set("feverRankingList", std::move(list));
+    call.Set("rewardList", std::move(rewards));
+    call.Set("convertList", std::move(converted));
+    TellBelongings(server, call);
+    Keep(server, "lastRound", Kept(server, "round"));
+    Keep(server, "lastTotal", Number(server, "total"));
+    Keep(server, "round", server.Now().ToText());
+    for (const char* key : {"total", "fever", "gauge"}) Keep(server, key, 0);
+}
+
+// --- The collection
+
+void Collections(GameServer& server, Call& call) {
+    constexpr int64_t GROUPS = 3;
+    Json legions = Json::MakeArray();
+    for (auto legion : server.Table("m_legion_int")) {
+        Json groups = Json::MakeArray();
+        for (int64_t group = 1; group <= GROUPS; ++group) {
+            Json ids = Json::MakeArray();
+            for (auto row : server.Table("m_legion_collection"))
+                if (row["LEGION"] == legion["ID"] && row["GROUP"] == group &&
+                    Kept(server, "collection")[ToText(row["ID"])])
+                    ids.Add(Json::MakeObject()).Set("collectionId", int64_t(row["ID"]));
+            Json& entry = groups.Add(Json::MakeObject());
+            entry.Set("groupId", group);
+            entry.Set("newFlg", int64_t(bool(Kept(server, "new")[ToText(group)])));
+            entry.Set("collectionList", std::move(ids));
+        }
+        Json& entry = legions.Add(Json::MakeObject());
+        entry.Set("legionId", int64_t(legion["ID"]));
+        entry.Set("collectionGroupList", std::move(groups));
+    }
+    call.Set("collectionLegionList", std::move(legions));
+}
+void SeeCollection(GameServer& server, Call& call) {
+    Json rest = Json::MakeObject();
+    const Json& fresh = Kept(server, "new");
+    for (size_t i = 0; i < fresh.Count(); ++i)
+        if (std::string(fresh.Key(i)) != ToText(call.Number("groupId"))) rest.Set(fresh.Key(i), 1);
+    Keep(server, "new", std::move(rest));
+}
+void ChooseMusic(GameServer& server, Call& call) {
+    const int64_t id = call.Number("collectionId");
+    if (id != 0 && !Kept(server, "collection")[ToText(id)]) return call.Refuse(NOT_NOW);
+    Keep(server, "music", id);
+}
+
+void AtHome(GameServer& server, Call& call) {
+    Live(server);
+    call.Set("legionId", LegionId(server));
+    call.Set("legionFeverFlg", Number(server, "fever"));
+    call.Set("bgmCollectionId", Number(server, "music"));
+}
+}  // namespace
+
+void Legions::Earn(GameServer& server, int64_t category, int64_t points) {
+    constexpr int64_t HEAT = 4;
+    if (LegionId(server) == 0) return;
+    Belongings::AddItems(server, POINT_ITEM, points);
+    Keep(server, "total", Number(server, "total") + points);
+    const std::string today = Day(server.Now()), yesterday = Day(server.Now().AddDays(-1));
+    Json earned = Json::MakeObject(), own = Json::MakeObject();
+    const Json& before = Kept(server, "earned");
+    if (before[yesterday]) earned.Set(yesterday, before[yesterday]);
+    if (before[today]) own = before[today];
+    own.Set(ToText(category), own[ToText(category)].AsLong() + points);
+    earned.Set(today, std::move(own));
+    Keep(server, "earned", std::move(earned));
+    Heat(server, HEAT, Player(server), server.Now());
+}
+
+// A page's tasks count from the day on which it was opened. Rewards come by themselves, as presents.
+void Legions::ShowTasks(GameServer& server, Call& call) {
+    constexpr int32_t GIFT = 1003;
+    const Json pages = server.Sample("/rules/leader_tasks")["pages"];
+    const auto last = static_cast<int64_t>(pages.Count());
+    const int64_t number = std::min(Number(server, "page"), last - 1);
+    const Json& page = pages[static_cast<size_t>(number)];
+    const Json deeds = server.State()["deeds"];
+    if (!Kept(server, "since")) Keep(server, "since", deeds ? deeds : Json::MakeObject());
+    const Json since = Kept(server, "since");
+    Json done = Kept(server, "tasks") ? Kept(server, "tasks") : Json::MakeObject(), tasks = Json::MakeArray();
+    bool complete = true;
+    const bool over = Number(server, "page") >= last;
+    for (auto& sample : page["achieveCompleteList"].Items()) {
+        const std::string deed = sample["_deed"].AsText(), id = ToText(sample["achieveId"].AsLong());
+        const int64_t target = sample["targetCount"].AsLong(),
+                      count =
+                          over ? target : std::clamp<int64_t>(deeds[deed].AsLong() - since[deed].AsLong(), 0, target);
+        const bool reached = count >= target, isNew = reached && !over && !done[id];
+        Json& task = tasks.Add(GameServer::ForTheGame(sample));
+        task.Set("qualityCount", count);
+        task.Set("rewardFlg", int64_t(reached));
+        task.Set("presentFlg", int64_t(isNew));
+        complete = complete && reached;
+        if (!isNew) continue;
+        done.Set(id, 1);
+        PresentBox::Send(server, sample, GIFT);
+    }
+    complete = complete && !over;
+    if (complete) {
+        for (auto& reward : page["rewardCompleteList"].Items()) PresentBox::Send(server, reward, GIFT);
+        Keep(server, "page", number + 1);
+        Keep(server, "since", deeds ? deeds : Json::MakeObject());
+    }
+    Keep(server, "tasks", complete ? Json::MakeObject() : std::move(done));
+    for (const char* member : {"eventName", "charaImgId", "charaLines"}) call.Set(member, "");
+    call.Set("charaImgId", 0);
+    call.Set("achieveCompleteList", std::move(tasks));
+    call.Set("rewardCompleteList", page["rewardCompleteList"]);
+    call.Set("completeFlg", int64_t(complete));
+    call.Set("currentCompleteNum", over ? last : complete ? number + 1 : number);
+    call.Set("maxCompleteNum", last);
+}
+
+void LegionRules(ServerRules& rules) {
+    static constexpr struct {
+        const char* path;
+        int64_t category, points;
+    } EARNED[] = {
+        {"/Quest/endQuestBattle", 1, 60}, {"/Quest/clearQuest", 1, 30},        {"/Area/resultDispatch", 2, 40},
+        {"/Guild/setRankUp", 3, 20},      {"/UserEquip/strengthEquip", 4, 15}, {"/Character/characterLevelUp", 5, 15},
+        {"/Gacha/gacha", 6, 25}};
+    for (auto& one : EARNED)
+        rules.After(one.path, [one](GameServer& server, Call&) { Legions::Earn(server, one.category, one.points); });
+    rules.After("/Home/getHomeList", AtHome);
+    rules.Answer({{"/Legion/getLegionInfo", Info},
+                  {"/Legion/getLegionNewsList", News},
+                  {"/Legion/getLegionSelectInfo", Select},
+                  {"/Legion/joinLegion", Join},
+                  {"/Legion/getYesterdayPointLog", Yesterday},
+                  {"/Legion/transferLegionPoint", Donate},
+                  {"/Legion/getFeverRanking", ShowRanking},
+                  {"/Legion/execFever", Festival},
+                  {"/Legion/getCollectionList", Collections},
+                  {"/Legion/chkCollection", SeeCollection},
+                  {"/Legion/editBgm", ChooseMusic}});
+}

@@ -1,0 +1,39 @@
+#include "scenes/StoreReview.h"
+
+#include "data/messages/GameMessage.h"
+#include "framework/screen/MenuMan.h"
+#include "net/GameAddress.h"
+#include "ui/GameUiDialogMain.h"
+#include "ui/WebViewLayoutStack.h"
+
+using Dialog = GameUiDialogMain;
+using Btn = eUiBtnType_;
+
+namespace {
+void AskForStore() {
+    Dialog::Instance()->SetDispDialogAppReviewAndroid(Dialog::eDialogSize::APP_REVIEW, "", "応援する", "あとでする",
+                                                      UiMes(562));
+    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
+        if (answer == Btn::Yes)
+            MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::GetApriStoreUrl(), false, true));
+    });
+}
+void AskWhatIsMissing() {
+    Dialog::Instance()->SetDispDialogButton2(Dialog::eDialogSize::SIZE_S, ComMes(2444), UiMes(374), UiMes(373),
+                                             ComMes(2445));
+    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
+        if (answer == Btn::Btn01)
+            MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true));
+    });
+}
+}  // namespace
+
+void AskForReview(std::function<void()> likes) {
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, ComMes(2443));
+    Dialog::Instance()->SetAnswer([likes = std::move(likes)](eUiBtnType answer) {
+        if (answer == Btn::No) AskWhatIsMissing();
+        if (answer != Btn::Yes) return;
+        if (likes) likes();
+        AskForStore();
+    });
+}
