@@ -12,6 +12,7 @@
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/gacha/MenuGachaStack.h"
 #include "features/guild/MenuGuild.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/home/HomeResource.h"
@@ -134,7 +135,8 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
          bool aiBattleResult = std::exchange(GameBattle::m_GvGAIBattle, false) && !GameBattle::m_GvGAIBattleRetire;
          return New<MenuGvGOrgStack>(GVG, aiBattleResult);
      }},
-    {Tab::SCENE_GVG_BTL, Plain<MenuGvGBtlStack>},
+    {Tab::SCENE_GVG_BTL, Plain<MenuGvGBtlStack>,
+     [](const Argument&) { return GvGBtlStateContext::Instance() != nullptr; }},  // there is a war to join
     {Tab::SCENE_GVG_RESULT,
      [](SceneHome& home) -> Stack {
          return New<MenuGvGTopResultStack>(As<MenuGvGTopResultStackTypes::TransitionArg>(home.m_NextArgument));

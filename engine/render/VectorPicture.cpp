@@ -342,21 +342,23 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
     PictureSheet sheet;
     std::vector<size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), size_t(0));
-    std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return pictures[i].Size(scale).second; });
+    std::ranges::stable_sort(order, std::greater(),
+                             [&](size_t i) { return pictures[i].Size(scale * pictures[i].detail).second; });
 
     size_t area = 0;
     for (auto& picture : pictures) {
-        const auto [w, h] = picture.Size(scale);
+        const auto [w, h] = picture.Size(scale * picture.detail);
         width = std::max(width, w + 2 * GAP), area += size_t(w) * size_t(h);
     }
     while (size_t(width) * size_t(width) < area) width *= 2;  // about square: graphics cards limit each side
     int x = GAP, y = GAP, row = 0;
     sheet.places.resize(pictures.size());
     for (size_t i : order) {  // in rows of falling height
-        const auto [w, h] = pictures[i].Size(scale);
+        const float own = scale * pictures[i].detail;
+        const auto [w, h] = pictures[i].Size(own);
         if (x + w + GAP > width) x = GAP, y += row + GAP, row = 0;
         row = std::max(row, h);
-        sheet.places[i] = {pictures[i].name, {float(x), float(y), float(w), float(h)}, pictures[i].border * scale};
+        sheet.places[i] = {pictures[i].name, {float(x), float(y), float(w), float(h)}, pictures[i].border * own, own};
         x += w + GAP;
     }
     const int height = (y + row + GAP + 3) / 4 * 4;
@@ -371,8 +373,8 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
         for (size_t n; (n = next++) < pictures.size();) {
             const size_t i = order[n];
             const Rect& place = sheet.places[i].pixels;
-            pictures[i].Draw(scale, pixels, &sheet.image.pixels[size_t(place.y) * size_t(width) + size_t(place.x)],
-                             width);
+            pictures[i].Draw(sheet.places[i].scale, pixels,
+                             &sheet.image.pixels[size_t(place.y) * size_t(width) + size_t(place.x)], width);
         }
     };
     std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));

@@ -31,6 +31,7 @@ struct VectorPicture {
     };
     std::string name;
     float width = 0, height = 0, border = 0;
+    float detail = 1;  // in a sheet: part of its pixels a unit
     std::vector<Shape> shapes;
 
     static std::vector<VectorPicture> Read(std::string_view text, std::string_view file);  // raises FormatError
@@ -46,6 +47,7 @@ struct PictureSheet {
         std::string name;
         Rect pixels;       // from the lower left corner
         float border = 0;  // pixels
+        float scale = 1;   // pixels a unit
     };
     ImageData image;
     std::vector<Place> places;

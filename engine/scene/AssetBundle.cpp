@@ -60,9 +60,11 @@ Asset AssetBundle::Load(const std::string& name) {
                              [&](auto& part) { return WithoutExtension(part.first) == file; });
     if (found == m_Parts.end()) return nullptr;
     Part& part = found->second;
-    if (!part.made)
+    if (!part.made && !m_Bytes.empty())
         part.made = ResourceStore::Make(std::string(WithoutExtension(found->first)), part.extension,
                                         ByteView(m_Bytes.data() + part.at, part.size));
+    // The assets alone are left once all are made.
+    if (std::ranges::all_of(m_Parts, [](auto& other) { return bool(other.second.made); })) m_Bytes = {};
     return part.made;
 }
 

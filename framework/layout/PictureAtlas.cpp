@@ -14,6 +14,8 @@
 
 namespace {
 constexpr float SCALE = 1.5f;  // pixels a unit
+// Large ones have a pixel a unit: they are most of the texture, and nobody sees it.
+constexpr float LARGE = 15000;
 constexpr const char* PLAIN = "plain";
 Ptr<PictureAtlas>& Atlas() {
     static auto* atlas = new Ptr<PictureAtlas>;
@@ -53,6 +55,8 @@ void PictureAtlas::Load() {
             LogError(error.what());
         }
     }
+    for (auto& picture : pictures)
+        if (picture.width * picture.height > LARGE) picture.detail = 1 / SCALE;
     auto sheet = PictureSheet::Draw(pictures, SCALE);
     m_width = sheet.image.width;
     m_height = sheet.image.height;
@@ -65,8 +69,10 @@ void PictureAtlas::Load() {
         auto slice = New<TexUVData>(place.name, uv.x, 1 - uv.y - uv.height, uv.width, uv.height);
         if (m_UVDataDictionary.contains(place.name)) LogError("two pictures are named \"" + place.name + "\"");
         m_UVDataDictionary[place.name] = slice;
+        m_Scales[slice] = place.scale;
         if (place.border > 0)
-            m_Borders.push_back({LayoutUGUIUtility::MakeEngineUVRect(*slice), {place.border, place.border / SCALE}});
+            m_Borders.push_back(
+                {LayoutUGUIUtility::MakeEngineUVRect(*slice), {place.border, place.border / place.scale}});
     }
     m_Texture = std::make_shared<Texture>(std::move(sheet.image), "pictures_base");
 }
@@ -101,8 +107,9 @@ Vec2 PictureAtlas::NaturalSize(const std::string& name) {
     auto* atlas = Get();
     auto* slice = atlas->GetUVData(name);
     if (!slice) return {100, 100};
-    return {std::round((slice->width * float(atlas->m_width) + 1) / SCALE),
-            std::round((slice->height * float(atlas->m_height) + 1) / SCALE)};
+    const float scale = atlas->m_Scales.at(slice);
+    return {std::round((slice->width * float(atlas->m_width) + 1) / scale),
+            std::round((slice->height * float(atlas->m_height) + 1) / scale)};
 }
 
 PictureAtlas::Border PictureAtlas::BorderOf(const Rect& uvRect) const {

@@ -25,6 +25,7 @@ private:
     std::string m_Folder;  // of the program, that they belong to
     std::vector<Alias> m_Aliases;
     std::vector<std::pair<Rect, Border>> m_Borders;
+    std::unordered_map<const TexUVData*, float> m_Scales;  // pixels a unit
     mutable std::unordered_map<std::string, Ptr<TexUVData>> m_Missing;
 };
 

@@ -101,7 +101,10 @@ struct IconReader {
                 Fail("this is no line of a pack");
             for (int32_t number = *first; number <= *last; ++number) {
                 auto& pictures = packs.back().pictures;
-                pictures.push_back(Draw(packs.back(), uint32_t(number), words[1], words[2]));
+                auto picture = Draw(packs.back(), uint32_t(number), words[1], words[2]);
+                if (std::ranges::find(pictures, picture.name, &VectorPicture::name) != pictures.end())
+                    Fail("the pack has two pictures \"" + picture.name + "\"");
+                pictures.push_back(std::move(picture));
                 if (words[1].starts_with("face"))  // "face+1000000": of the character with so much higher a number
                     packs.back().portraits[pictures.back().name] =
                         number + ParseInt(std::string_view(words[1]).substr(std::min<size_t>(5, words[1].size())), 0);
@@ -134,7 +137,7 @@ Bytes DrawSheet(const std::string& name, const std::vector<VectorPicture>& pictu
                 const Faces& portraits = {}, const People* people = nullptr) {
     auto sheet = PictureSheet::Draw(pictures, scale, 1024);
     std::string slices = name + "," + ToText(sheet.image.width) + "," + ToText(sheet.image.height) + "\n";
-    for (auto& [picture, pixels, border] : sheet.places) {
+    for (auto& [picture, pixels, border, own] : sheet.places) {
         if (auto face = portraits.find(picture); face != portraits.end())
             DrawPortrait(sheet.image, pixels, people->Portrait(face->second, ToInt(pixels.height)));
         slices += Join({picture, ToText(pixels.x), ToText(float(sheet.image.height) - pixels.YMax()),
