@@ -100,10 +100,15 @@ void Form::ShowPlate() {
 
 void Form::ShowGoals() {
     const auto& quest = Data();
+    int32_t text = 7;
     char mark = 'a';
-    for (int32_t reached : {quest.attainFlg1, quest.attainFlg2, quest.attainFlg3})
+    for (auto [reached, kind, value] : {std::tuple{quest.attainFlg1, quest.attainKind1, quest.attainVal1},
+                                        {quest.attainFlg2, quest.attainKind2, quest.attainVal2},
+                                        {quest.attainFlg3, quest.attainKind3, quest.attainVal3}}) {
+        m_UiObj->SetText(text++, GameParam::GetQuestMissionText(kind, value, true));
         m_UiObj->SetTextureSlice(std::string("img_c_parts_orb_01_") + mark++,
                                  reached == 1 ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
+    }
 }
 
 bool Form::ShowReward(int32_t text) {
@@ -142,11 +147,6 @@ void EventListNormalForm::Place() {
 void EventListNormalForm::Show() {
     const auto& quest = Data();
     m_UiObj->SetText(0, quest.questName);
-    int32_t text = 7;
-    for (auto [kind, value] : {std::pair{quest.attainKind1, quest.attainVal1},
-                               {quest.attainKind2, quest.attainVal2},
-                               {quest.attainKind3, quest.attainVal3}})
-        m_UiObj->SetText(text++, GameParam::GetQuestMissionText(kind, value, true));
     ShowGoals();
     ShowReward(17);
     m_UiObj->SetImageDisp("img_txt_m_quest_clear", quest.readStatus != 0 && quest.clearCount > 0 && quest.compFlg == 1);
