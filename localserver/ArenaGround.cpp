@@ -65,8 +65,9 @@ Json ArenaGround::Decks() const {
             Json& deck = list.Add(Json::MakeObject());
             deck.Set("corpsNo", no);
             deck.Set("corpsNm", type == 0 ? "攻めの" + std::string(no == 0 ? "一番隊" : "控え") : "守りの要");
+            const int64_t first = type == 1 && m_Setting.apart ? m_Setting.members : 0;
             for (int64_t i = 0; i < m_Setting.members; ++i)
-                deck.Set(PLACES[i], no == 0 ? own[static_cast<size_t>(i)]["userCharaId"].AsLong() : int64_t(0));
+                deck.Set(PLACES[i], no == 0 ? own[static_cast<size_t>(first + i)]["userCharaId"].AsLong() : int64_t(0));
         }
         set.Set("activeNo", 0);
         set.Set("corpsList", std::move(list));

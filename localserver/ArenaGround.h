@@ -9,7 +9,8 @@ public:
     struct Setting {
         const char* key;  // of the player's state
         int64_t members, maxCost, refillSeconds;
-        const char* cards;  // the list of which the decks' members are
+        const char* cards;   // the list of which the decks' members are
+        bool apart = false;  // who attacks cannot defend
     };
     ArenaGround(GameServer& server, const Setting& setting);
     ~ArenaGround();

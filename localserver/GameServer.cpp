@@ -209,7 +209,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         call.hasSample = bool(reply);
         if (!call.hasSample) reply = Json::MakeObject();
         if (m_Rules.Follow(*this, call)) {
-            Belongings::Show(*this, reply);
+            if (!call.ownLists) Belongings::Show(*this, reply);
         } else {
             call.code = NOBODY_ANSWERS;
             call.message = "The local server has neither rule nor sample for " + request.path;

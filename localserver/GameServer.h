@@ -20,6 +20,7 @@ struct ServerCall {
     int32_t code = 0;  // "sc"
     std::string message;
     bool hasSample = false;
+    bool ownLists = false;  // lists named like the player's belongings are something else here
 
     int64_t Number(const char* key, int64_t other = 0) const;  // of a list, its first
     std::vector<int64_t> Numbers(const char* key) const;

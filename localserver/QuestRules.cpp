@@ -520,6 +520,10 @@ void ListRewards(GameServer& server, Call& call) {
 }
 }  // namespace
 
+Json QuestWaves(GameServer& server, int64_t userQuestId) {
+    const Json book = Book(server);
+    return Waves(book, Find(book, userQuestId));
+}
 Json QuestRecord(GameServer& server, int64_t userQuestId) {
     const Json book = Book(server);
     const Place place = Find(book, userQuestId);

@@ -16,3 +16,4 @@ struct QuestBook {
     static void ClearStory(GameServer& server, ServerCall& call);  // a quest without a fight
     static bool Unlock(GameServer& server, int64_t userQuestId);   // with its item; false: it is missing
 };
+Json QuestWaves(GameServer& server, int64_t userQuestId);  // its enemies, as a fight has them

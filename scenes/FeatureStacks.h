@@ -10,7 +10,6 @@
         explicit Name(const A&...) : StackInWork(Title) {} \
     };
 
-STACK_IN_WORK(BattleDungeonStack, "挑戦の迷宮")
 STACK_IN_WORK(ClearOrgMenuStack, "クリア編成")
 STACK_IN_WORK(DiruzorOrizivMenuStack, "打撃場")
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
@@ -25,6 +24,5 @@ STACK_IN_WORK(MenuStackRanking, "ランキング")
 STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
 STACK_IN_WORK(RaidResultMenuStack, "討伐の結果")
 STACK_IN_WORK(RaidTopMenuStack, "討伐")
-STACK_IN_WORK(ScoutArenaResultStack, "スカウトアリーナの結果")
 STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK

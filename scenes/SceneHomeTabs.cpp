@@ -10,6 +10,8 @@
 #include "features/deck/MenuStackEquipStrenghten.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/MenuStackEventScratchGame.h"
+#include "features/events/dungeon/BattleDungeonMenu.h"
+#include "features/events/scoutarena/ScoutArenaResult.h"
 #include "features/gacha/MenuGachaStack.h"
 #include "features/guild/MenuGuild.h"
 #include "features/gvg/GvGBtlStateContext.h"

@@ -4,6 +4,7 @@
 #include "features/events/MenuEventItemCorrect.h"
 #include "features/events/MenuEventLevelUp.h"
 #include "features/events/board/MenuEventCircling.h"
+#include "features/events/scoutarena/MenuEventScoutArena.h"
 #include "features/events/scratch/MenuEventScratch.h"
 #include "features/home/HeaderAndBar.h"
 #include "scenes/SceneHome.h"
@@ -26,7 +27,6 @@ void MenuEventStack::MenuInsert() {
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
     switch (m_EventType) {
         case eEventType::TOWER:
-        case eEventType::SCOUTARENA:
             return StackInWork::MenuInsert();  // these do not exist yet
         default:
             break;
@@ -41,6 +41,9 @@ void MenuEventStack::MenuInsert() {
             break;
         case eEventType::CIRCLING:
             MenuCreate<MenuEventCircling>();
+            break;
+        case eEventType::SCOUTARENA:
+            MenuCreate<MenuEventScoutArena>();
             break;
         case eEventType::SCRATCH:
             MenuCreate<MenuEventScratch>();

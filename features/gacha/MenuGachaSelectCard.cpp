@@ -39,8 +39,9 @@ void MenuGachaSelectCard::FormInsert() {
 void GachaCardSelectListForm::ContInitStart() {
     auto& ui = *m_Res->m_UiObject;
     const Kind kind = m_Stack->m_SelectStatus;
-    ui.SetText(0, ComMes(kind == Kind::GACAH ? 144 : kind == Kind::PICKUP ? 187 : 147));
-    ui.SetText(2, kind == Kind::PICKUP ? ComMes(186) : UiMes(366));
+    const auto text = [](const std::string& own, const std::string& usual) { return own.empty() ? usual : own; };
+    ui.SetText(0, text(m_Stack->m_Title, ComMes(kind == Kind::GACAH ? 144 : kind == Kind::PICKUP ? 187 : 147)));
+    ui.SetText(2, text(m_Stack->m_Line, kind == Kind::PICKUP ? ComMes(186) : UiMes(366)));
     ui.SetInOutLayer("root_m_pop_list_set_m_pop_list");
     ui.SetInOutAnimInReq();
     ui.SetButtonCallbackAll({}, Late(this, &GachaCardSelectListForm::PushBtn), {});

@@ -21,6 +21,7 @@ public:
 
     const std::vector<Card> m_SelectCardList;
     const Kind m_SelectStatus;
+    std::string m_Title, m_Line;  // instead of the usual ones
 
 private:
     Chosen m_Chosen;

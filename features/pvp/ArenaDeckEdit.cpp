@@ -14,6 +14,7 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "features/events/ScoutArenaMgr.h"
 #include "features/home/HomeFade.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameUpdate.h"
@@ -35,8 +36,10 @@ ArenaDeckEditForm::~ArenaDeckEditForm() = default;
 void ArenaDeckEditForm::Fill() {
     GameUiObject& ui = Window();
     for (auto& cards : m_Cards) cards = New<ArenaCardRow>(m_Setting.arena);
-    for (auto [button, sound] : {std::pair{Btn::Btn00, eSeSys::CLOSE}, {Btn::Scr, eSeSys::CLOSE},
-                                 {Btn::Btn03, eSeSys::WINDOW_CHANGE}, {Btn::Btn04, eSeSys::WINDOW_CHANGE}})
+    for (auto [button, sound] : {std::pair{Btn::Btn00, eSeSys::CLOSE},
+                                 {Btn::Scr, eSeSys::CLOSE},
+                                 {Btn::Btn03, eSeSys::WINDOW_CHANGE},
+                                 {Btn::Btn04, eSeSys::WINDOW_CHANGE}})
         if (auto* pressed = ui.GetButton(button)) pressed->SetOnClickSeReq(sound);
     for (Btn hidden : {Btn::Btn05, Btn::Btn06}) ui.SetButtonVisible(hidden, false);  // the defence has one deck
     for (const char* mark : {"sw_anim_m_pvp_boss_img_c_parts_boss", "sw_anim_m_pvp_leader_img_c_parts_leader"})
@@ -85,8 +88,7 @@ std::string ArenaDeckEditForm::LeaderSkill(eKind kind) const {
 }
 
 void ArenaDeckEditForm::ShowDecks() {
-    for (int32_t kind : {eKind::ATTACK, eKind::DEFENCE})
-        m_Cards[kind]->ShowOwn(Corps(eKind(kind)).m_CharaDbId, true);
+    for (int32_t kind : {eKind::ATTACK, eKind::DEFENCE}) m_Cards[kind]->ShowOwn(Corps(eKind(kind)).m_CharaDbId, true);
     for (int32_t i = 0; i < PvpDecks::CORPS_LIST_MAX; ++i)
         Window().SetTextureSlice(
             "img_m_pvp_top_deck_indicator_0" + ToText(i + 1),
@@ -139,16 +141,15 @@ void ArenaDeckEditForm::Turn(int32_t by) {
 }
 
 void ArenaDeckEditForm::Rename(eKind kind) {
-    ComKeyboard::Instance()->Open(
-        GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_CORPS_NAME,
-        Late(this,
-             [this, kind](const ComKeyboardEventArgs& typed) {
-                 const std::string name = CutUnits(typed.Text, NAME_LENGTH);
-                 if (typed.Canceled || name == Corps(kind).CorpsName()) return;
-                 Corps(kind).SetCorpsName(name);
-                 Save(kind);
-             }),
-        NAME_LENGTH, true, ComMes(2159), ComMes(2170));
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_CORPS_NAME,
+                                  Late(this,
+                                       [this, kind](const ComKeyboardEventArgs& typed) {
+                                           const std::string name = CutUnits(typed.Text, NAME_LENGTH);
+                                           if (typed.Canceled || name == Corps(kind).CorpsName()) return;
+                                           Corps(kind).SetCorpsName(name);
+                                           Save(kind);
+                                       }),
+                                  NAME_LENGTH, true, ComMes(2159), ComMes(2170));
 }
 
 // --- The members
@@ -172,6 +173,7 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
     const auto members = static_cast<int32_t>(m_Cards[kind]->Count());
     const auto& ids = Corps(kind).m_CharaDbId;
     m_Edited = kind;
+    ScoutArenaMgr::Instance()->m_EditingDeckType = kind;
     m_List = eList::OPEN;
     List::SetSceneStartParam(m_Setting.list, members, m_Setting.tab, Late(this, &ArenaDeckEditForm::SelectFilter),
                              {ids.begin(), ids.begin() + members}, false, List::eBtnTab::NONE, m_Setting.listId);

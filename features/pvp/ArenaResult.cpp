@@ -84,15 +84,18 @@ void ArenaResultForm::ContInitStart() {
     }
     Ui(Part::QUEST).SetText(1, "");
     Ui(Part::FOOT).SetBtnText(eUiBtnType::Btn00, UiMes(451));
-    Ui(Part::FOOT).SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) {
-                                            if (type == eUiBtnType::Btn00 && OnClickNext) OnClickNext();
-                                        }),
-                                        {});
+    Ui(Part::FOOT)
+        .SetButtonCallbackAll({},
+                              Late(this,
+                                   [this](eUiBtnType type) {
+                                       if (type == eUiBtnType::Btn00 && OnClickNext) OnClickNext();
+                                   }),
+                              {});
     m_Res->m_Cards[0]->PutInto(Ui(Part::OWN));
     m_Res->m_Cards[1]->PutInto(Ui(Part::OTHER));
     m_Res->m_Cards[1]->SetRaycastTarget(false);
-    Ui(Part::DECK).SetAddLayout("sub_m_pvp_deck", &Ui(Part::OWN));
-    Ui(Part::LIST).SetAddLayout("sub_m_pvp_deck_list", &Ui(Part::OTHER));
+    Ui(Part::DECK).SetAddLayout(pvp ? "sub_m_pvp_deck" : "sub_m_event_scout_result_deck", &Ui(Part::OWN));
+    Ui(Part::LIST).SetAddLayout(pvp ? "sub_m_pvp_deck_list" : "sub_m_scout_deck_list", &Ui(Part::OTHER));
     for (Part part : {Part::OWN, Part::OTHER}) Ui(part).SetActive(true);
     Fill();
     m_Shown = true;
@@ -107,14 +110,15 @@ void ArenaResultForm::ShowOutcome() {
     logo.SetInOutLayer(root + (win ? "_win" : "_lose"));
     logo.SetInOutAnimReq("s_00", "e_00");
     if (auto* leader = m_Res->m_UiSpine->SpineObj()) {
-        leader->SetAnimeName(win ? "10_atk" : "30_dmg", false, GameUiSpine::eSpineAnimType::MENU, win ? "20_ang" : "40_srw");
+        leader->SetAnimeName(win ? "10_atk" : "30_dmg", false, GameUiSpine::eSpineAnimType::MENU,
+                             win ? "20_ang" : "40_srw");
         leader->SetNextAnimeName("00_wait", true, GameUiSpine::eSpineAnimType::MENU, win ? "00_nml" : "40_srw");
     }
     GameSound::Instance()->PlaySeSys(win ? eSeSys::GVG_TOP_WIN : eSeSys::GVG_TOP_LOSE);
 }
 
 void ArenaResultForm::ShowOwn(const std::string& name, std::span<const int64_t> ids) {
-    Ui(Part::DECK).SetText(8, name);
+    Ui(Part::DECK).SetText(m_Res->m_Arena == eArena::PVP ? 8 : 1, name);
     m_Res->m_Cards[0]->ShowOwn(ids);
 }
 
@@ -124,14 +128,15 @@ void ArenaResultForm::ShowOpponent(const PvpOpList& opponent, const CorpsUserCha
     ui.SetText(21, opponent.pvpPt);
     ui.SetText(22, opponent.userName);
     ui.SetText(23, opponent.pvpRank >= 1 ? UiMes(449, {opponent.pvpRank}) : "");
-    for (const char* mark : {"img_m_pvp_top_win_mark", "img_m_pvp_c_parts_rematch", "img_m_pvp_top_select_frame_02"})
-        ui.SetImageDisp(mark, false);
-    ui.SetButtonVisible(eUiBtnType::Btn22, false);
-    ui.SetButtonEnableTouch(eUiBtnType::Btn21, false);
+    constexpr const char *PVP[] = {"img_m_pvp_top_win_mark", "img_m_pvp_c_parts_rematch",
+                                   "img_m_pvp_top_select_frame_02"},
+                         *SCOUT[] = {"img_m_scout_top_win_mark", "img_m_pvp_rematch", "img_m_pvp_top_deck_select"};
+    const bool pvp = m_Res->m_Arena == eArena::PVP;
+    for (const char* mark : pvp ? PVP : SCOUT) ui.SetImageDisp(mark, false);
+    ui.SetButtonEnableTouch(pvp ? eUiBtnType::Btn21 : eUiBtnType::Btn01, false);
+    if (pvp) ui.SetButtonVisible(eUiBtnType::Btn22, false);
     m_Res->m_Cards[1]->ShowOthers(corps);
 }
 
 std::string ArenaResultForm::GetHiligth(const std::string& text) { return "<color=#fff000ff>" + text + "</color>"; }
-std::string ArenaResultForm::GetAutoHiligth(int32_t number) {
-    return number == 0 ? "0" : GetHiligth(ToText(number));
-}
+std::string ArenaResultForm::GetAutoHiligth(int32_t number) { return number == 0 ? "0" : GetHiligth(ToText(number)); }

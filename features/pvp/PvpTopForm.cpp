@@ -9,8 +9,6 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/MenuListStack.h"
 #include "features/events/EventUiSpine.h"
-#include "features/pvp/ArenaCardRow.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameClock.h"
 #include "ui/DiruzorOrizivUtil.h"
@@ -80,8 +78,8 @@ PvpTopRes::~PvpTopRes() = default;
 
 void PvpTopRes::ContLoad() {
     for (size_t i = 0; i < eUiObj::NUM; ++i)
-        m_UiObjBuf[i] =
-            CreateUI("Layout/" + std::string(PANELS[i].name) + "_layout_root", PANELS[i].canvas, false, AnchorPosition::AUTO);
+        m_UiObjBuf[i] = CreateUI("Layout/" + std::string(PANELS[i].name) + "_layout_root", PANELS[i].canvas, false,
+                                 AnchorPosition::AUTO);
     m_DeckLayout = CreateUI("Layout/m_pvp_rog_win/sub_m_pvp_deck_layout_root", eCanvasType::UI);
     m_Cards = New<ArenaCardRow>(eArena::PVP);
     Arena().SetDeckType(PvPMgr::eDeckType::Attack);
@@ -116,12 +114,15 @@ void PvpTopForm::ContInitStart() {
     m_Res->m_Cards->PutInto(*m_Res->m_DeckLayout);
     Ui(Part::BL).SetAddLayout("sub_m_pvp_deck", m_Res->m_DeckLayout);
     for (int32_t part : {Part::BL, Part::CL, Part::BR, Part::TL})
-        Ui(Part(part)).SetButtonCallbackAll({}, Late(this, [this, part](eUiBtnType type) {
-                                                      for (auto& row : BUTTONS)
-                                                          if (row.part == part && row.button == type && OnClick)
-                                                              return OnClick(ePress(row.press));
-                                                  }),
-                                                  {});
+        Ui(Part(part))
+            .SetButtonCallbackAll({},
+                                  Late(this,
+                                       [this, part](eUiBtnType type) {
+                                           for (auto& row : BUTTONS)
+                                               if (row.part == part && row.button == type && OnClick)
+                                                   return OnClick(ePress(row.press));
+                                       }),
+                                  {});
     for (auto& row : BUTTONS)
         if (auto* button = Ui(Part(row.part)).GetButton(Btn(row.button))) button->SetOnClickSeReq(row.sound);
     Ui(Part::CL).SetButtonVisible(Btn::Btn03, false);
@@ -131,9 +132,13 @@ void PvpTopForm::ContInitStart() {
     ShowRestTime();
     for (const char* shade : {"sw_anim_m_pvp_top_textact_01", "sw_anim_m_pvp_top_textact_02"})
         Ui(Part::CC).SetImageDisp("layer", false, "img_c_win_scr_bk", shade);
-    m_ScrollList =
-        UiScrollList::Create(Ui(Part::CR).UguiRuntime(), Ui(Part::CR).UiBase()->ScrollSp(), UiScrollList::eDirection::V);
-    CreateList();
+    m_Opponents = New<ArenaOpponents>(
+        eArena::PVP, +[]() -> const ReplyList<PvpOpList>& { return Arena().m_NetInfo.pvpOpList; }, Ui(Part::CR));
+    m_Opponents->OnChoose = OnClickCell;
+    m_Opponents->OnPress = Late(this, [this](eUiBtnType type, const ArenaOpponentCell& cell) {
+        if (type == Btn::Btn22 && OnClickBossSkillIcon) OnClickBossSkillIcon(cell.m_UserCharaList);
+        if (type == Btn::Btn26 && OnClickReload) OnClickReload();
+    });
     Fade("go_in", "st_in");
 }
 
@@ -170,14 +175,17 @@ void PvpTopForm::SetTexts() {
 }
 
 void PvpTopForm::ContWaitMain() {
-    if (m_ScrollList && !m_ListFilled && m_ScrollList->ContLoadMain()) FillList();
+    if (m_Opponents->Cont()) {
+        m_Shown = true;
+        SetReloadEnable(Arena().CanResetOpList());
+    }
     if (auto* leader = m_Res->m_UiSpine->SpineObj()) leader->SetCameraEnabled(!MenuMan::FindStackType<MenuListStack>());
     if (!m_IsSpineChange) return;
     m_Res->m_UiSpine->ExecLoad();
     m_IsSpineChange = !m_Res->m_UiSpine->IsReady();
 }
 void PvpTopForm::ContRelease() {
-    if (auto list = std::exchange(m_ScrollList, nullptr)) list->ContReleaseMain();
+    if (auto opponents = std::exchange(m_Opponents, nullptr)) opponents->Release();
     HomeForm::ContRelease();
 }
 
@@ -204,7 +212,8 @@ void PvpTopForm::SwitchDeckType(eDeckType type) {
     bl.SetTextureSlice("img_m_pvp_c_parts_rematch", defence ? "img_c_parts_boss" : "img_c_parts_leader");
     for (const char* tab : {"01", "02"}) {
         const std::string view = "m_pvp_top_deck" + std::string(tab) + "_tab";
-        bl.SetSibilingLayerAnime("sw_anim_" + view + "_img_" + view, "logo_act", "loen_act", (tab[1] == '2') == defence);
+        bl.SetSibilingLayerAnime("sw_anim_" + view + "_img_" + view, "logo_act", "loen_act",
+                                 (tab[1] == '2') == defence);
     }
     m_Res->m_BgTexture->LoadAsyncBG(defence ? "res_bg_0000006_set" : "res_bg_0000005_set",
                                     Late(this, [this](UiDLTexture* picture) {
@@ -222,10 +231,9 @@ void PvpTopForm::SwitchDeckNo() {
     const bool defence = Arena().m_SelectDeckType == eDeckType::Defence;
     for (int32_t i = 0; i < PvpDecks::CORPS_LIST_MAX; ++i)
         Ui(Part::BL).SetTextureSlice("img_m_pvp_top_deck_indicator_0" + ToText(i + 1),
-                                     "img_m_pvp_top_deck_indicator_" +
-                                         std::string(i != no   ? "base"
-                                                     : defence ? "blue"
-                                                               : "red"));
+                                     "img_m_pvp_top_deck_indicator_" + std::string(i != no   ? "base"
+                                                                                   : defence ? "blue"
+                                                                                             : "red"));
     UpdateDeckInfo();
 }
 
@@ -277,126 +285,7 @@ void PvpTopForm::ShowBonus() {
             SetFit(Ui(Part::BR), bonus.type == 0 ? 32 : 34, UiMes(422, {bonus.bonusValue}));
 }
 
-// --- The opponents
-
-void PvpTopForm::CreateList() {
-    const auto cells = static_cast<int32_t>(Arena().m_NetInfo.pvpOpList.size()) + 1;
-    m_ScrollList->Initialize<PvpTopCell>(cells, 1, 0, 0, 0, 0, PvpTopCell::Option{std::make_shared<int32_t>(0)});
-    m_ListFilled = false;
-}
-void PvpTopForm::ResetOpList() {
-    m_SelectCellIndex = -1;
-    m_ScrollList->ScrollSupport()->RemoveAllView(false);
-    m_ScrollList->ContReleaseMain();
-    CreateList();
-}
-
-void PvpTopForm::FillList() {
-    m_ListFilled = m_Shown = true;
-    const auto& opponents = Arena().m_NetInfo.pvpOpList;
-    m_ScrollList->SetItemList(
-        static_cast<int32_t>(opponents.size()) + 1,
-        [](int32_t i) -> ScrollValue {
-            const auto& list = Arena().m_NetInfo.pvpOpList;
-            return i > 0 && i <= static_cast<int32_t>(list.size()) ? &list[i - 1] : nullptr;
-        },
-        true);
-    for (auto& entry : m_ScrollList->Cells()) {
-        auto* cell = As<PvpTopCell>(entry);
-        if (!cell || !cell->m_UiObject) continue;
-        cell->m_UiObject->SetButtonCallbackAll(
-            {}, Late(this, [this, cell = Ref<PvpTopCell>(cell)](eUiBtnType type) {
-                if (!cell) return;
-                if (type == Btn::Btn21 || type == Btn::Btn25) Choose(cell->m_Index);
-                if (type == Btn::Btn22 && OnClickBossSkillIcon) OnClickBossSkillIcon(cell->m_UserCharaList);
-                if (type == Btn::Btn26 && OnClickReload) OnClickReload();
-            }),
-            {});
-    }
-    SetReloadEnable(Arena().CanResetOpList());
-}
-
-void PvpTopForm::Choose(int32_t index) {
-    const auto& cells = m_ScrollList->Cells();
-    const auto cell = [&](int32_t i) {
-        return i >= 0 && i < static_cast<int32_t>(cells.size()) ? As<PvpTopCell>(cells[i]) : nullptr;
-    };
-    if (auto* last = cell(m_SelectCellIndex)) last->SwitchSelectImage(false);
-    m_SelectCellIndex = index;
-    auto* chosen = cell(index);
-    if (!chosen) return;
-    chosen->SwitchSelectImage(true);
-    if (OnClickCell) OnClickCell(chosen->m_UserId, chosen->m_UserCharaList);
-}
-
 void PvpTopForm::SetReloadEnable(bool enable) {
-    if (!m_ListFilled || m_ScrollList->Cells().empty()) return;
-    auto* random = m_ScrollList->Cells()[0]->m_UiObject.Get();
+    auto* random = m_Opponents->First();
     if (auto* button = random ? random->GetButton(Btn::Btn26) : nullptr) button->ForceOff(enable);
-}
-void PvpTopForm::SetListScroll(bool on) {
-    if (m_ScrollList) m_ScrollList->SetEnableScrollV(on);
-}
-
-// --- One of them
-
-PvpTopCell::~PvpTopCell() = default;
-
-void PvpTopCell::Create(const ScrollValue& option) {
-    m_Index = (*option.Get<Option>()->count)++;
-    m_cellType = m_Index == 0 ? CellType::RANDOM : CellType::DECK;
-    if (m_cellType == CellType::DECK) m_Cards = New<ArenaCardRow>(eArena::PVP);
-    m_UiObject = CreateUi(m_cellType == CellType::DECK ? "Layout/m_pvp_top/sub_m_pvp_deck_list_layout_root"
-                                                       : "Layout/m_pvp_top/sub_m_pvp_top_deck_random_layout_root");
-}
-bool PvpTopCell::IsReady() { return UiScrollCell::IsReady() && (!m_Cards || m_Cards->IsReady()); }
-void PvpTopCell::Release() {
-    if (auto cards = std::exchange(m_Cards, nullptr)) cards->Release();
-    UiScrollCell::Release();
-}
-Vec2 PvpTopCell::Margin() const {
-    if (m_cellType == CellType::RANDOM) return {25, 0};
-    return {15, m_Index == 1 ? 25.0f : 15.0f};
-}
-Vec2 PvpTopCell::GetSize() { return UiScrollCell::GetSize() + Margin(); }
-
-void PvpTopCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {
-    SwitchSelectImage(false);
-    if (m_Cards) {
-        m_Cards->PutInto(*m_UiObject);
-        m_Cards->SetRaycastTarget(false);
-    }
-    UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
-}
-
-void PvpTopCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
-    m_UiObject->SetActive(true);
-    const auto* entry = item.Get<const PvpOpList*>();
-    if (entry && *entry && m_Cards) {
-        const PvpOpList& opponent = **entry;
-        const bool again = opponent.state == eBattleState::LOSE || opponent.state == eBattleState::REMATCH;
-        GameUiObject& ui = *m_UiObject;
-        m_UserId = opponent.userId;
-        m_UserCharaList = ArenaState::MembersOf(opponent.pvpCorps, m_Cards->Count());
-        Loop(ui, "sub_m_pvp_deck_list_sw_anim_m_pvp_boss");
-        ui.SetText(21, opponent.pvpPt);
-        ui.SetText(22, opponent.userName);
-        ui.SetText(23, opponent.pvpRank >= 1 ? ToText(opponent.pvpRank) + "位" : "");
-        ui.SetImageDisp("img_m_pvp_top_win_mark", opponent.state == eBattleState::WIN);
-        ui.SetImageDisp("img_m_pvp_c_parts_rematch", again, "img_m_pvp_rematch");
-        if (again) Loop(ui, "sub_m_pvp_deck_list_sw_anim_m_pvp_rematch");
-        Arena().ShowCrown(ui.GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"),
-                          opponent.prevSeasonPvpRankData.prevSeasonPvpRankImageId, false);
-        m_Cards->ShowOthers(m_UserCharaList, true);
-    }
-    UpdateOffset(scrollRect, offsetX + Margin().x, offsetY + Margin().y);
-}
-
-void PvpTopCell::SwitchSelectImage(bool flg) {
-    const bool deck = m_cellType == CellType::DECK;
-    m_UiObject->SetImageDisp(deck ? "img_m_pvp_top_select_frame_02" : "img_m_pvp_top_select_frame_01", flg);
-    if (flg)
-        m_UiObject->SetLayerAnime(deck ? "sub_m_pvp_deck_list_sw_anim_m_pvp_top_deck_select"
-                                       : "sub_m_pvp_top_deck_random_sw_anim_m_pvp_top_random_select",
-                                  "logo_act", "loen_act", true);
 }

@@ -1,10 +1,9 @@
 #pragma once
 #include "features/home/HomeFormBase.h"
 #include "features/home/HomeResBase.h"
+#include "features/pvp/ArenaOpponents.h"
 #include "features/pvp/PvPMgr.h"
-#include "ui/UiScrollList.h"
 
-class ArenaCardRow;
 class EventUiSpine;
 class UiDLTexture;
 
@@ -32,7 +31,7 @@ public:
          RECOVERY_COST, RANKING, INFO);
     std::function<void(ePress)> OnClick;
     std::function<void()> OnClickReload;
-    std::function<void(int64_t userId, const std::vector<UserCharaList>& corps)> OnClickCell;  // 0: whoever comes
+    std::function<void(const ArenaOpponentCell&)> OnClickCell;
     std::function<void(const std::vector<UserCharaList>& corps)> OnClickBossSkillIcon;
 
     void SetActive(bool active) override;
@@ -49,8 +48,8 @@ public:
     void ShowRestTime();
     void ShowBonus();
     void SetReloadEnable(bool enable);
-    void SetListScroll(bool on);
-    void ResetOpList();  // others are offered now
+    void SetListScroll(bool on) { m_Opponents->SetScroll(on); }
+    void ResetOpList() { m_Opponents->Reset(); }  // others are offered now
     void FadeOut() { Fade("go_out", "st_out"); }
 
     void ShowAtkBonus() { ShowEffect("02", 30); }
@@ -63,39 +62,8 @@ private:
     void SetTexts();
     void Fade(const char* from, const char* to);
     void ShowEffect(const std::string& number, int32_t sound);
-    void CreateList();
-    void FillList();
-    void Choose(int32_t cell);
 
-    Ref<UiScrollList> m_ScrollList;
+    Ptr<ArenaOpponents> m_Opponents;
     std::string m_Effect;
-    int32_t m_SelectCellIndex = -1;
-    bool m_Shown = false, m_ListFilled = false, m_ReloadEnable = false, m_IsSpineChange = false;
-};
-
-// Somebody whom the player can fight; the first cell stands for whoever comes.
-class PvpTopCell : public UiScrollList::CellBase {
-public:
-    ENUM(CellType, RANDOM, DECK);
-    ENUM(eBattleState, NEW, WIN, LOSE, REMATCH);
-    struct Option {
-        std::shared_ptr<int32_t> count;  // cells made so far
-    };
-    ~PvpTopCell() override;
-    void Create(const ScrollValue& option) override;
-    bool IsReady() override;
-    void Release() override;
-    Vec2 GetSize() override;
-    void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override;
-    void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
-    void SwitchSelectImage(bool flg);
-
-    CellType m_cellType = CellType::DECK;
-    int32_t m_Index = 0;
-    int64_t m_UserId = 0;
-    std::vector<UserCharaList> m_UserCharaList;
-
-private:
-    Vec2 Margin() const;
-    Ptr<ArenaCardRow> m_Cards;
+    bool m_Shown = false, m_IsSpineChange = false;
 };

@@ -69,9 +69,9 @@ void PvpTopMenu::FormInsert() {
     m_Form->SetResBase(m_Res);
     m_Form->OnClick = Late(this, &PvpTopMenu::Pressed);
     m_Form->OnClickReload = Late(this, &PvpTopMenu::AskRenewal);
-    m_Form->OnClickCell = Late(this, [this](int64_t userId, const std::vector<UserCharaList>& corps) {
-        Arena().m_OpUserId = userId;
-        Arena().m_OpUserCharaList = corps;
+    m_Form->OnClickCell = Late(this, [this](const ArenaOpponentCell& cell) {
+        Arena().m_OpUserId = cell.m_UserId;  // 0: whoever comes
+        Arena().m_OpUserCharaList = cell.m_UserCharaList;
         m_Form->BattleStartButtonActive();
     });
     m_Form->OnClickBossSkillIcon = Late(this, [this](const std::vector<UserCharaList>& corps) {
@@ -90,10 +90,7 @@ void PvpTopMenu::SayClosed() {
 }
 
 void PvpTopMenu::ContMain() {
-    if (m_Ended && m_Ended()) {
-        m_Ended = nullptr;
-        if (auto then = std::exchange(m_Then, nullptr)) then();
-    }
+    MenuFlow::ContMain();
     if (!m_Form || !m_Form->IsShown()) return;
     if (m_EnableCostCount && Arena().m_BattleCost < Arena().m_MaxBattleCost) {
         if (Arena().ContCost(GameDefine::PvPRecoverySec())) m_Form->ShowCost();
@@ -103,21 +100,7 @@ void PvpTopMenu::ContMain() {
         m_Form->SetReloadEnable(Arena().CanResetOpList());
 }
 
-// --- One thing after the other
-
-void PvpTopMenu::Until(std::function<bool()> ended, std::function<void()> then) {
-    m_Ended = std::move(ended), m_Then = std::move(then);
-}
-void PvpTopMenu::Open(Ptr<MenuStackBase> window, std::function<void()> then) {
-    MenuMan::MenuStackPush(std::move(window));
-    Until([] { return MenuMan::IsCurrentMenuType<PvpTopMenuStack>(); }, std::move(then));
-}
-template <class Com, class F>
-void PvpTopMenu::Request(decltype(Com::m_Keys) keys, F done) {
-    auto com = ComCreate<Com>();
-    com->m_Keys = std::move(keys);
-    com->onSucceeded = Late(this, std::move(done));
-}
+// --- What is to be told first
 
 void PvpTopMenu::Begin() {
     auto& arena = Arena();
@@ -225,8 +208,10 @@ void PvpTopMenu::StartBattle() {
     const int32_t cost = arena.GetActiveDeckBattleCost();
     if (arena.m_OpUserId < 0) return;
     if (!arena.IsOverBattleCost()) return RecoverCost(cost);
-    if (arena.m_OpUserId == 0)
-        return Request<PvpRandomBattleCom>({.corpsNo = AttackNo(), .cost = cost}, [this](auto& reply) { Fight(reply); });
+    if (arena.m_OpUserId == 0) {
+        Request<PvpRandomBattleCom>({.corpsNo = AttackNo(), .cost = cost}, [this](auto& reply) { Fight(reply); });
+        return;
+    }
     const auto member = [&](size_t i) {
         return static_cast<int16_t>(i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0);
     };
@@ -240,8 +225,8 @@ void PvpTopMenu::StartBattle() {
                    .mcharaId4 = member(3),
                    .forceFlg = 0};
     com->onSucceeded = Late(this, [this](auto& reply) { Fight(reply); });
-    com->onFailed = Late(
-        this, [this] { Ask({.text = UiMes(419), .buttons = eAsk::OK}, this, &PvpTopMenu::RenewRefused); });
+    com->onFailed =
+        Late(this, [this] { Ask({.text = UiMes(419), .buttons = eAsk::OK}, this, &PvpTopMenu::RenewRefused); });
 }
 
 // The two ways to start answer alike.

@@ -1,7 +1,7 @@
 #pragma once
+#include "features/home/MenuFlow.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/screen/MenuHomeBase.h"
-#include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/UiButtonTypes.h"
 
@@ -15,7 +15,7 @@ public:
     void MenuInsert() override;
 };
 
-class PvpTopMenu : public MenuHomeBase, public PvpTopTypes {
+class PvpTopMenu : public MenuFlow<MenuHomeBase>, public PvpTopTypes {
 public:
     void ComInsert() override;
     void ResInsert() override;
@@ -26,13 +26,6 @@ private:
     void TakeInfo(const NetPvpGetPvpInfo::DecodeData& reply);
     void SayClosed();
     void Pressed(int32_t press);
-
-    // The screen rests until something has ended, and then goes on.
-    void Until(std::function<bool()> ended, std::function<void()> then = {});
-    void Open(Ptr<MenuStackBase> window, std::function<void()> then = {});
-    template <class Com, class F>
-    void Request(decltype(Com::m_Keys) keys, F done);
-    bool IsIdle() const { return !m_Ended; }
 
     void Begin();  // tells what is to be told, one after the other
     void ShowInfoWindow();
@@ -56,7 +49,5 @@ private:
     Ptr<PvpTopCom> m_ComPvpTop;
     Ptr<PvpTopRes> m_Res;
     Ptr<PvpTopForm> m_Form;
-    std::function<bool()> m_Ended;
-    std::function<void()> m_Then;
-    bool m_Shown = false, m_EnableCostCount = true, m_ReloadEnable = false;
+    bool m_EnableCostCount = true, m_ReloadEnable = false;
 };

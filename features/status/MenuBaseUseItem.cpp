@@ -100,13 +100,7 @@ void MenuBaseUseItem::FormInsert() {
             Bind<ScoutArenaExecGuildBuffCom>(2684, GameDefine::ScoutArenaGuildBuffMagicStone(), [self](auto& reply) {
                 auto* cache = NetScoutArenaCache::Instance();
                 if (reply.guildBuffList.empty() || !cache) return;
-                auto& now = reply.guildBuffList[0];
-                cache->m_Members = now.members, cache->m_BuffMembers = now.buffMembers;
-                cache->m_AttackBonus = now.attackBonus, cache->m_AttackBonusConst = now.attackBonusConst;
-                cache->m_DefenseBonus = now.defenseBonus, cache->m_DefenseBonusConst = now.defenseBonusConst;
-                cache->m_CriticalBonus = now.criticalBonus, cache->m_CriticalBonusConst = now.criticalBonusConst;
-                cache->m_BSCTBonus = now.bsctBonus, cache->m_BSCTBonusConst = now.bsctBonusConst;
-                cache->m_ExecBuffFlg = now.execBuffDt > GameClock::ServerNow();
+                cache->SetGuildBuff(reply.guildBuffList[0]);
                 self->m_Form->Argument.Param = cache->m_ExecBuffFlg;
             });
             break;

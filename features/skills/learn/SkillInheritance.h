@@ -1,16 +1,8 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "features/cards/CardChoice.h"
 #include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
-#include "ui/UiScrollListBase.h"
-
-class CardILayout;
-class ListPanelUnit01Layout;
-class SkillInheritanceForm;
-class UiScrollList;
 
 // Whose skill is learned by whom, and what it takes.
 struct SkillInheritanceChoice {
@@ -22,53 +14,26 @@ struct SkillInheritanceChoice {
     int32_t Rate() const;    // of success, in percent
 };
 
-// One card that may teach its skill, or help with it.
-class SkillInheritanceCell : public UiScrollCell {
-public:
-    void Create(const ScrollValue& option) override;
-    bool IsReady() override;
-    void Release() override;
-    void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float x, float y) override;
-    void Show(ScrollArea* scrollRect, const ScrollValue& item, float x, float y) override;  // a db id
-    void Draw();
-
-    Ref<SkillInheritanceForm> m_Form;
-
-private:
-    void Held(const UiButtonAnimeEventArgs& args);
-    Ref<ListPanelUnit01Layout> m_PanelObject;
-    Ptr<CardILayout> m_CardLayout;
-    int64_t m_DbId = -1;
-    float m_UiCardLongPressTimer = 0;
-};
-
-class SkillInheritanceRes : public HomeResBase {
-public:
-    void ContLoad() override;
-    bool IsResReady() override;
-    void Destroy() override;
-    Ptr<GameUiObject> m_Bg, m_Fr, m_Tr, m_Tl, m_Br;
-    Ref<UiScrollList> scrollList;
-};
-
 // First from whom, then with whose help. What is chosen is kept here, by card; the cells only draw it.
-class SkillInheritanceForm : public HomeForm<SkillInheritanceRes> {
+class SkillInheritanceForm : public CardChoiceForm {
 public:
+    SkillInheritanceForm() : CardChoiceForm(SortUnitTypes::eUseType::SKILLLEARN) {}
     SkillInheritanceChoice m_Choice;
     std::function<void()> PrevAct, NextAct;  // out of the first step, out of the second one
 
-    void ContInitStart() override;
-    void SetActive(bool active) override;
     void Back();
-    void OnClickCell(int64_t dbId);
-    bool IsEnabled(int64_t dbId) const;
-    bool IsCursor(int64_t dbId) const { return dbId == m_Choice.source; }
-    int32_t GetSelectNo(int64_t dbId) const;  // from 1; -1: it does not help
+    void OnClickCell(int64_t dbId) override;
+    bool IsEnabled(int64_t dbId) const override;
+    bool IsCursor(int64_t dbId) const override { return dbId == m_Choice.source; }
+    int32_t GetSelectNo(int64_t dbId) const override;
+
+protected:
+    bool IsListed(int64_t dbId) const override;
+    void Listed(std::vector<int64_t>& ids) override;
+    void PressedFooter(eUiBtnType type) override;
+    void ShowChoice() override;
 
 private:
-    void SetScrollItem(bool reset);
-    void Pressed(eUiBtnType type);
-    void ShowChoice();
     bool m_IsMulti = false;
 };
 
@@ -90,7 +55,7 @@ public:
     std::function<void()> BackAct;
 
 private:
-    Ptr<SkillInheritanceRes> m_Res;
+    Ptr<CardChoiceRes> m_Res;
     Ptr<SkillInheritanceForm> m_Form;
     BackKey m_BackKey;
 };

@@ -1,0 +1,228 @@
+#include "features/events/scoutarena/ScoutArenaScout.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "data/player/ScoutArenaGameUser.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Number.h"
+#include "features/events/ScoutArenaMgr.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/presents/MenuRewardGetWindow.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/screen/MenuMan.h"
+#include "net/LegionComBase.h"
+#include "presentation/CardILayout.h"
+#include "presentation/CardLLayout.h"
+#include "presentation/CardRank.h"
+#include "ui/GameUiObject.h"
+
+using Btn = eUiBtnType;
+using Form = ScoutArenaScoutForm;
+
+// --- The request
+
+void MenuStackScoutArenaScout::ComInsert() {
+    auto com = ComCreate<CommandCom<NetScoutArenaExecScout>>();
+    com->m_Keys = {.kind = SCOUT_GACHA_USE_ITEM_KIND,
+                   .itemId = static_cast<int16_t>(m_ItemId),
+                   .count = m_Count,
+                   .scoutKind = static_cast<int16_t>(m_ScoutType)};
+    com->onSucceeded = Late(this, &MenuStackScoutArenaScout::Take);
+}
+void MenuStackScoutArenaScout::Take(const NetScoutArenaExecScout::DecodeData& reply) {
+    for (auto& chara : reply.scoutCharaList) m_ScoutCharaList.push_back(chara.mCharaId);
+    m_ArenaCoinAmount = reply.getArenaCoinCount;
+    // Nobody new has come when each of them has become a coin.
+    if (m_ArenaCoinAmount != static_cast<int32_t>(m_ScoutCharaList.size()))
+        ScoutArenaGameUser::SetParamCharaAccess(reply.userCharaList);
+    GameUser::SetItemParamAccess(reply.userItemList);
+}
+
+void MenuStackScoutArenaScout::MenuInsert() {
+    HomeWindowStack::MenuInsert();
+    MenuCreate<MenuUiStatusUnit>();
+}
+Ptr<HomeWindowForm> MenuStackScoutArenaScout::CreateForm() {
+    return New<ScoutArenaScoutForm>(
+        Form::Draw{m_ScoutType == eScoutType::GOLD, m_ItemId, m_ArenaCoinAmount, m_ScoutCharaList, m_Again});
+}
+
+// --- The show
+
+Form::ScoutArenaScoutForm(Draw draw)
+    : HomeWindowForm({"m_event_scout_card_open/root_m_event_scout_card_open", "res_card/Resources/sub_res_card_l"}),
+      m_Draw(std::move(draw)) {}
+Form::~ScoutArenaScoutForm() = default;
+
+bool Form::IsVEZUp(int32_t chara) {
+    auto* master = GameParam::GetCharaFromDataIdOrNull(chara);
+    return master && master->GetParam(ParamChara::RARITY) >= CardRank::eRarity::VEZ;
+}
+
+void Form::Fill() {
+    auto& ui = Window();
+    m_CardL = New<CardLLayout>();
+    m_CardL->SetLayout(m_Res->m_Parts[1], 0, CardLLayout::Slot::STATUS_UNIT);
+    if (m_Draw.charas.size() > 1)
+        for (int32_t chara : m_Draw.charas) {
+            auto& card = m_CardResultArray.emplace_back(New<CardILayout>());
+            card->SetLayout();
+            card->SetBtnAct(Late(this, [this, chara] {
+                if (m_Step == eStep::ALL_DISP_WAIT) ShowStatus(chara);
+            }));
+        }
+    for (auto [button, words] : {std::pair{Btn::Btn00, UiMes(16)},
+                                 {Btn::Btn02, UiMes(377)},
+                                 {Btn::Btn03, ComMes(51)},
+                                 {Btn::Btn04, ComMes(2690)}})
+        ui.SetBtnText(button, words);
+    ui.SetTextureSlice("phone", m_Draw.gold ? "img_m_event_scout_phone_g" : "img_m_event_scout_phone_s", "ring");
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+}
+bool Form::IsFilled() const {
+    return std::ranges::all_of(m_CardResultArray, [](auto& card) { return card->GetIsReadyLayout(); });
+}
+void Form::FillList() {
+    auto& ui = Window();
+    ui.SetAddLayout("res_card_l", m_CardL->RootLayout());
+    for (size_t i = 0; i < m_CardResultArray.size(); ++i) {
+        CardILayout& card = *m_CardResultArray[i];
+        ui.SetAddLayout("res_card_i_" + ToTextPadded(i + 1, 2), card.RootLayout());
+        card.SetBoostIconDispFlg(true);
+        card.SetScoutArenaUnitId(m_Draw.charas[i]);
+        card.SetScoutArenaPicture();
+    }
+    ui.SetButtonEnableTouchAndGray(
+        Btn::Btn04, GameUser::GetOwnerItemNumFromDbId(m_Draw.ticket) >= static_cast<int64_t>(m_Draw.charas.size()));
+    SetStep(eStep::PHONE_IN);
+}
+void Form::ContRelease() {
+    for (auto& card : std::exchange(m_CardResultArray, {})) card->ReleaseLayout();
+    if (auto card = std::exchange(m_CardL, nullptr)) card->ReleaseLayout();
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
+    HomeWindowForm::ContRelease();
+}
+
+void Form::Play(const char* view, const char* from, const char* to, bool loop) {
+    const std::string layer = "root_m_event_scout_card_open_" + std::string(view);
+    m_AnimLeft = Window().GetAnimeLabelKeyFrame(layer, to) - Window().GetAnimeLabelKeyFrame(layer, from);
+    Window().SetLayerAnime(layer, from, to, loop);
+}
+
+void Form::SetStep(eStep step) {
+    m_Step = step;
+    auto& ui = Window();
+    const bool ringing = step < eStep::ALL_CARD_CUTIN, all = step == eStep::ALL_DISP_WAIT,
+               one = m_Draw.charas.size() == 1;
+    ui.SetLayerDisp("root_m_event_scout_card_open_phone", ringing);
+    ui.SetLayerDisp("root_m_event_scout_card_open_star", false);
+    ui.SetLayerDisp("root_m_event_scout_card_open_res_card", !ringing && (one || !all));
+    ui.SetLayerDisp("root_m_event_scout_card_open_all", all && !one);
+    ui.SetButtonVisible(Btn::Btn00, step == eStep::ALL_CARD_CUTIN && !one);
+    ui.SetButtonVisible(Btn::Btn02, all && one);
+    ui.SetButtonVisible(Btn::Btn03, all);
+    ui.SetButtonVisible(Btn::Btn04, all);
+    ui.SetButtonVisible(Btn::Btn05, step == eStep::PHONE_WAIT);
+    switch (step) {
+        case eStep::PHONE_IN:
+            ui.SetImageDisp("rare", std::ranges::any_of(m_Draw.charas, IsVEZUp));
+            return Play("phone", "s_00", "e_00");
+        case eStep::PHONE_WAIT:
+            return Play("phone", "s_01", "e_01", true);
+        case eStep::PHONE_OUT:
+            GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
+            return Play("phone", "s_02", "e_02");
+        case eStep::ALL_CARD_CUTIN:
+            return CutIn();
+        case eStep::ALL_DISP_WAIT:
+            Play(one ? "res_card" : "all", "s_04", "e_04");
+            return ShowCoins();
+    }
+}
+
+void Form::CutIn() {
+    if (m_CharaIndex >= m_Draw.charas.size()) return SetStep(eStep::ALL_DISP_WAIT);
+    const int32_t chara = m_Draw.charas[m_CharaIndex++];
+    GameSound::Instance()->PlaySeSys(eSeSys::GACHA_GET_SSR);
+    m_CardL->SetScoutArenaUnitId(chara);
+    m_CardL->SetScoutArenaPicture();
+    Window().SetLayerDisp("root_m_event_scout_card_open_star", IsVEZUp(chara));
+    Play("res_card", "s_03", IsVEZUp(chara) ? "e_s3" : "e_03");
+}
+
+void Form::Cont() {
+    if (m_StatusOpen) {
+        auto* status = MenuUiStatusUnit::Instance();
+        if (status && status->IsOpen()) return;
+        m_StatusOpen = ScoutArenaMgr::Instance()->IsCharaInfo = false;
+    }
+    if ((m_AnimLeft -= Clock::FrameSeconds()) > 0) return;
+    if (m_Step == eStep::PHONE_IN)
+        SetStep(eStep::PHONE_WAIT);
+    else if (m_Step == eStep::PHONE_OUT)
+        SetStep(eStep::ALL_CARD_CUTIN);
+    else if (m_Step == eStep::ALL_CARD_CUTIN)
+        CutIn();
+}
+
+void Form::PushBtn(eUiBtnType type) {
+    if (type == Btn::Btn05 && m_Step == eStep::PHONE_WAIT) SetStep(eStep::PHONE_OUT);
+    if (type == Btn::Btn00 && m_Step == eStep::ALL_CARD_CUTIN) SetStep(eStep::ALL_DISP_WAIT);
+    if (m_Step != eStep::ALL_DISP_WAIT || m_StatusOpen) return;
+    if (type == Btn::Btn02 && !m_Draw.charas.empty()) ShowStatus(m_Draw.charas[0]);
+    if (type == Btn::Btn04) *m_Draw.again = true;
+    if (type == Btn::Btn03 || type == Btn::Btn04) Close();
+}
+
+// Characters whom the player has already become coins.
+void Form::ShowCoins() {
+    constexpr int32_t COIN = 386;
+    if (m_Draw.coins < 1) return;
+    MenuRewardGetWindowTypes::RewardList list{{.kind = eRewardKind::ITEM, .value = COIN, .count = m_Draw.coins}};
+    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(std::move(list), nullptr, 1, UiMes(548), 1, UiMes(584)));
+}
+
+// The newest of them.
+void Form::ShowStatus(int32_t chara) {
+    auto* status = MenuUiStatusUnit::Instance();
+    const auto cards = ScoutArenaGameUser::GetSameCharaOwnerCharaIdListFromId(chara);
+    if (!status || cards.empty()) return;
+    ScoutArenaMgr::Instance()->IsCharaInfo = m_StatusOpen = true;
+    status->Open(cards.back(), MenuUiStatusUnit::eCanvasType::OVER);
+}
+
+// --- Lists of characters
+
+MenuStackScoutArenaCharaDialog::MenuStackScoutArenaCharaDialog(const std::vector<int32_t>& charas, eNowScene now,
+                                                               std::function<void()> close)
+    : MenuGachaSelectCardStack(
+          [&charas] {
+              std::vector<Card> cards;
+              for (int32_t chara : charas) {
+                  auto* master = GameParam::GetCharaFromDataIdOrNull(chara);
+                  if (!master) continue;
+                  Card& card = cards.emplace_back();
+                  card.kind = eRewardKind::CHARA, card.value = chara, card.count = 1;
+                  const int32_t limit = master->GetParam(ParamChara::LIMIT_BREAK_MAX);
+                  card.level = card.levelMax =
+                      GameParam::GetUnitLevelMaxParam(master->GetParam(ParamChara::RARITY), limit);
+                  card.awaken = 4, card.transcends = limit;
+              }
+              return cards;
+          }(),
+          Kind::CHECK,
+          [close = std::move(close)](const Card*) {
+              if (close) close();
+          }) {
+    if (now == eNowScene::NONE) return;
+    m_Title = UiMes(now == eNowScene::SCOUT ? 589 : 570);
+    m_Line = ComMes(now == eNowScene::SCOUT ? 166 : 2682);
+}

@@ -1,0 +1,232 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/QuestRules.h"
+#include "localserver/ServerRules.h"
+
+// The challenge dungeons of content/server/rules/dungeons.json. Who would go into each of them, how often the player
+// went, and the try that is on are kept in State()["dungeon"].
+namespace {
+using Call = ServerCall;
+constexpr int32_t NO_SUCH = -22703, NO_TRY = -22704, WRONG_MEMBER = -22705, ON_THE_WAY = -22706, NO_ITEM = -22708,
+                  NO_STONES = -22707;
+constexpr int64_t FULL = 999999;  // nobody has so much life: a fight begins with all he has
+enum eKind : int64_t { FREE, STONES, ITEM };
+enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
+
+Json Book(GameServer& server) { return server.Sample("/rules/dungeons"); }
+Json Kept(GameServer& server) { return server.State()["dungeon"] ? server.State()["dungeon"] : Json::MakeObject(); }
+void Keep(GameServer& server, Json kept) {
+    server.State().Set("dungeon", std::move(kept));
+    server.Save();
+}
+Json Find(const Json& book, int64_t id) {
+    for (auto& dungeon : book["dungeons"].Items())
+        if (dungeon["chalId"].AsLong() == id) return dungeon;
+    return {};
+}
+Json Member(int64_t id, int64_t pos, int64_t hp) {
+    Json member = Json::MakeObject();
+    member.Set("ucharaId", id), member.Set("pos", pos), member.Set("hp", hp);
+    return member;
+}
+
+// --- What the game is told
+
+Json Events(GameServer& server) {
+    const Json book = Book(server), kept = Kept(server);
+    Json event = book["event"], list = Json::MakeArray(), events = Json::MakeArray();
+    bool open = true;  // each clear opens the next one
+    for (Json dungeon : book["dungeons"].Items()) {
+        const std::string id = ToText(dungeon["chalId"].AsLong());
+        const int64_t clears = kept["clears"][id].AsLong();
+        Json corps = Json::MakeArray();
+        for (size_t i = 0; auto& member : kept["corps"][id].Items())
+            corps.Add(Member(member.AsLong(), ++i <= 5 ? static_cast<int64_t>(i) : 0, FULL));
+        dungeon.Set("unlockFlg", int64_t(open));
+        dungeon.Set("chalCount", kept["tries"][id].AsLong());
+        dungeon.Set("clearCount", clears);
+        dungeon.Set("battleNoMax", static_cast<int64_t>(dungeon["_battles"].Count()));
+        dungeon.Set("uChalCrpList", std::move(corps));
+        list.Add(std::move(dungeon));
+        open = clears > 0;
+    }
+    event.Set("uChalList", std::move(list));
+    events.Add(std::move(event));
+    return events;
+}
+Json Tries(GameServer& server) {
+    const Json book = Book(server), on = Kept(server)["try"];
+    Json tries = Json::MakeArray();
+    if (!on) return tries;
+    const Json dungeon = Find(book, on["chalId"].AsLong());
+    Json one = Json::MakeObject(), battles = Json::MakeArray();
+    for (const char* key :
+         {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId", "achieveCount"})
+        one.Set(key, book["event"][key]);
+    for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);
+    for (Json battle : dungeon["_battles"].Items()) {
+        battle.Set("battleNo", static_cast<int64_t>(battles.Count() + 1));
+        battles.Add(std::move(battle));
+    }
+    one.Set("haGauge", on["heat"]), one.Set("battleNo", on["battle"]), one.Set("uChalCrpList", on["corps"]);
+    one.Set("battleNoMax", static_cast<int64_t>(battles.Count()));
+    one.Set("chalBattleList", std::move(battles));
+    tries.Add(std::move(one));
+    return tries;
+}
+void List(GameServer& server, Call& call) {
+    call.Set("chalEventList", Events(server));
+    call.Set("chalTryList", Tries(server));
+}
+
+// --- On the way in
+
+void EditCorps(GameServer& server, Call& call) {
+    const Json dungeon = Find(Book(server), call.Number("chalId")), cards = Belongings::Get(server, "userCharaList");
+    const auto members = call.Numbers("ucharaId");
+    if (!dungeon) return call.Refuse(NO_SUCH);
+    const bool known = std::ranges::all_of(members, [&](int64_t id) {
+        return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == id; });
+    });
+    if (!known || static_cast<int64_t>(members.size()) > dungeon["maxCorpsMember"].AsLong())
+        return call.Refuse(WRONG_MEMBER);
+    Json kept = Kept(server), all = kept["corps"] ? kept["corps"] : Json::MakeObject(), list = Json::MakeArray();
+    for (int64_t id : members) list.Add(id);
+    all.Set(ToText(call.Number("chalId")), std::move(list));
+    kept.Set("corps", std::move(all));
+    Keep(server, std::move(kept));
+    call.Set("chalEventList", Events(server));
+}
+
+void Go(GameServer& server, Call& call) {
+    const int64_t id = call.Number("chalId"), kind = call.Number("kind");
+    const Json dungeon = Find(Book(server), id);
+    Json kept = Kept(server);
+    if (!dungeon) return call.Refuse(NO_SUCH);
+    if (kept["try"]) return call.Refuse(ON_THE_WAY);
+    const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
+                  items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
+    if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Refuse(NO_ITEM);
+    if (kind == ITEM && Belongings::Items(server, item) < items) return call.Refuse(NO_ITEM);
+    if (kind == STONES && Belongings::Figure(server, "magicStone") < stones) return call.Refuse(NO_STONES);
+    if (kind == ITEM) Belongings::AddItems(server, item, -items);
+    if (kind == STONES) Belongings::AddStones(server, -stones);
+
+    Json on = Json::MakeObject(), corps = Json::MakeArray(),
+         counts = kept["tries"] ? kept["tries"] : Json::MakeObject();
+    for (int64_t member : call.Numbers("ucharaId"))
+        corps.Add(Member(member, corps.Count() < 5 ? static_cast<int64_t>(corps.Count() + 1) : 0, FULL));
+    on.Set("chalId", id), on.Set("battle", 1), on.Set("heat", 0), on.Set("corps", std::move(corps));
+    counts.Set(ToText(id), tries + 1);
+    kept.Set("tries", std::move(counts)), kept.Set("try", std::move(on));
+    Keep(server, std::move(kept));
+    call.Set("chalTryList", Tries(server));
+    call.Set("commonList", Belongings::Get(server, "commonList"));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+void Leave(GameServer& server, Call& call) {
+    Json kept = Kept(server);
+    if (!kept["try"]) return call.Refuse(NO_TRY);
+    kept.Set("try", Json());
+    Keep(server, std::move(kept));
+    call.Set("chalEventList", Events(server));
+}
+
+// --- Fights. Whoever fought keeps the life that is left to him.
+
+bool PlaceCorps(GameServer& server, const std::vector<int64_t>& ids) {
+    Json kept = Kept(server), on = kept["try"];
+    if (!on) return false;
+    Json corps = Json::MakeArray();
+    for (auto& member : on["corps"].Items()) {
+        const int64_t id = member["ucharaId"].AsLong();
+        const auto place = std::ranges::find(ids, id);
+        corps.Add(Member(id, place == ids.end() ? 0 : place - ids.begin() + 1, member["hp"].AsLong()));
+    }
+    on.Set("corps", std::move(corps));
+    kept.Set("try", std::move(on));
+    Keep(server, std::move(kept));
+    return true;
+}
+void EditBattleCorps(GameServer& server, Call& call) {
+    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
+    call.Set("chalTryList", Tries(server));
+}
+void Start(GameServer& server, Call& call) {
+    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
+    const Json on = Kept(server)["try"];
+    const Json battle =
+        Find(Book(server), on["chalId"].AsLong())["_battles"][static_cast<size_t>(on["battle"].AsLong() - 1)];
+    Json corps = Json::MakeArray();
+    for (auto& member : on["corps"].Items()) {
+        if (member["pos"].AsLong() < 1) continue;
+        Json& fighter = corps.Add(Json::MakeObject());
+        fighter.Set("userCharaId", member["ucharaId"]);
+        fighter.Set("pos", member["pos"]), fighter.Set("hp", member["hp"]);
+    }
+    Json waves = Json::MakeArray();
+    const Json found = QuestWaves(server, battle["_quest"].AsLong());
+    for (auto& wave : found.Items()) {
+        Json& one = waves.Add(Json::MakeObject());
+        for (const char* key : {"waveNo", "cpuCorpsName", "battleFieldNo", "beforeDramaId", "afterDramaId", "bgmId",
+                                "winCond", "winCondNum", "baseLv", "bossLv", "cpuUnitList"})
+            one.Set(key, wave[key]);
+    }
+    call.Set("cpuCorpsList", std::move(waves));
+    call.Set("corpsList", std::move(corps));
+    call.Set("limitTime", 0), call.Set("haGauge", on["heat"]);
+}
+void End(GameServer& server, Call& call) {
+    constexpr int64_t WON = 0;
+    Json kept = Kept(server), on = kept["try"], corps = Json::MakeArray(), rewards = Json::MakeArray();
+    if (!on) return call.Refuse(NO_TRY);
+    const Json dungeon = Find(Book(server), on["chalId"].AsLong());
+    const int64_t battle = on["battle"].AsLong();
+    const bool won = call.Number("battleResult") == WON,
+               last = battle >= static_cast<int64_t>(dungeon["_battles"].Count());
+    const auto ids = call.Numbers("ucharaId"), hps = call.Numbers("hp");
+    bool stands = false;
+    for (auto& member : on["corps"].Items()) {
+        const auto found = std::ranges::find(ids, member["ucharaId"].AsLong());
+        const auto i = static_cast<size_t>(found - ids.begin());
+        const int64_t hp = i < hps.size() ? hps[i] : member["hp"].AsLong();
+        corps.Add(Member(member["ucharaId"].AsLong(), member["pos"].AsLong(), hp));
+        stands |= hp > 0;
+    }
+    const int64_t end = won && last ? CLEARED : stands ? RUNNING : FAILED;
+    if (won)
+        for (auto& reward : dungeon["_battles"][static_cast<size_t>(battle - 1)]["_rewards"].Items()) {
+            rewards.Add(reward);
+            Belongings::AddReward(server, reward);
+        }
+    call.Set("rewardList", std::move(rewards));
+    if (end == CLEARED) {
+        Json clears = kept["clears"] ? kept["clears"] : Json::MakeObject(), all = Json::MakeArray();
+        clears.Set(ToText(on["chalId"].AsLong()), clears[ToText(on["chalId"].AsLong())].AsLong() + 1);
+        kept.Set("clears", std::move(clears));
+        for (Json reward : dungeon["chalRewardList"].Items()) {
+            reward.Set("count", 1);
+            Belongings::AddReward(server, reward);
+            all.Add(std::move(reward));
+        }
+        call.Set("clearRewardList", std::move(all));
+    }
+    on.Set("heat", call.Number("haGauge")), on.Set("corps", std::move(corps)), on.Set("battle", battle + (won ? 1 : 0));
+    kept.Set("try", end == RUNNING ? on : Json());
+    Keep(server, std::move(kept));
+    call.Set("chalClearFlg", end);
+    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
+        call.Set(list, Belongings::Get(server, list));
+}
+}  // namespace
+
+void ChallengeRules(ServerRules& rules) {
+    rules.Answer({{"/Challenge/getChalEventList", List},
+                  {"/Challenge/editChalCorps", EditCorps},
+                  {"/Challenge/sallyChal", Go},
+                  {"/Challenge/escapeChal", Leave},
+                  {"/Challenge/editChalBattleCorps", EditBattleCorps},
+                  {"/Challenge/startChalBattle", Start},
+                  {"/Challenge/endChalBattle", End}});
+}

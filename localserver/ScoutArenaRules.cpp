@@ -1,0 +1,269 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/ArenaGround.h"
+#include "localserver/People.h"
+#include "localserver/ServerRules.h"
+
+// The scout arena. Its event stands in content/server/rules/scout_arena.json; the characters that it lends the player
+// are kept apart from his own, in State()["scoutCards"].
+namespace {
+using Call = ServerCall;
+constexpr const char* CARDS = "scoutCards";
+constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
+constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, MEMBERS = 20, BUFF_MINUTES = 60;
+constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
+constexpr int32_t ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -20103;
+enum { ATTACK, DEFENCE };
+enum ePay : int64_t { STONES = 1, ITEM };
+
+Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
+
+// --- The characters it lends
+
+// Gold tickets bring the better ones.
+Json Lineup(GameServer& server, bool gold) {
+    constexpr int64_t BETTER = 3;
+    Json list = Json::MakeArray();
+    for (auto row : server.Table("m_character_int"))
+        if (row["CARD_TYPE"] == 0 && (row["RARITY"] >= BETTER) == gold)
+            list.Add(Json::MakeObject()).Set("charaId", row["ID"]);
+    return list;
+}
+// False when the player has him already.
+bool AddCard(GameServer& server, int64_t chara) {
+    constexpr int64_t FIRST_ID = 5000000, LEVEL = 40;
+    Json cards = Json::MakeArray();
+    for (auto& card : server.State()[CARDS].Items()) {
+        if (card["mCharaId"].AsLong() == chara) return false;
+        cards.Add(card);
+    }
+    Json card = People::Card(server, chara, LEVEL);
+    card.Set("userCharaId", FIRST_ID + static_cast<int64_t>(cards.Count()));
+    cards.Add(std::move(card));
+    server.State().Set(CARDS, std::move(cards));
+    return true;
+}
+// Everybody begins with a few.
+void Welcome(GameServer& server) {
+    constexpr size_t BEGINNERS = 10;
+    if (server.State()[CARDS]) return;
+    server.State().Set(CARDS, Json::MakeArray());
+    for (bool gold : {false, true})
+        for (const Json lineup = Lineup(server, gold); auto& one : lineup.Items())
+            if (server.State()[CARDS].Count() < BEGINNERS) AddCard(server, one["charaId"].AsLong());
+    const Json book = Book(server);
+    for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
+    server.Save();
+}
+
+// --- What the front shows
+
+// The guild's buff grows with each who pays for it; all of it ends at once.
+Json Buff(GameServer& server, ArenaGround& arena) {
+    constexpr std::pair<const char*, int64_t> BONUSES[] = {{"attack", 2}, {"defense", 2}, {"critical", 1}, {"bsct", 0}};
+    const bool runs = arena.Get("buffEnd") && arena.Get("buffEnd").AsText() > server.Now().ToText();
+    const int64_t paid = runs ? arena.Number("buff") : 0;
+    Json buff = Json::MakeObject(), list = Json::MakeArray();
+    buff.Set("members", MEMBERS), buff.Set("buffMembers", paid);
+    for (auto [name, step] : BONUSES) {
+        buff.Set(name + std::string("Bonus"), paid * step);
+        buff.Set(name + std::string("BonusConst"), step);
+    }
+    buff.Set("execBuffDt", runs ? arena.Get("buffEnd").AsText() : server.Now().AddMinutes(-1).ToText());
+    list.Add(std::move(buff));
+    return list;
+}
+int64_t WinBonus(const ArenaGround& arena) { return std::min<int64_t>(arena.Number("wins") * 5, 50); }
+Json Opponent(const ArenaGround& arena, const Json& person) {
+    Json entry = Json::MakeObject();
+    entry.Set("userId", person["userId"]), entry.Set("userName", person["userName"]);
+    entry.Set("state", arena.StateOf(person["userId"].AsLong()));
+    entry.Set("pvpPt", person["corpsForce"].AsLong() / 100);
+    entry.Set("pvpCorps", arena.Corps(person));
+    return entry;
+}
+void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
+    constexpr int64_t STRENGTH = 100;
+    if (arena.Offered().empty()) arena.Offer(STRENGTH, OFFERED);
+    Json list = Json::MakeArray();
+    for (auto& person : arena.Offered()) list.Add(Opponent(arena, person));
+    call.Set("pvpOpList", std::move(list));
+    call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
+    call.Set("currentWinBonus", WinBonus(arena));
+}
+void BeAttacked(ArenaGround& arena) {
+    constexpr int64_t SECONDS = 1500;
+    arena.LetOthersAttack(SECONDS, [](Json& entry, const Json& person, bool won) {
+        entry.Set("winReward", won ? 4 : 0);
+        entry.Set("opArenaPt", person["corpsForce"].AsLong() / 100);
+    });
+}
+
+void List(GameServer& server, Call& call) {
+    if (call.Number("eventKind") != KIND) return;
+    Json events = Json::MakeArray();
+    events.Add(Book(server)["event"]).Set("eventKind", KIND);
+    call.Set("userQuestOpList", std::move(events));
+}
+
+void Top(GameServer& server, Call& call) {
+    Welcome(server);
+    ArenaGround arena(server, SCOUT);
+    BeAttacked(arena);
+    arena.ShowCost(call);
+    ShowOpponents(server, call, arena);
+    call.Set("attackCost", ATTACK_COST);
+    call.Set("pvpCorpsList", arena.Decks());
+    call.Set("guildBuffList", Buff(server, arena));
+    call.Set("goldScoutCharaList", Lineup(server, true));
+    call.Set("silverScoutCharaList", Lineup(server, false));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    call.Set("userCharaList", server.State()[CARDS]);
+    call.ownLists = true;
+}
+void Renew(GameServer& server, Call& call) {
+    ArenaGround arena(server, SCOUT);
+    arena.Offer(100, OFFERED);
+    arena.Set("renewal", server.Now().AddMinutes(WAIT_MINUTES).ToText());
+    ShowOpponents(server, call, arena);
+}
+
+// --- What costs something
+
+bool Pay(GameServer& server, Call& call, const char* price) {
+    const int64_t count = call.Number("count"), item = call.Number("itemId");
+    if (call.Number("kind") == STONES) {
+        const int64_t stones = server.Sample("/Home/getHomeList")["systemParam"][0][price].AsLong();
+        if (count != stones || Belongings::Figure(server, "magicStone") < stones) return false;
+        Belongings::AddStones(server, -stones);
+    } else {
+        if (count < 1 || Belongings::Items(server, item) < count) return false;
+        Belongings::AddItems(server, item, -count);
+    }
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    call.Set("commonList", Belongings::Get(server, "commonList"));
+    return true;
+}
+void Recover(GameServer& server, Call& call) {
+    if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Refuse(ERR_ITEM);
+    const int64_t each =
+        call.Number("kind") == STONES ? 0 : server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
+    ArenaGround arena(server, SCOUT);
+    arena.AddCost(each > 0 ? each * call.Number("count") : SCOUT.maxCost);
+    arena.ShowCost(call);
+}
+void Strengthen(GameServer& server, Call& call) {
+    ArenaGround arena(server, SCOUT);
+    const int64_t paid = Buff(server, arena)[0]["buffMembers"].AsLong();
+    if (paid >= MEMBERS || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Refuse(ERR_ITEM);
+    arena.Set("buff", paid + 1);
+    if (paid == 0) arena.Set("buffEnd", server.Now().AddMinutes(BUFF_MINUTES).ToText());
+    call.Set("guildBuffList", Buff(server, arena));
+}
+
+// A character whom the player has becomes a coin.
+void Scout(GameServer& server, Call& call) {
+    constexpr int64_t GOLD = 1;
+    const int64_t ticket = call.Number("itemId"), count = call.Number("count");
+    const bool gold = call.Number("scoutKind") == GOLD;
+    if (ticket != Book(server)["event"][gold ? "itemId1" : "itemId2"].AsLong() || count < 1 ||
+        Belongings::Items(server, ticket) < count)
+        return call.Refuse(ERR_ITEM);
+    Belongings::AddItems(server, ticket, -count);
+    ArenaGround arena(server, SCOUT);
+    const Json lineup = Lineup(server, gold);
+    Json drawn = Json::MakeArray();
+    int64_t coins = 0;
+    for (int64_t i = 0; i < count; ++i) {
+        arena.Add("scouts", 1);
+        Dice dice("scout " + ToText(arena.Number("scouts")));
+        const int64_t chara =
+            lineup[static_cast<size_t>(dice.Roll(static_cast<int64_t>(lineup.Count())))]["charaId"].AsLong();
+        if (!AddCard(server, chara)) ++coins;
+        drawn.Add(People::Card(server, chara, 40));
+    }
+    Belongings::AddItems(server, DOUBLE_COIN, coins);
+    call.Set("scoutCharaList", std::move(drawn));
+    call.Set("userCharaList", server.State()[CARDS]);
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    call.Set("getArenaCoinCount", coins);
+    call.ownLists = true;
+}
+
+// --- Fights
+
+void Start(GameServer& server, Call& call) {
+    ArenaGround arena(server, SCOUT);
+    const int64_t id = call.Number("opUserId");
+    if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
+    if (arena.Cost() < ATTACK_COST) return call.Refuse(ERR_COST);
+    arena.AddCost(-ATTACK_COST);
+    arena.Set("opponent", id);
+    const Json person = People::Find(server, id);
+    call.Set("enemyUserName", person["userName"]);
+    call.Set("enemyUserId", id);
+    call.Set("opCorpList", arena.Corps(person));
+    call.Set("usrCorpList", arena.Corps(ATTACK, call.Number("corpsNo")));
+    call.Set("guildBuffList", Buff(server, arena));
+    call.Set("limitTime", 180);
+}
+void End(GameServer& server, Call& call) {
+    constexpr int64_t WON = 0;
+    ArenaGround arena(server, SCOUT);
+    const int64_t id = arena.Number("opponent"), before = arena.Number("points");
+    if (id == 0 || id != call.Number("opUserId")) return call.Refuse(ERR_OPPONENT);
+    const bool won = call.Number("battleResult") == WON;
+    const int64_t gained = won ? 100 + WinBonus(arena) : 20;
+    arena.Set("opponent", 0);
+    arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
+    arena.Set("points", before + gained);
+    if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
+    const Json book = Book(server);
+    Json rewards = Json::MakeArray(), arrived = Json::MakeArray();
+    const auto give = [&](int64_t item, int64_t count) {
+        Json& reward = rewards.Add(Json::MakeObject());
+        reward.Set("kind", 1), reward.Set("value", item), reward.Set("count", count);
+        Belongings::AddItems(server, item, count);
+    };
+    give(COIN, won ? 5 : 1);
+    if (won) give(book["event"]["itemId2"].AsLong(), 1), give(COIN, 3);
+    for (auto& reward : book["arrivals"].Items())
+        if (reward["point"].AsLong() > before && reward["point"].AsLong() <= before + gained) {
+            arrived.Add(reward);
+            Belongings::AddReward(server, reward);
+        }
+    call.Set("rewardList", std::move(rewards));
+    call.Set("eventArrivalRewardList", std::move(arrived));
+    call.Set("currentWinCount", arena.Number("wins"));
+    call.Set("currentWinBonus", WinBonus(arena));
+    call.Set("pvpOpList", Opponent(arena, People::Find(server, id)));
+}
+
+void EditDecks(GameServer& server, Call& call) { ArenaGround(server, SCOUT).SaveDecks(call); }
+void DefenceLog(GameServer& server, Call& call) {
+    ArenaGround arena(server, SCOUT);
+    BeAttacked(arena);
+    const auto entries = static_cast<int64_t>(arena.Log().size()), size = ArenaGround::LOG_PAGE,
+               pages = std::max<int64_t>((entries + size - 1) / size, 1),
+               page = std::clamp<int64_t>(call.Number("number"), 1, pages);
+    Json list = Json::MakeArray();
+    for (int64_t i = (page - 1) * size; i < std::min(page * size, entries); ++i)
+        list.Add(arena.Log()[static_cast<size_t>(i)]);
+    call.Set("number", page), call.Set("numberMax", pages);
+    call.Set("interceptLogList", std::move(list));
+}
+}  // namespace
+
+void ScoutArenaRules(ServerRules& rules) {
+    rules.After("/Quest/getQuestOpList", List);
+    rules.Answer({{"/ScoutArena/getEventTop", Top},
+                  {"/ScoutArena/resetOpponentList", Renew},
+                  {"/ScoutArena/recoverScoutArena", Recover},
+                  {"/ScoutArena/execGuildBuff", Strengthen},
+                  {"/ScoutArena/execScout", Scout},
+                  {"/ScoutArena/editCorps", EditDecks},
+                  {"/ScoutArena/getDefenseLog", DefenceLog},
+                  {"/ScoutArena/startBattle", Start},
+                  {"/ScoutArena/endBattle", End}});
+}
