@@ -4,6 +4,7 @@
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/WarDay.h"
 
 using namespace GuildState;
 
@@ -62,6 +63,10 @@ void GetGuildInfo(GameServer& server, Call& call) {
     const DateTime now = server.Now();
     DateTime battle = now.Date().AddMinutes(20 * 60);
     if (battle <= now) battle = battle.AddMinutes(24 * 60);
+    const Json war = WarDay::Current(server);
+    const auto phase = WarDay::Phase(server, war);
+    if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
+        battle = DateTime::Parse(war["start"].AsText()).value_or(battle);
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
     const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day();
     Set(reply, {{"activeMemberNum", int64_t(active)},
@@ -72,7 +77,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"memberMax", int64_t(20)},
                 {"recruitFlg", guild["recruitFlg"] ? guild["recruitFlg"] : Json(int64_t(1))},
                 {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json("今夜も二十時に集合！")},
-                {"bossMCharaId", members.empty() ? Json(int64_t(1)) : members[0]["chara"]},
+                {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, guild)},
                 {"supportLv", std::max<int64_t>(guild["supportLv"].AsLong(), 1)},
                 {"maxSupportLv", int64_t(30)},
@@ -93,16 +98,11 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"aggregationDt", "2020-01-01 00:00:00"},
                 {"gvgEventWinCnt", int64_t(3)},
                 {"gvgEventLoseCnt", int64_t(1)},
-                {"goreiNum", int64_t(1)}});
-    Json times[2] = {Json::MakeArray(), Json::MakeArray()};
-    for (int64_t i = 0; i < 2; ++i)
-        for (int64_t slot = 0; slot < 3; ++slot) {
-            const std::string hour = i == 0 ? "12:" : "20:";
-            times[i].Add(Object({{"type", slot + 1},
-                                 {"start", hour + ToTextPadded(slot * 20, 2)},
-                                 {"end", hour + ToTextPadded(slot * 20 + 19, 2)}}));
-        }
-    Set(reply, {{"gvgDt1List", times[0]}, {"gvgDt2List", times[1]}});
+                {"goreiNum", WarDay::Orders(server, guildId)},
+                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
+                {"status", int64_t(phase)},
+                {"gvgDt1List", WarDay::Times(false)},
+                {"gvgDt2List", WarDay::Times(true)}});
     Json banners = Json::MakeArray();
     banners.Add(Object({{"bannerId", int64_t(1)},
                         {"imageFileName", "res_banner_0001.png"},

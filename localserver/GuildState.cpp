@@ -136,4 +136,9 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgLoseCnt", guildId * 5 % 40}});
     return info;
 }
+Json BossChara(GameServer& server, int64_t guildId) {
+    if (const Json& chosen = Guild(server, guildId)["bossChara"]) return chosen;
+    const auto members = Members(server, guildId);
+    return members.empty() ? Json(int64_t(1)) : members[0]["chara"];
+}
 }  // namespace GuildState

@@ -26,4 +26,5 @@ std::vector<Json> Members(GameServer& server, int64_t guildId);  // with the pla
 Json MemberList(GameServer& server, int64_t guildId);
 void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
+Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
 }  // namespace GuildState

@@ -17,6 +17,8 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
+#include "features/gvg/lobby/MenuGvGTop.h"
+#include "features/gvg/lobby/MenuGvGTopResult.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"

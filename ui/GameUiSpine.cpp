@@ -134,6 +134,11 @@ void GameUiSpine::SetCameraAspect(float aspect) {
 void GameUiSpine::SetCameraEnabled(bool enabled) {
     if (m_Camera) m_Camera->SetEnabled(enabled);
 }
+void GameUiSpine::SetCameraView(Rect part, float shift_x) {
+    if (!m_Camera) return;
+    m_Camera->m_Viewport = part;
+    m_Camera->Owner()->SetLocalPosition(m_CameraPos + CameraShift() + Vec3(shift_x, 0, 0));
+}
 bool GameUiSpine::IsCameraEnabled() const { return m_Camera && m_Camera->IsEnabled(); }
 const Shader* GameUiSpine::ChangeShader(const Shader* sd) {
     auto* renderer = m_ModSpine ? m_ModSpine->Get<Renderer>() : nullptr;

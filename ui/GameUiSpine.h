@@ -49,6 +49,7 @@ public:
     void SetDepth(float depth);
     void SetCameraAspect(float aspect);
     void SetCameraEnabled(bool enabled);  // off: nobody sees it
+    void SetCameraView(Rect part, float shift_x);  // fills that part of the screen, from so far to the side
     bool IsCameraEnabled() const;
     void SetDispPos(int32_t spine_id, Text disp_id);
     // From one offset to another, fading in or out on the way.

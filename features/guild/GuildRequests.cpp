@@ -182,7 +182,13 @@ const std::vector<Rule>& Rules() {
         {NetGuildSetBossComment::URL, AFTER_TOUCH, {{-20915, 1286, REQUESTS}, {-20128, 1262}, {-20124, 1260}}},
         // Guild battles
         {NetDisputeSetSupport::URL, ALWAYS, {{-20914, 1285}, {-20128, 1263}, {-20124, 1260}}},
-        {NetDisputeSetProxyEntry::URL, AFTER, {{-20914, 1285, REQUESTS}, {-20917, 1288, REQUESTS}}}};
+        {NetDisputeSetProxyEntry::URL, AFTER, {{-20914, 1285, REQUESTS}, {-20917, 1288, REQUESTS}}},
+        {NetDisputeSetEntry::URL, AFTER, {{-19999, SERVERS_TEXT}}},
+        {NetDisputeGetDisputeResultLog::URL, AFTER, {{-20914, 1285}}},
+        {NetDisputeGetTournamentResultLog::URL, AFTER, {{-20508, 1266}}},
+        {NetGuildSetBossCharacter::URL,
+         AFTER_TOUCH,
+         {{-20910, 1282}, {-20915, 1286}, {-20124, 1282}, {-20128, 1282}}}};
     return RULES;
 }
 const Rule& RuleOf(std::string_view url) {

@@ -5,6 +5,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "features/gacha/MenuGacha2Types.h"
+#include "features/guild/GuildProxyEntry.h"
 #include "features/guild/MenuGuildMenuWindow.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
@@ -36,7 +37,6 @@ using Outcome = GuildRequestResult;
 using Btn = eUiBtnType_;
 
 namespace {
-constexpr const char* HEADER = "img_c_win_hd_02";
 using Size = GameUiDialogMain::eDialogSize;
 }  // namespace
 
@@ -417,19 +417,8 @@ void MenuGuild::SendBossComment(const std::string& comment) {
 // --- A battle without its members
 
 void MenuGuild::AskProxyEntry() {
-    if (m_GuildData.gvgProxyEntryFlg == 1) return Show({.text = ComMes(1516), .buttons = eAsk::OK, .header = HEADER});
-    const std::string from = DateTimeExtension::ToStringYYYYMMDDHHMM(m_GuildData.gvgStartDt),
-                      to = DateTimeExtension::ToStringHHMM(m_GuildData.gvgEndDt);
-    Ask(
-        [&](auto& dialog) {
-            dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1513, {from, to}), ComMes(1514), ComMes(1515), {}, HEADER);
-            dialog.AndroidBackKeyBtn = Btn::Btn02;
-            dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
-        },
-        this,
-        [this](eUiBtnType answer) {
-            if (answer == Btn::Btn01) SendProxyEntry();
-        });
+    ::AskProxyEntry(this, m_GuildData.gvgProxyEntryFlg == 1, m_GuildData.gvgStartDt, m_GuildData.gvgEndDt,
+                    &MenuGuild::SendProxyEntry);
 }
 void MenuGuild::SendProxyEntry() {
     if (RefusedByBattle()) return;

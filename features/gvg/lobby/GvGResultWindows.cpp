@@ -1,0 +1,154 @@
+#include "features/gvg/lobby/GvGResultWindows.h"
+
+#include <algorithm>
+
+#include "assets/LayoutCache.h"
+#include "data/master/GameParam.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardILayout.h"
+
+using MVP = GvGResult::PersonalRecord::MVP;
+
+// --- The best ones
+
+void MenuGvGTopRecordCell::Create(const ScrollValue&) {
+    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_s_layout_root");
+    m_CardI = New<CardILayout>();
+    m_CardI->SetLayout();
+}
+bool MenuGvGTopRecordCell::IsReady() {
+    if (!UiScrollCell::IsReady() || !m_CardI->GetIsReadyLayout()) return false;
+    m_UiObject->SetAddLayout("res_card_i", m_CardI->RootLayout());
+    m_UiObject->SetImageDisp("col", false);
+    return true;
+}
+void MenuGvGTopRecordCell::Release() {
+    if (auto card = std::exchange(m_CardI, nullptr)) card->ReleaseLayout();
+    UiScrollCell::Release();
+}
+void MenuGvGTopRecordCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    static constexpr struct {
+        int32_t title, value;
+    } KINDS[MVP::eItem::NUM] = {{1454, 1340}, {1455, 1341}, {1456, 1342}, {1457, 1341},
+                                {1458, 1343}, {1459, 1341}, {2190, 1341}};
+    constexpr int32_t SIZE = 18;
+    const MVP& best = **item.Get<const MVP*>();
+    const auto& kind = KINDS[best.m_item];
+    const bool known = best.UserID >= 1;
+    const std::string value =
+        best.m_item == MVP::eItem::POINT ? UtilGame::GetNumberMsgComma(best.Value) : ToText(best.Value);
+    m_UiObject->SetActive(true);
+    m_UiObject->SetText(0, known ? best.UserName : ComMes(2188));
+    m_UiObject->SetText(1, ComMes(kind.title));
+    m_UiObject->SetText(2, known ? ComMes(kind.value, {value, SIZE}) : "");
+    m_CardI->RootLayout()->SetActive(known);
+    if (known) {
+        m_CardI->SetExSkillStatus(best.exSkillStatus);
+        m_CardI->SetUnitId(best.CharaID);
+    }
+    UpdateOffset(scrollRect, offsetX, offsetY);
+}
+
+void MenuGvGTopRecord::InitLayout() {
+    auto& ui = Ui();
+    const auto& own = m_GvGRecord.SocreOwner;
+    for (auto [text, message] : {std::pair{22, 2377},
+                                 {0, 1440},
+                                 {1, 1441},
+                                 {2, 1442},
+                                 {4, 1447},
+                                 {6, 1444},
+                                 {8, 1443},
+                                 {10, 1445},
+                                 {12, 1446},
+                                 {14, 1464},
+                                 {15, 1441},
+                                 {16, 1440},
+                                 {17, 2190}})
+        ui.SetText(text, ComMes(message));
+    ui.SetText(3, ComMes(1448, {UtilGame::GetNumberMsgComma(own.Point)}));
+    ui.SetText(5, ComMes(1453, {own.Counter}));
+    ui.SetText(7, ComMes(1450, {own.Attack}));
+    ui.SetText(9, ComMes(1449, {own.combo}));
+    ui.SetText(11, ComMes(1451, {own.Defeat}));
+    ui.SetText(13, ComMes(1452, {own.defeatUserCounter}));
+    ui.SetText(18, ComMes(1452, {own.countDefenseAlive}));
+    ShowReward();
+
+    const auto& best = m_GvGRecord.MVPList;
+    const bool any = std::ranges::any_of(best, [](auto& one) { return one.UserID != 0; });
+    ui.SetLayerDisp("sw_set_m_gvg_top_mvp_set_m_gvg_top_mvp_off", !any);
+    CreateList<MenuGvGTopRecordCell>(MVP::eItem::NUM, 2);
+    SetItems(any ? MVP::eItem::NUM : 0, [&best](int32_t i) -> ScrollValue { return &best[size_t(i)]; });
+}
+void MenuGvGTopRecord::ShowReward() {
+    auto& ui = Ui();
+    auto* picture = ui.GetRawImageEx("res_item_0004");
+    const bool got = !m_GvGRecord.rewardList.empty();
+    ui.SetText(19, got ? ComMes(743, {m_GvGRecord.rewardList[0].count}) : "");
+    ui.SetText(20, got ? ComMes(2189) : "");
+    ui.SetImageDisp("res_item_0004", got);
+    if (!got) return;
+    const auto& reward = m_GvGRecord.rewardList[0];
+    LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(reward.kind, reward.value), picture);
+}
+
+// --- Rank beside rank
+
+void MenuGvGTopRankingInGuildCell::Create(const ScrollValue&) {
+    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_l_01_layout_root");
+    m_SubMyLayout = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_m_01_layout_root");
+    m_SubEnemyLayout = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_m_00_layout_root");
+}
+bool MenuGvGTopRankingInGuildCell::IsReady() {
+    if (!UiScrollCell::IsReady() || !m_SubMyLayout->ChkInitLayout() || !m_SubEnemyLayout->ChkInitLayout()) return false;
+    m_UiObject->SetAddView(m_SubMyLayout, "sub_m_gvg_top_unit_frm_l_01_sub_m_gvg_top_unit_frm_m_01");
+    m_UiObject->SetAddView(m_SubEnemyLayout, "sub_m_gvg_top_unit_frm_l_01_sub_m_gvg_top_unit_frm_m_00");
+    m_UiObject->SetImageDisp("col", false);
+    return true;
+}
+void MenuGvGTopRankingInGuildCell::Release() {
+    for (auto* part : {&m_SubMyLayout, &m_SubEnemyLayout}) UtilGame::SafeRelease(*part);
+    UiScrollCell::Release();
+}
+void MenuGvGTopRankingInGuildCell::ShowMember(GameUiObject& ui, const GvGResult::RankingInGuildData::Score& score) {
+    const auto times = [](int32_t name, int32_t count) { return ComMes(name) + ComMes(1461, {count}); };
+    ui.SetText(0, score.UserName);
+    ui.SetText(2, ComMes(1465, {ComMes(1460, {UtilGame::GetNumberMsgComma(score.Point)}),
+                                ComMes(1467) + ComMes(1462, {score.Defeat}), times(1468, score.Attack)}));
+    ui.SetText(3, ComMes(1466, {times(1469, score.Counter), ComMes(1449, {score.combo}),
+                                times(1470, score.defeatUserCounter), times(1471, score.countDefenseAlive)}));
+}
+void MenuGvGTopRankingInGuildCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    const auto& row = **item.Get<const GvGResult::RankingInGuildData*>();
+    const bool medal = row.Rank >= 1 && row.Rank <= 3;
+    m_UiObject->SetActive(true);
+    m_UiObject->SetLayerDisp("sub_m_gvg_top_unit_frm_l_01_img_m_gvg_top_rank_00", medal);
+    if (medal)
+        m_UiObject->SetTextureSlice("img_m_gvg_top_rank_00", "img_m_gvg_top_rank_" + ToTextPadded(row.Rank - 1, 2));
+    m_UiObject->SetText(4, medal ? "" : ComMes(1475, {row.Rank}));
+    const bool own = row.ScoreOwner.UserID >= 1, enemy = row.ScoreEnemy.UserID >= 1;
+    m_UiObject->SetImageDisp("img_m_gvg_hd_label_team", own);
+    m_SubMyLayout->SetActive(own);
+    m_SubEnemyLayout->SetActive(enemy);
+    if (own) ShowMember(*m_SubMyLayout, row.ScoreOwner);
+    if (enemy) ShowMember(*m_SubEnemyLayout, row.ScoreEnemy);
+    UpdateOffset(scrollRect, offsetX, offsetY);
+}
+
+void MenuGvGTopRankingInGuild::InitLayout() {
+    const auto& rows = m_GvGRankingInGuild;
+    const bool own = std::ranges::any_of(rows, [](auto& row) { return row.ScoreOwner.UserID > 0; });
+    const bool enemy = std::ranges::any_of(rows, [](auto& row) { return row.ScoreEnemy.UserID > 0; });
+    auto& ui = Ui();
+    ui.SetText(0, ComMes(1487));
+    ui.SetText(1, !own && !enemy ? ComMes(1533) : "");
+    ui.SetText(2, own && !enemy ? ComMes(1534) : "");
+    ui.SetText(3, enemy && !own ? ComMes(1535) : "");
+    ui.SetText(5, ComMes(2375));
+    CreateList<MenuGvGTopRankingInGuildCell>(6);
+    SetItems(static_cast<int32_t>(rows.size()), [&rows](int32_t i) -> ScrollValue { return &rows[size_t(i)]; });
+}

@@ -1,0 +1,404 @@
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "engine/base/Number.h"
+#include "features/events/ImageName.h"
+#include "features/events/UtilEvent.h"
+#include "features/guild/GuildOver.h"
+#include "features/guild/GuildProxyEntry.h"
+#include "features/guild/RankingTitleLayout.h"
+#include "features/gvg/lobby/GvGSides.h"
+#include "features/gvg/lobby/GvGTopWindows.h"
+#include "features/gvg/lobby/MenuGvGTop.h"
+#include "features/gvg/lobby/MenuGvGTopHistory.h"
+#include "features/home/HomeResource.h"
+#include "features/home/HomeUtil.h"
+#include "features/ranking/MenuStackRankingTypes.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/sys/CachedResourcesManager.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/EffectManager.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/WebViewLayoutStack.h"
+
+using Form = MenuGvGTopFormRoot;
+using Btn = eUiBtnType_;
+using Phase = GvGBtlStateTypes::eGvGBtlState;
+using Outcome = GvGBtlStateTypes::eGvGBtlResult;
+using Post = MenuGuildTypes::ePostType;
+
+namespace {
+bool IsFirstTutorial() { return GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011); }
+}  // namespace
+
+// --- What both have in common
+
+void Form::ContInitStart() {
+    const State& day = Day();
+    const bool war = day.gvgEventType == GvGResult::WAR;
+    for (auto part : {ePart::BC, ePart::CC, ePart::TR, ePart::TL})
+        m_MenuButton->AddButton(&Ui(part), {},
+                                Late(this,
+                                     [this](eUiBtnType type) {
+                                         if (!m_Left && !SceneHome::IsTransition()) Pressed(type);
+                                     }),
+                                {});
+    const std::string sheet =
+        day.m_GvGBtlState == Phase::BATTLE ? "sw_set_m_gvg_top_01_bc_" : "sw_set_m_gvg_top_00_bc_";
+    Ui(ePart::BC).SetAddView(&Ui(ePart::STAR_P), sheet + "sub_m_gvg_top_win_star_box_m");
+    Ui(ePart::BC).SetAddView(&Ui(ePart::STAR_E), sheet + "sub_m_gvg_top_win_star_box_e");
+    for (auto [part, marks] :
+         {std::pair{ePart::STAR_P, day.allyWinMarkTotal}, {ePart::STAR_E, day.enemyWinMarkTotal}}) {
+        Ui(part).SetTextBestFit(0, true);
+        Ui(part).SetText(0, UtilGame::GetNumberMsgComma(marks));
+        Ui(part).SetActive(war && day.m_GvGBtlState != Phase::BATTLE);
+    }
+    Ui(ePart::TR).SetButtonVisible(Btn::Btn08, war);
+    ShowRankEffects();
+    SetUp();
+    if (IsFirstTutorial()) SetActive(false);
+    GameSound::Instance()->PlayBgm(war ? eBgm::GVG_WAR_WAIT_TOP : eBgm::CONF_TOP);
+    TakeHeader();
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+}
+
+void Form::ContWaitMain() {
+    m_Age += GameUpdate::GetFrameSec();
+    m_Res->m_Leaders.Update();
+    if (!m_Shown && HomeUtil::UncoverScreen()) {
+        m_Shown = true;
+        StartAnime(true);
+    }
+    if (!m_Shown || m_Left || m_EnemyGuild) return;
+    if (Day().gvgEventType == GvGResult::WAR && std::exchange(Day().gvgEventNoticeFlg, false)) ShowTutorialWindow();
+    ContDay();
+}
+
+void Form::ContRelease() {
+    if (m_Res) {
+        EffectManager::SetEffectDeleteAll();
+        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
+    }
+    HomeForm::ContRelease();
+    m_Res = nullptr;
+}
+void Form::SetActive(bool active) {
+    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
+}
+
+void Form::StartAnime(bool in) {
+    if (!m_Res || m_OutAnim == !in) return;
+    m_OutAnim = !in;
+    m_Res->Move(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
+    m_Res->m_Leaders.Slide(in);
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(in);
+}
+
+void Form::ShowSides(const GvGSideLook& look) {
+    State& day = Day();
+    for (auto which : {eGvGSide::OWNER, eGvGSide::ENEMY}) {
+        const auto& guild = day.GuildInfoList[size_t(which)];
+        const auto& battle = day.GuildBtlInfoList[size_t(which)];
+        ShowGvGSide(Ui(ePart::BC), which,
+                    {guild.Name, battle.Point(), battle.PointMax(), battle.GuildRank(), guild.EmblemNo, guild.mCharaId,
+                     guild.GuildId},
+                    look);
+    }
+    ShowRecords();
+}
+void Form::ShowRecords() {
+    const bool counts = Day().m_GvGBtlState == Phase::TOTALING;
+    for (int32_t side : {0, 1}) {
+        const auto& guild = Day().GuildInfoList[size_t(side)];
+        auto& ui = Ui(side == 0 ? ePart::TR : ePart::TL);
+        const int32_t battles = side == 0 ? 14 : 12, rank = battles + 1;
+        for (int32_t text : {battles, rank}) ui.SetTextBestFit(text, true);
+        ui.SetText(battles, ComMes(1171, {guild.EventVivtory, guild.EventDefeat}));
+        ui.SetText(rank, guild.PointRank < 1 ? ComMes(1878) : ComMes(1875, {guild.PointRank}));
+        auto& title = *m_Res->m_TitlePanel[size_t(side)];
+        const std::string frame = counts      ? "sw_set_m_gvg_top_00_2_bc_"
+                                  : side == 0 ? "sw_set_m_gvg_top_pt_frm_01_"
+                                              : "sw_set_m_gvg_top_pt_frm_00_";
+        title.SetConnectView(&Ui(counts ? ePart::TOTALING : ePart::BC),
+                             frame + (side == 0 ? "sub_c_parts_league_reward_02" : "sub_c_parts_league_reward_01"));
+        title.SetTitle(guild.HonorData.honorId, 0, 0);
+    }
+}
+void Form::ShowRankEffects() {
+    Ui(ePart::CC).SetText(15, UiMes(512));
+    Ui(ePart::CC).SetText(16, Day().GuildInfoEnemy().GuildId < 1 ? UiMes(518) : Day().GetRankEffectText());
+}
+
+// --- The ways
+
+void Form::TakeHeader() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->PushBackUniqueEvent = Late(this, [this] {
+        TakeHeader();
+        if (SceneHome::IsTransition()) return;
+        StartAnime(false);
+        SceneHome::ResetPrevList();
+        SceneHome::Transition(Tab::SCENE_GUILD, {}, true);
+    });
+}
+void Form::Go(Tab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
+    StartAnime(false);
+    SceneHome::Transition(tab, std::move(argument));
+}
+void Form::GoRanking() {
+    using Kind = MenuStackRankingTypes::eRankingType;
+    Go(Tab::SCENE_RANKING, New<MenuStackRankingTypes::sRankingTransitionArgument>(
+                               Day().gvgEventType == GvGResult::WAR ? Kind::GVG_WAR : Kind::GVG));
+}
+void Form::OpenHistory() { MenuMan::MenuStackPush(New<MenuGvGTopHistoryStack>(m_GvGHistory, true)); }
+void Form::OpenGuide() {
+    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", UrlDefine::eUrlType::HELP_GVGGUIDE, true));
+}
+void Form::ShowTutorialWindow() {
+    std::vector<std::string> pictures;
+    for (int32_t id : Day().gvgImageId)
+        if (id > 0) pictures.push_back(ImageNameExtension::Name(ImageName::Event::eFormat::Tutorial, id));
+    UtilEvent::ShowTutorialWindow(std::move(pictures), UrlDefine::eUrlType::EVENT_INFO_GVG_WAR);
+}
+
+// While the server still tells of the phase that has just ended, not at once again.
+void Form::EnterAgain() {
+    constexpr float AT_LEAST = 5;
+    if (m_Age < AT_LEAST || SceneHome::IsTransition()) return;
+    m_Left = true;
+    if (GameUiDialogMain::Instance()->GetDialogInitialize()) GameUiDialogMain::Instance()->Close();
+    StartAnime(false);
+    SceneHome::ResetPrevList();
+    SceneHome::Transition(Tab::SCENE_GVG_TOP, {}, true);
+}
+
+void Form::OpenEnemyGuild() {
+    m_EnemyGuild = true;
+    OpenGuildOver<Form>(this, Day().GuildInfoEnemy().GuildId);
+}
+void Form::MenuPrev() {
+    m_EnemyGuild = false;
+    SetRenderFlg(true);
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_TOP);
+    TakeHeader();
+}
+void Form::SetRenderFlg(bool shown) {
+    if (!m_Res || !m_Res->IsThere()) return;
+    for (auto part : {ePart::BG, ePart::BC, ePart::CC, ePart::TR, ePart::TL}) Ui(part).SetActive(shown);
+    if (Day().m_GvGBtlState == Phase::TOTALING) Ui(ePart::TOTALING).SetActive(shown);
+    m_Res->m_Leaders.SetActive(shown);
+}
+
+// --- Before a battle and after it
+
+void MenuGvGTopWaitFormRoot::SetUp() {
+    State& day = Day();
+    auto &bc = Ui(ePart::BC), &cc = Ui(ePart::CC);
+    if (day.IsEnableAgencyEntry || day.gvgBattleFlg == 1) bc.SetButtonForceOff(Btn::Btn03, false);
+    bc.SetBtnText(Btn::Btn05, UiMes(246));
+    bc.SetBtnText(Btn::Btn06, UiMes(247));
+    bc.SetBtnText(Btn::Btn07, UiMes(248));
+    cc.SetText(17, ComMes(1411));
+    cc.SetText(18, "");
+    const bool alone = day.GuildInfoEnemy().GuildId < 1;
+    bc.SetText(9, alone ? ComMes(1427) : "");
+    cc.SetText(19, alone ? ComMes(1428) : "");
+    bc.SetLayerDisp("sw_set_m_gvg_top_pt_frm_00_set_m_gvg_top_matchingtxt", alone);
+    cc.SetLayerDisp("sw_set_m_gvg_top_time_frm_00_set_m_gvg_top_missioninfo", alone);
+    Ui(ePart::TL).SetButtonForceOff(Btn::Btn10, !alone);
+    cc.SetButtonForceOff(Btn::Btn09, !alone);
+    if (day.m_GvGBtlState == Phase::TOTALING)
+        SetUpTotaling();
+    else
+        SetUpWaiting();
+    if (IsFirstTutorial()) cc.SetText(18, ComMes(1413, {"--", "--", "--"}));
+}
+
+void MenuGvGTopWaitFormRoot::SetUpWaiting() {
+    ShowSides(GvGSideLook::WAIT);
+    Ui(ePart::BC).SetLayerDisp("sw_set_m_gvg_top_00_bc_set_m_gvg_top_total", false);
+    ShowGvGOutcome(Ui(ePart::CC), "root_m_gvg_top_00_cc_", Outcome::NONE, false);
+    Ui(ePart::BC).SetSibilingLayerAnime("sw_anim_m_gvg_top_eff_00_eff_00_00", "lo_go_00", "lo_en_00", true);
+    const TimeSpan rest = DateTimeExtension::GetRestTime(Day().NextGvGStartTime);
+    Ui(ePart::TR).SetButtonVisible(Btn::Btn11, GameUser::m_GuildPost == Post::BOSS);
+    Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, rest.TotalHours() >= 2);
+}
+
+void MenuGvGTopWaitFormRoot::SetUpTotaling() {
+    const int32_t result = Day().m_GvGBtlResult;
+    const bool great = Day().GuildBtlInfoEnemy().Point() <= 0;
+    auto &bc = Ui(ePart::BC), &cc = Ui(ePart::CC);
+    ShowGvGOutcome(cc, "root_m_gvg_top_00_cc_", result, great);
+    cc.SetLayerDisp("root_m_gvg_top_00_cc_img_m_gvg_top_situ_00", false);
+    for (std::string part : {"set_m_gvg_top_pt_frm_00", "set_m_gvg_top_pt_frm_01", "img_m_gvg_top_vs"})
+        bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_" + part, false);
+    bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_set_m_gvg_top_total", true);
+    bc.SetText(10, ComMes(1412));
+    for (auto type : {Btn::Btn05, Btn::Btn06}) bc.SetButtonForceOff(type, false);
+    Ui(ePart::TR).SetButtonVisible(Btn::Btn11, GameUser::m_GuildPost == Post::BOSS);
+    Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, false);
+    ShowRecords();
+    m_Res->m_Leaders.ShowOutcome(result);
+}
+
+void MenuGvGTopWaitFormRoot::ContDay() {
+    State& day = Day();
+    if (day.m_GvGBtlState == Phase::NONE) return;
+    if (day.NextGvGStartTime == DateTime()) {
+        Ui(ePart::CC).SetText(18, ComMes(1413, {"--", "--", "--"}));
+    } else {
+        const TimeSpan rest = DateTimeExtension::GetRestTime(day.NextGvGStartTime);
+        const auto seconds = std::max<int64_t>(static_cast<int64_t>(rest.TotalSeconds()), 0);
+        Ui(ePart::CC).SetText(18, ComMes(1413, {ToTextPadded(seconds / 3600, 2), ToTextPadded(seconds / 60 % 60, 2),
+                                                ToTextPadded(seconds % 60, 2)}));
+        if (rest.TotalSeconds() <= 0) EnterAgain();
+    }
+    if (day.m_GvGBtlState != Phase::TOTALING || m_TriggerSe || GameManager::IsFadeAll()) return;
+    m_WaitSeTimer += GameUpdate::GetFrameSec();
+    constexpr float SOUND_AFTER = 0.2f;
+    if (m_WaitSeTimer <= SOUND_AFTER) return;
+    m_TriggerSe = true;
+    PlayGvGOutcome(day.m_GvGBtlResult);
+}
+
+void MenuGvGTopWaitFormRoot::Pressed(eUiBtnType type) {
+    State& day = Day();
+    switch (type) {
+        case Btn::Btn02:
+            return Go(Tab::SCENE_GVG_ORG);
+        case Btn::Btn03:
+            return AskProxyEntry(this, day.IsEnableAgencyEntry, day.NextGvGStartTime, day.GvGEndTime,
+                                 &MenuGvGTopWaitFormRoot::SendProxyEntry);
+        case Btn::Btn04:
+            return MenuMan::MenuStackPush(New<MenuGvGTopOrderSettingStack>());
+        case Btn::Btn05:
+            return GoRanking();
+        case Btn::Btn06:
+            return OpenHistory();
+        case Btn::Btn07:
+            return OpenGuide();
+        case Btn::Btn08:
+            return ShowTutorialWindow();
+        case Btn::Btn09:
+            return MenuMan::MenuStackPush(New<MenuGvGTopRoundEffectStack>());
+        case Btn::Btn10:
+            return OpenEnemyGuild();
+        case Btn::Btn11:
+            return Go(Tab::SCENE_BOSS_SELECT);
+        default:
+            return;
+    }
+}
+void MenuGvGTopWaitFormRoot::SendProxyEntry() {
+    GuildRequest<NetDisputeSetProxyEntry>({Day().GuildInfoOwner().GuildId},
+                                          Late(this, [this](auto* reply, int32_t code) {
+                                              if (!reply && GuildRequestResult::IsGuildChanged(code))
+                                                  return GuildScreen::ReloadGuild();
+                                              if (!reply) return;
+                                              Day().IsEnableAgencyEntry = true;
+                                              Ui(ePart::BC).SetButtonForceOff(Btn::Btn03, false);
+                                              Tell(ComMes(1517));
+                                          }));
+}
+
+// --- During a battle
+
+void MenuGvGTopBattleFormRoot::SetUp() {
+    State& day = Day();
+    auto &bc = Ui(ePart::BC), &cc = Ui(ePart::CC);
+    ShowSides(GvGSideLook::BATTLE);
+    bc.SetAddView(&Ui(ePart::EFFECT), "root_m_gvg_top_01_ef_particle");
+    Ui(ePart::EFFECT).SetLayerAnime("img_title_logo_02_eff_01", "s_00", "e_00", true);
+    if (m_Boost) {
+        bc.SetAddView(m_Boost->RootLayout(), "root_m_gvg_top_01_c_parts_boost_dtl");
+        m_Boost->AddBoostType(BoostDtlForm::eBoostType::MEDAL_GET_UP);
+        if (day.BoostDisputeFlg == 1)
+            m_Boost->StartBoostAnime();
+        else
+            m_Boost->SetDispActive(false);
+    }
+    if (auto* battle = bc.GetButton(Btn::Btn03)) battle->SetOnClickSeReq(eSeSys::GVG_START);
+    bc.SetSibilingLayerAnime("sw_anim_m_gvg_top_eff_00_eff_00_01", "lo_go_00", "lo_en_00", true);
+    bc.SetBtnText(Btn::Btn00, UiMes(246));
+    bc.SetBtnText(Btn::Btn01, UiMes(247));
+    bc.SetBtnText(Btn::Btn02, UiMes(248));
+    cc.SetText(17, ComMes(1414));
+    cc.SetText(18, "");
+    Ui(ePart::TR).SetButtonVisible(Btn::Btn11, false);
+    if (State::IsOffline())
+        for (auto& effect : day.RoundEffectList) effect.ID = 1;
+    if (GameUser::m_GuildPost == Post::MEMBER) bc.SetButtonForceOff(Btn::Btn03, false);
+    Ui(ePart::TL).SetButtonForceOff(Btn::Btn10, day.GuildInfoEnemy().GuildId >= 1);
+}
+
+void MenuGvGTopBattleFormRoot::ContDay() {
+    State& day = Day();
+    const TimeSpan rest =
+        State::m_SoloPlayFlag ? day.GvGEndTime - State::GetNow() : DateTimeExtension::GetRestTime(day.GvGEndTime);
+    const auto seconds = std::max<int64_t>(static_cast<int64_t>(rest.TotalSeconds()), 0);
+    Ui(ePart::CC).SetText(18, ComMes(1415, {ToTextPadded(seconds / 60 % 60, 2), ToTextPadded(seconds % 60, 2)}));
+    if (rest.TotalSeconds() <= 0) EnterAgain();
+    if (m_SpineAnimeFlg || m_Res->IsMoving()) return;
+    m_SpineAnimeFlg = true;
+    m_Res->m_Leaders.Attack();
+}
+
+void MenuGvGTopBattleFormRoot::Pressed(eUiBtnType type) {
+    switch (type) {
+        case Btn::Btn00:
+            return GoRanking();
+        case Btn::Btn01:
+            return OpenHistory();
+        case Btn::Btn02:
+            return OpenGuide();
+        case Btn::Btn03:
+            return EnterBattle();
+        case Btn::Btn08:
+            return ShowTutorialWindow();
+        case Btn::Btn09:
+            return MenuMan::MenuStackPush(New<MenuGvGTopRoundEffectStack>());
+        case Btn::Btn10:
+            return OpenEnemyGuild();
+        default:
+            return;
+    }
+}
+
+void MenuGvGTopBattleFormRoot::EnterBattle() {
+    if (IsFirstTutorial()) GameTuto::Instance()->SetStepScriptNext();
+    if (!Day().IsEnableAgencyEntry) return GoBattle();
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1518), ComMes(1519), ComMes(1520));
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
+        },
+        this,
+        [this](eUiBtnType answer) {
+            if (answer != Btn::Btn01) return;
+            GuildRequest<NetDisputeSetEntry>({}, Late(this, [this](auto* reply, int32_t) {
+                                                 if (reply) GoBattle();
+                                             }));
+        });
+}
+void MenuGvGTopBattleFormRoot::GoBattle() {
+    using Adjust = GameUpdateTypes::eAdjustType;
+    if (!GameTuto::Instance()->ChkPlay() && !GameOption::GetAdjustFlg(Adjust::GVG_BATTLE)) {
+        GameUpdate::SetAdjustRequest(Adjust::GVG_BATTLE);
+        GameOption::SetAdjustFlg(Adjust::GVG_BATTLE);
+    }
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->UpdateCDataNum(Late(this, [this] {
+        Day().GvGEndFlag = false;
+        CachedResourcesManager::Instance()->ClearCache(false);
+        Go(Tab::SCENE_GVG_BTL);
+    }));
+}

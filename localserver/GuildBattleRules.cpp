@@ -1,0 +1,487 @@
+// A day of guild battles: the lobby, results, logs, decks and the tournament. The battle itself speaks over a
+// connection of its own.
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/WarDay.h"
+
+using namespace GuildState;
+
+namespace {
+using Call = ServerCall;
+enum eResult : int64_t { WIN = 1, LOSE, DRAW };
+constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
+
+DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
+int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
+void Keep(GameServer& server, Json war) {
+    server.State().Set("war", std::move(war));
+    server.Save();
+}
+const Json& Past(GameServer& server) { return server.State()["wars"]; }
+
+// The members' battle, when nobody else has fought it: who is stronger loses less.
+void FightItOut(Json& war, double share) {
+    Dice dice("war " + ToText(war["no"].AsLong()));
+    const int64_t less = dice.Roll(120000, 330000), more = dice.Roll(360000, 540000);
+    const bool wins = war["no"].AsLong() % 3 != 0;
+    const auto left = [&](int64_t lost) {
+        return WarDay::POINTS - static_cast<int64_t>(static_cast<double>(lost) * share);
+    };
+    Set(war, {{"own", left(wins ? less : more)}, {"rival", left(wins ? more : less)}});
+}
+void Finish(GameServer& server, Json& war) {
+    if (war["result"]) return;
+    if (!war["fought"]) FightItOut(war, 1);
+    const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
+    war.Set("result", int64_t(own > rival ? WIN : own < rival ? LOSE : DRAW));
+    Keep(server, war);
+}
+
+Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
+    const auto guilds = People::Guilds(server);
+    size_t place = static_cast<size_t>(no * 7) % guilds.size();
+    if (guilds[place]["guildId"].AsLong() == OwnGuild(server)) place = (place + 1) % guilds.size();
+    return Object({{"no", no},
+                   {"ymd", Day(start)},
+                   {"round", round},
+                   {"enemy", guilds[place]["guildId"]},
+                   {"start", start.ToText()},
+                   {"end", start.AddSeconds(LASTS).ToText()},
+                   {"own", WarDay::POINTS},
+                   {"rival", WarDay::POINTS}});
+}
+// Before the player came his guild has fought, too.
+void Remember(GameServer& server) {
+    if (Past(server)) return;
+    Json past = Json::MakeArray();
+    int64_t no = 1;
+    for (int32_t ago : {1, 1, 2}) {
+        const int64_t round = 1 + int64_t(no == 1);
+        Json war = MakeWar(server, no++, server.Now().Date().AddDays(-ago).AddHours(round == 1 ? 12 : 20), round);
+        FightItOut(war, 1);
+        war.Set("result", int64_t(war["own"].AsLong() > war["rival"].AsLong() ? WIN : LOSE));
+        past.Add(std::move(war));
+    }
+    server.State().Set("wars", std::move(past));
+    server.Save();
+}
+}  // namespace
+
+// --- How far the day is
+
+Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
+Json WarDay::Begin(GameServer& server) {
+    Remember(server);
+    if (const Json war = Current(server)) return war;
+    const DateTime start = server.Now().AddSeconds(BEGINS_AFTER);
+    int64_t round = 1;
+    for (auto& war : Past(server).Items()) round += war["ymd"].AsLong() == Day(start);
+    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start, round);
+    Keep(server, war);
+    return war;
+}
+WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
+    if (!war) return NONE;
+    const DateTime now = server.Now(), end = Time(war, "end");
+    if (now < Time(war, "start")) return WAIT;
+    if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
+    return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
+}
+void WarDay::SetPoints(GameServer& server, int64_t own, int64_t rival) {
+    Json war = Current(server);
+    if (!war) return;
+    Set(war, {{"own", own}, {"rival", rival}, {"fought", int64_t(1)}});
+    Keep(server, std::move(war));
+}
+
+Json WarDay::Times(bool night) {
+    Json times = Json::MakeArray();
+    for (int64_t slot = 0; slot < 3; ++slot) {
+        const std::string hour = night ? "20:" : "12:";
+        times.Add(Object({{"type", slot + 1},
+                          {"start", hour + ToTextPadded(slot * 20, 2)},
+                          {"end", hour + ToTextPadded(slot * 20 + 19, 2)}}));
+    }
+    return times;
+}
+int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
+    constexpr int64_t ONE_MORE = 7;
+    const int64_t rank = GuildState::Guild(server, guildId)["guildRank"].AsLong();
+    int64_t orders = 2;
+    for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ONE_MORE && row["RANK"] <= rank;
+    return orders;
+}
+
+// --- What the lobby and the results show
+
+namespace {
+Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, {"level", member["level"]}}); }
+
+void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t guildId, int64_t points) {
+    const Json guild = Guild(server, guildId);
+    Json members = Json::MakeArray();
+    for (auto& member : Members(server, guildId))
+        members.Add(Object({{"userId", member["userId"]},
+                            {"userName", member["userName"]},
+                            {"postType", member["post"]},
+                            {"leaderCharaList", Leader(member)}}));
+    Dice dice("guild battles " + ToText(guildId));
+    const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
+    set("GuildId", guildId);
+    set("GuildName", guild["guildName"]);
+    set("EmblemId", guild["emblemId"]);
+    set("GuildRank", guild["guildRank"]);
+    set("MCharaId", BossChara(server, guildId));
+    set("PointMax", WarDay::POINTS);
+    set("Point", points);
+    set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
+    set("PointRank", guildId % 90 + 3);
+    set("EventVictory", dice.Roll(3, 24));
+    set("EventDefeat", dice.Roll(1, 18));
+    set("ComboMax", dice.Roll(40, 260));
+    set("DefeatTotal", dice.Roll(60, 420));
+    set("MemberList", std::move(members));
+}
+
+// What a member has done that day.
+struct Deeds {
+    int64_t point, defeat, attack, secretSkill, users, alive, combo;
+};
+Deeds DeedsOf(const Json& war, const Json& member) {
+    Dice dice("deeds " + ToText(war["no"].AsLong()) + " " + ToText(member["userId"].AsLong()));
+    const int64_t attacks = dice.Roll(0, 14);
+    return {attacks * dice.Roll(900, 3200),
+            attacks * dice.Roll(1, 4),
+            attacks,
+            dice.Roll(0, 6),
+            dice.Roll(0, 5),
+            dice.Roll(0, 9),
+            attacks * dice.Roll(2, 9)};
+}
+using Ranked = std::vector<std::pair<Deeds, Json>>;
+Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
+    Ranked all;
+    for (auto& member : Members(server, guildId)) all.emplace_back(DeedsOf(war, member), member);
+    std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first.point; });
+    return all;
+}
+
+void ShowRanking(Json& reply, const Ranked& own, const Ranked& rivals) {
+    static constexpr const char* KEYS[2][9] = {
+        {"userId", "userName", "point", "defeat", "attack", "secretSkill", "defeatUserCounter", "countDefenseAlive",
+         "combo"},
+        {"enemyUserId", "enemyUserName", "enemyPoint", "enemyDefeat", "enemyAttack", "enemySecretSkill",
+         "enemyDefeatUserCounter", "enemyCountDefenseAlive", "enemyCombo"}};
+    Json list = Json::MakeArray();
+    for (size_t i = 0; i < std::max(own.size(), rivals.size()); ++i) {
+        Json& row = list.Add(Object({{"rank", int64_t(i + 1)}}));
+        for (int32_t side : {0, 1}) {
+            const Ranked& all = side == 0 ? own : rivals;
+            if (i >= all.size()) continue;
+            const auto& [deeds, member] = all[i];
+            const Json values[] = {member["userId"],  member["userName"], deeds.point, deeds.defeat, deeds.attack,
+                                   deeds.secretSkill, deeds.users,        deeds.alive, deeds.combo};
+            for (size_t key = 0; key < std::size(values); ++key) row.Set(KEYS[side][key], values[key]);
+            row.Set(side == 0 ? "allyLeaderCharaList" : "enemyLeaderCharaList", Leader(member));
+        }
+    }
+    reply.Set("userRankingList", std::move(list));
+}
+
+void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
+    static constexpr int64_t Deeds::*KINDS[] = {&Deeds::point, &Deeds::attack, &Deeds::defeat, &Deeds::secretSkill,
+                                                &Deeds::combo, &Deeds::users,  &Deeds::alive};
+    Json best = Json::MakeArray();
+    int64_t type = 0;
+    bool isBest = false;
+    for (auto kind : KINDS) {
+        auto& [deeds, member] = *std::ranges::max_element(own, {}, [&](auto& one) { return one.first.*kind; });
+        ++type;
+        const bool any = deeds.*kind > 0;
+        isBest |= any && member["userId"].AsLong() == server.UserId();
+        best.Add(
+            Object({{"mvpType", type},
+                    {"userId", any ? member["userId"] : Json(int64_t(0))},
+                    {"userName", member["userName"]},
+                    {"value", deeds.*kind},
+                    {"leaderCharaList", People::Card(server, member["chara"].AsLong(), member["level"].AsLong())}}));
+    }
+    auto mine = std::ranges::find_if(own, [&](auto& one) { return one.second["userId"].AsLong() == server.UserId(); });
+    const Deeds deeds = mine == own.end() ? Deeds{} : mine->first;
+    Json rewards = Json::MakeArray();
+    if (isBest) rewards.Add(Object({{"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
+    Json record = Json::MakeArray();
+    record.Add(Object({{"point", deeds.point},
+                       {"attack", deeds.attack},
+                       {"officeBreak", int64_t(0)},
+                       {"defeat", deeds.defeat},
+                       {"secretSkill", deeds.secretSkill},
+                       {"damageMax", deeds.point / 3},
+                       {"combo", deeds.combo},
+                       {"defeatUserCounter", deeds.users},
+                       {"countDefenseAlive", deeds.alive},
+                       {"rewardList", rewards},
+                       {"mvpUserList", best}}));
+    reply.Set("mvpList", std::move(record));
+}
+
+Json Rewards(const Json& war) {
+    enum eTrigger : int64_t { JOIN = 1, WON = 2, RANDOM = 8 };
+    const bool won = war["result"].AsLong() == WIN;
+    Json list = Json::MakeArray();
+    list.Add(Object({{"trigger", int64_t(JOIN)}, {"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(5)}}));
+    list.Add(Object({{"trigger", int64_t(WON)}, {"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(won ? 8 : 0)}}));
+    list.Add(Object(
+        {{"trigger", int64_t(RANDOM)}, {"kind", MAG_STONE}, {"value", int64_t(0)}, {"count", int64_t(won ? 5 : 2)}}));
+    return list;
+}
+
+void ShowResult(GameServer& server, Json& reply, const Json& war) {
+    ShowGuild(server, reply, "ally", OwnGuild(server), war["own"].AsLong());
+    ShowGuild(server, reply, "enemy", war["enemy"].AsLong(), war["rival"].AsLong());
+    const Ranked own = RankMembers(server, war, OwnGuild(server));
+    ShowRanking(reply, own, RankMembers(server, war, war["enemy"].AsLong()));
+    ShowBest(server, reply, own);
+    Set(reply,
+        {{"sallyStatus", war["result"].AsLong()}, {"conditionRewardList", Rewards(war)}, {"gvgEventType", int64_t(1)}});
+}
+
+Json Record(GameServer& server, const Json& war) {
+    const Json own = Guild(server, OwnGuild(server)), enemy = Guild(server, war["enemy"].AsLong());
+    return Object({{"round", war["round"]},
+                   {"startDt", war["start"]},
+                   {"endDt", war["end"]},
+                   {"sallyStatus", war["result"].AsLong()},
+                   {"allyGuildName", own["guildName"]},
+                   {"allyEmblemId", own["emblemId"]},
+                   {"allyGuildRank", own["guildRank"]},
+                   {"allyMCharaId", BossChara(server, OwnGuild(server))},
+                   {"allyPointMax", WarDay::POINTS},
+                   {"allyPoint", war["own"]},
+                   {"enemyGuildId", war["enemy"]},
+                   {"enemyGuildName", enemy["guildName"]},
+                   {"enemyEmblemId", enemy["emblemId"]},
+                   {"enemyGuildRank", enemy["guildRank"]},
+                   {"enemyMCharaId", BossChara(server, war["enemy"].AsLong())},
+                   {"enemyPointMax", WarDay::POINTS},
+                   {"enemyPoint", war["rival"]}});
+}
+
+void GetDisputeInfo(GameServer& server, Call& call) {
+    Json war = WarDay::Begin(server);
+    const auto phase = WarDay::Phase(server, war);
+    if (phase >= WarDay::TOTALING) Finish(server, war);
+    if (phase == WarDay::BATTLE && !war["fought"])
+        FightItOut(war, (server.Now() - Time(war, "start")).TotalSeconds() / LASTS);
+    Json& reply = *call.reply;
+    ShowResult(server, reply, war);
+    if (phase == WarDay::RESULT) {  // he hears of it once, with what he gets
+        for (auto& reward : Rewards(war).Items())
+            if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
+        Json past = Past(server);
+        past.Add(war);
+        server.State().Set("wars", std::move(past));
+        Keep(server, {});
+    }
+    Json records = Json::MakeArray();
+    const auto& past = Past(server).Items();
+    for (auto one = past.rbegin(); one != past.rend() && records.Count() < 10; ++one) records.Add(Record(server, *one));
+    const int64_t yesterday = past.empty() ? 0 : Day(Time(past.back(), "start").AddDays(-1));
+    const auto fought = [&](int64_t round) {
+        return int64_t(std::ranges::any_of(
+            past, [&](auto& one) { return one["ymd"].AsLong() == yesterday && one["round"].AsLong() == round; }));
+    };
+    const DateTime next = phase == WarDay::TOTALING ? Time(war, "end").AddSeconds(COUNTED) : Time(war, "start");
+    Set(reply, {{"status", int64_t(phase)},
+                {"round", war["round"]},
+                {"startDt", phase == WarDay::RESULT ? war["start"] : Json(next.ToText())},
+                {"endDt", war["end"]},
+                {"recordList", records},
+                {"oldRecordFlg1", fought(1)},
+                {"oldRecordFlg2", fought(2)},
+                {"matchId", war["no"]},
+                {"gvgDtType1", int64_t(1)},
+                {"gvgDtType2", int64_t(1)},
+                {"gvgDt1List", WarDay::Times(false)},
+                {"gvgDt2List", WarDay::Times(true)},
+                {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
+                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
+                {"goreiNum", WarDay::Orders(server, OwnGuild(server))},
+                {"userItemList", Belongings::Get(server, "userItemList")}});
+    for (int64_t i = 1; i <= 3; ++i) {
+        constexpr int64_t KINDS = 5, REWARD_ART = 12, EVERYTHING = 3;
+        const std::string slot = ToText(i);
+        const int64_t task = 1 + (war["no"].AsLong() + i) % KINDS;
+        const auto row = server.Table("m_gvg_round_effect_int").Find(task);
+        reply.Set("roundEffectNum" + slot, i);
+        reply.Set("roundEffectId" + slot, task);
+        reply.Set("roundEffectValue" + slot, row ? row["GOAL"] : int64_t(10));
+        reply.Set("roundEffectStatus" + slot, phase < WarDay::TOTALING ? int64_t(0) : 1 + (war["no"].AsLong() + i) % 3);
+        reply.Set("displayPattern" + slot, i == 3 ? EVERYTHING : int64_t(0));
+        reply.Set("secretSkillId" + slot, REWARD_ART);
+        reply.Set("secretSkillLevel" + slot, int64_t(1));
+    }
+    Json effects = Json::MakeArray();
+    effects.Add(Object(
+        {{"secretId", int64_t(5)}, {"secretLevel", std::clamp<int64_t>(reply["allyGuildRank"].AsLong() / 2, 1, 10)}}));
+    reply.Set("RankEffectList", std::move(effects));
+    ShowFigures(server, reply);
+}
+
+const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
+    const auto& past = Past(server).Items();
+    auto found = std::ranges::find_if(
+        past, [&](auto& war) { return war["ymd"].AsLong() == ymd && war["round"].AsLong() == round; });
+    return found == past.end() ? nullptr : &*found;
+}
+void GetDisputeResult(GameServer& server, Call& call) {
+    constexpr int32_t NO_SUCH_BATTLE = -20507;
+    const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
+    if (!war) return call.Refuse(NO_SUCH_BATTLE);
+    ShowResult(server, *call.reply, *war);
+}
+
+// --- The log of a battle
+
+constexpr int64_t PAGES = 25, LINES = 10;
+// What both guilds' members did, the last first.
+Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own, int64_t enemy) {
+    enum eType : int64_t {
+        ATTACK = 1,
+        OUGI,
+        ORDER,
+        MISSION,
+        BOSS_CHANCE,
+        BOSS_RAID,
+        JOIN,
+        MISSION_BEGINS,
+        ORDER_GOT,
+        POINT_UP
+    };
+    static constexpr eType KINDS[] = {ATTACK, ATTACK,  ATTACK,      ATTACK,    ATTACK,         ATTACK,    OUGI,    OUGI,
+                                      ORDER,  MISSION, BOSS_CHANCE, BOSS_RAID, MISSION_BEGINS, ORDER_GOT, POINT_UP};
+    const std::vector<Json> sides[] = {Members(server, own), Members(server, enemy)};
+    Json list = Json::MakeArray();
+    for (int64_t line = 0; line < LINES; ++line) {
+        const int64_t place = (page - 1) * LINES + line;
+        Dice dice("log " + battle + " " + ToText(place));
+        const auto side = static_cast<size_t>(dice.Roll(2));
+        const auto& who = sides[side][static_cast<size_t>(dice.Roll(std::ssize(sides[side])))];
+        const auto& whom = sides[1 - side][static_cast<size_t>(dice.Roll(std::ssize(sides[1 - side])))];
+        const eType type = place >= PAGES * LINES - 12 ? JOIN : KINDS[dice.Roll(std::ssize(KINDS))];
+        const int64_t defeat = dice.Roll(1, 5), combo = std::max<int64_t>(PAGES * LINES - place, 1) * 2;
+        list.Add(
+            Object({{"exeDt",
+                     start.AddSeconds(static_cast<double>(LASTS * (PAGES * LINES - place) / (PAGES * LINES))).ToText()},
+                    {"type", int64_t(type)},
+                    {"guildId", side == 0 ? own : enemy},
+                    {"userId", who["userId"]},
+                    {"userName", who["userName"]},
+                    {"leaderCharaList", Leader(who)},
+                    {"combo", combo},
+                    {"defeat", defeat},
+                    {"point", type == BOSS_RAID ? dice.Roll(4000, 9000) : defeat * dice.Roll(600, 1400)},
+                    {"enemyUserId", whom["userId"]},
+                    {"enemyUserName", whom["userName"]},
+                    {"secretSkillId", type == ORDER     ? dice.Roll(9, 11)
+                                      : type == MISSION ? int64_t(12)
+                                                        : dice.Roll(1, 8)},
+                    {"secretSkillLevel", dice.Roll(1, 5)},
+                    {"roundEffectId", dice.Roll(1, 5)},
+                    {"achievement", dice.Roll(2, 6) * 5}}));
+    }
+    return list;
+}
+void GetDisputeResultLog(GameServer& server, Call& call) {
+    constexpr int32_t LEFT_GUILD = -20914;
+    const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
+    if (!war) return call.Refuse(LEFT_GUILD);
+    Set(*call.reply,
+        {{"startDt", (*war)["start"]},
+         {"endDt", (*war)["end"]},
+         {"pageMax", PAGES},
+         {"resultLogList", LogPage(server, ToText((*war)["no"].AsLong()), std::max<int64_t>(call.Number("page"), 1),
+                                   Time(*war, "start"), OwnGuild(server), (*war)["enemy"].AsLong())}});
+}
+
+// --- Decks
+
+constexpr const char* DECKS = "gvgCorpsList";
+constexpr int32_t FIGHTING = -20128;
+bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
+
+std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
+// At first his strongest cards stand there.
+Json FirstDecks(GameServer& server) {
+    constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
+    const Json cards = Belongings::Get(server, "userCharaList");
+    Json decks = Json::MakeArray();
+    for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
+        Json& deck = decks.Add(Object({{"corpsNo", no}, {"corpsNm", NAMES[no]}}));
+        for (int64_t place = 1; place <= 10; ++place) {
+            const bool there = no == 0 && place <= std::ssize(cards.Items());
+            deck.Set(Place(place), there ? cards[static_cast<size_t>(place - 1)]["userCharaId"] : Json(int64_t(0)));
+        }
+    }
+    Json all = Json::MakeArray();
+    all.Add(Object({{"activeNo", int64_t(0)}, {"bpMax", int64_t(100)}, {"corpsList", decks}}));
+    return all;
+}
+void GetDecks(GameServer& server, Call& call) {
+    Set(*call.reply, {{DECKS, server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server)},
+                      {"gvgCombatFlg", int64_t(IsFighting(server))},
+                      {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
+}
+void SaveDecks(GameServer& server, Call& call) {
+    constexpr int32_t NO_SUCH_CARD = -20603, NO_LEADER = -20604;
+    if (IsFighting(server)) return call.Refuse(FIGHTING);
+    const auto cards = Belongings::Get(server, "userCharaList");
+    const int64_t active = call.Number("activeNo");
+    Json decks = Json::MakeArray();
+    const auto numbers = call.Numbers("corpsNo");
+    for (size_t i = 0; i < numbers.size(); ++i) {
+        Json& deck = decks.Add(Object({{"corpsNo", numbers[i]}, {"corpsNm", call.keys["corpsNm"][i].AsText()}}));
+        for (int64_t place = 1; place <= 10; ++place) {
+            const int64_t id = ParseLong(call.keys[Place(place)][i].AsText(), 0);
+            if (id != 0 &&
+                !std::ranges::any_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == id; }))
+                return call.Refuse(NO_SUCH_CARD);
+            deck.Set(Place(place), id);
+        }
+        if (numbers[i] == active && (deck["ucharaId1"].AsLong() == 0 || deck["ucharaId6"].AsLong() == 0))
+            return call.Refuse(NO_LEADER);
+    }
+    Json all = Json::MakeArray();
+    all.Add(Object({{"activeNo", active}, {"bpMax", int64_t(100)}, {"corpsList", decks}}));
+    server.State().Set(DECKS, std::move(all));
+    server.Save();
+}
+
+// --- Small things
+
+void SetBossCharacter(GameServer& server, Call& call) {
+    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
+    if (IsFighting(server)) return call.Refuse(FIGHTING);
+    ChangeGuild(server, OwnGuild(server), {{"bossChara", call.Number("mCharaId")}});
+}
+}  // namespace
+
+void GuildBattleRules(ServerRules& rules) {
+    rules.Answer({
+        {"/Dispute/getDisputeInfo", GetDisputeInfo},
+        {"/Dispute/getDisputeResult", GetDisputeResult},
+        {"/Dispute/getDisputeResultLog", GetDisputeResultLog},
+        {"/Dispute/setEntry",
+         [](auto& server, auto&) {
+             ChangeOwn(server, {{"proxy", int64_t(0)}});
+         }},
+        {"/Dispute/setGorei", [](auto&, auto&) {}},
+        {"/Corps/getGvgCorps", GetDecks},
+        {"/Corps/editGvgCorps", SaveDecks},
+        {"/Guild/setBossCharacter", SetBossCharacter},
+    });
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "localserver/GameServer.h"
+
+// The battle between the player's guild and another one. Whoever comes to the lobby finds one that begins a minute
+// later; it lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
+// guild's id), start, end, own and rival (both guilds' points) and, once it is over, result (1 won, 2 lost, 3 a draw).
+struct WarDay {
+    enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
+    static constexpr int64_t POINTS = 600000;
+    static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
+    static Json Begin(GameServer& server);    // the current one, or else a new one
+    static ePhase Phase(GameServer& server, const Json& war);
+    // What the battle itself says. Without it the guilds' members fight it out.
+    static void SetPoints(GameServer& server, int64_t own, int64_t rival);
+
+    static Json Times(bool night);  // at which a guild may want to fight
+    static int64_t Orders(GameServer& server, int64_t guildId);
+};
