@@ -1,7 +1,6 @@
 #include "features/deck/DeckEditUnitForm.h"
 
 #include "data/master/GameParam.h"
-#include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamSkill.h"
 #include "data/messages/GameMessage.h"
@@ -18,7 +17,6 @@
 #include "presentation/CardRank.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
-#include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -52,7 +50,7 @@ DeckEditUnitForm* DeckEditUnitForm::Setup(GameUiObject* obj, const DeckEditUnitR
 }
 void DeckEditUnitForm::Destroy() {
     DeckEditPanelForm::Destroy();
-    ReleaseModel();
+    m_Figure.Release();
     if (auto badge = std::exchange(m_EventBoost, nullptr)) badge->SetRelease();
 }
 
@@ -68,7 +66,7 @@ void DeckEditUnitForm::PanelInitLayout() {
     SetPanelUiCharaData();
 }
 void DeckEditUnitForm::ContIdle() {
-    ContModel();
+    m_Figure.Cont();
     ContMove();
     auto* window = MenuUiStatusUnit::Instance();
     if (!m_StatusOpen || !window || window->IsOpen()) return;
@@ -146,7 +144,7 @@ void DeckEditUnitForm::SetPanelUiCharaData() {
     }
     m_EventBoost->UiObject()->SetActive(m_BoostDispFlg &&
                                         GameUser::ChkEventCharaId(chara.GetParam(ParamChara::DATA_ID)));
-    ShowModel(chara);
+    m_Figure.Show(chara.GetSpineNo(), m_UiObj->GetRawImageEx("res_ch_org_dummy"));
     ShowMarks(*card, chara);
     ShowFigures(*card, owner);
     ShowSkills(*card, owner);
@@ -243,60 +241,10 @@ void DeckEditUnitForm::ShowCost(int32_t cost) {
 
 // --- Its figure
 
-void DeckEditUnitForm::ReleaseModel() {
-    if (auto model = std::exchange(m_SpineObj, nullptr)) model->SetRelease();
-    m_spineLoad = false;
-    m_spineTexId = 0;
-}
-
-void DeckEditUnitForm::ShowModel(const ParamChara& chara) {
-    auto* image = m_UiObj->GetRawImageEx("res_ch_org_dummy");
-    if (!image || !m_SpineRtType) return;
-    if (chara.GetSpineNo() != m_spineTexId) {
-        ReleaseModel();
-        m_spineTexId = chara.GetSpineNo();
-        std::string asset, model;
-        ParamChara::GetSpineNameFromSpineNo(asset, model, m_spineTexId);
-        m_SpineObj = New<GameUiSpine>(m_SpineRtType, GameUiSpine::eCategory::Scene);
-        m_SpineObj->InitModelStartAssetbundle(model, asset);
-        m_SpineObj->SetCameraEnabled(false);
-        if (auto* places = RenderTextureMan::Instance()) places->DisableDrawRect(m_SpineRtType);
-        m_spineLoad = true;
-    }
-    m_SpineObj->SetLayer(image);
-    m_SpineObj->SetActiveFg(true);
-}
-
-void DeckEditUnitForm::ContModel() {
-    if (!m_SpineObj) return;
-    m_SpineObj->ContMain(true);
-    if (m_spineLoad) {
-        if (m_SpineObj->IsReady()) PlaceModel();
-        return;
-    }
-    constexpr int32_t SETTLED = 4;
-    if (m_dispCount < SETTLED && ++m_dispCount == SETTLED) m_SpineObj->SetCameraEnabled(true);
-}
-void DeckEditUnitForm::PlaceModel() {
-    float x = 0, y = 0, rotz = 0, scale = 1, speed = 1;
-    GameParam::GetSpineParam(x, y, rotz, scale, speed, m_spineTexId, GameParamSpine::eKindType::BASE_FACE);
-    m_SpineObj->SetAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true, GameUiSpine::eSpineAnimType::MENU, true);
-    m_SpineObj->SetRotZ(rotz);
-    m_SpineObj->SetAnimeSpeed(speed);
-    const Vec4 place = RenderTextureMan::Instance()->EnableDrawRect(m_SpineRtType);
-    m_SpineObj->SetPos(place.x + place.w * x, place.y + place.w * y, place.z);
-    m_SpineObj->SetScale(place.w * scale);
-    m_spineLoad = false;
-    m_dispCount = 0;
-    if (const int32_t asked = std::exchange(m_SpineActiveReq, -1); asked >= 0) m_SpineObj->SetActiveFg(asked == 1);
-}
-
-bool DeckEditUnitForm::IsLoadedChara() const {
-    return !Corps().Card(m_PanelIndex) || !m_SpineObj || m_spineLoad || m_SpineObj->IsReady();
-}
-bool DeckEditUnitForm::IsReadySpine() const { return !m_SpineObj || m_SpineObj->IsReady(); }
+bool DeckEditUnitForm::IsLoadedChara() const { return !Corps().Card(m_PanelIndex) || m_Figure.IsLoaded(); }
+bool DeckEditUnitForm::IsReadySpine() const { return m_Figure.IsReady(); }
 
 void DeckEditUnitForm::SetDispActive(bool active) {
     m_UiObj->SetActive(active && MemberId() > 0);
-    if (m_SpineObj) m_SpineActiveReq = m_SpineObj->SetActiveFg(active) ? -1 : active;
+    m_Figure.SetActive(active);
 }

@@ -1,9 +1,8 @@
 #pragma once
 #include "features/deck/DeckEditPanelForm.h"
 #include "features/deck/DeckEditRes.h"
-#include "presentation/RenderTextureMan.h"
+#include "features/deck/PanelFigure.h"
 
-class GameUiSpine;
 class OwnerChara;
 class ParamChara;
 class UiEventBoostLLayout;
@@ -29,7 +28,7 @@ public:
     bool IsLoadedChara() const;
     bool IsReadySpine() const;
 
-    RenderTextureMan::TYPE m_SpineRtType = RenderTextureMan::TYPE::NONE;
+    PanelFigure m_Figure;
     bool m_BoostDispFlg = true, m_StatusOpen = false;
 
 private:
@@ -46,18 +45,10 @@ private:
     void ShowFigures(const GameCardDataAdapter& card, const OwnerChara& owner);
     void ShowSkills(const GameCardDataAdapter& card, const OwnerChara& owner);
     void ShowCost(int32_t cost);
-    void ShowModel(const ParamChara& chara);
-    void ReleaseModel();
-    void ContModel();
-    void PlaceModel();
     void ChangeDisp();
 
     DeckEditUnitRes::Parts m_Parts;
-    Ptr<GameUiSpine> m_SpineObj;
     Ptr<UiEventBoostLLayout> m_EventBoost;
     eDispType m_DispTyep = eDispType::ABILITY;
-    int32_t m_spineTexId = 0, m_dispCount = 0,
-            m_SpineActiveReq = -1;  // of the last: 1 to be shown, 0 hidden, when it is there
-    bool m_spineLoad = false;       // it has no place yet
     float m_UiCardLongPressTimer = 0;
 };

@@ -68,7 +68,7 @@ void MenuDeckEdit2::CreatePanels() {
         for (int32_t page : {0, 1}) {
             auto unit = FormCreate<DeckEditUnitForm>();
             unit->Setup(m_UnitRes[page]->UiObject(place), m_UnitRes[page]->PartsOf(place), m_EditType, place);
-            unit->m_SpineRtType = GetSpineRtType(m_UnitRes[page]->PartsOf(place).spineId);
+            unit->m_Figure.m_Place = GetSpineRtType(m_UnitRes[page]->PartsOf(place).spineId);
             unit->m_BoostDispFlg = m_BoostDispFlg;
             auto empty = FormCreate<DeckEditUnitEmptyForm>();
             empty->Setup(m_UnitEmptyRes[page]->UiObject(place), m_EditType, place);

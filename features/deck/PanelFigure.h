@@ -1,0 +1,29 @@
+#pragma once
+#include "presentation/RenderTextureMan.h"
+
+class GameUiSpine;
+class RawImageEx;
+
+// The figure in a panel of a deck: its face, drawn into a place of the shared texture.
+class PanelFigure {
+public:
+    PanelFigure() = default;
+    PanelFigure(const PanelFigure&) = delete;
+    PanelFigure& operator=(const PanelFigure&) = delete;
+    ~PanelFigure() { Release(); }
+
+    void Show(int32_t model, RawImageEx* image);
+    void Cont();  // once a frame
+    void SetActive(bool active);
+    void Release();
+    bool IsLoaded() const;  // it stands in its place, or there is none
+    bool IsReady() const;
+
+    RenderTextureMan::TYPE m_Place = RenderTextureMan::TYPE::NONE;  // without one no figure is shown
+
+private:
+    void Place();
+    Ptr<GameUiSpine> m_Spine;
+    int32_t m_Model = 0, m_Frames = 0, m_ActiveReq = -1;  // of the last: 1 to be shown, 0 hidden, when it is there
+    bool m_Loads = false;                                 // it has no place yet
+};

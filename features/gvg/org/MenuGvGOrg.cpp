@@ -1,0 +1,332 @@
+#include "features/gvg/org/MenuGvGOrg.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/GameSound.h"
+#include "battle/GameBattle.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Number.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeUtil.h"
+#include "features/status/StatusWindows.h"
+#include "framework/screen/MenuButton.h"
+#include "framework/util/UtilGame.h"
+#include "presentation/CardGageLayout.h"
+#include "ui/Ask.h"
+#include "ui/UiButtonAnimeBase.h"
+
+using Layer = GameUiObject::eCanvasType;
+using At = GameUiObject::AnchorPosition;
+using Btn = eUiBtnType_;
+
+namespace {
+constexpr const char* PAGE_VIEW = "sw_anim_m_gvg_top_unit_set_m_gvg_top_unit_panel_00";
+constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE;
+std::string PlaceView(int32_t place) {
+    return "root_m_gvg_top_unit_ol3_m_gvg_top_unit_status3_" + ToTextPadded(place, 2);
+}
+}  // namespace
+
+// --- The way in
+
+MenuGvGOrgStack::MenuGvGOrgStack(int32_t mode, bool aiBattleResult) : m_Mode(mode) {
+    MenuGvGOrgTypes::m_gvgCombatLock = false;
+    m_EditCorpType = 0;
+    m_ougiSelectOpen = false;
+    m_GvGAiBattleResult = aiBattleResult;
+}
+void MenuGvGOrgStack::ComInsert() {
+    if (m_Mode == eMode::GVG) ComCreate<MenuGvGOrgCom>();
+}
+void MenuGvGOrgStack::MenuInsert() {
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG);
+    CreateMenuStatusUnit();
+    auto menu = MenuCreate<MenuGvGOrg>();
+    menu->SetMode(m_Mode);
+    menu->CreateMenuStatusUnit = Late(this, &MenuGvGOrgStack::CreateMenuStatusUnit);
+}
+void MenuGvGOrgStack::CreateMenuStatusUnit() {
+    if (!MenuFind<MenuUiStatusUnit>()) MenuCreate<MenuUiStatusUnit>();
+    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+}
+
+// --- Its layouts
+
+namespace {
+constexpr PartRow PANEL_ROW = {"m_gvg_top/sub_m_gvg_top_unit_status3", nullptr, Layer::NONE, false, At::CENTER_CENTER};
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM, false, At::CENTER_CENTER},
+                             {"m_gvg_top/root_m_gvg_top_unit_bg", "root_m_gvg_top_unit_bg_set_m_gvg_top_unit_bg",
+                              Layer::UI, false, At::CENTER_CENTER},
+                             {"m_gvg_top/sub_m_gvg_top_unit_panel", nullptr, Layer::NONE, false, At::CENTER_CENTER},
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW,
+                             PANEL_ROW};
+}  // namespace
+
+MenuGvGOrgRes::MenuGvGOrgRes() : PartsRes(PARTS) {}
+void MenuGvGOrgRes::ContLoad() {
+    PartsRes::ContLoad();
+    while (std::ssize(m_Gages) < CHARA_PANEL_MAX) {
+        m_Gages.push_back(New<CardGageLayout>());
+        m_Gages.back()->SetLayout();
+    }
+}
+bool MenuGvGOrgRes::IsResReady() {
+    return PartsRes::IsResReady() && std::ranges::all_of(m_Gages, [](auto& gage) { return gage->GetIsReadyLayout(); });
+}
+void MenuGvGOrgRes::Destroy() {
+    PartsRes::Destroy();
+    UtilGame::SafeReleaseArray(m_Gages);
+}
+
+// --- Life
+
+void MenuGvGOrg::ResInsert() {
+    m_Res = ResCreate<MenuGvGOrgRes>();
+    MenuHomeBase::ResInsert();
+}
+void MenuGvGOrg::FormInsert() {
+    const bool tested = MenuGvGOrgStack::m_GvGAiBattleResult || std::exchange(GameBattle::m_GvGAIBattleRetire, false);
+    m_SelectCorpsNo = tested ? std::clamp(GameUser::m_GvGAIBattleCorpsNo, 0, OwnerGvGCorps::CORPS_LIST_MAX - 1)
+                             : GameUser::GvGCorps().ActiveDataNo();
+    SetUp();
+    TakeHeader();
+    GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
+}
+void MenuGvGOrg::ContRelease() {
+    if (!m_Res) return;
+    m_Res = nullptr;
+    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
+}
+void MenuGvGOrg::SetActive(bool active) {
+    if (m_Res && m_Res->IsThere() && m_In) m_Res->SetTouch(active);
+    MenuHomeBase::SetActive(active);
+}
+
+void MenuGvGOrg::SetUp() {
+    using Slot = RenderTextureMan::TYPE;
+    auto &root = Ui(ePart::ROOT), &page = Ui(ePart::PAGE);
+    root.SetAddView(&page, PAGE_VIEW);
+    m_MenuButton->AddButton(&root, {}, Late(this, &MenuGvGOrg::Pressed), {});
+    m_MenuButton->AddButton(&page, {}, Late(this, &MenuGvGOrg::Pressed), {});
+    for (auto [type, text] : {std::pair{Btn::Btn02, 254},
+                              {Btn::Btn01, 255},
+                              {Btn::Btn00, 256},
+                              {Btn::Btn05, 257},
+                              {Btn::Btn10, 454},
+                              {Btn::Btn06, 605},
+                              {Btn::Btn14, 606},
+                              {Btn::Btn13, 2}})
+        root.SetBtnText(type, UiMes(text));
+    for (auto type : {Btn::Btn20, Btn::Btn21}) page.SetBtnText(type, UiMes(194));
+    for (auto type : {Btn::Btn01, Btn::Btn07, Btn::Btn08})
+        if (auto* button = root.GetButton(type)) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
+    for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, false);
+    root.SetText(1, ComMes(1074));
+    root.SetText(3, ComMes(206));
+    for (int32_t place = 0; place < MenuGvGOrgRes::CHARA_PANEL_MAX; ++place) {
+        auto& panel = (*m_Res)[size_t(ePart::PANEL + place)];
+        page.SetAddView(&panel, PlaceView(place));
+        auto form = FormCreate<GvGOrgPanel>();
+        form->m_GetCorps = [this] { return &Corps(); };
+        form->SetChangeCharaNoReqFunc = Late(this, [this](int32_t at) {
+            if (!Refused(false)) OpenList(at < SIDE ? eCorpType::ATTACK : eCorpType::DEFENCE, at);
+        });
+        form->Setup(&panel, m_Res->m_Gages[size_t(place)], place,
+                    static_cast<Slot>(Slot::EDIT_GVG_PARTY_CARD_AT00 + place));
+        form->SetDrag(!m_gvgCombatLock);
+        m_Panels.push_back(form);
+    }
+    ShowTabs();
+    ShowCorps();
+}
+
+void MenuGvGOrg::StartAnime(bool in) {
+    if (!m_Res || !m_Res->IsThere()) return;
+    m_Res->Move(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(in);
+}
+void MenuGvGOrg::SetShown(bool shown) {
+    for (auto part : {ePart::BG, ePart::ROOT}) Ui(part).SetActive(shown);
+    for (auto& panel : m_Panels) panel->SetDispActive(shown);
+}
+
+// --- The deck
+
+GvGCorps& MenuGvGOrg::Corps() const { return *GameUser::GvGCorps().GetCorps(m_SelectCorpsNo); }
+bool MenuGvGOrg::HasLeaders() const {
+    return Corps().GetLeaderCharaId(eCorpType::ATTACK) > 0 && Corps().GetLeaderCharaId(eCorpType::DEFENCE) > 0;
+}
+void MenuGvGOrg::ShowCorps() {
+    for (auto& panel : m_Panels) panel->SetCorpsData();
+    Ui(ePart::ROOT).SetText(0, Corps().CorpsName());
+    Ui(ePart::ROOT).SetText(4, GameUser::m_MaxBP);
+    ShowLeaderSkills();
+    CountUp();
+}
+void MenuGvGOrg::ShowLeaderSkills() {
+    constexpr int32_t LENGTH = 25;
+    for (auto [text, side] : {std::pair{10, eCorpType::ATTACK}, {20, eCorpType::DEFENCE}}) {
+        auto* leader = GameUser::GetOwnerCharaFromDbIdOrNull(Corps().GetLeaderCharaId(side));
+        Ui(ePart::PAGE).SetText(text, leader ? leader->GetLeaderAbilityContentTextCut(LENGTH) : "");
+    }
+}
+void MenuGvGOrg::ShowTabs() {
+    for (int32_t no = 0; no < OwnerGvGCorps::CORPS_LIST_MAX; ++no)
+        Ui(ePart::ROOT)
+            .SetTextureSlice(std::string("img_m_gvg_top_tab_base_") + static_cast<char>('a' + no),
+                             no == m_SelectCorpsNo ? "img_m_unit_tab_base_01" : "img_m_unit_tab_base_00");
+    const bool active = GameUser::GvGCorps().ActiveDataNo() == m_SelectCorpsNo;
+    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn11, active && m_CopyFrom < 0);
+    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn12, !active && m_CopyFrom < 0);
+}
+
+// The powers count up to what they are within a second.
+void MenuGvGOrg::CountUp() {
+    m_Frames = 0;
+    ShowPowers();
+}
+void MenuGvGOrg::ContCountUp() {
+    constexpr int32_t SECOND = 30;
+    if (m_Frames >= SECOND) return;
+    ++m_Frames;
+    ShowPowers();
+}
+void MenuGvGOrg::ShowPowers() {
+    constexpr int32_t SECOND = 30;
+    int32_t sum = 0, text = 11;
+    for (auto side : {eCorpType::ATTACK, eCorpType::DEFENCE}) {
+        const int32_t power = Corps().GetTotalBattlePower(side) * m_Frames / SECOND;
+        sum += power;
+        Ui(ePart::PAGE).SetTextBestFit(text, true, 32, 26);
+        Ui(ePart::PAGE).SetText(text, ComMes(282, {UtilGame::GetNumberMsgComma(power)}));
+        Ui(ePart::PAGE).SetText(text + 1, Corps().GetTotalCost(side));
+        text += 10;
+    }
+    const std::string number = UtilGame::GetNumberMsgComma(sum);
+    const int32_t size = number.size() < 9 ? 26 : number.size() == 9 ? 21 : 19;
+    Ui(ePart::ROOT).SetText(2, ComMes(282, {ComMes(1923, {size, number})}));
+}
+
+void MenuGvGOrg::Turn(int32_t add) {
+    if (m_Step != IDLE || !std::ranges::all_of(m_Panels, [](auto& panel) { return panel->IsReady(); })) return;
+    m_Turn = add;
+    m_Step = PAGE_OUT;
+    Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, add > 0 ? "s_00" : "s_02", add > 0 ? "e_00" : "e_02", false);
+}
+
+// --- Each frame
+
+void MenuGvGOrg::ContMain() {
+    if (!m_Res || m_Panels.empty() || m_Step == FINISH) return;
+    if (m_Step == LOAD) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_Step = IDLE;
+        m_In = true;
+        StartAnime(true);
+        if (m_gvgCombatLock) Tell(ComMes(1554));
+        if (std::exchange(MenuGvGOrgStack::m_GvGAiBattleResult, false)) TellTestFight();
+        return;
+    }
+    if (m_Step == PAGE_OUT || m_Step == PAGE_IN) {
+        if (Ui(ePart::ROOT).ChkLayerAnimePlaying(PAGE_VIEW)) return;
+        if (m_Step == PAGE_IN) {
+            m_Step = IDLE;
+            return;
+        }
+        constexpr int32_t ALL = OwnerGvGCorps::CORPS_LIST_MAX;
+        m_SelectCorpsNo = (m_SelectCorpsNo + m_Turn + ALL) % ALL;
+        ShowTabs();
+        ShowCorps();
+        Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, m_Turn > 0 ? "s_01" : "s_03", m_Turn > 0 ? "e_01" : "e_03", false);
+        m_Step = PAGE_IN;
+        return;
+    }
+    if (m_Step == TO_LIST) return PushList();
+    if (m_Step == FROM_LIST) return CloseList();
+    if (m_Step != IDLE) return;
+    ContCountUp();
+    ContTutorial();
+    const auto* status = MenuUiStatusUnit::Instance();
+    if (const bool open = status && status->IsOpen(); open != m_StatusOpen) {
+        m_StatusOpen = open;
+        SetShown(!open);
+        if (!open) ShowCorps();
+    }
+    if (!m_StatusOpen) ContPull();
+}
+
+// --- Pulling a panel aside: it changes places with the one of its side that it comes near
+
+float MenuGvGOrg::PlaceX(int32_t place) const {
+    float x = 0, y = 0;
+    Ui(ePart::PAGE).GetLayerPos(x, y, PlaceView(place));
+    return x;
+}
+void MenuGvGOrg::ContPull() {
+    for (size_t at = 0; at < m_Panels.size(); ++at) {
+        GvGOrgPanel& panel = *m_Panels[at];
+        if (panel.m_touchMoveFlg && panel.m_touch) {
+            if (m_Pulled < 0) {
+                m_Pulled = static_cast<int32_t>(at);
+                m_Changed = false;
+                panel.m_UiObj->Root()->Parent()->SetLastSibling();
+                Ui(ePart::ROOT).SetRaycastTargetTempOff();
+            }
+            const size_t first = at / SIDE * SIDE;
+            const float half = std::abs(PlaceX(0) - PlaceX(1)) / 2,
+                        x = PlaceX(panel.m_PanelIndex) + panel.GetPanelPosition().x - panel.m_InitPosition.x;
+            for (size_t to = first; to < first + SIDE; ++to) {
+                const bool leader = at == first || to == first;  // never stands empty
+                if (to == at || std::abs(PlaceX(static_cast<int32_t>(to)) - x) >= half ||
+                    (leader && (panel.DbId() < 1 || m_Panels[to]->DbId() < 1)))
+                    continue;
+                ChangePlaces(at, to);
+                break;
+            }
+            return;
+        }
+        if (!panel.m_AttachFlg) continue;
+        panel.SetPanelSize(1);
+        panel.ResetPanelLoacalPostion();
+        panel.m_AttachFlg = panel.m_touchMoveFlg = false;
+        if (m_Pulled >= 0) Ui(ePart::ROOT).SetRaycastTargetTempRecover();
+        const bool moved = std::exchange(m_Pulled, -1) >= 0 && m_Changed;
+        if (!moved) return;
+        for (auto& one : m_Panels) one->SetCorpsData();
+        ShowLeaderSkills();
+        return Save();
+    }
+}
+
+// The panels keep what they hang on and learn a new place; the other one glides there.
+void MenuGvGOrg::ChangePlaces(size_t held, size_t other) {
+    constexpr int32_t GLIDE_FRAMES = 5;
+    GvGOrgPanel &one = *m_Panels[held], &two = *m_Panels[other];
+    const Vec3 way{PlaceX(two.m_PanelIndex) - PlaceX(one.m_PanelIndex), 0, 0};
+    one.m_InitPosition = one.m_InitPosition + way;
+    two.m_InitPosition = two.m_InitPosition - way;
+    two.SetAutoMovePanel(way * -1, GLIDE_FRAMES);
+    std::swap(one.m_PanelIndex, two.m_PanelIndex);
+    std::swap(one.m_NowPanelIndex, two.m_NowPanelIndex);
+    std::swap(m_Panels[held], m_Panels[other]);
+    auto& ids = Corps().m_CharaDbId;
+    std::swap(ids[held], ids[other]);
+    Corps().UpdateEvaluate();
+    m_Changed = true;
+    GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
+}

@@ -1,0 +1,109 @@
+#pragma once
+#include "data/player/OwnerGvGCorps.h"
+#include "features/gvg/org/GvGCorpsCom.h"
+#include "features/gvg/org/GvGOrgPanel.h"
+#include "features/gvg/org/GvGOrgUtil.h"
+#include "features/home/PartsRes.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+
+// The player's five guild battle decks.
+class MenuGvGOrgStack : public MenuStackBase {
+public:
+    ENUM(eMode, GVG, RAID);
+    MenuGvGOrgStack(int32_t mode, bool aiBattleResult);
+    void ComInsert() override;
+    void MenuInsert() override;
+    void CreateMenuStatusUnit();
+
+    static inline int32_t m_EditCorpType = 0;        // the side for which the card list is open: 1 attacks, 2 defends
+    static inline bool m_ougiSelectOpen = false;     // that begins with the special moves
+    static inline bool m_GvGAiBattleResult = false;  // of a test fight, to be told
+
+private:
+    const int32_t m_Mode;
+};
+
+class MenuGvGOrgRes : public PartsRes {
+public:
+    enum ePart { BG, ROOT, PAGE, PANEL };
+    static constexpr int32_t CHARA_PANEL_MAX = 10;
+    MenuGvGOrgRes();
+    void ContLoad() override;
+    bool IsResReady() override;
+    void Destroy() override;
+    std::vector<Ptr<CardGageLayout>> m_Gages;
+};
+
+// One deck at a time: five who attack above five who defend. A touch changes who stands in a place, a pull changes
+// their order within a side; every change is saved at once.
+class MenuGvGOrg : public MenuHomeBase, public MenuGvGOrgTypes {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    void ContRelease() override;
+    void SetActive(bool active) override;
+    void SetMode(int32_t mode) { m_Mode = mode; }
+    std::function<void()> CreateMenuStatusUnit;
+
+private:
+    enum eStep { LOAD, IDLE, PAGE_OUT, PAGE_IN, TO_LIST, LIST, FROM_LIST, FINISH };
+    using ePart = MenuGvGOrgRes::ePart;
+    using eCorpType = OwnerGvGCorps::eCorpType;
+    GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
+    GvGCorps& Corps() const;
+    bool HasLeaders() const;
+
+    // What is shown
+    void SetUp();
+    void ShowCorps();
+    void ShowPowers();
+    void ShowLeaderSkills();
+    void ShowTabs();
+    void CountUp();
+    void ContCountUp();
+    void StartAnime(bool in);
+    void SetShown(bool shown);
+    void Turn(int32_t add);
+    void ContTutorial();
+
+    // Pulling
+    void ContPull();
+    void ChangePlaces(size_t held, size_t other);
+    float PlaceX(int32_t place) const;
+
+    // What the player asks for
+    void Pressed(eUiBtnType type);
+    bool Refused(bool needsLeaders);
+    void AskOugiSide();
+    void EnterName();
+    void Named(const std::string& name);
+    void AskTestFight();
+    void TellTestFight();
+    void Decide();
+    void SetCopyCorpMode(bool on);
+    void Paste();
+    void Recommended(GvGOrgUtil::eRecommendType type);
+    void Save(std::function<void()> done = {});
+
+    // The card list
+    void OpenList(int32_t side, int32_t place);  // place: -1 for the whole side
+    void PushList();
+    int32_t LimitOf(int64_t dbid) const;
+    int32_t LimitForSide(int64_t dbid) const;
+    void ListDecided();
+    void CloseList();
+    void TakeChoice();
+
+    void TakeHeader();
+    void GoBack();
+
+    Ptr<MenuGvGOrgRes> m_Res;
+    std::vector<Ptr<GvGOrgPanel>> m_Panels;  // by their places
+    std::function<void()> m_PrevAction;      // what the back button did before
+    eStep m_Step = LOAD;
+    int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_Turn = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
+    int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;
+    bool m_Changed = false, m_StatusShown = false, m_StatusOpen = false, m_In = false;
+};

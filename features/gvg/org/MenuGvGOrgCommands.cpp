@@ -1,0 +1,375 @@
+// What the player does with a guild battle deck: its name, its copies, who stands in it.
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "battle/GameBattle.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Text.h"
+#include "features/cards/MenuListStack.h"
+#include "features/gvg/org/GvGOrgWindows.h"
+#include "features/gvg/org/MenuGvGOrg.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeFade.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/shell/GameUpdate.h"
+#include "framework/util/UtilGame.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/Ask.h"
+#include "ui/ComKeyboard.h"
+
+using Btn = eUiBtnType_;
+using Tab = SceneHome::SceneTab;
+using List = MenuListStack;
+using Limit = CardListLayoutFormTypes::eLimitType;
+
+namespace {
+constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE;
+}
+
+// --- Buttons
+
+// Tells why nothing may be changed now.
+bool MenuGvGOrg::Refused(bool needsLeaders) {
+    if (m_gvgCombatLock) return Tell(ComMes(1554)), true;
+    if (needsLeaders && !HasLeaders()) return Tell(ComMes(1548)), true;
+    return false;
+}
+
+void MenuGvGOrg::Pressed(eUiBtnType type) {
+    if (m_Step != IDLE) return;
+    switch (type) {
+        case Btn::Btn00:
+            if (!Refused(false))
+                MenuMan::MenuStackPush(New<MenuStackDeckEditRecommendWindow>(
+                    MenuDeckEditRecommendWindow::DecideFunc(Late(this, &MenuGvGOrg::Recommended))));
+            return;
+        case Btn::Btn01:
+            m_StatusShown = !m_StatusShown;
+            for (auto& panel : m_Panels) {
+                panel->ShowStatus(m_StatusShown);
+                panel->SetDrag(!m_StatusShown && !m_gvgCombatLock);
+            }
+            return;
+        case Btn::Btn02:
+            return MenuMan::MenuStackPush(New<MenuGvGOrgOugiListStack>(m_SelectCorpsNo));
+        case Btn::Btn04:
+            return EnterName();
+        case Btn::Btn05:
+            return AskOugiSide();
+        case Btn::Btn06:
+            if (Refused(true)) return;
+            SetCopyCorpMode(true);
+            return Tell(UiMes(607));
+        case Btn::Btn07:
+        case Btn::Btn08:
+            return Turn(type == Btn::Btn07 ? -1 : 1);
+        case Btn::Btn10:
+            return AskTestFight();
+        case Btn::Btn12:
+            return Decide();
+        case Btn::Btn13:
+            return SetCopyCorpMode(false);
+        case Btn::Btn14:
+            return Paste();
+        case Btn::Btn20:
+        case Btn::Btn21:
+            if (!Refused(false)) OpenList(type == Btn::Btn20 ? eCorpType::ATTACK : eCorpType::DEFENCE, -1);
+            return;
+        default:
+            return;
+    }
+}
+
+void MenuGvGOrg::Save(std::function<void()> done) {
+    MenuMan::MenuStackPush(
+        New<MenuGvGOrgCorpsEditGvGCoprsStack>(std::move(done), Late(this, [this](const std::string& why) {
+                                                  ShowTabs();
+                                                  ShowCorps();
+                                                  Tell(why);
+                                              })));
+}
+
+void MenuGvGOrg::EnterName() {
+    constexpr int32_t LENGTH = 10;
+    if (Refused(false)) return;
+    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), Corps().CorpsName(),
+                                  ComKeyboard::eHeaderType::INPUT_CORPS_NAME,
+                                  Late(this,
+                                       [this](ComKeyboard* sender, const ComKeyboardEventArgs& entry) {
+                                           if (!entry.Canceled) Named(CutUnits(sender->Text(), LENGTH));
+                                       }),
+                                  LENGTH, true, ComMes(2159), ComMes(2170));
+}
+void MenuGvGOrg::Named(const std::string& name) {
+    if (name == Corps().CorpsName() || Refused(true)) return;
+    Corps().SetCorpsName(name);
+    Ui(ePart::ROOT).SetText(0, name);
+    Save();
+}
+
+void MenuGvGOrg::Decide() {
+    if (Refused(true)) return;
+    GameUser::GvGCorps().m_ActiveDataNo = GameUser::m_SelectGvGCorpsNo = m_SelectCorpsNo;
+    Save(Late(this, [this] {
+        ShowTabs();
+        Tell(UiMes(609));
+    }));
+}
+
+// --- Copies
+
+void MenuGvGOrg::SetCopyCorpMode(bool on) {
+    auto& root = Ui(ePart::ROOT);
+    m_CopyFrom = on ? m_SelectCorpsNo : -1;
+    for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn04, Btn::Btn05, Btn::Btn06, Btn::Btn10})
+        root.SetButtonVisible(type, !on);
+    for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, on);
+    for (auto& panel : m_Panels) panel->SetActive(!on);
+    for (auto type : {Btn::Btn20, Btn::Btn21}) Ui(ePart::PAGE).SetButtonEnableTouch(type, !on);
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(!on);
+    ShowTabs();
+}
+void MenuGvGOrg::Paste() {
+    if (m_CopyFrom < 0) return;
+    Corps().CopyCorps(*GameUser::GvGCorps().GetCorps(m_CopyFrom));
+    SetCopyCorpMode(false);
+    Save(Late(this, [this] {
+        ShowCorps();
+        Tell(UiMes(608));
+    }));
+}
+
+// --- A test fight
+
+void MenuGvGOrg::AskTestFight() {
+    if (Refused(true)) return;
+    Ask({.text = UiMes(610)}, this, [this](eUiBtnType answer) {
+        if (answer != Btn::Yes || SceneHome::IsTransition()) return;
+        GameUser::m_GvGAIBattleCorpsNo = m_SelectCorpsNo;
+        StartAnime(false);
+        GameBattle::SetParamBeforeGvGAIBattle();
+        SceneHome::Transition(Tab::BATTLE_SCENE);
+        m_Step = FINISH;
+    });
+}
+void MenuGvGOrg::TellTestFight() {
+    const auto fight = GameBattle::AIGvGBattleResultData.value_or(GameBattle::AIGvGBattleResultDataClass{});
+    const auto number = [](int32_t value) { return UtilGame::GetNumberMsgComma(value); };
+    Show({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
+          .title = UiMes(612),
+          .buttons = eAsk::OK});
+}
+
+// --- Put together by itself
+
+void MenuGvGOrg::Recommended(GvGOrgUtil::eRecommendType type) {
+    if (type == GvGOrgUtil::eRecommendType::CANCEL) return;
+    const auto sides = GvGOrgUtil::GetAtkDefDbIdList(type, GvGOrgUtil::Candidates());
+    Corps().SetChara(eCorpType::ATTACK, sides.attack);
+    Corps().SetChara(eCorpType::DEFENCE, sides.defence);
+    ShowCorps();
+    Save();
+}
+
+// --- The card list
+
+void MenuGvGOrg::AskOugiSide() {
+    if (Refused(false)) return;
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1555), UiMes(258), UiMes(259), {},
+                                        "img_c_win_hd_41");
+            dialog.SetDispDialogScrButton();
+        },
+        this,
+        [this](eUiBtnType answer) {
+            if (answer != Btn::Btn01 && answer != Btn::Btn02) return;
+            MenuGvGOrgStack::m_ougiSelectOpen = true;
+            OpenList(answer == Btn::Btn01 ? eCorpType::ATTACK : eCorpType::DEFENCE, -1);
+        });
+}
+
+void MenuGvGOrg::OpenList(int32_t side, int32_t place) {
+    if (m_Step != IDLE) return;
+    m_Side = side, m_Place = place;
+    MenuGvGOrgStack::m_EditCorpType = place < 0 ? side : 0;
+    StartAnime(false);
+    HomeFade::FadeIn();
+    m_Step = TO_LIST;
+}
+
+void MenuGvGOrg::PushList() {
+    if (HomeFade::IsFading()) return;
+    const auto type = static_cast<eCorpType>(m_Side);
+    if (m_Place < 0) {
+        std::vector<int64_t> chosen;
+        const int32_t first = type == eCorpType::ATTACK ? 0 : SIDE;
+        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(m_Panels[size_t(first + i)]->DbId());
+        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, SIDE, Tab::SCENE_GVG_ORG,
+                                 Late(this, &MenuGvGOrg::LimitForSide), std::move(chosen));
+        List::SetSceneStartOptionParam(-1, false, false, false, SceneHomeTypes::eUseListType::NONE);
+        List::SetSelectFunc(Late(this, [](const std::vector<int64_t>& selection, int64_t dbid) {
+            const auto dataId = [](int64_t id) {
+                auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id);
+                return card ? card->POwnerChara()->DataID() : -1;
+            };
+            const int32_t id = dataId(dbid);
+            return id >= 0 && std::ranges::none_of(selection, [&](int64_t other) { return dataId(other) == id; });
+        }));
+    } else {
+        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_GVG_ORG, Late(this, &MenuGvGOrg::LimitOf));
+        List::SetSceneStartOptionParam(-1, m_Place % SIDE == 0, false, false, SceneHomeTypes::eUseListType::NONE);
+    }
+    List::SetNextScene(Tab::SCENE_GVG_ORG);
+    List::SetDecideFunc(Late(this, &MenuGvGOrg::ListDecided));
+    m_Changed = false;
+    if (auto* header = HomeResource::Instance())
+        header->PushBackUniqueEvent = Late(this, [this] {
+            if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
+            HomeFade::FadeIn();
+            m_Step = FROM_LIST;
+        });
+    MenuMan::MenuStackPush(New<MenuListStack>());
+    SetShown(false);
+    m_Step = LIST;
+}
+void MenuGvGOrg::ListDecided() {
+    m_Changed = true;
+    HomeFade::FadeIn();
+    m_Step = FROM_LIST;
+}
+
+void MenuGvGOrg::CloseList() {
+    if (HomeFade::IsFading()) return;
+    const bool chosen = std::exchange(m_Changed, false);
+    const bool nobody = chosen && m_Place < 0 && List::m_SelectDbid.empty();
+    if (chosen && !nobody) TakeChoice();
+    List::m_SelectDbid.clear();
+    List::SetSceneHistory();
+    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
+    MenuGvGOrgStack::m_EditCorpType = 0;
+    MenuGvGOrgStack::m_ougiSelectOpen = false;
+    if (auto* header = HomeResource::Instance()) {
+        header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
+        header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
+    }
+    TakeHeader();
+    if (CreateMenuStatusUnit) CreateMenuStatusUnit();
+    if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
+    SetShown(true);
+    ShowCorps();
+    StartAnime(true);
+    HomeFade::FadeOut();
+    GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
+    m_Step = IDLE;
+    if (nobody) return Tell(ComMes(1548));
+    if (chosen) Save();
+}
+
+void MenuGvGOrg::TakeChoice() {
+    const auto& chosen = List::m_SelectDbid;
+    if (m_Place < 0) return Corps().SetChara(static_cast<eCorpType>(m_Side), chosen);
+    const int64_t id = chosen.empty() ? 0 : std::max<int64_t>(chosen[0], 0);
+    auto& ids = Corps().m_CharaDbId;
+    // Who is in the deck already changes places.
+    if (auto found = std::ranges::find(ids, id); id > 0 && found != ids.end())
+        Corps().SetChara(static_cast<int32_t>(found - ids.begin()), ids[size_t(m_Place)]);
+    Corps().SetChara(m_Place, id);
+}
+
+// --- Who may stand where
+
+int32_t MenuGvGOrg::LimitForSide(int64_t dbid) const {
+    auto* card = dbid >= 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(dbid) : nullptr;
+    if (dbid < 0 || (card && card->POwnerChara()->GetMasterParam(ParamChara::CARD_TYPE) != 0)) return Limit::OTHER;
+    if (card && card->POwnerChara()->JobType() > 0) return Limit::AREA_CHARACTER_ANY_JOB;
+    const auto& decks = GameUser::GvGCorps();
+    const auto other = m_Side == eCorpType::ATTACK ? eCorpType::DEFENCE : eCorpType::ATTACK;
+    if (m_Mode == MenuGvGOrgStack::eMode::GVG && (decks.CheckCharacterCoop(other, dbid, m_SelectCorpsNo) ||
+                                                  decks.CheckSameCardCharacter(other, dbid, m_SelectCorpsNo)))
+        return Limit::OTHER;
+    return CharacterUtils::IsSetSupportDeck(dbid) ? Limit::SUPPORT : 0;
+}
+
+int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
+    auto* card = dbid >= 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(dbid) : nullptr;
+    if (!card) return dbid < 0 ? Limit::OTHER : 0;
+    const OwnerChara& offered = *card->POwnerChara();
+    if (offered.JobType() >= 1) return Limit::AREA_CHARACTER_ANY_JOB;
+    const auto learned = [](const OwnerChara& one) { return one.UseLearnSkill() ? one.LearnSkillCharaDataId() : -1; };
+    const bool empty = m_Panels[size_t(m_Place)]->DbId() < 1;
+    int32_t flags = 0;
+    for (int32_t place = 0; place < std::ssize(m_Panels); ++place) {
+        const int64_t id = m_Panels[size_t(place)]->DbId();
+        // A leader goes to no empty place.
+        if (id == dbid) flags |= place % SIDE == 0 && empty ? Limit::CORPS_MAIN1 : Limit::CORPS_SELECT;
+        auto* member = place == m_Place ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(id);
+        if (!member) continue;
+        const OwnerChara& other = *member->POwnerChara();
+        if (CharacterUtils::isSameChara_SameSkill(other.DataID(), learned(other), offered.DataID(), learned(offered))) {
+            flags |= Limit::CORPS_SAME_CHARA;
+            break;
+        }
+        if (CharacterUtils::isSameChara_SupportCharac(other.DataID(), offered.DataID(), other.m_SupportCharaList,
+                                                      offered.m_SupportCharaList)) {
+            flags |= Limit::SUPPORT;
+            break;
+        }
+    }
+    if (CharacterUtils::IsSetSupportDeck(dbid)) flags |= Limit::SUPPORT;
+    return flags;
+}
+
+// --- Leaving
+
+// The opener's own way back comes after this one's.
+void MenuGvGOrg::TakeHeader() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
+    header->PushBackUniqueEvent = Late(this, &MenuGvGOrg::GoBack);
+    header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+}
+void MenuGvGOrg::GoBack() {
+    if (m_Step != IDLE || !HasLeaders()) {
+        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
+        if (m_Step == IDLE) Tell(ComMes(1548));
+        return TakeHeader();
+    }
+    StartAnime(false);
+    if (auto before = std::exchange(m_PrevAction, {})) before();
+    SceneHome::PrevTransition();
+}
+
+// --- The tutorials
+
+void MenuGvGOrg::ContTutorial() {
+    using Tuto = GameTuto::eTutoDef;
+    enum eInput : int32_t { SEEN = 1104, REWARD = 1105, BEGIN = 1150, AUTO = 1151, DONE = 1155, END = 1156 };
+    GameTuto& tuto = *GameTuto::Instance();
+    const int32_t waits = tuto.GetStepScriptNeedInput();
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
+        if (waits == SEEN) tuto.SetStepScriptNext();
+        if (waits != REWARD) return;
+        if (!tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG011))
+            tuto.SetClearFg(Tuto::STEP_TUTO_FLAG011, GameTuto::eClearFg::CLEAR);
+        tuto.SetPlayFinish();
+        tuto.SetStartReq(Tuto::STEP_TUTO_FLAG012);
+    } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG012)) {
+        if (waits == BEGIN || waits == DONE) tuto.SetStepScriptNext();
+        if (waits == AUTO) Ui(ePart::ROOT).SetBtnRaycastTarget("con_btn_00", true);
+        if (waits != END) return;
+        if (!tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG012))
+            tuto.SetClearFg(Tuto::STEP_TUTO_FLAG012, GameTuto::eClearFg::CLEAR);
+        tuto.SetPlayFinish();
+        SceneHome::Transition(Tab::SCENE_GUILD);
+        m_Step = FINISH;
+    }
+}
