@@ -347,9 +347,13 @@ void GetDisputeResult(GameServer& server, Call& call) {
 
 // --- The log of a battle
 
-constexpr int64_t PAGES = 25, LINES = 10;
 // What both guilds' members did, the last first.
-Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own, int64_t enemy) {
+}  // namespace
+
+Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
+                     int64_t enemy) {
+    constexpr int64_t LINES = 10;
+    page = std::clamp<int64_t>(page, 1, PAGES);
     enum eType : int64_t {
         ATTACK = 1,
         OUGI,
@@ -396,6 +400,8 @@ Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTi
     }
     return list;
 }
+
+namespace {
 void GetDisputeResultLog(GameServer& server, Call& call) {
     constexpr int32_t LEFT_GUILD = -20914;
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
@@ -403,9 +409,9 @@ void GetDisputeResultLog(GameServer& server, Call& call) {
     Set(*call.reply,
         {{"startDt", (*war)["start"]},
          {"endDt", (*war)["end"]},
-         {"pageMax", PAGES},
-         {"resultLogList", LogPage(server, ToText((*war)["no"].AsLong()), std::max<int64_t>(call.Number("page"), 1),
-                                   Time(*war, "start"), OwnGuild(server), (*war)["enemy"].AsLong())}});
+         {"pageMax", WarDay::PAGES},
+         {"resultLogList", WarDay::LogPage(server, ToText((*war)["no"].AsLong()), call.Number("page"),
+                                           Time(*war, "start"), OwnGuild(server), (*war)["enemy"].AsLong())}});
 }
 
 // --- Decks

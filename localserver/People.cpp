@@ -10,6 +10,8 @@
 namespace {
 enum ePost { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int64_t PLAYERS = 400, FIRST_PLAYER = 210000, GUILDS = 36, FIRST_GUILD = 4001, MOST_MEMBERS = 20;
+// Further guilds with a few members each, as many as a tournament needs.
+constexpr int64_t SMALL_GUILDS = 36, SMALL_GUILD = 4;
 constexpr const char *CHANGES = "people", *MADE = "people", *MADE_GUILDS = "guilds";
 
 // How far each character grows at first, and who there is.
@@ -92,9 +94,10 @@ Json MakePeople(GameServer& server) {
     std::map<int64_t, int64_t> members;
     std::set<std::string> names;
     for (auto& person : people) names.insert(person["userName"].AsText());
-    for (int64_t i = 0; i < PLAYERS && words["names"]; ++i) {
+    for (int64_t i = 0; i < PLAYERS + SMALL_GUILDS * SMALL_GUILD && words["names"]; ++i) {
         Dice dice("person " + ToText(i));
         Json person = MakePerson(dice, words, i);
+        if (i >= PLAYERS) person.Set("guildId", FIRST_GUILD + GUILDS + i % SMALL_GUILDS);
         while (!names.insert(person["userName"].AsText()).second)
             person.Set("userName", person["userName"].AsText() + "丸");
         if (++members[person["guildId"].AsLong()] > MOST_MEMBERS) person.Set("guildId", 0);
@@ -123,7 +126,7 @@ Json MakeGuilds(GameServer& server) {
         return guild;
     };
     for (auto& guild : words["guilds"].Items()) guilds.Add(complete(guild));
-    for (int64_t i = 0; i < GUILDS && words["places"]; ++i) {
+    for (int64_t i = 0; i < GUILDS + SMALL_GUILDS && words["places"]; ++i) {
         const auto places = static_cast<int64_t>(words["places"].Count()),
                    kinds = static_cast<int64_t>(words["kinds"].Count());
         Json guild = Json::MakeObject();

@@ -13,6 +13,10 @@ struct WarDay {
     // What the battle itself says. Without it the guilds' members fight it out.
     static void SetPoints(GameServer& server, int64_t own, int64_t rival);
 
+    // One of PAGES pages of what happened in a battle.
+    static constexpr int64_t PAGES = 25;
+    static Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
+                        int64_t enemy);
     static Json Times(bool night);  // at which a guild may want to fight
     static int64_t Orders(GameServer& server, int64_t guildId);
 };

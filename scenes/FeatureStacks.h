@@ -13,8 +13,6 @@
 STACK_IN_WORK(ClearOrgMenuStack, "クリア編成")
 STACK_IN_WORK(DiruzorOrizivMenuStack, "打撃場")
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
-STACK_IN_WORK(MenuGuildTornamentStack, "連合トーナメント")
-STACK_IN_WORK(MenuGvGOrgStack, "連合戦の編成")
 STACK_IN_WORK(MenuPvEEventStack, "物語")
 STACK_IN_WORK(MenuPvEResultStack, "クエスト結果")
 STACK_IN_WORK(MenuStackBossSelect, "ボス選択")

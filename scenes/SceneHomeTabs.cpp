@@ -17,8 +17,10 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
+#include "features/guild/tournament/MenuGuildTournament.h"
 #include "features/gvg/lobby/MenuGvGTop.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"
+#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"
@@ -54,7 +56,6 @@ using eEventType = MenuEventStack::eEventType;
 using Stack = Ptr<MenuStackBase>;
 
 namespace {
-enum eOrgMode { GVG, RAID };
 constexpr int32_t RANKING = 0, TOP = 1;  // a ranking's kind and first page
 
 template <class T>
@@ -137,7 +138,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
     {Tab::SCENE_GVG_ORG,
      [](SceneHome&) -> Stack {
          bool aiBattleResult = std::exchange(GameBattle::m_GvGAIBattle, false) && !GameBattle::m_GvGAIBattleRetire;
-         return New<MenuGvGOrgStack>(GVG, aiBattleResult);
+         return New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, aiBattleResult);
      }},
     {Tab::SCENE_GVG_BTL, Plain<MenuGvGBtlStack>,
      [](const Argument&) { return GvGBtlStateContext::Instance() != nullptr; }},  // there is a war to join
@@ -149,7 +150,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
          return Is<MenuGvGTopResultStackTypes::TransitionArg>(argument) || GameTuto::Instance()->ChkPlay();
      }},
     {Tab::SCENE_RAID, Plain<RaidTopMenuStack>},
-    {Tab::SCENE_RAID_ORG, [](SceneHome&) -> Stack { return New<MenuGvGOrgStack>(RAID, false); }},
+    {Tab::SCENE_RAID_ORG, [](SceneHome&) -> Stack { return New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::RAID, false); }},
     {Tab::SCENE_RAID_RESULT,
      [](SceneHome& home) -> Stack {
          auto argument = New<RaidResultMenuTypes::Argument>();

@@ -9,6 +9,7 @@
 #include "features/cards/MultiCorpListLayoutForm.h"
 #include "features/cards/MultiCorpListOugi.h"
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
+#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/home/HomeResource.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -106,6 +107,8 @@ void MenuAllCardList2::ContMain() {
         ComCreate<NetCharacterChkCharacterCom>();
     }
     ContTutorial();
+    if (m_ougiLayoutRes && m_ListLayoutForm->GetReady() && std::exchange(MenuGvGOrgStack::m_ougiSelectOpen, false))
+        m_ListLayoutForm->SetOugiSelect(true, true);
     if (auto& list = MenuListStack::NowArgument; list && std::exchange(list->m_IsOutAnimeReq, false))
         m_ListLayoutForm->SetRootLayoutInOutAnim(false, true);
 }

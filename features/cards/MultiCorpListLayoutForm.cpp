@@ -13,6 +13,7 @@
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/dispatch/DispatchStack.h"
+#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/raid/NetRaidCache.h"
@@ -108,10 +109,9 @@ void MultiCorpListLayoutForm::SetUpMarks() {
              {std::pair{10, ComMes(2501)}, {11, std::string("0")}, {12, ComMes(2521)}, {13, std::string("0")}})
             table->SetText(text, pvp ? value : "");
     } else if (!FromDispatch(list.m_LastSceneTab)) {
-        const bool gvg = list.m_LastSceneTab == Tab::SCENE_GVG_ORG;
-        if (gvg) NotBuilt("MenuGvGOrgStack::m_EditCorpType");
-        ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def", "img_mw_list_gvg_atk", "img_mw_list_obi_atk"},
-                   false);
+        const int32_t side = list.m_LastSceneTab == Tab::SCENE_GVG_ORG ? MenuGvGOrgStack::m_EditCorpType : 0;
+        ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, side == 1);
+        ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, side == 2);
         const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
         table->SetText(0, cost ? ComMes(1802) : "");

@@ -81,8 +81,12 @@ Task TellLost() {
 
 // There is no such guild (any more): back to where the player came from.
 void MenuGuildStack::Lost() {
-    if (auto lost = ComErrorPrevFunc) return lost();
-    if (!MenuMan::m_MenuStackTbl.empty()) return MenuMan::MenuStackPop(this);
+    if (!MenuMan::m_MenuStackTbl.empty()) {
+        Ptr<MenuGuildStack> held = this;
+        MenuMan::MenuStackPop(this);
+        if (auto lost = ComErrorPrevFunc) lost();
+        return;
+    }
     JobAdd([] {
         if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
         SceneHome::PrevTransition();

@@ -4,6 +4,8 @@
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/guild/members/MenuGuildUserList.h"
 #include "features/guild/search/MenuGuildSearch.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/lobby/GvGTopWindows.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "framework/util/UtilGame.h"
 #include "story/GameTuto.h"
@@ -27,7 +29,6 @@ void Window::InitLayout() {
     if (guild.gvgProxyEntryFlg == 1 || guild.gvgBattleFlg == 1 || guild.m_DisableGvG)
         ui.SetButtonForceOff(Btn::Btn02, false);
     if (guild.memberNum >= 2) ui.SetButtonForceOff(Btn::Btn03, false);
-    ui.SetButtonForceOff(Btn::Btn00, false);  // until there are orders to choose
     if (IsTutorial())
         for (auto* button : {"con_btn_close", "con_btn_scr", "con_btn_00", "con_btn_01", "con_btn_02", "con_btn_03",
                              "con_btn_04", "con_btn_05", "con_btn_06", "con_btn_07"})
@@ -85,6 +86,10 @@ void Window::Closed() {
             return OpenGuildScreen<MenuGuildSearchSelect>(this);
         case MenuKind::APPLICATION_APPROVAL:
             return MenuMan::MenuStackPush(New<MenuGuildApplicationApprovalStack>(this));
+        case MenuKind::GVG_ORDER:
+            GvGBtlStateContext::CreateInstance()->UnlockOrderNum = GetGuildData()->goreiNum;
+            return MenuMan::MenuStackPush(
+                New<MenuGvGTopOrderSettingStack>(std::function<void()>(Late(this, &Window::MenuPrev))));
         case MenuKind::ORGANIZATION_CHART:
             Leave();
             return host->OpenChart(MenuKind::MENU_WINDOW);

@@ -13,6 +13,8 @@
 #include "features/guild/GuildLayoutRes.h"
 #include "features/guild/profile/MenuGuildEmblemChange.h"
 #include "features/guild/search/GuildChoice.h"
+#include "features/gvg/lobby/GvGTopInfo.h"
+#include "features/gvg/lobby/GvGTopWindows.h"
 #include "features/home/HomeResource.h"
 #include "framework/shell/GameUpdate.h"
 #include "framework/util/GameDefine.h"
@@ -136,11 +138,6 @@ void Profile::Closed() {
     Leave();
     if (m_OpensChart && host) host->OpenChart(MenuKind::GUILD_PROFILE);
 }
-void Profile::MenuPrev() {
-    TakeHeader();
-    if (auto day = std::exchange(m_DayTime, {})) ChooseNight(*day);
-}
-
 void Profile::ChooseEmblem() {
     OpenGuildScreen<MenuGuildEmblemChange>(this, [this](MenuGuildEmblemChange& window) {
         window.SetSelectEmblemId(m_Info.emblemId);
@@ -203,18 +200,14 @@ void Profile::ChooseConditions() {
         });
     });
 }
-// The one by day, then the one by night.
 void Profile::ChooseTimes() {
-    GuildChoice::Open(this, GuildChoice::BattleTime(*GetGuildData(), false, m_Info.gvgDtType1),
-                      Late(this, [this](int32_t day) { m_DayTime = day; }));
-}
-void Profile::ChooseNight(int32_t day) {
-    GuildChoice::Open(this, GuildChoice::BattleTime(*GetGuildData(), true, m_Info.gvgDtType2),
-                      Late(this, [this, day](int32_t night) {
-                          Info info = m_Info;
-                          info.gvgDtType1 = static_cast<int16_t>(day), info.gvgDtType2 = static_cast<int16_t>(night);
-                          Change(info);
-                      }));
+    GvGTopDisputeGetDisputeInfoAccess::TakeTimes(*GetGuildData());
+    MenuMan::MenuStackPush(New<MenuGvGTopTimeSettingStack>(
+        MenuGvGTopTimeSetting::EndFunc(Late(this, [this](int16_t first, int16_t second) {
+            Info info = m_Info;
+            info.gvgDtType1 = first, info.gvgDtType2 = second;
+            Change(info);
+        }))));
 }
 
 // Shown at once; what the server or a battle refuses goes back to what the guild has.

@@ -18,7 +18,6 @@ public:
     MenuGuildProfile() : GuildWindow("root_m_guild_prof") {}
     void ResInsert() override;
     void SetEditBtnActive(bool active) { m_EditBtnActive = active; }  // false: only to look at
-    void MenuPrev() override;
     // Another guild than the player's, of which no more is known than this.
     void ShowOther(const GuildStandardInfo& guild);
     GuildData* GetGuildData() override { return m_Other ? &*m_Other : GuildWindow::GetGuildData(); }
@@ -43,12 +42,10 @@ private:
     void ChooseEmblem();
     void ChooseConditions();
     void ChooseTimes();
-    void ChooseNight(int32_t day);
     void Change(const Info& info);
     void Saved(const NetGuildSetProfile::DecodeData* reply, int32_t code);
 
     Info m_Info{};
-    std::optional<int32_t> m_DayTime;  // chosen, before the other one
     std::optional<GuildData> m_Other;
     Ptr<GuildListLayoutRes> m_Choices;
     bool m_EditBtnActive = true, m_OpensChart = false;

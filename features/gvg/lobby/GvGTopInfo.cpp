@@ -53,11 +53,6 @@ void TakeDates(State& state, const NetDisputeGetDisputeInfo::DecodeData& info) {
     }
 }
 
-std::vector<State::GvGDtList> TimesOf(const ReplyList<reply::GvgTime>& list) {
-    std::vector<State::GvGDtList> times;
-    for (const auto& one : list) times.push_back({one.type, one.start, one.end});
-    return times;
-}
 }  // namespace
 
 void GvGTopDisputeGetDisputeInfoAccess::Apply(const NetDisputeGetDisputeInfo::DecodeData& info) {
@@ -82,7 +77,6 @@ void GvGTopDisputeGetDisputeInfoAccess::Apply(const NetDisputeGetDisputeInfo::De
                .EventVivtory = info.enemyEventVictory,
                .EventDefeat = info.enemyEventDefeat},
               info.enemyGuildRank, info.enemyPoint, info.enemyPointMax, info.enemyMemberList);
-    state.DTType1st = static_cast<int16_t>(info.gvgDtType1), state.DTType2nd = static_cast<int16_t>(info.gvgDtType2);
 #define EFFECT(n)                                                                                 \
     {info.roundEffectNum##n,           info.roundEffectStatus##n, info.roundEffectId##n,          \
      info.displayPattern##n,           info.roundEffectValue##n,  int16_t(info.secretSkillId##n), \
@@ -99,7 +93,7 @@ void GvGTopDisputeGetDisputeInfoAccess::Apply(const NetDisputeGetDisputeInfo::De
     for (const auto& effect : info.RankEffectList)
         state.RankEffectList.push_back({effect.secretId, effect.secretLevel});
     TakeDates(state, info);
-    state.GvGDt1List = TimesOf(info.gvgDt1List), state.GvGDt2List = TimesOf(info.gvgDt2List);
+    TakeTimes(info);
 
     state.gvgEventType = info.gvgEventType;
     state.gvgImageId = {info.gvgImageId1, info.gvgImageId2, info.gvgImageId3, info.gvgImageId4, info.gvgImageId5};

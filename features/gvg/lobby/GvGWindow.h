@@ -14,7 +14,7 @@ public:
     void ContMain() override;
     void ContRelease() override;
     void SetActive(bool active) override;
-    void Initialize() {}
+    void Initialize(std::function<void()> closed = {}) { m_Closed = std::move(closed); }
     Ref<MenuStackBase> m_Stack;
 
 protected:
@@ -24,7 +24,9 @@ protected:
     virtual void Pressed(eUiBtnType /*type*/) {}
     virtual void ContWindow() {}  // once a frame while it is open
     virtual void Back() { Close(); }
-    virtual void Closed() {}  // its stack has gone
+    virtual void Closed() {  // its stack has gone
+        if (m_Closed) m_Closed();
+    }
     void Close();
     bool IsOpen() const { return m_State == OPEN; }
     GameUiObject& Ui() const { return *m_Res->UiObject(); }
@@ -45,7 +47,7 @@ private:
     const char *const m_File, *const m_Way;
     Ptr<GuildLayoutRes> m_Res;
     Ref<UiScrollList> m_List;
-    std::function<void()> m_Fill;
+    std::function<void()> m_Fill, m_Closed;
     BackKey m_BackKey;
 };
 
