@@ -45,12 +45,7 @@ std::vector<Json> Entries(GameServer& server, int64_t zone) {
 
 // Every guild once for each round that it has reached. The two of a match follow each other.
 std::vector<Json> Tournament(GameServer& server, int64_t zone) {
-    auto guilds = People::Guilds(server);
-    const auto first = static_cast<ptrdiff_t>((zone - 1) * 11) % std::ssize(guilds);
-    std::ranges::rotate(guilds, guilds.begin() + first);
-    if (guilds.size() < GUILDS) return {};
-    std::vector<Json> all, left;
-    for (size_t i = 0; i < GUILDS; ++i) left.push_back(Entry(server, guilds[i], zone, static_cast<int64_t>(i + 1)));
+    std::vector<Json> all, left = Entries(server, zone);
     for (int64_t round = 1; round <= ROUNDS; ++round) {
         const bool played = round <= PLAYED[zone - 1];
         std::vector<Json> winners;
