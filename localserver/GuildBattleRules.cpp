@@ -54,13 +54,13 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
                    {"own", WarDay::POINTS},
                    {"rival", WarDay::POINTS}});
 }
-// Before the player came his guild has fought, too.
+// Before the player came his guild has fought, too: two days, the last one at the end.
 void Remember(GameServer& server) {
     if (Past(server)) return;
     Json past = Json::MakeArray();
     int64_t no = 1;
-    for (int32_t ago : {1, 1, 2}) {
-        const int64_t round = 1 + int64_t(no == 1);
+    for (int32_t ago : {2, 2, 1, 1}) {
+        const int64_t round = no % 2 ? 1 : 2;
         Json war = MakeWar(server, no++, server.Now().Date().AddDays(-ago).AddHours(round == 1 ? 12 : 20), round);
         FightItOut(war, 1);
         war.Set("result", int64_t(war["own"].AsLong() > war["rival"].AsLong() ? WIN : LOSE));
@@ -280,7 +280,8 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     Json& reply = *call.reply;
     ShowResult(server, reply, war);
     if (phase == WarDay::RESULT) {  // he hears of it once, with what he gets
-        for (auto& reward : Rewards(war).Items())
+        const Json rewards = Rewards(war);
+        for (auto& reward : rewards.Items())
             if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
         Json past = Past(server);
         past.Add(war);
@@ -289,8 +290,10 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     }
     Json records = Json::MakeArray();
     const auto& past = Past(server).Items();
-    for (auto one = past.rbegin(); one != past.rend() && records.Count() < 10; ++one) records.Add(Record(server, *one));
-    const int64_t yesterday = past.empty() ? 0 : Day(Time(past.back(), "start").AddDays(-1));
+    const int64_t last = past.empty() ? 0 : past.back()["ymd"].AsLong(),
+                  yesterday = past.empty() ? 0 : Day(Time(past.back(), "start").AddDays(-1));
+    for (auto one = past.rbegin(); one != past.rend() && (*one)["ymd"].AsLong() == last; ++one)
+        records.Add(Record(server, *one));
     const auto fought = [&](int64_t round) {
         return int64_t(std::ranges::any_of(
             past, [&](auto& one) { return one["ymd"].AsLong() == yesterday && one["round"].AsLong() == round; }));

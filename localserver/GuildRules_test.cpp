@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <map>
 
 #include "localserver/GuildState.h"
+#include "localserver/WarDay.h"
 
 using namespace GuildState;
 
@@ -53,5 +55,41 @@ TEST_F(Guilds, OffersAreLimited) {
     EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), -20908);
     EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), FULL);
     EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), GONE);
+}
+
+TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
+    const auto status = [&] {
+        EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+        return reply["status"].AsLong();
+    };
+    const auto change = [&] { return Ask("/Corps/editGvgCorps", R"({"activeNo": "0"})"); };
+    EXPECT_EQ(status(), WarDay::WAIT);
+    EXPECT_EQ(change(), 0);
+    server.MoveClock(61);
+    EXPECT_EQ(status(), WarDay::BATTLE);
+    EXPECT_LT(reply["enemyPoint"].AsLong(), WarDay::POINTS) << "the others fight already";
+    EXPECT_EQ(change(), -20128);
+    server.MoveClock(20 * 60);
+    EXPECT_EQ(status(), WarDay::TOTALING);
+    server.MoveClock(30);
+    EXPECT_EQ(status(), WarDay::RESULT);
+    const std::string day =
+        "{\"ymd\": " + Text(server.Now().Year() * 10000 + server.Now().Month() * 100 + server.Now().Day()) +
+        ", \"round\": " + Text(reply["round"].AsLong()) + "}";
+    const int64_t outcome = reply["sallyStatus"].AsLong();
+    EXPECT_EQ(status(), WarDay::WAIT) << "for the next one";
+    EXPECT_EQ(Ask("/Dispute/getDisputeResult", day), 0);
+    EXPECT_EQ(reply["sallyStatus"].AsLong(), outcome);
+}
+
+TEST_F(Guilds, TheLeaguesPlayOnTheirWay) {
+    std::map<int64_t, int64_t> rounds;
+    for (int64_t zone = 1; zone <= 3; ++zone) {
+        ASSERT_EQ(Ask("/Dispute/getTournamentInfo", "{\"leagueZone\": " + Text(zone) + "}"), 0);
+        const auto& list = reply["gvgTournamentList"];
+        rounds[zone] = list[list.Count() - 1]["round"].AsLong();
+        EXPECT_EQ(list.Count(), zone == 1 ? 126u : zone == 2 ? 112u : 64u);
+    }
+    EXPECT_EQ(rounds, (std::map<int64_t, int64_t>{{1, 6}, {2, 3}, {3, 1}}));
 }
 }  // namespace

@@ -17,6 +17,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
+#include "features/guild/boss/MenuBossSelect.h"
 #include "features/guild/tournament/MenuGuildTournament.h"
 #include "features/gvg/lobby/MenuGvGTop.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"

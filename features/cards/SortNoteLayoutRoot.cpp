@@ -71,12 +71,17 @@ std::optional<std::vector<int32_t>> SortNoteLayoutRoot::GetNoteIdList(bool is_re
 }
 
 bool SortNoteLayoutRoot::IsFilterDbId(int32_t id) {
+    return SortNoteLayoutRootForm::Passes(id, {.m_OugiSort = GameOption::m_NoteOugiSort,
+                                               .m_FilterFlag = GameOption::m_NoteSortFilter,
+                                               .m_FilterTypeFlag = GameOption::m_NoteSortTypeFilter});
+}
+bool SortNoteLayoutRootForm::Passes(int32_t id, const SortChoice& choice) {
     const ParamChara& chara = *GameParam::GetCharaFromDataId(id);
     const auto has = [&](int32_t bits, int32_t bit) { return bits < 1 || (bit >= 0 && bit < 32 && (bits >> bit & 1)); };
     const bool ougi = chara.GetParam(ParamChara::OUGI_ID) > 0;
-    return has(GameOption::m_NoteSortFilter, chara.GetParam(ParamChara::TYPE) - 1) &&
-           has(GameOption::m_NoteSortTypeFilter, chara.GetParam(ParamChara::ATK_TYPE)) &&
-           (GameOption::m_NoteOugiSort == eOugiType::ALL || ougi == (GameOption::m_NoteOugiSort == eOugiType::HAVE));
+    return has(choice.m_FilterFlag, chara.GetParam(ParamChara::TYPE) - 1) &&
+           has(choice.m_FilterTypeFlag, chara.GetParam(ParamChara::ATK_TYPE)) &&
+           (choice.m_OugiSort == Window::eOugiType::ALL || ougi == (choice.m_OugiSort == Window::eOugiType::HAVE));
 }
 
 void SortNoteLayoutRoot::SortId(std::vector<int32_t>& id_list, bool is_reverse) {

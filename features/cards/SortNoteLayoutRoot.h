@@ -29,6 +29,7 @@ public:
     };
     void ContInitStart() override;
     static void SortId(std::vector<int32_t>& id_list, int32_t type, bool is_reverse);
+    static bool Passes(int32_t id, const SortChoice& choice);
 
 protected:
     std::string Name() const override { return "note"; }

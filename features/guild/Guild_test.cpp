@@ -8,6 +8,7 @@
 #include "features/guild/search/MenuGuildList.h"
 #include "features/guild/search/MenuGuildSearch.h"
 #include "features/guild/top/GuildTopClock.h"
+#include "features/guild/tournament/GuildTournament.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
@@ -63,6 +64,41 @@ TEST(GuildClock, ShowsWhatFourDigitsCan) {
     EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(95)), 135);
     EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(200 * 60)), 9959);
     EXPECT_EQ(GuildTopClock::HHMM(TimeSpan::FromMinutes(-3)), 0);
+}
+
+TEST(GuildTournament, LightsTheWayOfTheWinners) {
+    using Lines = std::set<std::string>;
+    const GuildTournament league(GuildTournament::CreateDummyList());
+    EXPECT_EQ(league.Lines(0), (Lines{"l_02_a", "l_02_b", "l_03_a", "l_03_b", "l_05_a", "l_06_a", "l_06_b", "l_07_a",
+                                      "r_02_a", "r_02_b", "r_03_a", "r_03_b", "r_05_a", "r_05_b", "r_06_a", "08"}));
+    EXPECT_EQ(league.Lines(GuildTournament::FINAL),
+              (Lines{"l_02_a", "l_02_b", "l_03_a", "l_03_b", "l_05_a", "l_05_b", "l_06_a", "l_07_a", "r_01_a", "r_01_b",
+                     "r_03_a", "r_03_b", "r_05_a", "r_06_a", "r_06_b", "08"}));
+    std::vector<int32_t> finalists;
+    for (int32_t place = 0; place < GuildTournament::PLACES; ++place)
+        finalists.push_back(league.Guild(GuildTournament::FINAL, place)->position);
+    EXPECT_EQ(finalists, (std::vector<int32_t>{3, 15, 21, 25, 33, 41, 49, 57}));
+    const auto last = league.FindMatch(GuildTournament::FINAL, 2, 0);
+    ASSERT_TRUE(last);
+    EXPECT_EQ((*last)[0]->position, 15);
+    EXPECT_EQ((*last)[1]->position, 49);
+}
+
+TEST(GuildTournament, StandsWhatIsMissing) {
+    auto records = GuildTournament::CreateDummyList();
+    // The second guild is not told of; the second round has only been played in the first block.
+    std::erase_if(records, [](auto& record) {
+        return record.position == 2 || record.round > 2 || (record.round == 2 && record.position > 8);
+    });
+    const GuildTournament league(records);
+    EXPECT_FALSE(league.Guild(0, 1));
+    EXPECT_FALSE(league.IsComplete());
+    EXPECT_FALSE(league.FindMatch(0, 0, 0)) << "nobody played there";
+    ASSERT_TRUE(league.FindMatch(0, 0, 3));
+    EXPECT_EQ((*league.FindMatch(0, 0, 3))[0]->position, 7);
+    EXPECT_FALSE(league.FindMatch(1, 1, 0));
+    EXPECT_FALSE(league.Guild(GuildTournament::FINAL, 0));
+    EXPECT_TRUE(league.Lines(GuildTournament::FINAL).empty());
 }
 
 struct GuildScene : HomeScene {

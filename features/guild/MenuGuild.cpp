@@ -180,6 +180,10 @@ void MenuGuild::ContMain() {
     FormUpdate();
     m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::IN);
     if (!IsLed()) return ShowPending();
+    if (GameTuto::Instance()->ChkPlay()) {  // it opens what he is to touch
+        m_TopLayoutForm->SetActive(false);
+        LockHome();
+    }
     // It has waited for him to come here.
     if (GameTuto::Instance()->GetStepScriptNeedInput() != -1) GameTuto::Instance()->SetStepScriptNext();
 }
@@ -266,13 +270,16 @@ void MenuGuild::TutorialUpdate() {
     if (waits == Wait::STEP_GOTO_HOME_1_1 && tuto.ChkClearAccessComp() && !std::exchange(m_tutorialBtnFlg, true))
         LeadHome();
     if (waits != Wait::STEP_GUILD_TUTORIAL_END) return;
-    if (auto* header = HomeResource::Instance()) header->SetButtonActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(false);
+    LockHome();
     tuto.SetStepScriptNext();
     m_tutorialBtnFlg = false;
     if (tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG013)) return;
     tuto.SetClearFg(Tuto::STEP_TUTO_FLAG013, GameTuto::eClearFg::CLEAR);
     LeadHome();
+}
+void MenuGuild::LockHome() {
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(false);
 }
 void MenuGuild::LeadHome() {
     if (auto* header = HomeResource::Instance()) {

@@ -52,6 +52,7 @@ private:
     void SetBGM();
     void ShowPending();
     void TutorialUpdate();
+    static void LockHome();
     static void LeadHome();
     void Go(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});
     bool RefusedByBattle();

@@ -8,3 +8,11 @@ public:
         if (menuKind == MenuKind::GUILD_SEARCH) OpenGuildScreen<MenuGuildSearch>(this);
     }
 };
+// A guild's presents have a tab of their own; this only keeps the back button.
+class MenuGuildPresent : public GuildScreen {
+public:
+    void FormInsert() override { TakeHeader(); }
+
+protected:
+    void Back() override {}
+};

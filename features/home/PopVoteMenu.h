@@ -58,6 +58,7 @@ private:
     bool m_NoVoteFlag = false;
 };
 
+// A character by its id; a touch chooses it.
 class VotePanelCharaCell : public UiScrollList::CellBase {
 public:
     void Create(const ScrollValue& option) override;
@@ -66,7 +67,7 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void SetClickEvent(ClickEvent onClick) override;
 
-private:
+protected:
     Ptr<CardILayout> m_CardLayout;
     int32_t m_UnitId = -1;
 };

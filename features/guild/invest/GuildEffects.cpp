@@ -60,7 +60,7 @@ void GuildEffects::Show(GameUiObject& panel, const sPanelData& effect) {
     if (effect.effectType == Effect::GUILD_PT) {
         const int64_t base = GameDefine::tough();
         text = ComMes(1448, {UtilGame::GetNumberMsgComma(base + base * value / 100)});
-    } else if (effect.effectType >= Effect::GVG_PT_DOWN_1) {
+    } else if (effect.effectType >= Effect::GVG_PT_DOWN_1 && effect.effectType <= Effect::GVG_PT_DOWN_3) {
         text = name + " : " + ComMes(2716, {value});
     }
     for (int32_t line = NAME; line <= NAME_2; ++line) panel.SetText(line, "");

@@ -10,6 +10,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "features/gvg/lobby/GvGSides.h"
 #include "framework/util/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
@@ -106,6 +107,7 @@ void War::Start() {
     ui.SetText(2, ComMes(2127));
     ui.SetTextureSlice("img_m_guild_plate_league_01",
                        "img_m_guild_plate_league_0" + ToText(std::clamp(4 - data.unityLeagueZone, 1, 3)));
+    if (data.unityLogoImageId > 0) ShowGvGLogo(ui, "res_mtrl_gvg_logo", data.unityLogoImageId);
     struct Place {
         const std::string& name;
         int32_t emblem, boss, rank;

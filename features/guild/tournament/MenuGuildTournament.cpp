@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/GuildOver.h"
+#include "features/gvg/lobby/GvGSides.h"
 #include "features/gvg/lobby/MenuGvGTopLog.h"
 #include "features/home/HeaderAndBar.h"
 #include "features/home/HomeUtil.h"
@@ -115,11 +115,7 @@ void MenuGuildTournament::FormInsert() {
     ui.SetLayerAnime("root_m_guild_league_cc_set_m_guild_league", "s_00", "e_00", false);
     for (auto* arrow : {"sw_anim_m_guild_arrow_con_btn_00", "sw_anim_m_guild_arrow_con_btn_01"})
         ui.SetLayerAnime(arrow, "logo_act", "loen_act", true);
-    ComImageLoad::SetRequest("res_mtrl_gvg_logo_" + ToTextPadded(m_gvgLogoImage, 8) + ".png",
-                             Late(this, [this](const TexturePtr& picture) {
-                                 auto* logo = Ui(ePart::BRACKET).GetRawImageEx("res_mtrl_gvg_logo_00500400");
-                                 if (logo && picture) logo->SetTexture(picture);
-                             }));
+    ShowGvGLogo(ui, "res_mtrl_gvg_logo_00500400", m_gvgLogoImage);
     ShowZone();
     ShowPage();
 }
@@ -157,6 +153,7 @@ void MenuGuildTournament::ShowPage() {
     ui.SetText(0, TITLES[m_Page]);
     ui.SetTextureSlice("img_m_guild_league_king_txt_01",
                        last ? "img_m_guild_league_king_txt_02" : "img_m_guild_league_king_txt_01");
+    ui.SetImageDisp("img_m_guild_league_king_a", !last);
     if (!last)
         ui.SetTextureSlice("img_m_guild_league_king_a",
                            std::string("img_m_guild_league_king_") + static_cast<char>('a' + m_Page));

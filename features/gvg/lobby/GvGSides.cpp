@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
 #include "assets/UiDLTexture.h"
@@ -98,4 +99,13 @@ Ptr<UiDLTexture> LoadGvGBackground(int32_t eventType, int32_t imageId, GameUiObj
             if (loaded->IsFound()) DiruzorOrizivUtil::UiSetBgTexture(&ui, loaded);
         }));
     return texture;
+}
+void ShowGvGLogo(GameUiObject& ui, const std::string& image, int32_t number) {
+    ComImageLoad::SetRequest("res_mtrl_gvg_logo_" + ToTextPadded(number, 8) + ".png",
+                             Late(&ui, [&ui, image](const TexturePtr& picture) {
+                                 auto* logo = ui.GetRawImageEx(image);
+                                 if (!logo || !picture) return;
+                                 logo->SetTexture(picture);
+                                 logo->SetUvRect({0, 0, 1, 1});
+                             }));
 }

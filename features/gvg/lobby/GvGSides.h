@@ -34,3 +34,5 @@ void ShowGvGOutcome(GameUiObject& ui, const std::string& sheet, int32_t result, 
 void PlayGvGOutcome(int32_t result);
 // That of the war's event, or else the usual one. Keep what it answers as long as the screen.
 Ptr<UiDLTexture> LoadGvGBackground(int32_t eventType, int32_t imageId, GameUiObject& ui);
+// A league's logo on that image, once it has come.
+void ShowGvGLogo(GameUiObject& ui, const std::string& image, int32_t number);

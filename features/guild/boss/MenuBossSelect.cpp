@@ -1,0 +1,137 @@
+#include "features/guild/boss/MenuBossSelect.h"
+
+#include "assets/GameSound.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "features/cards/GetBookCharacterListComAccess.h"
+#include "features/guild/GuildRequests.h"
+#include "features/guild/boss/SortBossLayout.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeUtil.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "framework/screen/MenuButton.h"
+#include "presentation/CardILayout.h"
+#include "scenes/SceneHome.h"
+#include "ui/UiMenuBase.h"
+
+using Btn = eUiBtnType_;
+using Layer = GameUiObject::eCanvasType;
+using At = GameUiObject::AnchorPosition;
+
+void MenuStackBossSelect::MenuInsert() {
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BOSS_CHANGE);
+    MenuCreate<MenuSortBossLayout>();
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBossSelect>();
+}
+
+namespace {
+constexpr PartRow PARTS[] = {
+    {"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM, false, At::CENTER_CENTER},
+    {"mw_list/root_mw_list_all_fr", nullptr, Layer::UI, true, At::RIGHT_TOP},
+    {"mw_list/root_mw_list_all_tc", nullptr, Layer::UI, true, At::CENTER_TOP},
+    {"mw_list/root_mw_list_all_tl", "root_mw_list_all_tl_set_mw_list_switch_btn", Layer::UI, true, At::LEFT_TOP},
+    {"mw_list/root_mw_list_all_bc", "root_mw_list_all_bc_set_mw_list_all_bc", Layer::UI, true, At::CENTER_BOTTOM}};
+}  // namespace
+BossSelectRes::BossSelectRes() : PartsRes(PARTS) {}
+
+// --- The screen
+
+void MenuBossSelect::ComInsert() {
+    ComCreate<GetBookCharacterListComAccess>()->CompTask = Late(this, [this](const auto& reply) {
+        for (int32_t id : reply.characterList) {
+            auto* chara = GameParam::GetCharaFromDataIdOrNull(id);
+            if (chara && chara->GetParam(ParamChara::DICTIONALY_NO) > 0) m_NoteIdList.push_back(id);
+        }
+    });
+}
+void MenuBossSelect::ResInsert() {
+    m_Res = ResCreate<BossSelectRes>();
+    MenuHomeBase::ResInsert();
+}
+void MenuBossSelect::FormInsert() {
+    constexpr int32_t CELLS = 42, COLUMNS = 7;
+    auto &area = Ui(ePart::FR), &order = Ui(ePart::TL);
+    m_List = UiScrollList::Create(area.UguiRuntime(), area.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
+    m_List->Initialize<BossSelectCell>(CELLS, COLUMNS, 0, 0, 0, 0);
+    Ui(ePart::TC).SetText(0, ComMes(2134));
+    Ui(ePart::BC).SetText(0, ComMes(281, {ComMes(2135)}));
+    order.SetBtnText(Btn::Btn10, UiMes(12));
+    for (auto type : {Btn::Btn14, Btn::Btn16}) order.SetButtonVisible(type, false);
+    m_MenuButton->AddButton(&order, {}, Late(this, &MenuBossSelect::Pressed), {});
+    if (auto* sort = MenuSortBossLayout::Instance()) sort->m_ComNoteIdList = m_NoteIdList;
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, [this] { StartAnim(false); });
+}
+
+void MenuBossSelect::StartAnim(bool in) {
+    if (!m_Res || !m_Res->IsThere()) return;
+    m_Res->Move(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(in);
+}
+void MenuBossSelect::ShowList() {
+    auto* sort = MenuSortBossLayout::Instance();
+    auto list = sort ? sort->GetNoteIdList() : m_NoteIdList;
+    Ui(ePart::TL).SetText(3, MenuSortBossLayout::GetSortTypeText());
+    Ui(ePart::FR).SetText(0, list.empty() ? ComMes(2133) : "");
+    const auto count = static_cast<int32_t>(list.size());
+    m_List->SetItemList(
+        count, [list = std::move(list)](int32_t i) -> ScrollValue { return list[size_t(i)]; }, true);
+    if (count == 0) m_List->ForceHideCells();
+}
+
+void MenuBossSelect::ContMain() {
+    if (m_Shown || !m_List || !m_List->ContLoadMain() || !HomeUtil::UncoverScreen()) return;
+    m_Shown = true;
+    m_List->SetOnClickEevnt(Late(this, [this](const ScrollValue& id) { SelectUnitAction(*id.Get<int32_t>()); }));
+    ShowList();
+    StartAnim(true);
+}
+void MenuBossSelect::ContRelease() {
+    if (m_List) std::exchange(m_List, nullptr)->ContReleaseMain();
+    m_Res = nullptr;
+}
+void MenuBossSelect::SetActive(bool active) {
+    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
+    MenuHomeBase::SetActive(active);
+}
+
+void MenuBossSelect::Pressed(eUiBtnType type) {
+    auto* sort = MenuSortBossLayout::Instance();
+    if (type != Btn::Btn10 || !sort) return;
+    sort->SetSortCompleteAction(Late(this, &MenuBossSelect::ShowList));
+    sort->SetAnimInReq();
+}
+
+// --- The choice
+
+void MenuBossSelect::SelectUnitAction(int32_t id) {
+    if (!m_Shown || m_Decided || SceneHome::IsTransition()) return;
+    GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
+    GuildRequest<NetGuildSetBossCharacter>({.mCharaId = id},
+                                           Late(this, [this](auto* reply, int32_t code) { Answered(reply, code); }));
+}
+void MenuBossSelect::Answered(bool success, int32_t code) {
+    constexpr int32_t NOT_THE_LEADER = -20915;
+    if (!success && code != NOT_THE_LEADER) return;
+    m_Decided = true;
+    StartAnim(false);
+    if (success) return SceneHome::PrevTransition();
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD, {}, true);
+}
+
+// --- A character
+
+void BossSelectCell::Create(const ScrollValue& option) {
+    VotePanelCharaCell::Create(option);
+    m_CardLayout->SetTouchCharaStatusOpen(true);
+}
+bool BossSelectCell::IsReady() {
+    if (!VotePanelCharaCell::IsReady()) return false;
+    m_CardLayout->SetRaycastTarget(true);
+    return true;
+}
+void BossSelectCell::SetClickEvent(ClickEvent onClick) {
+    VotePanelCharaCell::SetClickEvent(onClick);
+    m_CardLayout->SetBtnAct(Late(this, [this, onClick] { onClick(m_UnitId); }));
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "features/home/PartsRes.h"
+#include "features/home/PopVoteMenu.h"
+#include "framework/screen/MenuStackBase.h"
+
+class MenuStackBossSelect : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+
+// A character that the player has met. Held for a while it opens the window about it.
+class BossSelectCell : public VotePanelCharaCell {
+public:
+    void Create(const ScrollValue& option) override;
+    bool IsReady() override;
+    void SetClickEvent(ClickEvent onClick) override;
+};
+
+class BossSelectRes : public PartsRes {
+public:
+    enum ePart { BG, FR, TC, TL, BC };
+    BossSelectRes();
+};
+
+// The guild's leader chooses who stands for it among the characters of his book. One touch decides.
+class MenuBossSelect : public MenuHomeBase {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    void ContRelease() override;
+    void SetActive(bool active) override;
+    bool IsFinish() override { return m_Decided; }
+    void SelectUnitAction(int32_t id);
+
+private:
+    using ePart = BossSelectRes::ePart;
+    GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
+    void StartAnim(bool in);
+    void ShowList();
+    void Pressed(eUiBtnType type);
+    void Answered(bool success, int32_t code);
+
+    Ptr<BossSelectRes> m_Res;
+    Ref<UiScrollList> m_List;
+    std::vector<int32_t> m_NoteIdList;
+    bool m_Shown = false, m_Decided = false;
+};

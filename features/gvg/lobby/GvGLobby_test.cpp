@@ -1,0 +1,84 @@
+#include <set>
+
+#include "data/source/SampleData.h"
+#include "features/gvg/lobby/GvGMarkTally.h"
+#include "features/gvg/lobby/GvGResult.h"
+#include "features/gvg/lobby/GvGWarStarObject.h"
+#include "features/gvg/org/GvGOrgUtil.h"
+#include "scenes/HomeSceneTest.h"
+
+TEST(GvGLobby, MarksWanderTenAtATime) {
+    GvGMarkTally tally(25, 0);
+    std::vector<int64_t> shown;
+    while (!tally.IsOver()) {
+        tally.Launch(eGvGSide::OWNER);
+        EXPECT_FALSE(tally.Launch(eGvGSide::ENEMY)) << "there are none";
+        tally.Follow();
+        shown.push_back(tally.Shown(eGvGSide::OWNER));
+    }
+    EXPECT_EQ(shown, (std::vector<int64_t>{10, 20, 25}));
+    EXPECT_EQ(tally.Pool(), 0);
+    GvGMarkTally skipped(25, 12);
+    skipped.Launch(eGvGSide::ENEMY);
+    skipped.Skip();
+    EXPECT_EQ(skipped.Shown(eGvGSide::ENEMY), 12);
+    EXPECT_EQ(skipped.Missing(eGvGSide::OWNER), 0);
+}
+
+TEST(GvGLobby, ADayTellsWhoWasBestAndWhatItBrings) {
+    using Reward = GvGResult::Reward;
+    NetDisputeGetDisputeResult::DecodeData reply{};
+    reply.sallyStatus = 1;
+    reply.allyPoint = reply.enemyPoint = 5000000000;
+    reply.entryAddRewardCount = 2, reply.winAddRewardCount = 3;
+    for (int32_t trigger : {Reward::eTrigger::JOIN, Reward::eTrigger::WIN})
+        reply.conditionRewardList.emplace_back().trigger = trigger;
+    auto& best = reply.mvpList.emplace_back().mvpUserList;
+    for (int32_t type : {3, 0, 99}) best.emplace_back().mvpType = type;
+    GvGResult day;
+    day.RewardList.resize(7);
+    day.InitializeFormResult(20261223, 2, reply);
+    EXPECT_EQ(day.GuildOwner.Point, 5000000000);
+    ASSERT_EQ(day.RewardList.size(), 2u) << "nothing of the day before";
+    EXPECT_EQ(day.RewardList[0].winAddRewardCount, 0) << "only for a victory";
+    EXPECT_EQ(day.RewardList[1].winAddRewardCount, 3);
+    EXPECT_EQ(day.Record.MVPList[2].UserName, "該当者なし");
+    EXPECT_EQ(day.Record.MVPList[3].m_item, 3);
+}
+
+struct GvGLobbyScene : HomeScene {
+    GvGLobbyScene() { ReadSampleData(); }
+};
+
+TEST_F(GvGLobbyScene, MarksFlyToTheirGuild) {
+    auto star = New<GvGWarStarObject>();
+    star->Create();
+    ASSERT_TRUE(Wait([&] { return star->ChkInitLayout(); }));
+    star->StartMove({10, 0, 0}, {110, 50, 0}, {10, 50, 0});
+    ASSERT_TRUE(Wait([&] { return !star->IsMove(); }));
+    EXPECT_EQ(star->Position().x, 110);
+    EXPECT_EQ(star->Position().y, 50);
+    star->StartMove({0, 0, 0}, {2, -1, 0});
+    ASSERT_TRUE(Wait([&] { return !star->IsMove(); }));
+    EXPECT_EQ(star->Position().x, 2 * GvGWarStarObject::STAR_MOVE_FRAME);
+    star->SetRelease();
+}
+
+TEST_F(GvGLobbyScene, ADeckIsPutTogetherFromWhoeverIsThere) {
+    using Type = GvGOrgUtil::eRecommendType;
+    const auto all = GvGOrgUtil::Candidates();
+    ASSERT_GE(all.size(), 2u);
+    for (int32_t type = Type::ANNIHILATION; type <= Type::RECOMMEND; ++type)
+        for (size_t count = 0; count <= all.size(); ++count) {
+            const auto sides = GvGOrgUtil::GetAtkDefDbIdList(
+                static_cast<Type>(type), {all.begin(), all.begin() + static_cast<ptrdiff_t>(count)});
+            std::set<int64_t> ids(sides.attack.begin(), sides.attack.end());
+            ids.insert(sides.defence.begin(), sides.defence.end());
+            EXPECT_EQ(ids.size(), std::min<size_t>(count, 10)) << type << " of " << count;
+            EXPECT_EQ(ids.size(), sides.attack.size() + sides.defence.size()) << "nobody stands twice";
+            if (count > 1) {
+                EXPECT_FALSE(sides.attack.empty());
+                EXPECT_FALSE(sides.defence.empty());
+            }
+        }
+}
