@@ -123,12 +123,6 @@ Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, 
 
 void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t guildId, int64_t points) {
     const Json guild = Guild(server, guildId);
-    Json members = Json::MakeArray();
-    for (auto& member : Members(server, guildId))
-        members.Add(Object({{"userId", member["userId"]},
-                            {"userName", member["userName"]},
-                            {"postType", member["post"]},
-                            {"leaderCharaList", Leader(member)}}));
     Dice dice("guild battles " + ToText(guildId));
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
     set("GuildId", guildId);
@@ -144,7 +138,15 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("EventDefeat", dice.Roll(1, 18));
     set("ComboMax", dice.Roll(40, 260));
     set("DefeatTotal", dice.Roll(60, 420));
-    set("MemberList", std::move(members));
+}
+Json WhoFights(GameServer& server, int64_t guildId) {
+    Json members = Json::MakeArray();
+    for (auto& member : Members(server, guildId))
+        members.Add(Object({{"userId", member["userId"]},
+                            {"userName", member["userName"]},
+                            {"postType", member["post"]},
+                            {"leaderCharaList", Leader(member)}}));
+    return members;
 }
 
 // What a member has done that day.
@@ -300,6 +302,8 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     };
     const DateTime next = phase == WarDay::TOTALING ? Time(war, "end").AddSeconds(COUNTED) : Time(war, "start");
     Set(reply, {{"status", int64_t(phase)},
+                {"allyMemberList", WhoFights(server, OwnGuild(server))},
+                {"enemyMemberList", WhoFights(server, war["enemy"].AsLong())},
                 {"round", war["round"]},
                 {"startDt", phase == WarDay::RESULT ? war["start"] : Json(next.ToText())},
                 {"endDt", war["end"]},
@@ -343,6 +347,7 @@ const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
 }
 void GetDisputeResult(GameServer& server, Call& call) {
     constexpr int32_t NO_SUCH_BATTLE = -20507;
+    Remember(server);
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
     if (!war) return call.Refuse(NO_SUCH_BATTLE);
     ShowResult(server, *call.reply, *war);
@@ -475,7 +480,7 @@ void SaveDecks(GameServer& server, Call& call) {
 void SetBossCharacter(GameServer& server, Call& call) {
     if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
     if (IsFighting(server)) return call.Refuse(FIGHTING);
-    ChangeGuild(server, OwnGuild(server), {{"bossChara", call.Number("mCharaId")}});
+    ChangeOwn(server, {{"bossChara", call.Number("mCharaId")}});
 }
 }  // namespace
 

@@ -137,7 +137,7 @@ Json Standard(GameServer& server, int64_t guildId) {
     return info;
 }
 Json BossChara(GameServer& server, int64_t guildId) {
-    if (const Json& chosen = Guild(server, guildId)["bossChara"]) return chosen;
+    if (const Json& chosen = Own(server)["bossChara"]; chosen && guildId == OwnGuild(server)) return chosen;
     const auto members = Members(server, guildId);
     return members.empty() ? Json(int64_t(1)) : members[0]["chara"];
 }

@@ -61,7 +61,8 @@ TEST_F(HomeScene, RefusesWhatHasNoScreen) {
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SHOP);
     EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::SCENE_HOME);
     Go(Tab::SCENE_LEGION_AUDIENCE, talk);
-    Go(Tab::SCENE_GVG_RESULT, New<MenuGvGTopResultStackTypes::TransitionArg>(20300101, 1));
+    const int32_t yesterday = DateTimeExtension::ToIntYYYYMMDD(GameClock::ServerNow() - TimeSpan::FromMinutes(24 * 60));
+    Go(Tab::SCENE_GVG_RESULT, New<MenuGvGTopResultStackTypes::TransitionArg>(yesterday, 1));
     Go(Tab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(1, 0));
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_SUPPORT_SELECTION);
     // The result of a guild battle is not shown again on the way back.

@@ -143,6 +143,14 @@ TEST_F(GuildScene, WhatTheServerRefusesIsAsBefore) {
     EXPECT_EQ(guild.guildName, "あいうえおかきくけこ") << "no longer than that";
 }
 
+TEST_F(GuildScene, ALeagueThatIsOverLeadsBack) {
+    server.AddFault({"/Dispute/getTournamentInfo", "code -20507", 1});
+    SceneHome::Transition(Tab::SCENE_GUILD_TORNAMENT);
+    Answer(eUiBtnType::Ok);
+    ASSERT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GUILD);
+}
+
 TEST_F(GuildScene, ThePlayerReadsWhyTheGuildOpensAnew) {
     const auto reads = [this] { return std::ranges::count(server.Log(), "/Guild/getGuildInfo"); };
     Go(Tab::SCENE_GUILD);
