@@ -35,12 +35,14 @@ void Window::InfoUpdate() {
         return ComMes(1178);
     };
     const GuildData& guild = *GetGuildData();
+    const std::string day = label(GuildChoice::BattleTime(guild, false, m_Info.gvgDt1)),
+                      from = named || day == ComMes(1178) ? "" : " " + ComMes(1229);
     ui.SetText(6, m_Info.guildName);
     for (auto& [text, content] : {std::pair{7, label(GuildChoice::Rank(m_Info.rank))},
                                   {8, label(GuildChoice::Application(m_Info.application))},
                                   {9, label(GuildChoice::Experience(m_Info.experience))},
                                   {10, label(GuildChoice::Atmosphere(m_Info.atmosphere))},
-                                  {13, label(GuildChoice::BattleTime(guild, false, m_Info.gvgDt1))},
+                                  {13, day + from},
                                   {14, label(GuildChoice::BattleTime(guild, true, m_Info.gvgDt2))}})
         ui.SetText(text, named ? ComMes(284, {content}) : content);
     for (int32_t type = Btn::Btn02; type <= Btn::Btn13; ++type)
