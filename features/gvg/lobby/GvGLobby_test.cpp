@@ -1,10 +1,14 @@
 #include <set>
 
+#include "data/player/GameUser.h"
+#include "data/player/OwnerGvGCorps.h"
 #include "data/source/SampleData.h"
 #include "features/gvg/lobby/GvGMarkTally.h"
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
+#include "features/gvg/org/GvGCorpsCom.h"
 #include "features/gvg/org/GvGOrgUtil.h"
+#include "localserver/WarDay.h"
 #include "scenes/HomeSceneTest.h"
 
 TEST(GvGLobby, MarksWanderTenAtATime) {
@@ -81,4 +85,25 @@ TEST_F(GvGLobbyScene, ADeckIsPutTogetherFromWhoeverIsThere) {
                 EXPECT_FALSE(sides.defence.empty());
             }
         }
+}
+
+TEST_F(GvGLobbyScene, ADeckThatTheServerRefusesIsAsBefore) {
+    Go(SceneHome::SceneTab::SCENE_GVG_ORG);
+    GvGCorps& corps = *GameUser::GvGCorps().GetCorps(1);
+    const std::string name = corps.CorpsName();
+    const auto save = [&] {
+        std::string why = "?";
+        corps.SetCorpsName("あたらしい風");
+        MenuMan::MenuStackPush(
+            New<MenuGvGOrgCorpsEditGvGCoprsStack>([&] { why = ""; }, [&](const std::string& text) { why = text; }));
+        EXPECT_TRUE(Wait([&] { return why != "?"; }));
+        return why;
+    };
+    WarDay::Begin(server);
+    server.MoveClock(61);
+    EXPECT_NE(save(), "") << "the guild fights";
+    EXPECT_EQ(GameUser::GvGCorps().GetCorps(1)->CorpsName(), name);
+    server.MoveClock(3600);
+    EXPECT_EQ(save(), "");
+    EXPECT_EQ(GameUser::GvGCorps().GetCorps(1)->CorpsName(), "あたらしい風");
 }
