@@ -10,11 +10,8 @@
         explicit Name(const A&...) : StackInWork(Title) {} \
     };
 
-STACK_IN_WORK(ClearOrgMenuStack, "クリア編成")
 STACK_IN_WORK(DiruzorOrizivMenuStack, "打撃場")
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
-STACK_IN_WORK(MenuPvEEventStack, "物語")
-STACK_IN_WORK(MenuPvEResultStack, "クエスト結果")
 STACK_IN_WORK(MenuStackRanking, "ランキング")
 STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
 STACK_IN_WORK(RaidResultMenuStack, "討伐の結果")

@@ -123,7 +123,7 @@ void DeckEditUnitForm::SetUpLeaderObi() { m_UiObj->SetLayerDisp("img_m_unit_lead
 
 void DeckEditUnitForm::SetPanelUiCharaData() {
     DeckEditCorps corps = Corps();
-    auto* card = corps.Card(m_PanelIndex);
+    auto* card = Card();
     m_UiObj->SetActive(card);
     if (!card) return;
     TowerBoost boost(m_EditType, card);
@@ -193,12 +193,12 @@ void DeckEditUnitForm::ShowFigures(const GameCardDataAdapter& card, const OwnerC
                                                               : GameMessage::GetComMes(LEVEL_FULL, {level})) +
                                       "</size><size=28>/" + ToText(most) + "</size>");
     m_UiObj->SetText(Text::POWER_TEXT, GameMessage::GetComMes(1073));
-    m_UiObj->SetText(Text::POWER, marked(UtilGame::GetNumberMsgComma(owner.GetBattlePower(-1, true))));
+    m_UiObj->SetText(Text::POWER, marked(UtilGame::GetNumberMsgComma(Power(owner))));
     for (auto [text, item] : {std::pair{Text::ATTACK_VALUE, ParamChara::ATTACK},
                               {Text::DEFFENCE_VALUE, ParamChara::DEFENSE},
                               {Text::HP_VALUE, ParamChara::HP},
                               {Text::SPEED_VALUE, ParamChara::ACT_GAUGE_SPEED}})
-        m_UiObj->SetText(text, marked(ToText(owner.GetParamAddLevel(item, -1, -1, -1, true, true))));
+        m_UiObj->SetText(text, marked(ToText(Value(owner, item))));
 }
 
 void DeckEditUnitForm::ShowSkills(const GameCardDataAdapter& card, const OwnerChara& owner) {
@@ -223,6 +223,13 @@ void DeckEditUnitForm::ShowSkills(const GameCardDataAdapter& card, const OwnerCh
     show(*m_Parts.cardItem2, heat);
     m_UiObj->SetText(Text::HEAT_GAUGE,
                      heat ? ToText(std::abs(heat->GetParam(ParamSkill::HEAT_GAUGE)) / 100) : std::string());
+    ShowEquips(owner);
+}
+int32_t DeckEditUnitForm::Power(const OwnerChara& owner) const { return owner.GetBattlePower(-1, true); }
+int32_t DeckEditUnitForm::Value(const OwnerChara& owner, int32_t item) const {
+    return owner.GetParamAddLevel(item, -1, -1, -1, true, true);
+}
+void DeckEditUnitForm::ShowEquips(const OwnerChara& owner) {
     m_Parts.equipLayout1->SetEquipId(std::max<int64_t>(owner.UserEquipId1(), 0));
     m_Parts.equipLayout2->SetEquipId(std::max<int64_t>(owner.UserEquipId2(), 0));
     m_Parts.equipLayout3->SetEquipId(std::max<int64_t>(owner.UserEquipId3(), 0));

@@ -31,10 +31,18 @@ public:
     PanelFigure m_Figure;
     bool m_BoostDispFlg = true, m_StatusOpen = false;
 
+protected:
+    // Who stands there: as a rule a member of the player's deck.
+    virtual GameCardDataAdapter* Card() const { return Corps().Card(m_PanelIndex); }
+    virtual int32_t Power(const OwnerChara& owner) const;
+    virtual int32_t Value(const OwnerChara& owner, int32_t item) const;
+    virtual void ShowEquips(const OwnerChara& owner);
+    void ContIdle() override;
+    DeckEditUnitRes::Parts m_Parts;
+
 private:
     bool IsPanelReady() const override;
     void PanelInitLayout() override;
-    void ContIdle() override;
     void CallBackBtnPressDecideLayout(UiButtonAnimeBase* sender, UiButtonTypes::eState stat) override;
     void CallBackBtnDecideLayout() override;
     void BeginMove() override;
@@ -47,7 +55,6 @@ private:
     void ShowCost(int32_t cost);
     void ChangeDisp();
 
-    DeckEditUnitRes::Parts m_Parts;
     Ptr<UiEventBoostLLayout> m_EventBoost;
     eDispType m_DispTyep = eDispType::ABILITY;
     float m_UiCardLongPressTimer = 0;

@@ -3,6 +3,8 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
 #include "features/deck/MenuDeckEditStack.h"
+#include "features/gvg/GvGBtlOfflineManager.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
@@ -184,6 +186,7 @@ void QuestRoad::Transition(Tab tab) {
         return Go(tab, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(MenuDeckEdit2::DeckEditType::STORY));
     if (tab == Tab::BATTLE_SCENE && m_Window)
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
+    if (tab == Tab::SCENE_GVG_BTL && m_Window) SetWar();
     if (tab == Tab::SCENE_SHOP) return Go(tab, New<Shop::sShopTransitionArgument>(Shop::eShopKind::CHARGE_STONE));
     Go(tab);
 }
@@ -212,6 +215,20 @@ void QuestRoad::SetBattle(int32_t corpsNo, bool storySkip, bool repeat) {
     if (repeat) GameBattle::SetBtlAutoRepeat();
     if (BeforeBattle) BeforeBattle();
     if (auto* resources = ResourcesManager::Instance()) resources->UnloadUnusedAssets();
+}
+
+// Two guilds fight for such a quest, without a server.
+void QuestRoad::SetWar() {
+    const auto& quest = *m_Quest;
+    auto* war = GvGBtlStateContext::CreateInstance();
+    war->Initialize(EnGvGSetType::SetPvE);
+    war->SetupUnitInfoList();
+    GvGBtlOfflineManager::CreateInstance();
+    GameBattle::SetPvEQuestData(quest.mQuestId, quest.userQuestId, quest.questName, m_Window->SelectCorps(),
+                                m_Window->StorySkipFlg(), quest.cost);
+    GameBattle::SetPvEDrama(quest.beforeDramaId, quest.afterDramaId);
+    GameBattle::SetPvEReward(quest.clRewardKind, quest.clRewardValue, quest.clRewardCount, quest.compRewardKind,
+                             quest.compRewardValue, quest.compRewardCount);
 }
 
 // --- Another helper

@@ -83,6 +83,7 @@ private:
     void ProposeHelper();
     void SetMenuQuestDetails(MenuQuestDetails* menu);
     void Transition(Tab tab);
+    void SetWar();
     void Go(Tab tab, SceneHome::Argument argument = {}, bool is_prev_transition = false);
 
     void HelperSelectTransition();

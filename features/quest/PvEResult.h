@@ -1,0 +1,70 @@
+#pragma once
+#include <array>
+
+#include "features/home/HomeFormBase.h"
+#include "features/home/HomeResBase.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Quest.h"
+
+class CardItemLayout;
+
+// After a quest that was a war between two guilds: its last story, then what it brought.
+
+class MenuPvEResultRes : public HomeResBase {
+public:
+    ENUM(eLayout, CC, CL, TC, TL, BC, CR, NUM);
+    void ContLoad() override;
+    void Destroy() override;
+    std::array<Ptr<GameUiObject>, eLayout::NUM> m_UiObject;
+    std::array<Ptr<GameUiObject>, 2> m_UiCompItemObject;  // for full completion, and for the first clear
+    std::array<Ptr<CardItemLayout>, 2> m_CardItemObject;
+};
+
+class MenuPvEResultFormRoot : public HomeForm<MenuPvEResultRes> {
+public:
+    void ContInitStart() override;
+    void ContWaitMain() override;
+    std::array<bool, 2> m_IsGiven{};  // by this fight
+
+private:
+    GameUiObject& Ui(int32_t part) const { return *m_Res->m_UiObject[static_cast<size_t>(part)]; }
+    void Move(const char* from, const char* to);
+    void ShowGoals();
+    void ShowPrize(size_t prize);
+    void Touched();
+
+    std::array<bool, 2> m_IsOpen{};
+    float m_WaitTimer = 0, m_ExitAnimTimer = -1;  // below 0: the player has not touched yet
+    bool m_IsSettled = false, m_IsLeft = false;   // the first prize lies there; the home scene leads on
+};
+
+class MenuPvEResult : public MenuHomeBase {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+    void FormInsert() override;
+
+private:
+    Ptr<CommandCom<NetQuestEndPveBattle>> m_Com;
+    Ptr<MenuPvEResultRes> m_Res;
+};
+
+class MenuPvEEvent : public MenuHomeBase {
+public:
+    void FormInsert() override;
+    void ContMain() override;
+
+private:
+    bool m_IsInitialized = false, m_IsPlaying = false;
+};
+
+class MenuPvEResultStack : public MenuStackBase {
+public:
+    void MenuInsert() override;
+};
+class MenuPvEEventStack : public MenuStackBase {
+public:
+    void MenuInsert() override { MenuCreate<MenuPvEEvent>(); }
+};
