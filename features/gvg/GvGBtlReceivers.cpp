@@ -444,8 +444,8 @@ state.UnitData2 = Recv().SET_UNIT_DATA_2;
 state.UnitData3 = Recv().SET_UNIT_DATA_3;
 state.GuildBtlInfoOwner().EnemyPost = Recv().RIVAL_POST;
 state.GuildBtlInfoOwner().EnemyName = NameOf(PlayerOf(enemy));
-state.GuildBtlInfoOwner().SetGuildRank(OWNER, own.RANK, Now());
-state.GuildBtlInfoEnemy().SetGuildRank(ENEMY, enemy.RANK, Now());
+state.GuildBtlInfoOwner().SetGuildRank(OWNER, std::max(own.RANK, 1), Now());
+state.GuildBtlInfoEnemy().SetGuildRank(ENEMY, std::max(enemy.RANK, 1), Now());
 state.m_AttackType = State::EnAttackType::eStrikeBegin;
 }
 void StartChanceTime(const sAttackResultGuild& own, const sAttackResultGuild& enemy) {

@@ -213,7 +213,7 @@ void State::SetGuildStatus(int32_t guild, const GvG::sGuildAndPlayerStatus& stat
     info.SetUserCount(guild, status.USER_COUNT, serverTime);
     info.SetDefenseUnitCount(guild, status.DEFENSE_UNIT_COUNT, serverTime);
     info.SetDefeatedCount(guild, status.DEFEATED_COUNT, serverTime);
-    info.SetGuildRank(guild, status.RANK, serverTime);
+    info.SetGuildRank(guild, std::max(status.RANK, 1), serverTime);
     info.SetPointMax(guild, status.POINT_MAX < 1 ? 6000000 : status.POINT_MAX, serverTime);
     if (guild != eGuild::OWNER) return;
     auto own = std::ranges::find(status.CRISIS, GameUser::UserId(), &GvG::sPlayerChanceStatus::USER_ID);

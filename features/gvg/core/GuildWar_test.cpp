@@ -184,7 +184,7 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
     auto revive = [&](int32_t bp) {
         war.SetPlayerUnitHp(0, 0);
         user.BP_NOW = bp;
-        Send<RUN_REVIVAL_WITH_BP>(war, {{{}, EnGvGRecoveryTarget::ATTACK}});
+        Send<RUN_REVIVAL_WITH_BP>(war, {{}, EnGvGRecoveryTarget::ATTACK});
         return std::pair(user.BP_NOW, war.GetPlayerUnitHp(0));
     };
     EXPECT_EQ(revive(13), std::pair(13, 0));
@@ -192,13 +192,13 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
 
     war.SetPlayerUnitHp(0, 0);
     user.BP_MAX = 103;
-    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{{}, EnGvGRecoveryTarget::ATTACK}})->REPAIR_AT, START + 10000);
-    auto done = Send<GET_COMPLETE_RECOVERY>(war, {{{}, EnGvGRecoveryTarget::ATTACK}});
+    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START + 10000);
+    auto done = Send<GET_COMPLETE_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK});
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].BP_NOW, 21);
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].UNIT_STATUS[0].HP_NOW, 1100);
     // Who recovers does not defend meanwhile.
-    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{{}, EnGvGRecoveryTarget::DEFENCE}})->DEFENSE_UNIT_COUNT, 1);
-    EXPECT_EQ(Send<GET_STOP_RECOVERY>(war, {{{}, EnGvGRecoveryTarget::DEFENCE}})->DEFENSE_UNIT_COUNT, 2);
+    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::DEFENCE})->DEFENSE_UNIT_COUNT, 1);
+    EXPECT_EQ(Send<GET_STOP_RECOVERY>(war, {{}, EnGvGRecoveryTarget::DEFENCE})->DEFENSE_UNIT_COUNT, 2);
 }
 
 TEST_F(GuildWarTest, LogAndSituationTellWhatHappened) {
@@ -258,6 +258,6 @@ TEST_F(GuildWarTest, MessagesAreReadAsTheyWereWritten) {
     GET_INFO::ParamaterRecv info;
     ReadJson(R"({"GUILD_LIST":[{"POINT":"42"},{}]})", info);
     EXPECT_EQ(info.GUILD_LIST[0].POINT, 42);
-    EXPECT_EQ(info.GUILD_LIST[1].RANK, 1);
+    EXPECT_EQ(info.GUILD_LIST[1].POINT, 0);
 }
 }  // namespace
