@@ -320,9 +320,9 @@ void GetDisputeInfo(GameServer& server, Call& call) {
                 {"goreiNum", WarDay::Orders(server, OwnGuild(server))},
                 {"userItemList", Belongings::Get(server, "userItemList")}});
     for (int64_t i = 1; i <= 3; ++i) {
-        constexpr int64_t KINDS = 5, REWARD_ART = 12, EVERYTHING = 3;
+        constexpr int64_t REWARD_ART = 12, EVERYTHING = 3;
         const std::string slot = ToText(i);
-        const int64_t task = 1 + (war["no"].AsLong() + i) % KINDS;
+        const int64_t task = WarDay::Task(war, i);
         const auto row = server.Table("m_gvg_round_effect_int").Find(task);
         reply.Set("roundEffectNum" + slot, i);
         reply.Set("roundEffectId" + slot, task);
@@ -445,8 +445,13 @@ Json FirstDecks(GameServer& server) {
     all.Add(Object({{"activeNo", int64_t(0)}, {"bpMax", int64_t(100)}, {"corpsList", decks}}));
     return all;
 }
+}  // namespace
+
+Json WarDay::Decks(GameServer& server) { return server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server); }
+
+namespace {
 void GetDecks(GameServer& server, Call& call) {
-    Set(*call.reply, {{DECKS, server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server)},
+    Set(*call.reply, {{DECKS, WarDay::Decks(server)},
                       {"gvgCombatFlg", int64_t(IsFighting(server))},
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }

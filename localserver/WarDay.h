@@ -10,6 +10,7 @@ struct WarDay {
     static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);    // the current one, or else a new one
     static ePhase Phase(GameServer& server, const Json& war);
+    static int64_t Task(const Json& war, int64_t slot) { return 1 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
     // What the battle itself says. Without it the guilds' members fight it out.
     static void SetPoints(GameServer& server, int64_t own, int64_t rival);
 
@@ -18,5 +19,6 @@ struct WarDay {
     static Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
                         int64_t enemy);
     static Json Times(bool night);  // at which a guild may want to fight
+    static Json Decks(GameServer& server);
     static int64_t Orders(GameServer& server, int64_t guildId);
 };

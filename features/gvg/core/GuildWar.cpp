@@ -63,8 +63,8 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
         status.GOREI_COUNT = from.goreiCount;
         status.USER_COUNT = static_cast<int32_t>(from.members.size()) + (side == OWN);
         status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(side);
+        if (side == OWN || from.strike) status.GOREI_COUNTER = m_Rules.goreiCountUp;
     }
-    m_Sides[OWN].status.GOREI_COUNTER = m_Rules.goreiCountUp;
     sPlayerStatus& user = m_Sides[OWN].players[0];
     user.BP_NOW = user.BP_MAX = plan.bp;
     user.HG_NOW = user.HG_MAX = 100;
@@ -231,14 +231,15 @@ void GuildWar::LogAttack(int32_t type, int32_t attacker) {
     log.COMBO_COUNT = from.status.CHAIN_COUNT;
 }
 
-void GuildWar::CountHits(int32_t hits) {
-    sGuildStatus& own = m_Sides[OWN].status;
-    own.CHAIN_COUNT += hits;
-    own.GOREI_COUNTER -= hits;
-    if (own.GOREI_COUNTER >= 1) return;
-    own.GOREI_COUNTER += m_Rules.goreiCountUp;
-    ++own.GOREI_COUNT;
-    own.IS_GET_GOREI = 1;
+void GuildWar::CountHits(int32_t side, int32_t hits) {
+    sGuildStatus& guild = m_Sides[side].status;
+    guild.CHAIN_COUNT += hits;
+    if (side == ENEMY && !m_Sides[side].strike) return;  // in quests and tutorials it earns no orders
+    guild.GOREI_COUNTER -= hits;
+    if (guild.GOREI_COUNTER >= 1) return;
+    guild.GOREI_COUNTER += m_Rules.goreiCountUp;
+    ++guild.GOREI_COUNT;
+    guild.IS_GET_GOREI = 1;
 }
 
 void GuildWar::StartChanceTime(int32_t side) {
@@ -306,7 +307,7 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
 
 War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     Side &own = m_Sides[OWN], &enemy = m_Sides[ENEMY];
-    CountHits(At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT);
+    CountHits(OWN, At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT);
     own.Current().HT_POINT = At(send.HEAT_GAUGE, 0).POINT;
     TakePoints(OWN, m_IsQuest ? m_AttackDamageToEnemy : m_AttackDamageToEnemy / 2);
     int32_t defeated = own.status.DEFEATED_COUNT = At(send.TEAM_KILL_UNIT_NUM, 0).NUM;
@@ -577,15 +578,12 @@ War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_
     to.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(1 - attacker);
     TakePoints(attacker, from.strike ? from.strike->points : points);
     from.status.DEFEATED_COUNT = defeated;
+    CountHits(attacker, chain);
     if (attacker == OWN) {
-        CountHits(chain);
         SetChance(m_Raids);
-    } else {
-        from.status.CHAIN_COUNT += chain;
-        if (target == 0 && !HasLiving<false>(to.Current())) {
-            to.Current().REPAIR_AT_DEFENSE = m_Rules.Now() / 1000 * 1000 + RECOVERY_TIME;
-            m_IsReparingDefense = true;
-        }
+    } else if (target == 0 && !HasLiving<false>(to.Current())) {
+        to.Current().REPAIR_AT_DEFENSE = m_Rules.Now() / 1000 * 1000 + RECOVERY_TIME;
+        m_IsReparingDefense = true;
     }
     LogAttack(GET_LOG::eType::ATTACK, attacker);
     StartChanceTime(attacker);
@@ -595,7 +593,7 @@ War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_
     recv->GUILD_LIST = Guilds(attacker);
     recv->RIVAL_POST = GetPost(to.Current().USER_ID);
     m_Sides[OWN].current = 0;
-    m_Sides[OWN].status.IS_GET_GOREI = 0;
+    from.status.IS_GET_GOREI = 0;
     return recv;
 }
 

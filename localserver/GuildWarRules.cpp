@@ -1,0 +1,397 @@
+// The battle between two guilds: the player's orders come over its own connection, and both guilds' other members act
+// beside him. The day's record (WarDay) keeps the points, so that a battle goes on where it stood.
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "features/gvg/core/GuildWar.h"
+#include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/WarDay.h"
+
+namespace {
+using namespace GvG;
+using Line = ServerRules::Line;
+using Answer = GuildWar::Answer;
+constexpr int32_t OWN = GuildWar::OWN, ENEMY = GuildWar::ENEMY;
+constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104, OTHER_SESSION = -10104, NOT_HELD = -11000, IS_OVER = -11001;
+
+// Points, in parts of what a guild has at first
+constexpr int32_t PART = WarDay::POINTS / 10000, STRIKE = 200 * PART, DEFEATED = 300 * PART, RAID = 2000 * PART,
+                  FRIENDS_STRIKE = 100 * PART, ENEMYS_STRIKE = 250 * PART;
+constexpr double MOVE_SEC = 6;
+constexpr int32_t MISSION_OUGI = 12;
+
+int64_t Milliseconds(DateTime at) { return at.ToUtc().ToUnix() * 1000; }
+
+// What both guilds try to do first. Its progress is the server's to count.
+struct Mission {
+    int64_t begin = 0, end = 0;
+    int32_t kind = 0, goal = 0, progress[2] = {};
+    bool IsOpen(int64_t now) const { return now >= begin && now <= end && std::max(progress[0], progress[1]) < goal; }
+};
+
+struct Battle {
+    Battle(int64_t day, WarRules rules, const WarPlan& plan) : no(day), war(std::move(rules), plan) {}
+    std::array<Mission, 3> missions;
+    const int64_t no;
+    GuildWar war;
+    std::weak_ptr<ServerSocket> line;
+    size_t rival = 0;  // whom the player fights
+    int32_t moves = 0, visits = 0, hits[2] = {};
+};
+using BattlePtr = std::shared_ptr<Battle>;
+
+// --- Who fights
+
+WarRules Rules(GameServer& server) {
+    WarRules rules;
+    rules.Hp = [&server](int32_t chara, int32_t level) {
+        const auto hp = static_cast<float>(server.Table("m_character_int").Find(chara)["HP"]);
+        const auto add = static_cast<float>(server.Table("m_character_level_up_int").Find(level)["ADD"]);
+        return ToInt(hp * add / 10000 + hp);
+    };
+    rules.NeedBp = [&server](int32_t chara) { return server.Table("m_character_int").Find(chara)["COST"]; };
+    rules.Ougi = [&server](int32_t id) -> std::optional<WarOugi> {
+        const auto row = server.Table("m_secret_int").Find(id);
+        if (!row || id == 0) return {};
+        return WarOugi{row["TYPE"], row["POINT_1"], row["IS_ORDER"], row["PRODUCTION"] == 1};
+    };
+    rules.OrderOugi = [&server](int32_t order) {
+        for (auto row : server.Table("m_secret_int"))
+            if (row["IS_ORDER"] == order) return row["ID"];
+        return 0;
+    };
+    auto dice = std::make_shared<Dice>("guild war");
+    rules.Random = [dice](int32_t count) { return static_cast<int32_t>(dice->Roll(count)); };
+    rules.Now = rules.ServerTime = [&server] { return Milliseconds(server.Now()); };
+    rules.missionOugi = MISSION_OUGI;
+    return rules;
+}
+
+std::vector<WarUnit> PlayersUnits(GameServer& server) {
+    const Json decks = WarDay::Decks(server)[0], cards = Belongings::Get(server, "userCharaList");
+    std::vector<WarUnit> units;
+    for (auto& deck : decks["corpsList"].Items())
+        for (int64_t place = 1; place <= 10 && deck["corpsNo"].AsLong() == decks["activeNo"].AsLong(); ++place) {
+            const int64_t id = deck["ucharaId" + ToText(place)].AsLong();
+            auto card =
+                std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == id; });
+            if (id > 0 && card != cards.Items().end())
+                units.push_back({static_cast<int32_t>((*card)["mCharaId"].AsLong()),
+                                 static_cast<int32_t>((*card)["level"].AsLong()), place <= 5, id});
+        }
+    return units;
+}
+
+// A guild with those who fight for it. They are as strong as the player bears.
+WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level) {
+    const Json guild = GuildState::Guild(server, guildId);
+    WarSide side;
+    side.guildId = guildId;
+    side.rank = static_cast<int32_t>(guild["guildRank"].AsLong());
+    side.point = static_cast<int32_t>(points);
+    side.pointMax = static_cast<int32_t>(WarDay::POINTS);
+    side.goreiCount = static_cast<int32_t>(WarDay::Orders(server, guildId));
+    for (auto& person : People::Members(server, guildId)) {
+        if (side.members.size() == count) break;
+        WarMember& member = side.members.emplace_back();
+        member.userId = person["userId"].AsLong();
+        for (bool attacks : {true, false})
+            for (auto& unit : person["corps"].Items())
+                member.units.push_back({static_cast<int32_t>(unit["mCharaId"].AsLong()), level, attacks});
+    }
+    return side;
+}
+
+WarPlan Plan(GameServer& server, const Json& day) {
+    WarPlan plan;
+    plan.userId = server.UserId();
+    plan.units = PlayersUnits(server);
+    int32_t levels = 0;
+    for (auto& unit : plan.units) levels += unit.level;
+    const int32_t level = std::max(1, levels * 2 / (3 * std::max(1, static_cast<int32_t>(plan.units.size()))));
+    plan.sides[OWN] = Side(server, GuildState::OwnGuild(server), day["own"].AsLong(), 3, level);
+    plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), 4, level);
+    plan.sides[OWN].strike = {0.34f, FRIENDS_STRIKE};
+    plan.sides[ENEMY].strike = {0.34f, ENEMYS_STRIKE};
+    plan.damageToBoss = 2 * RAID;
+    plan.raids = 2;
+    return plan;
+}
+
+BattlePtr Find(GameServer& server) {
+    const Json day = WarDay::Current(server);
+    auto& held = server.Held("guild war");
+    auto battle = std::static_pointer_cast<Battle>(held);
+    if (!day) return nullptr;
+    if (battle && battle->no == day["no"].AsLong()) return battle;
+    held = battle = std::make_shared<Battle>(day["no"].AsLong(), Rules(server), Plan(server, day));
+    constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
+    const int64_t start = Milliseconds(DateTime::Parse(day["start"].AsText()).value_or(server.Now()));
+    for (int64_t i = 0; i < std::ssize(battle->missions); i++) {
+        auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
+        const int64_t begin = start + FIRST + i * APART;
+        battle->missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"]};
+    }
+    return battle;
+}
+
+// --- What is said
+
+// Every message tells how far the missions are, of the guild that it is about first.
+void Tell(Battle& battle, ParamaterRecvCommon& recv, int32_t first = OWN) {
+    auto line = battle.line.lock();
+    if (!line) return;
+    recv.ACHIEVE_TIME.clear();
+    recv.ACHIEVE.assign(2, {});
+    for (const Mission& mission : battle.missions) {
+        recv.ACHIEVE_TIME.push_back({mission.begin, mission.end});
+        for (int32_t side : {OWN, ENEMY})
+            recv.ACHIEVE[static_cast<size_t>(side == first ? 0 : 1)].COUNT_LIST.push_back({mission.progress[side]});
+    }
+    JsonWriter writer;
+    WriteJson(writer, recv.Type(), &recv);
+    line->Send(writer.Result());
+}
+// It names no command: whatever the player wants, that is how it is.
+void Refuse(const Line& line, int32_t code, const char* why) {
+    line->Send(R"({"sc":)" + ToText(code) + R"(,"em":")" + why + R"("})");
+}
+
+bool IsHeld(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
+void Keep(GameServer& server, const Battle& battle) {
+    WarDay::SetPoints(server, battle.war.m_Sides[OWN].status.POINT, battle.war.m_Sides[ENEMY].status.POINT);
+}
+
+// What a guild has just done counts for the mission that runs. Who is first gets what it promises.
+void Count(GameServer& server, Battle& battle, int32_t side, const sGuildStatus& done) {
+    enum { CHAIN = 2, HITS, DOWN, POINTS = 7 };
+    for (Mission& mission : battle.missions) {
+        if (!mission.IsOpen(Milliseconds(server.Now()))) continue;
+        const int32_t hits = std::max(done.CHAIN_COUNT - std::exchange(battle.hits[side], done.CHAIN_COUNT), 0);
+        mission.progress[side] += mission.kind == CHAIN || mission.kind == HITS ? hits
+                                  : mission.kind == DOWN                        ? done.DEFEATED_COUNT
+                                  : mission.kind == POINTS                      ? done.POINT_GET
+                                                                                : 1;
+        if (mission.progress[side] < mission.goal) continue;
+        const Answer reward = battle.war.CompleteMission(side, 0);
+        Tell(battle, *reward, side);
+    }
+}
+
+// The next of the other members acts.
+void Move(GameServer& server, Battle& battle) {
+    if (!IsHeld(server)) return;
+    static constexpr eWarAction TURNS[] = {eWarAction::FRIEND_STRIKES, eWarAction::ENEMY_STRIKES_FRIEND,
+                                           eWarAction::FRIEND_STRIKES, eWarAction::ENEMY_STRIKES_USER};
+    auto action = TURNS[static_cast<size_t>(battle.moves++) % std::size(TURNS)];
+    const int32_t side = action == eWarAction::FRIEND_STRIKES ? OWN : ENEMY;
+    if (battle.war.m_Sides[side].status.CRISIS_LIMIT_TIME > 0)
+        action = side == OWN ? eWarAction::FRIEND_RAIDS : eWarAction::ENEMY_RAIDS;
+    const Answer answer = battle.war.Act(action);
+    if (!answer) return;
+    Tell(battle, *answer, side);
+    Count(server, battle, side, battle.war.m_Sides[side].status);
+    Keep(server, battle);
+}
+void MoveOn(GameServer& server, const BattlePtr& battle, int32_t visit) {
+    server.After(MOVE_SEC, [&server, visit, held = std::weak_ptr(battle)] {
+        auto same = held.lock();
+        if (!same || same->visits != visit) return;
+        Move(server, *same);
+        MoveOn(server, same, visit);
+    });
+}
+
+// --- The player's orders
+
+template <class Command>
+Answer Ask(Battle& battle) {
+    return battle.war.Receive(typename Command::ParamaterSend());
+}
+std::shared_ptr<GET_INFO::ParamaterRecv> Info(Battle& battle) {
+    return std::static_pointer_cast<GET_INFO::ParamaterRecv>(Ask<GET_INFO>(battle));
+}
+
+void Welcome(GameServer& server, const Line& line) {
+    const std::string& path = line->Path();
+    auto battle = Find(server);
+    if (path.substr(path.rfind('/') + 1) != server.State()["sid"].AsText()) {
+        Refuse(line, OTHER_SESSION, "ほかの端末でログインしました。");
+        return line->Close();
+    }
+    if (!battle) {
+        Refuse(line, NOT_HELD, "連合戦は開催されていません。");
+        return line->Close();
+    }
+    battle->line = line;
+    battle->rival = 0;
+    GET_INFO_SYSTEM::ParamaterRecv rules;
+    rules.command = GET_INFO_SYSTEM::COMMAND;
+    rules.RECOVERY_RATE = 20;
+    rules.GET_GOREI_COUNT = 750;
+    rules.RATE_ATTACK_COST = rules.RATE_RECOVERY_OFFENSE = rules.RATE_RECOVERY_DEFENSE = 100;
+    Tell(*battle, rules);
+    auto info = Info(*battle);
+    info->IS_FIRST_JOIN = battle->visits++ == 0;
+    Tell(*battle, *info);
+    MoveOn(server, battle, battle->visits);
+}
+void Leave(GameServer& server, const Line& line) {
+    auto battle = Find(server);
+    if (battle && battle->line.lock() == line) battle->visits++;
+}
+
+template <class Command>
+using Send = typename Command::ParamaterSend;
+
+// What a command needs beyond the war's own rules; a refusal's code or 0.
+template <class Command>
+int32_t Prepare(Battle&, Send<Command>&) {
+    return 0;
+}
+template <>
+int32_t Prepare<STRIKE_BEGIN>(Battle& battle, Send<STRIKE_BEGIN>&) {
+    return battle.war.m_Sides[OWN].players[0].BP_NOW < battle.war.CalcAttackCost() ? TOO_FEW_BP : 0;
+}
+template <>
+int32_t Prepare<BEGIN_ATTACK_CRISIS>(Battle& battle, Send<BEGIN_ATTACK_CRISIS>&) {
+    const auto& own = battle.war.m_Sides[OWN].status;
+    return own.CRISIS_LIMIT_TIME < 1 || own.CRISIS.empty() || own.CRISIS[0].COUNT < 1 ? NO_CHANCE : 0;
+}
+// Counted is who really fell.
+template <>
+int32_t Prepare<STRIKE_END>(Battle& battle, Send<STRIKE_END>& send) {
+    auto& enemy = battle.war.m_Sides[ENEMY];
+    enemy.current = std::min(battle.rival, enemy.players.size() - 1);  // others have fought meanwhile
+    int32_t defeated = 0;
+    if (send.RESULT_UNIT_HP.size() > ENEMY && !send.IS_FORCE_LOSE)
+        for (auto& unit : send.RESULT_UNIT_HP[ENEMY].UNIT_POS) defeated += unit.HP_NOW <= 0 && unit.HP_ZOUGEN < 0;
+    send.TEAM_KILL_UNIT_NUM = {{defeated}};
+    battle.war.m_AttackDamageToEnemy = defeated == 0 ? 0 : 2 * (STRIKE + defeated * DEFEATED);
+    return 0;
+}
+
+template <class Command>
+void Obey(GameServer& server, const Line& line, const Json& message) {
+    auto battle = Find(server);
+    constexpr bool isQuestion = std::is_same_v<Command, GET_INFO>;
+    if (!battle || (!isQuestion && !IsHeld(server))) return Refuse(line, IS_OVER, "この連合戦は終了しました。");
+    Send<Command> send;
+    ReadJson(message.ToText(), send, Command::COMMAND);
+    if (const int32_t why = Prepare<Command>(*battle, send))
+        return Refuse(line, why, why == TOO_FEW_BP ? "コストが足りません。" : "いまは襲撃できません。");
+    battle->war.m_Sides[OWN].current = 0;
+    const Answer answer = battle->war.Receive(send);
+    if (std::is_same_v<Command, STRIKE_BEGIN>) battle->rival = battle->war.m_Sides[ENEMY].current;
+    Tell(*battle, *answer);
+    if (std::is_same_v<Command, USE_ABILITY>) Tell(*battle, *Ask<GET_UNIT_INFO>(*battle));
+    if (std::is_same_v<Command, STRIKE_END>) Count(server, *battle, OWN, battle->war.m_Sides[OWN].status);
+    Keep(server, *battle);
+    if (std::is_same_v<Command, STRIKE_END> || std::is_same_v<Command, BEGIN_ATTACK_CRISIS>) Move(server, *battle);
+}
+
+// --- Questions that the war itself does not know
+
+template <class Recv>
+void Stamp(const Battle& battle, Recv& recv, const char* command, const ParamaterRecvCommon& info) {
+    recv.command = command;
+    recv.SERVER_TIME = info.SERVER_TIME;
+    recv.USER_ID = battle.war.m_Sides[OWN].players[0].USER_ID;
+}
+void TellInfoSmall(GameServer& server, const Line&, const Json&) {
+    auto battle = Find(server);
+    if (!battle) return;
+    auto info = Info(*battle);
+    GET_INFO_SMALL::ParamaterRecv small;
+    Stamp(*battle, small, GET_INFO_SMALL::COMMAND, *info);
+    small.GUILD_LIST_SMALL = info->GUILD_LIST;
+    small.REPAIR_LIST = info->REPAIR_LIST;
+    Tell(*battle, small);
+}
+void TellDate(GameServer& server, const Line&, const Json& message) {
+    auto battle = Find(server);
+    if (!battle) return;
+    GET_INFO_DATE::ParamaterRecv date;
+    Stamp(*battle, date, GET_INFO_DATE::COMMAND, *Info(*battle));
+    date.CLIENT_TIME = message["CLIENT_TIME"].AsLong();
+    date.SERVER_TIME_NOW = server.Now().ToUtc().ToUnix() * 1000;
+    Tell(*battle, date);
+}
+void PassComment(GameServer& server, const Line&, const Json& message) {
+    auto battle = Find(server);
+    if (!battle) return;
+    SEND_BOARD_COMMENT::ParamaterRecv comment;
+    Stamp(*battle, comment, SEND_BOARD_COMMENT::COMMAND, *Info(*battle));
+    auto& player = battle->war.m_Sides[OWN].players[0];
+    if (message["IS_RECOVERY"].AsLong() > 0) player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX / 2, player.BP_MAX);
+    comment.SEQUENCE_ID = ParseLong(message["SEQUENCE_ID"].AsText(), 0);
+    comment.MESSAGE = message["MESSAGE"].AsText();
+    comment.MSG_TYPE = static_cast<int32_t>(message["MSG_TYPE"].AsLong());
+    comment.CARD_MASTER_ID = static_cast<int32_t>(message["CARD_MASTER_ID"].AsLong());
+    comment.SEND_DATE = DateTime::Parse(message["SEND_DATE"].AsText()).value_or(server.Now());
+    comment.STAMP_ID = static_cast<int32_t>(message["STAMP_ID"].AsLong());
+    comment.BP_NOW = player.BP_NOW;
+    Tell(*battle, comment);
+}
+void TellPoints(GameServer& server, const Line&, const Json&) {
+    auto battle = Find(server);
+    if (!battle) return;
+    USE_BP_RECOVERY_ITEM::ParamaterRecv points;
+    Stamp(*battle, points, USE_BP_RECOVERY_ITEM::COMMAND, *Info(*battle));
+    points.BP_NOW = battle->war.m_Sides[OWN].players[0].BP_NOW;
+    points.BP_MAX = battle->war.m_Sides[OWN].players[0].BP_MAX;
+    Tell(*battle, points);
+}
+void UseItem(GameServer& server, ServerCall& call) {
+    constexpr int32_t NO_ITEM = -20102;
+    constexpr std::pair<int64_t, int32_t> ITEMS[] = {{26, 10}, {27, 30}, {28, 50}, {30, 100}};  // percent
+    const int64_t item = call.Number("itemId");
+    auto known = std::ranges::find(ITEMS, item, &std::pair<int64_t, int32_t>::first);
+    auto battle = Find(server);
+    if (!battle || known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+    Belongings::AddItems(server, item, -1);
+    auto& player = battle->war.m_Sides[OWN].players[0];
+    player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, player.BP_MAX);
+}
+
+// For play scripts: how a battle stands.
+void SetPoint(GameServer& server, const Line&, const Json& message) {
+    auto battle = Find(server);
+    if (!battle) return;
+    DEBUG_SET_CLAN_POINT::ParamaterRecv told;
+    Stamp(*battle, told, DEBUG_SET_CLAN_POINT::COMMAND, *Info(*battle));
+    for (auto& side : battle->war.m_Sides) {
+        if (side.guildId == message["GUILD_ID"].AsLong())
+            side.status.POINT = static_cast<int32_t>(message["POINT"].AsLong());
+        told.POINT_LIST.push_back({side.guildId, side.status.POINT});
+    }
+    Tell(*battle, told);
+    Keep(server, *battle);
+}
+}  // namespace
+
+void GuildWarRules(ServerRules& rules) {
+    rules.Answer({{"/Dispute/useDisputeUserResource", UseItem}});
+    rules.Listen("/gvg/", {.opened = Welcome,
+                           .said = {{"GET_INFO", Obey<GET_INFO>},
+                                    {"GET_INFO_SMALL", TellInfoSmall},
+                                    {"GET_INFO_DATE", TellDate},
+                                    {"GET_UNIT_INFO", Obey<GET_UNIT_INFO>},
+                                    {"GET_ABILITY_INFO", Obey<GET_ABILITY_INFO>},
+                                    {"GET_LOG", Obey<GET_LOG>},
+                                    {"GET_SENKYOU", Obey<GET_SENKYOU>},
+                                    {"GET_RETURN_INFO", Obey<GET_RETURN_INFO>},
+                                    {"STRIKE_BEGIN", Obey<STRIKE_BEGIN>},
+                                    {"STRIKE_END", Obey<STRIKE_END>},
+                                    {"BEGIN_ATTACK_CRISIS", Obey<BEGIN_ATTACK_CRISIS>},
+                                    {"USE_ABILITY", Obey<USE_ABILITY>},
+                                    {"RUN_RECOVERY", Obey<RUN_RECOVERY>},
+                                    {"GET_COMPLETE_RECOVERY", Obey<GET_COMPLETE_RECOVERY>},
+                                    {"GET_STOP_RECOVERY", Obey<GET_STOP_RECOVERY>},
+                                    {"RUN_REVIVAL_WITH_BP", Obey<RUN_REVIVAL_WITH_BP>},
+                                    {"USE_BP_RECOVERY_ITEM", TellPoints},
+                                    {"SEND_BOARD_COMMENT", PassComment},
+                                    {"DEBUG_SET_CLAN_POINT", SetPoint}},
+                           .closed = Leave});
+}

@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/base/Number.h"
+#include "engine/http/WebSocketClient.h"
+#include "features/gvg/core/GvGCommands.h"
+#include "localserver/GuildState.h"
+#include "localserver/WarDay.h"
+
+using namespace GvG;
+
+namespace {
+struct Wars : testing::Test {
+    using Event = WebSocketClient::Event;
+    Wars() {
+        server.NewSession(7);
+        EXPECT_EQ(Call("/Dispute/getDisputeInfo", "{}"), 0);
+        server.MoveClock(61);
+    }
+    int32_t Call(const std::string& path, const std::string& keys) {
+        reply = Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    void Join(const std::string& session) {
+        client = ConnectWebSocket("ws" + server.Url().substr(4) + "/gvg/7/1/" + session);
+        events.clear();
+        EXPECT_EQ(Next().kind, Event::Open);
+    }
+    Event Next() {
+        for (int32_t i = 0; i < 5000; ++i) {
+            if (events.empty()) events = client->Poll();
+            if (!events.empty()) {
+                const Event event = events.front();
+                events.erase(events.begin());
+                return event;
+            }
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return {Event::Error, "nothing came", 0};
+    }
+    // The next answer to that command; what others do meanwhile is passed over.
+    template <class Command>
+    typename Command::ParamaterRecv Hear() {
+        typename Command::ParamaterRecv recv;
+        for (Event event; (event = Next()).kind == Event::Text;) {
+            const Json told = Json::Parse(event.text);
+            if (told["sc"].AsLong() >= 0 && told["command"].AsText() != Command::COMMAND) continue;
+            ReadJson(event.text, recv);
+            break;
+        }
+        EXPECT_TRUE(IsComplete<Command>(recv)) << Command::COMMAND;
+        return recv;
+    }
+    template <class Command>
+    typename Command::ParamaterRecv Ask(typename Command::ParamaterSend send = {}) {
+        send.command = Command::COMMAND;
+        client->Send(WriteJson(send));
+        return Hear<Command>();
+    }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+    std::shared_ptr<WebSocketClient> client;
+    std::vector<Event> events;
+};
+
+TEST_F(Wars, OnlyTheSessionThatPlaysIsLetIn) {
+    Join("another");
+    EXPECT_EQ(Json::Parse(Next().text)["sc"].AsLong(), -10104);
+    EXPECT_EQ(Next().kind, Event::Close);
+}
+
+TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
+    const std::string session = server.State()["sid"].AsText();
+    Join(session);
+    EXPECT_EQ(Hear<GET_INFO>().IS_FIRST_JOIN, 1);
+    const auto begun = Ask<STRIKE_BEGIN>();
+    ASSERT_EQ(begun.SET_UNIT_DATA_1.size(), 2u);
+    STRIKE_END::ParamaterSend won;
+    won.RESULT_UNIT_HP.resize(2);
+    for (auto& unit : begun.SET_UNIT_DATA_1[1].UNIT_POS)
+        won.RESULT_UNIT_HP[1].UNIT_POS.push_back({ToText(unit.ID), 0, -unit.HP_NOW});
+    const auto ended = Ask<STRIKE_END>(won);
+    EXPECT_LT(ended.GUILD_LIST[1].POINT, WarDay::POINTS);
+    EXPECT_EQ(ended.GUILD_LIST[0].DEFEATED_COUNT, std::ssize(begun.SET_UNIT_DATA_1[1].UNIT_POS));
+    EXPECT_EQ(Ask<BEGIN_ATTACK_CRISIS>().sc, -20104) << "no chance";
+
+    // Whoever comes again finds the battle as it was.
+    Join(session);
+    const auto info = Hear<GET_INFO>();
+    EXPECT_EQ(info.IS_FIRST_JOIN, 0);
+    EXPECT_LE(info.GUILD_LIST[1].POINT, ended.GUILD_LIST[1].POINT);
+    DEBUG_SET_CLAN_POINT::ParamaterSend last;
+    last.GUILD_ID = WarDay::Current(server)["enemy"].AsLong();
+    Ask<DEBUG_SET_CLAN_POINT>(last);
+    EXPECT_EQ(WarDay::Phase(server, WarDay::Current(server)), WarDay::RESULT);
+    EXPECT_EQ(Ask<STRIKE_BEGIN>().sc, -11001);
+    EXPECT_EQ(Ask<GET_INFO>().GUILD_LIST[1].POINT, 0);
+}
+
+TEST_F(Wars, AQuestsWarIsRewardedOnce) {
+    const std::string quest = R"({"userQuestId": "701", "corpsNo": "0", "battleResult": "0"})";
+    EXPECT_EQ(Call("/Quest/endPveBattle", quest), -21209) << "not begun";
+    ASSERT_EQ(Call("/Quest/startPveBattle", quest), 0);
+    ASSERT_EQ(reply["pveGuildList"].Count(), 2u);
+    for (auto& guild : reply["pveGuildList"].Items())
+        for (auto& user : guild["pveUserList"].Items()) EXPECT_EQ(user["pveUnitList"].Count(), 10u);
+    EXPECT_GT(reply["userCharaId6"].AsLong(), 0);
+    EXPECT_EQ(Call("/Quest/endPveBattle", quest), 0);
+    EXPECT_EQ(reply["clearRewardList"].Count(), 1u);
+    EXPECT_EQ(Call("/Quest/endPveBattle", quest), -21209) << "over";
+    ASSERT_EQ(Call("/Quest/startPveBattle", quest), 0);
+    EXPECT_EQ(Call("/Quest/endPveBattle", quest), 0);
+    EXPECT_EQ(reply["clearRewardList"].Count(), 0u);
+}
+}  // namespace
