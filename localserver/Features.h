@@ -2,6 +2,7 @@
 // What several of them add to one answer is added in this order.
 FEATURE(Account)
 FEATURE(Achieve)
+FEATURE(Area)
 FEATURE(Arena)
 FEATURE(Board)
 FEATURE(Card)

@@ -91,9 +91,6 @@ void SceneErrorPage::DoUpdateGameMain() {
     if (!std::exchange(m_FinishReq, false)) return;
     NextScene("Title");
     MenuHomeStack::TownMode = MenuHomeStack::Mission_to_TownFlag = false;
-    DispatchStack::EventFlag = false;
-    DispatchStack::SetNowSelectArea(-1);
-    DispatchStack::NowSelectTenant = -1;
-    DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
+    DispatchStack::Forget();
     MenuListStack::SetSceneHistory();
 }

@@ -210,7 +210,10 @@ bool SusDataMain::ReadTrouble(std::string text) {
 void SusDataMain::ContSusDataSetParam() {
     if (m_Quest) GameBattle::GetQuestParam(false) = *m_Quest;
     if (m_Friend) GameBattle::GetFriendParam(false) = *m_Friend;
-    if (m_DataType == eDataType::TROUBLE) GameBattle::m_QuestListInt[GameBattle::eQuestInt::CORPS_NO] = m_TroubleAreaId;
+    if (m_DataType == eDataType::TROUBLE) {
+        GameBattle::m_QuestListInt[GameBattle::eQuestInt::CORPS_NO] = m_TroubleAreaId;
+        DispatchStack::BattleReturn = true;
+    }
     GameBattle::m_SuspensionFg = true;
 }
 

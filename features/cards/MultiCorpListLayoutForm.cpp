@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/master/GameParam.h"
 #include "data/master/ParamArea.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -39,12 +40,9 @@ bool FromDispatch(Tab last) { return last == Tab::SCENE_DISPATCH || last == Tab:
 
 // The power that the store wants to which somebody is to be sent; 0: there is none.
 int32_t WantedPower() {
-    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::SELECT_TENANT) return 0;
-    auto* area = GameUser::Town().GetAreaOrNull(DispatchStack::NowSelectArea());
-    auto* tenant =
-        area && DispatchStack::NowSelectTenant >= 0 ? area->GetTenant(DispatchStack::NowSelectTenant) : nullptr;
-    auto* master = tenant ? tenant->GetMasterParam() : nullptr;
-    return master ? master->GetParam(ParamTennant::STANDARD_POWER) : 0;
+    const int32_t store = DispatchStack::NowSelectTenant;
+    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::SELECT_TENANT || store < 1) return 0;
+    return GameParam::GetTennantFromDataId(store)->GetParam(ParamTennant::STANDARD_POWER);
 }
 }  // namespace
 

@@ -1,11 +1,12 @@
 #pragma once
-#include "scenes/StackInWork.h"
+#include "framework/screen/MenuStackBase.h"
 
 // The stack of the area dispatch, and what stays selected over screens and battles; -1 = nothing.
-class DispatchStack : public StackInWork {
+class DispatchStack : public MenuStackBase {
 public:
     ENUM(eDispatchStep, NONE = -1, SELECT_AREA, SELECT_TENANT, RESULT, EFFECT, EVENT_END);
-    DispatchStack() : StackInWork("派遣") { m_Left = &BackToHome; }
+    void MenuInsert() override;
+    static void Forget();      // where the player was
     static void BackToHome();  // the town's camera has flown away from there
 
     static int32_t NowSelectArea() { return m_NowSelectArea; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/dispatch/DispatchStack.h"
+#include "scenes/StackInWork.h"
 
 // The shrine above the town.
 class ShrineStack : public StackInWork {

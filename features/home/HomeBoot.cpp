@@ -213,7 +213,6 @@ void HomeBoot::ReturnFromOther(eReturnScene scene) {
             return Go(beaten ? Tab::SCENE_RAID_RESULT : Tab::SCENE_RAID);
         }
         case eFought::DISPATCH:
-            DispatchStack::BattleReturn = true;
             return GoHome();
         case eFought::DUNGEON:
             return Go(Tab::SCENE_BATTLE_DUNGEON, {}, false);

@@ -26,6 +26,7 @@ void MenuUiStatusFriendBase::ContStep() {
         m_Page = ePage::MAIN;
         m_Step = eStep::MAIN_OPEN;
     } else if (m_Step == eStep::MAIN_OPEN) {
+        page->SetActive(true);
         page->Open(m_UserID, false, false, m_ApplyID, m_IsScout);
         m_Step = eStep::BASE_OPEN;
     } else if (page->IsOpen(true)) {

@@ -73,6 +73,7 @@ void MenuUiStatusPlayerBase::ContStep() {
         m_Page = ePage::MAIN;
         m_Step = eStep::MAIN_OPEN;
     } else if (m_Step == eStep::MAIN_OPEN) {
+        page->SetActive(true);
         page->Open(false);
         m_Step = eStep::BASE_OPEN;
     } else if (auto* form = page->StatusPlayerForm(); form && form->IsOpen()) {
@@ -135,7 +136,7 @@ void MenuUiStatusPlayerBase::Close() {
     if (Plates() && Plates()->IsFavoriteEditMode()) Plates()->CancelFavoriteEditMode();
     CloseRevertHdAction();
     if (m_Form) m_Form->Close();
-    if (auto home = MenuMan::FindStackType<MenuHomeStack>())
+    if (auto home = MenuMan::FindStackType<MenuHomeStack>(); home && MenuMan::IsCurrentMenuType<MenuHomeStack>())
         if (auto menu = home->MenuFind<MenuHome2>()) menu->SetActive(true);
     if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(true);
     if (m_Page == ePage::MAIN && MenuUiStatusPlayer::Instance())

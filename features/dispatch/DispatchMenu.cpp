@@ -1,0 +1,223 @@
+#include "features/dispatch/DispatchMenu.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "data/master/ParamChara.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/CharacterUtils.h"
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameOption.h"
+#include "data/player/OwnerChara.h"
+#include "features/cards/MenuListStack.h"
+#include "features/events/UtilEvent.h"
+#include "features/home/MenuHomeStack.h"
+#include "features/missions/MenuMission2Types.h"
+#include "framework/screen/MenuMan.h"
+#include "framework/util/GameClock.h"
+#include "net/ApplyReply.h"
+#include "net/AskServer.h"
+#include "net/LegionComBase.h"
+#include "scenes/SceneHome.h"
+#include "scenes/UrlDefine.h"
+
+using Tab = SceneHome::SceneTab;
+
+// --- Its data and layouts
+
+void DispatchMenu::ComInsert() {
+    SaveMembers();
+    ComCreate<CommandCom<NetAreaGetDispatchList>>()->onSucceeded = [](NetAreaGetDispatchList::DecodeData& reply) {
+        DispatchTown::TakeParties(reply);
+        DispatchTown::TakeAreas(reply.userAreaList);
+    };
+}
+// Those whom the player has just chosen from his list.
+void DispatchMenu::SaveMembers() {
+    auto ids = std::exchange(m_Chosen, {});
+    if (ids.empty()) return;
+    ids.resize(DispatchTown::MEMBERS);
+    ComAdd(New<CommandCom<NetAreaEditAreaCorps>>(
+        NetAreaEditAreaCorps::Keys{static_cast<int16_t>(DispatchStack::m_NowSelectAreaBackup), ids[0], ids[1], ids[2],
+                                   ids[3], ids[4]},
+        std::vector<int32_t>{END_EVENT}));
+}
+void DispatchMenu::Reload(std::function<void()> then) {
+    AskServer<NetAreaGetDispatchList>({}, this, [then = std::move(then)](const auto& reply) {
+        DispatchTown::TakeParties(reply);
+        DispatchTown::TakeAreas(reply.userAreaList);
+        then();
+    });
+}
+
+void DispatchMenu::ResInsert() {
+    m_DispatchRes = ResCreate<DispatchRes>();
+    WholeScreen::ResInsert();
+}
+void DispatchMenu::FormInsert() {
+    WholeScreen::FormInsert();
+    m_Areas = New<DispatchAreas>(*m_DispatchRes, Late(this, &DispatchMenu::Choose), Late(this, &DispatchMenu::Explain));
+    m_Stores = New<DispatchStores>(*m_DispatchRes, Late(this, &DispatchMenu::Do));
+    m_BackKey.Set(Late(this, &DispatchMenu::Back));
+    m_HeaderBack.Set(Late(this, &DispatchMenu::Back));
+}
+void DispatchMenu::ContRelease() {
+    m_BackKey.Clear();
+    m_HeaderBack.Clear();
+    m_Areas = nullptr;
+    m_Stores = nullptr;
+}
+
+// --- From step to step
+
+void DispatchMenu::Shown() {
+    GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
+    const bool event = GameUser::Town().IsOpenEvent();
+    const int32_t area = DispatchStack::NowSelectArea();
+    const bool fought = std::exchange(DispatchStack::BattleReturn, false);
+    if (std::exchange(DispatchStack::EventFlag, event) && !event) return EndEvent();
+    if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT && DispatchTown::FindArea(area)) return ToStores(area);
+    m_Due = DispatchTown::DueAreas(area);
+    ToAreas();
+    const auto party = GameUser::Town().GetDispatchCorp(area);
+    if (fought && party && party->status == DispatchTown::Status::TROUBLE) EndTrouble(area);
+}
+bool DispatchMenu::IsMoving() const { return m_DispatchRes->IsSliding(); }
+
+void DispatchMenu::Cont() {
+    const bool moving = IsMoving();
+    m_BarsOff.Set(moving);
+    if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT)
+        m_Stores->Update();
+    else
+        m_Areas->Update();
+    if (moving || !IsIdle() || !GameUiDialogMain::Instance()->GetDialogCloseComp() || m_Due.empty()) return;
+    const int32_t area = m_Due.front();
+    m_Due.erase(m_Due.begin());
+    StartResult(area);
+}
+
+void DispatchMenu::ToAreas() {
+    if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT) m_Stores->Close();
+    DispatchStack::m_DispatchStep = Step::SELECT_AREA;
+    DispatchStack::SetNowSelectArea(-1);
+    DispatchStack::NowSelectTenant = -1;
+    m_Areas->Open();
+}
+void DispatchMenu::ToStores(int32_t id) {
+    auto* area = DispatchTown::FindArea(id);
+    if (!area || DispatchTown::IsOver(*area, GameClock::ServerNow())) return EndEvent();
+    DispatchStack::m_DispatchStep = Step::SELECT_TENANT;
+    DispatchStack::SetNowSelectArea(id);
+    if (!DispatchTown::FindStore(*area, DispatchStack::NowSelectTenant))
+        DispatchStack::NowSelectTenant = DispatchTown::FirstStore(*area, GameOption::GetLastSelectedTenantIDOf(id));
+    m_Stores->Open(id);
+}
+void DispatchMenu::Choose(int32_t area) {
+    if (!IsIdle() || IsMoving() || DispatchStack::m_DispatchStep != Step::SELECT_AREA) return;
+    m_Areas->Close();
+    ToStores(area);
+}
+void DispatchMenu::Explain() {
+    if (!IsIdle() || IsMoving()) return;
+    if (auto pictures = GameUser::Town().GetEventDetailPath())
+        UtilEvent::ShowTutorialWindow(*pictures, UrlDefine::eUrlType::EVENT_INFO_DISPATCH);
+}
+
+void DispatchMenu::Back() {
+    if (!IsIdle() || IsMoving()) return;
+    if (DispatchStack::m_DispatchStep != Step::SELECT_TENANT) return LeaveTown();
+    DispatchTown::ForgetMembers(DispatchStack::NowSelectArea());
+    ToAreas();
+}
+void DispatchMenu::LeaveTown() {
+    DispatchStack::Forget();
+    if (MenuHomeStack::Mission_to_TownFlag) {
+        MenuHomeStack::TownMode = false;
+        return SceneHome::PrevTransition();
+    }
+    DispatchStack::BackToHome();
+}
+void DispatchMenu::EndEvent() {
+    Ask({.text = ComMes(m_Due.empty() ? 278 : 279), .buttons = eAsk::OK}, this, [] { DispatchStack::BackToHome(); });
+}
+
+// --- What can be done in an area
+
+void DispatchMenu::Do(Act act) {
+    const int32_t area = DispatchStack::NowSelectArea();
+    if (!IsIdle() || IsMoving() || DispatchStack::m_DispatchStep != Step::SELECT_TENANT) return;
+    switch (act) {
+        case Act::INVEST:
+            OpenWindow<AreaInvestmentForm>(area, Late(this, &DispatchMenu::RankUp));
+            return;
+        case Act::MISSION:
+            return Leave(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
+                                                 MissionLayoutFormTypes::eBtnTab::RESERVE_3));
+        case Act::GO:
+            OpenWindow<DispatchReadyForm>(area, DispatchStack::NowSelectTenant, Late(this, &DispatchMenu::Go));
+            return;
+        case Act::RETURN:
+            return AskForReturn();
+        case Act::CANCEL:
+            return AskToCancel();
+        case Act::RESULT:
+            return Reload(Late(this, [this, area] { StartResult(area); }));
+        case Act::REWARDS:
+            return ShowAreaRewards(area);
+        default:
+            return ChooseMembers();
+    }
+}
+
+void DispatchMenu::RankUp(AreaInvestmentForm& window, int64_t cost) {
+    const auto ended = [this, form = Ref(&window)] {
+        if (form) form->Close();
+        EndEvent();
+    };
+    AskServer<NetAreaSetAreaLvUp>(
+        {.areaId = static_cast<int16_t>(DispatchStack::NowSelectArea()), .funds = cost}, this,
+        [this, ended, form = Ref(&window)](const auto& reply) {
+            ApplyReply(reply);
+            DispatchTown::TakeParties(reply);
+            DispatchTown::TakeAreas(reply.userAreaList);
+            if (DispatchStack::EventFlag && !GameUser::Town().IsOpenEvent()) return ended();
+            if (form) form->RankedUp();
+            m_Stores->Show();
+        },
+        {END_EVENT}, ended);
+}
+
+void DispatchMenu::ChooseMembers() {
+    using List = MenuListStack;
+    List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, DispatchTown::MEMBERS, Tab::SCENE_DISPATCH,
+                             &DispatchMenu::CallbackDispatchCharaSelectBefore,
+                             GameUser::Town().GetDispatchCorpDbIdList_fromAreaId(DispatchStack::NowSelectArea()), true);
+    List::SetSceneStartOptionParam(-1, false, false, false, SceneHome::eUseListType::TRAVEL_CORP);
+    List::SetSelectFunc(&DispatchMenu::OnSelectUnit);
+    List::SetDecideFunc([] {
+        List::GetSceneAfterSelectUnitDbid(m_Chosen);
+        List::SetSceneHistory();
+    });
+    Leave(Tab::SCENE_ALL_LIST);
+}
+int32_t DispatchMenu::CallbackDispatchCharaSelectBefore(int64_t dbId) {
+    using Limit = CardListLayoutFormTypes::eLimitType_;
+    if (dbId < 0) return Limit::OTHER;
+    const auto& town = GameUser::Town();
+    int32_t limits = 0;
+    for (size_t i = 0; i < town.m_DispatchCorp.size(); ++i) {
+        const auto members = town.GetDispatchCorpDbIdList(static_cast<int32_t>(i));
+        if (!DispatchTown::IsHome(town.m_DispatchCorp[i]) && std::ranges::find(members, dbId) != members.end())
+            limits |= Limit::OTHER;
+    }
+    return CharacterUtils::IsSetSupportDeck(dbId) ? limits | Limit::SUPPORT : limits;
+}
+bool DispatchMenu::OnSelectUnit(const std::vector<int64_t>& selected, int64_t dbId) {
+    const auto character = [](int64_t id) {
+        auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id);
+        return card ? card->POwnerChara()->GetParam(OwnerChara::DATA_ID) : 0;
+    };
+    const int32_t own = character(dbId);
+    return own > 0 && std::ranges::none_of(selected, [&](int64_t id) { return id > 0 && character(id) == own; });
+}

@@ -1,0 +1,347 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Number.h"
+#include "localserver/Moves.h"
+#include "localserver/QuestRules.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+using Call = ServerCall;
+constexpr const char* KEPT = "areas";
+constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHISTLE = 248, STONE = 3, ITEM = 1,
+                  MONEY = 4;
+enum eStatus : int64_t { WAIT, DISPATCH, RETURN, TROUBLE };
+constexpr int32_t NOT_THERE = -20303, BUSY = -20302, CLOSED = -20304, NO_MONEY = -20101, NO_ITEMS = -20103,
+                  TOO_LATE = -20308, EVENT_OVER = -20309, WRONG_PRICE = -21307, NOTHING_DUE = -20305;
+
+// --- What is kept of an area: its rank, how often parties went there, and the party with its members
+
+Json Kept(GameServer& server, int64_t area) {
+    const Json& kept = server.State()[KEPT][ToText(area)];
+    return kept ? kept : Json::MakeObject();
+}
+void Keep(GameServer& server, int64_t area, Json value) {
+    Json all = server.State()[KEPT] ? server.State()[KEPT] : Json::MakeObject();
+    all.Set(ToText(area), std::move(value));
+    server.State().Set(KEPT, std::move(all));
+    server.Save();
+}
+int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(), 1); }
+std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
+
+// The event lasts three days of every week from the player's first visit on.
+DateTime EventEnd(GameServer& server) {
+    constexpr int64_t WEEK = 7;
+    if (!server.State()["areaEvent"]) {
+        server.State().Set("areaEvent", server.Now().ToText());
+        server.Save();
+    }
+    const DateTime first = DateTime::Parse(server.State()["areaEvent"].AsText()).value_or(server.Now());
+    const int64_t weeks = static_cast<int64_t>((server.Now() - first).TotalDays()) / WEEK;
+    return first.AddDays(static_cast<double>(weeks * WEEK + EVENT_DAYS));
+}
+// An area of the story opens when its chapter before is done.
+bool IsOpen(GameServer& server, int64_t area) {
+    constexpr int64_t CHAPTER = 10;  // quests are numbered by it
+    if (area == EVENT_AREA) return server.Now() < EventEnd(server);
+    return area <= std::max<int64_t>(NextStoryQuest(server) / CHAPTER, 1);
+}
+bool IsStoreOpen(GameServer& server, int64_t area, int64_t store) {
+    for (auto row : server.Table("m_area_store_limit_int"))
+        if (row["AREA"] == area && row["STORE"] == store) return Rank(Kept(server, area)) >= row["LEVEL"];
+    return false;
+}
+ServerTable::Row RankRow(GameServer& server, int64_t area, int64_t rank) {
+    for (auto row : server.Table("m_area_level_int"))
+        if (row["AREA"] == area && row["LEVEL"] == rank) return row;
+    return server.Table("m_area_level_int").Find(-1);
+}
+
+// What a party can bring from there.
+Json Gifts(GameServer& server, int64_t area) {
+    const auto row = server.Table("m_area_int").Find(area);
+    Json gifts = Json::MakeArray();
+    for (int64_t i = 1; i <= 8; ++i) {
+        const int64_t kind = row["GIFT_" + ToText(i) + "_KIND"];
+        if (kind == 0) continue;
+        Json& gift = gifts.Add(Json::MakeObject());
+        gift.Set("kind", kind);
+        gift.Set("value", row["GIFT_" + ToText(i) + "_ID"]);
+    }
+    return gifts;
+}
+
+// --- The town
+
+int64_t Status(GameServer& server, const Json& kept) {
+    if (kept["store"].AsLong() == 0) return WAIT;
+    if (server.Now() < DateTime::Parse(kept["end"].AsText()).value_or(DateTime())) return DISPATCH;
+    return kept["trouble"].AsLong() > 0 ? TROUBLE : RETURN;
+}
+void TellParties(GameServer& server, Call& call) {
+    constexpr int64_t WITHIN_TURNS = 2, TURNS = 12;
+    Json list = Json::MakeArray();
+    for (auto area : server.Table("m_area_int")) {
+        const int64_t id = area["ID"];
+        if (!IsOpen(server, id)) continue;
+        const Json kept = Kept(server, id);
+        Json& party = list.Add(Json::MakeObject());
+        party.Set("areaId", id);
+        party.Set("status", Status(server, kept));
+        for (int64_t i = 1; i <= MEMBERS; ++i) party.Set(Member(i), kept[Member(i)].AsLong());
+        party.Set("storeId", kept["store"].AsLong());
+        party.Set("endDt", kept["end"] ? kept["end"] : Json("1000-01-01 00:00:00"));
+        party.Set("troubleId", kept["trouble"].AsLong());
+        party.Set("itemUseFlg", kept["ticket"].AsLong());
+        party.Set("dispatchRewardList", Gifts(server, id));
+        Json extra = Json::MakeArray(), goals = Json::MakeArray(), goal = Json::MakeObject();
+        if (kept["trouble"].AsLong() > 0) {
+            Json stones = Json::MakeObject();
+            stones.Set("kind", STONE), stones.Set("value", 0);
+            extra.Add(std::move(stones));
+            goal.Set("winCond", WITHIN_TURNS), goal.Set("winCondNum", TURNS);
+            goals.Add(std::move(goal));
+        }
+        party.Set("troubleRewardList", std::move(extra));
+        party.Set("troubleWinCondList", std::move(goals));
+    }
+    call.Set("dispatchList", std::move(list));
+}
+void TellAreas(GameServer& server, Call& call) {
+    enum { BY_MONEY, BY_ITEM, BY_DISPATCH };
+    constexpr int64_t WAYS[] = {BY_MONEY, BY_ITEM, BY_DISPATCH, BY_MONEY, BY_MONEY}, PLANKS = 25, HELP_PAGE = 402;
+    const Json names = server.Sample("/rules/areas")["names"];
+    Json list = Json::MakeArray();
+    for (auto row : server.Table("m_area_int")) {
+        const int64_t id = row["ID"];
+        const bool event = id == EVENT_AREA, open = IsOpen(server, id);
+        if (event && !open) continue;
+        const Json kept = Kept(server, id);
+        Json& area = list.Add(Json::MakeObject());
+        const size_t index = static_cast<size_t>(id - 1);
+        const int64_t way = WAYS[index % std::size(WAYS)];
+        area.Set("areaId", id);
+        area.Set("areaName", names[index]);
+        area.Set("endDt", event ? EventEnd(server).ToText() : "1000-01-01 00:00:00");
+        area.Set("areaType", int64_t(event));
+        area.Set("lvUpType", way);
+        area.Set("lvUpItemId", way == BY_ITEM ? PLANKS : 0);
+        area.Set("detailImageId1", event ? HELP_PAGE : 0);
+        area.Set("areaLevel", Rank(kept));
+        area.Set("dispatchNum", kept["count"].AsLong());
+        area.Set("unlockFlg", int64_t(open));
+        area.Set("rewardCountUpFlg", int64_t(event));
+        area.Set("achieveCount", int64_t(event ? 3 : 0));
+        area.Set("areaRewardList", Gifts(server, id));
+        Json stores = Json::MakeArray();
+        for (auto limit : server.Table("m_area_store_limit_int")) {
+            if (limit["AREA"] != id) continue;
+            Json& store = stores.Add(Json::MakeObject());
+            store.Set("storeId", limit["STORE"]);
+            store.Set("unlockFlg", int64_t(Rank(kept) >= limit["LEVEL"]));
+            store.Set("unlockAreaLevel", limit["LEVEL"]);
+        }
+        area.Set("storeList", std::move(stores));
+    }
+    call.Set("userAreaList", std::move(list));
+}
+void ShowTown(GameServer& server, Call& call) {
+    TellParties(server, call);
+    TellAreas(server, call);
+}
+
+// --- Parties
+
+// Whoever joins one leaves the others.
+bool SetMembers(GameServer& server, Call& call, int64_t area) {
+    std::vector<int64_t> members;
+    for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(call.Number(Member(i).c_str()));
+    for (auto row : server.Table("m_area_int")) {
+        Json other = Kept(server, row["ID"]);
+        const bool own = row["ID"] == area, away = other["store"].AsLong() > 0;
+        if (own && away) return false;
+        for (int64_t i = 1; i <= MEMBERS; ++i) {
+            const int64_t member = other[Member(i)].AsLong();
+            const bool taken = member > 0 && std::ranges::find(members, member) != members.end();
+            if (!own && taken && away) return false;
+            if (own) other.Set(Member(i), members[static_cast<size_t>(i - 1)]);
+            if (!own && taken) other.Set(Member(i), 0);
+        }
+        Keep(server, row["ID"], std::move(other));
+    }
+    return true;
+}
+void EditParty(GameServer& server, Call& call) {
+    const int64_t area = call.Number("areaId");
+    if (!IsOpen(server, area)) return call.Refuse(area == EVENT_AREA ? EVENT_OVER : BUSY);
+    if (!SetMembers(server, call, area)) return call.Refuse(BUSY);
+    TellParties(server, call);
+}
+
+void Send(GameServer& server, Call& call) {
+    constexpr int64_t TROUBLES = 4, EVERY = 4;
+    const int64_t area = call.Number("areaId"), store = call.Number("storeId"), ticket = call.Number("troubleType");
+    if (!IsOpen(server, area)) return call.Refuse(area == EVENT_AREA ? EVENT_OVER : CLOSED);
+    if (!IsStoreOpen(server, area, store)) return call.Refuse(CLOSED);
+    if (ticket == 1 && Belongings::Items(server, TICKET) < 1) return call.Refuse(NO_ITEMS);
+    if (!SetMembers(server, call, area)) return call.Refuse(BUSY);
+    if (ticket == 1) Belongings::AddItems(server, TICKET, -1);
+    Json kept = Kept(server, area);
+    const int64_t count = kept["count"].AsLong() + 1;
+    kept.Set("store", store);
+    kept.Set("ticket", ticket);
+    kept.Set("end", server.Now().AddMinutes(server.Table("m_store_int").Find(store)["TIME"]).ToText());
+    kept.Set("trouble", ticket == 1 || count % EVERY == 0 ? (area - 1) % TROUBLES + 1 : 0);
+    Keep(server, area, std::move(kept));
+    TellParties(server, call);
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+
+// True when it can still be called back.
+bool IsAway(GameServer& server, Call& call) {
+    const int64_t area = call.Number("areaId"), status = Status(server, Kept(server, area));
+    if (!IsOpen(server, area)) call.Refuse(EVENT_OVER);
+    if (status == WAIT) call.Refuse(NOT_THERE);
+    if (status == RETURN || status == TROUBLE) call.Refuse(TOO_LATE);
+    return call.code == 0;
+}
+void CallBack(GameServer& server, Call& call) {
+    enum { STONES = 1, WITH_WHISTLE };
+    const int64_t area = call.Number("areaId");
+    if (!IsAway(server, call)) return;
+    Json kept = Kept(server, area);
+    const Json settings = server.Sample("/Home/getHomeList")["systemParam"][0];
+    const int64_t unit = std::max<int64_t>(settings["dispatchReturnUseMinute"].AsLong(), 1),
+                  minutes = server.Table("m_store_int").Find(kept["store"].AsLong())["TIME"],
+                  price = (minutes + unit - 1) / unit;
+    if (call.Number("kind") == STONES) {
+        if (call.Number("cost") != price) return call.Refuse(WRONG_PRICE);
+        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_ITEMS);
+        Belongings::AddStones(server, -price);
+    }
+    if (call.Number("kind") == WITH_WHISTLE) {
+        if (Belongings::Items(server, WHISTLE) < 1) return call.Refuse(NO_ITEMS);
+        Belongings::AddItems(server, WHISTLE, -1);
+    }
+    kept.Set("end", server.Now().ToText());
+    Keep(server, area, std::move(kept));
+    TellParties(server, call);
+    call.Set("commonList", Belongings::Get(server, "commonList"));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+void GoHome(GameServer& server, int64_t area) {
+    Json kept = Kept(server, area);
+    for (const char* key : {"store", "trouble", "ticket"}) kept.Set(key, 0);
+    Keep(server, area, std::move(kept));
+}
+void Cancel(GameServer& server, Call& call) {
+    if (!IsAway(server, call)) return;
+    GoHome(server, call.Number("areaId"));
+    TellParties(server, call);
+}
+
+// --- What they bring
+
+Json Reward(GameServer& server, const Json& gift, int64_t count) {
+    Json reward = Json::MakeObject();
+    reward.Set("kind", gift["kind"]);
+    reward.Set("value", gift["value"]);
+    reward.Set("count", gift["kind"].AsLong() == MONEY ? count * 500 : count);
+    Belongings::AddReward(server, reward);
+    return reward;
+}
+// As many as the rank has places; every fifth time twice as many of each.
+void Bring(GameServer& server, Call& call, int64_t area) {
+    enum { GOOD = 1, GREAT };
+    constexpr int64_t LUCKY = 5;
+    Json kept = Kept(server, area);
+    const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
+    const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
+    const int64_t grade = row["GRADE"], places = row["SLOT"];
+    const bool great = count % LUCKY == 0;
+    const Json gifts = Gifts(server, area);
+    Dice dice(ToText(server.UserId()) + " area " + ToText(area) + " " + ToText(count));
+    Json rewards = Json::MakeArray();
+    for (int64_t i = 0; i < places + 1 && gifts.Count() > 0; ++i)
+        rewards.Add(Reward(server, dice.Pick(gifts), (grade + dice.Roll(2)) * (great ? 2 : 1)));
+    const bool risesByItself = area == 3 && next && count >= next["FUNDS"];
+    kept.Set("count", count);
+    if (risesByItself) kept.Set("rank", rank + 1);
+    Keep(server, area, std::move(kept));
+    GoHome(server, area);
+    call.Set("successType", int64_t(great ? GREAT : GOOD));
+    call.Set("rewardList", std::move(rewards));
+    call.Set("rewardCountUpFlg", int64_t(area == EVENT_AREA));
+    call.Set("dispatchNum", count);
+    call.Set("lvUpFlg", int64_t(risesByItself));
+    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
+        call.Set(list, Belongings::Get(server, list));
+    TellParties(server, call);
+}
+void ShowResult(GameServer& server, Call& call) {
+    const int64_t area = call.Number("areaId"), status = Status(server, Kept(server, area));
+    if (status != RETURN && status != TROUBLE) return call.Refuse(NOTHING_DUE);
+    Bring(server, call, area);
+}
+
+void StartFight(GameServer& server, Call& call) {
+    constexpr int64_t SECONDS = 600;
+    const int64_t area = call.Number("areaId");
+    const Json kept = Kept(server, area);
+    if (Status(server, kept) != TROUBLE) return call.Refuse(NOTHING_DUE);
+    const Json quest = server.Sample("/Quest/startQuestBattle");
+    Json waves = Json::MakeArray();
+    for (auto& wave : quest["cpuCorpsList"].Items()) {
+        Json& copy = waves.Add(Json::MakeObject());
+        for (size_t i = 0; i < wave.Count(); ++i)
+            if (wave.Key(i) != "dropItemGroupId") copy.Set(wave.Key(i), wave[i]);
+    }
+    call.Set("cpuCorpsList", std::move(waves));
+    for (int64_t i = 1; i <= MEMBERS; ++i) call.Set(("userCharaId" + ToText(i)).c_str(), kept[Member(i)].AsLong());
+    call.Set("limitTime", SECONDS);
+}
+void EndFight(GameServer& server, Call& call) {
+    enum { WON };
+    constexpr int64_t STONES = 5;
+    const int64_t area = call.Number("areaId");
+    if (Status(server, Kept(server, area)) != TROUBLE) return call.Refuse(NOTHING_DUE);
+    Json extra = Json::MakeArray();
+    if (call.Number("battleResult") == WON) {
+        Json stones = Json::MakeObject();
+        stones.Set("kind", STONE);
+        extra.Add(Reward(server, stones, STONES));
+    }
+    Bring(server, call, area);
+    call.Set("troubleRewardList", std::move(extra));
+}
+
+void Invest(GameServer& server, Call& call) {
+    constexpr int64_t BY_ITEM_AREA = 2, PLANKS = 25;
+    const int64_t area = call.Number("areaId"), cost = call.Number("funds");
+    if (!IsOpen(server, area)) return call.Refuse(EVENT_OVER);
+    Json kept = Kept(server, area);
+    const auto next = RankRow(server, area, Rank(kept) + 1);
+    if (!next || next["FUNDS"] < 1 || next["FUNDS"] != cost) return call.Refuse(NO_MONEY);
+    const bool item = area == BY_ITEM_AREA;
+    if ((item ? Belongings::Items(server, PLANKS) : Belongings::Money(server)) < cost) return call.Refuse(NO_MONEY);
+    item ? Belongings::AddItems(server, PLANKS, -cost) : Belongings::AddMoney(server, -cost);
+    kept.Set("rank", Rank(kept) + 1);
+    Keep(server, area, std::move(kept));
+    ShowTown(server, call);
+    call.Set("commonList", Belongings::Get(server, "commonList"));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+}  // namespace
+
+void AreaRules(ServerRules& rules) {
+    rules.Answer({{"/Area/getDispatchList", ShowTown},
+                  {"/Area/editAreaCorps", EditParty},
+                  {"/Area/setDispatch", Send},
+                  {"/Area/returnDispatch", CallBack},
+                  {"/Area/cancelDispatch", Cancel},
+                  {"/Area/resultDispatch", ShowResult},
+                  {"/Area/startTroubleBattle", StartFight},
+                  {"/Area/endTroubleBattle", EndFight},
+                  {"/Area/setAreaLvUp", Invest}});
+}

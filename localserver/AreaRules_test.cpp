@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/ServerRules.h"
+
+namespace {
+struct Areas : testing::Test {
+    int32_t Ask(const std::string& action, const std::string& keys) {
+        reply = Json::MakeObject();
+        ServerCall call{.path = "/Area/" + action, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << action;
+        return call.code;
+    }
+    int32_t Send(const std::string& store, const std::string& ticket, const std::string& members = "12345") {
+        std::string keys = R"({"areaId": "1", "storeId": ")" + store + R"(", "troubleType": ")" + ticket + "\"";
+        for (size_t i = 0; i < members.size(); ++i)
+            keys += ", \"ucharaId" + std::to_string(i + 1) + "\": \"" + members[i] + "\"";
+        return Ask("setDispatch", keys + "}");
+    }
+    int64_t Status() { return reply["dispatchList"][0]["status"].AsLong(); }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+constexpr const char *AREA = R"({"areaId": "1"})", *WON = R"({"areaId": "1", "battleResult": "0"})",
+                     *LOST = R"({"areaId": "1", "battleResult": "1"})";
+
+TEST_F(Areas, PartiesComeBackInTheirTime) {
+    EXPECT_EQ(Send("4", "0"), -20304) << "that store opens later";
+    EXPECT_EQ(Send("1", "0"), 0);
+    EXPECT_EQ(Status(), 1);
+    EXPECT_EQ(Send("1", "0"), -20302) << "they are away";
+    EXPECT_EQ(Ask("resultDispatch", AREA), -20305);
+    EXPECT_EQ(Ask("returnDispatch", R"({"areaId": "1", "kind": "1", "cost": "7"})"), -21307);
+    const int64_t stones = Belongings::Figure(server, "magicStone");
+    EXPECT_EQ(Ask("returnDispatch", R"({"areaId": "1", "kind": "1", "cost": "1"})"), 0);
+    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones - 1);
+    EXPECT_EQ(Status(), 2);
+    EXPECT_EQ(Ask("cancelDispatch", AREA), -20308) << "too late";
+    EXPECT_EQ(Ask("resultDispatch", AREA), 0);
+    EXPECT_GT(reply["rewardList"].Count(), 0u);
+    EXPECT_EQ(Status(), 0);
+}
+
+TEST_F(Areas, TroubleIsWorthAFight) {
+    for (const char* end : {WON, LOST}) {
+        const int64_t tickets = Belongings::Items(server, 244);
+        ASSERT_EQ(Send("1", "1"), 0);
+        EXPECT_EQ(Belongings::Items(server, 244), tickets - 1);
+        server.MoveClock(100);
+        ASSERT_EQ(Ask("startTroubleBattle", AREA), 0);
+        EXPECT_EQ(reply["userCharaId5"].AsLong(), 5);
+        ASSERT_EQ(Ask("endTroubleBattle", end), 0);
+        EXPECT_EQ(reply["troubleRewardList"].Count(), end == WON ? 1u : 0u);
+        EXPECT_EQ(Ask("endTroubleBattle", end), -20305) << "once";
+    }
+}
+}  // namespace
