@@ -10,8 +10,9 @@ using Define = GameEventScriptDefine;
 using eCommand = Define::eCommand;
 
 std::string GameEventScriptUtility::ConvEventNoToFileName(const std::string& eventNo) {
-    constexpr const char* ALLOWED = "0123456789abcdefghijklmnopqrstuvwxyz";  // the legion's begin with "lg"
-    if (eventNo.empty() || eventNo.find_first_not_of(ALLOWED) != std::string::npos) return {};
+    // Letters may stand before the digits only: the legion's begin with "lg".
+    const size_t digit = eventNo.find_first_not_of("abcdefghijklmnopqrstuvwxyz");
+    if (digit == std::string::npos || eventNo.find_first_not_of("0123456789", digit) != std::string::npos) return {};
     size_t length = std::max<size_t>((eventNo.size() + 1) / SUBSTRING_INDEX * SUBSTRING_INDEX, 8);
     std::string digits = std::string(length - eventNo.size(), '0') + eventNo;
     std::string name = "evmain_" + digits.substr(0, SUBSTRING_INDEX) + "/evmain";

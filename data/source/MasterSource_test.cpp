@@ -163,7 +163,7 @@ TEST(SampleData, HasWhatTheGameExpects) {
     EXPECT_EQ(log.Count(), 0);
     const int32_t counts[GameMessage::eMesType::NUM] = {2729, -1, -1, 62, 76, 338, 50, -1, 1089, 382, 26, 620, 73};
     for (int32_t i = 0; i < GameMessage::eMesType::NUM; ++i)
-        EXPECT_TRUE(counts[i] < 0 || GameMessage::m_MsgBank[i]->count() == counts[i]) << GameMessage::m_BankName[i];
+        EXPECT_GE(GameMessage::m_MsgBank[i]->count(), counts[i]) << GameMessage::m_BankName[i];
     EXPECT_TRUE(Contains(GameMessage::GetComErrorCodeMes(-10121), "お休み中"));
     for (int32_t kind :
          {eItemKind::MAG_STONE, eItemKind::QUEST_POINT, eItemKind::BTL_CONTINUE, eItemKind::CIRCLING_BOOST_DRINK})

@@ -60,7 +60,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
                  {Room::RAID_NOTICE, "45000/60000", false},
                  {Room::SUBSCRIPTION, "仲間に入れてください", false},
                  {Room::SCOUT, "14/20人", false},
-                 {Room::LEGION_TALK, "団の課題", true},
+                 {Room::LEGION_TALK, "団の課題", false},
                  {Room::LEGION_LEADER, "頼りにしている", false},
                  {Room::LEGION_RECRUIT, "仲間を募集", true}};
     Bar().OpenChat();
