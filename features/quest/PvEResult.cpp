@@ -158,17 +158,19 @@ void MenuPvEResultFormRoot::Touched() {
 
 void MenuPvEResult::ComInsert() {
     GvGBtlStateContext::m_GvGSetType = EnGvGSetType::SetGvG;
+    if (Battle::m_PvEUserQuestId < 1) return;  // a war for practice
     m_Com = ComCreate<CommandCom<NetQuestEndPveBattle>>();
     m_Com->m_Keys = {.userQuestId = Battle::m_PvEUserQuestId, .attainFlg1 = 1, .attainFlg2 = 1, .attainFlg3 = 1};
 }
 void MenuPvEResult::ResInsert() {
-    ApplyReply(m_Com->m_DecodeData);
+    if (m_Com) ApplyReply(m_Com->m_DecodeData);
     m_Res = ResCreate<MenuPvEResultRes>();
     MenuHomeBase::ResInsert();
 }
 void MenuPvEResult::FormInsert() {
     auto form = FormCreate<MenuPvEResultFormRoot>();
-    form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
+    if (m_Com)
+        form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
     form->SetResBase(m_Res);
 }
 
