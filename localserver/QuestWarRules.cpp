@@ -67,6 +67,7 @@ void Start(GameServer& server, ServerCall& call) {
         if (guilds.Count() < 2 && guild["guildId"].AsLong() != own)
             guilds.Add(WhoFights(server, 1, guild["guildId"].AsLong(), 3, level));
     call.Set("pveGuildList", std::move(guilds));
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     server.State().Set(RUNNING, id);
     server.Save();
 }
@@ -79,6 +80,8 @@ void End(GameServer& server, ServerCall& call) {
     Copy(
         ended, *call.reply,
         {"acquireFunds", "playerExp", "clearRewardList", "compRewardList", "achieveRewardList", "questTypeUnlockList"});
+    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
+        call.Set(list, Belongings::Get(server, list));
 }
 }  // namespace
 

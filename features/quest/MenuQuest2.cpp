@@ -416,6 +416,7 @@ void MenuQuest2::JobExec() {
             auto& parts = Difficulty()->userQuestPartList;
             auto part = std::ranges::find(parts, m_StartPart, &sUserQuestPartList::mPartId);
             if (part != parts.end()) m_Part = int32_t(part - parts.begin());
+            m_Form->HdTabUpdateFunc();
             if (m_BattleReturn) ReturnFromBattle();
             m_Form->SideBtnTextureUpdate();
             m_Form->TopLayoutClose();

@@ -83,6 +83,7 @@ void MenuPvEResultFormRoot::ContInitStart() {
     Ui(Part::TC).SetText(1, ComMes(753) + " " + Battle::m_PvEQuestName);
     ShowGoals();
     for (size_t prize : {0, 1}) ShowPrize(prize);
+    Ui(Part::CC).SetImageDisp("shade", false);  // it would lie over the goals
     Ui(Part::CC).SetButtonVisible(eUiBtnType::Scr, true);
     Ui(Part::CC).SetButtonCallbackAll({}, Late(this, &MenuPvEResultFormRoot::Touched), {});
     m_IsSettled = !m_IsGiven[0];
@@ -176,5 +177,6 @@ void MenuPvEResult::FormInsert() {
 
 void MenuPvEResultStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetVisible(false);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
     MenuCreate<MenuPvEResult>();
 }
