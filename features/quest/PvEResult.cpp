@@ -169,6 +169,7 @@ void MenuPvEResult::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 void MenuPvEResult::FormInsert() {
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
     auto form = FormCreate<MenuPvEResultFormRoot>();
     if (m_Com)
         form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
@@ -177,6 +178,5 @@ void MenuPvEResult::FormInsert() {
 
 void MenuPvEResultStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetVisible(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
     MenuCreate<MenuPvEResult>();
 }
