@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "data/source/SampleData.h"
 #include "features/events/EventQuestOp.h"
 #include "features/events/ImageName.h"
+#include "features/events/MenuEventItemCorrect.h"
 #include "features/events/MenuEventStack.h"
+#include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
 #include "features/quest/QuestRoad.h"
 #include "ui/BoostForms.h"
@@ -93,4 +96,16 @@ TEST(EventGround, WhoComesAlong) {
                 {"all equal: the first", {helper(1, 3, 3000), helper(2, 3, 3000)}, 1}};
     for (auto& row : rows)
         EXPECT_EQ(QuestRoad::HighestLevelHelperSelect(row.offered, true).userId, row.best) << row.name;
+}
+
+TEST(EventGround, Figures) {
+    ReadSampleData();
+    for (auto [number, text] :
+         {std::pair{0, ""}, {1, "一"}, {10, "十"}, {11, "十一"}, {20, "二十"}, {31, "三十一"}, {100, ""}})
+        EXPECT_EQ(MenuEventItemCorrect::GetKanjiNumberText(number), text) << number;
+    // How many times as much somebody brings, from the percents that he adds.
+    using Window = SpecialCharaWindowMenu;
+    for (auto [percent, times] : {std::pair{5, "1.05"}, {50, "1.5"}, {25, "1.25"}, {100, "2.0"}, {110, "2.1"}})
+        EXPECT_NE(Window::ValueText(-1, percent).find(times), std::string::npos)
+            << percent << ": " << Window::ValueText(-1, percent);
 }
