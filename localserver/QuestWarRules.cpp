@@ -34,7 +34,7 @@ Json WhoFights(GameServer& server, int64_t side, int64_t guildId, size_t count, 
                     Object({{"unitNo", int64_t(units.Count() + 1)}, {"mCharaId", unit["mCharaId"]}, {"level", level}}));
         users.Add(Object({{"userName", person["userName"]}, {"pveUnitList", units}}));
     }
-    constexpr int64_t POINTS = 10000, ORDERS = 2;
+    constexpr int64_t POINTS = 100000, ORDERS = 2;
     return Object({{"side", side},
                    {"guildName", guild["guildName"]},
                    {"emblemId", guild["emblemId"]},

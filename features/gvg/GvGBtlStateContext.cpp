@@ -249,7 +249,8 @@ std::vector<State::UnitInfo*> State::Units(int32_t corpType) {
 State::UnitInfo* State::FindUnit(const GvG::sUnitStatus& status) {
     auto found = std::ranges::find_if(UnitInfoListOwner, [&](const UnitInfo& unit) {
         return unit.m_UnitDbId >= 1 ? unit.m_UnitDbId == status.USER_CARD_ID
-                                    : unit.m_UnitMasterId > 0 && unit.m_UnitMasterId == status.MASTER_ID;
+                                    : unit.m_UnitMasterId > 0 && unit.m_UnitMasterId == status.MASTER_ID &&
+                                          (unit.CorpType == eCorpType::ATTACK) == (status.IS_ATTACKER > 0);
     });
     return found == UnitInfoListOwner.end() ? nullptr : &*found;
 }

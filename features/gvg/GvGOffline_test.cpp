@@ -75,6 +75,14 @@ TEST_F(GvGOfflineTest, AQuestsReplyBecomesAWarAndTheBattlesState) {
     EXPECT_EQ(state.GvGEndTime, State::GetNow().AddMinutes(65));
     EXPECT_GT(GvGBtlOfflineManager::Instance()->War()->GetPlayerUnitHp(0), 0);
 
+    // Somebody may stand in both lines of a fixed corps.
+    auto twice = Reply();
+    twice.pveFixedCorpsList.push_back(twice.pveFixedCorpsList[0]);
+    twice.pveFixedCorpsList[1].unitNo = 6;
+    EXPECT_TRUE(GvGBtlOfflineManager::Instance()->SetupGuild(twice));
+    ASSERT_GE(state.UnitInfoListOwner.size(), 2u);
+    for (auto& unit : state.UnitInfoListOwner) EXPECT_EQ(unit.HP > 0, unit.m_UnitMasterId > 0);
+
     auto lacksSide = Reply();
     lacksSide.pveGuildList.pop_back();
     EXPECT_FALSE(GvGBtlOfflineManager::Instance()->SetupGuild(lacksSide));
