@@ -73,9 +73,9 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::TOTALING);
     server.MoveClock(30);
     EXPECT_EQ(status(), WarDay::RESULT);
-    const std::string day =
-        "{\"ymd\": " + Text(server.Now().Year() * 10000 + server.Now().Month() * 100 + server.Now().Day()) +
-        ", \"round\": " + Text(reply["round"].AsLong()) + "}";
+    const DateTime start = DateTime::Parse(reply["startDt"].AsText()).value_or(DateTime());  // maybe yesterday
+    const std::string day = "{\"ymd\": " + Text(start.Year() * 10000 + start.Month() * 100 + start.Day()) +
+                            ", \"round\": " + Text(reply["round"].AsLong()) + "}";
     const int64_t outcome = reply["sallyStatus"].AsLong();
     EXPECT_EQ(status(), WarDay::WAIT) << "for the next one";
     EXPECT_EQ(Ask("/Dispute/getDisputeResult", day), 0);
