@@ -31,7 +31,6 @@ public:
     void ContMain() override;
     void ContRelease() override;
     void SetActive(bool active) override;
-    bool IsFinish() override { return m_Decided; }
     void SelectUnitAction(int32_t id);
 
 private:
