@@ -19,6 +19,8 @@
 #include "engine/device/PlayScript.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
+#include "features/batting/DiruzorOrizivMgr.h"
+#include "features/batting/DiruzorOrizivTestMain.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
@@ -178,6 +180,21 @@ void AddWays() {
         }
         if (ScenePlayer::ActiveScene() != "Title") return false;
         asked = false;
+        return true;
+    });
+
+    // "bat 0.05": at the batting centre, a well charged blow at the next ball, so many seconds late.
+    PlayScript::AddCommand("bat", [waits = true, held = false](const std::string& argument) mutable {
+        constexpr float CHARGE = 0.9f, UNDERWAY = 0.045f;  // it takes a frame until the game hears of it
+        auto* mgr = DiruzorOrizivMgr::Instance();
+        if (!mgr || !mgr->GameMain()) return false;
+        const float rest = mgr->GameMain()->TimeToSwing() + ParseFloat(argument, 0) - UNDERWAY;
+        waits = waits && rest <= CHARGE;  // for the next throw
+        if (waits) return false;
+        const bool holds = rest > 0 && rest <= CHARGE;
+        mgr->GameMain()->HoldBatting(holds);
+        if (!std::exchange(held, holds) || holds) return false;
+        waits = true;
         return true;
     });
 

@@ -10,7 +10,6 @@
         explicit Name(const A&...) : StackInWork(Title) {} \
     };
 
-STACK_IN_WORK(DiruzorOrizivMenuStack, "打撃場")
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
 STACK_IN_WORK(MenuStackRanking, "ランキング")
 STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameBattle.h"
+#include "features/batting/menu/DiruzorOrizivMenu.h"
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/deck/MenuStackCharacterTop.h"

@@ -15,9 +15,9 @@ TEST(UiUtilities, StrikeZone) {
     EXPECT_FLOAT_EQ(corner.y, 1.039f);
     EXPECT_FLOAT_EQ(corner.z, -0.2f);
     auto* zone = SceneObject::Create("zone")->Add<DiruzorOrizivParamMgr>();
-    zone->m_SystemParam.m_StrikeZoneSize = 3;
-    zone->m_SystemParam.m_StrikeZonePos = {0, 10, 0};
-    zone->m_SystemParam.m_TutorialImageIdBuf = {1, 2, 3, 4};
+    zone->m_Param.m_SystemParam.m_StrikeZoneSize = 3;
+    zone->m_Param.m_SystemParam.m_StrikeZonePos = {0, 10, 0};
+    zone->m_Param.m_SystemParam.m_TutorialImageIdBuf = {1, 2, 3, 4};
     EXPECT_EQ(Util::ConvertStrikeZonePos(2, 1), Vec3(2, 11));
     EXPECT_EQ(
         Util::GetPlayTutorialImageList(),

@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
+
+// The batting centre. Its courses stand in content/server/rules/batting.json; which of them the player has played and
+// cleared, and the one he has paid for, in State()["batting"].
+namespace {
+using Call = ServerCall;
+constexpr int32_t ENDED = -22601, NOT_NOW = -22602, NOT_STARTED = -22603;
+
+Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
+Json Kept(GameServer& server) {
+    return server.State()["batting"] ? server.State()["batting"] : Json::MakeObject();
+}
+void Keep(GameServer& server, Json kept) {
+    server.State().Set("batting", std::move(kept));
+    server.Save();
+}
+Json Noted(const Json& kept, const Json& course) {
+    const Json& noted = kept[ToText(course["battingId"].AsLong())];
+    return noted ? noted : Json::MakeObject();
+}
+
+// Each course opens when the one before has been cleared; the first game of each is free.
+Json Event(GameServer& server) {
+    const Json book = Book(server), kept = Kept(server);
+    Json event = book["event"], courses = Json::MakeArray();
+    bool open = true;
+    for (Json course : book["courses"].Items()) {
+        const Json noted = Noted(kept, course);
+        course.Set("lockFlg", int64_t(!open));
+        course.Set("firstFlg", int64_t(!noted["played"]));
+        open = open && noted["cleared"];
+        courses.Add(std::move(course));
+    }
+    event.Set("battingInfoList", std::move(courses));
+    event.Set("firstTransitionFlg", int64_t(!kept["seen"]));
+    Json events = Json::MakeArray();
+    if (event["endDt"].AsText() > server.Now().ToText()) events.Add(std::move(event));
+    return events;
+}
+Json Course(GameServer& server, int64_t id) {
+    const Json events = Event(server);
+    for (auto& course : events[0]["battingInfoList"].Items())
+        if (course["battingId"].AsLong() == id) return course;
+    return {};
+}
+
+void Info(GameServer& server, Call& call) {
+    Json kept = Kept(server);
+    call.Set("battingList", Event(server));
+    call.Set("bannerList", Book(server)["banners"]);
+    kept.Set("seen", 1);
+    Keep(server, std::move(kept));
+}
+
+void Start(GameServer& server, Call& call) {
+    if (Event(server).Count() == 0) return call.Refuse(ENDED);
+    const Json course = Course(server, call.Number("battingId"));
+    if (!course || course["lockFlg"].AsLong() != 0) return call.Refuse(NOT_NOW);
+    if (course["firstFlg"].AsLong() == 0) {
+        const auto pays = [&](const char* item, const char* count) {
+            const int64_t id = course[item].AsLong(), needed = course[count].AsLong();
+            if (id < 1 || Belongings::Items(server, id) < needed) return false;
+            Belongings::AddItems(server, id, -needed);
+            return true;
+        };
+        if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Refuse(NOT_NOW);
+    }
+    Json kept = Kept(server);
+    kept.Set("started", course["battingId"]);
+    Keep(server, std::move(kept));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+
+void End(GameServer& server, Call& call) {
+    constexpr int64_t MOST = 60;  // home runs that ten balls can bring
+    Json kept = Kept(server);
+    const Json course = Course(server, call.Number("battingId"));
+    const int64_t homeRuns = call.Number("hrNum"), twoBreaks = call.Number("twoBreak");
+    if (!course || kept["started"].AsLong() != course["battingId"].AsLong() || homeRuns < 0 || homeRuns > MOST ||
+        twoBreaks < 0 || twoBreaks > 10)
+        return call.Refuse(NOT_STARTED);
+    kept.Set("started", 0);
+    Json noted = Noted(kept, course), rewards = Json::MakeArray();
+    const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();
+    const bool cleared = homeRuns >= course["clearHrNum"].AsLong();
+    if (!cleared || !noted["cleared"])
+        for (auto& reward : course[cleared ? "clearRewardList" : "notClearRewardList"].Items()) {
+            Belongings::AddReward(server, reward);
+            rewards.Add(reward);
+        }
+    noted.Set("played", 1);
+    if (cleared) noted.Set("cleared", 1);
+    kept.Set(ToText(course["battingId"].AsLong()), std::move(noted));
+    Keep(server, std::move(kept));
+    Belongings::AddItems(server, course["getItemId"].AsLong(), points + more);
+    call.Set("getItemId", course["getItemId"]);
+    call.Set("hrNumPoint", points), call.Set("twoBreakPoint", more);
+    call.Set("rewardList", std::move(rewards)), call.Set("battingList", Event(server));
+    for (const char* own : {"commonList", "userItemList", "userCharaList", "userEquipList"})
+        call.Set(own, Belongings::Get(server, own));
+}
+}  // namespace
+
+void BattingRules(ServerRules& rules) {
+    rules.Answer({{"/Batting/getBattingInfo", Info}, {"/Batting/startBatting", Start}, {"/Batting/endBatting", End}});
+}
