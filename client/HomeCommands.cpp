@@ -37,6 +37,7 @@
 #include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
+#include "features/ranking/MenuStackRankingTypes.h"
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
@@ -208,6 +209,11 @@ void AddWays() {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
     });
     // "event 5": by its type (MenuEventStack::eEventType).
+    PlayScript::AddCommand("ranking", [way = Way()](const std::string& argument) mutable {
+        using Types = MenuStackRankingTypes;
+        const auto type = static_cast<Types::eRankingType>(ParseInt(argument, 0));
+        return way.Go(Tab::SCENE_RANKING, New<Types::sRankingTransitionArgument>(type));
+    });
     PlayScript::AddCommand("event", [way = Way()](const std::string& argument) mutable {
         return way.Go(Tab::SCENE_EVENT, New<MenuEventStack::sEventTransitionArgument>(ParseInt(argument, 0)));
     });

@@ -5,6 +5,7 @@
 //   tab N           goes to that tab (scenes/SceneHomeTypes.h has the numbers)
 //   tabs N N ...    to each of them and back home
 //   links N N ...   the same for the targets of banners and links
+//   ranking KIND    opens one of the rankings (MenuStackRankingTypes)
 //   story N         begins the story with that event number; "story N battle" as talk over a fight
 //   story end       waits until it is over
 //   battle KIND     fights in a "guild" battle, in the "arena", in a "raid", or a quest by its folder and number: "1 1"

@@ -12,6 +12,8 @@ enum ePost { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int64_t PLAYERS = 400, FIRST_PLAYER = 210000, GUILDS = 36, FIRST_GUILD = 4001, MOST_MEMBERS = 20;
 // Further guilds with a few members each, as many as a tournament needs.
 constexpr int64_t SMALL_GUILDS = 36, SMALL_GUILD = 4;
+// Players of whom only the rankings tell.
+constexpr int64_t NAMED = PLAYERS + SMALL_GUILDS * SMALL_GUILD, CROWD = 3000;
 constexpr const char *CHANGES = "people", *MADE = "people", *MADE_GUILDS = "guilds";
 
 // How far each character grows at first, and who there is.
@@ -88,13 +90,22 @@ void GivePosts(std::vector<Json>& people) {
                                                  : int64_t(MEMBER));
     }
 }
+// One of the many who only take part in contests.
+Json MakeOneOfTheCrowd(GameServer& server, int64_t number) {
+    Dice dice("person " + ToText(number));
+    Json person = MakePerson(dice, server.Sample("/rules/people"), number);
+    person.Set("userName", person["userName"].AsText() + ToText(dice.Roll(10, 99)));
+    person.Set("guildId", 0);
+    AddCorps(server, person, Characters(server));
+    return person;
+}
 Json MakePeople(GameServer& server) {
     const Json words = server.Sample("/rules/people");
     std::vector<Json> people = words["people"].Items();
     std::map<int64_t, int64_t> members;
     std::set<std::string> names;
     for (auto& person : people) names.insert(person["userName"].AsText());
-    for (int64_t i = 0; i < PLAYERS + SMALL_GUILDS * SMALL_GUILD && words["names"]; ++i) {
+    for (int64_t i = 0; i < NAMED && words["names"]; ++i) {
         Dice dice("person " + ToText(i));
         Json person = MakePerson(dice, words, i);
         if (i >= PLAYERS) person.Set("guildId", FIRST_GUILD + GUILDS + i % SMALL_GUILDS);
@@ -154,7 +165,9 @@ std::vector<Json> People::All(GameServer& server) {
 Json People::Find(GameServer& server, int64_t userId) {
     for (auto& person : server.Once(MADE, MakePeople).Items())
         if (person["userId"].AsLong() == userId) return Changed(server, person);
-    return {};
+    const int64_t number = userId - FIRST_PLAYER;
+    if (number < NAMED || number >= NAMED + CROWD) return {};
+    return Changed(server, MakeOneOfTheCrowd(server, number));
 }
 void People::Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values) {
     Json all = server.State()[CHANGES] ? server.State()[CHANGES] : Json::MakeObject();
@@ -213,13 +226,15 @@ std::vector<People::Place> People::Ranking(GameServer& server, const std::string
                                            int64_t pace, int64_t own) {
     const double hours = std::max(0.0, (std::min(server.Now(), end) - begin).TotalHours());
     std::vector<Place> places{{0, server.UserId(), own}};
-    for (auto& person : server.Once(MADE, MakePeople).Items()) {
-        Dice dice(contest + " " + ToText(person["userId"].AsLong()));
+    const auto compete = [&](int64_t userId) {
+        Dice dice(contest + " " + ToText(userId));
         // Few are quick, and some never take part.
-        const auto zeal = static_cast<double>(dice.Roll(1, 1000)) / 1000;
+        const auto zeal = static_cast<double>(dice.Roll(1, 1000000)) / 1e6;
         const auto points = static_cast<int64_t>(std::floor(static_cast<double>(pace) * hours * zeal * zeal * zeal));
-        if (points > 0) places.push_back({0, person["userId"].AsLong(), points});
-    }
+        if (points > 0) places.push_back({0, userId, points});
+    };
+    for (auto& person : server.Once(MADE, MakePeople).Items()) compete(person["userId"].AsLong());
+    for (int64_t i = 0; i < CROWD; ++i) compete(FIRST_PLAYER + NAMED + i);
     std::ranges::stable_sort(places, std::greater(), &Place::points);
     for (size_t i = 0; i < places.size(); ++i)
         places[i].rank = i > 0 && places[i].points == places[i - 1].points ? places[i - 1].rank : int64_t(i) + 1;

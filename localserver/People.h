@@ -25,7 +25,8 @@ struct People {
     static std::string SeenLast(GameServer& server, const Json& person);
 
     // Where everybody stands in a contest, the best first, the player (server.UserId()) with his own points among them.
-    // Points grow by the hour, each at his own pace; the best get `pace` an hour.
+    // Points grow by the hour, each at his own pace; the best get `pace` an hour. Some thousands take part whom only
+    // Find knows.
     struct Place {
         int64_t rank, userId, points;
     };

@@ -24,6 +24,10 @@ void LegionComCore::CallbackContAccess() {
         m_ErrorCode = 0;
         m_StepAccess = eStepAccess::WAIT;
     }
+    if (m_StepAccess == eStepAccess::MESSAGE && IsCloseErrorDialog()) {
+        m_StepAccess = eStepAccess::COMPLETE;
+        if (onFailed) onFailed();
+    }
     if (m_StepAccess != eStepAccess::WAIT || !m_NetAccess) return;
     int32_t status = m_NetAccess->ContMain();
     if (status == 0) return;
@@ -43,5 +47,8 @@ void LegionComCore::CallbackContAccess() {
     }
     m_ErrorCode = access->GetErrorCode();
     m_SuccessFg = false;
-    if (onFailed) onFailed();
+    if (access->m_EnableCommonErrorDialogFlag && m_WaitsForMessage)
+        m_StepAccess = eStepAccess::MESSAGE;
+    else if (onFailed)
+        onFailed();
 }

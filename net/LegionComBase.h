@@ -47,7 +47,7 @@ public:
 // The part of the job below that does not depend on the reply.
 class LegionComCore : public ComBase {
 public:
-    ENUM(eStepAccess, START, WAIT, COMPLETE, NUM);
+    ENUM(eStepAccess, START, WAIT, COMPLETE, MESSAGE, NUM);
 
     virtual Ptr<LegionAccessBase> CreateAccessBase() = 0;
     bool IsReady() override { return m_StepAccess == eStepAccess::COMPLETE; }
@@ -60,6 +60,7 @@ public:
     eStepAccess m_StepAccess = eStepAccess::START;
     bool m_SuccessFg = false;
     int32_t m_ErrorCode = 0;
+    bool m_WaitsForMessage = false;  // a failure is told, and the job ready, when the player has read why
 
 protected:
     LegionComCore();

@@ -11,9 +11,6 @@
     };
 
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
-STACK_IN_WORK(MenuStackRanking, "ランキング")
 STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
-STACK_IN_WORK(RaidResultMenuStack, "討伐の結果")
-STACK_IN_WORK(RaidTopMenuStack, "討伐")
 STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK

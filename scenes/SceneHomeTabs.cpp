@@ -44,7 +44,9 @@
 #include "features/quest/ClearOrgMenu.h"
 #include "features/quest/MenuQuestStack.h"
 #include "features/quest/PvEResult.h"
-#include "features/raid/RaidResultMenuTypes.h"
+#include "features/raid/RaidResultMenu.h"
+#include "features/raid/RaidTopMenu.h"
+#include "features/ranking/MenuStackRanking.h"
 #include "features/shop/MenuShop2.h"
 #include "features/skills/soulboard/MenuSoulBoardTop.h"
 #include "framework/screen/MenuStackBase.h"
@@ -154,12 +156,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
      }},
     {Tab::SCENE_RAID, Plain<RaidTopMenuStack>},
     {Tab::SCENE_RAID_ORG, [](SceneHome&) -> Stack { return New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::RAID, false); }},
-    {Tab::SCENE_RAID_RESULT,
-     [](SceneHome& home) -> Stack {
-         auto argument = New<RaidResultMenuTypes::Argument>();
-         argument->menuMode = home.m_NoReleaseFlag;
-         return New<RaidResultMenuStack>(argument);
-     }},
+    {Tab::SCENE_RAID_RESULT, Plain<RaidResultMenuStack>},
     {Tab::SCENE_NOTE, Plain<MenuNoteStack>},
     {Tab::SCENE_POP_VOTE, Plain<MenuVoteStack>},
     {Tab::SCENE_CHARACTER_TOP, Plain<MenuStackCharacterTop>},

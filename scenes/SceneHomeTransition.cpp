@@ -8,6 +8,7 @@
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/quest/MenuQuest2Types.h"
+#include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuMan.h"
 #include "net/GameAddress.h"
@@ -22,9 +23,10 @@ using Shop = ShopLayoutFormTypes::eShopKind;
 using Quest = MenuQuest2Types::eTabKind;
 using Gacha = MenuGacha2Types::eGachaType;
 using Event = MenuEventStack::eEventType;
+using Ranking = MenuStackRankingTypes::eRankingType;
 
 // What becomes of the caller's argument. GACHA takes his gacha over, GACHA_ONLY opens no lineup without one.
-enum eKind { GIVEN, SHOP, QUEST, GACHA, GACHA_ONLY, EVENT };
+enum eKind { GIVEN, SHOP, QUEST, GACHA, GACHA_ONLY, EVENT, RANKING };
 struct Row {
     Type type;
     Tab tab;
@@ -86,8 +88,8 @@ constexpr Row ROWS[] = {
     {Type::SCENE_VOTE, Tab::SCENE_POP_VOTE},
     {Type::SCENE_SALON, Tab::SCENE_GUILD_SALON},
     {Type::SCENE_BATTING_CAGE, Tab::SCENE_BATTING_CAGE},
-    {Type::SCENE_GVG_RANKING, Tab::SCENE_RANKING},
-    {Type::SCENE_GVG_RANKING_UITY, Tab::SCENE_RANKING},
+    {Type::SCENE_GVG_RANKING, Tab::SCENE_RANKING, RANKING, Ranking::GVG},
+    {Type::SCENE_GVG_RANKING_UITY, Tab::SCENE_RANKING, RANKING, Ranking::GVG_WAR},
     {Type::SCENE_GVG_TOURNAMENT, Tab::SCENE_GUILD_TORNAMENT},
     {Type::SCENE_LEGION_TOP, Tab::SCENE_LEGION_TOP},
     {Type::SCENE_PVP_TOP, Tab::SCENE_PVP_TOP},
@@ -113,6 +115,8 @@ SceneHome::Argument MakeArgument(const Row& row, SceneHome::Argument given) {
             if (chosen) argument->gachaId = chosen->transId;
             return argument;
         }
+        case RANKING:
+            return New<MenuStackRankingTypes::sRankingTransitionArgument>(static_cast<Ranking>(row.value));
         default:
             return given;
     }

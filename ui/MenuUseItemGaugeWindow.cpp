@@ -8,7 +8,7 @@
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/home/HomeUtil.h"
-#include "features/raid/NetRaidBossLevelUpCom.h"
+#include "features/raid/NetRaidComs.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/shell/GameManager.h"
 #include "framework/util/UtilGame.h"

@@ -10,6 +10,7 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
+#include "features/raid/PointReward.h"
 #include "features/ranking/NetRankingCache.h"
 #include "framework/util/UtilGame.h"
 #include "presentation/CardILayout.h"
@@ -60,10 +61,7 @@ void BtlFormUiResultBoardMain::ContInitRewardItem() {
         right.SetAddView(&cell,
                          "sw_set_m_result_get_m_result_get_item_" + std::string(i < 9 ? "0" : "") + ToText(i + 1));
     }
-    auto* ranking = NetRankingCache::Instance();
-    if (!ranking || ranking->m_eventArrivalRewardList.empty()) return;
-    const auto& arrival = ranking->m_eventArrivalRewardList[0];
-    if (arrival.kind != 0 && arrival.point != 0) NotBuilt("the window of an event's arrival rewards");
+    if (auto* ranking = NetRankingCache::Instance()) PointRewardForm::OpenEvent(ranking->m_eventArrivalRewardList);
 }
 
 // How much the event's characters have added.

@@ -1,4 +1,6 @@
 #pragma once
+#include "data/player/GameUser.h"
+#include "data/player/OwnerRaidCorps.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuMan.h"
 #include "net/LegionComBase.h"
@@ -19,7 +21,8 @@ struct DeckSave : DeckEditTypes {
         for (int32_t no = 0; no < DeckEditCorps::CORPS_LIST_MAX; ++no) {
             DeckEditCorps corps(type, no);
             corps.Recount();
-            keys.corpsNo.push_back(no);
+            // A raid's deck has a number of the server's.
+            keys.corpsNo.push_back(type == DeckEditType::RAID ? GameUser::RaidCorps().m_CorpsList[no].m_ListId : no);
             keys.corpsNm.push_back(*corps.m_CorpsName);
             int32_t place = 0;
             for (auto* id : ids) id->push_back(corps.Id(place++));

@@ -5,24 +5,11 @@
 
 void NetTowerCache::Create() { MakeKept("NetTowerCache"); }
 
-void NetTowerCache::Update() {
-    if (m_EventStaminaMax <= 0 || m_EventStamina >= m_EventStaminaMax || m_EventStaminaRecoverTime == DateTime())
-        return;
-    const DateTime now = GameClock::ServerNow();
-    const int32_t seconds = GameDefine::TowerStaminaRecoverySec();
-    while (now > m_EventStaminaRecoverTime) {
-        if (++m_EventStamina >= m_EventStaminaMax || seconds <= 0) {
-            m_EventStaminaRecoverTime = DateTime();
-            return;
-        }
-        m_EventStaminaRecoverTime = m_EventStaminaRecoverTime.AddSeconds(seconds);
-    }
-}
+void NetTowerCache::Update() { m_Stamina.Recover(GameDefine::TowerStaminaRecoverySec()); }
 
 void NetTowerCache::SetStamina(const ReplyList<reply::TowerStamina>& stamina) {
     const auto now = stamina.empty() ? reply::TowerStamina() : stamina[0];
-    m_EventStamina = now.towerPoint, m_EventStaminaMax = now.towerPointMax;
-    m_EventStaminaRecoverTime = now.towerPointUpdDt;
+    m_Stamina = {now.towerPoint, now.towerPointMax, now.towerPointUpdDt};
     Update();
 }
 

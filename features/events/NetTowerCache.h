@@ -1,4 +1,5 @@
 #pragma once
+#include "features/events/EventStamina.h"
 #include "framework/sys/Singleton.h"
 #include "net/commands/Quest.h"
 #include "net/commands/Tower.h"
@@ -15,9 +16,9 @@ public:
     void Renew(const UserQuestOpList& quests) { m_QuestOpList = quests; }
     bool IsDuringEvent() const;
 
-    PROPERTY(int32_t, eventStamina, m_EventStamina)
-    PROPERTY(int32_t, eventStaminaMax, m_EventStaminaMax)
-    PROPERTY(DateTime, eventStaminaRecoverTime, m_EventStaminaRecoverTime)
+    PROPERTY(int32_t, eventStamina, m_Stamina.now)
+    PROPERTY(int32_t, eventStaminaMax, m_Stamina.max)
+    PROPERTY(DateTime, eventStaminaRecoverTime, m_Stamina.next)
     int32_t m_highScoreRank = 0, m_totalRank = 0;
     int64_t m_highScoreRankingPoint = 0, m_highScoreRankingUntilNextRankPoint = 0, m_totalRankingPoint = 0,
             m_untilNextRewardPoint = 0;
@@ -27,6 +28,5 @@ public:
 
 private:
     void SetStamina(const ReplyList<reply::TowerStamina>& stamina);
-    int32_t m_EventStamina = 0, m_EventStaminaMax = 0;
-    DateTime m_EventStaminaRecoverTime;
+    EventStamina m_Stamina;
 };

@@ -34,8 +34,7 @@ constexpr PartRow PARTS[] = {
     {"m_rank/root_m_rank_gvg_tc", "root_m_rank_gvg_tc_img_ms_mission_obi_1", On::UI, false, Anchor::CENTER_TOP},
     {"m_legion_rank/root_m_legion_rank_tr", "root_m_legion_rank_tr_set_m_legion_rank_hd", On::UI, false,
      Anchor::RIGHT_TOP},
-    {"m_legion_rank/root_m_legion_rank_tl", nullptr, On::UI, false, Anchor::LEFT_TOP},
-    {"m_rank/sub_m_rank_box_raid", nullptr, On::NONE, false, Anchor::CENTER_CENTER}};
+    {"m_legion_rank/root_m_legion_rank_tl", nullptr, On::UI, false, Anchor::LEFT_TOP}};
 
 // The pages of the list, from left to right.
 constexpr struct {
@@ -60,7 +59,6 @@ LegionRankingRes::LegionRankingRes() : LegionRes(PARTS) {}
 void LegionRankingRes::ContInit() {
     LegionRes::ContInit();
     auto &own = (*this)[Part::TL], &title = (*this)[Part::TR];
-    own.SetAddLayout("sub_m_rank_box_raid", &(*this)[Part::SUB]);
     own.SetBtnText(Btn::Btn10, UiMes(305));
     own.SetBtnText(Btn::Btn11, UiMes(306));
     const std::string id = ToText(LegionMgr::LegionId());

@@ -32,7 +32,7 @@ private:
 
 class LegionRankingRes : public LegionRes {
 public:
-    ENUM(eUiObj, BG, FR, CR, BC, TC, TR, TL, SUB);
+    ENUM(eUiObj, BG, FR, CR, BC, TC, TR, TL);
     LegionRankingRes();
     void ContInit() override;
 };

@@ -1,5 +1,6 @@
 #include "features/profile/MenuPlayerStatusStack.h"
 
+#include "data/player/GameUser.h"
 #include "features/home/HomeBottomButton.h"
 #include "features/home/HomeResource.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -62,4 +63,21 @@ void CreatePlayerWindows(MenuStackBase& stack) {
     if (!MenuUiStatusPlayerBase::Instance()) stack.MenuCreate<MenuUiStatusPlayerBase>();
     if (!MenuUiStatusPlayer::Instance()) stack.MenuCreate<MenuUiStatusPlayer>();
     if (!MenuUiStatusItem::Instance()) stack.MenuCreate<MenuUiStatusItem>();
+}
+
+bool OpenProfileOf(int64_t userId) {
+    auto* own = MenuUiStatusPlayerBase::Instance();
+    auto* other = MenuUiStatusFriendBase::Instance();
+    if (userId == GameUser::m_UserId ? !own || !MenuUiStatusPlayer::Instance()
+                                     : !other || !MenuUiStatusFriend::Instance())
+        return false;
+    if (userId == GameUser::m_UserId) return own->Initialize(), true;
+    other->Initialize(userId, GameUser::IsUserFollow(userId), false, -1, false);
+    MenuUiStatusFriend::Instance()->SetArrowVisible(false);
+    return true;
+}
+bool IsProfileOpen() {
+    auto* own = MenuUiStatusPlayerBase::Instance();
+    auto* other = MenuUiStatusFriend::Instance();
+    return (other && !other->IsClose()) || (own && own->IsOpen());
 }

@@ -44,3 +44,6 @@ private:
 
 // In MenuInsert: the windows about players and items, for a screen that opens them; those that are there already stay.
 void CreatePlayerWindows(MenuStackBase& stack);
+// Over such a screen, which has one player after another: a profile without arrows. False: it has no window for it.
+bool OpenProfileOf(int64_t userId);
+bool IsProfileOpen();

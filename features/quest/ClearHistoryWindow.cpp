@@ -10,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/home/HeaderAndBar.h"
+#include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -111,20 +112,13 @@ void Menu::OnClickDetail(const std::vector<UserCharaList>& list) {
 void Menu::Profile(int64_t userId) {
     if (!m_WaitModeFlag) return;
     m_ProfileUserId = userId;
-    if (userId == GameUser::m_UserId) {
-        if (!MenuUiStatusPlayerBase::Instance() || !MenuUiStatusPlayer::Instance()) return;
-        MenuUiStatusPlayerBase::Instance()->Initialize();
-    } else {
-        if (!MenuUiStatusFriendBase::Instance() || !MenuUiStatusFriend::Instance()) return;
-        MenuUiStatusFriendBase::Instance()->Initialize(userId, GameUser::IsUserFollow(userId), false, -1, false);
-        MenuUiStatusFriend::Instance()->SetArrowVisible(false);
-    }
+    if (!OpenProfileOf(userId)) return;
     m_ActMode.Req([this, open = false](int32_t act) mutable {
         if (act != ActMode::ACT_EXEC) return;
         if (!open && IsProfileOpen()) {
             open = true;
             ShowWindows(false);
-        } else if (open && IsProfileClosed() && MenuMan::IsCurrentMenuType<ClearWindowMenuStack>()) {
+        } else if (open && !::IsProfileOpen() && MenuMan::IsCurrentMenuType<ClearWindowMenuStack>()) {
             ShowWindows(true);
             Wait();
         }
@@ -133,11 +127,6 @@ void Menu::Profile(int64_t userId) {
 bool Menu::IsProfileOpen() const {
     if (m_ProfileUserId == GameUser::m_UserId) return MenuUiStatusPlayerBase::Instance()->IsOpen();
     return MenuUiStatusFriend::Instance()->IsOpen(true);
-}
-bool Menu::IsProfileClosed() const {
-    auto* own = MenuUiStatusPlayerBase::Instance();
-    auto* other = MenuUiStatusFriend::Instance();
-    return (!other || other->IsClose()) && (!own || !own->IsOpen());
 }
 void Menu::ShowWindows(bool shown) {
     auto* quest = m_QuestDetailForm ? m_QuestDetailForm->UiObject() : nullptr;

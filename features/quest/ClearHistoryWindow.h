@@ -71,7 +71,6 @@ private:
     void Wait();
     void WhenFaded(std::function<void()> then);
     bool IsProfileOpen() const;
-    bool IsProfileClosed() const;
     void ShowWindows(bool shown);
 
     ActMode m_ActMode;

@@ -4,12 +4,15 @@
 #include "net/LegionComBase.h"
 #include "net/commands/EventCommon.h"
 
+struct RankingPage;
+
 // The rewards of the running event's ranking and how far the player is, for the screens that show them.
 class NetRankingCache : public SingletonBehaviour<NetRankingCache> {
 public:
     using Reply = NetEventCommonGetRewardList::DecodeData;
     static void Create();
     void Renew(const Reply& reply);
+    void Renew(const RankingPage& guildMembers);  // they carry how the guild stands
 
     PROPERTY(const ReplyList<reply::RankReward>&, rankingRewardList, m_rankingRewardList)
     PROPERTY(const ReplyList<RaidArrivalRewardsList>&, arrivalRewardList, m_arrivalRewardList)
@@ -17,7 +20,7 @@ public:
     ReplyList<reply::RankReward> m_rankingRewardList;
     ReplyList<RaidArrivalRewardsList> m_arrivalRewardList, m_guildArrivalRewardList;
     int32_t m_achieveClearCount = 0, m_achieveRewardCount = 0, m_achieveCount = 0, m_rank = 0;
-    int64_t m_point = 0;
+    int64_t m_point = 0, m_guildRank = 0, m_guildPoint = 0;
     ReplyList<reply::ArrivalReward> m_eventArrivalRewardList;  // reached with the last quest
 };
 

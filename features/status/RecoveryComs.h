@@ -24,6 +24,8 @@ public:
 protected:
     void OnSucceeded() override {
         auto& reply = this->m_DecodeData;
+        if constexpr (requires { reply.userItemList; })
+            if (reply.userItemList.empty()) reply.userItemList = {};  // the player still has what he had
         ApplyReply(reply);
         if constexpr (requires { NetRaidCache::Instance()->Renew(reply); })
             if (auto* cache = NetRaidCache::Instance()) cache->Renew(reply);

@@ -6,11 +6,11 @@
 COMMAND(NetAssaultGetRankingNumber, "/Assault/getAssaultRankingNumber",
   using sResultLogList = reply::EventRanking;
   KEYS((int32_t, number, event_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetAssaultGetRankingType, "/Assault/getAssaultRankingType",
   using sResultLogList = reply::EventRanking;
   KEYS((int16_t, type), (int32_t, event_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetAssaultGetReward, "/Assault/getAssaultReward",
   using sRankingRewardList = reply::RankReward;
   KEYS()

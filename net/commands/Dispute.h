@@ -19,13 +19,13 @@ COMMAND(NetDisputeGetDisputeRankingNumber, "/Dispute/getDisputeRankingNumber",
   using sRewardList = RewardList;
   RECORD(sRankingRewardList, (int32_t, startRank, endRank), (ReplyList<sRewardList>, rewardList))
   KEYS((int32_t, number), (int16_t, gvgRank, rangeType))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, gvgRank, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (ReplyList<sRankingRewardList>, rankingRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, gvgRank, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (ReplyList<sRankingRewardList>, rankingRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank)))
 COMMAND(NetDisputeGetDisputeRankingType, "/Dispute/getDisputeRankingType",
   using sResultLogList = NetDisputeGetDisputeRankingNumber::sResultLogList;
   using sRewardList = RewardList;
   using sRankingRewardList = NetDisputeGetDisputeRankingNumber::sRankingRewardList;
   KEYS((int16_t, type, gvgRank, rangeType))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, gvgRank, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (ReplyList<sRankingRewardList>, rankingRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, gvgRank, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (ReplyList<sRankingRewardList>, rankingRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank)))
 COMMAND(NetDisputeGetDisputeResult, "/Dispute/getDisputeResult",
   using sConditionRewardList = NetDisputeGetDisputeInfo::sConditionRewardList;
   using sUserRankingList = NetDisputeGetDisputeInfo::sUserRankingList;
@@ -50,27 +50,27 @@ COMMAND(NetDisputeGetTournamentResultLog, "/Dispute/getTournamentResultLog",
 COMMAND(NetDisputeGetUnityRankingNumber, "/Dispute/getUnityRankingNumber",
   RECORD(sResultLogList, (int32_t, pointRank), (int64_t, guildId), (std::string, guildName), (int32_t, emblemId), (int64_t, victory, defeat, eventPoint, eventVictory, eventDefeat, userId), (std::string, userName), (UserCharaList, leaderCharaList), (HonorInfo, honorData), (int32_t, tournamentStatus))
   KEYS((int32_t, number), (int16_t, leagueZone))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, leagueZone, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, leagueZone, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList))
   CODES(20507))
 COMMAND(NetDisputeGetUnityRankingType, "/Dispute/getUnityRankingType",
   using sResultLogList = NetDisputeGetUnityRankingNumber::sResultLogList;
   KEYS((int16_t, type, leagueZone))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, leagueZone, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, leagueZone, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList))
   CODES(20507))
 COMMAND(NetDisputeGvgMonthRewardList, "/Dispute/gvgMonthRewardList",
   using sRewardList = RewardList;
   RECORD(sRankingRewardList, (int32_t, startRank, endRank), (HonorInfo, honorData), (ReplyList<sRewardList>, rewardList))
   KEYS()
-  REPLY((int32_t, myPointRank, myEventPoint), (ReplyList<sRankingRewardList>, rankingRewardList)))
+  REPLY((int32_t, myPointRank), (int64_t, myEventPoint), (ReplyList<sRankingRewardList>, rankingRewardList)))
 COMMAND(NetDisputeGvgRankRewardList, "/Dispute/gvgRankRewardList",
   RECORD(sGvgRankRewardList, (int32_t, gvgRank, upDownType, REWARD7))
   KEYS()
-  REPLY((int32_t, gvgRank, myPointRank, myEventPoint), (ReplyList<sGvgRankRewardList>, gvgRankRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank, rewardFlg)))
+  REPLY((int32_t, gvgRank, myPointRank), (int64_t, myEventPoint), (ReplyList<sGvgRankRewardList>, gvgRankRewardList), (int32_t, upStartRank, upEndRank, downStartRank, downEndRank, rewardFlg)))
 COMMAND(NetDisputeGvgUnityRewardList, "/Dispute/gvgUnityRewardList",
   using sRewardList = RewardList;
   using sRankingRewardList = NetDisputeGvgMonthRewardList::sRankingRewardList;
   KEYS((int16_t, leagueZone))
-  REPLY((int32_t, leagueZone, myPointRank, myEventPoint), (ReplyList<sRankingRewardList>, rankingRewardList))
+  REPLY((int32_t, leagueZone, myPointRank), (int64_t, myEventPoint), (ReplyList<sRankingRewardList>, rankingRewardList))
   CODES(20507))
 COMMAND(NetDisputeSetDisputeStyle, "/Dispute/setDisputeStyle",
   KEYS((int16_t, style))

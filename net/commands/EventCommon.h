@@ -6,15 +6,15 @@
 COMMAND(NetEventCommonGetGuildMemberRanking, "/EventCommon/getGuildMemberRanking",
   using sResultLogList = reply::EventRanking;
   KEYS((int32_t, event_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myGuildMemberRank, myGuildTotalPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myGuildMemberRank), (int64_t, myGuildTotalPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetEventCommonGetRankingNumber, "/EventCommon/getRankingNumber",
   using sResultLogList = reply::EventRanking;
   KEYS((int32_t, number, event_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetEventCommonGetRankingType, "/EventCommon/getRankingType",
   using sResultLogList = reply::EventRanking;
   KEYS((int16_t, type), (int32_t, event_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetEventCommonGetRewardList, "/EventCommon/getRewardList",
   using sRankingRewardList = reply::RankReward;
   KEYS((int32_t, event_kind))

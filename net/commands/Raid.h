@@ -51,12 +51,12 @@ COMMAND(NetRaidGetRaidRankingNumber, "/Raid/getRaidRankingNumber",
   using sResultLogList = reply::EventRanking;
   RECORD(sKillList, (int32_t, rarity, count))
   KEYS((int32_t, number))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint), (ReplyList<sKillList>, killList)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint), (ReplyList<sKillList>, killList)))
 COMMAND(NetRaidGetRaidRankingType, "/Raid/getRaidRankingType",
   using sResultLogList = reply::EventRanking;
   using sKillList = NetRaidGetRaidRankingNumber::sKillList;
   KEYS((int16_t, type))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint), (ReplyList<sKillList>, killList)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint), (ReplyList<sKillList>, killList)))
 COMMAND(NetRaidGetRaidResultList, "/Raid/getRaidResultList",
   KEYS((int64_t, userRaidDtlId, findUserId))
   REPLY((ReplyList<RaidResultList>, raidResultList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList))

@@ -18,7 +18,7 @@ COMMAND(NetTowerGetTowerEventList, "/Tower/getTowerEventList",
 COMMAND(NetTowerGetTowerRankingNumber, "/Tower/getTowerRankingNumber",
   using sResultLogList = reply::EventRanking;
   KEYS((int32_t, number, ranking_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetTowerGetTowerRankingRewardList, "/Tower/getTowerRankingRewardList",
   RECORD(sRankingTotalRewardList, (ReplyList<rankingRewardData>, rankingRewardList), (int32_t, rank), (int64_t, point))
   RECORD(sRankingHiscoreRewardList, (ReplyList<rankingRewardData>, rankingRewardList), (int32_t, rank), (int64_t, point))
@@ -27,7 +27,7 @@ COMMAND(NetTowerGetTowerRankingRewardList, "/Tower/getTowerRankingRewardList",
 COMMAND(NetTowerGetTowerRankingType, "/Tower/getTowerRankingType",
   using sResultLogList = reply::EventRanking;
   KEYS((int16_t, type), (int32_t, ranking_kind))
-  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
+  REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList), (int64_t, nextRewardPoint)))
 COMMAND(NetTowerRecoveryTower, "/Tower/recoveryTower",
   ENUM(eKind, BREAK, DIAMOND, ITEM);
   using Stamina = reply::TowerStamina;

@@ -1,0 +1,18 @@
+#pragma once
+#include "framework/util/GameClock.h"
+
+// The strength for an event's fights, which comes back by itself up to its most. `next`: when a point does; none when
+// nothing is missing, or the server has told no interval.
+struct EventStamina {
+    int32_t now = 0, max = 0;
+    DateTime next;
+
+    void Recover(int32_t seconds) {
+        if (max <= 0 || now >= max || next == DateTime()) return;
+        for (const DateTime clock = GameClock::ServerNow(); clock > next; next = next.AddSeconds(seconds))
+            if (++now >= max || seconds <= 0) {
+                next = {};
+                return;
+            }
+    }
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "features/raid/NetRaidCache.h"
+#include "net/ComStack.h"
+#include "net/LegionComBase.h"
+
+// The raid's requests. The cache has the answer before onSucceeded runs, and the player has read what a refusal says
+// before onFailed does.
+template <class C>
+class NetRaidComBase : public CommandCom<C> {
+public:
+    explicit NetRaidComBase(typename C::Keys keys = {}, std::vector<int32_t> claimed = {ERR_NO_RAID})
+        : CommandCom<C>(std::move(keys), std::move(claimed)) {
+        this->m_WaitsForMessage = true;
+    }
+    static constexpr int32_t ERR_NO_RAID = -22002, ERR_NOT_YET = -22014;
+
+protected:
+    void OnSucceeded() override {
+        if (auto* cache = NetRaidCache::Instance()) cache->Renew(this->m_DecodeData);
+        CommandCom<C>::OnSucceeded();
+    }
+};
+using NetRaidBossLevelUpCom = NetRaidComBase<NetRaidBossLevelUp>;
+
+// Over a screen, which rests meanwhile. It hears whether it went well: void Screen::Answered(bool success).
+//     AskRaid<NetRaidSendRaidRescue>({id, type}, this, &Screen::Answered);
+template <class C, class T, class F>
+void AskRaid(typename C::Keys keys, T* asker, F answered) {
+    auto com = New<NetRaidComBase<C>>(std::move(keys));
+    MenuMan::MenuStackPush(
+        New<ComStack>(com, [com, hear = Late(asker, std::move(answered))] { hear(com->SuccessFg()); }));
+}

@@ -1,0 +1,101 @@
+#include "features/raid/RaidAppearBoss.h"
+
+#include <algorithm>
+
+#include "assets/GameSound.h"
+#include "assets/UiDLTexture.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Number.h"
+#include "features/home/HomeUtil.h"
+#include "features/raid/UtilRaid.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/InputManager.h"
+#include "ui/UiButtonTypes.h"
+
+using Menu = RaidAppearBossMenu;
+using Part = RaidAppearBossRes::ePart;
+
+namespace {
+using Canvas = GameUiObject::eCanvasType;
+using Anchor = GameUiObject::AnchorPosition;
+constexpr const char *FRAME = "root_m_raid_ef_cc1_img_m_raid_ef_bk_3",
+                     *SMOKE = "root_m_raid_ef_cc2_img_m_raid_smoke_r3",
+                     *TICKET = "sw_anim_m_raid_use_ticket_temp_res_card_item_01";
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
+                             {"m_raid_ef/root_m_raid_ef_cc2", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
+                             {"m_raid_ef/root_m_raid_ef_cc1", nullptr, Canvas::UI, false, Anchor::CENTER_CENTER},
+                             {"m_raid_ef/root_m_raid_ef_tr", nullptr, Canvas::UI, true, Anchor::RIGHT_TOP}};
+}  // namespace
+
+RaidAppearBossRes::RaidAppearBossRes() : PartsRes(PARTS) {}
+bool RaidAppearBossRes::IsResReady() { return PartsRes::IsResReady() && m_Boss.ContLoad(); }
+void RaidAppearBossRes::Destroy() {
+    m_Boss.Release();
+    PartsRes::Destroy();
+}
+
+void RaidAppearBossMenuStack::MenuInsert() { MenuCreate<RaidAppearBossMenu>()->m_OnClose = m_OnClose; }
+
+void Menu::ResInsert() {
+    m_Res = ResCreate<RaidAppearBossRes>();
+    if (const auto* boss = NetRaidCache::Instance()->raidBossList())
+        m_Res->m_Boss.Create(boss->imageId, "event_raid_boss_appear");
+    MenuHomeBase::ResInsert();
+}
+
+void Menu::FormInsert() {
+    constexpr int32_t BG_NUMBER = 300006;
+    const auto* boss = NetRaidCache::Instance()->raidBossList();
+    const bool ticket = boss && boss->findType == 1;
+    auto &middle = (*m_Res)[Part::MIDDLE], &top = (*m_Res)[Part::TOP];
+    m_Background = UtilRaid::LoadBackground((*m_Res)[Part::BG], BG_NUMBER);
+    ShowLevel(boss ? boss->bossLevel : 0);
+    middle.SetText(0, ticket ? ComMes(1853) : "");
+    middle.SetLayerDisp("root_m_raid_ef_cc1_sw_anim_m_raid_use_ticket", ticket);
+    UtilRaid::SetBobticketItemIcon(&middle, "res_item_0159", ticket);
+    top.SetBtnText(eUiBtnType::Btn01, UiMes(16));
+    top.SetButtonCallbackAll({}, {}, Late(this, &Menu::End));
+    middle.SetSibilingLayerAnime(FRAME, "go_in", "st_in", false);
+    (*m_Res)[Part::LOW].SetSibilingLayerAnime(SMOKE, "go_in", "st_in", false);
+    if (ticket) middle.SetSibilingLayerAnime(TICKET, "go_in", "st_in", false);
+    m_BackKey.Set(Late(this, &Menu::End));
+}
+
+// From the left, as many digits as there are.
+void Menu::ShowLevel(int32_t level) {
+    const std::string digits = ToText(std::clamp(level, 0, 999));
+    for (int32_t i = 0; i < 3; ++i) {
+        const std::string image = "img_m_raid_ef_num_" + ToText(2 - i);
+        const bool shown = i < static_cast<int32_t>(digits.size());
+        (*m_Res)[Part::MIDDLE].SetImageDisp(image, shown);
+        if (shown) (*m_Res)[Part::MIDDLE].SetTextureSlice(image, std::string("img_m_raid_ef_num_") + digits[i]);
+    }
+}
+
+void Menu::ContMain() {
+    if (!m_Background) return;
+    m_Res->m_Boss.ContLoad();
+    if (!m_Opened) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_Opened = true;
+        for (auto sound : {eSeSys::NEW_CARD_APPEAR_01, eSeSys::NEW_CARD_APPEAR_02})
+            GameSound::Instance()->PlaySeSys(sound);
+    }
+    auto* input = InputManager::Instance();
+    const bool touched = input && input->GetTouchInfo(0) && input->GetTouchInfo(0)->isBegan();
+    const bool plays = (*m_Res)[Part::MIDDLE].ChkLayerAnimePlayingSibling(FRAME) ||
+                       (*m_Res)[Part::LOW].ChkLayerAnimePlayingSibling(SMOKE) ||
+                       (*m_Res)[Part::MIDDLE].ChkLayerAnimePlayingSibling(TICKET);
+    if (touched || !plays) End();
+}
+
+void Menu::End() {
+    if (!m_Opened || std::exchange(m_Ends, true)) return;
+    m_BackKey.Clear();
+    UtilRaid::Covered(Late(this, [this] {
+        const auto close = m_OnClose;
+        if (auto stack = MenuMan::FindStackType<RaidAppearBossMenuStack>()) MenuMan::MenuStackPop(stack);
+        if (close) close();
+    }));
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "features/home/PartsRes.h"
+#include "features/raid/RaidBossModels.h"
+#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/MenuStackBase.h"
+#include "framework/shell/BackKey.h"
+
+class UiDLTexture;
+
+// A boss has come: a short show, which a touch ends. Opened behind the loading picture, and closed by it again.
+class RaidAppearBossMenuStack : public MenuStackBase {
+public:
+    explicit RaidAppearBossMenuStack(std::function<void()> onClose) : m_OnClose(std::move(onClose)) {}
+    void MenuInsert() override;
+
+private:
+    std::function<void()> m_OnClose;
+};
+
+class RaidAppearBossRes : public PartsRes {
+public:
+    ENUM(ePart, BG, LOW, MIDDLE, TOP);
+    RaidAppearBossRes();
+    bool IsResReady() override;
+    void Destroy() override;
+    RaidBossModels m_Boss;
+};
+
+class RaidAppearBossMenu : public MenuHomeBase {
+public:
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    std::function<void()> m_OnClose;
+
+private:
+    void ShowLevel(int32_t level);
+    void End();
+    Ptr<RaidAppearBossRes> m_Res;
+    Ptr<UiDLTexture> m_Background;
+    BackKey m_BackKey;
+    bool m_Opened = false, m_Ends = false;
+};

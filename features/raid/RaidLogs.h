@@ -1,0 +1,38 @@
+#pragma once
+#include "features/home/HomeWindow.h"
+#include "features/raid/NetRaidCache.h"
+
+class UiScrollList;
+
+// Who has struck the chosen boss, and how hard. A touch opens his profile.
+class RaidBattleLogForm : public HomeWindowForm {
+public:
+    RaidBattleLogForm() : HomeWindowForm({"m_raid/root_m_raid_log"}) {}
+
+protected:
+    void Fill() override;
+    void FillList() override;
+    void Cont() override;  // a profile stands in its place
+    void PushBtn(eUiBtnType type) override;
+
+private:
+    Ref<UiScrollList> m_List;
+    bool m_Covered = false;
+};
+
+// The bosses that the player has fought, the newest first. Each leads to how it ended.
+class RaidBattleHistoryForm : public HomeWindowForm {
+public:
+    explicit RaidBattleHistoryForm(std::function<void(bool shown)> showBelow)
+        : HomeWindowForm({"m_raid/root_m_raid_btlhistory_pop_cc"}), m_ShowBelow(std::move(showBelow)) {}
+
+protected:
+    void Fill() override;
+    void FillList() override;
+
+private:
+    void OpenResult(NetRaid::BossId boss);
+    void ShowResult(bool success);
+    const std::function<void(bool shown)> m_ShowBelow;
+    Ref<UiScrollList> m_List;
+};

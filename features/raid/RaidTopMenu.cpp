@@ -1,0 +1,399 @@
+#include "features/raid/RaidTopMenu.h"
+
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "features/events/ImageName.h"
+#include "features/events/SpecialCharaWindow.h"
+#include "features/events/UtilEvent.h"
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeUtil.h"
+#include "features/home/OpenWindow.h"
+#include "features/missions/MenuMission2Types.h"
+#include "features/profile/MenuPlayerStatusStack.h"
+#include "features/raid/NetRaidComs.h"
+#include "features/raid/RaidAppearBoss.h"
+#include "features/raid/RaidCallBoss.h"
+#include "features/raid/RaidLogs.h"
+#include "features/raid/RaidRelief.h"
+#include "features/raid/RaidResultMenu.h"
+#include "features/raid/RaidSallyConfirmation.h"
+#include "features/raid/RaidStory.h"
+#include "features/raid/RaidTopForm.h"
+#include "features/raid/UtilRaid.h"
+#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/shop/MenuShop2Types.h"
+#include "features/status/StatusWindows.h"
+#include "scenes/GameSceneBase.h"
+#include "scenes/UrlDefine.h"
+#include "ui/Ask.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/MenuUseItemGaugeWindowStack.h"
+
+using Btn = eUiBtnType_;
+
+namespace {
+constexpr int32_t AUTOMATIC = 2;  // of the flags of the event's stories: it plays by itself
+}  // namespace
+
+void RaidTopMenuStack::MenuInsert() {
+    CreateHeaderAndBar(*this);
+    CreatePlayerWindows(*this);
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<RaidTopMenu>();
+}
+
+// --- Life
+
+void RaidTopMenu::ComInsert() {
+    // An epilogue that the last answer announced plays, too, when this one no longer does.
+    const auto* before = NetRaidCache::raidEventList();
+    m_Epilogue = before && before->epilogueFlg == AUTOMATIC && !NetRaidCache::Instance()->m_raidEpiloguePlayedFlg;
+    class Com : public NetRaidComBase<NetRaidGetRaidEventList> {
+    public:
+        Com() : NetRaidComBase({}, {ERR_NOT_YET}) {}
+        Ptr<LegionAccessBase> CreateAccessBase() override {
+            auto access = NetRaidComBase::CreateAccessBase();
+            access->m_EnableCommonErrorDialogFlag = false;  // the screen says it
+            return access;
+        }
+    };
+    ComCreate<Com>()->onSucceeded = Late(this, [this](auto&) { m_HasEvent = NetRaidCache::raidEventList(); });
+}
+void RaidTopMenu::ResInsert() {
+    MenuHomeBase::ResInsert();
+    if (!m_HasEvent) return;
+    m_res = ResCreate<RaidTopRes>();
+    m_res->Setup(NetRaidCache::raidEventList_IsClose());
+}
+
+void RaidTopMenu::FormInsert() {
+    if (!m_HasEvent) return;
+    m_form = FormCreate<RaidTopForm>();
+    m_form->OnBattle = Late(this, &RaidTopMenu::on_click_sally);
+    m_form->OnResult = Late(this, &RaidTopMenu::on_click_result);
+    m_form->SetResBase(m_res);
+    for (auto part : {Ui::TL, Ui::BL, Ui::TR})
+        (*m_res)[part].SetButtonCallbackAll(
+            {},
+            Late(this,
+                 [this, part](eUiBtnType type) {
+                     // The buttons of all parts in one row.
+                     PressedRoot(static_cast<eUiBtnType>(type + (part == Ui::BL ? 0 : part == Ui::TL ? 10 : 20)));
+                 }),
+            {});
+    (*m_res)[Ui::CALL_BOSS].SetButtonCallbackAll({}, Late(this, &RaidTopMenu::PressedCall), {});
+    (*m_res)[Ui::SEARCH_ITEM].SetButtonCallbackAll({}, Late(this, &RaidTopMenu::PressedSearch), {});
+    SetUpQuests();
+}
+
+void RaidTopMenu::ContMain() {
+    if (m_BaseMode != BASEMODE::MENU_IDLE || GameSceneBase::ChkErrorAccess()) return;
+    if (!m_HasEvent) {
+        if (m_Told || !HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+        m_Told = true;
+        return Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, &RaidTopMenu::LeaveHome);
+    }
+    m_dramaPlayer.Update();
+    if (m_Started || !m_form->InitForm() || !HomeResource::Instance()->Is_Ready()) return;
+    m_Started = true;
+    Start();
+}
+void RaidTopMenu::LeaveHome() {
+    SceneHome::Transition(Tab::SCENE_HOME);
+    SceneHome::ResetPrevList();
+}
+
+// The event's own stories come first, each once.
+void RaidTopMenu::Start() {
+    const auto& event = *NetRaidCache::raidEventList();
+    const bool prologue = event.prologueFlg == AUTOMATIC && event.epilogueFlg == 0;
+    const bool epilogue = event.epilogueFlg == AUTOMATIC || m_Epilogue;
+    if (epilogue) NetRaidCache::Instance()->m_raidEpiloguePlayedFlg = true;
+    const std::string story = epilogue ? event.dramaId2 : prologue ? event.dramaId1 : "";
+    if (!EventDramaModeBase::IsValidDramaId(story)) return Rest();
+    PlayStory(story, "", Late(this, [this, prologue] {
+                  Rest();
+                  if (prologue) ShowInformation();
+              }));
+}
+
+void RaidTopMenu::Rest() {
+    auto* header = HomeResource::Instance();
+    header->SetSubLayoutMode(HomeResource::eModeType::RAID);
+    header->SetInOutAnime(true);
+    UtilRaid::PlayRaidBgm();
+    m_res->Move("s_00", "e_00");
+    JobAdd([this, done = false]() mutable {
+        if (!done) done = HomeUtil::UncoverScreen();
+    });
+    OfferRelief();
+    const int64_t retry = std::exchange(GameBattle::m_RetryUserQuestId, -1);
+    for (int32_t i = 0; retry >= 0 && i < RaidTopRes::QUESTS; ++i)
+        if (const auto* quest = m_form->Quest(i); quest && quest->userQuestId == retry) {
+            slide_window_open(Ui::SEARCH_ITEM);
+            OpenQuest(i);
+        }
+}
+
+// A boss that was too strong: others may help.
+void RaidTopMenu::OfferRelief() {
+    using Result = eBattleResult;
+    const auto result = std::exchange(GameBattle::m_RaidBattleResult, Result::NONE);
+    const auto* own = NetRaidCache::Instance()->raidUserBossList();
+    if ((result != Result::LOSE && result != Result::RAID_TIMEUP) || !own || own->rescueType != 0 || own->entryFlg == 0)
+        return;
+    OpenWindow<RaidReliefForm>(NetRaidCache::IdOf(*own))->Gone = Late(this, &RaidTopMenu::Renew);
+}
+
+void RaidTopMenu::Go(Tab tab, SceneHome::Argument argument) {
+    m_res->Move("s_02", "e_02");
+    HomeResource::Instance()->SetInOutAnime(false);
+    SceneHome::Transition(tab, std::move(argument));
+}
+void RaidTopMenu::Renew() {
+    if (!NetRaidCache::raidEventList()) return LeaveHome();
+    // It has ended meanwhile: the same screen, with what is still to be seen.
+    if (!m_res->m_isClose && NetRaidCache::raidEventList_IsClose())
+        return SceneHome::Transition(Tab::SCENE_RAID, {}, true);
+    m_form->Root_Renew();
+}
+
+void RaidTopMenu::Reload() {
+    auto stack = MenuMan::FindStackType<RaidTopMenuStack>();
+    auto menu = stack && !MenuMan::FindStackType<ComStack>() ? stack->MenuFind<RaidTopMenu>() : nullptr;
+    if (menu && menu->m_Started && !menu->m_Playing && !menu->m_Road->IsWalking())
+        AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
+}
+void RaidTopMenu::Reloaded(bool success) {
+    if (success) Renew();
+}
+
+// --- The buttons around
+
+void RaidTopMenu::PressedRoot(eUiBtnType type) {
+    using Ranking = MenuStackRankingTypes;
+    using Mission = MenuMission2Types;
+    using Shop = MenuShop2Types;
+    const auto& event = *NetRaidCache::raidEventList();
+    switch (static_cast<int32_t>(type)) {
+        case Btn::Btn00:
+            return Go(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::RAID));
+        case Btn::Btn01:
+            return Go(Tab::SCENE_GACHA, UtilEvent::CreateGachaArgData(event.tranType, event.tranId));
+        case Btn::Btn02:
+            return slide_window_open(Ui::SEARCH_ITEM);
+        case Btn::Btn03:
+            return slide_window_open(Ui::CALL_BOSS);
+        case Btn::Btn10:
+            return Go(Tab::SCENE_SHOP, New<Shop::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::EVENT_03));
+        case Btn::Btn11:
+            return Go(Tab::SCENE_MISSION,
+                      New<Mission::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::MANAGEMENT_EVENT_03));
+        case Btn::Btn12:
+            return open_raid_story_dialog();
+        case Btn::Btn21:
+            return AskRaid<NetRaidGetRaidCombatLog>({}, this, &RaidTopMenu::ShowHistory);
+        case Btn::Btn22:
+            return UtilRaid::OpenRecovery(UtilRaid::GetTotalCost(GameUser::m_SelectRaidCorpsNo),
+                                          Late(this, &RaidTopMenu::Renew));
+        case Btn::Btn23:
+            return Reload();
+        case Btn::Btn25:
+            return ShowInformation();
+        default:
+            break;
+    }
+}
+
+void RaidTopMenu::ShowHistory(bool success) {
+    if (success) OpenWindow<RaidBattleHistoryForm>(Late(m_res.Get(), &RaidTopRes::SetDispActive));
+}
+void RaidTopMenu::ShowInformation() {
+    const auto& event = *NetRaidCache::raidEventList();
+    std::vector<std::string> images;
+    for (int32_t id :
+         {event.eventImageId1, event.eventImageId2, event.eventImageId3, event.eventImageId4, event.eventImageId5})
+        if (id > 0) images.push_back(ImageNameExtension::Name(ImageName::Raid::eFormat::Tutorial, id));
+    UtilEvent::ShowTutorialWindowWithSpecial(std::move(images), UrlDefine::eUrlType::EVENT_INFO_RAID,
+                                             SpecialCharaWindowMenu::eSpecialEventType::Raid, event.eventId);
+}
+
+// --- Stories
+
+void RaidTopMenu::PlayStory(const std::string& before, const std::string& after, std::function<void()> then) {
+    m_Playing = true;
+    m_res->SetDispActive(false);
+    m_dramaPlayer.Request(before, after, Late(this, [this, then = std::move(then)] {
+                              m_Playing = false;
+                              m_res->SetDispActive(true);
+                              UtilRaid::PlayRaidBgm();
+                              Renew();
+                              GameUiLoadingMain::Instance()->SetLoadingFinish();
+                              if (then) then();
+                          }));
+}
+void RaidTopMenu::open_raid_story_dialog() {
+    OpenWindow<RaidStoryListForm>(
+        Late(this,
+             [this](const std::string& before, const std::string& after) {
+                 if (EventDramaModeBase::IsValidDramaId(before) || EventDramaModeBase::IsValidDramaId(after))
+                     PlayStory(before, after, Late(this, &RaidTopMenu::open_raid_story_dialog));
+             }),
+        std::function<void()>());
+}
+
+// --- The windows that slide in
+
+void RaidTopMenu::slide_window_open(Ui window) {
+    if (m_slideWindowUI != Ui::BG) (*m_res)[m_slideWindowUI].SetInOutAnimOutReq();
+    (*m_res)[window].SetInOutAnimInReq();
+    m_slideWindowUI = window;
+    m_BackKey.Set(Late(this, &RaidTopMenu::slide_window_close));
+}
+void RaidTopMenu::slide_window_close() {
+    if (m_slideWindowUI != Ui::BG) (*m_res)[std::exchange(m_slideWindowUI, Ui(Ui::BG))].SetInOutAnimOutReq();
+    m_BackKey.Clear();
+}
+
+void RaidTopMenu::PressedSearch(eUiBtnType type) {
+    if (type == Btn::Btn01 || type == Btn::Scr) slide_window_close();
+    if (type == Btn::Btn02) slide_window_open(Ui::CALL_BOSS);
+}
+void RaidTopMenu::PressedCall(eUiBtnType type) {
+    switch (static_cast<int32_t>(type)) {
+        case Btn::Btn00:
+        case Btn::Scr:
+            return slide_window_close();
+        case Btn::Btn01:
+            return on_click_call_boss();
+        case Btn::Btn02:
+            return AskLevelReset();
+        case Btn::Btn04:
+            return Go(Tab::SCENE_SHOP,
+                      New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::ITEM));
+        case Btn::Btn05:
+            return slide_window_open(Ui::SEARCH_ITEM);
+        case Btn::Btn06:
+            return RaiseLevel();
+        default:
+            break;
+    }
+}
+
+// --- Bosses
+
+void RaidTopMenu::on_click_sally(NetRaid::BossId id) {
+    auto& cache = *NetRaidCache::Instance();
+    const auto* boss = cache.Find(id);
+    if (!boss || boss->bossDamage >= boss->bossHp) return;
+    if (boss->questEndDt <= GameClock::ServerNow())
+        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(1845), .buttons = eAsk::OK}, this, [] { Reload(); });
+    cache.Select(id);
+    OpenSally();
+}
+void RaidTopMenu::OpenSally() {
+    if (!NetRaidCache::Instance()->raidBossList()) return;
+    OpenWindow<RaidSallyConfirmationForm>(Late(m_res.Get(), &RaidTopRes::SetDispActive))->Changed =
+        Late(this, &RaidTopMenu::Renew);
+}
+
+void RaidTopMenu::on_click_result(NetRaid::BossId id) {
+    const auto* boss = NetRaidCache::Instance()->Find(id);
+    if (!boss || boss->bossDamage < boss->bossHp) return;
+    AskRaid<NetRaidGetRaidResultList>({id.userRaidDtlId, id.findUserId}, this, &RaidTopMenu::ShowResult);
+}
+void RaidTopMenu::ShowResult(bool success) {
+    if (success) Go(Tab::SCENE_RAID_RESULT);
+}
+
+void RaidTopMenu::on_click_call_boss() {
+    const auto item = RaidTopForm::CallItem();
+    if (!item) return;
+    if (NetRaidCache::Instance()->raidUserBossList()) return Tell(ComMes(1852), eDialogSize::SIZE_M);
+    OpenWindow<RaidCallBossConfirmationForm>(*item)->onCallBoss = Late(this, &RaidTopMenu::BossCalled);
+}
+void RaidTopMenu::BossCalled() {
+    slide_window_close();
+    Renew();
+    if (RaidCallBossConfirmationForm::IsShowSkipped()) return OpenSally();
+    UtilRaid::Covered(Late(this, [this] {
+        m_res->SetDispActive(false);
+        HomeResource::Instance()->SetVisible(false);
+        MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, [this] {
+            m_res->SetDispActive(true);
+            HomeResource::Instance()->SetVisible(true);
+            Renew();
+            GameUiLoadingMain::Instance()->SetLoadingFinish();
+            OpenSally();
+        })));
+    }));
+}
+
+// --- The boss's level
+
+void RaidTopMenu::AskLevelReset() {
+    Ask({.size = eDialogSize::SIZE_M,
+         .text = ComMes(1843, {NetRaidCache::Instance()->bossLevel()}),
+         .title = ComMes(1842)},
+        this, &RaidTopMenu::ResetLevel);
+}
+void RaidTopMenu::ResetLevel(eUiBtnType answer) {
+    if (answer == Btn::Yes)
+        AskRaid<NetRaidBossLevelClear>({static_cast<int16_t>(NetRaid::eBossRarity::SSR)}, this, &RaidTopMenu::Reloaded);
+}
+void RaidTopMenu::RaiseLevel() {
+    const auto* item = GameParam::GetItemFromDataIdOrNull(RaidTopForm::LevelUpItem());
+    if (!item) return;
+    const auto close = [this] {
+        if (auto stack = MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) MenuMan::MenuStackPop(stack);
+        Renew();
+    };
+    UseItemGaugeTypes::sArgument argument;
+    argument.GetNowValue = [] { return NetRaidCache::Instance()->bossLevel(); };
+    argument.GetMaxValue = [] { return NetRaidCache::Instance()->m_bossMaxLevel; };
+    argument.ItemKind = eRewardKind::ITEM;
+    argument.ItemValue = item->m_Param[ParamItem::DATA_ID];
+    argument.Param = item->m_Param[ParamItem::EFFICACY1];
+    argument.ConfirmAction = Late(this, [close] {
+        close();
+        Tell(UiMes(592, {NetRaidCache::Instance()->bossLevel()}));
+    });
+    argument.CloseAction = Late(this, close);
+    MenuMan::MenuStackPush(New<MenuUseItemGaugeWindowStack>(std::move(argument)));
+}
+
+// --- Quests
+
+void RaidTopMenu::SetUpQuests() {
+    m_Road = New<QuestRoad>(this);
+    m_Road->m_Way.returnScene = GameBattle::eReturnScene::RAID;
+    m_Road->m_Way.questType = eQuestType::OTHER;
+    m_Road->m_Way.folderId = 0;
+    m_Road->m_Way.eventId = NetRaidCache::raidEventList()->eventId;
+    m_Road->ShowScreen = Late(m_res.Get(), &RaidTopRes::SetDispActive);
+    m_Road->Closed = Late(this, &RaidTopMenu::Renew);
+    for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
+        m_res->m_Quests[i]->SetButtonCallbackAll({},
+                                                 Late(this,
+                                                      [this, i](eUiBtnType type) {
+                                                          const auto* quest = m_form->Quest(i);
+                                                          if (type == Btn::Btn00) OpenQuest(i);
+                                                          if (type == Btn::Btn01 && quest)
+                                                              PlayStory(quest->beforeDramaId, quest->afterDramaId);
+                                                      }),
+                                                 {});
+}
+void RaidTopMenu::OpenQuest(int32_t panel) {
+    const auto& event = *NetRaidCache::raidEventList();
+    const auto* shown = m_form->Quest(panel);
+    if (!shown || m_Road->IsWalking()) return;
+    auto quest = std::make_shared<MenuQuest2Types::sUserQuestList>(*shown);
+    quest->questKind = 2;
+    const auto take = [](auto& to, int32_t from) { to = static_cast<std::remove_reference_t<decltype(to)>>(from); };
+    take(quest->rewardCountUpFlg, event.rewardCountUpFlg), take(quest->rewardRateUpFlg, event.rewardRateUpFlg);
+    take(quest->costDownFlg, event.costDownFlg), take(quest->playerExpUpFlg, event.playerExpUpFlg);
+    take(quest->bondPointUpFlg, event.bondPointUpFlg), take(quest->fundsUpFlg, event.fundsUpFlg);
+    m_Road->Open(quest, QuestRoad::ConvertHelpers(NetRaidCache::Instance()->m_reserveUnitList));
+}

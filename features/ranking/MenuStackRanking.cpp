@@ -1,0 +1,52 @@
+#include "features/ranking/MenuStackRanking.h"
+
+#include "features/home/HeaderAndBar.h"
+#include "features/home/HomeUtil.h"
+#include "features/profile/MenuPlayerStatusStack.h"
+#include "features/ranking/MenuBaseRanking.h"
+#include "features/ranking/NetRankingCache.h"
+#include "features/ranking/RankingKinds.h"
+#include "features/status/StatusWindows.h"
+#include "scenes/SceneHome.h"
+
+using Get = RankingQuery::eGetType;
+
+MenuStackRanking::MenuStackRanking() {
+    if (auto* argument = As<sRankingTransitionArgument>(SceneHome::NextSceneArgument()))
+        m_RankingType = argument->rankingType;
+}
+
+void MenuStackRanking::ComInsert() {
+    constexpr int32_t HISCORE = 1;
+    const bool guilds = RankingKind::Of(m_RankingType).IsGuilds(), over = m_RankingType == eRankingType::GVG_WAR_END;
+    if (const auto event = RankingQuery::EventKind(m_RankingType))
+        ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(
+            static_cast<MenuEventStack::eNetEventKind>(event));
+    if (m_RankingType == eRankingType::TOWER)
+        ComCreate<CommandCom<NetTowerGetTowerEventList>>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
+
+    RankingQuery query{.kind = over ? eRankingType(eRankingType::GVG_WAR) : m_RankingType,
+                       .type = guilds && !over ? Get::OWN : Get::TOP,
+                       .group = m_RankingType == eRankingType::TOWER ? HISCORE : 0};
+    ComAdd(query.Com(Late(this, [this](const RankingPagePtr& page) { m_First = page, m_Answered = true; })));
+    if (m_RankingType != eRankingType::SCOUT_ARENA) return;
+    query.type = Get::GUILD_MEMBER;
+    ComAdd(query.Com(Late(this, [this](const RankingPagePtr& page) { m_Members = page; })));
+}
+
+void MenuStackRanking::MenuInsert() {
+    if (HomeUtil::IsErrorPage() || !m_Answered) return;
+    auto header = CreateHeaderAndBar(*this);
+    // The server has no such event: the header's back button leads home.
+    if (RankingQuery::EventKind(m_RankingType) && m_First && m_First->StartDt.Year() < 2000)
+        header->PushBackUniqueEvent = [] {
+            SceneHome::ResetPrevList();
+            SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
+        };
+    CreatePlayerWindows(*this);
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    const bool over = m_RankingType == eRankingType::GVG_WAR && m_First && m_First->isEndEvent();
+    MenuCreate<MenuBaseRanking>()->Setup(
+        RankingKind::Of(over ? eRankingType(eRankingType::GVG_WAR_END) : m_RankingType), m_First, m_Members);
+}

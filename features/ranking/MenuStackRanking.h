@@ -1,0 +1,27 @@
+#pragma once
+#include "features/ranking/RankingPage.h"
+#include "framework/screen/MenuStackBase.h"
+#include "net/commands/Tower.h"
+
+// The screen of every ranking. Who opens it names the kind, and hands over here what no cache has:
+//     MenuStackRanking::m_CirclingData = {laps, lap, bgm};
+//     SceneHome::Transition(SceneHome::SceneTab::SCENE_RANKING,
+//     New<MenuStackRanking::sRankingTransitionArgument>(kind));
+class MenuStackRanking : public MenuStackBase, public MenuStackRankingTypes {
+public:
+    MenuStackRanking();
+    void ComInsert() override;
+    void MenuInsert() override;
+
+    static inline eRankingType m_RankingType = eRankingType::GVG;  // of the last visit
+    static inline eRankingInitWindow m_InitWindow = eRankingInitWindow::TOP;
+    static inline ReplyList<ScratchArrivalList> m_ScratchArrivalRewardList;
+    static inline int32_t m_ScratchPoint = 0;
+    static inline std::string m_ScratchBgmName;
+    static inline CirclingData m_CirclingData;
+    static inline NetTowerGetTowerEventList::DecodeData m_Tower;  // it asks for this one itself
+
+private:
+    RankingPagePtr m_First, m_Members;
+    bool m_Answered = false;
+};

@@ -1,0 +1,504 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/QuestRules.h"
+#include "localserver/RankingRules.h"
+
+// The raid's event is content/server/rules/raid.json. What the player has of it lies in State()["raid"]: `bosses` that
+// can be fought, his own first, with all `blows` against them; `history` of those that have fallen or got away; his
+// `bossLevel`, strength (`bp` at `bpAt`) and what he has been told.
+namespace {
+using Call = ServerCall;
+using GuildState::Object;
+using GuildState::Set;
+constexpr int32_t GONE = -22004, NO_ITEM = -20103, HAS_BOSS = -22001, TOO_WEAK = -22008, NOT_HIS = -22006,
+                  NO_STONES = -20102;
+constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
+enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
+
+Json Event(GameServer& server) { return server.Sample("/rules/raid"); }
+Json Raid(GameServer& server) {
+    const Json& raid = server.State()["raid"];
+    return raid ? raid
+                : Object({{"bossLevel", 1},
+                          {"bp", MOST_STRENGTH},
+                          {"bosses", Json::MakeArray()},
+                          {"history", Json::MakeArray()},
+                          {"nextId", 1}});
+}
+void Keep(GameServer& server, Json raid) {
+    server.State().Set("raid", std::move(raid));
+    server.Save();
+}
+DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
+bool IsBeaten(const Json& boss) { return boss["bossDamage"].AsLong() >= boss["bossHp"].AsLong(); }
+bool IsOwn(GameServer& server, const Json& boss) { return boss["findUserId"].AsLong() == server.UserId(); }
+Json Changed(const Json& list, const std::function<bool(Json& entry)>& stays) {
+    Json changed = Json::MakeArray();
+    for (Json entry : list.Items())
+        if (stays(entry)) changed.Add(std::move(entry));
+    return changed;
+}
+
+// --- Strength: a point every few minutes
+
+int64_t Interval(GameServer& server) {
+    return server.Sample("/Home/getHomeList")["systemParam"][0]["raidPointRecoverySec"].AsLong();
+}
+int64_t Strength(GameServer& server, const Json& raid) {
+    const int64_t had = raid["bp"].AsLong();
+    if (had >= MOST_STRENGTH || !raid["bpAt"]) return had;
+    const auto seconds = static_cast<int64_t>((server.Now() - Time(raid["bpAt"])).TotalSeconds());
+    return std::min(MOST_STRENGTH, had + std::max<int64_t>(seconds, 0) / Interval(server));
+}
+void SetStrength(GameServer& server, Json& raid, int64_t strength) {
+    const int64_t before = Strength(server, raid);
+    // What has begun to come back is not lost.
+    const DateTime from =
+        before >= MOST_STRENGTH || !raid["bpAt"]
+            ? server.Now()
+            : Time(raid["bpAt"]).AddSeconds(static_cast<double>((before - raid["bp"].AsLong()) * Interval(server)));
+    Set(raid, {{"bp", strength}, {"bpAt", from.ToText()}});
+}
+
+// --- Bosses
+
+Json NewBoss(GameServer& server, Json& raid, const Json& finder, int64_t level, Dice& dice) {
+    const Json kind = dice.Pick(Event(server)["bosses"]);
+    const int64_t id = raid["nextId"].AsLong();
+    raid.Set("nextId", id + 1);
+    return Object({{"userRaidDtlId", id},
+                   {"findUserId", finder["userId"]},
+                   {"findUserName", finder["userName"]},
+                   {"questName", kind["questName"]},
+                   {"questEndDt", server.Now().AddSeconds(HOUR).ToText()},
+                   {"rarity", SSR},
+                   {"bossLevel", level},
+                   {"backImageId", kind["backImageId"]},
+                   {"imageId", kind["imageId"]},
+                   {"bossHp", 30000 + 9000 * level},
+                   {"bossDamage", 0},
+                   {"rescueType", 0},
+                   {"findType", 0},
+                   {"entryFlg", 0},
+                   {"rescueCount", 0},
+                   {"damage", 0},
+                   {"blows", Json::MakeArray()}});
+}
+void Strike(Json& boss, int64_t userId, int64_t damage, DateTime at) {
+    const int64_t rest = boss["bossHp"].AsLong() - boss["bossDamage"].AsLong();
+    damage = std::min(damage, rest);
+    Json blows = boss["blows"];
+    blows.Add(Object({{"userId", userId}, {"damage", damage}, {"exeDt", at.ToText()}}));
+    Set(boss, {{"blows", std::move(blows)}, {"bossDamage", boss["bossDamage"].AsLong() + damage}});
+    if (IsBeaten(boss)) boss.Set("beatDt", at.ToText());
+}
+
+// Others find bosses, too, and ask for help; and they help where they have been asked.
+Json PassTime(GameServer& server) {
+    Json raid = Raid(server);
+    const auto people = People::All(server);
+    const auto anybody = [&](Dice& dice) -> const Json& {
+        return people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
+    };
+    const auto ask = [&](Dice& dice) {
+        Json boss = NewBoss(server, raid, anybody(dice), dice.Roll(3, 30), dice);
+        boss.Set("rescueType", 1);
+        Strike(boss, boss["findUserId"].AsLong(), boss["bossHp"].AsLong() * dice.Roll(5, 30) / 100, server.Now());
+        Json bosses = raid["bosses"];
+        bosses.Add(std::move(boss));
+        raid.Set("bosses", std::move(bosses));
+    };
+    if (!raid["began"]) {
+        raid.Set("began", server.Now().ToText());
+        Dice dice("first raid");
+        ask(dice), ask(dice);
+    }
+    CatchUp(server, "raid", 120, [&](Dice& dice, DateTime at) {
+        raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
+                     const bool helped =
+                         boss["rescueType"].AsLong() > 0 && !IsBeaten(boss) && at < Time(boss["questEndDt"]);
+                     if (!helped || !dice.Percent(60)) return true;
+                     const Json& helper = anybody(dice);
+                     Strike(boss, helper["userId"].AsLong(), boss["bossHp"].AsLong() * dice.Roll(4, 14) / 100, at);
+                     if (IsOwn(server, boss)) boss.Set("rescueCount", boss["rescueCount"].AsLong() + 1);
+                     return true;
+                 }));
+        if (raid["bosses"].Count() < 4 && dice.Percent(12)) ask(dice);
+    });
+    // Who got away is only told of; what has fallen waits until the player has looked at it, if he had a part in it.
+    Json history = raid["history"];
+    raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
+                 const bool over = server.Now() > Time(boss["questEndDt"]);
+                 const bool his = IsOwn(server, boss) || boss["entryFlg"].AsLong() > 0;
+                 if (IsBeaten(boss) ? his : !over) return true;
+                 if (his) history.Add(boss);
+                 return false;
+             }));
+    raid.Set("history", std::move(history));
+    Keep(server, raid);
+    return raid;
+}
+
+Json* Find(Json& list, Call& call) {
+    for (auto& boss : const_cast<std::vector<Json>&>(list.Items()))
+        if (boss["userRaidDtlId"].AsLong() == call.Number("userRaidDtlId")) return &boss;
+    return nullptr;
+}
+
+// --- What is told
+
+// What every list tells of a boss, and some more.
+Json Some(const Json& boss, std::initializer_list<const char*> more) {
+    Json told = Json::MakeObject();
+    for (const char* key : {"userRaidDtlId", "findUserId", "findUserName", "questName", "rarity", "bossLevel",
+                            "backImageId", "imageId", "bossHp", "findType"})
+        told.Set(key, boss[key]);
+    for (const char* key : more)
+        if (boss[key]) told.Set(key, boss[key]);
+    return told;
+}
+
+void TellEvent(GameServer& server, Call& call) {
+    const Json raid = PassTime(server), book = Event(server);
+    Json event = GameServer::ForTheGame(book["event"]);
+    const int64_t strength = Strength(server, raid);
+    Json own = Json::MakeArray(), others = Json::MakeArray(), quests = Json::MakeArray();
+    const Json listed = EventFolders(server, book["event"]["eventId"].AsLong())[0]["uQstList"];
+    for (size_t i = listed.Count(); i > 0; --i) quests.Add(listed[i - 1]);  // the easiest first
+    for (auto& boss : raid["bosses"].Items()) {
+        Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "rescueCount", "damage", "questEndDt"});
+        (IsOwn(server, boss) ? own : others).Add(std::move(told));
+    }
+    Set(event, {{"bp", strength},
+                {"bpMax", MOST_STRENGTH},
+                {"rank", Contest::Rank(server, "raid")},
+                {"point", Contest::Points(server, "raid")},
+                {"bossList", std::move(own)},
+                {"bossRescueList", std::move(others)},
+                {"raidQuestList", std::move(quests)}});
+    if (strength < MOST_STRENGTH)
+        event.Set("bpUpdDt",
+                  Time(raid["bpAt"])
+                      .AddSeconds(static_cast<double>((strength - raid["bp"].AsLong() + 1) * Interval(server)))
+                      .ToText());
+    Json events = Json::MakeArray();
+    events.Add(std::move(event));
+    call.Set("raidEventList", std::move(events));
+}
+void TellLevels(GameServer& server, Call& call) {
+    Json levels = Json::MakeArray();
+    levels.Add(Object({{"rarity", SSR}, {"bossLevel", Raid(server)["bossLevel"]}}));
+    call.Set("bossLevelList", std::move(levels));
+}
+
+void TellBelongings(GameServer& server, Call& call, std::initializer_list<const char*> lists) {
+    for (const char* list : lists) call.Set(list, Belongings::Get(server, list));
+}
+
+void ListEvent(GameServer& server, Call& call) {
+    const Json book = Event(server), contests = server.Sample("/rules/contests");
+    TellEvent(server, call);
+    TellLevels(server, call);
+    for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, contests[list]);
+    for (const char* list : {"killRewardList", "dramaIdList", "bossMaxLevel"}) call.Set(list, book[list]);
+    call.Set("raidCorpsList", Belongings::Get(server, "raidCorpsList"));
+    call.Set("rsvUnitList", EventHelpers(server));
+}
+
+// --- Calling, and asking for help
+
+void StartRaid(GameServer& server, Call& call) {
+    const Json event = Event(server)["event"];
+    const int64_t item = event["bossItemId3"].AsLong(), ticket = event["chargeItemId"].AsLong();
+    const bool withTicket = call.Number("findType") == 1;
+    Json raid = PassTime(server);
+    for (auto& boss : raid["bosses"].Items())
+        if (IsOwn(server, boss)) return call.Refuse(HAS_BOSS);
+    if (Belongings::Items(server, item) < 1 || (withTicket && Belongings::Items(server, ticket) < 1))
+        return call.Refuse(NO_ITEM);
+    Belongings::AddItems(server, item, -1);
+    if (withTicket) Belongings::AddItems(server, ticket, -1);
+    Dice dice("boss " + ToText(raid["nextId"].AsLong()));
+    Json boss = NewBoss(server, raid, Object({{"userId", server.UserId()}, {"userName", server.State()["userName"]}}),
+                        raid["bossLevel"].AsLong(), dice);
+    boss.Set("findType", int64_t(withTicket));
+    Json bosses = Json::MakeArray();
+    bosses.Add(std::move(boss));
+    for (auto& other : raid["bosses"].Items()) bosses.Add(other);
+    raid.Set("bosses", std::move(bosses));
+    Keep(server, raid);
+    TellBelongings(server, call, {"userItemList"});
+    TellEvent(server, call);
+}
+void SendRescue(GameServer& server, Call& call) {
+    Json raid = PassTime(server), bosses = raid["bosses"];
+    Json* boss = Find(bosses, call);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
+    if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Refuse(NOT_HIS);
+    boss->Set("rescueType", std::max<int64_t>(call.Number("rescueType"), 1));
+    raid.Set("bosses", std::move(bosses));
+    Keep(server, raid);
+    TellEvent(server, call);
+}
+void Escape(GameServer& server, Call& call) {
+    Json raid = PassTime(server);
+    const int64_t id = call.Number("userRaidDtlId");
+    raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) { return boss["userRaidDtlId"].AsLong() != id; }));
+    Keep(server, raid);
+    TellEvent(server, call);
+}
+
+// --- The fight
+
+void StartAttack(GameServer& server, Call& call) {
+    Json raid = PassTime(server), bosses = raid["bosses"];
+    Json* boss = Find(bosses, call);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
+    const Json deck =
+        Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
+    const Json cards = Belongings::Get(server, "userCharaList");
+    int64_t cost = 0;
+    for (int64_t i = 1; i <= 5; ++i) {
+        const int64_t id = deck[("ucharaId" + ToText(i)).c_str()].AsLong();
+        call.Set(("userCharaId" + ToText(i)).c_str(), id);
+        for (auto& card : cards.Items())
+            if (id > 0 && card["userCharaId"].AsLong() == id)
+                cost += server.Table("m_character_int").Find(card["mCharaId"].AsLong())["COST"];
+    }
+    const int64_t strength = Strength(server, raid);
+    if (strength < cost) return call.Refuse(TOO_WEAK);
+    SetStrength(server, raid, strength - cost);
+    boss->Set("entryFlg", 1);
+    Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
+    const Json kinds = Event(server)["bosses"];
+    for (Json unit : corps["cpuUnitList"].Items()) {
+        if (unit["bossFlg"].AsLong() == 1)
+            for (auto& kind : kinds.Items())
+                if (kind["imageId"].AsLong() == (*boss)["imageId"].AsLong())
+                    Set(unit, {{"mCharaId", kind["imageId"]},
+                               {"charaName", kind["name"]},
+                               {"spineId", kind["spineId"]},
+                               {"level", 5 + (*boss)["bossLevel"].AsLong()}});
+        units.Add(std::move(unit));
+    }
+    corps.Set("cpuUnitList", std::move(units));
+    list.Add(std::move(corps));
+    call.Set("cpuCorpsList", std::move(list));
+    for (const char* key : {"questName", "bossHp", "bossDamage", "backImageId"}) call.Set(key, (*boss)[key]);
+    call.Set("endDt", (*boss)["questEndDt"]);
+    raid.Set("bosses", std::move(bosses));
+    Keep(server, raid);
+}
+
+Json Reward(eReward type, int64_t kind, int64_t value, int64_t count) {
+    return Object({{"rewardType", int64_t(type)}, {"kind", kind}, {"value", value}, {"count", count}});
+}
+// What the player gets for his part in a boss that has fallen.
+Json Rewards(GameServer& server, const Json& boss, int64_t points) {
+    constexpr int64_t ITEM = 1, STONE = 3, MONEY = 4;
+    const Json event = Event(server)["event"];
+    const int64_t coin = event["pointItemId"].AsLong(), level = boss["bossLevel"].AsLong();
+    const Json& last = boss["blows"][boss["blows"].Count() - 1];
+    Json rewards = Json::MakeArray();
+    const auto add = [&](eReward type, int64_t kind, int64_t value, int64_t count) {
+        rewards.Add(Reward(type, kind, value, count));
+    };
+    add(PARTICIPANT, ITEM, coin, points);
+    add(PARTICIPANT, MONEY, 0, 1000 + 200 * level);
+    if (IsOwn(server, boss)) {
+        add(DISCOVERER, ITEM, coin, 50 + 5 * level);
+        add(DISCOVERER, STONE, 0, 10);
+        add(DISCOVERER, ITEM, event["bossItemId3"].AsLong(), 1);
+    } else {
+        add(RESCUER, ITEM, coin, 20 + 2 * level);
+        add(RESCUER, ITEM, 8, 1);
+    }
+    if (last["userId"].AsLong() == server.UserId()) add(FINAL_BLOW, ITEM, 13, 1 + level / 10);
+    if (boss["findType"].AsLong() == 1) add(BOB_TICKET, ITEM, event["bossLvUpItemId1"].AsLong(), 2);
+    return rewards;
+}
+
+Json Result(GameServer& server, const Json& boss, Json rewards) {
+    std::map<int64_t, int64_t> damage;
+    for (auto& blow : boss["blows"].Items()) damage[blow["userId"].AsLong()] += blow["damage"].AsLong();
+    std::vector<std::pair<int64_t, int64_t>> players(damage.begin(), damage.end());
+    std::ranges::stable_sort(players, std::greater(), &std::pair<int64_t, int64_t>::second);
+    Json ranking = Json::MakeArray();
+    for (auto& [userId, sum] : players) {
+        const Json person = People::Find(server, userId), own = Belongings::Get(server, "userCharaList")[0];
+        const bool isOwn = userId == server.UserId();
+        ranking.Add(Object({{"rank", static_cast<int64_t>(ranking.Count()) + 1},
+                            {"userId", userId},
+                            {"bossDamage", sum},
+                            {"playerName", isOwn ? server.State()["userName"] : person["userName"]},
+                            {"leaderCharaList",
+                             isOwn ? own : People::Card(server, person["chara"].AsLong(), person["level"].AsLong())}}));
+    }
+    Json result = Object({{"eventName", Event(server)["event"]["eventName"]},
+                          {"raidRewardList", std::move(rewards)},
+                          {"raidRankingList", std::move(ranking)}});
+    for (const char* key : {"userRaidDtlId", "findUserId", "findUserName", "questName", "questEndDt", "rarity",
+                            "bossLevel", "imageId", "bossHp", "bossDamage", "rescueType", "findType"})
+        result.Set(key, boss[key]);
+    return result;
+}
+
+// The player looks at it: he gets what it brings, and it becomes a story.
+void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
+    const int64_t before = Contest::Points(server, "raid");
+    const int64_t points = 100 + 10 * boss["bossLevel"].AsLong() + boss["damage"].AsLong() / 200;
+    Json rewards = Rewards(server, boss, points);
+    for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
+    boss.Set("rewards", rewards);
+    Json result = Result(server, boss, std::move(rewards));
+    Contest::Add(server, "raid", points);
+    Json arrivals = Json::MakeArray();
+    const Json steps = server.Sample("/rules/contests")["arrivalRewardList"], kinds = Event(server)["killRewardList"];
+    for (auto& step : steps.Items())
+        if (step["point"].AsLong() > before && step["point"].AsLong() <= before + points)
+            for (Json reward : step["rewardList"].Items()) {
+                Belongings::AddReward(server, reward);
+                reward.Set("point", step["point"]);
+                arrivals.Add(std::move(reward));
+            }
+    result.Set("raidArrivalRewardList", std::move(arrivals));
+
+    const int64_t kills = raid["kills"].AsLong() + 1;
+    for (auto& kind : kinds.Items())
+        for (auto& step : kind["arrivalRewardList"].Items())
+            if (kind["rarity"].AsLong() == SSR && step["point"].AsLong() == kills) {
+                Json list = Json::MakeArray(), all = Json::MakeArray();
+                for (Json reward : step["rewardList"].Items()) {
+                    Belongings::AddReward(server, reward);
+                    reward.Set("point", kills);
+                    list.Add(std::move(reward));
+                }
+                all.Add(Object({{"rarity", SSR}, {"raidArrivalRewardList", std::move(list)}}));
+                result.Set("raidKillRewardList", std::move(all));
+            }
+
+    const int64_t id = boss["userRaidDtlId"].AsLong();
+    raid.Set("bosses", Changed(raid["bosses"], [id](Json& other) { return other["userRaidDtlId"].AsLong() != id; }));
+    Json history = raid["history"];
+    history.Add(boss);
+    Set(raid, {{"history", std::move(history)}, {"kills", kills}});
+    if (IsOwn(server, boss))
+        raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + 1, Event(server)["bossMaxLevel"].AsLong()));
+    Keep(server, raid);
+    Json results = Json::MakeArray();
+    results.Add(std::move(result));
+    TellBelongings(server, call, {"commonList", "userItemList", "userCharaList", "userEquipList"});
+    call.Set("raidResultList", std::move(results));
+}
+
+void EndAttack(GameServer& server, Call& call) {
+    Json raid = Raid(server), bosses = raid["bosses"];
+    Json* boss = Find(bosses, call);
+    if (!boss) return call.Refuse(GONE);
+    const int64_t damage = std::max<int64_t>(call.Number("damage"), 0);
+    Strike(*boss, server.UserId(), damage, server.Now());
+    boss->Set("damage", (*boss)["damage"].AsLong() + damage);
+    const Json struck = *boss;
+    raid.Set("bosses", std::move(bosses));
+    Keep(server, raid);
+    if (IsBeaten(struck)) return TakeResult(server, call, raid, struck);
+    Json results = Json::MakeArray();
+    results.Add(Result(server, struck, Json::MakeArray()));
+    call.Set("raidResultList", std::move(results));
+}
+void ShowResult(GameServer& server, Call& call) {
+    Json raid = PassTime(server), bosses = raid["bosses"], history = raid["history"];
+    if (Json* fallen = Find(bosses, call); fallen && IsBeaten(*fallen)) return TakeResult(server, call, raid, *fallen);
+    const Json* past = Find(history, call);
+    if (!past) return call.Refuse(GONE);
+    Json results = Json::MakeArray();
+    results.Add(Result(server, *past, (*past)["rewards"] ? (*past)["rewards"] : Json::MakeArray()));
+    call.Set("raidResultList", std::move(results));
+}
+
+// --- What has been fought
+
+void ListFights(GameServer& server, Call& call) {
+    const Json raid = PassTime(server);
+    Json fights = Json::MakeArray();
+    for (auto& boss : raid["history"].Items()) {
+        Json fight = Some(boss, {"bossDamage", "beatDt"});
+        fight.Set("entryDt", boss["blows"][0]["exeDt"]);
+        fights.Add(std::move(fight));
+    }
+    call.Set("combatLogList", std::move(fights));
+}
+void ListBlows(GameServer& server, Call& call) {
+    Json raid = PassTime(server), bosses = raid["bosses"];
+    const Json* boss = Find(bosses, call);
+    Json blows = Json::MakeArray();
+    if (boss)
+        for (Json blow : (*boss)["blows"].Items()) {
+            const int64_t id = blow["userId"].AsLong();
+            const Json person = People::Find(server, id);
+            const bool own = id == server.UserId();
+            Set(blow, {{"playerName", own ? server.State()["userName"] : person["userName"]},
+                       {"mCharaId", own ? Belongings::Get(server, "userCharaList")[0]["mCharaId"] : person["chara"]}});
+            blows.Add(std::move(blow));
+        }
+    call.Set("battleLogList", std::move(blows));
+}
+
+// --- Items: strength, and the boss's level
+
+void Recover(GameServer& server, Call& call) {
+    constexpr int64_t STONES = 1;
+    Json raid = Raid(server);
+    const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
+    int64_t gain = MOST_STRENGTH;
+    if (call.Number("kind") == STONES) {
+        const int64_t price = server.Sample("/Home/getHomeList")["systemParam"][0]["raidRecoverMagicStone"].AsLong();
+        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
+        Belongings::AddStones(server, -price);
+    } else {
+        if (Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+        Belongings::AddItems(server, item, -count);
+        gain = MOST_STRENGTH * server.Table("m_item_int").Find(item)["EFFICACY_2"] / 100 * count;
+    }
+    SetStrength(server, raid, Strength(server, raid) + gain);
+    Keep(server, raid);
+    TellBelongings(server, call, {"commonList", "userItemList"});
+    TellEvent(server, call);
+}
+void RaiseLevel(GameServer& server, Call& call) {
+    Json raid = Raid(server);
+    const int64_t item = call.Number("itemId"), count = call.Number("count");
+    if (count < 1 || Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+    Belongings::AddItems(server, item, -count);
+    const int64_t more = count * server.Table("m_item_int").Find(item)["EFFICACY_1"];
+    raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + more, Event(server)["bossMaxLevel"].AsLong()));
+    Keep(server, raid);
+    TellBelongings(server, call, {"userItemList"});
+    TellEvent(server, call);
+    TellLevels(server, call);
+}
+void ClearLevel(GameServer& server, Call& call) {
+    Json raid = Raid(server);
+    raid.Set("bossLevel", 1);
+    Keep(server, raid);
+    TellLevels(server, call);
+}
+}  // namespace
+
+void RaidRules(ServerRules& rules) {
+    rules.Answer({{"/Raid/getRaidEventList", ListEvent},
+                  {"/Raid/startRaid", StartRaid},
+                  {"/Raid/sendRaidRescue", SendRescue},
+                  {"/Raid/escapeRaid", Escape},
+                  {"/Raid/startAttackRaid", StartAttack},
+                  {"/Raid/endAttackRaid", EndAttack},
+                  {"/Raid/getRaidResultList", ShowResult},
+                  {"/Raid/getRaidCombatLog", ListFights},
+                  {"/Raid/getRaidBattleLog", ListBlows},
+                  {"/Raid/recoveryRaid", Recover},
+                  {"/Raid/bossLevelUp", RaiseLevel},
+                  {"/Raid/bossLevelClear", ClearLevel}});
+}

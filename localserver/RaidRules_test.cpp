@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/GameServer.h"
+#include "localserver/ServerRules.h"
+
+namespace {
+struct Raids : testing::Test {
+    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
+        reply = server.Sample(path);
+        if (!reply) reply = Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    std::string Boss(const std::string& more = "") {
+        EXPECT_EQ(Ask("/Raid/getRaidEventList"), 0);
+        const Json& boss = reply["raidEventList"][0]["bossList"][0];
+        return R"({"userRaidDtlId": ")" + std::to_string(boss["userRaidDtlId"].AsLong()) + "\"" + more + "}";
+    }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+
+TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
+    const int64_t bells = Belongings::Items(server, 156), points = Belongings::Items(server, 157);
+    ASSERT_GT(bells, 0);
+    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
+    EXPECT_EQ(Belongings::Items(server, 156), bells - 1);
+    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), -22001) << "there is one";
+
+    ASSERT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
+    const int64_t hp = reply["bossHp"].AsLong();
+    EXPECT_GT(hp, 0);
+    EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": "1000")")), 0);
+    EXPECT_EQ(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
+    const std::string boss = Boss();
+    EXPECT_LT(reply["raidEventList"][0]["bp"].AsLong(), 100);
+    EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": ")" + std::to_string(hp) + "\"")), 0);
+    EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
+    const int64_t won = Belongings::Items(server, 157);
+    EXPECT_GT(won, points);
+    EXPECT_EQ(Ask("/Raid/getRaidResultList", boss), 0) << "from the history";
+    EXPECT_EQ(Belongings::Items(server, 157), won);
+    EXPECT_EQ(Ask("/Raid/getRaidEventList"), 0);
+    EXPECT_EQ(reply["raidEventList"][0]["bossList"].Count(), 0u);
+    EXPECT_EQ(reply["bossLevelList"][0]["bossLevel"].AsLong(), 2);
+}
+
+TEST_F(Raids, OthersHelpOnceTheyAreAsked) {
+    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "1"})"), 0);
+    EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), 0);
+    EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), -22006);
+    server.MoveClock(1800);
+    Boss();
+    EXPECT_GT(reply["raidEventList"][0]["bossList"][0]["rescueCount"].AsLong(), 0);
+}
+}  // namespace

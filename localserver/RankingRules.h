@@ -1,0 +1,10 @@
+#pragma once
+#include "localserver/GameServer.h"
+
+// How many points the player has in a contest: "raid", "event 4", "tower 1" ... They last as long as it does.
+struct Contest {
+    static int64_t Points(GameServer& server, const std::string& name);
+    static void Add(GameServer& server, const std::string& name, int64_t points);
+    // Where the player stands; 0 without points.
+    static int64_t Rank(GameServer& server, const std::string& name);
+};
