@@ -18,6 +18,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
 #include "engine/http/HttpClient.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/batting/DiruzorOrizivMgr.h"
 #include "features/batting/DiruzorOrizivTestMain.h"
@@ -27,6 +28,7 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/gacha/MenuGachaPerformance.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
@@ -49,6 +51,7 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/shell/GameManager.h"
+#include "framework/shell/GameUpdate.h"
 #include "framework/util/GameClock.h"
 #include "net/GameAddress.h"
 #include "net/Records.h"
@@ -57,6 +60,8 @@
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/GameUiSpine.h"
 #include "ui/UiButtonNotifyBase.h"
 
 namespace {
@@ -439,6 +444,34 @@ void AddDeveloperCommands() {
         MenuGvGBtl::Send(NetWSCmd<GvG::DEBUG_SET_CLAN_POINT>([&](auto& send) {
             send.GUILD_ID = state->GuildInfoList[static_cast<size_t>(side)].GuildId;
             send.POINT = points;
+        }));
+        return true;
+    });
+    // "dice 0": all rolls for the lottery's shows fall so from now on: everything comes that can; with 99 nothing does.
+    PlayScript::AddCommand("dice", [](const std::string& argument) {
+        MenuGachaPerformance::s_Dice = ParseInt(argument, -1);
+        return true;
+    });
+    // "draw 2:18 1:21 3:0": the show of these rewards, by kind and id.
+    PlayScript::AddCommand("draw", [](const std::string& argument) {
+        if (!Settled()) return false;
+        auto drawn = std::make_shared<MenuGachaPerformanceTypes::sGachaResultData>();
+        for (auto& word : Split(argument, ' ')) {
+            const auto parts = Split(word, ':');
+            auto& reward = drawn->rewardList.emplace_back();
+            reward.kind = ParseInt(parts.front(), 0), reward.value = ParseInt(parts.back(), 0), reward.count = 1;
+        }
+        GameUiLoadingMain::Instance()->SetLoadingStart();
+        MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(drawn, [](MenuGachaPerformance* menu) {
+            menu->StartFunc = [] {  // whatever screen it is that lies below
+                for (auto type : {GameUpdate::eCanvasType::BOTTOM, GameUpdate::eCanvasType::UI,
+                                  GameUpdate::eCanvasType::TOP, GameUpdate::eCanvasType::OVER})
+                    for (auto& part : GameUpdate::UguiAnchor(type)->Owner()->Children())
+                        if (!part->Name().starts_with("root_m_gacha_ef")) part->SetActive(false);
+                for (auto* camera : Camera::All())
+                    if (camera->m_CullingMask == 1u << GameUiSpine::SET_LAYER && camera->m_Depth > 0)
+                        camera->SetEnabled(false);
+            };
         }));
         return true;
     });

@@ -67,13 +67,16 @@ vec4 Shade() {
 // The picture in pieces that fly apart; what was seen is still on them.
 constexpr char SHARDS[] = R"(
 vec4 Shade() {
-    vec2 p = uv * 2.0 - 1.0, cell = floor(p * vec2(7.0, 5.0) + 0.6 * sin(p.yx * 9.0));
-    float dice = Dice(cell), fall = max(_Rate - 0.12 * dice, 0.0) * 1.2;
-    vec2 away = (cell / vec2(7.0, 5.0)) * fall * 0.6 + vec2(0.0, -1.4 * fall * fall);
-    vec3 seen = Behind(clamp(screen - away * 0.35, 0.0, 1.0));
-    float edge = smoothstep(0.12, 0.0, min(abs(fract(p.x * 7.0 + 0.6 * sin(p.y * 9.0)) - 0.5), abs(fract(p.y * 5.0 + 0.6 * sin(p.x * 9.0)) - 0.5)));
-    vec3 c = seen * (0.7 + 0.6 * dice) + edge * 0.5 + exp(-_Rate * 9.0);
-    return vec4(c, step(fall * 1.5, 0.35 + 0.65 * dice) * smoothstep(1.0, 0.75, _Rate));
+    vec2 p = (uv * 2.0 - 1.0) * vec2(1.8, 1.0);
+    vec2 q = vec2(p.x * 2.6 + p.y * 1.3, p.y * 3.1 - p.x * 1.1);
+    q += 0.35 * vec2(Dice(vec2(floor(q.y), 1.0)), Dice(vec2(floor(q.x), 2.0)));
+    vec2 cell = floor(q), in_ = fract(q);
+    float half_ = step(in_.x, in_.y), dice = Dice(cell + half_ * 7.0), late = max(_Rate - 0.1 * dice, 0.0), fall = late * 1.3;
+    vec2 away = normalize(cell + 0.5 + half_ * 0.3) * fall * 0.3 - vec2(0.0, 1.5 * fall * fall);
+    vec3 seen = Behind(clamp(screen - away * 0.4, 0.0, 1.0));
+    float line = min(min(min(in_.x, 1.0 - in_.x), min(in_.y, 1.0 - in_.y)), abs(in_.x - in_.y) * 0.7);
+    vec3 c = seen * (0.75 + 0.7 * dice) + smoothstep(0.035, 0.0, line) * vec3(0.8, 0.9, 1.0) + exp(-_Rate * 11.0);
+    return vec4(c, step(fall, 0.25 + 0.75 * dice) * smoothstep(1.0, 0.8, _Rate));
 })";
 
 void AddRate() {

@@ -108,12 +108,13 @@ vec4 Shade() {
     return vec4(mix(tint, vec3(1.0), clamp(sum - 0.8, 0.0, 1.0)), clamp(sum, 0.0, 1.0) * _Charge);
 })";
 constexpr char RAYS[] = R"(
+float Round(float x, float n) { float i = floor(x), f = fract(x); f = f * f * (3.0 - 2.0 * f);
+    return mix(Dice(vec2(mod(i, n), 7.0)), Dice(vec2(mod(i + 1.0, n), 7.0)), f); }
 uniform float _Charge; uniform float _Rainbow;
 vec4 Shade() {
     vec2 p = uv * 2.0 - 1.0;
     float r = length(p), a = atan(p.y, p.x) / 6.2832;
-    float ray = Smooth(a * 46.0 + _Time * 0.9) * Smooth(a * 23.0 + 40.0 - _Time * 1.3);
-    ray = mix(ray, Smooth(46.0 * (a + 1.0) + _Time * 0.9) * 0.5, smoothstep(0.47, 0.5, abs(a)));
+    float ray = Round(a * 46.0 + _Time * 0.9, 46.0) * Round(a * 23.0 - _Time * 1.3, 23.0);
     vec3 tint = mix(color.rgb, Rainbow(a * 2.0 + _Time * 0.3), _Rainbow);
     return vec4(tint, clamp(ray * 2.2, 0.0, 1.0) * smoothstep(1.0, 0.1, r) * _Charge);
 })";
@@ -157,6 +158,8 @@ SceneObject* GachaStage::Quad(const char* name, SceneObject* parent, const char*
         one.m_Mesh->AddQuad({-width / 2, -height / 2, width, height});
         one.m_SharedMaterials = {std::make_shared<Material>(shader)};
         one.m_SharedMaterials[0]->SetColor(color);
+        for (const char* value : {"_Rainbow", "_Lit", "_Charge", "_Dark", "_Flash"})
+            one.m_SharedMaterials[0]->SetFloat(value, 0);  // what is not set keeps another one's value
     });
     return object;
 }

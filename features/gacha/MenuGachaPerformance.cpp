@@ -34,6 +34,7 @@ std::mt19937& Dice() {
 // --- The stack
 
 void MenuGachaPerformanceStack::ComInsert() {
+    if (m_GachaData) return;
     if (m_UseSelectTicket) {
         auto com = ComCreate<GachaGetSelectGachaCom>();
         com->m_Keys = {.gachaId = m_Keys.gachaId, .selectKind = m_Keys.selectKind, .selectValue = m_Keys.selectValue};
@@ -104,7 +105,7 @@ void MenuGachaPerformance::ResInsert() {
     m_PerformanceForm->m_Production = GachaProduction::Roll(
         balls, *GachaEffectRateSetting::Load(),
         !tutorial || !tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003),
-        [] { return static_cast<int32_t>(Dice()() % 100); });
+        [] { return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100); });
 
     m_PerformanceRes = ResCreate<GachaBasePerformanceRes>();
     m_PerformanceRes->m_SpineFlg = m_PerformanceForm->m_Production.HasConfirm();

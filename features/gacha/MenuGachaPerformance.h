@@ -22,6 +22,8 @@ public:
           MenuSetFunc(std::move(menuSet)),
           m_UseSelectTicket(useSelectTicket),
           m_ErrFunc(std::move(errFunc)) {}
+    MenuGachaPerformanceStack(Result drawn, MenuSet menuSet)  // shows it again
+        : m_Keys(), MenuSetFunc(std::move(menuSet)), m_UseSelectTicket(false), m_GachaData(std::move(drawn)) {}
     void ComInsert() override;
     void MenuInsert() override;
 
@@ -62,6 +64,9 @@ public:
     void Finish(bool scout);  // with OK, or to choose a character for the full gauge
     void Release();
     void SetOnceAgainSelectNo();  // the lobby asked, and he does not draw again
+
+    // Every roll of the shows to come, 0 to 99, so that they can be repeated; below 0: real dice.
+    static inline int32_t s_Dice = -1;
 
     eRareType RareOf(const sRewardList& reward) const;
     bool CanDrawAgain() const;
