@@ -12,6 +12,7 @@
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/ScrollArea.h"
+#include "features/deck/EquipStackTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/soulboard/SoulBoardTreeCell.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -20,6 +21,9 @@
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/RenderTextureMan.h"
+#include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -32,19 +36,20 @@ using Tab = eSBStausDispType;
 using Skill = GameCardDataAdapter::SkillKind;
 constexpr auto FIGURE = RenderTextureMan::TYPE::SOUL_BOARD;
 constexpr float FILL_SECONDS = 0.3f;
-constexpr int32_t OVER_FULL = 999, COUNT_TEXT = 60;
+constexpr int32_t OVER_FULL = 999, COUNT_TEXT = 60, VOICE_ID = 0;
 
 ENUM(eSoulBoardText, PANEL_TITLE = 1, SKILL_LEVEL, MONEY, HP, ATK = 6, DEF = 8, SPD = 10, TOTAL_POWER = 29, CARD_NAME,
      LEVEL_TEXT = 34);
 ENUM(eSoulBoardBtn, UNIT_CHANGE = Btn::Btn00, SKILL_CHANGE, SKILL_UNLOCK, ZBALL_UNLOCK, CARD_UNLOCK, LV_UP,
-     UNIT_STATUS = Btn::Btn08, DISP_CHANGE = Btn::Btn10, ABILITY_CHANGE);
+     UNIT_STATUS = Btn::Btn08, SKILL_DETAIL, DISP_CHANGE = Btn::Btn10, ABILITY_CHANGE);
 
-// The texts of a skill: its name, its level, what it does.
+// The texts of a skill: its name, its level, what it does; and the panels that raise it.
 constexpr struct {
     Skill kind;
-    int32_t name, level, words;
-} SKILL_ROWS[] = {{Skill::SKILLATTACK, 19, 18, 25}, {Skill::HEATACTION, 21, 20, 26}, {Skill::HEATACTIONB, 54, 56, 55},
-                  {Skill::ABILITYA, 39, 41, 40},    {Skill::ABILITYB, 42, 44, 43},   {Skill::ABILITYC, 45, 47, 46}};
+    int32_t name, level, words, panel;
+} SKILL_ROWS[] = {{Skill::SKILLATTACK, 19, 18, 25, Kind::SKILL}, {Skill::HEATACTION, 21, 20, 26, Kind::HEAT},
+                  {Skill::HEATACTIONB, 54, 56, 55, Kind::HEAT},  {Skill::ABILITYA, 39, 41, 40, Kind::PASIVE_1},
+                  {Skill::ABILITYB, 42, 44, 43, Kind::PASIVE_2}, {Skill::ABILITYC, 45, 47, 46, Kind::PASIVE_3}};
 
 constexpr struct {
     const char* layer;
@@ -62,6 +67,14 @@ std::string OneLine(std::string text) {
     return text;
 }
 std::string Plain(int64_t number, bool marked) { return marked ? ComMes(281, {number}) : ToText(number); }
+// The ability that the how manyth awakening teaches; -1: none.
+int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
+    constexpr int32_t TEACHES_ABILITY = 5;
+    const int32_t slot = GameParam::GetAwakeStrenghDataFromRarity(unit.GetMasterParam(ParamChara::RARITY), rank,
+                                                                  GameParam::eAwakeStrenghtItem::STRENGHT_TYPE) -
+                         TEACHES_ABILITY;
+    return slot >= 0 && slot < 3 && unit.GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID) > 0 ? slot : -1;
+}
 GameUiObject& Shown(const Ptr<GameUiObject>& part) { return *part; }
 }  // namespace
 
@@ -77,10 +90,11 @@ void SoulBoardTopRes::ContLoad() {
     m_Status = ui("bl");
     m_Push = ui("br");
     m_Logo = ui("cc", eCanvasType::OVER);
-    for (auto& material : m_Materials) {
-        material = New<CardItemLayout>();
-        material->SetLayout();
-    }
+    const auto make = [](auto& cards) {
+        for (auto& card : cards) (card = New<CardItemLayout>())->SetLayout();
+    };
+    make(m_Materials);
+    make(m_UiEquipObject);
     m_Gage = New<CardGageLayout>();
     m_Gage->SetLayout();
 }
@@ -99,8 +113,8 @@ bool SoulBoardTopRes::IsResReady() {
 void SoulBoardTopRes::Destroy() {
     if (m_ScrollList) m_ScrollList->ContReleaseMain();
     m_ScrollList = nullptr;
-    for (auto& material : m_Materials)
-        if (material) std::exchange(material, nullptr)->ReleaseLayout();
+    UtilGame::SafeReleaseArray(m_Materials);
+    UtilGame::SafeReleaseArray(m_UiEquipObject);
     if (m_Gage) std::exchange(m_Gage, nullptr)->ReleaseLayout();
     HomeResBase::Destroy();
 }
@@ -114,6 +128,16 @@ void SoulBoardTopForm::ContInitStart() {
     auto &status = *m_Res->m_Status, &mask = *m_Res->m_Mask;
     for (int32_t i = 0; i < SoulBoardTopRes::MATERIAL_NUM; ++i)
         status.SetAddLayout("res_card_item_0" + ToText(i), m_Res->m_Materials[static_cast<size_t>(i)]->RootLayout());
+    for (int32_t i = 0; i < SoulBoardTopRes::EQUIP_NUM; ++i)
+        mask.SetAddLayout("res_card_item_0" + ToText(i + 1), m_Res->m_UiEquipObject[size_t(i)]->RootLayout());
+    for (auto [arrow, speed] : {std::pair(Btn::Btn12, -20.0f), {Btn::Btn13, 20.0f}}) {
+        auto* button = m_Res->m_Board->GetButton(arrow);
+        if (!button) continue;
+        button->SetCallbackDown(Late(this, [this, speed = speed] { m_Res->m_ScrollList->AutoScroll(speed); }));
+        const auto stop = Late(this, [this] { m_Res->m_ScrollList->EndAutoScroll(); });
+        button->SetCallbackOnClick(stop);
+        button->SetCallbackExit(stop);
+    }
     mask.SetAddView(m_Res->m_Gage->RootLayout(), "sw_set_m_soul_win_bl_res_card_gage");
     m_Res->m_Gage->ShowEmpty();
     m_Res->m_Logo->SetActive(false);
@@ -146,6 +170,14 @@ void SoulBoardTopForm::ContInitStart() {
 void SoulBoardTopForm::ContWaitMain() {
     ContFigure();
     ContLevelUp();
+    ContArrows();
+}
+
+// An arrow is there as long as more of the board is on its side.
+void SoulBoardTopForm::ContArrows() {
+    const float at = m_Res->m_ScrollList->ScrollRect()->NormalizedPosition().x;
+    m_Res->m_Board->SetButtonVisible(Btn::Btn12, at > 0.01f);
+    m_Res->m_Board->SetButtonVisible(Btn::Btn13, at < 0.99f);
 }
 
 void SoulBoardTopForm::ContRelease() {
@@ -153,7 +185,10 @@ void SoulBoardTopForm::ContRelease() {
         GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, 0));
     m_LevelUp.GiveBack();
     m_Cell = nullptr;
-    if (auto figure = std::exchange(m_SpineObj, nullptr)) figure->SetRelease();
+    if (auto figure = std::exchange(m_SpineObj, nullptr)) {
+        figure->SetRelease();
+        GameSound::Instance()->UnloadVoiceFile(VOICE_ID);
+    }
     HomeFormBase::ContRelease();
 }
 
@@ -192,6 +227,9 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
                                    if (then) then();
                                }));
     GameSound::Instance()->PlaySeSys(SHOWS[anime].sound);
+    if (anime == eSoulBoardAnimeNo::AWAKE_UP) GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
+    if (anime == eSoulBoardAnimeNo::LIMIT_BREAK || anime == eSoulBoardAnimeNo::LEVEL_LIMIT_BREAK)
+        GameSound::Instance()->PlayVoice(eVoice::TALK_GENKAI, VOICE_ID);
     if (m_SpineObj && m_SpineIsPlaced) {
         m_SpineObj->SetAnimeType(GameUiSpine::eCharaAnimeType::ATTACK);
         m_SpineObj->SetNextAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true);
@@ -208,6 +246,8 @@ void SoulBoardTopForm::PressedStatus(eUiBtnType type) {
         case eSoulBoardBtn::CARD_UNLOCK:
             if (OnOpenPanel) OnOpenPanel(type == Btn::Btn04);
             return;
+        case eSoulBoardBtn::SKILL_DETAIL:
+            return OpenUpSkillDetailWindow();
         case eSoulBoardBtn::DISP_CHANGE:
             m_DispType = Tab::PARAM;
             return ChangeDispLayer();
@@ -240,7 +280,8 @@ void SoulBoardTopForm::SetUnit(bool isUpdataUnit) {
     if (!unit || !m_Res || !m_Cell) return;
     if (isUpdataUnit) LoadFigure(*unit);
     SetUpStats(*unit);
-    SetUpSkills();
+    SetUpSkills(*unit);
+    SetUpEquip(*unit);
     ChangeDispLayer();
     SetupSkillLvText();
     UpDataUnlockBtn();
@@ -256,6 +297,9 @@ void SoulBoardTopForm::LoadFigure(const OwnerChara& unit) {
     m_SpineObj = New<GameUiSpine>(FIGURE);
     m_SpineObj->InitModelStartAssetbundle(model, bundle);
     m_SpineObj->SetLayer(m_Res->m_Mask->GetRawImageEx("m_soul_ch_dummy"));
+    const ParamPerson* person = unit.GetMasterParam()->GetPerson();
+    GameSound::Instance()->UnloadVoiceFile(VOICE_ID);
+    if (person && !person->GetVoiceFileName().empty()) GameSound::Instance()->LoadVoice(person->GetVoiceFileName(), VOICE_ID);
 }
 void SoulBoardTopForm::ContFigure() {
     if (!m_SpineObj) return;
@@ -273,42 +317,89 @@ void SoulBoardTopForm::ContFigure() {
     m_SpineObj->SetAnimeSpeed(speed);
 }
 
+SoulBoardTopForm::sStep SoulBoardTopForm::Coming(const OwnerChara& unit) const {
+    using Gain = OwnerChara::eAjustKind;
+    sStep step{unit.Level() + m_LevelUp.AddLevel(), unit.AwakeNum(), unit.LimitBreakNum(), Gain::NONE};
+    const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
+    if (kind == Kind::AWAKE) ++step.awake, step.gains = Gain::AWAKE;
+    if (kind == Kind::LIMIT) ++step.limit, step.gains = Gain::LIMIT;
+    if (kind == Kind::LEVEL_BREAK) ++step.level;
+    return step;
+}
+
 void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
+    using Gain = OwnerChara::eAjustKind;
     auto& status = Shown(m_Res->m_Status);
-    const int32_t add = m_LevelUp.AddLevel(), level = unit.Level() + add;
+    const sStep now{unit.Level(), unit.AwakeNum(), unit.LimitBreakNum(), Gain::NONE}, then = Coming(unit);
+    const bool levels = then.level > now.level;
     status.SetText(eSoulBoardText::CARD_NAME, unit.GetMasterParam()->GetCardName());
-    status.SetText(eSoulBoardText::LEVEL_TEXT, ComMes(1985, {Plain(level, add > 0), unit.LevelMax()}));
-    const std::string power = UtilGame::GetNumberMsgComma(unit.GetBattlePower(level, true));
-    status.SetText(eSoulBoardText::TOTAL_POWER, add > 0 ? ComMes(281, {power}) : power);
+    status.SetText(eSoulBoardText::LEVEL_TEXT, ComMes(1985, {Plain(then.level, levels), unit.LevelMax()}));
+    const std::string power = UtilGame::GetNumberMsgComma(
+        unit.GetBattlePower(then.level, true, then.gains, then.gains == Gain::AWAKE ? then.awake : then.limit));
+    status.SetText(eSoulBoardText::TOTAL_POWER, levels || then.gains != Gain::NONE ? ComMes(281, {power}) : power);
     for (auto [text, stat] : {std::pair<int32_t, int32_t>(eSoulBoardText::HP, ParamChara::HP),
                               {eSoulBoardText::ATK, ParamChara::ATTACK},
                               {eSoulBoardText::DEF, ParamChara::DEFENSE},
                               {eSoulBoardText::SPD, ParamChara::ACT_GAUGE_SPEED}}) {
-        const auto at = [&](int32_t lv) {
-            return unit.GetParamAddLevel(stat, lv, unit.AwakeNum(), unit.LimitBreakNum(), true, true);
+        const auto at = [&](const sStep& step) {
+            return unit.GetParamAddLevel(stat, step.level, step.awake, step.limit, true, true);
         };
-        const int32_t value = at(level), gain = value - at(unit.Level());
+        const int32_t value = at(then), gain = value - at(now);
         status.SetText(text, Plain(value, gain > 0));
         status.SetText(text + 1, gain > 0 ? ComMes(223, {gain}) : std::string());
+        status.SetLayerDisp("soul_pulse_" + ToText(text), gain > 0);
     }
     for (int32_t i = 0; i < 5; ++i)
         status.SetTextureSlice("img_m_soul_star_0" + ToText(i),
                                i < unit.AwakeNum() ? "img_m_soul_star_on" : "img_m_soul_star_off");
 }
 
-void SoulBoardTopForm::SetUpSkills() {
+// As they are, or at the level that the chosen panel brings.
+void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
+    constexpr int32_t WORDS = 26;
     const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_Panels.m_UnitDbId);
     auto& status = Shown(m_Res->m_Status);
+    const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
     for (auto& row : SKILL_ROWS) {
         const auto& skill = card->GetCardSkillData(row.kind, false);
-        const bool has = skill.Id > 0;
+        const int32_t ability = row.kind - Skill::ABILITYA;
+        const bool has = skill.Id > 0, rises = row.panel == kind && has && (ability < 0 || skill.Level > 0);
+        const int32_t level = rises ? m_Panels.GetSamePanelBtnCountNo(no) + 1 : skill.Level;
+        const ParamSkill* master = rises && ability < 0 ? GameParam::GetSkillFromDataIdOrNull(skill.Id) : nullptr;
+        std::string words = has ? skill.ContentText() : std::string();
+        if (master) words = master->GetContentText(level);
+        if (rises && ability >= 0) words = unit.GetAbilityContentText(ability, level);
         status.SetText(row.name, has ? skill.Name() : std::string());
-        status.SetText(row.level, !has              ? std::string()
-                                  : skill.Level < 1 ? ComMes(2002)
-                                                    : ComMes(222, {skill.Level, skill.MaxLevel}));
-        status.SetText(row.words, ParamAbility::GetContentTextwithLengthCut(
-                                      has ? OneLine(skill.ContentText()) : std::string(), 26));
+        status.SetText(row.level, !has        ? std::string()
+                                  : level < 1 ? ComMes(2002)
+                                              : ComMes(222, {Plain(level, rises), skill.MaxLevel}));
+        status.SetText(row.words, ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)), WORDS));
     }
+}
+
+// --- Its equipment
+
+void SoulBoardTopForm::SetUpEquip(const OwnerChara& unit) {
+    for (int32_t i = 0; i < SoulBoardTopRes::EQUIP_NUM; ++i) {
+        auto& slot = *m_Res->m_UiEquipObject[size_t(i)];
+        const int64_t id = unit.UserEquipId()[size_t(i)];
+        slot.SetEquipId(id);
+        slot.SetTouchCharaStatusOpen(id > 0);
+        slot.m_IndexNo = i;
+        if (id == 0)
+            slot.SetBtnAct(Late(this, &SoulBoardTopForm::OpenEquipChange));
+        else
+            slot.m_BtnTouchAct = {};
+    }
+}
+void SoulBoardTopForm::OpenEquipChange(int32_t index) {
+    using Change = MenuStackEquipChangeTypes;
+    auto* tutorial = GameTuto::Instance();
+    if (tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004)) return;
+    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(378));
+    SceneHome::Transition(
+        SceneHome::SceneTab::SCENE_EQUIP_CHANGE,
+        New<Change::sEquipChangeTransitionArgument>(Change::EquipChangeValue{m_Panels.m_UnitDbId, index}));
 }
 
 void SoulBoardTopForm::ChangeDispLayer() {
@@ -384,8 +475,11 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
         return row && text.empty() ? OneLine(row->GetContentText(rank + 1)) : text;
     };
     switch (kind) {
-        case Kind::AWAKE:
-            return ComMes(2011);
+        case Kind::AWAKE: {
+            constexpr int32_t TAUGHT[] = {2021, 2022, 2610};
+            const int32_t slot = AbilityOfAwaking(unit, rank);
+            return slot < 0 ? ComMes(2011) : ComMes(2017, {ComMes(2011), ComMes(TAUGHT[slot])});
+        }
         case Kind::LIMIT:
             return ComMes(2004) + ComMes(2015, {unit.LevelMax(), unit.LevelMax() + (m_Panels.IsOpen(no) ? 0 : 10)});
         case Kind::LEVEL_BREAK:
@@ -431,6 +525,36 @@ void SoulBoardTopForm::SetUpMoney(int64_t full, int64_t price) {
                                                                     : text);
 }
 
+// What a panel brings, in full: the level before and the one after it.
+void SoulBoardTopForm::OpenUpSkillDetailWindow() {
+    const OwnerChara* unit = m_Panels.Unit();
+    const int32_t no = m_SelectSkillPanelNo;
+    if (no < 1 || !unit) return;
+    const int32_t rank = m_Panels.GetSamePanelBtnCountNo(no), kind = SoulBoardPanels::KindOf(no);
+    std::string text;
+    if (kind == Kind::SKILL || kind == Kind::HEAT) {
+        const int32_t slot = kind == Kind::SKILL ? eSkillKind::SKILL_ATTACK : eSkillKind::HEAT;
+        if (auto* skill = GameParam::GetSkillFromDataIdOrNull(unit->GetSkillParam(slot, OwnerChara::SKILL_DATA_ID)))
+            text = ComMes(2012, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1,
+                                 skill->GetContentText(rank + 1)});
+    } else if (kind >= Kind::PASIVE_1 && kind <= Kind::PASIVE_3) {
+        const int32_t slot = kind - Kind::PASIVE_1;
+        if (auto* ability =
+                GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID)))
+            text = ComMes(2012, {ability->GetName(), rank, ability->GetContentText(rank, false), rank + 1,
+                                 ability->GetContentText(rank + 1, false)});
+    } else if (kind == Kind::AWAKE) {
+        const int32_t slot = AbilityOfAwaking(*unit, rank);
+        const auto* ability = slot < 0 ? nullptr
+                                       : GameParam::GetAbilityFromDataIdOrNull(
+                                             unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID));
+        text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
+    }
+    if (!text.empty())
+        GameUiDialogMain::Instance()->SetDispDialogTouchScr(
+            eDialogSize::SIZE_M, text, ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
+}
+
 void SoulBoardTopForm::UpDataUnlockBtn() {
     using State = SoulBoardPanels::eState;
     auto& status = Shown(m_Res->m_Status);
@@ -447,6 +571,7 @@ void SoulBoardTopForm::UpDataUnlockBtn() {
     set(Btn::Btn02, shown && !isBreak, true);
     set(Btn::Btn03, shown && isBreak, true);
     set(Btn::Btn04, shown && isBreak, false);
+    status.SetButtonVisible(Btn::Btn09, no > 0 && !isBreak);
 }
 
 // --- The board

@@ -13,13 +13,14 @@ class UiScrollList;
 // The layouts of the soul board's screen, by their corner.
 class SoulBoardTopRes : public HomeResBase {
 public:
-    static constexpr int32_t MATERIAL_NUM = 3;
+    static constexpr int32_t MATERIAL_NUM = 3, EQUIP_NUM = 3;
     void ContLoad() override;
     bool IsResReady() override;
     void Destroy() override;
 
     Ptr<GameUiObject> m_Bg, m_Board, m_Mask, m_Status, m_Push, m_Logo;
     std::array<Ptr<CardItemLayout>, MATERIAL_NUM> m_Materials;
+    std::array<Ptr<CardItemLayout>, EQUIP_NUM> m_UiEquipObject;
     Ptr<CardGageLayout> m_Gage;
     Ref<UiScrollList> m_ScrollList;
 };
@@ -59,8 +60,17 @@ private:
     void HoldUnit(const UiButtonAnimeEventArgs& args);
     void SelectedPanel(int32_t panelNo);
     void ChangeDispLayer();
+    // The character as it is after the levels that are being added, or with the chosen panel open.
+    struct sStep {
+        int32_t level, awake, limit, gains;  // gains: eAjustKind
+    };
+    sStep Coming(const OwnerChara& unit) const;
     void SetUpStats(const OwnerChara& unit);
-    void SetUpSkills();
+    void SetUpSkills(const OwnerChara& unit);
+    void SetUpEquip(const OwnerChara& unit);
+    void OpenEquipChange(int32_t index);
+    void OpenUpSkillDetailWindow();
+    void ContArrows();
     void SetupSkillLvText();
     void SetUpLevelUpText(const OwnerChara& unit);
     void SetUpPanelText(const OwnerChara& unit);
