@@ -116,7 +116,10 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set(id, ++last);
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
-        if (reward["levelMax"].AsLong() > 0) added.Set("levelMax", reward["levelMax"].AsLong());
+        if (list == "userCharaList")
+            added.Set("levelMax", reward["levelMax"].AsLong() > 0
+                                      ? reward["levelMax"].AsLong()
+                                      : Belongings::LevelCap(server, reward["value"].AsLong()));
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
@@ -124,6 +127,13 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
     server.Save();
 }
 }  // namespace
+
+int64_t Belongings::LevelCap(GameServer& server, int64_t chara) {
+    const int32_t rarity = server.Table("m_character_int").Find(chara)["RARITY"];
+    for (auto row : server.Table("m_character_level_int"))
+        if (row["RARITY"] == rarity && row["BREAKS"] == 0) return row["LEVEL"];
+    return 1;
+}
 
 void Belongings::AddReward(GameServer& server, const Json& reward) {
     enum Kind { ITEM = 1, CHARA, STONE, MONEY, VIRTUE, EQUIP };

@@ -110,13 +110,13 @@ void ListLineups(GameServer& server, Call& call) { call.reply->Set("gachaList", 
 
 // --- Drawing
 
-Json Reward(int64_t kind, int64_t value, int64_t count, int64_t rarity) {
+Json Reward(GameServer& server, int64_t kind, int64_t value, int64_t count) {
     Json reward = Json::MakeObject();
     reward.Set("kind", kind);
     reward.Set("value", value);
     reward.Set("count", count);
     reward.Set("level", int64_t(kind == CHARA));
-    reward.Set("levelMax", kind == CHARA ? 30 + 10 * rarity : int64_t(0));
+    reward.Set("levelMax", kind == CHARA ? Belongings::LevelCap(server, value) : int64_t(0));
     return reward;
 }
 int64_t RarityOf(GameServer& server, int64_t chara) {
@@ -143,7 +143,7 @@ class Draw {
 public:
     // Begins with the number of draws so far, so that a test can repeat it.
     explicit Draw(GameServer& server) : m_Random(static_cast<uint32_t>(server.State()[DRAWS].AsLong() + 1)) {}
-    Json One(const Json& pools, const Json& pool, bool promised) {
+    Json One(GameServer& server, const Json& pools, const Json& pool, bool promised) {
         const Json& weights = Weights(pool, promised);
         int64_t at = Below(ALL);
         size_t rarity = 0;
@@ -151,7 +151,7 @@ public:
         while (rarity > 0 && Ids(pools, pool, rarity).Count() == 0) --rarity;
         const Json& ids = Ids(pools, pool, rarity);
         const auto which = static_cast<size_t>(Below(static_cast<int64_t>(std::max<size_t>(ids.Count(), 1))));
-        return Reward(CHARA, ids[which].AsLong(), 1, static_cast<int64_t>(rarity));
+        return Reward(server, CHARA, ids[which].AsLong(), 1);
     }
     Json FromBox(GameServer& server, const Json& pool, Json& kept) {
         int64_t left = 0;
@@ -164,8 +164,7 @@ public:
         taken.Set(std::to_string(which), Taken(kept, which) + 1);
         kept.Set("taken", std::move(taken));
         const Json& reward = pool["box"][which];
-        return Reward(reward["kind"].AsLong(), reward["value"].AsLong(), reward["count"].AsLong(),
-                      RarityOf(server, reward["value"].AsLong()));
+        return Reward(server, reward["kind"].AsLong(), reward["value"].AsLong(), reward["count"].AsLong());
     }
 
 private:
@@ -192,7 +191,7 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
         for (auto& card : now.Items()) last = std::max(last, card["userCharaId"].AsLong());
         line.Set("userCharaId", last);
         if (known && duplicates) {
-            Json medal = Reward(ITEM_KIND, MEDAL_ITEM, 1, 0);
+            Json medal = Reward(server, ITEM_KIND, MEDAL_ITEM, 1);
             Belongings::AddReward(server, medal);
             duplicates->Add(std::move(medal));
         }
@@ -299,10 +298,10 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t chosen = Key(call, "selectValue");
     for (int64_t i = 0; i < draws; ++i) {
         if (chosen > 0 && i == 0)
-            rewards.push_back(Reward(CHARA, chosen, 1, RarityOf(server, chosen)));
+            rewards.push_back(Reward(server, CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
-                                  : draw.One(pools, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
+                                  : draw.One(server, pools, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
     }
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
@@ -335,7 +334,7 @@ bool IsOffered(const Json& lineup, int64_t value) {
 }
 void GiveChosen(GameServer& server, Call& call, const Json& lineup, int64_t item, int64_t cost) {
     const int64_t value = Key(call, "selectValue");
-    const Json told = Give(server, {Reward(CHARA, value, 1, RarityOf(server, value))}, nullptr);
+    const Json told = Give(server, {Reward(server, CHARA, value, 1)}, nullptr);
     Write(server, lineup, told, item, cost);
     call.reply->Set("rewardList", told);
 }

@@ -129,6 +129,7 @@ struct Belongings {
     static void AddStones(GameServer& server, int64_t amount, bool paid = false);
     static int64_t Items(GameServer& server, int64_t itemId);
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
+    static int64_t LevelCap(GameServer& server, int64_t chara);     // how far it grows at first
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
     // The entries of a list whose `key` has that value.
     static void Change(GameServer& server, const std::string& list, const char* key, int64_t value,

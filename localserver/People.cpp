@@ -16,13 +16,7 @@ constexpr int64_t SMALL_GUILDS = 36, SMALL_GUILD = 4;
 constexpr int64_t NAMED = PLAYERS + SMALL_GUILDS * SMALL_GUILD, CROWD = 3000;
 constexpr const char *CHANGES = "people", *MADE = "people", *MADE_GUILDS = "guilds";
 
-// How far each character grows at first, and who there is.
-int64_t LevelCap(GameServer& server, int64_t chara) {
-    const int32_t rarity = server.Table("m_character_int").Find(chara)["RARITY"];
-    for (auto row : server.Table("m_character_level_int"))
-        if (row["RARITY"] == rarity && row["BREAKS"] == 0) return row["LEVEL"];
-    return 1;
-}
+// Who there is.
 Json Characters(GameServer& server) {
     Json list = Json::MakeArray();
     for (auto row : server.Table("m_character_int"))
@@ -65,7 +59,7 @@ void AddCorps(GameServer& server, Json& person, const Json& characters) {
                 : characters[static_cast<size_t>((start + i * 5) % static_cast<int64_t>(characters.Count()))].AsLong();
         const int64_t level = std::clamp<int64_t>(
             i == 0 && person["level"] ? person["level"].AsLong() : person["playerLevel"].AsLong() - dice.Roll(8), 1,
-            LevelCap(server, chara));
+            Belongings::LevelCap(server, chara));
         Json& card = corps.Add(Json::MakeObject());
         card.Set("mCharaId", chara), card.Set("level", level);
         force += 900 + level * 110;
@@ -194,7 +188,7 @@ std::vector<Json> People::Members(GameServer& server, int64_t guildId) {
 }
 
 Json People::Card(GameServer& server, int64_t chara, int64_t level) {
-    const int64_t levelMax = LevelCap(server, chara);
+    const int64_t levelMax = Belongings::LevelCap(server, chara);
     Json card = Json::MakeObject(), skills = Json::MakeObject();
     for (const char* skill :
          {"heatActionSkillLv", "skillAttackLv", "leaderAbilityLv", "secretSkillLv", "abilityALv", "abilityBLv"})

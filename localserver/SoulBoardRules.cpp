@@ -118,6 +118,19 @@ void Pay(GameServer& server, int64_t money, const std::map<int32_t, int64_t>& it
     for (auto& [id, count] : items) Belongings::AddItems(server, id, -count);
 }
 
+// Some awakenings teach an ability.
+void Teach(GameServer& server, Json& card, int64_t awakening) {
+    constexpr std::pair<int32_t, const char*> TAUGHT[] = {{5, "abilityALv"}, {6, "abilityBLv"}, {7, "abilityCLv"}};
+    const int32_t rarity = server.Table("m_character_int").Find(card["mCharaId"].AsLong())["RARITY"];
+    for (auto row : server.Table("m_awaken_strength_int"))
+        for (auto& [kind, level] : TAUGHT)
+            if (row["RARITY"] == rarity && row["AWAKE"] == awakening && row["KIND"] == kind) {
+                Json skills = card["normalSkillList"] ? card["normalSkillList"] : Json::MakeObject();
+                skills.Set(level, std::max<int64_t>(skills[level].AsLong(), 1));
+                card.Set("normalSkillList", std::move(skills));
+            }
+}
+
 void OpenPanel(GameServer& server, ServerCall& call) {
     const Json cards = Belongings::Get(server, CARDS);
     const int64_t material = call.Number("materialId");
@@ -152,6 +165,7 @@ void OpenPanel(GameServer& server, ServerCall& call) {
         if (kind->kind == AWAKE || kind->kind == LIMIT) {
             copy.Set(kind->value, rank);
             if (kind->kind == LIMIT) copy.Set("levelMax", one["levelMax"].AsLong() + 10);
+            if (kind->kind == AWAKE) Teach(server, copy, rank);
         } else if (isBreak) {
             copy.Set("level", level + 1);
             copy.Set("levelMax", one["levelMax"].AsLong() + 1);

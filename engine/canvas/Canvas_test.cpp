@@ -311,6 +311,10 @@ TEST_F(ScrollTest, NormalizedPositionMovesTheContentInsideTheCall) {
     m_Content->SetSize({200, 80});
     m_Content->SetAnchoredPosition({});
     ExpectNear(m_Area->NormalizedPosition(), {0, 0});
+    // What fits stays where it lies when it moves along the other side.
+    m_Content->SetSize({400, 80});
+    m_Area->SetHorizontalPosition(1);
+    ExpectNear(m_Content->AnchoredPosition(), {-200, 0});
 }
 
 TEST_F(ScrollTest, DraggingFlickAndElasticReturn) {

@@ -84,8 +84,9 @@ void ScrollArea::SetNormalizedPosition(Vec2 position) {
     if (!m_Content || !Owner()->GetRect()) return;
     Box content = ContentBox();
     Rect view = Owner()->GetRect()->LocalRect();
-    Vec2 low{view.x, view.y}, size = view.Size(), move;
+    Vec2 low{view.x, view.y}, size = view.Size(), move, now = NormalizedPosition();
     for (int axis : {0, 1}) {
+        if (Axis(position, axis) == Axis(now, axis)) continue;  // content that fits stays at its side
         float hidden = Axis(content.max, axis) - Axis(content.min, axis) - Axis(size, axis);
         Axis(move, axis) = Axis(low, axis) - Axis(position, axis) * hidden - Axis(content.min, axis);
         if (std::abs(Axis(move, axis)) <= 0.01f)

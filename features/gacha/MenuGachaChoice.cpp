@@ -3,6 +3,7 @@
 #include "features/gacha/GachaLayoutForm.h"
 #include "features/gacha/MenuGacha2.h"
 #include "features/gacha/MenuGachaSelectCard.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
@@ -44,9 +45,12 @@ void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
     ShowLineup();
     if (reply.rewardList.empty()) return Idle();
     const auto& reward = reply.rewardList.front();
-    Ask({.text = ComMes(151, {GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true)}),
-         .buttons = eAsk::OK},
-        this, &MenuGacha2::Idle);
+    const std::string name = GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true);
+    auto told =
+        Late(this, [this, name] { Ask({.text = ComMes(151, {name}), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
+    auto met = MenuGachaNewCardGetStack::NewOnes(reply.rewardList);
+    if (met.empty()) return told();
+    MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(std::move(met), std::move(told)));
 }
 
 void MenuGacha2::PushPickUpInfo() {
