@@ -13,6 +13,7 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/pvp/PvPRankingDeckWindow.h"
+#include "features/skills/learn/SkillInheritance.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -285,6 +286,8 @@ void MenuUiStatusUnitForm::Close() {
         header->PushBackHomeEvent = std::exchange(m_PrevHomeAction, {});
         header->PushShopPlusUniqueEvent = std::exchange(m_PrevShopAction, {});
         header->SetActive(m_PrevHdActive);
+        if (MenuMan::FindStackType<SkillInheritanceMenuStack>())
+            header->SetInOutAnime(true), header->SetBackBtnEnable(true);
     }
     if (window) window->SetDispEventIconFlg(true);
     Main(Root::CARD)->SetRemoveView(m_StatusUnitRes->m_CardL->RootLayout(), CARD_PLACE);
