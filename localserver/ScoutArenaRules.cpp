@@ -3,6 +3,7 @@
 #include "engine/base/Number.h"
 #include "localserver/ArenaGround.h"
 #include "localserver/People.h"
+#include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
 // The scout arena. Its event stands in content/server/rules/scout_arena.json; the characters that it lends the player
@@ -218,6 +219,7 @@ void End(GameServer& server, Call& call) {
     arena.Set("opponent", 0);
     arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
     arena.Set("points", before + gained);
+    Contest::Add(server, "event " + ToText(KIND), gained);
     if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
     const Json book = Book(server);
     Json rewards = Json::MakeArray(), arrived = Json::MakeArray();

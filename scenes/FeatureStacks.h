@@ -11,6 +11,5 @@
     };
 
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
-STACK_IN_WORK(PvPRankingMenuStack, "闘技場ランキング")
 STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK

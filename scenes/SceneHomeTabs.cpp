@@ -39,6 +39,7 @@
 #include "features/options/MenuConfig2.h"
 #include "features/presents/MenuPresent2.h"
 #include "features/profile/MenuBaseFriendList.h"
+#include "features/pvp/PvPRanking.h"
 #include "features/pvp/PvpResult.h"
 #include "features/pvp/PvpTopMenu.h"
 #include "features/quest/ClearOrgMenu.h"
