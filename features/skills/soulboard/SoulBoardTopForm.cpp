@@ -440,6 +440,7 @@ void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
 void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     using Item = SoulBoardPanels::Item;
     auto& status = Shown(m_Res->m_Status);
+    m_Res->m_Push->SetText(0, ComMes(1986, {unit.Level(), std::min(unit.Level() + 1, unit.LevelMax())}));
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no);
     const auto row = GameParam::GetSoulBoardData(no);
     const auto& look = SoulBoardPanels::LookOf(no);
