@@ -1,6 +1,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "engine/device/Device.h"
+#include "features/events/scoutarena/ScoutArenaScout.h"
 #include "features/gacha/GachaGageWindow.h"
 #include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaMoney.h"
@@ -90,9 +91,14 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
             if (result.reviewRequestFlg == 0 && (!m_PickUpGetFlag || GameOption::m_ReviewDispFlg)) return false;
             AskForReview(std::move(next));
             return true;
-        case eFollowUp::SCOUT_ARENA_AVAILABLE_CHARA_WINDOW:
-            if (!result.scoutArenaNewCharaList.empty()) NotBuilt("MenuStackScoutArenaCharaDialog");
-            return false;
+        case eFollowUp::SCOUT_ARENA_AVAILABLE_CHARA_WINDOW: {
+            std::vector<int32_t> charas;
+            for (auto& card : result.scoutArenaNewCharaList) charas.push_back(card.mCharaId);
+            if (charas.empty()) return false;
+            MenuMan::MenuStackPush(New<MenuStackScoutArenaCharaDialog>(
+                charas, MenuStackScoutArenaCharaDialog::eNowScene::GACHA, std::move(next)));
+            return true;
+        }
         default:
             return false;
     }
