@@ -67,6 +67,7 @@ void Menu::ContRelease() {
 void Menu::ContMain() {
     if (!m_Started || m_Shown) return;
     if (!m_FormBase) {  // nobody has drawn a card
+        if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
         m_Shown = true;
         return SceneHome::PrevTransition();
     }
