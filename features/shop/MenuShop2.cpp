@@ -443,7 +443,9 @@ void MenuShop2::StoneBreakdownWindowOpen() {
 bool MenuShop2::IsLeaving() const {
     if (SceneHome::GetNowScene() != Tab::SCENE_SHOP) return true;
     const Tab next = SceneHome::GetNextScene();
-    return m_JobMode == JOB_MODE::IDLE && (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD);
+    // Another screen may have been asked for while the list was still being fetched.
+    return m_JobMode == JOB_MODE::IDLE &&
+           (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD || MenuMan::m_MenuNext);
 }
 
 void MenuShop2::ContMain() {
