@@ -141,7 +141,7 @@ struct StartRoad : testing::Test {
         Folders() = {folder, folder + "/cache", Content()};
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Clock::Reset();
-        Clock::FollowFrames(DateTime::UtcNow());
+        Clock::FollowFrames(DateTime::UtcNow().Date());  // its midnight must not come while the time flies
         GameAddress::GameAddressSetting.BootUrl = server.Url();
         GameNetPostBase::SetUserId(0);
         DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;  // where another test may have been
