@@ -86,8 +86,10 @@ void ScrollArea::SetNormalizedPosition(Vec2 position) {
     Rect view = Owner()->GetRect()->LocalRect();
     Vec2 low{view.x, view.y}, size = view.Size(), move, now = NormalizedPosition();
     for (int axis : {0, 1}) {
-        if (Axis(position, axis) == Axis(now, axis)) continue;  // content that fits stays at its side
         float hidden = Axis(content.max, axis) - Axis(content.min, axis) - Axis(size, axis);
+        const bool whole = Axis(content.min, axis) >= Axis(low, axis) - 0.01f &&
+                           Axis(content.max, axis) <= Axis(low, axis) + Axis(size, axis) + 0.01f;
+        if (whole && Axis(position, axis) == Axis(now, axis)) continue;  // it stays where it is seen
         Axis(move, axis) = Axis(low, axis) - Axis(position, axis) * hidden - Axis(content.min, axis);
         if (std::abs(Axis(move, axis)) <= 0.01f)
             Axis(move, axis) = 0;
