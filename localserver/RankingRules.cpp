@@ -107,8 +107,11 @@ void TellGuildMembers(GameServer& server, Call& call) {
             members.push_back(place);
         }
     Tell(server, call, members, TOP, 1);
+    const Json told = std::exchange(*call.reply, Json::MakeObject());  // the player's own place has another name here
+    for (const char* member : {"startDt", "endDt", "number", "rankingList", "nextRewardPoint"})
+        if (told[member]) call.Set(member, told[member]);
     call.Set("numberMax", 1);
-    call.Set("myGuildMemberRank", (*call.reply)["myPointRank"]), call.Set("myGuildTotalPoint", total);
+    call.Set("myGuildMemberRank", told["myPointRank"]), call.Set("myGuildTotalPoint", total);
 }
 
 // --- Guilds: by class within a week or month, by league in the great war
