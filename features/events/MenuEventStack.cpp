@@ -25,12 +25,7 @@ void MenuEventStack::MenuInsert() {
     constexpr int64_t TYPE = 255;
     if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
-    switch (m_EventType) {
-        case eEventType::TOWER:
-            return StackInWork::MenuInsert();  // these do not exist yet
-        default:
-            break;
-    }
+    if (m_EventType == eEventType::TOWER) return StackInWork::MenuInsert();  // it does not exist yet
     CreateHeaderAndBar(*this);
     switch (m_EventType) {
         case eEventType::ITEM_COLLECT:

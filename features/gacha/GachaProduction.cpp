@@ -18,31 +18,24 @@ std::shared_ptr<const GachaEffectRateSetting> GachaEffectRateSetting::Load() {
     return rates;
 }
 
+namespace {
+// Above SSR both kinds of signs tell the same draws apart.
+template <class T>
+T SignOf(std::array<T, 4> upToSSR, int32_t rareType, int32_t count) {
+    if (rareType < static_cast<int32_t>(upToSSR.size())) return upToSSR[static_cast<size_t>(rareType)];
+    const T above[] = {count < 2 ? T::VEZ_1 : T::MORE_THAN_2_VEZ, count < 2 ? T::UR_1 : T::MORE_THAN_2_UR,
+                       T::SSR_PICKUP, T::VEZ_PICKUP, T::UR_PICKUP};
+    return above[static_cast<size_t>(rareType) - upToSSR.size()];
+}
+}  // namespace
+
 GachaProduction::eConfirmProductionType GachaProduction::RareTypeToConfirmType(int32_t rareType, int32_t count) {
     using T = eConfirmProductionType;
-    const T types[] = {T::NONE,
-                       T::NONE,
-                       T::NONE,
-                       T::NONE,
-                       count < 2 ? T::VEZ_1 : T::MORE_THAN_2_VEZ,
-                       count < 2 ? T::UR_1 : T::MORE_THAN_2_UR,
-                       T::SSR_PICKUP,
-                       T::VEZ_PICKUP,
-                       T::UR_PICKUP};
-    return types[rareType];
+    return SignOf<T>({T::NONE, T::NONE, T::NONE, T::NONE}, rareType, count);
 }
 GachaProduction::eNoiseProductionType GachaProduction::RareTypeToNoiseType(int32_t rareType, int32_t count) {
     using T = eNoiseProductionType;
-    const T types[] = {T::N,
-                       T::R,
-                       T::SR,
-                       T::SSR,
-                       count < 2 ? T::VEZ_1 : T::MORE_THAN_2_VEZ,
-                       count < 2 ? T::UR_1 : T::MORE_THAN_2_UR,
-                       T::SSR_PICKUP,
-                       T::VEZ_PICKUP,
-                       T::UR_PICKUP};
-    return types[rareType];
+    return SignOf<T>({T::N, T::R, T::SR, T::SSR}, rareType, count);
 }
 
 GachaProduction GachaProduction::Roll(const Balls& balls, const GachaEffectRateSetting& rates, bool productions,
