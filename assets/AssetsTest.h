@@ -13,11 +13,11 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/net/WebRequestManager.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 
 // A content server with the files that a test writes, and a client that has been told its address.

@@ -3,7 +3,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
-#include "framework/net/IWebRequest.h"
+#include "net/web/IWebRequest.h"
 
 void WebInstaller::Install(const std::string& url, const std::string& destPath) {
     m_DestPath = destPath;

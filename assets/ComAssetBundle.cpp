@@ -7,17 +7,17 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/render/PictureWorkers.h"
-#include "framework/net/AssetBundleFile.h"
-#include "framework/net/WebRequestManager.h"
 #include "framework/util/CsvReader.h"
 #include "framework/util/UtilResource.h"
+#include "net/web/AssetBundleFile.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
 constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
 constexpr int32_t DECODE_FRAMES = 6;     // so long its pictures may take; who shows them earlier waits
-}
+}  // namespace
 
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name) {
     CsvReader::mEncodeType = CsvReader::EncodeType::UTF8;

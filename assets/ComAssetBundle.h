@@ -4,7 +4,7 @@
 #include "assets/UtilAssetBundle.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Component.h"
-#include "framework/net/WebRequest.h"
+#include "net/web/WebRequest.h"
 
 class ComNetFile;
 

@@ -8,11 +8,11 @@
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
 #include "engine/render/Texture.h"
-#include "framework/net/AssetBundleFile.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameUpdate.h"
 #include "net/GameAddress.h"
+#include "net/web/AssetBundleFile.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/net/WebRequest.h"
+#include "net/web/WebRequest.h"
 
 // Fetches one file of the content server. Making it starts it; the result stands in the holder that the caller passed
 // once GetProgress() is 1. Data files and textures are taken from the copy that an earlier run has stored. A data file

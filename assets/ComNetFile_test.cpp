@@ -2,8 +2,8 @@
 
 #include "assets/AssetsTest.h"
 #include "assets/CryptoUtils.h"
-#include "framework/net/AssetBundleFile.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "net/web/AssetBundleFile.h"
 
 namespace {
 struct DataFiles : AssetsTest {

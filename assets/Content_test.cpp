@@ -15,7 +15,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "framework/layout/LayoutTemplates.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
 
 namespace {

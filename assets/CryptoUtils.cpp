@@ -3,7 +3,7 @@
 #include "assets/DataKeys.h"
 #include "engine/base/Codec.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 
 constexpr std::string_view CryptoUtils::AesKey = DATA_AES_KEY;
 

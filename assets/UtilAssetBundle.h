@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/net/IWebRequest.h"
+#include "net/web/IWebRequest.h"
 
 // Where asset bundles, sounds and their lists lie: on the content server, and in the folder that ships with the
 // program.

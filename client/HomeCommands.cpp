@@ -35,8 +35,6 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/NetWSCmdLogManager.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
 #include "features/ranking/MenuStackRankingTypes.h"
@@ -50,9 +48,9 @@
 #include "features/status/MenuUseItemStack.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "net/Records.h"
 #include "scenes/MenuBootStack.h"
@@ -63,6 +61,8 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonNotifyBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;

@@ -6,10 +6,10 @@
 #include "engine/base/Codec.h"
 #include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/net/WebRequestManager.h"
 #include "localserver/HttpServer.h"
 #include "net/GameAddress.h"
 #include "net/commands/All.h"
+#include "net/web/WebRequestManager.h"
 
 namespace {
 struct Row {

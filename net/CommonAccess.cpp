@@ -3,7 +3,7 @@
 #include "data/master/GameParamLoad.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/GameNetGeneral.h"
 #include "scenes/GameSceneBase.h"

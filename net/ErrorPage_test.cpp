@@ -6,12 +6,12 @@
 #include "engine/device/PlayScript.h"
 #include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/net/WebRequestManager.h"
 #include "framework/screen/MenuMan.h"
 #include "localserver/HttpServer.h"
 #include "net/GameAddress.h"
 #include "net/GameNetGeneral.h"
 #include "net/commands/Home.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameScenes.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -5,9 +5,9 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/scene/RecordAsset.h"
-#include "framework/net/IWebRequest.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "net/web/IWebRequest.h"
 #include "platform/QeldCertificationHandler.h"
 
 void GameAddress::ReadSettings() {

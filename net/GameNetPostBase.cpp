@@ -4,13 +4,13 @@
 #include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/net/WebSocketExtention.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/GameSetting.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "net/ComNetUtil.h"
 #include "net/GameAddress.h"
+#include "net/web/WebRequestManager.h"
+#include "net/web/WebSocketExtention.h"
 
 using Code = GameNetErrorCode;
 using Text = GameTextData::eTextNo;

@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/net/NetBase.h"
 #include "net/GameNetErrorCode.h"
 #include "net/Record.h"
+#include "net/web/NetBase.h"
 
 // What every reply carries beside the command's own keys.
 RECORD(GameNetReceiveBase, (std::string, sc, em, maintenanceText, maintenanceUrl, botcmd, botprm, ver, fv, st, seq))

@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "data/messages/GameTextData.h"
-#include "framework/net/WebRequestManager.h"
 #include "framework/util/GameSetting.h"
 #include "net/commands/Achieve.h"
 #include "net/commands/Home.h"
 #include "net/commands/User.h"
+#include "net/web/WebRequestManager.h"
 
 namespace {
 struct Banner : NetHomeGetBannerList {

@@ -1,6 +1,6 @@
 #include "net/GameNetStepBase.h"
 
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiLoadingMain.h"
 

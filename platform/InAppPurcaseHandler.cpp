@@ -3,7 +3,7 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"
 #include "engine/base/Json.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Shop.h"
 #include "scenes/SceneHome.h"

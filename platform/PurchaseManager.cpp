@@ -3,7 +3,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/shop/ShopSpPaymentCheckAccess.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "platform/InAppPurcaseHandler.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/net/WebRequestManager.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
+#include "net/web/WebRequestManager.h"
 #include "platform/InAppPurcaseHandler.h"
 #include "platform/ServicesTest.h"
 

@@ -1,7 +1,7 @@
 #include "platform/QeldCertificationHandler.h"
 
 #include "engine/http/HttpClient.h"
-#include "framework/net/IWebRequest.h"
+#include "net/web/IWebRequest.h"
 
 namespace {
 std::vector<std::string>& Keys() {

@@ -14,8 +14,8 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
-#include "framework/net/IWebRequest.h"
 #include "net/GameAddress.h"
+#include "net/web/IWebRequest.h"
 
 extern char** environ;
 

@@ -11,9 +11,9 @@
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 
 // The game's services in a scene without screens.

@@ -2,8 +2,8 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameUpdate.h"
 
 void CameraAnimManager::Initialise(Camera* target_camera, int32_t set_layer) {
     m_TargetCamera = target_camera;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/MeshCollider.h"
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class RawImageEx;
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Late.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class AbsoluteLayout;
 class GameUiObject;

@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/screen/UiButtonTypes.h"
 #include "presentation/CardILayoutBase.h"
-#include "ui/UiButtonTypes.h"
 
 struct PvpCorpBonusList;
 

@@ -19,7 +19,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/NetTowerCache.h"
 #include "features/status/CardDataUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"

@@ -9,7 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/RecordAsset.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardLSpineParent.h"
 #include "presentation/CardShaders.h"
 #include "ui/GameUiSpine.h"

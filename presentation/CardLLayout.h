@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/screen/UiButtonTypes.h"
 #include "presentation/CardLLayoutBase.h"
-#include "ui/UiButtonTypes.h"
 
 class GameCardDataAdapter;
 struct BoostSRes;

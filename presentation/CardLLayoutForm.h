@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/screen/FormBase.h"
 #include "framework/screen/ResBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "presentation/CardLLayoutBase.h"
-#include "ui/UiButtonTypes.h"
 
 struct BoostSRes;
 

@@ -5,7 +5,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/render/Camera.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 namespace {
 constexpr int32_t LAYER = 5, SORTING_LAYER = 5;  // the layer "UI"

@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
 #include "presentation/ModSpine.h"
 

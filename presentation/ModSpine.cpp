@@ -6,7 +6,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
 #include "presentation/SpineEffectEraser.h"
 

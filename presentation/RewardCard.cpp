@@ -1,7 +1,7 @@
 #include "presentation/RewardCard.h"
 
 #include "data/master/ParamItem.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
@@ -12,9 +12,7 @@ void RewardCard::Load() {
     m_CardI->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
     m_CardItem->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
 }
-bool RewardCard::IsReady() const {
-    return m_CardI && m_CardI->GetIsReadyLayout() && m_CardItem->GetIsReadyLayout();
-}
+bool RewardCard::IsReady() const { return m_CardI && m_CardI->GetIsReadyLayout() && m_CardItem->GetIsReadyLayout(); }
 void RewardCard::Release() {
     UtilGame::SafeRelease(m_CardI);
     UtilGame::SafeRelease(m_CardItem);

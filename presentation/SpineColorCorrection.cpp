@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 namespace {
 constexpr const char* VARIANTS[] = {"VORN/Spine/Skeleton Split Alpha", "VORN/Spine/Skeleton Split Alpha St"};

@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CharactorDrawBase.h"
 
 namespace {

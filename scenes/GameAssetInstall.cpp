@@ -5,9 +5,9 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/device/Device.h"
-#include "framework/net/AssetBundleFile.h"
-#include "framework/shell/GameManager.h"
 #include "framework/util/UtilResource.h"
+#include "game/GameManager.h"
+#include "net/web/AssetBundleFile.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiInstallMain.h"
 

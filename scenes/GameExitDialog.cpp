@@ -5,9 +5,9 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/net/WebSocketExtention.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
+#include "net/web/WebRequestManager.h"
+#include "net/web/WebSocketExtention.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 

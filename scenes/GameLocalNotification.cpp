@@ -5,8 +5,8 @@
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/GameOption.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "platform/LocalNotificationManager.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/shell/MainSceneBase.h"
+#include "game/MainSceneBase.h"
 
 // The base of the game's scenes, with the one road for fatal errors.
 class GameSceneBase : public MainSceneBase {

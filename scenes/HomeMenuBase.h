@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/screen/ComMenuBase.h"
+#include "ui/ComMenuBase.h"
 #include "ui/GameUiObject.h"
 
 class SceneHome;

@@ -2,10 +2,10 @@
 #include <unistd.h>
 
 #include "data/master/GameParam.h"
-#include "features/home/HomeFade.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SceneTest.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeFade.h"
 
 // The home scene by itself: the first tab is asked for here.
 struct HomeScene : SceneTest {

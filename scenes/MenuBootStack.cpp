@@ -6,10 +6,7 @@
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuBaseSupportSelection.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/home/HomeBoot.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/home/PopVoteMenu.h"
 #include "features/salon/SalonMenuBase.h"
@@ -19,6 +16,9 @@
 #include "features/status/SupportStatusMenu.h"
 #include "scenes/SceneHome.h"
 #include "scenes/StackInWork.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using eModeType = HomeResource::eModeType;
 

@@ -6,16 +6,13 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeFade.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/FeatureStacks.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHomeTabs.h"
@@ -23,6 +20,9 @@
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/SpinePool.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeFade.h"
+#include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 

@@ -23,7 +23,6 @@
 #include "features/gvg/lobby/MenuGvGTop.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"
 #include "features/gvg/org/MenuGvGOrg.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
@@ -55,6 +54,7 @@
 #include "scenes/HomeMenuBase.h"
 #include "scenes/MenuBootStack.h"
 #include "story/GameTuto.h"
+#include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 using Argument = SceneHome::Argument;

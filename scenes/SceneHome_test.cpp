@@ -11,18 +11,18 @@
 #include "features/events/MenuEventStack.h"
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeFade.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeFade.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;

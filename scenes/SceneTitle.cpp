@@ -2,8 +2,8 @@
 
 #include "battle/GameBattle.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "scenes/TitleMenuStackBase.h"
 #include "ui/GameObjectPool.h"

@@ -2,17 +2,17 @@
 
 #include <map>
 
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeFade.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeFade.h"
+#include "ui/home/HomeResource.h"
 
 void MenuOneLayout::ResInsert() {
     m_UiObject = GameUiObject::Create(m_Path, GameUiObject::eCanvasType::UI, true);

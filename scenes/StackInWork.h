@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 class GameUiObject;
 class UiButtonAnimeBase;

@@ -9,7 +9,7 @@
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "platform/DeviceCipher.h"
 
 namespace {

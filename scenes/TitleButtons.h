@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 // The buttons of the title's windows, in the order of TitleFormTitleLogo's enumerations.
 namespace TitleButtons {

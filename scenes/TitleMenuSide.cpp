@@ -12,7 +12,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "framework/screen/TakeStep.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "platform/AtomManager.h"
 #include "presentation/EffectManager.h"
 #include "scenes/TitleFormTitleLogo.h"

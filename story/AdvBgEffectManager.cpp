@@ -5,7 +5,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"

@@ -5,8 +5,8 @@
 
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/TemplateStore.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameUpdate.h"
 
 namespace {
 constexpr float SPEED = 3.2f;  // the hole's whole way in a second

@@ -1,7 +1,7 @@
 #include "story/GameEventScriptInfo.h"
 
 #include "engine/base/Number.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 GameEventScriptResBase::GameEventScriptResBase() {
     SetEnable(true);  // a scene has dozens, and they can load side by side

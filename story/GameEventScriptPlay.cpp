@@ -11,13 +11,13 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
-#include "features/home/HomeBottomButton.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/GameSetting.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Category = GameSoundManTypes::SoundCategory;
 

@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/ModSpine.h"
 #include "ui/GameUiSpine.h"
 

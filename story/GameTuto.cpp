@@ -2,14 +2,14 @@
 
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "net/ApplyReply.h"
 #include "net/GameNetGeneral.h"
 #include "net/commands/User.h"
 #include "story/TutoPlayMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 GameTuto::GameTuto() : m_PlayMain(New<TutoPlayMain>()) { m_TutoClearList.fill(eClearFg::CLEAR); }
 GameTuto::~GameTuto() = default;

@@ -6,7 +6,7 @@
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
 #include "engine/canvas/CanvasImage.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/AdvBgEffectManager.h"
 #include "story/GameUiEventScriptMain.h"
 

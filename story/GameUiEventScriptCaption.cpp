@@ -10,7 +10,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/GameEventScriptMenu.h"
 #include "story/GameEventScriptSpineInfo.h"
 #include "story/GameUiEventScriptMain.h"

@@ -2,8 +2,8 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 #include "story/GameEventScriptPlay.h"
 #include "ui/GameUiCutSceneMain.h"

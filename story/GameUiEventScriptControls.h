@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class GameUiEventScriptMain;
 

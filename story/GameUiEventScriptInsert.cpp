@@ -3,7 +3,7 @@
 #include "assets/UiDLTexture.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/EventMaterial.h"
 #include "story/GameEventScriptSpineInfo.h"
 #include "story/GameUiEventScriptMain.h"

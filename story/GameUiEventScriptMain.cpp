@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/GameEventScriptPlay.h"
 #include "ui/UiButtonAnimeBase.h"
 

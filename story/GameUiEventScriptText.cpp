@@ -5,7 +5,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/GameEventScriptPlay.h"
 #include "ui/UiMenuBase.h"
 

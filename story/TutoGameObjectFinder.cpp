@@ -5,8 +5,8 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameUpdate.h"
 
 bool TutoGameObjectFinderWork::Exec() {
     if (m_Mode == eMode::CreateWait) {

@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "story/TutoPageDots.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class Texture;
 struct BannerList;

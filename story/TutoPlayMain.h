@@ -4,10 +4,10 @@
 
 #include "engine/base/Bytes.h"
 #include "engine/base/Math.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "story/BlackBackMask.h"
 #include "story/TutoCommandStepList.h"
 #include "story/TutoPageDots.h"
-#include "ui/UiButtonTypes.h"
 
 class ComNetFile;
 class GameUiObject;
@@ -16,13 +16,14 @@ class UiDLTexture;
 struct BinaryDownloadFile;
 
 // What a tutorial's script can ask for; docs/tutorials.md says what each command takes.
-#define TUTO_COMMANDS(C)                                                                                        \
-    C(SetCharacter)                                                                                             \
-    C(SetCharacterActive)                                                                                       \
-    C(SetMessage) C(HideMessage) C(DispWindow) C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore)    \
-        C(HideArrow) C(SetCursorParent) C(DispCursor) C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout)       \
-            C(SetPriority) C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) \
-                C(WaitEventScript) C(WaitFree) C(WaitInput) C(WaitBlank)
+#define TUTO_COMMANDS(C)                                                                                            \
+    C(SetCharacter)                                                                                                 \
+    C(SetCharacterActive)                                                                                           \
+    C(SetMessage)                                                                                                   \
+    C(HideMessage) C(DispWindow) C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore) C(HideArrow)         \
+        C(SetCursorParent) C(DispCursor) C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout) C(SetPriority)         \
+            C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) C(WaitEventScript) \
+                C(WaitFree) C(WaitInput) C(WaitBlank)
 
 // Plays the script of a tutorial: one command a frame, each until it is complete.
 class TutoPlayMain : public Object {

@@ -1,6 +1,6 @@
 #include "ui/Ask.h"
 
-void Show(const Question& question) {
+void ShowQuestion(const Question& question) {
     using Request =
         void (GameUiDialogMain::*)(eDialogSize, const std::string&, const std::string&, const std::string&, bool);
     static constexpr Request REQUESTS[] = {&GameUiDialogMain::SetDispDialogYesNo,
@@ -10,4 +10,4 @@ void Show(const Question& question) {
                                                                 question.header, true);
 }
 
-void Tell(const std::string& text, eDialogSize size) { Show({.size = size, .text = text, .buttons = eAsk::OK}); }
+void Tell(const std::string& text, eDialogSize size) { ShowQuestion({.size = size, .text = text, .buttons = eAsk::OK}); }

@@ -11,7 +11,7 @@ struct Question {
     eAsk buttons = eAsk::YES_NO;
     std::string header;
 };
-void Show(const Question& question);
+void ShowQuestion(const Question& question);
 
 // Asks the player. Only the asker hears the answer, once, and nobody does when he is gone. None: something else closed
 // the question or took its place.
@@ -24,7 +24,7 @@ void Show(const Question& question);
 //   Ask([&](auto& dialog) { dialog.SetDispDialogUse(…); }, this, &Screen::Answered);
 template <class T, class F>
 void Ask(const Question& question, T* asker, F answered) {
-    Show(question);
+    ShowQuestion(question);
     GameUiDialogMain::Instance()->SetAnswer(Late(asker, std::move(answered)));
 }
 template <class Window, class T, class F>

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "ui/UiBadges.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 // Boost badges that are forms of a home screen of their own, with their layouts.
 class BoostBadgeRes : public HomeResBase {

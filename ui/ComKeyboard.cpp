@@ -7,7 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/TemplateStore.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/ComKeyboardTemplate.h"
 #include "ui/GameUiDialogMain.h"
 

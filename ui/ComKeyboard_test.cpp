@@ -9,9 +9,9 @@
 #include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "ui/ComMesDisp.h"
 #include "ui/GameUiDialogMain.h"
 

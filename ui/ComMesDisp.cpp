@@ -1,8 +1,8 @@
 #include "ui/ComMesDisp.h"
 
 #include "engine/base/Text.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/UtilMes.h"
+#include "game/GameUpdate.h"
 
 namespace {
 constexpr float SPEED_FRAMES = 60;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/TouchInfo.h"
+#include "framework/layout/TouchInfo.h"
 
 // Follows one finger. Positions are whole units of the layouts.
 class ComTouchSingle {

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "ui/TouchInfo.h"
+#include "framework/layout/TouchInfo.h"
 
 // A stick under the finger that first touches its area. It counts in units of the layouts, y down.
 class ComVirtualStick {

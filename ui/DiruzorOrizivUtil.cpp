@@ -18,7 +18,7 @@
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
 #include "features/home/MenuHomeStack.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/EventTrigger.h"
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class CanvasRect;
 class CanvasText;

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class GameUiObject;
 class UiDLTexture;

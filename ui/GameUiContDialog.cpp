@@ -10,7 +10,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/GameUiRewardDialogCell.h"

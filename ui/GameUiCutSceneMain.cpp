@@ -3,7 +3,7 @@
 #include "assets/GameSoundMan.h"
 #include "engine/base/Text.h"
 #include "engine/scene/RecordAsset.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CutScenePlayPrefab.h"
 #include "presentation/EffectSetting.h"
 #include "ui/GameUiLoadingMain.h"

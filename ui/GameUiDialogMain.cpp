@@ -8,17 +8,17 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "net/ErrorPageStackBase.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogJobs.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using B = GameUiDialogMain::eBtnType;

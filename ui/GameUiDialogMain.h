@@ -4,8 +4,8 @@
 
 #include "assets/SoundTypes.h"
 #include "engine/render/TextLayout.h"
-#include "framework/shell/GameUpdateTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class GameUiStackDialog;
 

@@ -6,7 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -3,7 +3,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "engine/render/Texture.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class GameUiObject;
 

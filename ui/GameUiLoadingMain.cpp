@@ -6,7 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/AdvBgEffectManager.h"
 #include "ui/GameUiObject.h"
 

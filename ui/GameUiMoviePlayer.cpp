@@ -5,8 +5,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/sound/MovieImage.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
 GameUiMoviePlayer* GameUiMoviePlayer::Create(SceneObject* movieLayer) {

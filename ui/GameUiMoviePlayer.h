@@ -2,7 +2,7 @@
 #include <map>
 
 #include "engine/scene/Component.h"
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class GameUiObject;
 class MovieImage;

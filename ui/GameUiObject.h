@@ -2,8 +2,8 @@
 #include <map>
 
 #include "engine/canvas/CanvasRect.h"
-#include "framework/shell/GameUpdateTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/GameUpdateTypes.h"
 
 class AbsoluteLayout;
 class CanvasText;

@@ -4,7 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"

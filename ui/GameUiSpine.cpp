@@ -4,7 +4,7 @@
 #include "data/master/GameParamSpine.h"
 #include "engine/base/Number.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CameraAnimManager.h"
 #include "presentation/ModSpine.h"
 #include "presentation/SpineDispSetting.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "ui/TouchInfo.h"
+#include "framework/layout/TouchInfo.h"
 
 // The frame's touches: of fingers on a phone; elsewhere the mouse stands for up to two. Records are valid for the
 // frame.

@@ -8,7 +8,6 @@
 #include "engine/canvas/EventTrigger.h"
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
-#include "features/home/UnresponsiveNoAlpha.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -16,6 +15,7 @@
 #include "ui/LayoutTemplateBtn.h"
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/UiPasteMarking.h"
+#include "ui/home/UnresponsiveNoAlpha.h"
 
 namespace {
 constexpr const char* BUTTON_NAMES[] = {"None", "Close", "Ok",  "Decide",  "Cancel",

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class SceneObject;
 struct LayoutPart;

@@ -5,14 +5,14 @@
 #include "engine/canvas/CanvasText.h"
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/events/NetScratchGameCache.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/raid/NetRaidComs.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr int32_t RAID_RARITY = 3;

@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
 #include "ui/UseCountWindow.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class UseItemGaugeWindowRes : public HomeResBase {
 public:

@@ -4,7 +4,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "data/player/GameOption.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 
 void SpinePool::Create() { MakeKept("SpinePool"); }
 

@@ -3,7 +3,7 @@
 
 #include "assets/SoundTypes.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class AbsoluteLayout;
 class EventTrigger;

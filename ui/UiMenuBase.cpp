@@ -9,7 +9,7 @@
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/UiSoundWrap.h"
 #include "ui/UiTexture.h"
 

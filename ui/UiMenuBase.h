@@ -2,7 +2,7 @@
 #include "assets/ComAssetBundle.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class CanvasText;
 class LayoutUGUIHitOnly;

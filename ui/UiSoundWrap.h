@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/SoundTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 // The sounds of buttons and menus.
 class UiSoundWrap {

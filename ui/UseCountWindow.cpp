@@ -6,7 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/EventTrigger.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

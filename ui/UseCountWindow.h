@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/SoundTypes.h"
 #include "engine/base/Base.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class CardItemLayout;
 class GameUiObject;

@@ -1,11 +1,11 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/LegionComBase.h"
 #include "net/commands/User.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Fetches the player's code as web pages take it. Failures lead to the error page.
 using UserGetEncryptedCodeAccess = Access<NetUserGetEncryptedCode>;

@@ -3,8 +3,8 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Text.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/GameSetting.h"
+#include "game/GameUpdate.h"
 #include "ui/WebViewLayoutMenu.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "battle/calc/BtlCalcTuto.h"
 #include "battle/calc/BtlSceneView.h"
 #include "battle/core/BtlCalcBattleMain.h"
-#include "framework/screen/ComMenuBase.h"
+#include "ui/ComMenuBase.h"
 
 class BtlEffectMain;
 class BtlMenuMain;

@@ -10,8 +10,8 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/pvp/PvPMgr.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
 

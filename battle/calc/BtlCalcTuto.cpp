@@ -2,7 +2,7 @@
 
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/GameTuto.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "features/events/NetTowerCache.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/AdvScreenColor.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/hud/BtlUiPart.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class AdvScreenColor;
 class GameUiObject;

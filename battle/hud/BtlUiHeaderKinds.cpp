@@ -22,7 +22,7 @@
 #include "features/gvg/GvGUnitData.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/ViewBase.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

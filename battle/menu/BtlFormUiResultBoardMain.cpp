@@ -14,7 +14,7 @@
 #include "engine/base/Number.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/StoreReview.h"
 #include "ui/ComInput.h"

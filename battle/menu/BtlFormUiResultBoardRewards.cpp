@@ -12,7 +12,7 @@
 #include "engine/base/Number.h"
 #include "features/raid/PointReward.h"
 #include "features/ranking/NetRankingCache.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 

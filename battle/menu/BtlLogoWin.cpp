@@ -13,9 +13,9 @@
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 

@@ -17,7 +17,7 @@
 #include "engine/base/Number.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"

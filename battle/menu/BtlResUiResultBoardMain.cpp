@@ -7,7 +7,7 @@
 #include "battle/scene/SceneBtl.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiKizunaDialog.h"

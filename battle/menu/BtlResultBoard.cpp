@@ -11,7 +11,7 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 

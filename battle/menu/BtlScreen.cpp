@@ -1,8 +1,8 @@
 #include "battle/menu/BtlScreen.h"
 
 #include "battle/scene/SceneBtl.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 
 void BtlStepCount::ContStepMain() {
     if (m_StepMain != m_StepMainReq) m_StepMain = m_StepMainReq, m_CntStepMain = -1, m_StepMainSec = 0;

@@ -1,8 +1,8 @@
 #pragma once
 // What the screens over a battle have in common: a step machine that says when they go on, a holder of their layouts,
 // a form that shows them, and the menu that joins the three and tells the fight what came of it.
-#include "framework/screen/ComMenuBase.h"
 #include "framework/screen/MenuBase.h"
+#include "ui/ComMenuBase.h"
 #include "ui/GameUiObject.h"
 
 // Steps with their frames and seconds.

@@ -6,7 +6,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "engine/render/Camera.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/SpineDispSetting.h"
 #include "ui/GameUiSpine.h"
 

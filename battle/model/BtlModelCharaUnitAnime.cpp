@@ -9,7 +9,7 @@
 #include "data/master/GameParam.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectDefine.h"
 
 namespace {

@@ -18,12 +18,12 @@
 #include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/pvp/PvPMgr.h"
-#include "framework/net/WebRequestManager.h"
 #include "framework/screen/JobBase.h"
 #include "localserver/HttpServer.h"
 #include "net/ApplyReply.h"
 #include "net/GameAddress.h"
 #include "net/commands/Home.h"
+#include "net/web/WebRequestManager.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;

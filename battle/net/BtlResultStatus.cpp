@@ -3,7 +3,7 @@
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 void BtlResultStatus::SetClear() {
     m_CharaExpList.clear(), m_RewardList.clear(), m_FirstRewardList.clear(), m_CompRewardList.clear();

@@ -13,7 +13,7 @@
 #include "data/master/ParamFeature.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

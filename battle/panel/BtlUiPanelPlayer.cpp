@@ -20,7 +20,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "framework/gfx/RenderManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectDefine.h"
 #include "ui/GameUiObject.h"
 

@@ -12,7 +12,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "engine/base/Number.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectDefine.h"
 #include "ui/GameUiObject.h"
 

@@ -6,7 +6,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "framework/gfx/RenderManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
 namespace {

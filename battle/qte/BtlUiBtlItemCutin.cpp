@@ -11,7 +11,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamSkill.h"
 #include "framework/screen/TakeStep.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 

@@ -6,7 +6,7 @@
 #include "engine/render/Animator.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/TrailRenderer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 namespace {
 using Mgr = WeaponModelTestMgr;

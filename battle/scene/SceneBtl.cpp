@@ -6,8 +6,8 @@
 #include "battle/qte/WeaponModelTestMgr.h"
 #include "battle/scene/BtlMenuMain.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 
 void SceneBtl::DoAwake() {

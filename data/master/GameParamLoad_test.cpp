@@ -12,12 +12,12 @@
 #include "engine/base/Path.h"
 #include "engine/http/HttpTest.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "game/GameUpdate.h"
 #include "localserver/HttpServer.h"
 #include "net/GameAddress.h"
+#include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "data/master/RichCut.h"
 #include "data/player/GameUser.h"
 #include "engine/base/TextArg.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 int32_t ParamAbility::GetParamAddLevel(int32_t item, int32_t level) const {
     switch (item) {

@@ -5,7 +5,7 @@
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "engine/base/TextArg.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 namespace {
 int32_t Block(int32_t type) {

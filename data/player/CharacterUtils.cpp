@@ -16,7 +16,7 @@
 #include "data/player/OwnerTown.h"
 #include "engine/base/Number.h"
 #include "features/shop/VipUtils.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/Records.h"
 #include "ui/GameUiObject.h"
 

@@ -1,8 +1,8 @@
 #include "data/player/GameOption.h"
 
 #include "data/player/GameUser.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilSave.h"
+#include "game/GameManager.h"
+#include "game/UtilSave.h"
 #include "platform/DeviceCipher.h"
 #include "scenes/UrlDefine.h"
 

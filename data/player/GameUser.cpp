@@ -13,13 +13,13 @@
 #include "data/player/OwnerItem.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
-#include "features/home/HomeResource.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
 #include "framework/util/OfPlayer.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "net/Records.h"
 #include "scenes/GameLocalNotification.h"
+#include "ui/home/HomeResource.h"
 
 #define FIELD(Type, Field, Name, First) Type GameUser::Field = First;
 GAME_USER_FIELDS(FIELD)

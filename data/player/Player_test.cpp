@@ -15,7 +15,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
 #include "scenes/GameLocalNotification.h"

@@ -9,7 +9,7 @@
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"

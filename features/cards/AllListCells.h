@@ -1,7 +1,7 @@
 #pragma once
 #include "features/cards/MenuListStack.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "presentation/CardILayoutBase.h"
-#include "ui/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
 
 class CardILayout;

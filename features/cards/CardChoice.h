@@ -1,9 +1,9 @@
 #pragma once
 #include "features/cards/SortUnitTypes.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardChoiceForm;
 class CardILayout;
@@ -50,7 +50,7 @@ public:
     virtual void OnClickCell(int64_t dbId) = 0;
     virtual bool IsEnabled(int64_t dbId) const = 0;
     virtual bool IsCursor(int64_t /*dbId*/) const { return false; }
-    virtual int32_t GetSelectNo(int64_t dbId) const = 0;  // from 1; -1: it is not chosen
+    virtual int32_t GetSelectNo(int64_t dbId) const = 0;             // from 1; -1: it is not chosen
     virtual bool IsTarget(int64_t /*dbId*/) const { return false; }  // somebody who is wanted
     const SortUnitTypes::eUseType m_Use;
 

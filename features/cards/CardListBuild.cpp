@@ -17,8 +17,6 @@
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
@@ -28,6 +26,8 @@
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 using BtnTab = MenuListStack::eBtnTab;
 using Use = MenuListStack::eUseTabType;

@@ -11,7 +11,7 @@
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"

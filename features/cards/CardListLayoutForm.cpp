@@ -14,16 +14,16 @@
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardILayout.h"
 #include "scenes/GameSceneBase.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Use = MenuListStack::eUseTabType;
 using Mode = CardListLayoutFormTypes::eUseListType;

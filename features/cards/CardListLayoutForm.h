@@ -1,8 +1,8 @@
 #pragma once
 #include "features/cards/AllListCells.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResource.h"
 #include "ui/GameObjectPool.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResource.h"
 
 class CardListLayoutRes;
 class MultiCorpListOugiLayoutForm;

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "features/cards/AllListCells.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
 class UiScrollList;

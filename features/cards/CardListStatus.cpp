@@ -18,7 +18,7 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/UiButtonAnimeBase.h"

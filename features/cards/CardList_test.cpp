@@ -9,12 +9,12 @@
 #include "features/cards/CardListLayoutRes.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/MenuAllCardList2.h"
-#include "features/home/HomeResource.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Form = CardListLayoutForm;

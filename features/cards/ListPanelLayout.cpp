@@ -2,11 +2,11 @@
 
 #include "engine/base/Late.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "presentation/CardGageLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeUtil.h"
 
 bool ListPanelLayout::InitializeFromLayout(Layout* layout, TexUVListManager* uvMan) {
     if (!UiMenuBase::InitializeFromLayout(layout, uvMan)) return false;

@@ -17,7 +17,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIUtility.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"

@@ -10,13 +10,13 @@
 #include "features/cards/MultiCorpListOugi.h"
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
 #include "features/gvg/org/MenuGvGOrg.h"
-#include "features/home/HomeResource.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
+#include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 using Mode = MenuListStack::eUseListType;

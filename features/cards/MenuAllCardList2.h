@@ -1,7 +1,7 @@
 #pragma once
 #include "features/cards/MenuListStack.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/commands/User.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardListLayoutForm;
 class CardListLayoutRes;

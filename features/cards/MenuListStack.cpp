@@ -8,13 +8,13 @@
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Tab = SceneHomeTypes::SceneTab;
 

@@ -9,14 +9,14 @@
 #include "engine/base/Text.h"
 #include "features/cards/GetBookCharacterListComAccess.h"
 #include "features/cards/SortNoteLayoutRoot.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Ui_ = NoteRootLayoutRes::eUi_;
 

@@ -1,10 +1,10 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class AbsoluteLayout;
 class CardILayout;

@@ -15,11 +15,10 @@
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/gvg/org/MenuGvGOrg.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/raid/NetRaidCache.h"
 #include "features/status/CardDataUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardRank.h"
 #include "scenes/SceneHome.h"
@@ -27,6 +26,7 @@
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Tab = SceneHome::SceneTab;
 using Use = MenuListStack::eUseTabType;

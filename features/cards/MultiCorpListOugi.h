@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class ParamOugi;
 class RawImageEx;

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/cards/SortUnitTypes.h"
 #include "features/cards/SortWindow.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "presentation/CardILayoutBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class SortUnitLayoutRootRes : public SortWindowRes {
 public:

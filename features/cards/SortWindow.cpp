@@ -6,7 +6,7 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/UiButtonAnimeBase.h"
 
 const SortGroup::Look SortGroup::STYLE{"sw_btn_mw_sort_style_anim_mw_sort_cur",

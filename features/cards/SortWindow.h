@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // What a sort window edits: an order, and what a list shows (bits; 0 = everything).
 struct SortChoice {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "data/messages/GameMessage.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
 
 template <>
 std::span<const ChatRefusal> ChatRefusals<NetMsgGetFriendMsg>() {

@@ -11,7 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/ViewBase.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 namespace {
 // Its upper left corner stays.

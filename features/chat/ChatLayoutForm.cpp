@@ -6,16 +6,16 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeResource.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeResource.h"
 
 using Type = eUiBtnType;
 using Room = ChatLayoutFormTypes::eChatType;

@@ -6,12 +6,12 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeBottomButtonLayout.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeBottomButtonLayout.h"
 
 namespace {
 using Room = ChatLayoutFormTypes::eChatType;

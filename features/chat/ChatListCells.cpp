@@ -10,7 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/ChatPanelGuildCell.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/Records.h"
-#include "ui/UiButtonTypes.h"
 
 class UiNoticeLayout;
 

@@ -17,14 +17,14 @@
 #include "features/chat/ChatProfile.h"
 #include "features/chat/GuildOrganizationChartOpenMenu.h"
 #include "features/events/ImageName.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 using Type = eUiBtnType;
 using Tran = SceneHome::eSceneTranType;

@@ -6,12 +6,12 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatWritingForm.h"
-#include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr int32_t SILENT = -1;

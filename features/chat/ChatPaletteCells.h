@@ -1,6 +1,6 @@
 #pragma once
 #include "data/player/ChatLayoutResTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
 
 class ChatWritingForm;

@@ -4,7 +4,7 @@
 #include "data/player/GameUser.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/UiButtonAnimeBase.h"
 
 namespace {

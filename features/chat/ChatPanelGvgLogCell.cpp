@@ -1,7 +1,7 @@
 #include "features/chat/ChatPanelGvgLogCell.h"
 
 #include "data/messages/GameMessage.h"
-#include "features/home/HomeUtil.h"
+#include "ui/home/HomeUtil.h"
 
 void ChatPanelGvgLogCell::UpdateSize() {
     if (!std::exchange(m_SetHukiAnimFlag, false)) return;

@@ -3,11 +3,11 @@
 #include <functional>
 
 #include "data/player/GameUser.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "framework/screen/MenuMan.h"
+#include "ui/home/HomeBottomButton.h"
 
 namespace {
 // At once where the screen has the window, else with a stack of its own.

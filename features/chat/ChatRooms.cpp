@@ -6,11 +6,11 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatLayoutForm.h"
 #include "features/chat/ChatNoticeCells.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Type = eUiBtnType;
 using Room = ChatLayoutFormTypes::eChatType;

@@ -10,7 +10,7 @@
 #include "engine/base/Text.h"
 #include "features/chat/ChatPaletteCells.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/Records.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"

@@ -3,8 +3,8 @@
 
 #include "data/player/ChatLayoutResTypes.h"
 #include "engine/base/ReplyList.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class ComKeyboard;
 class UiScrollList;

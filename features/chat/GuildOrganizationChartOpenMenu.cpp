@@ -2,10 +2,10 @@
 
 #include "features/guild/GuildRequests.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "framework/screen/MenuMan.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Chart = MenuGuildOrganizationChartStack_NoGuild;
 

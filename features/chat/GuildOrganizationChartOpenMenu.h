@@ -1,11 +1,11 @@
 #pragma once
 #include <optional>
 
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
+#include "game/BackKey.h"
 #include "net/commands/Guild.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Shows another guild's organisation chart over the present screen, and gives the header back as it was.
 class GuildOrganizationChartOpenMenuStack : public MenuStackBase {

@@ -12,15 +12,15 @@
 #include "engine/scene/SceneObject.h"
 #include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/home/HomeBottomButtonLayout.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "story/GameTuto.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBottomButtonLayout.h"
 
 using Type = eUiBtnType;
 

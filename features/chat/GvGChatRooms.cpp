@@ -13,7 +13,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/MenuGvGBtlCom.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/UiVariableSizeScrollList.h"
 
 using Type = eUiBtnType;

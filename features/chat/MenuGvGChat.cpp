@@ -5,9 +5,9 @@
 #include "assets/GameSound.h"
 #include "engine/scene/SceneObject.h"
 #include "features/chat/ChatAccess.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuButton.h"
 #include "story/GameTuto.h"
+#include "ui/home/HomeResource.h"
 
 void MenuGvGChat::ResInsert() {
     m_ChatLayoutRes = ResCreate<GvGChatLayoutRes>();

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/GvGChatLayoutForm.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/Records.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The guild's chat while guilds fight, shared by the stacks of that screen:
 // MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT). It joins the window to the server and takes what the real-time

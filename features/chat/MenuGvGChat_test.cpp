@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"

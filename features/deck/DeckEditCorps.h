@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResource.h"
+#include "ui/home/HomeResource.h"
 
 class GameCardDataAdapter;
 struct UserCharaList;

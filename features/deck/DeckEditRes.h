@@ -1,6 +1,6 @@
 #pragma once
 #include "features/deck/DeckEditCorps.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardGageLayout;
 class CardILayout;

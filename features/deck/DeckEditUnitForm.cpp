@@ -11,7 +11,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"

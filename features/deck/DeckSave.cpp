@@ -1,7 +1,7 @@
 #include "features/deck/DeckSave.h"
 
 #include "data/messages/GameMessage.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -17,7 +17,7 @@
 #include "engine/base/Text.h"
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 

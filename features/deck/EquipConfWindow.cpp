@@ -6,7 +6,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -15,15 +15,15 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr const char* PAGES = "root_mw_list_sell_equ_tr_set_mw_list_table_equ";

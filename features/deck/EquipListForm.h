@@ -2,13 +2,13 @@
 #include <map>
 
 #include "features/deck/EquipCells.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "features/home/HomeResource.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/MenuHomeBase.h"
 
 class OwnerEquip;
 

@@ -7,7 +7,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 using Column = GameParam::eEquipExpItem;
 

@@ -8,7 +8,7 @@
 #include "engine/base/Number.h"
 #include "features/deck/EquipStrenghtenForm.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/InputManager.h"
 

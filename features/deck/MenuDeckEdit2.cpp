@@ -8,8 +8,6 @@
 #include "engine/base/Number.h"
 #include "features/deck/DeckEditUnitForm.h"
 #include "features/events/MenuEventTowerDeckSetCorpsAccessStack.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "features/raid/MenuRaidOrgCorpsEditRaidCorpsStack.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuButton.h"
@@ -17,6 +15,8 @@
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 using Dialog = GameUiDialogMain;
 using eAnime = DeckEditForm::eAnime;

@@ -12,12 +12,12 @@
 #include "engine/canvas/Canvas.h"
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEditStack.h"
-#include "features/home/HomeResource.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;

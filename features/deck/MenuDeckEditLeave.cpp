@@ -5,14 +5,14 @@
 #include "features/deck/DeckEditUnitForm.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/events/MenuEventTowerDeckSetCorpsAccessStack.h"
-#include "features/home/HomeFade.h"
 #include "features/raid/MenuRaidOrgCorpsEditRaidCorpsStack.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeFade.h"
 
 using List = MenuListStack;
 using Tab = SceneHome::SceneTab;

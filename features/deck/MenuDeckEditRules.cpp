@@ -8,8 +8,8 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/DeckEditForm.h"
 #include "features/deck/MenuDeckEdit2.h"
-#include "features/home/HomeFade.h"
 #include "net/Records.h"
+#include "ui/home/HomeFade.h"
 
 using Limit = CardListLayoutFormTypes::eLimitType;
 

@@ -1,12 +1,12 @@
 #include "features/deck/MenuDeckEditStack.h"
 
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/status/StatusWindows.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Argument = MenuDeckEdit2::sDeckEditTypeTransitionArgument;
 

@@ -9,13 +9,10 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/deck/MenuDeckEdit2.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Character.h"
 #include "scenes/SceneHome.h"
@@ -23,6 +20,9 @@
 #include "ui/BoostForms.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 using Dialog = GameUiDialogMain;
 using List = MenuListStack;

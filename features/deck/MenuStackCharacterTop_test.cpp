@@ -2,7 +2,7 @@
 
 #include "data/player/GameUser.h"
 #include "engine/canvas/Canvas.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -11,8 +11,8 @@
 #include "features/deck/EquipConfWindow.h"
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 

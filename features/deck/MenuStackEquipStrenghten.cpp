@@ -10,13 +10,13 @@
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/deck/EquipStrenghtenForm.h"
 #include "features/deck/EquipStrengthEquipAccessCom.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/status/MenuUiStatusItem.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Rules = EquipStrenghtenRules;
 

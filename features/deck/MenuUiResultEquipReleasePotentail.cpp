@@ -8,11 +8,11 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
 #include "engine/base/Text.h"
-#include "features/home/HomeResBase.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeResBase.h"
 
 class MenuResUiResultEquipReleasePotentail : public HomeResBase {
 public:

@@ -2,7 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -15,14 +15,14 @@
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "features/deck/MenuBaseSupportSelection.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "story/GameTuto.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Res = SupportSelectionRes;
 using Card = Res::CardLayout;

@@ -6,8 +6,8 @@
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchTown.h"
 #include "features/shop/VipUtils.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 
 using Btn = eUiBtnType_;

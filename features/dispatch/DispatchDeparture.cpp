@@ -8,7 +8,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 using On = GameUiObject::eCanvasType;
 using Step = DispatchDepartureMenu::eMoveSpineStep_;

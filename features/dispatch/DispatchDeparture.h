@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/PartsRes.h"
-#include "features/home/SideModel.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
+#include "ui/home/SideModel.h"
 
 // Over the dispatch: the party's leader walks across the screen and away.
 class DispatchDepartureStack : public MenuStackBase {

@@ -14,7 +14,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/missions/MenuMission2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/LegionComBase.h"

@@ -8,7 +8,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/dispatch/DispatchTown.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 

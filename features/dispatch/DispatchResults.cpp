@@ -13,10 +13,9 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchRes.h"
-#include "features/home/HomeUtil.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
@@ -24,6 +23,7 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

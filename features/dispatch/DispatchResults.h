@@ -4,7 +4,7 @@
 #include "assets/UiDLTexture.h"
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/dispatch/DispatchWindows.h"
-#include "features/home/SideModel.h"
+#include "ui/home/SideModel.h"
 
 class CardILayout;
 class UiBoostSLayout;

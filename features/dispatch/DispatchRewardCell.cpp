@@ -5,11 +5,11 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HomeUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeUtil.h"
 
 void DispatchRewardCell::Create(const ScrollValue& option) {
     GameUiRewardDialogCell::Create(option);

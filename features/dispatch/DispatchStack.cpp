@@ -1,11 +1,11 @@
 #include "features/dispatch/DispatchStack.h"
 
 #include "features/dispatch/DispatchMenu.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
 
 void DispatchStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::TRAVEL);

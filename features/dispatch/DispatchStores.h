@@ -2,7 +2,7 @@
 #include "assets/UiDLTexture.h"
 #include "data/player/OwnerTown.h"
 #include "features/dispatch/DispatchRes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class OwnerArea;
 class UiBoostDtlLayout;

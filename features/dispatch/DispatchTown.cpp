@@ -9,8 +9,8 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 
 namespace DispatchTown {
 void TakeAreas(const std::vector<NetAreaGetDispatchList::sUserAreaList>& areas) {

@@ -9,14 +9,14 @@
 #include "data/player/GameOption.h"
 #include "features/dispatch/DispatchDeparture.h"
 #include "features/dispatch/DispatchMenu.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "scenes/GameLocalNotification.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Status = DispatchTown::Status;

@@ -7,13 +7,13 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

@@ -1,10 +1,10 @@
 #include "features/events/EventDramas.h"
 
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 void SetUiVisible(bool on) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/PartsRes.h"
+#include "ui/home/PartsRes.h"
 
 class EventUiSpine;
 class UiDLTexture;

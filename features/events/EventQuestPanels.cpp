@@ -10,7 +10,7 @@
 #include "engine/base/Number.h"
 #include "features/events/EventDramas.h"
 #include "features/events/UtilEvent.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/BoostForms.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "framework/screen/FormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class BoostDtlForm;
 class CardItemLayout;

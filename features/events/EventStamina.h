@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 // The strength for an event's fights, which comes back by itself up to its most. `next`: when a point does; none when
 // nothing is missing, or the server has told no interval.

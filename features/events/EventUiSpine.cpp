@@ -1,7 +1,7 @@
 #include "features/events/EventUiSpine.h"
 
 #include "features/events/UtilEvent.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 void EventUiSpine::Create(int32_t spineId, std::string spineDispId, int32_t renderingId) {
     m_SpineId = spineId;

@@ -5,10 +5,10 @@
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeUtil.h"
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 // Its own words for an event that has ended, in place of the server's.

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/events/EventDramas.h"
 #include "features/events/EventQuestOp.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/LegionComBase.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The base of every event's screen: asks for the event with its quests, and has the event's stories, music and pictures
 // that explain it. When the event is over, or refused, it says so and leads home; then there is no Event().

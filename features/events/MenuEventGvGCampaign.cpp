@@ -7,18 +7,18 @@
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;

@@ -2,8 +2,8 @@
 #include <array>
 
 #include "features/events/MenuEventBase.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
 class UiNoticeLayout;

@@ -13,7 +13,6 @@
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeWindow.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
@@ -27,6 +26,7 @@
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollListBase.h"
 #include "ui/WebViewLayoutStack.h"
+#include "ui/home/HomeWindow.h"
 
 using Part = EventItemCorrectLayoutRes::eLayout;
 using Picture = ImageName::Event::eFormat;

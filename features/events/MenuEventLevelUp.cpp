@@ -15,7 +15,7 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/ranking/NetRankingCache.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"

@@ -1,9 +1,9 @@
 #include "features/events/MenuEventQuests.h"
 
-#include "features/home/HomeUtil.h"
 #include "features/quest/MenuQuestDetails.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/AskServer.h"
+#include "ui/home/HomeUtil.h"
 
 MenuEventQuests::~MenuEventQuests() = default;
 

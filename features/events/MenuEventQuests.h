@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/MenuEventBase.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/quest/QuestRoad.h"
+#include "ui/home/HeaderAndBar.h"
 
 // The base of the events whose quests are fought from their own screen: their stories, the road into a fight, and the
 // fight that the player wants to repeat when he comes back.

@@ -6,8 +6,8 @@
 #include "features/events/board/MenuEventCircling.h"
 #include "features/events/scoutarena/MenuEventScoutArena.h"
 #include "features/events/scratch/MenuEventScratch.h"
-#include "features/home/HeaderAndBar.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
 
 // The server counts from 1 and has no gap; from the scratch event on both agree.
 int32_t MenuEventStack::ToNetEventKind(int32_t eventType, int32_t defaultValue) {

@@ -1,6 +1,6 @@
 #include "features/events/NetScoutArenaCache.h"
 
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 void NetScoutArenaCache::Create() { MakeKept("NetScoutArenaCache"); }
 

@@ -1,7 +1,7 @@
 #include "features/events/NetTowerCache.h"
 
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 
 void NetTowerCache::Create() { MakeKept("NetTowerCache"); }
 

@@ -10,8 +10,8 @@
 #include "features/cards/MenuListStack.h"
 #include "features/events/NetScoutArenaCache.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/util/GameDefine.h"
 #include "framework/util/OfPlayer.h"
+#include "game/GameDefine.h"
 
 namespace {
 CorpsData& Corps(GameOwnerScoutArenaCorps::DeckType type, int32_t no) {

@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeWindow.h"
 #include "net/commands/Character.h"
+#include "ui/home/HomeWindow.h"
 
 class CardILayout;
 

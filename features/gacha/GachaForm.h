@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 // What the lobby's forms have in common: their layouts come in and go, take touches or not, and tell when they stand.
 template <class Res>

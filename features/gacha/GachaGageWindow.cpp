@@ -7,8 +7,8 @@
 #include "data/messages/GameMessage.h"
 #include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaMoney.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 
 using B = eUiBtnType_;

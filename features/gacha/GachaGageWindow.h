@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 // Tells that a lineup's gauge is full. Before a draw the player may draw all the same; after the draw that filled it he
 // may go on. Either way he may choose a character at once.

@@ -4,7 +4,7 @@
 #include "features/gacha/GachaForm.h"
 #include "features/gacha/GachaLineup.h"
 #include "features/gacha/GachaPictures.h"
-#include "features/home/SideModel.h"
+#include "ui/home/SideModel.h"
 
 class CardILayout;
 class CardItemLayout;

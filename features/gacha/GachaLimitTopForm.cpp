@@ -2,7 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "features/gacha/GachaMoney.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -6,7 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gacha/GachaLineup.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 using Cost = MenuGacha2Types::eCostType;
 using Lineup = MenuGacha2Types::sGachaList;

@@ -5,8 +5,8 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "framework/shell/GameUpdate.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/GameUpdate.h"
 
 namespace {
 const std::string LIGHT = "sub_adv_ch_img_adv_ch_dummy", WINDOW = "root_adv_bc_anim_adv_mes",
@@ -56,8 +56,10 @@ void GachaNewGetCardRes::ContLoad() {
     m_BackObj = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", eCanvasType::TOP, true);
     m_CharObj = CreateUI("Layout/adv/sub_adv_ch_layout_root", eCanvasType::TOP);
     m_MesTouchObj = CreateUI("Layout/adv/root_adv_cc_layout_root", eCanvasType::OVER, true);
-    m_UiObject = CreateUI("Layout/adv/root_adv_bc_layout_root", eCanvasType::OVER, false, AnchorPosition::CENTER_BOTTOM);
-    m_MesNextObj = CreateUI("Layout/adv/root_adv_br2_layout_root", eCanvasType::OVER, false, AnchorPosition::RIGHT_BOTTOM);
+    m_UiObject =
+        CreateUI("Layout/adv/root_adv_bc_layout_root", eCanvasType::OVER, false, AnchorPosition::CENTER_BOTTOM);
+    m_MesNextObj =
+        CreateUI("Layout/adv/root_adv_br2_layout_root", eCanvasType::OVER, false, AnchorPosition::RIGHT_BOTTOM);
     m_MesSkipObj = CreateUI("Layout/adv/root_adv_tr_layout_root", eCanvasType::OVER, true, AnchorPosition::RIGHT_TOP);
     m_BgTexture = New<UiDLTexture>();
     m_BgTexture->LoadAsyncBG("res_bg_" + ToTextPadded(m_BgId, 7) + "_set");

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class ParamChara;
 class UiDLTexture;
@@ -26,7 +26,8 @@ private:
     float m_Typed = 0, m_Rest = 0;  // seconds: since the last sign, until a tap counts
 };
 
-// The place where they introduce themselves: the harbour at night, the light out of which they step, the message window.
+// The place where they introduce themselves: the harbour at night, the light out of which they step, the message
+// window.
 class GachaNewGetCardRes : public HomeResBase {
 public:
     static constexpr int32_t NEW_GET_BG_ID = 402;

@@ -5,7 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaStage.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayoutForm.h"
 
@@ -21,11 +21,10 @@ struct Look {
     Color light;
     float wait, rays;
 };
-const Look LOOKS[] = {{0, {0.55f, 0.72f, 1}, 0.05f, 0},           {1, {0.35f, 1, 0.55f}, 0.05f, 0},
-                      {2, {1, 0.4f, 0.3f}, 0.3f, 0.35f},          {3, {1, 0.78f, 0.3f}, 0.5f, 0.9f},
-                      {5, {0.85f, 0.6f, 1}, 0.9f, 1},             {6, {1, 0.95f, 0.75f}, 1.1f, 1},
-                      {4, {1, 0.68f, 0.5f}, 0.6f, 0.95f},         {5, {0.9f, 0.65f, 1}, 0.9f, 1},
-                      {6, {1, 0.96f, 0.8f}, 1.1f, 1}};
+const Look LOOKS[] = {
+    {0, {0.55f, 0.72f, 1}, 0.05f, 0},   {1, {0.35f, 1, 0.55f}, 0.05f, 0}, {2, {1, 0.4f, 0.3f}, 0.3f, 0.35f},
+    {3, {1, 0.78f, 0.3f}, 0.5f, 0.9f},  {5, {0.85f, 0.6f, 1}, 0.9f, 1},   {6, {1, 0.95f, 0.75f}, 1.1f, 1},
+    {4, {1, 0.68f, 0.5f}, 0.6f, 0.95f}, {5, {0.9f, 0.65f, 1}, 0.9f, 1},   {6, {1, 0.96f, 0.8f}, 1.1f, 1}};
 static_assert(std::size(LOOKS) == Rare::NUM);
 }  // namespace
 

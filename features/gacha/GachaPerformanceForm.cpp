@@ -8,8 +8,8 @@
 #include "engine/base/Number.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/gacha/GachaStage.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/EffectManager.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
@@ -26,8 +26,8 @@ constexpr size_t CRACKS = 3;
 constexpr int32_t SHOCK_WAVE[] = {154, 155, 156, 193, 193}, CUTIN_01[] = {148, 149, 150, 191, 194},
                   CUTIN_02[] = {151, 152, 153, 192, 195}, GLASS = 157, GLASS_CRACK = 163;
 const Vec2 SHOCK_WAVE_POS{667, 375};
-const std::string ENTRY = "root_m_gacha_ef_cc_set_m_gacha", LEVER = "set_m_gacha_lever", PROMPT = "root_m_gacha_ef_bc_set_m_gacha_ep",
-                  BUTTONS = "root_m_gacha_ef_bc2_set_m_gacha_btn";
+const std::string ENTRY = "root_m_gacha_ef_cc_set_m_gacha", LEVER = "set_m_gacha_lever",
+                  PROMPT = "root_m_gacha_ef_bc_set_m_gacha_ep", BUTTONS = "root_m_gacha_ef_bc2_set_m_gacha_btn";
 
 int32_t Random(int32_t end) {
     static std::mt19937 random{std::random_device{}()};
@@ -46,7 +46,8 @@ void GachaBasePerformanceRes::ContLoad() {
         m_UiObject[i] = CreateUI("Layout/m_gacha/root_m_gacha_ef_" + std::string(LAYOUTS[i].first) + "_layout_root",
                                  i == Part::cc ? eCanvasType::UI : eCanvasType::TOP, false, LAYOUTS[i].second);
     for (size_t i = 0; i < m_Noise.size(); ++i)
-        m_Noise[i] = CreateUI("Layout/m_gacha/root_m_gacha_ef_noise_" + ToText(int32_t(i)) + "_cc_layout_root", eCanvasType::OVER);
+        m_Noise[i] = CreateUI("Layout/m_gacha/root_m_gacha_ef_noise_" + ToText(int32_t(i)) + "_cc_layout_root",
+                              eCanvasType::OVER);
     if (m_SpineFlg) {
         m_SpineObj = New<GameUiSpine>(SPINE_ID);
         const std::string number = ToTextPadded(CONFIRM_CHARA, 7);
@@ -164,7 +165,8 @@ void GachaPerformanceForm::ContWaitMain() {
             break;
         case MODE::CUTIN:
             if (after(CUTIN_TIME))
-                Reach(Timing::CUTIN, m_Production.cutin02 == eEffectColor::NONE ? MODE::TALOSK_SE_WAIT : MODE::CUTIN_02);
+                Reach(Timing::CUTIN,
+                      m_Production.cutin02 == eEffectColor::NONE ? MODE::TALOSK_SE_WAIT : MODE::CUTIN_02);
             break;
         case MODE::CUTIN_02:
             if (after(CUTIN_TIME)) Reach(Timing::CUTIN_2, MODE::TALOSK_SE_WAIT);
@@ -246,7 +248,8 @@ void GachaPerformanceForm::StartNoise() {
     m_NoiseBufferNo = GameSound::Instance()->PlaySeSysLoop(eSeSys::GACHA_NOISE);
     auto& noise = *m_Res->m_Noise[size_t(m_NoiseCount)];
     noise.SetActive(true);
-    noise.SetLayerAnime("root_m_gacha_ef_noise_" + ToText(m_NoiseCount) + "_cc_set_m_gacha_noise", "s_00", "e_00", true);
+    noise.SetLayerAnime("root_m_gacha_ef_noise_" + ToText(m_NoiseCount) + "_cc_set_m_gacha_noise", "s_00", "e_00",
+                        true);
 }
 void GachaPerformanceForm::EndNoise() {
     if (m_NoiseBufferNo >= 0) GameSound::Instance()->StopSeSysLoop(std::exchange(m_NoiseBufferNo, -1));

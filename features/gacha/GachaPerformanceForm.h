@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/GachaProduction.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class EffectObject;
 class GachaStage;

@@ -1,7 +1,7 @@
 #include "features/gacha/GachaPictures.h"
 
 #include "engine/base/Late.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

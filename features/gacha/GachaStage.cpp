@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/ScenePlayer.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 
 namespace {
 using Rare = GachaStage::eRareType_;
@@ -20,9 +20,9 @@ struct Shine {
     Color color;
     float rainbow;
 };
-const Shine SHINES[] = {{{0.62f, 0.78f, 1}, 0},      {{0.4f, 0.95f, 0.6f}, 0}, {{1, 0.36f, 0.3f}, 0},
-                        {{1, 0.8f, 0.3f}, 0},        {{1, 0.9f, 1}, 1},        {{1, 0.97f, 0.86f}, 0.25f},
-                        {{1, 0.84f, 0.4f}, 0.3f},    {{1, 0.92f, 1}, 1},       {{1, 0.98f, 0.9f}, 0.35f}};
+const Shine SHINES[] = {{{0.62f, 0.78f, 1}, 0},   {{0.4f, 0.95f, 0.6f}, 0}, {{1, 0.36f, 0.3f}, 0},
+                        {{1, 0.8f, 0.3f}, 0},     {{1, 0.9f, 1}, 1},        {{1, 0.97f, 0.86f}, 0.25f},
+                        {{1, 0.84f, 0.4f}, 0.3f}, {{1, 0.92f, 1}, 1},       {{1, 0.98f, 0.9f}, 0.35f}};
 static_assert(std::size(SHINES) == Rare::NUM);
 
 // What the shaders share: a soft random number, and all colours in turn.
@@ -179,7 +179,8 @@ void GachaStage::Awake() {
     for (float side : {-1.0f, 1.0f}) {
         Quad("Post", m_Machine, "Plain", DRUM + Vec3(side * 5.3f, -4.4f, 0.5f), 0.84f, 18, beam);
         Quad("PostEdge", m_Machine, "Plain", DRUM + Vec3(side * 5.3f - 0.3f, -4.4f, 0.49f), 0.14f, 18, edge);
-        for (float y : {2.6f, -5.2f}) Quad("Band", m_Machine, "Plain", DRUM + Vec3(side * 5.3f, y, 0.48f), 0.94f, 0.3f, gold);
+        for (float y : {2.6f, -5.2f})
+            Quad("Band", m_Machine, "Plain", DRUM + Vec3(side * 5.3f, y, 0.48f), 0.94f, 0.3f, gold);
         Cord(m_Machine, DRUM + Vec3(side * 2.2f, 4.1f, 0.3f), DRUM + Vec3(side * 2.7f, 2.2f, 0.3f), 0.16f);
     }
     Quad("Beam", m_Machine, "Plain", DRUM + Vec3(0, 4.2f, 0.45f), 13, 0.56f, beam);
@@ -193,8 +194,8 @@ void GachaStage::Awake() {
     for (int32_t i = 0; i < ROW; ++i) {  // two strings of lanterns, from the middle outwards
         const auto step = static_cast<float>(i);
         for (float side : {-1.0f, 1.0f})
-            HangLantern({side * (1.2f + step * 2.1f), 5.2f - 0.11f * step * (7 - step) + 0.1f * step, 3 - step * 0.45f}, 1.5f,
-                        i);
+            HangLantern({side * (1.2f + step * 2.1f), 5.2f - 0.11f * step * (7 - step) + 0.1f * step, 3 - step * 0.45f},
+                        1.5f, i);
         const size_t made = m_Lanterns.size();
         if (made == 2) Cord(Owner(), top(m_Lanterns[0]), top(m_Lanterns[1]), 0.07f);
         for (size_t k = made - 2; made > 2 && k < made; ++k)
@@ -228,7 +229,8 @@ void GachaStage::SetBalls(const std::vector<eRareType>& looks) {
     for (auto look : looks) {
         const Shine& shine = SHINES[look];
         auto* object = SceneObject::Create("gacha_ball", Owner());
-        auto glow = MaterialOf(Quad("Glow", object, "GachaGlow", {0, 0, 0.1f}, look >= Rare::SSR ? 7.5f : 5, look >= Rare::SSR ? 7.5f : 5, shine.color));
+        auto glow = MaterialOf(Quad("Glow", object, "GachaGlow", {0, 0, 0.1f}, look >= Rare::SSR ? 7.5f : 5,
+                                    look >= Rare::SSR ? 7.5f : 5, shine.color));
         auto paper = MaterialOf(Quad("Paper", object, "GachaPaper", {}, 2, 2.4f, shine.color));
         paper->SetFloat("_Lit", 1);
         paper->SetFloat("_Rainbow", shine.rainbow);
@@ -302,13 +304,15 @@ void GachaStage::LightLanterns() {
         const bool column = lantern.phase >= ROW;  // in the way of the cards
         lantern.object->SetActive(!column || m_Board < 1);
         const float lit = (1 - (column ? 1 : 0.7f) * m_Board) *
-                          std::clamp((m_EnterSec - 0.35f - 0.09f * lantern.phase) * 6, 0.0f, 1.0f) * (1 - 0.95f * (m_IsSilent ? 1.0f : 0.0f)) *
+                          std::clamp((m_EnterSec - 0.35f - 0.09f * lantern.phase) * 6, 0.0f, 1.0f) *
+                          (1 - 0.95f * (m_IsSilent ? 1.0f : 0.0f)) *
                           (0.92f + 0.08f * std::sin(m_Sec * 3 + lantern.phase * 2.4f));
         lantern.paper->SetFloat("_Lit", lit);
         Color glow = lantern.glow->Color();
         glow.a = 0.42f * lit;
         lantern.glow->SetColor(glow);
-        lantern.object->SetLocalTurn(3.5f * std::sin(m_Sec * 1.1f + lantern.phase + lantern.place.x) * (1 + 2 * m_Charged));
+        lantern.object->SetLocalTurn(3.5f * std::sin(m_Sec * 1.1f + lantern.phase + lantern.place.x) *
+                                     (1 + 2 * m_Charged));
     }
 }
 

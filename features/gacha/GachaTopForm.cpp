@@ -5,8 +5,8 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaLayoutForm.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -12,7 +12,6 @@
 #include "features/gacha/GachaTopForm.h"
 #include "features/gacha/MenuGachaHistory.h"
 #include "features/gacha/MenuGachaRate.h"
-#include "features/home/HomeUtil.h"
 #include "features/home/MenuInfoStack.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -21,6 +20,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Part = GachaTopBaseLayoutRes::eLayoutAnchorPos;

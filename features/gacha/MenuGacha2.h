@@ -2,7 +2,7 @@
 #include "features/gacha/GachaMoney.h"
 #include "features/gacha/GachaTabs.h"
 #include "features/gacha/MenuGachaPerformance.h"
-#include "features/home/HeaderAndBar.h"
+#include "ui/home/HeaderAndBar.h"
 
 class GachaLayoutForm;
 class GachaLimitTopForm;

@@ -11,7 +11,7 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/GameAddress.h"
 #include "ui/Ask.h"
 #include "ui/WebViewLayoutStack.h"
@@ -39,7 +39,8 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
     MenuRewardGetWindowTypes::RewardList rows;
     const auto add = [&](const auto& list, bool bonus) {
         for (auto& one : list)
-            rows.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, bonus});
+            rows.push_back(
+                {one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, bonus});
     };
     const auto openRewards = [&](int32_t text) {
         if (rows.empty()) return false;
@@ -83,9 +84,8 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
                 return false;
             MenuMan::MenuStackPush(New<GachaGageWindowStack>(
                 GachaGageWindowStack::eWhen::AFTER_DRAW, GachaGauge::Rate(result.totalScout, m_Lineup->scoutCost),
-                m_Lineup->scoutImageId, Late(this, [this, next](eUiBtnType answer) {
-                    answer == eUiBtnType::Btn04 ? Finish(true) : next();
-                })));
+                m_Lineup->scoutImageId,
+                Late(this, [this, next](eUiBtnType answer) { answer == eUiBtnType::Btn04 ? Finish(true) : next(); })));
             return true;
         case eFollowUp::STORE_REVIEW:
             if (result.reviewRequestFlg == 0 && (!m_PickUpGetFlag || GameOption::m_ReviewDispFlg)) return false;
@@ -124,7 +124,8 @@ void MenuGachaPerformance::ReviewAnswered(eUiBtnType answer) {
         [](auto& dialog) {
             dialog.SetDispDialogAppReviewAndroid(eDialogSize::APP_REVIEW, {}, "応援する", "あとでする", UiMes(562));
         },
-        this, [this](eUiBtnType chosen) {
+        this,
+        [this](eUiBtnType chosen) {
             if (chosen == eUiBtnType::Yes) Application::OpenUrl(GameAddress::GetApriStoreUrl());
             m_AfterReview();
         });

@@ -13,8 +13,8 @@
 #include "features/shop/MenuShopHistory.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardItemLayout.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "features/home/HomeWindow.h"
 #include "net/commands/Gacha.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 // The player's past draws: a hundred a page, of all months or of one.
 class MenuGachaHistoryStack : public HomeWindowStack {

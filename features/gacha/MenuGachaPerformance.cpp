@@ -9,10 +9,9 @@
 #include "features/gacha/GachaEffects.h"
 #include "features/gacha/GachaOpenBallForm.h"
 #include "features/gacha/GachaStage.h"
-#include "features/home/HeaderAndBar.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayoutForm.h"
 #include "presentation/EffectManager.h"
@@ -21,6 +20,7 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Rare = MenuGachaPerformanceTypes::eRareType_;
 
@@ -83,13 +83,14 @@ void GachaGetCardRes::ContLoad() {
 }
 
 MenuGachaPerformance::eRareType MenuGachaPerformance::RareOf(const sRewardList& reward) const {
-    const int32_t rarity = reward.kind == eRewardKind::MAG_STONE ? int32_t(Rare::SSR) : GachaRarityOf(reward.kind, reward.value);
-    const bool featured =
-        reward.kind == eRewardKind::CHARA && rarity >= Rare::SSR && m_Lineup &&
-        std::ranges::any_of(m_Lineup->pickupCharaList, [&](auto& one) {
-            return one.pickUpProductionFlg == 1 && one.mCharacterId == reward.value;
-        });
-    return static_cast<eRareType>(std::clamp<int32_t>(rarity, Rare::N, Rare::UR) + (featured ? Rare::SSR_2 - Rare::SSR : 0));
+    const int32_t rarity =
+        reward.kind == eRewardKind::MAG_STONE ? int32_t(Rare::SSR) : GachaRarityOf(reward.kind, reward.value);
+    const bool featured = reward.kind == eRewardKind::CHARA && rarity >= Rare::SSR && m_Lineup &&
+                          std::ranges::any_of(m_Lineup->pickupCharaList, [&](auto& one) {
+                              return one.pickUpProductionFlg == 1 && one.mCharacterId == reward.value;
+                          });
+    return static_cast<eRareType>(std::clamp<int32_t>(rarity, Rare::N, Rare::UR) +
+                                  (featured ? Rare::SSR_2 - Rare::SSR : 0));
 }
 
 void MenuGachaPerformance::ResInsert() {
@@ -102,10 +103,10 @@ void MenuGachaPerformance::ResInsert() {
     std::vector<eRareType> balls;
     for (auto& slot : m_Slots) balls.push_back(slot.rare);
     auto* tutorial = GameTuto::Instance();
-    m_PerformanceForm->m_Production = GachaProduction::Roll(
-        balls, *GachaEffectRateSetting::Load(),
-        !tutorial || !tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003),
-        [] { return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100); });
+    m_PerformanceForm->m_Production =
+        GachaProduction::Roll(balls, *GachaEffectRateSetting::Load(),
+                              !tutorial || !tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003),
+                              [] { return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100); });
 
     m_PerformanceRes = ResCreate<GachaBasePerformanceRes>();
     m_PerformanceRes->m_SpineFlg = m_PerformanceForm->m_Production.HasConfirm();
@@ -113,8 +114,8 @@ void MenuGachaPerformance::ResInsert() {
     m_GetCardRes->m_Count = m_Slots.size();
     m_CardLRes = ResCreate<CardLLayoutRes>();
     m_CardLRes->Setup(CardLLayoutBase::LAYOUT_PATH,
-                      static_cast<int32_t>(std::ranges::count(m_Slots, eRewardKind::CHARA,
-                                                              [](auto& slot) { return slot.reward.kind; })),
+                      static_cast<int32_t>(
+                          std::ranges::count(m_Slots, eRewardKind::CHARA, [](auto& slot) { return slot.reward.kind; })),
                       1);
     MenuHomeBase::ResInsert();
 }
@@ -166,9 +167,9 @@ void MenuGachaPerformance::ContMain() {
     for (auto& ball : m_GachaBallOpenForm) ball->ContMain(sec);
 
     if (m_JobMode == JOB_MODE::NOW_LOAD) {
-        if (!m_PerformanceForm->IsReady() || !loading.IsDispComp() ||
-            std::ranges::any_of(m_CardLForm,
-                                [](auto& card) { return card->SpineLayout() && !card->SpineLayout()->IsReady(); }))
+        if (!m_PerformanceForm->IsReady() || !loading.IsDispComp() || std::ranges::any_of(m_CardLForm, [](auto& card) {
+                return card->SpineLayout() && !card->SpineLayout()->IsReady();
+            }))
             return;
         ShowBars(false);
         if (StartFunc) StartFunc();

@@ -2,8 +2,8 @@
 #include "features/gacha/GachaComs.h"
 #include "features/gacha/GachaLineup.h"
 #include "features/gacha/GachaPerformanceForm.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardItemLayout;
 class CardLLayoutForm;
@@ -46,8 +46,8 @@ public:
     std::vector<Ptr<GameUiObject>> m_UiObject;
 };
 
-// The show of a draw: the drum throws lanterns, the player opens them, and then comes what else the draw has brought. It
-// may be skipped at any time; nothing that is missing for it holds it up.
+// The show of a draw: the drum throws lanterns, the player opens them, and then comes what else the draw has brought.
+// It may be skipped at any time; nothing that is missing for it holds it up.
 class MenuGachaPerformance : public MenuHomeBase, public MenuGachaPerformanceTypes {
 public:
     ENUM(JOB_MODE, NONE, NOW_LOAD, PERFORMANCE, ANIM_END_CHECK, IDLE, FOLLOW_UP, END, FINISH);

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/GachaRates.h"
-#include "features/home/HomeWindow.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 // How likely each rarity and each reward of a lineup is.
 class MenuGachaRateStack : public HomeWindowStack {

@@ -1,11 +1,11 @@
 #pragma once
 #include "features/gacha/GachaLineup.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The characters of which the player may choose one, or which he may only look at. Choosing one shows all about it
 // first. `chosen` is called after the window has gone; none: nothing was chosen.

@@ -3,8 +3,8 @@
 #include "engine/base/Late.h"
 #include "features/gacha/GachaComs.h"
 #include "features/gacha/MenuGacha2.h"
-#include "features/home/HeaderAndBar.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 void MenuGachaStack::ComInsert() {
     ComCreate<GachaTopCom>()->ComEndFunc = Late(this, [this](const GachaTopCom::Reply& reply) {

@@ -6,13 +6,13 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/render/Camera.h"
-#include "features/home/HeaderAndBar.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
+#include "ui/home/HeaderAndBar.h"
 
 void MenuGachaNewCardGetStack::MenuInsert() {
     auto menu = MenuCreate<MenuNewCardGet>();

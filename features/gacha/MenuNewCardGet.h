@@ -1,8 +1,8 @@
 #pragma once
 #include "data/master/ParamItem.h"
 #include "features/gacha/GachaNewGetCardForm.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class Camera;
 class GameUiSpine;

@@ -5,7 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/guild/MenuGuildTournamentTypes.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 GuildData::GuildData(DecodeData reply) : DecodeData(std::move(reply)) {
     m_DisableGvG = DateTimeExtension::isDefaultValue(gvgStartDt);

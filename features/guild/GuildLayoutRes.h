@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 // Copies of one layout that a screen waits for: ResCreate<GuildListLayoutRes>()->Setup(path, 12). Whoever shows one
 // gives it its canvas.

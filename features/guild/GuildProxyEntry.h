@@ -1,19 +1,19 @@
 #pragma once
 #include "data/messages/GameMessage.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/Ask.h"
 
 // A guild may fight its next battle without its members' entry: tells that it does already, or asks and then sends it.
 template <class T>
 void AskProxyEntry(T* asker, bool entered, DateTime from, DateTime to, void (T::*send)()) {
     constexpr const char* HEADER = "img_c_win_hd_02";
-    if (entered) return Show({.text = ComMes(1516), .buttons = eAsk::OK, .header = HEADER});
+    if (entered) return ShowQuestion({.text = ComMes(1516), .buttons = eAsk::OK, .header = HEADER});
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_M,
-                                        ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from),
-                                                      DateTimeExtension::ToStringHHMM(to)}),
-                                        ComMes(1514), ComMes(1515), {}, HEADER);
+            dialog.SetDispDialogButton2(
+                eDialogSize::SIZE_M,
+                ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
+                ComMes(1514), ComMes(1515), {}, HEADER);
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
         },

@@ -6,12 +6,12 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Dialog = GameUiDialogMain;
@@ -186,9 +186,7 @@ const std::vector<Rule>& Rules() {
         {NetDisputeSetEntry::URL, AFTER, {{-19999, SERVERS_TEXT}}},
         {NetDisputeGetDisputeResultLog::URL, AFTER, {{-20914, 1285}}},
         {NetDisputeGetTournamentResultLog::URL, AFTER, {{-20508, 1266}}},
-        {NetGuildSetBossCharacter::URL,
-         AFTER_TOUCH,
-         {{-20910, 1282}, {-20915, 1286}, {-20124, 1282}, {-20128, 1282}}}};
+        {NetGuildSetBossCharacter::URL, AFTER_TOUCH, {{-20910, 1282}, {-20915, 1286}, {-20124, 1282}, {-20128, 1282}}}};
     return RULES;
 }
 const Rule& RuleOf(std::string_view url) {

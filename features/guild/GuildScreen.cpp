@@ -3,18 +3,18 @@
 #include "assets/GameSound.h"
 #include "data/player/GameUser.h"
 #include "features/guild/GuildLayoutRes.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HeaderAndBar.h"
 
 void GuildScreen::CreateHeader(MenuStackBase& stack) { CreateHeaderAndBar(stack); }
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/base/Late.h"
 #include "features/guild/GuildData.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 class GameUiObject;
 class GuildLayoutRes;

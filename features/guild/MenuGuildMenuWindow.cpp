@@ -7,7 +7,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/lobby/GvGTopWindows.h"
 #include "features/profile/MenuUiStatusFriend.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"

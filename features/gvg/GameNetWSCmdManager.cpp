@@ -8,10 +8,10 @@
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
-#include "framework/net/WebRequestManager.h"
-#include "framework/net/WebSocketExtention.h"
 #include "net/GameAddress.h"
 #include "net/GameNetPostBase.h"
+#include "net/web/WebRequestManager.h"
+#include "net/web/WebSocketExtention.h"
 
 using State = GvGBtlStateContext;
 

@@ -8,7 +8,7 @@
 #include "engine/base/Clock.h"
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 
 namespace {

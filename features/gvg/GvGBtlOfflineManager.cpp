@@ -11,7 +11,7 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Random.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/Records.h"
 
 namespace {

@@ -15,8 +15,8 @@
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "features/gvg/battle/MenuGvGBtlCom.h"
 #include "features/gvg/battle/MenuGvGBtlFormStage.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/MessageBank.h"
+#include "game/GameClock.h"
 #include "net/Records.h"
 #include "story/GameTuto.h"
 

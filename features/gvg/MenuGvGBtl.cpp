@@ -31,17 +31,17 @@
 #include "features/gvg/battle/MenuGvGBtlFormStage.h"
 #include "features/gvg/battle/MenuGvGBtlFormUnitAttack.h"
 #include "features/gvg/battle/MenuPvEBtlTutorial.h"
-#include "features/home/HomeFade.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "presentation/ModSpine.h"
 #include "presentation/RenderTextureMan.h"
 #include "scenes/SceneHome.h"
 #include "story/AdvBgEffectManager.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeFade.h"
 
 namespace {
 using Menu = MenuGvGBtl;

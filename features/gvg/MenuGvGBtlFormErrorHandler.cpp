@@ -4,11 +4,11 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/SpinePool.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Handler = MenuGvGBtlFormErrorHandler;

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 struct GvGErrorInfo {
     std::string mCommand = "NONE";  // of the server

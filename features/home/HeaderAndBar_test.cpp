@@ -1,12 +1,12 @@
-#include "features/home/HeaderAndBar.h"
+#include "ui/home/HeaderAndBar.h"
 
 #include "data/player/GameUser.h"
-#include "features/home/HdRootLayout.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeBottomButtonLayout.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HdRootLayout.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeBottomButtonLayout.h"
 
 namespace {
 struct Bars : HomeScene {

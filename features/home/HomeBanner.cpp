@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/messages/GameMessage.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/GameUiObject.h"
 

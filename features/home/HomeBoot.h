@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/GameBattle.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 struct NetHomeGetHomeList;
 

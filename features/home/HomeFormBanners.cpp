@@ -3,8 +3,8 @@
 #include "assets/GameSound.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "ui/ComInput.h"
 #include "ui/UiButtonAnimeBase.h"
 

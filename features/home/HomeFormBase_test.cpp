@@ -1,9 +1,9 @@
-#include "features/home/HomeFormBase.h"
+#include "ui/home/HomeFormBase.h"
 
 #include <gtest/gtest.h>
 
-#include "features/home/HomeResBase.h"
 #include "framework/screen/UnitBase.h"
+#include "ui/home/HomeResBase.h"
 
 namespace {
 std::string g_Heard;

@@ -6,9 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/dispatch/ShrineStack.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
@@ -16,6 +14,8 @@
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr float DEGREES = 1 / DEGREES_TO_RADIANS;

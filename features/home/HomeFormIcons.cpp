@@ -14,9 +14,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeBoot.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
@@ -26,9 +24,9 @@
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
 #include "scenes/FeatureStacks.h"
 #include "story/GameTuto.h"
@@ -40,6 +38,8 @@
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/WebViewLayoutStack.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using TranType = SceneHome::eSceneTranType;
 using DialogSize = GameUiDialogMain::eDialogSize;

@@ -18,7 +18,6 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/events/NetTowerCache.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
@@ -28,6 +27,7 @@
 #include "ui/InputManager.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeResource.h"
 
 using TranType = SceneHome::eSceneTranType;
 

@@ -4,13 +4,11 @@
 #include "assets/GameSound.h"
 #include "assets/UiDLTexture.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/quest/MenuQuestHelperSelectStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
@@ -18,6 +16,8 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Tuto = GameTuto::eTutoDef;
 

@@ -1,13 +1,13 @@
 #pragma once
 #include "features/dispatch/DispatchRewardCell.h"
-#include "features/home/HomeFormBase.h"
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/home/HomeStage.h"
-#include "features/home/HomeUtil.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/Curves.h"
+#include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeUtil.h"
 
 class AbsoluteLayout;
 class CameraAnimManager;

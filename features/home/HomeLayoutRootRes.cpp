@@ -10,9 +10,8 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHomeTypes.h"
@@ -21,6 +20,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
 
 namespace {
 constexpr int32_t IN_HOME = 1, OTHER_HALL = 2, IN_BAR = 7, AS_ICON = 12, LAST_KEPT = 4, NOAH_ID = 999, AVATAR = -3;

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "features/home/HomeBanner.h"
-#include "features/home/HomeResBase.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;

@@ -12,17 +12,17 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardLLayoutForm.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Obi = GreetLayoutRes::eObiLayout;
 

@@ -12,9 +12,7 @@
 #include "engine/scene/ScenePlayer.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/GuildRequests.h"
-#include "features/home/HomeBottomButton.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -23,11 +21,13 @@
 #include "features/quest/TalkQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/OfPlayer.h"
+#include "game/GameClock.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/SpinePool.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/home/HomeGetListAccess.h"
 #include "features/home/MenuHome2Types.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 class HomeLayoutRootForm;
 class HomeLayoutRootRes;

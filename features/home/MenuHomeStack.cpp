@@ -1,14 +1,14 @@
 #include "features/home/MenuHomeStack.h"
 
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 void MenuHomeStack::MenuInsert() {
     CreateHeaderAndBar(*this);

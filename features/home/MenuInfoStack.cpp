@@ -3,13 +3,13 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/GameSetting.h"
+#include "game/GameClock.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/UrlDefine.h"
+#include "ui/home/HomeResource.h"
 
 MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
     : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {

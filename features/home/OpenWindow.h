@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "framework/screen/MenuMan.h"
+#include "ui/home/HomeWindow.h"
 
 // A window that needs nothing but its form, over the present screen:
 //     OpenWindow<RaidReliefForm>(Late(this, &Screen::Asked))->Gone = …;

@@ -4,7 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "scenes/GameSceneBase.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Enquete.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardILayout;
 

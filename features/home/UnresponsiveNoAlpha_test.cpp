@@ -1,4 +1,4 @@
-#include "features/home/UnresponsiveNoAlpha.h"
+#include "ui/home/UnresponsiveNoAlpha.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 void WholeScreen::ContMain() {
     if (!m_Made) return;

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 // A whole screen of the home scene. What hid the switch to it goes away as soon as it stands; only then Shown and Cont
 // run.

@@ -10,16 +10,16 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/missions/MissionJumps.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "scenes/StoreReview.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using On = GameUiObject::eCanvasType;

@@ -4,7 +4,7 @@
 #include "features/legion/LegionLeaderVoice.h"
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "net/commands/Achieve.h"
 
 class CardILayout;

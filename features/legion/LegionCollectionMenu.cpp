@@ -9,15 +9,15 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/legion/LegionCollectionWindows.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using On = GameUiObject::eCanvasType;

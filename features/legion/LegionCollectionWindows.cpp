@@ -10,7 +10,7 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"

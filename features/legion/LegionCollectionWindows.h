@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "features/legion/LegionCollectionMenu.h"
+#include "ui/home/HomeWindow.h"
 
 class CardItemLayout;
 

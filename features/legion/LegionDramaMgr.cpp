@@ -7,9 +7,9 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Random.h"
 #include "features/legion/LegionMgr.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/OfPlayer.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 
 LegionDramaMgr::LegionDramaMgr() {
     if (GameUser::m_LegionId == 0) return;

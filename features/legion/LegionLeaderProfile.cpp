@@ -2,7 +2,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/legion/LegionDramaMgr.h"
 #include "features/legion/LegionLeaderSelect.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
@@ -13,6 +12,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using Select = LegionMgr::eLegionSelectType_;
@@ -128,7 +128,7 @@ void LegionLeaderProfileMenu::OnClickSecondDialog(eUiBtnType answer) {
     if (answer != Btn::Yes) return;
     const bool allowed = m_FirstJoin || LegionMgr::EnableChangeLegion();
     if (allowed && GameUser::m_Money >= Funds()) return Join();
-    Show({.text = allowed ? LegionMes(69) : LegionMgr::AfterChangeTimeStr(), .buttons = eAsk::CLOSE});
+    ShowQuestion({.text = allowed ? LegionMes(69) : LegionMgr::AfterChangeTimeStr(), .buttons = eAsk::CLOSE});
 }
 
 void LegionLeaderProfileMenu::Join() {

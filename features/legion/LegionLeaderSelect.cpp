@@ -5,11 +5,11 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HeaderAndBar.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Select = LegionMgr::eLegionSelectType_;
 using Part = LegionLeaderSelectRes::eUiObj;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 
 using LegionSelectInfo = NetLegionGetLegionSelectInfo::LegionSelectInfoList;
 

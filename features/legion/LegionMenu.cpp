@@ -1,9 +1,9 @@
 #include "features/legion/LegionMenu.h"
 
-#include "features/home/HeaderAndBar.h"
 #include "features/legion/LegionLeaderSelect.h"
 #include "features/legion/LegionTopMenu.h"
 #include "framework/screen/MenuMan.h"
+#include "ui/home/HeaderAndBar.h"
 
 void LegionMenuStack::MenuInsert() {
     CreateHeaderAndBar(*this);

@@ -12,7 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
 #include "features/legion/LegionDramaMgr.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "story/GameTuto.h"
 
 using Other = BtlOtherData_;

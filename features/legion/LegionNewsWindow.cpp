@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/GameUiObject.h"
 
 // --- A line

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "features/legion/LegionMgr.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 // All news of the legion. A member's picture opens his profile over the window, which then comes back.
 class LegionNewsWindowMenuStack : public HomeWindowStack {

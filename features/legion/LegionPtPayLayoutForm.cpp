@@ -1,9 +1,9 @@
 #include "assets/GameSound.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/legion/LegionPtPayMenu.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/sys/SystemManager.h"
 #include "presentation/EffectManager.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using Part = LegionPtPayRes::eUiObj;

@@ -6,10 +6,10 @@
 #include "data/master/ParamItem.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Text.h"
-#include "features/home/HeaderAndBar.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/home/HeaderAndBar.h"
 
 using On = GameUiObject::eCanvasType;
 using Kind = eLegionTalkKind_;

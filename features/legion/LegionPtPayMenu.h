@@ -1,5 +1,4 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
 #include "features/legion/LegionDramaMgr.h"
 #include "features/legion/LegionLeaderVoice.h"
 #include "features/legion/LegionPtPayGauge.h"
@@ -7,6 +6,7 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "ui/ComMesDisp.h"
+#include "ui/home/HomeFormBase.h"
 
 // The audience with the leader: he speaks, takes the member's points, and thanks him with rewards.
 class LegionPtPayMenuStack : public MenuStackBase {

@@ -7,16 +7,16 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "features/home/HeaderAndBar.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Anchor = GameUiObject::AnchorPosition;
 using Btn = eUiBtnType_;

@@ -6,7 +6,7 @@
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "assets/UiDLTexture.h"
-#include "features/home/PartsRes.h"
-#include "features/home/SideModel.h"
 #include "features/home/WholeScreen.h"
 #include "features/legion/LegionMgr.h"
 #include "net/LegionComBase.h"
+#include "ui/home/PartsRes.h"
+#include "ui/home/SideModel.h"
 
 // What the legion asks the server.
 using LegionGetLegionInfoCom = CommandCom<NetLegionGetLegionInfo>;

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeWindow.h"
 #include "net/commands/Legion.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeWindow.h"
 
 class WholeScreen;
 

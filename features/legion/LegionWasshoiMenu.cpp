@@ -10,9 +10,9 @@
 #include "engine/render/ParticleSystem.h"
 #include "features/legion/LegionDramaMgr.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 
 using Btn = eUiBtnType_;

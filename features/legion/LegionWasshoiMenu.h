@@ -2,9 +2,9 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/legion/LegionWasshoiRes.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/TimeLerpManager.h"
 #include "framework/util/WaitManager.h"
+#include "game/BackKey.h"
 #include "presentation/EffectManager.h"
 
 // The legion's festival: those who earned the most are shown, from the thirtieth to the first and then the player

@@ -9,7 +9,7 @@
 #include "engine/base/Random.h"
 #include "features/events/UtilEvent.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 using Btn = eUiBtnType_;
 using On = GameUiObject::eCanvasType;

@@ -3,7 +3,7 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"

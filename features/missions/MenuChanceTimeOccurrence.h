@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/MenuGacha2Types.h"
-#include "features/home/HomeResBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HomeResBase.h"
 
 class ChanceTimeOccurrenceForm;
 class ChanceTimeOccurrenceRes;

@@ -6,16 +6,13 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/ScrollArea.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuChanceTimeOccurrence.h"
 #include "features/missions/MissionLayoutForm.h"
 #include "features/missions/MissionPanelForm.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
@@ -24,6 +21,9 @@
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Place = MissionLayoutRes::eLayoutAnchorPos;
 using Dialog = GameUiDialogMain;

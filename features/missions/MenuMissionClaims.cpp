@@ -3,7 +3,6 @@
 
 #include "data/messages/GameMessage.h"
 #include "features/gacha/MenuNewCardGet.h"
-#include "features/home/HomeResource.h"
 #include "features/missions/MenuChanceTimeOccurrence.h"
 #include "features/missions/MenuMission2.h"
 #include "features/missions/MenuMissionStack.h"
@@ -11,6 +10,7 @@
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeResource.h"
 
 using Dialog = GameUiDialogMain;
 
@@ -109,11 +109,10 @@ void MenuMission2::RewardGetWindowClose() {
 }
 
 void MenuMission2::GoOn(eChain from, eScroll scroll) {
-    auto met =
-        from <= eChain::NEW_CARD ? MenuGachaNewCardGetStack::NewOnes(m_RewardList) : std::vector<int32_t>();
+    auto met = from <= eChain::NEW_CARD ? MenuGachaNewCardGetStack::NewOnes(m_RewardList) : std::vector<int32_t>();
     if (!met.empty())
-        return MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(
-            std::move(met), Late(this, [this, scroll] { GoOn(eChain::QUEST, scroll); })));
+        return MenuMan::MenuStackPush(
+            New<MenuGachaNewCardGetStack>(std::move(met), Late(this, [this, scroll] { GoOn(eChain::QUEST, scroll); })));
     auto opened = from <= eChain::QUEST ? MenuCharaQuestUnlockDialogStack::IdsOf(m_RewardList) : std::vector<int32_t>();
     if (!opened.empty())
         return MenuMan::MenuStackPush(New<MenuCharaQuestUnlockDialogStack>(

@@ -3,14 +3,14 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/missions/MenuMission2.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 AchieveGetListAccess::AchieveGetListAccess(ListFunc SetMissionListFunc)
     : Access({}, [SetMissionListFunc](NetAchieveGetAchieveList& command) {

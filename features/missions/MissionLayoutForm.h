@@ -1,11 +1,11 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
-#include "features/home/SideModel.h"
 #include "features/missions/MenuMission2Types.h"
 #include "framework/screen/FormBase.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/SideModel.h"
 
 // What stands around the list of missions, the panel above it, and the secretary.
 class MissionLayoutRes : public HomeResBase {

@@ -12,7 +12,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/missions/MissionRules.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "ui/GameUiObject.h"

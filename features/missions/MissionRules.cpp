@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/base/Number.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 using Com = MenuMission2Types::eComAchieveKbn;
 using Tab = MissionLayoutFormTypes::eAchieveKbn;

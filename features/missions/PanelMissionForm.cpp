@@ -4,12 +4,12 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeResource.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Place = PanelMissionRes::eLayoutAnchorPos;

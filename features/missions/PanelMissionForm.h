@@ -2,11 +2,11 @@
 #include <array>
 
 #include "engine/base/DateTime.h"
-#include "features/home/HomeResBase.h"
-#include "features/home/SideModel.h"
 #include "framework/screen/FormBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/SideModel.h"
 
 class CardILayoutForm;
 class CardItemLayoutForm;

@@ -12,7 +12,7 @@
 #include "framework/gfx/RenderManager.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/ViewFrameAnimation.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiSoundWrap.h"

@@ -14,10 +14,6 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Graphic.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/options/ConfigGaugeForm.h"
 #include "features/options/ConfigInheritance.h"
 #include "features/options/ConfigLayoutForm.h"
@@ -29,9 +25,9 @@
 #include "features/profile/ProfileCom.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/util/MessageBank.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameAssetInstall.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
@@ -41,6 +37,10 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Kind = ConfigLayoutFormTypes::eTabKind;

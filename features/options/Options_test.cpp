@@ -9,7 +9,7 @@
 #include "features/options/ConfigPages.h"
 #include "features/options/ConfigVolumeContentsForm.h"
 #include "features/options/MenuConfig2.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameAssetInstall.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/ComKeyboard.h"

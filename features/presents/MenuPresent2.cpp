@@ -9,17 +9,17 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/gacha/MenuNewCardGet.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/presents/MenuPresentList.h"
 #include "features/presents/PresentCapacity.h"
 #include "features/presents/PresentSortLayoutForm.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Dialog = GameUiDialogMain;
 using Btn = eUiBtnType_;

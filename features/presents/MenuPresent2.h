@@ -2,8 +2,8 @@
 #include "features/presents/MenuPresent2Types.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Home.h"
-#include "ui/UiButtonTypes.h"
 
 class MenuPresentList;
 class MenuPresentSort;

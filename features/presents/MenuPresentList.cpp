@@ -4,19 +4,19 @@
 
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/ScrollArea.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/presents/PresentLayoutForm.h"
 #include "features/presents/PresentPanelForm.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 // --- The stack
 

@@ -6,7 +6,7 @@
 #include "features/presents/PresentCapacity.h"
 #include "features/presents/PresentLayoutForm.h"
 #include "features/presents/PresentPanelForm.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -8,7 +8,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/GameSceneBase.h"

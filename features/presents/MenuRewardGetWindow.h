@@ -2,7 +2,7 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "presentation/CardILayoutForm.h"
 #include "ui/UiScrollList.h"
 

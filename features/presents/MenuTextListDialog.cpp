@@ -7,7 +7,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"

@@ -7,7 +7,7 @@
 #include "data/player/GameUser.h"
 #include "features/presents/PresentAccess.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 

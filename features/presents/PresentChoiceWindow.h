@@ -1,7 +1,7 @@
 #pragma once
 #include "features/cards/SortWindow.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The two windows in which the player chooses among presents by kind and rarity. Each is a stack of its own over the
 // box's list, and ends once its window has been answered.

@@ -9,7 +9,7 @@
 #include "features/presents/Present2SortWindow.h"
 #include "features/presents/PresentSellWindow.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 

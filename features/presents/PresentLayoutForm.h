@@ -1,10 +1,10 @@
 #pragma once
-#include "features/home/HomeResBase.h"
-#include "features/home/SideModel.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "framework/screen/FormBase.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/commands/Home.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/SideModel.h"
 
 class UiNoticeLayout;
 

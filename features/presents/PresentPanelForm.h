@@ -2,7 +2,7 @@
 #include "features/presents/PresentRules.h"
 #include "framework/screen/FormBase.h"
 #include "framework/screen/ResBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollList.h"
 
 class AbsoluteLayout;

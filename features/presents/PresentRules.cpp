@@ -7,7 +7,7 @@
 #include "data/master/ParamItem.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 
 using eFilter = PresentSortLayoutFormTypes::eFilter;
 using eAlignment = PresentSortLayoutFormTypes::eAlignmentSequence;

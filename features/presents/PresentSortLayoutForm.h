@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "framework/screen/MenuStackBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeResBase.h"
 
 class MenuPresentSort;
 class PresentSortLayoutForm;

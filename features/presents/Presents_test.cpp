@@ -9,7 +9,7 @@
 #include "features/presents/PresentPanelForm.h"
 #include "features/presents/PresentSellWindow.h"
 #include "features/presents/PresentSortLayoutForm.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"

@@ -2,8 +2,8 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HomeBottomButton.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
 
 namespace {
 using Request = FriendComTypes::eRequest;

@@ -9,16 +9,16 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeResource.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr const char* IN_OUT = "root_mw_status_good_log_set_mw_status_good_log";

@@ -1,11 +1,11 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
 #include "net/LegionComBase.h"
 #include "net/commands/User.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardILayout;
 class LikeLogWindowForm;

@@ -3,9 +3,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/FriendCom.h"
 #include "features/profile/MenuFormFriendList.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -13,6 +10,9 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Step = MenuBaseFriendList::eStepMain;
 using Lists = sFollowListData;

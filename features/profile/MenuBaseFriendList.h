@@ -1,8 +1,8 @@
 #pragma once
 #include "features/profile/MenuFriendListCell.h"
 #include "features/profile/sFollowListData.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class MenuFormFriendList;
 class MenuFormFriendSortMenu;

@@ -8,17 +8,17 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/profile/sFollowListData.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Form = MenuFormFriendList;
 using Tab = Form::eMainButton_;

@@ -9,8 +9,8 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuFormFriendList.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -1,8 +1,6 @@
 #include "features/profile/MenuPlayerStatusStack.h"
 
 #include "data/player/GameUser.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -10,6 +8,8 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 void StatusWindowStack::MenuInsert() {
     if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();

@@ -7,8 +7,6 @@
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/guild/GuildRequests.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/FriendCom.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriendForm.h"
@@ -16,6 +14,8 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Step = MenuUiStatusFriend::eStepMain;
 using Tab = SceneHome::SceneTab;

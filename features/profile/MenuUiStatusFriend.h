@@ -1,7 +1,7 @@
 #pragma once
 #include "features/profile/ProfileCom.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/commands/Guild.h"
+#include "ui/home/MenuHomeBase.h"
 
 class MenuStackBase;
 class MenuUiStatusFriendForm_Apply;

@@ -1,9 +1,9 @@
 #include "features/profile/MenuUiStatusFriendBase.h"
 
-#include "features/home/HomeResource.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
+#include "ui/home/HomeResource.h"
 
 void MenuUiStatusFriendBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;

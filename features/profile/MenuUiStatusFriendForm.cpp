@@ -16,10 +16,8 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/RankingTitleLayout.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -29,8 +27,8 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardWideItemLayout.h"
@@ -39,6 +37,8 @@
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Base = MenuUiStatusFriendFormBase;
 using Res = MenuUiStatusFriendRes;

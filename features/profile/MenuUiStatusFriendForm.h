@@ -1,11 +1,11 @@
 #pragma once
 #include <optional>
 
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/profile/ProfileParts.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Guild.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardWideItemLayout;

@@ -3,13 +3,13 @@
 #include "data/player/GameUser.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuUiStatusPlayerForm.h"
 #include "features/profile/ProfileCom.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 

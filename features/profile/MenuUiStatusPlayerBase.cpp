@@ -1,6 +1,5 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -8,7 +7,8 @@
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
+#include "ui/home/HomeResource.h"
 
 void MenuUiStatusPlayerBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;

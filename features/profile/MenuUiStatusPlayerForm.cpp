@@ -18,9 +18,6 @@
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "features/guild/RankingTitleLayout.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeFade.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -28,8 +25,8 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayout.h"
@@ -41,6 +38,9 @@
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeFade.h"
+#include "ui/home/HomeResource.h"
 
 using Res = MenuUiStatusPlayerRes;
 using On = GameUiObject::eCanvasType;

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/cards/MenuListStack.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/ProfileParts.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;

@@ -5,8 +5,6 @@
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -19,6 +17,8 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Plates = MenuUiStatusPlayerPlateListForm;

@@ -13,7 +13,7 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/master/ParamChara.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/profile/ProfileCom.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class AbsoluteLayout;
 class GameUiSpine;

@@ -6,7 +6,7 @@
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -9,9 +9,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
@@ -19,6 +16,9 @@
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Mode = HomeResource::eModeType;

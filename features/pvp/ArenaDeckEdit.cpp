@@ -15,13 +15,13 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HomeFade.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeFade.h"
 
 using Btn = eUiBtnType;
 using List = MenuListStack;

@@ -1,10 +1,10 @@
 #pragma once
 #include "data/player/OwnerCorps.h"
 #include "features/cards/MenuListStack.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeWindow.h"
 #include "features/pvp/ArenaCardRow.h"
 #include "net/AskServer.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeWindow.h"
 
 class OwnerChara;
 
@@ -81,8 +81,7 @@ void ArenaDeckEditForm::Send(eKind kind) {
     for (auto& corps : m_Setting.decks.CorpsList()[kind].CorpsList()) {
         keys.corpsNo.push_back(corps.ListId());
         keys.corpsNm.push_back(corps.CorpsName());
-        for (size_t i = 0; i < members.size(); ++i)
-            members[i]->push_back(std::max<int64_t>(corps.m_CharaDbId[i], 0));
+        for (size_t i = 0; i < members.size(); ++i) members[i]->push_back(std::max<int64_t>(corps.m_CharaDbId[i], 0));
     }
     AskServer<C>(std::move(keys), this, [this] {
         ShowDecks();

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Late.h"
 #include "features/pvp/ArenaCardRow.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollList.h"
 
 // Somebody whom the player can fight. The arena's first cell stands for whoever comes.

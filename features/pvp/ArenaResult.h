@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/pvp/ArenaCardRow.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class EventUiSpine;
 class UiDLTexture;

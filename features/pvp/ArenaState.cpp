@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 void ArenaState::SetCost(int32_t cost, int32_t max, DateTime updated, int32_t recoverySeconds) {
     m_BattleCost = cost, m_MaxBattleCost = max, m_CostRecoveryTime = updated;
@@ -19,8 +19,7 @@ bool ArenaState::ContCost(int32_t recoverySeconds) {
 }
 
 std::string ArenaState::CostRestText() const {
-    return DateTimeExtension::ToStringRestTime_MM_SS(
-        std::max(TimeSpan(), m_CostRecoveryTime - GameClock::ServerNow()));
+    return DateTimeExtension::ToStringRestTime_MM_SS(std::max(TimeSpan(), m_CostRecoveryTime - GameClock::ServerNow()));
 }
 std::string ArenaState::CostText() const { return ToText(m_BattleCost) + "/" + ToText(m_MaxBattleCost); }
 float ArenaState::CostRate() const {

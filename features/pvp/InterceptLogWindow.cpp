@@ -8,8 +8,8 @@
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 
@@ -142,10 +142,12 @@ void InterceptLogWindowCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSuppor
             m_UiObject->SetAddLayout("sub_m_pvp_deck", &deck, PLACES[side]);
         }
     } else {
-        m_UiObject->SetButtonCallbackAll({}, Late(this, [this] {
-                                             if (m_Page.window && m_Page.window->PageChange)
-                                                 m_Page.window->PageChange(m_Row.value);
-                                         }),
+        m_UiObject->SetButtonCallbackAll({},
+                                         Late(this,
+                                              [this] {
+                                                  if (m_Page.window && m_Page.window->PageChange)
+                                                      m_Page.window->PageChange(m_Row.value);
+                                              }),
                                          {});
     }
     if (m_UiDateObject) scrollSupport->AddView(m_UiDateObject->Root(), offsetX, offsetY);

@@ -1,5 +1,4 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "features/pvp/ArenaCardRow.h"
 #include "features/ranking/RankingRows.h"
 #include "net/AskServer.h"
@@ -7,6 +6,7 @@
 #include "net/commands/Pvp.h"
 #include "net/commands/ScoutArena.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 // What others did to the player's defence, in either arena.
 struct ArenaLog {
@@ -82,7 +82,8 @@ public:
     void ComInsert() override {
         auto com = ComCreate<CommandCom<C>>();
         com->m_Keys = {.number = 1};
-        com->onSucceeded = Late(this, [this](const typename C::DecodeData& reply) { m_Page = ArenaLogPage::Of(reply); });
+        com->onSucceeded =
+            Late(this, [this](const typename C::DecodeData& reply) { m_Page = ArenaLogPage::Of(reply); });
     }
 
 protected:

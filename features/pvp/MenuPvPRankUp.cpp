@@ -8,8 +8,8 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/pvp/PvPMgr.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 
@@ -46,8 +46,8 @@ void PvPRankUpLayoutMenu::Start() {
     ui.SetText(0, "");
     ui.SetText(1, UiMes(season ? 437 : 435));
     ui.SetText(2, UiMes(season ? 438 : 436));
-    ui.SetTextureSlice("img_rank", season ? "img_m_pvp_c_parts_katikomi_icon"
-                                          : "img_m_pvp_c_parts_rank_icon_" + ToText(m_AfterRank));
+    ui.SetTextureSlice(
+        "img_rank", season ? "img_m_pvp_c_parts_katikomi_icon" : "img_m_pvp_c_parts_rank_icon_" + ToText(m_AfterRank));
     MoveCursor(m_BeforeRank, m_BeforeRank);
     if (season) ShowResult();
 }
@@ -77,7 +77,8 @@ void PvPRankUpLayoutMenu::ShowResult() {
         ui.SetText(text++, value);
     }
     PvPMgr::Instance()->ShowCrown(ui.GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"),
-                                  season.pvpRank != 0 ? season.prevSeasonPvpRankData.prevSeasonPvpRankImageId : 0, false);
+                                  season.pvpRank != 0 ? season.prevSeasonPvpRankData.prevSeasonPvpRankImageId : 0,
+                                  false);
 }
 
 void PvPRankUpLayoutMenu::ContShow() {

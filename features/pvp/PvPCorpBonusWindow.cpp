@@ -5,7 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiScrollList.h"

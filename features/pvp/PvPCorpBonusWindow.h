@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 // Which characters are worth more or less in the arena these days, and until when.
 class PvPCorpBonusWindowForm : public HomeWindowForm {

@@ -10,15 +10,15 @@
 #include "data/master/PvPParam.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
-#include "engine/canvas/CanvasImage.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
 #include "features/events/ImageName.h"
-#include "framework/util/GameDefine.h"
 #include "framework/util/OfPlayer.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 
 namespace {
 constexpr int32_t MEDAL_ITEM = 278, DECKS = GameOwnerPvpCorps::CORPS_LIST_MAX, INFO_PAGES = 5;
@@ -140,7 +140,8 @@ std::string PvPMgr::GetCorpBonusStr(int32_t charaId) const {
     auto* bonus = GetCorpBonusData(charaId);
     if (!bonus) return {};
     constexpr const char* COLOURS[] = {"yellow", "orange", "red"};
-    const bool down = bonus->bonusType == ePvPDeckBonusType::DOWN, known = bonus->bonusRank >= 1 && bonus->bonusRank <= 3;
+    const bool down = bonus->bonusType == ePvPDeckBonusType::DOWN,
+               known = bonus->bonusRank >= 1 && bonus->bonusRank <= 3;
     if (!down && !known) return {};
     return "<color=" + std::string(down ? "blue" : COLOURS[bonus->bonusRank - 1]) + ">" + (down ? "-" : "+") +
            ToText(BonusValue(bonus->bonusRank)) + "</color>";
@@ -148,6 +149,7 @@ std::string PvPMgr::GetCorpBonusStr(int32_t charaId) const {
 int32_t PvPMgr::GetTotalDeckBonus(std::span<const int64_t> deckCharas) const {
     int32_t total = 0;
     for (int64_t id : deckCharas)
-        if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id)) total += GetCorpBonus(card->POwnerChara()->DataID());
+        if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id))
+            total += GetCorpBonus(card->POwnerChara()->DataID());
     return total;
 }

@@ -8,8 +8,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/legion/LegionMgr.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/pvp/PvPMgr.h"
@@ -18,12 +16,14 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType;
 using On = GameUiObject::eCanvasType;
@@ -162,8 +162,8 @@ void PvPRankingMenu::SetTexts() {
         if (auto* button = tabs.GetButton(tab.type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     for (auto& screen : SCREENS) own.SetBtnText(screen.type, UiMes(screen.text));
-    own.SetText(0, m_Page->myPointRank < 1 ? ComMes(1878)
-                                           : ComMes(1876, {ComMes(1923, {38, m_Page->myPointRank}), 22}));
+    own.SetText(0,
+                m_Page->myPointRank < 1 ? ComMes(1878) : ComMes(1876, {ComMes(1923, {38, m_Page->myPointRank}), 22}));
     box.SetTextureSlice("img_m_pvp_c_parts_rank_icon", Arena().GetPvPRankImagePath());
     box.SetText(1, ComMes(1480, {Arena().m_NextLevelPt}));
 }
@@ -284,9 +284,10 @@ void PvPRankingCell::Create(const ScrollValue& option) {
     m_List = *option.Get<std::shared_ptr<List>>();
     m_Row = m_List->page->rows[m_List->count++];
     const bool player = m_Row.type == RowType::ENTRY;
-    m_UiObject = CreateUi(!player                             ? "Layout/m_rank/sub_m_rank_more_layout_root"
-                          : m_List->page->historySeasonId > 0 ? "Layout/m_pvp_rank/sub_m_pvp_rank_pvp_season_layout_root"
-                                                              : "Layout/m_pvp_rank/sub_m_pvp_rank_pvp_layout_root");
+    m_UiObject =
+        CreateUi(!player                             ? "Layout/m_rank/sub_m_rank_more_layout_root"
+                 : m_List->page->historySeasonId > 0 ? "Layout/m_pvp_rank/sub_m_pvp_rank_pvp_season_layout_root"
+                                                     : "Layout/m_pvp_rank/sub_m_pvp_rank_pvp_layout_root");
     if (!player) return;
     m_CardLayout = New<CardILayout>();
     m_CardLayout->SetLayout();
@@ -305,9 +306,9 @@ void PvPRankingCell::Release() {
 }
 Vec2 PvPRankingCell::GetSize() { return UiScrollCell::GetSize() - Vec2{2, 0}; }
 void PvPRankingCell::Play(const char* from, const char* to) {
-    m_UiObject->SetSibilingLayerAnime(m_Row.type == RowType::ENTRY ? "sub_m_rank_raid_m_rank_gvg"
-                                                                   : "sub_m_rank_more_set_m_rank_more",
-                                      from, to, false);
+    m_UiObject->SetSibilingLayerAnime(
+        m_Row.type == RowType::ENTRY ? "sub_m_rank_raid_m_rank_gvg" : "sub_m_rank_more_set_m_rank_more", from, to,
+        false);
 }
 
 void PvPRankingCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {

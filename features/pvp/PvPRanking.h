@@ -1,11 +1,11 @@
 #pragma once
-#include "features/home/PartsRes.h"
 #include "features/ranking/RankingRewardCell.h"
 #include "features/ranking/RankingRows.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "net/commands/Pvp.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class CardWideItemLayout;
 

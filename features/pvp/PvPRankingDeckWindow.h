@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "net/Records.h"
+#include "ui/home/HomeWindow.h"
 
 class ArenaCardRow;
 

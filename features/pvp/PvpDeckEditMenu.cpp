@@ -7,7 +7,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/pvp/PvPMgr.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/commands/Pvp.h"
 #include "ui/GameUiObject.h"
 

@@ -17,10 +17,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
-#include "features/home/HomeUtil.h"
 #include "features/pvp/PvPMgr.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeUtil.h"
 
 using Bonus = BtlCalcDefine::ePvpBonusType;
 
@@ -49,8 +49,9 @@ int32_t PvpResultMenu::GetBonusRate(int32_t type, int32_t chain) {
     const auto value = [chain](int32_t constant, int64_t times) {
         auto* record = GameParam::GetPvPConst(constant);
         const int32_t digits = record ? record->GetParam(ParamPvPConst::DIGITS_SIZE) : 0;
-        return digits == 0 ? 0.0f
-                           : static_cast<float>(times * record->GetParam(ParamPvPConst::PARAM)) / static_cast<float>(digits);
+        return digits == 0
+                   ? 0.0f
+                   : static_cast<float>(times * record->GetParam(ParamPvPConst::PARAM)) / static_cast<float>(digits);
     };
     const float rate = value(attack ? ePvPConstType::COMBO_RATE_ATK : ePvPConstType::COMBO_RATE_DEF, chain),
                 most = value(attack ? ePvPConstType::COMBO_RATE_ATK_MAX : ePvPConstType::COMBO_RATE_DEF_MAX, 1);
@@ -147,8 +148,7 @@ void PvpResultMenu::Add(int32_t before, int32_t after, std::function<void(int32_
 void PvpResultMenu::CountBattle() {
     const auto& reply = *Fight()->data;
     auto* form = m_Form.Get();
-    if (m_Res->m_Win)
-        Add(reply.atkNum - Fight()->chain, reply.atkNum, [form](int32_t now) { form->SetChain(now); });
+    if (m_Res->m_Win) Add(reply.atkNum - Fight()->chain, reply.atkNum, [form](int32_t now) { form->SetChain(now); });
     for (int32_t type : {Bonus::ATK, Bonus::DEF}) {
         const int32_t before = GetBonusRate(type, Battle()->data->pvpAtkBonusList),
                       after = GetBonusRate(type, reply.pvpAtkBonusList);

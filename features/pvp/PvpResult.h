@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/GameBattleData.h"
 #include "features/pvp/ArenaResult.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // What a fight in the arena has brought. The figures count up one after the other.
 class PvpResultStack : public MenuStackBase {

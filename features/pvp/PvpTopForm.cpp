@@ -10,7 +10,7 @@
 #include "features/cards/MenuListStack.h"
 #include "features/events/EventUiSpine.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"

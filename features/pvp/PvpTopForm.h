@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/pvp/ArenaOpponents.h"
 #include "features/pvp/PvPMgr.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class EventUiSpine;
 class UiDLTexture;

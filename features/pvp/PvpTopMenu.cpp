@@ -5,8 +5,6 @@
 #include "battle/GameBattleData.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/pvp/InterceptLogWindow.h"
 #include "features/pvp/MenuPvPRankUp.h"
@@ -18,12 +16,14 @@
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "ui/Ask.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Press = PvpTopForm::ePress;
@@ -133,7 +133,7 @@ void PvpTopMenu::ShowAtkBonusWindow() {
     const std::string text = ComMes(2483, {Arena().m_DefeatNum, Arena().m_DefeatPt});
     Ask(
         [&](GameUiDialogMain& dialog) {
-            Show({.text = text, .buttons = eAsk::CLOSE});
+            ShowQuestion({.text = text, .buttons = eAsk::CLOSE});
             dialog.SetDispDialogScrButton();
         },
         this, [this](eUiBtnType) { Begin(); });

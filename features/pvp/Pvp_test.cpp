@@ -4,7 +4,7 @@
 #include "features/pvp/InterceptLogWindow.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/pvp/PvpResult.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 TEST(Arena, PointsRefill) {
     ArenaState arena;
@@ -55,6 +55,7 @@ TEST(Arena, PagesOfTheLog) {
     reply.number = 2, reply.numberMax = 3;
     reply.interceptLogList.resize(2);
     const auto page = ArenaLogPage::Of(reply);
-    const std::vector<RankingRow> rows{{Type::PREV_ARROW, 1}, {Type::ENTRY, 0}, {Type::ENTRY, 1}, {Type::NEXT_ARROW, 3}};
+    const std::vector<RankingRow> rows{
+        {Type::PREV_ARROW, 1}, {Type::ENTRY, 0}, {Type::ENTRY, 1}, {Type::NEXT_ARROW, 3}};
     EXPECT_EQ(page.rows, rows);
 }

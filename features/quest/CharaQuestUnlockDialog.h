@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 // Shows whose quests have opened; `closed` goes on with what comes then.
 class MenuCharaQuestUnlockDialogStack : public HomeWindowStack {

@@ -9,7 +9,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
@@ -21,12 +20,13 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Menu = ClearWindowMenu;
 using Btn = eUiBtnType_;

@@ -1,14 +1,14 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardILayout;
 class QuestDetailsForm;

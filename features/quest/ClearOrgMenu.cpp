@@ -8,12 +8,12 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
 #include "features/deck/MenuDeckEdit2.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/CardDataUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Text = DeckEditForm::eTextDispBase;
 using Btn = DeckEditForm::eBtnBase;

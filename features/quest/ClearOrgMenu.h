@@ -1,8 +1,8 @@
 #pragma once
 #include "features/deck/DeckEditUnitForm.h"
 #include "features/quest/ClearOrgMenuStackTypes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The corps with which somebody else cleared a quest: the corps screen, to be looked at only.
 

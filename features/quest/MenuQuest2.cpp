@@ -5,7 +5,6 @@
 
 #include "assets/GameSound.h"
 #include "data/player/GameOption.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/quest/QuestListRes.h"
@@ -23,6 +22,7 @@
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 using Bar = QuestSelectBaseTitleForm;
@@ -446,13 +446,14 @@ void MenuQuest2::JobExec() {
 
 // It comes first in the list, and opens.
 void MenuQuest2::ShowNewChapter() {
-    PlayEffect(m_ChapterClearRes->m_UiObject, m_Res->m_SubLayoutObj, "sub_m_quest_sub_m_quest_titlebar",
-               "sw_anim_m_quest_panel_open_img_m_quest_titlebar_ef_b",
-               [this] {
-                   if (auto folders = Folders(); !folders.empty()) m_OpenFolder = folders[0]->mFolderId;
-                   ShowRows(false);
-               },
-               [this] { TellNews(); });
+    PlayEffect(
+        m_ChapterClearRes->m_UiObject, m_Res->m_SubLayoutObj, "sub_m_quest_sub_m_quest_titlebar",
+        "sw_anim_m_quest_panel_open_img_m_quest_titlebar_ef_b",
+        [this] {
+            if (auto folders = Folders(); !folders.empty()) m_OpenFolder = folders[0]->mFolderId;
+            ShowRows(false);
+        },
+        [this] { TellNews(); });
 }
 
 // --- A quest

@@ -1,13 +1,13 @@
 #pragma once
 #include <map>
 
-#include "features/home/HeaderAndBar.h"
 #include "features/quest/QuestRoad.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
 #include "features/quest/QuestSortWindow.h"
 #include "features/quest/QuestTitlePanelCell.h"
 #include "framework/screen/MenuBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 class BoostDtlRes;
 class QuestChapterClearRes;

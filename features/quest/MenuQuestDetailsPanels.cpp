@@ -7,8 +7,6 @@
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/QuestComs.h"
@@ -16,7 +14,7 @@
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardRank.h"
@@ -26,6 +24,8 @@
 #include "ui/BoostForms.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Btn = eUiBtnType_;
 using Tuto = GameTuto::eTutoDef;

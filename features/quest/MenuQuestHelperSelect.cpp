@@ -10,12 +10,10 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "net/Records.h"
 #include "presentation/CardILayoutForm.h"
 #include "scenes/SceneHome.h"
@@ -25,6 +23,8 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Menu = MenuQuestHelperSelect;
 using Btn = eUiBtnType_;

@@ -1,12 +1,12 @@
 #include "features/quest/MenuQuestStack.h"
 
 #include "data/player/GameUser.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/MenuQuest2.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 

@@ -7,14 +7,14 @@
 #include "engine/base/Number.h"
 #include "features/events/EventDramas.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Part = MenuPvEResultRes::eLayout;
 using Battle = GameBattle;

@@ -1,12 +1,12 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardItemLayout;
 

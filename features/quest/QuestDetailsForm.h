@@ -3,8 +3,8 @@
 #include "features/quest/MenuQuestDetailsTypes.h"
 #include "features/quest/QuestDetailsRes.h"
 #include "framework/screen/FormBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
-#include "ui/UiButtonTypes.h"
 
 class BoostDtlForm;
 class BoostSForm;

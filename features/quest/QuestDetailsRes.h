@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 // The layouts of the quest start window: the window, and the cards of rewards and costs in it.
 class QuestDetailsRes : public HomeResBase {

@@ -14,7 +14,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardRank.h"

@@ -9,12 +9,12 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Material.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/QuestDropBalloon.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using Place = QuestSelectResTypes::eMAIN_LAYOUT_ANCHOR_POS;

@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/quest/QuestSelectResTypes.h"
+#include "ui/home/HomeResBase.h"
 
 class UiDLTexture;
 class UiNew02Layout;

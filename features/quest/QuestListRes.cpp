@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "features/home/HomeUtil.h"
 #include "features/quest/QuestDropBalloon.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr const char *ITEM = "Layout/res_card/Resources/sub_res_card_item_layout_root",

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class UiNew02Layout;
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeResBase.h"
 
 // The small panels of the quest start window, each with a layout of its own.
 class QuestPanelRes : public HomeResBase {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Math.h"
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
 
 class BoostDtlForm;

@@ -5,9 +5,6 @@
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
@@ -16,6 +13,9 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/ResourcesManager.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Shop = MenuShop2Types;
 

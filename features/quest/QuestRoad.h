@@ -2,7 +2,7 @@
 #include "battle/GameBattle.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/quest/MenuQuestDetailsTypes.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "net/commands/Quest.h"
 #include "scenes/SceneHome.h"
 

@@ -6,7 +6,7 @@
 #include "features/quest/QuestDropBalloon.h"
 #include "features/quest/QuestSelectRes.h"
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class BoostDtlForm;
 class ScrollArea;

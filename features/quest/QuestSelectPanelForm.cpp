@@ -11,12 +11,10 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/quest/QuestBoosts.h"
 #include "features/quest/QuestListRes.h"
 #include "features/shop/VipUtils.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "story/GameTuto.h"
@@ -24,6 +22,8 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Form = QuestSelectPanelForm;
 using Tuto = GameTuto::eTutoDef;

@@ -5,7 +5,7 @@
 #include "features/quest/MenuQuest2Types.h"
 #include "features/quest/QuestDropBalloon.h"
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class BoostDtlForm;
 class CardILayoutForm;

@@ -1,8 +1,8 @@
 #include "features/quest/QuestSelectRes.h"
 
-#include "features/home/HomeUtil.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "ui/UiBadges.h"
+#include "ui/home/HomeUtil.h"
 
 void QuestSelectRes::SetFrame(QuestViewRes& res) {
     if (auto& frame = res.Frame()) {

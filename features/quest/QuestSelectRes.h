@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "features/home/SideModel.h"
 #include "features/quest/QuestSelectResTypes.h"
 #include "framework/screen/ResBase.h"
+#include "ui/home/SideModel.h"
 
 class QuestEventLayoutRes;
 class QuestMainLayoutRes;

@@ -13,7 +13,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/quest/QuestBoosts.h"
 #include "features/shop/VipUtils.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"

@@ -2,8 +2,8 @@
 
 #include "engine/base/Number.h"
 #include "features/quest/MenuQuest2Types.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
+#include "game/GameUpdate.h"
+#include "game/GameClock.h"
 #include "net/commands/Quest.h"
 
 // The server's tree of quests as the screens keep it.

@@ -5,12 +5,12 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

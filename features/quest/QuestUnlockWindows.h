@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "framework/screen/FormBase.h"
 #include "framework/screen/MenuBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayoutForm;
 

@@ -1,14 +1,14 @@
 #include "features/quest/TalkQuest.h"
 
 #include "data/messages/GameMessage.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "framework/screen/MenuBase.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Step = TalkQuest::eTalkQuestStep;
 

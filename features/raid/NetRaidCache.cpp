@@ -11,7 +11,7 @@
 #include "features/raid/RaidTopMenu.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 
 void NetRaidCache::Create() { MakeKept("NetRaidCache"); }
 void NetRaidCache::Update() { m_Stamina.Recover(GameDefine::raidPointRecoverySec()); }

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "net/Records.h"
+#include "ui/home/HomeWindow.h"
 
 // What the points bring that a fight has reached; in fights that repeat themselves the window closes after a while.
 class PointRewardForm : public HomeWindowForm {

@@ -6,12 +6,12 @@
 #include "assets/UiDLTexture.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeUtil.h"
 #include "features/raid/UtilRaid.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/InputManager.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeUtil.h"
 
 using Menu = RaidAppearBossMenu;
 using Part = RaidAppearBossRes::ePart;

@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/PartsRes.h"
 #include "features/raid/RaidBossModels.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class UiDLTexture;
 

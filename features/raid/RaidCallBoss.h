@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "features/raid/NetRaidCache.h"
+#include "ui/home/HomeWindow.h"
 
 // Asks whether an item is to call a boss, and perhaps a ticket with it.
 class RaidCallBossConfirmationForm : public HomeWindowForm {

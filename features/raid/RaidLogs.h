@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "features/raid/NetRaidCache.h"
+#include "ui/home/HomeWindow.h"
 
 class UiScrollList;
 

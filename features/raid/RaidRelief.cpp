@@ -55,6 +55,6 @@ void RaidReliefForm::Sent(bool success) {
     std::string groups;
     for (int32_t i = 0; i < 3; ++i)
         if (m_Asked[i]) groups += ComMes(MES_GROUP + i) + "\n";
-    Show({.size = eDialogSize::SIZE_M, .text = ComMes(1859, {groups}), .buttons = eAsk::CLOSE});
+    ShowQuestion({.size = eDialogSize::SIZE_M, .text = ComMes(1859, {groups}), .buttons = eAsk::CLOSE});
     Close();
 }

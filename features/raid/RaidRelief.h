@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeWindow.h"
 #include "features/raid/NetRaidCache.h"
+#include "ui/home/HomeWindow.h"
 
 // Whom the player asks for help against his boss: the members of his guild, those he follows, his followers.
 class RaidReliefForm : public HomeWindowForm {

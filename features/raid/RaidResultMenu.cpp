@@ -9,7 +9,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeUtil.h"
 #include "features/raid/PointReward.h"
 #include "features/raid/UtilRaid.h"
 #include "features/ranking/RankingRewardCell.h"
@@ -21,6 +20,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Part = RaidResultRes::ePart;
 using Row = RaidResultForm::Row;
@@ -28,14 +28,14 @@ using Type = NetRaid::eRewardType;
 using Btn = eUiBtnType_;
 
 namespace {
-using Canvas = GameUiObject::eCanvasType;
+using CanvasType = GameUiObject::eCanvasType;
 using Anchor = GameUiObject::AnchorPosition;
-constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-                             {"m_raid/root_m_raid_result_bl", "root_m_raid_result_bl_anim_m_raid_result_ch", Canvas::UI,
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, CanvasType::BOTTOM, false, Anchor::CENTER_CENTER},
+                             {"m_raid/root_m_raid_result_bl", "root_m_raid_result_bl_anim_m_raid_result_ch", CanvasType::UI,
                               false, Anchor::LEFT_BOTTOM},
                              {"m_raid/root_m_raid_result_cr", "root_m_raid_result_cr_sw_set_m_raid_result_get_n",
-                              Canvas::UI, true, Anchor::RIGHT_CENTER},
-                             {"m_raid/root_m_raid_result_tc", "root_m_raid_result_tc_set_m_raid_result_cap", Canvas::UI,
+                              CanvasType::UI, true, Anchor::RIGHT_CENTER},
+                             {"m_raid/root_m_raid_result_tc", "root_m_raid_result_tc_set_m_raid_result_cap", CanvasType::UI,
                               false, Anchor::CENTER_TOP}};
 
 bool IsBeaten(const RaidResultList& result) { return result.bossDamage >= result.bossHp; }

@@ -1,11 +1,11 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
 #include "features/raid/RaidBossModels.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "net/Records.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class RaidResultForm;
 class UiScrollList;

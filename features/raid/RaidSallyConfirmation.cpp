@@ -13,17 +13,17 @@
 #include "features/events/ImageName.h"
 #include "features/events/LatePicture.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/home/OpenWindow.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/raid/RaidLogs.h"
 #include "features/raid/RaidRelief.h"
 #include "features/raid/UtilRaid.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using Form = RaidSallyConfirmationForm;

@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeWindow.h"
 #include "features/raid/NetRaidCache.h"
+#include "ui/home/HomeWindow.h"
 
 class CardILayout;
 class LatePicture;

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 class UiScrollList;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 // Asks which of an event's two stories shall be played.
 class MenuStackRaidStoryWindow : public HomeWindowStack {

@@ -14,7 +14,7 @@
 #include "features/events/LatePicture.h"
 #include "features/events/UtilEvent.h"
 #include "features/raid/UtilRaid.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
 #include "features/raid/NetRaidCache.h"
 #include "features/raid/RaidTopRes.h"
+#include "ui/home/HomeFormBase.h"
 
 class UiBoostDtlLayout;
 class UiNoticeLayout;

@@ -7,8 +7,6 @@
 #include "features/events/ImageName.h"
 #include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/home/OpenWindow.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/profile/MenuPlayerStatusStack.h"
@@ -30,6 +28,8 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

@@ -3,9 +3,9 @@
 #include "features/quest/QuestRoad.h"
 #include "features/raid/NetRaidCache.h"
 #include "features/raid/RaidTopRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 class RaidTopForm;
 

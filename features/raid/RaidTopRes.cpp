@@ -8,8 +8,8 @@
 #include "features/events/ImageName.h"
 #include "features/events/LatePicture.h"
 #include "features/raid/UtilRaid.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/UiButtonTypes.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "features/home/PartsRes.h"
 #include "features/raid/RaidBossModels.h"
+#include "ui/home/PartsRes.h"
 
 class CardItemLayout;
 class LatePicture;

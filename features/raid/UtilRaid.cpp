@@ -13,15 +13,15 @@
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeFade.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeFade.h"
 
 namespace {
 ParamItem* Ticket() {

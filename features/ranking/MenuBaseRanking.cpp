@@ -2,12 +2,12 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
-#include "features/home/HomeUtil.h"
 #include "features/raid/UtilRaid.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/RankingForm.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeUtil.h"
 
 using Kind = RankingKind::eRankingType;
 

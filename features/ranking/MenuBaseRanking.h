@@ -1,7 +1,7 @@
 #pragma once
 #include "features/ranking/RankingPage.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 class RankingForm;
 class RankingRes;

@@ -1,13 +1,13 @@
 #include "features/ranking/MenuStackRanking.h"
 
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/ranking/MenuBaseRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/ranking/RankingKinds.h"
 #include "features/status/StatusWindows.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Get = RankingQuery::eGetType;
 

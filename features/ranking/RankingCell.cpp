@@ -7,7 +7,7 @@
 #include "engine/base/Number.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/profile/MenuPlayerStatusStack.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "ui/GameUiObject.h"

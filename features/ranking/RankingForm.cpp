@@ -8,14 +8,14 @@
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "features/guild/MenuGuild.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/AskServer.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType_;
 using Part = RankingRes::ePart;

@@ -1,10 +1,10 @@
 #pragma once
 #include <map>
 
-#include "features/home/HomeFormBase.h"
 #include "features/ranking/RankingCell.h"
 #include "features/ranking/RankingRes.h"
 #include "features/ranking/RankingRewards.h"
+#include "ui/home/HomeFormBase.h"
 
 // The ranking screen: a list below the tabs and screen buttons of its kind, and the player's own figures beside it.
 class RankingForm : public HomeForm<RankingRes> {

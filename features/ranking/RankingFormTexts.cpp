@@ -3,7 +3,7 @@
 #include "engine/base/Number.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/RankingForm.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 using Part = RankingRes::ePart;
 using List = RankingTab::eList;

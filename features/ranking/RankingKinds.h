@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeResource.h"
 #include "features/ranking/RankingPage.h"
+#include "ui/home/HomeResource.h"
 
 // What the ranking screen shows of each kind, as tables: its looks, and the lists that its buttons lead to.
 

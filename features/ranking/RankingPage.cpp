@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/ComStack.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Assault.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/PartsRes.h"
 #include "features/ranking/RankingKinds.h"
+#include "ui/home/PartsRes.h"
 
 class UiScrollList;
 

@@ -8,12 +8,12 @@
 #include "features/events/ImageName.h"
 #include "features/events/LatePicture.h"
 #include "features/guild/RankingTitleLayout.h"
-#include "features/home/HomeUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Type = RankingRewardCell::eRewardDispType;
 using Value = RankingRewardCell::RankRewardValue;

@@ -11,8 +11,6 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/ScenePlayer.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/data/SalonResourceLoad.h"
 #include "features/salon/entrance/SalonFormEntrance.h"
@@ -21,12 +19,14 @@
 #include "features/salon/top/SalonFormTop.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Menu = SalonMenuBase;

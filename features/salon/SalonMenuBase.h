@@ -1,7 +1,7 @@
 #pragma once
 #include "features/salon/data/SalonBaseInfo.h"
 #include "features/salon/entrance/SalonFormTimeTable.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardItemLayout;
 class GameNetStepBase;

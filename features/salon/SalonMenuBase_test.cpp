@@ -7,7 +7,7 @@
 #include "engine/canvas/Graphic.h"
 #include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/entrance/SalonFormEntrance.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,10 +1,10 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
 #include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "net/commands/Shop.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
 
 class MiniShopLayoutForm;
 class ShopCashPanelForm;

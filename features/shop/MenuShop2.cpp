@@ -11,10 +11,6 @@
 #include "data/player/GameUser.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/shop/MenuShopChargedPurchase.h"
 #include "features/shop/MenuShopPurchase.h"
 #include "features/shop/ShopCashPanelForm.h"
@@ -26,12 +22,16 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Dialog = GameUiDialogMain;
 using Tab = SceneHome::SceneTab;
@@ -444,8 +444,7 @@ bool MenuShop2::IsLeaving() const {
     if (SceneHome::GetNowScene() != Tab::SCENE_SHOP) return true;
     const Tab next = SceneHome::GetNextScene();
     // Another screen may have been asked for while the list was still being fetched.
-    return m_JobMode == JOB_MODE::IDLE &&
-           (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD || MenuMan::m_MenuNext);
+    return m_JobMode == JOB_MODE::IDLE && (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD || MenuMan::m_MenuNext);
 }
 
 void MenuShop2::ContMain() {

@@ -4,8 +4,8 @@
 #include "engine/base/Math.h"
 #include "features/shop/ShopLineups.h"
 #include "features/shop/StonePurchase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class ShopLayoutForm;
 class ShopLineupListAccessCom;

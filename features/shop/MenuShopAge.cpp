@@ -4,7 +4,7 @@
 #include "data/player/GameOption.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Shop.h"
 #include "ui/GameUiDialogMain.h"

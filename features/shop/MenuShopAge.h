@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/base/DateTime.h"
-#include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
+#include "ui/home/HomeFormBase.h"
 
 class ShopAgeLayoutForm;
 class ShopLayoutRes;

@@ -5,7 +5,7 @@
 #include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopPanelForm.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 
 using Btn = eUiBtnType_;
 

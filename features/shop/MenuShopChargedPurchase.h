@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuStackBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
 
 class ShopLayoutRes;
 

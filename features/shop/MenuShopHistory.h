@@ -2,12 +2,12 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
-#include "features/home/HomeFormBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "net/commands/Shop.h"
-#include "ui/UiButtonTypes.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
 
 class ShopHistoryLayoutForm;
 class ShopLayoutRes;

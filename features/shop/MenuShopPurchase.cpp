@@ -9,18 +9,18 @@
 #include "data/messages/GameTextData.h"
 #include "data/player/GameUser.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HomeUtil.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopPanelForm.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UseCountWindow.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

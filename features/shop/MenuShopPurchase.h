@@ -1,8 +1,8 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
 #include "features/shop/ShopLineupBuyAccess.h"
-#include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 
 class CardILayout;
 class CardItemLayout;

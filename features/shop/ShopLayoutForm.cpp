@@ -7,19 +7,19 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gacha/MenuNewCardGet.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/WebViewLayoutStack.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Root = ShopTopLayoutRes::eRootLayout;
@@ -342,6 +342,7 @@ void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
     m_NewList.clear();
     for (auto& reward : rewardList)
-        if (reward.rewardKind == eRewardKind::CHARA && reward.rewardNewFlg == 1) m_NewList.push_back(reward.rewardValue);
+        if (reward.rewardKind == eRewardKind::CHARA && reward.rewardNewFlg == 1)
+            m_NewList.push_back(reward.rewardValue);
     if (!m_NewList.empty()) m_Mode = MODE::NEW_CARD_INIT;
 }

@@ -2,8 +2,8 @@
 #include "features/shop/MenuShop2Types.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/FormBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Shop.h"
-#include "ui/UiButtonTypes.h"
 
 // The shop's tabs, what the player has of its currencies, the clerk, and what was bought.
 class ShopLayoutForm : public FormBase, public ShopLayoutFormTypes {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "data/master/ParamChara.h"
-#include "features/home/HomeUtil.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiSpine.h"
+#include "ui/home/HomeUtil.h"
 
 void ShopTopLayoutRes::ContLoad() {
     using A = AnchorPosition;

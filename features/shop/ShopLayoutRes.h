@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;

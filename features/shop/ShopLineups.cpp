@@ -5,8 +5,8 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HomeUtil.h"
 #include "net/GameAddress.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using Goods = MenuShop2Types::eVipGoods;

@@ -3,7 +3,7 @@
 #include "engine/base/Math.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/FormBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiVariableSizeScrollList.h"
 
 class CardILayout;

@@ -7,7 +7,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/UiMenuBase.h"
 
 using Btn = eUiBtnType_;

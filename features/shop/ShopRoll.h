@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
 
 // The window over a shop's window in which a month is chosen: wheels that come to rest on a value.
 class ShopRollRes : public ShopLayoutRes {

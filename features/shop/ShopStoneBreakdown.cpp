@@ -7,9 +7,9 @@
 #include "features/shop/MenuShopHistory.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "net/CommonAccess.h"
 #include "scenes/GameSceneBase.h"
 

@@ -3,8 +3,8 @@
 
 #include "engine/base/DateTime.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/User.h"
-#include "ui/UiButtonTypes.h"
 
 class GameUiObject;
 class ShopLayoutRes;

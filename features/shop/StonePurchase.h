@@ -1,6 +1,6 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 
 class InAppPurcaseHandler;
 class InAppPurcaseHandlerBase;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 
 bool VipUtils::HasCampaign(const std::vector<VipCampaignList>& vipCampaignList) {
     const DateTime now = GameClock::ServerNow();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 TEST(VipPasses, RunUntilTheirLastMoment) {
     const DateTime now = GameClock::ServerNow();

@@ -13,18 +13,18 @@
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/ComInput.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;

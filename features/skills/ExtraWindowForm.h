@@ -1,8 +1,8 @@
 #pragma once
 #include "data/master/GameParamExSkill.h"
-#include "features/home/HomeFormBase.h"
 #include "features/skills/ExtraWindowRes.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
 
 class MenuUiStatusUnitForm;
 class OwnerChara;

@@ -9,8 +9,6 @@
 #include "engine/scene/SceneObject.h"
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/home/MenuHome2.h"
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/MenuSoulBoardTopTypes.h"
@@ -20,11 +18,13 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;

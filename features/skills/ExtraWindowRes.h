@@ -2,7 +2,7 @@
 #include <array>
 
 #include "data/player/GameCardDataAdapter.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;

@@ -1,8 +1,8 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Character.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Opens or raises an extra skill on the server, over the screen that asks. Failures that the player can cause are told
 // to him here; then the opener hears of them.

@@ -1,11 +1,11 @@
 #pragma once
 #include "data/player/GameCardDataAdapter.h"
-#include "features/home/HomeFormBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class SkillAbilityWinForm;
 class SkillAbilityWinRes;

@@ -5,8 +5,6 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/skills/BtlSkillSelectCom.h"
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/learn/SkillInheritance.h"
@@ -18,6 +16,8 @@
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;

@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
 #include "framework/util/ActMode.h"
+#include "game/BackKey.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class BtlSkillSelectCom;
 class CardILayout;

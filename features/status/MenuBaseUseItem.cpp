@@ -8,8 +8,8 @@
 #include "features/pvp/PvPMgr.h"
 #include "features/status/MenuBaseUseItemForm.h"
 #include "features/status/RecoveryComs.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "ui/GameUiDialogMain.h"
 
 namespace {

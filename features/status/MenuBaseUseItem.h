@@ -1,6 +1,6 @@
 #pragma once
 #include "features/status/MenuUseItemStack.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class MenuBaseUseItemForm;
 class MenuBaseUseItemRes;

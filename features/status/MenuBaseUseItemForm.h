@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
 #include "features/status/UseItemKinds.h"
 #include "features/status/UseItemListCell.h"
 #include "ui/UseCountWindow.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
 class UiScrollList;

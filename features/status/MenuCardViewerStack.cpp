@@ -6,12 +6,12 @@
 #include "data/master/ParamChara.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
-#include "features/home/UnresponsiveNoAlpha.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/UnresponsiveNoAlpha.h"
 
 namespace {
 constexpr int32_t SPINE_ID = 134, VOICE_OF_BOND = 31;

@@ -11,7 +11,7 @@
 #include "features/deck/EquipStackTypes.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/ApplyReply.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "net/LegionComBase.h"
 #include "net/commands/UserEquip.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
 class OwnerEquip;

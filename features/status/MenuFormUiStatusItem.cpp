@@ -8,7 +8,6 @@
 #include "data/player/OwnerItem.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/SelectMaximum.h"
@@ -19,6 +18,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using Btn = eUiBtnType_;

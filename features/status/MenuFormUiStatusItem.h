@@ -1,10 +1,10 @@
 #pragma once
-#include "features/home/HomeResBase.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "net/CommonAccess.h"
 #include "net/LegionComBase.h"
 #include "ui/UiScrollListBase.h"
 #include "ui/UseCountWindow.h"
+#include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
 class CardWideItemLayout;

@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/GameUpdateTypes.h"
+#include "game/GameUpdateTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 class ExtraWindowForm;
 class ExtraWindowRes;

@@ -8,8 +8,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/pvp/PvPRankingDeckWindow.h"
@@ -20,7 +18,7 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -30,6 +28,8 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Root = MenuUiStatusUnitRes::eRootLayout;

@@ -1,10 +1,10 @@
 #pragma once
 #include "data/master/GameParamExSkill.h"
 #include "data/player/GameCardDataAdapter.h"
-#include "features/home/HomeFormBase.h"
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "features/status/UnitProfileCell.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeFormBase.h"
 
 class ParamChara;
 class UiButtonAnimeBase;

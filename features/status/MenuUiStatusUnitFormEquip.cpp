@@ -13,7 +13,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/Layout.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

@@ -15,8 +15,6 @@
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/gacha/MenuNewCardGet.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuCardViewerStack.h"
@@ -25,8 +23,8 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
@@ -35,6 +33,8 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;
@@ -291,8 +291,8 @@ void MenuUiStatusUnitForm::CallbackOugi2LayoutOnClick(Args args) {
 
 void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00 || MenuMan::FindStackType<MenuCardViewerStack>()) return;
-    auto show = New<MenuGachaNewCardGetStack>(std::vector{m_UnitParam->GetParam(ParamChara::DATA_ID)},
-                                             std::function<void()>());
+    auto show =
+        New<MenuGachaNewCardGetStack>(std::vector{m_UnitParam->GetParam(ParamChara::DATA_ID)}, std::function<void()>());
     show->InitFunc = Late(this, [this] { SetLayoutVisible(false); });
     show->PrevFunc = Late(this, [this] { SetLayoutVisible(true); });
     MenuMan::MenuStackPush(show);

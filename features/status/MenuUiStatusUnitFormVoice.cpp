@@ -4,14 +4,14 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Form = MenuUiStatusUnitForm;

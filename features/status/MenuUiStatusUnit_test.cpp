@@ -5,11 +5,11 @@
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
 #include "engine/device/Input.h"
-#include "features/home/HomeResource.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "presentation/CardLLayout.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using On = MenuUiStatusUnit::eCanvasType;

@@ -4,9 +4,9 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/status/MenuBaseUseItem.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 MenuUseItemStack::MenuUseItemStack(sArgument argument, int32_t need_point, std::string caption0, std::string caption1,
                                    std::function<void(int32_t, int32_t)> get_item_success,

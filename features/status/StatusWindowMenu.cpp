@@ -1,7 +1,7 @@
 #include "features/status/StatusWindowMenu.h"
 
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 
 namespace {

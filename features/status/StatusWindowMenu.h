@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // The window about an item or a piece of equipment. Screens that can show one make its menu hidden; its layouts come
 // with the first opening.

@@ -7,10 +7,10 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/deck/SlipOnSupportCharacterCom.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/CardILayout.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class SupportStatusRes : public HomeResBase {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class SupportStatusForm;
 class SupportStatusRes;

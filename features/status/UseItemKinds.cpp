@@ -4,7 +4,7 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "features/events/NetScoutArenaCache.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 
 UseItemKind UseItemKind::Of(MenuUseItemStackTypes::eUseType type) {
     using Type = MenuUseItemStackTypes::eUseType;

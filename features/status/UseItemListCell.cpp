@@ -3,12 +3,12 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/UseItemKinds.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr eUiBtnType BUTTON = eUiBtnType::Btn00;

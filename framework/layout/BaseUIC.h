@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/layout/Layout.h"
 #include "framework/layout/ScrollView.h"
-#include "ui/TouchInfo.h"
+#include "framework/layout/TouchInfo.h"
 
 // Turns views of a layout into touch widgets: each view goes through the states of a touch, image buttons show them,
 // and the callbacks of the events are called.

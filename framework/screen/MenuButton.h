@@ -2,7 +2,7 @@
 #include <array>
 
 #include "engine/base/Base.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class GameUiObject;
 

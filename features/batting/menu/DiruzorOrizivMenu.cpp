@@ -12,11 +12,10 @@
 #include "features/batting/menu/DiruzorOrizivWindows.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuMission2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/LegionComBase.h"
@@ -26,6 +25,7 @@
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeUtil.h"
 
 using Menu = DiruzorOrizivMenu;
 using Res = DiruzorOrizivRes;
@@ -53,15 +53,15 @@ public:
 
 // --- The layouts
 
-const std::array<PartRow, Res::eUI::NUM> Res::ROWS{{
-    {"m_event_bat/root_m_event_bat_top_tr", "root_m_event_bat_top_tr_con_btn_00"},
-    {"m_event_bat/root_m_event_bat_top_tl", "root_m_event_bat_top_tl_set_m_event_bat_ticket"},
-    {"m_event_bat/root_m_event_bat_top_cc", "root_m_event_bat_top_cc_set_m_event_bat_mode_panel"},
-    {"m_event_bat/root_m_event_bat_play_tr", "root_m_event_bat_play_tr_set_m_event_bat_count"},
-    {"m_event_bat/root_m_event_bat_play_tl", "root_m_event_bat_play_br_con_btn_00"},
-    {"m_event_bat/root_m_event_bat_play_bl", "root_m_event_bat_play_bl_set_m_event_bat_trn"},
-    {"m_event_bat/root_m_event_bat_play_cc"},
-    {"m_event_bat/root_m_event_bat_input"}}};
+const std::array<PartRow, Res::eUI::NUM> Res::ROWS{
+    {{"m_event_bat/root_m_event_bat_top_tr", "root_m_event_bat_top_tr_con_btn_00"},
+     {"m_event_bat/root_m_event_bat_top_tl", "root_m_event_bat_top_tl_set_m_event_bat_ticket"},
+     {"m_event_bat/root_m_event_bat_top_cc", "root_m_event_bat_top_cc_set_m_event_bat_mode_panel"},
+     {"m_event_bat/root_m_event_bat_play_tr", "root_m_event_bat_play_tr_set_m_event_bat_count"},
+     {"m_event_bat/root_m_event_bat_play_tl", "root_m_event_bat_play_br_con_btn_00"},
+     {"m_event_bat/root_m_event_bat_play_bl", "root_m_event_bat_play_bl_set_m_event_bat_trn"},
+     {"m_event_bat/root_m_event_bat_play_cc"},
+     {"m_event_bat/root_m_event_bat_input"}}};
 
 void Res::ContLoad() {
     auto* sound = GameSound::Instance();
@@ -119,7 +119,8 @@ void Menu::Begin() {
     }
     auto* mgr = DiruzorOrizivMgr::Create(m_Info.battingList, m_Res->m_PanelImageBuf);
     if (!mgr->GameMain())
-        return GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_DIALOG_ERROR_DATALOAD));
+        return GameSceneBase::SetErrorPage(
+            -5, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_DIALOG_ERROR_DATALOAD));
     if (m_FirstVisit || !HomeUtil::UncoverScreen()) return;
     BindButtons();
     BindGame();
@@ -198,13 +199,16 @@ void Menu::BindButtons() {
     const char* places[] = {"res_card_item_00", "res_card_item_01"};
     for (size_t i = 0; i < m_Res->m_Items.size(); ++i) m_Res->m_Items[i].AddTo(Ui(eUI::TOP_TL), places[i]);
     for (eUI part : {eUI::TOP_TR, eUI::TOP_TL, eUI::TOP_CC})
-        Ui(part).SetButtonCallbackAll({}, Late(this, [this, part](eUiBtnType type) {
-                                          if (m_Step != eStep::TOP || SceneHome::IsTransition()) return;
-                                          if (part == eUI::TOP_CC) return SelectCourse(type - Btn::Btn00);
-                                          if (part == eUI::TOP_TL) return OpenBanner(type == Btn::Btn00 ? BANNER : ACHIEVE);
-                                          type == Btn::Btn00 ? DiruzorOrizivWindows::OpenRewardList()
-                                                             : DiruzorOrizivUtil::OpenPlayTutorialWindow();
-                                      }),
+        Ui(part).SetButtonCallbackAll({},
+                                      Late(this,
+                                           [this, part](eUiBtnType type) {
+                                               if (m_Step != eStep::TOP || SceneHome::IsTransition()) return;
+                                               if (part == eUI::TOP_CC) return SelectCourse(type - Btn::Btn00);
+                                               if (part == eUI::TOP_TL)
+                                                   return OpenBanner(type == Btn::Btn00 ? BANNER : ACHIEVE);
+                                               type == Btn::Btn00 ? DiruzorOrizivWindows::OpenRewardList()
+                                                                  : DiruzorOrizivUtil::OpenPlayTutorialWindow();
+                                           }),
                                       {});
     for (const auto& banner : m_Info.bannerList) {
         if (banner.displayFlg != BANNER && banner.displayFlg != ACHIEVE) continue;
@@ -219,7 +223,8 @@ void Menu::BindButtons() {
 void Menu::OpenBanner(int32_t displayFlg) {
     using Mission = MenuMission2Types::sMissionTransitionArgument;
     if (displayFlg == ACHIEVE)
-        return SceneHome::Transition(Tab::SCENE_MISSION, New<Mission>(MissionLayoutFormTypes::eBtnTab::MANAGEMENT_EVENT_01));
+        return SceneHome::Transition(Tab::SCENE_MISSION,
+                                     New<Mission>(MissionLayoutFormTypes::eBtnTab::MANAGEMENT_EVENT_01));
     for (const auto& banner : m_Info.bannerList)
         if (banner.displayFlg == displayFlg && DiruzorOrizivUtil::IsBannerValidTransition(&banner))
             return UtilGame::BannerTransition(banner);
@@ -231,9 +236,9 @@ void Menu::SelectCourse(int32_t index) {
     GameSound::Instance()->PlaySe(GameSound::AcbType::EVENT, "009_mng_batting_dec");
     DiruzorOrizivMgr::Instance()->m_PlayBattingId = course->battingId;
     DiruzorOrizivWindows::OpenPracticeStartConfirm(*course, Late(this, [this](eUiBtnType button) {
-                                                       if (button == DiruzorOrizivWindows::CHALLENGE) StartChallenge();
-                                                       if (button == DiruzorOrizivWindows::PRACTICE) StartGame(true);
-                                                   }));
+        if (button == DiruzorOrizivWindows::CHALLENGE) StartChallenge();
+        if (button == DiruzorOrizivWindows::PRACTICE) StartGame(true);
+    }));
 }
 
 // --- Tickets
@@ -248,8 +253,9 @@ void Menu::AskChallenge() {
     const int32_t use = tickets.GetUseItemIdx();
     const auto answered = [this](eUiBtnType answer) { answer == Btn::Yes ? StartChallenge() : BackToTop(); };
     if (course && course->firstFlg != 0)
-        return Ask({.text = ComMes(2245, {name, items.empty() ? "" : items[static_cast<size_t>(std::max(use, 0))].item_name})},
-                   this, answered);
+        return Ask(
+            {.text = ComMes(2245, {name, items.empty() ? "" : items[static_cast<size_t>(std::max(use, 0))].item_name})},
+            this, answered);
     if (use >= 0) {
         const auto& item = items[static_cast<size_t>(use)];
         return Ask(
@@ -341,9 +347,9 @@ void Menu::ShowMessage(int32_t part, float seconds) {
 void Menu::SetRemainBallNum(int32_t balls) {
     for (int32_t i = 1; i <= Define::GAME_BALL_MAX; ++i)
         Ui(eUI::PLAY_TR)
-            .SetTextureSlice("img_m_event_bat_icon_ball_on_" + ToTextPadded(i, 2),
-                             i > Define::GAME_BALL_MAX - balls ? "img_m_event_bat_icon_ball_on"
-                                                               : "img_m_event_bat_icon_ball_off");
+            .SetTextureSlice(
+                "img_m_event_bat_icon_ball_on_" + ToTextPadded(i, 2),
+                i > Define::GAME_BALL_MAX - balls ? "img_m_event_bat_icon_ball_on" : "img_m_event_bat_icon_ball_off");
 }
 
 // --- Pause
@@ -356,10 +362,9 @@ void Menu::ReqPause() {
 }
 void Menu::OpenPause() {
     m_Step = eStep::PAUSE;
-    MenuMan::MenuStackPush(New<MenuTutoPictureStack>(DiruzorOrizivUtil::GetPlayTutorialImageList(), ComMes(2257),
-                                                     ComMes(2258), [menu = Ref<Menu>(this)](int32_t button) {
-                                                         return !menu || menu->PauseAnswered(button);
-                                                     }));
+    MenuMan::MenuStackPush(New<MenuTutoPictureStack>(
+        DiruzorOrizivUtil::GetPlayTutorialImageList(), ComMes(2257), ComMes(2258),
+        [menu = Ref<Menu>(this)](int32_t button) { return !menu || menu->PauseAnswered(button); }));
 }
 bool Menu::PauseAnswered(int32_t button) {
     auto* mgr = DiruzorOrizivMgr::Instance();

@@ -3,13 +3,13 @@
 
 #include "assets/SoundTypes.h"
 #include "features/batting/DiruzorOrizivMgr.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/PartsRes.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "framework/shell/BackKey.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "net/commands/Batting.h"
 #include "presentation/RewardCard.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 // The layouts of the batting centre: its courses, and what lies over a game.
 class DiruzorOrizivRes : public PartsRes {

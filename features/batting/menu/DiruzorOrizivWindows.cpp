@@ -9,7 +9,7 @@
 #include "engine/base/Number.h"
 #include "features/batting/DiruzorOrizivMgr.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/RewardCard.h"
 #include "ui/DiruzorOrizivUtil.h"
 
@@ -88,7 +88,8 @@ protected:
         window.SetText(1, ComMes(2271));
         if (!m_Tickets.m_ItemInfoList.empty()) {
             const auto& item = m_Tickets.m_ItemInfoList[static_cast<size_t>(std::max(use, 0))];
-            if (use >= 0) window.SetText(1, ComMes(2270, {CountText(item.have_num), CountText(item.have_num - item.use_num)}));
+            if (use >= 0)
+                window.SetText(1, ComMes(2270, {CountText(item.have_num), CountText(item.have_num - item.use_num)}));
             window.SetText(3, ComMes(2273, {item.use_num}));
             AddCard("temp_res_card_item_00", eRewardKind::ITEM, item.item_id);
         }
@@ -124,8 +125,12 @@ protected:
         auto& window = Window();
         auto* mgr = DiruzorOrizivMgr::Instance();
         const std::pair<int32_t, std::string> always[] = {
-            {0, ComMes(2241, {CourseName(mgr ? mgr->PlayCourse() : nullptr)})}, {1, ComMes(2260)},
-            {2, ToText(m_HomeRuns)}, {5, ComMes(2261)}, {6, ToText(m_TwoBreaks)}, {m_Reply ? 12 : 7, ComMes(2264)}};
+            {0, ComMes(2241, {CourseName(mgr ? mgr->PlayCourse() : nullptr)})},
+            {1, ComMes(2260)},
+            {2, ToText(m_HomeRuns)},
+            {5, ComMes(2261)},
+            {6, ToText(m_TwoBreaks)},
+            {m_Reply ? 12 : 7, ComMes(2264)}};
         for (auto& [number, text] : always) window.SetText(number, text);
         window.SetTextureSlice("img_m_event_bat_mode_label_01",
                                "img_m_event_bat_mode_label_0" + ToText((mgr ? mgr->GetPlayCourseLevel() : 0) + 1));
@@ -143,7 +148,8 @@ protected:
             const auto number = static_cast<int32_t>(i);
             const bool there = i < m_Reply->rewardList.size();
             window.SetText(20 + number, there ? "×" + UtilGame::GetNumberMsgComma(m_Reply->rewardList[i].count) : "");
-            if (there) AddCard("reward_" + ToTextPadded(number, 2), m_Reply->rewardList[i].kind, m_Reply->rewardList[i].value);
+            if (there)
+                AddCard("reward_" + ToTextPadded(number, 2), m_Reply->rewardList[i].kind, m_Reply->rewardList[i].value);
         }
     }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "net/commands/Batting.h"
+#include "ui/home/HomeWindow.h"
 
 // The tickets with which a course can be challenged; the first kind that suffices is taken.
 struct DiruzorOrizivTicketInfo {

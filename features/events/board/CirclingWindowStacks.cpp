@@ -10,16 +10,16 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerItem.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeUtil.h"
 #include "features/quest/QuestDetailsForm.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "net/AskServer.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeUtil.h"
 
 using Dice = EventCirclingDiceItemUseForm;
 using Story = EventCirclingStoryWindowForm;
@@ -161,9 +161,11 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->SetButtonCallbackAll({}, Late(this, [this, onClick] {
-                                             if (m_Row && m_Row->open) onClick(m_Row->index);
-                                         }),
+        m_UiObject->SetButtonCallbackAll({},
+                                         Late(this,
+                                              [this, onClick] {
+                                                  if (m_Row && m_Row->open) onClick(m_Row->index);
+                                              }),
                                          {});
     }
 
@@ -297,8 +299,7 @@ void Details::ShowEnemies() {
             const std::string box = Two(large ? "set_m_quest_enemybox_a_" : "set_m_quest_enemybox_b_", place);
             const bool shown = icon > 0 && large == boss;
             Window().SetLayerDisp("sw_set_m_quest_list_info_detail_" + box, shown);
-            if (shown)
-                Window().SetTextureSlice("img_c_parts_ico_style_01", Two("img_c_parts_ico_style_", icon), box);
+            if (shown) Window().SetTextureSlice("img_c_parts_ico_style_01", Two("img_c_parts_ico_style_", icon), box);
         }
     }
 }

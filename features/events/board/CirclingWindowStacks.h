@@ -1,12 +1,12 @@
 #pragma once
 #include "features/events/EventDramas.h"
 #include "features/events/board/MenuEventCirclingTypes.h"
-#include "features/home/HomeWindow.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "net/commands/Quest.h"
 #include "presentation/RewardCard.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 // The windows that open over the board as stacks of their own.
 

@@ -7,9 +7,9 @@
 #include "engine/base/Number.h"
 #include "features/events/board/EventCirclingLayoutForm.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
 #include "ui/GameUiLoadingMain.h"
@@ -86,8 +86,8 @@ void Form::StopGaugeSound() {
 
 bool Form::UpdateBonusPoint(int32_t point, DateTime time) {
     const int32_t full = GameDefine::EventCirclingBonusPointMax();
-    const bool begins = (full > 0 && m_CircleBonusPoint >= full) || point < m_CircleBonusPoint ||
-                        m_questOpData->circleBonusFlg == 1;
+    const bool begins =
+        (full > 0 && m_CircleBonusPoint >= full) || point < m_CircleBonusPoint || m_questOpData->circleBonusFlg == 1;
     if (begins) {
         m_questOpData->circleBonusFlg = 0;
         StartBonusAnime();
@@ -117,9 +117,9 @@ void Form::EndCutIn(eUI part) {
         Ui(ui).SetButtonEnableTouch(button, true);
     Ui(part).SetNextAnimeClearAll();
     Ui(part).SetSibilingLayerAnime(Logo(part), "s_02", "e_02", false, {}, Late(this, [this, part] {
-                               m_BonusAnime = false;
-                               if (m_Mode == MODE::UPDATE) Ui(part).SetActive(false);
-                           }));
+                                       m_BonusAnime = false;
+                                       if (m_Mode == MODE::UPDATE) Ui(part).SetActive(false);
+                                   }));
     m_Mode = MODE::UPDATE;
 }
 

@@ -11,12 +11,12 @@
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeUtil.h"
 #include "features/ranking/NetRankingCache.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "presentation/EffectManager.h"
 #include "ui/UiBadges.h"
+#include "ui/home/HomeUtil.h"
 
 using Form = EventCirclingLayoutForm;
 using Btn = eUiBtnType_;
@@ -345,7 +345,8 @@ void Form::DiceBtnTextUpdate() {
     const int32_t colour = lacks ? 2 : 1;
     if (std::exchange(m_StaminaStringSetFlg, colour) == colour) return;
     const std::string cost = ToText(m_questOpData->circleCost);
-    Ui(eUI::BR).SetBtnText(Btn::Btn01, ComMes(2198, {(lacks ? "<color=#ff0000>" : "<color=#ffffff>") + cost + "</color>"}));
+    Ui(eUI::BR).SetBtnText(Btn::Btn01,
+                           ComMes(2198, {(lacks ? "<color=#ff0000>" : "<color=#ffffff>") + cost + "</color>"}));
 }
 
 void Form::BranchSelectTextLayoutInOut(bool in) {

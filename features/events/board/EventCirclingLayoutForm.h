@@ -2,8 +2,8 @@
 #include "features/events/board/EventCirclingLayoutRes.h"
 #include "features/events/board/MenuEventCirclingTypes.h"
 #include "features/events/board/TapWatch.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeFormBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeFormBase.h"
 
 class EffectObject;
 class UiNoticeLayout;

@@ -9,7 +9,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 
 using Format = ImageName::Event::eFormat;
@@ -34,8 +34,7 @@ constexpr PartRow UI_PARAM_ARRAY[] = {
     {"m_event_rote/root_m_event_rote_tr_01", "root_m_event_rote_tr_01_set_m_event_rote_tr_01", Layer::TOP, false,
      At::RIGHT_TOP},
     {"m_event_rote/root_m_event_rote_tl", "root_m_event_rote_tl_set_m_event_rote_tl", Layer::TOP, false, At::LEFT_TOP},
-    {"m_event_rote/root_m_event_rote_tr", "root_m_event_rote_tr_set_m_event_rote_tr", Layer::TOP, false,
-     At::RIGHT_TOP},
+    {"m_event_rote/root_m_event_rote_tr", "root_m_event_rote_tr_set_m_event_rote_tr", Layer::TOP, false, At::RIGHT_TOP},
     {"m_event_rote/root_m_event_rote_cl", "root_m_event_rote_cl_set_m_event_rote_cl", Layer::TOP, false,
      At::LEFT_CENTER},
     {"m_event_rote/root_m_event_rote_tc", "root_m_event_rote_tc_set_m_event_rote_tc", Layer::TOP, false,
@@ -83,8 +82,7 @@ void EventCirclingLayoutRes::ContLoad() {
 
     m_bgTexture = New<UiDLTexture>();
     ++m_imageLoadCounter;
-    m_bgTexture->LoadAsyncBG(ImageNameExtension::Name(Format::Bg, BgNumber(*m_Event)),
-                             Late(this, [this](UiDLTexture*) {
+    m_bgTexture->LoadAsyncBG(ImageNameExtension::Name(Format::Bg, BgNumber(*m_Event)), Late(this, [this](UiDLTexture*) {
                                  --m_imageLoadCounter;
                                  ShowBg();
                              }));

@@ -2,7 +2,7 @@
 #include "assets/ComImageLoad.h"
 #include "features/events/EventUiSpine.h"
 #include "features/events/MenuEventBase.h"
-#include "features/home/PartsRes.h"
+#include "ui/home/PartsRes.h"
 
 class CardItemLayout;
 class UiDLTexture;

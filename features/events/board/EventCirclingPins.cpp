@@ -2,11 +2,11 @@
 
 #include "assets/GameSound.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
-#include "engine/canvas/CanvasImage.h"
 
 using Square = EventCirclingMapPinLayoutForm;
 using Piece = EventCirclingCharaPinLayoutForm;
@@ -19,10 +19,9 @@ constexpr const char* FIGURES[] = {"sub_m_event_rote_pin_anim_m_event_rote_pin_0
                                    "sub_m_event_rote_pin_anim_m_event_rote_pin_01"};  // to the right, to the left
 constexpr const char* JUMPS[] = {"sw_anim_m_event_rote_pin_00_img_m_event_rote_pin_00",
                                  "sw_anim_m_event_rote_pin_01_img_m_event_rote_pin_01"};
-constexpr const char* ARROWS[] = {"sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_n",
-                                  "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_e",
-                                  "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_s",
-                                  "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_w"};
+constexpr const char* ARROWS[] = {
+    "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_n", "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_e",
+    "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_s", "sw_anim_m_event_rote_yaji_all_img_m_event_rote_yaji_w"};
 constexpr eUiBtnType ARROW_BTNS[] = {eUiBtnType::Btn00, eUiBtnType::Btn01, eUiBtnType::Btn02, eUiBtnType::Btn03};
 
 // By eTextureBack.
@@ -135,7 +134,8 @@ void Square::SetEnableTouch(bool active) { m_UiObj->SetButtonEnableTouch(eUiBtnT
 // --- The piece
 
 Piece::EventCirclingCharaPinLayoutForm(Ptr<GameUiObject> pin, Vec2 pos) : m_UiObj(std::move(pin)), m_PinPos(pos) {
-    for (int32_t arrow = 0; arrow < eConnection::NUM; ++arrow) SetViewArrow(arrow, false), SetArrowBtnView(arrow, false);
+    for (int32_t arrow = 0; arrow < eConnection::NUM; ++arrow)
+        SetViewArrow(arrow, false), SetArrowBtnView(arrow, false);
     LoopFigure("logo_", "loen_", true);
     JobAdd(&Piece::ContMain);
 }
@@ -159,9 +159,7 @@ void Piece::SetDirection(eDirection direction) {
     for (int32_t side : {eDirection::RIGHT, eDirection::LEFT}) m_UiObj->SetLayerDisp(FIGURES[side], side == direction);
 }
 void Piece::SetViewArrow(int32_t arrowKind, bool shown) { m_UiObj->SetLayerDisp(ARROWS[arrowKind], shown); }
-void Piece::SetArrowBtnView(int32_t arrowKind, bool shown) {
-    m_UiObj->SetButtonVisible(ARROW_BTNS[arrowKind], shown);
-}
+void Piece::SetArrowBtnView(int32_t arrowKind, bool shown) { m_UiObj->SetButtonVisible(ARROW_BTNS[arrowKind], shown); }
 void Piece::LoopFigure(const char* from, const char* to, bool loop) {
     m_UiObj->SetSibilingLayerAnime(JUMPS[m_Direction], from, to, loop);
 }
@@ -220,7 +218,7 @@ void Piece::StartEffect(eEffectName effect) {
     constexpr struct {
         int32_t number;
         eSeSys sound;
-    } EFFECTS[] = {{169, eSeSys::NO_SOUND},      {171, eSeSys::SUGO_MASU_PT}, {172, eSeSys::SUGO_MASU_ITEM},
+    } EFFECTS[] = {{169, eSeSys::NO_SOUND},        {171, eSeSys::SUGO_MASU_PT}, {172, eSeSys::SUGO_MASU_ITEM},
                    {170, eSeSys::SUGO_MASU_MONEY}, {-1, eSeSys::NO_SOUND},      {174, eSeSys::SUGO_MASU_ITEM}};
     const Vec2 at = ScreenPos();
     m_Found = EffectManager::SetEffectReqOnCanvas(EFFECTS[effect].number, at.x, at.y);

@@ -2,8 +2,8 @@
 #include "assets/ComImageLoad.h"
 #include "features/events/board/MenuEventCirclingTypes.h"
 #include "features/events/board/TapWatch.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/HomeResBase.h"
 
 class CanvasRect;
 class EffectObject;
@@ -34,7 +34,7 @@ public:
     ENUM(eTextureBack, GRAY, RED, BLUE, YELLOW, LIGHT_BLUE, ORANGE, GREEN, STRIPE, PURPLE, VORTEX, RAINBOW, NUM);
     EventCirclingMapPinLayoutForm(Ptr<GameUiObject> pin, sMapData* square);
     ~EventCirclingMapPinLayoutForm() override;
-    void TextureSet(bool bonusTime);       // as it is now
+    void TextureSet(bool bonusTime);        // as it is now
     void TextureImageSet(int32_t imageId);  // frame x 1,000,000 + sign
     void SetBlankSquare(bool blank, bool bonusTime);
     void SetPanelEnable(bool active);

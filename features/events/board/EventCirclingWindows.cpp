@@ -11,7 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/events/board/CirclingText.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/EffectManager.h"
 #include "presentation/RenderTextureMan.h"
@@ -31,15 +31,13 @@ constexpr const char *REWARD_PLACE = "sw_temp_res_card_item_00_res_card_item_00"
     { "m_event_rote/" Name, Way, Layer::NONE, true, GameUiObject::AnchorPosition::CENTER_CENTER }
 constexpr PartRow START[] = {
     ROW("root_m_event_rote_popstart_cc", "root_m_event_rote_popstart_cc_set_m_event_rote_popstart_cc")};
-constexpr PartRow REWARD[] = {
-    ROW("root_m_event_rote_rwd_win", "root_m_event_rote_rwd_win_set_m_event_rote_rwd_win")};
+constexpr PartRow REWARD[] = {ROW("root_m_event_rote_rwd_win", "root_m_event_rote_rwd_win_set_m_event_rote_rwd_win")};
 constexpr PartRow GOAL[] = {
     ROW("root_m_event_rote_popgoal_cc", "root_m_event_rote_popgoal_cc_sw_set_m_event_rote_popgoal_cc")};
 constexpr PartRow FOUND[] = {
     ROW("root_m_event_rote_itemget_cc", "root_m_event_rote_itemget_cc_sw_set_m_event_rote_itemget")};
-constexpr PartRow ROULETTE[] = {
-    ROW("root_m_event_rote_roul_cc", "root_m_event_rote_roul_cc_anim_m_event_rote_roul_a"),
-    ROW("sub_m_event_rote_roul", nullptr)};
+constexpr PartRow ROULETTE[] = {ROW("root_m_event_rote_roul_cc", "root_m_event_rote_roul_cc_anim_m_event_rote_roul_a"),
+                                ROW("sub_m_event_rote_roul", nullptr)};
 constexpr PartRow TALK[] = {ROW("root_m_event_rote_msg", MESSAGE)};
 #undef ROW
 }  // namespace

@@ -1,9 +1,9 @@
 #pragma once
 #include "assets/ComImageLoad.h"
 #include "features/events/board/MenuEventCirclingTypes.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
 #include "presentation/RewardCard.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/PartsRes.h"
 
 class GameUiSpine;
 struct CircleGoalRewardList;
@@ -24,10 +24,10 @@ protected:
     bool m_Open = false, m_Closing = false;
 };
 
-#define WINDOW_RES(Name)     \
+#define WINDOW_RES(Name)           \
     class Name : public PartsRes { \
-    public:                  \
-        Name();              \
+    public:                        \
+        Name();                    \
     }
 WINDOW_RES(EventCirclingStartDialogRes);
 WINDOW_RES(EventCirclingRewardWindowRes);

@@ -12,8 +12,6 @@
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
 #include "features/events/board/CirclingWindowStacks.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/ranking/NetRankingCache.h"
@@ -21,12 +19,14 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Menu = MenuEventCircling;
 using Btn = eUiBtnType_;
@@ -83,8 +83,8 @@ void Menu::FormInsert() {
     if (!event || m_Map.m_MapDataList.empty()) return;
     MakeBoard();
     const int32_t remembered = std::exchange(INIT_DISP_MODE, 0);
-    const int32_t mode = event->circleStatus == eCircleStatus::DICE_WAIT ? remembered
-                                                                         : EventCirclingLayoutForm::DISP_MODE::EXPLORE;
+    const int32_t mode =
+        event->circleStatus == eCircleStatus::DICE_WAIT ? remembered : EventCirclingLayoutForm::DISP_MODE::EXPLORE;
     m_EventLayoutForm = FormCreate<EventCirclingLayoutForm>();
     m_EventLayoutForm->SetResBase(m_EventLayoutRes);
     m_EventLayoutForm->Setup(*event, mode, m_isClose);
@@ -148,16 +148,15 @@ void Menu::MakeBoard() {
 // Who stands lower hides what stands behind him; the piece hides all.
 void Menu::MakePins() {
     for (size_t i = 0; i < m_Map.m_MapDataList.size(); ++i)
-        m_EventPinLayoutForm.push_back(New<EventCirclingMapPinLayoutForm>(m_EventPinLayoutRes->m_MapSquarePinArray[i],
-                                                                          &m_Map.m_MapDataList[i]));
+        m_EventPinLayoutForm.push_back(
+            New<EventCirclingMapPinLayoutForm>(m_EventPinLayoutRes->m_MapSquarePinArray[i], &m_Map.m_MapDataList[i]));
     std::vector<const sMapData*> order;
     for (auto& square : m_Map.m_MapDataList) order.push_back(&square);
     std::ranges::stable_sort(order, {}, [](auto* square) { return square->pos.y; });
     const auto add = [this](GameUiObject& pin, Vec2 pos) {
         if (m_MapPinScroll) m_MapPinScroll->AddView(pin.Root(), pos.x, pos.y, false);
     };
-    for (auto* square : order)
-        add(*m_EventPinLayoutForm[static_cast<size_t>(square->listIndex)]->UiObj(), square->pos);
+    for (auto* square : order) add(*m_EventPinLayoutForm[static_cast<size_t>(square->listIndex)]->UiObj(), square->pos);
     const auto& now = m_Map.Now();
     m_PlayerPinForm = New<EventCirclingCharaPinLayoutForm>(m_EventPinLayoutRes->m_PlayerPin, now.pos);
     add(*m_EventPinLayoutRes->m_PlayerPin, now.pos);
@@ -179,14 +178,12 @@ void Menu::MakePins() {
 
 void Menu::BindButtons() {
     for (auto part : {eUI::TL, eUI::BL, eUI::TR, eUI::BR, eUI::BC, eUI::CC7, eUI::CC8, eUI::AUTO_STOP})
-        m_MenuButton->AddButton(&(*m_EventLayoutRes)[part], {},
-                                [this, part](UiButtonAnimeBase* button, auto&) { PressedMain(part, button->UiBtnType()); },
-                                {});
-    m_MenuButton->AddButton(m_EventPinLayoutRes->m_PlayerPin, {},
-                            [this](UiButtonAnimeBase* button, auto&) {
-                                ProgressingDirectionSelect(button->UiBtnType() - Btn::Btn00);
-                            },
-                            {});
+        m_MenuButton->AddButton(
+            &(*m_EventLayoutRes)[part], {},
+            [this, part](UiButtonAnimeBase* button, auto&) { PressedMain(part, button->UiBtnType()); }, {});
+    m_MenuButton->AddButton(
+        m_EventPinLayoutRes->m_PlayerPin, {},
+        [this](UiButtonAnimeBase* button, auto&) { ProgressingDirectionSelect(button->UiBtnType() - Btn::Btn00); }, {});
     for (auto& square : m_Map.m_MapDataList)
         m_MenuButton->AddButton(m_EventPinLayoutRes->m_MapSquarePinArray[static_cast<size_t>(square.listIndex)], {},
                                 [this, index = square.listIndex](UiButtonAnimeBase*, auto&) { TouchSquare(index); },
@@ -210,7 +207,8 @@ void Menu::PressedMain(eUI part, eUiBtnType type) {
     if (is(eUI::TL, Btn::Btn02)) ShowTutorialWindow(HELP_PAGE);
     if (is(eUI::TL, Btn::Btn03)) SceneTransition(Tab::SCENE_DECK_EDIT);
     if (is(eUI::TL, Btn::Btn04))
-        SceneTransition(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(MenuShop2Types::eShopKind::EVENT_06, int64_t(0)));
+        SceneTransition(Tab::SCENE_SHOP,
+                        New<MenuShop2Types::Argument>(MenuShop2Types::eShopKind::EVENT_06, int64_t(0)));
     if (is(eUI::TL, Btn::Btn05)) OpenRanking(Window::TOP);
     if (is(eUI::BC, Btn::Btn03)) OpenRanking(Window::CIRCLING_REWARD);
     if (part == eUI::BL) {
@@ -317,7 +315,8 @@ void Menu::OpenBoard() {
 
 void Menu::ContIdle() {
     auto& event = *Event();
-    if (event.circleBonusFlg == 1 && m_EventLayoutForm->UpdateBonusPoint(event.circleBonusPoint, event.circleBonusEndDt)) {
+    if (event.circleBonusFlg == 1 &&
+        m_EventLayoutForm->UpdateBonusPoint(event.circleBonusPoint, event.circleBonusEndDt)) {
         if (IsAuto()) m_AutoPlayStatus = eAutoPlayStatus::START_BONUS_TIME;
         DrawSquares();
         PlayBgm();
@@ -390,8 +389,8 @@ void Menu::OpenRanking(int32_t) {
 }
 
 void Menu::OpenStories() {
-    auto form = New<EventCirclingStoryWindowForm>(EventCirclingStoryWindowForm::SetCircleStoryList(*Event()),
-                                                  Event()->circle);
+    auto form =
+        New<EventCirclingStoryWindowForm>(EventCirclingStoryWindowForm::SetCircleStoryList(*Event()), Event()->circle);
     form->EventMenuRenderFunc = Late(this, &Menu::ViewAllMenu);
     form->ChangeBgmFunc = Late(this, &Menu::PlayBgm);
     form->Gone = Late(this, [this] {

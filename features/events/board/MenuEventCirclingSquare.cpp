@@ -12,7 +12,7 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 
 using Menu = MenuEventCircling;
@@ -55,8 +55,8 @@ void Menu::Proceed() {
         auto result = Wheel::eLotteryResult::BATTLE;
         if (Settles() && !m_RewardGetData->rewardList.empty())
             result = Wheel::ResultOf(m_RewardGetData->rewardList[0].kind, m_RewardGetData->rewardList[0].value);
-        return m_EventRouletteForm->RouletteStart(result, IsBonusTime() ? Wheel::eRouletteKind::Bonus
-                                                                        : Wheel::eRouletteKind::Normal);
+        return m_EventRouletteForm->RouletteStart(
+            result, IsBonusTime() ? Wheel::eRouletteKind::Bonus : Wheel::eRouletteKind::Normal);
     }
     const auto reply = *std::exchange(m_QuestSelectCirclSquare, std::nullopt);
     if (!waits) return GoOn();
@@ -191,10 +191,10 @@ void Menu::StartDialogStart() {
 void Menu::SetBoosts(MenuQuest2Types::sUserQuestList& quest) const {
     auto known = GetSelectQuestData(quest.userQuestId);
     if (!known) return;
-    for (auto flag : {&MenuQuest2Types::sUserQuestList::rewardCountUpFlg,
-                      &MenuQuest2Types::sUserQuestList::rewardRateUpFlg, &MenuQuest2Types::sUserQuestList::costDownFlg,
-                      &MenuQuest2Types::sUserQuestList::playerExpUpFlg,
-                      &MenuQuest2Types::sUserQuestList::bondPointUpFlg, &MenuQuest2Types::sUserQuestList::fundsUpFlg})
+    for (auto flag :
+         {&MenuQuest2Types::sUserQuestList::rewardCountUpFlg, &MenuQuest2Types::sUserQuestList::rewardRateUpFlg,
+          &MenuQuest2Types::sUserQuestList::costDownFlg, &MenuQuest2Types::sUserQuestList::playerExpUpFlg,
+          &MenuQuest2Types::sUserQuestList::bondPointUpFlg, &MenuQuest2Types::sUserQuestList::fundsUpFlg})
         quest.*flag = (*known).*flag;
     quest.mFolderId = known->mFolderId;
 }

@@ -7,11 +7,11 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType;
 

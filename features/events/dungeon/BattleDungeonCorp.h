@@ -1,10 +1,10 @@
 #pragma once
 #include "features/cards/CardChoice.h"
 #include "features/events/dungeon/SallyLimits.h"
-#include "features/home/HeaderAndBar.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Chooses who goes into a dungeon, under its limits.
 class BattleDungeonForm_Corp : public CardChoiceForm {

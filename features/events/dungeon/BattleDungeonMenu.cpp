@@ -15,8 +15,6 @@
 #include "features/events/dungeon/BattleDungeonScreens.h"
 #include "features/events/dungeon/DungeonWindows.h"
 #include "features/gacha/MenuGacha2Types.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/shop/MenuShop2Types.h"
@@ -25,6 +23,8 @@
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/InputManager.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Menu = BattleDungeonMenu;
@@ -176,12 +176,11 @@ void Menu::ChooseCorps(int32_t chalId) {
         if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::QUEST);
         if (!chosen) return again();
         Request<EditChallengeCorpsCom>({.chalId = static_cast<int16_t>(chalId), .ucharaId = *chosen},
-                                                       [this, again](auto& reply) {
-                                                           auto& events = m_DungeonDataList.chalEventList;
-                                                           if (!reply.chalEventList.empty())
-                                                               events[0] = reply.chalEventList[0];
-                                                           again();
-                                                       });
+                                       [this, again](auto& reply) {
+                                           auto& events = m_DungeonDataList.chalEventList;
+                                           if (!reply.chalEventList.empty()) events[0] = reply.chalEventList[0];
+                                           again();
+                                       });
     });
     Open(New<BattleDungeonCorpStack>(dungeon.chalSallyLimitList, std::move(members), dungeon.maxCorpsMember, end));
 }
@@ -267,8 +266,7 @@ void Menu::PushFloorBtn(int32_t press) {
             return Ask(
                 {.text = "ダンジョンから脱出しますか？\n\n※脱出すると\nダンジョンの進行度はすべてリセットされます。"},
                 this, [this](eUiBtnType answer) {
-                    if (answer == eUiBtnType::Yes)
-                        Request<EscapeChallengeCom>({}, [this](auto&) { OpenAnew(); });
+                    if (answer == eUiBtnType::Yes) Request<EscapeChallengeCom>({}, [this](auto&) { OpenAnew(); });
                 });
         case FloorPress::SHOP:
             return GoToShop();

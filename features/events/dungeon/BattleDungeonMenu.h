@@ -1,9 +1,9 @@
 #pragma once
 #include "features/events/EventDramas.h"
-#include "features/home/HomeResBase.h"
 #include "features/home/MenuFlow.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "net/commands/Challenge.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class BattleDungeonForm_Dungeon;
 class BattleDungeonForm_Top;

@@ -9,13 +9,13 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeUtil.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/EffectManager.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType;
 using Top = BattleDungeonForm_Top;

@@ -1,8 +1,8 @@
 #pragma once
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
 #include "net/Records.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/PartsRes.h"
 
 class UiDLTexture;
 

@@ -12,16 +12,16 @@
 #include "engine/base/Number.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeUtil.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType;
 

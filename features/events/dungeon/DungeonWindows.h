@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/HomeWindow.h"
 #include "net/Records.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeWindow.h"
 
 class CardILayout;
 class CardItemLayout;

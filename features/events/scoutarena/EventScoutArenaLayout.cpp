@@ -19,13 +19,13 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/events/UtilEvent.h"
 #include "features/gacha/MenuGachaSelectCard.h"
-#include "features/home/HomeUtil.h"
 #include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeUtil.h"
 
 using Res = EventScoutArenaLayoutRes;
 using Form = EventScoutArenaLayoutForm;

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/events/EventUiSpine.h"
 #include "features/events/MenuEventBase.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
 #include "features/pvp/ArenaOpponents.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/PartsRes.h"
 
 class UiDLTexture;
 class UiNoticeLayout;

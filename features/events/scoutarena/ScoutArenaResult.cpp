@@ -7,7 +7,6 @@
 #include "engine/canvas/CanvasText.h"
 #include "features/events/ImageName.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HomeUtil.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuMan.h"
 #include "presentation/CardItemLayout.h"
@@ -15,6 +14,7 @@
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeUtil.h"
 
 using Menu = ScoutArenaResultMenu;
 using Cell = ScoutArenaResultItemCell;

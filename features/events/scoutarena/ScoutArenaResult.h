@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/GameBattleData.h"
 #include "features/pvp/ArenaResult.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardItemLayout;
 

@@ -12,7 +12,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
@@ -21,6 +20,7 @@
 #include "presentation/CardLLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Btn = eUiBtnType;
 using Form = ScoutArenaScoutForm;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gacha/MenuGachaSelectCard.h"
-#include "features/home/HomeWindow.h"
 #include "net/commands/ScoutArena.h"
+#include "ui/home/HomeWindow.h"
 
 class CardILayout;
 class CardLLayout;

@@ -17,9 +17,9 @@
 #include "features/events/scratch/ScratchRewardsWindow.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -30,17 +30,21 @@ namespace {
 constexpr const char *OPEN = "sw_anim_m_scratch_foil", *REACH = "sw_anim_m_scratch_fr_ef2",
                      *POINT = "sw_anim_m_scratch_hit_pt_img_m_scratch_hit_pt", *MARK = "img_m_scratch_mark",
                      *CHANCE = "root_m_scratch_chance_anim_m_scratch_chance",
-                     *INFO = "root_m_scratch_info_01_layout_root", *SHEET = "sw_set_m_scratch_sw_anim_m_scratch_sheet_eff";
+                     *INFO = "root_m_scratch_info_01_layout_root",
+                     *SHEET = "sw_set_m_scratch_sw_anim_m_scratch_sheet_eff";
 
 std::string Layer(int32_t key, const char* part) {
     const std::string name = "m_scratch_hit" + ToText(key < 1 ? 9 : key);
     return part ? "sw_anim_" + name + part : "root_" + name + "_anim_" + name;
 }
-std::string Mark(int32_t image, const char* status = "") { return "img_m_scratch_mark_" + ToTextPadded(image, 2) + status; }
+std::string Mark(int32_t image, const char* status = "") {
+    return "img_m_scratch_mark_" + ToTextPadded(image, 2) + status;
+}
 
 std::string RewardName(int32_t kind, int32_t value) {
     auto* chara = kind == eRewardKind::CHARA ? GameParam::GetCharaFromDataIdOrNull(value) : nullptr;
-    return chara ? chara->GetRarityString() + chara->GetCardName() : GameParam::GetRewardNameFromRewardKind(kind, value, true);
+    return chara ? chara->GetRarityString() + chara->GetCardName()
+                 : GameParam::GetRewardNameFromRewardKind(kind, value, true);
 }
 void Join(std::string& text, const std::string& more) { text += text.empty() ? more : ComMes(2068) + more; }
 bool IsOver(DateTime end) { return end < GameClock::ServerNow(); }
@@ -87,16 +91,17 @@ void Form::ContInitStart() {
     chance.SetText(0, ComMes(2041));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2079}, {Btn::Btn01, 2080}, {Btn::Btn02, 2078}})
         chance.SetBtnText(button, ComMes(text));
-    chance.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) {
-                                    if (type == Btn::Btn02 && !ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return;
-                                    CloseChance(type == Btn::Btn00   ? Action([this] { Leave(OnFinishedToTop); })
-                                                : type == Btn::Btn01 ? Action([this] { Leave(OnFinishedToGacha); })
-                                                                     : Action([this] {
-                                                                           m_FastRepeatFlag ? OpenRepeatDialog()
-                                                                                            : OpenRetryDialog();
-                                                                       }));
-                                }),
-                                {});
+    chance.SetButtonCallbackAll(
+        {},
+        Late(this,
+             [this](eUiBtnType type) {
+                 if (type == Btn::Btn02 && !ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return;
+                 CloseChance(type == Btn::Btn00 ? Action([this] { Leave(OnFinishedToTop); })
+                             : type == Btn::Btn01
+                                 ? Action([this] { Leave(OnFinishedToGacha); })
+                                 : Action([this] { m_FastRepeatFlag ? OpenRepeatDialog() : OpenRetryDialog(); }));
+             }),
+        {});
     chance.SetActive(false);
     SetupInfo();
     SetupBox();
@@ -129,17 +134,17 @@ void Form::ContWaitMain() {
 }
 
 void Form::Open() {
-    for (eUI part : {eUI::ROOT})
-        Ui(part).SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
+    for (eUI part : {eUI::ROOT}) Ui(part).SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
     SetupBox();
     SetupGrade();
     SetFastRepeat(m_FastRepeatFlag);
-    Ui(eUI::ROOT).SetSibilingLayerAnime("root_m_scratch_sw_set_m_scratch", "go_in", "st_in", false, {}, Late(this, [this] {
-                                    m_Playing = true;
-                                    SetTouch(true);
-                                    Ui(eUI::ROOT).SetLayerAnime(SHEET, "s_00", "e_00", true);
-                                    if (m_FastRepeatFlag) ExecAllOpen();
-                                }));
+    Ui(eUI::ROOT).SetSibilingLayerAnime("root_m_scratch_sw_set_m_scratch", "go_in", "st_in", false, {},
+                                        Late(this, [this] {
+                                            m_Playing = true;
+                                            SetTouch(true);
+                                            Ui(eUI::ROOT).SetLayerAnime(SHEET, "s_00", "e_00", true);
+                                            if (m_FastRepeatFlag) ExecAllOpen();
+                                        }));
 }
 
 void Form::SetupBox() {
@@ -253,7 +258,8 @@ void Form::SetupGrade() {
     for (auto& reward : m_resDrawScratch.rewardList) {
         std::string count = UtilGame::GetNumberMsgComma(reward.count);
         const bool points = reward.kind == eRewardKind::ITEM && reward.value == m_QuestOpData->itemId3;
-        if (points && m_resDrawScratch.addScratchPoint > 0) count += "(+" + ToText(m_resDrawScratch.addScratchPoint) + "pt)";
+        if (points && m_resDrawScratch.addScratchPoint > 0)
+            count += "(+" + ToText(m_resDrawScratch.addScratchPoint) + "pt)";
         Join(text, ComMes(2066, {RewardName(reward.kind, reward.value), count}));
     }
     grade.SetText(0, text.empty() ? "" : ComMes(2069, {text}));
@@ -275,9 +281,9 @@ void Form::OnClickGradeToNext() {
     if (!std::exchange(m_Playing, false)) return;
     m_BackKey.Clear();
     grade.SetSibilingLayerAnime(Layer(m_Card.GradeKey(), nullptr), "s_02", "e_02", false, {}, Late(this, [this] {
-                            m_Res->Grade(m_Card.GradeKey()).SetActive(false);
-                            AfterGrade();
-                        }));
+                                    m_Res->Grade(m_Card.GradeKey()).SetActive(false);
+                                    AfterGrade();
+                                }));
 }
 
 void Form::SetupInfo() {
@@ -342,10 +348,9 @@ void Form::AfterRewards() {
     std::vector<ScratchRewardsWindowStack::Row> rows;
     for (auto& reward : m_resDrawScratch.arrivalRewardList)
         rows.push_back(ScratchRewardsWindowStack::Reward(reward.kind, reward.value, reward.count));
-    MenuMan::MenuStackPush(New<ScratchRewardsWindowStack>(ComMes(2074, {UtilGame::GetNumberMsgComma(reached)}),
-                                                          std::move(rows),
-                                                          m_FastRepeatFlag ? FAST_REPEAT_ARRIVAL_DIALOG_WAIT_SEC : 0,
-                                                          Late(this, &Form::AfterArrival)));
+    MenuMan::MenuStackPush(New<ScratchRewardsWindowStack>(
+        ComMes(2074, {UtilGame::GetNumberMsgComma(reached)}), std::move(rows),
+        m_FastRepeatFlag ? FAST_REPEAT_ARRIVAL_DIALOG_WAIT_SEC : 0, Late(this, &Form::AfterArrival)));
 }
 
 void Form::AfterArrival() {
@@ -388,8 +393,8 @@ void Form::CloseChance(Action then) {
 
 void Form::OpenRetryDialog() {
     ScratchDraw::Open(*m_QuestOpData, m_Gold, Late(this, [this] { Leave(OnFinishedToRetry); }), Late(this, [this] {
-                          m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
-                      }));
+        m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
+    }));
 }
 
 // --- The quick game

@@ -2,9 +2,9 @@
 #include "assets/SoundTypes.h"
 #include "features/events/EventQuestOp.h"
 #include "features/events/scratch/EventScratchGameRes.h"
-#include "features/home/HomeFormBase.h"
-#include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
+#include "ui/home/HomeFormBase.h"
 
 // Scratching a card: the player opens boxes until it stops, the rest opens by itself, and its grade is shown. Then come
 // the rewards, perhaps a chance time of the lottery, and the question whether he wants another one. In the quick game

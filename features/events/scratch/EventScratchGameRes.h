@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/scratch/ScratchCard.h"
-#include "features/home/PartsRes.h"
+#include "ui/home/PartsRes.h"
 
 // The layouts on which cards are scratched.
 class EventScratchGameRes : public PartsRes {

@@ -16,7 +16,7 @@
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
@@ -133,8 +133,8 @@ void EventScratchLayoutForm::UpdateRankingText() {
 
 void EventScratchLayoutForm::UpdateChance(bool closed) {
     auto& side = Ui(eUI::BL);
-    const auto rest = m_questOpData->chanceFlg == 1 ? UtilGame::GetGachaChanceRestTime(m_questOpData->chanceEndDt)
-                                                    : std::nullopt;
+    const auto rest =
+        m_questOpData->chanceFlg == 1 ? UtilGame::GetGachaChanceRestTime(m_questOpData->chanceEndDt) : std::nullopt;
     side.SetText(1, rest ? ComMes(175, {*rest}) : "");
     if (m_Chance == rest.has_value()) return;
     m_Chance = rest.has_value();
@@ -243,10 +243,13 @@ void MenuEventScratch::PressedLeft(eUiBtnType type) {
 void MenuEventScratch::Scratch(bool gold) {
     if (IsClose()) return TellEnd(2044);
     if (!ScratchDraw::CanPay(*Event(), gold)) return;
-    ScratchDraw::Open(*Event(), gold, Late(this, [this] {
-                          SceneTransition(Tab::SCENE_SCRATCH_GAME, New<EventQuestOp::sEventQuestTransitionArgument>(
-                                                                       List().userQuestOpList[0]));
-                      }),
+    ScratchDraw::Open(*Event(), gold,
+                      Late(this,
+                           [this] {
+                               SceneTransition(
+                                   Tab::SCENE_SCRATCH_GAME,
+                                   New<EventQuestOp::sEventQuestTransitionArgument>(List().userQuestOpList[0]));
+                           }),
                       Late(this, [this] { m_eventLayoutForm->UpdateScratchButton(); }));
 }
 void MenuEventScratch::TellEnd(int32_t message) {

@@ -7,10 +7,10 @@
 #include "features/events/MenuStackEventScratchGame.h"
 #include "features/events/NetScratchGameCache.h"
 #include "features/gacha/MenuGacha2Types.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Menu = MenuEventScratchGame;
 using Stack = MenuStackEventScratchGame;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/EventScratchDrawScratchCom.h"
 #include "features/events/scratch/EventScratchGameForm.h"
-#include "framework/screen/MenuHomeBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Plays the cards of a draw, and draws the next one itself in the quick game.
 class MenuEventScratchGame : public MenuHomeBase {

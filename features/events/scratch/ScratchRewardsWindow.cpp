@@ -2,10 +2,10 @@
 
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeUtil.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/RewardCard.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using Row = ScratchRewardsWindowStack::Row;

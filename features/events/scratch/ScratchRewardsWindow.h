@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeWindow.h"
+#include "ui/home/HomeWindow.h"
 
 // What several cards, or a number of points, have brought: lines of text, and below them the rewards. In the quick game
 // it closes by itself.

@@ -7,13 +7,13 @@
 #include "features/cards/GetBookCharacterListComAccess.h"
 #include "features/guild/GuildRequests.h"
 #include "features/guild/boss/SortBossLayout.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuButton.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Layer = GameUiObject::eCanvasType;

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/home/PartsRes.h"
 #include "features/home/PopVoteMenu.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/PartsRes.h"
 
 class MenuStackBossSelect : public MenuStackBase {
 public:

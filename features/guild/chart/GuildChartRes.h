@@ -1,5 +1,5 @@
 #pragma once
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 // The frame of the organisation chart and its members' places: one boss, one under-boss, four deputies, fourteen
 // others.

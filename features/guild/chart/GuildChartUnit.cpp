@@ -8,8 +8,8 @@
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 

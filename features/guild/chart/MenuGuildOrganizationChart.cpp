@@ -14,7 +14,6 @@
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/chart/GuildChartRes.h"
 #include "features/guild/search/GuildJoin.h"
-#include "features/home/HomeResource.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
@@ -22,13 +21,14 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/shop/MenuShop2.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeResource.h"
 
 using Chart = MenuGuildOrganizationChart;
 using Btn = eUiBtnType_;

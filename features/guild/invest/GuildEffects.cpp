@@ -3,8 +3,8 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
 using Effect = GuildEffects::eEffectType;

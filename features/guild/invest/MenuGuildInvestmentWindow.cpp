@@ -11,7 +11,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/GuildLayoutRes.h"
 #include "features/options/ConfigGaugeForm.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/ComInput.h"

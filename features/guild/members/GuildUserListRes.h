@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 // The frame of a list of players.
 class GuildUserListRes : public HomeResBase {

@@ -6,9 +6,9 @@
 #include "data/player/GameUser.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/members/GuildUserListRes.h"
-#include "features/home/HomeBottomButton.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
 
 using List = MenuGuildApplicationApproval;
 using Btn = eUiBtnType_;

@@ -15,11 +15,11 @@
 #include "features/guild/search/GuildChoice.h"
 #include "features/gvg/lobby/GvGTopInfo.h"
 #include "features/gvg/lobby/GvGTopWindows.h"
-#include "features/home/HomeResource.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
+#include "ui/home/HomeResource.h"
 
 using Profile = MenuGuildProfile;
 using Btn = eUiBtnType_;

@@ -5,7 +5,7 @@
 #include "engine/base/Number.h"
 #include "features/guild/GuildLayoutRes.h"
 #include "features/guild/RankingTitleLayout.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/LegionComBase.h"
 
 void MenuGuildResults::ComInsert() {

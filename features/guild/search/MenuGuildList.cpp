@@ -13,13 +13,13 @@
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/profile/MenuGuildProfile.h"
 #include "features/guild/search/GuildJoin.h"
-#include "features/home/HomeResBase.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeResBase.h"
 
 using List = MenuGuildList;
 using Found = GuildSearchResult;

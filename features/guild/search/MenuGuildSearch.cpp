@@ -3,7 +3,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Text.h"
 #include "features/guild/search/GuildChoice.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 

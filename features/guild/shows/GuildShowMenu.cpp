@@ -4,7 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "engine/base/Late.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/guild/GuildLayoutRes.h"
-#include "framework/screen/MenuHomeBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 class GameUiSpine;
 

@@ -11,7 +11,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/gvg/lobby/GvGSides.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "features/guild/GuildData.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 

@@ -10,9 +10,9 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/top/GuildTopLayoutForm.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/GameDefine.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "ui/BoostForms.h"
 #include "ui/UiButtonAnimeBase.h"
 

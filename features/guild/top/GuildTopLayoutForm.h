@@ -5,7 +5,7 @@
 #include "features/guild/top/GuildTopLayoutRes.h"
 #include "features/guild/top/TurningPanels.h"
 #include "features/home/HomeBanner.h"
-#include "features/home/HomeFormBase.h"
+#include "ui/home/HomeFormBase.h"
 
 class BoostDtlForm;
 class ComKeyboard;

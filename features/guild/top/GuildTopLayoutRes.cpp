@@ -5,7 +5,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "features/guild/GuildData.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiSpine.h"
 

@@ -1,6 +1,6 @@
 #include "features/guild/top/TurningPanels.h"
 
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
 void TurningPanels::SetUp(Ptr<GameUiObject> strip, const std::string& layer, Fill fill) {

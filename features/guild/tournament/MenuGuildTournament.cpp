@@ -12,14 +12,14 @@
 #include "features/guild/GuildOver.h"
 #include "features/gvg/lobby/GvGSides.h"
 #include "features/gvg/lobby/MenuGvGTopLog.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "net/LegionComBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Layer = GameUiObject::eCanvasType;
@@ -82,7 +82,8 @@ void MenuGuildTournament::Take(const NetDisputeGetTournamentInfo::DecodeData& re
     ShowPage();
 }
 void MenuGuildTournament::TellItsEnd() {
-    Ask({.text = ComMes(1265), .buttons = eAsk::OK}, this, [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD); });
+    Ask({.text = ComMes(1265), .buttons = eAsk::OK}, this,
+        [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD); });
 }
 
 // --- Life

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/guild/MenuGuildTournamentTypes.h"
 #include "features/guild/tournament/GuildTournament.h"
-#include "features/home/PartsRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class MenuGuildTornamentStack : public MenuStackBase {
 public:

@@ -13,12 +13,12 @@
 #include "features/gvg/GvGEffectManager.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
 #include "features/gvg/battle/MenuPvEBtlTutorial.h"
-#include "features/home/HomeBottomButton.h"
 #include "presentation/ModSpine.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
 
 namespace {
 using State = GvGBtlStateContext;

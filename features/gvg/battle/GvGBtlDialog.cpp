@@ -1,7 +1,7 @@
 #include "features/gvg/battle/GvGBtlDialog.h"
 
 #include "features/gvg/GvGBtlStateContext.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
 void GvGBtlDialog::Setup(ePart part, bool closesInQuest) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/gvg/battle/GvGBtlForm.h"
-#include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 
 // A window over the battle screen. It closes by its buttons and the back key, but in a quest the tutorial may forbid
 // that.

@@ -9,7 +9,7 @@
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "presentation/ModSpine.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/GameUiObject.h"

@@ -20,11 +20,11 @@
 #include "features/gvg/battle/GvGBtlDialogs.h"
 #include "features/gvg/battle/MenuGvGBtlFormKachikomiEffect.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
-#include "features/home/HomeBottomButton.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
 
 namespace {
 using Form = MenuGvGBtlFormRoot;

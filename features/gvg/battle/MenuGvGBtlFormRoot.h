@@ -2,8 +2,8 @@
 #include <deque>
 
 #include "features/gvg/battle/GvGBtlForm.h"
-#include "framework/shell/BackKey.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 
 class GvGBtlDialog;
 class MenuGvGBtlFormGuildStatusDialog;

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "features/gvg/battle/ImageCutin.h"
-#include "features/home/HomeResBase.h"
+#include "ui/home/HomeResBase.h"
 
 class Camera;
 class GvGBtlStage;

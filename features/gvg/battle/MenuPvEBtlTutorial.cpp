@@ -6,7 +6,7 @@
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/GvGBtlDialogs.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 

@@ -4,7 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "framework/sys/SystemManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/EffectDefine.h"
 #include "presentation/EffectManager.h"
 

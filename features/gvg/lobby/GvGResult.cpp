@@ -8,7 +8,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/status/CardDataUtil.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 using MVP = GvGResult::PersonalRecord::MVP;
 

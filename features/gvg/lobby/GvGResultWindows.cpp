@@ -7,7 +7,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 
 using MVP = GvGResult::PersonalRecord::MVP;

@@ -14,7 +14,7 @@
 #include "features/gvg/GvGBtlInBattleContext.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/lobby/GvGResult.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiObject.h"
 

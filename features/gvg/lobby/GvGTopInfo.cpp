@@ -6,7 +6,7 @@
 #include "data/master/GameParam.h"
 #include "data/player/GameUser.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "framework/util/GameClock.h"
+#include "game/GameClock.h"
 
 using State = GvGBtlStateContext;
 

@@ -1,7 +1,7 @@
 #include "features/gvg/lobby/GvGWarStarObject.h"
 
 #include "assets/GameSound.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 
 void GvGWarStarObject::Create() {
     Layout = GameUiObject::Create("Layout/m_gvg_top/sub_m_gvg_top_star_layout_root", GameUiObject::eCanvasType::NONE);

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/guild/GuildLayoutRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/MenuHomeBase.h"
 
 // A window of a guild's battles, on a stack of its own. Its button for closing, a touch beside it and the back key
 // close it. A list may fill it.

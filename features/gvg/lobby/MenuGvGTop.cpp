@@ -9,12 +9,12 @@
 #include "features/gvg/lobby/GvGTopInfo.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"
 #include "features/gvg/org/GvGCorpsCom.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/profile/MenuPlayerStatusStack.h"
-#include "framework/shell/GameManager.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "ui/DiruzorOrizivUtil.h"
+#include "ui/home/HeaderAndBar.h"
 
 using State = GvGBtlStateContext;
 using Phase = State::eGvGBtlState;

@@ -3,12 +3,12 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/lobby/GuildLeaders.h"
 #include "features/gvg/lobby/GvGResult.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/BoostForms.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class RankingTitleLayout;
 

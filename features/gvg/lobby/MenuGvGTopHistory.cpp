@@ -6,8 +6,8 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/gvg/lobby/GvGSides.h"
-#include "framework/util/GameClock.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiButtonAnimeBase.h"
 

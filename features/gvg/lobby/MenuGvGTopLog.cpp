@@ -11,9 +11,9 @@
 #include "features/guild/GuildRequests.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/util/GameClock.h"
 #include "framework/util/MessageBank.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 

@@ -3,13 +3,13 @@
 #include "data/player/GameUser.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/gvg/lobby/GvGSides.h"
-#include "features/home/HeaderAndBar.h"
 #include "features/profile/MenuPlayerStatusStack.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/LegionComBase.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "story/GameTuto.h"
+#include "ui/home/HeaderAndBar.h"
 
 using Layer = GameUiObject::eCanvasType;
 using At = GameUiObject::AnchorPosition;

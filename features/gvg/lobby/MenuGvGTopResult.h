@@ -5,11 +5,11 @@
 #include "features/gvg/lobby/GvGMarkTally.h"
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
-#include "features/home/HomeFormBase.h"
-#include "features/home/PartsRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "ui/BoostForms.h"
+#include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 class CardILayout;
 class CardItemLayout;

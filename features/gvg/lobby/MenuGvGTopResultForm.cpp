@@ -10,12 +10,10 @@
 #include "features/gvg/lobby/GvGSides.h"
 #include "features/gvg/lobby/MenuGvGTopLog.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
@@ -24,6 +22,8 @@
 #include "ui/Ask.h"
 #include "ui/InputManager.h"
 #include "ui/WebViewLayoutStack.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Form = MenuGvGTopResultFormRoot;
 using Btn = eUiBtnType_;

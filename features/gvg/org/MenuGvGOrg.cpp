@@ -11,14 +11,14 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "engine/base/Number.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeUtil.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeUtil.h"
 
 using Layer = GameUiObject::eCanvasType;
 using At = GameUiObject::AnchorPosition;

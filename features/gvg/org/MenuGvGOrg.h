@@ -3,9 +3,9 @@
 #include "features/gvg/org/GvGCorpsCom.h"
 #include "features/gvg/org/GvGOrgPanel.h"
 #include "features/gvg/org/GvGOrgUtil.h"
-#include "features/home/PartsRes.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/MenuHomeBase.h"
+#include "ui/home/PartsRes.h"
 
 // The player's five guild battle decks.
 class MenuGvGOrgStack : public MenuStackBase {

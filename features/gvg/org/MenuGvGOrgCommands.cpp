@@ -14,15 +14,15 @@
 #include "features/cards/MenuListStack.h"
 #include "features/gvg/org/GvGOrgWindows.h"
 #include "features/gvg/org/MenuGvGOrg.h"
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeFade.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeFade.h"
 
 using Btn = eUiBtnType_;
 using Tab = SceneHome::SceneTab;
@@ -162,7 +162,7 @@ void MenuGvGOrg::AskTestFight() {
 void MenuGvGOrg::TellTestFight() {
     const auto fight = GameBattle::AIGvGBattleResultData.value_or(GameBattle::AIGvGBattleResultDataClass{});
     const auto number = [](int32_t value) { return UtilGame::GetNumberMsgComma(value); };
-    Show({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
+    ShowQuestion({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
           .title = UiMes(612),
           .buttons = eAsk::OK});
 }

@@ -14,7 +14,7 @@
 #include "engine/skeleton/SkelPlayer.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonBaseInfo.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/ModSpine.h"
 #include "presentation/SpineColorCorrection.h"
 #include "ui/GameUiSpine.h"

@@ -5,7 +5,7 @@
 #include "assets/ComImageLoad.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
 void SalonBanner::Init(GameUiObject& layout, const std::vector<BannerList>& banners) {

@@ -3,8 +3,8 @@
 #include "features/salon/entrance/SalonDoorModel.h"
 #include "features/salon/entrance/SalonFormBg.h"
 #include "features/salon/talk/SalonTalkRecords.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/ZoveradClub.h"
-#include "ui/UiButtonTypes.h"
 
 class CardItemLayout;
 class SalonMenuBase;

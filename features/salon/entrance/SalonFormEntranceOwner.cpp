@@ -5,15 +5,15 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonNetData.h"
 #include "features/salon/entrance/SalonFormEntrance.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/GameDefine.h"
+#include "game/GameDefine.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HomeResource.h"
 
 using Form = SalonFormEntrance;
 

@@ -13,7 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/salon/data/SalonNetData.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameManager.h"
+#include "game/GameManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 

@@ -2,8 +2,8 @@
 #include <array>
 
 #include "features/salon/framework/SalonFwBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/ZoveradClub.h"
-#include "ui/UiButtonTypes.h"
 
 class ParamSalonHostess;
 

@@ -1,11 +1,11 @@
 #include "features/salon/framework/SalonMenuStackBase.h"
 
-#include "features/home/HeaderAndBar.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/talk/SalonMenuLecture.h"
 #include "features/salon/talk/SalonMenuRankUp.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 SalonMenuStackBase::SalonMenuStackBase(eMenuStack menuType) : m_MenuType(menuType) {}
 SalonMenuStackBase::~SalonMenuStackBase() = default;

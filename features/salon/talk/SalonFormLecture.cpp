@@ -6,11 +6,10 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/entrance/SalonFormBg.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "presentation/AdvScreenColor.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
@@ -19,6 +18,7 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr const char *PANEL = "sw_anim_m_guild_club_lec_talk_pnl_pnl",

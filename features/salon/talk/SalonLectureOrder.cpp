@@ -5,7 +5,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/salon/talk/SalonFormLecture.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"

@@ -13,7 +13,7 @@
 #include "features/salon/framework/SalonPresentInfo.h"
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/UiMenuBase.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIUtility.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/EffectManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiPasteMarking.h"

@@ -7,15 +7,15 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/EventTrigger.h"
 #include "engine/canvas/ScrollArea.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/framework/SalonPresentInfo.h"
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr const char* m_LecKeys[] = {"BC", "BC1", "BC2", "CL", "TL", "TR"};

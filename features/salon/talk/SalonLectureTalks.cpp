@@ -2,13 +2,13 @@
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "engine/canvas/Canvas.h"
-#include "features/home/HomeResource.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/talk/SalonFormLecture.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "presentation/AdvScreenColor.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr const char* LEAVE = "root_m_guild_club_lec_tl_con_btn_12";

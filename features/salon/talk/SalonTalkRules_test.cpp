@@ -4,7 +4,7 @@
 
 #include "data/master/GameParam.h"
 #include "features/salon/talk/SalonFormLecture.h"
-#include "framework/net/WebRequest.h"
+#include "net/web/WebRequest.h"
 
 namespace {
 using Rules = SalonTalkRules;

@@ -12,15 +12,13 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/data/SalonResourceLoad.h"
 #include "framework/layout/ViewBase.h"
-#include "framework/shell/GameManager.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameManager.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/ModSpine.h"
 #include "scenes/SceneHome.h"
@@ -28,6 +26,8 @@
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Form = SalonFormTop;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/salon/framework/SalonFwBase.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class CardItemLayout;
 class SalonHostessInfo;

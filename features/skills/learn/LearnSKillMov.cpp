@@ -8,14 +8,14 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
-#include "features/home/HomeResource.h"
 #include "features/skills/learn/SkillInheritance.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/shell/GameUpdate.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/EffectDefine.h"
 #include "presentation/EffectManager.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 constexpr float START_WAIT = 0.5f, RESULT_WAIT = 2.8f, TOUCH_WAIT = 1, CENTRE_X = 667, CENTRE_Y = 375;

@@ -1,11 +1,11 @@
 #pragma once
-#include "features/home/HomeResBase.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "framework/util/WaitManager.h"
+#include "game/BackKey.h"
 #include "net/commands/Character.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/HomeResBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class CardLLayout;
 

@@ -15,7 +15,7 @@
 #include "features/skills/learn/LearnSKillMov.h"
 #include "features/skills/soulboard/SoulBoardAccess.h"
 #include "features/status/CardDataUtil.h"
-#include "framework/util/UtilGame.h"
+#include "game/UtilGame.h"
 #include "net/commands/Character.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "features/home/HomeResBase.h"
 #include "features/skills/learn/SkillInheritance.h"
+#include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;

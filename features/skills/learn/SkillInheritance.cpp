@@ -10,9 +10,9 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "features/home/HomeResource.h"
 #include "features/skills/learn/LearnSkillWindows.h"
 #include "framework/screen/MenuMan.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;

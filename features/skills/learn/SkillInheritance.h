@@ -1,8 +1,8 @@
 #pragma once
 #include "features/cards/CardChoice.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/shell/BackKey.h"
+#include "game/BackKey.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Whose skill is learned by whom, and what it takes.
 struct SkillInheritanceChoice {

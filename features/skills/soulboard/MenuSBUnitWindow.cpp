@@ -10,8 +10,8 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
-#include "features/home/HomeResBase.h"
 #include "presentation/CardLLayout.h"
+#include "ui/home/HomeResBase.h"
 
 using Step = MenuSBUnitWindow::Step;
 using Type = MenuSBUnitWindow::eUnlockSkillType;

@@ -9,9 +9,6 @@
 #include "engine/base/Late.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/home/HomeBottomButton.h"
-#include "features/home/HomeResource.h"
-#include "features/home/HomeUtil.h"
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/ExtraWindowRes.h"
 #include "features/skills/SkillLearnWindow.h"
@@ -23,6 +20,9 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -273,8 +273,7 @@ MenuSBUnitWindow::eUnlockSkillType MenuSoulBoardTop::LearnedByAwaking() const {
     if (!unit) return Gain::NONE;
     const int32_t kind = GameParam::GetAwakeStrenghDataFromRarity(
         unit->GetMasterParam(ParamChara::RARITY), unit->AwakeNum(), GameParam::eAwakeStrenghtItem::STRENGHT_TYPE);
-    if (kind == TEACHES_OUGI && unit->GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_DATA_ID) > 0)
-        return Gain::OUGI;
+    if (kind == TEACHES_OUGI && unit->GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_DATA_ID) > 0) return Gain::OUGI;
     const int32_t slot = kind - TEACHES_ABILITY;
     if (slot < 0 || slot > 2 || unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID) < 1) return Gain::NONE;
     return static_cast<Gain>(Gain::ABILITY_1 + slot);

@@ -2,11 +2,11 @@
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/soulboard/MenuSBUnitWindow.h"
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Character.h"
-#include "ui/UiButtonTypes.h"
+#include "ui/home/MenuHomeBase.h"
 
 class ExtraWindowForm;
 class ExtraWindowRes;

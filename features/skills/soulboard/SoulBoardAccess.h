@@ -1,10 +1,10 @@
 #pragma once
-#include "framework/screen/MenuHomeBase.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/MenuStackBase.h"
 #include "net/ApplyReply.h"
 #include "net/LegionComBase.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 // Sends one of the board's commands over the screen that asks, and takes the reply into the player's state. A refusal
 // with one of the claimed codes is told to the player here; then the asker hears of it. Any other failure leads to the

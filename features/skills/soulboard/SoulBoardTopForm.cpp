@@ -16,8 +16,8 @@
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/soulboard/SoulBoardTreeCell.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/shell/GameUpdate.h"
-#include "framework/util/UtilGame.h"
+#include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/RenderTextureMan.h"
@@ -299,7 +299,8 @@ void SoulBoardTopForm::LoadFigure(const OwnerChara& unit) {
     m_SpineObj->SetLayer(m_Res->m_Mask->GetRawImageEx("m_soul_ch_dummy"));
     const ParamPerson* person = unit.GetMasterParam()->GetPerson();
     GameSound::Instance()->UnloadVoiceFile(VOICE_ID);
-    if (person && !person->GetVoiceFileName().empty()) GameSound::Instance()->LoadVoice(person->GetVoiceFileName(), VOICE_ID);
+    if (person && !person->GetVoiceFileName().empty())
+        GameSound::Instance()->LoadVoice(person->GetVoiceFileName(), VOICE_ID);
 }
 void SoulBoardTopForm::ContFigure() {
     if (!m_SpineObj) return;
@@ -536,8 +537,8 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
     if (kind == Kind::SKILL || kind == Kind::HEAT) {
         const int32_t slot = kind == Kind::SKILL ? eSkillKind::SKILL_ATTACK : eSkillKind::HEAT;
         if (auto* skill = GameParam::GetSkillFromDataIdOrNull(unit->GetSkillParam(slot, OwnerChara::SKILL_DATA_ID)))
-            text = ComMes(2012, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1,
-                                 skill->GetContentText(rank + 1)});
+            text = ComMes(
+                2012, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1, skill->GetContentText(rank + 1)});
     } else if (kind >= Kind::PASIVE_1 && kind <= Kind::PASIVE_3) {
         const int32_t slot = kind - Kind::PASIVE_1;
         if (auto* ability =
@@ -546,14 +547,14 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
                                  ability->GetContentText(rank + 1, false)});
     } else if (kind == Kind::AWAKE) {
         const int32_t slot = AbilityOfAwaking(*unit, rank);
-        const auto* ability = slot < 0 ? nullptr
-                                       : GameParam::GetAbilityFromDataIdOrNull(
-                                             unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID));
+        const auto* ability =
+            slot < 0 ? nullptr
+                     : GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID));
         text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
     }
     if (!text.empty())
-        GameUiDialogMain::Instance()->SetDispDialogTouchScr(
-            eDialogSize::SIZE_M, text, ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
+        GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_M, text,
+                                                            ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
 }
 
 void SoulBoardTopForm::UpDataUnlockBtn() {

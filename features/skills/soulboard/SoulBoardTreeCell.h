@@ -2,7 +2,7 @@
 #include <array>
 
 #include "features/skills/soulboard/SoulBoardPanels.h"
-#include "ui/UiButtonTypes.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
 
 // The whole board of a character: the one wide cell of its list. The item is the board's rules.

@@ -1,0 +1,21 @@
+#include "ui/home/HeaderAndBar.h"
+
+void HeaderAndBarOff::Set(bool off) {
+    if (std::exchange(m_Off, off) == off) return;
+    s_Count += off ? 1 : -1;
+    if (auto* header = HomeResource::Instance()) header->SetActive(header->GetActive());
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(bar->GetActive());
+}
+
+std::vector<std::shared_ptr<HeaderBack::Action>>& HeaderBack::All() {
+    static auto* actions = new std::vector<std::shared_ptr<Action>>;
+    return *actions;
+}
+void HeaderBack::Set(Action action) {
+    Clear();
+    m_Action = All().emplace_back(std::make_shared<Action>(std::move(action)));
+}
+void HeaderBack::Clear() {
+    if (auto action = std::exchange(m_Action, nullptr)) std::erase(All(), action);
+}
+HeaderBack::Action HeaderBack::Newest() { return All().empty() ? Action() : *All().back(); }

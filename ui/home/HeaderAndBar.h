@@ -1,0 +1,49 @@
+#pragma once
+#include "framework/screen/MenuStackBase.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
+
+// The header and the menu bar, which stay from one screen of the home scene to the next. In MenuInsert:
+//     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
+inline Ptr<HomeResource> CreateHeaderAndBar(MenuStackBase& stack) {
+    auto header = stack.MenuCreate<HomeResource>(MenuManTypes::MenuType::HEADER);
+    stack.MenuCreate<HomeBottomButton>(MenuManTypes::MenuType::LAUNCHER);
+    return header;
+}
+
+// Header and bar take no touches while a screen has this set, whoever switches them on meanwhile. It goes with the
+// screen, so nothing stays dead. Follows from the screen's state:
+//     HeaderAndBarOff m_BarsOff;   m_BarsOff.Set(m_Step != eStep::IDLE);
+class HeaderAndBarOff {
+public:
+    HeaderAndBarOff() = default;
+    HeaderAndBarOff(const HeaderAndBarOff&) = delete;
+    HeaderAndBarOff& operator=(const HeaderAndBarOff&) = delete;
+    ~HeaderAndBarOff() { Set(false); }
+
+    void Set(bool off);
+    static bool IsAny() { return s_Count > 0; }
+
+private:
+    bool m_Off = false;
+    static inline int32_t s_Count = 0;
+};
+
+// What the header's back button does while a window is open. Like a BackKey it belongs to the window and goes with it;
+// then the button does again what it did before.
+class HeaderBack {
+public:
+    using Action = std::function<void()>;
+    HeaderBack() = default;
+    HeaderBack(const HeaderBack&) = delete;
+    HeaderBack& operator=(const HeaderBack&) = delete;
+    ~HeaderBack() { Clear(); }
+
+    void Set(Action action);  // from now on the newest
+    void Clear();
+    static Action Newest();  // none: the button is the screen's
+
+private:
+    std::shared_ptr<Action> m_Action;
+    static std::vector<std::shared_ptr<Action>>& All();
+};

@@ -1,0 +1,84 @@
+#pragma once
+#include "features/chat/ChatLayoutFormTypes.h"
+#include "framework/screen/UiButtonTypes.h"
+#include "game/GameUpdateTypes.h"
+#include "net/Records.h"
+#include "ui/home/MenuHomeBase.h"
+
+class ChatLayoutForm;
+class ChatLayoutRes;
+class GameUiObject;
+class HomeBottomButtonForm;
+class HomeBottomButtonRes;
+
+// The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER).
+// It also owns the chat window, asks the server for it, and counts the unread messages.
+class HomeBottomButton : public MenuHomeBase, public ChatLayoutFormTypes {
+public:
+    static constexpr int32_t CHAT_MES_MAX = 100;
+    ENUM(eRequestType, SCOUT, ACCEPT);
+
+    HomeBottomButton();
+    ~HomeBottomButton() override;
+    static HomeBottomButton* Instance() { return m_Instance; }
+
+    void ResInsert() override;
+    void FormInsert() override;
+    void ContMain() override;
+    void SetActive(bool active) override;
+    bool GetActive() const { return m_Active; }
+    void ReleaseLayout();
+    static void ResetHomeState();  // a jump to another feature forgets where the player was
+
+    static bool IsExist();  // with its layouts
+    bool Is_Ready() const;
+    bool IsOpen() const;
+    bool IsOpenChat() const;
+    bool GetChatLayoutVisible() const;
+    eChatType GetChatType() const;
+    int64_t GetForrowChatId() const;  // of the followed player whose talk is open, or -1
+
+    void SetOpen(bool enable, bool is_anim);
+    void SetVisible(bool enable);
+    void SetChatLayoutVisible(bool visible);
+    void SetBtnEnableTouch(bool enable);
+    void SetBtnForceEnableTouch(bool enable);
+    void SetBtnEnable(bool enable);
+    void SetButtonActive(eUiBtnType type, bool active);
+    void EnableChatBtn(bool enable);
+    void ChangeSetCanvas(GameUpdateTypes::eCanvasType type);
+    void SetLegionFlag(bool flag);
+    void ResetBanner();
+    void SetBanner(int32_t slot, const BannerList& banner);
+
+    void CheckChatNotice();
+    void OpenChat(int32_t type = -1);
+    bool CloseChat(bool force_flg = false);
+    void ResetChat(int32_t type = -1);  // when that room is open; -1: whichever
+    void UpdateChat();
+    void ResetGuildChat();
+    void SetRequestNoticeNum(eRequestType type, int32_t num);
+    void DimRequestNotice(eRequestType type);
+    void OpenFriendChat(int64_t user_id, const std::string& user_name, bool is_follow);
+
+    bool m_AccessFlag = false;  // asks for what is unread
+
+private:
+    template <class F>
+    void ForLayouts(F act) const;
+    int32_t& RequestNum(eRequestType type);
+    void ShowUnread();
+    void SetChatRequests();
+    void TakeBanners(const ReplyList<BannerList>& banners);
+
+    static inline Ref<HomeBottomButton> m_Instance;
+    Ptr<HomeBottomButtonRes> m_HomeBtnLayoutRes;
+    Ptr<HomeBottomButtonForm> m_HomeBtnLayoutForm;
+    Ptr<ChatLayoutRes> m_ChatLayoutRes;
+    Ptr<ChatLayoutForm> m_ChatLayoutForm;
+    UnreadCountList m_ChatUnreadParam;
+    // A talk that is to be opened
+    int64_t m_DirectChatUserId = -1;
+    std::string m_DirectChatUserName;
+    bool m_Active = true, m_IsFollow = false, m_OpenDirectChatFlag = false, m_DiagCheckFlag = false;
+};
