@@ -1,14 +1,15 @@
 # Reads sources sorted by folder and says in which unit each compiles: up to eight of a folder that declare no name twice.
+# What redefines the macros of others stands alone.
 function place(    g, name, clash) {
     if (!file) return
-    for (g = first; g <= last; g++) {
+    for (g = first; g <= last && !alone; g++) {
         if (size[g] == 8) continue
         clash = 0
         for (name in names) if ((g, name) in taken && taken[g, name] != names[name]) clash = 1
         if (!clash) break
     }
-    if (g > last) last = g
-    size[g]++
+    if (g > last || alone) g = ++last
+    size[g] += alone ? 8 : 1
     for (name in names) taken[g, name] = names[name]
     print file "=" label "_" (g - first + 1)
 }
@@ -23,12 +24,14 @@ FNR == 1 {
     before = folder
     split("", names)
     names["using"] = ""
+    alone = 0
 }
 /^TEST/ { next }
 function declare(name) {
     sub(/[^A-Za-z0-9_].*/, "", name)
     if (name) names[name] = $1 == "using" ? $0 : file
 }
+/^#undef/ && !($2 in names) { alone = 1 }
 /^using namespace/ {
     names["using"] = names["using"] $3
     next
@@ -46,7 +49,7 @@ function declare(name) {
     # Further constants of the line.
     for (i = 3; i <= NF; i++) if ($i ~ /^[*]?[A-Z_]+$/) declare(substr($i, index($i, "*") + 1))
 }
-# Those of the lines that go on with it; what redefines the macros of others stands alone.
+# Those of the lines that go on with it.
 /^ +[*]?[A-Z][A-Z0-9_]+( =|\[)/ { declare(substr($1, index($1, "*") + 1)) }
 /Bodies.h"/ { declare("Bodies") }
 END { place() }
