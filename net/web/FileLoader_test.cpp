@@ -18,6 +18,7 @@ struct Files : testing::Test {
     Files() : server({.request = [this](const ServerRequest& request) { return Answer(request); }}) {
         WebRequestManager::Create();
         UrlRequestManager::Create();
+        FileLoader::Release();  // one from an earlier test listens to that one's requests
         loader = FileLoader::Create();
     }
     ~Files() override {
