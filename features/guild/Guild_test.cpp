@@ -218,6 +218,29 @@ TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {
     EXPECT_TRUE(Wait([&] { return guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId == deputy; }));
 }
 
+TEST_F(GuildScene, TheSameButtonAsksToJoinAndWithdraws) {
+    Go(Tab::SCENE_GUILD);
+    const Ptr<MenuGuild> own = Menu();
+    MenuGuild::OpenOther(own, 4003);
+    Ptr<MenuGuild> other;
+    ASSERT_TRUE(Wait([&] { return (other = MenuMan::m_MenuCurrent->MenuFind<MenuGuild>()) && other != own; }));
+    ASSERT_TRUE(Settle());
+    GuildData& guild = *other->GetGuildData();
+    guild.acceptList = {{70, 9}};  // he waits for another one, too
+    guild.gvgBattleFlg = 1;
+    other->PushJoinApplyBtn();
+    Answer(eUiBtnType::Ok);
+    EXPECT_EQ(guild.acceptList.size(), 1u) << "not while it fights";
+    guild.gvgBattleFlg = 0;
+    other->PushJoinApplyBtn();
+    Answer(eUiBtnType::Yes);  // he leads his own
+    Answer(eUiBtnType::Ok);
+    ASSERT_EQ(guild.acceptList.size(), 2u);
+    other->PushJoinApplyBtn();
+    ASSERT_TRUE(Wait([&] { return guild.acceptList.size() == 1; }));
+    EXPECT_EQ(guild.acceptList[0].acceptId, 70);
+}
+
 TEST_F(GuildScene, AGuildThatIsGoneLeadsBack) {
     server.AddFault({"/Guild/getGuildInfo", "code -20901", 1});
     SceneHome::Transition(Tab::SCENE_GUILD);

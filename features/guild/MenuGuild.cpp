@@ -1,5 +1,7 @@
 #include "features/guild/MenuGuild.h"
 
+#include <algorithm>
+
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
@@ -12,6 +14,8 @@
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/guild/members/MenuGuildUserList.h"
 #include "features/guild/profile/MenuGuildProfile.h"
+#include "features/guild/search/GuildJoin.h"
+#include "features/guild/search/MenuGuildList.h"
 #include "features/guild/search/MenuGuildSearch.h"
 #include "features/guild/top/GuildTopLayoutForm.h"
 #include "features/presents/MenuPresent2Types.h"
@@ -399,6 +403,27 @@ void MenuGuild::GoBattles() {
 // --- Cheering, and the boss's comment
 
 void MenuGuild::PushMenuBtn() { MenuTransition(MenuKind::MENU_WINDOW); }
+
+void MenuGuild::PushJoinApplyBtn() {
+    const auto& waits = m_GuildData.acceptList;
+    auto own = std::ranges::find(waits, m_GuildData.guildId, &NetGuildGetGuildInfo::sAcceptList::acceptGuildId);
+    if (own != waits.end()) return GuildJoin::Cancel(this, own->acceptId, Late(this, &MenuGuild::FormUpdate));
+    if (RefusedByBattle()) return;
+    GuildJoin::Ask(
+        this,
+        {m_GuildData.guildId, m_GuildData.guildName, Late(this, [this](auto&) { FormUpdate(); }), /*message=*/false},
+        false);
+}
+
+void MenuGuild::OpenTutorialList() {
+    const auto read = [this](const NetGuildGetGuildInfo::DecodeData* reply, int32_t) {
+        if (reply) m_GuildData = GuildData(*reply);
+        MenuPrev();
+    };
+    MenuGuildList::OpenTutorial(this, Late(this, [this, read] {
+                                    GuildRequest<NetGuildGetGuildInfo>({m_GuildData.guildId}, Late(this, read));
+                                }));
+}
 
 void MenuGuild::PushSupportBtn() {
     if (m_GuildData.gvgBattleFlg == 1) return Tell(ComMes(m_GuildData.status == 2 ? 1263 : 1293));

@@ -38,8 +38,11 @@ public:
 
     // What the buttons of the first screen ask for.
     void PushMenuBtn();
+    void PushJoinApplyBtn();  // to the shown guild; or he waits no longer
     void PushSupportBtn();
     void SendBossComment(const std::string& comment);
+    // A newcomer looks for his guild. Whether he has one is known when he comes back.
+    void OpenTutorialList();
 
     // Another guild lies over the screen of whoever opened it.
     std::function<void(bool shown)> GuildTopMenuRender;

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
+#include "framework/sys/DebugGui.h"
 #include "net/GameAddress.h"
 #include "net/GameNetPostBase.h"
 #include "net/web/WebRequestManager.h"
@@ -98,4 +100,47 @@ void GameNetWSCmdManager::Send(GameNetWSCmdBase& command) {
         command.SendOffline();
     else if (m_WebSocketExt)
         m_WebSocketExt->Send(command.CreateSendParam());
+}
+
+// --- For developers
+
+void GameNetWSCmdManager::RecvMessageTest() {
+    using namespace GvG;
+    constexpr int32_t UNITS = 5, RIVAL = 2, ATTACKERS = 789000, DEFENDERS = 987000, HP = 1000;
+    STRIKE_BEGIN::ParamaterRecv sample;
+    sample.em = "成功";
+    sample.ACHIEVE_TIME.resize(3);
+    sample.ACHIEVE.assign(2, {std::vector<sAchieveProgressCount>(3)});
+    sample.RIVAL_POST = 1;
+    for (int32_t team : {0, 1}) {
+        sPlayerStatus player;
+        player.USER_ID = team == 0 ? GameUser::UserId() : RIVAL;
+        sUnitData1 line{team, {}};
+        for (int32_t i = 0; i < 2 * UNITS; ++i) player.UNIT_STATUS.push_back({i + 1, i + 1, HP, HP, i < UNITS, 1});
+        for (int32_t i = 0; i < UNITS; ++i) {
+            line.UNIT_POS.push_back({.ID = (team ? DEFENDERS : ATTACKERS) + i, .CHARA_ID = i + 1, .LEVEL = 1});
+            line.UNIT_POS.back().HP_NOW = HP;
+        }
+        sample.SET_UNIT_DATA_1.push_back(std::move(line));
+        sample.SET_UNIT_DATA_2.push_back({team, std::vector<sUnitSkillInfo>(UNITS)});
+        sample.SET_UNIT_DATA_3.push_back({team, 1, 0, 1, {}});
+        sample.GUILD_LIST.emplace_back().PLAYER_STATE_LIST.push_back(std::move(player));
+    }
+    for (int64_t card = 1; card <= UNITS; ++card) sample.OFFENSE_UNIT_LIST.push_back({card});
+    std::string text = WriteJson(sample);
+    // The server may name the command last.
+    const std::string name = R"("command":"")";
+    text.erase(text.find(name), name.size() + 1);
+    text.back() = ',';
+    OnRecvMessage(text + R"("command":"STRIKE_BEGIN"})");
+}
+
+std::string CmdWatcher::Text(int32_t no) const {
+    const auto seconds = static_cast<int64_t>((State::GetNow() - SendTime).TotalSeconds());
+    return "No:" + ToText(no) + " " + SendCommand + "\r\n" + SendTime.ToText("yyyy/MM/dd HH:mm:ss") + ", " +
+           ToTextPadded(seconds / 3600, 2) + ":" + ToTextPadded(seconds / 60 % 60, 2) + ":" +
+           ToTextPadded(seconds % 60, 2);
+}
+void CmdWatcher::ShowDebugInfo(int32_t debugNo) const {
+    ImmediateGui::Box(GUIUtil::PercentageRect(30, 30 + 12 * static_cast<float>(debugNo), 30, 12), Text(debugNo));
 }

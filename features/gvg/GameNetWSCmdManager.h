@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/base/Base.h"
+#include "engine/base/DateTime.h"
 
 class GameNetWSCmdBase;
 class WebSocketExtention;
@@ -31,6 +31,7 @@ public:
     void ClearCommandFilter(bool isProcFilteredMsg);
     void OnRecvMessage(const std::string& msg);
     void Send(GameNetWSCmdBase& command);
+    void RecvMessageTest();  // for developers: takes a sample message, the answer to the player's strike
 
     bool IsOffline() const { return m_IsOffline; }
     PROPERTY(bool, Block, m_IsBlock)  // receivers leave the battle's state alone meanwhile
@@ -40,4 +41,16 @@ private:
     bool m_IsBlock = false;
     Ref<WebSocketExtention> m_WebSocketExt;
     std::vector<std::string> m_CommandFilter, m_FilteredMsg;
+};
+
+// For developers: a command that was sent, and for how long.
+struct CmdWatcher {
+    int64_t ID = -1;
+    std::string SendCommand;
+    DateTime SendTime;
+    std::string GetString() const { return Text(-1); }
+    void ShowDebugInfo(int32_t debugNo) const;  // in a box of its own, the lower the greater its number
+
+private:
+    std::string Text(int32_t no) const;
 };

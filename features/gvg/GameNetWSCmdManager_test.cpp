@@ -85,6 +85,23 @@ TEST_F(GameNetWSCmdManagerTest, TheFilterHoldsBackAllButErrors) {
     }
 }
 
+TEST_F(GameNetWSCmdManagerTest, TheSampleMessageIsWhole) {
+    Add<GvG::STRIKE_BEGIN>();
+    m_Manager->RecvMessageTest();
+    EXPECT_EQ(m_Log, "STRIKE_BEGIN:0 ");
+    auto& taken = static_cast<Receiver<GvG::STRIKE_BEGIN>&>(*NetWSCmdReceiverList::LIST["STRIKE_BEGIN"]);
+    EXPECT_EQ(taken.m_ParamRecv->SET_UNIT_DATA_1[1].UNIT_POS.size(), 5);
+    EXPECT_EQ(taken.m_ParamRecv->GUILD_LIST[1].PLAYER_STATE()->UNIT_STATUS.size(), 10);
+    EXPECT_FALSE(MenuGvGBtlFormErrorHandler::IsErrorOccurred());
+}
+
+TEST_F(GameNetWSCmdManagerTest, AWatchedCommandTellsHowLongItTakes) {
+    CmdWatcher watcher{.SendCommand = "GET_INFO", .SendTime = State::GetNow() - TimeSpan::FromSeconds(3725)};
+    const std::string text = watcher.GetString();
+    EXPECT_TRUE(text.starts_with("No:-1 GET_INFO\r\n")) << text;
+    EXPECT_TRUE(text.ends_with(", 01:02:05")) << text;
+}
+
 TEST_F(GameNetWSCmdManagerTest, ACommandSendsItsNameSessionAndFields) {
     NetWSCmd<GvG::RUN_RECOVERY> command([](auto& send) { send.TARGET = 2; });
     command.ParamSend.key = "S";

@@ -36,8 +36,17 @@ void GvGBtlEventQueue::Update() {
         m_CurrentEvent->OnStart(*m_Context, *m_Menu);
     }
     // An event may clear the queue, itself included, while it runs.
-    if (Event current = m_CurrentEvent; current && current->OnUpdate(*m_Context, *m_Menu) && m_CurrentEvent == current)
-        m_CurrentEvent = nullptr;
+    Event current = m_CurrentEvent;
+    if (!current || !current->OnUpdate(*m_Context, *m_Menu) || m_CurrentEvent != current) return;
+    QueReset();
+    m_CurrentEvent = nullptr;
+}
+
+void GvGBtlEventQueue::QueReset() {
+    if (m_CurrentEvent->EventPriority != EnEventPriority::自分の行動) return;
+    for (auto& e : m_Queue)
+        e->RequestSkip |=
+            e->EventPriority >= EnEventPriority::味方の奥義 && e->EventPriority <= EnEventPriority::味方の攻撃;
 }
 
 void GvGBtlEventQueue::ClearEvent() {

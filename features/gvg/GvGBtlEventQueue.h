@@ -27,6 +27,7 @@ public:
 
     EnEventID EventID = EnEventID::None;
     EnEventPriority EventPriority = EnEventPriority::システム;
+    bool RequestSkip = false;  // the player's own action has been shown meanwhile; it still plays
 };
 
 class GvGBtlEventQueue : public Object {
@@ -50,6 +51,7 @@ public:
     bool IsSkippableCurrent() const { return !m_CurrentEvent || m_CurrentEvent->IsSkippable(); }
 
 private:
+    void QueReset();  // after an event has ended
     bool IsInitialized() const { return m_Context && m_Menu; }
     std::deque<Event> m_Queue;
     Event m_CurrentEvent;

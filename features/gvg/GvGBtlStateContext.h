@@ -164,8 +164,12 @@ struct GvGBtlStateTypes {
         int64_t CurrentGuildPoint = 0, BeforeGuildPoint = 0, GuildPointMax = 0;
     };
     using ComboRate = GvG::GET_INFO_SYSTEM::ComboRate;
-    // What a repeated strike would need.
+    // What a repeated strike would need. Nobody fills it yet: then the fight has no units.
     struct GvGBtlReplayContext {
+        struct Guild {
+            std::string Name;
+            int32_t Point = 0, DefenseUnitCount = 0;
+        };
         struct UserUnit {
             int64_t DbId = 0;
             int32_t HP = 0;
@@ -173,8 +177,12 @@ struct GvGBtlStateTypes {
         struct CpuUnit {
             int32_t unitNo = 0, mCharaId = 0, level = 0;
         };
+        Guild GuildOwner, GuildEnemy;
         std::vector<UserUnit> SelectedUnitList;
         std::vector<CpuUnit> CpuUnitList;
+        int32_t DefeatCount = 0, PointGet = 0;
+        bool IsChanceTime = false;
+        DateTime ChanceEndTime;
     };
 };
 

@@ -110,6 +110,20 @@ TEST(GvGBtlEventQueue, OneAfterTheOther) {
     for (int frame = 0; frame < 3; frame++) queue.Update();
     EXPECT_EQ(log, "(c)(d)ac(e)ed");
     EXPECT_FALSE(queue.IsProcessQueue());
+
+    // The player's own action marks what friends have done meanwhile.
+    auto of = [&](EnEventPriority priority) {
+        Ptr<Event> event = New<Event>(log, "f");
+        event->EventPriority = priority;
+        queue.PushEvent(event);
+        return event;
+    };
+    of(EnEventPriority::自分の行動);
+    auto friends = of(EnEventPriority::味方のカチコミ), enemys = of(EnEventPriority::敵の攻撃);
+    queue.Update();
+    EXPECT_TRUE(friends->RequestSkip);
+    EXPECT_FALSE(enemys->RequestSkip);
+    queue.AllClear();
     queue.Uninitialize();
 }
 

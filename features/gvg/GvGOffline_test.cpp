@@ -9,6 +9,7 @@
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/GvGBtlStateOfflineContext.h"
 #include "net/Records.h"
 
 namespace {
@@ -89,6 +90,20 @@ TEST_F(GvGOfflineTest, AQuestsReplyBecomesAWarAndTheBattlesState) {
     auto lacksUnits = Reply();
     lacksUnits.pveGuildList[1].pveUserList[1].pveUnitList.clear();
     EXPECT_FALSE(GvGBtlOfflineManager::Instance()->SetupGuild(lacksUnits));
+}
+
+TEST_F(GvGOfflineTest, MovesInEffectAreKeptByGuild) {
+    auto& state = *State::Instance();
+    state.GuildInfoOwner().GuildId = 7, state.GuildInfoEnemy().GuildId = 8;
+    GvGBtlStateOfflineContext context;
+    EXPECT_EQ(context.GetOugiList().size(), 3);
+    ASSERT_TRUE(context.StartOugi(1, 7, 70));
+    auto lasting = context.StartOugi(1, 8, 80);  // of the user's guild first
+    ASSERT_EQ(lasting->size(), 2);
+    EXPECT_EQ((*lasting)[0].GUILD_LIST.at(0).USER_ID, 80);
+    EXPECT_EQ((*lasting)[1].GUILD_LIST.at(0).TIME_LIMIT, State::GetNowUnixTime() * 1000 + 30000);
+    EXPECT_TRUE(context.StartOugi(1, 9, 90)->empty());
+    EXPECT_EQ(context.GuildA.AbilityListDuring.GUILD_LIST.size(), 1);
 }
 
 TEST_F(GvGOfflineTest, AnswersComeOneACallInTheirOrder) {

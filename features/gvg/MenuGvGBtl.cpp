@@ -17,6 +17,7 @@
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlEvents.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
+#include "features/gvg/GvGBtlStateOfflineContext.h"
 #include "features/gvg/GvGEffectManager.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "features/gvg/battle/GvGBtlBanners.h"
@@ -70,6 +71,7 @@ Menu::MenuGvGBtl() {
     int32_t models = !GameManager::LowMemoryPhone() && GameOption::LowModeFlg() ? 12 : 6;
     SpinePool::Prefab::SetRegulateParam(models, models);
     HomeFade::Release();
+    GvGBtlStateOfflineContext::CreateInstance();
     GvGBtlOfflineCmdManager::CreateInstance();
     GvGEffectManager::CreateInstance(false);
     GvGEffectManager::Instance()->Initialize();

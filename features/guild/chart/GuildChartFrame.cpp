@@ -4,8 +4,10 @@
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/guild/chart/GuildChartRes.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
@@ -90,6 +92,22 @@ void Chart::ShowArrows() {
     const float rate = m_UiScrollList->ScrollRect()->NormalizedPosition().x;
     for (auto [arrow, more] : {std::pair{eUiBtnType::Btn08, rate >= END}, {eUiBtnType::Btn09, rate <= 1 - END}})
         m_Res->m_List->SetButtonVisible(arrow, more);
+}
+
+void Chart::SetRender(bool shown) {
+    for (auto& part : {m_Res->m_BgObj, m_Res->m_List, m_Res->m_Info, m_Res->m_Bar}) part->SetActive(shown);
+    for (auto& unit : m_UnitForm) unit->UiObject()->SetActive(shown);
+}
+
+void Chart::MyPosScroll() {
+    auto own = std::ranges::find_if(
+        m_UnitForm, [](auto& unit) { return unit->Info() && unit->Info()->userList.userId == GameUser::m_UserId; });
+    if (own == m_UnitForm.end()) own = m_UnitForm.begin();
+    ScrollArea& scroll = *m_UiScrollList->ScrollRect();
+    const auto sheet = scroll.m_Content->WorldCorners(), view = scroll.Owner()->GetRect()->WorldCorners();
+    const float seen = view[3].x - view[0].x, hidden = sheet[3].x - sheet[0].x - seen;
+    const float place = (*own)->UiObject()->Root()->GetRect()->WorldCenter().x - sheet[0].x - seen / 2;
+    if (hidden > 0) scroll.SetHorizontalPosition(std::clamp(place / hidden, 0.0f, 1.0f));
 }
 
 void Chart::OnHold(eUiBtnType type) {

@@ -40,6 +40,10 @@ public:
     void Exchange(size_t first, size_t second);  // places, the boss's is 0
     void SendPosts();
 
+    void SetRender(bool shown);
+    void SetOrganizationChartUpdate() { InitMemberList(); }  // the guild's members have changed
+    void MyPosScroll();                                      // to the player's place
+
     std::function<void()> InitEndFunc, OpenEndFunc;  // it stands; it has come in
     std::function<void(const NetGuildApplyGuild::DecodeData& reply)> m_Applied;
 

@@ -22,6 +22,16 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
         });
 }
 
+void GuildJoin::Cancel(GuildScreen* screen, int64_t applyId, std::function<void()> withdrawn) {
+    GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(screen, [=](auto*, int32_t code) {
+                                               constexpr int32_t OTHER_GUILD = -20917;
+                                               if (code == OTHER_GUILD) return GuildScreen::ReloadGuild();
+                                               std::erase_if(screen->GetGuildData()->acceptList,
+                                                             [=](auto& one) { return one.acceptId == applyId; });
+                                               withdrawn();
+                                           }));
+}
+
 void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
     if (!join.message) return Send(screen, join, "");
     const bool waits = screen->GetGuildData()->applyAggregationFlg == 1;

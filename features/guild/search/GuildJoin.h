@@ -13,6 +13,8 @@ struct GuildJoin {
 
     // asks: also a player who leaves nobody behind.
     static void Ask(GuildScreen* screen, const GuildJoin& join, bool asks);
+    // He waits no longer; nor does he when the application is refused, as then there is none any more.
+    static void Cancel(GuildScreen* screen, int64_t applyId, std::function<void()> withdrawn);
 
 private:
     static void EnterMessage(GuildScreen* screen, const GuildJoin& join);

@@ -146,6 +146,7 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
         panel.SetButtonVisible(button, shown);
         if (shown) panel.SetBtnText(button, text);
     }
+    panel.SetButtonVisible(Btn::Btn03, !m_Tutorial);
     const bool waitsForOne = !m_Result.rows.empty() && m_Result.rows[0].applyId != 0;
     panel.SetButtonForceOff(Btn::Btn02, !m_Tutorial || !waitsForOne);
 }
@@ -158,15 +159,16 @@ List::~MenuGuildList() = default;
 void List::Open(GuildScreen* host, GuildSearchResult result) {
     OpenGuildScreen<MenuGuildList>(host, [result = std::move(result)](MenuGuildList& list) { list.m_Result = result; });
 }
-void List::OpenTutorial(GuildScreen* host) {
-    GuildRequest<NetGuildSearchGuild>({.wantedType = 1, .requestStatus = 3}, Late(host, [host](auto* reply, int32_t) {
-                                          if (!reply) return;
-                                          OpenGuildScreen<MenuGuildList>(
-                                              host, [result = Found::Of(*reply)](MenuGuildList& list) {
-                                                  list.m_Result = result;
-                                                  list.m_Tutorial = true;
-                                              });
-                                      }));
+void List::OpenTutorial(GuildScreen* host, std::function<void()> prev) {
+    const auto found = [=](const NetGuildSearchGuild::DecodeData* reply, int32_t) {
+        if (!reply) return;
+        OpenGuildScreen<MenuGuildList>(host, [result = Found::Of(*reply), prev](MenuGuildList& list) {
+            list.m_Result = result;
+            list.m_Tutorial = true;
+            list.Prev = prev;
+        });
+    };
+    GuildRequest<NetGuildSearchGuild>({.wantedType = 1, .requestStatus = 3}, Late(host, found));
 }
 void List::ResInsert() {
     m_Res = ResCreate<GuildListRes>();
@@ -235,16 +237,11 @@ void List::Applied(int64_t guildId, int64_t applyId) {
     ScrollUpdate();
 }
 
-// Refused: it no longer exists.
 void List::GuildJoinCancel(int64_t applyId) {
-    GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(this, [this, applyId](auto*, int32_t code) {
-                                               constexpr int32_t OTHER_GUILD = -20917;
-                                               if (code == OTHER_GUILD) return ReloadGuild();
-                                               m_Result.Withdrawn(applyId);
-                                               std::erase_if(GetGuildData()->acceptList,
-                                                             [=](auto& one) { return one.acceptId == applyId; });
-                                               ScrollUpdate();
-                                           }));
+    GuildJoin::Cancel(this, applyId, [this, applyId] {
+        m_Result.Withdrawn(applyId);
+        ScrollUpdate();
+    });
 }
 
 void List::GuildSearchAdviceFunc() {

@@ -38,7 +38,7 @@ public:
     ~MenuGuildList() override;
     static void Open(GuildScreen* host, GuildSearchResult result);
     // For a newcomer: guilds that want one. He asks one at a time, without a message.
-    static void OpenTutorial(GuildScreen* host);
+    static void OpenTutorial(GuildScreen* host, std::function<void()> prev = {});
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;

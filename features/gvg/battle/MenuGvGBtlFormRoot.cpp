@@ -290,9 +290,10 @@ void Form::AskRevival() {
     int32_t cost = TheState().GetRevivalCost(EnGvGRevivalCostType::Attacker);
     bool canPay = Player().BP() >= cost;
     m_IsOpenConfirmDialog = true;
+    m_AsksRevival = canPay;
     Ask({.text = canPay ? ComMes(1712, {cost}) : ComMes(1713), .buttons = canPay ? eAsk::YES_NO : eAsk::OK}, this,
         [this](eUiBtnType answer) {
-            m_IsOpenConfirmDialog = false;
+            m_IsOpenConfirmDialog = m_AsksRevival = false;
             if (answer == eUiBtnType::Yes) SendTarget<GvG::RUN_REVIVAL_WITH_BP>(Corps::ATTACK);
         });
 }
@@ -693,7 +694,9 @@ void Form::UpdateRecoveryTimer() {
     bool isDown = state.IsDefeatUnit(Corps::ATTACK) && menu->IsUnitDiplayHPZero(Corps::ATTACK);
     ui.SetLayerDisp(REVIVAL, isDown && !RecoveryOf(0).IsRecovery);
     if (isDown && !RecoveryOf(0).IsRecovery) ui.SetLayerDisp(RECOVERY[0].timer, true);
-    ui.SetText(1, ComMes(1711, {state.GetRevivalCost(EnGvGRevivalCostType::Attacker)}));
+    const int32_t cost = state.GetRevivalCost(EnGvGRevivalCostType::Attacker);
+    ui.SetText(1, ComMes(1711, {cost}));
+    if (m_AsksRevival) GameUiDialogMain::Instance()->UpdateTextMain(ComMes(1712, {cost}));
     ui.SetText(3, ComMes(1711, {state.GetRevivalCost(EnGvGRevivalCostType::Defender)}));
     for (int32_t corps : {0, 1}) StepRecovery(corps);
 

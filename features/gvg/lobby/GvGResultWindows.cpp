@@ -15,20 +15,11 @@ using MVP = GvGResult::PersonalRecord::MVP;
 // --- The best ones
 
 void MenuGvGTopRecordCell::Create(const ScrollValue&) {
-    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_s_layout_root");
-    m_CardI = New<CardILayout>();
-    m_CardI->SetLayout();
+    Add("m_gvg_top/sub_m_gvg_top_unit_frm_s");
+    m_CardI = AddCard();
 }
-bool MenuGvGTopRecordCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !m_CardI->GetIsReadyLayout()) return false;
-    m_UiObject->SetAddLayout("res_card_i", m_CardI->RootLayout());
-    m_UiObject->SetImageDisp("col", false);
-    return true;
-}
-void MenuGvGTopRecordCell::Release() {
-    if (auto card = std::exchange(m_CardI, nullptr)) card->ReleaseLayout();
-    UiScrollCell::Release();
-}
+void MenuGvGTopRecordCell::Ready() { m_UiObject->SetAddLayout("res_card_i", m_CardI->RootLayout()); }
+
 void MenuGvGTopRecordCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     static constexpr struct {
         int32_t title, value;
@@ -99,21 +90,15 @@ void MenuGvGTopRecord::ShowReward() {
 // --- Rank beside rank
 
 void MenuGvGTopRankingInGuildCell::Create(const ScrollValue&) {
-    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_l_01_layout_root");
-    m_SubMyLayout = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_m_01_layout_root");
-    m_SubEnemyLayout = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_frm_m_00_layout_root");
+    Add("m_gvg_top/sub_m_gvg_top_unit_frm_l_01");
+    m_SubMyLayout = Add("m_gvg_top/sub_m_gvg_top_unit_frm_m_01");
+    m_SubEnemyLayout = Add("m_gvg_top/sub_m_gvg_top_unit_frm_m_00");
 }
-bool MenuGvGTopRankingInGuildCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !m_SubMyLayout->ChkInitLayout() || !m_SubEnemyLayout->ChkInitLayout()) return false;
+void MenuGvGTopRankingInGuildCell::Ready() {
     m_UiObject->SetAddView(m_SubMyLayout, "sub_m_gvg_top_unit_frm_l_01_sub_m_gvg_top_unit_frm_m_01");
     m_UiObject->SetAddView(m_SubEnemyLayout, "sub_m_gvg_top_unit_frm_l_01_sub_m_gvg_top_unit_frm_m_00");
-    m_UiObject->SetImageDisp("col", false);
-    return true;
 }
-void MenuGvGTopRankingInGuildCell::Release() {
-    for (auto* part : {&m_SubMyLayout, &m_SubEnemyLayout}) UtilGame::SafeRelease(*part);
-    UiScrollCell::Release();
-}
+
 void MenuGvGTopRankingInGuildCell::ShowMember(GameUiObject& ui, const GvGResult::RankingInGuildData::Score& score) {
     const auto times = [](int32_t name, int32_t count) { return ComMes(name) + ComMes(1461, {count}); };
     ui.SetText(0, score.UserName);

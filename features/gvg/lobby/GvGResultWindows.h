@@ -2,19 +2,16 @@
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWindow.h"
 
-class CardILayout;
-
 // --- The player's own day, and who was best at what
 
-class MenuGvGTopRecordCell : public UiScrollCell {
+class MenuGvGTopRecordCell : public GvGCell {
 public:
     void Create(const ScrollValue& option) override;
-    bool IsReady() override;
-    void Release() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
 
 private:
-    Ptr<CardILayout> m_CardI;
+    void Ready() override;
+    Ref<CardILayout> m_CardI;
 };
 class MenuGvGTopRecord : public GvGWindow {
 public:
@@ -32,16 +29,15 @@ using MenuGvGTopRecordStack = GvGWindowStack<MenuGvGTopRecord>;
 
 // --- The members of both guilds, rank beside rank
 
-class MenuGvGTopRankingInGuildCell : public UiScrollCell {
+class MenuGvGTopRankingInGuildCell : public GvGCell {
 public:
     void Create(const ScrollValue& option) override;
-    bool IsReady() override;
-    void Release() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
 
 private:
+    void Ready() override;
     static void ShowMember(GameUiObject& ui, const GvGResult::RankingInGuildData::Score& score);
-    Ptr<GameUiObject> m_SubMyLayout, m_SubEnemyLayout;
+    Ref<GameUiObject> m_SubMyLayout, m_SubEnemyLayout;
 };
 class MenuGvGTopRankingInGuild : public GvGWindow {
 public:

@@ -23,18 +23,11 @@ using State = GvGBtlStateContext;
 // --- Orders
 
 void MenuGvGTopOrderSettingGoureiCell::Create(const ScrollValue&) {
-    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_go_layout_root");
-    m_SubLayoutLock = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_lock_layout_root");
+    Add("m_gvg_top/sub_m_gvg_top_go");
+    m_SubLayoutLock = Add("m_gvg_top/sub_m_gvg_top_lock");
 }
-bool MenuGvGTopOrderSettingGoureiCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !m_SubLayoutLock->ChkInitLayout()) return false;
+void MenuGvGTopOrderSettingGoureiCell::Ready() {
     m_UiObject->SetAddView(m_SubLayoutLock, "sub_m_gvg_top_go_m_gvg_top_lock_00");
-    m_UiObject->SetImageDisp("col", false);
-    return true;
-}
-void MenuGvGTopOrderSettingGoureiCell::Release() {
-    if (auto lock = std::exchange(m_SubLayoutLock, nullptr)) lock->SetRelease();
-    UiScrollCell::Release();
 }
 
 int32_t MenuGvGTopOrderSettingGoureiCell::RankOf(int32_t index) {

@@ -5,20 +5,19 @@ class ParamOugi;
 
 // --- The guild's orders: which ones it may give, and from which rank on the others
 
-class MenuGvGTopOrderSettingGoureiCell : public UiScrollCell {
+class MenuGvGTopOrderSettingGoureiCell : public GvGCell {
 public:
     struct GoureiValue {
         int32_t m_index = 0;  // from 0
         const ParamOugi* m_gourei = nullptr;
     };
     void Create(const ScrollValue& option) override;
-    bool IsReady() override;
-    void Release() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     static int32_t RankOf(int32_t index);  // the guild's, with which this order becomes its own
 
 private:
-    Ptr<GameUiObject> m_SubLayoutLock;
+    void Ready() override;
+    Ref<GameUiObject> m_SubLayoutLock;
 };
 class MenuGvGTopOrderSetting : public GvGWindow {
 public:

@@ -1,8 +1,11 @@
 #include "features/gvg/lobby/GvGWindow.h"
 
+#include <algorithm>
+
 #include "assets/GameSound.h"
 #include "engine/base/Late.h"
 #include "framework/screen/MenuButton.h"
+#include "presentation/CardILayout.h"
 #include "ui/UiMenuBase.h"
 
 void GvGWindow::ResInsert() {
@@ -60,4 +63,32 @@ void GvGWindow::OnButton(eUiBtnType type) {
     if (m_State != OPEN) return;
     if (type == eUiBtnType::Close || type == eUiBtnType::Scr || type == eUiBtnType::Cancel) return Back();
     Pressed(type);
+}
+
+// --- A row
+
+GameUiObject* GvGCell::Add(const std::string& file) {
+    m_Parts.push_back(CreateUi("Layout/" + file + "_layout_root"));
+    if (!m_UiObject) m_UiObject = m_Parts[0];
+    return m_Parts.back();
+}
+CardILayout* GvGCell::AddCard() {
+    m_Cards.push_back(New<CardILayout>());
+    m_Cards.back()->SetLayout();
+    return m_Cards.back();
+}
+bool GvGCell::IsReady() {
+    if (m_IsReady) return true;
+    m_IsReady = std::ranges::all_of(m_Parts, [](auto& part) { return part->ChkInitLayout(); }) &&
+                std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
+    if (!m_IsReady) return false;
+    m_UiObject->SetImageDisp("col", false);  // it only tells how large a row is
+    Ready();
+    return true;
+}
+void GvGCell::Release() {
+    for (auto& card : std::exchange(m_Cards, {})) card->ReleaseLayout();
+    for (auto& part : std::exchange(m_Parts, {}))
+        if (part != m_UiObject) part->SetRelease();
+    UiScrollCell::Release();
 }

@@ -5,6 +5,8 @@
 #include "ui/UiScrollList.h"
 #include "ui/home/MenuHomeBase.h"
 
+class CardILayout;
+
 // A window of a guild's battles, on a stack of its own. Its button for closing, a touch beside it and the back key
 // close it. A list may fill it.
 class GvGWindow : public MenuHomeBase {
@@ -49,6 +51,23 @@ private:
     Ref<UiScrollList> m_List;
     std::function<void()> m_Fill, m_Closed;
     BackKey m_BackKey;
+};
+
+// A row of such a list that consists of several layouts and pictures of characters.
+class GvGCell : public UiScrollCell {
+public:
+    bool IsReady() override;
+    void Release() override;
+
+protected:
+    GameUiObject* Add(const std::string& file);  // "m_gvg_top/sub_m_gvg_top_lock"; the first one is the row
+    CardILayout* AddCard();
+    virtual void Ready() = 0;  // all are there
+
+private:
+    std::vector<Ptr<GameUiObject>> m_Parts;
+    std::vector<Ptr<CardILayout>> m_Cards;
+    bool m_IsReady = false;
 };
 
 // MenuMan::MenuStackPush(New<MenuGvGTopRecordStack>(record)); what it is given goes to the window's Initialize.

@@ -1,19 +1,15 @@
 #include "features/gvg/lobby/MenuGvGTop.h"
 
-#include "features/guild/RankingTitleLayout.h"
 #include "features/gvg/GvGBtlEventQueue.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
-#include "features/gvg/lobby/GvGSides.h"
 #include "features/gvg/lobby/GvGTopInfo.h"
 #include "features/gvg/lobby/MenuGvGTopResult.h"
 #include "features/gvg/org/GvGCorpsCom.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "game/GameManager.h"
-#include "game/UtilGame.h"
 #include "story/GameTuto.h"
-#include "ui/DiruzorOrizivUtil.h"
 #include "ui/home/HeaderAndBar.h"
 
 using State = GvGBtlStateContext;
@@ -132,31 +128,15 @@ std::span<const PartRow> RowsOf(int32_t phase) {
 }
 }  // namespace
 
-MenuGvGTopRes::MenuGvGTopRes() : PartsRes(RowsOf(State::Instance()->GvGBtlState())) {}
+MenuGvGTopRes::MenuGvGTopRes() : GvGFrontRes(RowsOf(State::Instance()->GvGBtlState())) {}
 
 void MenuGvGTopRes::ContLoad() {
-    PartsRes::ContLoad();
-    for (auto& title : m_TitlePanel) {
-        title = New<RankingTitleLayout>();
-        title->Create();
-    }
+    GvGFrontRes::ContLoad();
     State& state = *State::Instance();
     m_Leaders.Load(State::m_ExOwnerBossCharaID == -1 ? state.GuildInfoOwner().mCharaId : State::m_ExOwnerBossCharaID,
                    State::m_ExEnemyBossCharaID == -1 ? state.GuildInfoEnemy().mCharaId : State::m_ExEnemyBossCharaID);
 }
 void MenuGvGTopRes::ContInit() {
-    PartsRes::ContInit();
-    const State& state = *State::Instance();
-    m_TextureBG = LoadGvGBackground(state.gvgEventType, state.gvgBackImageId, (*this)[BG]);
-}
-bool MenuGvGTopRes::IsResReady() {
-    for (auto& title : m_TitlePanel)
-        if (!title || !title->TitlePanel()->ChkInitLayout()) return false;
-    return PartsRes::IsResReady() && m_Leaders.ContLoad();
-}
-void MenuGvGTopRes::Destroy() {
-    PartsRes::Destroy();
-    for (auto& title : m_TitlePanel) UtilGame::SafeRelease(title);
-    m_Leaders.Release();
-    m_TextureBG = nullptr;
+    GvGFrontRes::ContInit();
+    LoadPlace(State::Instance()->gvgEventType, State::Instance()->gvgBackImageId);
 }

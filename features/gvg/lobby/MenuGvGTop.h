@@ -1,16 +1,10 @@
 #pragma once
-#include "assets/UiDLTexture.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/gvg/lobby/GuildLeaders.h"
+#include "features/gvg/lobby/GvGFront.h"
 #include "features/gvg/lobby/GvGResult.h"
 #include "framework/screen/MenuStackBase.h"
-#include "scenes/SceneHomeTypes.h"
 #include "ui/BoostForms.h"
-#include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"
-#include "ui/home/PartsRes.h"
-
-class RankingTitleLayout;
 
 // The lobby of the guild's battles: what it shows depends on how far the day is. A day that is over opens with its
 // result.
@@ -27,64 +21,56 @@ private:
     bool m_isSucces = false;
 };
 
-class MenuGvGTopRes : public PartsRes {
+class MenuGvGTopRes : public GvGFrontRes {
 public:
     enum ePart { BG, BC, CC, TR, TL, STAR_P, STAR_E, EFFECT, TOTALING = EFFECT };  // the last one not while all wait
     MenuGvGTopRes();
     void ContLoad() override;
     void ContInit() override;
-    bool IsResReady() override;
-    void Destroy() override;
-    GuildLeaders m_Leaders;
-    std::array<Ptr<RankingTitleLayout>, 2> m_TitlePanel;  // of the player's guild and its enemy
-
-private:
-    Ptr<UiDLTexture> m_TextureBG;
 };
 
 // Both guilds face to face, and the ways from there.
-class MenuGvGTopFormRoot : public HomeForm<MenuGvGTopRes> {
+class MenuGvGTopFormRoot : public GvGFrontForm {
 public:
     void SetGvGHistory(GvGHistory history) { m_GvGHistory = std::move(history); }
     void ContInitStart() override;
     void ContWaitMain() override;
-    void ContRelease() override;
-    void SetActive(bool active) override;
-    void StartAnime(bool in);
-
-    // Another guild's page over this one.
-    void MenuPrev();
-    void SetRenderFlg(bool shown);
+    void MenuPrev() override;
+    void SetRenderFlg(bool shown) override;
 
 protected:
     using State = GvGBtlStateContext;
     using ePart = MenuGvGTopRes::ePart;
-    using Tab = SceneHomeTypes::SceneTab;
+    // `ways`: the button of the rankings; the guild's history and the guide follow.
+    explicit MenuGvGTopFormRoot(int32_t ways)
+        : GvGFrontForm(Tab::SCENE_GUILD, {ePart::BG, ePart::BC, ePart::CC, ePart::TR, ePart::TL}), m_Ways(ways) {}
     static State& Day() { return *State::Instance(); }
     GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
     virtual void SetUp() = 0;
     virtual void ContDay() = 0;  // once a frame while nothing else is open
-    virtual void Pressed(eUiBtnType type) = 0;
+    virtual void Pressed(eUiBtnType type);
     void ShowSides(const struct GvGSideLook& look);
     void ShowRecords();
     void ShowRankEffects();
     void Go(Tab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});
-    void GoRanking();
-    void OpenHistory();
-    void OpenGuide();
-    void OpenEnemyGuild();
-    void ShowTutorialWindow();
     void EnterAgain();  // what the day is now like
-    void TakeHeader();
 
 private:
+    void ContShown() override;
+    void GoRanking();
+    void OpenEnemyGuild();
+    void ShowTutorialWindow();
+    const int32_t m_Ways;
     GvGHistory m_GvGHistory;
     float m_Age = 0;  // seconds
-    bool m_Shown = false, m_OutAnim = true, m_Left = false, m_EnemyGuild = false;
+    bool m_Left = false, m_EnemyGuild = false;
 };
 
 // Before a battle, and while the server counts what it has brought.
 class MenuGvGTopWaitFormRoot : public MenuGvGTopFormRoot {
+public:
+    MenuGvGTopWaitFormRoot();
+
 protected:
     void SetUp() override;
     void ContDay() override;
@@ -101,6 +87,7 @@ private:
 // While both guilds fight.
 class MenuGvGTopBattleFormRoot : public MenuGvGTopFormRoot {
 public:
+    MenuGvGTopBattleFormRoot();
     Ref<BoostDtlForm> m_Boost;
 
 protected:

@@ -66,39 +66,16 @@ void Form::ContInitStart() {
     if (IsFirstTutorial()) SetActive(false);
     GameSound::Instance()->PlayBgm(war ? eBgm::GVG_WAR_WAIT_TOP : eBgm::CONF_TOP);
     TakeHeader();
-    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 
 void Form::ContWaitMain() {
     m_Age += GameUpdate::GetFrameSec();
-    m_Res->m_Leaders.Update();
-    if (!m_Shown && HomeUtil::UncoverScreen()) {
-        m_Shown = true;
-        StartAnime(true);
-    }
-    if (!m_Shown || m_Left || m_EnemyGuild) return;
+    GvGFrontForm::ContWaitMain();
+}
+void Form::ContShown() {
+    if (m_Left || m_EnemyGuild) return;
     if (Day().gvgEventType == GvGResult::WAR && std::exchange(Day().gvgEventNoticeFlg, false)) ShowTutorialWindow();
     ContDay();
-}
-
-void Form::ContRelease() {
-    if (m_Res) {
-        EffectManager::SetEffectDeleteAll();
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
-    }
-    HomeForm::ContRelease();
-    m_Res = nullptr;
-}
-void Form::SetActive(bool active) {
-    if (m_Res && m_Res->IsThere()) m_Res->SetTouch(active);
-}
-
-void Form::StartAnime(bool in) {
-    if (!m_Res || m_OutAnim == !in) return;
-    m_OutAnim = !in;
-    m_Res->Move(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
-    m_Res->m_Leaders.Slide(in);
-    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(in);
 }
 
 void Form::ShowSides(const GvGSideLook& look) {
@@ -122,13 +99,10 @@ void Form::ShowRecords() {
         for (int32_t text : {battles, rank}) ui.SetTextBestFit(text, true);
         ui.SetText(battles, ComMes(1171, {guild.EventVivtory, guild.EventDefeat}));
         ui.SetText(rank, guild.PointRank < 1 ? ComMes(1878) : ComMes(1875, {guild.PointRank}));
-        auto& title = *m_Res->m_TitlePanel[size_t(side)];
-        const std::string frame = counts      ? "sw_set_m_gvg_top_00_2_bc_"
-                                  : side == 0 ? "sw_set_m_gvg_top_pt_frm_01_"
-                                              : "sw_set_m_gvg_top_pt_frm_00_";
-        title.SetConnectView(&Ui(counts ? ePart::TOTALING : ePart::BC),
-                             frame + (side == 0 ? "sub_c_parts_league_reward_02" : "sub_c_parts_league_reward_01"));
-        title.SetTitle(guild.HonorData.honorId, 0, 0);
+        ShowTitle(side, guild.HonorData.honorId, Ui(counts ? ePart::TOTALING : ePart::BC),
+                  counts      ? "sw_set_m_gvg_top_00_2_bc_"
+                  : side == 0 ? "sw_set_m_gvg_top_pt_frm_01_"
+                              : "sw_set_m_gvg_top_pt_frm_00_");
     }
 }
 void Form::ShowRankEffects() {
@@ -138,17 +112,6 @@ void Form::ShowRankEffects() {
 
 // --- The ways
 
-void Form::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = Late(this, [this] {
-        TakeHeader();
-        if (SceneHome::IsTransition()) return;
-        StartAnime(false);
-        SceneHome::ResetPrevList();
-        SceneHome::Transition(Tab::SCENE_GUILD, {}, true);
-    });
-}
 void Form::Go(Tab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
     StartAnime(false);
     SceneHome::Transition(tab, std::move(argument));
@@ -158,9 +121,13 @@ void Form::GoRanking() {
     Go(Tab::SCENE_RANKING, New<MenuStackRankingTypes::sRankingTransitionArgument>(
                                Day().gvgEventType == GvGResult::WAR ? Kind::GVG_WAR : Kind::GVG));
 }
-void Form::OpenHistory() { MenuMan::MenuStackPush(New<MenuGvGTopHistoryStack>(m_GvGHistory, true)); }
-void Form::OpenGuide() {
-    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", UrlDefine::eUrlType::HELP_GVGGUIDE, true));
+void Form::Pressed(eUiBtnType type) {
+    if (type == m_Ways) return GoRanking();
+    if (type == m_Ways + 1) return MenuMan::MenuStackPush(New<MenuGvGTopHistoryStack>(m_GvGHistory, true));
+    if (type == m_Ways + 2) return OpenGuide();
+    if (type == Btn::Btn08) return ShowTutorialWindow();
+    if (type == Btn::Btn09) return MenuMan::MenuStackPush(New<MenuGvGTopRoundEffectStack>());
+    if (type == Btn::Btn10) OpenEnemyGuild();
 }
 void Form::ShowTutorialWindow() {
     std::vector<std::string> pictures;
@@ -175,9 +142,7 @@ void Form::EnterAgain() {
     if (m_Age < AT_LEAST || SceneHome::IsTransition()) return;
     m_Left = true;
     if (GameUiDialogMain::Instance()->GetDialogInitialize()) GameUiDialogMain::Instance()->Close();
-    StartAnime(false);
-    SceneHome::ResetPrevList();
-    SceneHome::Transition(Tab::SCENE_GVG_TOP, {}, true);
+    Leave(Tab::SCENE_GVG_TOP);
 }
 
 void Form::OpenEnemyGuild() {
@@ -186,18 +151,16 @@ void Form::OpenEnemyGuild() {
 }
 void Form::MenuPrev() {
     m_EnemyGuild = false;
-    SetRenderFlg(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_TOP);
-    TakeHeader();
+    GvGFrontForm::MenuPrev();
 }
 void Form::SetRenderFlg(bool shown) {
-    if (!m_Res || !m_Res->IsThere()) return;
-    for (auto part : {ePart::BG, ePart::BC, ePart::CC, ePart::TR, ePart::TL}) Ui(part).SetActive(shown);
-    if (Day().m_GvGBtlState == Phase::TOTALING) Ui(ePart::TOTALING).SetActive(shown);
-    m_Res->m_Leaders.SetActive(shown);
+    GvGFrontForm::SetRenderFlg(shown);
+    if (m_Res && m_Res->IsThere() && Day().m_GvGBtlState == Phase::TOTALING) Ui(ePart::TOTALING).SetActive(shown);
 }
 
 // --- Before a battle and after it
+
+MenuGvGTopWaitFormRoot::MenuGvGTopWaitFormRoot() : MenuGvGTopFormRoot(Btn::Btn05) {}
 
 void MenuGvGTopWaitFormRoot::SetUp() {
     State& day = Day();
@@ -279,22 +242,10 @@ void MenuGvGTopWaitFormRoot::Pressed(eUiBtnType type) {
                                  &MenuGvGTopWaitFormRoot::SendProxyEntry);
         case Btn::Btn04:
             return MenuMan::MenuStackPush(New<MenuGvGTopOrderSettingStack>());
-        case Btn::Btn05:
-            return GoRanking();
-        case Btn::Btn06:
-            return OpenHistory();
-        case Btn::Btn07:
-            return OpenGuide();
-        case Btn::Btn08:
-            return ShowTutorialWindow();
-        case Btn::Btn09:
-            return MenuMan::MenuStackPush(New<MenuGvGTopRoundEffectStack>());
-        case Btn::Btn10:
-            return OpenEnemyGuild();
         case Btn::Btn11:
             return Go(Tab::SCENE_BOSS_SELECT);
         default:
-            return;
+            return MenuGvGTopFormRoot::Pressed(type);
     }
 }
 void MenuGvGTopWaitFormRoot::SendProxyEntry() {
@@ -310,6 +261,8 @@ void MenuGvGTopWaitFormRoot::SendProxyEntry() {
 }
 
 // --- During a battle
+
+MenuGvGTopBattleFormRoot::MenuGvGTopBattleFormRoot() : MenuGvGTopFormRoot(Btn::Btn00) {}
 
 void MenuGvGTopBattleFormRoot::SetUp() {
     State& day = Day();
@@ -352,24 +305,7 @@ void MenuGvGTopBattleFormRoot::ContDay() {
 }
 
 void MenuGvGTopBattleFormRoot::Pressed(eUiBtnType type) {
-    switch (type) {
-        case Btn::Btn00:
-            return GoRanking();
-        case Btn::Btn01:
-            return OpenHistory();
-        case Btn::Btn02:
-            return OpenGuide();
-        case Btn::Btn03:
-            return EnterBattle();
-        case Btn::Btn08:
-            return ShowTutorialWindow();
-        case Btn::Btn09:
-            return MenuMan::MenuStackPush(New<MenuGvGTopRoundEffectStack>());
-        case Btn::Btn10:
-            return OpenEnemyGuild();
-        default:
-            return;
-    }
+    type == Btn::Btn03 ? EnterBattle() : MenuGvGTopFormRoot::Pressed(type);
 }
 
 void MenuGvGTopBattleFormRoot::EnterBattle() {

@@ -18,8 +18,8 @@ using Outcome = GvGBtlStateTypes::eGvGBtlResult;
 
 void MenuGvGTopHistoryCell::Create(const ScrollValue& option) {
     if (auto* way = option.Get<bool>()) m_isDetailBtn = *way;
-    m_UiObject = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_record_00_layout_root");
-    m_LayoutGuild = CreateUi("Layout/m_gvg_top/sub_m_gvg_top_unit_vs_layout_root");
+    Add("m_gvg_top/sub_m_gvg_top_record_00");
+    m_LayoutGuild = Add("m_gvg_top/sub_m_gvg_top_unit_vs");
     m_UiObject->SetButtonCallbackAll({},
                                      Late(this,
                                           [this](eUiBtnType type) {
@@ -27,16 +27,9 @@ void MenuGvGTopHistoryCell::Create(const ScrollValue& option) {
                                           }),
                                      {});
 }
-bool MenuGvGTopHistoryCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !m_LayoutGuild->ChkInitLayout()) return false;
+void MenuGvGTopHistoryCell::Ready() {
     m_UiObject->SetAddView(m_LayoutGuild, "sub_m_gvg_top_record_00_m_gvg_top_unit_vs_00");
     m_UiObject->SetBtnText(Btn::Btn00, UiMes(260));
-    m_UiObject->SetImageDisp("col", false);
-    return true;
-}
-void MenuGvGTopHistoryCell::Release() {
-    UtilGame::SafeRelease(m_LayoutGuild);
-    UiScrollCell::Release();
 }
 
 void MenuGvGTopHistoryCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

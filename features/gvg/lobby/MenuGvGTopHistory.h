@@ -3,16 +3,15 @@
 #include "features/gvg/lobby/GvGWindow.h"
 
 // A battle of both guilds, with the way to its result.
-class MenuGvGTopHistoryCell : public UiScrollCell {
+class MenuGvGTopHistoryCell : public GvGCell {
 public:
     void Create(const ScrollValue& option) override;  // a bool: there is a way
-    bool IsReady() override;
-    void Release() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void SetClickEvent(ClickEvent onClick) override { m_OnClick = std::move(onClick); }
 
 private:
-    Ptr<GameUiObject> m_LayoutGuild;
+    void Ready() override;
+    Ref<GameUiObject> m_LayoutGuild;
     const GvGHistory::History* m_History = nullptr;
     ClickEvent m_OnClick;
     bool m_isDetailBtn = true;

@@ -1,8 +1,6 @@
 #include "features/gvg/lobby/MenuGvGTopResult.h"
 
 #include "data/player/GameUser.h"
-#include "features/guild/RankingTitleLayout.h"
-#include "features/gvg/lobby/GvGSides.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "game/UtilGame.h"
 #include "net/LegionComBase.h"
@@ -73,14 +71,10 @@ constexpr PartRow PARTS[] = {
     {"m_gvg_top/sub_m_gvg_top_rwd_frm_l_03", nullptr, Layer::NONE, false, At::CENTER_CENTER}};
 }  // namespace
 
-MenuGvGTopResultRes::MenuGvGTopResultRes() : PartsRes(PARTS) {}
+MenuGvGTopResultRes::MenuGvGTopResultRes() : GvGFrontRes(PARTS) {}
 
 void MenuGvGTopResultRes::ContLoad() {
-    PartsRes::ContLoad();
-    for (auto& title : m_TitlePanel) {
-        title = New<RankingTitleLayout>();
-        title->Create();
-    }
+    GvGFrontRes::ContLoad();
     for (auto& side : m_Stars)
         while (std::ssize(side) < STAR_MAX) {
             side.push_back(New<GvGWarStarObject>());
@@ -95,24 +89,19 @@ void MenuGvGTopResultRes::ContLoad() {
     m_Leaders.Load(m_Result->GuildOwner.mCharaId, m_Result->GuildEnemy.mCharaId);
 }
 void MenuGvGTopResultRes::ContInit() {
-    PartsRes::ContInit();
-    m_TextureBG = LoadGvGBackground(m_Result->gvgEventType, m_Result->gvgBackImageId, (*this)[BG]);
+    GvGFrontRes::ContInit();
+    LoadPlace(m_Result->gvgEventType, m_Result->gvgBackImageId);
 }
 bool MenuGvGTopResultRes::IsResReady() {
     const auto there = [](auto& list, auto ready) { return std::ranges::all_of(list, ready); };
-    return PartsRes::IsResReady() && m_Leaders.ContLoad() &&
-           there(m_TitlePanel, [](auto& title) { return title->TitlePanel()->ChkInitLayout(); }) &&
-           there(m_Stars[0], [](auto& star) { return star->ChkInitLayout(); }) &&
+    return GvGFrontRes::IsResReady() && there(m_Stars[0], [](auto& star) { return star->ChkInitLayout(); }) &&
            there(m_Stars[1], [](auto& star) { return star->ChkInitLayout(); }) &&
            there(LayoutRewardIconList, [](auto& icon) { return icon->GetIsReadyLayout(); }) &&
            there(RewardIconList, [](auto& icon) { return icon->GetIsReadyLayout(); });
 }
 void MenuGvGTopResultRes::Destroy() {
-    PartsRes::Destroy();
-    for (auto& title : m_TitlePanel) UtilGame::SafeRelease(title);
+    GvGFrontRes::Destroy();
     for (auto& side : m_Stars) UtilGame::SafeReleaseArray(side);
     UtilGame::SafeReleaseArray(LayoutRewardIconList);
     UtilGame::SafeReleaseArray(RewardIconList);
-    m_Leaders.Release();
-    m_TextureBG = nullptr;
 }

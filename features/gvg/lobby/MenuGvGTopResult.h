@@ -1,19 +1,15 @@
 #pragma once
-#include "assets/UiDLTexture.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
-#include "features/gvg/lobby/GuildLeaders.h"
+#include "features/gvg/lobby/GvGFront.h"
 #include "features/gvg/lobby/GvGMarkTally.h"
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
 #include "framework/screen/MenuStackBase.h"
 #include "ui/BoostForms.h"
-#include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"
-#include "ui/home/PartsRes.h"
 
 class CardILayout;
 class CardItemLayout;
-class RankingTitleLayout;
 
 // The result of one of the guild's earlier battles.
 class MenuGvGTopResultStack : public MenuStackBase, public MenuGvGTopResultStackTypes {
@@ -27,7 +23,7 @@ private:
     std::optional<GvGResult> m_GvGResult;
 };
 
-class MenuGvGTopResultRes : public PartsRes {
+class MenuGvGTopResultRes : public GvGFrontRes {
 public:
     enum ePart { BG, BC1, BC2, CC1, CC2, CC3, TR, TL, STAR_P, STAR_E, RWD };
     static constexpr int32_t REWARD_ICON_MAX = 6, STAR_MAX = 12;
@@ -38,29 +34,22 @@ public:
     bool IsResReady() override;
     void Destroy() override;
 
-    GuildLeaders m_Leaders;
-    std::array<Ptr<RankingTitleLayout>, 2> m_TitlePanel;
     std::array<std::vector<Ptr<GvGWarStarObject>>, 2> m_Stars;  // by eGvGSide
     std::vector<Ptr<CardILayout>> LayoutRewardIconList;
     std::vector<Ptr<CardItemLayout>> RewardIconList;
 
 private:
     const GvGResult* m_Result = nullptr;
-    Ptr<UiDLTexture> m_TextureBG;
 };
 
 // Who has won, what the player gets, and the ways to the day's rankings, records and log. The first time that a day of
 // the war's event is shown, its win marks are counted.
-class MenuGvGTopResultFormRoot : public HomeForm<MenuGvGTopResultRes> {
+class MenuGvGTopResultFormRoot : public GvGFrontForm {
 public:
+    MenuGvGTopResultFormRoot();
     void SetGvG(const GvGResult* result, bool first) { m_Result = result, m_First = first; }
     void ContInitStart() override;
-    void ContWaitMain() override;
-    void ContRelease() override;
     void SetActive(bool active) override;
-    void StartAnime(bool in);
-    void MenuPrev();
-    void SetRenderFlg(bool shown);
     Ref<BoostDtlForm> m_Boost;
 
 private:
@@ -68,6 +57,8 @@ private:
     using Reward = GvGResult::Reward;
     ENUM(eStepMain, NONE, GVG_WAR_STAR_DISP, GVG_WAR_STAR_ANIME_WAIT, GVG_WAR_RESULT_WAIT, WAIT);
     GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
+    MenuGvGTopResultRes& Own() const { return static_cast<MenuGvGTopResultRes&>(*m_Res); }
+    void ContShown() override;
     void ShowGuilds();
     void ShowRecords();
     void ShowRewards();
@@ -78,15 +69,13 @@ private:
     void ContTally();
     void ContTutorial();
     void Pressed(eUiBtnType type);
-    void TakeHeader();
-    void GoLobby();
 
     const GvGResult* m_Result = nullptr;
     GvGMarkTally m_Tally;
     eStepMain m_Step = eStepMain::WAIT;
     int32_t m_CntStepMain = 0, m_TotalRewardNum = 0;
     float m_MoveCount = 0, m_WaitSeTimer = 0, m_WaitTimer = 0;
-    bool m_First = false, m_Shown = false, m_OutAnim = true, m_TriggerSe = false, m_PrevTouch = false;
+    bool m_First = false, m_TriggerSe = false, m_PrevTouch = false;
 };
 
 class MenuGvGTopResult : public MenuHomeBase {

@@ -1,10 +1,10 @@
 #include "assets/GameSound.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/guild/GuildOver.h"
-#include "features/guild/RankingTitleLayout.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/lobby/GvGResultWindows.h"
 #include "features/gvg/lobby/GvGSides.h"
@@ -21,9 +21,7 @@
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/InputManager.h"
-#include "ui/WebViewLayoutStack.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Form = MenuGvGTopResultFormRoot;
 using Btn = eUiBtnType_;
@@ -33,6 +31,10 @@ namespace {
 bool IsTutorial() { return GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012); }
 std::string Marks(int64_t marks) { return UtilGame::GetNumberMsgComma(marks); }
 }  // namespace
+
+Form::MenuGvGTopResultFormRoot()
+    : GvGFrontForm(Tab::SCENE_GVG_TOP,
+                   {ePart::BG, ePart::BC1, ePart::BC2, ePart::CC1, ePart::CC3, ePart::TR, ePart::TL}) {}
 
 // --- What is shown
 
@@ -45,7 +47,7 @@ void Form::ContInitStart() {
     m_MenuButton->AddButton(&Ui(ePart::CC3), {},
                             Late(this,
                                  [this](eUiBtnType type) {
-                                     if (type == Btn::Btn03) GoLobby();
+                                     if (type == Btn::Btn03) Leave(Tab::SCENE_GVG_TOP);
                                  }),
                             {});
     for (auto type : {Btn::Btn08, Btn::Btn11}) Ui(ePart::TR).SetButtonVisible(type, false);
@@ -62,7 +64,7 @@ void Form::ContInitStart() {
         const std::string end = which == eGvGSide::OWNER ? "_m" : "_e";
         auto& box = Ui(which == eGvGSide::OWNER ? ePart::STAR_P : ePart::STAR_E);
         bc.SetAddView(&box, "sw_set_m_gvg_top_02_1_bc_sub_m_gvg_top_win_star_box" + end);
-        for (auto& star : m_Res->m_Stars[size_t(which)])
+        for (auto& star : Own().m_Stars[size_t(which)])
             box.SetAddView(star->Layout, "sub_m_gvg_top_win_star_box" + end + "_sub_m_gvg_top_star");
         box.SetTextBestFit(0, true);
         box.SetActive(m_First);
@@ -90,10 +92,8 @@ void Form::ShowGuilds() {
         ShowGvGSide(bc, which,
                     {guild.Name, guild.Point, guild.MaxPoint, guild.GuildRank, guild.EmblemID, guild.mCharaId},
                     GvGSideLook::RESULT);
-        auto& title = *m_Res->m_TitlePanel[size_t(which)];
-        title.SetConnectView(&bc, which == eGvGSide::OWNER ? "sw_set_m_gvg_top_pt_frm_01_sub_c_parts_league_reward_02"
-                                                           : "sw_set_m_gvg_top_pt_frm_00_sub_c_parts_league_reward_01");
-        title.SetTitle(guild.HonorData.honorId, 0, 0);
+        ShowTitle(which, guild.HonorData.honorId, bc,
+                  which == eGvGSide::OWNER ? "sw_set_m_gvg_top_pt_frm_01_" : "sw_set_m_gvg_top_pt_frm_00_");
     };
     show(eGvGSide::OWNER, m_Result->GuildOwner);
     show(eGvGSide::ENEMY, m_Result->GuildEnemy);
@@ -142,7 +142,7 @@ void Form::ShowRewards() {
     for (int32_t i = 0; i < MenuGvGTopResultRes::REWARD_ICON_MAX; ++i) {
         const std::string place = "temp_res_card_item_" + ToTextPadded(i, 2);
         for (GameUiObject* icon :
-             {m_Res->LayoutRewardIconList[size_t(i)]->RootLayout(), m_Res->RewardIconList[size_t(i)]->RootLayout()}) {
+             {Own().LayoutRewardIconList[size_t(i)]->RootLayout(), Own().RewardIconList[size_t(i)]->RootLayout()}) {
             frame.SetAddLayout("res_card_item_00", icon, place);
             icon->SetActive(false);
         }
@@ -201,8 +201,8 @@ void Form::ShowReward(const Reward& reward) {
 }
 
 void Form::ShowRewardIcon(int32_t place, int32_t kind, int32_t value) {
-    auto& chara = *m_Res->LayoutRewardIconList[size_t(place)];
-    auto& item = *m_Res->RewardIconList[size_t(place)];
+    auto& chara = *Own().LayoutRewardIconList[size_t(place)];
+    auto& item = *Own().RewardIconList[size_t(place)];
     chara.RootLayout()->SetActive(kind == eRewardKind::CHARA);
     item.RootLayout()->SetActive(kind != eRewardKind::CHARA);
     if (kind == eRewardKind::CHARA)
@@ -223,9 +223,8 @@ void Form::ShowMarks() {
 
 void Form::ContTally() {
     constexpr int32_t PAUSE = 45, LAUNCH_EVERY = 6;
-    const bool flies = std::ranges::any_of(m_Res->m_Stars, [](auto& side) {
-        return std::ranges::any_of(side, [](auto& star) { return star->IsMove(); });
-    });
+    const bool flies = std::ranges::any_of(
+        Own().m_Stars, [](auto& side) { return std::ranges::any_of(side, [](auto& star) { return star->IsMove(); }); });
     ++m_CntStepMain;
     if (m_Step == eStepMain::GVG_WAR_STAR_DISP) {
         if (m_CntStepMain <= PAUSE) return;
@@ -236,7 +235,7 @@ void Form::ContTally() {
         if (!m_Tally.IsOver() && m_CntStepMain % LAUNCH_EVERY == 0) {
             for (auto which : {eGvGSide::OWNER, eGvGSide::ENEMY}) {
                 if (!m_Tally.Launch(which)) continue;
-                auto& stars = m_Res->m_Stars[size_t(which)];
+                auto& stars = Own().m_Stars[size_t(which)];
                 auto free = std::ranges::find_if(stars, [](auto& star) { return !star->IsMove(); });
                 (free == stars.end() ? stars[0] : *free)->StartMove();
             }
@@ -265,13 +264,7 @@ void Form::ChangeGvGResultLayout() {
 
 // --- Each frame
 
-void Form::ContWaitMain() {
-    m_Res->m_Leaders.Update();
-    if (!m_Shown && HomeUtil::UncoverScreen()) {
-        m_Shown = true;
-        StartAnime(true);
-    }
-    if (!m_Shown) return;
+void Form::ContShown() {
     if (m_Step != eStepMain::WAIT) ContTally();
     if (GameManager::IsFadeAll()) return;
     constexpr float SOUND_AFTER = 0.2f;
@@ -307,42 +300,11 @@ void Form::ContTutorial() {
     }
 }
 
-void Form::ContRelease() {
-    if (m_Res) {
-        EffectManager::SetEffectDeleteAll();
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
-    }
-    HomeForm::ContRelease();
-    m_Res = nullptr;
-}
 void Form::SetActive(bool active) {
-    if (m_Res && m_Res->IsThere() && (!active || m_Step == eStepMain::WAIT)) m_Res->SetTouch(active);
-}
-void Form::StartAnime(bool in) {
-    if (!m_Res || m_OutAnim == !in) return;
-    m_OutAnim = !in;
-    m_Res->Move(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
-    m_Res->m_Leaders.Slide(in);
-    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(in);
+    if (!active || m_Step == eStepMain::WAIT) GvGFrontForm::SetActive(active);
 }
 
 // --- Where the player goes
-
-void Form::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = Late(this, [this] {
-        TakeHeader();
-        GoLobby();
-    });
-    header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
-}
-void Form::GoLobby() {
-    if (SceneHome::IsTransition()) return;
-    StartAnime(false);
-    SceneHome::ResetPrevList();
-    SceneHome::Transition(Tab::SCENE_GVG_TOP, {}, true);
-}
 
 void Form::Pressed(eUiBtnType type) {
     const auto& day = *m_Result;
@@ -354,21 +316,10 @@ void Form::Pressed(eUiBtnType type) {
         case Btn::Btn02:
             return MenuMan::MenuStackPush(New<MenuGvGTopLogStack>(day.YMD, day.Round, day.GuildEnemy.Name));
         case Btn::Btn03:
-            return MenuMan::MenuStackPush(New<WebViewLayoutStack>("", UrlDefine::eUrlType::HELP_GVGGUIDE, true));
+            return OpenGuide();
         case Btn::Btn10:
             return OpenGuildOver(this, day.GuildEnemy.ID);
         default:
             return;
     }
-}
-void Form::MenuPrev() {
-    SetRenderFlg(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_TOP);
-    TakeHeader();
-}
-void Form::SetRenderFlg(bool shown) {
-    if (!m_Res || !m_Res->IsThere()) return;
-    for (auto part : {ePart::BG, ePart::BC1, ePart::BC2, ePart::CC1, ePart::CC3, ePart::TR, ePart::TL})
-        Ui(part).SetActive(shown);
-    m_Res->m_Leaders.SetActive(shown);
 }

@@ -160,25 +160,13 @@ void MenuGvGOrgOugiList::ContRelease() {
 void MenuGvGOrgOugiListCell::Create(const ScrollValue& option) {
     constexpr int32_t CARDS = 10;
     if (auto* orders = option.Get<bool>()) m_Orders = *orders;
-    m_UiObject = CreateUi(m_Orders ? "Layout/m_gvg/sub_m_gvg_hg_pnl_l_01_layout_root"
-                                   : "Layout/m_gvg/sub_m_gvg_hg_pnl_r_01_layout_root");
-    for (int32_t i = 0; !m_Orders && i < CARDS; ++i) {
-        m_cardI.push_back(New<CardILayout>());
-        m_cardI.back()->SetLayout();
-    }
+    Add(m_Orders ? "m_gvg/sub_m_gvg_hg_pnl_l_01" : "m_gvg/sub_m_gvg_hg_pnl_r_01");
+    for (int32_t i = 0; !m_Orders && i < CARDS; ++i) m_cardI.push_back(AddCard());
 }
-bool MenuGvGOrgOugiListCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !std::ranges::all_of(m_cardI, [](auto& card) { return card->GetIsReadyLayout(); }))
-        return false;
+void MenuGvGOrgOugiListCell::Ready() {
     for (int32_t i = 0; i < std::ssize(m_cardI); ++i)
         m_UiObject->SetAddLayout("res_card_i", m_cardI[size_t(i)]->RootLayout(),
                                  "set_res_card_i_" + ToTextPadded(i, 2));
-    m_UiObject->SetImageDisp("col", false);
-    return true;
-}
-void MenuGvGOrgOugiListCell::Release() {
-    for (auto& card : std::exchange(m_cardI, {})) card->ReleaseLayout();
-    UiScrollCell::Release();
 }
 
 void MenuGvGOrgOugiListCell::ShowOrder(const Value& value, int32_t index) {

@@ -3,7 +3,6 @@
 #include "features/gvg/lobby/GvGWindow.h"
 #include "features/gvg/org/GvGOrgUtil.h"
 
-class CardILayout;
 class GameCardDataAdapter;
 
 // The kind of deck that is to be put together. `decided` gets CANCEL when the player does not want one.
@@ -65,18 +64,17 @@ private:
 };
 using MenuGvGOrgOugiListStack = GvGWindowStack<MenuGvGOrgOugiList>;
 
-class MenuGvGOrgOugiListCell : public UiScrollCell {
+class MenuGvGOrgOugiListCell : public GvGCell {
 public:
     void Create(const ScrollValue& option) override;  // a bool: for orders
-    bool IsReady() override;
-    void Release() override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
 
 private:
     using Value = MenuGvGOrgOugiList::OugiValue;
+    void Ready() override;
     void ShowOrder(const Value& value, int32_t index);
     void ShowOugi(const Value& value);
-    std::vector<Ptr<CardILayout>> m_cardI;
+    std::vector<CardILayout*> m_cardI;
     bool m_Orders = false;
 
 public:

@@ -15,6 +15,7 @@
 #include "framework/screen/MenuButton.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
+#include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
@@ -150,6 +151,10 @@ void MenuGvGOrg::SetUp() {
                     static_cast<Slot>(Slot::EDIT_GVG_PARTY_CARD_AT00 + place));
         form->SetDrag(!m_gvgCombatLock);
         m_Panels.push_back(form);
+    }
+    if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011)) {  // he only looks
+        root.SetButtonEnableTouch(Btn::Btn00, false);
+        for (auto type : {Btn::Btn20, Btn::Btn21}) page.SetButtonEnableTouch(type, false);
     }
     ShowTabs();
     ShowCorps();

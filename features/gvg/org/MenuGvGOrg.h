@@ -67,6 +67,7 @@ private:
     void SetShown(bool shown);
     void Turn(int32_t add);
     void ContTutorial();
+    void EndTutorial(int32_t id, std::function<void()> next);
 
     // Pulling
     void ContPull();

@@ -163,8 +163,8 @@ void MenuGvGOrg::TellTestFight() {
     const auto fight = GameBattle::AIGvGBattleResultData.value_or(GameBattle::AIGvGBattleResultDataClass{});
     const auto number = [](int32_t value) { return UtilGame::GetNumberMsgComma(value); };
     ShowQuestion({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
-          .title = UiMes(612),
-          .buttons = eAsk::OK});
+                  .title = UiMes(612),
+                  .buttons = eAsk::OK});
 }
 
 // --- Put together by itself
@@ -348,28 +348,47 @@ void MenuGvGOrg::GoBack() {
     SceneHome::PrevTransition();
 }
 
-// --- The tutorials
+// --- The tutorials: what the decks are for, and how one is filled at a touch
 
 void MenuGvGOrg::ContTutorial() {
     using Tuto = GameTuto::eTutoDef;
     enum eInput : int32_t { SEEN = 1104, REWARD = 1105, BEGIN = 1150, AUTO = 1151, DONE = 1155, END = 1156 };
     GameTuto& tuto = *GameTuto::Instance();
     const int32_t waits = tuto.GetStepScriptNeedInput();
+    const auto touch = [this](bool on) {
+        Ui(ePart::ROOT).SetButtonEnableTouch(Btn::Btn00, on);
+        Ui(ePart::ROOT).SetBtnRaycastTarget("con_btn_00", on);
+    };
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         if (waits == SEEN) tuto.SetStepScriptNext();
-        if (waits != REWARD) return;
-        if (!tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG011))
-            tuto.SetClearFg(Tuto::STEP_TUTO_FLAG011, GameTuto::eClearFg::CLEAR);
-        tuto.SetPlayFinish();
-        tuto.SetStartReq(Tuto::STEP_TUTO_FLAG012);
+        if (waits == REWARD)
+            EndTutorial(Tuto::STEP_TUTO_FLAG011,
+                        [] { GameTuto::Instance()->SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG012); });
     } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG012)) {
         if (waits == BEGIN || waits == DONE) tuto.SetStepScriptNext();
-        if (waits == AUTO) Ui(ePart::ROOT).SetBtnRaycastTarget("con_btn_00", true);
-        if (waits != END) return;
-        if (!tuto.SetClearAccessReq(Tuto::STEP_TUTO_FLAG012))
-            tuto.SetClearFg(Tuto::STEP_TUTO_FLAG012, GameTuto::eClearFg::CLEAR);
-        tuto.SetPlayFinish();
-        SceneHome::Transition(Tab::SCENE_GUILD);
-        m_Step = FINISH;
+        if (waits == AUTO) touch(true);
+        if (waits == DONE) touch(false);
+        if (waits == END)
+            EndTutorial(Tuto::STEP_TUTO_FLAG012, [this] {
+                SceneHome::Transition(Tab::SCENE_GUILD);
+                m_Step = FINISH;
+            });
     }
+}
+
+// The player sees what it has brought him before it goes on.
+void MenuGvGOrg::EndTutorial(int32_t id, std::function<void()> next) {
+    GameTuto& tuto = *GameTuto::Instance();
+    const auto tell = [this, next](const std::vector<GameTuto::sRewardList>& rewards) {
+        if (rewards.empty()) return next();
+        auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
+        for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
+        Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, {}, "img_c_win_hd_06"); }, this, next);
+    };
+    tuto.SetPlayFinish();
+    tuto.ComAccessFunc = Late(this, tell);
+    if (tuto.SetClearAccessReq(id)) return;
+    tuto.ComAccessFunc = {};
+    tuto.SetClearFg(id, GameTuto::eClearFg::CLEAR);
+    next();
 }
