@@ -38,8 +38,7 @@ void WebViewObject::SetVisibility(bool visible) {
         Canvas::ToCanvas({m_Rect.x + m_Rect.width / 2, height - m_Rect.y - m_Rect.height / 2}));
     sheet->GetRect()->SetSizeDelta(m_Rect.Size() * (1 / scale));
     auto* image = sheet->Add<PictureImage>();
-    image->SetTexture(PictureAtlas::Get()->m_Texture);
-    image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(PictureAtlas::Get()->GetUVData("panel_light")));
+    PictureAtlas::Show(*image, "panel_light");
     auto* object = SceneObject::CreateRect("Address", sheet);
     object->GetRect()->Fill();
     auto* text = object->Add<CanvasText>();

@@ -18,8 +18,7 @@ SceneObject* Box(SceneObject* parent, const char* name, Rect at) {  // measured 
 SceneObject* Picture(SceneObject* parent, const char* name, Rect at, const char* picture, Color color = {}) {
     auto* object = Box(parent, name, at);
     auto* image = object->Add<PictureImage>();
-    image->SetTexture(PictureAtlas::Get()->m_Texture);
-    image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(PictureAtlas::Get()->GetUVData(picture)));
+    PictureAtlas::Show(*image, picture);
     image->SetColor(color);
     return object;
 }

@@ -88,9 +88,8 @@ RawImageEx* GameUiObject::GetTexture(Name layer_name, Name parent_name) {
 }
 
 void GameUiObject::SetTextureSlice(Name layer_name, Name slice_name, Name parent_name, Name parent_name2) {
-    auto* slice = m_UguiRuntime && m_UguiRuntime->m_uvMan ? m_UguiRuntime->m_uvMan->GetUVData(slice_name) : nullptr;
     ForImages({&layer_name, &parent_name, &parent_name2}, [&](RawImageEx& image) {
-        if (slice) image.SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+        if (m_UguiRuntime) LayoutUGUIUtility::ShowSlice(&image, m_UguiRuntime->m_uvMan, slice_name);
         return false;
     });
 }

@@ -124,12 +124,14 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
     return true;
 }
 
-// A texture pack is all pictures: "<any>_pack_base" and its companions.
+// A texture pack, "<any>_pack_base" and its companions, is the page of what stands for missing pictures; the others are
+// found through the layout.
 Asset LayoutTemplates::LoadPack(const std::string& path) {
     auto is = [&](const char* end) { return path.ends_with(std::string("_pack") + end); };
     auto* atlas = is("_base") || is("_uvlist") ? PictureAtlas::Get() : nullptr;
-    if (is("_base")) return atlas->m_Texture;
-    if (is("_uvlist")) return std::make_shared<Bytes>(ByteView(atlas->WriteUVList()).Copy());
+    auto* plain = atlas ? atlas->GetUVData({}) : nullptr;
+    if (is("_base")) return plain ? atlas->PageOf(*plain)->m_Texture : nullptr;
+    if (is("_uvlist") && plain) return std::make_shared<Bytes>(ByteView(atlas->PageOf(*plain)->WriteUVList()).Copy());
     if (is("_add")) return std::make_shared<Material>("PlainAdd");
     return nullptr;
 }

@@ -28,9 +28,10 @@ void UiTexture::LoadResource(const std::string& path, TexUVListManager* uv_list,
 }
 
 void UiTexture::GetTextureData(RawImageEx* image, const std::string& slice_name) const {
-    auto* slice = m_UvListManager ? m_UvListManager->GetUVData(slice_name) : nullptr;
+    Ptr<TexUVList> atlas;
+    auto* slice = m_UvListManager ? m_UvListManager->GetTextureData(slice_name, atlas) : nullptr;
     if (!image || !slice) return;
-    image->SetTexture(m_TexBase);
+    image->SetTexture(atlas->m_Texture ? atlas->m_Texture : m_TexBase);
     image->SetAlphaTexture(m_TexMask);
     image->m_MaterialMul = m_MatMul;
     image->m_MaterialAdd = m_MatAdd;

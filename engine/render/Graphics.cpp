@@ -369,6 +369,7 @@ void Graphics::Stop() {
 // --- Targets
 
 void GraphicsWork::BeginFrame(int32_t width, int32_t height) {
+    if (g.offScreen) glFinish();  // no swap of buffers does it, and the memory of frames would pile up
     if (g.offScreen && (g.screen->Width() != width || g.screen->Height() != height))
         g.screen = std::make_unique<RenderTexture>(width, height);
     g.screenWidth = width, g.screenHeight = height;

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/base/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/PictureWorkers.h"
 
@@ -24,8 +25,11 @@ Texture::Texture(ImageData image, std::string name)
     VERIFY(m_Width > 0 && m_Height > 0 && m_Pixels.size() == size_t(m_Width) * m_Height);
 }
 
-Texture::~Texture() {
+Texture::~Texture() { Unload(); }
+
+void Texture::Unload() {
     if (IsUploaded()) glDeleteTextures(1, &m_Gl);
+    m_Gl = 0;
 }
 
 bool Texture::IsUploaded() const { return m_Gl && Graphics::IsStarted() && m_GlStart == Graphics::StartCount(); }
@@ -105,4 +109,35 @@ uint32_t Texture::Upload() {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     m_GlFilter = m_Filter, m_GlWrap = m_Wrap;
     return m_Gl;
+}
+
+namespace {
+std::vector<PaintedTexture*>& Painted() {
+    static auto* all = new std::vector<PaintedTexture*>;
+    return *all;
+}
+}  // namespace
+
+PaintedTexture::PaintedTexture(int32_t width, int32_t height, std::function<ImageData()> paint, std::string name)
+    : Texture(width, height), m_Paint(std::move(paint)) {
+    m_Name = std::move(name);
+}
+PaintedTexture::~PaintedTexture() { std::erase(Painted(), this); }
+
+uint32_t PaintedTexture::Upload() {
+    m_Shown = Clock::FrameCount();
+    if (!Graphics::IsStarted() || IsUploaded()) return Texture::Upload();
+    std::erase(Painted(), this);
+    int64_t bytes = 0;
+    for (auto* other : Painted()) bytes += int64_t(other->m_Width) * other->m_Height * 4;
+    std::ranges::stable_sort(Painted(), {}, &PaintedTexture::m_Shown);
+    std::erase_if(Painted(), [&](auto* other) {
+        if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_FRAMES > m_Shown) return false;
+        bytes -= int64_t(other->m_Width) * other->m_Height * 4;
+        other->Unload();
+        return true;
+    });
+    Painted().push_back(this);
+    SetPixels(m_Paint().pixels);
+    return Texture::Upload();
 }

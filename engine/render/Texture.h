@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <span>
 
 #include "engine/base/Base.h"
@@ -51,6 +52,7 @@ public:
     virtual uint32_t Upload();
 
 protected:
+    void Unload();  // from the graphics processor
     // False for one that was made before the graphics were started anew.
     bool IsUploaded() const;
     uint32_t MakeGl();
@@ -63,6 +65,21 @@ private:
     uint32_t m_GlStart = 0;
     std::vector<Color32> m_Pixels;  // of large ones only until they are on the graphics processor
     bool m_Dirty = true;
+};
+
+// Painted when it is first shown. Of those that nobody has shown for a while only some stay in memory; the others are
+// painted again.
+class PaintedTexture : public Texture {
+public:
+    PaintedTexture(int32_t width, int32_t height, std::function<ImageData()> paint, std::string name);
+    ~PaintedTexture() override;
+    std::vector<Color32> Pixels() const override { return m_Paint().pixels; }
+    uint32_t Upload() override;
+    static constexpr int64_t KEPT_BYTES = 32 << 20, KEPT_FRAMES = 300;
+
+private:
+    std::function<ImageData()> m_Paint;
+    int64_t m_Shown = 0;  // frame
 };
 
 // A part of a texture in pixels from its lower left corner; the pivot is a fraction of that rectangle.

@@ -338,6 +338,12 @@ void VectorPicture::Draw(float scale, std::vector<Color>& pixels, Color32* to, p
 }
 
 PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
+    auto sheet = Arrange(pictures, scale, width);
+    sheet.image = sheet.Paint(pictures);
+    return sheet;
+}
+
+PictureSheet PictureSheet::Arrange(const std::vector<VectorPicture>& pictures, float scale, int32_t width) {
     constexpr int GAP = 2;
     PictureSheet sheet;
     std::vector<size_t> order(pictures.size());
@@ -361,9 +367,15 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
         sheet.places[i] = {pictures[i].name, {float(x), float(y), float(w), float(h)}, pictures[i].border * own, own};
         x += w + GAP;
     }
-    const int height = (y + row + GAP + 3) / 4 * 4;
-    sheet.image = {width, height, std::vector<Color32>(size_t(width) * size_t(height), Color32(0, 0, 0, 0))};
+    sheet.image = {width, (y + row + GAP + 3) / 4 * 4, {}};
+    return sheet;
+}
 
+ImageData PictureSheet::Paint(const std::vector<VectorPicture>& pictures) const {
+    const int32_t width = image.width, height = image.height;
+    ImageData painted{width, height, std::vector<Color32>(size_t(width) * size_t(height), Color32(0, 0, 0, 0))};
+    std::vector<size_t> order(pictures.size());
+    std::iota(order.begin(), order.end(), size_t(0));
     std::ranges::stable_sort(order, std::greater(), [&](size_t i) {  // the longest work first
         return pictures[i].width * pictures[i].height * float(pictures[i].shapes.size());
     });
@@ -372,14 +384,14 @@ PictureSheet PictureSheet::Draw(const std::vector<VectorPicture>& pictures, floa
         std::vector<Color> pixels;  // one for all: fresh memory costs more than the drawing
         for (size_t n; (n = next++) < pictures.size();) {
             const size_t i = order[n];
-            const Rect& place = sheet.places[i].pixels;
-            pictures[i].Draw(sheet.places[i].scale, pixels,
-                             &sheet.image.pixels[size_t(place.y) * size_t(width) + size_t(place.x)], width);
+            const Rect& place = places[i].pixels;
+            pictures[i].Draw(places[i].scale, pixels,
+                             &painted.pixels[size_t(place.y) * size_t(width) + size_t(place.x)], width);
         }
     };
     std::vector<std::future<void>> others(std::min(pictures.size() / 16, size_t(7)));
     for (auto& other : others) other = std::async(std::launch::async, draw);
     draw();
     for (auto& other : others) other.get();
-    return sheet;
+    return painted;
 }

@@ -52,4 +52,7 @@ struct PictureSheet {
     ImageData image;
     std::vector<Place> places;
     static PictureSheet Draw(const std::vector<VectorPicture>& pictures, float scale, int32_t width = 2048);
+    // The same in two steps: first without pixels.
+    static PictureSheet Arrange(const std::vector<VectorPicture>& pictures, float scale, int32_t width = 2048);
+    ImageData Paint(const std::vector<VectorPicture>& pictures) const;
 };

@@ -131,10 +131,9 @@ void ListPanelUnit01Layout::CardUpdate() {
 // --- Its marks
 
 void ListPanelUnit01Layout::SetEditSlice(const char* slice, bool shown) {
-    const TexUVData* part = m_UvList ? m_UvList->GetUVData(slice) : nullptr;
-    for (auto& image : m_EditImage)
-        if (image && part) image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*part));
-    Show(m_EditImage, shown && part);
+    bool found = m_UvList && m_UvList->GetUVData(slice);
+    for (auto& image : m_EditImage) LayoutUGUIUtility::ShowSlice(image, m_UvList, slice);
+    Show(m_EditImage, shown && found);
 }
 void ListPanelUnit01Layout::SetEditImage() { SetEditSlice("img_mw_list_edit_00", false); }
 void ListPanelUnit01Layout::ChangeSameGroupTexture() { SetEditSlice("img_mw_list_edit_07", m_IsDispEditImage); }

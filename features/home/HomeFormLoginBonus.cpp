@@ -160,11 +160,9 @@ void HomeLayoutRootForm::SetLogboPage(int32_t page) {
     }
     auto* pictures = board.UguiRuntime() ? board.UguiRuntime()->m_uvMan.Get() : nullptr;
     for (size_t i = 0; i < m_LogboDot.size(); ++i)
-        if (auto* slice = pictures && m_LogboDot[i]
-                              ? pictures->GetUVData(static_cast<int32_t>(i) == page ? "img_m_unit_tab_base_01"
-                                                                                    : "img_m_unit_tab_base_00")
-                              : nullptr)
-            m_LogboDot[i]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+        LayoutUGUIUtility::ShowSlice(
+            m_LogboDot[i], pictures,
+            static_cast<int32_t>(i) == page ? "img_m_unit_tab_base_01" : "img_m_unit_tab_base_00");
     board.SetButtonVisible(Type::Btn02, page != 0);
     board.SetButtonVisible(Type::Btn03, page + 1 < static_cast<int32_t>(m_LogboDot.size()));
 }

@@ -264,7 +264,8 @@ SceneObject* LayoutUGUIExporter::SetupScrollBar(SceneObject& parent, SceneObject
     rect->SetAnchoredPosition(vertical ? corner + Vec2{size.x, 0} : corner - Vec2{0, size.y});
     auto picture = [this](SceneObject* object, const char* name) {
         auto* atlas = PictureAtlas::Get();
-        SetupImage(*object->Add<PictureImage>(), atlas, atlas->GetUVData(name), name);
+        auto* slice = atlas->GetUVData(name);
+        SetupImage(*object->Add<PictureImage>(), slice ? atlas->PageOf(*slice) : nullptr, slice, name);
     };
     picture(bar, "bar_track");
     auto* handle = SceneObject::CreateRect("Handle", bar);

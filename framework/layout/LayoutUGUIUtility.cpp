@@ -13,6 +13,14 @@ bool LayoutUGUIUtility::SearchParentGameObject(const SceneObject* object,
     return false;
 }
 
+void LayoutUGUIUtility::ShowSlice(RawImageEx* image, const TexUVListManager* atlases, const std::string& name) {
+    Ptr<TexUVList> atlas;
+    auto* slice = image && atlases ? atlases->GetTextureData(name, atlas) : nullptr;
+    if (!slice) return;
+    if (atlas->m_Texture) image->SetTexture(atlas->m_Texture);
+    image->SetUvRect(MakeEngineUVRect(*slice));
+}
+
 namespace {
 ViewBase* RootOf(SceneObject* object) {
     auto* runtime = object->Get<LayoutUGUIRuntime>();

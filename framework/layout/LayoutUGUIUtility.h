@@ -2,6 +2,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 
+class RawImageEx;
 class AbsoluteLayout;
 class TextView;
 using IAlphaTexture = ImageBase;
@@ -51,5 +52,7 @@ public:
     // A slice counts from the texture's upper left corner, the engine from the lower left one.
     static Rect MakeEngineUVRect(const TexUVData& uv) { return {uv.u, 1 - uv.v - uv.height, uv.width, uv.height}; }
     static Rect MakeEngineUVRect(const TexUVData* uv) { return uv ? MakeEngineUVRect(*uv) : Rect{0, 0, 1, 1}; }
+    // Shows another picture of the layout's atlases; what they lack changes nothing.
+    static void ShowSlice(RawImageEx* image, const TexUVListManager* atlases, const std::string& name);
     static Rect MakeEngineSpriteTextureRect(const Texture& texture, const TexUVData& uv);  // pixels
 };

@@ -1,6 +1,7 @@
 #include "framework/layout/PictureAtlas.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
@@ -9,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/MeshBuilder.h"
+#include "engine/render/Texture.h"
 #include "engine/render/VectorPicture.h"
 #include "framework/layout/LayoutUGUIUtility.h"
 
@@ -37,44 +39,65 @@ void PictureAtlas::Load() {
     m_name = "pictures";
     m_IsCache = true;
     m_uScale = m_vScale = 1;
-    std::vector<VectorPicture> pictures;
+    std::map<std::string, std::string> files, pageOf;
     for (auto& file : ListFiles(JoinPath(Folders().shipped, "pictures"))) {
         auto text = ReadTextFile(file);
         if (!text) continue;
-        std::string drawn;  // without the alias lines
         for (auto line : Lines(*text)) {
             auto words = Split(line, ' ');
-            bool alias = words.size() >= 3 && words[0] == "alias";
-            for (size_t i = 2; alias && i < words.size(); ++i)
-                if (!words[i].empty()) m_Aliases.push_back({words[i], words[1]});
-            drawn += alias ? "\n" : std::string(line) + "\n";
+            const bool alias = words.size() >= 3 && words[0] == "alias", page = words.size() >= 3 && words[0] == "page";
+            for (size_t i = 2; (alias || page) && i < words.size(); ++i)
+                if (alias && !words[i].empty())
+                    m_Aliases.push_back({words[i], words[1]});
+                else if (page)
+                    pageOf[words[i]] = words[1];
+            files[file] += alias || page ? "\n" : std::string(line) + "\n";
         }
+    }
+    std::map<std::string, std::vector<VectorPicture>> pages;
+    for (auto& [file, drawn] : files) {
+        const std::string name(WithoutExtension(FileName(file)));
+        auto page = pageOf.find(name);
         try {
-            for (auto& picture : VectorPicture::Read(drawn, file)) pictures.push_back(std::move(picture));
+            for (auto& picture : VectorPicture::Read(drawn, file)) {
+                if (picture.width * picture.height > LARGE) picture.detail = 1 / SCALE;
+                pages[page == pageOf.end() ? name : page->second].push_back(std::move(picture));
+            }
         } catch (const FormatError& error) {
             LogError(error.what());
         }
     }
-    for (auto& picture : pictures)
-        if (picture.width * picture.height > LARGE) picture.detail = 1 / SCALE;
-    auto sheet = PictureSheet::Draw(pictures, SCALE);
-    m_width = sheet.image.width;
-    m_height = sheet.image.height;
-    if (std::max(m_width, m_height) > 8192) LogError("the pictures no longer fit into one texture on every phone");
-    float w = float(m_width), h = float(m_height);
+    for (auto& [name, pictures] : pages) AddPage(name, std::move(pictures));
+}
+
+void PictureAtlas::AddPage(const std::string& name, std::vector<VectorPicture> pictures) {
+    auto sheet = PictureSheet::Arrange(pictures, SCALE, 1024);
+    Ptr<Page> page = m_Pages.emplace_back(New<Page>());
+    page->m_name = m_name + "_" + name, page->atlas = this, page->m_IsCache = true;
+    page->m_uScale = page->m_vScale = 1;
+    page->m_width = sheet.image.width, page->m_height = sheet.image.height;
+    if (std::max(page->m_width, page->m_height) > 4096) LogError("too many pictures on the page " + name);
+    const float w = float(page->m_width), h = float(page->m_height);
     for (auto& place : sheet.places) {
         // Half a texel inside, so that a neighbour never shows.
         Rect uv{(place.pixels.x + 0.5f) / w, (place.pixels.y + 0.5f) / h, (place.pixels.width - 1) / w,
                 (place.pixels.height - 1) / h};
         auto slice = New<TexUVData>(place.name, uv.x, 1 - uv.y - uv.height, uv.width, uv.height);
-        if (m_UVDataDictionary.contains(place.name)) LogError("two pictures are named \"" + place.name + "\"");
-        m_UVDataDictionary[place.name] = slice;
+        if (!m_UVDataDictionary.emplace(place.name, slice).second) {
+            LogError("two pictures are named \"" + place.name + "\"");
+            continue;
+        }
+        page->m_UVDataDictionary[place.name] = slice;
+        m_PageOf[slice] = page;
         m_Scales[slice] = place.scale;
         if (place.border > 0)
-            m_Borders.push_back(
+            page->borders.push_back(
                 {LayoutUGUIUtility::MakeEngineUVRect(*slice), {place.border, place.border / place.scale}});
     }
-    m_Texture = std::make_shared<Texture>(std::move(sheet.image), "pictures_base");
+    const int32_t width = sheet.image.width, height = sheet.image.height;
+    page->m_Texture = std::make_shared<PaintedTexture>(
+        width, height, [sheet = std::move(sheet), pictures = std::move(pictures)] { return sheet.Paint(pictures); },
+        page->m_name);
 }
 
 TexUVData* PictureAtlas::GetUVData(const std::string& sliceName) const {
@@ -93,7 +116,35 @@ TexUVData* PictureAtlas::GetUVData(const std::string& sliceName) const {
     return m_Missing[sliceName] = TexUVList::GetUVData(picture ? picture : PLAIN);
 }
 
-std::string PictureAtlas::WriteUVList() const {
+void PictureAtlas::Show(RawImageEx& image, const std::string& name) {
+    auto* slice = Get()->GetUVData(name);
+    if (!slice) return;
+    image.SetTexture(Get()->PageOf(*slice)->m_Texture);
+    image.SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+}
+
+PictureAtlas::Page* PictureAtlas::PageOf(const Texture* texture) const {
+    for (auto& page : m_Pages)
+        if (page->m_Texture.get() == texture) return page;
+    return nullptr;
+}
+
+Vec2 PictureAtlas::NaturalSize(const std::string& name) {
+    auto* atlas = Get();
+    auto* slice = atlas->GetUVData(name);
+    if (!slice) return {100, 100};
+    const float scale = atlas->m_Scales.at(slice);
+    auto* page = atlas->PageOf(*slice);
+    return {std::round((slice->width * float(page->m_width) + 1) / scale),
+            std::round((slice->height * float(page->m_height) + 1) / scale)};
+}
+
+TexUVData* PictureAtlas::Page::GetUVData(const std::string& sliceName) const {
+    auto* slice = atlas ? atlas->GetUVData(sliceName) : nullptr;
+    return slice && atlas->PageOf(*slice) == this ? slice : nullptr;
+}
+
+std::string PictureAtlas::Page::WriteUVList() const {
     std::string text = m_name + "," + ToText(m_width) + "," + ToText(m_height) + "\n";
     for (auto& [name, slice] : m_UVDataDictionary)
         text += Join({name, ToText(slice->u * float(m_width)), ToText(slice->v * float(m_height)),
@@ -103,30 +154,22 @@ std::string PictureAtlas::WriteUVList() const {
     return text;
 }
 
-Vec2 PictureAtlas::NaturalSize(const std::string& name) {
-    auto* atlas = Get();
-    auto* slice = atlas->GetUVData(name);
-    if (!slice) return {100, 100};
-    const float scale = atlas->m_Scales.at(slice);
-    return {std::round((slice->width * float(atlas->m_width) + 1) / scale),
-            std::round((slice->height * float(atlas->m_height) + 1) / scale)};
-}
-
-PictureAtlas::Border PictureAtlas::BorderOf(const Rect& uvRect) const {
-    for (auto& [rect, border] : m_Borders)
+PictureAtlas::Border PictureAtlas::Page::BorderOf(const Rect& uvRect) const {
+    for (auto& [rect, border] : borders)
         if (rect == uvRect) return border;
     return {};
 }
 
 void PictureImage::Build(MeshBuilder& mesh) {
     auto* atlas = Atlas().Get();
-    auto border = atlas && Texture() == atlas->m_Texture ? atlas->BorderOf(UvRect()) : PictureAtlas::Border();
+    auto* page = atlas ? atlas->PageOf(Texture().get()) : nullptr;
+    const auto border = page ? page->BorderOf(UvRect()) : PictureAtlas::Border();
     if (border.units <= 0) return RawImageEx::Build(mesh);
     Rect rect = Owner()->GetRect()->LocalRect(), uv = UvRect();
-    Vec2 cut{std::min(border.texels / float(atlas->m_width), uv.width / 2),
-             std::min(border.texels / float(atlas->m_height), uv.height / 2)};
+    Vec2 cut{std::min(border.texels / float(page->m_width), uv.width / 2),
+             std::min(border.texels / float(page->m_height), uv.height / 2)};
     float units = border.units / border.texels;
-    Vec2 side{cut.x * float(atlas->m_width) * units, cut.y * float(atlas->m_height) * units};
+    Vec2 side{cut.x * float(page->m_width) * units, cut.y * float(page->m_height) * units};
     float shrink = std::min({1.0f, rect.width / 2 / side.x, rect.height / 2 / side.y});
     side = {side.x * shrink, side.y * shrink};
     float xs[] = {rect.x, rect.x + side.x, rect.XMax() - side.x, rect.XMax()};

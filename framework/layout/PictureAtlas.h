@@ -2,29 +2,42 @@
 #include "engine/canvas/CanvasImage.h"
 #include "framework/layout/TexUVList.h"
 
-// The pictures that layouts are made of: drawn from content/pictures into one texture. Names that end in "*" in an
-// "alias" line stand for all that begin so; what nobody knows gets a plain picture and one log line.
+struct VectorPicture;
+
+// The pictures that layouts are made of: drawn from content/pictures, each file on a page of its own, or on the one
+// that a line "page" gives it. Names that end in "*" in an "alias" line stand for all that begin so; what nobody knows
+// gets a plain picture and one log line.
 class PictureAtlas : public TexUVList {
 public:
     static PictureAtlas* Get();  // made on first use
+    static void Show(RawImageEx& image, const std::string& name);
     static void Forget();
     static Vec2 NaturalSize(const std::string& name);  // units
     // How much of each side of the slice shown keeps its size when it is stretched: texels, and units.
     struct Border {
         float texels = 0, units = 0;
     };
-    Border BorderOf(const Rect& uvRect) const;
+    struct Page : TexUVList {
+        std::vector<std::pair<Rect, Border>> borders;
+        Ref<PictureAtlas> atlas;
+        TexUVData* GetUVData(const std::string& sliceName) const override;
+        Border BorderOf(const Rect& uvRect) const;
+        std::string WriteUVList() const;
+    };
+    Page* PageOf(const TexUVData& slice) override { return m_PageOf.at(&slice); }
+    Page* PageOf(const Texture* texture) const;
     TexUVData* GetUVData(const std::string& sliceName) const override;
-    std::string WriteUVList() const;
 
 private:
     struct Alias {
         std::string name, picture;
     };
     void Load();
+    void AddPage(const std::string& name, std::vector<VectorPicture> pictures);
     std::string m_Folder;  // of the program, that they belong to
     std::vector<Alias> m_Aliases;
-    std::vector<std::pair<Rect, Border>> m_Borders;
+    std::vector<Ptr<Page>> m_Pages;
+    std::unordered_map<const TexUVData*, Page*> m_PageOf;
     std::unordered_map<const TexUVData*, float> m_Scales;  // pixels a unit
     mutable std::unordered_map<std::string, Ptr<TexUVData>> m_Missing;
 };

@@ -82,7 +82,7 @@ TexUVData* TexUVListManager::GetTextureData(const std::string& name, Ptr<TexUVLi
     list = nullptr;
     for (auto& atlas : m_ListList)
         if (auto* slice = atlas->GetUVData(name)) {
-            list = atlas;
+            list = atlas->PageOf(*slice);
             return slice;
         }
     return nullptr;

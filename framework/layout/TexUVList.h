@@ -41,6 +41,7 @@ public:
     static void AttachFilterMode(const TexturePtr& texture, std::string_view path);
     void Clear();
     virtual TexUVData* GetUVData(const std::string& sliceName) const;  // null when missing
+    virtual TexUVList* PageOf(const TexUVData&) { return this; }        // where a slice lies, of an atlas with pages
     int32_t GetUVDataCount() const { return static_cast<int32_t>(m_UVDataDictionary.size()); }
 };
 

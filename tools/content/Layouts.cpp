@@ -101,7 +101,8 @@ void PackLayouts(const std::string& from, const std::string& to) {
 void PackPictures(const std::string& from, const std::string& to) {
     for (auto& file : ListFiles(from)) {
         std::string text = ReadSource(file), shapes;
-        for (auto line : Lines(text)) shapes += (line.compare(0, 6, "alias ") == 0 ? "" : std::string(line)) + "\n";
+        for (auto line : Lines(text))
+            shapes += (line.starts_with("alias ") || line.starts_with("page ") ? "" : std::string(line)) + "\n";
         VectorPicture::Read(shapes, file);
     }
     CopyContent(from, to);

@@ -218,9 +218,7 @@ void HdRootLayoutForm::ForceSetSubLayoutMode(eModeType type) {
 
 void HdRootLayoutForm::ShowCaption() {
     if (!m_SubHdCap || m_ModeType <= eModeType::NONE || m_ModeType >= static_cast<int32_t>(std::size(CAPTIONS))) return;
-    auto* pictures = Pictures(Left());
-    auto* slice = pictures ? pictures->GetUVData(std::string("img_hd_cap_") + CAPTIONS[m_ModeType]) : nullptr;
-    if (slice) m_SubHdCap->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+    LayoutUGUIUtility::ShowSlice(m_SubHdCap, Pictures(Left()), std::string("img_hd_cap_") + CAPTIONS[m_ModeType]);
 }
 
 void HdRootLayoutForm::SetRootLayoutInOutAnim(bool is_in) {
@@ -333,9 +331,7 @@ void HdRootLayoutForm::ContNumbers() {
     HomeUtil::SetNumberImage(m_StaminaNumImage, most, NUM, pictures, false);
     const size_t slash = ToText(most).size();
     if (slash >= m_StaminaNumImage.size()) return;
-    if (auto* slice = pictures ? pictures->GetUVData("img_txt_c_parts_num_b_slash") : nullptr;
-        slice && m_StaminaNumImage[slash])
-        m_StaminaNumImage[slash]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+    LayoutUGUIUtility::ShowSlice(m_StaminaNumImage[slash], pictures, "img_txt_c_parts_num_b_slash");
     Show(m_StaminaNumImage[slash], true);
     const auto first = m_StaminaNumImage.begin() + static_cast<ptrdiff_t>(slash) + 1;
     const HomeUtil::Digits current(first, std::min(first + 3, m_StaminaNumImage.end()));

@@ -130,8 +130,7 @@ void HomeUtil::SetNumberImage(const Digits& images, int64_t value, const std::st
     for (size_t i = 0; i < images.size(); ++i) {
         const bool shown = left_aligne ? i >= hidden : i < digits;
         if (RawImageEx* image = images[i]) {
-            const TexUVData* slice = uvList->GetUVData(Replace(slice_name, "{0:00}", ToTextPadded(value % 10, 2)));
-            if (slice) image->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+            LayoutUGUIUtility::ShowSlice(image, uvList, Replace(slice_name, "{0:00}", ToTextPadded(value % 10, 2)));
             image->SetEnabled(shown);
         }
         if (i >= hidden) value /= 10;

@@ -106,7 +106,7 @@ void SetPicture(SceneObject& object, const std::string& name) {
     auto* slice = atlas->GetUVData(name);
     auto material = object.Get<Renderer>()->FirstMaterial();
     if (!slice || !material) return;
-    material->SetMainTexture(atlas->m_Texture);
+    material->SetMainTexture(atlas->PageOf(*slice)->m_Texture);
     material->SetMainTextureScale({slice->width, slice->height});
     material->SetMainTextureOffset({slice->u, 1 - slice->v - slice->height});
 }

@@ -165,10 +165,9 @@ void SalonFormLecture::ChangeTimeTexture() {
     CountEnable(m_SelectTime);
     auto* runtime = Ui("CL").UguiRuntime();
     const auto show = [&](size_t image, int32_t digit) {
-        auto* slice = runtime && runtime->m_uvMan
-                          ? runtime->m_uvMan->GetUVData("img_m_guild_club_time_num_" + std::to_string(digit))
-                          : nullptr;
-        if (slice && m_CountImage[image]) m_CountImage[image]->SetUvRect(LayoutUGUIUtility::MakeEngineUVRect(*slice));
+        if (runtime)
+            LayoutUGUIUtility::ShowSlice(m_CountImage[image], runtime->m_uvMan,
+                                         "img_m_guild_club_time_num_" + std::to_string(digit));
     };
     if (m_SelectTime > 9) {
         show(2, std::min(m_SelectTime / 10, 9));
