@@ -57,6 +57,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
+#include "story/GameEventScriptPlay.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
@@ -76,6 +77,13 @@ void ShowHeader(bool shown) {
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
 }
 bool AtHome() { return SceneHome::GetNowScene() == Tab::SCENE_HOME && MenuMan::IsCurrentMenuType<MenuHomeStack>(); }
+
+bool SkipStory() {
+    auto* story = GameEventScriptMain::Instance();
+    if (!story || !story->EventPlayFg()) return false;
+    story->Play()->SetSkipFg();
+    return true;
+}
 
 // Goes somewhere: true when the new screen stands.
 class Way {
@@ -114,6 +122,7 @@ std::function<bool(const std::string&)> Tour() {
     return [way = Way(), next = size_t(0), returns = false](const std::string& argument) mutable {
         auto numbers = Split(argument, ' ');
         if (returns) {
+            SkipStory();
             if (!Settled()) return false;
             if (!AtHome()) {  // again, while the header still moved
                 Input::AddBack();
@@ -257,6 +266,12 @@ void AddWays() {
         if (!Settled() || !menu) return false;
         menu->TabChange(static_cast<MenuConfig2::eTabKind>(ParseInt(argument, 0)));
         return true;
+    });
+    // "skip": the next story.
+    PlayScript::AddCommand("skip", [plays = false](const std::string&) mutable {
+        const bool played = plays;
+        plays = SkipStory();
+        return played && !plays;
     });
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());

@@ -1,5 +1,6 @@
 #include "localserver/GameServer.h"
 
+#include <cmath>
 #include <future>
 
 #include "engine/base/Codec.h"
@@ -14,11 +15,14 @@
 namespace {
 constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
 
+constexpr const char* BEGAN = "began";
+
 Json NewPlayer() {
     Json state = Json::MakeObject();
     state.Set("userId", 0);
     state.Set("userName", "");
     state.Set("sid", "");
+    state.Set(BEGAN, DateTime::Now().ToText());
     return state;
 }
 
@@ -105,6 +109,7 @@ std::vector<std::string> GameServer::Log() {
 void GameServer::ForgetPlayer() {
     Run([&] {
         m_State = NewPlayer();
+        m_State.Set(BEGAN, Now().ToText());
         Save();
     });
 }
@@ -114,6 +119,12 @@ void GameServer::MoveClock(double seconds) {
         m_Later = m_Later + TimeSpan::FromSeconds(seconds);
         Save();
     });
+}
+
+DateTime GameServer::Round() const {
+    constexpr double DAYS = 14;
+    const DateTime began = DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now());
+    return began.AddDays(std::floor((Now() - began).TotalDays() / DAYS) * DAYS);
 }
 
 void GameServer::Save() {
@@ -280,10 +291,11 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    if (text.starts_with("$now")) {
-        const size_t sign = text.starts_with("$now+") ? 5 : 4;  // "+-60" is a minute ago, too
-        return Now().AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
-    }
+    for (auto [name, time] : {std::pair{std::string("$now"), Now()}, {"$round", Round()}})
+        if (text.starts_with(name)) {
+            const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
+            return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
+        }
     if (text == "$zone") return ToText(DateTime::LocalOffset(DateTime::UtcNow()).ticks / TimeSpan::SECOND);
     const Json& member = m_State[std::string_view(text).substr(1)];
     return member ? Fill(member) : Json::MakeArray();

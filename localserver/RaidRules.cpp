@@ -8,31 +8,37 @@
 
 // The raid's event is content/server/rules/raid.json. What the player has of it lies in State()["raid"]: `bosses` that
 // can be fought, his own first, with all `blows` against them; `history` of those that have fallen or got away; his
-// `bossLevel`, strength (`bp` at `bpAt`) and what he has been told.
+// `bossLevel`, strength (`bp` at `bpAt`) and which stories he has seen. Each round of events has a raid of its own.
 namespace {
 using Call = ServerCall;
 using GuildState::Object;
 using GuildState::Set;
 constexpr int32_t GONE = -22004, NO_ITEM = -20103, HAS_BOSS = -22001, TOO_WEAK = -22008, NOT_HIS = -22006,
-                  NO_STONES = -20102;
+                  NO_STONES = -20102, NOT_YET = -22014, IS_OVER = -22002;
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
 
 Json Event(GameServer& server) { return server.Sample("/rules/raid"); }
 Json Raid(GameServer& server) {
     const Json& raid = server.State()["raid"];
-    return raid ? raid
-                : Object({{"bossLevel", 1},
-                          {"bp", MOST_STRENGTH},
-                          {"bosses", Json::MakeArray()},
-                          {"history", Json::MakeArray()},
-                          {"nextId", 1}});
+    const std::string round = server.Round().ToText();
+    return raid["round"].AsText() == round ? raid
+                                           : Object({{"round", round},
+                                                     {"bossLevel", 1},
+                                                     {"bp", MOST_STRENGTH},
+                                                     {"bosses", Json::MakeArray()},
+                                                     {"history", Json::MakeArray()},
+                                                     {"nextId", 1}});
 }
 void Keep(GameServer& server, Json raid) {
     server.State().Set("raid", std::move(raid));
     server.Save();
 }
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
+// Fights end some days before the event goes; until then the player can look at what he has won.
+bool IsOver(GameServer& server, const char* end = "eventEndDt") {
+    return server.Now() > Time(Event(server)["event"][end]);
+}
 bool IsBeaten(const Json& boss) { return boss["bossDamage"].AsLong() >= boss["bossHp"].AsLong(); }
 bool IsOwn(GameServer& server, const Json& boss) { return boss["findUserId"].AsLong() == server.UserId(); }
 Json Changed(const Json& list, const std::function<bool(Json& entry)>& stays) {
@@ -172,7 +178,10 @@ void TellEvent(GameServer& server, Call& call) {
         Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "rescueCount", "damage", "questEndDt"});
         (IsOwn(server, boss) ? own : others).Add(std::move(told));
     }
-    Set(event, {{"bp", strength},
+    const auto flag = [&](const char* story) { return raid[story].AsLong(); };
+    Set(event, {{"prologueFlg", flag("prologue")},
+                {"epilogueFlg", flag("epilogue")},
+                {"bp", strength},
                 {"bpMax", MOST_STRENGTH},
                 {"rank", Contest::Rank(server, "raid")},
                 {"point", Contest::Points(server, "raid")},
@@ -199,7 +208,13 @@ void TellBelongings(GameServer& server, Call& call, std::initializer_list<const 
 }
 
 void ListEvent(GameServer& server, Call& call) {
+    constexpr int64_t SEEN = 1, PLAYS = 2;  // a story, by itself the first time
+    if (IsOver(server, "endDt")) return call.Refuse(NOT_YET);
     const Json book = Event(server), contests = server.Sample("/rules/contests");
+    Json raid = Raid(server);
+    for (auto [story, due] : {std::pair{"prologue", true}, {"epilogue", IsOver(server)}})
+        if (due) raid.Set(story, raid[story] ? SEEN : PLAYS);
+    Keep(server, raid);
     TellEvent(server, call);
     TellLevels(server, call);
     for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, contests[list]);
@@ -214,6 +229,7 @@ void StartRaid(GameServer& server, Call& call) {
     const Json event = Event(server)["event"];
     const int64_t item = event["bossItemId3"].AsLong(), ticket = event["chargeItemId"].AsLong();
     const bool withTicket = call.Number("findType") == 1;
+    if (IsOver(server)) return call.Refuse(IS_OVER);
     Json raid = PassTime(server);
     for (auto& boss : raid["bosses"].Items())
         if (IsOwn(server, boss)) return call.Refuse(HAS_BOSS);
@@ -256,7 +272,7 @@ void Escape(GameServer& server, Call& call) {
 void StartAttack(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
+    if (!boss || IsBeaten(*boss) || IsOver(server)) return call.Refuse(GONE);
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
     const Json cards = Belongings::Get(server, "userCharaList");

@@ -49,6 +49,24 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     EXPECT_EQ(reply["bossLevelList"][0]["bossLevel"].AsLong(), 2);
 }
 
+TEST_F(Raids, EndsWithItsStoryAndBeginsAnew) {
+    constexpr double DAY = 86400;
+    const auto flags = [&] {
+        const int32_t code = Ask("/Raid/getRaidEventList");
+        const Json& event = reply["raidEventList"][0];
+        return std::tuple(code, event["prologueFlg"].AsLong(), event["epilogueFlg"].AsLong());
+    };
+    EXPECT_EQ(flags(), std::tuple(0, 2, 0)) << "the first story plays by itself";
+    EXPECT_EQ(flags(), std::tuple(0, 1, 0)) << "once";
+    server.MoveClock(9 * DAY);
+    EXPECT_EQ(flags(), std::tuple(0, 1, 2));
+    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), -22002) << "it is over";
+    server.MoveClock(3 * DAY);
+    EXPECT_EQ(Ask("/Raid/getRaidEventList"), -22014);
+    server.MoveClock(3 * DAY);
+    EXPECT_EQ(flags(), std::tuple(0, 2, 0));
+}
+
 TEST_F(Raids, OthersHelpOnceTheyAreAsked) {
     EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "1"})"), 0);
     EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), 0);

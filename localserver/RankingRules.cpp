@@ -14,10 +14,9 @@ using Places = std::vector<People::Place>;
 constexpr int64_t PAGE = 20, PACE = 900, FIRST_LOOK = 4200;
 enum ePage { NUMBER, TOP, OWN, BORDER };
 
-// Every contest began two days before the player came, and lasts ten.
+// Every contest began two days before its round of events, so that others are ahead, and lasts ten.
 std::pair<DateTime, DateTime> Term(GameServer& server) {
-    const DateTime begin = DateTime::Parse(server.State()["contestsBegan"].AsText()).value_or(server.Now().AddDays(-2));
-    if (!server.State()["contestsBegan"]) server.State().Set("contestsBegan", begin.ToText()), server.Save();
+    const DateTime begin = server.Round().AddDays(-2);
     return {begin, begin.AddDays(10)};
 }
 Places Standings(GameServer& server, const std::string& name) {
@@ -208,12 +207,19 @@ void TellLeagueRewards(GameServer&, Call& call) {
 }
 }  // namespace
 
+namespace {
+Json OwnPoints(GameServer& server) {
+    const Json& kept = server.State()["contests"];
+    const std::string round = server.Round().ToText();
+    return kept["round"].AsText() == round ? kept : GuildState::Object({{"round", round}});
+}
+}  // namespace
 int64_t Contest::Points(GameServer& server, const std::string& name) {
-    const Json& own = server.State()["contests"][name];
-    return own ? own.AsLong() : FIRST_LOOK;
+    const Json own = OwnPoints(server);
+    return own[name] ? own[name].AsLong() : FIRST_LOOK;
 }
 void Contest::Add(GameServer& server, const std::string& name, int64_t points) {
-    Json all = server.State()["contests"] ? server.State()["contests"] : Json::MakeObject();
+    Json all = OwnPoints(server);
     all.Set(name, Points(server, name) + points);
     server.State().Set("contests", std::move(all));
     server.Save();

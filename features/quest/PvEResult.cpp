@@ -40,6 +40,7 @@ void MenuPvEEvent::FormInsert() {
 }
 void MenuPvEEvent::ContMain() {
     if (!m_IsInitialized || (m_IsPlaying && !GameEventScriptMain::Instance()->IsIdle())) return;
+    if (SceneHome::IsTransition()) return;  // without a story this screen has only just come
     m_IsInitialized = false;
     SceneHome::Transition(Tab::SCENE_PVE_RESULT, nullptr, true);
 }
@@ -86,6 +87,7 @@ void MenuPvEResultFormRoot::ContInitStart() {
     Ui(Part::CC).SetImageDisp("shade", false);  // it would lie over the goals
     Ui(Part::CC).SetButtonVisible(eUiBtnType::Scr, true);
     Ui(Part::CC).SetButtonCallbackAll({}, Late(this, &MenuPvEResultFormRoot::Touched), {});
+    m_BackKey.Set(Late(this, &MenuPvEResultFormRoot::Touched));
     m_IsSettled = !m_IsGiven[0];
     HomeUtil::UncoverScreen();
 }
@@ -174,6 +176,11 @@ void MenuPvEResult::FormInsert() {
     if (m_Com)
         form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
     form->SetResBase(m_Res);
+}
+
+// The next screen has the same header.
+void MenuPvEResult::ContRelease() {
+    if (auto* header = HomeResource::Instance()) header->SetVisible(true);
 }
 
 void MenuPvEResultStack::MenuInsert() {

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 #include "ui/home/HomeFormBase.h"
@@ -37,6 +38,7 @@ private:
 
     std::array<bool, 2> m_IsOpen{};
     float m_WaitTimer = 0, m_ExitAnimTimer = -1;  // below 0: the player has not touched yet
+    BackKey m_BackKey;
     bool m_IsSettled = false, m_IsLeft = false;   // the first prize lies there; the home scene leads on
 };
 
@@ -45,6 +47,7 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
+    void ContRelease() override;
 
 private:
     Ptr<CommandCom<NetQuestEndPveBattle>> m_Com;

@@ -22,6 +22,17 @@ protected:
 };
 using NetRaidBossLevelUpCom = NetRaidComBase<NetRaidBossLevelUp>;
 
+// The event, for a screen that is being made: it says itself that there is none.
+class NetRaidGetRaidEventListCom : public NetRaidComBase<NetRaidGetRaidEventList> {
+public:
+    NetRaidGetRaidEventListCom() : NetRaidComBase({}, {ERR_NOT_YET}) {}
+    Ptr<LegionAccessBase> CreateAccessBase() override {
+        auto access = NetRaidComBase::CreateAccessBase();
+        access->m_EnableCommonErrorDialogFlag = false;
+        return access;
+    }
+};
+
 // Over a screen, which rests meanwhile. It hears whether it went well: void Screen::Answered(bool success).
 //     AskRaid<NetRaidSendRaidRescue>({id, type}, this, &Screen::Answered);
 template <class C, class T, class F>

@@ -150,6 +150,7 @@ void RaidBattleHistoryForm::ShowResult(bool success) {
         MenuMan::MenuStackPush(New<RaidResultMenuStack>(Late(this, [this] {
             Window().SetActive(true);
             m_ShowBelow(true);
+            GameUiLoadingMain::Instance()->SetLoadingFinish();
         })));
     }));
 }

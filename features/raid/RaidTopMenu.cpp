@@ -28,7 +28,6 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
-#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
@@ -50,16 +49,8 @@ void RaidTopMenu::ComInsert() {
     // An epilogue that the last answer announced plays, too, when this one no longer does.
     const auto* before = NetRaidCache::raidEventList();
     m_Epilogue = before && before->epilogueFlg == AUTOMATIC && !NetRaidCache::Instance()->m_raidEpiloguePlayedFlg;
-    class Com : public NetRaidComBase<NetRaidGetRaidEventList> {
-    public:
-        Com() : NetRaidComBase({}, {ERR_NOT_YET}) {}
-        Ptr<LegionAccessBase> CreateAccessBase() override {
-            auto access = NetRaidComBase::CreateAccessBase();
-            access->m_EnableCommonErrorDialogFlag = false;  // the screen says it
-            return access;
-        }
-    };
-    ComCreate<Com>()->onSucceeded = Late(this, [this](auto&) { m_HasEvent = NetRaidCache::raidEventList(); });
+    ComCreate<NetRaidGetRaidEventListCom>()->onSucceeded =
+        Late(this, [this](auto&) { m_HasEvent = NetRaidCache::raidEventList(); });
 }
 void RaidTopMenu::ResInsert() {
     MenuHomeBase::ResInsert();
@@ -208,7 +199,13 @@ void RaidTopMenu::PressedRoot(eUiBtnType type) {
 }
 
 void RaidTopMenu::ShowHistory(bool success) {
-    if (success) OpenWindow<RaidBattleHistoryForm>(Late(m_res.Get(), &RaidTopRes::SetDispActive));
+    if (success) OpenWindow<RaidBattleHistoryForm>(Late(this, &RaidTopMenu::ShowAll));
+}
+// For what fills the screen, header and bar make room, too.
+void RaidTopMenu::ShowAll(bool shown) {
+    m_res->SetDispActive(shown);
+    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
 }
 void RaidTopMenu::ShowInformation() {
     const auto& event = *NetRaidCache::raidEventList();
@@ -251,10 +248,12 @@ void RaidTopMenu::slide_window_open(Ui window) {
     (*m_res)[window].SetInOutAnimInReq();
     m_slideWindowUI = window;
     m_BackKey.Set(Late(this, &RaidTopMenu::slide_window_close));
+    m_HeaderBack.Set(Late(this, &RaidTopMenu::slide_window_close));
 }
 void RaidTopMenu::slide_window_close() {
     if (m_slideWindowUI != Ui::BG) (*m_res)[std::exchange(m_slideWindowUI, Ui(Ui::BG))].SetInOutAnimOutReq();
     m_BackKey.Clear();
+    m_HeaderBack.Clear();
 }
 
 void RaidTopMenu::PressedSearch(eUiBtnType type) {
@@ -319,11 +318,9 @@ void RaidTopMenu::BossCalled() {
     Renew();
     if (RaidCallBossConfirmationForm::IsShowSkipped()) return OpenSally();
     UtilRaid::Covered(Late(this, [this] {
-        m_res->SetDispActive(false);
-        HomeResource::Instance()->SetVisible(false);
+        ShowAll(false);
         MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, [this] {
-            m_res->SetDispActive(true);
-            HomeResource::Instance()->SetVisible(true);
+            ShowAll(true);
             Renew();
             GameUiLoadingMain::Instance()->SetLoadingFinish();
             OpenSally();

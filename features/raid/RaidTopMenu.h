@@ -5,6 +5,7 @@
 #include "features/raid/RaidTopRes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class RaidTopForm;
@@ -42,6 +43,7 @@ private:
     void PlayStory(const std::string& before, const std::string& after, std::function<void()> then = {});
     void ShowInformation();
     void ShowHistory(bool success);
+    void ShowAll(bool shown);
     void Reloaded(bool success);
     void Renew();
 
@@ -65,4 +67,5 @@ private:
     EventDramaPlayer m_dramaPlayer;
     Ptr<QuestRoad> m_Road;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
 };

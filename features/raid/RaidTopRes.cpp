@@ -21,6 +21,7 @@ using Anchor = GameUiObject::AnchorPosition;
 using Canvas = GameUiObject::eCanvasType;
 constexpr PartRow PARTS[] = {
     {"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
+    {"ef_particle/root_ef_particle", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
     {"m_raid/root_m_raid_tl", "root_m_raid_tl_set_m_raid_tl", Canvas::UI, true, Anchor::LEFT_TOP},
     {"m_raid/root_m_raid_fr", "root_m_raid_fr_set_m_raid_fr", Canvas::UI, true, Anchor::RIGHT_TOP},
     {"m_raid/root_m_raid_cr", "root_m_raid_cr_sw_set_bosscall_infotxt", Canvas::UI, false, Anchor::RIGHT_CENTER},
@@ -52,6 +53,7 @@ bool RaidTopRes::IsResReady() {
 void RaidTopRes::ContInit() {
     PartsRes::ContInit();
     auto &call = (*this)[eUI::CALL_BOSS], &search = (*this)[eUI::SEARCH_ITEM], &bosses = (*this)[eUI::FR];
+    (*this)[eUI::EMBERS].SetLayerAnime("img_title_logo_02_eff_01", "s_00", "e_00", true);
     call.SetInOutLayer("root_m_raid_itemuse_cr_sw_set_m_raid_itemuse");
     search.SetInOutLayer("root_m_raid_questinfo_cr_sw_set_m_raid_questinfo");
     for (auto* window : {&call, &search}) window->SetInOutAnimReq("st_out", "st_out");

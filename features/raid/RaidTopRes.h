@@ -13,7 +13,7 @@ struct RaidEventList;
 // The layouts of the raid's screen, with the event's pictures and the boss. What can't be had is not waited for.
 class RaidTopRes : public PartsRes {
 public:
-    ENUM(eUI, BG, TL, FR, CR, CR_CLOSE, BL, TR, SEARCH_ITEM, CALL_BOSS, NUM);
+    ENUM(eUI, BG, EMBERS, TL, FR, CR, CR_CLOSE, BL, TR, SEARCH_ITEM, CALL_BOSS, NUM);
     static constexpr int32_t QUESTS = 3;
     RaidTopRes();
     void Setup(bool isClose) { m_isClose = isClose; }

@@ -1,6 +1,7 @@
 #include "features/ranking/MenuStackRanking.h"
 
 #include "features/profile/MenuPlayerStatusStack.h"
+#include "features/raid/NetRaidComs.h"
 #include "features/ranking/MenuBaseRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/ranking/RankingKinds.h"
@@ -22,6 +23,8 @@ void MenuStackRanking::ComInsert() {
     if (const auto event = RankingQuery::EventKind(m_RankingType))
         ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(
             static_cast<MenuEventStack::eNetEventKind>(event));
+    if (m_RankingType == eRankingType::RAID && !NetRaidCache::raidEventList())
+        ComCreate<NetRaidGetRaidEventListCom>();
     if (m_RankingType == eRankingType::TOWER)
         ComCreate<CommandCom<NetTowerGetTowerEventList>>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
 
