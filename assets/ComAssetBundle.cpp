@@ -52,7 +52,7 @@ void ComAssetBundleCache::AssetBundleCache::Answer() {
         if (request.m_OnLoaded) request.m_OnLoaded(IsLoaded && !m_RequestUnload ? Find(request.m_AssetName) : nullptr);
 }
 
-void ComAssetBundleCache::Handle::Release() {
+void AssetBundleHandle::Release() {
     if (auto cache = std::exchange(m_Cache, nullptr)) cache->SubRef();
 }
 

@@ -7,6 +7,7 @@
 #include "net/web/WebRequest.h"
 
 class ComNetFile;
+class AssetBundleHandle;
 
 // Loaded bundles by name, each fetched once however many ask for it. Every request is answered exactly once.
 class ComAssetBundleCache : public Component {
@@ -36,15 +37,7 @@ public:
         int32_t m_RefCount = 0;
         std::vector<OnLoadedCallback> m_CallbackList;
     };
-    // Keeps a bundle in use until it is released; letting go of the handle alone does not release it.
-    class Handle : public Object {
-    public:
-        explicit Handle(Ptr<AssetBundleCache> cache) : m_Cache(std::move(cache)) { m_Cache->AddRef(); }
-        void Release();
-
-    private:
-        Ptr<AssetBundleCache> m_Cache;
-    };
+    using Handle = AssetBundleHandle;
 
     Ptr<Handle> Load(const std::string& bundleName, const std::string& assetName, OnLoaded onLoaded);
     Ptr<Handle> Load(const std::string& bundleName, OnLoaded onLoaded) {
@@ -73,6 +66,18 @@ private:
 
     std::map<std::string, Entry> m_CacheList, m_UnloadReqList;
     std::vector<Entry> m_UnloadingList, m_StillUsedList;
+};
+
+// Keeps a bundle in use until it is released; letting go of the handle alone does not release it.
+class AssetBundleHandle : public Object {
+public:
+    explicit AssetBundleHandle(Ptr<ComAssetBundleCache::AssetBundleCache> cache) : m_Cache(std::move(cache)) {
+        m_Cache->AddRef();
+    }
+    void Release();
+
+private:
+    Ptr<ComAssetBundleCache::AssetBundleCache> m_Cache;
 };
 
 // The plain text download of a list.

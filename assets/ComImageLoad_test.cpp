@@ -1,3 +1,4 @@
+#include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
 
 #include "assets/AssetsTest.h"

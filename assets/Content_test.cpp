@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "assets/AssetsTest.h"
+#include "assets/ComAssetBundle.h"
 #include "assets/LayoutCache.h"
 #include "assets/SecretlyDownload.h"
 #include "assets/UiDLTexture.h"

@@ -1,5 +1,6 @@
 #include "assets/GameSound.h"
 
+#include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/GameSoundData.h"
 #include "assets/GameSoundMan.h"

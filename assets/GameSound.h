@@ -3,11 +3,11 @@
 #include <map>
 #include <span>
 
-#include "assets/ComAssetBundle.h"
 #include "assets/SoundTypes.h"
 #include "assets/SpineSoundSetting.h"
 #include "engine/sound/SoundSheet.h"
 
+class AssetBundleHandle;
 struct GameSoundTypes : GameSoundManTypes {
     ENUM(AcbType, SYS, BTL, TALK, AMB, VORN_LOGO, EVENT, NUM);
     ENUM(eStepLoad, INIT_START, LOAD_SPINE_SOUND, LOAD_SPINE_SOUND_WAIT, FINISH, NUM);
@@ -145,7 +145,7 @@ private:
     std::array<VoiceData, VOICE_MAX> m_VoiceData;
     std::map<std::string, int32_t> m_VoiceDownload;  // wave banks fetched ahead of their sheets
     std::shared_ptr<const SpineSoundSetting> m_SpineSoundSetting;
-    Ptr<ComAssetBundleCache::Handle> m_SpineSoundBundle;
+    Ptr<AssetBundleHandle> m_SpineSoundBundle;
     SePlay m_AmbLoopPlayback;
     std::string m_BgmPlay, m_BgmNext, m_BgmPlayName;
     eStepLoad m_StepLoad = eStepLoad::INIT_START;

@@ -1,3 +1,4 @@
+#include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
 
 #include "assets/AssetsTest.h"

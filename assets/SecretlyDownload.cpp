@@ -1,5 +1,6 @@
 #include "assets/SecretlyDownload.h"
 
+#include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 
 void SecretlyDownload::Awake() {

@@ -1,5 +1,6 @@
 #include "assets/UiDLTexture.h"
 
+#include "assets/ComAssetBundle.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Error.h"
 #include "engine/canvas/CanvasImage.h"

@@ -1,9 +1,10 @@
 #pragma once
 #include <map>
 
-#include "assets/ComAssetBundle.h"
 #include "engine/base/Math.h"
 
+class AssetBundleHandle;
+class Asset;
 class RawImageEx;
 class TexUVListManager;
 class UiTextureSet;
@@ -31,7 +32,7 @@ public:
 
 private:
     void Loaded(const std::string& name, const Asset& asset);
-    Ptr<ComAssetBundle::Handle> m_Handle;
+    Ptr<AssetBundleHandle> m_Handle;
     Ref<UiTextureSet> m_TexSet;
     Ptr<TexUVListManager> m_UvMan;
     int32_t m_LoadCount = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "assets/ComAssetBundle.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "assets/ComAssetBundle.h"
 #include "presentation/CardSpineSetting.h"
 #include "presentation/RenderTextureMan.h"
 
+class AssetBundleHandle;
 class CardLSpineParent;
 class GameUiSpine;
 class SkelPlayer;
@@ -59,7 +59,7 @@ private:
 
     Slot m_Type;
     Ref<GameUiSpine> m_Spine;
-    Ptr<ComAssetBundle::Handle> m_Handle;
+    Ptr<AssetBundleHandle> m_Handle;
     std::string m_BundleName;
     int32_t m_LoadCount = 0;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/ComAssetBundle.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"

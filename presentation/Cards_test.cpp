@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "assets/ComAssetBundle.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameCardDataAdapter.h"

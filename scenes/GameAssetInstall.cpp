@@ -1,5 +1,6 @@
 #include "scenes/GameAssetInstall.h"
 
+#include "assets/ComAssetBundle.h"
 #include "assets/ComNetFile.h"
 #include "assets/CriDataMan.h"
 #include "data/messages/GameMessage.h"

@@ -1,3 +1,4 @@
+#include "assets/ComAssetBundle.h"
 #include "scenes/GameAssetInstall.h"
 
 #include "assets/AssetsTest.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "assets/ComAssetBundle.h"
 #include "framework/screen/MenuBase.h"
 
+class AssetBundleHandle;
 class EffectObject;
 class GameUiObject;
 
@@ -36,7 +36,7 @@ private:
     float m_TimeOut = m_TimeOutCount;
     bool m_CreateError = false;
     Scope m_Scope;  // of its load
-    Ptr<ComAssetBundle::Handle> m_Handle;
+    Ptr<AssetBundleHandle> m_Handle;
 };
 
 // Shows one loaded layout over the background.

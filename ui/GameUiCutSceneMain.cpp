@@ -1,5 +1,6 @@
 #include "ui/GameUiCutSceneMain.h"
 
+#include "assets/ComAssetBundle.h"
 #include "assets/GameSoundMan.h"
 #include "engine/base/Text.h"
 #include "engine/scene/RecordAsset.h"

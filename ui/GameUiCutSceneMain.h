@@ -1,7 +1,7 @@
 #pragma once
-#include "assets/ComAssetBundle.h"
 #include "presentation/CutSceneData.h"
 
+class AssetBundleHandle;
 class CutScenePlayPrefab;
 
 // Plays cut scenes by name: one cut after the other, each loaded while the one before it plays.
@@ -20,7 +20,7 @@ public:
 
 private:
     friend struct CutScenes;
-    using Handle = Ptr<ComAssetBundle::Handle>;
+    using Handle = Ptr<AssetBundleHandle>;
     void InitStart();
     bool ContLoadData();
     void Load(const std::string& bundle, std::function<void(const Asset&)> arrived);

@@ -1,3 +1,4 @@
+#include "assets/ComAssetBundle.h"
 #include "ui/GameUiCutSceneMain.h"
 
 #include "ui/GameUiLoadingMain.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/ComAssetBundle.h"
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/AssetBundle.h"

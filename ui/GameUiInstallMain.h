@@ -1,10 +1,10 @@
 #pragma once
 #include <array>
 
-#include "assets/ComAssetBundle.h"
 #include "engine/render/Texture.h"
 #include "framework/screen/UiButtonTypes.h"
 
+class AssetBundleHandle;
 class GameUiObject;
 
 // The picture book of the download screen.
@@ -49,7 +49,7 @@ private:
     std::array<eUiBtnType, eBtnTypeTR::NUM> m_UiBtnTypeListTR{eUiBtnType::Btn00};
     Ptr<GameUiObject> m_UiObjectCC, m_UiObjectBL, m_UiObjectTR;
     std::shared_ptr<const ResSpotSetting> m_ResSpotSetting;
-    Ptr<ComAssetBundle::Handle> m_Handle;
+    Ptr<AssetBundleHandle> m_Handle;
     std::array<Ref<UiButtonAnimeBase>, eBtnType::NUM> m_UiButton;
     int32_t m_PageNo = 0, m_PageMax = TEX_BG_MAX - 1;
     eStepInit m_StepInit = eStepInit::START;

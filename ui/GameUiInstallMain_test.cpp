@@ -1,3 +1,4 @@
+#include "assets/ComAssetBundle.h"
 #include "ui/GameUiInstallMain.h"
 
 #include "engine/canvas/CanvasImage.h"

@@ -1,5 +1,6 @@
 #include "ui/UiMenuBase.h"
 
+#include "assets/ComAssetBundle.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "assets/ComAssetBundle.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
 #include "framework/screen/UiButtonTypes.h"
 
+class AssetBundleHandle;
 class CanvasText;
 class LayoutUGUIHitOnly;
 class LayoutUGUIScrollSupport;
@@ -79,7 +79,7 @@ protected:
 
 private:
     Task LoadTextures();
-    Ptr<ComAssetBundleCache::Handle> LoadTextureSet(const std::string& path, int32_t index, OnSetLoaded onLoaded);
+    Ptr<AssetBundleHandle> LoadTextureSet(const std::string& path, int32_t index, OnSetLoaded onLoaded);
     static void Paste(RawImageEx* image, const UiTextureSet* set);
 
     UiMenuHandler m_FuncInitLayout, m_FuncUpdate;
@@ -88,7 +88,7 @@ private:
     eUiBtnType m_LastUiBtnType = eUiBtnType::None;
     int32_t m_AnimInSeReq = -1, m_AnimOutSeReq = -1, m_Id = -1;
     bool m_AnimOutReq = false, m_InitFg = false;
-    std::vector<Ptr<ComAssetBundleCache::Handle>> m_TextureHandleList;
+    std::vector<Ptr<AssetBundleHandle>> m_TextureHandleList;
     TextureSetList m_TextureSetList;
     int32_t m_TexturesToCome = 0;
     Ref<Component> m_CoroutineOwner;

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
 #include "assets/CriDataMan.h"
 #include "assets/UiDLTexture.h"

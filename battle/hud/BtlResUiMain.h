@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
-#include "assets/ComAssetBundle.h"
 #include "framework/screen/ResBase.h"
 
+class AssetBundleHandle;
 class CardILayout;
 class GameUiFontData;
 class GameUiObject;
@@ -78,6 +78,6 @@ private:
     bool m_FontLoadedFg = false;
     float m_CriWaitSec = 0;
     std::vector<int32_t> m_CriFileList;  // the films that this battle may show
-    Ptr<ComAssetBundle::Handle> m_FontHandle;
+    Ptr<AssetBundleHandle> m_FontHandle;
     Scope m_Scope;
 };

@@ -1,5 +1,6 @@
 #include "battle/qte/WeaponModelTestMgr.h"
 
+#include "assets/ComAssetBundle.h"
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/qte/WeaponModelTestAttack.h"
 #include "battle/scene/SceneBtl.h"
