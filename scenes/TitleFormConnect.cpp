@@ -3,7 +3,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/TitleAccountConnect.h"
 #include "scenes/TitleButtons.h"
@@ -79,7 +78,7 @@ void TitleFormTitleLogo::ContConnectTop() {
         for (auto type : CONNECT1) window->SetButtonForceOff(type, true);
         if (!std::exchange(m_InitTopFg, true))
             window->SetButtonEnableTouchAndGray(eUiBtnType::Btn00, account.LoginFg());
-        AddBackTask(&TitleFormTitleLogo::CallbackBackButton_ContAccountConnect);
+        m_WindowKey.Set(Late(this, &TitleFormTitleLogo::CallbackBackButton_ContAccountConnect));
         m_ConnectSubStep = 0;
     }
     if (account.StepTop() != Account::eStepTop::CONT_WAIT_DIALOG) return;
@@ -132,7 +131,7 @@ void TitleFormTitleLogo::ContConnectPassward() {
                     OpenPasswardKeyboard(true);
                 } else if (m_Connect2BtnInput == eConnect2BtnType::PASSWARD ||
                            m_Connect2BtnInput == eConnect2BtnType::CANCEL) {
-                    GameManager::PopAndroidBackTask();
+                    m_WindowKey.Clear();
                     Close(entry, VIEW2);
                     m_ConnectSubStep = 12;
                 }
@@ -151,9 +150,9 @@ void TitleFormTitleLogo::ContConnectPassward() {
                 Open(done, VIEW3);
                 m_Connect3BtnInput = m_Connect3BtnInputComp = -1;
                 m_ConnectSubStep = 31;
-                AddBackTask(&TitleFormTitleLogo::CallbackBackButton_ContAccountConnect);
+                m_WindowKey.Set(Late(this, &TitleFormTitleLogo::CallbackBackButton_ContAccountConnect));
             } else if (m_ConnectSubStep == 31 && m_Connect3BtnInput == eConnect3BtnType::OK) {
-                GameManager::PopAndroidBackTask();
+                m_WindowKey.Clear();
                 Close(done, VIEW3);
                 m_ConnectSubStep = 32;
             } else if (m_ConnectSubStep == 32) {
@@ -191,7 +190,7 @@ void TitleFormTitleLogo::ContConnectTransfer() {
                 OpenPasswardKeyboard(false);
             } else if (m_Connect2BtnInput == eConnect2BtnType::PASSWARD ||
                        m_Connect2BtnInput == eConnect2BtnType::CANCEL) {
-                GameManager::PopAndroidBackTask();
+                m_WindowKey.Clear();
                 Close(entry, VIEW2);
                 m_ConnectSubStep = m_Connect2BtnInput == eConnect2BtnType::PASSWARD ? 30 : 22;
             }
@@ -223,7 +222,7 @@ void TitleFormTitleLogo::ContConnectTransfer() {
 }
 
 void TitleFormTitleLogo::ConnectCloseProc() {
-    GameManager::PopAndroidBackTask();
+    m_WindowKey.Clear();
     ConnectFilterOff();
 }
 void TitleFormTitleLogo::ConnectFilterOff() { m_ResTitleLogo->ServiceBgFilterEnable(false); }
@@ -307,7 +306,7 @@ void TitleFormTitleLogo::CopyCustomerCode() {
     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, Text(T::ACCOUNT_CONNECT_006),
                                                   "", Text(T::TITLE_CONFIRM));
 }
-bool TitleFormTitleLogo::CallbackBackButton_ContAccountConnect() {
+void TitleFormTitleLogo::CallbackBackButton_ContAccountConnect() {
     auto& account = *m_MenuTitleLogo->AccountConnect();
     if (account.StepTop() == Account::eStepTop::CONT_WAIT_DIALOG) m_Connect1BtnInput = eConnect1BtnType::CANCEL;
     if (account.StepConnect() == Account::eStepConnect::CONT_WAIT_DIALOG) m_Connect2BtnInput = eConnect2BtnType::CANCEL;
@@ -315,5 +314,4 @@ bool TitleFormTitleLogo::CallbackBackButton_ContAccountConnect() {
         m_Connect3BtnInput = eConnect3BtnType::OK;
     else if (account.StepPassward() == Account::eStepPassward::CONT_WAIT_DIALOG)
         m_Connect2BtnInput = eConnect2BtnType::CANCEL;
-    return false;
 }

@@ -137,11 +137,6 @@ void TitleFormTitleLogo::BindButtons(GameUiObject* window, std::span<const eUiBt
         if (click) button->SetCallbackOnClick(Handler(click));
     }
 }
-void TitleFormTitleLogo::AddBackTask(bool (TitleFormTitleLogo::*task)()) {
-    GameManager::AddAndroidBackTask(
-        [self = Ref<TitleFormTitleLogo>(this), task] { return !self || (self.Get()->*task)(); });
-}
-
 bool TitleFormTitleLogo::ContLogoStart() {
     // The windows that follow a button are shown only after the way in.
     bool cut = m_LogoSkipReq || m_MenuTitleLogo->StepMain() > MenuStep::CONT_WAIT_TITLE_LOGO;
@@ -239,7 +234,7 @@ void TitleFormTitleLogo::CallbackTitleBaseBtnAnimEnd(eUiBtnType type) {
             for (auto& button : m_UiButton)
                 if (button) button->ForceOffNoEnable(false);
             SetStartButtons(false);
-            if (std::exchange(m_QuitTaskFg, false)) GameManager::PopAndroidBackTask();
+            m_QuitKey.Clear();
             break;
         case eBtnType::DATA_TAKE:
             m_AccountConnectReq = true;
@@ -266,12 +261,11 @@ void TitleFormTitleLogo::TopBtnEnable() {
 }
 
 void TitleFormTitleLogo::AddQuitTask() {
-    if (!std::exchange(m_QuitTaskFg, true)) AddBackTask(&TitleFormTitleLogo::CallbackBackButton);
+    if (!m_QuitKey.IsSet()) m_QuitKey.Set(Late(this, &TitleFormTitleLogo::CallbackBackButton));
 }
 
-bool TitleFormTitleLogo::CallbackBackButton() {
+void TitleFormTitleLogo::CallbackBackButton() {
     if (auto* dialog = GameManager::GameExitDialog()) dialog->SetOnApplicationQuit();
-    return false;
 }
 
 // --- The terms of service
@@ -306,7 +300,7 @@ void TitleFormTitleLogo::ContTermsOfService() {
     switch (m_MenuTitleLogo->StepService()) {
         case ServiceStep::INIT_START:
             if (m_TermsOfServiceType == 2) first->SetText(0, GameTextData::GetTextData(T::TERMS_OF_SERVICE_004));
-            AddBackTask(&TitleFormTitleLogo::CallbackBackButton_ContTermsOfService);
+            m_WindowKey.Set(Late(this, &TitleFormTitleLogo::CallbackBackButton_ContTermsOfService));
             m_TermsSubStep = 0;
             break;
         case ServiceStep::CONT_WAIT_DIALOG:
@@ -325,7 +319,7 @@ void TitleFormTitleLogo::ContTermsOfService() {
             } else if (m_TermsSubStep == 2) {
                 if (first->ChkLayerAnimePlaying(TERMS1_VIEW)) break;
                 first->SetActive(false);
-                if (m_Terms1BtnInput == eTerms1BtnType::AGREE) GameManager::PopAndroidBackTask();
+                if (m_Terms1BtnInput == eTerms1BtnType::AGREE) m_WindowKey.Clear();
                 m_Terms1BtnInputComp = m_Terms1BtnInput;
                 m_TermsSubStep = 9;
             } else if (m_TermsSubStep == 3 && !first->ChkLayerAnimePlaying(TERMS1_VIEW)) {
@@ -348,7 +342,7 @@ void TitleFormTitleLogo::ContTermsOfService() {
             } else if (m_TermsSubStep == 13) {
                 if (second->ChkLayerAnimePlaying(TERMS2_VIEW)) break;
                 second->SetActive(false);
-                GameManager::PopAndroidBackTask();
+                m_WindowKey.Clear();
                 m_Terms2BtnInputComp = m_Terms2BtnInput;
                 m_TermsSubStep = 14;
             }
@@ -373,13 +367,12 @@ void TitleFormTitleLogo::CallbackTerms2BtnAnimEnd(eUiBtnType type) {
     int32_t pressed = IndexOf(TERMS2, type);
     if (pressed >= 0 && m_Terms2_Result == -1) m_Terms2BtnInput = m_Terms2_Result = pressed;
 }
-bool TitleFormTitleLogo::CallbackBackButton_ContTermsOfService() {
+void TitleFormTitleLogo::CallbackBackButton_ContTermsOfService() {
     int32_t step = m_MenuTitleLogo->StepService();
     if (step == ServiceStep::CONT_WAIT_RETRY && m_Terms2_Result == -1)
         m_Terms2BtnInput = eTerms2BtnType::TITLE;
     else if (step == ServiceStep::CONT_WAIT_DIALOG && m_Terms1_Result == -1)
         m_Terms1BtnInput = eTerms1BtnType::NOT_AGREE;
-    return false;
 }
 
 // --- The name

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/screen/FormBase.h"
+#include "game/BackKey.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 
@@ -74,9 +75,8 @@ private:
     void BlackOutTiming();
     void CallbackConnectBtnDown_Top(eUiBtnType type);
     void CallbackTitleBaseBtnAnimEnd(eUiBtnType type);
-    bool CallbackBackButton();
+    void CallbackBackButton();
     void AddQuitTask();
-    void AddBackTask(bool (TitleFormTitleLogo::*task)());
     using Pressed = void (TitleFormTitleLogo::*)(eUiBtnType);
     UiButtonHandler Handler(Pressed pressed);
     void BindButtons(GameUiObject* window, std::span<const eUiBtnType> types, Pressed animEnd, Pressed click = {});
@@ -86,7 +86,7 @@ private:
     void ContTermsOfService();
     void CallbackTerms1BtnAnimEnd(eUiBtnType type);
     void CallbackTerms2BtnAnimEnd(eUiBtnType type);
-    bool CallbackBackButton_ContTermsOfService();
+    void CallbackBackButton_ContTermsOfService();
     void ContInputName();
     void CallbackInputNameBtnAnimEnd(eUiBtnType type);
 
@@ -106,7 +106,7 @@ private:
     void CallbackConnectBtnDown_Connect(eUiBtnType type);
     void CallbackCustomerCodeKeyboardEvent(const ComKeyboardEventArgs& args);
     void CallbackPasswardKeyboardEvent(const ComKeyboardEventArgs& args);
-    bool CallbackBackButton_ContAccountConnect();
+    void CallbackBackButton_ContAccountConnect();
 
     int32_t m_AnimeFrame = 0;
     Ref<TitleMenuTitleLogo> m_MenuTitleLogo;
@@ -117,8 +117,8 @@ private:
     float m_SecStart = 0, m_EffectKeyFrame = -1;
     int32_t m_CntStepMain = -1, m_TermsSubStep = 0, m_ConnectSubStep = 0, m_TermsOfServiceType = 0;
     bool m_GameStartReq = false, m_CacheClearReq = false, m_AccountConnectReq = false, m_NameInputStartFg = false,
-         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false, m_InitTopFg = false,
-         m_QuitTaskFg = false;  // the back key asks whether to quit
+         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false, m_InitTopFg = false;
+    BackKey m_QuitKey, m_WindowKey;  // asks whether to quit; what an open window has
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START;
     int32_t m_Terms1BtnInput = -1, m_Terms1BtnInputComp = -1, m_Terms2BtnInput = -1, m_Terms2BtnInputComp = -1,
             m_Connect1BtnInput = -1, m_Connect1BtnInputComp = -1, m_Connect2BtnInput = -1, m_Connect2BtnInputComp = -1,

@@ -4,7 +4,6 @@
 #include "data/player/GameOption.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/TakeStep.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "scenes/TitleMenuTitleLogo.h"
@@ -53,8 +52,7 @@ void TitleFormTitleMenu::CallbackContUpdate() {
     switch (m_StepMain) {
         case eStepMain::INIT_START:
             ContInitStart();
-            GameManager::AddAndroidBackTask(
-                [self = Ref<TitleFormTitleMenu>(this)] { return !self || self->CallbackBackButton(); });
+            m_BackKey.Set(Late(this, [this] { m_End = true; }));
             m_SecStart = 0;
             m_StepMainReq = eStepMain::CONT_WAIT;
             break;
@@ -69,7 +67,7 @@ void TitleFormTitleMenu::CallbackContUpdate() {
             m_StepMainReq = eStepMain::CONT_WAIT;
             break;
         case eStepMain::FINISH:
-            GameManager::PopAndroidBackTask();
+            m_BackKey.Clear();
             JobDestroy();
             break;
         default:
@@ -125,11 +123,6 @@ void TitleFormTitleMenu::CallbackTitleBaseBtnAnimEnd(eUiBtnType type) {
             break;
     }
 }
-bool TitleFormTitleMenu::CallbackBackButton() {
-    m_End = true;
-    return false;
-}
-
 void TitleFormTitleMenu::ContContactConnect(int32_t step) {
     if (step != MenuStep::CONT_WAIT_CONTACT_LOGIN && step != MenuStep::CONT_WAIT_CONTACT) return;
     OpenPage(T::WEBVIEW_TITLE_002, GameOption::m_CustomerUrl, GameAddress::TitleContactUrl(), BROWSER,

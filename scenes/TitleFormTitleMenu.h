@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/FormBase.h"
 #include "framework/screen/ResBase.h"
+#include "game/BackKey.h"
 #include "ui/GameUiObject.h"
 
 // The window of the title's menu.
@@ -36,7 +37,6 @@ private:
     void CallbackContUpdate();
     void ContInitStart();
     void CallbackTitleBaseBtnAnimEnd(eUiBtnType type);
-    bool CallbackBackButton();
     enum eShownIn { GAME, BROWSER };
     void OpenPage(int32_t title, const std::string& kept, const std::string& current, eShownIn shownIn,
                   bool code = false);
@@ -46,5 +46,6 @@ private:
     float m_SecStart = 0;
     int32_t m_CntStepMain = -1;
     bool m_ContactConnectReq = false, m_IsMainte = false, m_End = false;
+    BackKey m_BackKey;
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START;
 };

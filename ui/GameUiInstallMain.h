@@ -2,6 +2,7 @@
 #include <array>
 
 #include "engine/render/Texture.h"
+#include "engine/scene/Asset.h"
 #include "framework/screen/UiButtonTypes.h"
 
 class AssetBundleHandle;

@@ -5,7 +5,6 @@
 #include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopPanelForm.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 
 using Btn = eUiBtnType_;
 
@@ -47,10 +46,7 @@ void ShopChargedPurchaseLayoutForm::ContInitStart() {
     TextSetting();
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
     window.SetInOutAnimInReq();
-    GameManager::AddAndroidBackTask([self = Ref(this)] {
-        if (self) self->Close(Btn::None);
-        return true;
-    });
+    m_BackKey.Set(Late(this, [this] { Close(Btn::None); }));
 }
 
 int32_t ShopChargedPurchaseLayoutForm::Question(const sChargeList& item) {
@@ -76,7 +72,7 @@ void ShopChargedPurchaseLayoutForm::TextSetting() {
 void ShopChargedPurchaseLayoutForm::Close(eUiBtnType type) {
     if (type == Btn::Scr || std::exchange(m_Closing, true)) return;
     m_decidedBtnType = type;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_Res->m_UiObject->SetInOutAnimOutReq();
 }
 void ShopChargedPurchaseLayoutForm::ContWaitMain() {

@@ -2,6 +2,7 @@
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 
 class ShopLayoutRes;
@@ -47,4 +48,5 @@ private:
     Ref<ShopLayoutRes> m_Res;
     eUiBtnType m_decidedBtnType = eUiBtnType::None;
     bool m_Closing = false;
+    BackKey m_BackKey;
 };

@@ -7,7 +7,6 @@
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "game/GameManager.h"
 #include "ui/UiMenuBase.h"
 
 using Btn = eUiBtnType_;
@@ -154,16 +153,13 @@ void ShopRollForm::ContWaitMain() {
 
 void ShopRollForm::Open() {
     if (!m_WheelsReady || std::exchange(m_Open, true)) return;
-    GameManager::AddAndroidBackTask([self = Ref(this)] {
-        if (self) self->Close();
-        return true;
-    });
+    m_BackKey.Set(Late(this, &ShopRollForm::Close));
     m_Res->m_UiObject->SetActive(true);
     m_Res->m_UiObject->SetInOutAnimInReq();
 }
 void ShopRollForm::Close() {
     if (!std::exchange(m_Open, false)) return;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_Res->m_UiObject->SetInOutAnimOutReq();
 }
 void ShopRollForm::ContRelease() {

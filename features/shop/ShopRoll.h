@@ -1,5 +1,6 @@
 #pragma once
 #include "features/shop/ShopLayoutRes.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeFormBase.h"
 
@@ -60,4 +61,5 @@ private:
     std::vector<ShopWheel::TextOf> m_Texts;
     std::vector<Ptr<ShopWheel>> m_Wheels;
     bool m_WheelsReady = false, m_Open = false;
+    BackKey m_BackKey;
 };

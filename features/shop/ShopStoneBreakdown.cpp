@@ -8,7 +8,6 @@
 #include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "net/CommonAccess.h"
 #include "scenes/GameSceneBase.h"
@@ -70,10 +69,7 @@ bool MenuShopStoneBreakdown::IsFinish() {
 
 void ShopStoneBreakdownForm::Setup(Ptr<GameUiObject> uiObject) {
     m_UiObj = std::move(uiObject);
-    GameManager::AddAndroidBackTask([self = Ref(this)] {
-        if (self) self->Close();
-        return true;
-    });
+    m_BackKey.Set(Late(this, &ShopStoneBreakdownForm::Close));
 }
 void ShopStoneBreakdownForm::SetActive(bool active) {
     if (m_UiObj->Root()) m_UiObj->SetRaycastTargetTemp(active);
@@ -118,7 +114,7 @@ void ShopStoneBreakdownForm::CallBackBtnDecideLayout(eUiBtnType type) {
 void ShopStoneBreakdownForm::Close() {
     if (m_Mode == MODE::FINISH) return;
     m_Mode = MODE::FINISH;
-    GameManager::PopAndroidBackTask();
+    m_BackKey.Clear();
     m_UiObj->SetInOutAnimOutReq();
 }
 bool ShopStoneBreakdownForm::IsClosed() const { return m_Mode == MODE::FINISH && m_UiObj->ChkInOutAnimOutComp(); }

@@ -4,6 +4,7 @@
 #include "engine/base/DateTime.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "net/commands/User.h"
 
 class GameUiObject;
@@ -59,4 +60,5 @@ private:
     void CallBackBtnDecideLayout(eUiBtnType type);
     Ptr<GameUiObject> m_UiObj;
     MODE m_Mode = MODE::INIT;
+    BackKey m_BackKey;
 };

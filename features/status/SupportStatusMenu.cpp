@@ -7,7 +7,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/deck/SlipOnSupportCharacterCom.h"
-#include "game/GameManager.h"
+#include "game/BackKey.h"
 #include "presentation/CardILayout.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
@@ -36,8 +36,10 @@ public:
     void Open() {
         SetActive(true);
         Window().SetInOutAnimInReq();
+        _backKey.Set(Late(this, &SupportStatusForm::Close));
     }
     void Close() {
+        _backKey.Clear();
         if (_res && _res->IsReady() && !Window().ChkInOutAnimOutComp()) Window().SetInOutAnimOutReq();
     }
     void SetActive(bool active) override {
@@ -52,6 +54,7 @@ private:
     void OnClickButton(int32_t type);
     Ref<SupportStatusRes> _res;
     std::function<void()> _removeAction;
+    BackKey _backKey;
 };
 
 void SupportStatusForm::ContInitStart() {
@@ -85,7 +88,6 @@ void SupportStatusForm::SetSupportUnit(int64_t supportUnitDbId, int32_t index, b
 
 void SupportStatusForm::OnClickButton(int32_t type) {
     if (type == eUiBtnType::Close || type == eUiBtnType::Scr) {
-        GameManager::PopAndroidBackTask();
         Close();
     } else if (type == eUiBtnType::Btn00 && _removeAction) {
         _removeAction();
@@ -109,10 +111,6 @@ void SupportStatusMenu::FormInsert() {
 
 void SupportStatusMenu::Open(int64_t baseUnitDbId, int64_t supportUnitDbId, int32_t index, bool support) {
     if (!_form || !_form->m_Ready) return;
-    GameManager::AddAndroidBackTask([form = Ref<SupportStatusForm>(_form)] {
-        if (form) form->Close();
-        return true;
-    });
     _form->SetSupportUnit(supportUnitDbId, index, support);
     _form->SetRemoveAction([this, baseUnitDbId, index] { Remove(baseUnitDbId, index + 1); });
     _form->Open();
@@ -120,7 +118,6 @@ void SupportStatusMenu::Open(int64_t baseUnitDbId, int64_t supportUnitDbId, int3
 
 void SupportStatusMenu::Remove(int64_t baseUnitDbId, int32_t index) {
     ComCreate<SlipOnSupportCharacterCom>()->SetParams(baseUnitDbId, 0, index, [this] {
-        GameManager::PopAndroidBackTask();
         _form->Close();
         if (_supportListRefreshAction) _supportListRefreshAction();
     });
