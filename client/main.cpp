@@ -31,6 +31,9 @@
 #include "framework/layout/LayoutTemplates.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
+#ifdef DEVTOOLS
+#include "devtools/DevTools.h"
+#endif
 
 namespace {
 constexpr char USAGE[] = R"(client [options]
@@ -43,12 +46,13 @@ constexpr char USAGE[] = R"(client [options]
   --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
   --phone        as on a phone: web pages open in the game
   --data DIR     where the player's files are kept
+  --scene NAME   begins in that scene; "Debug" lists them (developer builds)
 )";
 
 struct Options {
     bool headless = false, fast = false, help = false;
     int32_t width = 1334, height = 750;
-    std::string play;
+    std::string play, scene = "Start";
 };
 
 bool Read(int count, char** words, Options& options) {
@@ -71,6 +75,10 @@ bool Read(int count, char** words, Options& options) {
             Application::SetOption("phone", "1");
         else if (word == "--layout")
             Application::SetOption("layout", value());
+#ifdef DEVTOOLS
+        else if (word == "--scene")
+            options.scene = value();
+#endif
         else if (word == "--data")
             Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
         else if (word == "--size") {
@@ -151,7 +159,17 @@ int main(int count, char** words) {
     RegisterDialogScene();
     RegisterOverlayScene();
     RegisterCardScene();
-    ScenePlayer::Load("Start");
+#ifdef DEVTOOLS
+    DevTools::Start();
+    for (const char* name : {"Models", "Cards", "Layout", "Elements", "Dialogs", "Overlays", "Test"})
+        DevTools::ListScene(name, name);
+    if (!ScenePlayer::IsRegistered(options.scene)) {
+        std::fprintf(stderr, "There is no scene \"%s\". Those for developers:\n", options.scene.c_str());
+        for (auto& scene : DevTools::Scenes()) std::fprintf(stderr, "  %s\n", scene.name.c_str());
+        return 1;
+    }
+#endif
+    ScenePlayer::Load(options.scene);
 
     Time::time_point last = Time::now();
     for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {

@@ -5,7 +5,6 @@
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/GameSound.h"
-#include "devtools/UtilOnGui.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -35,6 +34,9 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/GameUiTouchEff.h"
+#ifdef DEVTOOLS
+#include "devtools/menus/UtilOnGui.h"
+#endif
 
 namespace {
 using Layer = SystemConst::Layer;
@@ -93,7 +95,9 @@ void GameUpdate::Awake() {
     m_LocalNotification = New<GameLocalNotification>();
     GameSound::Create();
     CreateUgui();
+#ifdef DEVTOOLS
     UtilOnGui::Create();
+#endif
     GameTuto::Create();
     GameVersion::InitApriVersion();
     m_InitCompFg = true;

@@ -1,7 +1,6 @@
 #include "scenes/SceneHome.h"
 
 #include "assets/GameSound.h"
-#include "devtools/MenuDebug.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
@@ -23,6 +22,9 @@
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
+#ifdef DEVTOOLS
+#include "devtools/menus/MenuDebug.h"
+#endif
 
 using Tab = SceneHome::SceneTab;
 
@@ -145,7 +147,9 @@ void SceneHome::DoAwake() {
         GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE, false);
     }
     if (!std::exchange(SkipCreateBootFlag, false)) MenuMan::MenuStackNext(New<MenuBootStack>());
+#ifdef DEVTOOLS
     m_SceneList[Tab::SCENE_DEBUG] = New<MenuDebug>(this);
+#endif
 }
 
 void SceneHome::DoUpdateGameMain() {

@@ -23,6 +23,9 @@
 #include "scenes/GameUuid.h"
 #include "scenes/TitleMenuTitleLogo.h"
 #include "story/GameTuto.h"
+#ifdef DEVTOOLS
+#include "net/commands/Debug.h"
+#endif
 
 namespace {
 constexpr int32_t ANDROID = 4, IOS = 3, OTHER = 1;
@@ -166,13 +169,6 @@ public:
 
 #ifdef DEVTOOLS
 // Developers may enter as any player, by number alone.
-struct NetDebugLogin : GameNetPostBase {
-    KEYS((std::string, loginId), (int32_t, platform))
-    REPLY((int64_t, userId), (std::string, userName, sid), (int64_t, seqId), (std::string, code))
-    explicit NetDebugLogin(Keys sent) : keys(std::move(sent)) {
-        Start("/Debug/login", RecordTypeOf<Keys>(), &keys, ValueTypeOf<DecodeData>(), &data);
-    }
-};
 class TitleNetDebugLoginAccess : public TitleNetAccess<NetDebugLogin> {
 public:
     TitleNetDebugLoginAccess() : TitleNetAccess({{-10201, eLoginStat::LOGIN_ID_LESS}}) {}
@@ -185,29 +181,49 @@ public:
 };
 #endif
 
+template <class Reply>
+void TakeNewPlayer(const Reply& reply) {
+    GameUser::m_UserName = reply.userName;
+    TakePlayer(reply.userId, reply.sid, reply.code);
+    GameOption::SetCustomerCode(reply.code);
+}
+
 class TitleNetNewPlayerAccess : public TitleNetAccess<NetLoginRegistUserNameSp> {
 public:
     ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, NG_WORD);
     explicit TitleNetNewPlayerAccess(std::string name)
         : TitleNetAccess({{-10108, eAccessStat::NG_WORD}}), m_Name(std::move(name)) {}
-    void InitStart() override {
-        if (GameUser::m_LoginId.empty()) TitleNetAccess::InitStart();  // a developer's own device gets no other player
-    }
     NetLoginRegistUserNameSp::Keys MakeKeys() override {
         auto keys = DeviceKeys<NetLoginRegistUserNameSp::Keys>();
         keys.userName = m_Name;
         return keys;
     }
     int32_t Apply(NetLoginRegistUserNameSp::DecodeData& reply) override {
-        GameUser::m_UserName = reply.userName;
-        TakePlayer(reply.userId, reply.sid, reply.code);
-        GameOption::SetCustomerCode(reply.code);
+        TakeNewPlayer(reply);
         return eAccessStat::COMPLETE;
     }
 
 private:
     std::string m_Name;
 };
+
+#ifdef DEVTOOLS
+class TitleNetDebugNewPlayerAccess : public TitleNetAccess<NetDebugRegistUserName> {
+public:
+    explicit TitleNetDebugNewPlayerAccess(std::string name)
+        : TitleNetAccess({{-10108, TitleNetNewPlayerAccess::eAccessStat::NG_WORD}}), m_Name(std::move(name)) {}
+    NetDebugRegistUserName::Keys MakeKeys() override {
+        return {.loginId = GameUser::m_LoginId, .userName = m_Name};
+    }
+    int32_t Apply(NetDebugRegistUserName::DecodeData& reply) override {
+        TakeNewPlayer(reply);
+        return eAccessStat::COMPLETE;
+    }
+
+private:
+    std::string m_Name;
+};
+#endif
 
 class TitleNetGetTutorialAccess : public TitleNetAccess<NetUserGetTutorialList> {
 public:
@@ -340,7 +356,12 @@ bool TitleComLoginAccess::TakeStatus(int32_t status) {
     return m_NewPlayerFg || m_LoginIdLess;
 }
 
-Ptr<GameNetStepBase> TitleComNewPlayerAccess::CreateAccess() { return New<TitleNetNewPlayerAccess>(m_Name); }
+Ptr<GameNetStepBase> TitleComNewPlayerAccess::CreateAccess() {
+#ifdef DEVTOOLS
+    if (!GameUser::m_LoginId.empty()) return New<TitleNetDebugNewPlayerAccess>(m_Name);
+#endif
+    return New<TitleNetNewPlayerAccess>(m_Name);
+}
 bool TitleComNewPlayerAccess::TakeStatus(int32_t status) {
     return m_NgWordFg = status == TitleNetNewPlayerAccess::eAccessStat::NG_WORD;
 }

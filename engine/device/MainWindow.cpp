@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/device/Device.h"
+#include "engine/device/DeveloperKey.h"
 #include "engine/device/DeviceWork.h"
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
@@ -48,6 +49,7 @@ void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
 
 void ReadKey(const SDL_Keysym& key) {
     if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) return Input::AddBack();
+    if (key.sym == SDLK_F1) return DeveloperKey::Press();
     if (!TextEntry::IsActive()) return;
     bool control = key.mod & KMOD_CTRL, select = key.mod & KMOD_SHIFT;
     constexpr struct {

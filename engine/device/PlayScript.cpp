@@ -11,9 +11,12 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasInput.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/device/DeveloperKey.h"
 #include "engine/device/Device.h"
+#include "engine/device/DeviceWork.h"
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/ImmediateGui.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 
@@ -97,7 +100,8 @@ void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers
 
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move",  "release", "hold", "drag", "type", "back",
-                                                 "wait", "hear",  "scene", "frames",  "shot", "dump", "quit", "touch"};
+                                                 "wait", "hear",  "scene", "frames",  "shot", "dump", "quit", "touch",
+                                                 "gui",  "f1"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -105,8 +109,8 @@ PlayScript::PlayScript(std::string_view text) {
         if (words.empty() || words[0] == '#') continue;
         size_t space = words.find(' ');
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
-        bool alone =
-            command.name == "back" || command.name == "release" || command.name == "quit" || command.name == "touch";
+        bool alone = command.name == "back" || command.name == "release" || command.name == "quit" ||
+                     command.name == "touch" || command.name == "f1";
         bool known = std::find(std::begin(KNOWN), std::end(KNOWN), command.name) != std::end(KNOWN);
         if (!GameCommands().contains(command.name) && (!known || alone != command.argument.empty())) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
@@ -211,6 +215,25 @@ PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, V
     return Progress::DONE;
 }
 
+#ifdef DEVTOOLS
+PlayScript::Progress PlayScript::PressControl(const std::string& caption) {
+    if (m_Step == 0) {
+        const auto shown = ImmediateGui::Find(Replace(caption, "\\n", "\n"));
+        m_Why = "no such control is shown";
+        if (!shown) return Progress::WAITING;
+        if (shown->place != shown->visible) {  // it is scrolled away
+            DeviceWork::SetMouse(shown->visible);
+            Input::AddWheel(shown->place.y > shown->visible.y ? 1 : -1);
+            return Progress::WAITING;
+        }
+        m_Finger = shown->place;
+    }
+    if (m_Step == 0) Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
+    if (m_Step == 2) Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+    return m_Step < 4 ? Progress::BUSY : Progress::DONE;
+}
+#endif
+
 PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     const std::string &name = command.name, &argument = command.argument;
     auto written = [&](const Result<void>& result) {
@@ -230,6 +253,13 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         m_Finger +=
             Vec2{float(std::atof(words[0].c_str())), float(std::atof(words.back().c_str()))} * Canvas::ScaleFactor();
         Input::AddTouch(0, eTouchPhase::MOVED, m_Finger);
+        return Progress::DONE;
+    }
+#ifdef DEVTOOLS
+    if (name == "gui") return PressControl(argument);
+#endif
+    if (name == "f1") {
+        DeveloperKey::Press();
         return Progress::DONE;
     }
     if (name == "release") {

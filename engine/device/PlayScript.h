@@ -15,6 +15,8 @@ class SceneObject;
 //   drag LAYOUT/NAME X Y         by so many canvas units, y up
 //   type TEXT                    into the input field that has the focus
 //   back                         the back key
+//   gui CAPTION                  touches that control of a developer screen; "gui #2": its second text field
+//   f1                           the developers' key
 //   wait LAYOUT/NAME             until it is shown
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard
 //   scene NAME                   goes to that scene
@@ -49,6 +51,7 @@ private:
     enum class Progress { WAITING, BUSY, DONE };
     Progress Do(const Command& command, bool drawn);
     Progress Press(const std::string& argument, float seconds, Vec2 move);
+    Progress PressControl(const std::string& caption);
     SceneObject* FindShown(const std::string& name);
     void Fail(const std::string& text);
 

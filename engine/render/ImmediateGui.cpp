@@ -3,10 +3,14 @@
 namespace {
 bool g_Enabled = true;
 float g_ScrollBarWidth = 15, g_ScrollBarThumbWidth = 13;
+constexpr float GUI_FONT_SIZE = 20;
+float g_TextHeight = GUI_FONT_SIZE;
 }  // namespace
 
 void ImmediateGui::SetEnabled(bool enabled) { g_Enabled = enabled; }
 bool ImmediateGui::IsEnabled() { return g_Enabled; }
+float ImmediateGui::TextHeight() { return g_TextHeight; }
+void ImmediateGui::SetTextHeight(float pixels) { g_TextHeight = std::max(pixels, 1.0f); }
 float ImmediateGui::ScrollBarWidth() { return g_ScrollBarWidth; }
 float ImmediateGui::ScrollBarThumbWidth() { return g_ScrollBarThumbWidth; }
 void ImmediateGui::SetScrollBarWidth(float width, float thumbWidth) {
@@ -34,6 +38,7 @@ std::string ImmediateGui::TextRow(const std::string&, std::string text, float) {
 
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
@@ -51,6 +56,13 @@ struct Gui {
     std::vector<TexturePtr> images;  // live until they are drawn
     TexturePtr font;
     MaterialPtr material;
+    struct Caption {
+        std::string text;  // "#" = a text field
+        Vec2 place, visible;
+    };
+    std::vector<Caption> captions;  // of what takes touches
+    std::string nextName, focused;
+    bool typing = false;
 } g;
 
 void MakeContext() {
@@ -59,7 +71,7 @@ void MakeContext() {
     io.IniFilename = nullptr;
     constexpr char JAPANESE[] = "/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf";
     if (!FileExists(JAPANESE) ||
-        !io.Fonts->AddFontFromFileTTF(JAPANESE, 20, nullptr, io.Fonts->GetGlyphRangesJapanese()))
+        !io.Fonts->AddFontFromFileTTF(JAPANESE, GUI_FONT_SIZE, nullptr, io.Fonts->GetGlyphRangesJapanese()))
         io.Fonts->AddFontDefault();
     unsigned char* pixels = nullptr;
     ImageData image;
@@ -73,8 +85,16 @@ void MakeContext() {
     constexpr std::pair<ImGuiKey, eKey> KEYS[] = {
         {ImGuiKey_LeftArrow, eKey::LEFT},      {ImGuiKey_RightArrow, eKey::RIGHT}, {ImGuiKey_UpArrow, eKey::UP},
         {ImGuiKey_DownArrow, eKey::DOWN},      {ImGuiKey_Home, eKey::HOME},        {ImGuiKey_End, eKey::END},
-        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_},   {ImGuiKey_Enter, eKey::RETURN}};
+        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_},   {ImGuiKey_Enter, eKey::RETURN},
+        {ImGuiKey_A, eKey::SELECT_ALL},        {ImGuiKey_C, eKey::COPY},           {ImGuiKey_X, eKey::CUT},
+        {ImGuiKey_V, eKey::PASTE}};
     for (auto& [there, here] : KEYS) io.KeyMap[there] = here;
+    io.SetClipboardTextFn = [](void*, const char* text) { Clipboard::SetText(text); };
+    io.GetClipboardTextFn = [](void*) {
+        static std::string text;
+        text = Clipboard::Text();
+        return text.c_str();
+    };
 }
 
 // Pictures have their origin at the lower left, the screen of the controls at the upper left.
@@ -135,12 +155,19 @@ void BeginFrame() {
     for (int32_t button : {0, 1}) io.MouseDown[button] = Input::IsButtonHeld(button) || Input::IsButtonPressed(button);
     io.MouseWheel = Input::Wheel();
     std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
-    if (io.WantTextInput != TextEntry::IsActive()) io.WantTextInput ? TextEntry::Start({}) : TextEntry::Stop();
+    // The game's own fields start and end their typing themselves.
+    if (io.WantTextInput && !TextEntry::IsActive()) TextEntry::Start({});
+    if (!io.WantTextInput && g.typing) TextEntry::Stop();
+    g.typing = io.WantTextInput;
+    io.KeyCtrl = io.KeyShift = false;
     for (auto& event : TextEntry::Events()) {
-        if (event.key == eKey::NONE)
+        if (event.key == eKey::NONE) {
             io.AddInputCharactersUTF8(event.text.c_str());
-        else
-            io.KeysDown[event.key] = true;
+            continue;
+        }
+        io.KeysDown[event.key] = true;
+        io.KeyCtrl |= event.key >= eKey::SELECT_ALL;
+        io.KeyShift |= event.select;
     }
     ImGui::NewFrame();
     ImGui::SetNextWindowPos({0, 0});
@@ -152,6 +179,8 @@ void BeginFrame() {
     g.frame = Clock::FrameCount();
     g.nextId = 0;
     g.origins.assign(1, {});
+    g.captions.clear();
+    if (!g.typing) g.focused.clear();
 }
 
 ImVec2 To(Vec2 v) { return {v.x, v.y}; }
@@ -167,10 +196,11 @@ Vec2 Place(const Rect& rect) {
 // The place and looks of one control.
 class Control {
 public:
-    explicit Control(const Rect& rect, ImmediateGui::Style style = {}) : m_At(Place(rect)), m_Size(rect.Size()) {
+    explicit Control(const Rect& rect, ImmediateGui::Style style = {})
+        : m_At(Place(rect)), m_Size(rect.Size()), m_Style(style) {
         ImGui::PushID(g.nextId++);
         ImGui::BeginDisabled(!ImmediateGui::IsEnabled());
-        ImGui::SetWindowFontScale(style.fontScale);
+        ImGui::SetWindowFontScale(style.fontScale * g_TextHeight / GUI_FONT_SIZE);
         ImGui::PushStyleColor(ImGuiCol_Text, To(style.textColor));
         ImGui::PushStyleColor(ImGuiCol_Button, To(style.backColor));
     }
@@ -188,10 +218,28 @@ public:
             g.images.push_back(content.image);
             list->AddImage(content.image.get(), To(m_At), To(m_At + m_Size), {0, 1}, {1, 0});
         }
-        ImVec2 size = ImGui::CalcTextSize(content.text.c_str());
-        Vec2 gap = centered ? (m_Size - Vec2{size.x, size.y}) / 2 : Vec2();
-        list->AddText(To(m_At + gap), ImGui::GetColorU32(ImGuiCol_Text), content.text.c_str());
+        const float wrap = m_Style.wrap ? m_Size.x : 0;
+        ImVec2 size = ImGui::CalcTextSize(content.text.c_str(), nullptr, false, wrap > 0 ? wrap : -1);
+        const eTextAnchor anchor =
+            m_Style.anchor.value_or(centered ? eTextAnchor::MIDDLE_CENTER : eTextAnchor::UPPER_LEFT);
+        const Vec2 room = m_Size - Vec2{size.x, size.y};
+        const Vec2 gap{room.x * static_cast<float>(anchor % 3) / 2, room.y * static_cast<float>(anchor / 3) / 2};
+        list->AddText(nullptr, 0, To(m_At + gap), ImGui::GetColorU32(ImGuiCol_Text), content.text.c_str(), nullptr,
+                      wrap);
         list->PopClipRect();
+    }
+    // It takes touches.
+    void Remember(const std::string& caption) const {
+        const Vec2 middle = m_At + m_Size / 2;
+        const ImRect clip = ImGui::GetCurrentWindow()->ClipRect;
+        const Vec2 seen{std::clamp(middle.x, clip.Min.x, std::max(clip.Min.x, clip.Max.x - 1)),
+                        std::clamp(middle.y, clip.Min.y, std::max(clip.Min.y, clip.Max.y - 1))};
+        const float height = static_cast<float>(Screen::Height());
+        g.captions.push_back({caption, {middle.x, height - middle.y}, {seen.x, height - seen.y}});
+    }
+    void RememberFocus() const {
+        const std::string name = std::exchange(g.nextName, {});
+        if (ImGui::IsItemActive()) g.focused = name;
     }
     void Fill() const {
         ImGui::GetWindowDrawList()->AddRectFilled(To(m_At), To(m_At + m_Size), ImGui::GetColorU32(ImGuiCol_Button));
@@ -201,12 +249,24 @@ public:
 
 private:
     Vec2 m_At, m_Size;
+    GuiStyle m_Style;
+};
+
+// A field as high as its rectangle.
+struct FieldHeight {
+    explicit FieldHeight(const Control& control) {
+        const float gap = std::max((control.Size().y - ImGui::GetFontSize()) / 2, 0.0f);
+        ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {4, gap});
+        ImGui::SetNextItemWidth(control.Size().x);
+    }
+    ~FieldHeight() { ImGui::PopStyleVar(); }
 };
 }  // namespace
 
 bool ImmediateGui::Button(const Rect& rect, const GuiContent& content, Style style) {
     Control control(rect, style);
     bool clicked = ImGui::Button("##", control.Size());
+    control.Remember(content.text);
     control.Show(content, true);
     return clicked;
 }
@@ -214,6 +274,7 @@ bool ImmediateGui::RepeatButton(const Rect& rect, const GuiContent& content, Sty
     Control control(rect, style);
     ImGui::Button("##", control.Size());
     bool held = ImGui::IsItemActive();
+    control.Remember(content.text);
     control.Show(content, true);
     return held;
 }
@@ -227,18 +288,46 @@ void ImmediateGui::Box(const Rect& rect, const GuiContent& content, Style style)
 }
 std::string ImmediateGui::TextField(const Rect& rect, std::string text, int32_t maxLength, Style style) {
     Control control(rect, style);
-    ImGui::SetNextItemWidth(control.Size().x);
-    ImGui::InputText("##", &text);
+    {
+        FieldHeight fill(control);
+        ImGui::InputText("##", &text, ImGuiInputTextFlags_AutoSelectAll);
+    }
+    control.Remember("#");
+    control.RememberFocus();
     return maxLength > 0 ? CutUnits(text, maxLength) : text;
+}
+std::string ImmediateGui::TextArea(const Rect& rect, std::string text, int32_t maxLength, Style style) {
+    Control control(rect, style);
+    ImGui::InputTextMultiline("##", &text, control.Size());
+    control.Remember("#");
+    control.RememberFocus();
+    return maxLength > 0 ? CutUnits(text, maxLength) : text;
+}
+int32_t ImmediateGui::SelectionGrid(const Rect& rect, int32_t selected, const std::vector<std::string>& captions,
+                                    int32_t columns, Style style) {
+    const auto count = static_cast<int32_t>(captions.size());
+    columns = std::max(columns, 1);
+    const int32_t rows = std::max((count + columns - 1) / columns, 1);
+    const float width = rect.width / static_cast<float>(columns), height = rect.height / static_cast<float>(rows);
+    GuiStyle chosen = style;
+    chosen.backColor = {0.75f, 0.42f, 0.12f, 1};
+    int32_t answer = selected;
+    for (int32_t i = 0; i < count; ++i) {
+        const Rect cell{rect.x + static_cast<float>(i % columns) * width,
+                        rect.y + static_cast<float>(i / columns) * height, width - 2, height - 2};
+        if (Button(cell, captions[i], i == selected ? chosen : style)) answer = i;
+    }
+    return answer;
 }
 bool ImmediateGui::Toggle(const Rect& rect, bool value, const GuiContent& content, Style style) {
     Control control(rect, style);
     ImGui::Checkbox((content.text + "##").c_str(), &value);
+    control.Remember(content.text);
     return value;
 }
 float ImmediateGui::HorizontalSlider(const Rect& rect, float value, float left, float right) {
     Control control(rect);
-    ImGui::SetNextItemWidth(control.Size().x);
+    FieldHeight fill(control);
     ImGui::SliderFloat("##", &value, left, right, "");
     return value;
 }
@@ -252,6 +341,35 @@ void ImmediateGui::BeginGroup(const Rect& rect, const GuiContent& content, Style
     ImGui::PushClipRect(To(control.At()), To(control.At() + rect.Size()), true);
     g.origins.push_back(control.At());
 }
+Rect ImmediateGui::BeginWindow(const Rect& rect, const std::string& title, Style style) {
+    Rect moved = rect;
+    const float bar = g_TextHeight * 1.5f;
+    {
+        Control control(rect, style);
+        ImGui::GetWindowDrawList()->AddRectFilled(To(control.At()), To(control.At() + rect.Size()), 0xf0302820);
+        ImGui::SetCursorScreenPos(To(control.At()));
+        ImGui::Button("##", {std::max(rect.width, 1.0f), bar});
+        if (ImGui::IsItemActive()) {
+            const ImVec2 by = ImGui::GetIO().MouseDelta;
+            moved.x += by.x, moved.y += by.y;
+        }
+        Control(Rect{rect.x, rect.y, rect.width, bar}, style).Show(title, true);
+    }
+    BeginGroup(rect);
+    return moved;
+}
+void ImmediateGui::SetNextName(const std::string& name) { g.nextName = name; }
+std::string ImmediateGui::FocusedName() { return g.focused; }
+bool ImmediateGui::IsTyping() { return g.typing; }
+std::optional<ImmediateGui::Shown> ImmediateGui::Find(const std::string& caption) {
+    if (Clock::FrameCount() - g.frame > 1) return {};
+    int32_t number = caption.starts_with('#') ? ParseInt(caption.substr(1), 1) : 1;
+    const std::string name = caption.starts_with('#') ? "#" : caption;
+    for (auto& shown : g.captions)
+        if (shown.text == name && --number == 0) return Shown{shown.place, shown.visible};
+    return {};
+}
+
 void ImmediateGui::EndGroup() {
     if (!g.open || g.origins.size() < 2) return;
     ImGui::PopClipRect();

@@ -35,3 +35,6 @@
 #include "net/commands/UserItem.h"
 #include "net/commands/Vip.h"
 #include "net/commands/ZoveradClub.h"
+#ifdef DEVTOOLS
+#include "net/commands/Debug.h"
+#endif

@@ -1,0 +1,78 @@
+#include "devtools/DevTools.h"
+
+#include "devtools/menus/DebugMenu.h"
+#include "devtools/menus/MenuDebug.h"
+#include "devtools/menus/UtilOnGui.h"
+#include "engine/device/DeveloperKey.h"
+#include "engine/device/GameLoop.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/ScenePlayer.h"
+#include "framework/screen/MenuMan.h"
+#include "game/MainSceneBase.h"
+#include "scenes/SceneHome.h"
+
+namespace {
+constexpr char LIST[] = "Debug";
+
+std::vector<DevTools::Scene>& AllScenes() {
+    static std::vector<DevTools::Scene> scenes;
+    return scenes;
+}
+
+class SceneDebug : public MainSceneBase {
+public:
+    void DoAwake() override {
+        enableFade = false;
+        // Whatever screens the last scene had open.
+        MenuMan::DestroyMenuStack();
+        MenuMan::MenuStackPop();
+        ComMan::SetComBaseReleaseAll();
+        for (auto& scene : DevTools::Scenes()) m_Menu.Add(scene.title, scene.name);
+    }
+    void DoOnGUI() override {
+        if (!m_Menu.OnGUI()) return;
+        const std::string chosen = m_Menu.GetNextSceneName();
+        NextScene(chosen.empty() ? "Boot" : chosen);
+    }
+
+private:
+    DebugMenu m_Menu{LIST};
+};
+
+void Open() {
+    if (SceneHome::Instance()) return MenuDebug::Toggle();
+    auto* root = ScenePlayer::FindFirst<MainSceneBase>();
+    root ? root->NextScene(LIST) : ScenePlayer::Load(LIST);
+}
+
+void Step() {
+    if (DeveloperKey::Take()) Open();
+    if (auto* gui = UtilOnGui::Instance()) gui->DispOnGui();
+}
+}  // namespace
+
+void DevTools::Start() {
+    AllScenes().clear();
+    ScenePlayer::Register(LIST, [] { MakeRoot(LIST)->Add<SceneDebug>(); });
+    AddToolScenes();
+    GameLoop::AddStep(Step);
+}
+
+SceneObject* DevTools::MakeRoot(const std::string& name) {
+    SceneObject* root = SceneObject::Create(name + "Root");
+    root->SetLocalPosition({0, 0, -10});
+    root->Add<Camera>([](Camera& camera) {
+        camera.m_Orthographic = true;
+        camera.m_BackgroundColor = {0.10f, 0.12f, 0.18f, 1};
+    });
+    return root;
+}
+
+void DevTools::AddScene(const std::string& name, const std::string& title, std::function<void()> build) {
+    ScenePlayer::Register(name, std::move(build));
+    ListScene(name, title);
+}
+void DevTools::ListScene(const std::string& name, const std::string& title) { AllScenes().push_back({name, title}); }
+const std::vector<DevTools::Scene>& DevTools::Scenes() { return AllScenes(); }
+
+void AddToolScenes() {}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+// What developer builds add to the game: F1 opens and closes the developers' menu at home, and leads from anywhere else
+// to the scene "Debug", which lists the scenes below.
+class DevTools {
+public:
+    struct Scene {
+        std::string name, title;
+    };
+    static void Start();  // once, before the first scene
+
+    // The root of type T stands beside a camera with a plain ground.
+    template <class T>
+    static void AddScene(const std::string& name, const std::string& title) {
+        AddScene(name, title, [name] { MakeRoot(name)->Add<T>(); });
+    }
+    static void AddScene(const std::string& name, const std::string& title, std::function<void()> build);
+    static void ListScene(const std::string& name, const std::string& title);  // one that others register
+    static const std::vector<Scene>& Scenes();
+
+private:
+    static SceneObject* MakeRoot(const std::string& name);
+};
+
+// The scenes of each folder.
+void AddToolScenes();
