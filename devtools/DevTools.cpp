@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameManager.h"
 #include "game/MainSceneBase.h"
 #include "scenes/SceneHome.h"
 
@@ -22,7 +23,8 @@ std::vector<DevTools::Scene>& AllScenes() {
 class SceneDebug : public MainSceneBase {
 public:
     void DoAwake() override {
-        enableFade = false;
+        enableFade = false;  // not every scene uncovers itself
+        GameManager::FadeReset();
         // Whatever screens the last scene had open.
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();

@@ -171,7 +171,12 @@ TEST(Commands, EachIsSentWholeAndReadsItsWholeReply) {
         EXPECT_EQ(command->ResultCode(), GameNetErrorCode::ERR_JSON_CONVERT);
         if (HasFailure()) break;
     }
-    EXPECT_EQ(std::size(COMMANDS), 287u);
-    EXPECT_EQ(names.size(), 287u);
+#ifdef DEVTOOLS
+    constexpr size_t DEVELOPERS = 87;
+#else
+    constexpr size_t DEVELOPERS = 0;
+#endif
+    EXPECT_EQ(std::size(COMMANDS), 287 + DEVELOPERS);
+    EXPECT_EQ(names.size(), 287 + DEVELOPERS);
 }
 }  // namespace

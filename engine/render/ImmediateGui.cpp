@@ -101,6 +101,11 @@ void MakeContext() {
 void Draw() {
     if (!std::exchange(g.open, false)) return;
     ImGui::End();
+    if (g.frame != Clock::FrameCount()) {  // said in an earlier frame, which was not drawn
+        ImGui::EndFrame();
+        g.images.clear();
+        return;
+    }
     ImGui::Render();
     ImDrawData* data = ImGui::GetDrawData();
     Graphics::SetView(Graphics::PixelView());
