@@ -256,7 +256,7 @@ void PvPRankingMenu::FillList() {
             static_cast<int32_t>(m_Page->rows.size()), [](int32_t i) -> ScrollValue { return i; }, true);
         if (m_TabType == Tab::MY)
             m_ScrollList->ScrollTo(GetMyRankingIndex(), 0.2f);
-        else if (!m_Page->rows.empty() && m_Page->rows[0].type == RowType::PREV_ARROW)
+        else if (m_TabType == Tab::TOP && !m_Page->rows.empty() && m_Page->rows[0].type == RowType::PREV_ARROW)
             m_ScrollList->ScrollTo(1, 0);
     }
     for (auto& cell : m_ScrollList->Cells())

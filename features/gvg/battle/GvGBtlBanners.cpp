@@ -153,14 +153,19 @@ void MenuGvGBtlFormBattleResult::StartResult() {
     m_Step = LOAD;
 }
 
+void MenuGvGBtlFormBattleResult::ShowInPlaceOfMission(bool shown) {
+    Ui(LayoutResult).SetActive(shown);
+    for (auto part : {GameUiMissionTimer, GameUiMissionNotate}) Ui(part).SetActive(!shown);
+}
+
 bool MenuGvGBtlFormBattleResult::UpdateResult() {
     if (m_Step == LOAD && m_Res->m_ImageCutin1->IsReady()) {
-        Ui(LayoutResult).SetActive(true);
+        ShowInPlaceOfMission(true);
         m_Res->Play(LayoutResult, "s_00", "e_00");
         GameSound::Instance()->PlaySeSys(eSeSys::GVG_CUTIN);
         m_Step = PLAY;
     } else if (m_Step == PLAY && !m_Res->IsPlaying(LayoutResult)) {
-        Ui(LayoutResult).SetActive(false);
+        ShowInPlaceOfMission(false);
         m_Step = DONE;
     }
     return m_Step == DONE;

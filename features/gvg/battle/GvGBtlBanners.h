@@ -24,6 +24,7 @@ public:
 
 private:
     void Init() override;
+    void ShowInPlaceOfMission(bool shown);
     enum { LOAD, PLAY, DONE } m_Step = DONE;
 };
 
