@@ -1,5 +1,6 @@
+#include "localserver/AccountRules.h"
+
 #include "engine/base/Codec.h"
-#include "localserver/ServerRules.h"
 
 namespace {
 using Call = ServerCall;
@@ -30,17 +31,28 @@ Json TutorialEntry(int64_t id) {
     entry.Set("orderNo", id);
     return entry;
 }
-void Register(GameServer& server, Call& call) {
+}  // namespace
+
+void TellSession(GameServer& server, Call& call, const std::string& userName) {
+    server.NewSession(PLAYER_ID);
+    call.Set("userId", PLAYER_ID);
+    call.Set("userName", userName);
+    call.Set("sid", server.State()["sid"].AsText());
+    call.Set("code", CUSTOMER_CODE);
+}
+void BeginPlayer(GameServer& server, Call& call) {
     Json tutorials = Json::MakeArray();
     for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
     server.State().Set("tutorialList", std::move(tutorials));
     server.State().Set("bonusDay", server.Now().Date().ToText());
-    server.State().Set("uuid", call.keys["uuid"].AsText());
-    server.State().Set("userName", call.keys["userName"].AsText());
-    server.NewSession(PLAYER_ID);
-    call.reply->Set("userId", PLAYER_ID);
-    for (const char* key : {"userName", "sid"}) call.reply->Set(key, server.State()[key].AsText());
-    call.reply->Set("code", CUSTOMER_CODE);
+    server.State().Set("userName", call.Text("userName"));
+    TellSession(server, call, call.Text("userName"));
+}
+
+namespace {
+void Register(GameServer& server, Call& call) {
+    server.State().Set("uuid", call.Text("uuid"));
+    BeginPlayer(server, call);
 }
 
 // A password makes an account ready for another device, which then owns it. Only its digest is kept.

@@ -9,6 +9,9 @@ FEATURE(Board)
 FEATURE(Card)
 FEATURE(Challenge)
 FEATURE(Chat)
+#ifdef DEVTOOLS
+FEATURE(Debug)
+#endif
 FEATURE(Equip)
 FEATURE(Event)
 FEATURE(Friend)

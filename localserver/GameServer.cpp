@@ -29,6 +29,14 @@ Json NewPlayer() {
 constexpr const char* LATER = "later";
 constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
 
+// Before there is a session.
+bool IsOpen(const std::string& path) {
+#ifdef DEVTOOLS
+    if (path == "/Debug/login" || path == "/Debug/registLoginId" || path == "/Debug/registUserName") return true;
+#endif
+    return path.starts_with("/System/") || path.starts_with("/Login/");
+}
+
 std::string Lower(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c = char(c + 32);
@@ -211,7 +219,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 
     Json reply = Json::MakeObject();
     call.reply = &reply;
-    bool open = request.path.starts_with("/System/") || request.path.starts_with("/Login/");
+    const bool open = IsOpen(request.path);
     if (!open && call.keys["sid"].AsText() != m_State["sid"].AsText()) {
         call.code = -10101;
         call.message = "the session has ended";
@@ -221,6 +229,10 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         if (!call.hasSample) reply = Json::MakeObject();
         if (m_Rules.Follow(*this, call)) {
             if (!call.ownLists) Belongings::Show(*this, reply);
+#ifdef DEVTOOLS
+        } else if (request.path.starts_with("/Debug/")) {
+            LogWarning("Nothing was changed: the local server has no rule for " + request.path);
+#endif
         } else {
             call.code = NOBODY_ANSWERS;
             call.message = "The local server has neither rule nor sample for " + request.path;

@@ -416,6 +416,8 @@ void GrowBonds(GameServer& server, Call& call) {
     call.reply->Set("charaExpList", std::move(members));
     call.reply->Set("charaBondList", std::move(bonds));
 }
+}  // namespace
+
 // A new level brings room for more stamina, and fills it.
 void GrowPlayer(GameServer& server, int64_t experience) {
     Belongings::Add(server, "playerExpPoint", experience);
@@ -429,6 +431,8 @@ void GrowPlayer(GameServer& server, int64_t experience) {
         Belongings::Add(server, "questPoint", stamina);
     }
 }
+
+namespace {
 
 // What a won quest brings, once each: the reward for the first time, that for all goals, and that of the chapter; and
 // what opens then.

@@ -1,6 +1,7 @@
 #pragma once
 #include "localserver/GameServer.h"
 
+void GrowPlayer(GameServer& server, int64_t experience);  // up to the level that it is enough for
 int64_t NextStoryQuest(GameServer& server);  // the first one that the player has not won
 
 // --- For the rules of events. Their quests stand in the book under "boards", by the event's id.

@@ -15,7 +15,8 @@ class SceneObject;
 //   drag LAYOUT/NAME X Y         by so many canvas units, y up
 //   type TEXT                    into the input field that has the focus
 //   back                         the back key
-//   gui CAPTION                  touches that control of a developer screen; "gui #2": its second text field
+//   gui CAPTION                  touches that control of a developer screen; "gui #2": its second text field,
+//                                "gui 12:*": what begins like that
 //   f1                           the developers' key
 //   wait LAYOUT/NAME             until it is shown
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard

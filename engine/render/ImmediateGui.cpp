@@ -73,6 +73,13 @@ void MakeContext() {
     if (!FileExists(JAPANESE) ||
         !io.Fonts->AddFontFromFileTTF(JAPANESE, GUI_FONT_SIZE, nullptr, io.Fonts->GetGlyphRangesJapanese()))
         io.Fonts->AddFontDefault();
+    // Signs that it lacks.
+    static constexpr ImWchar SIGNS[] = {0x2010, 0x2044, 0x2190, 0x21ff, 0x2500, 0x26ff, 0xff00, 0xffef, 0};
+    constexpr char OTHER[] = "/usr/share/fonts/truetype/vlgothic/VL-PGothic-Regular.ttf";
+    ImFontConfig merged;
+    merged.MergeMode = true;
+    if (FileExists(OTHER)) io.Fonts->AddFontFromFileTTF(OTHER, GUI_FONT_SIZE, &merged, SIGNS);
+    ImGui::GetStyle().FrameBorderSize = 1;
     unsigned char* pixels = nullptr;
     ImageData image;
     io.Fonts->GetTexDataAsRGBA32(&pixels, &image.width, &image.height);
@@ -177,9 +184,11 @@ void BeginFrame() {
     ImGui::NewFrame();
     ImGui::SetNextWindowPos({0, 0});
     ImGui::SetNextWindowSize(io.DisplaySize);
+    ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
     ImGui::Begin("gui", nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove |
                      ImGuiWindowFlags_NoSavedSettings | ImGuiWindowFlags_NoScrollWithMouse);
+    ImGui::PopStyleVar();
     g.open = true;
     g.frame = Clock::FrameCount();
     g.nextId = 0;
@@ -370,8 +379,11 @@ std::optional<ImmediateGui::Shown> ImmediateGui::Find(const std::string& caption
     if (Clock::FrameCount() - g.frame > 1) return {};
     int32_t number = caption.starts_with('#') ? ParseInt(caption.substr(1), 1) : 1;
     const std::string name = caption.starts_with('#') ? "#" : caption;
+    const auto fits = [&](const std::string& text) {
+        return name.ends_with('*') ? text.starts_with(name.substr(0, name.size() - 1)) : text == name;
+    };
     for (auto& shown : g.captions)
-        if (shown.text == name && --number == 0) return Shown{shown.place, shown.visible};
+        if (fits(shown.text) && --number == 0) return Shown{shown.place, shown.visible};
     return {};
 }
 

@@ -82,7 +82,8 @@ public:
     static std::string FocusedName();  // of the text field that has the focus; empty: none, or one without a name
     static bool IsTyping();            // a text field has the focus
 
-    // For play scripts: where the last frame showed the control with that caption, or the text field "#2" of several.
+    // For play scripts: where the last frame showed the control with that caption ("12:*" begins like that), or
+    // the text field "#2" of several.
     struct Shown {
         Vec2 place, visible;  // its middle, and the nearest point at which it could be seen; pixels from the lower left
     };
