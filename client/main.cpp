@@ -121,6 +121,9 @@ int main(int count, char** words) {
     AddHomeCommands();
     PlayScript::AddCommand("measure", Measure);
     RegisterModelScene();
+#ifdef DEVTOOLS
+    DevTools::AddCommands();
+#endif
     std::optional<PlayScript> script;
     if (!options.play.empty()) {
         auto read = PlayScript::Read(options.play);

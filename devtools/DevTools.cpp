@@ -1,10 +1,15 @@
 #include "devtools/DevTools.h"
 
+#include "devtools/menus/DebugAging.h"
 #include "devtools/menus/DebugMenu.h"
 #include "devtools/menus/MenuDebug.h"
 #include "devtools/menus/UtilOnGui.h"
 #include "engine/device/DeveloperKey.h"
 #include "engine/device/GameLoop.h"
+#include "engine/device/PlayScript.h"
+#include "engine/base/Number.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
@@ -47,11 +52,28 @@ void Open() {
     root ? root->NextScene(LIST) : ScenePlayer::Load(LIST);
 }
 
+// "aging 600 7": the tester works for so many frames; the second number chooses its touches.
+bool LetAgingWork(const std::string& argument) {
+    static Ref<AgingDriver> driver;
+    const auto numbers = Split(argument, ' ');
+    if (!driver) {
+        SetRandomSeed(static_cast<uint64_t>(ParseInt(numbers.back(), 1)));
+        driver = SceneObject::Create("Aging")->Add<AgingDriver>();
+    }
+    if (driver->m_Aging.GetFrame() < ParseInt(numbers[0], 0)) return false;
+    driver->Get<AgingInputModule>()->Release();
+    driver->Owner()->Destroy();
+    driver = nullptr;
+    return true;
+}
+
 void Step() {
     if (DeveloperKey::Take()) Open();
     if (auto* gui = UtilOnGui::Instance()) gui->DispOnGui();
 }
 }  // namespace
+
+void DevTools::AddCommands() { PlayScript::AddCommand("aging", LetAgingWork); }
 
 void DevTools::Start() {
     AllScenes().clear();

@@ -8,7 +8,8 @@ public:
     struct Scene {
         std::string name, title;
     };
-    static void Start();  // once, before the first scene
+    static void AddCommands();  // of play scripts, before one is read
+    static void Start();        // once, before the first scene
 
     // The root of type T stands beside a camera with a plain ground.
     template <class T>

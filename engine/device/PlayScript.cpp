@@ -151,9 +151,8 @@ void PlayScript::Step(bool drawn) {
     }
 }
 
-SceneObject* PlayScript::FindShown(const std::string& name) {
-    const size_t mark = name.find('#');
-    std::vector<std::string> parts = Split(name.substr(0, mark), '/');
+std::vector<SceneObject*> PlayScript::Shown(const std::string& name) {
+    const std::vector<std::string> parts = Split(name, '/');
     std::vector<SceneObject*> found;
     std::function<void(SceneObject&)> visit = [&](SceneObject& object) {
         if (!object.ActiveInHierarchy()) return;
@@ -167,6 +166,14 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
         for (auto& child : object.Children()) visit(*child);
     };
     for (SceneObject* top : ScenePlayer::TopLevel()) visit(*top);
+    return found;
+}
+Vec2 PlayScript::Middle(const SceneObject& part) { return Canvas::ToScreen(Area(part).Center()); }
+
+SceneObject* PlayScript::FindShown(const std::string& name) {
+    const size_t mark = name.find('#');
+    const std::vector<std::string> parts = Split(name.substr(0, mark), '/');
+    const std::vector<SceneObject*> found = Shown(name.substr(0, mark));
     const auto number = mark == std::string::npos ? 0 : static_cast<size_t>(std::atoi(name.c_str() + mark + 1));
     if (number > 0 && found.size() >= number) return found[number - 1];
     if (found.size() > 1 && parts.size() > 1) {  // the one directly below the named part, where only one is
@@ -188,7 +195,7 @@ PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, V
     if (m_Step == 0) {
         SceneObject* part = FindShown(name);
         if (!part) return Progress::WAITING;
-        m_Finger = Canvas::ToScreen(Area(*part).Center());
+        m_Finger = Middle(*part);
         Graphic* hit = Canvas::TopHit(m_Finger);
         SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
         if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {

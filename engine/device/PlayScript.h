@@ -37,6 +37,10 @@ public:
     // Whether the part that takes a touch would answer to it now; taps wait for that.
     static void SetAnswers(std::function<bool(SceneObject& part)> answers);
 
+    // The shown parts of that name (without "#2"), and where one's middle lies in pixels from the lower left.
+    static std::vector<SceneObject*> Shown(const std::string& name);
+    static Vec2 Middle(const SceneObject& part);
+
     // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
     void Step(bool drawn);
     bool WantsDrawing() const;  // the next frame must be drawn
