@@ -99,4 +99,3 @@ void DevTools::AddScene(const std::string& name, const std::string& title, std::
 void DevTools::ListScene(const std::string& name, const std::string& title) { AllScenes().push_back({name, title}); }
 const std::vector<DevTools::Scene>& DevTools::Scenes() { return AllScenes(); }
 
-void AddToolScenes() {}

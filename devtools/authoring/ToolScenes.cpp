@@ -1,0 +1,36 @@
+#include "devtools/DevTools.h"
+#include "devtools/authoring/SearchableDropdown.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/ScenePlayer.h"
+#include "game/MainSceneBase.h"
+
+namespace {
+class SceneDropdown : public MainSceneBase {
+public:
+    void DoAwake() override {
+        auto* canvas = SceneObject::CreateRect("Canvas");
+        canvas->Add<Canvas>()->m_Camera = Get<Camera>();
+        auto* object = SceneObject::CreateRect("Dropdown", canvas);
+        object->GetRect()->SetSizeDelta({360, 44});
+        object->GetRect()->SetAnchoredPosition({-200, 200});
+        object->Add<RawImageEx>()->SetColor({0.3f, 0.38f, 0.6f, 1});
+        auto* caption = SceneObject::CreateRect("caption", object);
+        caption->GetRect()->Fill();
+        auto* text = caption->Add<CanvasText>();
+        text->SetRaycastTarget(false);
+        auto* dropdown = object->Add<SearchableDropdown>();
+        dropdown->m_Caption = text;
+        dropdown->m_Options = {"Gamma", "Mango", "map", "灯石", "みかん", "灯くじ券"};
+        dropdown->SetValue(0);
+        text->SetText(dropdown->m_Options[0]);
+    }
+};
+}  // namespace
+
+void AddToolScenes() {
+    SearchableDropdown::AddTemplates();
+    DevTools::AddScene<SceneDropdown>("TestDropdown", "Searchable drop-down");
+}
