@@ -198,17 +198,19 @@ void AddWays() {
         return true;
     });
 
-    // "bat 0.05": at the batting centre, a well charged blow at the next ball, so many seconds late.
+    // "bat 0.05": at the batting centre, a well charged blow at the next ball, so many seconds late; "bat no" lets it pass.
     PlayScript::AddCommand("bat", [waits = true, held = false](const std::string& argument) mutable {
         constexpr float CHARGE = 0.9f, UNDERWAY = 0.045f;  // it takes a frame until the game hears of it
-        auto* mgr = DiruzorOrizivMgr::Instance();
-        if (!mgr || !mgr->GameMain()) return false;
-        const float rest = mgr->GameMain()->TimeToSwing() + ParseFloat(argument, 0) - UNDERWAY;
+        auto* game = DiruzorOrizivMgr::GameMain();
+        if (!game) return false;
+        const float rest = game->TimeToSwing() + ParseFloat(argument, 0) - UNDERWAY;
         waits = waits && rest <= CHARGE;  // for the next throw
         if (waits) return false;
-        const bool holds = rest > 0 && rest <= CHARGE;
-        mgr->GameMain()->HoldBatting(holds);
-        if (!std::exchange(held, holds) || holds) return false;
+        const bool near = rest > 0 && rest <= CHARGE, before = std::exchange(held, near);
+        const Vec2 middle{static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2};
+        if (near != before && argument != "no")
+            Input::AddTouch(0, near ? eTouchPhase::BEGAN : eTouchPhase::ENDED, middle);
+        if (near || !before) return false;
         waits = true;
         return true;
     });

@@ -2,14 +2,52 @@
 
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
+#include "engine/base/Number.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
+#include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/render/BoxCollider.h"
+#include "engine/render/SolidMesh.h"
+#include "engine/render/TrailRenderer.h"
 #include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"
 
 namespace {
 using MakeExtra = std::function<void(SceneObject&, const std::string&)>;
+
+void MakeTrail(SceneObject& object, const std::string& value) {
+    const auto words = Split(value, ' ');
+    if (words.size() != 3) throw FormatError("a trail is SECONDS WIDTH #colour: " + value);
+    object.Add<TrailRenderer>([&](TrailRenderer& trail) {
+        trail.m_Time = ParseFloat(words[0], 0), trail.m_WidthStart = ParseFloat(words[1], 0);
+        trail.m_ColorStart = ReadHexColor(words[2]).WithAlpha(0.8f);
+        trail.m_ColorEnd = trail.m_ColorStart.WithAlpha(0);
+        trail.m_SharedMaterials = {std::make_shared<Material>("PlainAdd")};
+    });
+}
+// Over all of what it lies in, and so much further on each side.
+void MakeArea(SceneObject& object, const std::string& margin) {
+    const float more = 2 * ParseFloat(margin, 0);
+    object.GetOrAdd<CanvasRect>()->Fill();
+    object.GetRect()->SetSizeDelta({more, more});
+}
+
 std::map<std::string, MakeExtra>& Extras() {
-    static std::map<std::string, MakeExtra> extras;
+    static std::map<std::string, MakeExtra> extras{
+        {"solid",
+         [](SceneObject& object, const std::string& shapes) {
+             SolidMesh solid;
+             solid.Read(shapes);
+             solid.AddTo(object);
+         }},
+        {"box", [](SceneObject& object, const std::string&) { object.Add<BoxCollider>(); }},
+        {"trail", &MakeTrail},
+        {"area", &MakeArea},
+        {"touch", [](SceneObject& object, const std::string& margin) {
+             MakeArea(object, margin);
+             object.Add<HitArea>();
+         }}};
     return extras;
 }
 
@@ -36,7 +74,7 @@ void ObjectFile::AddExtra(const std::string& type, MakeExtra make) { Extras()[ty
 void ObjectFile::Build(const ObjectPart& part, SceneObject& object, const FindTexture& find) {
     if (!part.name.empty()) object.SetName(part.name);
     object.SetLocalPosition({part.x, part.y, part.z});
-    object.SetLocalTurn(part.turn);
+    object.SetLocalEuler({0, part.yaw, part.turn});
     object.SetLocalScale(part.scale);
     object.SetLayer(part.layer);
     object.SetActive(part.active);

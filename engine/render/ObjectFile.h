@@ -17,13 +17,14 @@ struct ObjectPart {
             f("system", system);
         }
     };
-    // A component that other code knows how to make from a text.
+    // A component made from a text: "solid" (engine/render/SolidMesh.h), "box" that balls meet, "trail" behind it
+    // ("SECONDS WIDTH #colour"), "area" and "touch" over all that it lies in, and what others add.
     struct Extra {
         std::string type, value;
         void each(auto&& f) { f("type, value", type, value); }
     };
     std::string name;
-    float x = 0, y = 0, z = 0, turn = 0, scale = 1;
+    float x = 0, y = 0, z = 0, turn = 0, yaw = 0, scale = 1;  // turn: about z, yaw: about y
     int32_t layer = 0;
     bool active = true;
     std::optional<Look> picture, particles;
@@ -31,7 +32,7 @@ struct ObjectPart {
     std::vector<Extra> extras;
     std::vector<ObjectPart> children;
     void each(auto&& f) {
-        f("name, x, y, z, turn, scale, layer, active", name, x, y, z, turn, scale, layer, active);
+        f("name, x, y, z, turn, yaw, scale, layer, active", name, x, y, z, turn, yaw, scale, layer, active);
         f("picture, particles, animator, extras, children", picture, particles, animator, extras, children);
     }
 };

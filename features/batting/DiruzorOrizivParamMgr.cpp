@@ -53,8 +53,7 @@ DiruzorOrizivParam DiruzorOrizivParam::Read(const std::string& text) {
     return param;
 }
 
-void Mgr::Awake() {
-    m_Instance = this;
+void Mgr::OnSingletonAwake() {
     const std::string& text = GameParam::ParamDiruzorOriziv();
     if (text.empty()) return;
     try {
@@ -65,17 +64,23 @@ void Mgr::Awake() {
 }
 
 const DiruzorOrizivCourseParam* Mgr::GetCourseParam(int32_t course_id) {
-    return m_Instance ? First(m_Instance->m_Param.m_CourseBuf, course_id, &DiruzorOrizivCourseParam::m_CourseId)
+    return Instance() ? First(Instance()->m_Param.m_CourseBuf, course_id, &DiruzorOrizivCourseParam::m_CourseId)
                       : nullptr;
 }
 const DiruzorOrizivPanelParam* Mgr::GetPanelParam(const std::string& panel_id) {
-    return m_Instance ? First(m_Instance->m_Param.m_PanelBuf, panel_id, &DiruzorOrizivPanelParam::m_PanelId) : nullptr;
+    return Instance() ? First(Instance()->m_Param.m_PanelBuf, panel_id, &DiruzorOrizivPanelParam::m_PanelId) : nullptr;
+}
+int32_t Mgr::GetPanelParamNum() {
+    return Instance() ? static_cast<int32_t>(Instance()->m_Param.m_PanelBuf.size()) : 0;
+}
+const DiruzorOrizivPanelParam* Mgr::GetPanelParamByIdx(int32_t idx) {
+    return Instance() ? &Instance()->m_Param.m_PanelBuf[static_cast<size_t>(idx)] : nullptr;
 }
 const BallMoveParam* Mgr::GetBallMoveParam(const std::string& move_id) {
-    return m_Instance ? First(m_Instance->m_Param.m_MoveBuf, move_id, &BallMoveParam::m_MoveId) : nullptr;
+    return Instance() ? First(Instance()->m_Param.m_MoveBuf, move_id, &BallMoveParam::m_MoveId) : nullptr;
 }
 const BallCategoryParam* Mgr::GetBallCategoryParam(const std::string& category_id) {
-    return m_Instance ? First(m_Instance->m_Param.m_CategoryBuf, category_id, &BallCategoryParam::m_CategoryId)
+    return Instance() ? First(Instance()->m_Param.m_CategoryBuf, category_id, &BallCategoryParam::m_CategoryId)
                       : nullptr;
 }
 

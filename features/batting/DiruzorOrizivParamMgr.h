@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Math.h"
-#include "engine/scene/Component.h"
+#include "framework/sys/Singleton.h"
 
 // Measures of the batting centre: metres and seconds. The pitch comes along +x, the wall of panels stands behind the
 // pitcher.
@@ -11,10 +11,18 @@ struct DiruzorOrizivDefine {
                            CURVE_CALC_DELTA_TIME = 0.01f, CURVE_MIN_SPEED_Z = 7, PANEL_POS_X = -16.89f,
                            PANEL_POS_Y = 6.35f, PANEL_DEPTH = 0.1f, PANEL_TOTAL_WIDTH = 16.2f,
                            PANEL_TOTAL_HEIGHT = 5.4f, PANEL_BONUS_POS_Y = -1.3f;
-    ENUM(eGameMessage, Good, Excellent, Foul, Strike, Clear, Out);
+    enum : int32_t {
+        GAME_MESSAGE_Good,
+        GAME_MESSAGE_Excellent,
+        GAME_MESSAGE_Foul,
+        GAME_MESSAGE_Strike,
+        GAME_MESSAGE_Clear,
+        GAME_MESSAGE_Out
+    };
+    static constexpr int32_t BANNER_DISPLAY_FLG_DiruzorOriziv1 = 9, BANNER_DISPLAY_FLG_DiruzorOriziv2 = 10;
 };
 
-// What holds for all courses of the batting centre.
+// What holds for all courses of the batting centre. The text may have more than this.
 struct DiruzorOrizivSystemParam {
     Vec3 m_PlayerPosition, m_GameCameraPosition, m_GameCameraAngle;
     float m_GameCameraFovy = 0;
@@ -99,23 +107,23 @@ struct DiruzorOrizivParam {
 };
 
 // The parameters of the batting centre, while it is open.
-class DiruzorOrizivParamMgr : public Component {
+class DiruzorOrizivParamMgr : public BCSingleton<DiruzorOrizivParamMgr> {
 public:
-    static DiruzorOrizivParamMgr* Instance() { return m_Instance; }
     static const DiruzorOrizivSystemParam* SystemParam() {
-        return m_Instance ? &m_Instance->m_Param.m_SystemParam : nullptr;
+        return Instance() ? &Instance()->m_Param.m_SystemParam : nullptr;
     }
     // The first with that id, or none.
     static const DiruzorOrizivCourseParam* GetCourseParam(int32_t course_id);
     static const DiruzorOrizivPanelParam* GetPanelParam(const std::string& panel_id);
+    static int32_t GetPanelParamNum();
+    static const DiruzorOrizivPanelParam* GetPanelParamByIdx(int32_t idx);
     static const BallMoveParam* GetBallMoveParam(const std::string& move_id);
     static const BallCategoryParam* GetBallCategoryParam(const std::string& category_id);
     // Nothing that it names is missing; else it cannot be played.
     static bool IsWhole(const DiruzorOrizivCourseParam* course);
 
-    void Awake() override;
     DiruzorOrizivParam m_Param;
 
-private:
-    static inline Ref<DiruzorOrizivParamMgr> m_Instance;
+protected:
+    void OnSingletonAwake() override;
 };

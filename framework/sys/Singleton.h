@@ -83,3 +83,39 @@ public:
 private:
     static inline Ref<T> mInstance;
 };
+
+// A service that is made as a component by whoever needs it, and ends with its object. The first one counts; whatever
+// object gets a second one ends.
+template <class T>
+class BCSingleton : public Component {
+public:
+    static T* Instance() { return instance; }
+    static T* CreateCore(bool dontDestroy = false) {
+        if (instance) return instance;
+        auto* object = SceneObject::Create(ComponentType::Of<T>().name);
+        if (dontDestroy) object->KeepOverScenes();
+        return object->template Add<T>();
+    }
+    static void DestroyCore() {
+        if (instance) instance->Owner()->Destroy();
+    }
+
+    void Awake() final {
+        if (instance) return Owner()->Destroy();
+        instance = static_cast<T*>(this), m_IsInstance = true;
+        OnSingletonAwake();
+    }
+    void OnDestroy() final {
+        if (!std::exchange(m_IsInstance, false)) return;
+        instance = nullptr;
+        OnSingletonDestroy();
+    }
+
+protected:
+    virtual void OnSingletonAwake() {}
+    virtual void OnSingletonDestroy() {}
+
+private:
+    static inline Ref<T> instance;
+    bool m_IsInstance = false;
+};

@@ -1,88 +1,60 @@
 #pragma once
-#include <array>
+#include "assets/ComAssetBundle.h"
+#include "features/batting/menu/DiruzorOrizivScreen.h"
+#include "features/events/EventDramas.h"
+#include "net/LegionComBase.h"
 
-#include "assets/SoundTypes.h"
-#include "features/batting/DiruzorOrizivMgr.h"
-#include "framework/screen/UiButtonTypes.h"
-#include "game/BackKey.h"
-#include "net/commands/Batting.h"
-#include "presentation/RewardCard.h"
-#include "ui/home/HeaderAndBar.h"
-#include "ui/home/MenuHomeBase.h"
-#include "ui/home/PartsRes.h"
+using DiruzorOrizivGetBattingInfoCom = CommandCom<NetBattingGetBattingInfo>;
+using DiruzorOrizivEndBattingCom = CommandCom<NetBattingEndBatting>;
 
-// The layouts of the batting centre: its courses, and what lies over a game.
-class DiruzorOrizivRes : public PartsRes {
+// What the batting centre needs, loaded at once: the stage, its sounds, and the pictures of the event.
+class DiruzorOrizivRes : public ResBase {
 public:
-    ENUM(eUI, TOP_TR, TOP_TL, TOP_CC, PLAY_TR, PLAY_TL, PLAY_BL, PLAY_CC, PLAY_INPUT, NUM);
-    explicit DiruzorOrizivRes(int32_t panelImage = 1) : PartsRes(ROWS), m_PanelImage(panelImage) {}
-    void ContLoad() override;
-    bool IsResReady() override;
+    void CreateUI(const ReplyList<BannerList>& banners);
+    void CreateUI_PanelImage(int32_t imageId);
+    bool IsReady() override;
     void Destroy() override;
-    std::array<RewardCard, 2> m_Items;  // ticket and points
-    DiruzorOrizivMgr::Textures m_PanelImageBuf;
+    DiruzorOrizivMgr::Banners m_BannerInfoBuf;
+    DiruzorOrizivMgr::PanelImages m_PanelImageBuf;
+    Ref<SceneObject> m_Asb;  // none also when it could not be had
 
 private:
-    static const std::array<PartRow, eUI::NUM> ROWS;
-    const int32_t m_PanelImage;
-    size_t m_Loading = 0;
+    Ptr<ComAssetBundle::Handle> m_Handle;
+    bool m_IsAsbReady = false;
 };
 
-// The batting centre. The player chooses a course, and plays it for practice or, for a ticket, for points and rewards.
-class DiruzorOrizivMenu : public MenuHomeBase {
+// The batting centre itself, below all its screens: it brings a chosen course to its game, and the game to its result.
+class DiruzorOrizivMenu : public DiruzorOrizivScreen {
 public:
     void ComInsert() override;
     void ResInsert() override;
-    void FormInsert() override { m_Step = eStep::INIT; }
-    void ContMain() override;
+    void FormInsert() override { Req(&DiruzorOrizivMenu::md_Init); }
     void ContRelease() override;
 
 private:
-    using eUI = DiruzorOrizivRes::eUI;
-    ENUM(eStep, NONE, INIT, TOP, GAME, PAUSE, WAIT, CLOSED);
-    GameUiObject& Ui(eUI part) const { return (*m_Res)[part]; }
-    void Begin();
-    void Show(bool game);
-    void SetupTop();
-    void BindButtons();
-    void PressedTop(eUiBtnType type);
-    void SelectCourse(int32_t index);
-    void OpenBanner(int32_t displayFlg);
-    void Arrive();
+    void md_Init(int32_t act);
+    void md_IntroDrama(int32_t act);
+    void md_CreateMgr(int32_t act);
+    void md_CloseEvent(int32_t act);
+    void md_Game(int32_t act);
+    void md_ComEndBatting(int32_t act);
+    void md_ResultWait(int32_t act);
+    void md_Quit(int32_t act);
+    void OpenTop();
+    void OnTopMenuExit(int32_t battingId);
+    void OnGameEnd(bool quit, int32_t homeRunNum, int32_t twoBreakNum);
+    void OnResultExit(int32_t exitId);
+    bool IsOpenDiruzorOriziv() const { return !m_NetGetBattingInfoData.battingList.empty(); }
 
-    // --- Tickets
-    void AskChallenge();
-    void StartChallenge();
-    void EventClosed();
-
-    // --- A game
-    void StartGame(bool practice);
-    void BindGame();
-    void ContGame();
-    void ShowMessage(int32_t part, float seconds);
-    void SetRemainBallNum(int32_t balls);
-    void SetPauseButtonEnable(bool on);
-    void ReqPause();
-    void OpenPause();
-    bool PauseAnswered(int32_t button);
-    void GameEnd(int32_t homeRuns, int32_t twoBreaks);
-    void ShowResult(const NetBattingEndBatting::DecodeData* reply);
-    void BackToTop();
-
-    eStep m_Step = eStep::NONE;
+    DiruzorOrizivMgr::GetInfo m_NetGetBattingInfoData;
     Ptr<DiruzorOrizivRes> m_Res;
-    NetBattingGetBattingInfo::DecodeData m_Info;
-    DiruzorOrizivMgr::ResultInfo m_Result;
-    bool m_FirstVisit = false, m_PauseInput = false, m_QuitGame = false;
-    std::array<float, 7> m_MessageSec{};
-    GameSoundManTypes::SePlay m_SePlayAmb;
-    BackKey m_BackKey;
+    int32_t m_SubMode = 0, m_SelectBattingId = -1;
+    float m_Cnt00 = 0;
+    DiruzorOrizivMgr::ResultInfo m_ResultInfo;
+    EventDramaOnlyMode m_DramaMode;
 };
 
 class DiruzorOrizivMenuStack : public MenuStackBase {
 public:
-    void MenuInsert() override {
-        CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BATTING);
-        MenuCreate<DiruzorOrizivMenu>();
-    }
+    void MenuInsert() override;
 };

@@ -1,195 +1,203 @@
 #include "features/batting/stage/DiruzorOrizivPlayer.h"
 
-#include <algorithm>
 #include <cmath>
 
-#include "engine/base/Clock.h"
-#include "engine/base/Number.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/Animator.h"
 #include "features/batting/DiruzorOrizivMgr.h"
-#include "features/batting/DiruzorOrizivParamMgr.h"
-#include "features/batting/stage/BattingModels.h"
+#include "features/batting/DiruzorOrizivSound.h"
+#include "features/batting/stage/DiruzorOrizivEffectMgr.h"
+#include "features/batting/stage/DiruzorOrizivModelResource.h"
 #include "ui/DiruzorOrizivUtil.h"
 
 using Player = DiruzorOrizivPlayer;
+using Swing = Player::eSwingId;
 using Effects = DiruzorOrizivEffectMgr;
+using Models = DiruzorOrizivModelResource;
+using Sound = DiruzorOrizivSound;
 
-// --- The batter: the pitcher is at -x, the plate at +z
+namespace {
+const std::string PREFIX = "c_em_pellart_1:", BAT = "arm0800_metal_bat_a_sc_1:";
+// The motions of high balls are called low, and the other way round.
+constexpr const char* SWINGS[] = {"swing_mid_02",      "swing_in_low_02", "swing_in_high_02", "swing_out_low_02",
+                                  "swing_out_high_02", "no_swing",        "no_swing_ball"};
+constexpr const char* RESULTS[] = {"victory", "defeat_bc", "defeat_no_swing", "defeat_swing"};
+bool Strikes(Swing id) { return id <= Swing::OutLow; }
+}  // namespace
 
-void Player::Awake() {
-    const Color skin{1, 0.82f, 0.68f}, hair{0.62f, 0.26f, 0.16f}, coat{0.9f, 0.28f, 0.22f}, dark{0.22f, 0.24f, 0.42f},
-        white{1, 0.96f, 0.9f}, gold{1, 0.78f, 0.3f}, metal{0.92f, 0.95f, 1.05f};
-    m_Hips = SceneObject::Create("character", Owner());
-    SolidMesh legs, body, arms, bat;
-    for (float side : {-1.0f, 1.0f}) {
-        legs.Tube({side * 0.11f, 0.78f, 0}, {side * 0.22f, 0.42f, 0.05f}, 0.095f, 0.075f, dark);
-        legs.Tube({side * 0.22f, 0.42f, 0.05f}, {side * 0.27f, 0.07f, 0}, 0.075f, 0.055f, dark);
-        legs.Box({side * 0.27f, 0.04f, 0.05f}, {0.12f, 0.08f, 0.25f}, white);
+// --- He is put together: the motions name their parts as they stand afterwards
+
+void Player::Start() {
+    const auto& models = *DiruzorOrizivMgr::ModelResource();
+    m_PlayerModel = Models::Make(models.m_PlayerTemplate, Owner());
+    m_BatModel = Models::Make(models.m_BatTemplate, Owner());
+    m_BatModel->SetName(BAT + "object");
+    if (m_PlayerModel->ChildCount() > 0) {
+        Ref<SceneObject> first = m_PlayerModel->Child(0);
+        auto* character = SceneObject::Create(PREFIX + "character", m_PlayerModel);
+        first->SetParent(SceneObject::Create(PREFIX + "model_root", character));
+        first->ForAllBelow([](SceneObject& part) {
+            if (!part.Name().starts_with(PREFIX)) part.SetName(PREFIX + part.Name());
+        });
     }
-    legs.Tube({0, 0.74f, 0}, {0, 0.86f, 0}, 0.17f, 0.17f, dark);
-    legs.Make("legs", m_Hips);
-    m_Torso = SceneObject::Create("torso", m_Hips);
-    m_Torso->SetLocalPosition({0, 0.86f, 0});
-    body.Tube({0, 0.02f, 0}, {0, 0.36f, 0}, 0.17f, 0.2f, coat);
-    body.Tube({0, -0.02f, 0}, {0, 0.03f, 0}, 0.185f, 0.185f, gold);
-    body.Tube({0, 0.44f, 0}, {0, 0.52f, 0}, 0.06f, 0.06f, skin);
-    body.Ball({-0.02f, 0.68f, 0}, 0.185f, skin);
-    body.Ball({0.035f, 0.73f, -0.02f}, 0.195f, hair);
-    body.Tube({-0.05f, 0.86f, 0}, {0.02f, 0.95f, -0.02f}, 0.09f, 0.02f, hair);
-    body.Tube({-0.17f, 0.72f, 0.05f}, {-0.17f, 0.72f, -0.05f}, 0.035f, 0.035f, white);
-    body.Make("body", m_Torso);
-    m_Hands = SceneObject::Create("hands", m_Torso);
-    m_Hands->SetLocalPosition({0, 0.3f, 0});
-    for (float side : {-1.0f, 1.0f})
-        arms.Tube({side * 0.2f, 0.03f, 0}, {side * 0.02f, 0, 0.36f}, 0.06f, 0.045f, side < 0 ? coat : coat * Color{0.9f, 0.9f, 0.9f, 1});
-    arms.Ball({0, 0, 0.39f}, 0.07f, skin);
-    arms.Make("arms", m_Hands);
-    m_Bat = SceneObject::Create("bat", m_Hands);
-    m_Bat->SetLocalPosition({0, 0, 0.39f});
-    bat.Tube({0, 0, -0.04f}, {0, 0, 0.3f}, 0.018f, 0.022f, dark);
-    bat.Tube({0, 0, 0.3f}, {0, 0, 0.86f}, 0.022f, 0.045f, metal);
-    bat.Make("metal_bat", m_Bat);
-    Show(MotionOf(eMotion::Stand)[0].pose);
+    m_BatModel->SetParent(m_PlayerModel);
+    m_BatBase = m_BatModel->FindBelow(BAT + "base_root");
+    const char* FEET[] = {"asi3_L_n", "asi4_L_n", "asi3_R_n", "asi4_R_n"};
+    for (size_t i = 0; i < m_FootShadowRootBuf.size(); ++i)
+        m_FootShadowRootBuf[i] = m_PlayerModel->FindBelow(PREFIX + FEET[i]);
+    for (auto& shadow : m_FootShadowBuf) shadow = Models::Make(models.m_FootShadowTemplate, m_PlayerModel);
+    m_Animator = m_PlayerModel->GetBelow<Animator>();
+    if (m_Animator) m_Animator->m_Data = models.m_PlayerMotionController;
+    PlayAnim("stand");
+}
+void Player::OnDestroy() {
+    for (auto& shadow : m_FootShadowBuf) DiruzorOrizivUtil::SafeDestroy(shadow);
 }
 
-const std::vector<Player::Key>& Player::MotionOf(eMotion motion) {
-    // The blow lands 0.1333 s after the swing has begun.
-    static const std::vector<Key> MOTIONS[] = {
-        {{0, {25, 85, 62, 0, 0.02f}}},
-        {{0, {25, 85, 62, 0, 0.02f}}, {0.5f, {52, 112, 58, 5, 0.06f}}},
-        {{0, {50, 105, 45, 5, 0.04f}},
-         {0.07f, {18, 66, 14, 4, 0}},
-         {0.1333f, {-8, 8, 0, 2, 0}},
-         {0.21f, {-48, -62, 4, 0, 0}},
-         {0.36f, {-74, -112, 26, 0, 0.03f}},
-         {0.75f, {-76, -118, 34, 0, 0.04f}},
-         {1.05f, {25, 85, 62, 0, 0.02f}}},
-        {{0, {50, 105, 45, 5, 0.04f}}, {0.3f, {34, 92, 52, 0, 0}}, {0.7f, {25, 85, 62, 0, 0.02f}}},
-        {{0, {25, 85, 62, 0, 0}}, {0.35f, {0, 20, 78, -6, 0.22f}}, {3, {0, 20, 82, -6, 0.24f}}},
-        {{0, {25, 85, 62, 0, 0}}, {0.5f, {0, 30, -62, 24, -0.1f}}, {3, {0, 30, -66, 30, -0.12f}}},
-        {{0, {0, 60, -55, 6, -0.08f}},
-         {1.5f, {0, 60, -55, 6, -0.08f}},
-         {2.1f, {-10, 0, 20, 0, 0.05f}},
-         {2.8f, {25, 85, 62, 0, 0.02f}}}};
-    return MOTIONS[motion];
+// --- Motions
+
+void Player::Play(const std::string& name, float blend) {
+    if (!m_Animator) return;
+    m_Animator->CrossFade(Animator::Hash(name), blend);
+    m_Animator->m_Speed = 1;
+    m_PlayerModel->SetLocalPosition({});
+    m_PlayerModel->SetLocalRotation({});
+    m_AppearMotionFlag = false;
+}
+void Player::PlayAnimInFixedTime(const std::string& name, float seconds) {
+    PlayAnim(name);
+    if (m_Animator) m_Animator->Play(Animator::Hash(name), seconds / m_Animator->Length());
+}
+float Player::GetAnimPlayTime() const { return m_Animator ? m_Animator->NormalizedTime() * m_Animator->Length() : 0; }
+bool Player::IsAnimEnd() const {
+    return !m_Animator || (!m_Animator->IsLooping() && m_Animator->NormalizedTime() >= 1);
 }
 
-void Player::Play(eMotion motion, float speed) {
-    m_From = m_Now;
-    m_Motion = motion, m_Time = 0, m_Speed = speed;
-    m_AppearVoiceFlag = false;
+// --- Requests
+
+void Player::PlaySwingStart(float mtn_speed) {
+    m_Req.swingStart = true;
+    m_SwingStartSpeed = mtn_speed > 0 ? mtn_speed : 1;
 }
-void Player::PlaySwingStart(float speed) { Play(eMotion::SwingStart, speed > 0 ? speed : 1); }
-void Player::PlaySwing(int32_t strike_pos_id) {
-    constexpr float ROW = 0.17f;
-    m_Height = DiruzorOrizivUtil::ConvertStrikeZoneIdx(strike_pos_id).y * ROW;
-    Play(eMotion::Swing);
-    DiruzorOrizivMgr::PlaySe("001_mng_batting_bat_swing");
-    DiruzorOrizivMgr::PlayVoice("mng_batting_swing");
+void Player::PlaySwing(eSwingId swing_id) {
+    m_Req.swing = true, m_ReqSwingId = swing_id;
+    m_Req.swingStart = m_SwingToLoseFlag = false;
 }
+void Player::PlaySwingAt(int32_t strike_pos_id) {
+    const Vec3 cell = DiruzorOrizivUtil::ConvertStrikeZoneIdx(strike_pos_id);
+    if (cell.x == 0 || cell.y == 0) return PlaySwing(Swing::Mid);
+    PlaySwing(cell.x < 0 ? (cell.y > 0 ? Swing::InHigh : Swing::InLow) : (cell.y > 0 ? Swing::OutHigh : Swing::OutLow));
+}
+
+// --- His steps
 
 void Player::Update() {
-    constexpr float BLEND = 0.1f, LIGHT_GOES = 0.25f, VOICE = 1.9f, WALK = 1.6f;
-    const float sec = Clock::FrameSeconds();
-    m_Time += sec * m_Speed, m_Idle += sec;
-    const auto& keys = MotionOf(m_Motion);
-    const auto mix = [](const Pose& a, const Pose& b, float part) {
-        return Pose{Lerp(a.turn, b.turn, part), Lerp(a.yaw, b.yaw, part), Lerp(a.lift, b.lift, part),
-                    Lerp(a.bend, b.bend, part), Lerp(a.hands, b.hands, part)};
-    };
-    size_t next = 0;
-    while (next < keys.size() && keys[next].sec <= m_Time) ++next;
-    Pose pose = keys[next > 0 ? next - 1 : 0].pose;
-    if (next > 0 && next < keys.size())
-        pose = mix(pose, keys[next].pose, (m_Time - keys[next - 1].sec) / (keys[next].sec - keys[next - 1].sec));
-    const bool blends = m_Motion != eMotion::Swing && m_Time < BLEND;
-    m_Now = blends ? mix(m_From, pose, m_Time / BLEND) : pose;
-    Pose shown = m_Now;
-    if (m_Motion == eMotion::Swing) shown.hands += m_Height;
-    if (m_Motion == eMotion::Stand || m_Motion == eMotion::SwingStart) shown.lift += 3 * std::sin(m_Idle * 3.1f);
-    Show(shown);
-
-    if (m_Motion == eMotion::Appear) {  // he walks to the plate
-        const float rest = 1 - std::clamp(m_Time / WALK, 0.0f, 1.0f);
-        m_Hips->SetLocalPosition({1.3f * rest, 0.03f * std::abs(std::sin(m_Time * 9)) * (rest > 0 ? 1.0f : 0.0f), -0.5f * rest});
-        if (m_Time > VOICE && !std::exchange(m_AppearVoiceFlag, true)) DiruzorOrizivMgr::PlayVoice("mng_batting_start01");
-    } else {
-        const float jump = m_Motion == eMotion::Victory ? 0.12f * std::abs(std::sin(m_Time * 6)) : 0;
-        m_Hips->SetLocalPosition({0, jump, 0});
+    switch (m_Mode) {
+        case eMode::SwingStart:
+            if (m_Req.swing) {
+                EffEndCharge();
+                StartSwing();
+                if (Strikes(m_PlaySwingId))
+                    Sound::PlaySe(Sound::BAT_SWING), Sound::PlayVoice(Sound::VOICE_SWING);
+                else
+                    EffEndBatLight();
+            } else if (m_Req.wait) {  // the throw was given up
+                CrossFadeAnim("stand");
+                m_Mode = eMode::Wait;
+            }
+            break;
+        case eMode::Swing:
+            ContSwing();
+            break;
+        case eMode::Appear:
+            ContAppear();
+            break;
+        default:
+            ContWait();
     }
-    if (m_Motion == eMotion::Swing && m_Time >= LIGHT_GOES) EffEndBatLight();
-    const bool passes = m_Motion == eMotion::Swing || m_Motion == eMotion::NoSwing || m_Motion == eMotion::Appear;
-    if (passes && m_Time >= keys.back().sec) Play(eMotion::Stand);
+    m_Req = {};
+}
+void Player::TakeBack() {
+    CrossFadeAnim("swing_start");
+    if (m_Animator) m_Animator->m_Speed = m_SwingStartSpeed;
+    m_Mode = eMode::SwingStart;
+}
+void Player::StartSwing() {
+    PlayAnim(SWINGS[m_ReqSwingId]);
+    m_PlaySwingId = m_ReqSwingId;
+    m_Mode = eMode::Swing;
 }
 
-void Player::Show(const Pose& pose) {
-    m_Torso->SetLocalEuler({pose.bend, pose.turn * 0.5f, 0});
-    m_Hands->SetLocalPosition({0, 0.3f + pose.hands, 0});
-    m_Hands->SetLocalEuler({0, pose.yaw * 0.55f, 0});
-    m_Bat->SetLocalEuler({-pose.lift, pose.yaw * 0.45f - pose.turn * 0.5f, 0});
+void Player::ContWait() {
+    constexpr float BEGINS = 4;
+    if (m_Req.swingStart) return TakeBack();
+    if (m_Req.swing) return StartSwing();
+    if (m_Req.win) return PlayAnim(RESULTS[eResultId::Win]);
+    if (m_Req.lose) return PlayAnim(RESULTS[eResultId::Lose]);
+    if (m_AppearMotionFlag) {
+        if (IsAnimEnd()) PlayAnim("stand");
+    } else if (m_Req.wait) {
+        PlayAnim("stand");
+    } else if (m_Req.appear) {
+        m_Mode = eMode::Appear;
+        PlayAnimInFixedTime("appear", BEGINS);
+        m_PlayerModel->SetLocalPosition({1.22f, 0, -0.32f});
+        m_PlayerModel->SetLocalEuler({0, -45.53f, 0});
+        m_AppearMotionFlag = true, m_AppearVoiceFlag = false;
+    }
 }
 
+void Player::ContSwing() {
+    constexpr float TO_LOSE = 0.733f, LIGHT_GOES = 0.25f;
+    if (m_Req.swing)
+        StartSwing();
+    else if (m_Req.swingStart)
+        TakeBack();
+    const float time = GetAnimPlayTime();
+    if (m_Mode != eMode::Swing) return EffEndBatLight();
+    if (m_SwingToLoseFlag && time >= TO_LOSE) {
+        m_SwingToLoseFlag = false;
+        CrossFadeAnim(RESULTS[Strikes(m_PlaySwingId) ? eResultId::Lose_Swing : eResultId::Lose_Miss]);
+        m_Mode = eMode::Wait;
+    } else if (!m_SwingToLoseFlag && IsAnimEnd()) {
+        CrossFadeAnim("stand");
+        m_Mode = eMode::Wait;
+    }
+    if (m_Mode != eMode::Swing || time >= LIGHT_GOES) EffEndBatLight();
+}
+
+void Player::ContAppear() {
+    constexpr float SPEAKS = 5.5f, STANDS = 8.5f;
+    const float time = GetAnimPlayTime();
+    if (time >= SPEAKS && !std::exchange(m_AppearVoiceFlag, true)) Sound::PlayVoice(Sound::VOICE_START01);
+    if (time >= STANDS || IsAnimEnd()) m_Mode = eMode::Wait;
+}
+
+// Each between heel and toe, turned like the toe.
+void Player::LateUpdate() {
+    for (size_t i = 0; i < m_FootShadowBuf.size(); ++i) {
+        auto *shadow = m_FootShadowBuf[i].Get(), *heel = m_FootShadowRootBuf[2 * i].Get(),
+             *toe = m_FootShadowRootBuf[2 * i + 1].Get();
+        if (!shadow || !heel || !toe) continue;
+        const Vec3 middle = (heel->Position() + toe->Position()) / 2, ahead = toe->Rotation().Rotate({0, 0, 1});
+        shadow->SetPosition({middle.x, 0, middle.z});
+        shadow->SetRotation(Quat::Euler({0, std::atan2(ahead.x, ahead.z) / DEGREES_TO_RADIANS, 0}));
+    }
+}
+
+// --- His bat's light
+
+void Player::EffEndCharge() { Effects::CloseEffectAndNull(m_EffChargeCircle, true); }
+void Player::EffLostCharge() {
+    EffEndCharge();
+    Effects::CreateEffectOneShot(Effects::eEffect::ChargeLost, {0, 0.63f, 0}, m_BatBase);
+}
 bool Player::EffStartBatLight() {
     if (m_EffChargeBat) return false;
-    m_EffChargeBat = Effects::CreateEffect(Effects::eEffect::ChargeBat, {0, 0, 0.6f}, m_Bat);
-    return true;
+    m_EffChargeBat = Effects::CreateEffect(Effects::eEffect::ChargeBat, {}, m_BatBase);
+    if (m_EffChargeBat) m_EffChargeBat->SetLocalScale({1.5f, 1, 1.5f});
+    return m_EffChargeBat;
 }
-void Player::EffEndBatLight() { Effects::CloseEffectAndNull(m_EffChargeBat); }
-void Player::EffLostCharge() {
-    Effects::CreateEffectOneShot(Effects::eEffect::ChargeLost, m_Bat->ToWorld({0, 0, 0.63f}), Owner());
-}
-
-// --- The pitcher
-
-void DiruzorOrizivPitcher::Awake() {
-    constexpr float HIGH = 2.5f;
-    m_Pitcher = MakePicture("pitcher_0000", Owner());
-    m_Pitcher->SetPosition({-DiruzorOrizivDefine::CURVE_MOUND_POS_Z, HIGH / 2 - 0.1f, 0.25f});
-    m_Pitcher->SetLocalScale({HIGH, HIGH, 1});
-}
-void DiruzorOrizivPitcher::Show(int32_t frame) {
-    if (std::exchange(m_Shown, frame) != frame) SetPicture(*m_Pitcher, "pitcher_" + ToTextPadded(frame, 4));
-}
-void DiruzorOrizivPitcher::Prepare() { m_Playing = false, m_TotalTime = 0, Show(0); }
-void DiruzorOrizivPitcher::Play() { m_Playing = true, m_TotalTime = 0; }
-float DiruzorOrizivPitcher::UntilThrow() const {
-    return static_cast<float>(THROW_TIMING_FRAME_NUM) / 30 - (m_Playing ? m_TotalTime : 0);
-}
-void DiruzorOrizivPitcher::Update() {
-    if (!m_Playing) return;
-    m_TotalTime += Clock::FrameSeconds();
-    Show(std::min(Frame(), FRAMES - 1));
-}
-
-// --- The cursor
-
-void DiruzorOrizivMeetCursor::Awake() {
-    auto* system = DiruzorOrizivParamMgr::SystemParam();
-    m_BallScale = (system ? system->m_StrikeZoneSize : 0.6f) * 0.5f / 3;
-    m_Ball = MakePicture("img_bat_ball", Owner());
-    m_Frame = MakePicture("img_bat_ring", Owner());
-    m_Ball->SetLocalScale({m_BallScale, m_BallScale, 1});
-    Owner()->SetActive(false);
-}
-void DiruzorOrizivMeetCursor::Set(Vec3 from, Vec3 to) {
-    m_StartPos = from, m_EndPos = to;
-    Owner()->SetActive(true);
-    UpdateCursor(0, 1);
-}
-void DiruzorOrizivMeetCursor::UpdateCursor(float time, float justTime) {
-    constexpr float RESTS = 0.3f;
-    const float strike = justTime - DiruzorOrizivDefine::SWING_IMPACT_SEC, moves = RESTS * strike;
-    Owner()->SetPosition(Lerp(m_StartPos, m_EndPos, time < moves ? 0 : (time - moves) / (strike - moves)));
-    SetDistRate(time / strike);
-}
-// Yellow to red until the moment to strike; blue, then green when it is too late.
-void DiruzorOrizivMeetCursor::SetDistRate(float rate) {
-    const Color yellow{1, 1, 0, 1}, red{1, 0, 0, 1}, blue{0, 0, 1, 1}, cyan{0, 1, 1, 1}, green{0, 1, 0, 1};
-    const float distance = rate < 1 ? rate : 2 - rate, late = rate < 1 ? rate : (rate - 1) * 2 + 1;
-    const Color color = late <= 1   ? Lerp(yellow, red, late)
-                        : late <= 2 ? Lerp(blue, cyan, late - 1)
-                                    : Lerp(cyan, green, late - 2);
-    const float scale = m_BallScale * (distance < 0 ? 5 : 5 - 4 * std::min(distance, 1.0f));
-    m_Frame->SetLocalScale({scale, scale, 1});
-    m_Frame->Get<MeshRenderer>()->FirstMaterial()->SetColor(color);
+void Player::EffEndBatLight() {
+    Effects::CloseEffectAndNull(m_EffChargeLine, true);
+    Effects::CloseEffectAndNull(m_EffChargeBat, false);
 }

@@ -1,77 +1,62 @@
 #pragma once
+#include <array>
+
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
-// The batter, put together of plain shapes and moved by a few values.
+class Animator;
+
+// The batter. What is asked of him holds in his next step, and only if he can do it then.
 class DiruzorOrizivPlayer : public Component {
 public:
-    ENUM(eSwingId, Mid, InHigh, InLow, OutHigh, OutLow, MissStrike);
-    ENUM(eMotion, Stand, SwingStart, Swing, NoSwing, Victory, Defeat, Appear);
-    void Awake() override;
-    void Update() override;
+    ENUM(eMode, Wait, SwingStart, Swing, Appear);
+    ENUM(eSwingId, Mid, InHigh, InLow, OutHigh, OutLow, MissStrike, MissBall, Max);
+    ENUM(eResultId, Win, Lose, Lose_Miss, Lose_Swing);
 
-    void PlayWait() { Play(eMotion::Stand); }
-    void PlayWin() { Play(eMotion::Victory); }
-    void PlayLose() { Play(eMotion::Defeat); }
-    void PlayAppear() { Play(eMotion::Appear); }
-    void PlaySwingStart(float speed);
-    void PlaySwing(int32_t strike_pos_id);  // towards a cell of the strike zone
-    void PlayMiss() { Play(eMotion::NoSwing); }
-    bool IsWait() const { return m_Motion == eMotion::Stand; }
+    void PlayWait() { m_Req.wait = true; }
+    void PlaySwingStart(float mtn_speed);
+    void PlaySwing(eSwingId swing_id);
+    void PlaySwingAt(int32_t strike_pos_id);  // towards a cell of the strike zone
+    void PlayWin() { m_Req.win = true; }
+    void PlayLose() { m_Req.lose = true; }
+    void PlayAppear() { m_Req.appear = true; }
+    void SetSwingToLose() { m_SwingToLoseFlag = true; }
+    bool IsWait() const { return m_Mode == eMode::Wait && !m_Req.appear; }
+    bool IsSwingStart() const { return m_Mode == eMode::SwingStart; }
+    float GetAnimPlayTime() const;  // of the present motion, seconds
+    bool IsAnimEnd() const;
+    void SetVisible(bool flg) { Owner()->SetActive(flg); }
 
+    void EffEndCharge();
+    void EffLostCharge();
     bool EffStartBatLight();  // false: it is there already
     void EffEndBatLight();
-    void EffLostCharge();
 
-private:
-    // Degrees; how the bat points: 0 across the plate, 90 backwards.
-    struct Pose {
-        float turn = 0, yaw = 0, lift = 0, bend = 0, hands = 0;
-    };
-    struct Key {
-        float sec;
-        Pose pose;
-    };
-    static const std::vector<Key>& MotionOf(eMotion motion);
-    void Play(eMotion motion, float speed = 1);
-    void Show(const Pose& pose);
-    eMotion m_Motion = eMotion::Stand;
-    float m_Time = 0, m_Speed = 1, m_Idle = 0, m_Height = 0;
-    Pose m_From, m_Now;
-    bool m_AppearVoiceFlag = false;
-    Ref<SceneObject> m_Hips, m_Torso, m_Hands, m_Bat, m_EffChargeBat;
-};
-
-// A flip-book of drawings, thirty a second.
-class DiruzorOrizivPitcher : public Component {
-public:
-    static constexpr int32_t THROW_TIMING_FRAME_NUM = 62, FRAMES = 75;
-    void Awake() override;
+    void Start() override;
     void Update() override;
-    void Prepare();
-    void Play();
-    bool IsThrowTiming() const { return Frame() >= THROW_TIMING_FRAME_NUM; }
-    float UntilThrow() const;
+    void LateUpdate() override;
+    void OnDestroy() override;
 
 private:
-    int32_t Frame() const { return static_cast<int32_t>(m_TotalTime * 30); }
-    void Show(int32_t frame);
-    Ref<SceneObject> m_Pitcher;
-    float m_TotalTime = 0;
-    bool m_Playing = false;
-    int32_t m_Shown = -1;
-};
+    void PlayAnim(const std::string& name) { Play(name, 0); }
+    void CrossFadeAnim(const std::string& name) { Play(name, 0.1f); }
+    void PlayAnimInFixedTime(const std::string& name, float seconds);
+    void Play(const std::string& name, float blend);
+    void ContWait();
+    void ContSwing();
+    void ContAppear();
+    void StartSwing();
+    void TakeBack();
 
-// Where the pitch is going, and a ring that closes until the moment to strike.
-class DiruzorOrizivMeetCursor : public Component {
-public:
-    void Awake() override;
-    void Set(Vec3 from, Vec3 to);
-    void UpdateCursor(float time, float justTime);
-
-private:
-    void SetDistRate(float rate);
-    Ref<SceneObject> m_Ball, m_Frame;
-    Vec3 m_StartPos, m_EndPos;
-    float m_BallScale = 0;
+    struct {
+        bool wait = false, swingStart = false, swing = false, win = false, lose = false, appear = false;
+    } m_Req;
+    eMode m_Mode = eMode::Wait;
+    eSwingId m_ReqSwingId = eSwingId::Mid, m_PlaySwingId = eSwingId::Mid;
+    float m_SwingStartSpeed = 1;
+    bool m_SwingToLoseFlag = false, m_AppearMotionFlag = false, m_AppearVoiceFlag = false;
+    Ref<SceneObject> m_PlayerModel, m_BatModel, m_BatBase, m_EffChargeLine, m_EffChargeCircle, m_EffChargeBat;
+    Ref<Animator> m_Animator;
+    std::array<Ref<SceneObject>, 4> m_FootShadowRootBuf;  // of each foot two
+    std::array<Ref<SceneObject>, 2> m_FootShadowBuf;
 };

@@ -1,152 +1,216 @@
 #include "features/batting/stage/DiruzorOrizivTargetMgr.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/base/Clock.h"
+#include "engine/render/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "features/batting/DiruzorOrizivMgr.h"
-#include "features/batting/stage/BattingModels.h"
+#include "features/batting/DiruzorOrizivSound.h"
+#include "features/batting/stage/DiruzorOrizivEffectMgr.h"
+#include "features/batting/stage/DiruzorOrizivModelResource.h"
+#include "ui/DiruzorOrizivUtil.h"
 
 using Define = DiruzorOrizivDefine;
+using Board = DiruzorOrizivTargetBoardInfo;
+using Mark = DiruzorOrizivPanelHitMark;
 using Mgr = DiruzorOrizivTargetMgr;
+using Models = DiruzorOrizivModelResource;
+using Tex = Mgr::ePanelTex;
 
 namespace {
 constexpr float PI = 3.14159265f;
 const Vec3 MIDDLE{Define::PANEL_POS_X, Define::PANEL_POS_Y, 0};
-enum ePanelTex { HR, HR4 = 3, Bonus2 = 7, Bonus3 };
+// One lies on the other, however near the camera is.
+enum eDrawn : int32_t { FRAME = 2901, PANEL, BADGE };
+std::shared_ptr<Material> MaterialOf(SceneObject* object, eDrawn drawn) {
+    auto* renderer = object->GetBelow<Renderer>();
+    auto material = renderer ? renderer->FirstMaterial() : nullptr;
+    if (material) material->SetRenderQueue(drawn);
+    return material;
+}
 }  // namespace
 
-void Mgr::Awake() {
-    constexpr float HALF = Define::PANEL_TOTAL_WIDTH / 2, HIGH = Define::PANEL_TOTAL_HEIGHT;
-    const Color wood{0.36f, 0.2f, 0.16f}, gold{0.95f, 0.74f, 0.35f};
-    SolidMesh frame;
-    frame.Box({-0.25f, 0, 0}, {0.2f, HIGH + 0.5f, 2 * HALF + 0.5f}, wood);
-    for (float side : {-1.0f, 1.0f}) {
-        frame.Box({0, side * (HIGH / 2 + 0.16f), 0}, {0.3f, 0.22f, 2 * HALF + 0.7f}, gold);
-        frame.Box({0, 0, side * (HALF + 0.2f)}, {0.3f, HIGH + 0.5f, 0.26f}, gold);
-        frame.Box({-0.3f, -HIGH / 2 - 2, side * HALF * 0.7f}, {0.3f, 4, 0.4f}, wood);
-    }
-    m_FrameObj = frame.Make("BgFrame", Owner());
-    m_FrameObj->SetPosition(MIDDLE);
-    m_PanelRoot = SceneObject::Create("PanelRoot", Owner());
-    m_PanelRoot->SetPosition(MIDDLE);
-    m_Mark = MakePicture("img_bat_mark", Owner());
-    m_Mark->SetActive(false);
-}
+// --- A panel
 
-void Mgr::ResetPanel(const std::vector<DiruzorOrizivPanelSetInfo>& set) {
-    for (auto& board : std::exchange(m_TargetBoardInfoList, {}))
-        for (auto* object : {board.object.Get(), board.bonus.Get()})
-            if (object) object->Destroy();
-    m_Mark->SetActive(false);
-    float sum = 0;
-    for (auto& info : set) sum += info.m_Width;
-    if (sum <= 0) return;
-    float left = -Define::PANEL_TOTAL_WIDTH / 2;
-    size_t scoring = 0;
-    for (auto& info : set) {
-        const float width = info.m_Width * Define::PANEL_TOTAL_WIDTH / sum;
-        AddBoard(info, left + width / 2, width, info.m_Width * Define::PANEL_MAX / sum, scoring);
-        scoring += info.m_PointId > 0 ? 1 : 0;
-        left += width;
-    }
-}
-
-void Mgr::AddBoard(const DiruzorOrizivPanelSetInfo& info, float middle, float width, float units, size_t before) {
+void Board::Init(SceneObject* p_mdl, int32_t point, float width, int32_t panel_idx) {
     constexpr float APART = 0.1f;
-    Board board{.point = info.m_PointId, .middle = middle, .width = width, .broken = info.m_PointId < 1};
-    if (!board.broken) {
-        const auto picture = [&](size_t which, SceneObject*& object) {
-            object = MakePicture("", m_PanelRoot);
-            auto material = object->Get<MeshRenderer>()->FirstMaterial();
-            if (auto texture = DiruzorOrizivMgr::GetPanelTexture(which))
-                material->SetMainTexture(texture);
-            else
-                material->SetColor({1, 0.565f, 0.369f, 1});
-            return material;
-        };
-        SceneObject* object = nullptr;
-        board.material = picture(HR + static_cast<size_t>(std::clamp(std::ceil(units - 0.01f), 1.0f, 4.0f)) - 1, object);
-        board.object = object;
-        if (info.m_PointId > 1) {
-            board.bonusMaterial = picture(info.m_PointId == 2 ? Bonus2 : Bonus3, object);
-            board.bonus = object;
-        }
-        board.rise = -APART * static_cast<float>(before);
-        Rise(board, 0);
+    m_Panel = p_mdl, m_Collider = p_mdl->GetBelow<BoxCollider>();
+    m_Point = point, m_Width = width, m_BreakFlag = point <= 0;
+    if (m_BreakFlag) {
+        if (auto* renderer = p_mdl->GetBelow<Renderer>()) renderer->SetEnabled(false);
+        return;
     }
-    m_TargetBoardInfoList.push_back(std::move(board));
+    m_Material = MaterialOf(p_mdl, eDrawn::PANEL);
+    Reset();
+    m_PanelPos = p_mdl->LocalPosition(), m_PanelScale = p_mdl->LocalScale();
+    if (point > 1) AddBonus();
+    m_StartReq = true, m_StartCnt = -APART * static_cast<float>(panel_idx);
+    Update_Start();
+}
+void Board::AddBonus() {
+    constexpr float SIZE = 1.44f;
+    m_Bonus = Models::Make(DiruzorOrizivMgr::ModelResource()->m_PanelBonusTemplate, m_Panel->Parent());
+    m_Bonus->SetLocalPosition(m_PanelPos + Vec3(0.11f, Define::PANEL_BONUS_POS_Y));
+    m_Bonus->SetLocalEuler({0, -90, 0});
+    m_BonusMaterial = MaterialOf(m_Bonus, eDrawn::BADGE);
+    if (m_BonusMaterial)
+        m_BonusMaterial->SetMainTexture(DiruzorOrizivMgr::GetPanelTexture(m_Point == 2 ? Tex::Bonus2 : Tex::Bonus3));
+    m_BonusScale = SIZE;
+}
+void Board::Reset() {
+    m_BreakFlag = false;
+    if (!m_Material) return;
+    const int32_t face = m_Width <= 1 ? Tex::HR : m_Width <= 2 ? Tex::HR2 : m_Width <= 3 ? Tex::HR3 : Tex::HR4;
+    if (auto texture = DiruzorOrizivMgr::GetPanelTexture(face))
+        SetTexture(texture);
+    else
+        m_Material->SetColor({1, 0.5647059f, 0.36862746f, 1});
+}
+void Board::SetTexture(std::shared_ptr<Texture> p_tex) {
+    m_Material->SetMainTexture(std::move(p_tex));
+    m_Material->SetColor({1, 1, 1, 1});
+}
+void Board::SetTextureScaleTopBase(float scl_y) {
+    if (!m_Material) return;
+    m_Material->SetMainTextureScale({1, scl_y});
+    m_Material->SetMainTextureOffset({0, 1 - scl_y});
+}
+void Board::SetBrightness(float vv) {
+    for (auto& material : {m_Material, m_BonusMaterial})
+        if (material) material->SetColor({vv, vv, vv, 1});
 }
 
-// A panel grows upwards; then its badge pops out.
-void Mgr::Rise(Board& board, float sec) {
-    constexpr float GROWN = 0.5f, DONE = 0.8f, BADGE = 1.44f, HIGH = Define::PANEL_TOTAL_HEIGHT;
-    if (!board.object || board.rise >= DONE) return;
-    const float time = board.rise += sec, part = std::clamp((time - GROWN) / (DONE - GROWN), 0.0f, 1.0f),
-                grown = time < 0 ? 0 : time < GROWN ? std::sin(PI * time) : 1,
-                badge = part + (1 - part) * (1 - std::cos(2 * PI * part));
-    board.object->SetLocalPosition({0.05f, (grown - 1) * HIGH / 2, board.middle});
-    board.object->SetLocalScale({board.width * 0.975f, std::max(grown, 0.001f) * HIGH * 0.97f, 1});
-    board.material->SetMainTextureScale({1, grown});
-    board.material->SetMainTextureOffset({0, 1 - grown});
-    if (!board.bonus) return;
-    board.bonus->SetActive(badge > 0);
-    board.bonus->SetLocalPosition({0.11f, Define::PANEL_BONUS_POS_Y, board.middle});
-    board.bonus->SetLocalScale({badge * BADGE, badge * BADGE, 1});
-}
-void Mgr::Blink(Board& board, float sec) {
-    constexpr float END = 0.9f, TURN = 0.2f, DARK = 0.3f;
-    if (board.blink < 0 || board.blink >= END || !board.material) return;
-    board.blink += sec;
-    const float light = board.blink >= END ? 0 : std::min(std::abs(std::fmod(board.blink, TURN) * 10 - 1), 1.0f),
-                shown = light * (1 - DARK) + DARK;
-    for (auto& material : {board.material, board.bonusMaterial})
-        if (material) material->SetColor({shown, shown, shown, 1});
-}
-
-std::vector<size_t> Mgr::Touching(Vec3 at, float radius) const {
-    std::vector<size_t> touched;
-    for (size_t i = 0; i < m_TargetBoardInfoList.size(); ++i) {
-        const auto& board = m_TargetBoardInfoList[i];
-        const Vec3 from = at - MIDDLE - Vec3(0, 0, board.middle);
-        const auto beyond = [](float distance, float size) { return std::max(std::abs(distance) - size / 2, 0.0f); };
-        const Vec3 apart{beyond(from.x, Define::PANEL_DEPTH), beyond(from.y, Define::PANEL_TOTAL_HEIGHT),
-                         beyond(from.z, board.width)};
-        if (apart.Length() <= radius) touched.push_back(i);
-    }
-    return touched;
-}
-
-bool Mgr::Attack(size_t panel) {
-    auto& board = m_TargetBoardInfoList[panel];
-    if (std::exchange(board.broken, true)) return false;
-    board.blink = 0;
+bool Board::Attack(const BoxCollider* p_collider) {
+    if (m_BreakFlag || !p_collider || p_collider != m_Collider.Get()) return false;
+    SetBreak();
     return true;
 }
-void Mgr::MarkHit(Vec3 at) {
-    DiruzorOrizivMgr::PlaySe("007_mng_batting_ball_mato");
-    DiruzorOrizivEffectMgr::CreateEffectOneShot(DiruzorOrizivEffectMgr::eEffect::Panel_Hit, at, Owner());
-    m_Mark->SetActive(true);
-    m_Mark->SetPosition(at + Vec3(0.16f, 0));
-    m_MarkScale = 0;
+void Board::SetBreak() { m_BlinkCnt = 0, m_BlinkReq = m_BreakFlag = true; }
+
+// It grows upwards; then its badge pops out.
+void Board::Update_Start() {
+    constexpr float GROWN = 0.5f, DONE = 0.8f, LEAST = 0.001f;
+    const float time = m_StartCnt += Clock::FrameSeconds(),
+                part = std::clamp((time - GROWN) / (DONE - GROWN), 0.0f, 1.0f),
+                grown = time < 0 ? 0 : time < GROWN ? std::sin(PI * time) : 1,
+                badge = part <= 0 ? 0 : part + (1 - part) * (1 - std::cos(2 * PI * part));
+    if (time >= (m_Bonus ? DONE : GROWN)) m_StartReq = false;
+    m_Panel->SetLocalPosition(m_PanelPos - Vec3(0, (1 - grown) * m_PanelScale.y / 2));
+    m_Panel->SetLocalScale({m_PanelScale.x, std::max(grown, LEAST) * m_PanelScale.y, m_PanelScale.z});
+    SetTextureScaleTopBase(grown);
+    if (!m_Bonus) return;
+    m_Bonus->SetActive(badge > 0);
+    m_Bonus->SetLocalScale({badge * m_BonusScale, badge * m_BonusScale, 1});
 }
-void Mgr::ReqVib() {
-    m_VibTime = 1, m_VibAng = 0;
-    DiruzorOrizivMgr::PlaySe("025_mng_batting_panel_sway");
+void Board::Update() {
+    constexpr float END = 0.9f, TURN = 0.2f, DARK = 0.3f;
+    if (m_StartReq) Update_Start();
+    if (!m_BlinkReq) return;
+    m_BlinkCnt += Clock::FrameSeconds();
+    if (m_BlinkCnt >= END) m_BlinkReq = false;
+    const float light = m_BlinkReq ? std::abs(std::fmod(m_BlinkCnt, TURN) * 10 - 1) : 0;
+    SetBrightness(std::min(light, 1.0f) * (1 - DARK) + DARK);
 }
 
+// --- The wall
+
+void Mgr::Start() { CreateFrameObject(); }
+void Mgr::CreateFrameObject() {
+    if (m_FrameObj) return;
+    m_FrameObj = SceneObject::Create("BgFrame", Owner());
+    m_FrameObj->SetPosition(MIDDLE);
+    const struct {
+        float z, width;
+        int32_t texture;
+        float times;
+    } QUADS[] = {{-7.3125f, 2.025f, Tex::BgLeft, 1}, {0, 12.6f, Tex::BgCenter, 7}, {7.3125f, 2.025f, Tex::BgRight, 1}};
+    for (auto& quad : QUADS) {
+        auto* object = Models::Make(DiruzorOrizivMgr::ModelResource()->m_PanelQuadTemplate, m_FrameObj);
+        object->SetLocalPosition({0.04f, 0, quad.z});
+        object->SetLocalEuler({0, -90, 0});
+        object->SetLocalScale({quad.width, 5.85f, 1});
+        auto material = MaterialOf(object, eDrawn::FRAME);
+        auto texture = DiruzorOrizivMgr::GetPanelTexture(quad.texture);
+        if (!material || !texture) continue;
+        texture->SetWrap(eTextureWrap::REPEAT);
+        material->SetMainTexture(texture);
+        material->SetMainTextureScale({quad.times, 1});
+    }
+}
+
+void Mgr::InitPanel() {
+    if (!Instance()) return;
+    DiruzorOrizivUtil::SafeDestroy(Instance()->m_PanelRoot);
+    Instance()->m_TargetBoardInfoList.clear();
+}
+Mgr::Boards Mgr::ResetPanel(const std::vector<float>& size_buf, const std::vector<int32_t>& point_buf) {
+    if (!Instance() || size_buf.empty() || point_buf.empty()) return {};
+    InitPanel();
+    auto& mgr = *Instance();
+    const float sum = std::accumulate(size_buf.begin(), size_buf.end(), 0.0f), whole = sum > 0 ? sum : 1;
+    mgr.m_PanelMax = static_cast<int32_t>(std::min(size_buf.size(), point_buf.size()));
+    mgr.m_PanelRoot = SceneObject::Create("PanelRoot", mgr.Owner());
+    mgr.m_PanelRoot->SetPosition(MIDDLE);
+    float left = -Define::PANEL_TOTAL_WIDTH / 2;
+    int32_t scoring = 0;
+    for (size_t i = 0; i < static_cast<size_t>(mgr.m_PanelMax); ++i) {
+        const float width = size_buf[i] * Define::PANEL_TOTAL_WIDTH / whole;
+        auto* panel = Models::Make(DiruzorOrizivMgr::ModelResource()->m_PanelTemplate, mgr.m_PanelRoot);
+        panel->SetLocalPosition({0, 0, left + width / 2});
+        panel->SetLocalScale({Define::PANEL_DEPTH, Define::PANEL_TOTAL_HEIGHT, width});
+        left += width;
+        auto board = New<Board>();
+        board->Init(panel, point_buf[i], size_buf[i] * Define::PANEL_MAX / whole, scoring);
+        scoring += point_buf[i] > 0 ? 1 : 0;
+        mgr.m_TargetBoardInfoList.push_back(board);
+    }
+    return mgr.m_TargetBoardInfoList;
+}
+
+void Mgr::ReqVib() {
+    if (!Instance()) return;
+    Instance()->m_VibFlag = true, Instance()->m_VibTime = 1, Instance()->m_VibAng = 0;
+    DiruzorOrizivSound::PlaySe(DiruzorOrizivSound::PANEL_SWAY);
+}
+// Around a point below it, ever less.
 void Mgr::Update() {
-    constexpr float FADE = 1.25f, FAST = 62.831856f, ARM = 6, MARK = 1.1f;
-    const auto sec = static_cast<float>(Clock::FrameSeconds());
-    for (auto& board : m_TargetBoardInfoList) Rise(board, sec), Blink(board, sec);
-    m_MarkScale = std::min(m_MarkScale + sec * 8, 1.0f);
-    m_Mark->SetLocalScale({m_MarkScale * MARK, m_MarkScale * MARK, 1});
-    if (m_VibTime <= 0) return;
-    m_VibTime = std::max(m_VibTime - FADE * sec, 0.0f);
-    const float degrees = m_VibTime * std::sin(m_VibAng), turn = degrees * DEGREES_TO_RADIANS;
+    constexpr float FADE = 1.25f, FAST = 62.831856f, ARM = 6;
+    if (!m_VibFlag) return;
+    const float sec = Clock::FrameSeconds();
+    m_VibTime -= FADE * sec;
+    if (m_VibTime <= 0) m_VibFlag = false;
+    const float degrees = m_VibFlag ? m_VibTime * std::sin(m_VibAng) : 0, turn = degrees * DEGREES_TO_RADIANS;
     m_VibAng += FAST * sec;
     for (auto* part : {m_FrameObj.Get(), m_PanelRoot.Get()}) {
+        if (!part) continue;
         part->SetPosition(MIDDLE + Vec3(ARM * std::sin(turn), ARM * (std::cos(turn) - 1)));
-        part->SetLocalEuler({0, 0, -degrees});
+        part->SetRotation(Quat::Euler({0, 0, -degrees}));
     }
+}
+
+// --- The mark
+
+Mark* Mark::Create(Vec3 pos) {
+    using Effects = DiruzorOrizivEffectMgr;
+    if (auto* effect = Effects::CreateEffectOneShot(Effects::eEffect::Panel_Hit, pos, nullptr, true))
+        effect->SetRotation(Quat::Euler({0, -90, 0}));
+    auto* object = SceneObject::Create("DiruzorOrizivPanelHitMark", DiruzorOrizivMgr::StageRoot());
+    Models::Make(DiruzorOrizivMgr::ModelResource()->m_PanelHitMarkTemplate, object);
+    object->SetPosition(pos);
+    object->SetLocalEuler({0, 90, 0});
+    return object->Add<Mark>();
+}
+void Mark::Awake() {
+    m_Model = Owner()->Child(0);
+    m_Mode = eMode::In;
+    if (m_Model) m_Model->SetLocalScale(0);
+}
+void Mark::Update() {
+    if (m_Mode != eMode::In && m_Mode != eMode::Out) return;
+    m_Scale += SCALE_SPEED * Clock::FrameSeconds() * (m_Mode == eMode::In ? 1.0f : -1.0f);
+    if (m_Mode == eMode::Out && m_Scale <= 0) return Owner()->Destroy();
+    if (m_Scale >= 1) m_Scale = 1, m_Mode = eMode::On;
+    if (m_Model) m_Model->SetLocalScale(m_Scale * BASE_SCALE);
 }
