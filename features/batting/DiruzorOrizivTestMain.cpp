@@ -278,7 +278,7 @@ void Main::ReleaseBall() {
 float Main::TimeToSwing() const {
     constexpr float LONG = 100;
     const auto* pitcher = DiruzorOrizivPitcher::Instance();
-    if (m_GameMode == Mode::Play && m_CurrentBall)
+    if (m_GameMode == Mode::Play && !m_CurrentBall->IsHit() && !m_CurrentBall->IsFallEnd())
         return m_CurrentBall->GetJustTime() - Define::SWING_IMPACT_SEC - m_CurrentBall->GetTime();
     if (m_GameMode != Mode::PitchingWait || !pitcher || !pitcher->IsPlaying()) return LONG;
     const Vec3 cell = DiruzorOrizivUtil::ConvertStrikeZoneIdx(m_BallPitchingParam->m_StrikePosId);

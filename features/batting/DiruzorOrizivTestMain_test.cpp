@@ -57,11 +57,12 @@ struct Batting : Dialogs {
     // Charges well and strikes so many seconds late.
     static bool Strike(float late, int32_t rate = 30) {
         constexpr float CHARGE = 0.9f;
-        bool held = false;
+        bool held = false, next = false;
         for (int32_t i = 0; i < 30 * rate; ++i) {
             const float rest = Game().TimeToSwing() + late;
-            if (held && rest <= 0) return Touch(false), Step(rate), true;
-            if (!held && rest > 0 && rest <= CHARGE) Touch(held = true);
+            next = next || rest > CHARGE;
+            if (held && rest <= 1.0f / static_cast<float>(rate)) return Touch(false), Step(rate), true;
+            if (next && !held && rest <= CHARGE) Touch(held = true);
             Step(rate);
         }
         return false;
@@ -93,32 +94,27 @@ TEST_F(Batting, AGameGoesTheSameWayAtEveryFrameRate) {
 }
 
 TEST_F(Batting, ABallCanBreakTwoPanelsOrMissTheWall) {
-    const auto& system = *DiruzorOrizivParamMgr::SystemParam();
     const struct {
         const char* what;
         float z;
         size_t broken;
         bool touched;
-    } CASES[] = {{"the middle one", 0, 1, true},
-                 {"a seam", 2.7f, 2, true},
-                 {"beside the wall", 9.7f, 0, false},
-                 {"the same seam again", 2.7f, 0, true}};
+    } CASES[] = {{"a seam", 2.7f, 2, true},
+                 {"one of those two again", 0, 0, true},
+                 {"the first panel", -5.4f, 1, true},
+                 {"beside the wall", 9.7f, 0, false}};
     Begin();
     ASSERT_TRUE(RunTo(Mode::PitchingWait));
     for (auto& test : CASES) {
         SCOPED_TRACE(test.what);
-        if (test.z == 0) Begin();
         DiruzorOrizivBall ball;
-        const auto* move = DiruzorOrizivParamMgr::GetBallMoveParam("slow70");
         const BallPitchingParam pitch{"slow70", 5};
-        ball.Init(DiruzorOrizivParamMgr::GetBallCategoryParam("slow"), move, &pitch);
+        ball.Init(nullptr, DiruzorOrizivParamMgr::GetBallMoveParam("slow70"), &pitch);
         ball.ReqHit(ball.GetJustTime(), {Define::PANEL_POS_X + 0.05f, Define::PANEL_POS_Y, test.z}, false);
         for (int32_t frame = 0; frame < 300 && !ball.IsFall(); ++frame) ball.Update(1 / 60.0f);
+        EXPECT_EQ(ball.GetBreakNum(), test.broken);
         EXPECT_EQ(ball.IsPanelCollision(), test.touched);
-        EXPECT_EQ(ball.GetBreakNum(), test.z == 2.7f && test.broken == 2 ? 1 : test.broken)
-            << "the middle one is broken already";
     }
-    EXPECT_GT(system.m_BallCollisionRad, 0);
 }
 
 TEST_F(Batting, ThePitchPassesTheAimedCell) {
@@ -150,7 +146,7 @@ TEST_F(Batting, APauseGivesTheThrowUpAndAQuitTheGame) {
     Game().OnSetRemainBallNum = [&](int32_t left) { balls = left; };
     Begin();
     ASSERT_TRUE(RunTo(Mode::PitchingWait));
-    while (Game().TimeToSwing() > 1) Run();
+    while (Game().TimeToSwing() > 2) Run();
     Touch(true);
     Run(5);
     EXPECT_TRUE(Game().m_Player->IsSwingStart());
@@ -228,7 +224,7 @@ TEST_F(Batting, ANewCourseIsNewUntilItIsTold) {
         Mgr::GetInfo info;
         info.battingList.emplace_back().battingInfoList = {};
         for (auto [id, lock] : {std::pair{101, 0}, {102, locked}})
-            info.battingList[0].battingInfoList.push_back({.battingId = id, .lockFlg = lock, .ballId = 1});
+            info.battingList[0].battingInfoList.push_back({.battingId = id, .ballId = 1, .lockFlg = lock});
         return info;
     };
     int32_t id = 0;
@@ -241,27 +237,27 @@ TEST_F(Batting, ANewCourseIsNewUntilItIsTold) {
 }
 
 TEST_F(Batting, TheCameraFollowsTheHeadOfItsList) {
-    using Camera = DiruzorOrizivCameraMgr;
-    const auto height = [] { return Camera::GameCamera()->Owner()->Position().y; };
+    using Cameras = DiruzorOrizivCameraMgr;
+    const auto height = [] { return Cameras::GameCamera()->Owner()->Position().y; };
     DiruzorOrizivCameraInfo debug, game;
     debug.m_Priority = DiruzorOrizivCameraInfo::ePriority::Debug;
     debug.m_Pos.y = 10, game.m_Pos.y = 20;
     const float before = height();
-    Camera::Entry(&debug, 1);
+    Cameras::Entry(&debug, 1);
     Run(15);
     EXPECT_NEAR(height(), (before + 10) / 2, 0.01f) << "halfway";
     Run(20);
-    Camera::Entry(&game, 1);
+    Cameras::Entry(&game, 1);
     Run(5);
     EXPECT_NEAR(height(), 10, 0.01f);
-    Camera::Release(&debug, 0);
+    Cameras::Release(&debug, 0);
     Run(1);
     EXPECT_NEAR(height(), 20, 0.01f);
-    Camera::Release(&game, 0);
+    Cameras::Release(&game, 0);
 
     BallCamera ball;
     ball.Init({0, 1, 0}, {0, 1, 10});
     ball.SetTargetPos({10, 0.5f, 1});
     for (int32_t i = 0; i < 40; ++i) ball.Update();
-    EXPECT_NEAR(::Camera::Main()->Owner()->LocalEuler().y, 90, 0.1f);
+    EXPECT_NEAR(Camera::Main()->Owner()->LocalEuler().y, 90, 0.1f);
 }

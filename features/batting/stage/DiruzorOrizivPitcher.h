@@ -14,7 +14,7 @@ public:
     static void Prepare();
     static void Play();
     static bool IsThrowTiming() { return !Instance() || Instance()->m_IsThrowTiming; }
-    bool IsPlaying() const { return m_Mode == eMode::Play; }
+    bool IsPlaying() const { return m_Mode == eMode::Play && !m_StopReq && !m_PlayReq; }
     float UntilThrow() const;  // seconds
     void Start() override;
     void Update() override;
