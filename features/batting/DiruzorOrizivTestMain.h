@@ -81,7 +81,7 @@ private:
     void UpdatePlayer();
     bool UpdateHold(float sec);
     bool LetGo();
-    void PlayerCalcResult_Adjust(float sec);
+    void PlayerCalcResult_Adjust();
     float GetResultRate_Normal(float sec) const;
     Vec3 GetResultPos(float sec) const;
     void ChangePlayerModeFollowThrough();

@@ -46,7 +46,7 @@ void Main::UpdatePlayer() {
         case ePlayerMode::Swing:  // the frame after it has begun
             m_PlayerTakeBackSec += sec;
             if (m_PlayerHoldReleaseTime1 <= 0) m_PlayerHoldReleaseTime1 = m_PlayerTakeBackSec;
-            PlayerCalcResult_Adjust(sec);
+            PlayerCalcResult_Adjust();
             return ChangePlayerModeFollowThrough();
         default:
             break;
@@ -120,8 +120,9 @@ Vec3 Main::GetResultPos(float sec) const {
             GetResultRate_Normal(sec) * m_CourseParam->m_HitResultWidthRate * EDGE};
 }
 
-void Main::PlayerCalcResult_Adjust(float sec) {
-    constexpr float OUTSIDE = 9.72f, LARGE = 0.4f, MEDIUM = 0.8f;
+void Main::PlayerCalcResult_Adjust() {
+    // A blow means all that one frame of thirty a second could have meant, also where the game runs faster.
+    constexpr float sec = 1.0f / 30, OUTSIDE = 9.72f, LARGE = 0.4f, MEDIUM = 0.8f;
     const auto& system = *Param::SystemParam();
     const float offset = m_PlayerResultTime, range = system.m_HoldMotionJustRange / 2;
     if (offset + sec < m_CourseParam->m_SwingTiming_Fast || offset > m_CourseParam->m_SwingTiming_Late) return;

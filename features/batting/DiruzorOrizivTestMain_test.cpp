@@ -71,7 +71,8 @@ struct Batting : Dialogs {
 }  // namespace
 
 TEST_F(Batting, AGameGoesTheSameWayAtEveryFrameRate) {
-    const float LATE[] = {0, -0.09f, 0.09f, 0, -0.09f, 0.09f, 0, -0.09f, 0.09f, 0};
+    // The middle panel, that of early and that of late blows, and again.
+    const float LATE[] = {-0.03f, -0.13f, 0.06f, -0.03f, -0.13f, 0.06f, -0.03f, -0.13f, 0.06f, -0.03f};
     std::vector<std::string> games;
     for (int32_t rate : {30, 60}) {
         SetRandomSeed(7);
