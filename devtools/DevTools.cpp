@@ -1,5 +1,6 @@
 #include "devtools/DevTools.h"
 
+#include "devtools/battle/BtlCalcDebugShowBattleLog.h"
 #include "devtools/menus/DebugAging.h"
 #include "devtools/menus/DebugMenu.h"
 #include "devtools/menus/MenuDebug.h"
@@ -23,6 +24,11 @@ constexpr char LIST[] = "Debug";
 std::vector<DevTools::Scene>& AllScenes() {
     static std::vector<DevTools::Scene> scenes;
     return scenes;
+}
+
+void ShowBattleLog() {
+    static Ref<BattleLogWatcher> watcher;
+    if (!watcher) watcher = SceneObject::Create("BattleLog")->Add<BattleLogWatcher>();
 }
 
 class SceneDebug : public MainSceneBase {
@@ -73,12 +79,22 @@ void Step() {
 }
 }  // namespace
 
-void DevTools::AddCommands() { PlayScript::AddCommand("aging", LetAgingWork); }
+void DevTools::AddCommands() {
+    PlayScript::AddCommand("aging", LetAgingWork);
+    PlayScript::AddCommand("battlelog", [](const std::string&) {  // over all fights from now on
+        ShowBattleLog();
+        return true;
+    });
+}
 
 void DevTools::Start() {
     AllScenes().clear();
     ScenePlayer::Register(LIST, [] { MakeRoot(LIST)->Add<SceneDebug>(); });
     AddToolScenes();
+    AddScene("TestBtlLog", "Log over the fights", [] {
+        ShowBattleLog();
+        ScenePlayer::Load("Boot");
+    });
     GameLoop::AddStep(Step);
 }
 

@@ -1,5 +1,7 @@
 #include "battle/core/BtlCalcBattleMain.h"
 
+#include "battle/core/BtlEvents.h"
+
 BtlCalcBattleMain::BtlCalcBattleMain(BtlCalcCore& calcMain, int32_t kind, int32_t seed)
     : m_CalcMain(&calcMain),
       m_BattleKind(kind),
@@ -78,6 +80,7 @@ void BtlCalcBattleMain::SetWinConType() {
 }
 
 void BtlCalcBattleMain::ContInitWaveStart() {
+    BtlEvents::Tell({.kind = BtlEvent::eKind::WAVE_START, .effect = m_Setting->m_WaveNo});
     SetWinConType();
     for (auto& team : m_TeamMain) team->ContInitWaveStart();
     m_WaveAfterCutinReq = m_CalcMain->ChkTheaterWaveNo(m_Setting->m_WaveNo) && !m_CalcMain->m_TheaterCutFg;
@@ -167,10 +170,12 @@ int32_t BtlCalcBattleMain::ContBattleMain() {
     if (m_CalcMain->ChkBtlReplay()) m_ReplayCont.ContReplayMain();
     if (m_WaveResult == eBattleResult::NONE) {
         ContBattleWaveResultCheck();
-        if (m_WaveResult != eBattleResult::NONE)
+        if (m_WaveResult != eBattleResult::NONE) {
+            BtlEvents::Tell({.kind = BtlEvent::eKind::WAVE_END, .effect = m_Setting->m_WaveNo});
             m_ReplayCont.SetBattleResult(m_WaveResult == eBattleResult::WIN          ? 0
                                          : m_WaveResult == eBattleResult::PVP_TIMEUP ? 2
                                                                                      : 1);
+        }
     }
     if (m_WaveResult != eBattleResult::NONE) {
         if (m_BattleKind == eBattleKind::GVG && m_LastAbilityApply <= 4) {

@@ -1,4 +1,5 @@
 #include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlEvents.h"
 
 using enum BtlCalcDefine::eSkillEffItem_::Type;
 using Item = BtlCalcBattleMain::eActionListItem;
@@ -280,6 +281,11 @@ void BtlCalcBattleMain::ContBattleActionRequestUpdate() {
         if (m_ActionFreezeRestSec > 0) m_SkipStartSec -= dt;
         if (m_ActionActivateRestSec <= 0 && !m_ActionActivateFg) {
             int32_t type = m_ActionNextActionType;
+            BtlEvents::Tell({.kind = BtlEvent::eKind::ACTION,
+                             .teamNo = m_ActionNextTeamNo,
+                             .unitPos = m_ActionNextUnitPos,
+                             .effect = type,
+                             .fix = m_ActionNextSkillId});
             if (m_ActionQteType != eActionQteType::DIRECT) {
                 int32_t roughly =
                     m_CalcMain->m_Rules.m_Skill.Get(m_ActionNextSkillId)->GetParam(BtlSkillRecord::ROUGHLY);

@@ -1,4 +1,5 @@
 #include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlEvents.h"
 
 using enum BtlCalcDefine::eSkillEffItem_::Type;
 using Item = BtlCalcDefine::eBuffListItem;
@@ -12,7 +13,14 @@ void BtlCalcUnitMain::WriteBuffEffect(int32_t row, const BtlBuffEffect& entry) {
 
 void BtlCalcUnitMain::SetBuffEffectClearOne(int32_t row) {
     auto& effect = m_BuffEffectList[row][Item::EFFECT];
-    if (effect >= 0) m_BuffEffectNum[effect]--;
+    if (effect >= 0) {
+        m_BuffEffectNum[effect]--;
+        BtlEvents::Tell({.kind = BtlEvent::eKind::EFFECT_END,
+                         .teamNo = m_TeamNo,
+                         .unitPos = m_SetPosNo,
+                         .effect = effect,
+                         .milli = m_BuffEffectList[row][Item::REST_SEC]});
+    }
     effect = -1;
     if (row == m_BuffListLastNo) ContBuffEffectListUseCheck();
 }
@@ -183,6 +191,13 @@ void BtlCalcUnitMain::SetBuffEffectList(const BuffAdd& add) {
     entry[Item::OPTION_FLG] = add.option;
     ChkBuffBarrierMax(entry);
     WriteBuffEffect(target, entry);
+    BtlEvents::Tell({.kind = BtlEvent::eKind::EFFECT_START,
+                     .teamNo = m_TeamNo,
+                     .unitPos = m_SetPosNo,
+                     .effect = effect,
+                     .fix = valueFix,
+                     .level = valueLevel,
+                     .milli = std::max(add.restMilli, 0)});
     if (add.useSkillUniqId >= 0) m_LastUseSkillUniqId = add.useSkillUniqId;
     m_BuffListLastNo = std::max(m_BuffListLastNo, target);
     if (effect == BUFF_TEMPORARY_MAXHP) {

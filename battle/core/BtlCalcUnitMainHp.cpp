@@ -1,4 +1,5 @@
 #include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlEvents.h"
 
 using enum BtlCalcDefine::eSkillEffItem_::Type;
 using DamageOption = BtlCalcUnitSkill::DamageOptionFlag;
@@ -272,7 +273,9 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
     if ((type1 || type2) && !immortalityPenetrate && !m_UnitLastActionFg) {
         int32_t max = m_CalcMain->GetBtlOtherDataList(BtlOtherData::IMMORTALITY_PER_MAX);
         int32_t chance = level2 <= max ? level2 + std::min(level1, max - level2) : level2;
-        if (m_BattleMain->GetRandRangePeplayPercentage() < chance) {
+        const int32_t drawn = m_BattleMain->GetRandRangePeplayPercentage();
+        BtlEvents::Chance(*this, type2 ? BUFF_IMMORTALITY_TYPE2 : BUFF_IMMORTALITY, chance, drawn, drawn < chance);
+        if (drawn < chance) {
             SetHpNow(1);
             m_CalcMain->SetAbilityPanelBuffImmortalityReq(m_TeamNo, m_SetPosNo);
             m_CalcMain->SetUnitPanelEffectReq2(m_TeamNo, m_SetPosNo, BtlCalcCore::eEffectType::IMMORTALITY);
@@ -283,6 +286,7 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
     // Comeback
     int32_t level;
     if (ChkBuffEffectSubValueFix(BUFF_COMEBACK, level, fix)) {
+        BtlEvents::Chance(*this, BUFF_COMEBACK, 100, -1, true);
         m_ComebackNum++;
         SetHpNow(MulDiv(GetMaxHP(), level, 100));
         m_CalcMain->m_View.SetEffectRevivalStartReq(m_TeamNo, m_SetPosNo);
@@ -316,6 +320,7 @@ bool BtlCalcUnitMain::SetDeadStart(const std::array<int32_t, 5>& skillIds, bool 
     m_ForceInvokeHeatActionPriority = -1;  // the others' turns come
     if (m_TeamMain->m_HeatGaugeUsePosNo == m_SetPosNo) m_TeamMain->SetHeatActionGaugeUseReqClear();
     m_DeadNum++;
+    BtlEvents::Tell({.kind = BtlEvent::eKind::DEAD, .teamNo = m_TeamNo, .unitPos = m_SetPosNo});
     m_BattleMain->m_MissionMain.SetDeadData(m_TeamNo, skillIds);
     if (m_TeamNo == eTeamNo::ENEMY) ChkBtlItemSkill();
     m_CalcMain->m_View.SetPlaySe(IsHeli()                     ? BtlCalcCore::eSe::HELI_DOWN

@@ -1,6 +1,7 @@
 #include "battle/core/BtlCalcUnitSkill.h"
 
 #include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlEvents.h"
 
 using enum BtlCalcDefine::eSkillEffItem_::Type;
 using Skill = BtlSkillRecord;
@@ -420,8 +421,12 @@ void BtlCalcUnitSkill::SetSkillEffData(const RecordSet& set) {
         if (set.inflictFg) AddCount(per, target.GetSpecialEffectPer(set.effect));
         AddCount(per, m_UnitMain->GetInflictSpacialBuffPer(state));
     }
-    if (per <= 99 && (per < 1 || m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage() >= per))
-        return m_CalcMain->SetEffectBuffStartFailedReq(target.m_TeamNo, set.pos, set.effect);
+    if (per <= 99) {
+        const int32_t drawn = per < 1 ? -1 : m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage();
+        const bool done = per >= 1 && drawn < per;
+        BtlEvents::Chance(target, set.effect, per, drawn, done);
+        if (!done) return m_CalcMain->SetEffectBuffStartFailedReq(target.m_TeamNo, set.pos, set.effect);
+    }
 
     int32_t useType = m_ParamSkill->GetParam(Skill::USE_TYPE);
     if ((useType == eSkillUseType::BTL_SKILL_ATTACK || useType == eSkillUseType::BTL_HEAT_ACTION) &&

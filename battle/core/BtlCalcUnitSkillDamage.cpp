@@ -1,5 +1,6 @@
 // The damage of an action's records. Nothing loses HP here; the records are applied afterwards.
 #include "battle/core/BtlCalcBattleMain.h"
+#include "battle/core/BtlEvents.h"
 
 using enum BtlCalcDefine::eSkillEffItem_::Type;
 using Item = BtlCalcUnitSkill::eSkillValueItem;
@@ -317,6 +318,7 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
         int32_t t = battle.GetRandRangePeplayPercentage();
         int32_t rate = level, minus, none;
         if (target.GetBuffEffectValue(COUNTER_RATE_MINUS, minus, none)) rate = std::max(0, rate - minus);
+        BtlEvents::Chance(target, BUFF_COUNTER_DAMAGE, rate, t, !ability && t < rate);
         if (!ability && t < rate) {
             if (!target.CounterFlag) AddCount(target.CounterNum, 1);
             target.CounterFlag = true;
@@ -338,6 +340,7 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
                                         F(C(BtlOtherData::ACCURACY_PER_LOW)), F(C(BtlOtherData::ACCURACY_PER_HIGH)),
                                         true));
             int32_t t = battle.GetRandRangePeplayPercentage();
+            BtlEvents::Chance(target, BUFF_AVOID, per, t, t < per && per > 0);
             if (t < per && per > 0) {
                 record[Item::DAMAGE_STAT] = Stat::AVOID;
                 if (!ability) {
@@ -372,9 +375,11 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
     int32_t drainPer = record[Item::ADD1];
     if (drainPer < 0) AddOwnRecord(HP_DAMAGE_NUMBER, ToInt(F(damage) * F(-drainPer) / 100));
     if (drainPer > 0) AddOwnRecord(HP_RECOVER_NUMBER, ToInt(F(damage) * F(drainPer) / 100));
-    if (attacker.m_HpPer < 1 && attacker.GetBuffEffectValue(BUFF_DRAIN_ATTACK, level, fix) &&
-        battle.GetRandRangePeplayPercentage() <= fix)
-        AddOwnRecord(HP_RECOVER_NUMBER, ToInt(F(level) * 0.01f * F(damage)));
+    if (attacker.m_HpPer < 1 && attacker.GetBuffEffectValue(BUFF_DRAIN_ATTACK, level, fix)) {
+        const int32_t t = battle.GetRandRangePeplayPercentage();
+        BtlEvents::Chance(attacker, BUFF_DRAIN_ATTACK, fix, t, t <= fix);
+        if (t <= fix) AddOwnRecord(HP_RECOVER_NUMBER, ToInt(F(level) * 0.01f * F(damage)));
+    }
 
     // A covering unit receives what happens to the hit unit.
     auto* receiver = &target;
@@ -385,9 +390,14 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
         pos = protector;
     }
     int32_t cut = GetTeamProtectCut(*receiver);
+    const auto reflects = [&] {
+        const int32_t t = battle.GetRandRangePeplayPercentage();
+        BtlEvents::Chance(*receiver, BUFF_REFLECTION, fix, t, t <= fix);
+        return t <= fix;
+    };
 
     if (!shielded && !ability && !(record[Item::PENETRATE] & Option::REFLECTION_PENETRATE) &&
-        receiver->GetBuffEffectValue(BUFF_REFLECTION, level, fix) && battle.GetRandRangePeplayPercentage() <= fix) {
+        receiver->GetBuffEffectValue(BUFF_REFLECTION, level, fix) && reflects()) {
         if (!receiver->ReflectionFlag) AddCount(receiver->ReflectionNum, 1);
         receiver->ReflectionFlag = true;
         float back = F(level) * 0.01f * F(damage);
