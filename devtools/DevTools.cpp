@@ -14,6 +14,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/sys/SystemConst.h"
 #include "game/GameManager.h"
 #include "game/MainSceneBase.h"
 #include "scenes/SceneHome.h"
@@ -103,6 +104,7 @@ SceneObject* DevTools::MakeRoot(const std::string& name) {
     root->SetLocalPosition({0, 0, -10});
     root->Add<Camera>([](Camera& camera) {
         camera.m_Orthographic = true;
+        camera.m_CullingMask = SystemConst::LayerMask::Default;
         camera.m_BackgroundColor = {0.10f, 0.12f, 0.18f, 1};
     });
     return root;

@@ -1,5 +1,8 @@
 #include "devtools/DevTools.h"
+#include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
+#include "devtools/authoring/ToolScene.h"
+#include "devtools/tests/ModelTestScenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
@@ -28,9 +31,17 @@ public:
         text->SetText(dropdown->m_Options[0]);
     }
 };
+
+template <class Tool>
+class SceneOf : public ToolScene {
+public:
+    void Begin() override { SceneObject::Create("Tool")->Add<Tool>(); }
+};
 }  // namespace
 
 void AddToolScenes() {
     SearchableDropdown::AddTemplates();
     DevTools::AddScene<SceneDropdown>("TestDropdown", "Searchable drop-down");
+    DevTools::AddScene<SceneOf<DebugColorCorrectionBG>>("ToolBgColor", "Gradings of backgrounds");
+    AddModelTestScenes();
 }

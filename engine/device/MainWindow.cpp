@@ -50,6 +50,7 @@ void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
 void ReadKey(const SDL_Keysym& key) {
     if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) return Input::AddBack();
     if (key.sym == SDLK_F1) return DeveloperKey::Press();
+    if (!TextEntry::IsActive() && key.sym >= SDLK_0 && key.sym <= SDLK_9) return DeveloperKey::PressDigit(key.sym - SDLK_0);
     if (!TextEntry::IsActive()) return;
     bool control = key.mod & KMOD_CTRL, select = key.mod & KMOD_SHIFT;
     constexpr struct {
@@ -179,6 +180,7 @@ bool MainWindow::IsOffScreen() { return g_OffScreen; }
 void MainWindow::ReadEvents() {
     SDL_Event event;
     while (g_Window && SDL_PollEvent(&event)) Read(event);
+    if (g_Window) DeveloperKey::SetShift(SDL_GetModState() & KMOD_SHIFT);
 }
 
 void MainWindow::Present() {
