@@ -1,4 +1,5 @@
 #include "devtools/DevTools.h"
+#include "devtools/authoring/CutSceneTest.h"
 #include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
 #include "devtools/authoring/ToolScene.h"
@@ -32,16 +33,21 @@ public:
     }
 };
 
-template <class Tool>
-class SceneOf : public ToolScene {
+class SceneBgColor : public ToolScene {
 public:
-    void Begin() override { SceneObject::Create("Tool")->Add<Tool>(); }
+    void Begin() override {
+        Owner()->SetLocalPosition({0, 6.5f, -10});
+        Get<Camera>()->m_OrthographicSize = 6.5f;
+        SceneObject::Create("Tool")->Add<DebugColorCorrectionBG>();
+    }
 };
 }  // namespace
 
 void AddToolScenes() {
     SearchableDropdown::AddTemplates();
     DevTools::AddScene<SceneDropdown>("TestDropdown", "Searchable drop-down");
-    DevTools::AddScene<SceneOf<DebugColorCorrectionBG>>("ToolBgColor", "Gradings of backgrounds");
+    DevTools::AddScene<SceneBgColor>("ToolBgColor", "Gradings of backgrounds");
+    DevTools::AddScene<CutSceneTestScene>("TestCutScene", "Cut scene from bundles");
+    DevTools::AddScene<CutSceneEditorScene>("TestCutSceneEditor", "Cut scene from templates");
     AddModelTestScenes();
 }
