@@ -233,7 +233,7 @@ PlayScript::Progress PlayScript::PressControl(const std::string& caption) {
             Input::AddWheel(shown->place.y > shown->visible.y ? 1 : -1);
             return Progress::WAITING;
         }
-        m_Finger = shown->place;
+        if (std::exchange(m_Finger, shown->place) != shown->place) return Progress::WAITING;  // it still moves
     }
     if (m_Step == 0) Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
     if (m_Step == 2) Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
