@@ -5,12 +5,12 @@
 #include "devtools/menus/DebugMenu.h"
 #include "devtools/menus/MenuDebug.h"
 #include "devtools/menus/UtilOnGui.h"
-#include "engine/device/DeveloperKey.h"
-#include "engine/device/GameLoop.h"
-#include "engine/device/PlayScript.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/device/DeveloperKey.h"
+#include "engine/device/GameLoop.h"
+#include "engine/device/PlayScript.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
@@ -116,4 +116,3 @@ void DevTools::AddScene(const std::string& name, const std::string& title, std::
 }
 void DevTools::ListScene(const std::string& name, const std::string& title) { AllScenes().push_back({name, title}); }
 const std::vector<DevTools::Scene>& DevTools::Scenes() { return AllScenes(); }
-

@@ -13,7 +13,8 @@ constexpr char SAMPLE[] = "cspd_010001";
 SceneObject* CutSceneTestPlayer::setup_cutscene(SceneObject* prefab, SceneObject* common, int32_t cut, int32_t cuts,
                                                 float fade_in, float fade_out) {
     auto* player = SceneObject::Create("cut " + std::to_string(cut), Owner());
-    player->Add<CutScenePlayPrefab>()->PreLoad(prefab, common, cut == 0 ? fade_in : 0, cut + 1 == cuts ? fade_out : 0, {}, {});
+    player->Add<CutScenePlayPrefab>()->PreLoad(prefab, common, cut == 0 ? fade_in : 0, cut + 1 == cuts ? fade_out : 0,
+                                               {}, {});
     return player;
 }
 void CutSceneTestPlayer::play_cutscene(SceneObject* player) {

@@ -40,7 +40,8 @@ bool OnGUI_Toggle(bool flag, float xx, float yy, const std::string& onText, cons
 
 // The number of seven digits in "<before>0000100<after>"; -1: it is no such name.
 int32_t NumberIn(const std::string& name, const std::string& before, const std::string& after) {
-    const bool fits = name.size() == before.size() + 7 + after.size() && name.starts_with(before) && name.ends_with(after);
+    const bool fits =
+        name.size() == before.size() + 7 + after.size() && name.starts_with(before) && name.ends_with(after);
     const std::string digits = fits ? name.substr(before.size(), 7) : "";
     return fits && digits.find_first_not_of("0123456789") == std::string::npos ? ParseInt(digits, -1) : -1;
 }
@@ -63,7 +64,8 @@ int32_t DebugScrollViewButton::OnGUI_ScrollView() {
 Bytes DebugColorCorrectionBG::Write(const Table& table) {
     Bytes bytes;
     const auto add = [&](int32_t value) {
-        for (int32_t shift = 0; shift < 32; shift += 8) bytes.push_back(static_cast<uint8_t>(static_cast<uint32_t>(value) >> shift));
+        for (int32_t shift = 0; shift < 32; shift += 8)
+            bytes.push_back(static_cast<uint8_t>(static_cast<uint32_t>(value) >> shift));
     };
     add(static_cast<int32_t>(table.size()) * 2);
     for (auto [bg, type] : table) add(bg), add(type);
@@ -90,7 +92,8 @@ DebugColorCorrectionBG::Table DebugColorCorrectionBG::Read(ByteView bytes, int32
 // --- The tool
 
 void DebugColorCorrectionBG::Start() {
-    m_UiBgObj = GameUiObject::Create("Layout/res_bg/root_res_bg_0000001_layout_root", GameUiObject::eCanvasType::BOTTOM);
+    m_UiBgObj =
+        GameUiObject::Create("Layout/res_bg/root_res_bg_0000001_layout_root", GameUiObject::eCanvasType::BOTTOM);
     m_BgTexture = New<UiDLTexture>();
     std::error_code failed;
     m_InpFilePath = (std::filesystem::current_path(failed) / OUT_FILE_NAME).string();
@@ -162,7 +165,8 @@ void DebugColorCorrectionBG::Update() {
 void DebugColorCorrectionBG::UpdateBg() {
     const auto count = static_cast<int32_t>(m_BgIdList.size());
     if (count == 0 || (m_InpBgScrollIndex < 0 && m_InpBgMoveValue == 0)) return;
-    const int32_t next = m_InpBgScrollIndex >= 0 ? m_InpBgScrollIndex : (m_BgSelectIdx + m_InpBgMoveValue + count) % count;
+    const int32_t next =
+        m_InpBgScrollIndex >= 0 ? m_InpBgScrollIndex : (m_BgSelectIdx + m_InpBgMoveValue + count) % count;
     if (LoadBgTexture(m_BgIdList[next])) m_BgSelectIdx = next;
 }
 
@@ -186,7 +190,8 @@ void DebugColorCorrectionBG::UpdateSpine() {
         m_SpineSelectIdx = m_InpSpineScrollIndex;
         LoadSpine(m_SpineIdList[m_SpineSelectIdx]);
     }
-    if (const int32_t digit = DeveloperKey::TakeDigit(); digit >= 1 && digit < static_cast<int32_t>(std::size(CC_NAME_BUF)))
+    if (const int32_t digit = DeveloperKey::TakeDigit();
+        digit >= 1 && digit < static_cast<int32_t>(std::size(CC_NAME_BUF)))
         m_InpCCType = digit;
     if (m_InpCCType >= 0) UpdateSpineCCType(m_InpCCType, true);
 }
@@ -248,7 +253,8 @@ void DebugColorCorrectionBG::LateUpdate() {
 void DebugColorCorrectionBG::DrawBg() {
     if (m_BgIdList.empty()) return;
     const bool known = m_SpineCCType >= 0 && m_SpineCCType < static_cast<int32_t>(std::size(CC_NAME_BUF));
-    GUILable(0, 0.3f, m_BgFileList[m_BgSelectIdx] + ", " + (known ? CC_NAME_BUF[m_SpineCCType] : ToText(m_SpineCCType)));
+    GUILable(0, 0.3f,
+             m_BgFileList[m_BgSelectIdx] + ", " + (known ? CC_NAME_BUF[m_SpineCCType] : ToText(m_SpineCCType)));
     if (m_BgLoading) return GUILable(0, 1, "Loading");
     if (m_SpineScrollView.m_Enable) return;
     m_BgScrollView.m_Enable = OnGUI_Toggle(m_BgScrollView.m_Enable, -3, 0, "BG選択", "閉じる");

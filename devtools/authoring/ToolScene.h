@@ -1,8 +1,8 @@
 #pragma once
 #include "game/MainSceneBase.h"
 
-// A scene for developers that shows the game's own data. Its work begins when master data, bundles' list and layouts are
-// there, from the server that the client was started with or that the game has used so far.
+// A scene for developers that shows the game's own data. Its work begins when master data, bundles' list and layouts
+// are there, from the server that the client was started with or that the game has used so far.
 class ToolScene : public MainSceneBase {
 public:
     void DoAwake() override;

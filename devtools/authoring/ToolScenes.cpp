@@ -2,6 +2,7 @@
 #include "devtools/authoring/CutSceneTest.h"
 #include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
+#include "devtools/authoring/SpineSettingControl.h"
 #include "devtools/authoring/ToolScene.h"
 #include "devtools/tests/ModelTestScenes.h"
 #include "engine/canvas/Canvas.h"
@@ -49,5 +50,6 @@ void AddToolScenes() {
     DevTools::AddScene<SceneBgColor>("ToolBgColor", "Gradings of backgrounds");
     DevTools::AddScene<CutSceneTestScene>("TestCutScene", "Cut scene from bundles");
     DevTools::AddScene<CutSceneEditorScene>("TestCutSceneEditor", "Cut scene from templates");
+    AddSpineSettingScene();
     AddModelTestScenes();
 }

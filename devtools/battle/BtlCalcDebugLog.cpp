@@ -15,7 +15,7 @@ using Verb = BattleLog::eDebugBattleLogVerb;
 using Content = BattleLog::BattleLogContentKind;
 
 std::string BattleLog::GetLogVerb(int32_t verb) {
-    static constexpr const char* VERBS[] = {"リクエスト", "チェック", "該当", "非該当", "成功",   "失敗",
+    static constexpr const char* VERBS[] = {"リクエスト", "チェック", "該当", "非該当",   "成功", "失敗",
                                             "発生",       "発動",     "終了", "ＤＥＡＤ", "抽選", "当選"};
     return verb >= 0 && verb < static_cast<int32_t>(std::size(VERBS)) ? VERBS[verb] : "";
 }
@@ -25,8 +25,8 @@ std::string BattleLog::GetLogCharType(int32_t charaType) {
 }
 std::string BattleLog::GetLineLog(int32_t Linelength, int32_t LinePos) {
     constexpr size_t LENGTH = 57, STEP = 20;
-    const bool longer = Linelength > eDebugBattleLogLineLength::Short &&
-                        Linelength <= eDebugBattleLogLineLength::WaveStartAndEnd;
+    const bool longer =
+        Linelength > eDebugBattleLogLineLength::Short && Linelength <= eDebugBattleLogLineLength::WaveStartAndEnd;
     const char* head = LinePos == eDebugBattleLogLinePos::OverLine    ? " ▼"
                        : LinePos == eDebugBattleLogLinePos::UnderLine ? " △"
                                                                       : "   ";
@@ -46,7 +46,9 @@ std::string BattleLog::nowFilePath() {
         name += "_" + ToTextPadded(part, 2);
     return JoinPath(Folders().cache, name + ".txt");
 }
-std::string BattleLog::nowFilePathOwn() { return std::string(WithoutExtension(std::string_view(nowFilePath()))) + "_指定個所.txt"; }
+std::string BattleLog::nowFilePathOwn() {
+    return std::string(WithoutExtension(std::string_view(nowFilePath()))) + "_指定個所.txt";
+}
 
 void BattleLog::InitOutputPath2() {
     if (createfile_flag) return;
@@ -72,8 +74,9 @@ void BtlCalcDebug::Hear(const BtlEvent& event) const {
     const auto say = [&](const std::string& title, Verb verb, const std::string& rest, Content content, bool simple) {
         const std::string who = (event.teamNo == eTeamNo::ENEMY ? "敵" : "味方") + ToText(event.unitPos + 1);
         const std::string head = who + " " + title, done = BattleLog::GetLogVerb(verb);
-        const std::string line = head + std::string(static_cast<size_t>(BattleLog::GetBattleLogTitleLength(head)), ' ') + done +
-                                 std::string(static_cast<size_t>(BattleLog::GetBattleLogVarbLength(done)), ' ') + rest;
+        const std::string line =
+            head + std::string(static_cast<size_t>(BattleLog::GetBattleLogTitleLength(head)), ' ') + done +
+            std::string(static_cast<size_t>(BattleLog::GetBattleLogVarbLength(done)), ' ') + rest;
         SetDebugLog(line, BattleLog::BattleLogDetailKind::Detail, content);
         if (simple) SetDebugLog(head + " " + done, BattleLog::BattleLogDetailKind::Simple, content);
     };
@@ -82,19 +85,19 @@ void BtlCalcDebug::Hear(const BtlEvent& event) const {
         case Kind::WAVE_END: {
             const std::string line =
                 BattleLog::GetLineLog(BattleLog::eDebugBattleLogLineLength::WaveStartAndEnd,
-                                event.kind == Kind::WAVE_START ? BattleLog::eDebugBattleLogLinePos::OverLine
-                                                               : BattleLog::eDebugBattleLogLinePos::UnderLine) +
+                                      event.kind == Kind::WAVE_START ? BattleLog::eDebugBattleLogLinePos::OverLine
+                                                                     : BattleLog::eDebugBattleLogLinePos::UnderLine) +
                 " WAVE " + ToText(event.effect);
             SetDebugLog(line, BattleLog::BattleLogDetailKind::Detail, Content::None);
             return SetDebugLog(line, BattleLog::BattleLogDetailKind::Simple, Content::None);
         }
         case Kind::ACTION:
-            return say("行動", Verb::Activate, "種類 " + ToText(event.effect) + " スキル " + ToText(event.fix), Content::Skill,
-                       true);
+            return say("行動", Verb::Activate, "種類 " + ToText(event.effect) + " スキル " + ToText(event.fix),
+                       Content::Skill, true);
         case Kind::EFFECT_START:
             return say(Util::GetSkillEffectName(event.effect), Verb::Outbreak,
-                       Util::GetSkillEffectDetailStr(event.effect, event.fix, event.level, event.milli), Content::Effect,
-                       true);
+                       Util::GetSkillEffectDetailStr(event.effect, event.fix, event.level, event.milli),
+                       Content::Effect, true);
         case Kind::EFFECT_END:
             return say(Util::GetSkillEffectName(event.effect), Verb::End, "", Content::Effect, false);
         case Kind::CHANCE:

@@ -9,8 +9,7 @@
 namespace {
 constexpr char SCROLL[] = "BtlCalcDebugShowSimpleBattleLogScroll";
 void ToEnd() {
-    if (auto* gui = UtilOnGui::Instance())
-        gui->SetScrollPos(SCROLL, {0, BtlCalcDebugShowBattleLog::MAX_SCROLL_HEIGHT});
+    if (auto* gui = UtilOnGui::Instance()) gui->SetScrollPos(SCROLL, {0, BtlCalcDebugShowBattleLog::MAX_SCROLL_HEIGHT});
 }
 }  // namespace
 
@@ -56,7 +55,8 @@ void BtlCalcDebugShowBattleLog::ContOnGUICalcPate() {
     int32_t number = 0;
     for (auto* mode : {&isAutoScrollMode, &isLogUpdateMode, &isDetailLogMode})
         button(number++, mode->CurrentModeStr(), [mode](auto&) { mode->ChangeMode(); });
-    button(3, "フォントサイズ\n : " + ToText(fontSizeList[fontSizeNumber]), [this](auto& name) { ChangeFontSize(name); });
+    button(3, "フォントサイズ\n : " + ToText(fontSizeList[fontSizeNumber]),
+           [this](auto& name) { ChangeFontSize(name); });
 
     const Rect content{0, 0, 0.8f * static_cast<float>(Screen::Width()), MAX_SCROLL_HEIGHT};
     gui->SetScroll(SCROLL, GUIUtil::PercentageRect(10, 0, 85, 90), content);

@@ -184,41 +184,111 @@ const Detail DETAILS[] = {
     {E::BUFF_NONE_RECOVERY, Kind::Normal, "回復不可", {}, GRANT, GRANT_TIME},
     {E::BUFF_COWARDICE, Kind::Normal, "臆病", {}, GRANT, GRANT_TIME},
     {E::BUFF_AVOID, Kind::ParametterCorrection, "回避率", {}, "{N}付与", "{N}を{D}{r}%{U}"},
-    {E::BUFF_IMMORTALITY, Kind::Probability, "不死", {}, "{N}({L}%で致死ダメージをHP1で耐える)", "{D}の{N}({L}%で致死ダメージをHP1で耐える)"},
+    {E::BUFF_IMMORTALITY,
+     Kind::Probability,
+     "不死",
+     {},
+     "{N}({L}%で致死ダメージをHP1で耐える)",
+     "{D}の{N}({L}%で致死ダメージをHP1で耐える)"},
     {E::BUFF_INVINCIBLE, Kind::NumberOfTimes, "無敵", {}, "{N}付与(受ける攻撃を{F}回まで無効)"},
     {E::BUFF_REFLECTION, Kind::Probability, "反射", {}, "{N}付与(被ダメージの{L}%を攻撃者へ反射)"},
     {E::BUFF_COUNTER_DAMAGE, Kind::Probability, "カウンター", Counter},
     {E::BUFF_HEAT_GAUGE_ADD_PER, Kind::ParametterCorrection, "ヒートゲージ上昇量", HeatGauge},
-    {E::BUFF_IMMORTALITY_TYPE2, Kind::Probability, "不死（上限なし）", {}, "{N}({L}%で致死ダメージをHP1で耐える)", "{D}の{N}({L}%で致死ダメージをHP1で耐える)"},
+    {E::BUFF_IMMORTALITY_TYPE2,
+     Kind::Probability,
+     "不死（上限なし）",
+     {},
+     "{N}({L}%で致死ダメージをHP1で耐える)",
+     "{D}の{N}({L}%で致死ダメージをHP1で耐える)"},
     {E::BUFF_CRITICAL, Kind::Probability, "会心率", {}, "{N}{l}%{U}", "{D}{N}{l}%{U}"},
     {E::SKILL_ATK_COOL_TIME_PER, Kind::ParametterCorrection, "ＣＴ", {}, "{N}が{L}%{V}", "{N}{D}{L}%{V}"},
     {E::BUFF_PARAM_ATTACK, Kind::ParametterCorrection, "攻撃力", {}, "{N}が{L}%{U}", "{N}{D}{L}%{U}"},
     {E::BUFF_PARAM_DEFENSE, Kind::ParametterCorrection, "防御力", {}, "{N}が{L}%{U}", "{N}{D}{L}%{U}"},
     {E::BUFF_PARAM_SPEED, Kind::ParametterCorrection, "速度", {}, "{N}が{L}%{U}", "{N}{D}{L}%{U}"},
     {E::BUFF_HP_TIME_RECOVER_PER, Kind::Normal, "ＨＰを１秒毎に％回復", Recover},
-    {E::BUFF_CON_DAMAGE_CUT, Kind::Normal, "出血打撲骨折ダメージ軽減", {}, "{M}ダメージを{l}%軽減", "{D}{M}ダメージを{l}%軽減"},
-    {E::BUFF_CRITICAL_DAMAGE, Kind::ParametterCorrection, "会心時の攻撃力", {}, "会心率{F}%{u}と{N}{L}%{U}", "{D}会心率{F}%{u}と{N}{L}%{U}"},
+    {E::BUFF_CON_DAMAGE_CUT,
+     Kind::Normal,
+     "出血打撲骨折ダメージ軽減",
+     {},
+     "{M}ダメージを{l}%軽減",
+     "{D}{M}ダメージを{l}%軽減"},
+    {E::BUFF_CRITICAL_DAMAGE,
+     Kind::ParametterCorrection,
+     "会心時の攻撃力",
+     {},
+     "会心率{F}%{u}と{N}{L}%{U}",
+     "{D}会心率{F}%{u}と{N}{L}%{U}"},
     {E::BUFF_ACCURACY, Kind::Normal, "必中", {}, GRANT, GRANT_TIME},
-    {E::BUFF_DRAIN_ATTACK, Kind::Probability, "通常攻撃時ダメージの何％分回復", {}, "通常攻撃時{F}%の確率でダメージの{L}%分回復", "{D}通常攻撃時{F}%の確率でダメージの{L}%分回復"},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, Kind::ParametterCorrection, "状態異常の敵に対しての攻撃力", {}, "{M}状態の敵に対して攻撃力が{L}%{U}", "{D}{M}状態の敵に対して攻撃力が{L}%{U}"},
+    {E::BUFF_DRAIN_ATTACK,
+     Kind::Probability,
+     "通常攻撃時ダメージの何％分回復",
+     {},
+     "通常攻撃時{F}%の確率でダメージの{L}%分回復",
+     "{D}通常攻撃時{F}%の確率でダメージの{L}%分回復"},
+    {E::BUFF_ABNORMAL_PRM_ATTACK,
+     Kind::ParametterCorrection,
+     "状態異常の敵に対しての攻撃力",
+     {},
+     "{M}状態の敵に対して攻撃力が{L}%{U}",
+     "{D}{M}状態の敵に対して攻撃力が{L}%{U}"},
     {E::BUFF_ABNORMAL_STATE_PROTECT, Kind::Normal, "予防", {}, "{N}付与", "{D}の{N}付与(状態異常を{L}回まで無効)"},
-    {E::BUFF_STATE_ABNORMALITY_PER, Kind::Probability, "状態異常になる確率", {}, "{M}になる確率を{L}%{U}", "{D}{M}になる確率を{L}%{U}"},
+    {E::BUFF_STATE_ABNORMALITY_PER,
+     Kind::Probability,
+     "状態異常になる確率",
+     {},
+     "{M}になる確率を{L}%{U}",
+     "{D}{M}になる確率を{L}%{U}"},
     {E::BUFF_PENETRATE, Kind::Normal, "貫通", {}, GRANT, GRANT_TIME},
-    {E::BUFF_BARRIER, Kind::Normal, "強壮", {}, "{N}({L}ダメージまでHP減少無効)", "{D}の{N}({L}ダメージまでHP減少無効)"},
+    {E::BUFF_BARRIER,
+     Kind::Normal,
+     "強壮",
+     {},
+     "{N}({L}ダメージまでHP減少無効)",
+     "{D}の{N}({L}ダメージまでHP減少無効)"},
     {E::BUFF_NO_ABNORMAL_STATE, Kind::Normal, "状態異常無効", {}, "{N}", "{D}{N}"},
-    {E::BUFF_DISABLE_CLEAR_PARAM_DEFENSE, Kind::ParametterCorrection, "解除無効防御力", {}, "{N}が{L}%{U}", "{N}{D}{L}%{U}"},
-    {E::BUFF_MINUS_EFFECT_PROTECT, Kind::Normal, "マイナス効果予防", {}, "{N}付与", "{D}の{N}付与(マイナス効果を{L}回まで無効)"},
+    {E::BUFF_DISABLE_CLEAR_PARAM_DEFENSE,
+     Kind::ParametterCorrection,
+     "解除無効防御力",
+     {},
+     "{N}が{L}%{U}",
+     "{N}{D}{L}%{U}"},
+    {E::BUFF_MINUS_EFFECT_PROTECT,
+     Kind::Normal,
+     "マイナス効果予防",
+     {},
+     "{N}付与",
+     "{D}の{N}付与(マイナス効果を{L}回まで無効)"},
     {E::BUFF_IGNORE_DEFENSE, Kind::Normal, "防御力カットバフ", {}, GRANT, GRANT_TIME},
-    {E::BUFF_PER_DAMAGE_MULTI, Kind::Normal, "複数回攻撃ダメージの補正[与]", {}, "{N}付与", "{D}の{N}付与（一撃毎に{L}％補正）"},
+    {E::BUFF_PER_DAMAGE_MULTI,
+     Kind::Normal,
+     "複数回攻撃ダメージの補正[与]",
+     {},
+     "{N}付与",
+     "{D}の{N}付与（一撃毎に{L}％補正）"},
     {E::BUFF_RESTRANINT, Kind::Normal, "拘束", {}, "{N}{F}回付与"},
-    {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE, Kind::Normal, "複数回攻撃ダメージの補正[受]", {}, "{N}付与", "{D}の{N}付与（一撃毎に{L}％補正）"},
+    {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE,
+     Kind::Normal,
+     "複数回攻撃ダメージの補正[受]",
+     {},
+     "{N}付与",
+     "{D}の{N}付与（一撃毎に{L}％補正）"},
     {E::BUFF_FASCINATION, Kind::Normal, "魅了", {}, GRANT, GRANT_TIME},
     {E::BUFF_INHIBITION, Kind::Normal, "阻害", Inhibition},
-    {E::HEAT_ACTION_COOL_TIME_PER, Kind::ParametterCorrection, "ヒートアクションクールタイム", {}, "{N}が{L}%{V}", "{N}{D}{L}%{V}"},
+    {E::HEAT_ACTION_COOL_TIME_PER,
+     Kind::ParametterCorrection,
+     "ヒートアクションクールタイム",
+     {},
+     "{N}が{L}%{V}",
+     "{N}{D}{L}%{V}"},
     {E::BUFF_RESIST_IGNORE_DEFENSE, Kind::Normal, "防御無視抵抗", {}, GRANT, GRANT_TIME},
     {E::BUFF_SLEEP, Kind::Normal, "睡眠", {}, "{N}{F}回付与"},
     {E::BUFF_INVALID_DAMAGE, Kind::Normal, "ダメージ無効", {}, "{L}%の確率で{N}付与"},
-    {E::BUFF_SPECIAL_EFFECT_PROTECT, Kind::Normal, "特殊効果予防", {}, "{N}付与", "{D}の{N}付与(特殊効果を{L}回まで無効)"},
+    {E::BUFF_SPECIAL_EFFECT_PROTECT,
+     Kind::Normal,
+     "特殊効果予防",
+     {},
+     "{N}付与",
+     "{D}の{N}付与(特殊効果を{L}回まで無効)"},
     {E::BUFF_SPECIAL_EFFECT_PER, Kind::Probability, "被特殊効果発動確率", {}, "{N}を{L}%{U}", "{D}{N}を{L}%{U}"},
     {E::BUFF_BARRIER_PENETRATE, Kind::Normal, "強壮貫通", {}, GRANT, GRANT_TIME},
     {E::BUFF_REFLECTION_PENETRATE, Kind::Normal, "反射貫通", {}, GRANT, GRANT_TIME},
@@ -251,15 +321,32 @@ const EffectName OTHER_NAMES[] = {
     {E::BUFF_BARRIER_PENETRATE, "強壮貫通バフ"},
     {E::BUFF_REFLECTION_PENETRATE, "反射貫通バフ"},
 };
-constexpr int32_t LACKING_NAMES[] = {135, 136, 137, 138, 139, 140, 157, 158, 163, 166, 171, 172, 185, 186, 187, 190, 191, 192};
+constexpr int32_t LACKING_NAMES[] = {135, 136, 137, 138, 139, 140, 157, 158, 163,
+                                     166, 171, 172, 185, 186, 187, 190, 191, 192};
 const Detail OTHER_DETAILS[] = {
     {E::BUFF_IMMORTALITY, Kind::Probability, "不死", {}, "{N}付与({L}%で致死ダメージをHP1で耐える)"},
     {E::BUFF_IMMORTALITY_TYPE2, Kind::Probability, "不死（上限なし）", {}, "{N}付与({L}%で致死ダメージをHP1で耐える)"},
-    {E::BUFF_CRITICAL, Kind::Probability, "会心率", {}, "{N}{l}%{U} 会心ダメージ率{F}%{u}", "{D}{N}{l}%{U} 会心ダメージ率{F}%{u}"},
-    {E::BUFF_CRITICAL_DAMAGE, Kind::ParametterCorrection, "会心時の攻撃力", {}, "会心率{f}%{u}と{N}{L}%{U}", "{D}会心率{f}%{u}と{N}{L}%{U}"},
-    {E::HEAT_ACTION_COOL_TIME_PER, Kind::ParametterCorrection, "ヒートアクションCT", {}, "{N}が{L}%{V}", "{N}{D}{L}%{V}"},
+    {E::BUFF_CRITICAL,
+     Kind::Probability,
+     "会心率",
+     {},
+     "{N}{l}%{U} 会心ダメージ率{F}%{u}",
+     "{D}{N}{l}%{U} 会心ダメージ率{F}%{u}"},
+    {E::BUFF_CRITICAL_DAMAGE,
+     Kind::ParametterCorrection,
+     "会心時の攻撃力",
+     {},
+     "会心率{f}%{u}と{N}{L}%{U}",
+     "{D}会心率{f}%{u}と{N}{L}%{U}"},
+    {E::HEAT_ACTION_COOL_TIME_PER,
+     Kind::ParametterCorrection,
+     "ヒートアクションCT",
+     {},
+     "{N}が{L}%{V}",
+     "{N}{D}{L}%{V}"},
 };
-constexpr int32_t LACKING_DETAILS[] = {E::BUFF_NO_ABNORMAL_STATE, E::BUFF_DISABLE_CLEAR_PARAM_DEFENSE, E::BUFF_NO_SPECIAL_EFFECT_STATE};
+constexpr int32_t LACKING_DETAILS[] = {E::BUFF_NO_ABNORMAL_STATE, E::BUFF_DISABLE_CLEAR_PARAM_DEFENSE,
+                                       E::BUFF_NO_SPECIAL_EFFECT_STATE};
 
 // --- Looking up
 
@@ -320,17 +407,39 @@ std::string Detail::GetExplanatoryText(int32_t fixedValue, int32_t levelValue, i
             continue;
         }
         switch (c[1]) {
-            case 'N': result += skillName; break;
-            case 'F': result += ToText(fixedValue); break;
-            case 'f': result += ToText(fixedValue / 10); break;
-            case 'L': result += ToText(levelValue); break;
-            case 'l': result += ToText(levelValue / 10); break;
-            case 'r': result += ToText(static_cast<float>(levelValue) / 10); break;
-            case 'D': result += Util::GetExplanatorySeccondText(effectTime); break;
-            case 'U': result += Util::GetCorrectionGoingUpAndDownStr(levelValue); break;
-            case 'u': result += Util::GetCorrectionGoingUpAndDownStr(fixedValue); break;
-            case 'V': result += Util::GetCorrectionSpeedUpAndDownStr(levelValue); break;
-            case 'M': result += BtlCalcMitigationDamage::GetTargetOfMitigationDamageName(fixedValue); break;
+            case 'N':
+                result += skillName;
+                break;
+            case 'F':
+                result += ToText(fixedValue);
+                break;
+            case 'f':
+                result += ToText(fixedValue / 10);
+                break;
+            case 'L':
+                result += ToText(levelValue);
+                break;
+            case 'l':
+                result += ToText(levelValue / 10);
+                break;
+            case 'r':
+                result += ToText(static_cast<float>(levelValue) / 10);
+                break;
+            case 'D':
+                result += Util::GetExplanatorySeccondText(effectTime);
+                break;
+            case 'U':
+                result += Util::GetCorrectionGoingUpAndDownStr(levelValue);
+                break;
+            case 'u':
+                result += Util::GetCorrectionGoingUpAndDownStr(fixedValue);
+                break;
+            case 'V':
+                result += Util::GetCorrectionSpeedUpAndDownStr(levelValue);
+                break;
+            case 'M':
+                result += BtlCalcMitigationDamage::GetTargetOfMitigationDamageName(fixedValue);
+                break;
         }
         c += 2;
     }
@@ -351,102 +460,102 @@ std::string BtlCalcDebugSkillEffectData::GetSkillEffectExplanatoryText(const Btl
 
 const std::vector<Set>& BtlCalcDebugSkillEffectData::DebugSkillEffectList() {
     static const std::vector<Set> list = {
-    {E::NONE, 0, 0, 0},
-    {E::BUFF_BLEEDING, 60000, 1000, 30},
-    {E::BUFF_PARALYSIS, 60000, 0, 0},
-    {E::BUFF_CONFUSION, 60000, 0, 0},
-    {E::BUFF_BRUISE, 60000, 1000, 1000},
-    {E::BUFF_FRACTURE, 60000, 0, 250},
-    {E::BUFF_FRACTURE2, 60000, 0, 250},
-    {E::BUFF_SEALED, 60000, 0, 0},
-    {E::BUFF_NONE_RECOVERY, 60000, 0, 0},
-    {E::BUFF_COWARDICE, 60000, 0, 0},
-    {E::BUFF_AVOID, 60000, 0, 500},
-    {E::BUFF_AVOID, 60000, 0, -500},
-    {E::BUFF_IMMORTALITY, 60000, 1, 50},
-    {E::BUFF_INVINCIBLE, 60000, 10, 100},
-    {E::BUFF_REFLECTION, 60000, 100, 10},
-    {E::BUFF_COUNTER_DAMAGE, 60000, 150, 100},
-    {E::BUFF_COUNTER_DAMAGE, 60000, 150, 30},
-    {E::BUFF_COUNTER_DAMAGE, 60000, 10150, 100},
-    {E::BUFF_COUNTER_DAMAGE, 60000, 10150, 30},
-    {E::BUFF_HEAT_GAUGE_ADD_PER, 60000, 0, 50},
-    {E::BUFF_HEAT_GAUGE_ADD_PER, 60000, 1, 50},
-    {E::BUFF_CRITICAL, 60000, 0, 1000},
-    {E::BUFF_CRITICAL, 60000, 0, -1000},
-    {E::SKILL_ATK_COOL_TIME_PER, 60000, 0, 50},
-    {E::SKILL_ATK_COOL_TIME_PER, 60000, 0, -50},
-    {E::BUFF_PARAM_ATTACK, 60000, 0, 50},
-    {E::BUFF_PARAM_ATTACK, 60000, 0, -50},
-    {E::BUFF_PARAM_DEFENSE, 60000, 0, 50},
-    {E::BUFF_PARAM_DEFENSE, 60000, 0, -50},
-    {E::BUFF_PARAM_SPEED, 60000, 0, 50},
-    {E::BUFF_PARAM_SPEED, 60000, 0, -50},
-    {E::BUFF_HP_TIME_RECOVER_PER, 12000, 1000, 60},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 0, 500},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 1, 500},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 2, 500},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 3, 250},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 4, 250},
-    {E::BUFF_CON_DAMAGE_CUT, 60000, 5, 250},
-    {E::BUFF_CRITICAL_DAMAGE, 60000, 1000, 200},
-    {E::BUFF_ACCURACY, 60000, 0, 100},
-    {E::BUFF_DRAIN_ATTACK, 60000, 75, 50},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 0, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 1, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 2, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 3, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 4, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 5, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 6, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 7, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 8, 100},
-    {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 9, 100},
-    {E::BUFF_ABNORMAL_STATE_PROTECT, 60000, 0, 2},
-    {E::BUFF_STATE_ABNORMALITY_PER, 60000, 0, -50},
-    {E::BUFF_PENETRATE, 60000, 0, 0},
-    {E::BUFF_BARRIER, 60000, 0, 1000},
-    {E::BUFF_MINUS_EFFECT_PROTECT, 60000, 0, 2},
-    {E::BUFF_IGNORE_DEFENSE, 60000, 0, 100},
-    {E::BUFF_PER_DAMAGE_MULTI, 60000, 0, -10},
-    {E::BUFF_PER_DAMAGE_MULTI, 60000, 0, 10},
-    {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE, 60000, 0, -10},
-    {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE, 60000, 0, 10},
-    {E::BUFF_RESTRANINT, 990000, 2, 0},
-    {E::BUFF_FASCINATION, 60000, 0, 0},
-    {E::BUFF_INHIBITION, 60000, 1, 0},
-    {E::BUFF_INHIBITION, 60000, 2, 0},
-    {E::HEAT_ACTION_COOL_TIME_PER, 60000, 0, 50},
-    {E::HEAT_ACTION_COOL_TIME_PER, 60000, 0, -50},
-    {E::BUFF_RESIST_IGNORE_DEFENSE, 60000, 0, 0},
-    {E::BUFF_SLEEP, 60000, 1, 100},
-    {E::BUFF_SLEEP, 60000, 2, 100},
-    {E::BUFF_INVALID_DAMAGE, 60000, 0, 50},
-    {E::BUFF_INVALID_DAMAGE, 60000, 0, 100},
-    {E::BUFF_SPECIAL_EFFECT_PROTECT, 60000, 0, 2},
-    {E::BUFF_SPECIAL_EFFECT_PER, 60000, 0, -50},
-    {E::BUFF_BARRIER_PENETRATE, 60000, 0, 0},
-    {E::BUFF_REFLECTION_PENETRATE, 60000, 0, 0},
-    {E::BUFF_DARKNESS, 60000, 0, 80},
-    {E::BUFF_IMMORTALITY_TYPE2, 60000, 0, 90},
-    {E::BUFF_DISEASE, 30000, 100, 200},
-    {E::BUFF_FEAR, 30000, 30, 100},
-    {E::BUFF_DRUNK, 30000, 0, 5000},
-    {E::BUFF_HP_DRAIN_WHILE_INVINCIBLE, 60000, 0, 10},
+        {E::NONE, 0, 0, 0},
+        {E::BUFF_BLEEDING, 60000, 1000, 30},
+        {E::BUFF_PARALYSIS, 60000, 0, 0},
+        {E::BUFF_CONFUSION, 60000, 0, 0},
+        {E::BUFF_BRUISE, 60000, 1000, 1000},
+        {E::BUFF_FRACTURE, 60000, 0, 250},
+        {E::BUFF_FRACTURE2, 60000, 0, 250},
+        {E::BUFF_SEALED, 60000, 0, 0},
+        {E::BUFF_NONE_RECOVERY, 60000, 0, 0},
+        {E::BUFF_COWARDICE, 60000, 0, 0},
+        {E::BUFF_AVOID, 60000, 0, 500},
+        {E::BUFF_AVOID, 60000, 0, -500},
+        {E::BUFF_IMMORTALITY, 60000, 1, 50},
+        {E::BUFF_INVINCIBLE, 60000, 10, 100},
+        {E::BUFF_REFLECTION, 60000, 100, 10},
+        {E::BUFF_COUNTER_DAMAGE, 60000, 150, 100},
+        {E::BUFF_COUNTER_DAMAGE, 60000, 150, 30},
+        {E::BUFF_COUNTER_DAMAGE, 60000, 10150, 100},
+        {E::BUFF_COUNTER_DAMAGE, 60000, 10150, 30},
+        {E::BUFF_HEAT_GAUGE_ADD_PER, 60000, 0, 50},
+        {E::BUFF_HEAT_GAUGE_ADD_PER, 60000, 1, 50},
+        {E::BUFF_CRITICAL, 60000, 0, 1000},
+        {E::BUFF_CRITICAL, 60000, 0, -1000},
+        {E::SKILL_ATK_COOL_TIME_PER, 60000, 0, 50},
+        {E::SKILL_ATK_COOL_TIME_PER, 60000, 0, -50},
+        {E::BUFF_PARAM_ATTACK, 60000, 0, 50},
+        {E::BUFF_PARAM_ATTACK, 60000, 0, -50},
+        {E::BUFF_PARAM_DEFENSE, 60000, 0, 50},
+        {E::BUFF_PARAM_DEFENSE, 60000, 0, -50},
+        {E::BUFF_PARAM_SPEED, 60000, 0, 50},
+        {E::BUFF_PARAM_SPEED, 60000, 0, -50},
+        {E::BUFF_HP_TIME_RECOVER_PER, 12000, 1000, 60},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 0, 500},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 1, 500},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 2, 500},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 3, 250},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 4, 250},
+        {E::BUFF_CON_DAMAGE_CUT, 60000, 5, 250},
+        {E::BUFF_CRITICAL_DAMAGE, 60000, 1000, 200},
+        {E::BUFF_ACCURACY, 60000, 0, 100},
+        {E::BUFF_DRAIN_ATTACK, 60000, 75, 50},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 0, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 1, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 2, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 3, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 4, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 5, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 6, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 7, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 8, 100},
+        {E::BUFF_ABNORMAL_PRM_ATTACK, 60000, 9, 100},
+        {E::BUFF_ABNORMAL_STATE_PROTECT, 60000, 0, 2},
+        {E::BUFF_STATE_ABNORMALITY_PER, 60000, 0, -50},
+        {E::BUFF_PENETRATE, 60000, 0, 0},
+        {E::BUFF_BARRIER, 60000, 0, 1000},
+        {E::BUFF_MINUS_EFFECT_PROTECT, 60000, 0, 2},
+        {E::BUFF_IGNORE_DEFENSE, 60000, 0, 100},
+        {E::BUFF_PER_DAMAGE_MULTI, 60000, 0, -10},
+        {E::BUFF_PER_DAMAGE_MULTI, 60000, 0, 10},
+        {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE, 60000, 0, -10},
+        {E::BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE, 60000, 0, 10},
+        {E::BUFF_RESTRANINT, 990000, 2, 0},
+        {E::BUFF_FASCINATION, 60000, 0, 0},
+        {E::BUFF_INHIBITION, 60000, 1, 0},
+        {E::BUFF_INHIBITION, 60000, 2, 0},
+        {E::HEAT_ACTION_COOL_TIME_PER, 60000, 0, 50},
+        {E::HEAT_ACTION_COOL_TIME_PER, 60000, 0, -50},
+        {E::BUFF_RESIST_IGNORE_DEFENSE, 60000, 0, 0},
+        {E::BUFF_SLEEP, 60000, 1, 100},
+        {E::BUFF_SLEEP, 60000, 2, 100},
+        {E::BUFF_INVALID_DAMAGE, 60000, 0, 50},
+        {E::BUFF_INVALID_DAMAGE, 60000, 0, 100},
+        {E::BUFF_SPECIAL_EFFECT_PROTECT, 60000, 0, 2},
+        {E::BUFF_SPECIAL_EFFECT_PER, 60000, 0, -50},
+        {E::BUFF_BARRIER_PENETRATE, 60000, 0, 0},
+        {E::BUFF_REFLECTION_PENETRATE, 60000, 0, 0},
+        {E::BUFF_DARKNESS, 60000, 0, 80},
+        {E::BUFF_IMMORTALITY_TYPE2, 60000, 0, 90},
+        {E::BUFF_DISEASE, 30000, 100, 200},
+        {E::BUFF_FEAR, 30000, 30, 100},
+        {E::BUFF_DRUNK, 30000, 0, 5000},
+        {E::BUFF_HP_DRAIN_WHILE_INVINCIBLE, 60000, 0, 10},
     };
     return list;
 }
 
 std::string BtlCalcMitigationDamage::GetTargetOfMitigationDamageName(int32_t targetNumber) {
-    static constexpr const char* NAMES_OF_STATES[] = {"全て", "出血", "麻痺", "気絶", "混乱", "打撲",
+    static constexpr const char* NAMES_OF_STATES[] = {"全て", "出血",     "麻痺", "気絶", "混乱", "打撲",
                                                       "封印", "回復不可", "臆病", "骨折", "拘束"};
     const bool known = targetNumber >= 0 && targetNumber < static_cast<int32_t>(std::size(NAMES_OF_STATES));
     return known ? NAMES_OF_STATES[targetNumber] : ToText(targetNumber);
 }
 
 std::string BtlCalcDebugHeatActionAI::GetHeatActionAIName(int32_t modeNumber) {
-    static constexpr const char* MODES[] = {
-        "バトルモードに合わせたAI", "ドンパチ用AI", " PvP用試作AIその1\n最初ランダム以降そのまま",
-        " PvP用試作AIその2\nその1 + ゲージ5以上"};
+    static constexpr const char* MODES[] = {"バトルモードに合わせたAI", "ドンパチ用AI",
+                                            " PvP用試作AIその1\n最初ランダム以降そのまま",
+                                            " PvP用試作AIその2\nその1 + ゲージ5以上"};
     return modeNumber >= 0 && modeNumber < HeatActionAIKind::Number ? MODES[modeNumber] : ToText(modeNumber);
 }

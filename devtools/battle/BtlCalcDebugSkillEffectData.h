@@ -26,13 +26,14 @@ public:
         BtlCalcDebugSkillEffectSet(int32_t item, int32_t time, int32_t fix, int32_t level)
             : BtlCalcDebugSkillEffect{item}, effectTime(time), fixedValue(fix), levelValue(level) {}
     };
-    // The explanation is a text in which {N} stands for the name, {F} and {L} for the fixed and the level value, {D} for
-    // the duration and others for what is made of them; or it is worked out.
+    // The explanation is a text in which {N} stands for the name, {F} and {L} for the fixed and the level value, {D}
+    // for the duration and others for what is made of them; or it is worked out.
     struct BtlCalcDebugSkillEffectDetail : BtlCalcDebugSkillEffect {
         using Function = std::string (*)(const std::string& name, int32_t fixedValue, int32_t levelValue,
                                          int32_t effectTime);
         BtlCalcDebugSkillEffectDetail(int32_t item, BtlCalcDebugSkillEffectUtil::SkillEffectKind kind, const char* name,
-                                      Function function, const char* aText = nullptr, const char* aTextForTime = nullptr)
+                                      Function function, const char* aText = nullptr,
+                                      const char* aTextForTime = nullptr)
             : BtlCalcDebugSkillEffect{item},
               skillEffectKind(kind),
               skillName(name),

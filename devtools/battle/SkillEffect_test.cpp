@@ -39,7 +39,8 @@ TEST(SkillEffect, IsExplainedWithItsValues) {
     EXPECT_EQ(Data::GetSkillEffectExplanatoryText(list[0]), "NONE");
     EXPECT_EQ(Data::GetSkillEffectExplanatoryText({114, 60000, 0, 1000}), "60秒間会心率100%上昇 会心ダメージ率0%上昇");
     EXPECT_EQ(Data::GetSkillEffectExplanatoryText({76, 60000, 1, 50}), "不死付与(50%で致死ダメージをHP1で耐える)");
-    EXPECT_EQ(Data::GetSkillEffectExplanatoryText({119, 60000, 1000, 200}), "60秒間会心率100%上昇と会心時の攻撃力200%上昇");
+    EXPECT_EQ(Data::GetSkillEffectExplanatoryText({119, 60000, 1000, 200}),
+              "60秒間会心率100%上昇と会心時の攻撃力200%上昇");
     EXPECT_EQ(Data::GetSkillEffectExplanatoryText({93, 60000, 0, 0}), "BUFF_NO_ABNORMAL_STATE");
     EXPECT_EQ(Data::GetSkillEffectName(190), "BUFF_DRUNK");
     EXPECT_EQ(Data::GetSkillEffectName(173), "かばう");

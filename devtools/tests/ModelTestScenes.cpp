@@ -93,8 +93,8 @@ void StageTestScene::DoUpdateMain() {
     }
     if (fingers.size() == 5) NextScene("Debug");
     const float y = roty * DEGREE, x = rotx * DEGREE;
-    Owner()->SetLocalPosition({tx - radius * std::cos(x) * std::sin(y), ty + radius * std::sin(x),
-                               tz - radius * std::cos(x) * std::cos(y)});
+    Owner()->SetLocalPosition(
+        {tx - radius * std::cos(x) * std::sin(y), ty + radius * std::sin(x), tz - radius * std::cos(x) * std::cos(y)});
     Owner()->SetLocalRotation(Quat::Euler({rotx, roty, 0}));
 }
 
@@ -187,7 +187,8 @@ void SpineCustom::TouchWhileWaiting() {
     if (fingers.size() == 2) Attack();
 }
 void SpineCustom::Recover() {
-    for (float* turn : {&m_rot0, &m_rot1}) *turn = *turn > 0 ? std::max(*turn - add_ang, 0.0f) : std::min(*turn + add_ang, 0.0f);
+    for (float* turn : {&m_rot0, &m_rot1})
+        *turn = *turn > 0 ? std::max(*turn - add_ang, 0.0f) : std::min(*turn + add_ang, 0.0f);
     m_scl = 0.4f * RandomValue();
     if (m_rot0 != 0 || m_rot1 != 0) return;
     m_scl = 0;

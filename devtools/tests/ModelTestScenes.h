@@ -4,7 +4,8 @@
 class AssetBundleHandle;
 class SkelPlayer;
 
-// Turns and enlarges the figures of its scene by touch: one finger turns, two enlarge, three hide them or show them again.
+// Turns and enlarges the figures of its scene by touch: one finger turns, two enlarge, three hide them or show them
+// again.
 class SpineTestScene : public MainSceneBase {
 public:
     static constexpr char NAME[] = "Main Camera";  // of its object

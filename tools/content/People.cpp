@@ -255,6 +255,11 @@ ImageData People::Card(int32_t number, int32_t width) const {
 }
 
 Bytes People::Model(int32_t number, float pixels) const {
+    const Figure figure = Draw(number, pixels);
+    return AssetBundle::Pack({{"model.txt", figure.model}, {"texture.png", figure.picture}});
+}
+
+People::Figure People::Draw(int32_t number, float pixels) const {
     // All pictures in one, in rows of falling height.
     constexpr int GAP = 2, WIDTH = 1024;
     struct Placed {
@@ -375,5 +380,21 @@ Bytes People::Model(int32_t number, float pixels) const {
     for (auto& [name, value] :
          {std::pair{"bones", bones}, {"slots", slots}, {"regions", regions}, {"skins", skins}, {"clips", clips}})
         model.Set(name, value);
-    return AssetBundle::Pack({{"model.txt", model.ToText()}, {"texture.png", EncodePng(sheet)}});
+    return {model.ToText(), EncodePng(sheet)};
+}
+
+// Everybody is drawn into the bundles. One figure also lies there as files for the developers' tool, with places at which
+// the sample figures stand well, and its effects.
+void PackPeople(const std::string& from, const std::string& to) {
+    constexpr int32_t SAMPLE = 1300001;
+    const std::string stem = JoinPath(to, std::to_string(SAMPLE));
+    const People::Figure figure = People(from).Draw(SAMPLE, 1);
+    WriteResult(stem + ".png", figure.picture);
+    WriteResult(stem + ".json", figure.model);
+    WriteResult(stem + ".csv", ByteView(ReadSource(JoinPath(FolderOf(from), "resources/FigurePlaces.csv"))));
+    std::string effects;
+    const std::string start = "\"" + std::to_string(SAMPLE) + ",";
+    for (auto& line : Split(ReadSource(JoinPath(FolderOf(from), "master/tables/model_effects.csv")), '\n'))
+        if (line.starts_with(start)) effects += line.substr(start.size(), line.rfind('"') - start.size()) + "\n";
+    WriteResult(stem + "_eff.csv", effects);
 }

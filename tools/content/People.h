@@ -8,8 +8,13 @@
 class People {
 public:
     explicit People(const std::string& folder);  // raises FormatError
-    // The bytes of a ".model"; `pixels` for each hundredth of a unit.
-    Bytes Model(int32_t number, float pixels) const;
+    // What a ".model" is made of; `pixels` for each hundredth of a unit.
+    struct Figure {
+        std::string model;  // JSON
+        Bytes picture;      // PNG
+    };
+    Figure Draw(int32_t number, float pixels) const;
+    Bytes Model(int32_t number, float pixels) const;  // the bytes of a ".model"
     // A part of the figure as it stands at rest: hundredths of a unit, y up from the feet.
     ImageData Still(int32_t number, const Rect& part, float pixels) const;
     ImageData Portrait(int32_t number, int32_t size) const;  // head and shoulders, square

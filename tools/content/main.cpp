@@ -11,7 +11,7 @@ const ContentPacker PACKERS[] = {
     {"images", PackImages},
     {"layouts", PackLayouts},
     {"master", PackMaster},
-    {"people", [](const std::string&, const std::string&) {}},  // drawn into the bundles
+    {"people", PackPeople},
     {"pictures", PackPictures},
     {"sounds", PackSounds},
     {"story", PackStories},
