@@ -22,6 +22,7 @@
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/SleepTask.h"
 #ifdef DEVTOOLS
 #include "devtools/menus/MenuDebug.h"
 #endif
@@ -227,9 +228,7 @@ bool SceneHome::Cover() {
 }
 
 void SceneHome::ResetCommonMenus() {
-    GameManager::AwakeSleepTask = [] {
-        if (auto* header = HomeResource::Instance(); header && MenuMan::CanSleepTask()) header->UpdateHomeList();
-    };
+    UpdateListsAfterSleep();
     GameManager::AwakeNeglectTask = [] {
         if (auto* header = HomeResource::Instance()) header->UpdateCDataNum();
     };

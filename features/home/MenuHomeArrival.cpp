@@ -140,6 +140,7 @@ void MenuHome2::ContTutorialInput() {
         default:
             break;
     }
+    if (SceneHome::IsTransition()) return;  // it ended while this screen was still on its way
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
     form.SetActive(true);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);

@@ -10,6 +10,7 @@
 #include "game/GameUpdate.h"
 #include "scenes/UrlDefine.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/SleepTask.h"
 
 MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
     : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
@@ -58,8 +59,6 @@ void InfoMainWindowForm::EndStack() {
     GameOption::m_InfoCheckDay = m_NoticeFlg ? GameClock::ServerNow() : DateTime();
     GameOption::ContSave();
     GameUser::SetEndInfoCheckFlg();
-    GameManager::AwakeSleepTask = [] {
-        if (auto* shown = HomeResource::Instance(); shown && MenuMan::CanSleepTask()) shown->UpdateHomeList();
-    };
+    UpdateListsAfterSleep();
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuInfoStack>());
 }

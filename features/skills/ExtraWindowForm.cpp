@@ -25,6 +25,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/SleepTask.h"
 
 namespace {
 using Btn = eUiBtnType;
@@ -297,12 +298,7 @@ void ExtraWindowForm::HomeBack() {
     if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = {};
 }
 
-// What the home screen lists may be old when the player comes back to the game.
-void ExtraWindowForm::SetAwake() {
-    GameManager::AwakeSleepTask = [] {
-        if (auto* header = HomeResource::Instance(); header && MenuMan::CanSleepTask()) header->UpdateHomeList();
-    };
-}
+void ExtraWindowForm::SetAwake() { UpdateListsAfterSleep(); }
 
 // --- Each frame
 

@@ -18,7 +18,8 @@
 #include "ui/home/HomeResource.h"
 
 namespace {
-constexpr float START_WAIT = 0.5f, RESULT_WAIT = 2.8f, TOUCH_WAIT = 1, CENTRE_X = 667, CENTRE_Y = 375;
+constexpr float START_WAIT = 2, RESULT_WAIT = 2.8f, SHAKE_WAIT = 0.1f, TOUCH_WAIT = 1, CENTRE_X = 667, CENTRE_Y = 375;
+constexpr int32_t VOICE_ID = 0;  // the soul board below has loaded them
 constexpr const char *CARD = "sub_m_learn_skill_act_card", *LEARNED = "learn_success", *MISSED = "learn_failed",
                      *TOUCH = "learn_touch";
 void PlayEffect(int32_t effect) { EffectManager::SetEffectReqOnCanvas(effect, CENTRE_X, CENTRE_Y); }
@@ -82,6 +83,12 @@ void LearnSKillMovMenu::SkipAll() {
     scene.SetLayerDisp(isSuccess ? LEARNED : MISSED, true);
     PlayEffect(isSuccess ? EffectDefine::EFF_SYNTHETIC_SUCCESS : EffectDefine::EFF_SYNTHETIC_FAILD);
     GameSound::Instance()->PlaySeSys(isSuccess ? eSeSys::SKILL_INHERIT_SUCCESS : eSeSys::SKILL_INHERIT_MISS);
+    if (isSuccess) {
+        GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
+        waitMan.Add(SHAKE_WAIT, Late(this, [this] {
+                        m_Res->layoutCC->SetLayerAnime(CARD, "s_01", "e_01", false);
+                    }));
+    }
     waitMan.Add(TOUCH_WAIT, Late(this, [this] {
                     m_Res->layoutCC->SetLayerDisp(TOUCH, true);
                     m_CanTap = true;

@@ -12,6 +12,8 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/EventTrigger.h"
 #include "features/skills/learn/LearnSKillMov.h"
 #include "features/skills/soulboard/SoulBoardAccess.h"
 #include "features/status/CardDataUtil.h"
@@ -105,6 +107,16 @@ void LearnSkillItemWinMenu::FormInsert() {
         const auto* item = GameParam::GetItemFromDataId(items[i]);
         window.SetText(i ? 5 : 3, items[i] > 0 ? item->GetItemName() : std::string());
     }
+    for (size_t i = 0; i < 2; ++i) {
+        auto* row = window.Root()->FindBelow("set_m_learn_skill_slider_" + ToText(i + 1) + " (AbsoluteLayout)");
+        auto* gauge = row ? row->FindBelow("anim_m_guild_inv_gage (AbsoluteLayout)") : nullptr;
+        if (!gauge) continue;
+        for (auto event : {ePointerEvent::DOWN, ePointerEvent::DRAG})
+            gauge->GetOrAdd<EventTrigger>()->Add(event, Late(this, [this, i](const PointerData& pointer) {
+                                                     SlideGauge(i, Canvas::ToCanvas(pointer.m_Position).x +
+                                                                       Canvas::BASE_SIZE.x / 2);
+                                                 }));
+    }
     Refresh();
     Open(&window, "root_m_learn_skill_win_item_set_m_learn_skill_win_item");
 }
@@ -117,6 +129,9 @@ void LearnSkillItemWinMenu::Refresh() {
         window.SetText(i ? 6 : 4, GameMessage::GetUiMes(475, {UtilGame::GetNumberMsgComma(held),
                                                               UtilGame::GetNumberMsgComma(held - used)}));
         window.SetText(i ? 11 : 10, GameMessage::GetUiMes(476, {used}));
+        const int32_t reach = std::max(Reach(m_Choice, i), used);
+        window.SetSibilingLayerAnimeLabelPer("learn_lever_" + ToText(i + 1), "s_00", "e_00",
+                                             reach > 0 ? static_cast<float>(used) / static_cast<float>(reach) : 0);
         window.SetButtonForceOff(i ? Btn::Btn04 : Btn::Btn02, used > 0);
         window.SetButtonForceOff(i ? Btn::Btn05 : Btn::Btn03, used < Reach(m_Choice, i));
     }
@@ -131,6 +146,14 @@ void LearnSkillItemWinMenu::Pressed(eUiBtnType type) {
     int32_t& count = m_Choice.counts[item];
     const bool more = type == Btn::Btn03 || type == Btn::Btn05;
     count = std::clamp(count + (more ? 1 : -1), 0, std::max(count, Reach(m_Choice, item)));
+    Refresh();
+}
+
+void LearnSkillItemWinMenu::SlideGauge(size_t item, float x) {
+    if (!IsOpen()) return;
+    const int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT) - SLIDE_LIMIT_LEFT,
+                  count = Reach(m_Choice, item) * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
+    if (std::exchange(m_Choice.counts[item], count) != count) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
     Refresh();
 }
 

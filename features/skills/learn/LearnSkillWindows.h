@@ -54,7 +54,10 @@ public:
     // How many of an item can still be used: what is missing to certainty, at most what the player has.
     static int32_t Reach(const SkillInheritanceChoice& choice, size_t item);
 
+    void SlideGauge(size_t item, float x);  // units of the layouts, from the left
+
 private:
+    static constexpr int32_t SLIDE_LIMIT_LEFT = 560, SLIDE_LIMIT_RIGHT = 950;
     void Pressed(eUiBtnType type) override;
     void Refresh();
     Ptr<LearnSkillItemWinRes> m_Res;

@@ -4,6 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
+#include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
@@ -18,7 +19,10 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -42,6 +46,16 @@ std::vector<int32_t> Ids(const ReplyList<NetCharacterGetSoulBoard::sOpenId>& ope
 const char* RarityLetters(int32_t rarity) {
     constexpr const char* LETTERS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
     return LETTERS[rarity >= 0 && rarity < 6 ? rarity : 0];
+}
+bool PlaysTutorial() {
+    auto* tutorial = GameTuto::Instance();
+    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
+}
+// Once for each player.
+void TellAnalytics(GameUpdate::eAdjustType type) {
+    if (GameOption::GetAdjustFlg(type)) return;
+    GameUpdate::SetAdjustRequest(type);
+    GameOption::SetAdjustFlg(type);
 }
 void SetFrameActive(bool active) {
     if (auto* header = HomeResource::Instance()) header->SetActive(active), header->SetButtonActive(active);
@@ -92,6 +106,7 @@ void MenuSoulBoardTop::FormInsert() {
     form.m_Panels.m_UnitDbId = m_CurUnitDbId;
     form.m_Panels.SetUnlockIdList(Ids(m_Board.openId));
     form.m_Panels.SetStrenghtBoostList(m_Board.strengthBoostList);
+    GameUser::m_StrengBoostFlag = form.m_Panels.IsReduced();
     form.SetResBase(m_SoulBdRes);
 
     m_ExtraWinForm = FormCreate<ExtraWindowForm>();
@@ -113,7 +128,10 @@ void MenuSoulBoardTop::FormInsert() {
 void MenuSoulBoardTop::SetHeaderActions() {
     auto* header = HomeResource::Instance();
     if (!header) return;
-    const auto leave = Late(this, [this] { m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT); });
+    const auto leave = Late(this, [this] {
+        if (PlaysTutorial()) GameTuto::Instance()->SetStepScriptNext();
+        m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
+    });
     header->PushBackUniqueEvent = [leave] {
         leave();
         SceneHome::PrevTransition();
@@ -135,12 +153,67 @@ void MenuSoulBoardTop::ContMain() {
         m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::IN);
         GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
         m_Started = true;
+        m_IsTutorial = PlaysTutorial();
+        if (m_IsTutorial) SetFrameActive(false), m_SoulBdForm->SetTutorialActive(false);
     }
+    if (m_IsTutorial) return ContTutorial();
     if (SceneHome::GetNextScene() == Tab::NONE && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
     // The window about the character may have changed it.
     const auto* window = MenuUiStatusUnit::Instance();
     const bool open = window && window->IsOpen();
     if (std::exchange(m_UnitStatusOpen, open) && !open) m_SoulBdForm->SetUnit(false);
+}
+
+// --- The tutorial: its script waits for what the player does here, and the screen for the script
+
+void MenuSoulBoardTop::ContTutorial() {
+    using Wait = TutoCommandStepList::eTutoCommandStepDef;
+    auto& tutorial = *GameTuto::Instance();
+    auto& form = *m_SoulBdForm;
+    if (!PlaysTutorial()) {
+        m_IsTutorial = false;
+        return form.SetTutorialActive(true);
+    }
+    if (m_WaitsForReport) {
+        if (!tutorial.ChkClearAccessComp()) return;
+        m_WaitsForReport = false;
+        return tutorial.SetStepScriptNext();
+    }
+    switch (tutorial.GetStepScriptNeedInput()) {
+        case Wait::STEP_SOUL_OPEN_WAIT:
+            if (HomeUtil::UncoverScreen()) tutorial.SetStepScriptNext();
+            return;
+        case Wait::STEP_SOUL_LEVEL_UP_BTN_WAIT:
+        case Wait::STEP_SOUL_LEVEL_UP_WAIT:
+            return form.SetTutorialActive(false, true);
+        case Wait::STEP_SOUL_LEVEL_UP_ACCESS_WAIT: {
+            // Nothing is left to send when the server has refused: then the player raises it again.
+            const bool raised = form.m_LevelUp.AddLevel() > 0;
+            form.SetTutorialActive(false, !raised && !m_IsAsking);
+            if (raised && !form.IsPressed() && !std::exchange(m_IsAsking, true)) LevelUp();
+            return;
+        }
+        case Wait::STEP_SOUL_LEVEL_UP_ACCESS_END:
+            form.SetTutorialActive(false);
+            return tutorial.SetStepScriptNext();
+        case Wait::STEP_SOUL_TUTORIAL_END:
+            SetFrameActive(true);
+            if (auto* header = HomeResource::Instance()) {
+                header->SetButtonActive(false);
+                header->SetButtonActive(true, eUiBtnType::Btn06);  // home
+            }
+            return tutorial.SetStepScriptNext();
+        default:
+            return;
+    }
+}
+
+// The server hears that the tutorial is over; then its script goes on.
+void MenuSoulBoardTop::TutorialRaised() {
+    auto& tutorial = *GameTuto::Instance();
+    TellAnalytics(GameUpdate::eAdjustType::TUTORIAL);
+    m_WaitsForReport = tutorial.SetClearAccessReq(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
+    if (!m_WaitsForReport) tutorial.SetStepScriptNext();
 }
 
 void MenuSoulBoardTop::ChangeUnit() {
@@ -168,6 +241,7 @@ void MenuSoulBoardTop::ChangeUnit() {
 // --- Levels
 
 void MenuSoulBoardTop::LevelUp() {
+    if (m_IsTutorial && !m_IsAsking) return;  // its script says when
     const OwnerChara* unit = m_SoulBdForm->m_Panels.Unit();
     const auto& added = m_SoulBdForm->m_LevelUp;
     if (!unit) return;
@@ -183,9 +257,15 @@ void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
     const int32_t added = form.m_LevelUp.AddLevel();
     success ? form.m_LevelUp.Accepted() : form.m_LevelUp.GiveBack();
     form.UpdataSkillPanel();
-    if (code == PRICE_CHANGED) return GetSoulBoard();
+    if (code == PRICE_CHANGED) GetSoulBoard();
     const OwnerChara* unit = form.m_Panels.Unit();
+    m_IsAsking = false;
     if (!success || !unit) return;
+    if (m_IsTutorial) {
+        m_WaitsForReport = true;
+        return form.StartAnime(eSoulBoardAnimeNo::LEVEL_UP, Late(this, &MenuSoulBoardTop::TutorialRaised));
+    }
+    TellAnalytics(GameUpdate::eAdjustType::CHARA_LEVEL_UP);
     const bool most = unit->Level() >= unit->LevelMax();
     form.StartAnime(eSoulBoardAnimeNo::LEVEL_UP, Late(this, [this, added, most] {
                         ShowStep({.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
@@ -262,7 +342,9 @@ void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code
         then = Late(this, [this] { ShowStep({.addLimit = 1, .type = Gain::LIMIT_BREAK}); });
     else if (kind == Kind::LEVEL_BREAK)
         then = Late(this, [this] { ShowStep({.addLevel = 1, .type = Gain::LEVEL_BREAK}); });
+    form.RequestPanelUnlockEffect();
     form.StartAnime(SoulBoardPanels::LookOf(panel).shown, then);
+    if (kind == Kind::LIMIT) TellAnalytics(GameUpdate::eAdjustType::CHARA_LIMIT_BREAK);
     if (kind == Kind::LEVEL_BREAK) form.SelectPanel(form.m_Panels.GetLevelBreakPanelNo());
 }
 
@@ -291,6 +373,7 @@ void MenuSoulBoardTop::GetSoulBoard() {
 void MenuSoulBoardTop::BoardDone(const Board& reply, bool, int32_t) {
     m_SoulBdForm->m_Panels.SetUnlockIdList(Ids(reply.openId));
     m_SoulBdForm->m_Panels.SetStrenghtBoostList(reply.strengthBoostList);
+    GameUser::m_StrengBoostFlag = m_SoulBdForm->m_Panels.IsReduced();
     m_SoulBdForm->UpdataSkillPanel();
 }
 

@@ -38,6 +38,8 @@ private:
     using Opened = NetCharacterOpenSoulBoard::DecodeData;
     using Raised = NetCharacterCharacterLevelUp::DecodeData;
     void SetHeaderActions();
+    void ContTutorial();
+    void TutorialRaised();
     void ChangeUnit();
     void LevelUp();
     void LevelUpDone(const Raised& reply, bool success, int32_t code);
@@ -60,4 +62,5 @@ private:
     Ptr<ExtraWindowForm> m_ExtraWinForm;
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
     bool m_Started = false, m_Uncovered = false, m_UnitStatusOpen = false;
+    bool m_IsTutorial = false, m_IsAsking = false, m_WaitsForReport = false;
 };

@@ -66,6 +66,7 @@ public:
     eState State(int32_t panelNo, int32_t addLevel = 0) const;
     bool IsLevelReached(int32_t panelNo, int32_t addLevel = 0) const;
     int64_t GetNeedMoney(int32_t panelNo) const;
+    bool IsReduced() const { return m_correctionFunds != decltype(m_correctionFunds){}; }  // anything
     int32_t Discount(int32_t boost) const { return m_correctionFunds[static_cast<size_t>(boost)]; }
 
     int64_t m_UnitDbId;

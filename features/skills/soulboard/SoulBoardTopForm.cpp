@@ -14,12 +14,15 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
+#include "features/skills/SkillAbilityWin.h"
 #include "features/skills/soulboard/SoulBoardTreeCell.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardItemLayout.h"
+#include "presentation/EffectManager.h"
 #include "presentation/RenderTextureMan.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
@@ -31,25 +34,9 @@
 
 namespace {
 using Btn = eUiBtnType;
-using Kind = SoulBoardPanels::Kind;
 using Tab = eSBStausDispType;
-using Skill = GameCardDataAdapter::SkillKind;
 constexpr auto FIGURE = RenderTextureMan::TYPE::SOUL_BOARD;
-constexpr float FILL_SECONDS = 0.3f;
-constexpr int32_t OVER_FULL = 999, COUNT_TEXT = 60, VOICE_ID = 0;
-
-ENUM(eSoulBoardText, PANEL_TITLE = 1, SKILL_LEVEL, MONEY, HP, ATK = 6, DEF = 8, SPD = 10, TOTAL_POWER = 29, CARD_NAME,
-     LEVEL_TEXT = 34);
-ENUM(eSoulBoardBtn, UNIT_CHANGE = Btn::Btn00, SKILL_CHANGE, SKILL_UNLOCK, ZBALL_UNLOCK, CARD_UNLOCK, LV_UP,
-     UNIT_STATUS = Btn::Btn08, SKILL_DETAIL, DISP_CHANGE = Btn::Btn10, ABILITY_CHANGE);
-
-// The texts of a skill: its name, its level, what it does; and the panels that raise it.
-constexpr struct {
-    Skill kind;
-    int32_t name, level, words, panel;
-} SKILL_ROWS[] = {{Skill::SKILLATTACK, 19, 18, 25, Kind::SKILL}, {Skill::HEATACTION, 21, 20, 26, Kind::HEAT},
-                  {Skill::HEATACTIONB, 54, 56, 55, Kind::HEAT},  {Skill::ABILITYA, 39, 41, 40, Kind::PASIVE_1},
-                  {Skill::ABILITYB, 42, 44, 43, Kind::PASIVE_2}, {Skill::ABILITYC, 45, 47, 46, Kind::PASIVE_3}};
+constexpr int32_t VOICE_ID = 0, EFF_BREAK = 136, EFF_PANEL = 135;
 
 constexpr struct {
     const char* layer;
@@ -59,23 +46,8 @@ constexpr struct {
              {"kakusei", eSeSys::CHARA_KAKUSEI},
              {"skill", eSeSys::CHARA_SKILL_UP},
              {"heat", eSeSys::CHARA_SKILL_UP},
-             {"ability", eSeSys::ABILITY1},
+             {"ability", eSeSys::CHARA_SKILL_UP},
              {"level_break", eSeSys::CHARA_GENKAI}};
-
-std::string OneLine(std::string text) {
-    std::erase(text, '\n');
-    return text;
-}
-std::string Plain(int64_t number, bool marked) { return marked ? ComMes(281, {number}) : ToText(number); }
-// The ability that the how manyth awakening teaches; -1: none.
-int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
-    constexpr int32_t TEACHES_ABILITY = 5;
-    const int32_t slot = GameParam::GetAwakeStrenghDataFromRarity(unit.GetMasterParam(ParamChara::RARITY), rank,
-                                                                  GameParam::eAwakeStrenghtItem::STRENGHT_TYPE) -
-                         TEACHES_ABILITY;
-    return slot >= 0 && slot < 3 && unit.GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID) > 0 ? slot : -1;
-}
-GameUiObject& Shown(const Ptr<GameUiObject>& part) { return *part; }
 }  // namespace
 
 // --- The layouts
@@ -95,6 +67,11 @@ void SoulBoardTopRes::ContLoad() {
     };
     make(m_Materials);
     make(m_UiEquipObject);
+    const auto sub = [this](const char* name) {
+        return CreateUI(std::string("Layout/m_soul/sub_m_soul_") + name + "_layout_root", eCanvasType::NONE);
+    };
+    for (auto& light : m_UiLvUpAnimObject) light = sub("ef_kira");
+    for (auto& logo : m_UiLvUpAnim2Object) logo = sub("logo_lvup_r");
     m_Gage = New<CardGageLayout>();
     m_Gage->SetLayout();
 }
@@ -133,7 +110,10 @@ void SoulBoardTopForm::ContInitStart() {
     for (auto [arrow, speed] : {std::pair(Btn::Btn12, -20.0f), {Btn::Btn13, 20.0f}}) {
         auto* button = m_Res->m_Board->GetButton(arrow);
         if (!button) continue;
-        button->SetCallbackDown(Late(this, [this, speed = speed] { m_Res->m_ScrollList->AutoScroll(speed); }));
+        button->SetCallbackDown(Late(this, [this, speed = speed] {
+            m_ScrollTo.reset();
+            m_Res->m_ScrollList->AutoScroll(speed);
+        }));
         const auto stop = Late(this, [this] { m_Res->m_ScrollList->EndAutoScroll(); });
         button->SetCallbackOnClick(stop);
         button->SetCallbackExit(stop);
@@ -141,6 +121,12 @@ void SoulBoardTopForm::ContInitStart() {
     mask.SetAddView(m_Res->m_Gage->RootLayout(), "sw_set_m_soul_win_bl_res_card_gage");
     m_Res->m_Gage->ShowEmpty();
     m_Res->m_Logo->SetActive(false);
+    for (auto& light : m_Res->m_UiLvUpAnimObject) m_Res->m_Push->SetAddLayout("sub_m_soul_ef_kira", light);
+    m_Lights.SetParts(m_Res->m_UiLvUpAnimObject);
+    for (auto& logo : m_Res->m_UiLvUpAnim2Object) {
+        m_Res->m_Push->SetAddLayout("m_soul_logo_lvup_r", logo);
+        logo->SetActive(false);
+    }
     for (auto* part : {&status, &mask})
         part->SetButtonCallbackAll({}, Late(this, &SoulBoardTopForm::PressedStatus), {});
     if (auto* figure = mask.GetButton(Btn::Btn08)) {
@@ -164,12 +150,15 @@ void SoulBoardTopForm::ContInitStart() {
     if (const OwnerChara* unit = m_Panels.Unit())
         m_Res->m_ScrollList->ScrollRect()->SetNormalizedPosition({m_Cell->PositionOf(unit->Level()), 1});
     SetUnit(true);
+    ShowLevelMax();
     m_InitForm = true;
 }
 
 void SoulBoardTopForm::ContWaitMain() {
     ContFigure();
     ContLevelUp();
+    ContLights();
+    ContScroll();
     ContArrows();
 }
 
@@ -178,6 +167,37 @@ void SoulBoardTopForm::ContArrows() {
     const float at = m_Res->m_ScrollList->ScrollRect()->NormalizedPosition().x;
     m_Res->m_Board->SetButtonVisible(Btn::Btn12, at > 0.01f);
     m_Res->m_Board->SetButtonVisible(Btn::Btn13, at < 0.99f);
+}
+
+// Comes to rest on a level.
+void SoulBoardTopForm::ScrollToLevel(int32_t level) {
+    m_Res->m_ScrollList->EndAutoScroll();
+    m_ScrollTo = m_Cell->PositionOf(level);
+}
+void SoulBoardTopForm::ContScroll() {
+    constexpr float EAGERNESS = 7, THERE = 0.001f;
+    auto& area = *m_Res->m_ScrollList->ScrollRect();
+    if (area.IsDragging()) m_ScrollTo.reset();
+    if (!m_ScrollTo) return;
+    const float at = area.NormalizedPosition().x,
+                next = at + (*m_ScrollTo - at) * std::min(GameUpdate::GetFrameSec() * EAGERNESS, 1.0f);
+    area.StopMovement();
+    if (std::abs(*m_ScrollTo - next) > THERE) return area.SetHorizontalPosition(next);
+    area.SetHorizontalPosition(*std::exchange(m_ScrollTo, std::nullopt));
+}
+
+void SoulBoardTopForm::StartTutorialScroll(int32_t no) {
+    m_ScrollTo.reset();
+    m_Res->m_ScrollList->AutoScroll(no == 1 ? -10.0f : 10.0f);
+}
+bool SoulBoardTopForm::IsStopTutorialScroll(int32_t no) {
+    constexpr float ENDS[] = {0.25f, 0, 0.25f, 0.55f};
+    if (no < 0 || no > 3) return false;
+    auto& area = *m_Res->m_ScrollList->ScrollRect();
+    const float at = area.NormalizedPosition().x, end = ENDS[no];
+    if (no == 1 ? at > end : at < end) return false;
+    area.SetHorizontalPosition(end);
+    return true;
 }
 
 void SoulBoardTopForm::ContRelease() {
@@ -193,10 +213,15 @@ void SoulBoardTopForm::ContRelease() {
 }
 
 void SoulBoardTopForm::SetActive(bool active) {
-    if (!m_Res || !m_Cell) return;
+    if (!m_Res || !m_Cell || (active && !m_TutorialActive)) return;
     for (auto* part : {&m_Res->m_Mask, &m_Res->m_Status, &m_Res->m_Push}) (*part)->SetRaycastTargetTemp(active);
     m_Cell->SetActive(active);
     m_Res->m_ScrollList->SetEnableScrollH(active);
+}
+void SoulBoardTopForm::SetTutorialActive(bool active, bool push) {
+    m_TutorialActive = active;
+    SetActive(active);
+    if (!active && m_Res) m_Res->m_Push->SetRaycastTargetTemp(push);
 }
 void SoulBoardTopForm::SetDispActive(bool active) {
     if (!m_Res) return;
@@ -215,15 +240,21 @@ void SoulBoardTopForm::StartAnim(eAnim anim) {
         (*part)->SetInOutLayer(layer);
         (*part)->SetInOutAnimReq(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
     }
+    constexpr Vec3 AWAY{-8, 0, 0}, HERE{0, 0, 0};
+    constexpr float SPINE_MOVE_SEC = 0.3f;
+    if (m_SpineObj) m_SpineObj->MoveSpineAnim(in ? AWAY : HERE, in ? HERE : AWAY, SPINE_MOVE_SEC, in);
 }
 
 void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()> then) {
     if (anime < 0 || static_cast<size_t>(anime) >= std::size(SHOWS)) return;
     auto& logo = *m_Res->m_Logo;
+    m_RaisedKind = anime == eSoulBoardAnimeNo::LEVEL_UP ? -1 : SoulBoardPanels::KindOf(m_SelectSkillPanelNo);
     logo.SetActive(true);
     logo.SetSibilingLayerAnime(std::string("sw_anim_m_soul_logo_") + SHOWS[anime].layer + "_img_m_soul_bg_obi", "s_00",
                                "e_00", false, {}, Late(this, [this, then = std::move(then)] {
                                    m_Res->m_Logo->SetActive(false);
+                                   m_RaisedKind = -1;
+                                   SetUnit(false);
                                    if (then) then();
                                }));
     GameSound::Instance()->PlaySeSys(SHOWS[anime].sound);
@@ -234,6 +265,14 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
         m_SpineObj->SetAnimeType(GameUiSpine::eCharaAnimeType::ATTACK);
         m_SpineObj->SetNextAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true);
     }
+}
+
+void SoulBoardTopForm::RequestPanelUnlockEffect() {
+    const auto at = m_Cell->GetSelectPanelPos();
+    if (!at) return;
+    m_Cell->PlayOpened(m_SelectSkillPanelNo);
+    EffectManager::SetEffectReqOnCanvas(SoulBoardPanels::IsBreak(m_SelectSkillPanelNo) ? EFF_BREAK : EFF_PANEL, at->x,
+                                        at->y);
 }
 
 void SoulBoardTopForm::PressedStatus(eUiBtnType type) {
@@ -257,6 +296,11 @@ void SoulBoardTopForm::PressedStatus(eUiBtnType type) {
         case eSoulBoardBtn::ABILITY_CHANGE:
             m_DispType = Tab::ABILITY_SKILL;
             return ChangeDispLayer();
+        case eSoulBoardBtn::SKILLS:
+        case eSoulBoardBtn::ABILITIES:
+            return MenuMan::MenuStackPush(New<MenuStackSkillAbilityWin>(
+                type == Btn::Btn15 ? MenuStackSkillAbilityWin::Kind::Skill : MenuStackSkillAbilityWin::Kind::Ability,
+                m_Panels.m_UnitDbId));
         default:
             return;
     }
@@ -318,66 +362,6 @@ void SoulBoardTopForm::ContFigure() {
     m_SpineObj->SetAnimeSpeed(speed);
 }
 
-SoulBoardTopForm::sStep SoulBoardTopForm::Coming(const OwnerChara& unit) const {
-    using Gain = OwnerChara::eAjustKind;
-    sStep step{unit.Level() + m_LevelUp.AddLevel(), unit.AwakeNum(), unit.LimitBreakNum(), Gain::NONE};
-    const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
-    if (kind == Kind::AWAKE) ++step.awake, step.gains = Gain::AWAKE;
-    if (kind == Kind::LIMIT) ++step.limit, step.gains = Gain::LIMIT;
-    if (kind == Kind::LEVEL_BREAK) ++step.level;
-    return step;
-}
-
-void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
-    using Gain = OwnerChara::eAjustKind;
-    auto& status = Shown(m_Res->m_Status);
-    const sStep now{unit.Level(), unit.AwakeNum(), unit.LimitBreakNum(), Gain::NONE}, then = Coming(unit);
-    const bool levels = then.level > now.level;
-    status.SetText(eSoulBoardText::CARD_NAME, unit.GetMasterParam()->GetCardName());
-    status.SetText(eSoulBoardText::LEVEL_TEXT, ComMes(1985, {Plain(then.level, levels), unit.LevelMax()}));
-    const std::string power = UtilGame::GetNumberMsgComma(
-        unit.GetBattlePower(then.level, true, then.gains, then.gains == Gain::AWAKE ? then.awake : then.limit));
-    status.SetText(eSoulBoardText::TOTAL_POWER, levels || then.gains != Gain::NONE ? ComMes(281, {power}) : power);
-    for (auto [text, stat] : {std::pair<int32_t, int32_t>(eSoulBoardText::HP, ParamChara::HP),
-                              {eSoulBoardText::ATK, ParamChara::ATTACK},
-                              {eSoulBoardText::DEF, ParamChara::DEFENSE},
-                              {eSoulBoardText::SPD, ParamChara::ACT_GAUGE_SPEED}}) {
-        const auto at = [&](const sStep& step) {
-            return unit.GetParamAddLevel(stat, step.level, step.awake, step.limit, true, true);
-        };
-        const int32_t value = at(then), gain = value - at(now);
-        status.SetText(text, Plain(value, gain > 0));
-        status.SetText(text + 1, gain > 0 ? ComMes(223, {gain}) : std::string());
-        status.SetLayerDisp("soul_pulse_" + ToText(text), gain > 0);
-    }
-    for (int32_t i = 0; i < 5; ++i)
-        status.SetTextureSlice("img_m_soul_star_0" + ToText(i),
-                               i < unit.AwakeNum() ? "img_m_soul_star_on" : "img_m_soul_star_off");
-}
-
-// As they are, or at the level that the chosen panel brings.
-void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
-    constexpr int32_t WORDS = 26;
-    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_Panels.m_UnitDbId);
-    auto& status = Shown(m_Res->m_Status);
-    const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
-    for (auto& row : SKILL_ROWS) {
-        const auto& skill = card->GetCardSkillData(row.kind, false);
-        const int32_t ability = row.kind - Skill::ABILITYA;
-        const bool has = skill.Id > 0, rises = row.panel == kind && has && (ability < 0 || skill.Level > 0);
-        const int32_t level = rises ? m_Panels.GetSamePanelBtnCountNo(no) + 1 : skill.Level;
-        const ParamSkill* master = rises && ability < 0 ? GameParam::GetSkillFromDataIdOrNull(skill.Id) : nullptr;
-        std::string words = has ? skill.ContentText() : std::string();
-        if (master) words = master->GetContentText(level);
-        if (rises && ability >= 0) words = unit.GetAbilityContentText(ability, level);
-        status.SetText(row.name, has ? skill.Name() : std::string());
-        status.SetText(row.level, !has        ? std::string()
-                                  : level < 1 ? ComMes(2002)
-                                              : ComMes(222, {Plain(level, rises), skill.MaxLevel}));
-        status.SetText(row.words, ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)), WORDS));
-    }
-}
-
 // --- Its equipment
 
 void SoulBoardTopForm::SetUpEquip(const OwnerChara& unit) {
@@ -404,176 +388,13 @@ void SoulBoardTopForm::OpenEquipChange(int32_t index) {
 }
 
 void SoulBoardTopForm::ChangeDispLayer() {
-    auto& status = Shown(m_Res->m_Status);
+    auto& status = *m_Res->m_Status;
     for (auto [layer, button, tab] : {std::tuple("set_m_soul_switch_01", Btn::Btn10, Tab::PARAM),
                                       {"set_m_soul_switch_02", Btn::Btn01, Tab::LEADER_SKILL},
                                       {"set_m_soul_switch_03", Btn::Btn11, Tab::ABILITY_SKILL}}) {
         status.SetLayerDisp(layer, tab == m_DispType);
         status.SetButtonEnableTouchAndGray(button, tab != m_DispType);
     }
-}
-
-// --- What the next step brings and costs
-
-void SoulBoardTopForm::SetupSkillLvText() {
-    const OwnerChara* unit = m_Panels.Unit();
-    if (!unit) return;
-    m_SelectSkillPanelNo < 0 ? SetUpLevelUpText(*unit) : SetUpPanelText(*unit);
-}
-
-void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
-    auto& status = Shown(m_Res->m_Status);
-    const int32_t level = unit.Level() + m_LevelUp.AddLevel(), next = std::min(level + 1, unit.LevelMax());
-    const auto cost = m_LevelUp.Next();
-    status.SetTextureSlice("btn_m_soul_panel_01", "btn_m_soul_push_off");
-    status.SetText(eSoulBoardText::PANEL_TITLE, ComMes(1987));
-    const std::string levels = ComMes(1986, {level, next});
-    status.SetText(eSoulBoardText::SKILL_LEVEL, levels);
-    m_Res->m_Push->SetText(0, levels);
-    for (int32_t i = 0; i < SoulBoardTopRes::MATERIAL_NUM; ++i) {
-        const auto& [id, count] = cost.items[static_cast<size_t>(i)];
-        SetUpMaterial(i, id, count);
-    }
-    SetUpMoney(cost.fullMoney, cost.money);
-    m_Res->m_Push->SetButtonEnableTouchAndGray(Btn::Btn05, m_LevelUpStartAnim || m_LevelUp.CanAdd());
-}
-
-void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
-    using Item = SoulBoardPanels::Item;
-    auto& status = Shown(m_Res->m_Status);
-    m_Res->m_Push->SetText(0, ComMes(1986, {unit.Level(), std::min(unit.Level() + 1, unit.LevelMax())}));
-    const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no);
-    const auto row = GameParam::GetSoulBoardData(no);
-    const auto& look = SoulBoardPanels::LookOf(no);
-    const auto* before = SoulBoardPanels::IsBreak(no) ? nullptr : m_Panels.GetPanelBtnData(no);
-    const bool counts = row[Item::PANEL_TYPE] == Kind::AWAKE || row[Item::PANEL_TYPE] == Kind::LIMIT;
-    std::string title = look.name > 0 ? ComMes(look.name, {counts ? rank : rank + 1}) : std::string();
-    if (m_Panels.IsOpen(no))
-        title += " <color=#ff8a80>【解放済み】</color>";
-    else if (before && !m_Panels.IsOpen(before->m_PanelNo))
-        title += ComMes(2020, {ComMes(look.name, {counts ? rank - 1 : rank})});
-    else if (!SoulBoardPanels::IsBreak(no) && !m_Panels.IsLevelReached(no))
-        title += " <size=18>（Lv." + ToText(row[Item::UNLOCK_LEVEL]) + "から）</size>";
-    status.SetTextureSlice("btn_m_soul_panel_01", look.face);
-    status.SetText(eSoulBoardText::PANEL_TITLE, title);
-    status.SetText(eSoulBoardText::SKILL_LEVEL, GetPanelEffect(unit));
-    for (int32_t i = 0; i < SoulBoardTopRes::MATERIAL_NUM; ++i)
-        SetUpMaterial(i, row[Item::NEED_ITEM_1 + 2 * i], row[Item::NEED_NUM_1 + 2 * i]);
-    SetUpMoney(row[Item::NEED_MONEY], m_Panels.GetNeedMoney(no));
-}
-
-std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
-    const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no),
-                  kind = SoulBoardPanels::KindOf(no);
-    const auto skill = [&](int32_t slot) {
-        const auto* row = GameParam::GetSkillFromDataIdOrNull(unit.GetSkillParam(slot, OwnerChara::SKILL_DATA_ID));
-        std::string text;
-        for (int32_t i = 0; row && i < 4; ++i) {
-            const int32_t column =
-                std::array{ParamSkill::EFF_A_CONTEXT_TYPE, ParamSkill::EFF_B_CONTEXT_TYPE,
-                           ParamSkill::EFF_C_CONTEXT_TYPE, ParamSkill::EFF_D_CONTEXT_TYPE}[size_t(i)];
-            if (row->GetParam(column) > 0) text += (text.empty() ? "" : "、") + row->GetLevelUpContext(rank, i);
-        }
-        return row && text.empty() ? OneLine(row->GetContentText(rank + 1)) : text;
-    };
-    switch (kind) {
-        case Kind::AWAKE: {
-            constexpr int32_t TAUGHT[] = {2021, 2022, 2610};
-            const int32_t slot = AbilityOfAwaking(unit, rank);
-            return slot < 0 ? ComMes(2011) : ComMes(2017, {ComMes(2011), ComMes(TAUGHT[slot])});
-        }
-        case Kind::LIMIT:
-            return ComMes(2004) + ComMes(2015, {unit.LevelMax(), unit.LevelMax() + (m_Panels.IsOpen(no) ? 0 : 10)});
-        case Kind::LEVEL_BREAK:
-            return ComMes(2004) + ComMes(2015, {unit.LevelMax(), unit.LevelMax() + 1});
-        case Kind::SKILL:
-            return skill(eSkillKind::SKILL_ATTACK);
-        case Kind::HEAT:
-            return skill(eSkillKind::HEAT);
-        case Kind::PASIVE_1:
-        case Kind::PASIVE_2:
-        case Kind::PASIVE_3: {
-            const auto* row = GameParam::GetAbilityFromDataIdOrNull(
-                unit.GetAbilityParam(kind - Kind::PASIVE_1, OwnerChara::ABILITY_DATA_ID));
-            if (!row) return ComMes(1104);
-            const std::string text = row->GetLevelUpContext(rank, 0);
-            return text.empty() ? OneLine(row->GetContentText(rank + 1, false)) : text;
-        }
-        default:
-            return {};
-    }
-}
-
-void SoulBoardTopForm::SetUpMaterial(int32_t index, int32_t itemId, int32_t count) {
-    auto& status = Shown(m_Res->m_Status);
-    const bool needed = itemId > 0 && count > 0;
-    status.SetLayerDisp("sub_m_soul_res_box_0" + ToText(index), needed);
-    if (!needed) return;
-    auto& card = *m_Res->m_Materials[static_cast<size_t>(index)];
-    card.SetItemId(itemId);
-    card.SetTouchCharaStatusOpen(true);
-    card.SetQuestInfoFlg(true);
-    const int32_t held = m_LevelUp.Held(itemId);
-    const std::string has = UtilGame::GetNumberMsgCommaPlus(held, OVER_FULL);
-    status.SetText(COUNT_TEXT + index, (held < count ? ComMes(749, {has}) : has) + "/" + ToText(count));
-}
-
-void SoulBoardTopForm::SetUpMoney(int64_t full, int64_t price) {
-    auto& status = Shown(m_Res->m_Status);
-    const std::string text = UtilGame::GetMoneyMsgIcon(price);
-    status.SetImageDisp("img_m_soul_sale", price < full);
-    status.SetText(eSoulBoardText::MONEY, GameUser::m_Money < price ? ComMes(749, {text})
-                                          : price < full            ? ComMes(287, {text})
-                                                                    : text);
-}
-
-// What a panel brings, in full: the level before and the one after it.
-void SoulBoardTopForm::OpenUpSkillDetailWindow() {
-    const OwnerChara* unit = m_Panels.Unit();
-    const int32_t no = m_SelectSkillPanelNo;
-    if (no < 1 || !unit) return;
-    const int32_t rank = m_Panels.GetSamePanelBtnCountNo(no), kind = SoulBoardPanels::KindOf(no);
-    std::string text;
-    if (kind == Kind::SKILL || kind == Kind::HEAT) {
-        const int32_t slot = kind == Kind::SKILL ? eSkillKind::SKILL_ATTACK : eSkillKind::HEAT;
-        if (auto* skill = GameParam::GetSkillFromDataIdOrNull(unit->GetSkillParam(slot, OwnerChara::SKILL_DATA_ID)))
-            text = ComMes(
-                2012, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1, skill->GetContentText(rank + 1)});
-    } else if (kind >= Kind::PASIVE_1 && kind <= Kind::PASIVE_3) {
-        const int32_t slot = kind - Kind::PASIVE_1;
-        if (auto* ability =
-                GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID)))
-            text = ComMes(2012, {ability->GetName(), rank, ability->GetContentText(rank, false), rank + 1,
-                                 ability->GetContentText(rank + 1, false)});
-    } else if (kind == Kind::AWAKE) {
-        const int32_t slot = AbilityOfAwaking(*unit, rank);
-        const auto* ability =
-            slot < 0 ? nullptr
-                     : GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID));
-        text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
-    }
-    if (!text.empty())
-        GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_M, text,
-                                                            ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
-}
-
-void SoulBoardTopForm::UpDataUnlockBtn() {
-    using State = SoulBoardPanels::eState;
-    auto& status = Shown(m_Res->m_Status);
-    const int32_t no = m_SelectSkillPanelNo;
-    const State state = no < 1 ? State::LOCKED : m_Panels.State(no);
-    const bool isBreak = no > 0 && SoulBoardPanels::IsBreak(no), shown = no > 0 && state != State::OPEN,
-               allowed = shown && state != State::LOCKED && GameUser::m_Money >= m_Panels.GetNeedMoney(no);
-    const auto set = [&](Btn button, bool visible, bool byItems) {
-        status.SetButtonVisible(button, visible);
-        if (visible)
-            status.SetButtonEnableTouchAndGray(
-                button, allowed && SoulBoardUtility::ChkNeedItemNum(no, byItems, m_Panels.m_UnitDbId));
-    };
-    set(Btn::Btn02, shown && !isBreak, true);
-    set(Btn::Btn03, shown && isBreak, true);
-    set(Btn::Btn04, shown && isBreak, false);
-    status.SetButtonVisible(Btn::Btn09, no > 0 && !isBreak);
 }
 
 // --- The board
@@ -594,45 +415,3 @@ void SoulBoardTopForm::UpdataSkillPanel() {
     SetUnit(false);
 }
 
-// --- Holding the button
-
-void SoulBoardTopForm::StartLevelUp() {
-    if (m_LevelUpStartAnim || !m_LevelUp.CanAdd()) return;
-    m_LevelUpStartAnim = true, m_Fill = 0;
-    m_SelectSkillPanelNo = -1, m_DispType = Tab::PARAM;
-    m_Cell->SetUpBackSelectPanel();
-    m_levelupSeNo = GameSound::Instance()->PlaySeSysLoop(eSeSys::LVUP_GAGE);
-    SetUnit(false);
-}
-
-void SoulBoardTopForm::ContLevelUp() {
-    if (!m_LevelUpStartAnim) return;
-    const OwnerChara* unit = m_Panels.Unit();
-    const auto* button = m_Res->m_Push->GetButton(Btn::Btn05);
-    const bool held =
-        unit && button &&
-        (button->State() == UiButtonTypes::eState::Down || button->State() == UiButtonTypes::eState::DownIdle);
-    if (!held) return EndLevelUp();
-    const int32_t level = unit->Level() + m_LevelUp.AddLevel();
-    m_Fill += GameUpdate::GetFrameSec() / FILL_SECONDS * (level > 100 || level < 41 ? 1.0f : level < 61 ? 0.7f : 0.6f);
-    const bool full = m_Fill >= 1;
-    m_Res->m_Push->SetSibilingLayerAnimeLabelPer("sw_anim_m_soul_gauge_push", "s_00", "e_00", std::min(m_Fill, 1.0f));
-    if (!full) return;
-    m_Fill = 0;
-    m_LevelUp.Add();
-    GameSound::Instance()->PlaySeSys(eSeSys::GAUGE_UP);
-    m_Cell->UpDataLevelGauge(m_LevelUp.AddLevel());
-    m_Cell->UpDataSkilTree(m_LevelUp.AddLevel());
-    m_Res->m_ScrollList->ScrollRect()->SetNormalizedPosition({m_Cell->PositionOf(level + 1), 1});
-    SetUnit(false);
-    if (!m_LevelUp.CanAdd()) EndLevelUp();
-}
-
-void SoulBoardTopForm::EndLevelUp() {
-    m_LevelUpStartAnim = false, m_Fill = 0;
-    GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, 0));
-    m_Res->m_Push->SetSibilingLayerAnimeLabelPer("sw_anim_m_soul_gauge_push", "s_00", "e_00", 0);
-    if (auto* button = m_Res->m_Push->GetButton(Btn::Btn05)) button->ForceOffIdle();
-    SetupSkillLvText();
-    if (m_LevelUp.AddLevel() > 0 && OnLevelUp) OnLevelUp();
-}

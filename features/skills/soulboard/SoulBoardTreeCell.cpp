@@ -18,6 +18,7 @@ using State = SoulBoardPanels::eState;
 using Btn = eUiBtnType;
 constexpr float LEFT = 250, ROW_WIDTH = 232, RIGHT = 60, HEIGHT = 328;  // as the layout has it
 constexpr int32_t GAUGE_END = 100;
+constexpr const char* TIP = "soul_gauge_tip";
 // What belongs to a place of a row ends in its letter.
 constexpr struct {
     char letter;
@@ -155,9 +156,16 @@ void SoulBoardTreeCell::UpDataLevelGauge(int32_t addLevel) {
     if (!unit) return;
     const int32_t level = unit->Level() + addLevel;
     m_UiObject->SetText(11, level);
-    m_UiObject->SetSibilingLayerAnimeLabelPer("sw_anim_m_soul_gauge_lv", "s_00", "e_00",
-                                              static_cast<float>(std::min(level, GAUGE_END) - 1) / (GAUGE_END - 1));
+    const float part = static_cast<float>(std::min(level, GAUGE_END) - 1) / (GAUGE_END - 1);
+    for (auto* layer : {"sw_anim_m_soul_gauge_lv", TIP})
+        m_UiObject->SetSibilingLayerAnimeLabelPer(layer, "s_00", "e_00", part);
 }
+
+void SoulBoardTreeCell::ShowLevelMax(bool shown) {
+    for (int32_t end : {70, 80, 90, 100})
+        m_UiObject->SetLayerDisp("soul_level_max_" + ToText(end), shown && end == Band());
+}
+Vec2 SoulBoardTreeCell::GetLevelbar() const { return m_UiObject->GetLayerAppPos(TIP); }
 
 // --- The chosen panel
 
@@ -167,6 +175,31 @@ void SoulBoardTreeCell::ShowSelected(int32_t panelNo, bool selected) {
     Row(*panel).SetLayerDisp(panel->m_Place == Place::LEVEL_BREAK ? "anim_m_soul_extra_limitover_eff"
                                                                   : Named("anim_m_soul_panel_ef_01_", panel->m_Place),
                              selected);
+    if (panelNo == m_Panels->GetLimitBreakPanelNo()) DispLimitLevelNet(!selected);
+}
+void SoulBoardTreeCell::DispLimitLevelNet(bool shown) {
+    const OwnerChara* unit = m_Panels->Unit();
+    if (!unit) return;
+    ShowLevelCap(*unit);
+    const int32_t cap = std::min(unit->LevelMax(), GAUGE_END);
+    for (int32_t i = 0; i < SUBLAYOUT_NUM; ++i)
+        for (int32_t half = 0; half < 2; ++half) {
+            const int32_t level = 10 * i + 10 + 5 * half;
+            const bool opens = !shown && level >= cap && level < cap + 10;
+            auto& row = *m_SubLayout[static_cast<size_t>(i)];
+            row.SetLayerDisp(half ? "soul_gauge_open_10" : "soul_gauge_open_5", opens);
+            if (opens) row.SetImageDisp(half ? "img_m_soul_gauge_net_10" : "img_m_soul_gauge_net_5", false);
+        }
+}
+
+void SoulBoardTreeCell::PlayOpened(int32_t panelNo) {
+    const Panel* panel = m_Panels ? m_Panels->Find(panelNo) : nullptr;
+    if (panel) Row(*panel).SetLayerAnime(Named("anim_m_soul_panel_open_", panel->m_Place), "s_00", "e_00", false);
+}
+std::optional<Vec2> SoulBoardTreeCell::GetSelectPanelPos() const {
+    const Panel* panel = m_Panels ? m_Panels->Find(m_BackSelctPanelNo) : nullptr;
+    if (!panel) return std::nullopt;
+    return Row(*panel).GetLayerAppPos(Named("anim_m_soul_panel_open_", panel->m_Place));
 }
 void SoulBoardTreeCell::SetUpSelectPanel(int32_t panelNo) {
     const int32_t before = m_BackSelctPanelNo;

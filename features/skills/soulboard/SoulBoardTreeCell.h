@@ -24,6 +24,11 @@ public:
     void SetUpSelectPanel(int32_t panelNo);  // again: lets it go
     void SetUpBackSelectPanel();
     void SetActive(bool active);
+    void PlayOpened(int32_t panelNo);
+    void ShowLevelMax(bool shown);  // nothing is left to raise
+    // Where they are seen, in 1334 x 750 from the upper left: the chosen panel, and the end of the level gauge.
+    std::optional<Vec2> GetSelectPanelPos() const;
+    Vec2 GetLevelbar() const;
     // Where a level stands along the board, from 0 to 1.
     float PositionOf(int32_t level);
 
@@ -37,6 +42,7 @@ private:
     void ShowPanel(const Panel& panel, int32_t addLevel);
     void ShowSelected(int32_t panelNo, bool selected);
     void ShowLevelCap(const OwnerChara& unit);
+    void DispLimitLevelNet(bool shown);  // of the levels that the chosen limit break would open
     int32_t Band() const;
 
     std::array<Ptr<GameUiObject>, SUBLAYOUT_NUM> m_SubLayout;

@@ -6,6 +6,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
 #include "features/skills/soulboard/SoulBoardAccess.h"
+#include "features/skills/soulboard/SoulBoardLights.h"
 #include "features/skills/soulboard/SoulBoardPanels.h"
 #include "net/Records.h"
 #include "net/commands/Character.h"
@@ -99,4 +100,24 @@ TEST_F(SoulBoard, RaisesLevelsForTheirPrice) {
     EXPECT_EQ(Send<LevelUp>(keys(price)), 0);
     EXPECT_EQ(GameUser::m_Money, money - price);
     EXPECT_EQ(Card().Level(), level + 1);
+}
+
+TEST(SoulBoardLights, LandWhereTheGaugeEndsByThen) {
+    constexpr float FRAME = 1 / 30.0f;
+    constexpr Vec2 FIRST{-600, -100}, THEN{-500, -120};
+    SoulBoardLights lights;
+    lights.SetMoveEffect();
+    const auto& light = lights.MoveEffectList()[0];
+    for (int i = 0; i < 34; ++i) lights.MoveEffect(FRAME, i < 20 ? FIRST : THEN, false);
+    EXPECT_TRUE(light.m_MoveFlg);
+    lights.MoveEffect(1.5f * FRAME, THEN, false);
+    EXPECT_FALSE(light.m_MoveFlg);
+    EXPECT_NEAR((light.m_MovePos - THEN).Length(), 0, 0.01f);
+
+    // One more every six frames while the button is held; one that is needed again begins anew.
+    lights.SetMoveEffect();
+    for (int i = 0; i < 30; ++i) lights.MoveEffect(FRAME, THEN, true);
+    EXPECT_GE(std::ranges::count(lights.MoveEffectList(), true, &SoulBoardLights::SBMoveEffect::m_MoveFlg), 5);
+    for (size_t i = 0; i < SoulBoardLights::NUM; ++i) lights.SetMoveEffect();
+    EXPECT_EQ(lights.MoveEffectList()[0].m_MovePos, Vec2());
 }
