@@ -10,7 +10,7 @@
 namespace {
 using Call = ServerCall;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought";
-constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104;
+constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104, VIP_POINT = 322;
 
 int64_t Key(const Call& call, const char* name) {
     return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
@@ -116,6 +116,8 @@ void CreditPayment(GameServer& server, Call& call) {
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
     if (entry["couponItems"]) ShopPass::Extend(server);
+    const int64_t rate = server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"].AsLong();
+    if (rate > 0) Belongings::AddItems(server, VIP_POINT, entry["price"].AsLong() / rate);
     call.reply->Set("commonList", Belongings::Get(server, "commonList"));
 }
 
@@ -140,14 +142,10 @@ void ListStoneLog(GameServer& server, Call& call) {
 void ListLineup(GameServer& server, Call& call) {
     ListCharge(server, call);
     const int64_t kind = Key(call, "shopKind");
-    const Json all = (*call.reply)["shopList"];
     Json list = Json::MakeArray();
-    for (Json entry : all.Items()) {
-        if (entry["shopKind"].AsLong() != kind) continue;
-        entry.Set("buyCount", Bought(server, entry));
-        list.Add(std::move(entry));
-    }
-    call.reply->Set("shopList", std::move(list));
+    for (auto& entry : (*call.reply)["shopList"].Items())
+        if (entry["shopKind"].AsLong() == kind) list.Add(entry);
+    call.reply->Set("shopList", ShopLineup::WithBought(server, list));
 }
 
 // False when the player has too little.
@@ -192,7 +190,9 @@ Json Reward(const Json& from, int64_t times) {
 
 void Buy(GameServer& server, Call& call) {
     const int64_t id = Key(call, "shopLineupId"), num = Key(call, "buyNum");
-    const Json lineup = server.Sample(LINEUP)["shopList"];
+    Json lineup = server.Sample(LINEUP)["shopList"];
+    const Json shrine = server.Sample("/Shrine/getShrineTop");
+    for (auto& offer : shrine["shopList"].Items()) lineup.Add(offer);
     call.code = UNKNOWN;
     for (auto& entry : lineup.Items()) {
         if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1)
@@ -224,6 +224,15 @@ void CountStones(GameServer& server, Call& call) {
     if (server.State()["lastPaid"]) call.reply->Set("lastBuyDt", server.State()["lastPaid"]);
 }
 }  // namespace
+
+Json ShopLineup::WithBought(GameServer& server, const Json& offers) {
+    Json list = Json::MakeArray();
+    for (Json entry : offers.Items()) {
+        entry.Set("buyCount", Bought(server, entry));
+        list.Add(std::move(entry));
+    }
+    return list;
+}
 
 // --- The pass
 

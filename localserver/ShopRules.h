@@ -1,6 +1,11 @@
 #pragma once
 #include "localserver/GameServer.h"
 
+// What is sold, also elsewhere than in the shop: it is bought with /Shop/buyShopLineup.
+struct ShopLineup {
+    static Json WithBought(GameServer& server, const Json& offers);  // how many of each the player has bought
+};
+
 // The pass that brings stones every day for a month. It can be bought again in its last days.
 struct ShopPass {
     static int64_t DaysLeft(GameServer& server);  // -1: none

@@ -11,5 +11,4 @@
     };
 
 STACK_IN_WORK(MenuCroproStack, "紹介キャンペーン")
-STACK_IN_WORK(MenuVipStack, "VIPパス")
 #undef STACK_IN_WORK

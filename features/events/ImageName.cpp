@@ -1,5 +1,6 @@
 #include "features/events/ImageName.h"
 
+#include "data/master/GameParam.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/events/MenuEventStack.h"
@@ -65,6 +66,16 @@ std::string ImageNameExtension::Name(ImageName::Event::eFormat format, int32_t n
 }
 std::string ImageNameExtension::Name(ImageName::Raid::eFormat format, int32_t number) {
     return Get(RAID, format, number);
+}
+std::vector<std::string> ImageNameExtension::Guide(ImageName::Event::eFormat format, int32_t firstConstant,
+                                                   int32_t most) {
+    std::vector<std::string> names;
+    for (int32_t i = 0; i < most; ++i) {
+        const int32_t number = GameParam::GetBtlOtherData(firstConstant + i);
+        if (number < 0) break;
+        names.push_back(Name(format, number));
+    }
+    return names;
 }
 
 #define NAME(Operation, Record, Kind, Format, Number)                 \

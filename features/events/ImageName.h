@@ -21,6 +21,8 @@ struct ImageNameExtension {
     // Empty for a number below 0; one with too many digits counts as 0.
     static std::string Name(ImageName::Event::eFormat format, int32_t number);
     static std::string Name(ImageName::Raid::eFormat format, int32_t number);
+    // The pages of a guide: their numbers stand in up to `most` battle constants; one below 0 ends them.
+    static std::vector<std::string> Guide(ImageName::Event::eFormat format, int32_t firstConstant, int32_t most);
 
     // An event's pictures.
     static std::string EventGachaBannerName(const UserQuestOpList& event);

@@ -21,6 +21,7 @@
 #include "features/quest/MenuQuest2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/shop/VipUtils.h"
+#include "features/shop/vip/MenuVipStack.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
@@ -28,7 +29,6 @@
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
-#include "scenes/FeatureStacks.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoCommandStepList.h"
@@ -560,7 +560,7 @@ void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
         case Type::Btn21:
             return AskForPass();
         case Type::Btn31:
-            return MenuMan::MenuStackPush(New<MenuVipStack>());
+            return MenuMan::MenuStackPush(New<MenuVipStack>(Late(this, &HomeLayoutRootForm::UpdateVip)));
         case Type::Btn32:
             if (!m_DispInitBannerList.empty()) MenuMan::MenuStackPush(New<MenuTutoPictureStack>(m_DispInitBannerList));
             return;

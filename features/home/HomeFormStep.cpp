@@ -18,7 +18,6 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CameraAnimManager.h"
-#include "scenes/FeatureStacks.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"

@@ -26,14 +26,7 @@ const T* Find(const std::vector<T>& records, int32_t T::*field, int32_t value) {
     return found == records.end() ? nullptr : &*found;
 }
 std::vector<std::string> HelpImages(int32_t first) {
-    constexpr int32_t MOST = 5;
-    std::vector<std::string> names;
-    for (int32_t i = 0; i < MOST; ++i) {
-        const int32_t id = GameParam::GetBtlOtherData(first + i);
-        if (id < 0) break;
-        names.push_back(ImageNameExtension::Name(ImageName::Event::eFormat::LegionTuto, id));
-    }
-    return names;
+    return ImageNameExtension::Guide(ImageName::Event::eFormat::LegionTuto, first, 5);
 }
 }  // namespace
 

@@ -115,13 +115,7 @@ std::vector<std::string> PvPMgr::GetTopInfoImageList() const {
     return getInfoImageList(BtlOtherData::PVP_TOP_INFO_IMAGE_ID01);
 }
 std::vector<std::string> PvPMgr::getInfoImageList(int32_t btl_other_data_idx) {
-    std::vector<std::string> names;
-    for (int32_t i = 0; i < INFO_PAGES; ++i) {
-        const int32_t number = GameParam::GetBtlOtherData(btl_other_data_idx + i);
-        if (number < 0) break;
-        names.push_back(ImageNameExtension::Name(ImageName::Event::eFormat::PvPTuto, number));
-    }
-    return names;
+    return ImageNameExtension::Guide(ImageName::Event::eFormat::PvPTuto, btl_other_data_idx, INFO_PAGES);
 }
 
 // --- The bonus of a character

@@ -7,6 +7,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gacha/MenuNewCardGet.h"
+#include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
@@ -120,10 +121,7 @@ void ShopLayoutForm::PanelInitLayout() {
     Ui(Root::TAB).SetSibilingLayerAnime("sw_anim_m_store_arrow_con_btn_05", "logo_act", "loen_act", true);
 
     const auto* vip = GameUser::VipList();
-    const DateTime now = GameClock::ServerNow();
-    const bool campaign =
-        vip && std::ranges::any_of(vip->campaign, [&](auto& one) { return one.startDt <= now && now < one.endDt; });
-    Ui(Root::BUTTON_BG).SetImageDisp("img_store_vip_cp", campaign);
+    Ui(Root::BUTTON_BG).SetImageDisp("img_store_vip_cp", vip && VipUtils::HasCampaign(vip->campaign));
 
     if (auto* header = HomeResource::Instance()) {
         header->PushShopPlusUniqueEvent = [self = Ref(this)] {

@@ -33,15 +33,20 @@ std::shared_ptr<To> Convert(const From& from) {
     for (auto& item : from.setItems) to->setItems.push_back({item.rewardKind, item.rewardValue, item.rewardCount});
     return to;
 }
+// What is paid with anything but money.
+template <class From>
+std::shared_ptr<MenuShop2Types::sShopList> ConvertOffer(const From& from) {
+    auto to = Convert<MenuShop2Types::sShopList>(from);
+    to->priceType = from.priceType, to->useItemId = from.useItemId;
+    to->rewardKind = from.rewardKind, to->rewardValue = from.rewardValue, to->rewardCount = from.rewardCount;
+    return to;
+}
 }  // namespace
 
 ShopLineups::ShopList ShopLineups::Kept(const ReplyList<Reply::sShopList>& lineup, eShopKind kind) {
     ShopList list;
     for (auto& from : lineup) {
-        auto entry = Convert<sShopList>(from);
-        entry->priceType = from.priceType, entry->useItemId = from.useItemId;
-        entry->rewardKind = from.rewardKind, entry->rewardValue = from.rewardValue,
-        entry->rewardCount = from.rewardCount;
+        auto entry = ConvertOffer(from);
         if (kind != eShopKind::VIP) entry->possessionFlg = from.possessionFlg;
         list.push_back(std::move(entry));
     }
@@ -52,6 +57,13 @@ ShopLineups::ShopList ShopLineups::Kept(const ReplyList<Reply::sShopList>& lineu
             if (list[i] && list[i]->vipGoodsType == Goods::BANNER)
                 list.insert(list.begin() + static_cast<ptrdiff_t>(i) + 1, nullptr);
     }
+    Number(list);
+    return list;
+}
+
+ShopLineups::ShopList ShopLineups::Kept(const ReplyList<NetShrineGetShrineTop::sShopList>& lineup) {
+    ShopList list;
+    for (auto& from : lineup) list.push_back(ConvertOffer(from));
     Number(list);
     return list;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
 #include "net/commands/Shop.h"
+#include "net/commands/Shrine.h"
 
 // What the shop makes of the server's lists, and what follows from them.
 struct ShopLineups : MenuShop2Types {
@@ -8,6 +9,7 @@ struct ShopLineups : MenuShop2Types {
     using Kinds = std::vector<eShopKind>;
 
     static ShopList Kept(const ReplyList<Reply::sShopList>& lineup, eShopKind kind);
+    static ShopList Kept(const ReplyList<NetShrineGetShrineTop::sShopList>& lineup);
     static ChargeList Kept(const ReplyList<Reply::sChargeList>& lineup);
     static ChargeList WithOfferWall(ChargeList list);        // where stones are earned, when the game knows the page
     static ChargeList OnlyStones(ChargeList list);           // no passes, and nothing for members

@@ -4,6 +4,10 @@
 #include "net/Records.h"
 
 struct VipSettings {
+    static constexpr int32_t VipPassItemKind = 44;
+    static std::vector<std::string> TutorialBannerPaths() {
+        return {"res_banner_tutorial_vip_01.png", "res_banner_tutorial_vip_02.png", "res_banner_tutorial_vip_03.png"};
+    }
     ENUM(VipEffectType, None, VipEffectTypeGacha, VipEffectTypeLoginBonus, VipEffectTypeCharacterCharge,
          VipEffectTypeBondPointUp, VipEffectTypeExpUpUnder100, VipEffectTypeUseStaminaDown, VipEffectTypeQuestRewardUp,
          VipEffectTypeDispatch, VipEffectTypeDispatchTimeDown, VipEffectTypeShopLineup, VipEffectTypeExpBoost,

@@ -30,6 +30,9 @@ void MenuBaseUseItem::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 
+void MenuBaseUseItem::Close() {
+    if (m_Form) m_Form->Close();
+}
 void MenuBaseUseItem::Finish(const Task& task) {
     if (task) task();
     m_Form->ItemUsed = true;

@@ -10,6 +10,7 @@ class MenuBaseUseItem : public MenuHomeBase, public MenuUseItemStackTypes {
 public:
     void ResInsert() override;
     void FormInsert() override;
+    void Close();
 
     Ref<MenuUseItemStack> m_Stack;  // which has what the opener gave
 

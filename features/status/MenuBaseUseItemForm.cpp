@@ -20,7 +20,6 @@
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "scenes/FeatureStacks.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -115,7 +114,7 @@ void MenuBaseUseItemForm::ContInitStart() {
         for (auto type : {Btn::Btn02, Btn::Btn03}) count.SetButtonVisible(type, false);
         off({Text::TEXT_ID_6, Text::TEXT_ID_8, Text::TEXT_ID_10});
         count.SetImageDisp("img_m_store_gauge_box", false);
-        count.SetLayerDisp("anim_m_guild_inv_gage", false, false, "set_c_win_use");
+        count.SetLayerDisp("anim_m_guild_inv_gage", false, false);
     } else {
         off({Text::TEXT_ID_11});
         count.SetText(Text::TEXT_ID_8, ComMes(554, {m_Kind.Name(), m_Kind.cap}));

@@ -21,6 +21,9 @@ MenuUseItemStack::MenuUseItemStack(sArgument argument, int32_t need_point, std::
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
 }
 void MenuUseItemStack::MenuInsert() { MenuCreate<MenuBaseUseItem>()->m_Stack = this; }
+void MenuUseItemStack::Close() {
+    if (auto window = MenuFind<MenuBaseUseItem>()) window->Close();
+}
 
 std::vector<MenuUseItemStack::sCustomItem> MenuUseItemStack::PotentialItems() {
     const auto text = [](int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); };

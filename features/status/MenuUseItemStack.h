@@ -37,6 +37,7 @@ public:
                               std::string caption1 = {}, std::function<void(int32_t, int32_t)> get_item_success = {},
                               std::function<void(bool)> closeAction = {});
     void MenuInsert() override;
+    void Close();
     static std::vector<sCustomItem> PotentialItems();  // what releases potential abilities
 
     sArgument m_Argument;

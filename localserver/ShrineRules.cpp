@@ -1,0 +1,70 @@
+#include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
+
+// The shrine: a visit and an offering a day. Who stays away for days loses some of his points. What is exchanged for
+// them is sold like anything in the shop.
+namespace {
+using Call = ServerCall;
+constexpr const char *TOP = "/Shrine/getShrineTop", *VISITED = "shrineVisit", *OFFERED = "shrineOffering",
+                     *CAME = "shrineCame";
+constexpr int64_t POINT = 295, OFFERING = 296;
+
+std::string Today(GameServer& server) { return server.Now().Date().ToText(); }
+bool MayToday(GameServer& server, const char* what) { return server.State()[what].AsText() != Today(server); }
+
+int64_t VisitPoints(GameServer& server) {
+    const Json top = server.Sample(TOP);
+    int64_t points = top["baseVisitPoint"].AsLong();
+    const std::string now = server.Now().ToText();
+    for (auto& boost : top["shrinePointBoostList"].Items())
+        if (boost["startDt"].AsText() < now && now < boost["endDt"].AsText()) points += boost["boostPoint"].AsLong();
+    return points;
+}
+
+void ShowTop(GameServer& server, Call& call) {
+    constexpr int32_t DAYS = 3, PART = 5;
+    const auto came = DateTime::Parse(server.State()[CAME].AsText());
+    const int64_t points = Belongings::Items(server, POINT),
+                  lost = came && (server.Now() - *came).Days() >= DAYS ? points / PART : 0;
+    Belongings::AddItems(server, POINT, -lost);
+    server.State().Set(CAME, server.Now().ToText());
+    server.Save();
+    call.Set("visitFlg", int64_t(MayToday(server, VISITED)));
+    call.Set("offeringFlg", int64_t(MayToday(server, OFFERED)));
+    call.Set("penaltyFlg", int64_t(lost > 0));
+    call.Set("oldShrinePoint", points);
+    call.Set("shopList", ShopLineup::WithBought(server, (*call.reply)["shopList"]));
+}
+
+void Add(GameServer& server, Call& call, const char* what, int64_t points) {
+    Belongings::AddItems(server, POINT, points);
+    server.State().Set(what, Today(server));
+    server.Save();
+    call.Set("addShrinePoint", points);
+    call.Set("shrinePoint", Belongings::Items(server, POINT));
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+}
+void Visit(GameServer& server, Call& call) {
+    if (!MayToday(server, VISITED)) return call.Refuse(-23001);
+    Add(server, call, VISITED, VisitPoints(server));
+}
+void Offer(GameServer& server, Call& call) {
+    if (!MayToday(server, OFFERED)) return call.Refuse(-23002);
+    if (Belongings::Items(server, OFFERING) < 1) return call.Refuse(-20103);
+    Belongings::AddItems(server, OFFERING, -1);
+    Add(server, call, OFFERED, server.Sample(TOP)["baseOfferingPoint"].AsLong());
+}
+}  // namespace
+
+void ShrineRules(ServerRules& rules) {
+    rules.Answer({{TOP, ShowTop}, {"/Shrine/execVisit", Visit}, {"/Shrine/execOffering", Offer}});
+    rules.After("/Home/getHomeList", [](GameServer& server, Call& call) {
+        Json status = Json::MakeArray();
+        Json& one = status.Add(Json::MakeObject());
+        one.Set("visitFlg", int64_t(MayToday(server, VISITED)));
+        one.Set("offeringFlg", int64_t(MayToday(server, OFFERED)));
+        call.Set("shrineStatus", std::move(status));
+        call.Set("boostShrineFlg", int64_t(VisitPoints(server) > server.Sample(TOP)["baseVisitPoint"].AsLong()));
+    });
+}

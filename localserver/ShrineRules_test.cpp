@@ -1,0 +1,73 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/ServerRules.h"
+
+namespace {
+constexpr int64_t POINT = 295, OFFERING = 296, TANGERINE = 7, PASS = 323;
+
+struct Shrine : testing::Test {
+    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
+        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    int32_t Exchange(int64_t offer, int64_t count) {
+        return Ask("/Shop/buyShopLineup", R"({"shopKind": "101", "shopLineupId": ")" + std::to_string(offer) +
+                                              R"(", "buyNum": ")" + std::to_string(count) + "\"}");
+    }
+    int64_t Points() { return Belongings::Items(server, POINT); }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+
+TEST_F(Shrine, GivesPointsOnceADay) {
+    const int64_t before = Points(), offerings = Belongings::Items(server, OFFERING);
+    ASSERT_EQ(Ask("/Shrine/getShrineTop"), 0);
+    EXPECT_EQ(reply["visitFlg"].AsLong(), 1);
+    ASSERT_EQ(Ask("/Shrine/execVisit"), 0);
+    EXPECT_EQ(reply["addShrinePoint"].AsLong(), 15) << "with the boost that runs";
+    EXPECT_EQ(Ask("/Shrine/execVisit"), -23001);
+    ASSERT_EQ(Ask("/Shrine/execOffering"), 0);
+    EXPECT_EQ(Ask("/Shrine/execOffering"), -23002);
+    EXPECT_EQ(Points(), before + 45);
+    EXPECT_EQ(Belongings::Items(server, OFFERING), offerings - 1);
+    server.MoveClock(86400);
+    ASSERT_EQ(Ask("/Shrine/getShrineTop"), 0);
+    EXPECT_EQ(reply["visitFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["penaltyFlg"].AsLong(), 0);
+    server.MoveClock(5 * 86400);
+    ASSERT_EQ(Ask("/Shrine/getShrineTop"), 0);
+    EXPECT_EQ(reply["penaltyFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["oldShrinePoint"].AsLong(), before + 45);
+    EXPECT_LT(Points(), before + 45);
+}
+
+TEST_F(Shrine, TakesPointsForWhatWasChosen) {
+    const int64_t before = Points(), fruit = Belongings::Items(server, TANGERINE);
+    ASSERT_EQ(Exchange(10102, 1), 0);
+    EXPECT_EQ(Belongings::Items(server, TANGERINE), fruit + 5) << "the second of two offers of one item";
+    EXPECT_EQ(Points(), before - 20);
+    EXPECT_EQ(Exchange(10102, 1), -20103) << "too few points are left";
+    ASSERT_EQ(Ask("/Shrine/getShrineTop"), 0);
+    EXPECT_EQ(reply["shopList"][1]["buyCount"].AsLong(), 1);
+}
+
+TEST_F(Shrine, APassRunsForItsDays) {
+    const std::string pass = R"({"itemId": "323"})";
+    ASSERT_EQ(Belongings::Items(server, PASS), 1);
+    ASSERT_EQ(Ask("/Vip/useVipPass", pass), 0);
+    EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
+    EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
+    Belongings::AddItems(server, PASS, 20);
+    int32_t used = 1;
+    while (Ask("/Vip/useVipPass", pass) == 0) ++used;
+    EXPECT_EQ(used, 12) << "90 days at most";
+    server.MoveClock(91 * 86400);
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(reply["vipList"]["effect"].Count(), 0u);
+}
+}  // namespace

@@ -1,0 +1,61 @@
+#include "engine/base/Number.h"
+#include "localserver/ServerRules.h"
+
+// VIP passes: each adds its days to its VIP, whose effects then run so long.
+namespace {
+using Call = ServerCall;
+constexpr const char* ENDS = "vipEnds";  // by the VIP's id
+constexpr int64_t VIP_POINT = 322;
+
+DateTime End(GameServer& server, int64_t vip) {
+    return DateTime::Parse(server.State()[ENDS][ToText(vip)].AsText()).value_or(DateTime());
+}
+
+void ShowVip(GameServer& server, Call& call) {
+    Json list = Json::MakeObject(), effects = Json::MakeArray();
+    const Json ends = server.State()[ENDS];
+    for (size_t i = 0; i < ends.Count(); ++i) {
+        const int64_t id = ParseLong(ends.Key(i), 0);
+        if (End(server, id) <= server.Now()) continue;
+        const int32_t kind = server.Table("m_vip_int").Find(id)["KIND"];
+        for (auto effect : server.Table("m_vip_effect_int")) {
+            if (effect["VIP_KIND"] != kind) continue;
+            Json& line = effects.Add(Json::MakeObject());
+            line.Set("vipId", id);
+            line.Set("limitDt", ends[i]);
+            line.Set("effectType", int64_t{effect["KIND"]});
+            line.Set("effectValue", int64_t{effect["VALUE"]});
+        }
+    }
+    list.Set("vipPointNum", Belongings::Items(server, VIP_POINT));
+    list.Set("vipPointRate", server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"]);
+    list.Set("campaign", Json::MakeArray());
+    list.Set("effect", std::move(effects));
+    call.Set("vipList", std::move(list));
+}
+
+void UsePass(GameServer& server, Call& call) {
+    constexpr int32_t NO_PASS = -20103, TOO_LONG = -21003, VIP_PASS = 44;
+    const int64_t item = call.Number("itemId");
+    const auto pass = server.Table("m_item_int").Find(item);
+    const auto vip = server.Table("m_vip_int").Find(pass["EFFICACY_1"]);
+    if (pass["KIND"] != VIP_PASS || !vip || Belongings::Items(server, item) < 1) return call.Refuse(NO_PASS);
+    const DateTime end = std::max(End(server, vip["ID"]), server.Now()).AddDays(vip["DAYS"]);
+    const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["vipEffectPeriodMax"].AsLong();
+    if (end > server.Now().AddDays(static_cast<double>(most))) return call.Refuse(TOO_LONG);
+    Belongings::AddItems(server, item, -1);
+    Json ends = server.State()[ENDS] ? server.State()[ENDS] : Json::MakeObject();
+    ends.Set(ToText(vip["ID"]), end.ToText());
+    server.State().Set(ENDS, std::move(ends));
+    server.Save();
+    call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    ShowVip(server, call);
+}
+}  // namespace
+
+void VipRules(ServerRules& rules) {
+    rules.Answer({{"/Vip/useVipPass", UsePass}});
+    for (const char* path : {"/Home/getHomeList", "/Shop/getShopLineupList", "/Guild/getGuildInfo",
+                             "/Quest/getQuestFolderList", "/Quest/getQuest"})
+        rules.After(path, ShowVip);
+}
