@@ -13,6 +13,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/FeatureStacks.h"
+#include "scenes/HomeMenuBase.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHomeTabs.h"
 #include "story/GameTuto.h"

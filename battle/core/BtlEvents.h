@@ -17,7 +17,9 @@ struct BtlEvent {
 
 class BtlEvents {
 public:
+#ifdef DEVTOOLS
     static inline std::function<void(const BtlEvent&)> s_Listener;
+#endif
     static void Tell([[maybe_unused]] const BtlEvent& event) {
 #ifdef DEVTOOLS
         if (s_Listener) s_Listener(event);

@@ -66,6 +66,17 @@ void BtlCalcDebugShowBattleLog::ContOnGUICalcPate() {
 }
 
 void BattleLogWatcher::Awake() { Owner()->KeepOverScenes(); }
+// A full disk must not stop the fight that is being told.
+void BattleLogWatcher::Take(const std::string& text, int32_t detail, int32_t content) {
+    m_Viewer.SetLogText(text, detail, content);
+    if (detail != BtlCalcDebugLog::BattleLogDetailKind::Detail) return;
+    try {
+        BtlCalcDebugLog::OutputLog2(text);
+    } catch (const std::exception& error) {
+        BtlCalcDebugLog::StopWriteFileFlag();
+        LogError(error.what());
+    }
+}
 void BattleLogWatcher::LateUpdate() {
     if (ScenePlayer::ActiveScene() == "Btl") m_Viewer.ContOnGUICalcPate();
 }

@@ -46,8 +46,7 @@ public:
 
 private:
     BtlCalcDebugShowBattleLog m_Viewer;
-    BtlCalcDebug m_Debug{[this](const std::string& text, int32_t detail, int32_t content) {
-        m_Viewer.SetLogText(text, detail, content);
-        if (detail == BtlCalcDebugLog::BattleLogDetailKind::Detail) BtlCalcDebugLog::OutputLog2(text);
-    }};
+    void Take(const std::string& text, int32_t detail, int32_t content);
+    BtlCalcDebug m_Debug{
+        [this](const std::string& text, int32_t detail, int32_t content) { Take(text, detail, content); }};
 };

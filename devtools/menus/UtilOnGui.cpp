@@ -37,6 +37,7 @@ void UtilOnGui::DispOnGui() {
             continue;
         }
         Vec2& position = m_Scrolled[widget.name];
+        ImmediateGui::Box(widget.rect, "", {.backColor = {0, 0, 0, 0.45f}});
         position = ImmediateGui::BeginScrollView(widget.rect, position, widget.content);
         for (const Widget& inside : widgets)
             if (inside.scroll == widget.name) Draw(inside);
