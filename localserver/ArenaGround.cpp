@@ -30,24 +30,20 @@ void ArenaGround::Set(const char* name, Json value) {
 
 // --- Points
 
-int64_t ArenaGround::Cost() {
-    const int64_t before = Number("cost", m_Setting.maxCost), length = m_Setting.refillSeconds * TimeSpan::SECOND;
-    const int64_t since = (m_Server.Now() - Time(m_State["costTime"])).ticks, gained = since / length;
-    if (before >= m_Setting.maxCost || gained < 1) return before;
-    const int64_t now = std::min(before + gained, m_Setting.maxCost);
-    Set("cost", now);
-    Set("costTime", (Time(m_State["costTime"]) + TimeSpan{gained * length}).ToText());
-    return now;
+Refill ArenaGround::Points() const {
+    return {m_Setting.maxCost, m_Setting.refillSeconds, Number("cost", m_Setting.maxCost), Time(m_State["costTime"])};
 }
+int64_t ArenaGround::Cost() const { return Points().Now(m_Server.Now()); }
 void ArenaGround::AddCost(int64_t more) {
-    if (Cost() >= m_Setting.maxCost) Set("costTime", m_Server.Now().ToText());
-    Set("cost", std::max<int64_t>(Cost() + more, 0));
+    Refill points = Points();
+    points.Set(m_Server.Now(), std::max<int64_t>(Cost() + more, 0));
+    Set("cost", points.had);
+    Set("costTime", points.at.ToText());
 }
 void ArenaGround::ShowCost(ServerCall& call) {
     call.Set("cost", Cost());
     call.Set("maxCost", m_Setting.maxCost);
-    const DateTime next = Time(m_State["costTime"]) + TimeSpan{m_Setting.refillSeconds * TimeSpan::SECOND};
-    call.Set("costUpdDt", (Cost() < m_Setting.maxCost ? next : m_Server.Now()).ToText());
+    call.Set("costUpdDt", Points().Next(m_Server.Now()).value_or(m_Server.Now()).ToText());
 }
 
 // --- The player's decks

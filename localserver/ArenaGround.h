@@ -21,7 +21,7 @@ public:
     const Json& Get(const char* name) const { return m_State[name]; }
 
     // --- Points
-    int64_t Cost();  // now
+    int64_t Cost() const;  // now
     void AddCost(int64_t more);
     void ShowCost(ServerCall& call);
 
@@ -49,6 +49,7 @@ public:
     const std::vector<Json>& Log() const { return m_State["log"].Items(); }
 
 private:
+    Refill Points() const;
     Json Card(int64_t userCharaId) const;
     Json Members(const std::vector<Json>& cards) const;
     GameServer& m_Server;

@@ -1,5 +1,7 @@
 // The features whose rules the server follows, one a line: FEATURE(Chat) is the function ChatRules in ChatRules.cpp.
 // What several of them add to one answer is added in this order.
+#ifdef DEVTOOLS
+#endif
 FEATURE(Account)
 FEATURE(Achieve)
 FEATURE(Area)
@@ -9,9 +11,7 @@ FEATURE(Board)
 FEATURE(Card)
 FEATURE(Challenge)
 FEATURE(Chat)
-#ifdef DEVTOOLS
 FEATURE(Debug)
-#endif
 FEATURE(Equip)
 FEATURE(Event)
 FEATURE(Friend)
@@ -36,4 +36,5 @@ FEATURE(Scratch)
 FEATURE(Shop)
 FEATURE(Shrine)
 FEATURE(SoulBoard)
+FEATURE(Tower)
 FEATURE(Vip)

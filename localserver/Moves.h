@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <optional>
+
 #include "localserver/GameServer.h"
 
 // Chances that are the same in every run and on every machine.
@@ -20,3 +23,26 @@ private:
 //     CatchUp(server, "raid", 90, [&](Dice& dice, DateTime at) { Hit(dice.Pick(members), dice.Roll(500, 900), at); });
 void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
              const std::function<void(Dice&, DateTime at)>& act, int64_t most = 500);
+
+// What comes back by itself up to its most, a point every so many seconds: so much `had` the player at a time.
+struct Refill {
+    int64_t most, seconds, had = 0;
+    DateTime at;
+
+    int64_t Now(DateTime now) const { return had >= most ? had : std::min(had + Passed(now), most); }
+    // What has begun to come back is not lost.
+    void Set(DateTime now, int64_t points) {
+        at = Now(now) >= most ? now : at.AddSeconds(static_cast<double>(Passed(now) * seconds));
+        had = points;
+    }
+    // The next point; none when nothing is missing.
+    std::optional<DateTime> Next(DateTime now) const {
+        if (Now(now) >= most) return {};
+        return at.AddSeconds(static_cast<double>((Passed(now) + 1) * seconds));
+    }
+
+private:
+    int64_t Passed(DateTime now) const {
+        return std::max<int64_t>((now - at).ticks / TimeSpan::SECOND, 0) / std::max<int64_t>(seconds, 1);
+    }
+};

@@ -569,6 +569,7 @@ void QuestBook::ClearStory(GameServer& server, ServerCall& call) {
     if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
 }
+void QuestBook::GrowBonds(GameServer& server, ServerCall& call) { ::GrowBonds(server, call); }
 bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
     const int64_t key = Find(Book(server), userQuestId).quest["unlockItemId"].AsLong();
     if (key < 1 || Belongings::Items(server, key) < 1) return false;

@@ -53,20 +53,13 @@ Json Changed(const Json& list, const std::function<bool(Json& entry)>& stays) {
 int64_t Interval(GameServer& server) {
     return server.Sample("/Home/getHomeList")["systemParam"][0]["raidPointRecoverySec"].AsLong();
 }
-int64_t Strength(GameServer& server, const Json& raid) {
-    const int64_t had = raid["bp"].AsLong();
-    if (had >= MOST_STRENGTH || !raid["bpAt"]) return had;
-    const auto seconds = static_cast<int64_t>((server.Now() - Time(raid["bpAt"])).TotalSeconds());
-    return std::min(MOST_STRENGTH, had + std::max<int64_t>(seconds, 0) / Interval(server));
+Refill Strength(GameServer& server, const Json& raid) {
+    return {MOST_STRENGTH, Interval(server), raid["bp"].AsLong(), Time(raid["bpAt"])};
 }
-void SetStrength(GameServer& server, Json& raid, int64_t strength) {
-    const int64_t before = Strength(server, raid);
-    // What has begun to come back is not lost.
-    const DateTime from =
-        before >= MOST_STRENGTH || !raid["bpAt"]
-            ? server.Now()
-            : Time(raid["bpAt"]).AddSeconds(static_cast<double>((before - raid["bp"].AsLong()) * Interval(server)));
-    Set(raid, {{"bp", strength}, {"bpAt", from.ToText()}});
+void SetStrength(GameServer& server, Json& raid, int64_t points) {
+    Refill strength = Strength(server, raid);
+    strength.Set(server.Now(), points);
+    Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
 
 // --- Bosses
@@ -170,7 +163,7 @@ Json Some(const Json& boss, std::initializer_list<const char*> more) {
 void TellEvent(GameServer& server, Call& call) {
     const Json raid = PassTime(server), book = Event(server);
     Json event = GameServer::ForTheGame(book["event"]);
-    const int64_t strength = Strength(server, raid);
+    const Refill strength = Strength(server, raid);
     Json own = Json::MakeArray(), others = Json::MakeArray(), quests = Json::MakeArray();
     const Json listed = EventFolders(server, book["event"]["eventId"].AsLong())[0]["uQstList"];
     for (size_t i = listed.Count(); i > 0; --i) quests.Add(listed[i - 1]);  // the easiest first
@@ -181,18 +174,14 @@ void TellEvent(GameServer& server, Call& call) {
     const auto flag = [&](const char* story) { return raid[story].AsLong(); };
     Set(event, {{"prologueFlg", flag("prologue")},
                 {"epilogueFlg", flag("epilogue")},
-                {"bp", strength},
+                {"bp", strength.Now(server.Now())},
                 {"bpMax", MOST_STRENGTH},
                 {"rank", Contest::Rank(server, "raid")},
                 {"point", Contest::Points(server, "raid")},
                 {"bossList", std::move(own)},
                 {"bossRescueList", std::move(others)},
                 {"raidQuestList", std::move(quests)}});
-    if (strength < MOST_STRENGTH)
-        event.Set("bpUpdDt",
-                  Time(raid["bpAt"])
-                      .AddSeconds(static_cast<double>((strength - raid["bp"].AsLong() + 1) * Interval(server)))
-                      .ToText());
+    if (const auto next = strength.Next(server.Now())) event.Set("bpUpdDt", next->ToText());
     Json events = Json::MakeArray();
     events.Add(std::move(event));
     call.Set("raidEventList", std::move(events));
@@ -284,7 +273,7 @@ void StartAttack(GameServer& server, Call& call) {
             if (id > 0 && card["userCharaId"].AsLong() == id)
                 cost += server.Table("m_character_int").Find(card["mCharaId"].AsLong())["COST"];
     }
-    const int64_t strength = Strength(server, raid);
+    const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     boss->Set("entryFlg", 1);
@@ -479,7 +468,7 @@ void Recover(GameServer& server, Call& call) {
         Belongings::AddItems(server, item, -count);
         gain = MOST_STRENGTH * server.Table("m_item_int").Find(item)["EFFICACY_2"] / 100 * count;
     }
-    SetStrength(server, raid, Strength(server, raid) + gain);
+    SetStrength(server, raid, Strength(server, raid).Now(server.Now()) + gain);
     Keep(server, raid);
     TellBelongings(server, call, {"commonList", "userItemList"});
     TellEvent(server, call);

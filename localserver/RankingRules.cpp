@@ -229,6 +229,11 @@ int64_t Contest::Rank(GameServer& server, const std::string& name) {
     const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
     return own->points > 0 ? own->rank : 0;
 }
+int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
+    const Places places = Standings(server, name);
+    const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
+    return own->points > 0 ? ::ToNextReward(server, places, own - places.begin() + 1) : 0;
+}
 
 void RankingRules(ServerRules& rules) {
     rules.Answer({{"/Raid/getRaidRankingType", Page("raid")},

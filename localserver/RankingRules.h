@@ -7,4 +7,5 @@ struct Contest {
     static void Add(GameServer& server, const std::string& name, int64_t points);
     // Where the player stands; 0 without points.
     static int64_t Rank(GameServer& server, const std::string& name);
+    static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
 };

@@ -246,6 +246,7 @@ void CardILayoutForm::OpenUnitStatus() {
     auto* window = MenuUiStatusUnit::Instance();
     if (!window) return;
     window->m_DispEventIconFlg = m_BoostEnable;
+    window->m_IsTower = m_DispStatus == eDispStatusType::LEVEL_TOWER_BOOST;
     if (m_UnitDbid >= 1)
         window->Open(m_UnitDbid, GameUpdateTypes::eCanvasType::OVER);
     else if (m_UnitId > 0)

@@ -6,6 +6,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerTown.h"
 #include "engine/base/Number.h"
+#include "features/deck/DeckEditCorps.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/events/NetTowerCache.h"
 #include "net/ApplyReply.h"
@@ -82,11 +83,14 @@ int32_t SetWaves(BtlCalcMain& calc, const Waves& list, Kind kind) {
 }
 
 template <class Reply>
-void SetOwnCards(BtlCalcMain& calc, const Reply& reply, int32_t count) {
+void SetOwnCards(BtlCalcMain& calc, const Reply& reply, int32_t count, bool tower = false) {
+    using Deck = DeckEditTypes::DeckEditType;
     int64_t cards[] = {reply.userCharaId1, reply.userCharaId2, reply.userCharaId3, reply.userCharaId4,
                        reply.userCharaId5};
-    for (int32_t pos = 0; pos < count; ++pos)
+    for (int32_t pos = 0; pos < count; ++pos) {
+        TowerBoost boost(tower ? Deck::TOWER : Deck::STORY, GameUser::GetOwnerCharaFromDbIdOrNull(cards[pos]));
         BtlCalcUnitDataUtil::SetUnitData(&calc, eTeamNo::PLAYER, pos, cards[pos], 0, 0);
+    }
 }
 
 void ClearUnits(BtlCalcMain& calc) {
@@ -117,7 +121,7 @@ void SetQuestParam(BtlCalcMain& calc, const Reply& reply, bool quest) {
     if (quest && Ints[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT)
         setting.m_CirclingEnemyLevel = reply.circleLevel, setting.m_CirclingEnemyHp = reply.circleHpRate;
     const int32_t waves = SetWaves(calc, reply.cpuCorpsList, {});
-    SetOwnCards(calc, reply, quest ? 4 : 5);
+    SetOwnCards(calc, reply, quest ? 4 : 5, !quest);
     if (quest) SetHelper(calc, reply.reserveUnitData);
     setting.InitWaveData(waves, 1);
     setting.m_LimitSec = static_cast<float>(reply.limitTime);

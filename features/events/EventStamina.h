@@ -1,4 +1,5 @@
 #pragma once
+#include "data/messages/GameMessage.h"
 #include "game/GameClock.h"
 
 // The strength for an event's fights, which comes back by itself up to its most. `next`: when a point does; none when
@@ -14,5 +15,10 @@ struct EventStamina {
                 next = {};
                 return;
             }
+    }
+    // How long until the next point.
+    std::string RestText() const {
+        const TimeSpan rest = next == DateTime() ? TimeSpan() : next.AddSeconds(1) - GameClock::ServerNow();
+        return ComMes(70, {DateTimeExtension::ToStringMMSS(std::max(rest, TimeSpan()))});
     }
 };

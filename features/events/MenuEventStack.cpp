@@ -6,6 +6,7 @@
 #include "features/events/board/MenuEventCircling.h"
 #include "features/events/scoutarena/MenuEventScoutArena.h"
 #include "features/events/scratch/MenuEventScratch.h"
+#include "features/events/tower/MenuEventTower.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -25,7 +26,6 @@ void MenuEventStack::MenuInsert() {
     constexpr int64_t TYPE = 255;
     if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
-    if (m_EventType == eEventType::TOWER) return StackInWork::MenuInsert();  // it does not exist yet
     CreateHeaderAndBar(*this);
     switch (m_EventType) {
         case eEventType::ITEM_COLLECT:
@@ -36,6 +36,9 @@ void MenuEventStack::MenuInsert() {
             break;
         case eEventType::CIRCLING:
             MenuCreate<MenuEventCircling>();
+            break;
+        case eEventType::TOWER:
+            MenuCreate<MenuEventTower>();
             break;
         case eEventType::SCOUTARENA:
             MenuCreate<MenuEventScoutArena>();

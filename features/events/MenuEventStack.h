@@ -1,11 +1,10 @@
 #pragma once
+#include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
-#include "scenes/StackInWork.h"
 
 // The stack of the timed events. Which one it opens is remembered over screens and battles.
-class MenuEventStack : public StackInWork {
+class MenuEventStack : public MenuStackBase {
 public:
-    MenuEventStack() : StackInWork("催し") {}
     void MenuInsert() override;
     ENUM(eEventType, LEVEL_UP, ITEM_COLLECT, SCRATCH = 3, IN_ADVANCE_QUEST, GVG_CAMPAIGN, CIRCLING, TOWER, SCOUTARENA,
          CURRENT = 99);

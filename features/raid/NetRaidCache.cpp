@@ -108,14 +108,6 @@ int32_t NetRaidCache::boosItemCount() const {
            GameUser::GetOwnerItemNumFromDbId(event->bossItemId3);
 }
 
-std::string NetRaidCache::eventCostRecoverRestTimeStr() const {
-    int64_t seconds = 0;
-    if (m_Stamina.next != DateTime())
-        seconds =
-            std::max<int64_t>((m_Stamina.next.AddSeconds(1) - GameClock::ServerNow()).ticks / TimeSpan::SECOND, 0);
-    return ComMes(70, {ToText(seconds / 60) + ":" + ToTextPadded(static_cast<int32_t>(seconds % 60), 2)});
-}
-
 // --- Bosses
 
 const RaidBossList* NetRaidCache::raidUserBossList() const {

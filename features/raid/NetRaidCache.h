@@ -51,7 +51,7 @@ public:
     int32_t boosItemCount() const;  // with how many he can call a boss
     std::vector<NetRaid::CallBossItem> callBossItemList() const;
     EventStamina m_Stamina;
-    std::string eventCostRecoverRestTimeStr() const;
+    std::string eventCostRecoverRestTimeStr() const { return m_Stamina.RestText(); }
 
     // --- Bosses: first the player's own, then those against which others ask for help
     const std::vector<RaidBossList>& reliefRaidBossListList() const { return m_reliefRaidBossListList; }

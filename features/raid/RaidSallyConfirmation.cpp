@@ -29,24 +29,25 @@ using Btn = eUiBtnType_;
 using Form = RaidSallyConfirmationForm;
 
 namespace {
-RaidCorpsData& Corps() {
+RaidCorpsData& RaidCorps() {
     auto& decks = GameUser::RaidCorps().m_CorpsList;
     return decks[std::clamp<size_t>(GameUser::m_SelectRaidCorpsNo, 0, decks.size() - 1)];
 }
 }  // namespace
 
 Form::RaidSallyConfirmationForm(ShowBelow showBelow)
-    : HomeWindowForm({"m_raid/root_m_raid_sortie_pop_cc"}),
+    : SallyWindowForm({.layout = "m_raid/root_m_raid_sortie_pop_cc",
+                       .place = "m_raid_unit_",
+                       .type = DeckEditType::RAID,
+                       .header = HomeResource::eModeType::RAID,
+                       .name = 11,
+                       .power = 12,
+                       .leader = 13,
+                       .costs = 14,
+                       .starts = {Btn::Btn03}},
+                      std::move(showBelow)),
       m_Boss(NetRaidCache::IdOf(*NetRaidCache::Instance()->raidBossList())),
-      m_ShowBelow(std::move(showBelow)) {
-    for (auto& card : m_Cards) (card = New<CardILayout>())->SetLayout();
-    m_Picture = New<LatePicture>();
-}
-void Form::ContRelease() {
-    for (auto& card : m_Cards)
-        if (auto released = std::exchange(card, nullptr)) released->ReleaseLayout();
-    HomeWindowForm::ContRelease();
-}
+      m_Picture(New<LatePicture>()) {}
 const RaidBossList* Form::Boss() const { return NetRaidCache::Instance()->Find(m_Boss); }
 
 void Form::Fill() {
@@ -56,12 +57,8 @@ void Form::Fill() {
     window.SetText(21, ComMes(1907));
     for (auto [button, text] : {std::pair{Btn::Btn01, 228}, {Btn::Btn04, 229}, {Btn::Btn05, 230}})
         window.SetBtnText(button, UiMes(text));
-    for (size_t i = 0; i < m_Cards.size(); ++i) {
-        window.SetAddLayout("m_raid_unit_0" + ToText(static_cast<int32_t>(i)), m_Cards[i]->RootLayout());
-        m_Cards[i]->SetTouchCharaStatusOpen(true);
-    }
+    SallyWindowForm::Fill();
     Renew();
-    RenewCorps();
     Cont();
 }
 
@@ -90,22 +87,11 @@ void Form::Renew() {
 }
 
 void Form::RenewCorps() {
-    auto& window = Window();
-    const RaidCorpsData& corps = Corps();
+    SallyWindowForm::RenewCorps();
+    const RaidCorpsData& corps = RaidCorps();
     const int32_t cost = corps.GetTotalCost(), bonus = corps.GetTotalDropUpRate();
-    window.SetText(4, bonus > 0 ? ComMes(1854, {bonus}) : "");
-    window.SetText(11, corps.m_CorpsName);
-    window.SetText(12, UtilGame::GetNumberMsgComma(corps.GetTotalBattlePower()));
-    window.SetText(13, "");
-    window.SetText(19, cost < 1 ? "" : ToText(cost));
-    bool first = true;
-    for (int32_t i = 0; i < 5; ++i) {
-        auto* unit = corps.GetOwnerChara(i);
-        window.SetText(14 + i, unit ? ToText(unit->POwnerChara()->GetCharaCost()) : "");
-        unit ? m_Cards[i]->SetUnitDbid(corps.m_CharaDbId[i]) : m_Cards[i]->NoSetUnit(false);
-        if (unit && std::exchange(first, false)) window.SetText(13, unit->GetLeaderAbilityContentTextCut(25));
-    }
-    window.SetButtonForceOff(Btn::Btn03, corps.isSallyEnable());
+    Window().SetText(4, bonus > 0 ? ComMes(1854, {bonus}) : "");
+    Window().SetText(19, cost < 1 ? "" : ToText(cost));
 }
 
 void Form::Cont() {
@@ -147,22 +133,16 @@ void Form::PushBtn(eUiBtnType type) {
     }
 }
 
-void Form::TurnCorps(int32_t by) {
-    const auto count = static_cast<int32_t>(GameUser::RaidCorps().m_CorpsList.size());
-    GameUser::m_SelectRaidCorpsNo = (GameUser::m_SelectRaidCorpsNo + by + count) % count;
-    RenewCorps();
-}
-
 void Form::Sally() {
     const auto* boss = Boss();
     if (!boss) return;
-    if (NetRaidCache::Instance()->m_Stamina.now < Corps().GetTotalCost()) return RecoverCost();
+    if (NetRaidCache::Instance()->m_Stamina.now < RaidCorps().GetTotalCost()) return RecoverCost();
     SetActive(false);
     GameBattle::SetParamBeforeRaidBattle2(*boss, GameUser::m_SelectRaidCorpsNo);
     SceneHome::Transition(SceneHome::SceneTab::BATTLE_SCENE);
 }
 
-void Form::RecoverCost() { UtilRaid::OpenRecovery(Corps().GetTotalCost(), Late(this, &Form::Recovered)); }
+void Form::RecoverCost() { UtilRaid::OpenRecovery(RaidCorps().GetTotalCost(), Late(this, &Form::Recovered)); }
 void Form::Recovered() {
     NetRaidCache::Instance()->Select(m_Boss);
     Renew();
@@ -177,30 +157,4 @@ void Form::AskRelief() {
 }
 void Form::OpenLog(bool success) {
     if (success) OpenWindow<RaidBattleLogForm>();
-}
-
-// --- The corps screen takes the place of all below it
-
-void Form::EditCorps() {
-    SetActive(false);
-    UtilRaid::Covered(Late(this, [this] {
-        Window().SetActive(false);
-        m_ShowBelow(false);
-        SceneHome::SetNowSceneArgment({});
-        MenuMan::MenuStackPush(
-            New<MenuDeckEditStack>([](MenuDeckEdit2* menu) { menu->SetEditType(DeckEditTypes::DeckEditType::RAID); }));
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = Late(this, &Form::CorpsEdited);
-    }));
-}
-void Form::CorpsEdited() {
-    UtilRaid::Covered(Late(this, [this] {
-        if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
-        Window().SetActive(true);
-        SetActive(true);
-        m_ShowBelow(true);
-        RenewCorps();
-        UtilRaid::PlayRaidBgm();
-        if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::RAID);
-        GameUiLoadingMain::Instance()->SetLoadingFinish();
-    }));
 }

@@ -294,8 +294,10 @@ void RaidTopMenu::on_click_sally(NetRaid::BossId id) {
 }
 void RaidTopMenu::OpenSally() {
     if (!NetRaidCache::Instance()->raidBossList()) return;
-    OpenWindow<RaidSallyConfirmationForm>(Late(m_res.Get(), &RaidTopRes::SetDispActive))->Changed =
-        Late(this, &RaidTopMenu::Renew);
+    OpenWindow<RaidSallyConfirmationForm>(Late(this, [this](bool shown) {
+        m_res->SetDispActive(shown);
+        if (shown) UtilRaid::PlayRaidBgm();
+    }))->Changed = Late(this, &RaidTopMenu::Renew);
 }
 
 void RaidTopMenu::on_click_result(NetRaid::BossId id) {

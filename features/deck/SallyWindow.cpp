@@ -1,0 +1,101 @@
+#include "features/deck/SallyWindow.h"
+
+#include <algorithm>
+
+#include "data/player/GameCardDataAdapter.h"
+#include "data/player/OwnerChara.h"
+#include "engine/base/Number.h"
+#include "features/deck/MenuDeckEditStack.h"
+#include "features/raid/UtilRaid.h"
+#include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
+#include "presentation/CardILayoutForm.h"
+#include "scenes/SceneHome.h"
+#include "ui/GameUiLoadingMain.h"
+#include "ui/home/HeaderAndBar.h"
+
+using Line = CardILayoutBase::eDispStatusType;
+
+SallyWindowForm::SallyWindowForm(const Look& look, ShowBelow showBelow)
+    : HomeWindowForm({look.layout}), m_Look(look), m_ShowBelow(std::move(showBelow)) {
+    for (size_t i = 0; i < m_Cards.size(); ++i) {
+        m_Faces[i] = GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
+        m_Cards[i] = New<CardILayoutForm>();
+        m_Cards[i]->SetLayout(m_Faces[i]);
+        m_Cards[i]->SetTouchCharaStatusOpen(true);
+    }
+}
+void SallyWindowForm::ContRelease() {
+    for (auto& card : m_Cards)
+        if (auto released = std::exchange(card, nullptr)) released->Destroy();
+    for (auto& face : m_Faces)
+        if (auto released = std::exchange(face, nullptr)) released->SetRelease();
+    HomeWindowForm::ContRelease();
+}
+
+void SallyWindowForm::Fill() {
+    for (size_t i = 0; i < m_Faces.size(); ++i)
+        Window().SetAddLayout(m_Look.place + ToTextPadded(static_cast<int32_t>(i), 2), m_Faces[i]);
+}
+bool SallyWindowForm::IsFilled() const {
+    return std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
+}
+
+void SallyWindowForm::RenewCorps() {
+    auto& window = Window();
+    DeckEditCorps corps = Corps();
+    const bool tower = m_Look.type == DeckEditType::TOWER;
+    window.SetText(m_Look.name, *corps.m_CorpsName);
+    window.SetText(m_Look.power, UtilGame::GetNumberMsgComma(corps.Recount(tower)));
+    window.SetText(m_Look.leader, "");
+    bool first = true;
+    for (int32_t place = 0; place < 5; ++place) {
+        auto& card = *m_Cards[static_cast<size_t>(place)];
+        auto* unit = corps.Card(place);
+        window.SetText(m_Look.costs + place, unit ? ToText(unit->POwnerChara()->GetCharaCost()) : "");
+        if (!unit) {
+            card.m_UnitDbid = card.m_UnitId = -1;
+            card.NoSetUnit();
+            continue;
+        }
+        if (std::exchange(first, false)) window.SetText(m_Look.leader, unit->GetLeaderAbilityContentTextCut(25));
+        TowerBoost boost(m_Look.type, unit);
+        const Line line = tower && unit->m_IsBoostedStatus ? Line::LEVEL_TOWER_BOOST : Line::LEVEL;
+        card.SetUnitDbid(corps.Id(place));
+        card.SetDispType(line);
+        line == Line::LEVEL ? card.SetLvTextureRender(true) : card.SetLvTextureRenderTowerBoost(true);
+    }
+    for (int32_t start : m_Look.starts) window.SetButtonForceOff(static_cast<eUiBtnType>(start), corps.Card(0));
+}
+
+void SallyWindowForm::TurnCorps(int32_t by) {
+    int32_t& chosen = DeckEditCorps::SelectNo(m_Look.type);
+    chosen = (chosen + by + DeckEditCorps::CORPS_LIST_MAX) % DeckEditCorps::CORPS_LIST_MAX;
+    RenewCorps();
+}
+
+// --- The corps screen takes the place of all below it
+
+void SallyWindowForm::EditCorps() {
+    SetActive(false);
+    UtilRaid::Covered(Late(this, [this] {
+        Window().SetActive(false);
+        m_ShowBelow(false);
+        SceneHome::SetNowSceneArgment({});
+        MenuMan::MenuStackPush(
+            New<MenuDeckEditStack>([type = m_Look.type](MenuDeckEdit2* menu) { menu->SetEditType(type); }));
+        if (auto* header = HomeResource::Instance())
+            header->PushBackUniqueEvent = Late(this, &SallyWindowForm::CorpsEdited);
+    }));
+}
+void SallyWindowForm::CorpsEdited() {
+    UtilRaid::Covered(Late(this, [this] {
+        if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
+        Window().SetActive(true);
+        SetActive(true);
+        m_ShowBelow(true);
+        RenewCorps();
+        if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Look.header);
+        GameUiLoadingMain::Instance()->SetLoadingFinish();
+    }));
+}

@@ -1,0 +1,276 @@
+#include <algorithm>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/QuestRules.h"
+#include "localserver/RankingRules.h"
+#include "localserver/ServerRules.h"
+
+// The tower. Its event with the easy and the hard fight stands in the book of quests; State()["tower"] keeps since when
+// it runs for the player, his strength for its fights (`points` at `pointsAt`), and how many `ranks` he has taken.
+namespace {
+using Call = ServerCall;
+using GuildState::Object;
+constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
+constexpr int32_t ENDED = -21217, UNKNOWN = -21201, TOO_WEAK = -21218, NO_ITEM = -20103, NO_STONES = -20102;
+constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
+
+Json Tower(GameServer& server) {
+    if (server.State()["tower"]) return server.State()["tower"];
+    for (const char* ranking : {TOTAL, HISCORE})  // nobody stands anywhere before his first fight
+        Contest::Add(server, ranking, -Contest::Points(server, ranking));
+    return Object({{"began", server.Now().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
+}
+void Keep(GameServer& server, Json tower) {
+    server.State().Set("tower", std::move(tower));
+    server.Save();
+}
+DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
+bool IsOver(GameServer& server, const Json& tower) {
+    return server.Now() > Time(tower["began"]).AddSeconds(FIGHTS_DAYS * DAY);
+}
+
+int64_t Param(GameServer& server, const char* name) {
+    return server.Sample("/Home/getHomeList")["systemParam"][0][name].AsLong();
+}
+Refill Points(GameServer& server, const Json& tower) {
+    return {MOST_POINTS, Param(server, "towerEventPointRecoverySec"), tower["points"].AsLong(),
+            Time(tower["pointsAt"])};
+}
+void AddPoints(GameServer& server, Json& tower, int64_t more) {
+    Refill points = Points(server, tower);
+    points.Set(server.Now(), points.Now(server.Now()) + more);
+    GuildState::Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
+}
+
+// 0: the easy fight.
+int64_t Difficulty(GameServer& server, int64_t userQuestId) {
+    const Json events = QuestBook::Events(server);
+    for (auto& event : events.Items()) {
+        if (event["eventKind"].AsLong() != KIND) continue;
+        const auto& quests = event["folders"][0]["quests"].Items();
+        return std::ranges::find(quests, userQuestId, [](auto& quest) { return quest["userQuestId"].AsLong(); }) -
+               quests.begin();
+    }
+    return 0;
+}
+
+Json List(Json only) {
+    Json list = Json::MakeArray();
+    list.Add(std::move(only));
+    return list;
+}
+
+// --- What is told
+
+void TellStamina(GameServer& server, Call& call, const Json& tower) {
+    const Refill points = Points(server, tower);
+    Json stamina = Object({{"towerPoint", points.Now(server.Now())}, {"towerPointMax", MOST_POINTS}});
+    if (const auto next = points.Next(server.Now())) stamina.Set("towerPointUpdDt", next->ToText());
+    call.Set("stamina", List(std::move(stamina)));
+}
+
+Json Rewards(GameServer& server, const char* list) { return server.Sample("/Tower/getTowerEventList")[list]; }
+void TellRanks(GameServer& server, Call& call) {
+    const int64_t points = Contest::Points(server, TOTAL);
+    int64_t missing = 0;
+    for (auto& reward : Rewards(server, "arrivalRewardList").Items())
+        if (missing == 0) missing = std::max<int64_t>(reward["point"].AsLong() - points, 0);
+    call.Set("rankingTotal", List(Object({{"rank", Contest::Rank(server, TOTAL)},
+                                          {"point", points},
+                                          {"nextPoint", Contest::ToNextReward(server, TOTAL)},
+                                          {"nextRewardPoint", missing}})));
+    call.Set("rankingHiscore", List(Object({{"rank", Contest::Rank(server, HISCORE)},
+                                            {"point", Contest::Points(server, HISCORE)},
+                                            {"nextPoint", Contest::ToNextReward(server, HISCORE)}})));
+}
+
+void ShowTop(GameServer& server, Call& call) {
+    const Json tower = Tower(server);
+    Keep(server, tower);
+    if (server.Now() > Time(tower["began"]).AddSeconds(OPEN_DAYS * DAY)) return call.Refuse(ENDED);
+    Json firsts = Json::MakeArray();
+    for (Json reward : (*call.reply)["firstArrivalRewardList"].Items()) {
+        reward.Set("rewardFlg", int64_t(static_cast<int64_t>(firsts.Count()) < tower["ranks"].AsLong()));
+        firsts.Add(std::move(reward));
+    }
+    call.Set("firstArrivalRewardList", std::move(firsts));
+    call.Set("corpsList", Belongings::Get(server, "towerCorpsList"));
+    TellStamina(server, call, tower);
+    TellRanks(server, call);
+}
+
+// In the list of events it has its own term, its strength, and says which of its fights is which.
+void ShowEvent(GameServer& server, Call& call) {
+    if (call.Number("eventKind") != KIND) return;
+    const Json tower = Tower(server);
+    Keep(server, tower);
+    const DateTime began = Time(tower["began"]);
+    Json events = Json::MakeArray();
+    for (Json event : (*call.reply)["userQuestOpList"].Items()) {
+        if (server.Now() > began.AddSeconds(OPEN_DAYS * DAY)) break;
+        Json folder = event["uQstFldList"][0], quests = Json::MakeArray();
+        for (Json quest : folder["uQstList"].Items()) {
+            quest.Set("difficulty", Difficulty(server, quest["userQuestId"].AsLong()));
+            quests.Add(std::move(quest));
+        }
+        folder.Set("uQstList", std::move(quests));
+        event.Set("uQstFldList", List(std::move(folder)));
+        event.Set("eventEndDt", began.AddSeconds(FIGHTS_DAYS * DAY).ToText());
+        event.Set("endDt", began.AddSeconds(OPEN_DAYS * DAY).ToText());
+        event.Set("towerData", List(Object({{"tower_point", Points(server, tower).Now(server.Now())},
+                                            {"tower_point_max", MOST_POINTS}})));
+        events.Add(std::move(event));
+    }
+    call.Set("userQuestOpList", std::move(events));
+}
+
+// --- A fight
+
+// The members of the player's deck, by their cards.
+std::vector<Json> Members(GameServer& server, int64_t corpsNo) {
+    std::vector<Json> members;
+    const Json decks = Belongings::Get(server, "towerCorpsList")[0]["corpsList"],
+               cards = Belongings::Get(server, "userCharaList");
+    for (auto& deck : decks.Items()) {
+        if (deck["corpsNo"].AsLong() != corpsNo) continue;
+        for (int64_t i = 1; i <= 5; ++i)
+            for (auto& card : cards.Items())
+                if (card["userCharaId"].AsLong() == deck["ucharaId" + ToText(i)].AsLong()) members.push_back(card);
+    }
+    return members;
+}
+
+void Start(GameServer& server, Call& call) {
+    constexpr int32_t NOBODY = -20602;
+    const int64_t id = call.Number("userQuestId");
+    const Json quest = QuestRecord(server, id);
+    Json tower = Tower(server);
+    const auto members = Members(server, call.Number("corpsNo"));
+    const int64_t cost = quest["cost"].AsLong();
+    if (!quest["userQuestId"]) return call.Refuse(UNKNOWN);
+    if (IsOver(server, tower)) return call.Refuse(ENDED);
+    if (members.empty()) return call.Refuse(NOBODY);
+    if (Points(server, tower).Now(server.Now()) < cost) return call.Refuse(TOO_WEAK);
+    AddPoints(server, tower, -cost);
+    Keep(server, tower);
+    for (size_t i = 0; i < 5; ++i)
+        call.Set(("userCharaId" + ToText(static_cast<int64_t>(i + 1))).c_str(),
+                 i < members.size() ? members[i]["userCharaId"] : Json(0));
+    call.Set("cpuCorpsList", QuestWaves(server, id));
+    call.Set("questName", quest["questName"]);
+    TellStamina(server, call, tower);
+}
+
+// What each part of a fight was worth.
+Json Score(GameServer& server, Call& call, const std::vector<Json>& members) {
+    int64_t floors = 0, time = 0, survival = 0, damage = 0, special = 0;
+    const auto fallen = call.Numbers("waveNos");
+    const Json waves = QuestWaves(server, call.Number("userQuestId"));
+    for (size_t i = 0; i < waves.Count() && i < 5; ++i) {
+        const std::string wave = "Wave" + ToText(static_cast<int64_t>(i + 1));
+        damage += std::min<int64_t>(call.Number(("totalDamage" + wave).c_str()) / 100, 300);
+        const auto beaten = std::ranges::count(fallen, static_cast<int64_t>(i + 1));
+        if (beaten < static_cast<int64_t>(waves[i]["cpuUnitList"].Count())) continue;
+        floors += 300;
+        time += std::max<int64_t>(60 - call.Number(("duration" + wave).c_str()), 0) * 5;
+        survival += 40 * call.Number(("aliveNum" + wave).c_str());
+    }
+    const Json favoured = server.Sample("/Home/getHomeList")["eventCharaList"];
+    for (auto& member : members)
+        special += 200 * std::ranges::count_if(favoured.Items(), [&](auto& one) {
+                       return one["mCharaId"].AsLong() == member["mCharaId"].AsLong();
+                   });
+    return Object(
+        {{"wave", floors}, {"time", time}, {"survival", survival}, {"damage", damage}, {"specialEffect", special}});
+}
+
+// A reward of a list, given and told as the fight's reply has it.
+void Give(GameServer& server, const Json& reached, Json& told, std::initializer_list<const char*> keys) {
+    for (Json reward : reached["rewardList"].Items()) {
+        Belongings::AddReward(server, reward);
+        for (const char* key : keys) reward.Set(key, reached[key]);
+        told.Add(std::move(reward));
+    }
+}
+
+void End(GameServer& server, Call& call) {
+    const Json quest = QuestRecord(server, call.Number("userQuestId"));
+    if (!quest["userQuestId"]) return call.Refuse(UNKNOWN);
+    Json tower = Tower(server);
+    const auto members = Members(server, call.Number("corpsNo"));
+    Json team = Json::MakeArray();
+    for (auto& member : members) team.Add(Object({{"userCharaId", member["userCharaId"]}}));
+    call.Set("charaExpList", std::move(team));
+    QuestBook::GrowBonds(server, call);
+
+    const bool hard = Difficulty(server, quest["userQuestId"].AsLong()) > 0;
+    const Json score = Score(server, call, members);
+    int64_t total = 0;
+    for (auto& part : score.Items()) total += part.AsLong();
+    const int64_t before = Contest::Points(server, TOTAL), best = Contest::Points(server, HISCORE);
+    Contest::Add(server, TOTAL, total);
+    Json arrivals = Json::MakeArray(), firsts = Json::MakeArray(), ladder = Json::MakeArray();
+    for (auto& reward : Rewards(server, "arrivalRewardList").Items())
+        if (reward["point"].AsLong() > before && reward["point"].AsLong() <= before + total)
+            Give(server, reward, arrivals, {"point"});
+
+    // Only the hard fight leads up: whoever is among the first to reach a rank gets its reward.
+    const int64_t had = tower["ranks"].AsLong();
+    int64_t rank = 0, reached = had;
+    if (hard && total > best) Contest::Add(server, HISCORE, total - best);
+    for (Json step : Rewards(server, "firstArrivalRewardList").Items()) {
+        const bool open = step["count"].AsLong() > 0, now = hard && total >= step["point"].AsLong();
+        step.Set("rank", rank);
+        if (now && rank >= had) {
+            reached = rank + 1;
+            if (open) Give(server, step, firsts, {"point", "rank"});
+        }
+        ladder.Add(Object({{"rank", rank}, {"point", step["point"]}, {"rewardStatus", rank < reached ? 1 : open ? 0 : 2}}));
+        ++rank;
+    }
+    tower.Set("ranks", reached);
+    Keep(server, tower);
+
+    call.Set("scoreList", score);
+    call.Set("bestScore", best), call.Set("totalScore", total), call.Set("difficulty", int64_t(hard));
+    call.Set("firstArrivalInfo", Object({{"beforeRank", had},
+                                         {"afterRank", reached},
+                                         {"firstArrivalRankUpdateFlg", int64_t(reached > had)},
+                                         {"firstArrivalRewardInfo", std::move(ladder)}}));
+    call.Set("eventArrivalRewardList", std::move(arrivals));
+    call.Set("eventFirstArrivalRewardList", std::move(firsts));
+    TellStamina(server, call, tower);
+    TellRanks(server, call);
+}
+
+void Recover(GameServer& server, Call& call) {
+    constexpr int64_t STONES = 1;
+    Json tower = Tower(server);
+    const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
+    int64_t gain = MOST_POINTS;
+    if (call.Number("kind") == STONES) {
+        const int64_t price = Param(server, "towerEventPointUseMagicStone");
+        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
+        Belongings::AddStones(server, -price);
+    } else {
+        if (Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+        Belongings::AddItems(server, item, -count);
+        const int64_t each = server.Table("m_item_int").Find(item)["EFFICACY_1"];
+        gain = (each > 0 ? each : MOST_POINTS) * count;
+    }
+    AddPoints(server, tower, gain);
+    Keep(server, tower);
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
+    TellStamina(server, call, tower);
+}
+}  // namespace
+
+void TowerRules(ServerRules& rules) {
+    rules.Answer({{"/Tower/getTowerEventList", ShowTop},
+                  {"/Tower/recoveryTower", Recover},
+                  {"/Quest/startTowerBattle", Start},
+                  {"/Quest/endTowerBattle", End}});
+    rules.After("/Quest/getQuestOpList", ShowEvent);
+}
