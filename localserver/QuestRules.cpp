@@ -389,7 +389,7 @@ void StartQuest(GameServer& server, Call& call) {
 }
 
 // Whoever fought comes closer to the player; the leader most. The card tells how close the character is.
-void GrowBonds(GameServer& server, Call& call) {
+Json GrowBonds(GameServer& server, Call& call) {
     constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
     const Json team = (*call.reply)["charaExpList"], cards = Belongings::Get(server, "userCharaList");
     Json bonds = Json::MakeArray(), members = Json::MakeArray();
@@ -414,7 +414,7 @@ void GrowBonds(GameServer& server, Call& call) {
                 bond.Set(key, value);
         }
     call.reply->Set("charaExpList", std::move(members));
-    call.reply->Set("charaBondList", std::move(bonds));
+    return bonds;
 }
 }  // namespace
 
@@ -482,7 +482,7 @@ void EndQuest(GameServer& server, Call& call) {
             call.reply->Set(list, Json::MakeArray());
         return;
     }
-    GrowBonds(server, call);
+    call.reply->Set("charaBondList", GrowBonds(server, call));
     Reward(server, call, book, place, id);
     const Json quest = With(book["defaults"], place.quest);
     call.reply->Set("acquireFunds", quest["acquireFunds"]);
@@ -569,7 +569,7 @@ void QuestBook::ClearStory(GameServer& server, ServerCall& call) {
     if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
 }
-void QuestBook::GrowBonds(GameServer& server, ServerCall& call) { ::GrowBonds(server, call); }
+Json QuestBook::GrowBonds(GameServer& server, ServerCall& call) { return ::GrowBonds(server, call); }
 bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
     const int64_t key = Find(Book(server), userQuestId).quest["unlockItemId"].AsLong();
     if (key < 1 || Belongings::Items(server, key) < 1) return false;

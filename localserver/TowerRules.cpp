@@ -71,7 +71,10 @@ void TellStamina(GameServer& server, Call& call, const Json& tower) {
     call.Set("stamina", List(std::move(stamina)));
 }
 
-Json Rewards(GameServer& server, const char* list) { return server.Sample("/Tower/getTowerEventList")[list]; }
+const Json& Rewards(GameServer& server, const char* list) {
+    return server.Once("the tower's rewards",
+                       [](GameServer& same) { return same.Sample("/Tower/getTowerEventList"); })[list];
+}
 void TellRanks(GameServer& server, Call& call) {
     const int64_t points = Contest::Points(server, TOTAL);
     int64_t missing = 0;
@@ -119,8 +122,9 @@ void ShowEvent(GameServer& server, Call& call) {
         event.Set("uQstFldList", List(std::move(folder)));
         event.Set("eventEndDt", began.AddSeconds(FIGHTS_DAYS * DAY).ToText());
         event.Set("endDt", began.AddSeconds(OPEN_DAYS * DAY).ToText());
-        event.Set("towerData", List(Object({{"tower_point", Points(server, tower).Now(server.Now())},
-                                            {"tower_point_max", MOST_POINTS}})));
+        event.Set(
+            "towerData",
+            List(Object({{"tower_point", Points(server, tower).Now(server.Now())}, {"tower_point_max", MOST_POINTS}})));
         events.Add(std::move(event));
     }
     call.Set("userQuestOpList", std::move(events));
@@ -166,16 +170,16 @@ void Start(GameServer& server, Call& call) {
 // What each part of a fight was worth.
 Json Score(GameServer& server, Call& call, const std::vector<Json>& members) {
     int64_t floors = 0, time = 0, survival = 0, damage = 0, special = 0;
-    const auto fallen = call.Numbers("waveNos");
-    const Json waves = QuestWaves(server, call.Number("userQuestId"));
-    for (size_t i = 0; i < waves.Count() && i < 5; ++i) {
-        const std::string wave = "Wave" + ToText(static_cast<int64_t>(i + 1));
-        damage += std::min<int64_t>(call.Number(("totalDamage" + wave).c_str()) / 100, 300);
-        const auto beaten = std::ranges::count(fallen, static_cast<int64_t>(i + 1));
-        if (beaten < static_cast<int64_t>(waves[i]["cpuUnitList"].Count())) continue;
+    const auto of = [&call](const char* what, int64_t wave) { return call.Number((what + ToText(wave)).c_str()); };
+    int64_t won = 5;
+    while (won > 0 && of("aliveNumWave", won) < 1) --won;
+    if (call.Number("battleResult") != 0) --won;  // there he was beaten
+    for (int64_t i = 1; i <= 5; ++i) {
+        damage += std::min<int64_t>(of("totalDamageWave", i) / 100, 300);
+        if (i > won) continue;
         floors += 300;
-        time += std::max<int64_t>(60 - call.Number(("duration" + wave).c_str()), 0) * 5;
-        survival += 40 * call.Number(("aliveNum" + wave).c_str());
+        time += std::max<int64_t>(60 - of("durationWave", i), 0) * 5;
+        survival += 40 * of("aliveNumWave", i);
     }
     const Json favoured = server.Sample("/Home/getHomeList")["eventCharaList"];
     for (auto& member : members)
@@ -227,7 +231,11 @@ void End(GameServer& server, Call& call) {
             reached = rank + 1;
             if (open) Give(server, step, firsts, {"point", "rank"});
         }
-        ladder.Add(Object({{"rank", rank}, {"point", step["point"]}, {"rewardStatus", rank < reached ? 1 : open ? 0 : 2}}));
+        ladder.Add(Object({{"rank", rank},
+                           {"point", step["point"]},
+                           {"rewardStatus", rank < reached ? 1
+                                            : open         ? 0
+                                                           : 2}}));
         ++rank;
     }
     tower.Set("ranks", reached);

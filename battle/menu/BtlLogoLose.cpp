@@ -5,6 +5,7 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/effect/BtlEffectMain.h"
 #include "battle/effect/BtlSound.h"
+#include "battle/menu/TowerEventResult.h"
 #include "battle/net/BtlComAccess.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/master/GameParam.h"
@@ -293,8 +294,7 @@ void BtlMenuLogoLoseMain::ContUpdate() {
     MenuMan::MenuStackPop();
     if (!calc) return;
     if (calc->GetBattleKind() == Kind::TOWER) {
-        NotBuilt("the result screens of the tower event");
-        calc->SetResultFinish();
+        MenuMan::MenuStackPush(New<TowerEventResultStack>());
     } else if (m_Steps->m_ContinueReq) {
         calc->SetContinueAfterLose();
     } else {

@@ -6,6 +6,7 @@
 #include "battle/core/BtlCalcUnitData.h"
 #include "battle/effect/BtlSound.h"
 #include "battle/menu/BtlStacks.h"
+#include "battle/menu/TowerEventResult.h"
 #include "battle/scene/SceneBtl.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -275,8 +276,7 @@ void BtlMenuLogoWinMain::ContUpdate() {
     MenuMan::MenuStackPop();
     if (calc->GetBattleKind() == Kind::TOWER) {
         if (auto* cache = NetTowerCache::Instance()) cache->Loosed = false;
-        NotBuilt("the result screens of the tower event");
-        calc->SetResultFinish();
+        MenuMan::MenuStackPush(New<TowerEventResultStack>());
     } else if (board) {
         MenuMan::MenuStackPush(New<BtlResultBoardStackBase>());
     } else {

@@ -101,8 +101,7 @@ int64_t NetTowerCache::GetRankingPointByType(int32_t type) const {
                                          : 0;
 }
 std::string NetTowerCache::eventStaminaRecoverTimeStr() const {
-    const bool full = m_Stamina.max >= 1 && m_Stamina.now >= m_Stamina.max && m_Stamina.next > DateTime();
-    return full ? "" : m_Stamina.RestText();
+    return m_Stamina.max >= 1 && m_Stamina.now >= m_Stamina.max ? "" : m_Stamina.RestText();
 }
 bool NetTowerCache::IsDuringEvent() const {
     return m_IsExistsHomeIcon || (m_QuestOpList && GameClock::ServerNow() <= m_QuestOpList->eventEndDt);

@@ -19,12 +19,13 @@ using Btn = eUiBtnType_;
 
 namespace {
 using Layer = GameUiObject::eCanvasType;
-constexpr PartRow PARTS[] = {{"m_event/root_m_event_tower_tr", "root_m_event_tower_tr"},
-                             {"m_event/root_m_event_tower_tl", "root_m_event_tower_tl"},
-                             {"m_event/root_m_event_tower_bl", "root_m_event_tower_bl"},
-                             {"m_event/root_m_event_tower_select_br", "root_m_event_tower_select_br"},
-                             {"m_event/root_m_event_tower_top_bg_bc", nullptr, Layer::BOTTOM},
-                             {"m_event/root_m_event_tower_top_bg2_bc", nullptr, Layer::BOTTOM}};
+constexpr PartRow PARTS[] = {
+    {"m_event/root_m_event_tower_tr", "root_m_event_tower_tr_set_m_event_tower_tr"},
+    {"m_event/root_m_event_tower_tl", "root_m_event_tower_tl_set_m_event_tower_tl"},
+    {"m_event/root_m_event_tower_bl", "root_m_event_tower_bl_set_m_event_tower_bl"},
+    {"m_event/root_m_event_tower_select_br", "root_m_event_tower_select_br_set_m_event_tower_select_br"},
+    {"m_event/root_m_event_tower_top_bg_bc", nullptr, Layer::BOTTOM},
+    {"m_event/root_m_event_tower_top_bg2_bc", nullptr, Layer::BOTTOM}};
 static_assert(std::size(PARTS) == UI::NUM);
 constexpr const char *HARD = "root_m_event_tower_select_br_set_m_event_tower_br_t",
                      *NORMAL = "root_m_event_tower_select_br_set_m_event_tower_br_b";
@@ -79,16 +80,17 @@ void Form::ContInitStart() {
                                           {});
     for (auto [way, mark, badge] : {std::tuple{HARD, "t", m_ConnectObjectHard}, {NORMAL, "b", m_ConnectObjectNormal}})
         if (badge)
-            Ui(UI::BR).SetAddView(
-                badge, std::string("sw_set_m_event_tower_br_") + mark + "_c_parts_boost_dtl", way);
+            Ui(UI::BR).SetAddView(badge, std::string("sw_set_m_event_tower_br_") + mark + "_c_parts_boost_dtl", way);
     auto& standing = Ui(UI::BL);
-    for (auto [button, words] : {std::pair{Btn::Btn07, UiMes(306)}, {Btn::Btn05, ComMes(2615)}, {Btn::Btn06, ComMes(2616)}})
+    for (auto [button, words] :
+         {std::pair{Btn::Btn07, UiMes(306)}, {Btn::Btn05, ComMes(2615)}, {Btn::Btn06, ComMes(2616)}})
         standing.SetBtnText(button, words);
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&standing, *m_questOpData);
     Ui(UI::TR).SetLayerDisp("root_m_event_tower_tr_sw_set_m_event_tower_infotxt", m_isEventEnd);
     if (m_isEventEnd) ShowEnd();
     SetRanking(NetTowerCache::RANKING_TYPE::HISCORE);
     ReloadAll();
+    m_Res->MoveIn();
     m_Shown = true;
 }
 
@@ -97,7 +99,7 @@ void Form::ShowEnd() {
     const DateTime end = m_questOpData->endDt;
     Ui(UI::TR).SetText(4, ComMes(2619, {end.ToText("M/d H:mm")}));
     Ui(UI::BL).SetButtonVisible(Btn::Btn10, false);
-    Ui(UI::BR).SetLayerDisp("root_m_event_tower_select_br", false);
+    Ui(UI::BR).SetLayerDisp("root_m_event_tower_select_br_set_m_event_tower_select_br", false);
     for (auto button : {Btn::Btn02, Btn::Btn05}) Ui(UI::TR).SetButtonEnableTouchAndGray(button, false);
 }
 

@@ -124,9 +124,7 @@ MenuUseItemStack::sArgument Form::Recovery() {
     argument.GetMaxValue = [] { return Tower().eventStaminaMax(); };
     return argument;
 }
-void Form::Recover() {
-    MenuMan::MenuStackPush(New<MenuUseItemStack>(Recovery(), Tower().GetQuestCost(m_Difficulty)));
-}
+void Form::Recover() { MenuMan::MenuStackPush(New<MenuUseItemStack>(Recovery(), Tower().GetQuestCost(m_Difficulty))); }
 
 Ptr<HomeWindowForm> EventTowerSallyConfirmationMenuStack::CreateForm() {
     return New<EventTowerSallyConfirmationForm>(m_Param.diffuculty, m_Param.boostFlg, m_Param.showBelow);

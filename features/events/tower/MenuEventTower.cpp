@@ -84,7 +84,8 @@ void MenuEventTower::FormInsert() {
     auto badges = {CreateBadge(m_BoostHardRes), CreateBadge(m_BoostNormalRes)};
     Until([this] { return m_eventLayoutForm->IsShown() && HomeUtil::UncoverScreen(); },
           [this, badges = std::vector(badges)] {
-              for (auto& badge : badges) m_EventStaminaBoostFlg ? badge->StartBoostAnime() : badge->SetDispActive(false);
+              for (auto& badge : badges)
+                  m_EventStaminaBoostFlg ? badge->StartBoostAnime() : badge->SetDispActive(false);
               Begin();
           });
 }
@@ -98,7 +99,6 @@ Ptr<BoostDtlForm> MenuEventTower::CreateBadge(const Ptr<BoostDtlRes>& badge) {
 void MenuEventTower::Begin() {
     auto& cache = *NetTowerCache::Instance();
     PlayEventBgm();
-    m_eventLayoutRes->MoveIn();
     const bool hard = std::exchange(cache.OpenDeckHard, false), normal = std::exchange(cache.OpenDeckNormal, false);
     if (IsEventEnd(Event())) return;
     if (hard || normal) return on_click_sally(hard ? Difficulty::HARD : Difficulty::NORMAL);
@@ -131,11 +131,13 @@ void MenuEventTower::Reload() {
     if (menu && menu->m_eventLayoutForm && menu->IsIdle()) menu->on_click_reload();
 }
 void MenuEventTower::on_click_reload() {
-    AskServer<NetTowerGetTowerEventList>({}, this, [this](const NetTowerCache::EventList& reply) {
-        NetTowerCache::Instance()->Renew(reply);
-        m_eventLayoutForm->ReloadAll();
-        m_eventLayoutForm->SetRanking(m_nowType);
-    }, {ENDED});
+    AskServer<NetTowerGetTowerEventList>({}, this,
+                                         [this](const NetTowerCache::EventList& reply) {
+                                             NetTowerCache::Instance()->Renew(reply);
+                                             m_eventLayoutForm->ReloadAll();
+                                             m_eventLayoutForm->SetRanking(m_nowType);
+                                         },
+                                         {ENDED});
 }
 
 // --- Buttons
@@ -194,12 +196,12 @@ void MenuEventTower::on_click_sally(int32_t difficulty) {
     if (difficulty == Difficulty::NORMAL && std::exchange(GameUser::m_TowerNormalTutorialFlg, false))
         return Ask({.size = eDialogSize::SIZE_M, .text = UiMes(591), .buttons = eAsk::OK}, this,
                    [this] { on_click_sally(Difficulty::NORMAL); });
-    Open(New<EventTowerSallyConfirmationMenuStack>(EventTowerSallyConfirmationMenuStack::Argument{
-             difficulty, m_EventStaminaBoostFlg,
-             Late(this,
-                  [this](bool shown) {
-                      m_eventLayoutRes->SetDispActive(shown);
-                      if (shown) PlayEventBgm();
-                  })}),
+    Open(New<EventTowerSallyConfirmationMenuStack>(
+             EventTowerSallyConfirmationMenuStack::Argument{difficulty, m_EventStaminaBoostFlg,
+                                                            Late(this,
+                                                                 [this](bool shown) {
+                                                                     m_eventLayoutRes->SetDispActive(shown);
+                                                                     if (shown) PlayEventBgm();
+                                                                 })}),
          [this] { m_eventLayoutForm->ReloadAll(); });
 }

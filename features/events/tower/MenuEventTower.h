@@ -18,7 +18,7 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void AnimOut() override;
-    static void Reload();  // when the player comes back to the game
+    static void Reload();                                  // when the player comes back to the game
     static bool IsEventEnd(const UserQuestOpList* event);  // none: it is over
 
 private:

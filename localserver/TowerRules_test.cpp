@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/ServerRules.h"
+
+namespace {
+struct TowerOfTheServer : testing::Test {
+    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
+        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
+        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
+        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        return call.code;
+    }
+    int64_t Points() { return reply["stamina"][0]["towerPoint"].AsLong(); }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
+constexpr const char* START = R"({"userQuestId": "692", "corpsNo": "0"})";
+
+TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+    EXPECT_EQ(Points(), 1);
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21218);
+    server.MoveClock(1810);
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+    EXPECT_EQ(Points(), 0);
+    EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "2", "itemId": "342", "count": "1"})"), -20103) << "he has none";
+    EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
+    EXPECT_EQ(Points(), 5);
+    server.MoveClock(8 * 86400);
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21217) << "it is over";
+}
+
+TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
+    const char* won = R"({"userQuestId": "692", "battleResult": "0", "corpsNo": "0", "aliveNumWave1": "2",
+        "aliveNumWave2": "2", "aliveNumWave3": "1", "durationWave1": "20", "durationWave2": "20", "durationWave3": "70"})";
+    EXPECT_EQ(Ask("/Quest/endTowerBattle", won), 0);
+    EXPECT_EQ(reply["totalScore"].AsLong(), 3 * 300 + 2 * 200 + 5 * 40);
+    EXPECT_EQ(reply["eventFirstArrivalRewardList"].Count(), 2u);
+    EXPECT_EQ(Ask("/Quest/endTowerBattle", won), 0);
+    EXPECT_EQ(reply["bestScore"].AsLong(), 1500);
+    EXPECT_EQ(reply["eventFirstArrivalRewardList"].Count(), 0u);
+    EXPECT_EQ(reply["rankingTotal"][0]["point"].AsLong(), 3000);
+    EXPECT_EQ(reply["rankingHiscore"][0]["point"].AsLong(), 1500);
+}
+}  // namespace
