@@ -6,7 +6,7 @@
 // them is sold like anything in the shop.
 namespace {
 using Call = ServerCall;
-constexpr const char *TOP = "/Shrine/getShrineTop", *VISITED = "shrineVisit", *OFFERED = "shrineOffering",
+constexpr const char *SHRINE = "/Shrine/getShrineTop", *VISITED = "shrineVisit", *OFFERED = "shrineOffering",
                      *CAME = "shrineCame";
 constexpr int64_t POINT = 295, OFFERING = 296;
 
@@ -14,7 +14,7 @@ std::string Today(GameServer& server) { return server.Now().Date().ToText(); }
 bool MayToday(GameServer& server, const char* what) { return server.State()[what].AsText() != Today(server); }
 
 int64_t VisitPoints(GameServer& server) {
-    const Json top = server.Sample(TOP);
+    const Json top = server.Sample(SHRINE);
     int64_t points = top["baseVisitPoint"].AsLong();
     const std::string now = server.Now().ToText();
     for (auto& boost : top["shrinePointBoostList"].Items())
@@ -53,18 +53,18 @@ void Offer(GameServer& server, Call& call) {
     if (!MayToday(server, OFFERED)) return call.Refuse(-23002);
     if (Belongings::Items(server, OFFERING) < 1) return call.Refuse(-20103);
     Belongings::AddItems(server, OFFERING, -1);
-    Add(server, call, OFFERED, server.Sample(TOP)["baseOfferingPoint"].AsLong());
+    Add(server, call, OFFERED, server.Sample(SHRINE)["baseOfferingPoint"].AsLong());
 }
 }  // namespace
 
 void ShrineRules(ServerRules& rules) {
-    rules.Answer({{TOP, ShowTop}, {"/Shrine/execVisit", Visit}, {"/Shrine/execOffering", Offer}});
+    rules.Answer({{SHRINE, ShowTop}, {"/Shrine/execVisit", Visit}, {"/Shrine/execOffering", Offer}});
     rules.After("/Home/getHomeList", [](GameServer& server, Call& call) {
         Json status = Json::MakeArray();
         Json& one = status.Add(Json::MakeObject());
         one.Set("visitFlg", int64_t(MayToday(server, VISITED)));
         one.Set("offeringFlg", int64_t(MayToday(server, OFFERED)));
         call.Set("shrineStatus", std::move(status));
-        call.Set("boostShrineFlg", int64_t(VisitPoints(server) > server.Sample(TOP)["baseVisitPoint"].AsLong()));
+        call.Set("boostShrineFlg", int64_t(VisitPoints(server) > server.Sample(SHRINE)["baseVisitPoint"].AsLong()));
     });
 }
