@@ -5,5 +5,6 @@
 // mission counts, or "_all" of its list; those of a list with "_daily" begin anew each day. The beginner's board has
 // the same.
 struct Achievements {
+    static int64_t Done(GameServer& server, const std::string& deed);  // how often, ever
     static int64_t Waiting(GameServer& server);  // rewards that can be claimed
 };

@@ -29,6 +29,10 @@ void RewardCard::Show(int32_t kind, int32_t value) {
     m_CardItem->SetRewardItem(kind, value);
     m_CardItem->SetRenderFlgRare(false);
 }
+void RewardCard::SetNumber(const std::string& text) {
+    m_CardI->SetNumTxt(text);
+    m_CardItem->SetItemNumTxt(text);
+}
 void RewardCard::Hide() {
     m_CardI->RootLayout()->SetActive(false);
     m_CardItem->RootLayout()->SetActive(false);

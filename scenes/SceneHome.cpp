@@ -12,7 +12,6 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "scenes/FeatureStacks.h"
 #include "scenes/HomeMenuBase.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHomeTabs.h"

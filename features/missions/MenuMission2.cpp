@@ -271,12 +271,7 @@ void MenuMission2::JobExec() {
     if (IsLeft()) return Release();
     if (m_JobMode == JOB_MODE::PANEL_ANIM) return ContPanelAnim();
     if (m_JobMode == JOB_MODE::TRANSITION) {
-        SceneHome::Argument argument;
-        if (m_TransitionType == eSceneTranType::SCENE_EVENT_QUEST) {
-            constexpr int32_t LIMIT_EVENT = 6;
-            argument = New<MenuQuest2Types::QuestArgumentInfo>(LIMIT_EVENT, "", m_TranId, 0, false);
-        }
-        SceneHome::Transition(m_TransitionType, argument);
+        SceneHome::Transition(m_TransitionType, MissionJumps::ArgumentFor(m_TransitionType, m_TranId));
         m_JobMode = JOB_MODE::IDLE;
         if (IsLeft()) return;
         SetBtnEnable(true);  // there is no way

@@ -6,6 +6,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerCorps.h"
 #include "features/missions/MissionPanelForm.h"
+#include "features/quest/MenuQuest2Types.h"
 #include "story/GameTuto.h"
 
 namespace {
@@ -120,4 +121,10 @@ MissionJumps::Question MissionJumps::FromTask(eSceneTranType type) {
         question.title = GameMessage::GetComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
     if (type == Tran::SCENE_TOWER) question.title = GameMessage::GetComMes(TOWER_TITLE);
     return question;
+}
+
+Ptr<SceneHomeTypes::sSceneTransitionArgument> MissionJumps::ArgumentFor(eSceneTranType type, int32_t tranId) {
+    constexpr int32_t LIMIT_EVENT = 6;
+    if (type != Tran::SCENE_EVENT_QUEST) return {};
+    return New<MenuQuest2Types::QuestArgumentInfo>(LIMIT_EVENT, "", tranId, 0, false);
 }

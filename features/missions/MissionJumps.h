@@ -15,4 +15,6 @@ public:
     static Question FromBoard(eSceneTranType type);  // the beginner's missions
     static Question FromTask(eSceneTranType type);   // the legion leader's tasks
     static bool IsPvPOpen();
+    // What the place is told, after a question that keeps the id.
+    static Ptr<SceneHomeTypes::sSceneTransitionArgument> ArgumentFor(eSceneTranType type, int32_t tranId);
 };

@@ -147,6 +147,7 @@ void TextListDialogForm::JobExec() {
             if (!m_UiScrollList->ContLoadMain()) break;
             m_UiScrollList->SetItemList(
                 static_cast<int32_t>(m_TextList.size()), [](int32_t index) -> ScrollValue { return index; }, true);
+            m_UiScrollList->SetEnableScrollH(false);
             window.SetInOutAnimInReq();
             m_Mode = MODE::IDLE;
             break;
