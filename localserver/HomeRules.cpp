@@ -14,11 +14,35 @@ void ListTutorials(GameServer& server, Call& call) {
 void ListBanners(GameServer& server, Call& call) {
     call.Set("bannerList", server.Sample("/Home/getHomeList")["bannerList"]);
 }
+// His guild, the decks for its war, and its house.
+constexpr int32_t GUILD_TUTORIALS[] = {10, 11, 12};
 void ClearTutorial(GameServer& server, Call& call) {
     Json rest = Json::MakeArray();
+    bool guild = false;
     for (auto& entry : server.State()["tutorialList"].Items())
-        if (ToText(entry["tutorialId"].AsLong()) != call.keys["tutorialId"].AsText()) rest.Add(entry);
+        if (entry["tutorialId"].AsLong() != call.Number("tutorialId"))
+            rest.Add(entry);
+        else
+            guild = entry["tutorialId"].AsLong() == GUILD_TUTORIALS[0];
     server.State().Set("tutorialList", std::move(rest));
+    if (guild) {
+        const Json rewards = (*call.reply)["_guildRewardList"];
+        for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
+        call.Set("rewardList", rewards);
+    }
+    server.Save();
+}
+// They begin when the player comes from his first quest on a later day.
+void OpenGuildTutorials(GameServer& server, Call&) {
+    Json& state = server.State();
+    if (state["bonusDays"].AsLong() < 1 || state["guildShown"]) return;
+    Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
+    for (int64_t id : GUILD_TUTORIALS) {
+        Json& entry = tutorials.Add(Json::MakeObject());
+        entry.Set("tutorialId", id), entry.Set("orderNo", id);
+    }
+    state.Set("tutorialList", std::move(tutorials));
+    state.Set("guildShown", 1);
     server.Save();
 }
 
@@ -118,4 +142,5 @@ void HomeRules(ServerRules& rules) {
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     });
+    rules.After("/Quest/endQuestBattle", OpenGuildTutorials);
 }

@@ -188,8 +188,7 @@ void MenuGuild::ContMain() {
         m_TopLayoutForm->SetActive(false);
         LockHome();
     }
-    // It has waited for him to come here.
-    if (GameTuto::Instance()->GetStepScriptNeedInput() != -1) GameTuto::Instance()->SetStepScriptNext();
+    m_HasCome = true;
 }
 
 void MenuGuild::ContRelease() {
@@ -264,6 +263,10 @@ void MenuGuild::TutorialUpdate() {
     using Tuto = GameTuto::eTutoDef;
     using Wait = TutoCommandStepList::eTutoCommandStepDef;
     GameTuto& tuto = *GameTuto::Instance();
+    if (m_HasCome && tuto.IsReady()) {  // it has waited for him
+        m_HasCome = false;
+        return tuto.SetStepScriptNext();
+    }
     const int32_t waits = tuto.GetStepScriptNeedInput();
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         if (waits != Wait::STEP_GVG_TOP_MENU_BUTTON_UNLOCK) return;
@@ -402,7 +405,15 @@ void MenuGuild::GoBattles() {
 
 // --- Cheering, and the boss's comment
 
-void MenuGuild::PushMenuBtn() { MenuTransition(MenuKind::MENU_WINDOW); }
+void MenuGuild::PushMenuBtn() {
+    GameTuto& tuto = *GameTuto::Instance();
+    if (tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011) &&
+        tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GVG_TOP_MENU_BUTTON_WAIT) {
+        m_TopLayoutForm->Ui(GuildTopLayoutRes::eCorner::BR).SetBtnRaycastTarget("con_btn_03", false);
+        tuto.SetStepScriptNext();
+    }
+    MenuTransition(MenuKind::MENU_WINDOW);
+}
 
 void MenuGuild::PushJoinApplyBtn() {
     const auto& waits = m_GuildData.acceptList;

@@ -79,7 +79,7 @@ private:
     std::array<Ptr<BoostDtlRes>, 2> m_BoostRes;
     Ptr<UiNoticeLayout> m_NewBadge, m_AchieveBadge;
     std::optional<MenuKind> m_AfterChart;
-    bool m_Shown = false, m_tutorialBtnFlg = false;
+    bool m_Shown = false, m_HasCome = false, m_tutorialBtnFlg = false;
 };
 
 // Reads a guild and shows it: the player's own (id 0) on the guild's tab, another one's chart over any screen.

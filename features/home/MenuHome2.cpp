@@ -115,6 +115,7 @@ void MenuHome2::ResInsert() {
     if (!m_RootHomeLayout->m_RootHomeLayout[0]) return;
     if (auto* argument = As<sHomeAfterNetTransitionArgument>(SceneHome::NowSceneArgment())) {
         m_NetHomeGetHomeList = As<NetHomeGetHomeList>(argument->netHomeGetHomeList);
+        if (m_InitSkipFlag && !Data().loginBonusList.empty()) KeepForLater(Data());  // the day's gifts would be lost
         ShowReply();
         GameUser::m_GvGEventBackWaterFormationValue = Data().backwaterFormationValue;
         m_InitTownMode = DispatchStack::m_DispatchStep != NO_DISPATCH ? eInitTownType::DISPATCH : eInitTownType::HOME;

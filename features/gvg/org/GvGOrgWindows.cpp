@@ -25,6 +25,16 @@ using Btn = eUiBtnType_;
 
 // --- The kind of deck
 
+namespace {
+// What the tutorial waits for.
+enum class eInput : int32_t { OPENED = 1152, CHOOSE, DECIDE };
+bool IsLed(eInput to) {
+    const GameTuto& tuto = *GameTuto::Instance();
+    return tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012) &&
+           tuto.GetStepScriptNeedInput() == static_cast<int32_t>(to);
+}
+}  // namespace
+
 void MenuDeckEditRecommendWindow::ResInsert() {
     m_Buttons = ResCreate<GuildListLayoutRes>()->Setup("Layout/m_gvg_top/sub_m_guild_blue_sp_02_layout_root",
                                                        eRecommendType::RECOMMEND + 1);
@@ -40,14 +50,23 @@ void MenuDeckEditRecommendWindow::InitLayout() {
     int32_t type = 0;
     for (auto& button : m_Buttons->UiObject()) {
         ui.SetAddView(button, "sw_set_m_gvg_top_unit_recommended_m_guild_blue_sp_02_" + ToTextPadded(type, 2));
-        m_MenuButton->AddButton(button, {}, Late(this, [this, type] { ChangeSelectBtn(type); }), {});
+        m_MenuButton->AddButton(button, {},
+                                Late(this,
+                                     [this, type] {
+                                         ChangeSelectBtn(type);
+                                         if (IsLed(eInput::CHOOSE)) GameTuto::Instance()->SetStepScriptNext();
+                                     }),
+                                {});
         if (auto* face = button->GetButton(Btn::Btn00)) face->SetOnClickSeReq(eSeSys::TAB_SELECT);
         button->SetBtnText(Btn::Btn00, UiMes(26 + type++));
     }
     ChangeSelectBtn(m_type);
+    if (!GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012)) return;
+    for (auto& button : m_Buttons->UiObject()) button->SetBtnRaycastTarget("con_btn_00", false);
+    ui.SetBtnRaycastTarget("con_btn_decide", false);
+    ui.SetButtonForceOff(Btn::Cancel, false);
 }
 void MenuDeckEditRecommendWindow::ChangeSelectBtn(int32_t type) {
-    constexpr int32_t CHOOSE = 1153;
     m_type = type;
     int32_t i = 0;
     for (auto& button : m_Buttons->UiObject()) {
@@ -58,20 +77,16 @@ void MenuDeckEditRecommendWindow::ChangeSelectBtn(int32_t type) {
         button->SetButtonEnableTouch(Btn::Btn00, !chosen);
     }
     Ui().SetText(0, ComMes(1549 + type));
-    if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012) &&
-        GameTuto::Instance()->GetStepScriptNeedInput() == CHOOSE)
-        GameTuto::Instance()->SetStepScriptNext();
 }
 void MenuDeckEditRecommendWindow::ContWindow() {
-    constexpr int32_t OPENED = 1152;
-    if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012) &&
-        GameTuto::Instance()->GetStepScriptNeedInput() == OPENED)
-        GameTuto::Instance()->SetStepScriptNext();
+    if (IsLed(eInput::OPENED)) return GameTuto::Instance()->SetStepScriptNext();
+    if (IsLed(eInput::CHOOSE))
+        m_Buttons->UiObject()[eRecommendType::RECOMMEND]->SetBtnRaycastTarget("con_btn_00", true);
+    if (IsLed(eInput::DECIDE)) Ui().SetBtnRaycastTarget("con_btn_decide", true);
 }
 void MenuDeckEditRecommendWindow::Pressed(eUiBtnType type) {
-    constexpr int32_t DECIDE = 1154;
     if (type != Btn::Decide) return;
-    if (GameTuto::Instance()->GetStepScriptNeedInput() == DECIDE) GameTuto::Instance()->SetStepScriptNext();
+    if (IsLed(eInput::DECIDE)) GameTuto::Instance()->SetStepScriptNext();
     m_Decided = true;
     Close();
 }

@@ -66,6 +66,7 @@ private:
     void StartAnime(bool in);
     void SetShown(bool shown);
     void Turn(int32_t add);
+    void OpenAuto(bool open);
     void ContTutorial();
     void EndTutorial(int32_t id, std::function<void()> next);
 

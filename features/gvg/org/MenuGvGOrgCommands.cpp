@@ -46,10 +46,13 @@ void MenuGvGOrg::Pressed(eUiBtnType type) {
     if (m_Step != IDLE) return;
     switch (type) {
         case Btn::Btn00:
-            if (!Refused(false))
-                MenuMan::MenuStackPush(New<MenuStackDeckEditRecommendWindow>(
-                    MenuDeckEditRecommendWindow::DecideFunc(Late(this, &MenuGvGOrg::Recommended))));
-            return;
+            if (Refused(false)) return;
+            if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012)) {
+                OpenAuto(false);
+                GameTuto::Instance()->SetStepScriptNext();
+            }
+            return MenuMan::MenuStackPush(New<MenuStackDeckEditRecommendWindow>(
+                MenuDeckEditRecommendWindow::DecideFunc(Late(this, &MenuGvGOrg::Recommended))));
         case Btn::Btn01:
             m_StatusShown = !m_StatusShown;
             for (auto& panel : m_Panels) {
@@ -350,15 +353,15 @@ void MenuGvGOrg::GoBack() {
 
 // --- The tutorials: what the decks are for, and how one is filled at a touch
 
+void MenuGvGOrg::OpenAuto(bool open) {
+    Ui(ePart::ROOT).SetButtonEnableTouch(Btn::Btn00, open);
+    Ui(ePart::ROOT).SetBtnRaycastTarget("con_btn_00", open);
+}
 void MenuGvGOrg::ContTutorial() {
     using Tuto = GameTuto::eTutoDef;
     enum eInput : int32_t { SEEN = 1104, REWARD = 1105, BEGIN = 1150, AUTO = 1151, DONE = 1155, END = 1156 };
     GameTuto& tuto = *GameTuto::Instance();
     const int32_t waits = tuto.GetStepScriptNeedInput();
-    const auto touch = [this](bool on) {
-        Ui(ePart::ROOT).SetButtonEnableTouch(Btn::Btn00, on);
-        Ui(ePart::ROOT).SetBtnRaycastTarget("con_btn_00", on);
-    };
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         if (waits == SEEN) tuto.SetStepScriptNext();
         if (waits == REWARD)
@@ -366,8 +369,7 @@ void MenuGvGOrg::ContTutorial() {
                         [] { GameTuto::Instance()->SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG012); });
     } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG012)) {
         if (waits == BEGIN || waits == DONE) tuto.SetStepScriptNext();
-        if (waits == AUTO) touch(true);
-        if (waits == DONE) touch(false);
+        if (waits == AUTO) OpenAuto(true);
         if (waits == END)
             EndTutorial(Tuto::STEP_TUTO_FLAG012, [this] {
                 SceneHome::Transition(Tab::SCENE_GUILD);
