@@ -25,7 +25,9 @@
 #include "engine/device/MainWindow.h"
 #include "engine/device/PlayScript.h"
 #include "engine/http/HttpClient.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/ObjectFile.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/layout/LayoutTemplates.h"
@@ -196,7 +198,13 @@ int main(int count, char** words) {
     }
     int result = 0;
     if (script && !script->Error().empty()) {
-        std::fprintf(stderr, "%s: %s\n", options.play.c_str(), script->Error().c_str());
+        GameLoop::Frame(0, GameLoop::eDrawing::DRAW);
+        const auto seen = std::filesystem::path(options.play).stem().string() + "-failed.png";
+        std::filesystem::create_directories("build", failed);
+        const auto png = EncodePng(Graphics::ReadScreen());
+        std::ofstream("build/" + seen, std::ios::binary)
+            .write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
+        std::fprintf(stderr, "%s: %s (build/%s)\n", options.play.c_str(), script->Error().c_str(), seen.c_str());
         result = 1;
     }
     GameLoop::Shutdown();
