@@ -26,6 +26,7 @@
 #include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/events/MenuEvent02.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/gacha/MenuGachaPerformance.h"
@@ -198,7 +199,8 @@ void AddWays() {
         return true;
     });
 
-    // "bat 0.05": at the batting centre, a well charged blow at the next ball, so many seconds late; "bat no" lets it pass.
+    // "bat 0.05": at the batting centre, a well charged blow at the next ball, so many seconds late; "bat no" lets it
+    // pass.
     PlayScript::AddCommand("bat", [waits = true, held = false](const std::string& argument) mutable {
         constexpr float CHARGE = 0.9f, UNDERWAY = 0.045f;  // it takes a frame until the game hears of it
         auto* game = DiruzorOrizivMgr::GameMain();
@@ -224,14 +226,20 @@ void AddWays() {
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
     });
-    // "event 5": by its type (MenuEventStack::eEventType).
     PlayScript::AddCommand("ranking", [way = Way()](const std::string& argument) mutable {
         using Types = MenuStackRankingTypes;
         const auto type = static_cast<Types::eRankingType>(ParseInt(argument, 0));
         return way.Go(Tab::SCENE_RANKING, New<Types::sRankingTransitionArgument>(type));
     });
+    // "event 5": by its type (MenuEventStack::eEventType).
     PlayScript::AddCommand("event", [way = Way()](const std::string& argument) mutable {
         return way.Go(Tab::SCENE_EVENT, New<MenuEventStack::sEventTransitionArgument>(ParseInt(argument, 0)));
+    });
+    // "event-plain 1": the same event on the plain screen, to which nothing leads.
+    PlayScript::AddCommand("event-plain", [](const std::string& argument) {
+        if (!Settled()) return false;
+        MenuMan::MenuStackNext(New<MenuEvent02Stack>(ParseInt(argument, 0)));
+        return true;
     });
     // "support 1 0": the card whose support is chosen, and for which place.
     PlayScript::AddCommand("support", [way = Way()](const std::string& argument) mutable {

@@ -3,6 +3,7 @@
 #include "data/source/SampleData.h"
 #include "features/events/EventQuestOp.h"
 #include "features/events/ImageName.h"
+#include "features/events/MenuEvent02.h"
 #include "features/events/MenuEventItemCorrect.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/SpecialCharaWindow.h"
@@ -108,4 +109,24 @@ TEST(EventGround, Figures) {
     for (auto [percent, times] : {std::pair{5, "1.05"}, {50, "1.5"}, {25, "1.25"}, {100, "2.0"}, {110, "2.1"}})
         EXPECT_NE(Window::ValueText(-1, percent).find(times), std::string::npos)
             << percent << ": " << Window::ValueText(-1, percent);
+}
+
+TEST(EventGround, OrbsOfAFolder) {
+    using Orb = EventListTitleForm::eOrb;
+    MenuQuest2Types::sUserQuestFolderList folder;
+    folder.countTotal = 6;
+    const auto add = [&](int32_t battle, int32_t read, int32_t won, int32_t all, bool goals) {
+        auto quest = std::make_shared<MenuQuest2Types::sUserQuestList>();
+        quest->battleFlg = battle, quest->readStatus = read, quest->clearCount = won, quest->compFlg = all;
+        quest->attainFlg1 = quest->attainFlg2 = quest->attainFlg3 = goals;
+        folder.userQuestList.push_back(quest);
+    };
+    add(0, 1, 0, 0, false);
+    add(0, 1, 2, 0, true);
+    add(1, 1, 1, 1, true);  // only a story
+    add(0, 1, 2, 0, false);
+    add(0, 1, 2, 1, true);
+    EXPECT_EQ(EventListTitleForm::Orbs(folder),
+              (std::vector<Orb>{Orb::COMP, Orb::WON, Orb::CLEAR, Orb::OPEN, Orb::OPEN, Orb::OPEN}))
+        << "the newest first; what is still to come is open";
 }

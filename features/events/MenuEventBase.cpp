@@ -88,8 +88,7 @@ std::string MenuEventBase::CheckAutoDrama() const {
 }
 
 void MenuEventBase::PlayEventBgm() const {
-    if (auto* sound = GameSound::Instance())
-        sound->PlayBgm(Event() && !Event()->bgmName.empty() ? Event()->bgmName : m_defaultBgmName);
+    if (auto* sound = GameSound::Instance()) sound->PlayBgm(BgmName());
 }
 
 void MenuEventBase::SceneTransition(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool isPrevTransition) {

@@ -33,6 +33,9 @@ protected:
     void ShowTutorialWindowWithSpecial(int32_t urlType, int32_t eventType) const;
     bool CheckAutoTutorial() const { return Event() && Event()->prologueFlg == AUTOMATIC; }
     std::string CheckAutoDrama() const;  // the story to play at once, or none
+    const std::string& BgmName() const {
+        return Event() && !Event()->bgmName.empty() ? Event()->bgmName : m_defaultBgmName;
+    }
     void PlayEventBgm() const;
     // With the screen's way out.
     void SceneTransition(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {},

@@ -6,7 +6,7 @@
 #include "features/events/UtilEvent.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/raid/RaidStoryWindow.h"
-#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -17,7 +17,9 @@
 using Tab = SceneHome::SceneTab;
 
 MenuEventQuestList::MenuEventQuestList(int32_t eventType, std::string bgm, Files files)
-    : MenuEventQuests(eventType, std::move(bgm)), m_Kind(MenuEventStack::ToNetEventKind(eventType, 0)), m_Files(files) {}
+    : MenuEventQuests(eventType, std::move(bgm)),
+      m_Kind(MenuEventStack::ToNetEventKind(eventType, 0)),
+      m_Files(files) {}
 MenuEventQuestList::~MenuEventQuestList() = default;
 
 void MenuEventQuestList::ComInsert() {
@@ -27,12 +29,13 @@ void MenuEventQuestList::ComInsert() {
     rewards->onSucceeded = Late(this, [this] { UpdateRankingText(); });
 }
 
-// Those that can be fought come first.
-std::vector<MenuEventBase::Quest> MenuEventQuestList::Quests() const {
-    if (!Event() || IsClose() || Event()->userQuestFolderList.empty()) return {};
-    auto quests = Event()->userQuestFolderList[0]->userQuestList;
+std::vector<MenuEventBase::Quest> MenuEventQuestList::InOrder(std::vector<Quest> quests) {
     std::ranges::stable_partition(quests, [](auto& quest) { return quest->unlockFlg != 0; });
     return quests;
+}
+std::vector<MenuEventBase::Quest> MenuEventQuestList::Quests() const {
+    if (!Event() || IsClose() || Event()->userQuestFolderList.empty()) return {};
+    return InOrder(Event()->userQuestFolderList[0]->userQuestList);
 }
 
 void MenuEventQuestList::ResInsert() {
@@ -105,13 +108,14 @@ void MenuEventQuestList::SetPress(GameUiObject& part, std::function<void(eUiBtnT
 
 void MenuEventQuestList::OpenStories() {
     using Pushed = MenuStackRaidStoryWindow::eRaidStoryBtnPushType;
-    MenuMan::MenuStackPush(
-        New<MenuStackRaidStoryWindow>(Event()->epilogueFlg != 0, Late(this, [this](Pushed pushed) {
-                                          const std::string id = pushed == Pushed::OP   ? Event()->dramaId1
+    MenuMan::MenuStackPush(New<MenuStackRaidStoryWindow>(Event()->epilogueFlg != 0, Late(this, [this](Pushed pushed) {
+                                                             const std::string id =
+                                                                 pushed == Pushed::OP   ? Event()->dramaId1
                                                                  : pushed == Pushed::ED ? Event()->dramaId2
                                                                                         : "";
-                                          if (EventDramaModeBase::IsValidDramaId(id)) PlayDrama(id, {});
-                                      })));
+                                                             if (EventDramaModeBase::IsValidDramaId(id))
+                                                                 PlayDrama(id, {});
+                                                         })));
 }
 void MenuEventQuestList::OpenMissions(int32_t tab) {
     using Page = MissionLayoutFormTypes::eBtnTab;
@@ -121,7 +125,8 @@ void MenuEventQuestList::OpenShop(int32_t tab) {
     SceneTransition(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(tab, int64_t(0)));
 }
 void MenuEventQuestList::OpenRanking(int32_t type) {
-    using Ranking = MenuStackRankingTypes;
+    using Ranking = MenuStackRanking;
+    Ranking::m_InitWindow = Ranking::eRankingInitWindow::TOP;
     SceneTransition(Tab::SCENE_RANKING,
                     New<Ranking::sRankingTransitionArgument>(static_cast<Ranking::eRankingType>(type)));
 }

@@ -22,8 +22,8 @@ protected:
     };
     MenuEventQuestList(int32_t eventType, std::string bgm, Files files);
     virtual void SelectQuest(const Quest& quest) = 0;
-    virtual void UpdateRankingText() = 0;  // perhaps before there is a form
-    void CreatePanels(GameUiObject& list);  // into its scroll area
+    virtual void UpdateRankingText() = 0;                                    // perhaps before there is a form
+    void CreatePanels(GameUiObject& list);                                   // into its scroll area
     void SetPress(GameUiObject& part, std::function<void(eUiBtnType)> act);  // only while nothing else goes on
     void OpenStories();
     void OpenMissions(int32_t tab);
@@ -31,10 +31,13 @@ protected:
     void OpenRanking(int32_t type);
     void ShowForm(bool shown) override;
     void MoveForm(bool in) override;
+    // Those that are listed; the first folder's, unless a screen has others.
+    virtual std::vector<Quest> Quests() const;
+    static std::vector<Quest> InOrder(std::vector<Quest> quests);  // those that can be fought come first
+    const std::vector<Ptr<EventListBaseForm>>& Panels() const { return m_eventPanelListForm; }
     Ptr<EventLayoutResBase> m_Layouts;  // all of the screen's
 
 private:
-    std::vector<Quest> Quests() const;
     const int32_t m_Kind;
     const Files m_Files;
     Ptr<EventListRes> m_eventListRes;

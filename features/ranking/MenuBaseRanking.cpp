@@ -65,3 +65,7 @@ void MenuBaseRanking::PlayBgm() const {
             return sound->PlayBgm(eBgm::RAID_TOP);
     }
 }
+
+void MenuBaseGvGRanking::SetGvGRankingMy(RankingPagePtr own) {
+    Setup(RankingKind::OfGuildClasses(), std::move(own), {});
+}

@@ -25,3 +25,9 @@ private:
     Ptr<RankingForm> m_RankingForm;
     bool m_Shown = false;
 };
+
+// The guilds' classes of the week by themselves, with their rewards. No screen leads here yet.
+class MenuBaseGvGRanking : public MenuBaseRanking {
+public:
+    void SetGvGRankingMy(RankingPagePtr own);
+};

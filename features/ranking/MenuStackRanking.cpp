@@ -1,5 +1,6 @@
 #include "features/ranking/MenuStackRanking.h"
 
+#include "features/events/NetTowerCache.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/ranking/MenuBaseRanking.h"
@@ -23,10 +24,9 @@ void MenuStackRanking::ComInsert() {
     if (const auto event = RankingQuery::EventKind(m_RankingType))
         ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(
             static_cast<MenuEventStack::eNetEventKind>(event));
-    if (m_RankingType == eRankingType::RAID && !NetRaidCache::raidEventList())
-        ComCreate<NetRaidGetRaidEventListCom>();
+    if (m_RankingType == eRankingType::RAID && !NetRaidCache::raidEventList()) ComCreate<NetRaidGetRaidEventListCom>();
     if (m_RankingType == eRankingType::TOWER)
-        ComCreate<CommandCom<NetTowerGetTowerEventList>>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
+        ComCreate<NetTowerGetEventListCom>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
 
     RankingQuery query{.kind = over ? eRankingType(eRankingType::GVG_WAR) : m_RankingType,
                        .type = guilds && !over ? Get::OWN : Get::TOP,

@@ -4,11 +4,20 @@
 
 void NetRankingCache::Create() { MakeKept("NetRankingCache"); }
 
+namespace {
+void TakeRewards(NetRankingCache& cache, const auto& reply) {
+    cache.m_rankingRewardList = reply.rankingRewardList, cache.m_arrivalRewardList = reply.arrivalRewardList;
+    cache.m_achieveClearCount = reply.achieveClearCount, cache.m_achieveRewardCount = reply.achieveRewardCount;
+    cache.m_achieveCount = reply.achieveCount, cache.m_rank = reply.rank, cache.m_point = reply.point;
+}
+}  // namespace
 void NetRankingCache::Renew(const Reply& reply) {
-    m_rankingRewardList = reply.rankingRewardList;
-    m_arrivalRewardList = reply.arrivalRewardList, m_guildArrivalRewardList = reply.guildArrivalRewardList;
-    m_achieveClearCount = reply.achieveClearCount, m_achieveRewardCount = reply.achieveRewardCount;
-    m_achieveCount = reply.achieveCount, m_rank = reply.rank, m_point = reply.point;
+    TakeRewards(*this, reply);
+    m_guildArrivalRewardList = reply.guildArrivalRewardList;
+}
+void NetRankingCache::Renew(const NetAssaultGetReward::DecodeData& reply) {
+    TakeRewards(*this, reply);
+    m_guildArrivalRewardList.clear();
 }
 
 void NetRankingCache::Renew(const RankingPage& guildMembers) {
@@ -16,6 +25,10 @@ void NetRankingCache::Renew(const RankingPage& guildMembers) {
 }
 
 void NetEventCommonGetRewardCom::OnSucceeded() {
+    if (auto* cache = NetRankingCache::Instance()) cache->Renew(m_DecodeData);
+    CommandCom::OnSucceeded();
+}
+void NetAssaultGetRewardCom::OnSucceeded() {
     if (auto* cache = NetRankingCache::Instance()) cache->Renew(m_DecodeData);
     CommandCom::OnSucceeded();
 }

@@ -2,6 +2,7 @@
 #include "features/events/MenuEventStack.h"
 #include "framework/sys/Singleton.h"
 #include "net/LegionComBase.h"
+#include "net/commands/Assault.h"
 #include "net/commands/EventCommon.h"
 
 struct RankingPage;
@@ -12,7 +13,8 @@ public:
     using Reply = NetEventCommonGetRewardList::DecodeData;
     static void Create();
     void Renew(const Reply& reply);
-    void Renew(const RankingPage& guildMembers);  // they carry how the guild stands
+    void Renew(const NetAssaultGetReward::DecodeData& reply);  // guilds have no rewards there
+    void Renew(const RankingPage& guildMembers);               // they carry how the guild stands
 
     PROPERTY(const ReplyList<reply::RankReward>&, rankingRewardList, m_rankingRewardList)
     PROPERTY(const ReplyList<RaidArrivalRewardsList>&, arrivalRewardList, m_arrivalRewardList)
@@ -30,6 +32,11 @@ public:
     using eNetEventKind = MenuEventStack::eNetEventKind;
     void InitializeByNetEventKind(eNetEventKind eventKind) { m_Keys.event_kind = eventKind; }
 
+protected:
+    void OnSucceeded() override;
+};
+
+class NetAssaultGetRewardCom : public CommandCom<NetAssaultGetReward> {
 protected:
     void OnSucceeded() override;
 };

@@ -1,4 +1,6 @@
 // The texts around the list: the player's own figures, the period, and why a list is empty.
+#include <algorithm>
+
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/ranking/MenuStackRanking.h"
@@ -139,13 +141,10 @@ void RankingForm::ShowSecondBox(GameUiObject& box) {
         return box.SetText(1, Sized(22, Sized(28, laps)));
     }
     // The best plate that the player has won in the tower.
-    int32_t plate = 8;
-    for (auto& value : m_Rewards->values)
-        if (value.rewardFlg) {
-            plate = value.rank;
-            break;
-        }
-    box.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" + ToTextPadded(plate, 2));
+    const auto won = std::ranges::find_if(m_Rewards->values, [](auto& value) { return value.rewardFlg; });
+    const bool any = won != m_Rewards->values.end();
+    box.SetImageDisp(PLATE, any);
+    if (any) box.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" + ToTextPadded(won->rank, 2));
     box.SetImageDisp(BAND, false);
     box.SetTextureSlice("img_txt_m_rank_box_l_02", "img_txt_m_rank_box_l_14");
     const auto& highest = MenuStackRanking::m_Tower.rankingHiscore;

@@ -102,3 +102,9 @@ const RankingKind& RankingKind::Of(eRankingType type) {
     const auto found = std::ranges::find(KINDS, type, &RankingKind::type);
     return found == KINDS.end() ? KINDS.front() : *found;
 }
+
+const RankingKind& RankingKind::OfGuildClasses() {
+    static const RankingKind KIND{
+        Kind::GVG, Mode::GVG_TOP, GVG_BOX, nullptr, "00", 1486, Players(Classes(), {{.list = List::GUILD_CLASS}})};
+    return KIND;
+}

@@ -24,6 +24,7 @@ struct RankingScreen {
 struct RankingKind {
     using eRankingType = MenuStackRankingTypes::eRankingType;
     static const RankingKind& Of(eRankingType type);
+    static const RankingKind& OfGuildClasses();  // those of a week, without the months
     bool IsGuilds() const { return type == eRankingType::GVG || IsWar(); }
     bool IsWar() const { return type == eRankingType::GVG_WAR || type == eRankingType::GVG_WAR_END; }
 

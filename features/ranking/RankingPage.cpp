@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/events/NetTowerCache.h"
 #include "game/GameClock.h"
 #include "net/ComStack.h"
 #include "net/LegionComBase.h"
@@ -101,6 +102,10 @@ Ptr<ComBase> RankingQuery::Com(Done done) const {
             if (byNumber) return Make<NetRaidGetRaidRankingNumber>({number}, done);
             return Make<NetRaidGetRaidRankingType>({get}, done);
         case Kind::TOWER:
+            done = [done, kept = group](RankingPagePtr page) {
+                if (auto* cache = page ? NetTowerCache::Instance() : nullptr) cache->Renew(kept, *page);
+                done(std::move(page));
+            };
             if (byNumber) return Make<NetTowerGetTowerRankingNumber>({number, group}, done);
             return Make<NetTowerGetTowerRankingType>({get, group}, done);
         case Kind::ASSAULT:  // its first page is that of any event

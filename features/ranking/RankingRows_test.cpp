@@ -1,4 +1,5 @@
 #include "features/ranking/RankingRows.h"
+#include "features/ranking/RankingKinds.h"
 
 #include <gtest/gtest.h>
 
@@ -45,5 +46,13 @@ TEST(RankingRows, LeadToThePagesAround) {
         EXPECT_EQ(rows.back().type == Type::NEXT_ARROW ? rows.back().value : -1, page.after) << page.top;
     }
     EXPECT_EQ(RankingRows(3, 21, 100).size(), 3u) << "a list without pages";
+}
+// The guilds' classes stand on two sheets; the months are of the whole ranking only.
+TEST(RankingKind, GuildClassesStandByThemselves) {
+    const auto &week = RankingKind::OfGuildClasses(), &all = RankingKind::Of(RankingKind::eRankingType::GVG);
+    ASSERT_EQ(week.screens.size(), 2u);
+    EXPECT_EQ(week.screens[0].tabs.size(), all.screens[0].tabs.size());
+    EXPECT_EQ(week.screens[1].tabs[0].list, RankingTab::eList::GUILD_CLASS);
+    for (auto& screen : week.screens) EXPECT_FALSE(screen.month);
 }
 }  // namespace

@@ -13,7 +13,7 @@
 #include "features/events/UtilEvent.h"
 #include "features/events/board/CirclingWindowStacks.h"
 #include "features/missions/MenuMission2Types.h"
-#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -383,8 +383,10 @@ void Menu::ChangeDispMode(int32_t mode) {
         StartDialogStart();
 }
 
-void Menu::OpenRanking(int32_t) {
-    using Ranking = MenuStackRankingTypes;
+void Menu::OpenRanking(int32_t window) {
+    using Ranking = MenuStackRanking;
+    Ranking::m_InitWindow = static_cast<Ranking::eRankingInitWindow>(window);
+    Ranking::m_CirclingData = {Event()->circleArrivalList, Event()->circle, BgmName()};
     SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::CIRCLING));
 }
 

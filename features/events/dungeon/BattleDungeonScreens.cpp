@@ -1,6 +1,7 @@
 #include "features/events/dungeon/BattleDungeonScreens.h"
 
 #include <algorithm>
+#include "assets/ComImageLoad.h"
 
 #include "assets/GameSound.h"
 #include "data/master/ParamItem.h"
@@ -50,9 +51,25 @@ void Top::ContInitStart() {
                                      if (press >= ePress::SHOP && press <= ePress::HELP && OnClick) OnClick(press);
                                  }),
                             {});
+    ShowPicture("res_mtrl_raid_logo_00300500.png", "res_mtrl_event_logo");
+    ShowPicture("res_mtrl_event_text_00400500.png", "res_mtrl_event_text");
+    for (auto [file, button] : {std::pair{"res_mtrl_event_shop_00400300.png", "con_btn_00"},
+                                {"res_mtrl_event_gacha_00400300.png", "con_btn_01"}})
+        for (const char* face : {"btn", "btn_ef"}) ShowPicture(file, "layer", face, button);
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<BattleDungeonCell>(5, 1, 0, 0, 0, 0, Ref<Top>(this));
     m_Res->MoveIn();
+}
+// Until it comes, and when it cannot be had, there are words in its place.
+void Top::ShowPicture(const std::string& file, const std::string& view, const std::string& face,
+                      const std::string& button) {
+    const auto top = [this]() -> GameUiObject& { return (*m_Res)[BattleDungeonRes_Top::ePart::TOP]; };
+    top().SetImageDisp(view, false, face, button);
+    ComImageLoad::SetRequest(file, Late(this, [this, top, view, face, button](const TexturePtr& picture) {
+                                 if (!picture || !m_Res || !m_Res->IsThere()) return;
+                                 top().SetTextureChange(view, picture, face, button);
+                                 top().SetImageDisp(view, true, face, button);
+                             }));
 }
 void Top::ContWaitMain() {
     if (m_Filled || !m_ScrollList->ContLoadMain()) return;

@@ -19,7 +19,7 @@
 #include "features/gacha/MenuGachaSelectCard.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/pvp/PvpComs.h"
-#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
@@ -168,6 +168,7 @@ void MenuEventScoutArena::Pressed(int32_t press) {
             return SceneTransition(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
                                                            MissionLayoutFormTypes::eBtnTab::RESERVE_5));
         case Press::RANKING:
+            MenuStackRanking::m_InitWindow = Ranking::eRankingInitWindow::TOP;
             return SceneTransition(Tab::SCENE_RANKING,
                                    New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::SCOUT_ARENA));
         case Press::GACHA:

@@ -13,7 +13,7 @@
 #include "features/events/scratch/EventScratchGameForm.h"
 #include "features/events/scratch/ScratchDraw.h"
 #include "features/missions/MenuMission2Types.h"
-#include "features/ranking/MenuStackRankingTypes.h"
+#include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/NetRankingCache.h"
 #include "features/shop/MenuShop2Types.h"
 #include "game/UtilGame.h"
@@ -233,7 +233,12 @@ void MenuEventScratch::PressedRight(eUiBtnType type) {
 }
 void MenuEventScratch::PressedLeft(eUiBtnType type) {
     constexpr int32_t RARE_LOTTERY = 11;
-    if (type == Btn::Btn12) return OpenRanking(MenuStackRankingTypes::eRankingType::SCRATCH);
+    if (type == Btn::Btn12) {
+        using Ranking = MenuStackRanking;
+        Ranking::m_ScratchArrivalRewardList = Event()->scratchArrivalList;
+        Ranking::m_ScratchPoint = Event()->scratchPoint, Ranking::m_ScratchBgmName = BgmName();
+        return OpenRanking(Ranking::eRankingType::SCRATCH);
+    }
     if (type != Btn::Btn13 && type != Btn::Btn14) return;
     AnimOut();
     type == Btn::Btn13 ? UtilEvent::SceneTransitionToScratchEventGacha(RARE_LOTTERY, Event()->tranId2)
