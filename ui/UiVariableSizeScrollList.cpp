@@ -196,6 +196,10 @@ void UiVariableSizeScrollList::SetVisible(bool visible) {
     ForceUpdateCells();
 }
 
+void UiVariableSizeScrollList::SetTailMargineV(float below) {
+    m_CellTailMargineV = below;
+    ForceUpdateCells();
+}
 void UiVariableSizeScrollList::SetScrollVertical(bool inActive) {
     if (m_ScrollRect) m_ScrollRect->m_Vertical = inActive;
 }

@@ -35,6 +35,7 @@ public:
     void ScrollTo(int32_t index, float interpTime);
     void SetTouchActive(bool active, bool set_scroll_active_flg = false);
     void SetVisible(bool visible);
+    void SetTailMargineV(float below);  // room below the last item
     void SetScrollVertical(bool inActive);
     void SetScrollHorizontal(bool inActive);
 

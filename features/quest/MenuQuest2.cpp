@@ -1,52 +1,64 @@
 #include "features/quest/MenuQuest2.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "assets/GameSound.h"
 #include "data/player/GameOption.h"
+#include "data/player/GameUser.h"
+#include "engine/canvas/CanvasRect.h"
 #include "features/quest/MenuQuestDetails.h"
+#include "features/quest/QuestComs.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/quest/QuestListRes.h"
 #include "features/quest/QuestSeen.h"
 #include "features/quest/QuestSelectPanelForm.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameUpdate.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/SceneHome.h"
-#include "story/GameEventScriptCommandList.h"
-#include "story/GameEventScriptMain.h"
 #include "story/GameTuto.h"
 #include "ui/BoostForms.h"
 #include "ui/UiBadges.h"
-#include "ui/UiMenuBase.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 using Bar = QuestSelectBaseTitleForm;
 
+namespace {
+constexpr int32_t KEY_OF_WEEKDAYS = 209, KEY_OF_HIGH_LEVEL = 240;
+constexpr auto BEFORE_START = GameTuto::eTutoDef::STEP_TUTO_FLAG002;
+}  // namespace
+
 MenuQuest2::MenuQuest2() = default;
 MenuQuest2::~MenuQuest2() = default;
 
 // --- Setting up
 
+void MenuQuest2::ComInsert() {
+    ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(MenuEventStack::eNetEventKind::IN_ADVANCE_QUEST);
+}
+
 void MenuQuest2::ResInsert() {
     constexpr auto KIND = QuestSelectRes::eTopLayoutKind::NORMAL;
+    constexpr const char* BAR = "Layout/m_quest/sub_m_quest_titlebar_layout_root";
     std::vector<std::string> pictures, banners;
     for (auto& event : m_EventList) pictures.push_back(event->categoryImageId), banners.push_back(event->bannerImageId);
     if (pictures.empty()) pictures = {"00000004"};
     m_MainRes = ResCreate<QuestMainLayoutRes>()->Setup(pictures, banners, KIND, nullptr);
     m_TopRes = ResCreate<QuestTopLayoutRes>()->Setup("", KIND, m_MainRes);
     m_EventRes = ResCreate<QuestEventLayoutRes>()->Setup(pictures, banners);
-    m_EventRes->GetComStepFunc = [] { return eComStep(eComStep::IDLE); };  // the stack has fetched them all
-    m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_titlebar_layout_root", TITLES,
-                                                         QuestSelectTitleRes::eTitleKind::NORMAL);
+    m_EventRes->GetComStepFunc = [this] { return ComStep(); };
+    m_TitleRes =
+        ResCreate<QuestSelectTitleRes>()->Setup(BAR, TITLES + 1, QuestSelectTitleRes::eTitleKind::NORMAL);
     m_CharaRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_list_ch_layout_root", CHARAS,
                                                          QuestSelectTitleRes::eTitleKind::CHARA);
     m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(PANELS);
-    for (int32_t i = 0; i < TITLES + PANELS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
+    for (int32_t i = 0; i < TITLES + 1 + PANELS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
+    for (int32_t i = 0; i < TITLES + 1; ++i) m_VipRes.push_back(ResCreate<BoostVipRes>());
     m_ChapterClearRes = ResCreate<QuestChapterClearRes>()->Setup();
     m_Res = ResCreate<QuestSelectRes>();
 }
@@ -67,9 +79,13 @@ void MenuQuest2::FormInsert() {
     m_Res->SetTopResource(m_TopRes);
     m_Res->SetEventResource(m_EventRes);
     m_Res->m_UiObject[0]->SetAddView(m_TopRes->m_TopLayoutObj, "root_m_quest_cc_sub_m_quest_main");
+    m_StoryDifficulty = static_cast<eDifficultyState>(GameOption::m_QuestDifficulty);
+    m_OriginalDifficulty = static_cast<eDifficultyState>(GameOption::m_QuestOriginalDifficulty);
+    m_GoldDifficulty = static_cast<eDifficultyState>(GameOption::m_GoldQuestDifficulty);
     BuildForm();
     BuildRows();
     BuildRoad();
+    JoinPvEData();
     SortWeekdays();
     if (!m_BattleReturn) OpenedPlace();  // no news
     JobAdd(&MenuQuest2::JobExec);
@@ -81,25 +97,23 @@ void MenuQuest2::BuildForm() {
     m_Form->GetEventDataListFunc = [this]() -> const QuestSelectForm::Events& { return m_EventList; };
     m_Form->GetSelectPartIndexFunc = [this] { return m_Part; };
     m_Form->GetInitTopFlgFunc = m_Form->GetInitMainFlgFunc = m_Form->GetInitEventFlgFunc = [] { return true; };
+    m_Form->GetDropItemIconAnimTimeFunc = [this] { return m_DropItemAnimTime; };
     m_Form->HdTabUpdateFunc = [this] {
         if (m_Tab == Tab::LIMIT_EVENT) return m_Form->HdTabUpdate(m_EventList);
         if (auto* difficulty = Difficulty()) m_Form->HdTabUpdate(difficulty->userQuestPartList);
     };
+    m_Form->TopPanelClickFunc = [this] { m_Pressed = 0.5f; };
     m_Form->TopPanelSelectFunc = [this](Tab tab) {
-        Open(tab);
+        if (m_Tab != Tab::NONE || !ChangeTab(tab)) return;
         m_Form->SideBtnTextureUpdate();
         m_Form->TopLayoutClose();
     };
     m_Form->TabChange = [this](Tab tab) {
-        ChangeTab(tab);
+        if (!ChangeTab(tab)) return false;
+        m_Form->HdTabChange();
         return true;
     };
-    m_Form->PartSelectFunc = [this](int32_t part) {
-        m_Part = part, m_OpenFolder = -1;
-        if (m_Tab == Tab::LIMIT_EVENT) return NewList();
-        if (m_Tab == Tab::HIGH_LEVEL) m_Form->UpdateSideInfo(part);
-        ShowRows(true);
-    };
+    m_Form->PartSelectFunc = [this](int32_t part) { SelectPart(part); };
     m_Form->DifficultyStateChangeFunc = [this](eDifficultyState state) {
         m_Difficulty = state;
         if (auto* choice = Remembered(m_Tab)) *choice = state;
@@ -107,9 +121,8 @@ void MenuQuest2::BuildForm() {
         GameOption::m_QuestOriginalDifficulty = static_cast<int16_t>(m_OriginalDifficulty);
         GameOption::m_GoldQuestDifficulty = static_cast<int16_t>(m_GoldDifficulty);
         GameOption::ContSave();
-        m_Part = 0, m_OpenFolder = -1;
         m_Form->HdTabChange();
-        ShowRows(true);
+        SelectPart(0);
     };
     m_Form->PushOrderChangeBtnFunc = [this](int32_t order) {
         m_CharaQuestFilterData.alignmentSequence = static_cast<int16_t>(order);
@@ -125,6 +138,10 @@ void MenuQuest2::BuildForm() {
     for (auto& icon : m_Res->m_TopPanelDropItem) drops.push_back(Icon(icon));
     m_Form->Setup(m_Res, drops, Icon(m_Res->m_SidePanelDropItem));
     m_Form->SetupEventItemIcon(Icon(m_Res->m_EventPreItemObj), Icon(m_Res->m_EventItemObj));
+    m_KeyIcon = Icon(m_Res->m_KeyIconObj);
+    m_KeyIcon->SetNeedFrame(false);
+    m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
+    m_Form->SetTutorialMarkSidePanel(false);
     std::vector<Ptr<BoostDtlForm>> boosts;
     for (int32_t i = 0; i < PARTS; ++i) boosts.push_back(Boost());
     m_Form->SetPartBoostDtl(boosts);
@@ -134,30 +151,40 @@ void MenuQuest2::BuildRows() {
     const auto badge = [](GameUiObject& bar, UiNew02Layout& mark, const char* place) {
         bar.SetAddView(mark.UiObject(), place);
     };
-    for (size_t i = 0; i < TITLES; ++i) {
+    for (size_t i = 0; i <= TITLES; ++i) {
         auto form = FormCreate<QuestSelectTitleForm>();
         form->Setup(m_TitleRes->m_UiObject[i], Icon(m_TitleRes->m_DropItemIcon[i]));
         form->SetBoostDtlForm(Boost());
+        form->SetBoostVipRes(m_VipRes[i]);
         form->SetNewBadge(m_TitleRes->m_NewObject[i]);
         badge(*m_TitleRes->m_UiObject[i], *m_TitleRes->m_NewObject[i], "sw_set_m_quest_titlebar_dtl_c_parts_new_02");
         form->FolderOpenFunc = [this](auto& folder) {
-            m_OpenFolder = folder.folderId;
-            ShowRows(false);
+            if (!IsMoving()) m_Tasks.Start(OpenFolder(folder.folderId));
         };
         form->FolderCloseFunc = [this](auto&) {
-            m_OpenFolder = -1;
-            ShowRows(false);
+            if (!IsMoving() && !GameTuto::Instance()->ChkPlay()) m_Tasks.Start(CloseFolder());
         };
         form->FolderUnlock = [this](int32_t index) { UnlockFolder(index); };
         form->QuestLimitTime = [this] { TellPeriodOver(); };
-        m_Titles.push_back(form);
+        form->GetDropItemIconAnimTimeFunc = [this] { return m_DropItemAnimTime; };
+        form->MainLayoutActiveSetFunc = [this](bool active) { m_Pressed = active ? 0 : 0.5f; };
+        form->SetTutorialMarkTitlePanel(false);
+        form->GetOpenFolderIndexFunc = [] { return 0; };  // a new chapter stands first
+        if (i < TITLES) form->GetOpenPanelFlgFunc = [this] { return m_PinnedFolder >= 0; };
+        (i < TITLES ? m_Titles.emplace_back() : m_PinnedBar) = form;
+    }
+    for (GameUiObject* part : {m_ChapterClearRes->m_UiObject.Get(), m_PinnedBar->UiObject()}) {
+        m_Res->m_SubLayoutObj->SetAddView(part, "set_m_quest_sub_m_quest_titlebar");
+        part->Root()->GetRect()->SetAnchoredPosition({0, 0});
     }
     for (size_t i = 0; i < CHARAS; ++i) {
         auto form = FormCreate<QuestSelectCharaTitleForm>();
         form->Setup(m_CharaRes->m_UiObject[i]);
         form->SetNewBadge(m_CharaRes->m_NewObject[i]);
         badge(*m_CharaRes->m_UiObject[i], *m_CharaRes->m_NewObject[i], "sw_set_m_quest_list_ch_c_parts_new_02");
-        form->FolderOpenFunc = [this](auto& folder) { OpenCharacter(folder.folderId); };
+        form->FolderOpenFunc = [this](auto& folder) {
+            if (!IsMoving()) OpenCharacter(folder.folderId);
+        };
         m_Charas.push_back(form);
     }
     for (size_t i = 0; i < PANELS; ++i) {
@@ -169,20 +196,20 @@ void MenuQuest2::BuildRows() {
                     Icon(m_PanelRes->m_DropItemIcon[i]), Boost());
         form->SetEventPanel(m_EventRes->m_AdvanceLockPanel[i]);
         form->TabKind = [this] { return m_Tab; };
-        form->GetOpenFlgFunc = [] { return true; };
+        form->EventList = [this]() -> const Events& { return m_EventList; };
+        form->GetOpenFlgFunc = [this] { return m_OpenFolder >= 0; };
+        form->GetOpenPanelFlgFunc = [this] { return m_Move == eMove::PANELS_IN; };
+        form->GetCloseFolderAnimFlgFunc = [this] { return m_Move == eMove::CLOSED; };
+        form->GetDropItemIconAnimTimeFunc = [this] { return m_DropItemAnimTime; };
+        form->SelectQuestClickFunc = [this] { m_Pressed = 0.5f; };
         form->SelectQuest = [this](auto quest) { SelectQuest(quest); };
         form->StoryViewingFunc = [this](auto quest) { ViewStory(*quest); };
-        form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) -> QuestSelectPanelForm::Quest {
-            if (tab < 0 || size_t(tab) >= m_QuestDataList.size() || !m_QuestDataList[size_t(tab)]) return nullptr;
-            for (auto& difficulty : m_QuestDataList[size_t(tab)]->userDifficultyList)
-                for (auto& part : difficulty->userQuestPartList)
-                    for (auto& folder : part->userQuestFolderList)
-                        for (auto& quest : folder->userQuestList)
-                            if (quest->mQuestId == id) return quest;
-            return nullptr;
-        };
+        form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) { return SearchQuestMasterId(id, tab); };
         m_Panels.push_back(form);
     }
+    constexpr const char* BALLOON = "sw_anim_m_quest_event_item_huki_s_img_m_quest_event_item_huki_s";
+    m_DropItemAnimTime = m_DropItemAnimStart = m_Panels[0]->PanelObj()->GetAnimeLabelKeyFrame(BALLOON, "logo_act");
+    m_DropItemAnimEnd = m_Panels[0]->PanelObj()->GetAnimeLabelKeyFrame(BALLOON, "loen_act");
     // The tab can change before the list makes its cells.
     m_CellForms.TitlePanelForm = [this]() -> Bar* {
         const size_t next = m_NextTitle++;
@@ -194,132 +221,155 @@ void MenuQuest2::BuildRows() {
     };
 }
 
-// --- What is shown
+// --- Each frame
 
-const MenuQuest2::sUserDifficultyList* MenuQuest2::Difficulty() const {
-    if (m_Tab < 0 || size_t(m_Tab) >= m_QuestDataList.size() || !m_QuestDataList[size_t(m_Tab)]) return nullptr;
-    auto& all = m_QuestDataList[size_t(m_Tab)]->userDifficultyList;
-    return size_t(m_Difficulty) < all.size() ? all[size_t(m_Difficulty)].get() : all.empty() ? nullptr : all[0].get();
-}
-
-std::vector<MenuQuest2::Folder> MenuQuest2::Folders() const {
-    auto* difficulty = Difficulty();
-    if (difficulty && m_Tab == Tab::CHARA) return m_CharaQuestFilterData.Sorted(*difficulty);
-    if (!difficulty || size_t(m_Part) >= difficulty->userQuestPartList.size()) return {};
-    return difficulty->userQuestPartList[size_t(m_Part)]->userQuestFolderList;
-}
-
-Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t index) const {
-    auto bar = std::make_shared<Bar::sFolderData>();
-    bar->folderId = folder.mFolderId, bar->folderName = folder.folderName;
-    bar->compCount = folder.compCount, bar->questClearCount = folder.clearCount;
-    bar->haveQuestTotal = int32_t(folder.userQuestList.size());
-    bar->compFlg = folder.countTotal > 0 && folder.compCount >= folder.countTotal;
-    bar->tabKind = m_Tab, bar->listIndex = index, bar->openFlg = folder.mFolderId == m_OpenFolder;
-    bar->endDt = folder.endDt, bar->releaseCondition = folder.releaseCondition;
-    bar->backImageId = folder.backImgId, bar->spineId = folder.spineId;
-    bar->difficultyState = m_Difficulty;
-    bar->dropGoldBadgeFlg = folder.dropGoldBadgeFlg, bar->dropItemData = folder.dropItemData;
-    for (auto [to, from] : {std::pair{&bar->unlockFlg, folder.unlockFlg},
-                            {&bar->resetFlg, folder.resetFlg},
-                            {&bar->unreadCount, folder.unreadCount},
-                            {&bar->unlockItemId, folder.unlockItemId},
-                            {&bar->costDownFlg, folder.costDownFlg},
-                            {&bar->playerExpUpFlg, folder.playerExpUpFlg},
-                            {&bar->bondPointUpFlg, folder.bondPointUpFlg},
-                            {&bar->fundsUpFlg, folder.fundsUpFlg},
-                            {&bar->rewardCountUpFlg, folder.rewardCountUpFlg},
-                            {&bar->rewardRateUpFlg, folder.rewardRateUpFlg}})
-        *to = static_cast<int16_t>(from);
-    for (auto& quest : folder.userQuestList | std::views::reverse)  // the newest one comes first
-        bar->clearTypeList.push_back(quest->sallyFlg == 0 ? Bar::eClearType::LOCK
-                                                          : Bar::eClearType(QuestSelectPanelForm::GetClearOrb(*quest)));
-    return bar;
-}
-
-void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) {
-    auto quests = folder.userQuestList;
-    std::ranges::stable_partition(quests, [](auto& quest) { return quest->sallyFlg == 1; });
-    for (auto& quest : quests) {
-        auto row = std::make_shared<QuestSelectPanelForm::sPanelData>();
-        row->m_QuestData = quest;
-        const bool usedUp = quest->sallyLimit >= 1 && quest->sallyCount >= quest->sallyLimit;
-        row->m_PanelKind = usedUp                  ? ePanelKind::ADVANCE_LOCK_PANEL
-                           : quest->sallyFlg == 0  ? ePanelKind::LOCK_PANEL
-                           : quest->battleFlg == 1 ? ePanelKind::NO_BATTLE_PANEL
-                                                   : ePanelKind::NORMAL_PANEL;
-        rows.push_back(std::move(row));
+void MenuQuest2::JobExec() {
+    if (!m_Shown) {
+        if (!HomeUtil::UncoverScreen()) return;
+        m_Shown = true;
+        Enter();
     }
+    ContLoading();
+    ContTouches();
+    if (m_InStory) return ContStory();
+    ContList();
+    m_Tasks.Update(GameUpdate::GetFrameSec());
+    ContTutorial();
+    m_Pressed = std::max(m_Pressed - GameUpdate::GetFrameSec(), 0.0f);
+    // All balloons sway in step.
+    m_DropItemAnimTime += GameUpdate::GetFrameSec();
+    if (m_DropItemAnimTime > m_DropItemAnimEnd) m_DropItemAnimTime = m_DropItemAnimStart;
 }
 
-MenuQuest2::Rows MenuQuest2::MakeRows() const {
-    Rows rows;
-    if (HasOwnQuests()) {
-        AddQuests(rows, *Event()->userQuestFolderList[0]);
-        return rows;
+void MenuQuest2::ContTouches() {
+    // A button that is pressed has to act yet; it keeps its touch.
+    const bool moves = IsMoving() || m_ListReady || m_InStory || m_NextTab != Tab::NONE || m_NextFight,
+               rests = moves || m_Pressed > 0;
+    m_BarsOff.Set(rests);
+    if (m_Touchable == moves) {
+        m_Touchable = !moves;
+        m_Form->SetBtnEnable(m_Touchable, true);
+        for (auto& form : m_Titles) form->SetBtnEnable(m_Touchable);
+        for (auto& form : m_Charas) form->SetBtnEnable(m_Touchable);
+        for (auto& form : m_Panels) form->SetBtnEnable(m_Touchable);
     }
-    const auto folders = Folders();
-    for (size_t i = 0; i < folders.size(); ++i) {
-        const bool open = folders[i]->mFolderId == m_OpenFolder;
-        if (m_Tab != Tab::CHARA || m_OpenFolder < 0) {
-            auto row = std::make_shared<Bar::sPanelData>();
-            row->m_FolderData = MakeBar(*folders[i], int32_t(i));
-            rows.push_back(std::move(row));
-        }
-        if (open) AddQuests(rows, *folders[i]);
+    if (m_Road->IsWalking()) return;  // its windows have their own way back
+    SetBack(rests                                      ? eBack::BLOCK
+            : m_Tab == Tab::NONE                       ? eBack::BOARD
+            : m_OpenFolder >= 0 && m_Tab == Tab::CHARA ? eBack::CHARACTERS
+            : m_OpenFolder >= 0                        ? eBack::FOLDER
+                                                       : eBack::TOP);
+}
+
+// The device's back key closes an open folder first; the header's button leads to the board at once.
+void MenuQuest2::SetBack(eBack back) {
+    if (std::exchange(m_Back, back) == back) return;
+    const auto leave = [this] {
+        m_Back = eBack::NONE;  // pressing has used it up
+        m_Tab == Tab::CHARA && m_OpenFolder >= 0 ? CloseCharacter() : PrevMode();
+    };
+    m_BackKey.Clear();
+    if (back == eBack::BLOCK)
+        m_BackKey.Block();
+    else if (back == eBack::FOLDER)
+        m_BackKey.Set([this] { m_Tasks.Start(CloseFolder()); });
+    else if (back != eBack::BOARD)
+        m_BackKey.Set(leave);
+    auto* header = HomeResource::Instance();
+    if (!header || back == eBack::BLOCK) return;
+    header->PushBackUniqueEvent = {};
+    if (back != eBack::BOARD) header->PushBackUniqueEvent = Late(this, leave);
+}
+
+// --- The lists of the other kinds. They come one after the other, first the one that the player wants.
+
+MenuQuest2::eComStep MenuQuest2::ComStep() const {
+    return m_Loaded < std::size(QUEST_KINDS) ? static_cast<eComStep>(m_Loaded * 2 + m_IsLoading) : eComStep::IDLE;
+}
+
+void MenuQuest2::ContLoading() {
+    if (m_IsLoading || m_Loaded == std::size(QUEST_KINDS) || HomeUtil::IsErrorPage()) return;
+    const auto isMissing = [this](const QuestKind& kind) {
+        return !(kind.tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(kind.tab)]);
+    };
+    auto next = std::ranges::find_if(
+        QUEST_KINDS, [&](auto& kind) { return kind.tab == m_NextTab && m_NextTab >= 0 && isMissing(kind); });
+    if (next == std::end(QUEST_KINDS)) next = std::ranges::find_if(QUEST_KINDS, isMissing);
+    m_Loaded = static_cast<size_t>(std::ranges::find_if(QUEST_KINDS, isMissing) - std::begin(QUEST_KINDS));
+    if (next == std::end(QUEST_KINDS)) {
+        if (auto* button = m_Res->m_EventObj->GetButton(eUiBtnType::Btn01)) button->ForceOffIdle();
+        return;
     }
-    return rows;
+    m_IsLoading = true;
+    auto com = ComCreate<QuestGetFolderCom>();
+    com->SetData(next->questType, 0, m_ReserveUnitList.empty());
+    com->SetFunc(Late(this, [this, tab = next->tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
+        if (m_ReserveUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
+        m_IsLoading = false;
+        SetData(tab, ToQuestData(reply, tab == Tab::NONE));
+    }));
 }
 
-Vec2 MenuQuest2::SizeOf(const sQuestPanelData& row) const {
-    if (row.m_PanelKind != ePanelKind::FOLDER) return m_Panels[0]->SizeOf(row.m_PanelKind);
-    return IsCharacterList() ? m_Charas[0]->Size() : m_Titles[0]->Size();
+void MenuQuest2::SetData(Tab tab, std::shared_ptr<sQuestDataList> data) {
+    (tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)]) = std::move(data);
+    JoinPvEData();
+    SortWeekdays();
+    if (tab == Tab::NONE) return;
+    m_Form->SideDataLoadEndUpdate(tab);
+    m_Form->TopDataLoadEndUpdate(tab);
+    m_Form->SideNewIconUpdate(tab);
+    ShowMarks();
+    if (m_NextTab != tab) return;
+    // It was chosen before it was there.
+    const bool board = m_Tab == Tab::NONE;
+    if (!ChangeTab(tab)) return;
+    board ? m_Form->SideBtnTextureUpdate() : m_Form->HdTabChange();
+    board ? m_Form->TopLayoutClose() : m_Form->SideBtnUpdate();
 }
 
-void MenuQuest2::NewList() {
-    const bool charas = IsCharacterList() || (m_Tab == Tab::LIMIT_EVENT && !HasOwnQuests());
-    m_Res->m_SubLayoutObj->SetActive(!charas);
-    m_Res->m_ChLayoutObj->SetActive(charas);
-    if (auto* before = m_List.Get()) before->ContReleaseMain();
-    auto& place = charas ? *m_Res->m_ChLayoutObj : *m_Res->m_SubLayoutObj;
-    auto* scroll = place.UiBase()->ScrollSp();
-    scroll->RemoveAllView(false);
-    m_NextTitle = m_NextPanel = 0;
-    m_CharacterCells = IsCharacterList();
-    m_ListReady = false;
-    m_List = UiVariableSizeScrollList::Create(place.UguiRuntime(), scroll, UiVariableSizeScrollList::eDirection::V);
-    const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;
-    constexpr int32_t CHARAS_IN_LINE = 4;
-    const float top = HasOwnQuests() ? m_Res->EventPreSize.y : 0;
-    m_List->Initialize<QuestTitlePanelCell>(IsCharacterList() ? CHARAS : TITLES, IsCharacterList() ? CHARAS_IN_LINE : 1,
-                                            0, top, 0, 0, forms);
-    if (m_Tab == Tab::LIMIT_EVENT) ShowEvent();
+void MenuQuest2::JoinPvEData() {
+    auto& sub = m_QuestDataList[Tab::SUB];
+    if (!sub || sub->userDifficultyList.empty() || !m_PvEData || m_PvEData->userDifficultyList.empty()) return;
+    auto& parts = sub->userDifficultyList[0]->userQuestPartList;
+    for (auto& part : m_PvEData->userDifficultyList[0]->userQuestPartList)
+        if (std::ranges::find(parts, part) == parts.end()) parts.push_back(part);
 }
 
-void MenuQuest2::ShowRows(bool fromStart) {
-    if (!m_ListReady) return;  // it is filled when it has come
-    m_Rows = MakeRows();
-    std::vector<Vec2> sizes;
-    for (auto& row : m_Rows) sizes.push_back(SizeOf(*row));
-    m_List->SetItemList(
-        int32_t(m_Rows.size()), [this](int32_t row) { return ScrollValue(m_Rows[size_t(row)]); }, true, false, sizes);
-    if (fromStart) return;
-    const auto open = std::ranges::find_if(m_Rows, [](auto& row) {
-        return row->m_PanelKind == ePanelKind::FOLDER && static_cast<Bar::sPanelData&>(*row).m_FolderData->openFlg;
-    });
-    if (open != m_Rows.end()) m_List->ScrollTo(int32_t(open - m_Rows.begin()), 0);
+// What can be fought today comes first: opened with a key, then open, then closed.
+void MenuQuest2::SortWeekdays() {
+    auto& data = m_QuestDataList[Tab::EVENT];
+    if (!data || data->userDifficultyList.empty()) return;
+    for (auto& part : data->userDifficultyList[0]->userQuestPartList)
+        std::ranges::stable_sort(part->userQuestFolderList, std::ranges::greater(),
+                                 [](auto& folder) { return folder->unlockFlg; });
+}
+
+void MenuQuest2::ShowMarks() {
+    const auto show = [this](Tab tab, bool unread) {
+        const int32_t panel = QuestSelectForm::GetPanelKindArrangement(tab);
+        unread ? m_Res->SetTopPanelNewBadgeMark(panel) : m_Res->SetTopPanelNewBadgeMarkRelease(panel);
+    };
+    for (auto tab : {Tab::STORY, Tab::CHARA, Tab::SUB, Tab::GOLD, Tab::VASK, Tab::HIGH_LEVEL}) {
+        auto& data = m_QuestDataList[static_cast<size_t>(tab)];
+        const int32_t unread = data && !data->userDifficultyList.empty()
+                                   ? data->userDifficultyList[0]->GetUnread(QuestSelectForm::GetPanelKindArrangement(tab))
+                                   : 0;
+        show(tab, unread > 0 && (tab != Tab::SUB || GameUser::m_SubQuestFlg) &&
+                      (tab != Tab::STORY || !GetTutorialMarkFlag()));
+    }
+    show(Tab::LIMIT_EVENT, std::ranges::any_of(m_EventList, [](auto& event) { return event->unreadFlg; }));
+    m_Res->SetTopPanelNewBadgeMarkAnimStart();
 }
 
 // What was new is not new any more.
 void MenuQuest2::ShowRead(int64_t userQuestId) {
     if (m_Tab < 0) return;
     m_Tab == Tab::LIMIT_EVENT ? QuestSeen::Set(m_EventList, userQuestId)
-                              : QuestSeen::Set(m_QuestDataList[size_t(m_Tab)].get(), m_Tab, userQuestId);
+                              : QuestSeen::Set(m_QuestDataList[static_cast<size_t>(m_Tab)].get(), m_Tab, userQuestId);
     m_Form->HdTabUpdateFunc();
     m_Form->SideNewIconUpdate(m_Tab);
-    if (!m_ListReady) return;
-    m_Rows = MakeRows();
-    m_List->ForceUpdateCells();
+    ShowMarks();
+    UpdateRows();
 }
 
 // --- The order of the characters
@@ -333,130 +383,170 @@ void MenuQuest2::SortWindowOpen() {
 void MenuQuest2::SetFilterData(const CharaFilter& data) {
     m_CharaQuestFilterData = data;
     data.Keep();
-    ShowRows(true);
+    if (!m_HasList || IsMoving()) return;
+    ShowRows(0);
+    m_Tasks.Start(RollIn());
 }
 
 // --- From one view to another
 
-void MenuQuest2::Open(Tab tab) {
-    m_Tab = tab;
-    m_Part = 0, m_OpenFolder = -1;
-    auto* choice = Remembered(tab);
-    m_Difficulty = choice ? *choice : eDifficultyState::NORMAL;
-    m_Form->SetDifficultyState(m_Difficulty);
-    m_Form->SetNowTab(tab);
-    m_Form->HdTabUpdateFunc();
-    NewList();
-    SetBack(true);
+MenuQuest2::eDifficultyState* MenuQuest2::Remembered(eTabKind tab) {
+    switch (tab) {
+        case Tab::STORY:
+            return &m_StoryDifficulty;
+        case Tab::VASK:
+            return &m_OriginalDifficulty;
+        case Tab::GOLD:
+            return &m_GoldDifficulty;
+        default:
+            return nullptr;
+    }
 }
 
-void MenuQuest2::ChangeTab(Tab tab) {
+bool MenuQuest2::IsUsable(eTabKind tab) const {
+    if (tab == Tab::LIMIT_EVENT) return !m_EventList.empty();
+    auto& data = m_QuestDataList[static_cast<size_t>(tab)];
+    return data && !data->userDifficultyList.empty() && !data->userDifficultyList[0]->userQuestPartList.empty() &&
+           (tab != Tab::SUB || GameUser::m_SubQuestFlg);
+}
+
+// A later return to the quests begins there.
+void MenuQuest2::SetTab(eTabKind tab, int32_t partId) {
+    m_Tab = tab;
+    if (tab == Tab::NONE) return SceneHome::SetNowSceneArgment({});
+    auto* argument = As<QuestArgumentInfo>(SceneHome::NowSceneArgment());
+    if (!argument) return;
+    argument->m_TabType = static_cast<int16_t>(tab);
+    if (partId >= 0) argument->m_PartId = static_cast<int16_t>(partId);
+}
+
+bool MenuQuest2::ChangeTab(eTabKind tab) {
+    m_NextTab = Tab::NONE;
+    if (tab != Tab::LIMIT_EVENT && !m_QuestDataList[static_cast<size_t>(tab)]) {
+        m_NextTab = tab;
+        return false;
+    }
+    if (!IsUsable(tab)) return false;
     Open(tab);
-    m_Form->HdTabChange();
+    return true;
+}
+
+void MenuQuest2::Open(Tab tab) {
+    if (m_Tab == Tab::CHARA && m_OpenFolder >= 0) m_Res->SpineMoveOut();
+    SetTab(tab, -1);
+    m_OpenFolder = -1;
+    m_CharactersTop = 0;
+    auto* choice = Remembered(tab);
+    auto& data = m_QuestDataList[static_cast<size_t>(tab)];
+    if (choice && !(data && data->Difficulty(*choice))) *choice = eDifficultyState::NORMAL;
+    m_Difficulty = choice ? *choice : eDifficultyState::NORMAL;
+    m_Part = m_SubTabIndex[static_cast<size_t>(tab)];
+    const auto parts = tab == Tab::LIMIT_EVENT ? m_EventList.size() : Difficulty()->userQuestPartList.size();
+    if (static_cast<size_t>(m_Part) >= parts) m_Part = 0;
+    ChooseGuidance();
+    for (auto& form : m_Panels) form->SetDifficultyState(m_Difficulty);
+    for (auto& form : m_Titles) form->SetTutorialMarkTitlePanel(tab == Tab::STORY && GetTutorialMarkFlag());
+    m_Form->DifficultyDispUpdate(m_Difficulty);
+    m_Form->SetNowTab(tab);
+    m_Form->HdTabUpdateFunc();
+    if (tab == Tab::EVENT || tab == Tab::HIGH_LEVEL) {
+        m_KeyIcon->SetItemId(tab == Tab::EVENT ? KEY_OF_WEEKDAYS : KEY_OF_HIGH_LEVEL);
+        m_KeyIcon->SetRenderFlgRarePicture(false);
+    }
+    NewList();
+}
+
+void MenuQuest2::SelectPart(int32_t part) {
+    m_Part = m_SubTabIndex[static_cast<size_t>(m_Tab)] = part;
+    m_OpenFolder = -1;
+    if (auto* difficulty = Difficulty(); difficulty && static_cast<size_t>(part) < difficulty->userQuestPartList.size())
+        SetTab(m_Tab, difficulty->userQuestPartList[static_cast<size_t>(part)]->mPartId);
+    for (auto& form : m_Panels) form->SetDifficultyState(m_Difficulty);
+    if (m_Tab == Tab::HIGH_LEVEL) m_Form->UpdateSideInfo(part);
+    NewList();
 }
 
 void MenuQuest2::OpenCharacter(int32_t folderId) {
-    for (auto& folder : Folders()) {
-        if (folder->mFolderId != folderId) continue;
-        m_OpenFolder = folderId;
-        for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(true);
-        m_Form->CharaQuestSelect(folder->backImgId);
-        m_Res->ReloadSpine(folder->spineId);
-        return NewList();
-    }
+    const int32_t index = FolderIndex(folderId);
+    if (index < 0) return;
+    const auto folder = Folders()[static_cast<size_t>(index)];
+    m_CharactersTop = Top();
+    m_OpenFolder = folderId;
+    for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(true);
+    m_Form->CharaQuestSelect(folder->backImgId);
+    m_Res->ReloadSpine(folder->spineId);
+    NewList();
 }
-
-// Windows above the map put their own way back in the header meanwhile.
-void MenuQuest2::SetBack(bool on) {
-    m_BackKey.Clear();
-    if (on) m_BackKey.Set([this] { Back(); });
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = {};
-    if (on)
-        header->PushBackUniqueEvent = Late(this, [this] {
-            SetBack(true);  // pressing has used it up
-            Back();
-        });
-}
-
-void MenuQuest2::Back() {
-    if (m_OpenFolder < 0) return BackToBoard();
-    if (m_Tab != Tab::CHARA) {
-        m_OpenFolder = -1;
-        return ShowRows(false);
-    }
+void MenuQuest2::CloseCharacter() {
     m_Res->SpineMoveOut();
     for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(false);
-    ChangeTab(Tab::CHARA);
+    m_OpenFolder = -1;
+    NewList();
+    m_Form->HdTabChange();
     m_Form->SideBtnUpdate();
 }
 
+void MenuQuest2::PrevMode() {
+    auto* header = HomeResource::Instance();
+    if (m_Tab == Tab::HIGH_LEVEL && header && header->PushBackEvent) return SceneHome::PrevTransition();
+    BackToBoard();
+}
 void MenuQuest2::BackToBoard() {
-    SetBack(false);
+    m_OpenFolder = -1;
+    m_HasList = false, m_ListReady = {};
     m_Form->TopLayoutOpen();
+    m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
+    SetTab(Tab::NONE, -1);
+    ShowMarks();
 }
 
-void MenuQuest2::JobExec() {
-    if (!m_Shown) {
-        if (!HomeUtil::UncoverScreen()) return;
-        m_Shown = true;
-        m_StoryDifficulty = eDifficultyState(GameOption::m_QuestDifficulty);
-        m_OriginalDifficulty = eDifficultyState(GameOption::m_QuestOriginalDifficulty);
-        m_GoldDifficulty = eDifficultyState(GameOption::m_GoldQuestDifficulty);
-        m_Tab = m_StartTab;
-        if (m_Tab == Tab::LIMIT_EVENT && !m_EventList.empty()) {
-            Open(m_Tab);
-            m_Form->SideBtnTextureUpdate();
-            m_Form->TopLayoutClose();
-        } else if (!Difficulty()) {
-            m_Form->TopLayoutOpen();
-        } else {
-            Open(m_StartTab);
-            auto& parts = Difficulty()->userQuestPartList;
-            auto part = std::ranges::find(parts, m_StartPart, &sUserQuestPartList::mPartId);
-            if (part != parts.end()) m_Part = int32_t(part - parts.begin());
-            m_Form->HdTabUpdateFunc();
-            if (m_BattleReturn) ReturnFromBattle();
-            m_Form->SideBtnTextureUpdate();
-            m_Form->TopLayoutClose();
-        }
+void MenuQuest2::Enter() {
+    if (FindNextFight()) return StartNextFight();
+    GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
+    ShowMarks();
+    const Tab tab = m_StartTab;
+    if (tab == Tab::NONE || !IsUsable(tab)) return m_Form->TopLayoutOpen();
+    auto& part = m_SubTabIndex[static_cast<size_t>(tab)];
+    if (tab == Tab::LIMIT_EVENT) {
+        const auto begins = [this](auto& event) {
+            if (m_StartEvent > 0) return event->eventId == m_StartEvent;
+            const auto& folders = event->userQuestFolderList;
+            return event->eventKind == eEventKind::IN_ADVANCE_QUEST &&
+                   (!m_BattleReturn || (!folders.empty() && folders[0]->mFolderId ==
+                                                                GameBattle::m_QuestListInt[GameBattle::eQuestInt::FOLDER_ID]));
+        };
+        const auto event = std::ranges::find_if(m_EventList, begins);
+        part = event == m_EventList.end() ? 0 : static_cast<int32_t>(event - m_EventList.begin());
+    } else {
+        auto* choice = Remembered(tab);
+        auto* difficulty = m_QuestDataList[static_cast<size_t>(tab)]->Difficulty(choice ? *choice : 0);
+        if (!difficulty) difficulty = m_QuestDataList[static_cast<size_t>(tab)]->userDifficultyList[0].get();
+        auto& parts = difficulty->userQuestPartList;
+        const auto found = std::ranges::find(parts, m_StartPart, &sUserQuestPartList::mPartId);
+        part = found == parts.end() ? 0 : static_cast<int32_t>(found - parts.begin());
     }
-    if (m_InStory && !GameEventScriptMain::Instance()->EventPlayFg()) {
-        if (!HomeUtil::UncoverScreen()) return;
-        m_InStory = false;
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true), bar->SetChatLayoutVisible(true);
-        if (auto* header = HomeResource::Instance()) header->SetVisible(true);
-        GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
-        m_Form->DisplayEnable(true);
-        if (auto then = std::exchange(m_AfterStory, nullptr)) then();
-        return;
-    }
-    if (m_Effect.effect) ContEffect();
-    if (m_List && !m_ListReady && m_List->ContLoadMain()) {
-        m_ListReady = true;
-        ShowRows(true);
-        const bool fought = std::exchange(m_BattleReturn, false);
-        if (std::exchange(m_NewChapter, false))
-            ShowNewChapter();
-        else if (fought)
-            TellNews();
-    }
-}
-
-// It comes first in the list, and opens.
-void MenuQuest2::ShowNewChapter() {
-    PlayEffect(
-        m_ChapterClearRes->m_UiObject, m_Res->m_SubLayoutObj, "sub_m_quest_sub_m_quest_titlebar",
-        "sw_anim_m_quest_panel_open_img_m_quest_titlebar_ef_b",
-        [this] {
-            if (auto folders = Folders(); !folders.empty()) m_OpenFolder = folders[0]->mFolderId;
-            ShowRows(false);
-        },
-        [this] { TellNews(); });
+    m_Tab = tab;
+    if (m_BattleReturn) ReturnFromBattle();
+    const int32_t folder = m_OpenFolder;
+    Open(tab);
+    m_OpenFolder = folder;
+    m_Form->SideBtnTextureUpdate();
+    m_Form->TopLayoutClose();
 }
 
 // --- A quest
+
+MenuQuest2::Quest MenuQuest2::SearchQuestMasterId(int32_t mQuestId, eTabKind tab) const {
+    const auto is = [mQuestId](auto& quest) { return quest.mQuestId == mQuestId; };
+    if (tab != Tab::LIMIT_EVENT)
+        return tab >= 0 ? Find(m_QuestDataList[static_cast<size_t>(tab)].get(), is).quest : nullptr;
+    for (auto& event : m_EventList)
+        if (event->eventType == 1 && event->eventKind == eEventKind::IN_ADVANCE_QUEST &&
+            !event->userQuestFolderList.empty())
+            for (auto& quest : event->userQuestFolderList[0]->userQuestList)
+                if (is(*quest)) return quest;
+    return nullptr;
+}
 
 void MenuQuest2::BuildRoad() {
     m_Road = New<QuestRoad>(this);
@@ -474,9 +564,14 @@ void MenuQuest2::BuildRoad() {
     });
 }
 
-void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
-    if (m_Road->IsWalking()) return;
+void MenuQuest2::SelectQuest(Quest quest) {
+    if (m_Road->IsWalking() || IsMoving() || m_InStory) return;
     if (quest->battleFlg == 1) return PlayStoryQuest(quest);
+    SetWay();
+    m_Road->Open(quest, QuestRoad::ConvertHelpers(m_ReserveUnitList));
+}
+
+void MenuQuest2::SetWay() {
     using Return = GameBattle::eReturnScene;
     struct Kind {
         int32_t questType;
@@ -491,23 +586,28 @@ void MenuQuest2::SelectQuest(std::shared_ptr<sUserQuestList> quest) {
                                                   {Tab::HIGH_LEVEL, {6, Return::HIGH_LEVEL_QUEST}}};
     auto& way = m_Road->m_Way;
     auto kind = KINDS.find(m_Tab);
+    const auto& tuto = *GameTuto::Instance();
     way.questType = kind == KINDS.end() ? eQuestType::STORY : kind->second.questType;
-    way.returnScene = GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG002) ? Return::HOME
-                      : kind == KINDS.end()                                                  ? Return::STORY
-                                                                                             : kind->second.returnScene;
+    way.returnScene = tuto.ChkPlayId(BEFORE_START) || tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG005) ? Return::HOME
+                      : kind == KINDS.end()                                                              ? Return::STORY
+                                                                            : kind->second.returnScene;
     const auto* event = Event();
     const auto* difficulty = event ? nullptr : Difficulty();
-    way.partId = difficulty && size_t(m_Part) < difficulty->userQuestPartList.size()
-                     ? difficulty->userQuestPartList[size_t(m_Part)]->mPartId
+    way.partId = difficulty && static_cast<size_t>(m_Part) < difficulty->userQuestPartList.size()
+                     ? difficulty->userQuestPartList[static_cast<size_t>(m_Part)]->mPartId
                      : 0;
     way.eventId = event ? event->eventId : -1;
     way.eventHelpers = event != nullptr;
     way.vipEffects = m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::HIGH_LEVEL;
-    m_Road->Open(quest, QuestRoad::ConvertHelpers(m_ReserveUnitList));
 }
 
+// Whoever comes back finds the quest's window open again.
 void MenuQuest2::LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition) {
     using Scene = SceneHome::SceneTab;
+    if (auto* now = As<QuestArgumentInfo>(SceneHome::NowSceneArgment()); now && tab != Scene::SCENE_QUEST) {
+        now->m_ReturnUserQuestId = m_Road->SelectQuest()->userQuestId;
+        now->m_BattleReturn |= tab == Scene::SCENE_CLEAR_ORG;
+    }
     if (tab == Scene::SCENE_QUEST && m_Tab < Tab::LIMIT_EVENT)
         argument = New<QuestArgumentInfo>(m_Tab, "", -1, m_Road->m_Way.partId, false);
     else if (tab == Scene::SCENE_QUEST)
@@ -516,6 +616,6 @@ void MenuQuest2::LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argu
 }
 
 void MenuQuest2::ViewStory(const sUserQuestList& quest) {
-    const std::string& id = quest.beforeDramaId.size() > 1 ? quest.beforeDramaId : quest.afterDramaId;
-    PlayStory(id, {});
+    const std::string before = quest.beforeDramaId, after = quest.afterDramaId;
+    PlayStory(before, [this, after] { PlayStory(after, {}); });
 }

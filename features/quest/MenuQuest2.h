@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/base/Task.h"
 #include "features/quest/QuestRoad.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
@@ -18,73 +19,136 @@ class QuestSelectPanelRes;
 class QuestSelectTitleRes;
 class QuestTopLayoutRes;
 class UiVariableSizeScrollList;
+struct BoostVipRes;
 
 // The quest map: a board with the kinds of quests, then the folders of one kind, in the open one its quests. Characters
 // have a list of their own; one is chosen, and his quests follow beside him.
+//
+// What moves by itself is a task. While one runs, nothing can be touched and the back key rests; both follow from the
+// screen's state in ContTouches.
 class MenuQuest2 : public MenuBase, public MenuQuest2Types {
 public:
     MenuQuest2();
     ~MenuQuest2() override;
+    void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
     bool IsFinish() override { return true; }
 
-    // From the stack, which fetched them.
+    // From the stack, which fetched them; what is missing comes while the map is shown.
     QuestDataList m_QuestDataList;
     QuestSelectForm::Events m_EventList;
     std::vector<RsvUnitList> m_ReserveUnitList;
     eTabKind m_StartTab = eTabKind::NONE;  // none: the board
     int32_t m_StartPart = 0;               // its id
+    int64_t m_StartEvent = -1;
+    bool m_BattleReturn = false;  // the folder of the last fight opens again
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
-    void JoinPvEData();
-    void SortWeekdays();
-    bool m_BattleReturn = false;  // the folder of the last fight opens again
 
 private:
     using Folder = std::shared_ptr<sUserQuestFolderList>;
     using Rows = std::vector<std::shared_ptr<sQuestPanelData>>;
+    using Quest = std::shared_ptr<sUserQuestList>;
     static constexpr int32_t TITLES = 8, PANELS = 8, CHARAS = 24, PARTS = 5;
 
-    void BuildRows();
     void BuildForm();
+    void BuildRows();
     void JobExec();
+    void Enter();  // where it was asked to begin
+    void ContTouches();
+
+    // --- The lists of the other kinds (MenuQuest2.cpp)
+    void ContLoading();
+    void SetData(eTabKind tab, std::shared_ptr<sQuestDataList> data);  // none: the guild battles
+    eComStep ComStep() const;
+    void JoinPvEData();
+    void SortWeekdays();
+    void ShowMarks();  // which kinds have something new
+
+    // --- From one view to another
     void Open(eTabKind tab);
+    bool ChangeTab(eTabKind tab);  // false: its list is still to come
+    bool IsUsable(eTabKind tab) const;
+    void SetTab(eTabKind tab, int32_t partId);
+    void SelectPart(int32_t part);
     void OpenCharacter(int32_t folderId);
-    void Back();
+    void CloseCharacter();
     void BackToBoard();
-    void SetBack(bool on);
-    void ChangeTab(eTabKind tab);
+    void PrevMode();  // the header's back button
+    ENUM(eBack, NONE, BLOCK, BOARD, FOLDER, CHARACTERS, TOP);
+    void SetBack(eBack back);
+
+    // --- The list and its moves (MenuQuest2List.cpp)
     void NewList();  // for other rows
-    void ShowRows(bool fromStart);
+    void ContList();
+    void ListCame();
+    void ShowRows(float top);  // from there on
+    void UpdateRows();         // where it stands
+    float Top() const;
+    void SetTop(float top);
+    float BarTop(int32_t folderId) const;  // where its bar lies
+    float OpenHeight() const;              // of the open folder's quests
+    int32_t FolderIndex(int32_t folderId) const;
+    void PinBar(int32_t folderId);  // none: -1
+    void PlacePinnedBar();
+    void MakeRoom(bool room);
+
+    struct Ease {
+        float rate, growth, highest, tolerance;  // of the way that is left, a frame; its growth a second
+    };
+    static constexpr Ease FOLDER_EASE{0.2f, 3, 0.5f, 5}, CHAPTER_EASE{0.2f, 0.8f, 0.4f, 2};
+    bool IsMoving() const { return !m_Tasks.IsEmpty(); }
+    Task ScrollTo(float top, Ease ease);
+    Task RollIn();
+    Task RollPanels(const char* from, const char* to);
+    Task OpenFolder(int32_t folderId);
+    Task CloseFolder();
+    Task PlayNewChapter();
+    Task PlayEffect(Ref<GameUiObject> effect, std::string layer, std::function<void()> burst);
+
+    const sUserDifficultyList* Difficulty() const;
+    std::vector<Folder> Folders() const;  // of the part that is shown
+    Rows MakeRows() const;
+    static void AddQuests(Rows& rows, const sUserQuestFolderList& folder);
+    QuestSelectBaseTitleForm::Folder MakeBar(const sUserQuestFolderList& folder, int32_t index) const;
+    bool IsCharacterList() const { return m_Tab == eTabKind::CHARA && m_OpenFolder < 0; }
+    Vec2 SizeOf(const sQuestPanelData& row) const;
+    QuestSelectForm::Icon Icon(GameUiObject* layout);
+    Ptr<BoostDtlForm> Boost();
+
+    // --- A quest
     void BuildRoad();
-    void SelectQuest(std::shared_ptr<sUserQuestList> quest);
+    void SelectQuest(Quest quest);
+    void SetWay();
     void LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition);
     void ViewStory(const sUserQuestList& quest);
     void ShowRead(int64_t userQuestId);
+    Quest SearchQuestMasterId(int32_t mQuestId, eTabKind tab) const;
+    bool GetTutorialMarkFlag() const { return IsGuideNeeded(m_QuestDataList[eTabKind::STORY].get()); }
 
     using CharaFilter = QuestSortLayoutForm::FilterData;
     void SortWindowOpen();
     void SetFilterData(const CharaFilter& data);
 
-    // --- Story quests, and what is told after a fight (MenuQuest2News.cpp)
+    // --- Stories, and what is told after a fight (MenuQuest2News.cpp)
     void PlayStory(const std::string& id, std::function<void()> then);
-    void PlayStoryQuest(std::shared_ptr<sUserQuestList> quest);
+    void PlayStoryQuest(Quest quest);
+    void ContStory();
+    void ShowFrame(bool shown);  // header and menu bar
     void StoryCleared(const NetQuestClearQuest::DecodeData& reply);
+    bool FindNextFight();  // the result screen asked for another one at once
+    void StartNextFight();
     void ReturnFromBattle();  // to where the last quest stands
     void TellNews();          // one thing after the other
-    void ShowNewChapter();
     void LeaveIfAsked(eUiBtnType answer);
     std::string OpenedPlace();
     void OpenQueued();
-    void PlayEffect(GameUiObject* effect, GameUiObject* place, const char* view, const char* layer,
-                    std::function<void()> burst, std::function<void()> then);
-    void ContEffect();
 
     // --- Locked folders
     void UnlockFolder(int32_t listIndex);
     void PayForFolder(int32_t folderId, int16_t kind);
-    void ShowUnlocked(int32_t folderId);
+    Task ShowUnlocked(int32_t folderId);
     void TellPeriodOver();
 
     // --- Events
@@ -98,15 +162,9 @@ private:
     const sOpEventList* Event() const;
     eDifficultyState* Remembered(eTabKind tab);  // the player's choice; none: the kind has one difficulty
 
-    const sUserDifficultyList* Difficulty() const;
-    std::vector<Folder> Folders() const;  // of the part that is shown
-    Rows MakeRows() const;
-    static void AddQuests(Rows& rows, const sUserQuestFolderList& folder);
-    QuestSelectBaseTitleForm::Folder MakeBar(const sUserQuestFolderList& folder, int32_t index) const;
-    bool IsCharacterList() const { return m_Tab == eTabKind::CHARA && m_OpenFolder < 0; }
-    Vec2 SizeOf(const sQuestPanelData& row) const;
-    QuestSelectForm::Icon Icon(GameUiObject* layout);
-    Ptr<BoostDtlForm> Boost();
+    void ContTutorial();  // (MenuQuest2Tutorial.cpp)
+    void ChooseGuidance();
+    Task GuideToQuests();
 
     Ptr<QuestTopLayoutRes> m_TopRes;
     Ptr<QuestMainLayoutRes> m_MainRes;
@@ -115,10 +173,13 @@ private:
     Ptr<QuestSelectPanelRes> m_PanelRes;
     Ptr<QuestChapterClearRes> m_ChapterClearRes;
     std::vector<Ptr<BoostDtlRes>> m_BoostRes;
+    std::vector<Ptr<BoostVipRes>> m_VipRes;
     size_t m_BoostsUsed = 0;
     Ptr<QuestSelectRes> m_Res;
     Ptr<QuestSelectForm> m_Form;
+    QuestSelectForm::Icon m_KeyIcon;
     std::vector<Ptr<QuestSelectTitleForm>> m_Titles;
+    Ptr<QuestSelectTitleForm> m_PinnedBar;
     std::vector<Ptr<QuestSelectCharaTitleForm>> m_Charas;
     std::vector<Ptr<QuestSelectPanelForm>> m_Panels;
 
@@ -126,19 +187,26 @@ private:
     size_t m_NextTitle = 0, m_NextPanel = 0;
     bool m_CharacterCells = false;
     Ref<UiVariableSizeScrollList> m_List;
+    std::function<void()> m_ListReady;  // waits for it
+    bool m_HasList = false;
     Rows m_Rows;
-    eTabKind m_Tab = eTabKind::NONE;
+    eTabKind m_Tab = eTabKind::NONE, m_NextTab = eTabKind::NONE;  // next: its list is still to come
     eDifficultyState m_Difficulty = eDifficultyState::NORMAL;
-    int32_t m_Part = 0, m_OpenFolder = -1;  // the part's place, the folder's id
-    bool m_Shown = false, m_ListReady = false, m_InStory = false, m_NewChapter = false;
+    std::array<int32_t, TAB_KIND_NUM> m_SubTabIndex{};  // the part that was shown last
+    int32_t m_Part = 0, m_OpenFolder = -1;              // the part's place, the folder's id
+    int32_t m_PinnedFolder = -1;
+    float m_CharactersTop = 0;
+    ENUM(eMove, NONE, PANELS_IN, CLOSED);
+    eMove m_Move = eMove::NONE;  // of the open folder's quests
+    bool m_Shown = false, m_InStory = false, m_NewChapter = false;
     CharaFilter m_CharaQuestFilterData = CharaFilter::FromOptions();
-    bool m_LeadsHome = false;
-    // An effect over a folder's bar: when it bursts, and what follows.
-    struct {
-        Ref<GameUiObject> effect, place;
-        const char *view = "", *layer = "";
-        std::function<void()> burst, then;
-    } m_Effect;
+    bool m_LeadsHome = false, m_OriginalOpened = false;
+    TaskList m_Tasks;
+    float m_Pressed = 0;  // seconds for which a press keeps the rest quiet
+    float m_DropItemAnimTime = 0, m_DropItemAnimStart = 0, m_DropItemAnimEnd = 0;
+    size_t m_Loaded = 0;  // of the kinds
+    bool m_IsLoading = false;
+    bool m_Touchable = true;
     HeaderAndBarOff m_BarsOff;
     std::function<void()> m_AfterStory;
     std::shared_ptr<sQuestDataList> m_PvEData;
@@ -146,5 +214,7 @@ private:
     eDifficultyState m_StoryDifficulty = eDifficultyState::NORMAL, m_OriginalDifficulty = eDifficultyState::NORMAL,
                      m_GoldDifficulty = eDifficultyState::NORMAL;
     Ptr<QuestRoad> m_Road;
+    Quest m_NextFight;
+    eBack m_Back = eBack::NONE;
     BackKey m_BackKey;
 };

@@ -8,61 +8,33 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasRect.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
 #include "features/legion/LegionMgr.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuest2.h"
+#include "features/quest/QuestComs.h"
 #include "features/quest/QuestLayoutRes.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/util/OfPlayer.h"
-#include "net/ApplyReply.h"
-#include "net/AskServer.h"
-#include "net/LegionComBase.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
+#include "ui/GameUiSpine.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 using Scene = SceneHome::SceneTab;
 using Page = UrlDefine::eUrlType;
-
-void MenuQuest2::JoinPvEData() {
-    auto& sub = m_QuestDataList[Tab::SUB];
-    if (!sub || sub->userDifficultyList.empty() || !m_PvEData || m_PvEData->userDifficultyList.empty()) return;
-    auto& parts = sub->userDifficultyList[0]->userQuestPartList;
-    for (auto& part : m_PvEData->userDifficultyList[0]->userQuestPartList)
-        if (std::ranges::find(parts, part) == parts.end()) parts.push_back(part);
-}
-
-// What can be fought today comes first: opened with a key, then open, then closed.
-void MenuQuest2::SortWeekdays() {
-    auto& data = m_QuestDataList[Tab::EVENT];
-    if (!data || data->userDifficultyList.empty()) return;
-    for (auto& part : data->userDifficultyList[0]->userQuestPartList)
-        std::ranges::stable_sort(part->userQuestFolderList, std::ranges::greater(),
-                                 [](auto& folder) { return folder->unlockFlg; });
-}
-
-MenuQuest2::eDifficultyState* MenuQuest2::Remembered(eTabKind tab) {
-    switch (tab) {
-        case Tab::STORY:
-            return &m_StoryDifficulty;
-        case Tab::VASK:
-            return &m_OriginalDifficulty;
-        case Tab::GOLD:
-            return &m_GoldDifficulty;
-        default:
-            return nullptr;
-    }
-}
 
 // --- Stories
 
@@ -71,67 +43,124 @@ void MenuQuest2::PlayStory(const std::string& id, std::function<void()> then) {
     m_InStory = true;
     if (id.size() < 2) return;  // none: it goes on at once
     m_Form->DisplayEnable(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+    if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(false);
+    ShowFrame(false);
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), false, false);
 }
+void MenuQuest2::ContStory() {
+    if (GameEventScriptMain::Instance()->EventPlayFg() || !HomeUtil::UncoverScreen()) return;
+    m_InStory = false;
+    if (auto then = std::exchange(m_AfterStory, nullptr); then && (then(), m_InStory)) return;  // another one follows
+    if (m_NextFight) return;
+    ShowFrame(true);
+    GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
+    m_Form->DisplayEnable(true);
+    if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(true);
+}
+void MenuQuest2::ShowFrame(bool shown) {
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(shown), bar->SetChatLayoutVisible(shown);
+    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
+}
 
-void MenuQuest2::PlayStoryQuest(std::shared_ptr<sUserQuestList> quest) {
+void MenuQuest2::PlayStoryQuest(Quest quest) {
     PlayStory(quest->beforeDramaId, [this, quest] {
         PlayStory(quest->afterDramaId, [this, quest] {
-            AskServer<NetQuestClearQuest>({.userQuestId = quest->userQuestId}, this, &MenuQuest2::StoryCleared);
+            MenuMan::MenuStackPush(New<QuestNoQuestBattleComStack>(
+                quest->userQuestId, Late(this, [this](const NetQuestClearQuest::DecodeData& reply) {
+                    MenuMan::MenuStackPop();
+                    StoryCleared(reply);
+                })));
         });
     });
 }
 
 void MenuQuest2::StoryCleared(const NetQuestClearQuest::DecodeData& reply) {
-    ApplyReply(reply);
-    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT) m_QuestDataList[static_cast<size_t>(m_Tab)] = ToQuestData(reply);
-    JoinPvEData();
-    SortWeekdays();
     if (!reply.rsvUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
     if (!reply.areaUnlockList.empty()) m_AreaUnlockName = reply.areaUnlockList[0].areaName;
+    m_OriginalOpened = reply.partUnlockFlg == 1 && std::ranges::any_of(reply.questTypeUnlockList, [](auto& one) {
+                           return one.questType == QuestTypeOf(Tab::VASK);
+                       });
     auto rewards = std::make_shared<std::vector<GameBattle::AchieveRewardList>>();
     for (auto& one : reply.achieveRewardList)
         rewards->push_back({static_cast<int16_t>(one.mFolderId), one.kind, one.value, one.count, one.levelMax,
                             one.level, one.awaken, one.transcends});
     GameBattle::SetAchieveRewardList(rewards);
     GameBattle::m_BattleResult = eBattleResult::WIN;
+    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT) SetData(m_Tab, ToQuestData(reply));
     m_Form->HdTabUpdateFunc();
-    ShowRows(false);
-    TellNews();
+    if (m_HasList) ShowRows(m_Tab == Tab::CHARA || m_OpenFolder < 0 ? Top() : BarTop(m_OpenFolder));
+    // The home list tells whether the story has opened the salon.
+    auto* header = HomeResource::Instance();
+    if (GameUser::m_SalonFlag || !header) return TellNews();
+    header->UpdateHomeList(Late(this, [this] { TellNews(); }));
 }
 
 // --- After a fight
 
+// The result screen can ask for the next quest at once: then nothing is shown of the map.
+bool MenuQuest2::FindNextFight() {
+    if (!GameBattle::m_NextQuestReq) return false;
+    const int64_t id = GameBattle::m_NextUserQuestId;
+    for (size_t tab = 0; tab < m_QuestDataList.size(); ++tab) {
+        const auto place = Find(m_QuestDataList[tab].get(), [id](auto& quest) { return quest.userQuestId == id; });
+        if (!place) continue;
+        const auto& quest = *place.quest;
+        const bool pays = quest.sallyType == 0   ? GameUser::m_Stamina >= quest.cost
+                          : quest.sallyType == 1 ? GameUser::GetOwnerItemNumFromDbId(quest.sallyItemId) >= quest.cost
+                                                 : false;
+        if (!pays) return false;
+        m_StartTab = static_cast<eTabKind>(tab);
+        if (quest.battleFlg == 1) {  // it is played once the map stands
+            GameBattle::m_NextUserQuestId2 = id;
+            m_BattleReturn = true;
+            return false;
+        }
+        m_Tab = m_StartTab, m_Part = place.part, m_NextFight = place.quest;
+        m_Difficulty = static_cast<eDifficultyState>(place.difficulty);
+        return true;
+    }
+    return false;
+}
+void MenuQuest2::StartNextFight() {
+    const bool isNew = m_NextFight->clearCount < 1;
+    ShowFrame(false);
+    m_Form->DisplayEnable(false);
+    PlayStory(isNew ? m_NextFight->beforeDramaId : "", [this, isNew] {
+        SetWay();
+        m_Road->Launch(m_NextFight, QuestRoad::ConvertHelpers(m_ReserveUnitList), GameUser::m_SelectCorpsNo,
+                       {.storySkip = !isNew, .repeat = false});
+    });
+}
+
 void MenuQuest2::ReturnFromBattle() {
-    const int64_t id = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    const int64_t again = GameBattle::m_RetryUserQuestId,
+                  id = again >= 0 ? again : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
     const auto place =
         Find(m_QuestDataList[static_cast<size_t>(m_Tab)].get(), [id](auto& quest) { return quest.userQuestId == id; });
     if (!place) return;
-    if (auto* choice = Remembered(m_Tab)) {
-        *choice = m_Difficulty = static_cast<eDifficultyState>(place.difficulty);
-        m_Form->SetDifficultyState(m_Difficulty);
-    }
-    m_Part = place.part;
-    m_OpenFolder = place.quest->mFolderId;
+    if (auto* choice = Remembered(m_Tab)) *choice = static_cast<eDifficultyState>(place.difficulty);
+    m_SubTabIndex[static_cast<size_t>(m_Tab)] = place.part;
+    auto& part = *m_QuestDataList[static_cast<size_t>(m_Tab)]
+                      ->Difficulty(place.difficulty)
+                      ->userQuestPartList[static_cast<size_t>(place.part)];
+    const auto& folder = *part.userQuestFolderList[static_cast<size_t>(place.folder)];
+    if (m_Tab == Tab::EVENT && folder.unlockFlg < 1) return;  // its day is over
+    m_OpenFolder = folder.mFolderId;
     // A finished chapter gives way to the one that it has opened.
-    if (GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY) {
-        m_OpenFolder = -1;
-        m_NewChapter = true;
-    }
-    m_Form->HdTabUpdateFunc();
+    m_NewChapter = GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY &&
+                   GameBattle::m_BattleResult == eBattleResult::WIN && GameBattle::m_NextUserQuestId2 < 0 && again < 0;
 }
 
 void MenuQuest2::LeaveIfAsked(eUiBtnType answer) {
-    if (answer == eUiBtnType::Yes) return ChangeTab(Tab::HIGH_LEVEL);
-    TellNews();
+    if (answer != eUiBtnType::Yes) return TellNews();
+    const bool board = m_Tab == Tab::NONE;
+    board ? m_Form->TopPanelSelectFunc(Tab::HIGH_LEVEL) : void(m_Form->TabChange(Tab::HIGH_LEVEL));
 }
 
 void MenuQuest2::TellNews() {
     const auto go = [this](eUiBtnType) { TellNews(); };
     if (auto rewards = GameBattle::m_AchieveRewardList;
-        GameBattle::m_BattleResult == eBattleResult::WIN && rewards && !rewards->empty()) {
+        GameBattle::m_BattleResult == eBattleResult::WIN && m_Tab != Tab::HIGH_LEVEL && rewards && !rewards->empty()) {
         const auto first = rewards->front();
         std::string name;
         for (auto& data : m_QuestDataList)
@@ -146,7 +175,8 @@ void MenuQuest2::TellNews() {
         return Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, ComMes(522, {name}), "img_c_win_hd_01"); },
                    this, go);
     }
-    if (std::exchange(GameBattle::m_QuestListLastFg, false) && m_Difficulty == eDifficultyState::HARD)
+    if (std::exchange(GameBattle::m_QuestListLastFg, false) && m_Difficulty == eDifficultyState::HARD &&
+        Remembered(m_Tab))
         return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213),
                     .buttons = eAsk::CLOSE,
                     .header = "img_c_win_hd_24"},
@@ -161,11 +191,18 @@ void MenuQuest2::TellNews() {
     GameBattle::m_AreaUnlockId = 0;
     if (!area.empty())
         return tellOpened({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_32"}, go);
-    if (std::exchange(GameBattle::m_UltimateUnlockFg, false))
+    bool ultimate = std::exchange(GameBattle::m_UltimateUnlockFg, false);
+    if (m_Tab >= 0 && m_QuestDataList[static_cast<size_t>(m_Tab)])
+        ultimate |= m_QuestDataList[static_cast<size_t>(m_Tab)]->ultimateUnlockFlg == 1;
+    for (auto& data : m_QuestDataList)
+        if (data) data->ultimateUnlockFlg = 0;
+    if (ultimate)
         return tellOpened({.size = eDialogSize::SIZE_M, .text = ComMes(2233), .header = "img_c_win_hd_05"},
                           [this](eUiBtnType answer) { LeaveIfAsked(answer); });
     if (const std::string place = OpenedPlace(); !place.empty())
         return Ask({.text = place, .buttons = eAsk::OK}, this, go);
+    if (std::exchange(m_OriginalOpened, false))
+        return Ask({.text = ComMes(839), .title = ComMes(838), .buttons = eAsk::OK}, this, go);
     GameBattle::m_BattleResult = eBattleResult::NONE;
     if (std::exchange(m_LeadsHome, false)) return SceneHome::Transition(Scene::SCENE_HOME);
     OpenQueued();
@@ -176,9 +213,8 @@ void MenuQuest2::TellNews() {
 std::string MenuQuest2::OpenedPlace() {
     constexpr int32_t GUILD_QUEST = 237;
     const auto guild = [this] {
-        const auto place = Find(m_QuestDataList[Tab::STORY].get(),
-                                [](auto& quest) { return quest.mQuestId == GUILD_QUEST && quest.clearCount > 0; });
-        return place && !GameTuto::Instance()->Chk_GuildTutorialClear();
+        return !IsStoryAhead(m_QuestDataList[Tab::STORY].get(), GUILD_QUEST) &&
+               !GameTuto::Instance()->Chk_GuildTutorialClear();
     };
     const struct {
         bool open;
@@ -206,30 +242,6 @@ void MenuQuest2::OpenQueued() {
     for (auto& folder : m_Tab == Tab::LIMIT_EVENT && Event() ? Event()->userQuestFolderList : Folders())
         if (auto found = std::ranges::find_if(folder->userQuestList, is); found != folder->userQuestList.end())
             return SelectQuest(*found);
-}
-
-// --- Effects over a folder's bar
-
-void MenuQuest2::PlayEffect(GameUiObject* effect, GameUiObject* place, const char* view, const char* layer,
-                            std::function<void()> burst, std::function<void()> then) {
-    place->SetAddView(effect, view);
-    effect->SetActive(true);
-    effect->SetInOutLayer(layer);
-    effect->SetInOutAnimReq("s_00", "e_01");
-    m_Effect = {effect, place, view, layer, std::move(burst), std::move(then)};
-    m_BarsOff.Set(true);
-}
-void MenuQuest2::ContEffect() {
-    auto& effect = *m_Effect.effect;
-    const bool ended = !effect.ChkInOutAnimPlayingAll();
-    if (ended || effect.GetAnimeCount(m_Effect.layer) >= effect.GetAnimeLabelKeyFrame(m_Effect.layer, "s_01"))
-        if (auto burst = std::exchange(m_Effect.burst, nullptr)) burst();
-    if (!ended) return;
-    const auto done = std::exchange(m_Effect, {});
-    done.place->SetRemoveView(done.effect, done.view);
-    done.effect->SetActive(false);
-    m_BarsOff.Set(false);
-    if (done.then) done.then();
 }
 
 // --- Locked folders
@@ -264,34 +276,40 @@ void MenuQuest2::UnlockFolder(int32_t listIndex) {
 }
 
 void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
-    constexpr int32_t CHANGED = -21213;
-    using Command = NetQuestUnlockQuestLimit;
-    auto com = New<CommandCom<Command>>(Command::Keys{static_cast<int16_t>(folderId), kind}, std::vector{CHANGED});
-    com->onSucceeded = Late(this, [this, folderId](Command::DecodeData& reply) {
-        ApplyReply(reply);
+    using Stack = QuestUnlockQuestLimitComStack;
+    const auto refused = [this] {
+        MenuMan::MenuStackPop();
+        Ask({.size = eDialogSize::SIZE_M, .text = ComMes(454), .buttons = eAsk::OK}, this,
+            [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
+    };
+    const auto opened = [this, folderId](const NetQuestUnlockQuestLimit::DecodeData& reply) {
+        MenuMan::MenuStackPop();
         auto& data = m_QuestDataList[static_cast<size_t>(m_Tab)];
         if (data) data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
+        JoinPvEData();
         GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
         m_Form->KeyItemHaveTextUpdate();
-        ShowUnlocked(folderId);
-    });
-    com->onFailed = Late(this, [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
-    ComAdd(com);
+        m_Tasks.Start(ShowUnlocked(folderId));
+    };
+    MenuMan::MenuStackPush(New<Stack>(folderId, kind, Late(this, opened), Late(this, refused)));
 }
 
 // Its chain breaks. The list stays where the player has scrolled it.
-void MenuQuest2::ShowUnlocked(int32_t folderId) {
-    const auto update = [this] {
-        SortWeekdays();
-        m_Rows = MakeRows();
-        m_List->ForceUpdateCells();
-    };
-    auto bar = std::ranges::find_if(m_Titles, [folderId](auto& form) {
+Task MenuQuest2::ShowUnlocked(int32_t folderId) {
+    const auto bar = std::ranges::find_if(m_Titles, [folderId](auto& form) {
         return form->FolderData() && form->FolderData()->folderId == folderId && form->UiObject()->GetActive();
     });
-    if (bar == m_Titles.end() || !m_Res->m_FolderUnlockObj) return update();
-    PlayEffect(m_Res->m_FolderUnlockObj, (*bar)->UiObject(), "sub_m_quest_titlebar_set_m_quest_titlebar",
-               "sw_anim_m_quest_panel_unlock_img_result_eff_2", [form = *bar] { form->SetFolderUnlock(); }, update);
+    if (bar != m_Titles.end() && m_Res->m_FolderUnlockObj) {
+        const auto open = [form = *bar] { form->SetFolderUnlock(); };
+        const Ref<GameUiObject> effect = m_Res->m_FolderUnlockObj, place = (*bar)->UiObject();
+        constexpr const char* VIEW = "sub_m_quest_titlebar_set_m_quest_titlebar";
+        place->SetAddView(effect, VIEW);
+        effect->Root()->GetRect()->SetAnchoredPosition({0, 0});
+        co_await PlayEffect(effect, "sw_anim_m_quest_panel_unlock_img_result_eff_2", open);
+        place->SetRemoveView(effect, VIEW);
+    }
+    SortWeekdays();
+    UpdateRows();
 }
 
 void MenuQuest2::TellPeriodOver() {
@@ -359,7 +377,10 @@ void MenuQuest2::ShowEventGuide() {
          {event->eventImageId1, event->eventImageId2, event->eventImageId3, event->eventImageId4, event->eventImageId5})
         if (id > 0) pictures.push_back(ImageNameExtension::Name(ImageName::Event::eFormat::Tutorial, id));
     const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
-    UtilEvent::ShowTutorialWindow(pictures, kind < std::size(PAGES) ? PAGES[kind] : Page::EVENT_INFO_ADVENT);
+    const int32_t page = kind < std::size(PAGES) ? PAGES[kind] : Page::EVENT_INFO_ADVENT;
+    if (event->eventKind == eEventKind::IN_ADVANCE_QUEST)
+        return UtilEvent::ShowTutorialWindowWithSpecial(pictures, page, event->eventKind, event->eventId);
+    UtilEvent::ShowTutorialWindow(pictures, page);
 }
 
 void MenuQuest2::OpenEventShop() {

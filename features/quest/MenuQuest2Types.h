@@ -123,6 +123,9 @@ struct MenuQuest2Types {
         explicit operator bool() const { return quest != nullptr; }
     };
     static QuestPlace Find(const sQuestDataList* data, const std::function<bool(const sUserQuestList&)>& is);
+    // Whether the story's second chapter still lies ahead of the player, as far as that quest.
+    static bool IsStoryAhead(const sQuestDataList* story, int32_t mQuestId);
+    static bool IsGuideNeeded(const sQuestDataList* story);  // a sign leads new players to the story
 
     // One unit of a corps that a quest prescribes.
     struct PveFixedCorpsList {

@@ -1,49 +1,60 @@
 #include "features/quest/MenuQuestStack.h"
 
-#include "data/player/GameUser.h"
+#include "battle/GameBattle.h"
 #include "features/quest/MenuQuest2.h"
-#include "net/LegionComBase.h"
-#include "net/commands/Quest.h"
+#include "features/quest/QuestComs.h"
 #include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 
+// What the board and the first view need. The other lists come while the map is shown.
 void MenuQuestStack::ComInsert() {
-    // The tabs that have quests of their own, and the kinds by which the server knows them.
-    constexpr int16_t PVE = 7;
-    constexpr std::pair<int32_t, int16_t> KINDS[] = {{Tab::STORY, 1}, {Tab::CHARA, 2},  {Tab::EVENT, 3},
-                                                     {Tab::SUB, 4},   {Tab::NONE, PVE}, {Tab::HIGH_LEVEL, 8},
-                                                     {Tab::VASK, 9},  {Tab::GOLD, 10}};
     m_QuestDataList.assign(TAB_KIND_NUM, nullptr);
-    for (auto [tab, kind] : KINDS) {
-        const auto helpers = static_cast<int16_t>(kind == 1);
-        auto com = New<CommandCom<NetQuestGetQuestFolderList>>(NetQuestGetQuestFolderList::Keys{kind, 0, helpers});
-        com->onSucceeded = [this, tab, helpers](NetQuestGetQuestFolderList::DecodeData& reply) {
-            (tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)]) =
-                ToQuestData(reply, tab == Tab::NONE);
-            if (helpers) m_ReserveUnitList = reply.rsvUnitList;
-        };
-        ComAdd(com);
-    }
-    auto com = New<CommandCom<NetQuestGetEventList>>();
-    com->onSucceeded = [this](NetQuestGetEventList::DecodeData& reply) { m_EventList = ToEvents(reply); };
-    ComAdd(com);
+    auto* argument = As<QuestArgumentInfo>(SceneHome::NowSceneArgment());
+    const bool guide = GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG005);
+    m_Tab = !argument ? guide ? Tab::SUB : Tab::STORY : argument->m_TabType > Tab::HIGH_LEVEL ? int32_t(Tab::STORY)
+                                                                                               : int32_t(argument->m_TabType);
+    Fetch(Tab::VASK);
+    Fetch(Tab::GOLD);
+    ComCreate<QuestGetEventListCom>()->onSucceeded = [this](auto& reply) { m_EventList = ToEvents(reply); };
+    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::VASK && m_Tab != Tab::GOLD) Fetch(m_Tab);
+    if (m_Tab == Tab::SUB) Fetch(Tab::NONE);
+}
+
+void MenuQuestStack::Fetch(int32_t tab) {
+    auto com = ComCreate<QuestGetFolderCom>();
+    com->SetData(QuestTypeOf(tab), 0, tab != Tab::VASK && tab != Tab::GOLD);
+    com->SetFunc([this, tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
+        auto& data = tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)];
+        data = ToQuestData(reply, tab == Tab::NONE);
+        if (m_ReserveUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
+        // Nothing there: the map opens on the story.
+        if (tab == m_Tab && data->userDifficultyList.empty() && tab != Tab::STORY) Fetch(Tab::STORY);
+    });
 }
 
 void MenuQuestStack::MenuInsert() {
     if (HomeUtil::IsErrorPage()) return;
-    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::QUEST_TOP);
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(m_Tab == Tab::HIGH_LEVEL ? HomeResource::eModeType::HIGH_LEVEL
+                                                                         : HomeResource::eModeType::QUEST_TOP);
     auto menu = MenuCreate<MenuQuest2>();
     menu->SetPvEData(m_PvEData);
     menu->m_QuestDataList = std::move(m_QuestDataList);
     menu->m_EventList = std::move(m_EventList);
     menu->m_ReserveUnitList = std::move(m_ReserveUnitList);
-    menu->JoinPvEData();
     auto* argument = As<QuestArgumentInfo>(SceneHome::NowSceneArgment());
     if (!argument) return;
-    menu->m_StartTab = argument->m_TabType > Tab::HIGH_LEVEL ? eTabKind(Tab::STORY) : eTabKind(argument->m_TabType);
+    menu->m_StartTab = static_cast<eTabKind>(m_Tab);
     menu->m_StartPart = argument->m_PartId;
-    menu->m_BattleReturn = argument->m_BattleReturn;
+    menu->m_StartEvent = argument->m_OpenUserQuestId;
+    menu->m_BattleReturn = std::exchange(argument->m_BattleReturn, false);
+    // Back from a screen to which a quest's window led: it opens again.
+    if (const int64_t quest = std::exchange(argument->m_ReturnUserQuestId, -1); quest >= 0) {
+        GameBattle::m_BattleResult = eBattleResult::WIN;
+        GameBattle::m_RetryUserQuestId = quest;
+        menu->m_BattleReturn = true;
+    }
 }

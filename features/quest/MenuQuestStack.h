@@ -3,13 +3,15 @@
 #include "framework/screen/MenuStackBase.h"
 #include "net/Records.h"
 
-// Fetches the player's quests of all kinds, then opens the map.
+// Fetches the quests with which the map opens.
 class MenuQuestStack : public MenuStackBase, public MenuQuest2Types {
 public:
     void ComInsert() override;
     void MenuInsert() override;
 
 private:
+    void Fetch(int32_t tab);  // none: the guild battles
+    int32_t m_Tab = eTabKind::NONE;
     QuestDataList m_QuestDataList;
     std::shared_ptr<sQuestDataList> m_PvEData;  // a part of the SUB tab
     Events m_EventList;

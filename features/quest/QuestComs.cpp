@@ -3,6 +3,39 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerCorps.h"
 #include "features/status/RecoveryComs.h"
+#include "game/GameUpdate.h"
+#include "net/ApplyReply.h"
+
+// --- The quest map's requests
+
+void QuestGetFolderCom::KeepTouches(bool keep) {
+    if (std::exchange(m_Keeps, keep) != keep && GameUpdate::Instance())
+        GameUpdate::Instance()->SetCanvasRaycastOffEnable(!keep);
+}
+Ptr<LegionAccessBase> QuestGetFolderCom::CreateAccessBase() {
+    KeepTouches(true);
+    return CommandCom::CreateAccessBase();
+}
+void QuestGetFolderCom::OnSucceeded() {
+    KeepTouches(false);
+    if (m_SetFunc) m_SetFunc(m_DecodeData);
+    CommandCom::OnSucceeded();
+}
+void QuestNoQuestBattleCom::OnSucceeded() {
+    ApplyReply(m_DecodeData);
+    CommandCom::OnSucceeded();
+}
+Ptr<LegionAccessBase> QuestUnlockQuestLimitCom::CreateAccessBase() {
+    auto access = CommandCom::CreateAccessBase();
+    access->m_EnableCommonErrorDialogFlag = false;  // the map says it in its own words
+    return access;
+}
+void QuestUnlockQuestLimitCom::OnSucceeded() {
+    ApplyReply(m_DecodeData);
+    CommandCom::OnSucceeded();
+}
+
+// --- Those around a quest's start
 
 NetQuestGetQuestAccess::NetQuestGetQuestAccess(int64_t questId, EndFunc endFunc)
     : Access({questId}, [endFunc](NetQuestGetQuest& command) {

@@ -1,8 +1,97 @@
 #pragma once
+#include "features/quest/MenuQuest2Types.h"
 #include "net/CommonAccess.h"
 #include "net/commands/Quest.h"
 
-// The requests around a quest's start. What fails goes to the error page, and nothing is told to whoever asked.
+// The kinds of quests as the server counts them, in the order in which the map asks for them. No tab: guild battles
+// against the computer, which the tab SUB shows as well.
+struct QuestKind {
+    MenuQuest2Types::eTabKind tab;
+    int16_t questType;
+};
+inline constexpr QuestKind QUEST_KINDS[] = {
+    {MenuQuest2Types::eTabKind::STORY, 1},      {MenuQuest2Types::eTabKind::CHARA, 2},
+    {MenuQuest2Types::eTabKind::EVENT, 3},      {MenuQuest2Types::eTabKind::NONE, 7},
+    {MenuQuest2Types::eTabKind::SUB, 4},        {MenuQuest2Types::eTabKind::HIGH_LEVEL, 8},
+    {MenuQuest2Types::eTabKind::VASK, 9},       {MenuQuest2Types::eTabKind::GOLD, 10}};
+constexpr int16_t QuestTypeOf(int32_t tab) {
+    for (auto& kind : QUEST_KINDS)
+        if (kind.tab == tab) return kind.questType;
+    return 0;
+}
+
+// --- The quest map's requests
+
+// The map can be touched while the folders of a kind come.
+class QuestGetFolderCom : public CommandCom<NetQuestGetQuestFolderList> {
+public:
+    using SetQuestFolderListFunc = std::function<void(const NetQuestGetQuestFolderList::DecodeData&)>;
+    ~QuestGetFolderCom() override { KeepTouches(false); }
+    void SetData(int16_t questKind, int16_t questSectionId, bool rsvUnitFlg) {
+        m_Keys = {questKind, questSectionId, static_cast<int16_t>(rsvUnitFlg)};
+    }
+    void SetFunc(SetQuestFolderListFunc setFunc) { m_SetFunc = std::move(setFunc); }
+    Ptr<LegionAccessBase> CreateAccessBase() override;
+
+protected:
+    void OnSucceeded() override;
+
+private:
+    void KeepTouches(bool keep);
+    SetQuestFolderListFunc m_SetFunc;
+    bool m_Keeps = false;
+};
+class QuestGetEventListCom : public CommandCom<NetQuestGetEventList> {};
+// A quest that is only a story. The player's state follows the reply.
+class QuestNoQuestBattleCom : public CommandCom<NetQuestClearQuest> {
+protected:
+    void OnSucceeded() override;
+};
+// Opens a locked folder for stones (1) or for its key (2); it may have been opened or closed by others meanwhile.
+class QuestUnlockQuestLimitCom : public CommandCom<NetQuestUnlockQuestLimit> {
+public:
+    static constexpr int32_t ERR_21213 = -21213;
+    QuestUnlockQuestLimitCom() { m_Claimed = {ERR_21213}; }
+    Ptr<LegionAccessBase> CreateAccessBase() override;
+
+protected:
+    void OnSucceeded() override;
+};
+
+// They only ask; whoever pushed one takes it away in the function that it gave.
+template <class Com>
+class QuestComStack : public MenuStackBase {
+public:
+    using SetFunc = std::function<void(const decltype(Com::m_DecodeData)&)>;
+    QuestComStack(decltype(Com::m_Keys) keys, SetFunc setFunc, std::function<void()> refused = {})
+        : m_Keys(std::move(keys)), m_SetFunc(std::move(setFunc)), m_Refused(std::move(refused)) {}
+    void ComInsert() override {
+        auto com = ComCreate<Com>();
+        com->m_Keys = m_Keys;
+        com->onSucceeded = m_SetFunc;
+        com->onFailed = m_Refused;
+    }
+
+private:
+    decltype(Com::m_Keys) m_Keys;
+    SetFunc m_SetFunc;
+    std::function<void()> m_Refused;
+};
+struct QuestGetFolderComStack : QuestComStack<QuestGetFolderCom> {
+    QuestGetFolderComStack(int16_t questKind, int16_t questId, SetFunc setFunc)
+        : QuestComStack({questKind, questId, 1}, std::move(setFunc)) {}
+};
+struct QuestNoQuestBattleComStack : QuestComStack<QuestNoQuestBattleCom> {
+    QuestNoQuestBattleComStack(int64_t questId, SetFunc setFunc) : QuestComStack({questId}, std::move(setFunc)) {}
+};
+struct QuestUnlockQuestLimitComStack : QuestComStack<QuestUnlockQuestLimitCom> {
+    QuestUnlockQuestLimitComStack(int32_t folderId, int16_t useItemKind, SetFunc setFunc,
+                                  std::function<void()> setComError21213)
+        : QuestComStack({static_cast<int16_t>(folderId), useItemKind}, std::move(setFunc),
+                        std::move(setComError21213)) {}
+};
+
+// --- The requests around a quest's start. What fails goes to the error page, and nothing is told to whoever asked.
 
 struct NetQuestGetQuestAccess : Access<NetQuestGetQuest> {
     using EndFunc = std::function<void(Ptr<NetQuestGetQuest>)>;

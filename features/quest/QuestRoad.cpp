@@ -78,10 +78,10 @@ void QuestRoad::Open(Quest quest, Helpers helpers) {
     SetOut();
 }
 
-void QuestRoad::Launch(Quest quest, Helpers helpers, int32_t corpsNo) {
+void QuestRoad::Launch(Quest quest, Helpers helpers, int32_t corpsNo, Start start) {
     m_Quest = std::move(quest), m_Offered = std::move(helpers);
     ProposeHelper();
-    SetBattle(corpsNo, true, true);
+    SetBattle(corpsNo, start.storySkip, start.repeat);
     Go(Tab::BATTLE_SCENE);
 }
 

@@ -58,7 +58,10 @@ public:
     // --- Setting out
     void Fetch(int64_t userQuestId);  // then opens the window; not asked for again as long as it stays the same quest
     void Open(Quest quest, Helpers helpers);
-    void Launch(Quest quest, Helpers helpers, int32_t corpsNo);  // at once, without window and story
+    struct Start {
+        bool storySkip = true, repeat = true;
+    };
+    void Launch(Quest quest, Helpers helpers, int32_t corpsNo, Start start);  // at once, without the window
     bool IsAsking() const { return m_Asking; }
     bool IsOpen() const { return m_Window; }
     bool IsWalking() const { return m_Asking || m_Window; }

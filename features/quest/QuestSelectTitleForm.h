@@ -63,6 +63,7 @@ public:
     virtual void ChangeDifficultyStateTexture(eDifficultyState state);
     virtual void SetFolderUnlock() {}
 
+    bool IsReady() const { return m_Mode >= MODE::UPDATE; }
     bool OpenFlg() const { return m_FolderData && m_FolderData->openFlg; }
     const Folder& FolderData() const { return m_FolderData; }
     GameUiObject* UiObject() const { return m_UiObj; }

@@ -47,6 +47,35 @@ Types::QuestPlace Types::Find(const sQuestDataList* data, const std::function<bo
 }
 
 namespace {
+// The folders of the story's first part; none: it is not there.
+const Types::Folders* FirstPart(const Types::sQuestDataList* story) {
+    if (!story || story->userDifficultyList.empty()) return nullptr;
+    auto& parts = story->userDifficultyList[0]->userQuestPartList;
+    auto found = std::ranges::find(parts, 1, [](auto& part) { return part->mPartId; });
+    return found == parts.end() ? nullptr : &(*found)->userQuestFolderList;
+}
+// Its second chapter has fewer quests yet than `quests`, or that one is not won.
+bool IsAhead(const Types::Folders& folders, size_t quests, int32_t mQuestId) {
+    return std::ranges::any_of(folders, [&](auto& folder) {
+        return folder->mFolderId == 2 &&
+               (folder->userQuestList.size() < quests || std::ranges::any_of(folder->userQuestList, [&](auto& quest) {
+                    return quest->mQuestId == mQuestId && quest->clearCount == 0;
+                }));
+    });
+}
+}  // namespace
+
+bool Types::IsStoryAhead(const sQuestDataList* story, int32_t mQuestId) {
+    const auto* folders = FirstPart(story);
+    return !folders || folders->size() < 2 || IsAhead(*folders, 6, mQuestId);
+}
+bool Types::IsGuideNeeded(const sQuestDataList* story) {
+    constexpr int32_t LAST_GUIDED = 175;
+    const auto* folders = FirstPart(story);
+    return folders && (folders->size() < 2 || IsAhead(*folders, 5, LAST_GUIDED));
+}
+
+namespace {
 // The first quest that a campaign names gets what it adds.
 std::vector<Types::sDropItemData> TakeDrops(std::vector<Types::sQstRewAddList>& added, int32_t mQuestId) {
     std::vector<Types::sDropItemData> drops;

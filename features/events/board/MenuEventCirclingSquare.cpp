@@ -208,7 +208,7 @@ void Menu::StartBattle(Quest quest) {
     if (IsAuto() && !told(quest->beforeDramaId) && !told(quest->afterDramaId)) {
         ChangeStep(MAIN_STEP::QUEST_DETAIL_WAIT);
         SetUpBattle();
-        return m_Road->Launch(quest, m_RsvUnitList, GameUser::m_SelectCorpsNo);
+        return m_Road->Launch(quest, m_RsvUnitList, GameUser::m_SelectCorpsNo, {});
     }
     StopAutoPlay();
     using Type = EventCirclingLayoutForm::eQuestStartType;
