@@ -374,6 +374,14 @@ bool GameServer::Order(const std::string& order) {
     } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state
         const std::string value = order.substr(words[0].size() + words[1].size() + 2);
         Run([&] { m_State.Set(words[1], Json::Parse(value)); });
+    } else if (words.size() == 2 && words[0] == "grown") {  // "grown 30": the player's characters, as far as they can
+        const int64_t level = ParseInt(words[1], 1);
+        Run([&] {
+            const Json cards = Belongings::Get(*this, "userCharaList");
+            for (auto& card : cards.Items())
+                Belongings::Change(*this, "userCharaList", "userCharaId", card["userCharaId"].AsLong(),
+                                   [&](Json& own) { own.Set("level", std::min(level, own["levelMax"].AsLong())); });
+        });
     } else {
         return false;
     }

@@ -253,32 +253,25 @@ void MenuQuest2::ContTouches() {
         for (auto& form : m_Charas) form->SetBtnEnable(m_Touchable);
         for (auto& form : m_Panels) form->SetBtnEnable(m_Touchable);
     }
-    if (m_Road->IsWalking()) return;  // its windows have their own way back
-    SetBack(rests                                      ? eBack::BLOCK
-            : m_Tab == Tab::NONE                       ? eBack::BOARD
-            : m_OpenFolder >= 0 && m_Tab == Tab::CHARA ? eBack::CHARACTERS
-            : m_OpenFolder >= 0                        ? eBack::FOLDER
-                                                       : eBack::TOP);
+    if (!m_Road->IsWalking()) SetBack(m_Tab != Tab::NONE);  // its windows have their own way back
 }
 
-// The device's back key closes an open folder first; the header's button leads to the board at once.
-void MenuQuest2::SetBack(eBack back) {
-    if (std::exchange(m_Back, back) == back) return;
-    const auto leave = [this] {
-        m_Back = eBack::NONE;  // pressing has used it up
-        m_Tab == Tab::CHARA && m_OpenFolder >= 0 ? CloseCharacter() : PrevMode();
-    };
+// From the board the way back is the home scene's. What "back" does elsewhere is decided when it is pressed, so nothing
+// that opens above the map loses its own key.
+void MenuQuest2::SetBack(bool on) {
+    if (std::exchange(m_HasBack, on) == on) return;
     m_BackKey.Clear();
-    if (back == eBack::BLOCK)
-        m_BackKey.Block();
-    else if (back == eBack::FOLDER)
-        m_BackKey.Set([this] { m_Tasks.Start(CloseFolder()); });
-    else if (back != eBack::BOARD)
-        m_BackKey.Set(leave);
-    auto* header = HomeResource::Instance();
-    if (!header || back == eBack::BLOCK) return;
-    header->PushBackUniqueEvent = {};
-    if (back != eBack::BOARD) header->PushBackUniqueEvent = Late(this, leave);
+    if (on) m_BackKey.Set([this] { Back(true); });
+    if (auto* header = HomeResource::Instance())
+        header->PushBackUniqueEvent = on ? HomeResource::Action(Late(this, [this] { Back(false); })) : nullptr;
+}
+// The device's key closes an open folder first; the header's button leads to the board at once.
+void MenuQuest2::Back(bool key) {
+    m_HasBack = key;  // the header's button is used up
+    if (!m_Touchable || m_Pressed > 0) return;
+    if (m_Tab == Tab::CHARA && m_OpenFolder >= 0) return CloseCharacter();
+    if (key && m_OpenFolder >= 0) return void(m_Tasks.Start(CloseFolder()));
+    PrevMode();
 }
 
 // --- The lists of the other kinds. They come one after the other, first the one that the player wants.

@@ -76,8 +76,8 @@ private:
     void CloseCharacter();
     void BackToBoard();
     void PrevMode();  // the header's back button
-    ENUM(eBack, NONE, BLOCK, BOARD, FOLDER, CHARACTERS, TOP);
-    void SetBack(eBack back);
+    void SetBack(bool on);
+    void Back(bool key);
 
     // --- The list and its moves (MenuQuest2List.cpp)
     void NewList();  // for other rows
@@ -215,6 +215,6 @@ private:
                      m_GoldDifficulty = eDifficultyState::NORMAL;
     Ptr<QuestRoad> m_Road;
     Quest m_NextFight;
-    eBack m_Back = eBack::NONE;
+    bool m_HasBack = false;
     BackKey m_BackKey;
 };

@@ -99,4 +99,34 @@ TEST(QuestMap, MarksFollowWhatThePlayerHasSeen) {
     EXPECT_EQ(data.userDifficultyList[0]->storyUnread, 0) << "never below";
     EXPECT_EQ(parts[1]->userQuestFolderList[0]->unreadCount, 0);
 }
+TEST(QuestMap, HowFarTheStoryHasCome) {
+    const auto story = [](int32_t part, int32_t chapters, int32_t quests, int32_t won) {
+        Types::sQuestDataList data;
+        data.userDifficultyList.push_back(std::make_shared<Types::sUserDifficultyList>());
+        Types::Folders folders;
+        for (int32_t i = 1; i <= chapters; ++i) folders.push_back(Folder(i, 1, i == 2 ? quests : 1));
+        if (chapters > 1)
+            for (int32_t i = 0; i < quests; ++i) {
+                auto& quest = *folders[1]->userQuestList[static_cast<size_t>(i)];
+                quest.mQuestId = i == 0 ? 175 : i == 4 ? 237 : i, quest.clearCount = i < won;
+            }
+        data.userDifficultyList[0]->userQuestPartList = {Part(part, folders)};
+        return data;
+    };
+    const struct {
+        const char* what;
+        Types::sQuestDataList data;
+        bool guide, ahead;
+    } rows[] = {{"nothing there", {}, false, true},
+                {"another part", story(2, 1, 0, 0), false, true},
+                {"the first chapter", story(1, 1, 0, 0), true, true},
+                {"the second begins", story(1, 2, 6, 0), true, true},
+                {"its first quest is won", story(1, 2, 6, 1), false, true},
+                {"its fifth, too", story(1, 2, 6, 5), false, false},
+                {"too few quests yet", story(1, 2, 4, 4), true, true}};
+    for (auto& row : rows) {
+        EXPECT_EQ(Types::IsGuideNeeded(&row.data), row.guide) << row.what;
+        EXPECT_EQ(Types::IsStoryAhead(&row.data, 237), row.ahead) << row.what;
+    }
+}
 }  // namespace

@@ -2,6 +2,7 @@
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerItem.h"
 #include "data/source/SampleData.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "features/quest/MenuQuestDetails.h"
@@ -10,6 +11,7 @@
 #include "features/quest/QuestRoad.h"
 #include "features/status/MenuUseItemStack.h"
 #include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -234,6 +236,29 @@ TEST_F(Quests, TheDefaultHelper) {
     for (auto& row : rows)
         EXPECT_EQ(QuestRoad::IsChangeSupport(Select::Helper(row.now), Select::Helper(row.check)), row.change)
             << row.now.unitType << " " << row.check.unitType;
+}
+
+TEST_F(Quests, AMapLeftWhileItsListsComeLetsRequestsTakeTheTouchesAgain) {
+    const auto takesTouches = [] {
+        GameUpdate::Instance()->SetCanvasRaycastOffReq();
+        Run(1);
+        return !GameUpdate::GetCanvasUI()->m_Raycast;
+    };
+    auto com = New<QuestGetFolderCom>();
+    const auto access = com->CreateAccessBase();
+    EXPECT_FALSE(takesTouches()) << "while the list comes";
+    com = nullptr;
+    Run(2);
+    EXPECT_TRUE(takesTouches());
+}
+
+TEST_F(Quests, TheNextFightBeginsAtOnceWhenTheResultScreenAskedForIt) {
+    GameUser::m_Stamina = 25;
+    GameBattle::m_NextQuestReq = true, GameBattle::m_NextUserQuestId = 1;
+    SceneHome::Transition(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(0, "", -1, 0, true));
+    EXPECT_TRUE(Wait([] { return SceneHome::GetNextScene() == Tab::BATTLE_SCENE; }));
+    EXPECT_EQ(GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID], 1);
+    GameBattle::m_NextQuestReq = false;
 }
 
 TEST_F(Quests, RecordsFromReplies) {
