@@ -6,5 +6,5 @@
 // the same.
 struct Achievements {
     static int64_t Done(GameServer& server, const std::string& deed);  // how often, ever
-    static int64_t Waiting(GameServer& server);  // rewards that can be claimed
+    static int64_t Waiting(GameServer& server);                        // rewards that can be claimed
 };

@@ -2,7 +2,7 @@
 #include "localserver/GameServer.h"
 
 void GrowPlayer(GameServer& server, int64_t experience);  // up to the level that it is enough for
-int64_t NextStoryQuest(GameServer& server);  // the first one that the player has not won
+int64_t NextStoryQuest(GameServer& server);               // the first one that the player has not won
 
 // --- For the rules of events. Their quests stand in the book under "boards", by the event's id.
 Json QuestRecord(GameServer& server, int64_t userQuestId);  // as replies have it

@@ -19,6 +19,10 @@ public:
     void SendMessage(const std::string& text) const {
         if (m_Callbacks.message) m_Callbacks.message(text);
     }
+    void Fail(const std::string& why) {  // the page cannot be shown
+        m_Url.clear();
+        if (m_Callbacks.error) m_Callbacks.error(why);
+    }
     void Update() override;
 
 private:

@@ -12,7 +12,7 @@ public:
     bool IsReady() const;
     void Release();
     void AddTo(GameUiObject& part, const std::string& exid, const std::string& parent = {});
-    void Show(int32_t kind, int32_t value);  // eRewardKind
+    void Show(int32_t kind, int32_t value);   // eRewardKind
     void SetNumber(const std::string& text);  // how many
     void Hide();
 

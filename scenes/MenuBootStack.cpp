@@ -15,7 +15,6 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/SupportStatusMenu.h"
 #include "scenes/SceneHome.h"
-#include "scenes/StackInWork.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"

@@ -6,6 +6,7 @@
 #include "engine/device/DeviceWork.h"
 #include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
+#include "framework/gfx/RenderManager.h"
 #include "framework/sys/SystemManager.h"
 #include "ui/InputManager.h"
 #include "ui/UGUIPress.h"
@@ -19,6 +20,8 @@ struct Touches : testing::Test {
     void SetUp() override {
         Clock::Reset();
         Clock::FollowFrames(DateTime(2026, 1, 1));
+        SystemManager::BaseAspect = 1334 / 750.0f;  // rounded otherwise, which leaves a margin of half a pixel
+        RenderManager::UpdateParameter();
         input = InputManager::Create()->Get<InputManager>();
         com->InitStart();
     }

@@ -55,7 +55,7 @@ void WebViewLayoutForm::ContInitStart() {
                                {});
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) title.SetButtonVisible(type, false);
     GameManager::AddAndroidBackTask([self] { return !self || self->CloseLayout(); }, false, BACK_TASK_ID);
-    Page().SetOpenWebView(m_Url, PageRect());
+    Page().SetOpenWebView(m_Url, PageRect(), {}, Late(this, &WebViewLayoutForm::WebViewError));
 }
 
 // Within the frame, below the title; pixels.
@@ -117,6 +117,8 @@ bool WebViewLayoutForm::CloseLayout() {
 void WebViewLayoutForm::EndStack() { MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>()); }
 
 void WebViewLayoutForm::WebViewError() {
+    if (m_Step == eStep::ERROR) return;
+    Page().SetCloseWebView();
     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1117));
     m_Step = eStep::ERROR;
 }

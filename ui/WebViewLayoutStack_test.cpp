@@ -54,6 +54,20 @@ TEST_F(WebPages, OnesThatNeverComeAreGivenUp) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(WebPages, OnesThatFailSaySoAtOnce) {
+    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", "https://a.example/", false, false));
+    for (int32_t i = 0; i < 60 && !Page(); ++i) Run();
+    ASSERT_TRUE(Page());
+    Run(3);
+    Page()->Fail("no connection");
+    EXPECT_FALSE(Page());
+    Appear();
+    EXPECT_EQ(Text(1), "ページを開けませんでした。");
+    Back();
+    Run(15);
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(WebPages, NothingStaysOfAnAddressThatIsNotShownHere) {
     Open("");
     EXPECT_FALSE(IsOpen());

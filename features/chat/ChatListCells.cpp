@@ -10,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
+#include "features/guild/MenuGuild.h"
 #include "game/GameClock.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -132,6 +133,13 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     m_ChatLeftObject->SetImageDisp("img_ms_chat_new", false);
     m_ChatLeftObject->SetActive(true);
     Place(scrollRect, *m_ChatLeftObject, {}, offsetX, offsetY);
+}
+void ChatPanelAcceptCell::SetGuildMenu(Ptr<MenuGuild> menu) {
+    m_Menu = std::move(menu);
+    m_Menu->Prev = Late(this, [this] {
+        if (auto left = std::exchange(m_Menu, nullptr)) left->MenuDestroy();
+    });
+    m_Menu->GuildTopMenuRender = [](bool) {};
 }
 void ChatPanelAcceptCell::OnButton(int32_t type) {
     if (type == Type::Btn00 && m_OnClickEvent) m_OnClickEvent(m_Index);

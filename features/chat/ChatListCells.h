@@ -3,6 +3,7 @@
 #include "framework/screen/UiButtonTypes.h"
 #include "net/Records.h"
 
+class MenuGuild;
 class UiNoticeLayout;
 
 // What was said to or by one partner.
@@ -62,12 +63,14 @@ public:
     };
     void Create(const ScrollValue& option) override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void SetGuildMenu(Ptr<MenuGuild> menu);  // it goes when the player leaves it
 
 protected:
     void SetUp() override;
     void OnButton(int32_t type) override;
 
 private:
+    Ptr<MenuGuild> m_Menu;
     static inline bool m_OpenFrinedStatus = false;
     int32_t m_Index = 0;
     int64_t m_UserId = -1, m_ApplyId = -1;

@@ -94,8 +94,7 @@ void CroproResponseMissionCell::Show(ScrollArea* scrollRect, const ScrollValue& 
     panel.SetText(3, "");
     for (const char* mark : {"img_ms_mission_clear", "img_ms_mission_clear_ef"})
         panel.SetImageDisp("layer", done, mark, CLEAR);
-    if (done)
-        panel.SetLayerAnime("sw_anim_m_cropro_clear_img_ms_mission_clear_ef", "s_00", "e_00", true);
+    if (done) panel.SetLayerAnime("sw_anim_m_cropro_clear_img_ms_mission_clear_ef", "s_00", "e_00", true);
     panel.SetBtnText(Btn::Btn00, UiMes(53));
     panel.SetButtonVisible(Btn::Btn00, leads);
     panel.SetActive(true);

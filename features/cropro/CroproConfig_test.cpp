@@ -9,7 +9,8 @@ TEST(Cropro, ACampaignHasThePagesOfItsKind) {
         int32_t type;
         bool here, there;
         int32_t opens;  // for each of the two
-    } rows[] = {{0, true, true, 0}, {1, false, true, Tab::OUTER_SIDE_MISSION}, {2, true, false, Tab::BEXAL_SIDE_MISSION}};
+    } rows[] = {
+        {0, true, true, 0}, {1, false, true, Tab::OUTER_SIDE_MISSION}, {2, true, false, Tab::BEXAL_SIDE_MISSION}};
     for (auto& row : rows) {
         CroproConfig::Campaign campaign;
         campaign.relationType = row.type;

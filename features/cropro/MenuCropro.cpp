@@ -69,8 +69,8 @@ void CroproRes::Load(const std::string& picture) {
 // --- The way in
 
 void MenuCropro::ComInsert() {
-    auto com = New<CommandCom<NetCroproGetCampaignList>>(
-        NetCroproGetCampaignList::Keys{.platform = CroproConfig::ANDROID});
+    auto com =
+        New<CommandCom<NetCroproGetCampaignList>>(NetCroproGetCampaignList::Keys{.platform = CroproConfig::ANDROID});
     com->onSucceeded = Late(this, [this](NetCroproGetCampaignList::DecodeData& reply) {
         m_CampaignList.assign(reply.campaignList.begin(), reply.campaignList.end());
     });
@@ -82,7 +82,8 @@ void MenuCropro::ResInsert() {
     for (auto& campaign : m_CampaignList) {
         m_Res->Load(campaign.campaignTopImageId);
         m_Res->Load(campaign.campaignDetailImageId);
-        if (CroproConfig::ValidRelationType(campaign, Tab::OUTER_SIDE_MISSION)) m_Res->Load(campaign.requestLeftImageId);
+        if (CroproConfig::ValidRelationType(campaign, Tab::OUTER_SIDE_MISSION))
+            m_Res->Load(campaign.requestLeftImageId);
         if (CroproConfig::ValidRelationType(campaign, Tab::BEXAL_SIDE_MISSION))
             m_Res->Load(campaign.responseLeftImageId);
     }
@@ -170,8 +171,8 @@ void MenuCropro::ChangeScreen(int32_t campaignId, eTabKind tab) {
         m_UiScrollList->Initialize<CroproTopBannerCell>(CELLS, 1, 0, 0, 0, 0,
                                                         static_cast<const CroproPictures*>(&m_Res->m_Pictures));
     } else if (tab == Tab::BEXAL_SIDE_MISSION) {
-        m_UiScrollList->Initialize<CroproResponseMissionCell>(
-            CELLS, 1, 0, banner + UiScrollCell::SizeOf(&Ui(eUi::REGIST)).y, 0, 0);
+        m_UiScrollList->Initialize<CroproResponseMissionCell>(CELLS, 1, 0,
+                                                              banner + UiScrollCell::SizeOf(&Ui(eUi::REGIST)).y, 0, 0);
     } else {
         const float info = CroproConfig::IsEnded(campaign->endDt) ? 0 : UiScrollCell::SizeOf(&Ui(eUi::INFO)).y;
         m_UiScrollList->Initialize<CroproRequestMissionCell>(CELLS, 1, 0, banner + info, 0, 0);
@@ -189,9 +190,10 @@ void MenuCropro::CreateScreen() {
         m_HeaderBack.Clear();
         m_UiScrollList->SetItemList(
             static_cast<int32_t>(m_CampaignList.size()),
-            Late(this, [this](int32_t i) -> ScrollValue {
-                return static_cast<const Campaign*>(&m_CampaignList[static_cast<size_t>(i)]);
-            }),
+            Late(this,
+                 [this](int32_t i) -> ScrollValue {
+                     return static_cast<const Campaign*>(&m_CampaignList[static_cast<size_t>(i)]);
+                 }),
             true);
         m_UiScrollList->SetOnClickEevnt(Late(this, [this](const ScrollValue& id) {
             if (auto* chosen = id.Get<int32_t>()) ChangeScreen(*chosen, Tab::OUTER_SIDE_MISSION);
@@ -226,16 +228,18 @@ void MenuCropro::ShowPage(const Campaign& campaign) {
     if (m_TabKind == Tab::BEXAL_SIDE_MISSION) {
         ShowRegistration(campaign);
         support.AddView(Ui(eUi::REGIST).Root(), 0, below);
-        m_UiScrollList->SetItemList(
-            static_cast<int32_t>(campaign.responseMissionList.size()),
-            Late(this, [this, ended](int32_t i) -> ScrollValue {
-                const auto& shown = *GetCurrentSelectCampaign();
-                return CroproResponseMissionCell::Row{&shown.responseMissionList[static_cast<size_t>(i)],
-                                                      !shown.registerId.empty(), ended};
-            }),
-            true);
+        m_UiScrollList->SetItemList(static_cast<int32_t>(campaign.responseMissionList.size()),
+                                    Late(this,
+                                         [this, ended](int32_t i) -> ScrollValue {
+                                             const auto& shown = *GetCurrentSelectCampaign();
+                                             return CroproResponseMissionCell::Row{
+                                                 &shown.responseMissionList[static_cast<size_t>(i)],
+                                                 !shown.registerId.empty(), ended};
+                                         }),
+                                    true);
         m_UiScrollList->SetOnClickEevnt(Late(this, [this](const ScrollValue& mission) {
-            if (auto* chosen = mission.Get<const CroproConfig::ResponseMission*>()) OnClickRequestMissionPanel(**chosen);
+            if (auto* chosen = mission.Get<const CroproConfig::ResponseMission*>())
+                OnClickRequestMissionPanel(**chosen);
         }));
     } else {
         if (!ended) {
@@ -244,9 +248,10 @@ void MenuCropro::ShowPage(const Campaign& campaign) {
         }
         m_UiScrollList->SetItemList(
             static_cast<int32_t>(campaign.requestMissionList.size()),
-            Late(this, [this](int32_t i) -> ScrollValue {
-                return &std::as_const(*GetCurrentSelectCampaign()).requestMissionList[static_cast<size_t>(i)];
-            }),
+            Late(this,
+                 [this](int32_t i) -> ScrollValue {
+                     return &std::as_const(*GetCurrentSelectCampaign()).requestMissionList[static_cast<size_t>(i)];
+                 }),
             true);
     }
     support.AddView(banner.Root(), 0, 0);
@@ -292,8 +297,8 @@ void MenuCropro::OpenDetail() {
                             : campaign->relationType == Type::ATTRACTING_ONLY ? 2670
                                                                               : 2668;
     MenuMan::MenuStackPush(New<MenuTextListDialogStack>(
-        CroproConfig::SplitDetail(ComMes(
-            message, {campaign->appRelationTitle, campaign->startDt.ToText(), campaign->endDt.ToText()})),
+        CroproConfig::SplitDetail(
+            ComMes(message, {campaign->appRelationTitle, campaign->startDt.ToText(), campaign->endDt.ToText()})),
         [](Ptr<MenuTextListDialog> menu) {
             menu->MenuClose = [menu = Ref(menu.Get())] {
                 if (menu) menu->Release();
@@ -316,9 +321,7 @@ void MenuCropro::ShowRegistration(const Campaign& campaign) {
     auto& regist = Ui(eUi::REGIST);
     const bool known = !campaign.registerId.empty(), open = !known && !CroproConfig::IsEnded(campaign.endDt);
     regist.SetText(1, ComMes(known ? 2653 : 2652));
-    regist.SetText(0, known                       ? campaign.registerId
-                      : m_InputRegisterId.empty() ? ComMes(2654)
-                                                  : m_InputRegisterId);
+    regist.SetText(0, known ? campaign.registerId : m_InputRegisterId.empty() ? ComMes(2654) : m_InputRegisterId);
     regist.SetButtonForceOff(Btn::Btn03, open);
     regist.SetButtonForceOff(Btn::Btn02, open && !m_InputRegisterId.empty());
     regist.SetActive(true);
@@ -329,12 +332,13 @@ void MenuCropro::PressedRegist(eUiBtnType type) {
     if (type == Btn::Btn02 && !m_InputRegisterId.empty()) Ask({.text = ComMes(2655)}, this, &MenuCropro::Register);
     if (type != Btn::Btn03) return;
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_InputRegisterId, ComKeyboard::eHeaderType::INPUT_ID,
-                                  Late(this, [this](ComKeyboard*, const ComKeyboardEventArgs& typed) {
-                                      const auto* campaign = GetCurrentSelectCampaign();
-                                      if (typed.Canceled || !campaign) return;
-                                      m_InputRegisterId = typed.Text;
-                                      ShowRegistration(*campaign);
-                                  }),
+                                  Late(this,
+                                       [this](ComKeyboard*, const ComKeyboardEventArgs& typed) {
+                                           const auto* campaign = GetCurrentSelectCampaign();
+                                           if (typed.Canceled || !campaign) return;
+                                           m_InputRegisterId = typed.Text;
+                                           ShowRegistration(*campaign);
+                                       }),
                                   MOST, true, "", ComMes(2650));
 }
 
@@ -342,7 +346,8 @@ void MenuCropro::Register(eUiBtnType answer) {
     using Command = NetCroproRegisterId;
     if (answer != Btn::Yes || m_InputRegisterId.empty()) return;
     auto com = New<CommandCom<Command>>(
-        Command::Keys{.registerId = m_InputRegisterId, .campaignId = m_SelectCampaignId, .platform = CroproConfig::ANDROID},
+        Command::Keys{
+            .registerId = m_InputRegisterId, .campaignId = m_SelectCampaignId, .platform = CroproConfig::ANDROID},
         std::vector<int32_t>{Command::ERR_23401, Command::ERR_23402, Command::ERR_23403, Command::ERR_23404,
                              Command::ERR_23405});
     com->onSucceeded =

@@ -1,5 +1,7 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "net/LegionComBase.h"
+#include "net/commands/Home.h"
 #include "ui/WebViewLayoutMenu.h"
 
 // The game's notices, a page over the current screen. The player can say that today's are read.
@@ -14,6 +16,15 @@ public:
     bool m_DispDialog;
     std::string m_Url;
     static inline bool m_EndFlag = true;  // the window has ended
+};
+
+// Asks for the banners anew, without a screen of its own; whoever pushed it pops it.
+class InfoGetBannerListComStack : public MenuStackBase {
+public:
+    using Reply = NetHomeGetBannerList::DecodeData;
+    explicit InfoGetBannerListComStack(std::function<void(Reply&)> comEnd) : ComEndFunc(std::move(comEnd)) {}
+    void ComInsert() override { ComCreate<CommandCom<NetHomeGetBannerList>>()->onSucceeded = ComEndFunc; }
+    std::function<void(Reply&)> ComEndFunc;
 };
 
 class InfoMainWindowForm : public WebViewLayoutForm {

@@ -7,7 +7,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "features/missions/MissionRules.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
 #include "ui/UiScrollListBase.h"
 
 using Place = MissionLayoutRes::eLayoutAnchorPos;
@@ -168,6 +170,14 @@ void MissionLayoutForm::TabTextureSet() {
     }
 }
 
+void MissionLayoutForm::SetTabScroll(int32_t first) {
+    m_TabScrollValue = std::max(first, 0);
+    TabTextureSet();
+}
+void MissionLayoutForm::NewBadgeAddLayout(GameUiObject* badge, int32_t num) {
+    Ui(Place::tr).SetAddLayout("c_parts_notice_0" + ToText(num), badge);
+}
+
 void MissionLayoutForm::CallBackBtnDecideTRLayout(eUiBtnType type) {
     if (type >= Btn::Btn00 && type < Btn::Btn00 + TAB_NUM) return Choose(m_TabScrollValue + type - Btn::Btn00);
     if (type != Btn::Btn05 && type != Btn::Btn06) return;
@@ -179,6 +189,48 @@ void MissionLayoutForm::Choose(int32_t place) {
     m_NowTab = MissionRules::TabValue(place);
     TabTextureSet();
     if (TabChangeUpdate) TabChangeUpdate(m_NowTab);
+}
+
+// --- Panels without cells
+
+void MissionLayoutForm::BeginAddView() {
+    auto& support = *Ui(Place::fr).UiBase()->ScrollSp();
+    support.RemoveAllView();
+    support.BeginAddView();
+}
+void MissionLayoutForm::AddPanel(GameUiObject& panel) {
+    constexpr Vec2 SIZE{560, 112};
+    Ui(Place::fr).UiBase()->ScrollSp()->AddViewV(panel.Root(), SIZE.x, SIZE.y);
+}
+void MissionLayoutForm::EndAddView() {
+    constexpr float MARGIN = 70;
+    auto& support = *Ui(Place::fr).UiBase()->ScrollSp();
+    support.EndAddView();
+    SetScrollText(support.ContentHeight() <= 0 ? GameMessage::GetComMes(686) : "");
+    support.SetContentHeight(support.ContentHeight() + MARGIN);
+}
+
+// --- The new ones of a tab
+
+Ptr<MissionNewBadgeRes> MissionNewBadgeRes::Setup(const std::string& path) {
+    m_UiObject = CreateUI(path, eCanvasType::NONE);
+    return this;
+}
+void MissionNewBadgeForm::Setup(Ptr<MissionNewBadgeRes> res) {
+    m_Res = std::move(res);
+    m_Res->m_UiObject->SetInOutLayer("sub_c_parts_notice_set_c_parts_notice_txt");
+    SetNewNum(0);
+}
+void MissionNewBadgeForm::SetNewNum(int32_t num) {
+    m_Res->m_UiObject->SetText(0, num);
+    m_Res->m_UiObject->SetActive(num > 0);
+}
+void MissionNewBadgeForm::SetActive(bool active) {
+    if (m_Res) m_Res->m_UiObject->SetRaycastTargetTemp(active);
+}
+void MissionNewBadgeForm::Destroy() {
+    FormBase::Destroy();
+    if (auto res = std::exchange(m_Res, nullptr)) res->Destroy();
 }
 
 // --- The secretary

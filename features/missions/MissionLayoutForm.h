@@ -29,6 +29,23 @@ private:
     bool m_Arranged = false;
 };
 
+// How many missions of a tab are new.
+class MissionNewBadgeRes : public HomeResBase {
+public:
+    Ptr<MissionNewBadgeRes> Setup(const std::string& path);
+    Ptr<GameUiObject> m_UiObject;
+};
+class MissionNewBadgeForm : public FormBase {
+public:
+    void Setup(Ptr<MissionNewBadgeRes> res);
+    void SetNewNum(int32_t num);  // 0: none is shown
+    void SetActive(bool active) override;
+    void Destroy() override;
+
+private:
+    Ptr<MissionNewBadgeRes> m_Res;
+};
+
 class MissionLayoutForm : public FormBase, public MissionLayoutFormTypes {
 public:
     static constexpr float SECRETARY_WAIT_SECOND = 180, TOUCH_WAIT_SEC = 3;
@@ -50,6 +67,14 @@ public:
     void SetScrollText(const std::string& text);
     void SetOutAnim();
     void SecretaryUpdate(eSecretaryBehavior behavior);
+    void TabScrollRight() { SetTabScroll(m_TabScrollValue + TAB_NUM); }
+    void TabScrollLeft() { SetTabScroll(m_TabScrollValue - TAB_NUM); }
+    void NewBadgeAddLayout(GameUiObject* badge, int32_t num);  // on that tab
+
+    // The list's panels one by one, for lists without cells.
+    void BeginAddView();
+    void AddPanel(GameUiObject& panel);
+    void EndAddView();
 
     std::function<void()> PushAllGet, TabScrollUpdateFunc;
     std::function<void(int32_t tab)> TabChangeUpdate;
@@ -62,6 +87,7 @@ private:
     void JobExec();
     void InitializeLayout();
     void TabTextureSet();
+    void SetTabScroll(int32_t first);
     void CallBackBtnDecideTRLayout(eUiBtnType type);
     void Choose(int32_t place);
     void SecretaryWait();

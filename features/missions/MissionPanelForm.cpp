@@ -105,6 +105,13 @@ void MissionPanelBase::SetActive(bool active) {
 }
 void MissionPanelBase::SetBtnEnableTouch(bool enable) { m_UiObject->SetButtonEnableTouch(BUTTON, enable); }
 void MissionPanelBase::SetUiObjectActive(bool active) { m_UiObject->SetActive(active); }
+void MissionPanelBase::SetTextureSlice(const std::string& layer, const std::string& slice) {
+    m_UiObject->SetTextureSlice(layer, slice);
+}
+void MissionPanelBase::SetGauge(float value) {
+    m_UiObject->SetSibilingLayerAnimeLabelPer("sw_anim_ms_mission_gauge_gauge_cover", "s_00", "e_00",
+                                              std::clamp(value, 0.0f, 100.0f) / 100);
+}
 void MissionPanelBase::Play(const char* from, const char* to) { m_UiObject->SetInOutAnimReq(from, to); }
 
 void MissionPanelBase::ShowState() {

@@ -40,6 +40,8 @@ public:
     void SetBtnEnableTouch(bool enable);
     void SetUiObjectActive(bool active);
     void Play(const char* from, const char* to);
+    void SetGauge(float value);  // 0 to 100
+    void SetTextureSlice(const std::string& layer, const std::string& slice);
     GameUiObject* UiObject() const { return m_UiObject; }
 
     std::function<void(eSceneTranType type, int32_t tranId)> SceneTransition;

@@ -98,6 +98,28 @@ TEST_F(Options, ChangesAreKept) {
     EXPECT_FALSE(GameAssetInstall::Instance());
 }
 
+TEST_F(Options, TheSparePageKeepsItsSwitchesToItself) {
+    Go(Tab::SCENE_CONFIG, New<ConfigLayoutFormTypes::sConfigTransitionArgument>(Kind::PUSH));
+    Run(20);
+    auto page = Menu().FormCreate<ConfigContentsForm>()->Setup(Form<ConfigPushContentsForm>().UiObject());
+    Run(20);
+    const struct {
+        eUiBtnType press;
+        std::array<bool, 4> switches;
+        bool allOn, allOff;  // can be pressed
+    } rows[] = {{Btn::Btn03, {false, true, true, true}, true, true},
+                {Btn::Btn02, {true, true, true, true}, false, true},
+                {Btn::Btn01, {}, true, false},
+                {Btn::Btn00, {true, true, true, true}, false, true}};
+    for (auto& row : rows) {
+        Press(*page, row.press);
+        EXPECT_EQ(page->PushNoticeFlg(), row.switches) << int32_t(row.press);
+        EXPECT_EQ(page->UiObject()->GetButton(Btn::Btn00)->IsEnableTouch(), row.allOn) << int32_t(row.press);
+        EXPECT_EQ(page->UiObject()->GetButton(Btn::Btn01)->IsEnableTouch(), row.allOff) << int32_t(row.press);
+    }
+    EXPECT_EQ(GameOption::m_PushNoticeFg, (std::array{true, true, true, true}));
+}
+
 TEST_F(Options, VibrationAtTheEndOfAFightNeedsVibration) {
     // The page for item codes has no tab of its own; the last one opens.
     Go(Tab::SCENE_CONFIG, New<ConfigLayoutFormTypes::sConfigTransitionArgument>(Kind::CODE_INPUT));

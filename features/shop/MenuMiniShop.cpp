@@ -11,7 +11,9 @@
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameManager.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
 
@@ -67,7 +69,8 @@ void MiniShopLayoutForm::ContInitStart() {
     auto& window = *m_ResLayout->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    window.SetText(HEADER, GameMessage::GetComMes(2396));
+    for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}})
+        window.SetText(text, GameMessage::GetComMes(message));
     window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(3));
     window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(78));
     window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(79));
@@ -119,6 +122,8 @@ void MiniShopLayoutForm::ShowList(bool resetScroll) {
 void MiniShopLayoutForm::ContList() {
     if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
         ShowList(true);
+        if (GameManager::IsFadeOut()) GameManager::FadeIn(0.15f);
+        if (auto* loading = GameUiLoadingMain::Instance(); loading->IsDispLayout()) loading->SetLoadingFinish();
         m_ListStep = eListStep::IN_ANIM;
     } else if (m_ListStep == eListStep::IN_ANIM) {
         const auto& cells = m_ScrollList->Cells();

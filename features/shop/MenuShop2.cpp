@@ -17,6 +17,7 @@
 #include "features/shop/ShopLayoutForm.h"
 #include "features/shop/ShopLineupListAccess.h"
 #include "features/shop/ShopStoneBreakdown.h"
+#include "features/shop/WebPurchaseCare.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -494,6 +495,9 @@ void MenuShop2::ContMain() {
             Request(m_NowShopKind, &MenuShop2::ShopDataSetAndScrollUpdate);
             m_JobMode = JOB_MODE::PRODUCT_END_COM;
             break;
+        case JOB_MODE::PC_STONE_BUY_CARE:
+            if (!m_WebPurchase->IsRunning()) m_JobMode = JOB_MODE::PRODUCT_END;
+            break;
         case JOB_MODE::GO_VIP:
             ContGoVip();
             break;
@@ -504,6 +508,17 @@ void MenuShop2::ContMain() {
             break;
     }
     ContCom();
+}
+
+void MenuShop2::SetJobMode(JOB_MODE mode) {
+    m_JobMode = mode;
+    if (mode != JOB_MODE::PC_STONE_BUY_CARE) return;
+    m_BuyResult = eBuyResult::NONE;
+    m_WebPurchase = New<WebPurchaseCare>([](std::function<void()> counted) {
+        if (auto* header = HomeResource::Instance()) header->UpdateHomeList(std::move(counted));
+    });
+    m_WebPurchase->Start();
+    m_WebPurchase->Ask();
 }
 
 void MenuShop2::ContGoVip() {

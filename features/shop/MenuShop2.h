@@ -13,6 +13,7 @@ class ShopPanelBaseForm;
 class ShopPanelRes;
 class ShopTopLayoutRes;
 class UiVariableSizeScrollList;
+class WebPurchaseCare;
 
 class MenuShopStack : public MenuStackBase {
 public:
@@ -44,7 +45,7 @@ public:
     void ContMain() override;
     void ContRelease() override;
 
-    void SetJobMode(JOB_MODE mode) { m_JobMode = mode; }
+    void SetJobMode(JOB_MODE mode);  // PC_STONE_BUY_CARE: the player goes to the payment page
     void TabChangeReq(eShopKind shopKind);
     void StoneBreakdownWindowOpen();
     void ShopProductBuyReq(int32_t listIndex);
@@ -108,6 +109,7 @@ private:
     Panels m_ItemPanels, m_StonePanels;
     Ptr<ShopLayoutForm> m_ShopLayoutForm;
     Ptr<StonePurchase> m_Purchase;
+    Ptr<WebPurchaseCare> m_WebPurchase;
     Ptr<ShopLineupListAccessCom> m_ShopDataCom;
     Ref<UiVariableSizeScrollList> m_UiScrollList;
 };

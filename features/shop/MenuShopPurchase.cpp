@@ -210,15 +210,10 @@ void ShopPurchaseLayoutForm::SetPurchaseText() {
                                                                          : 0;
     m_UiObj->SetText(COST, ComMes(1050, {Comma(cost)}));
     if (left < 0)
-        m_UiObj->SetText(LEFT, ComMes(281, {ComMes(54, {Capped(held, most)})}));
+        m_UiObj->SetText(LEFT, ComMes(54, {Capped(held, most)}));
     else
         m_UiObj->SetText(LEFT, ComMes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051,
                                       {Capped(held, most), Capped(left, most)}));
-    if (left < 0 && m_BuyMaxNum < 1)
-        m_UiObj->SetText(
-            RESET,
-            ComMes(281, {ComMes(535, {GameParam::GetRewardNameFromRewardKind(ShopLineups::Currency(m_Item->priceType),
-                                                                             m_Item->useItemId, false)})}));
     m_UiObj->SetText(
         COUNT, m_Item->remainingCount < 1 ? ComMes(1053, {count}) : ComMes(1052, {count, m_Item->remainingCount}));
 }

@@ -7,12 +7,14 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gacha/MenuNewCardGet.h"
+#include "features/quest/CharaQuestUnlockDialog.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
+#include "ui/Ask.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
@@ -92,8 +94,14 @@ void ShopLayoutForm::JobExec() {
             UpdateHaveItemNum();
     } else if (m_Mode == MODE::NEW_CARD_INIT && !GameUiDialogMain::Instance()->GetDialogInitialize()) {
         m_Mode = MODE::NEW_CARD;
-        MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(m_NewList, Late(this, [this] { m_Mode = MODE::IDLE; })));
+        MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(m_NewList, Late(this, &ShopLayoutForm::OpenQuestUnlock)));
     }
+}
+void ShopLayoutForm::OpenQuestUnlock() {
+    m_Mode = m_UnlockUnitList.empty() ? MODE::IDLE : MODE::NEW_QUEST;
+    if (m_Mode == MODE::NEW_QUEST)
+        MenuMan::MenuStackPush(New<MenuCharaQuestUnlockDialogStack>(std::exchange(m_UnlockUnitList, {}),
+                                                                    Late(this, [this] { m_Mode = MODE::IDLE; })));
 }
 
 void ShopLayoutForm::PanelInitLayout() {
@@ -332,15 +340,31 @@ void ShopLayoutForm::SetInOutAnim(bool in) {
     m_Res->m_SpineChara->MoveSpineAnim(in ? aside : place, in ? place : aside, 0.2f, in);
 }
 
+// A purchase or not: `onClose` gets the button once; the back key is the second one.
+void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose) {
+    Ask(
+        [&](GameUiDialogMain& dialog) {
+            dialog.SetDispDialogButton2(GameUiDialogMain::eDialogSize::SIZE_S, message, GameMessage::GetUiMes(74),
+                                        GameMessage::GetUiMes(75), {}, "img_c_win_hd_04");
+            dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
+        },
+        this, std::move(onClose));
+}
+
 // --- What was bought
 
 void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
     GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
-    m_NewList.clear();
-    for (auto& reward : rewardList)
+    constexpr int32_t CHARA_QUEST = 2;
+    m_NewList.clear(), m_UnlockUnitList.clear();
+    for (auto& reward : rewardList) {
         if (reward.rewardKind == eRewardKind::CHARA && reward.rewardNewFlg == 1)
             m_NewList.push_back(reward.rewardValue);
+        if (reward.rewardNewGroupFlg == 1 &&
+            std::ranges::count(reward.questTypeUnlockList, CHARA_QUEST, &QuestTypeUnlockList::questType) > 0)
+            m_UnlockUnitList.push_back(reward.rewardValue);
+    }
     if (!m_NewList.empty()) m_Mode = MODE::NEW_CARD_INIT;
 }

@@ -11,7 +11,7 @@ public:
     static constexpr float CLERK_WAIT_SECOND = 180, TOUCH_WAIT_SEC = 3;
     static constexpr int32_t HAVE_ITEM_DISP_NUM = 3, MAX_TAB_NUM = 5, VOICE_ID = 1;
     static constexpr const char* CV_FILENAME = "gv_shop";
-    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD);
+    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD, NEW_QUEST);
     ENUM(eClerkBehavior, START_00, MESSAGE_00, WAIT_00, BUY_IETM_00, TOUTCH_00, END_00, SELECT_ITEM_00, NO_MONEY_00,
          NUM);
     ENUM(eTabStatus, NORMAL, DISABLED, HIDDEN);
@@ -41,6 +41,7 @@ public:
     void UpdateHaveItemNum();
     void ClerkUpdate(int32_t behaviour);
     void DispRewardList(const RewardList& rewardList);
+    void DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose);
     bool IsDispNewCard() const { return m_Mode >= MODE::NEW_CARD_INIT; }
     bool IsReady() const { return m_Mode >= MODE::IDLE; }
     bool IsActive() const { return m_Active; }
@@ -52,6 +53,7 @@ public:
 
 private:
     void JobExec();
+    void OpenQuestUnlock();
     void PanelInitLayout();
     void ClerkWait();
     void CallBackBtnOnClick(eUiBtnType type);
@@ -76,7 +78,8 @@ private:
     std::array<Ptr<CardItemLayout>, HAVE_ITEM_DISP_NUM> m_ItemLayout;
     std::array<int32_t, HAVE_ITEM_DISP_NUM> m_HaveItemKind{}, m_HaveItemValue{-1, -1, -1};
     std::vector<sTabState> m_ShopKindList;
-    std::vector<int32_t> m_NewList;  // characters who were bought and introduce themselves
+    std::vector<int32_t> m_NewList;         // characters who were bought and introduce themselves
+    std::vector<int32_t> m_UnlockUnitList;  // whose quests have opened with that
     MODE m_Mode = MODE::INIT;
     int32_t m_TabIndex = 0, m_PrevStoneNum = 0;
     float m_SpineWaitSec = 0;

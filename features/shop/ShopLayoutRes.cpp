@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "assets/ComImageLoad.h"
 #include "data/master/ParamChara.h"
+#include "framework/sys/CachedResourcesManager.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
+#include "presentation/ModSpine.h"
 #include "ui/GameUiSpine.h"
 #include "ui/home/HomeUtil.h"
 
@@ -88,4 +91,16 @@ void ShopPanelRes::Destroy() {
     UtilGame::SafeReleaseArray(m_ItemLayout);
     UtilGame::SafeReleaseArray(m_UnitLayout);
     UtilGame::SafeReleaseArray(m_UiObject);
+}
+
+ShopSpineRes::~ShopSpineRes() { ModSpine::Delete(m_ModSpineChara); }
+Ptr<ShopSpineRes> ShopSpineRes::Setup(const std::string& path) {
+    if (auto* prefab = CachedResourcesManager::Instance()->LoadSync(path).Template())
+        m_ModSpineChara = ModSpine::Create(prefab, false);
+    return this;
+}
+bool ShopSpineRes::IsReady() { return !ComImageLoad::IsAccess(); }
+void ShopSpineRes::Destroy() {
+    ResBase::Destroy();
+    ModSpine::Delete(std::exchange(m_ModSpineChara, nullptr));
 }

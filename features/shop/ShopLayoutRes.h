@@ -6,6 +6,7 @@
 class CardILayout;
 class CardItemLayout;
 class GameUiSpine;
+class ModSpine;
 
 // What stands around the shop's lists, and its clerk.
 class ShopTopLayoutRes : public HomeResBase {
@@ -33,6 +34,19 @@ public:
     Ptr<ShopLayoutRes> Setup(const std::string& path);
     bool IsResReady() override { return m_UiObject && m_UiObject->ChkInitLayout(); }
     Ptr<GameUiObject> m_UiObject;
+};
+
+// A character whose model ships with the game.
+class ShopSpineRes : public ResBase {
+public:
+    ~ShopSpineRes() override;
+    Ptr<ShopSpineRes> Setup(const std::string& path);
+    bool IsReady() override;  // and no picture is on its way
+    void Destroy() override;
+    ModSpine* SpineObj() const { return m_ModSpineChara; }
+
+private:
+    Ref<ModSpine> m_ModSpineChara;
 };
 
 // The panels that a list's cells borrow, each with the cards that it may show.

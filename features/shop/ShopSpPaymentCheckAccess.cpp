@@ -4,24 +4,32 @@
 #include "net/LegionComBase.h"
 #include "net/commands/Shop.h"
 
-void ShopSpPaymentCheckAccessComStack::ComInsert() {
-    struct Check : CommandCom<NetShopSpPaymentCheck> {
-        using CommandCom::CommandCom;
+template <class Command>
+void ShopSpPaymentCheckAccessComStack::Ask(std::string Command::DecodeData::*answer) {
+    struct Check : CommandCom<Command> {
+        using CommandCom<Command>::CommandCom;
         Ptr<LegionAccessBase> CreateAccessBase() override {
-            m_Asked = CommandCom::CreateAccessBase();
+            m_Asked = CommandCom<Command>::CreateAccessBase();
             m_Asked->m_EnableCommonErrorDialogFlag = false;  // whoever asked says it in his own words
             return m_Asked;
         }
         Ptr<LegionAccessBase> m_Asked;
     };
-    auto check = New<Check>(NetShopSpPaymentCheck::Keys{.shopLineupId = m_LineupId},
-                            std::vector<int32_t>{eError::EXPIRED, eError::BUY_LIMIT_OVER, eError::MONTH_LIMIT_OVER});
-    check->onSucceeded = [this](auto& reply) { m_Url = reply.developerPayload; };
+    auto check = New<Check>(typename Command::Keys{.shopLineupId = m_LineupId},
+                            std::vector<int32_t>{eError::EXPIRED, eError::BUY_LIMIT_OVER, eError::MONTH_LIMIT_OVER,
+                                                 eError::TOO_MANY_STONES});
+    check->onSucceeded = [this, answer](auto& reply) { m_Url = reply.*answer; };
     check->onFailed = [this, job = Ref<Check>(check)] {
         m_ErrorCode = job->ErrorCode();
         m_ErrorMsg = job->m_Asked->GetErrorMessage();
     };
     ComAdd(check);
+}
+void ShopSpPaymentCheckAccessComStack::ComInsert() {
+    Ask<NetShopSpPaymentCheck>(&NetShopSpPaymentCheck::DecodeData::developerPayload);
+}
+void ShopIsaoPaymentCheckAccessComStack::ComInsert() {
+    Ask<NetShopIsaoPaymentCheck>(&NetShopIsaoPaymentCheck::DecodeData::url);
 }
 
 void ShopSpPaymentCheckAccessComStack::MenuStackInit() {

@@ -137,7 +137,7 @@ void StonePurchase::ShowBought() {
     const int32_t points = VipPoints(entry->price, GameDefine::VipPointRate());
     Tell(Size::SIZE_M, (pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
                              : ComMes(1057, {entry->shopLineupName})) +
-                           (points > 0 ? ComMes(2561, {points, points + (vip ? vip->vipPointNum : 0)}) : ""));
+                           ComMes(2561, {points, points + (vip ? vip->vipPointNum : 0)}));
 }
 
 void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {
@@ -148,12 +148,11 @@ void StonePurchase::Stopped(eResult result, int32_t message, const std::string& 
 
 void StonePurchase::CheckFailed(int32_t code) {
     using Check = ShopSpPaymentCheckAccessComStack::eError;
-    constexpr int32_t TOO_MANY_STONES = -20110;
     if (code == Check::EXPIRED || code == Check::BUY_LIMIT_OVER)
         Tell(Size::SIZE_S, ComMes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
     else if (code == Check::MONTH_LIMIT_OVER)
         Tell(Size::SIZE_M, ComMes(90) + "\n\n" + ComMes(89), ComMes(93));
-    else if (code == TOO_MANY_STONES)
+    else if (code == Check::TOO_MANY_STONES)
         Tell(Size::SIZE_S, ComMes(1059));
     End(eResult::ERROR);
 }

@@ -4,6 +4,7 @@
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
+#include "data/master/LegionParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
@@ -15,6 +16,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
@@ -369,14 +371,18 @@ void HomeBottomButtonForm::ShowInfo(const Newest& message) {
             if (HomeUtil::GetTextLineNum(box) <= LINES) break;
         }
     }
+    constexpr int32_t LEGION_LEADER = 10;
     RawImageEx* icon = info.GetRawImageEx("img_ms_chat_ch_icon");
-    const int32_t chara = message.mCharaId >= 1 || message.emblemId <= 0
-                              ? message.mCharaId >= 1 ? message.mCharaId : int32_t(GameDefine::OFFICIAL_UNIT_ID)
-                              : 0;
-    if (!chara)
+    if (message.mCharaId < 1 && message.emblemId > 0) {
         LayoutCache::GetIconEmblem(message.emblemId, icon);
-    else if (auto* known = GameParam::GetCharaFromDataIdOrNull(chara))
-        LayoutCache::GetIconChara(known->GetSpineNo(), icon);
+    } else if (message.mCharaId < 1 && message.msgType == LEGION_LEADER && LegionMgr::IsAssigned()) {
+        LayoutCache::GetIconChara(LegionMgr::GetLeaderSpineId(LegionMgr::LegionId()), icon);
+        info.SetText(0, LegionMgr::GetLegionData().m_LegionName);
+    } else {
+        const int32_t chara = message.mCharaId >= 1 ? message.mCharaId : int32_t(GameDefine::OFFICIAL_UNIT_ID);
+        if (auto* known = GameParam::GetCharaFromDataIdOrNull(chara))
+            LayoutCache::GetIconChara(known->GetSpineNo(), icon);
+    }
     info.SetInOutLayer("sub_home_btn_chat_scr_set_home_btn_chat_scr");
     info.SetInOutAnimReq("s_00", "s_01");
     chat.SetInOutAnimReq("s_01", "e_01");

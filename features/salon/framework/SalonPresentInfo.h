@@ -5,6 +5,15 @@
 class RawImageEx;
 class ViewBase;
 
+// A flag on buttons of the salon's layouts.
+class SalonBtnFastCall : public Component {
+public:
+    PROPERTY(bool, Touch, m_Touch)
+
+private:
+    bool m_Touch = false;
+};
+
 // On the frame of a present: one that was dragged away glides back to its place.
 class SalonPresentInfo : public Component {
 public:

@@ -27,7 +27,7 @@ NetSalonDesignateHostessAccess::NetSalonDesignateHostessAccess(int32_t hostessId
           }
           GameUser::SetCommonParamAccess(reply->commonList);
           GameUser::SetItemParamAccess(reply->userItemList);
-          if (!reply->commonList.IsPresent()) return;
+          if (reply->commonList.empty()) return;
           GameUser::m_Money = GameUser::m_Toku = GameUser::m_FreeStone = GameUser::m_PayStone = 0;
           for (auto& common : reply->commonList) {
               GameUser::m_Money += common.funds;

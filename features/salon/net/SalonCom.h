@@ -1,6 +1,8 @@
 #pragma once
+#include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/framework/SalonFwBase.h"
 #include "features/salon/net/SalonAccess.h"
+#include "net/commands/Debug.h"
 
 // The salon's request jobs. Whoever makes one fills it in the same frame.
 
@@ -39,4 +41,11 @@ public:
 
 protected:
     Ptr<GameNetStepBase> CreateAccess() override { return New<NetSalonPresentAccess>(m_HostessId, m_ItemId); }
+};
+
+// For developers: cards with which a hostess is designated.
+class SalonComAddCard : public CommandCom<NetDebugRegistUserHostess> {
+public:
+    explicit SalonComAddCard(const SalonHostessInfo& hostess, int32_t num = 100)
+        : CommandCom({.hostessId = hostess.m_HostessId, .count = num}) {}
 };

@@ -292,6 +292,7 @@ std::string SalonFormLecture::ChangeTextCode(const std::string& orgText) {
 // --- Start and background
 
 bool SalonFormLecture::UpdateFadeInit() {
+    m_TouchLogList.clear();
     GameManager::FadeIn(SceneHome::GetNowScene(), 1);
     if (auto* loading = GameUiLoadingMain::Instance()) loading->SetLoadingFinish(SceneHome::GetNowScene());
     m_HostessInfo->SetTouchEnable(false);

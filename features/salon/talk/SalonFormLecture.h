@@ -13,6 +13,7 @@ class CardItemLayout;
 class EffectObject;
 class ImageBase;
 class RawImageEx;
+class SalonMenuStackBase;
 class SalonPresentInfo;
 class ScrollArea;
 
@@ -197,6 +198,8 @@ private:
     bool UpdateLevelUpWait();
     bool UpdateResultMain();
     void UpdateIntimacyMeter();
+    bool UpdateRankUpInit();  // her new rank is shown over the talk, then comes a special talk
+    bool UpdateRankUpWait();
     bool SetIntimacyMeter();  // true: she stands beyond the top
     void ShowIntimacy();
     bool QuestUnlockCheck() const;
@@ -305,8 +308,11 @@ private:
     void FadeScreen(float seconds, float wait);
     bool UpdateRetWaitMotion();
     void SetTextTouchArea();
+    void CallbackHostessTouch();  // she asks the questions again
 
     SalonBaseInfo::ResList m_LecResList;
+    std::vector<int32_t> m_TouchLogList;  // where she was touched
+    Ptr<SalonMenuStackBase> m_RankUp;
     Step m_Update = nullptr;
     Step m_RetUpdate = nullptr;  // after an intimacy move or a level-up
     Action m_UpdateRetire = nullptr;

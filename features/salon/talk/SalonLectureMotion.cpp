@@ -125,3 +125,9 @@ void SalonFormLecture::SetTextTouchArea() {
     rect->SetAnchoredPosition({310.5f, 161});
     rect->SetSizeDelta(Canvas::ScreenSize() * 2);
 }
+
+void SalonFormLecture::CallbackHostessTouch() {
+    if (m_UpdateRetire || m_SelectPresentId >= 0 || m_RetBtnOn) return;
+    SeSys(eSeSys::CABA_DEC);
+    StartSelectTalkInit();
+}

@@ -6,8 +6,10 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/ScrollArea.h"
+#include "features/salon/framework/SalonMenuStackBase.h"
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
@@ -176,6 +178,19 @@ bool SalonFormLecture::UnlockQuestWindowCloseWait() {
     if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return true;
     // Whoever leaves is led on by the leaving.
     return m_UpdateRetire ? Next(nullptr) : GoEndTalk();
+}
+
+// --- A new rank
+
+bool SalonFormLecture::UpdateRankUpInit() {
+    m_RankUp = New<SalonMenuStackBase>(SalonDefine::eMenuStack::HOSTESS_RANKUP);
+    MenuMan::MenuStackPush(m_RankUp);
+    return Next(&SalonFormLecture::UpdateRankUpWait);
+}
+bool SalonFormLecture::UpdateRankUpWait() {
+    if (!m_RankUp->IsEnd()) return true;
+    MenuMan::MenuStackPop(std::exchange(m_RankUp, nullptr));
+    return StartSpTalk();
 }
 
 // --- Rewards

@@ -343,6 +343,16 @@ void SalonFormTop::CallbackDesignate() {
     if (m_SalonBase) m_SalonBase->CallbackFastTopBtn();
 }
 
+void SalonFormTop::UpdateAttendanceAnnounce() {
+    GameUiDialogMain::Instance()->SetDispDialogOk(Size::SIZE_S, GameMessage::GetComMes(1584),
+                                                  GameMessage::GetComMes(1585));
+    BackToMain();
+}
+void SalonFormTop::UpdateShiftTableInit() {
+    m_ShiftTable.clear();
+    for (auto& hostess : SalonMenuBase::Info()->m_AllHostessList)
+        if (hostess->m_HostessId > 0) m_ShiftTable[hostess->m_HostessId] = {};
+}
 void SalonFormTop::ShowNotice(const std::string& text) {
     auto* dialog = GameUiDialogMain::Instance();
     dialog->SetDispDialogOk(Size::SIZE_S, text, {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));

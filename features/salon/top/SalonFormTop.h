@@ -60,6 +60,8 @@ private:
     void UpdateDesignateWarningInit();
     void UpdateDesignateWarningWait();
     void BackToMain();
+    void UpdateAttendanceAnnounce();  // tells that others work today
+    void UpdateShiftTableInit();
 
     void UpdateTutolialInit();
     void TutorialStep1_1();
@@ -75,6 +77,7 @@ private:
     PanelList m_HostessResList;
     Ref<SalonMenuBase> m_SalonBase;
     Step m_Update = &SalonFormTop::UpdateMain, m_FadeInFunc = nullptr, m_UpdateTutorial = nullptr;
+    std::map<int32_t, std::array<bool, 4>> m_ShiftTable;  // by hostess
     int32_t m_FrontHostessId = -1;
     bool m_HeaderButEnable = false;
 };
