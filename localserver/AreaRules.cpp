@@ -207,7 +207,7 @@ bool IsAway(GameServer& server, Call& call) {
     return call.code == 0;
 }
 void CallBack(GameServer& server, Call& call) {
-    enum { STONES = 1, WITH_WHISTLE };
+    enum { STONES = 1, WITH_WHISTLE, TUTORIAL };
     const int64_t area = call.Number("areaId");
     if (!IsAway(server, call)) return;
     Json kept = Kept(server, area);
@@ -224,6 +224,8 @@ void CallBack(GameServer& server, Call& call) {
         if (Belongings::Items(server, WHISTLE) < 1) return call.Refuse(NO_ITEMS);
         Belongings::AddItems(server, WHISTLE, -1);
     }
+    constexpr int64_t ITS_NUMBER = 8;
+    if (call.Number("kind") == TUTORIAL && !IsTutorialOpen(server, ITS_NUMBER)) return call.Refuse(NO_ITEMS);
     kept.Set("end", server.Now().ToText());
     Keep(server, area, std::move(kept));
     TellParties(server, call);
@@ -275,6 +277,9 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     call.Set("rewardCountUpFlg", int64_t(area == EVENT_AREA));
     call.Set("dispatchNum", count);
     call.Set("lvUpFlg", int64_t(risesByItself));
+    std::vector<int64_t> members;
+    for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(Kept(server, area)[Member(i)].AsLong());
+    call.Set("charaBondList", GrowBonds(server, members));
     for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
         call.Set(list, Belongings::Get(server, list));
     TellParties(server, call);

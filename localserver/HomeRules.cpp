@@ -17,18 +17,16 @@ void ListBanners(GameServer& server, Call& call) {
 // His guild, the decks for its war, and its house.
 constexpr int32_t GUILD_TUTORIALS[] = {10, 11, 12};
 void ClearTutorial(GameServer& server, Call& call) {
+    const int64_t id = call.Number("tutorialId");
+    const bool open = IsTutorialOpen(server, id);
     Json rest = Json::MakeArray();
-    bool guild = false;
     for (auto& entry : server.State()["tutorialList"].Items())
-        if (entry["tutorialId"].AsLong() != call.Number("tutorialId"))
-            rest.Add(entry);
-        else
-            guild = entry["tutorialId"].AsLong() == GUILD_TUTORIALS[0];
+        if (entry["tutorialId"].AsLong() != id) rest.Add(entry);
     server.State().Set("tutorialList", std::move(rest));
-    if (guild) {
-        const Json rewards = (*call.reply)["_guildRewardList"];
+    if (const Json rewards = (*call.reply)["_rewards"][ToText(id)]; open && rewards) {
         for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
         call.Set("rewardList", rewards);
+        call.Set("userItemList", Belongings::Get(server, "userItemList"));
     }
     server.Save();
 }

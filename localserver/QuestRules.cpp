@@ -388,35 +388,53 @@ void StartQuest(GameServer& server, Call& call) {
     call.reply->Set("reserveUnitData", std::move(along));
 }
 
-// Whoever fought comes closer to the player; the leader most. The card tells how close the character is.
-Json GrowBonds(GameServer& server, Call& call) {
-    constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
-    const Json team = (*call.reply)["charaExpList"], cards = Belongings::Get(server, "userCharaList");
-    Json bonds = Json::MakeArray(), members = Json::MakeArray();
+// The card tells how close the character is.
+void TellBonds(GameServer& server, Call& call) {
+    const Json team = (*call.reply)["charaExpList"];
+    std::vector<int64_t> ids;
+    for (auto& member : team.Items()) ids.push_back(member["userCharaId"].AsLong());
+    call.reply->Set("charaBondList", GrowBonds(server, ids));
+    const Json cards = Belongings::Get(server, "userCharaList");
+    Json members = Json::MakeArray();
     for (auto& member : team.Items())
         for (auto& card : cards.Items()) {
             if (card["userCharaId"].AsLong() != member["userCharaId"].AsLong()) continue;
+            Json& told = members.Add(member);
+            told.Set("bondLevel", card["bondLevel"]);
+            told.Set("bondPoint", card["bondPoint"]);
+        }
+    call.reply->Set("charaExpList", std::move(members));
+}
+}  // namespace
+
+bool IsTutorialOpen(GameServer& server, int64_t id) {
+    const Json open = server.State()["tutorialList"];
+    return std::ranges::any_of(open.Items(), [id](auto& entry) { return entry["tutorialId"].AsLong() == id; });
+}
+
+Json GrowBonds(GameServer& server, const std::vector<int64_t>& members) {
+    constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
+    const Json cards = Belongings::Get(server, "userCharaList");
+    Json bonds = Json::MakeArray();
+    for (int64_t id : members)
+        for (auto& card : cards.Items()) {
+            if (id < 1 || card["userCharaId"].AsLong() != id) continue;
             const int64_t before = std::max<int64_t>(card["bondLevel"].AsLong(), 1), point = card["bondPoint"].AsLong();
-            int64_t level = before, now = point + (members.Count() == 0 ? LEADER : MEMBER);
+            int64_t level = before, now = point + (bonds.Count() == 0 ? LEADER : MEMBER);
             for (auto need : server.Table("m_bond_level_int"))
                 if (need["LEVEL"] == level && level < HIGHEST && now >= need["POINT"]) now -= need["POINT"], ++level;
-            Belongings::Change(server, "userCharaList", "userCharaId", card["userCharaId"].AsLong(), [&](Json& entry) {
+            Belongings::Change(server, "userCharaList", "userCharaId", id, [&](Json& entry) {
                 entry.Set("bondLevel", level);
                 entry.Set("bondPoint", now);
             });
-            Json& told = members.Add(member);
-            told.Set("bondLevel", level);
-            told.Set("bondPoint", now);
             Json& bond = bonds.Add(Json::MakeObject());
             bond.Set("charaGroupNo", server.Table("m_character_int").Find(card["mCharaId"].AsLong())["PERSON"]);
             for (auto [key, value] :
                  {std::pair{"levelBefore", before}, {"levelAfter", level}, {"pointBefore", point}, {"pointAfter", now}})
                 bond.Set(key, value);
         }
-    call.reply->Set("charaExpList", std::move(members));
     return bonds;
 }
-}  // namespace
 
 // A new level brings room for more stamina, and fills it.
 void GrowPlayer(GameServer& server, int64_t experience) {
@@ -482,7 +500,7 @@ void EndQuest(GameServer& server, Call& call) {
             call.reply->Set(list, Json::MakeArray());
         return;
     }
-    call.reply->Set("charaBondList", GrowBonds(server, call));
+    TellBonds(server, call);
     Reward(server, call, book, place, id);
     const Json quest = With(book["defaults"], place.quest);
     call.reply->Set("acquireFunds", quest["acquireFunds"]);
@@ -569,7 +587,7 @@ void QuestBook::ClearStory(GameServer& server, ServerCall& call) {
     if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
 }
-Json QuestBook::GrowBonds(GameServer& server, ServerCall& call) { return ::GrowBonds(server, call); }
+void QuestBook::GrowBonds(GameServer& server, ServerCall& call) { TellBonds(server, call); }
 bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
     const int64_t key = Find(Book(server), userQuestId).quest["unlockItemId"].AsLong();
     if (key < 1 || Belongings::Items(server, key) < 1) return false;

@@ -4,6 +4,10 @@
 void GrowPlayer(GameServer& server, int64_t experience);  // up to the level that it is enough for
 int64_t NextStoryQuest(GameServer& server);               // the first one that the player has not won
 
+// Those who did something together come closer to the player, the first of them most; as `charaBondList` has it.
+Json GrowBonds(GameServer& server, const std::vector<int64_t>& members);
+bool IsTutorialOpen(GameServer& server, int64_t id);
+
 // --- For the rules of events. Their quests stand in the book under "boards", by the event's id.
 Json QuestRecord(GameServer& server, int64_t userQuestId);  // as replies have it
 Json EventFolders(GameServer& server, int64_t eventId);
@@ -15,7 +19,7 @@ struct QuestBook {
     static int64_t FolderOf(GameServer& server, int64_t userQuestId);  // 0: there is no such quest
     static bool IsDone(GameServer& server, const Json& folder);
     static void ClearStory(GameServer& server, ServerCall& call);  // a quest without a fight
-    static Json GrowBonds(GameServer& server, ServerCall& call);   // of charaExpList; answers charaBondList
+    static void GrowBonds(GameServer& server, ServerCall& call);   // of charaExpList; answers charaBondList
     static bool Unlock(GameServer& server, int64_t userQuestId);   // with its item; false: it is missing
 };
 Json QuestWaves(GameServer& server, int64_t userQuestId);  // its enemies, as a fight has them

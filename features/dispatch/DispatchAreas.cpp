@@ -41,7 +41,7 @@ void DispatchAreas::InitPanel(size_t index) {
     auto& panel = *m_Res.m_AreaPanel[index];
     auto& area = DispatchTown::Areas()[index];
     const auto& master = *area.GetMasterParam();
-    const bool open = area.IsUnlock();
+    const bool open = DispatchTown::IsOpen(area);
     panel.SetText(0, Sized(area.m_AreaName));
     for (int32_t text = 1; text <= 3; ++text) panel.SetText(text, "");
     panel.SetLayerDisp("sub_m_travel_area_set_m_travel_status_05", false);
@@ -96,7 +96,7 @@ void DispatchAreas::Close() {
 
 void DispatchAreas::ShowRanks() {
     for (size_t i = 0; i < m_Res.m_AreaPanel.size(); ++i)
-        if (auto& area = DispatchTown::Areas()[i]; area.IsUnlock())
+        if (auto& area = DispatchTown::Areas()[i]; DispatchTown::IsOpen(area))
             m_Res.m_AreaPanel[i]->SetText(1, ComMes(1950, {area.m_AreaRank}));
     Update();
 }
@@ -107,7 +107,7 @@ void DispatchAreas::ShowState(size_t index) {
     auto& area = DispatchTown::Areas()[index];
     auto& panel = *m_Res.m_AreaPanel[index];
     const auto party = GameUser::Town().GetDispatchCorp(area.m_DataId);
-    if (!area.IsUnlock() || !party) return;
+    if (!DispatchTown::IsOpen(area) || !party) return;
     const TimeSpan left = party->endDt - GameClock::ServerNow();
     if (party->status == Status::DISPATCH && left.ticks < 0) party->status = Status::RETURN;
     const size_t state = DispatchTown::IsBack(party) ? 2 : static_cast<size_t>(party->status);

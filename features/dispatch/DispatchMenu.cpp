@@ -10,6 +10,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/OwnerChara.h"
 #include "features/cards/MenuListStack.h"
+#include "features/dispatch/DispatchTutorial.h"
 #include "features/events/UtilEvent.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/missions/MenuMission2Types.h"
@@ -22,6 +23,7 @@
 #include "scenes/UrlDefine.h"
 
 using Tab = SceneHome::SceneTab;
+using Tutorial = DispatchTutorial;
 
 // --- Its data and layouts
 
@@ -71,6 +73,7 @@ void DispatchMenu::ContRelease() {
 // --- From step to step
 
 void DispatchMenu::Shown() {
+    Tutorial::Enter();
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     const bool event = GameUser::Town().IsOpenEvent();
     const int32_t area = DispatchStack::NowSelectArea();
@@ -87,6 +90,10 @@ bool DispatchMenu::IsMoving() const { return m_DispatchRes->IsSliding(); }
 void DispatchMenu::Cont() {
     const bool moving = IsMoving();
     m_BarsOff.Set(moving);
+    if (!moving && IsIdle()) {
+        if (std::exchange(m_PartyLeaves, false)) Tutorial::GoOn();
+        Tutorial::Cont(this);
+    }
     if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT)
         m_Stores->Update();
     else
@@ -115,17 +122,18 @@ void DispatchMenu::ToStores(int32_t id) {
 }
 void DispatchMenu::Choose(int32_t area) {
     if (!IsIdle() || IsMoving() || DispatchStack::m_DispatchStep != Step::SELECT_AREA) return;
+    if (!Tutorial::May({Tutorial::Wait::STEP_T007_AREA_SELECT, Tutorial::Wait::STEP_T007_PUSH_DETAIL})) return;
     m_Areas->Close();
     ToStores(area);
 }
 void DispatchMenu::Explain() {
-    if (!IsIdle() || IsMoving()) return;
+    if (!IsIdle() || IsMoving() || Tutorial::IsPlaying()) return;
     if (auto pictures = GameUser::Town().GetEventDetailPath())
         UtilEvent::ShowTutorialWindow(*pictures, UrlDefine::eUrlType::EVENT_INFO_DISPATCH);
 }
 
 void DispatchMenu::Back() {
-    if (!IsIdle() || IsMoving()) return;
+    if (!IsIdle() || IsMoving() || Tutorial::IsPlaying()) return;
     if (DispatchStack::m_DispatchStep != Step::SELECT_TENANT) return LeaveTown();
     DispatchTown::ForgetMembers(DispatchStack::NowSelectArea());
     ToAreas();
@@ -136,7 +144,7 @@ void DispatchMenu::LeaveTown() {
         MenuHomeStack::TownMode = false;
         return SceneHome::PrevTransition();
     }
-    DispatchStack::BackToHome();
+    DispatchStack::FlyHome();
 }
 void DispatchMenu::EndEvent() {
     Ask({.text = ComMes(m_Due.empty() ? 278 : 279), .buttons = eAsk::OK}, this, [] { DispatchStack::BackToHome(); });
@@ -147,6 +155,13 @@ void DispatchMenu::EndEvent() {
 void DispatchMenu::Do(Act act) {
     const int32_t area = DispatchStack::NowSelectArea();
     if (!IsIdle() || IsMoving() || DispatchStack::m_DispatchStep != Step::SELECT_TENANT) return;
+    using Wait = Tutorial::Wait;
+    constexpr int32_t NEVER = INT32_MIN;
+    if (!Tutorial::May({act == Act::MEMBERS  ? Wait::STEP_T007_GO_CORP
+                        : act == Act::GO     ? Wait::STEP_T007_PUSH_DECIDE
+                        : act == Act::RETURN ? Wait::STEP_T007_PUSH_RETURN
+                                             : NEVER}))
+        return;
     switch (act) {
         case Act::INVEST:
             OpenWindow<AreaInvestmentForm>(area, Late(this, &DispatchMenu::RankUp));
@@ -155,6 +170,7 @@ void DispatchMenu::Do(Act act) {
             return Leave(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
                                                  MissionLayoutFormTypes::eBtnTab::RESERVE_3));
         case Act::GO:
+            if (Tutorial::IsSending()) return AskToGo();
             OpenWindow<DispatchReadyForm>(area, DispatchStack::NowSelectTenant, Late(this, &DispatchMenu::Go));
             return;
         case Act::RETURN:

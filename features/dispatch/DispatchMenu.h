@@ -49,6 +49,7 @@ private:
     void RankUp(AreaInvestmentForm& window, int64_t cost);
     void ChooseMembers();
 
+    void AskToGo();  // without a choice, in the tutorial
     void Go(bool ticket);
     void Gone(int32_t area, int32_t store);
     void AskForReturn();
@@ -70,6 +71,7 @@ private:
     Ptr<DispatchStores> m_Stores;
     static inline std::vector<int64_t> m_Chosen;
     std::vector<int32_t> m_Due;  // areas whose results are shown one after the other
+    bool m_PartyLeaves = false;
     HeaderBack m_HeaderBack;
     BackKey m_BackKey;
     HeaderAndBarOff m_BarsOff;

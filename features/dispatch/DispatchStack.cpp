@@ -1,9 +1,12 @@
 #include "features/dispatch/DispatchStack.h"
 
+#include "assets/GameSound.h"
 #include "features/dispatch/DispatchMenu.h"
+#include "features/home/MenuHome2.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/skills/MenuUiKizunaLevelUp.h"
+#include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -18,6 +21,20 @@ void DispatchStack::Forget() {
     EventFlag = false;
     SetNowSelectArea(-1);
     NowSelectTenant = -1;
+}
+void DispatchStack::FlyHome() {
+    if (!MenuMan::FindStackType<MenuHomeStack>()) return BackToHome();
+    Forget();
+    MenuMan::MenuStackPop();
+    GameSound::Instance()->PlayBgmHome();
+    if (auto* header = HomeResource::Instance()) {
+        header->SetActive(true);
+        header->SetPrevSubLayoutMode();
+        header->SetInOutAnime(true);
+    }
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    MenuHome2::AllLayoutInOutAnim(true);
+    MenuHome2::MoveDispatchCamera(false);
 }
 void DispatchStack::BackToHome() {
     Forget();

@@ -7,7 +7,8 @@ public:
     ENUM(eDispatchStep, NONE = -1, SELECT_AREA, SELECT_TENANT, RESULT, EFFECT, EVENT_END);
     void MenuInsert() override;
     static void Forget();      // where the player was
-    static void BackToHome();  // the town's camera has flown away from there
+    static void FlyHome();     // to the home screen that lies below
+    static void BackToHome();  // from wherever it is
 
     static int32_t NowSelectArea() { return m_NowSelectArea; }
     static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }

@@ -9,6 +9,7 @@
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/dispatch/DispatchTown.h"
+#include "features/dispatch/DispatchTutorial.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
@@ -42,7 +43,8 @@ DispatchStores::DispatchStores(DispatchRes& res, std::function<void(eAct)> act) 
                                             auto* area = DispatchTown::FindArea(m_Area);
                                             const auto stores =
                                                 area ? DispatchTown::StoresOf(*area) : std::span<OwnerTennant>();
-                                            if (static_cast<size_t>(store) < stores.size())
+                                            if (static_cast<size_t>(store) < stores.size() &&
+                                                DispatchTutorial::May({DispatchTutorial::Wait::STEP_T007_STORE_SELECT}))
                                                 Choose(stores[static_cast<size_t>(store)].m_ID);
                                         }),
                                    {});
@@ -213,8 +215,7 @@ void DispatchStores::ShowParty(const DispatchList& party) {
     if (!home)
         Right().SetTextureSlice("img_m_travel_status_01", away ? "img_m_travel_status_01" : "img_m_travel_status_02");
     Right().SetText(14, "");
-    Right().SetText(
-        15, away ? ComMes(1952, {Master(party.storeId).GetParam(ParamTennant::NEED_TIME) / 60}) : std::string());
+    Right().SetText(15, away ? ComMes(1952, {StoreTime(party.storeId)}) : std::string());
     Right().SetLayerDisp("sw_set_m_travel_sel_tenant_r_set_m_travel_unit_02_a", home);
     Right().SetLayerDisp("sw_set_m_travel_sel_tenant_r_set_m_travel_unit_02_b", away);
     Right().SetButtonVisible(Btn::Btn01, home);

@@ -9,6 +9,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "features/dispatch/DispatchTutorial.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 
@@ -81,6 +82,9 @@ bool IsOver(const OwnerArea& area, DateTime now) {
     return !DateTimeExtension::isDefaultValue(area.m_EndDt) && area.m_EndDt <= now;
 }
 
+bool IsOpen(const OwnerArea& area) {
+    return DispatchTutorial::IsPlaying() ? area.m_DataId == DispatchTutorial::FIRST_AREA : area.IsUnlock();
+}
 bool IsHome(const Party& party) { return party && party->status == Status::WAIT; }
 bool IsBack(const Party& party) {
     return party && (party->status == Status::RETURN || party->status == Status::TROUBLE);

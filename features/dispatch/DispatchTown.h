@@ -28,6 +28,7 @@ OwnerTennant* FindStore(OwnerArea& area, int32_t id);  // null for one that is n
 // The store that a visitor of the area finds chosen: the last one, if it is open, or the first open one; 0: none is.
 int32_t FirstStore(OwnerArea& area, int32_t last);
 bool IsOver(const OwnerArea& area, DateTime now);  // only what has an end can be
+bool IsOpen(const OwnerArea& area);                       // during the tutorials the first one alone
 bool IsHome(const Party& party);
 bool IsBack(const Party& party);
 // The areas whose party has come back, that one first.

@@ -3,12 +3,14 @@
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamArea.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/GameOption.h"
 #include "features/dispatch/DispatchDeparture.h"
 #include "features/dispatch/DispatchMenu.h"
+#include "features/dispatch/DispatchTutorial.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
@@ -19,6 +21,7 @@
 #include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
+using Tutorial = DispatchTutorial;
 using Status = DispatchTown::Status;
 
 namespace {
@@ -38,6 +41,15 @@ void PlanNotice(const DispatchList& party) {
 
 // --- Going
 
+void DispatchMenu::AskToGo() {
+    auto* area = DispatchTown::FindArea(DispatchStack::NowSelectArea());
+    const auto& store = *GameParam::GetTennantFromDataId(DispatchStack::NowSelectTenant);
+    Ask({.text = ComMes(1967, {area ? area->m_AreaName : "", store.m_TennantName}), .buttons = eAsk::OK, .header = HEADER}, this,
+        [this](eUiBtnType) {
+            Tutorial::GoOn();
+            Go(false);
+        });
+}
 void DispatchMenu::Go(bool ticket) {
     const int32_t area = DispatchStack::NowSelectArea(), store = DispatchStack::NowSelectTenant;
     const auto members = GameUser::Town().GetDispatchCorpDbIdList_fromAreaId(area);
@@ -45,6 +57,7 @@ void DispatchMenu::Go(bool ticket) {
     AskServer<NetAreaSetDispatch>(
         {.areaId = Short(area),
          .storeId = Short(store),
+         .tutorial = Tutorial::IsSending(),
          .ucharaId1 = members[0],
          .ucharaId2 = members[1],
          .ucharaId3 = members[2],
@@ -67,6 +80,7 @@ void DispatchMenu::Gone(int32_t area, int32_t store) {
     GameOption::ContSave();
     ToAreas();
     MenuMan::MenuStackPush(New<DispatchDepartureStack>(party->ucharaId1));
+    m_PartyLeaves = true;
 }
 
 // --- Called back
@@ -74,6 +88,13 @@ void DispatchMenu::Gone(int32_t area, int32_t store) {
 void DispatchMenu::AskForReturn() {
     const auto party = GameUser::Town().GetDispatchCorp(DispatchStack::NowSelectArea());
     if (!party) return;
+    if (Tutorial::IsSending()) {
+        const auto& item = *GameParam::GetItemFromDataId(DispatchTown::ReturnItem());
+        return Ask({.text = ComMes(1974, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER}, this, [this](eUiBtnType) {
+            Tutorial::GoOn();
+            SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
+        });
+    }
     const auto price = DispatchTown::ReturnPrice(*party);
     OpenWindow<DispatchReturnForm>(
         price, Late(this, [this, price](DispatchReturnForm::eKind kind) { CallBack(kind, price.value_or(0)); }));
@@ -204,5 +225,6 @@ void DispatchMenu::TakeResult(const Reply& reply, const DispatchTown::Party& par
                                    Late(this, [this] { Reload(Late(this, [this] { m_Areas->ShowRanks(); })); }))
         ->Gone = Late(this, [this] {
         if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT) ToAreas();
+        Tutorial::May({Tutorial::Wait::STEP_T007_CLOSE_RESULT});
     });
 }

@@ -28,7 +28,7 @@ private:
 
 class DispatchReturnForm : public HomeWindowForm {
 public:
-    ENUM(eKind, STONES = 1, ITEM);
+    ENUM(eKind, STONES = 1, ITEM, TUTORIAL);
     DispatchReturnForm(std::optional<int32_t> price, std::function<void(eKind kind)> call);
 
 protected:

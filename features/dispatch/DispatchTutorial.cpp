@@ -1,0 +1,67 @@
+#include "features/dispatch/DispatchTutorial.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
+#include "features/dispatch/DispatchTown.h"
+#include "story/GameTuto.h"
+#include "ui/Ask.h"
+#include "ui/home/HomeResource.h"
+
+using Tutorial = DispatchTutorial;
+using Id = GameTuto::eTutoDef;
+
+namespace {
+GameTuto& Tuto() { return *GameTuto::Instance(); }
+// What it brings; then the second one begins on the same screen.
+void ShowPresent(Object* screen, const std::vector<GameTuto::sRewardList>& rewards) {
+    constexpr int32_t ON_THE_SAME_SCREEN = 2;
+    const auto next = [] {
+        Tuto().SetPlayFinish();
+        Tuto().SetStartReq(Id::STEP_TUTO_FLAG008, ON_THE_SAME_SCREEN);
+    };
+    if (rewards.empty()) return next();
+    auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
+    for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, "", ""); }, screen, [next](eUiBtnType) { next(); });
+}
+}  // namespace
+
+bool Tutorial::IsSending() { return GameTuto::Instance() && Tuto().ChkPlayId(Id::STEP_TUTO_FLAG008); }
+bool Tutorial::IsPlaying() {
+    return IsSending() || (GameTuto::Instance() && Tuto().ChkPlayId(Id::STEP_TUTO_FLAG007));
+}
+void Tutorial::GoOn() {
+    if (IsPlaying()) Tuto().SetStepScriptNext();
+}
+bool Tutorial::May(std::initializer_list<int32_t> waits) {
+    if (!IsPlaying()) return true;
+    if (std::ranges::find(waits, Tuto().GetStepScriptNeedInput()) == waits.end()) return false;
+    Tuto().SetStepScriptNext();
+    return true;
+}
+
+void Tutorial::Enter() {
+    constexpr int32_t BEFORE_THE_CHOICE = 19;
+    if (!IsPlaying()) return;
+    if (Tuto().GetStepScript() <= BEFORE_THE_CHOICE)  // he chooses whom to send himself
+        if (const auto party = GameUser::Town().GetDispatchCorp(FIRST_AREA))
+            party->ucharaId1 = party->ucharaId2 = party->ucharaId3 = party->ucharaId4 = party->ucharaId5 = 0;
+    GoOn();
+}
+void Tutorial::Cont(Object* screen) {
+    if (!IsPlaying()) return;
+    const int32_t wait = Tuto().GetStepScriptNeedInput();
+    if (wait == Wait::STEP_T008_START) GoOn();
+    static int32_t s_LastWait;  // enabling a button ends its press
+    if (std::exchange(s_LastWait, wait) != wait && wait == Wait::STEP_T007_FINISH)
+        if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, eUiBtnType::Btn06);
+    if (wait != Wait::STEP_T007_DISPATCH_UNIT_PRESENT) return;
+    GoOn();
+    Tuto().ComAccessFunc = Late(screen, [screen](const std::vector<GameTuto::sRewardList>& rewards) {
+        ShowPresent(screen, rewards);
+    });
+    if (!Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007)) ShowPresent(screen, {});
+}
