@@ -3,6 +3,7 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/guild/GuildOver.h"
 #include "features/profile/FriendCom.h"
 #include "features/profile/MenuFormFriendList.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -97,7 +98,15 @@ void MenuBaseFriendList::ContMain() {
         case Step::FRIEND_STATUS: {
             auto* profile = MenuUiStatusFriend::Instance();
             const bool open = profile && !profile->IsClose();
+            if (open && std::exchange(profile->m_FriendGuildReq, false)) {
+                m_GuildNext = true;
+                profile->Close();
+            }
             if (!std::exchange(m_ProfileSeen, m_ProfileSeen || open) || open) return;
+            if (std::exchange(m_GuildNext, false)) {
+                SetStep(Step::ACCESS);
+                return OpenGuildOver(this, m_Select->guildId);
+            }
             SetStep(Step::CONT_WAIT);
             m_FormFriendList->UpdataList(false);
             return;
@@ -248,6 +257,17 @@ void MenuBaseFriendList::OpenFriendProfile() {
     frame->Initialize(m_Select->userId, GameUser::IsUserFollow(m_Select->userId), sameGuild, -1, false);
     m_ProfileSeen = false;
     SetStep(Step::FRIEND_STATUS);
+}
+
+void MenuBaseFriendList::SetRenderFlg(bool shown) {
+    if (m_ResFriendList) m_ResFriendList->SetShown(shown);
+}
+void MenuBaseFriendList::MenuPrev() {
+    GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
+    SetRenderFlg(true);
+    m_FollowerUpdateFlg = true;
+    OpenFriendProfile();
 }
 
 void MenuBaseFriendList::Search(const std::string& id, const std::string& name) {

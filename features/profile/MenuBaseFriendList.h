@@ -35,6 +35,9 @@ public:
     std::shared_ptr<sFollowListData> m_FollowListData;
     MenuFormFriendList* Form() const { return m_FormFriendList; }
     eStepMain StepMain() const { return m_StepMain; }
+    // The guild of the player whose profile is open, over this screen.
+    void SetRenderFlg(bool shown);
+    void MenuPrev();
 
 private:
     void SetStep(eStepMain step);
@@ -59,5 +62,6 @@ private:
     Ref<MenuStackBase> m_Request;
     MenuFriendListCell::Entry m_Select;  // whom the last button belongs to
     eStepMain m_StepMain = eStepMain::CONT_WAIT;
-    bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false, m_Reloading = false;
+    bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false, m_Reloading = false,
+         m_GuildNext = false;
 };

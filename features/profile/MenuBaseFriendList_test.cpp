@@ -7,8 +7,11 @@
 #include "data/source/SampleData.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
+#include "features/guild/MenuGuild.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuFormFriendList.h"
+#include "features/profile/MenuUiStatusFriend.h"
+#include "framework/screen/MenuMan.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
@@ -134,5 +137,25 @@ TEST_F(FriendScreen, LoadsThePagesOnlyWhole) {
     Until([&] { return asked() == 3 && menu->StepMain() == MenuBaseFriendList::eStepMain::CONT_WAIT; });
     EXPECT_GT(All().followerList.size(), first);
     EXPECT_EQ(std::ssize(All().followerList), All().m_Follower.number);
+}
+
+TEST_F(FriendScreen, GivesWayToAGuildAndComesBack) {
+    const auto& user = *std::ranges::find_if(*GameUser::m_FollowList, [](auto& entry) { return entry->guildId > 0; });
+    const auto profileOpens = [&] { return MenuUiStatusFriend::Instance()->IsOpen(true); };
+    menu->Form()->CallbackPanelBtnAnimEnd(Btn::PANEL, user);
+    Until(profileOpens);
+    MenuUiStatusFriend::Instance()->m_FriendGuildReq = true;
+    Ptr<MenuGuild> guild;
+    Until([&] {
+        auto stack = MenuMan::FindStackType<MenuGuildStack>();
+        if (stack) guild = stack->MenuFind<MenuGuild>();
+        return guild && guild->Prev;
+    });
+    EXPECT_TRUE(MenuUiStatusFriend::Instance()->IsClose());
+    EXPECT_EQ(guild->GetGuildData()->guildId, user->guildId);
+    Until([n = 0]() mutable { return ++n > 60; });
+    Input::AddBack();
+    Until(profileOpens);
+    EXPECT_FALSE(MenuMan::FindStackType<MenuGuildStack>());
 }
 }  // namespace

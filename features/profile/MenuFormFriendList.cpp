@@ -45,6 +45,10 @@ void Res::ContLoad() {
                                    eCanvasType::UI, true, LAYOUTS[i].second, i == eUi::FR);
     }
 }
+void Res::SetShown(bool shown) {
+    for (auto& layout : m_RootLayout)
+        if (layout) layout->SetActive(shown);
+}
 void Res::Destroy() {
     HomeResBase::Destroy();
     m_RootLayout = {};

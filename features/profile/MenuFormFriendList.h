@@ -13,6 +13,7 @@ public:
     ENUM(eUi, FR, FR2, TC, TR, TL, BC, NUM);
     void ContLoad() override;
     void Destroy() override;
+    void SetShown(bool shown);
     std::array<Ptr<GameUiObject>, eUi::NUM> m_RootLayout;
     Ptr<GameUiObject> m_BgObject;
 };

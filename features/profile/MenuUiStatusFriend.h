@@ -55,6 +55,7 @@ public:
     // Asked for by the page's buttons.
     bool m_FriendAppReq = false, m_FriendUnAppReq = false, m_FriendReleaseReq = false, m_FriendBlockReq = false,
          m_FriendUnBlockReq = false, m_ScoutReq = false, m_ApplyPermitReq = false, m_ApplyRejectReq = false;
+    bool m_FriendGuildReq = false;  // his guild over the screen that opened the page; that answers
     // For the screen that opened the page: what has been done.
     std::function<void(int64_t userId)> m_FriendAppFunc;
     std::function<void()> m_FriendUnAppFunc, m_FriendReleaseFunc, m_FriendBlockFunc, m_FriendUnBlockFunc;

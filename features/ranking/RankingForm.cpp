@@ -7,7 +7,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
-#include "features/guild/MenuGuild.h"
+#include "features/guild/GuildOver.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
@@ -260,19 +260,9 @@ void RankingForm::TurnPage(int32_t number) {
 
 void RankingForm::OpenGuild(int64_t guildId) {
     SetActive(false);
-    MenuMan::MenuStackPush(New<MenuGuildStack>(MenuGuildTypes::eGuildKind::OTHER, guildId,
-                                               Late(this,
-                                                    [this](Ptr<MenuGuild> guild) {
-                                                        guild->Prev = Late(this, &RankingForm::BackFromGuild);
-                                                        guild->GuildTopMenuRender =
-                                                            Late(this, &RankingForm::SetRenderFlg);
-                                                    }),
-                                               Late(this, [this] {
-                                                   MenuMan::MenuStackPop();
-                                                   BackFromGuild();
-                                               })));
+    OpenGuildOver(this, guildId);
 }
-void RankingForm::BackFromGuild() {
+void RankingForm::MenuPrev() {
     SetRenderFlg(true);
     SetActive(true);
     auto* header = HomeResource::Instance();

@@ -16,6 +16,9 @@ public:
     void ContWaitMain() override;
     void Leave();
     bool InitForm() const { return m_InitForm; }
+    // Another guild lies over the screen.
+    void MenuPrev();
+    void SetRenderFlg(bool shown);
 
 private:
     using Values = RankingRewards::Values;
@@ -47,8 +50,6 @@ private:
     void ShowSecondBox(GameUiObject& box);
 
     void OpenGuild(int64_t guildId);
-    void BackFromGuild();
-    void SetRenderFlg(bool shown);
 
     const RankingKind* m_Kind = nullptr;
     Place m_Now;
