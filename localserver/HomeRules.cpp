@@ -14,8 +14,6 @@ void ListTutorials(GameServer& server, Call& call) {
 void ListBanners(GameServer& server, Call& call) {
     call.Set("bannerList", server.Sample("/Home/getHomeList")["bannerList"]);
 }
-// His guild, the decks for its war, and its house.
-constexpr int32_t GUILD_TUTORIALS[] = {10, 11, 12};
 void ClearTutorial(GameServer& server, Call& call) {
     const int64_t id = call.Number("tutorialId");
     const bool open = IsTutorialOpen(server, id);
@@ -30,18 +28,25 @@ void ClearTutorial(GameServer& server, Call& call) {
     }
     server.Save();
 }
-// They begin when the player comes from his first quest on a later day.
-void OpenGuildTutorials(GameServer& server, Call&) {
+// Some begin when the player comes from his first quest of a later day.
+void OpenTutorials(GameServer& server, Call&) {
+    static constexpr struct {
+        int64_t day, first, last;
+        const char* shown;
+    } LATER[] = {{1, 10, 12, "guildShown"},     // his guild, the decks for its war, and its house
+                 {2, 7, 8, "dispatchShown"}};
     Json& state = server.State();
-    if (state["bonusDays"].AsLong() < 1 || state["guildShown"]) return;
-    Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
-    for (int64_t id : GUILD_TUTORIALS) {
-        Json& entry = tutorials.Add(Json::MakeObject());
-        entry.Set("tutorialId", id), entry.Set("orderNo", id);
+    for (auto& [day, first, last, shown] : LATER) {
+        if (state["bonusDays"].AsLong() < day || state[shown]) continue;
+        Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
+        for (int64_t id = first; id <= last; ++id) {
+            Json& entry = tutorials.Add(Json::MakeObject());
+            entry.Set("tutorialId", id), entry.Set("orderNo", id);
+        }
+        state.Set("tutorialList", std::move(tutorials));
+        state.Set(shown, 1);
+        return server.Save();
     }
-    state.Set("tutorialList", std::move(tutorials));
-    state.Set("guildShown", 1);
-    server.Save();
 }
 
 constexpr int32_t DAILY_GIFT = 1002;  // what a present says
@@ -140,5 +145,5 @@ void HomeRules(ServerRules& rules) {
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     });
-    rules.After("/Quest/endQuestBattle", OpenGuildTutorials);
+    rules.After("/Quest/endQuestBattle", OpenTutorials);
 }

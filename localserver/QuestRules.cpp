@@ -389,11 +389,11 @@ void StartQuest(GameServer& server, Call& call) {
 }
 
 // The card tells how close the character is.
-void TellBonds(GameServer& server, Call& call) {
+Json GrowTeam(GameServer& server, Call& call) {
     const Json team = (*call.reply)["charaExpList"];
     std::vector<int64_t> ids;
     for (auto& member : team.Items()) ids.push_back(member["userCharaId"].AsLong());
-    call.reply->Set("charaBondList", GrowBonds(server, ids));
+    Json bonds = GrowBonds(server, ids);
     const Json cards = Belongings::Get(server, "userCharaList");
     Json members = Json::MakeArray();
     for (auto& member : team.Items())
@@ -404,6 +404,7 @@ void TellBonds(GameServer& server, Call& call) {
             told.Set("bondPoint", card["bondPoint"]);
         }
     call.reply->Set("charaExpList", std::move(members));
+    return bonds;
 }
 }  // namespace
 
@@ -500,7 +501,7 @@ void EndQuest(GameServer& server, Call& call) {
             call.reply->Set(list, Json::MakeArray());
         return;
     }
-    TellBonds(server, call);
+    call.reply->Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
     const Json quest = With(book["defaults"], place.quest);
     call.reply->Set("acquireFunds", quest["acquireFunds"]);
@@ -587,7 +588,7 @@ void QuestBook::ClearStory(GameServer& server, ServerCall& call) {
     if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
 }
-void QuestBook::GrowBonds(GameServer& server, ServerCall& call) { TellBonds(server, call); }
+void QuestBook::GrowBonds(GameServer& server, ServerCall& call) { GrowTeam(server, call); }
 bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
     const int64_t key = Find(Book(server), userQuestId).quest["unlockItemId"].AsLong();
     if (key < 1 || Belongings::Items(server, key) < 1) return false;

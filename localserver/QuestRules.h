@@ -19,7 +19,7 @@ struct QuestBook {
     static int64_t FolderOf(GameServer& server, int64_t userQuestId);  // 0: there is no such quest
     static bool IsDone(GameServer& server, const Json& folder);
     static void ClearStory(GameServer& server, ServerCall& call);  // a quest without a fight
-    static void GrowBonds(GameServer& server, ServerCall& call);   // of charaExpList; answers charaBondList
+    static void GrowBonds(GameServer& server, ServerCall& call);   // of charaExpList, which tells it
     static bool Unlock(GameServer& server, int64_t userQuestId);   // with its item; false: it is missing
 };
 Json QuestWaves(GameServer& server, int64_t userQuestId);  // its enemies, as a fight has them
