@@ -18,15 +18,6 @@ Json Deeds(GameServer& server, bool daily) {
     const Json& kept = server.State()[daily ? TODAY : DEEDS];
     return kept && (!daily || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
 }
-void Count(GameServer& server, const char* deed, int64_t times) {
-    for (bool daily : {false, true}) {
-        Json deeds = Deeds(server, daily);
-        deeds.Set(deed, deeds[deed].AsLong() + times);
-        if (daily) deeds.Set("day", Day(server));
-        server.State().Set(daily ? TODAY : DEEDS, std::move(deeds));
-    }
-    server.Save();
-}
 int64_t Done(GameServer& server, const Json& mission, bool daily) {
     const std::string& deed = mission["_deed"].AsText();
     const int64_t done = mission["qualityCount"].AsLong() +
@@ -155,6 +146,26 @@ int64_t Achievements::Waiting(GameServer& server) {
     return waiting;
 }
 
+void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
+    for (bool daily : {false, true}) {
+        Json deeds = Deeds(server, daily);
+        deeds.Set(deed, deeds[deed].AsLong() + times);
+        if (daily) deeds.Set("day", Day(server));
+        server.State().Set(daily ? TODAY : DEEDS, std::move(deeds));
+    }
+    server.Save();
+}
+void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
+    constexpr std::pair<int64_t, int64_t> LISTS[] = {{4, 12}, {6, 13}, {7, 14}, {8, 15}, {11, 16}, {21, 22}, {31, 32}};
+    int64_t claimed = 0, waiting = 0, all = 0, open = 0;
+    const Json lists = Lists(server);
+    for (auto& list : lists.Items())
+        if (const int64_t kind = list["achieveKbn"].AsLong(); kind == LISTS[event].first || kind == LISTS[event].second)
+            for (auto& mission : list["achieveDtlList"].Items())
+                ++all, ++(mission["rewardFlg"].AsLong() == 1 ? claimed : IsDone(mission) ? waiting : open);
+    reply.Set("achieveClearCount", claimed), reply.Set("achieveRewardCount", waiting), reply.Set("achieveCount", all);
+}
+
 void AchieveRules(ServerRules& rules) {
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
@@ -165,10 +176,15 @@ void AchieveRules(ServerRules& rules) {
                    {"/UserEquip/slipOnEquip", "wear"},
                    {"/UserEquip/strengthEquip", "strengthen"},
                    {"/Corps/editCorps", "corps"},
-                   {"/Msg/sendMsg", "chat"}};
+                   {"/Msg/sendMsg", "chat"},
+                   {"/Character/characterLevelUp", "train"},
+                   {"/Raid/endAttackRaid", "raid"},
+                   {"/Quest/drawQuestScratch", "scratch"},
+                   {"/Challenge/sallyChal", "dungeon"},
+                   {"/ScoutArena/endBattle", "scoutArena"}};
     for (auto& one : COUNTED)
         rules.After(one.path, [one](GameServer& server, Call& call) {
-            Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
+            Achievements::Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
         });
     rules.Answer({
         {LIST, List},

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
@@ -75,6 +76,7 @@ Json Event(GameServer& server, Json& board) {
     event.Set("circleCost", Cost(board)), event.Set("circleSelectSquareList", board["used"]);
     event.Set("circleGoalRewardList", board["goal"] ? board["goal"] : Json::MakeArray());
     event.Set("uQstFldList", EventFolders(server, event["eventId"].AsLong()));
+    Achievements::Tell(server, event, Achievements::BOARD);
     board.Set("bonusBegins", 0);
     return event;
 }
@@ -116,6 +118,8 @@ void Throw(GameServer& server, Call& call) {
     call.Set("circleDice1", board["dice1"]), call.Set("circleDice2", board["dice2"]);
     for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     Keep(server, std::move(board));
+    Achievements::Count(server, "dice");
+    Achievements::Tell(server, *call.reply, Achievements::BOARD);
 }
 
 // The piece's way has to hang together, and to end where a way may end.
@@ -163,6 +167,7 @@ void Walk(GameServer& server, Call& call) {
                              {"circleSquareIdBefore", "before"}, {"circleUserQuestId", "quest"}})
         call.Set(key, board[from].AsLong());
     call.Set("rsvUnitList", EventHelpers(server));
+    Achievements::Tell(server, *call.reply, Achievements::BOARD);
     Keep(server, std::move(board));
 }
 
@@ -223,6 +228,7 @@ void Fought(GameServer& server, Call& call) {
                     goal.Add(reward).Set("circle", lap);
                     Belongings::AddReward(server, reward);
                 }
+        Achievements::Count(server, "lap");
         board.Set("circle", lap), board.Set("used", Json::MakeArray()), board.Set("goal", std::move(goal));
     }
     Keep(server, std::move(board));

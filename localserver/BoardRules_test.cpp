@@ -64,6 +64,7 @@ TEST_F(Events, ALapOfTheBoard) {
     EXPECT_EQ(event["circleSelectSquareList"].Count(), 0u) << "all squares are new again";
     EXPECT_EQ(event["circleGoalRewardList"].Count(), 1u);
     EXPECT_GE(Belongings::Figure(server, "stone"), gems);
+    EXPECT_EQ(event["achieveRewardCount"].AsLong(), 2) << "throws enough, and a lap";
     EXPECT_EQ(Event(6)["circleGoalRewardList"].Count(), 0u) << "told once";
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
@@ -52,6 +53,7 @@ Json Events(GameServer& server) {
         open = clears > 0;
     }
     event.Set("uChalList", std::move(list));
+    Achievements::Tell(server, event, Achievements::DUNGEONS);
     events.Add(std::move(event));
     return events;
 }
@@ -62,8 +64,9 @@ Json Tries(GameServer& server) {
     const Json dungeon = Find(book, on["chalId"].AsLong());
     Json one = Json::MakeObject(), battles = Json::MakeArray();
     for (const char* key :
-         {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId", "achieveCount"})
+         {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId"})
         one.Set(key, book["event"][key]);
+    Achievements::Tell(server, one, Achievements::DUNGEONS);
     for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);
     for (Json battle : dungeon["_battles"].Items()) {
         battle.Set("battleNo", static_cast<int64_t>(battles.Count() + 1));

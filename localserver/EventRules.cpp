@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
@@ -68,6 +69,9 @@ void ListEvents(GameServer& server, Call& call) {
         record.Set("uQstFldList", std::move(folders));
         record.Set("prologueFlg", Story(server, event, "prologue", true));
         record.Set("epilogueFlg", Story(server, event, "epilogue", done));
+        constexpr Achievements::eEvent OF[] = {Achievements::LEVEL_UP, Achievements::ITEMS, Achievements::SCRATCH};
+        if (const int64_t kind = event["eventKind"].AsLong(); kind > 0 && kind <= std::ssize(OF))
+            Achievements::Tell(server, record, OF[kind - 1]);
         events.Add(std::move(record));
     }
     call.reply->Set("userQuestOpList", std::move(events));

@@ -3,6 +3,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -312,6 +313,7 @@ void DrawGacha(GameServer& server, Call& call) {
     kept.Set("points", kept["points"].AsLong() + after - before);
     Keep(server, id, std::move(kept));
     Write(server, lineup, told, price.type == ITEM ? price.item : 0, price.cost);
+    Achievements::Count(server, "draw", draws);
 
     call.reply->Set("rewardList", told);
     call.reply->Set("duplicationRewardList", std::move(duplicates));

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
@@ -182,6 +183,7 @@ void TellEvent(GameServer& server, Call& call) {
                 {"bossRescueList", std::move(others)},
                 {"raidQuestList", std::move(quests)}});
     if (const auto next = strength.Next(server.Now())) event.Set("bpUpdDt", next->ToText());
+    Achievements::Tell(server, event, Achievements::RAID);
     Json events = Json::MakeArray();
     events.Add(std::move(event));
     call.Set("raidEventList", std::move(events));
@@ -360,6 +362,7 @@ void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
     boss.Set("rewards", rewards);
     Json result = Result(server, boss, std::move(rewards));
     Contest::Add(server, "raid", points);
+    Achievements::Count(server, "raidWon");
     Json arrivals = Json::MakeArray();
     const Json steps = server.Sample("/rules/contests")["arrivalRewardList"], kinds = Event(server)["killRewardList"];
     for (auto& step : steps.Items())

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
 #include "localserver/People.h"
 #include "localserver/RankingRules.h"
@@ -104,7 +105,9 @@ void BeAttacked(ArenaGround& arena) {
 void List(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
     Json events = Json::MakeArray();
-    events.Add(Book(server)["event"]).Set("eventKind", KIND);
+    Json& event = events.Add(Book(server)["event"]);
+    event.Set("eventKind", KIND);
+    Achievements::Tell(server, event, Achievements::SCOUT_ARENA);
     call.Set("userQuestOpList", std::move(events));
 }
 

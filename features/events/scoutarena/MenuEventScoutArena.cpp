@@ -138,7 +138,7 @@ void MenuEventScoutArena::ContMain() {
 // --- Buttons
 
 void MenuEventScoutArena::Pressed(int32_t press) {
-    using Ranking = MenuStackRankingTypes;
+    using Ranking = MenuStackRanking;
     if (!IsIdle()) return;
     switch (press) {
         case Press::INFORMATION:

@@ -135,7 +135,7 @@ void EventScratchLayoutForm::UpdateChance(bool closed) {
     auto& side = Ui(eUI::BL);
     const auto rest =
         m_questOpData->chanceFlg == 1 ? UtilGame::GetGachaChanceRestTime(m_questOpData->chanceEndDt) : std::nullopt;
-    side.SetText(1, rest ? ComMes(175, {*rest}) : "");
+    side.SetText(1, rest ? *rest : "");
     if (m_Chance == rest.has_value()) return;
     m_Chance = rest.has_value();
     if (!rest) m_questOpData->chanceFlg = 0;
