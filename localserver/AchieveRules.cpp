@@ -10,18 +10,18 @@
 namespace {
 using Call = ServerCall;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
-constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
+constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
 
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
-// What the player has done, ever or today; "login": on how many days he came back.
-Json Deeds(GameServer& server, bool daily) {
-    const Json& kept = server.State()[daily ? TODAY : DEEDS];
-    return kept && (!daily || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
+// What the player has done, ever, today or since the present events began; "login": on how many days he came back.
+Json Deeds(GameServer& server, const char* since) {
+    const Json& kept = server.State()[since];
+    return kept && (since != TODAY || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
 }
-int64_t Done(GameServer& server, const Json& mission, bool daily) {
+int64_t Done(GameServer& server, const Json& mission, const char* since) {
     const std::string& deed = mission["_deed"].AsText();
     const int64_t done = mission["qualityCount"].AsLong() +
-                         (deed == "login" ? server.State()["bonusDays"] : Deeds(server, daily)[deed]).AsLong();
+                         (deed == "login" ? server.State()["bonusDays"] : Deeds(server, since)[deed]).AsLong();
     return std::min(done, mission["targetCount"].AsLong());
 }
 bool IsDone(const Json& mission) { return mission["qualityCount"].AsLong() >= mission["targetCount"].AsLong(); }
@@ -40,7 +40,11 @@ Json Lists(GameServer& server) {
     const Json& claimed = server.State()[CLAIMED];
     Json lists = Json::MakeArray();
     for (auto& sample : samples.Items()) {
+        const Json& end = sample["achieveDtlList"][0]["endDt"];
+        if (server.HasPassed(end)) continue;
         const bool daily = sample["_daily"].AsLong() == 1;
+        const char* since = daily ? TODAY : end ? OF_EVENTS : DEEDS;
+        const std::string from = daily ? Day(server) : end ? server.Round().Date().ToText() : "0";  // claims count
         std::vector<Json> missions;
         int64_t done = 0, waiting = 0;
         const auto add = [&](const Json& one, int64_t quality) {
@@ -48,13 +52,13 @@ Json Lists(GameServer& server) {
             Json mission = one;
             mission.Set("qualityCount", quality);
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
-            mission.Set("rewardFlg", int64_t(daily ? day == Day(server) : !day.empty()));
+            mission.Set("rewardFlg", int64_t(day >= from));
             waiting += IsDone(mission) && mission["rewardFlg"].AsLong() == 0;
             missions.push_back(std::move(mission));
         };
         for (auto& one : sample["achieveDtlList"].Items())
             if (one["_all"].AsLong() == 0) {
-                add(one, Done(server, one, daily));
+                add(one, Done(server, one, since));
                 done += IsDone(missions.back());
             }
         for (auto& one : sample["achieveDtlList"].Items())
@@ -120,7 +124,7 @@ void Board(GameServer& server, Call& call) {
     bool complete = true;
     for (auto& sample : samples.Items()) {
         Json& mission = missions.Add(sample);
-        mission.Set("qualityCount", Done(server, sample, false));
+        mission.Set("qualityCount", Done(server, sample, DEEDS));
         const int64_t id = sample["achieveId"].AsLong();
         const bool done = IsDone(mission), isNew = done && !shown[ToText(id)];
         complete = complete && done;
@@ -147,11 +151,11 @@ int64_t Achievements::Waiting(GameServer& server) {
 }
 
 void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
-    for (bool daily : {false, true}) {
-        Json deeds = Deeds(server, daily);
+    for (const char* since : {DEEDS, TODAY, OF_EVENTS}) {
+        Json deeds = Deeds(server, since);
         deeds.Set(deed, deeds[deed].AsLong() + times);
-        if (daily) deeds.Set("day", Day(server));
-        server.State().Set(daily ? TODAY : DEEDS, std::move(deeds));
+        if (since == TODAY) deeds.Set("day", Day(server));
+        server.State().Set(since, std::move(deeds));
     }
     server.Save();
 }
@@ -167,6 +171,7 @@ void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
 }
 
 void AchieveRules(ServerRules& rules) {
+    rules.OfEvents({OF_EVENTS});
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
     } COUNTED[] = {{"/Quest/endQuestBattle", "quest"},

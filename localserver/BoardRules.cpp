@@ -13,7 +13,7 @@ using Call = ServerCall;
 constexpr int64_t KIND = 6, CURRENT = 99;
 enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
 enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
-constexpr int32_t ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222, NO_STAMINA = -21003,
+constexpr int32_t GONE = -21217, ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222, NO_STAMINA = -21003,
                   NO_ITEM = -20103;
 constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 12;
 
@@ -35,7 +35,9 @@ Json Board(GameServer& server) {
     return board;
 }
 bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
-bool IsOver(GameServer& server) { return !IsRunning(server, Book(server)["event"]["eventEndDt"]); }
+bool IsOver(GameServer& server, const char* end = "eventEndDt") {
+    return server.HasPassed(Book(server)["event"][end]);
+}
 Dice Fate(const Json& board, const char* of) {
     return Dice(std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
 }
@@ -84,6 +86,7 @@ Json Event(GameServer& server, Json& board) {
 void List(GameServer& server, Call& call) {
     const int64_t kind = call.Number("eventKind");
     if (kind != KIND && kind != CURRENT) return;
+    if (IsOver(server, "endDt")) return kind == KIND ? call.Refuse(GONE) : void();
     Json board = Board(server), events = Json::MakeArray();
     for (auto& other : (*call.reply)["userQuestOpList"].Items())
         if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
@@ -255,6 +258,7 @@ void DrinkUp(GameServer& server, Call& call) {
 }  // namespace
 
 void BoardRules(ServerRules& rules) {
+    rules.OfEvents({"board"});
     rules.Answer({{"/Quest/shakeCirclDice", Throw},
                   {"/Quest/selectCirclSquare", Walk},
                   {"/Quest/useCirclBoost", DrinkUp},

@@ -102,4 +102,23 @@ TEST_F(Events, ScratchCardsShowWhatTheyBring) {
         EXPECT_EQ(cards, count);
     }
 }
+
+TEST_F(Events, EndAndBeginAnew) {
+    constexpr int32_t GONE = -21217, LEVEL_UP = 1, DAYS = 2, SCRATCH = 3, BOARD = 6, SCOUTS = 8;
+    constexpr double DAY = 86400;
+    const auto ask = [&](int32_t kind) { return Ask("/Quest/getQuestOpList", "{\"eventKind\": " + Text(kind) + "}"); };
+    EXPECT_EQ(Event(LEVEL_UP)["prologueFlg"].AsLong(), 2);
+    EXPECT_EQ(Event(LEVEL_UP)["prologueFlg"].AsLong(), 1);
+    const size_t days = Event(DAYS)["uQstFldList"].Count();
+    server.MoveClock(DAY);
+    EXPECT_EQ(Event(DAYS)["uQstFldList"].Count(), days + 1) << "each day brings more";
+    ASSERT_EQ(Event(BOARD)["achieveClearCount"].AsLong(), 0);
+    ASSERT_EQ(Ask("/Quest/shakeCirclDice", R"({"itemId": "0"})"), 0);
+    server.MoveClock(12.5 * DAY);
+    for (int32_t kind : {LEVEL_UP, DAYS, SCRATCH, BOARD, SCOUTS}) EXPECT_EQ(ask(kind), GONE) << kind;
+    server.MoveClock(DAY);
+    for (int32_t kind : {LEVEL_UP, DAYS, SCRATCH, BOARD, SCOUTS}) EXPECT_EQ(ask(kind), 0) << kind;
+    EXPECT_EQ(Event(DAYS)["uQstFldList"].Count(), days);
+    EXPECT_EQ(Event(BOARD)["circleStatus"].AsLong(), 1) << "the old throw is forgotten";
+}
 }  // namespace

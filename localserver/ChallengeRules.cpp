@@ -79,6 +79,9 @@ Json Tries(GameServer& server) {
     return tries;
 }
 void List(GameServer& server, Call& call) {
+    const bool over = server.HasPassed(Book(server)["event"]["endDt"]);
+    for (const char* list : {"chalEventList", "chalTryList"}) call.Set(list, Json::MakeArray());
+    if (over) return;
     call.Set("chalEventList", Events(server));
     call.Set("chalTryList", Tries(server));
 }
@@ -106,7 +109,7 @@ void Go(GameServer& server, Call& call) {
     const int64_t id = call.Number("chalId"), kind = call.Number("kind");
     const Json dungeon = Find(Book(server), id);
     Json kept = Kept(server);
-    if (!dungeon) return call.Refuse(NO_SUCH);
+    if (!dungeon || server.HasPassed(Book(server)["event"]["eventEndDt"])) return call.Refuse(NO_SUCH);
     if (kept["try"]) return call.Refuse(ON_THE_WAY);
     const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
                   items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
@@ -225,6 +228,7 @@ void End(GameServer& server, Call& call) {
 }  // namespace
 
 void ChallengeRules(ServerRules& rules) {
+    rules.OfEvents({"dungeon"});
     rules.Answer({{"/Challenge/getChalEventList", List},
                   {"/Challenge/editChalCorps", EditCorps},
                   {"/Challenge/sallyChal", Go},

@@ -10,6 +10,7 @@
 namespace {
 using Call = ServerCall;
 constexpr int64_t DAY = 86400, SEEN = 1, UNSEEN = 2;
+constexpr int32_t ENDED = -21217;
 
 Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
 void Keep(GameServer& server, const Json& event, const char* what, int64_t value) {
@@ -42,11 +43,18 @@ int64_t Story(GameServer& server, const Json& event, const char* flag, bool earn
 }
 
 void ListEvents(GameServer& server, Call& call) {
-    Json events = (*call.reply)["userQuestOpList"] ? (*call.reply)["userQuestOpList"] : Json::MakeArray(),
-         dates = Json::MakeArray();
+    constexpr int64_t CURRENT = 99;
+    const int64_t kind = call.Number("eventKind");
+    Json events = Json::MakeArray(), dates = Json::MakeArray();
+    for (auto& event : (*call.reply)["userQuestOpList"].Items()) {
+        if (event["eventKind"].AsLong() != kind && kind != CURRENT) continue;
+        if (!server.HasPassed(event["endDt"])) events.Add(event);
+        else if (kind != CURRENT) return call.Refuse(ENDED);
+    }
     const Json all = QuestBook::Events(server);
     for (auto& event : all.Items()) {
-        if (event["eventKind"].AsLong() != call.Number("eventKind")) continue;
+        if (event["eventKind"].AsLong() != kind) continue;
+        if (server.HasPassed(event["endDt"])) return call.Refuse(ENDED);
         Json record = Json::MakeObject(), folders = Json::MakeArray();
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Items()[i].GetKind() != Json::Array && event.Key(i) != "days")
@@ -70,7 +78,7 @@ void ListEvents(GameServer& server, Call& call) {
         record.Set("prologueFlg", Story(server, event, "prologue", true));
         record.Set("epilogueFlg", Story(server, event, "epilogue", done));
         constexpr Achievements::eEvent OF[] = {Achievements::LEVEL_UP, Achievements::ITEMS, Achievements::SCRATCH};
-        if (const int64_t kind = event["eventKind"].AsLong(); kind > 0 && kind <= std::ssize(OF))
+        if (kind > 0 && kind <= std::ssize(OF))
             Achievements::Tell(server, record, OF[kind - 1]);
         events.Add(std::move(record));
     }
@@ -104,6 +112,7 @@ void RewardFight(GameServer& server, Call& call) {
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
     const Json events = QuestBook::Events(server);
     for (auto& event : events.Items()) {
+        if (server.HasPassed(event["eventEndDt"])) continue;
         for (auto& reward : event[IsOf(event, folder) ? "prizes" : "found"].Items()) {
             Belongings::AddReward(server, reward);
             list.Add(reward);
@@ -114,6 +123,7 @@ void RewardFight(GameServer& server, Call& call) {
 }  // namespace
 
 void EventRules(ServerRules& rules) {
+    rules.OfEvents({"events"});
     rules.Answer({{"/Quest/clearQuestOp", ClearStory}, {"/Quest/unlockQuestItem", UnlockQuest}});
     rules.After("/Quest/getQuestOpList", ListEvents);
     rules.After("/Quest/endQuestBattle", RewardFight);

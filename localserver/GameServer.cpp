@@ -135,6 +135,11 @@ DateTime GameServer::Round() const {
     return began.AddDays(std::floor((Now() - began).TotalDays() / DAYS) * DAYS);
 }
 
+bool GameServer::HasPassed(const Json& time) const {
+    const auto when = DateTime::Parse(time.AsText());
+    return when && Now() > *when;
+}
+
 void GameServer::Save() {
     if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
     if (m_Options.stateFile.empty()) return;

@@ -7,7 +7,7 @@
 #include "localserver/ServerRules.h"
 
 // Everything about the player's quests follows from the book content/server/rules/quests.json and from what he has done
-// with each: State()["quests"], by the quest's number.
+// with each: State()["quests"] or, for those that begin anew with the events, ["eventQuests"], by the quest's number.
 namespace {
 using Call = ServerCall;
 enum eKind : int64_t { STORY = 1, CHARA, WEEKDAY, SUB, PVE = 7, ULTIMATE, ORIGINAL, GOLD };
@@ -27,14 +27,29 @@ Json With(Json object, const Json& more) {
 Json Book(GameServer& server) { return server.Sample("/rules/quests"); }
 
 // What the player has done.
-Json Done(GameServer& server, int64_t userQuestId) { return server.State()["quests"][ToText(userQuestId)]; }
+const char* StateOf(GameServer& server, int64_t userQuestId) {
+    const Json& ofEvents = server.Once("quests of events", [](GameServer& all) {
+        const Json book = Book(all);
+        Json ids = Json::MakeObject();
+        for (const char* list : {"eventScreens", "boards"})
+            for (auto& event : book[list].Items())
+                for (auto& folder : event["folders"].Items())
+                    for (auto& quest : folder["quests"].Items()) ids.Set(ToText(quest["userQuestId"].AsLong()), 1);
+        return ids;
+    });
+    return ofEvents[ToText(userQuestId)] ? "eventQuests" : "quests";
+}
+Json Done(GameServer& server, int64_t userQuestId) {
+    return server.State()[StateOf(server, userQuestId)][ToText(userQuestId)];
+}
 int64_t Clears(GameServer& server, int64_t id) { return Done(server, id)["clearCount"].AsLong(); }
 void Note(GameServer& server, int64_t id, std::initializer_list<std::pair<const char*, int64_t>> figures) {
-    Json all = server.State()["quests"] ? server.State()["quests"] : Json::MakeObject();
+    const char* state = StateOf(server, id);
+    Json all = server.State()[state] ? server.State()[state] : Json::MakeObject();
     Json one = all[ToText(id)] ? all[ToText(id)] : Json::MakeObject();
     for (auto [name, value] : figures) one.Set(name, value);
     all.Set(ToText(id), std::move(one));
-    server.State().Set("quests", std::move(all));
+    server.State().Set(state, std::move(all));
     server.Save();
 }
 
@@ -598,6 +613,7 @@ bool QuestBook::Unlock(GameServer& server, int64_t userQuestId) {
 }
 
 void QuestRules(ServerRules& rules) {
+    rules.OfEvents({"eventQuests"});
     rules.Answer({{"/Quest/getQuestFolderList", ListFolders},
                   {"/Quest/getEventList", ListEvents},
                   {"/Quest/unlockQuestLimit", UnlockFolder},

@@ -22,14 +22,12 @@ enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLA
 Json Event(GameServer& server) { return server.Sample("/rules/raid"); }
 Json Raid(GameServer& server) {
     const Json& raid = server.State()["raid"];
-    const std::string round = server.Round().ToText();
-    return raid["round"].AsText() == round ? raid
-                                           : Object({{"round", round},
-                                                     {"bossLevel", 1},
-                                                     {"bp", MOST_STRENGTH},
-                                                     {"bosses", Json::MakeArray()},
-                                                     {"history", Json::MakeArray()},
-                                                     {"nextId", 1}});
+    return raid ? raid
+                : Object({{"bossLevel", 1},
+                          {"bp", MOST_STRENGTH},
+                          {"bosses", Json::MakeArray()},
+                          {"history", Json::MakeArray()},
+                          {"nextId", 1}});
 }
 void Keep(GameServer& server, Json raid) {
     server.State().Set("raid", std::move(raid));
@@ -38,7 +36,7 @@ void Keep(GameServer& server, Json raid) {
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
 // Fights end some days before the event goes; until then the player can look at what he has won.
 bool IsOver(GameServer& server, const char* end = "eventEndDt") {
-    return server.Now() > Time(Event(server)["event"][end]);
+    return server.HasPassed(Event(server)["event"][end]);
 }
 bool IsBeaten(const Json& boss) { return boss["bossDamage"].AsLong() >= boss["bossHp"].AsLong(); }
 bool IsOwn(GameServer& server, const Json& boss) { return boss["findUserId"].AsLong() == server.UserId(); }
@@ -497,6 +495,7 @@ void ClearLevel(GameServer& server, Call& call) {
 }  // namespace
 
 void RaidRules(ServerRules& rules) {
+    rules.OfEvents({"raid"});
     rules.Answer({{"/Raid/getRaidEventList", ListEvent},
                   {"/Raid/startRaid", StartRaid},
                   {"/Raid/sendRaidRescue", SendRescue},

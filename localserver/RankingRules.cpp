@@ -207,19 +207,12 @@ void TellLeagueRewards(GameServer&, Call& call) {
 }
 }  // namespace
 
-namespace {
-Json OwnPoints(GameServer& server) {
-    const Json& kept = server.State()["contests"];
-    const std::string round = server.Round().ToText();
-    return kept["round"].AsText() == round ? kept : GuildState::Object({{"round", round}});
-}
-}  // namespace
 int64_t Contest::Points(GameServer& server, const std::string& name) {
-    const Json own = OwnPoints(server);
+    const Json& own = server.State()["contests"];
     return own[name] ? own[name].AsLong() : FIRST_LOOK;
 }
 void Contest::Add(GameServer& server, const std::string& name, int64_t points) {
-    Json all = OwnPoints(server);
+    Json all = server.State()["contests"] ? server.State()["contests"] : Json::MakeObject();
     all.Set(name, Points(server, name) + points);
     server.State().Set("contests", std::move(all));
     server.Save();
@@ -236,6 +229,7 @@ int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
 }
 
 void RankingRules(ServerRules& rules) {
+    rules.OfEvents({"contests"});
     rules.Answer({{"/Raid/getRaidRankingType", Page("raid")},
                   {"/Raid/getRaidRankingNumber", Page("raid")},
                   {"/EventCommon/getRankingType", Page("event", "event_kind")},

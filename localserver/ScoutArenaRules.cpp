@@ -15,11 +15,14 @@ constexpr const char* CARDS = "scoutCards";
 constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, MEMBERS = 20, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
-constexpr int32_t ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -20103;
+constexpr int32_t ENDED = -21217, ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -20103;
 enum { ATTACK, DEFENCE };
 enum ePay : int64_t { STONES = 1, ITEM };
 
 Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
+bool IsOver(GameServer& server, const char* end = "eventEndDt") {
+    return server.HasPassed(Book(server)["event"][end]);
+}
 
 // --- The characters it lends
 
@@ -104,6 +107,7 @@ void BeAttacked(ArenaGround& arena) {
 
 void List(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
+    if (IsOver(server, "endDt")) return call.Refuse(ENDED);
     Json events = Json::MakeArray();
     Json& event = events.Add(Book(server)["event"]);
     event.Set("eventKind", KIND);
@@ -169,6 +173,7 @@ void Strengthen(GameServer& server, Call& call) {
 // A character whom the player has becomes a coin.
 void Scout(GameServer& server, Call& call) {
     constexpr int64_t GOLD = 1;
+    if (IsOver(server)) return call.Refuse(ENDED);
     const int64_t ticket = call.Number("itemId"), count = call.Number("count");
     const bool gold = call.Number("scoutKind") == GOLD;
     if (ticket != Book(server)["event"][gold ? "itemId1" : "itemId2"].AsLong() || count < 1 ||
@@ -198,6 +203,7 @@ void Scout(GameServer& server, Call& call) {
 // --- Fights
 
 void Start(GameServer& server, Call& call) {
+    if (IsOver(server)) return call.Refuse(ENDED);
     ArenaGround arena(server, SCOUT);
     const int64_t id = call.Number("opUserId");
     if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
@@ -261,6 +267,7 @@ void DefenceLog(GameServer& server, Call& call) {
 }  // namespace
 
 void ScoutArenaRules(ServerRules& rules) {
+    rules.OfEvents({SCOUT.key, CARDS});
     rules.After("/Quest/getQuestOpList", List);
     rules.Answer({{"/ScoutArena/getEventTop", Top},
                   {"/ScoutArena/resetOpponentList", Renew},

@@ -96,7 +96,7 @@ void Draw(GameServer& server, Call& call) {
     const Json book = Book(server);
     const int64_t ticket = call.Number("kind"), count = call.Number("count");
     const Json& card = book["cards"][ToText(ticket)];
-    if (server.Now().ToText() > book["eventEndDt"].AsText()) return call.Refuse(ENDED);
+    if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
     if (!card || count < 1 || count > MOST) return call.Refuse(WRONG);
     if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong()) return call.Refuse(NO_TICKETS);
     Belongings::AddItems(server, card["item"].AsLong(), -count * card["count"].AsLong());
@@ -152,6 +152,7 @@ void Draw(GameServer& server, Call& call) {
 }  // namespace
 
 void ScratchRules(ServerRules& rules) {
+    rules.OfEvents({"scratch"});
     rules.Answer({{"/Quest/drawQuestScratch", Draw}});
     rules.After("/Quest/getQuestOpList", List);
 }

@@ -23,6 +23,10 @@ const ServerRules& ServerRules::All() {
 }
 
 bool ServerRules::Follow(GameServer& server, ServerCall& call) const {
+    if (const std::string round = server.Round().ToText(); server.State()["round"].AsText() != round) {
+        for (const char* state : m_OfEvents) server.State().Set(state, Json());
+        server.State().Set("round", round);
+    }
     auto answer = m_Answers.find(call.path);
     if (answer == m_Answers.end() && !call.hasSample) return false;
     if (answer != m_Answers.end()) answer->second(server, call);

@@ -28,6 +28,8 @@ public:
     void Answer(std::initializer_list<std::pair<const char*, Rule>> rules);
     // What happens, too, when a command was answered and not refused, whichever feature did that.
     void After(const char* path, Rule rule) { m_After.emplace(path, std::move(rule)); }
+    // What State() has under these names is forgotten when the events begin anew.
+    void OfEvents(std::initializer_list<const char*> states) { m_OfEvents.insert(m_OfEvents.end(), states); }
 
     // A WebSocket that was opened below a path. Its messages are JSON objects with a "command"; each command has its
     // rule, and that of "" hears all others. Whoever lets others act over time answers later, too: GameServer::After.
@@ -52,4 +54,5 @@ private:
     std::map<std::string, Rule, std::less<>> m_Answers;
     std::multimap<std::string, Rule, std::less<>> m_After;
     std::map<std::string, Talk> m_Talks;
+    std::vector<const char*> m_OfEvents;
 };

@@ -6,15 +6,7 @@
 //     OpenWindow<RaidReliefForm>(Late(this, &Screen::Asked))->Gone = …;
 template <class Form, class... A>
 Ptr<Form> OpenWindow(A&&... arguments) {
-    class Stack : public HomeWindowStack {
-    public:
-        explicit Stack(Ptr<HomeWindowForm> form) : m_Form(std::move(form)) {}
-
-    protected:
-        Ptr<HomeWindowForm> CreateForm() override { return std::exchange(m_Form, nullptr); }
-        Ptr<HomeWindowForm> m_Form;
-    };
     auto form = New<Form>(std::forward<A>(arguments)...);
-    MenuMan::MenuStackPush(New<Stack>(form));
+    MenuMan::MenuStackPush(New<HomeFormStack>(form));
     return form;
 }

@@ -68,3 +68,15 @@ public:
 protected:
     virtual Ptr<HomeWindowForm> CreateForm() = 0;
 };
+
+// That of a window which needs nothing but its form.
+class HomeFormStack : public HomeWindowStack {
+public:
+    explicit HomeFormStack(Ptr<HomeWindowForm> form) : m_Form(std::move(form)) {}
+
+protected:
+    Ptr<HomeWindowForm> CreateForm() override { return std::exchange(m_Form, nullptr); }
+
+private:
+    Ptr<HomeWindowForm> m_Form;
+};

@@ -254,13 +254,13 @@ void OpenRewards(const Details::Rewards& rewards, std::function<void()> closed) 
 }
 }  // namespace
 
-void MenuEventCirclingDetailsStack::Open(MenuBase& screen, Details::Quest quest, std::function<void()> close) {
+void Details::Open(MenuBase& screen, Quest quest, std::function<void()> close) {
     AskServer<NetQuestGetQuestReward>({quest->userQuestId}, &screen, [quest, close](auto& reply) {
         const Details::Rewards rewards(reply.questRewardList.begin(), reply.questRewardList.end());
         if (quest->battleFlg != 0) return OpenRewards(rewards, close);
         auto form = New<Details>(quest, rewards);
         form->Gone = close;
-        MenuMan::MenuStackPush(New<MenuEventCirclingDetailsStack>(form));
+        MenuMan::MenuStackPush(New<HomeFormStack>(form));
     });
 }
 

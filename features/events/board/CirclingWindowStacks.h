@@ -73,16 +73,6 @@ private:
     EventDramaPlayer m_Drama;
     bool m_Playing = false, m_Hidden = false, m_Uncover = false;
 };
-class MenuEventCirclingStoryWindowStack : public HomeWindowStack {
-public:
-    explicit MenuEventCirclingStoryWindowStack(Ptr<EventCirclingStoryWindowForm> form) : m_Form(std::move(form)) {}
-
-protected:
-    Ptr<HomeWindowForm> CreateForm() override { return m_Form; }
-
-private:
-    Ptr<EventCirclingStoryWindowForm> m_Form;
-};
 
 // What waits on a square.
 class EventCirclingDetailsForm : public HomeWindowForm {
@@ -91,6 +81,8 @@ public:
     using Rewards = std::vector<NetQuestGetQuestReward::sQuestRewardList>;
     static constexpr size_t DISP_REWARD_NUM = 5;
     EventCirclingDetailsForm(Quest quest, Rewards rewards);
+    // Asks for the rewards, and opens the window; for a square without a fight only their list.
+    static void Open(MenuBase& screen, Quest quest, std::function<void()> close);
     static Rewards Different(const Rewards& rewards);  // each once, as many as the window shows
     static MenuRewardGetWindowTypes::RewardList ToList(const Rewards& rewards);
     std::function<void()> YesFunc, NoFunc;  // both: the player is asked
@@ -105,16 +97,4 @@ private:
     Quest m_QuestData;
     Rewards m_RewardList;
     std::array<RewardCard, DISP_REWARD_NUM> m_Cards;
-};
-class MenuEventCirclingDetailsStack : public HomeWindowStack {
-public:
-    explicit MenuEventCirclingDetailsStack(Ptr<EventCirclingDetailsForm> form) : m_Form(std::move(form)) {}
-    // Asks for the rewards, and opens the window; for a square without a fight only their list.
-    static void Open(MenuBase& screen, EventCirclingDetailsForm::Quest quest, std::function<void()> close);
-
-protected:
-    Ptr<HomeWindowForm> CreateForm() override { return m_Form; }
-
-private:
-    Ptr<EventCirclingDetailsForm> m_Form;
 };

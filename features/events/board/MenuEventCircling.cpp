@@ -401,7 +401,7 @@ void Menu::OpenStories() {
     });
     m_EventLayoutForm->m_SpineVoicePlayFlg = false;
     ChangeStep(MAIN_STEP::WAIT);
-    MenuMan::MenuStackPush(New<MenuEventCirclingStoryWindowStack>(form));
+    MenuMan::MenuStackPush(New<HomeFormStack>(form));
 }
 
 bool Menu::IsBonusTime() const { return EventCirclingLayoutForm::IsRunning(Event()->circleBonusEndDt); }

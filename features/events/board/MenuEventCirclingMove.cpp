@@ -175,7 +175,7 @@ void Menu::TouchSquare(int32_t index) {
     auto quest = GetSelectQuestDataFromMasterQuestId(questId);
     if (!quest) return;
     m_EventLayoutForm->BranchSelectTextLayoutInOut(false);
-    MenuEventCirclingDetailsStack::Open(
+    EventCirclingDetailsForm::Open(
         *this, quest, Late(this, [this] { m_EventLayoutForm->BranchSelectTextLayoutInOut(true); }));
 }
 

@@ -82,6 +82,7 @@ void Menu::ResInsert() {
     auto& tries = m_DungeonDataList.chalTryList;
     const auto kept = std::exchange(m_MapCach, std::nullopt);
     if (m_HasList && tries.empty() && ended && kept) tries.push_back(*kept);
+    m_WasInside = kept.has_value();
     if (tries.empty()) GameBattle::m_DungeonEndType = GameBattle::eDungeonEndType::NONE;
     if (!tries.empty())
         m_Res = ResCreate<BattleDungeonRes_Dungeon>();
@@ -126,7 +127,9 @@ void Menu::FormInsert() {
 }
 void Menu::OpenAnew() { SceneHome::Transition(Tab::SCENE_BATTLE_DUNGEON, {}, true); }
 void Menu::SayOver() {
-    Ask({.text = ComMes(2044), .buttons = eAsk::OK}, this, [](eUiBtnType) { SceneHome::Transition(Tab::SCENE_HOME); });
+    const std::string text =
+        m_WasInside ? "出撃していたダンジョンの開催期限が終了しました。\nトップ画面に戻ります。" : ComMes(2044);
+    Ask({.text = text, .buttons = eAsk::OK}, this, [](eUiBtnType) { SceneHome::Transition(Tab::SCENE_HOME); });
 }
 
 // --- The dungeons
@@ -164,7 +167,11 @@ void Menu::OpenDungeon(int32_t chalId) {
         if (press == DungeonSallyForm::ePress::CORPS) return ChooseCorps(chalId);
         AskSally(*Find(chalId));
     });
-    Open(New<DungeonWindowStack>(form));
+    Open(New<HomeFormStack>(form));
+}
+
+void Menu::OpenAgain(int32_t chalId) {
+    Until([] { return true; }, [this, chalId] { OpenDungeon(chalId); });
 }
 
 void Menu::ChooseCorps(int32_t chalId) {
@@ -172,7 +179,7 @@ void Menu::ChooseCorps(int32_t chalId) {
     std::vector<int64_t> members;
     for (auto& member : dungeon.uChalCrpList) members.push_back(member.ucharaId);
     const auto end = Late(this, [this, chalId](const std::vector<int64_t>* chosen) {
-        const auto again = [this, chalId] { Until([] { return true; }, [this, chalId] { OpenDungeon(chalId); }); };
+        const auto again = [this, chalId] { OpenAgain(chalId); };
         if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::QUEST);
         if (!chosen) return again();
         Request<EditChallengeCorpsCom>({.chalId = static_cast<int16_t>(chalId), .ucharaId = *chosen},
@@ -193,9 +200,10 @@ void Menu::AskSally(const Dungeon& dungeon) {
                        OpenDungeon(id);
                    });
     auto form = New<DungeonTryItemForm>(dungeon);
+    form->Gone = Late(this, [this, id = dungeon.chalId] { OpenAgain(id); });
     form->Chosen =
         Late(this, [this, id = dungeon.chalId](eUiBtnType type) { AskPayment(*Find(id), type == eUiBtnType::Btn00); });
-    Open(New<DungeonWindowStack>(form));
+    Open(New<HomeFormStack>(form));
 }
 void Menu::AskPayment(const Dungeon& dungeon, bool item) {
     const int32_t id = dungeon.chalId, cost = item ? dungeon.useItemCost : dungeon.useCost;
@@ -282,7 +290,7 @@ void Menu::PushFloorBtn(int32_t press) {
 void Menu::OpenBtlDetail() {
     auto form = New<BattleDungeonForm_Detail>(m_DungeonDataList.chalTryList[0]);
     form->GotoBattle = Late(this, &Menu::GotoBattle);
-    Open(New<DungeonWindowStack>(form));
+    Open(New<HomeFormStack>(form));
 }
 void Menu::GotoBattle(const std::vector<int64_t>& corp) {
     m_MapCach = m_DungeonDataList.chalTryList[0];

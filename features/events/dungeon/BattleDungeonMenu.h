@@ -35,6 +35,7 @@ private:
     // --- The dungeons
     const Dungeon* Find(int32_t chalId) const;
     void OpenDungeon(int32_t chalId);
+    void OpenAgain(int32_t chalId);  // after another window has gone
     void ChooseCorps(int32_t chalId);
     void AskSally(const Dungeon& dungeon);
     void AskPayment(const Dungeon& dungeon, bool item);
@@ -49,7 +50,7 @@ private:
     void GotoBattle(const std::vector<int64_t>& corp);
 
     NetChallengeGetChalEventList::DecodeData m_DungeonDataList;
-    bool m_HasList = false;
+    bool m_HasList = false, m_WasInside = false;
     EventDramaOnlyMode m_Drama;
     Ptr<HomeResBase> m_Res;
     Ptr<BattleDungeonForm_Top> m_TopForm;

@@ -83,15 +83,3 @@ private:
     Ref<UiScrollList> m_Corps;
     bool m_EnemyStands = false;
 };
-
-// A form's stack.
-class DungeonWindowStack : public HomeWindowStack {
-public:
-    explicit DungeonWindowStack(Ptr<HomeWindowForm> form) : m_Form(std::move(form)) {}
-
-protected:
-    Ptr<HomeWindowForm> CreateForm() override { return std::exchange(m_Form, nullptr); }
-
-private:
-    Ptr<HomeWindowForm> m_Form;
-};

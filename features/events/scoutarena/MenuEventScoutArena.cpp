@@ -8,6 +8,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/player/ScoutArenaGameUser.h"
+#include "engine/base/Number.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/NetScoutArenaCache.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -272,7 +273,7 @@ void MenuEventScoutArena::AskScout(int32_t type) {
         [&](GameUiDialogMain& dialog) {
             dialog.SetDispDialogUseFourButton(eRewardKind::ITEM, ticket, ONE, MANY,
                                               ComMes(2680, {item ? item->m_Name : std::string()}),
-                                              ComMes(2688, {end.Month(), end.Day(), end.Hour(), end.Minute()}),
+                                              ComMes(2688, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}),
                                               "img_c_win_hd_01", ComMes(2681, {ONE}), ComMes(2681, {MANY}), UiMes(588));
         },
         this,

@@ -54,7 +54,6 @@ private:
     static bool IsVEZUp(int32_t chara);  // a rare one
     void SetStep(eStep step);
     void CutIn();
-    void ShowAll();
     void ShowCoins();
     void ShowStatus(int32_t chara);
     void Play(const char* view, const char* from, const char* to, bool loop = false);
