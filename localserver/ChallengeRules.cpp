@@ -17,6 +17,7 @@ enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
 
 Json Book(GameServer& server) { return server.Sample("/rules/dungeons"); }
 Json Kept(GameServer& server) { return server.State()["dungeon"] ? server.State()["dungeon"] : Json::MakeObject(); }
+Json Try(const Json& kept) { return kept["try"]["chalId"] ? kept["try"] : Json(); }  // none: he is in no dungeon
 void Keep(GameServer& server, Json kept) {
     server.State().Set("dungeon", std::move(kept));
     server.Save();
@@ -58,7 +59,7 @@ Json Events(GameServer& server) {
     return events;
 }
 Json Tries(GameServer& server) {
-    const Json book = Book(server), on = Kept(server)["try"];
+    const Json book = Book(server), on = Try(Kept(server));
     Json tries = Json::MakeArray();
     if (!on) return tries;
     const Json dungeon = Find(book, on["chalId"].AsLong());
@@ -110,7 +111,7 @@ void Go(GameServer& server, Call& call) {
     const Json dungeon = Find(Book(server), id);
     Json kept = Kept(server);
     if (!dungeon || server.HasPassed(Book(server)["event"]["eventEndDt"])) return call.Refuse(NO_SUCH);
-    if (kept["try"]) return call.Refuse(ON_THE_WAY);
+    if (Try(kept)) return call.Refuse(ON_THE_WAY);
     const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
                   items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
     if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Refuse(NO_ITEM);
@@ -133,7 +134,7 @@ void Go(GameServer& server, Call& call) {
 }
 void Leave(GameServer& server, Call& call) {
     Json kept = Kept(server);
-    if (!kept["try"]) return call.Refuse(NO_TRY);
+    if (!Try(kept)) return call.Refuse(NO_TRY);
     kept.Set("try", Json());
     Keep(server, std::move(kept));
     call.Set("chalEventList", Events(server));
@@ -142,7 +143,7 @@ void Leave(GameServer& server, Call& call) {
 // --- Fights. Whoever fought keeps the life that is left to him.
 
 bool PlaceCorps(GameServer& server, const std::vector<int64_t>& ids) {
-    Json kept = Kept(server), on = kept["try"];
+    Json kept = Kept(server), on = Try(kept);
     if (!on) return false;
     Json corps = Json::MakeArray();
     for (auto& member : on["corps"].Items()) {
@@ -161,7 +162,7 @@ void EditBattleCorps(GameServer& server, Call& call) {
 }
 void Start(GameServer& server, Call& call) {
     if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
-    const Json on = Kept(server)["try"];
+    const Json on = Try(Kept(server));
     const Json battle =
         Find(Book(server), on["chalId"].AsLong())["_battles"][static_cast<size_t>(on["battle"].AsLong() - 1)];
     Json corps = Json::MakeArray();
@@ -185,7 +186,7 @@ void Start(GameServer& server, Call& call) {
 }
 void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
-    Json kept = Kept(server), on = kept["try"], corps = Json::MakeArray(), rewards = Json::MakeArray();
+    Json kept = Kept(server), on = Try(kept), corps = Json::MakeArray(), rewards = Json::MakeArray();
     if (!on) return call.Refuse(NO_TRY);
     const Json dungeon = Find(Book(server), on["chalId"].AsLong());
     const int64_t battle = on["battle"].AsLong();

@@ -140,6 +140,13 @@ bool GameServer::HasPassed(const Json& time) const {
     return when && Now() > *when;
 }
 
+void GameServer::Forget(const std::vector<const char*>& states) {
+    Json rest = Json::MakeObject();
+    for (size_t i = 0; i < m_State.Count(); ++i)
+        if (std::ranges::find(states, m_State.Key(i)) == states.end()) rest.Set(m_State.Key(i), m_State[i]);
+    m_State = std::move(rest);
+}
+
 void GameServer::Save() {
     if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
     if (m_Options.stateFile.empty()) return;

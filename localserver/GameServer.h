@@ -79,6 +79,7 @@ public:
     bool HasPassed(const Json& time) const;  // a sample's; none: never
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     Json& State() { return m_State; }
+    void Forget(const std::vector<const char*>& states);
     void Save();
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }

@@ -24,7 +24,7 @@ const ServerRules& ServerRules::All() {
 
 bool ServerRules::Follow(GameServer& server, ServerCall& call) const {
     if (const std::string round = server.Round().ToText(); server.State()["round"].AsText() != round) {
-        for (const char* state : m_OfEvents) server.State().Set(state, Json());
+        server.Forget(m_OfEvents);
         server.State().Set("round", round);
     }
     auto answer = m_Answers.find(call.path);
