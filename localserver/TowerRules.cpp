@@ -20,7 +20,7 @@ Json Tower(GameServer& server) {
     if (server.State()["tower"]) return server.State()["tower"];
     for (const char* ranking : {TOTAL, HISCORE})  // nobody stands anywhere before his first fight
         Contest::Add(server, ranking, -Contest::Points(server, ranking));
-    return Object({{"began", server.Now().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
+    return Object({{"began", server.Round().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
 }
 void Keep(GameServer& server, Json tower) {
     server.State().Set("tower", std::move(tower));
@@ -276,6 +276,7 @@ void Recover(GameServer& server, Call& call) {
 }  // namespace
 
 void TowerRules(ServerRules& rules) {
+    rules.OfEvents({"tower"});
     rules.Answer({{"/Tower/getTowerEventList", ShowTop},
                   {"/Tower/recoveryTower", Recover},
                   {"/Quest/startTowerBattle", Start},
