@@ -144,6 +144,7 @@ private:
     bool IsUnsaved();
     void StartOutAnim();
     bool SetWaitTransitFlag();
+    bool TakeBack();  // answers false: nothing is left to save
     void RegisterWaitCheck();
     // Does nothing once the screen is gone.
     template <class R, class... A>

@@ -158,6 +158,19 @@ TEST_F(CorpsScreen, ADeckWithoutALeaderIsNotLeft) {
     EXPECT_EQ(GameUser::m_SelectCorpsNo, 2);
 }
 
+// The home button leads away also from a deck without anybody.
+TEST_F(CorpsScreen, ANewOrderSurvivesALookAtAnEmptyDeck) {
+    Open();
+    std::swap(Deck(0)[1], Deck(0)[2]);
+    menu->SetSelectCorpsNoAdd(1);
+    for (int32_t i = 0; i < 60; ++i) Frame();
+    SceneHome::Transition(Tab::SCENE_HOME);
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+    EXPECT_EQ(Saves(), 1u);
+    EXPECT_EQ(Deck(0), (Ids{1, 3, 2}));
+}
+
 // Over the screen of a quest its way back is used once the new order is saved.
 TEST_F(CorpsScreen, AnOpenerComesBackAfterTheSave) {
     Go(Tab::SCENE_QUEST);

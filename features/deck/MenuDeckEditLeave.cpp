@@ -254,7 +254,8 @@ void MenuDeckEdit2::RegisterWaitCheck() { SceneHome::SetWaitTransitFlag(Bound(&M
 bool MenuDeckEdit2::SetWaitTransitFlag() {
     if (m_LeaveSaveFg || m_CntSaveCorps != 0) return true;
     if (IsUnsaved()) {
-        if (!Corps().HasLeader()) return m_SaveCorpsReqReserve = false;
+        // Whichever deck is shown, the server is told of the active one; without a leader there the changes go.
+        if (!DeckEditCorps(m_EditType, DeckEditCorps::ActiveNo(m_EditType)).HasLeader()) return TakeBack();
         m_LeaveSaveFg = true;
         PushSave(Bound(&MenuDeckEdit2::EndSave));
         return true;
@@ -267,12 +268,15 @@ bool MenuDeckEdit2::SetWaitTransitFlag() {
     return false;
 }
 
+// What was not saved is as it was.
+bool MenuDeckEdit2::TakeBack() {
+    for (int32_t no = 0; no < DeckEditCorps::CORPS_LIST_MAX; ++no)
+        if (DeckEditCorps corps(m_EditType, no); corps) *corps.m_CharaDbId = m_CorpsDataBak[static_cast<size_t>(no)];
+    return m_SaveCorpsReq = m_SaveCorpsReqReserve = false;
+}
+
 void MenuDeckEdit2::Destroy() {
     MenuBase::Destroy();
-    if (m_SaveCorpsReqReserve)
-        for (int32_t no = 0; no < DeckEditCorps::CORPS_LIST_MAX; ++no)
-            if (DeckEditCorps corps(m_EditType, no); corps)
-                *corps.m_CharaDbId = m_CorpsDataBak[static_cast<size_t>(no)];
-    m_SaveCorpsReqReserve = false;
+    if (m_SaveCorpsReqReserve) TakeBack();
     for (const char* id : {LIST_ONE, LIST_ALL}) List::RemoveArgumentFromUniqueId(id);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "features/gacha/GachaBadgeForm.h"
 #include "features/gacha/GachaNewGetCardForm.h"
 #include "features/gacha/GachaOpenBallForm.h"
 #include "features/gacha/GachaProduction.h"
@@ -8,6 +9,7 @@
 #include "features/gacha/GachaTicketForm.h"
 #include "features/gacha/GachaTopForm.h"
 #include "features/gacha/MenuGacha2.h"
+#include "ui/DialogsFixture.h"
 
 namespace {
 using Types = MenuGacha2Types;
@@ -251,4 +253,19 @@ TEST(GachaShow, AGreetingIsReadTwoLinesAtATime) {
     EXPECT_EQ(greeting.Shown(), "三つ");
     greeting.Advance(GachaGreeting::NEXT_MESSAGE_INTERVAL);
     EXPECT_EQ(greeting.Tap(), Tap::OVER);
+}
+
+struct GachaBadge : Dialogs {};
+TEST_F(GachaBadge, CountsToNinetyNine) {
+    auto layout = GameUiObject::Create("Layout/c_parts/sub_c_parts_notice_layout_root", GameUpdate::eCanvasType::UI);
+    auto badge = New<GachaBadgeForm>()->Setup(layout);
+    Run(3);
+    ASSERT_TRUE(badge->IsReady());
+    for (auto [count, shown] : {std::pair{1, "1"}, {99, "99"}, {100, "99+"}}) {
+        badge->SetNum(count);
+        EXPECT_EQ(layout->GetText(0)->Text(), shown);
+    }
+    badge->SetNum(0);
+    badge->SetNum(5);
+    EXPECT_FALSE(layout->GetActive());
 }

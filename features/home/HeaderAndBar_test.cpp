@@ -1,6 +1,7 @@
 #include "ui/home/HeaderAndBar.h"
 
 #include "data/player/GameUser.h"
+#include "features/home/HomeLayoutRootRes.h"
 #include "game/GameClock.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -98,3 +99,22 @@ TEST_F(Bars, TheBackButtonIsAWindowsAsLongAsItIsOpen) {
     EXPECT_EQ(pressed, "chart chart window screen ");
 }
 }  // namespace
+
+// The strip shows what a tap opens: the same announcements in the same order.
+TEST_F(Bars, AnnouncementsWithoutADateHaveNoEnd) {
+    GameAddress::SetAutoSelectUrl(server.Url(), server.Url() + "/data/", "", "");
+    std::vector<BannerList> banners(3);
+    for (int32_t i = 0; i < 3; ++i)
+        banners[size_t(i)].bannerId = 31 + i, banners[size_t(i)].displayFlg = 1,
+        banners[size_t(i)].imageFileName = "res_banner_0001.png";
+    banners[0].endDt = GameClock::ServerNow() - TimeSpan::FromSeconds(1);
+    banners[2].endDt = GameClock::ServerNow() + TimeSpan::FromSeconds(90000);
+    auto strip = New<HomeLayoutRootRes>();
+    strip->SetBanner(banners);
+    ASSERT_TRUE(Wait([&] { return strip->BannerImageList().size() == 2; }));
+    for (size_t i : {0, 1}) {
+        EXPECT_EQ(strip->BannerImageList()[i].m_BannerId, 32 + int32_t(i));
+        EXPECT_EQ(strip->NetBannerDataList()[i].bannerId, 32 + int32_t(i));
+    }
+    strip->Destroy();
+}

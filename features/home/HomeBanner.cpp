@@ -15,6 +15,9 @@ HomeBanner::HomeBanner(const BannerList& banner, TexturePtr image)
       m_ActiveDate(banner.endDt),
       m_TranType(banner.tranType) {}
 
+bool HomeBanner::IsPast(DateTime end) {
+    return end <= GameClock::ServerNow() && !DateTimeExtension::isDefaultValue(end);
+}
 std::string HomeBanner::Until(DateTime end) {
     constexpr int32_t UNTIL = 2158;
     static constexpr const char* DAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
@@ -35,7 +38,7 @@ void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_
     panel.SetText(0, DateTimeExtension::isDefaultValue(m_EndDate) ? "" : Until(m_LimitDate));
     panel.SetTextureChange("res_banner", m_Image);
     if (!panel.ChkInitLayout()) return;
-    const bool over = m_LimitDate <= GameClock::ServerNow();
+    const bool over = IsPast(m_LimitDate);
     panel.SetLayerDisp(lock, over);
     if (!over)
         panel.SetText(2, GameMessage::GetComMes(DETAILS));

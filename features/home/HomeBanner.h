@@ -15,6 +15,7 @@ struct HomeBanner {
     // What a banner says below its picture; none: nothing new.
     static const char* NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent);
     static std::string Until(DateTime end);
+    static bool IsPast(DateTime end);  // an announcement without a date has no end
 
     int32_t m_BannerId = 0;
     TexturePtr m_Image;

@@ -434,10 +434,14 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
 }
 
 void HomeLayoutRootForm::TapBanner() {
-    auto banners = m_HomeLayout->NetBannerDataList();
-    std::erase_if(banners, [](auto& banner) { return banner.displayFlg != IN_HOME; });
-    if (size_t(m_BannerAnimPrevIndex) >= banners.size()) return;
-    const BannerList& shown = banners[size_t(m_BannerAnimPrevIndex)];
+    const auto images = m_HomeLayout->BannerImageList();
+    if (images.empty()) return;
+    // What is seen, as the strip counts it.
+    const int32_t id = images[std::min(size_t(m_BannerAnimPrevIndex), images.size() - 1)].m_BannerId;
+    const auto banners = m_HomeLayout->NetBannerDataList();
+    const auto found = std::ranges::find(banners, id, &BannerList::bannerId);
+    if (found == banners.end()) return;
+    const BannerList& shown = *found;
     std::function<void()> leave;
     if (shown.tranType != TranType::NOAR) {
         SetActive(false);

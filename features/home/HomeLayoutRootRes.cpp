@@ -250,14 +250,13 @@ bool HomeLayoutRootRes::SetNoahBannerActive(bool active) {
 
 std::vector<BannerList> HomeLayoutRootRes::NetBannerDataList() const {
     auto running = m_NetBannerDataList.value_or(std::vector<BannerList>());
-    std::erase_if(running, [now = GameClock::ServerNow()](auto& banner) {
-        return banner.endDt <= now && !DateTimeExtension::isDefaultValue(banner.endDt);
-    });
+    std::erase_if(running, [](auto& banner) { return HomeBanner::IsPast(banner.endDt); });
     return running;
 }
 std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList() const {
     auto running = m_ImageList.value_or(std::vector<sBannerData>());
-    std::erase_if(running, [now = GameClock::ServerNow()](auto& image) { return image.m_ActiveDate <= now; });
+    // Those without a number have not been loaded yet.
+    std::erase_if(running, [](auto& image) { return !image.m_BannerId || HomeBanner::IsPast(image.m_ActiveDate); });
     return running;
 }
 
@@ -281,7 +280,7 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
         m_UiObject->SetText(0, period ? HomeBanner::Until(banner.eventEndDt) : "");
         m_UiObject->SetImageDisp("col", false);
         m_UiObject->SetActive(true);
-        const bool over = banner.eventEndDt <= GameClock::ServerNow();
+        const bool over = HomeBanner::IsPast(banner.eventEndDt);
         m_UiObject->SetLayerDisp("sub_home_banner_list_panel_set_home_banner_panel_lock", over);
         if (!over)
             m_UiObject->SetText(2, GameMessage::GetComMes(445));
