@@ -4,17 +4,19 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Price.h"
 #include "localserver/ServerRules.h"
 
 namespace {
 using Call = GameServer::Call;
 constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *DRAWS = "gachaDraws", *LOG = "gachaLog";
 constexpr int32_t UNKNOWN = -21301, WRONG_PRICE = -21303, SPENT = -21304, OFFER_HAS_ENDED = -21307, NO_POINTS = -21308,
-                  NO_RESET = -21311, NO_STONES = -20102, NO_ITEMS = -20103, NO_VIRTUES = -20105;
+                  NO_RESET = -21311, NO_ITEMS = -20103;
 constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
 constexpr int64_t CHARA = 2;
 enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11 };
-enum eCost { FREE_STONE, PAY_STONE, ITEM, VIRTUE };
+// What a lineup's cost type means.
+constexpr Price::eIn COSTS[] = {Price::eIn::STONE, Price::eIn::PAID_STONE, Price::eIn::ITEM, Price::eIn::VIRTUE};
 
 int64_t Key(const Call& call, const char* name) {
     return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
@@ -207,7 +209,7 @@ void Write(GameServer& server, const Json& lineup, const Json& rewards, int64_t 
         Json& one = got.Add(Json::MakeObject());
         for (const char* what : {"kind", "value", "count"}) one.Set(what, reward[what]);
     }
-    line.Set("execDt", DateTime::Now().ToText());
+    line.Set("execDt", server.Now().ToText());
     line.Set("gachaId", lineup["gachaId"]);
     line.Set("gachaName", lineup["gachaName"]);
     line.Set("gachaCount", static_cast<int64_t>(rewards.Count()));
@@ -220,33 +222,6 @@ void Write(GameServer& server, const Json& lineup, const Json& rewards, int64_t 
     server.State().Set(LOG, std::move(log));
     server.State().Set(DRAWS, server.State()[DRAWS].AsLong() + 1);
     server.Save();
-}
-
-struct Price {
-    int64_t type, item, cost;
-};
-int64_t Held(GameServer& server, const Price& price) {
-    switch (price.type) {
-        case FREE_STONE:
-            return Belongings::Figure(server, "magicStone");
-        case PAY_STONE:
-            return Belongings::Figure(server, "magicStoneCharge");
-        case ITEM:
-            return Belongings::Items(server, price.item);
-        case VIRTUE:
-            return Belongings::Figure(server, "virtues");
-        default:
-            return 0;
-    }
-}
-void Take(GameServer& server, const Price& price) {
-    if (price.cost == 0) return;
-    if (price.type == ITEM)
-        Belongings::AddItems(server, price.item, -price.cost);
-    else if (price.type == VIRTUE)
-        Belongings::Add(server, "virtues", -price.cost);
-    else
-        Belongings::AddStones(server, -price.cost);
 }
 
 // What this many draws cost. Ten have a price of their own, fewer cost as many single ones.
@@ -268,7 +243,7 @@ void DrawGacha(GameServer& server, Call& call) {
         return;
     }
     const auto end = DateTime::Parse(lineup["endDt"].AsText());
-    if (end && DateTime::Now() > *end) {
+    if (end && server.Now() > *end) {
         call.code = OFFER_HAS_ENDED;
         call.message = "この灯くじは終わりました。";
         return;
@@ -285,15 +260,15 @@ void DrawGacha(GameServer& server, Call& call) {
     else if ((limit > 0 && lineup["execCount"].AsLong() >= limit) ||
              (box && lineup["boxGachaData"][0]["boxCount"].AsLong() < draws))
         call.code = SPENT;
-    const Price price = ticket > 0
-                            ? Price{ITEM, ticket, draws}
-                            : Price{lineup["costType"].AsLong(), lineup["itemId"].AsLong(), PriceOf(lineup, draws)};
+    const auto cost = static_cast<size_t>(lineup["costType"].AsLong());
+    const Price price = ticket > 0 ? Price{Price::eIn::ITEM, draws, ticket}
+                                   : Price{cost < std::size(COSTS) ? COSTS[cost] : Price::eIn::NOTHING,
+                                           PriceOf(lineup, draws), lineup["itemId"].AsLong()};
     if (call.code == 0 && Key(call, "cost") != price.cost) call.code = WRONG_PRICE;
-    if (call.code == 0 && Held(server, price) < price.cost)
-        call.code = price.type == ITEM ? NO_ITEMS : price.type == VIRTUE ? NO_VIRTUES : NO_STONES;
+    if (call.code == 0) call.code = price.Refusal(server);
     if (call.code != 0) return;
 
-    Take(server, price);
+    price.Take(server);
     Draw draw(server);
     std::vector<Json> rewards;
     const int64_t chosen = Key(call, "selectValue");
@@ -312,7 +287,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
     kept.Set("points", kept["points"].AsLong() + after - before);
     Keep(server, id, std::move(kept));
-    Write(server, lineup, told, price.type == ITEM ? price.item : 0, price.cost);
+    Write(server, lineup, told, price.in == Price::eIn::ITEM ? price.item : 0, price.cost);
     Achievements::Count(server, "draw", draws);
 
     call.reply->Set("rewardList", told);

@@ -5,12 +5,16 @@
 #include "engine/base/Codec.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/Price.h"
 #include "localserver/ServerRules.h"
 
 namespace {
 using Call = ServerCall;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought";
 constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104, VIP_POINT = 322;
+// By an offer's price type.
+constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Price::eIn::MONEY, Price::eIn::ITEM,
+                                     Price::eIn::VIRTUE};
 
 int64_t Key(const Call& call, const char* name) {
     return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
@@ -148,38 +152,6 @@ void ListLineup(GameServer& server, Call& call) {
     call.reply->Set("shopList", ShopLineup::WithBought(server, list));
 }
 
-// False when the player has too little.
-bool Pay(GameServer& server, Call& call, int64_t type, int64_t item, int64_t cost) {
-    struct Currency {
-        int32_t refusal;
-        int64_t held;
-    };
-    enum { STONE = 1, MONEY, ITEM, VIRTUE };
-    const auto currency = [&]() -> Currency {
-        switch (type) {
-            case STONE:
-                return {-20102, Belongings::Figure(server, "magicStone")};
-            case MONEY:
-                return {-20101, Belongings::Money(server)};
-            case ITEM:
-                return {-20103, Belongings::Items(server, item)};
-            case VIRTUE:
-                return {-20105, Belongings::Figure(server, "virtues")};
-            default:
-                return {UNKNOWN, 0};
-        }
-    }();
-    if (currency.held < cost) {
-        call.code = currency.refusal;
-        return false;
-    }
-    if (type == STONE) Belongings::AddStones(server, -cost);
-    if (type == MONEY) Belongings::AddMoney(server, -cost);
-    if (type == ITEM) Belongings::AddItems(server, item, -cost);
-    if (type == VIRTUE) Belongings::Add(server, "virtues", -cost);
-    return true;
-}
-
 Json Reward(const Json& from, int64_t times) {
     Json reward = Json::MakeObject();
     reward.Set("rewardKind", from["rewardKind"]);
@@ -199,9 +171,12 @@ void Buy(GameServer& server, Call& call) {
             continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
         call.code = limit != 0 && bought + num > limit ? SOLD_OUT : 0;
-        if (call.code != 0 ||
-            !Pay(server, call, entry["priceType"].AsLong(), entry["useItemId"].AsLong(), entry["price"].AsLong() * num))
-            return;
+        const auto type = static_cast<size_t>(entry["priceType"].AsLong());
+        const Price price{type < std::size(CURRENCIES) ? CURRENCIES[type] : Price::eIn::NOTHING,
+                          entry["price"].AsLong() * num, entry["useItemId"].AsLong()};
+        if (call.code == 0) call.code = price.Refusal(server);
+        if (call.code != 0) return;
+        price.Take(server);
 
         Json rewards = Json::MakeArray();
         for (auto& item : entry["setItems"].Items()) rewards.Add(Reward(item, num));
