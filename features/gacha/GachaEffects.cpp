@@ -35,7 +35,7 @@ vec4 Shade() {
     float edge = half_ * (1.0 + 0.06 * sin(p.x * 18.0 - _Time * 14.0) + 0.12 * _Hot * (Smooth(p.x * 9.0 - _Time * 9.0) - 0.5));
     float inside = smoothstep(edge, edge - 0.02, abs(p.y)), rim = smoothstep(0.05, 0.0, abs(abs(p.y) - edge)) * step(0.01, open);
     float streak = Smooth(p.x * 2.2 - _Time * 9.0 + floor(p.y * 26.0) * 13.7) * Smooth(p.x * 5.0 - _Time * 16.0 + floor(p.y * 41.0) * 5.1);
-    vec3 tint = Tint(p.x * 0.25 + p.y * 0.4 - _Time * 0.4), c = mix(tint * 0.22, tint, streak * 1.5);
+    vec3 tint = Tint(p.x * 0.25 + p.y * 0.4 - _Time * 0.4), c = mix(pow(tint, vec3(5.0)) * 0.4, tint, streak * 1.5);
     vec2 q = vec2((p.x - mix(0.28, -0.04, _Rate)) * 3.1, p.y) * mix(1.75, 1.25, _Hot);
     float r = length(q), a = atan(q.y, q.x), turn = _Time * 1.5;
     float crest = smoothstep(0.02, 0.2, sin(3.0 * a + 5.0 * log(max(r, 0.02)) - turn)) * smoothstep(0.58, 0.55, r) * smoothstep(0.08, 0.12, r);
