@@ -162,5 +162,8 @@ void GachaOpenBallForm::SetStatusOpen(bool possible) {
     if (m_CardL) m_CardL->SetTouchCharaStatusOpen(possible);
     if (m_CardItem) m_CardItem->SetTouchCharaStatusOpen(possible);
 }
-void GachaOpenBallForm::SetRender(bool shown) { m_Layout->SetActive(shown && m_Mode != MODE::NONE); }
+void GachaOpenBallForm::SetRender(bool shown) {
+    if (m_Mode == MODE::ADMISSION) m_Mode = MODE::IDLE, m_Wait = 0;  // lands unseen
+    m_Layout->SetActive(shown && m_Mode != MODE::NONE);
+}
 void GachaOpenBallForm::Release() { UtilGame::SafeRelease(m_CardItem); }

@@ -264,6 +264,7 @@ void GachaPerformanceForm::EndNoise() {
 
 // The picture cracks in three places, bursts, and behind it stands somebody with a sword.
 void GachaPerformanceForm::StartConfirm() {
+    m_ConfirmEffectCheckFlg = true;
     m_Res->m_Stage->Hold(true);
     GlassCrack();
 }
@@ -311,10 +312,14 @@ void GachaPerformanceForm::ClearEffects() {
 
 // --- Skipping, and the result
 
-bool GachaPerformanceForm::CheckResultConfirmEffectStart() {
+bool GachaPerformanceForm::IsGlassToCome() const {
     const Kind kind = m_Production.kinds[Timing::RESULT];
-    if (std::exchange(m_ConfirmEffectCheckFlg, true) || (kind != Kind::CONFIRM && kind != Kind::FROM_NOISE_TO_CONFIRM))
-        return false;
+    return !m_ConfirmEffectCheckFlg && (kind == Kind::CONFIRM || kind == Kind::FROM_NOISE_TO_CONFIRM);
+}
+bool GachaPerformanceForm::CheckResultConfirmEffectStart() {
+    const bool comes = IsGlassToCome();
+    m_ConfirmEffectCheckFlg = true;
+    if (!comes) return false;
     m_OverBoard = true;
     ShowPrompt(false);
     StartConfirm();
@@ -323,9 +328,11 @@ bool GachaPerformanceForm::CheckResultConfirmEffectStart() {
 
 void GachaPerformanceForm::Skip() {
     if (m_Mode == MODE::IDLE || m_Mode <= MODE::ANIM_LEVER_SWITCH_RETURN) return;
+    if (m_Mode == MODE::RESULT && BeforeOpenFunc()) return;
     const bool board = m_Mode == MODE::RESULT || m_OverBoard;
     ClearEffects();
-    m_Res->SpineDestroy();
+    Ui(Part::cc).SetActive(false);
+    if (!IsGlassToCome()) m_Res->SpineDestroy();
     SetMode(MODE::RESULT);
     board ? PerformanceEndFunc() : BoardFunc();
 }

@@ -54,7 +54,8 @@ public:
 
     GachaProduction m_Production;
     std::function<void()> BoardFunc;       // the lanterns have landed, or that is skipped
-    std::function<void()> ConfirmEndFunc;  // the glass has broken over the board
+    std::function<bool()> BeforeOpenFunc;  // the glass may break first, also for who skips the board
+    std::function<void()> ConfirmEndFunc;  // it has broken
     std::function<void()> PerformanceEndFunc, ResultEndFunc, OnceAgainFunc;
 
 private:
@@ -66,6 +67,7 @@ private:
     void StartCutin(const int32_t (&effects)[eEffectColor::NUM], int32_t color, const char* voice);
     void StartNoise();
     void EndNoise();
+    bool IsGlassToCome() const;
     void StartConfirm();
     void GlassCrack();
     void Confirm();

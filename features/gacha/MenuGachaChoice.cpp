@@ -1,4 +1,5 @@
 #include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "features/gacha/GachaLayoutForm.h"
 #include "features/gacha/MenuGacha2.h"
@@ -6,6 +7,7 @@
 #include "features/gacha/MenuNewCardGet.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuMan.h"
+#include "presentation/DialogReward.h"
 #include "ui/Ask.h"
 
 // What the player chooses in the lobby: a card before a draw, one that the full gauge brings, and a new box.
@@ -44,20 +46,44 @@ void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
             lineup->totalScout = std::max(lineup->totalScout - lineup->scoutCost, 0);
     ShowLineup();
     if (reply.rewardList.empty()) return Idle();
-    const auto& reward = reply.rewardList.front();
-    const std::string name = GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true);
-    auto told =
-        Late(this, [this, name] { Ask({.text = ComMes(151, {name}), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
+    auto told = Late(this, [this, reward = reply.rewardList.front()] {
+        const std::string name = GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true);
+        const auto shown = New<DialogReward>(reward);
+        Ask(
+            [&](auto& dialog) {
+                dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(151, {name}), {}, "img_c_win_hd_01");
+                dialog.SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
+            },
+            this,
+            [this, shown] {
+                shown->Release();
+                Idle();
+            });
+    });
     auto met = MenuGachaNewCardGetStack::NewOnes(reply.rewardList);
     if (met.empty()) return told();
     MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(std::move(met), std::move(told)));
 }
 
+namespace {
+Card FullyGrown(int32_t id) {
+    const ParamChara* chara = GameParam::GetCharaFromDataIdOrNull(id);
+    const int32_t breaks = chara ? chara->GetParam(ParamChara::LIMIT_BREAK_MAX) : 0;
+    const int32_t level = chara ? GameParam::GetUnitLevelMaxParam(chara->GetParam(ParamChara::RARITY), breaks) : 1;
+    return {.kind = eRewardKind::CHARA,
+            .value = id,
+            .count = 1,
+            .levelMax = level,
+            .level = level,
+            .awaken = MenuGachaSelectCardStack::MAX_AWAKE_NUM,
+            .transcends = breaks};
+}
+}  // namespace
+
 void MenuGacha2::PushPickUpInfo() {
     if (m_JobMode != JOB_MODE::IDLE) return;
     std::vector<Card> cards;
-    for (auto& featured : Selected()->pickupCharaList)
-        cards.push_back({.kind = eRewardKind::CHARA, .value = featured.mCharacterId, .count = 1});
+    for (auto& featured : Selected()->pickupCharaList) cards.push_back(FullyGrown(featured.mCharacterId));
     m_JobMode = JOB_MODE::BUSY;
     MenuMan::MenuStackPush(New<MenuGachaSelectCardStack>(std::move(cards), eCardSelectKind::PICKUP,
                                                          Late(this, [this](const Card*) { Idle(); })));

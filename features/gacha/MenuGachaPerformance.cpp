@@ -6,9 +6,11 @@
 #include "assets/GameSound.h"
 #include "data/master/ParamItem.h"
 #include "engine/base/Number.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/gacha/GachaEffects.h"
 #include "features/gacha/GachaOpenBallForm.h"
 #include "features/gacha/GachaStage.h"
+#include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
@@ -28,6 +30,10 @@ namespace {
 std::mt19937& Dice() {
     static std::mt19937 dice{std::random_device{}()};
     return dice;
+}
+bool IsGuided() {
+    auto* tutorial = GameTuto::Instance();
+    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003);
 }
 }  // namespace
 
@@ -49,8 +55,12 @@ void MenuGachaPerformanceStack::ComInsert() {
     }
     auto com = ComCreate<GachaGachaCom>();
     com->m_Keys = m_Keys;
-    com->ComEndFunc =
-        Late(this, [this](const sGachaResultData& reply) { m_GachaData = std::make_shared<sGachaResultData>(reply); });
+    com->ComEndFunc = Late(this, [this](const sGachaResultData& reply) {
+        m_GachaData = std::make_shared<sGachaResultData>(reply);
+        // The guide's draw is made now: he does not meet it again, even if he leaves before its end.
+        if (auto* tutorial = GameTuto::Instance(); tutorial && !tutorial->SetClearAccessReq())
+            tutorial->SetClearFg(GameTuto::eTutoDef::STEP_TUTO_FLAG003, GameTuto::eClearFg::CLEAR);
+    });
     com->ComErrorFunc = Late(this, [this](const std::string& message) { SetGachaComError(message); });
 }
 
@@ -68,6 +78,11 @@ void MenuGachaPerformanceStack::MenuInsert() {
     if (!m_GachaData || GameSceneBase::ChkErrorAccess()) return;
     AddGachaEffects();
     EffectManager::InitGachaEffectParamAll();
+    // What a held card opens.
+    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreate<MenuUiStatusItem>();
     auto menu = MenuCreate<MenuGachaPerformance>();
     menu->m_ResultData = m_GachaData;
     menu->m_Stack = this;
@@ -102,11 +117,9 @@ void MenuGachaPerformance::ResInsert() {
     m_PerformanceForm = New<GachaPerformanceForm>();
     std::vector<eRareType> balls;
     for (auto& slot : m_Slots) balls.push_back(slot.rare);
-    auto* tutorial = GameTuto::Instance();
-    m_PerformanceForm->m_Production =
-        GachaProduction::Roll(balls, *GachaEffectRateSetting::Load(),
-                              !tutorial || !tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003),
-                              [] { return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100); });
+    m_PerformanceForm->m_Production = GachaProduction::Roll(balls, *GachaEffectRateSetting::Load(), !IsGuided(), [] {
+        return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100);
+    });
 
     m_PerformanceRes = ResCreate<GachaBasePerformanceRes>();
     m_PerformanceRes->m_SpineFlg = m_PerformanceForm->m_Production.HasConfirm();
@@ -124,6 +137,7 @@ void MenuGachaPerformance::FormInsert() {
     FormAdd(m_PerformanceForm);
     m_PerformanceForm->SetResBase(m_PerformanceRes);
     m_PerformanceForm->BoardFunc = Late(this, &MenuGachaPerformance::ShowBoard);
+    m_PerformanceForm->BeforeOpenFunc = Late(this, &MenuGachaPerformance::BreakGlass);
     m_PerformanceForm->ConfirmEndFunc = Late(this, &MenuGachaPerformance::ConfirmEnd);
     m_PerformanceForm->PerformanceEndFunc = Late(this, &MenuGachaPerformance::OpenAll);
     m_PerformanceForm->ResultEndFunc = Late(this, [this] { Finish(false); });
@@ -179,7 +193,7 @@ void MenuGachaPerformance::ContMain() {
         m_Uncover = true;
         m_PerformanceForm->Start();
         m_JobMode = JOB_MODE::PERFORMANCE;
-        m_BackKey.Set(Late(m_PerformanceForm.Get(), &GachaPerformanceForm::Skip));
+        if (!IsGuided()) m_BackKey.Set(Late(m_PerformanceForm.Get(), &GachaPerformanceForm::Skip));
     } else if (m_JobMode == JOB_MODE::ANIM_END_CHECK) {
         if (!std::ranges::all_of(m_GachaBallOpenForm, [](auto& ball) { return ball->IsLanded(); })) return;
         m_PerformanceRes->m_Stage->Shake(0.2f, 0.2f);
@@ -205,12 +219,12 @@ void MenuGachaPerformance::ShowBoard() {
     m_JobMode = JOB_MODE::ANIM_END_CHECK;
 }
 
-bool MenuGachaPerformance::TouchOpenBall() {
-    if (m_JobMode != JOB_MODE::IDLE) return false;
-    if (!m_PerformanceForm->CheckResultConfirmEffectStart()) return true;
+bool MenuGachaPerformance::TouchOpenBall() { return m_JobMode == JOB_MODE::IDLE && !BreakGlass(); }
+bool MenuGachaPerformance::BreakGlass() {
+    if (!m_PerformanceForm->CheckResultConfirmEffectStart()) return false;
     for (auto& ball : m_GachaBallOpenForm) ball->SetRender(false);
     m_JobMode = JOB_MODE::PERFORMANCE;
-    return false;
+    return true;
 }
 void MenuGachaPerformance::ConfirmEnd() {
     m_PerformanceRes->m_Stage->ShowBoard();
@@ -243,9 +257,10 @@ void MenuGachaPerformance::ResultStart() {
             m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
     m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUp(m_Lineup->gachaKind), CanDrawAgain());
-    m_BackKey.Set(Late(this, [this] {
-        if (m_JobMode == JOB_MODE::END) Finish(false);
-    }));
+    if (!IsGuided())
+        m_BackKey.Set(Late(this, [this] {
+            if (m_JobMode == JOB_MODE::END) Finish(false);
+        }));
     GoOn(0);
 }
 

@@ -90,6 +90,7 @@ private:
     void ShowBars(bool shown);
     void ShowBoard();
     bool TouchOpenBall();
+    bool BreakGlass();  // if the dice want it, once
     void ConfirmEnd();
     void OpenAll();
     void ResultStart();

@@ -79,8 +79,9 @@ void GachaCardSelectListForm::SelectChara(const ScrollValue& chara) {
     status->SetYesNoButtonCallBack(
         looksOnly ? MenuUiStatusUnit::Action() : Late(this, &GachaCardSelectListForm::PushOkBtn),
         Late(status, &MenuUiStatusUnit::Close));
-    status->Open(m_Shown->value, std::max<int32_t>(m_Shown->level, 1), MenuUiStatusUnit::eCanvasType::TOP, 0, 0, false,
-                 false);
+    const bool grown = m_Stack->m_SelectStatus == Kind::GACAH && MenuGachaSelectCardStack::IsFullyGrown(*m_Shown);
+    status->Open(m_Shown->value, std::max<int32_t>(m_Shown->level, 1), MenuUiStatusUnit::eCanvasType::TOP,
+                 m_Shown->awaken, m_Shown->transcends, grown || m_Stack->m_SelectStatus == Kind::PICKUP, grown);
 }
 void GachaCardSelectListForm::PushOkBtn() {
     if (auto* status = MenuUiStatusUnit::Instance()) status->Close();

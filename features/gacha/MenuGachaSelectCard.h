@@ -16,6 +16,10 @@ public:
     using Chosen = std::function<void(const Card* card)>;
     MenuGachaSelectCardStack(std::vector<Card> selectCardList, Kind selectStatus, Chosen chosen)
         : m_SelectCardList(std::move(selectCardList)), m_SelectStatus(selectStatus), m_Chosen(std::move(chosen)) {}
+    static constexpr int32_t MAX_AWAKE_NUM = 4, MAX_TRANSCEND_NUM = 4;
+    static bool IsFullyGrown(const Card& card) {
+        return card.awaken == MAX_AWAKE_NUM && card.level == card.levelMax && card.transcends == MAX_TRANSCEND_NUM;
+    }
     void MenuInsert() override;
     void End(const Card* card);
 

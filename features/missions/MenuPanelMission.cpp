@@ -3,20 +3,19 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
-#include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
+#include "presentation/DialogReward.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiContDialog.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -112,8 +111,7 @@ void MenuPanelMission::FormInsert() {
 }
 
 void MenuPanelMission::Release() {
-    UtilGame::SafeRelease(m_CompPanel);
-    UtilGame::SafeRelease(m_CompCardIRes);
+    UtilGame::SafeRelease(m_CompReward);
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
     m_JobMode = JOB_MODE::FINISH;
 }
@@ -161,7 +159,7 @@ void MenuPanelMission::JobExec() {
             if (m_MissionForm->IsStopCompAnim()) Comp();
             return;
         case JOB_MODE::COMP_INIT:
-            if (ContCompInit()) m_JobMode = JOB_MODE::COMP;
+            if (m_CompReward->IsShown()) m_JobMode = JOB_MODE::COMP;
             return;
         case JOB_MODE::TRANSITION:
             if (Dialog::Instance()->GetDialogInitialize()) return;
@@ -227,39 +225,12 @@ void MenuPanelMission::GetRewardMenuClose() {
 
 // --- The full board
 
-namespace {
-// The small dialog's own area for what a screen puts in, below its text.
-void ShowDialogScroll(bool shown) {
-    GameUiContDialog::Window(Dialog::eDialogSize::SIZE_S)->SetLayerDisp("rewards", shown, false);
-}
-}  // namespace
-
 void MenuPanelMission::Comp() {
     Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(691),
                                               GameMessage::GetComMes(690));
     Dialog::Instance()->SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
-    m_CompPanel = GameUiObject::Create(COMP_PANEL_PATH, GameUiObject::eCanvasType::NONE);
-    m_CompCardIRes = GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
+    m_CompReward = New<DialogReward>(m_AchieveData->rewardCompleteList[0]);
     m_JobMode = JOB_MODE::COMP_INIT;
-}
-bool MenuPanelMission::ContCompInit() {
-    if (!m_CompPanel->ChkInitLayout() || !m_CompCardIRes->ChkInitLayout()) return false;
-    auto& reward = m_AchieveData->rewardCompleteList[0];
-    m_CompPanel->SetAddLayout("res_card_i", m_CompCardIRes);
-    m_CompCardIForm = FormCreate<CardILayoutForm>();
-    m_CompCardIForm->SetLayout(m_CompCardIRes);
-    m_CompCardIForm->SetUnitId(reward.value);
-    m_CompCardIForm->SetLv(reward.level, reward.levelMax);
-    m_CompCardIForm->SetDispType(CardILayoutBase::eDispStatusType::LEVEL);
-    m_CompPanel->SetText(0, GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, true));
-    m_CompPanel->SetText(1, GameMessage::GetComMes(reward.kind == eRewardKind::MONEY ? 1593 : 743, {reward.count}));
-    ShowDialogScroll(true);
-    if (auto* scroll = GameUiContDialog::GetDialogScroll(Dialog::eDialogSize::SIZE_S)) {
-        scroll->BeginAddView();
-        scroll->AddView(m_CompPanel->Root(), 0, COMP_DIALOG_PANEL_POS_Y);
-        scroll->EndAddView();
-    }
-    return true;
 }
 
 // --- Ways to other screens
@@ -291,11 +262,6 @@ void MenuPanelMission::ContAnswer() {
     m_TransitionType = eSceneTranType::NONE;
     SetAllActive(true);
     if (asked != JOB_MODE::COMP) return;
-    if (auto* scroll = GameUiContDialog::GetDialogScroll(Dialog::eDialogSize::SIZE_S)) {
-        scroll->RemoveAllView(false);
-        scroll->EndAddView();
-    }
-    ShowDialogScroll(false);
-    UtilGame::SafeRelease(m_CompPanel);
+    UtilGame::SafeRelease(m_CompReward);
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
 }

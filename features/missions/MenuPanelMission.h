@@ -5,6 +5,8 @@
 #include "net/CommonAccess.h"
 #include "net/commands/Achieve.h"
 
+class DialogReward;
+
 struct NetAchieveGetAchieveCompleteListAccess : Access<NetAchieveGetAchieveCompleteList> {
     using Reply = NetAchieveGetAchieveCompleteList::DecodeData;
     using ReplyFunc = std::function<void(const Reply&)>;
@@ -50,8 +52,6 @@ private:
 class MenuPanelMission : public MenuBase, public MenuPanelMissionTypes {
 public:
     static constexpr int32_t BACK_TASK_ID = 4331;
-    static constexpr float COMP_DIALOG_PANEL_POS_Y = 25;
-    static constexpr const char* COMP_PANEL_PATH = "Layout/c_win/sub_c_win_reward_layout_root";
     ENUM(JOB_MODE, IDLE, GET_CHECK, GET_ANIM, GET_END, GET_WINDOW, TRANSITION_CHECK, TRANSITION, NOT_OPEN_DIALOG,
          COMP_ANIM, COMP_INIT, COMP, FINISH);
     using eSceneTranType = SceneHomeTypes::eSceneTranType;
@@ -72,7 +72,6 @@ private:
     void GetEnd();
     void GetRewardMenuClose();
     void Comp();
-    bool ContCompInit();
     void ContAnswer();
     void GoBackHome();
     void SetAllActive(bool active);
@@ -81,8 +80,7 @@ private:
     std::shared_ptr<sAchieveData> m_AchieveData;
     int32_t m_GetIndex = -1;
     eSceneTranType m_TransitionType = eSceneTranType::NONE;
-    Ptr<GameUiObject> m_CompPanel, m_CompCardIRes;
-    Ptr<CardILayoutForm> m_CompCardIForm;
+    Ptr<DialogReward> m_CompReward;
     Ptr<PanelMissionRes> m_MissionRes;
     Ptr<PanelMissionForm> m_MissionForm;
 };
