@@ -9,12 +9,15 @@
 #include "data/player/GameUser.h"
 #include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaMoney.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/ComInput.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/UiMenuBase.h"
 
 using Part = GachaTopBaseLayoutRes::eLayoutAnchorPos;
 
@@ -89,6 +92,9 @@ void GachaLayoutForm::ContInitStart() {
     m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(375));
     m_Res->m_CostIcon->SetRenderFlgRare(false);
     m_Res->m_CostIcon->SetRaycastTarget(false);
+    for (auto type : {eUiBtnType::Btn06, eUiBtnType::Btn07}) m_Res->Ui(Part::br).SetButtonVisible(type, false);
+    for (const char* arrow : {"sw_anim_m_gacha_arrow_up", "sw_anim_m_gacha_arrow_down"})
+        m_Res->Ui(Part::br).SetLayerAnime(arrow, "logo_act", "loen_act", true);
     SetInAnim();
     m_Res->m_Guide.SpineMoveIn();
     if (m_Lineup) InfoUpdate(m_Lineup);
@@ -202,6 +208,7 @@ void GachaLayoutForm::ContWaitMain() {
     if (!m_Lineup) return;
     ShowTimes();
     ContGuide();
+    ContArrows();
     if (m_GageSec < 0) return;
     m_GageSec += GameUpdate::GetFrameSec();
     const float part = std::min(m_GageSec / GAGE_SEC, 1.0f), rate = m_GageFrom + (m_GageTo - m_GageFrom) * part;
@@ -238,7 +245,20 @@ void GachaLayoutForm::SpineCharaAnimUpdate(eSpineCharaBehavior behaviour) {
     sound.PlayVoice(reaction.voice, VOICE_ID);
 }
 
-void GachaLayoutForm::SetScrollArrows(bool up, bool down) {
-    m_Res->Ui(Part::tr).SetButtonVisible(eUiBtnType::Btn06, up);
-    m_Res->Ui(Part::br).SetButtonVisible(eUiBtnType::Btn07, down);
+// Where more panels are than the screen shows, an arrow leads to them while it is held.
+void GachaLayoutForm::ContArrows() {
+    constexpr float SCROLL_SPEED = 600, END = 0.005f;  // a second; a part of the way
+    const auto* list = m_Res->Ui(Part::fr).UiBase()->ScrollSp();
+    auto& area = *list->m_scrollRect;
+    const float way = area.m_Content->Size().y - list->RangeSize().y;
+    const auto lead = [&](eUiBtnType type, bool& shown, bool more, float up) {
+        auto& ui = m_Res->Ui(Part::br);
+        if (std::exchange(shown, more) != more) ui.SetButtonVisible(type, more);
+        if (more && ui.GetButton(type)->State() == UiButtonTypes::eState::DownIdle)
+            area.SetVerticalPosition(std::clamp(
+                area.NormalizedPosition().y + up * SCROLL_SPEED * GameUpdate::GetFrameSec() / way, 0.0f, 1.0f));
+    };
+    const float at = area.NormalizedPosition().y;
+    lead(eUiBtnType::Btn06, m_ArrowUp, way > 1 && at < 1 - END, 1);
+    lead(eUiBtnType::Btn07, m_ArrowDown, way > 1 && at > END, -1);
 }

@@ -49,7 +49,6 @@ public:
     void StartGaugeAnim(int32_t before, int32_t after);
     void SpineCharaAnimUpdate(eSpineCharaBehavior behaviour);
     void SetWaitFlg(bool waits) { m_WaitFlg = waits, m_SpineWaitSec = 0; }  // the guide may react
-    void SetScrollArrows(bool up, bool down);
     static bool IsChanceTime(const MenuGacha2Types::sGachaList& lineup);
 
     std::function<void(eUiBtnType)> PushBtnFunc;
@@ -60,7 +59,8 @@ private:
     void ShowBox();
     void ShowTimes();
     void ContGuide();
+    void ContArrows();
     Lineup m_Lineup;
     float m_SpineWaitSec = 0, m_GageFrom = 0, m_GageTo = 0, m_GageSec = -1;  // below 0: at rest
-    bool m_WaitFlg = true, m_ChanceTimeFlg = false;
+    bool m_WaitFlg = true, m_ChanceTimeFlg = false, m_ArrowUp = false, m_ArrowDown = false;
 };

@@ -45,7 +45,6 @@ void GachaTopRes::Destroy() {
 
 GachaTopForm::eLook GachaTopForm::LookOf(const Types::sGachaList& lineup, const GachaPrice& price, int32_t held,
                                          bool series) {
-    constexpr int32_t TICKETS_ONLY = 5;
     const int32_t draws = series ? price.draws : 1, left = lineup.IsBox() ? lineup.boxGachaData[0].boxCount : draws;
     if ((series ? lineup.seriesPropriety : lineup.singlePropriety) != 1 || lineup.ticketType == TICKETS_ONLY)
         return eLook::HIDDEN;
@@ -129,7 +128,9 @@ void GachaTopForm::ShowTexts() {
     static constexpr const char* WEEKDAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
     auto& ui = *m_Res->m_UiObject;
     const DateTime end = m_Lineup->endDt;
-    ui.SetText(0, m_Lineup->gachaName);
+    const bool timed = m_Lineup->gachaKind == Types::eGachaType::TIME_LIMIT;
+    ui.SetLayerDisp("m_gacha_time", timed);
+    ui.SetText(12, timed ? DateTimeExtension::GetRestTimeString(m_Lineup->effectiveTime) : "");
     ui.SetText(20, end.ticks > 0 && end < DateTime(2099, 12, 31)
                        ? UiMes(459, {end.Year(), end.Month(), end.Day(), WEEKDAYS[end.DayOfWeek()], end.ToText("H:mm")})
                        : "");

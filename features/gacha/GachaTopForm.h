@@ -28,6 +28,7 @@ public:
     using eGachaInfo = MenuGacha2Types::eGachaInfo;
     // How a draw's button stands. ON and SHORT can be pressed; SHORT leads to the shop.
     ENUM(eLook, HIDDEN, ON, ON_GREY, SHORT, OFF_GREY);
+    static constexpr int32_t TICKETS_ONLY = 5;  // a lineup's ticket type: nothing else pays for it
     static eLook LookOf(const MenuGacha2Types::sGachaList& lineup, const GachaPrice& price, int32_t held, bool series);
 
     void ContInitStart() override;

@@ -190,6 +190,8 @@ void MenuGacha2::ShowLineup() {
 }
 
 void MenuGacha2::ShowPanels() {
+    m_GachaLayoutRes->Ui(Part::bl).SetLayerDisp("root_m_gacha_bl_set_m_gacha_syoji",
+                                                m_Shown->ticketType != GachaTopForm::TICKETS_ONLY);
     auto* list = m_GachaLayoutRes->Ui(Part::fr).UiBase()->ScrollSp();
     list->RemoveAllView(false);
     list->BeginAddView();
