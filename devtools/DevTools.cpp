@@ -92,6 +92,8 @@ void DevTools::Start() {
     AllScenes().clear();
     ScenePlayer::Register(LIST, [] { MakeRoot(LIST)->Add<SceneDebug>(); });
     AddToolScenes();
+    AddTestScenes();
+    AddSampleScenes();
     AddScene("TestBtlLog", "Log over the fights", [] {
         ShowBattleLog();
         ScenePlayer::Load("Boot");
@@ -112,7 +114,7 @@ SceneObject* DevTools::MakeRoot(const std::string& name) {
 
 void DevTools::AddScene(const std::string& name, const std::string& title, std::function<void()> build) {
     ScenePlayer::Register(name, std::move(build));
-    ListScene(name, title);
+    if (!title.empty()) ListScene(name, title);
 }
 void DevTools::ListScene(const std::string& name, const std::string& title) { AllScenes().push_back({name, title}); }
 const std::vector<DevTools::Scene>& DevTools::Scenes() { return AllScenes(); }

@@ -11,9 +11,9 @@ public:
     static void AddCommands();  // of play scripts, before one is read
     static void Start();        // once, before the first scene
 
-    // The root of type T stands beside a camera with a plain ground.
+    // The root of type T stands beside a camera with a plain ground. Without a title the list leaves it out.
     template <class T>
-    static void AddScene(const std::string& name, const std::string& title) {
+    static void AddScene(const std::string& name, const std::string& title = {}) {
         AddScene(name, title, [name] { MakeRoot(name)->Add<T>(); });
     }
     static void AddScene(const std::string& name, const std::string& title, std::function<void()> build);
@@ -26,3 +26,5 @@ private:
 
 // The scenes of each folder.
 void AddToolScenes();
+void AddTestScenes();
+void AddSampleScenes();

@@ -23,7 +23,7 @@
 std::string MissingParts::s_File;
 
 namespace {
-constexpr std::string_view PREFIX = "Layout/", SUFFIX = "_layout_root";
+constexpr std::string_view PREFIX = "Layout/", SAMPLES = "Sample/Layout/", SUFFIX = "_layout_root";
 
 std::string Folder() { return JoinPath(Folders().shipped, "layouts"); }
 
@@ -106,7 +106,7 @@ void MakeTemplate(const std::string& path, const std::string& name, SceneObject&
 }  // namespace
 
 bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
-    if (path.compare(0, PREFIX.size(), PREFIX) != 0) return false;
+    if (!path.starts_with(PREFIX) && !path.starts_with(SAMPLES)) return false;
     auto source = SourceOf(path);
     auto file = SafePath(Folder(), source);
     if (!file) return false;

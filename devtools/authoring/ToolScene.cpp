@@ -9,9 +9,13 @@
 #include "net/GameAddress.h"
 #include "presentation/ModSpine.h"
 
-void ToolScene::DoAwake() {
+void ToolScene::FindServer() {
     if (auto server = Application::Option("server"); !server.empty())
         GameAddress::SetAutoSelectUrl({}, server + "/data/", {}, {});
+}
+
+void ToolScene::DoAwake() {
+    FindServer();
     ComUpdate::Create();
     GameUpdate::Create();
     SpinePool::Create();

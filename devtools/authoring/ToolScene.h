@@ -9,6 +9,8 @@ public:
     bool DoUpdateEnter() override;
     virtual void Begin() = 0;
 
+    static void FindServer();  // that the client was started with
+
     // The template of a figure; none while it loads, and for good when it cannot be had.
     static SceneObject* GetFigure(const std::string& bundle, const std::string& name, bool& comes);
 

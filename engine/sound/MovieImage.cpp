@@ -51,7 +51,7 @@ struct MovieWork {
 
 MovieImage::MovieImage() = default;
 MovieImage::MovieImage(const MovieImage& other)
-    : Component(other), m_Volume(other.m_Volume), m_CuePoint(other.m_CuePoint) {}
+    : Component(other), m_Volume(other.m_Volume), m_Speed(other.m_Speed), m_CuePoint(other.m_CuePoint) {}
 MovieImage::~MovieImage() = default;
 
 bool MovieImage::Open(const std::string& path) {
@@ -102,7 +102,7 @@ void MovieImage::Update() {
     if (!m_Playing || m_Paused) return;
     auto* image = Get<RawImageEx>();
     bool first = !m_Work->texture;
-    if (!first) m_Time += Clock::FrameSeconds();
+    if (!first) m_Time += Clock::FrameSeconds() * m_Speed;
     bool goesOn = m_Work->Advance(m_Time);
     SoundMixer::SetVolume(m_Work->playback, m_Volume);
     if (image && m_Work->texture) {

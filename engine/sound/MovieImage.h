@@ -21,7 +21,7 @@ public:
     double Length() const;  // seconds; 0 = none is open
     double Time() const { return m_Time; }
 
-    float m_Volume = 1;
+    float m_Volume = 1, m_Speed = 1;
     Listeners<const std::string&> m_CuePoint;
 
     void Update() override;

@@ -63,6 +63,7 @@ public:
     explicit ImageFontWriter(std::string writerName = {}) : name(std::move(writerName)) {}
     void SetResource(Ptr<ImageFontResource> res);  // ignored until it is ready
     void AddText(float x, float y, std::string text) { mStringList.push_back({x, y, std::move(text)}); }
+    void ClearText() { mStringList.clear(); }  // what nobody has drawn
 
 protected:
     std::vector<StringInfo> mStringList;

@@ -18,10 +18,13 @@ constexpr const char *OVER_IMAGE_PATH = "Layout/m_scratch/m_scratch_foil_01_pack
 constexpr uint8_t FULL = 255, OPEN = FULL / 10;
 }  // namespace
 
-void UiScratchMask::Start() {
+std::string UiScratchMask::FoilPath() const {
     using Stack = MenuStackEventScratchGame;
-    const bool gold = Stack::m_ScratchType == Stack::eScratchType::GOLD;
-    auto foil = ResourceStore::Load(gold ? OVER_IMAGE_PATH : OVER_IMAGE_PATH_2).As<Texture>();
+    return Stack::m_ScratchType == Stack::eScratchType::GOLD ? OVER_IMAGE_PATH : OVER_IMAGE_PATH_2;
+}
+
+void UiScratchMask::Start() {
+    auto foil = ResourceStore::Load(FoilPath()).As<Texture>();
     m_PenImage = ResourceStore::Load(PEN_IMAGE_PATH).As<Texture>();
     if (!foil || !m_PenImage) return SetEnabled(false);
     m_RenderImage = foil->Copy(), m_RenderColor = foil->Pixels(), m_PenColor = m_PenImage->Pixels();
@@ -46,7 +49,8 @@ void UiScratchMask::Update() {
     if (touch->isBegan()) m_bakMousePos.reset();
     const auto corners = Owner()->GetRect()->WorldCorners();
     const Vec2 from = corners[0].XY(), size = corners[2].XY() - from,
-               distance = Canvas::ToCanvas(touch->nativePosition.XY()) - from, at{distance.x / size.x, distance.y / size.y};
+               distance = Canvas::ToCanvas(touch->nativePosition.XY()) - from,
+               at{distance.x / size.x, distance.y / size.y};
     const auto isNear = [](float place) { return place >= -BESIDE && place < 1 + BESIDE; };
     if (!isNear(at.x) || !isNear(at.y)) return m_bakMousePos.reset();
     GetPixcel_SetPixcel(at);
@@ -55,8 +59,9 @@ void UiScratchMask::Update() {
 // A stroke since the last frame is a row of stamps.
 void UiScratchMask::GetPixcel_SetPixcel(Vec2 to) {
     constexpr int STEPS = 5;
-    if (m_bakMousePos && *m_bakMousePos != to)
-        for (int step = 0; step < STEPS - 1; ++step) Stamp(*m_bakMousePos + (to - *m_bakMousePos) * (float(step) / STEPS));
+    if (m_Strokes && m_bakMousePos && *m_bakMousePos != to)
+        for (int step = 0; step < STEPS - 1; ++step)
+            Stamp(*m_bakMousePos + (to - *m_bakMousePos) * (float(step) / STEPS));
     Stamp(to);
     m_bakMousePos = to;
     m_RenderImage->SetPixels(m_RenderColor);
@@ -71,11 +76,12 @@ void UiScratchMask::Stamp(Vec2 at) {
                    y = static_cast<int32_t>(std::floor(corner.y)) + static_cast<int32_t>(i) / pen;
         if (m_PenColor[i].a == 0 || x < 0 || x >= width || y < 0 || y >= height) continue;
         const size_t pixel = static_cast<size_t>(y * width + x);
-        m_RenderColor[pixel].a = std::min<uint8_t>(m_RenderColor[pixel].a, static_cast<uint8_t>(FULL - m_PenColor[i].a));
+        m_RenderColor[pixel].a =
+            std::min<uint8_t>(m_RenderColor[pixel].a, static_cast<uint8_t>(FULL - m_PenColor[i].a));
         Open(pixel);
     }
 }
 
 void UiScratchMask::ChkOpen() {
-    if (static_cast<float>(m_AlphaCount) >= SCRATCH_MASK_OK_PAR * static_cast<float>(m_RenderColor.size())) IsOpen = true;
+    if (static_cast<float>(m_AlphaCount) >= m_OpenPart * static_cast<float>(m_RenderColor.size())) IsOpen = true;
 }

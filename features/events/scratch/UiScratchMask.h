@@ -15,6 +15,11 @@ public:
     void Update() override;
     void ChkOpen();
 
+protected:
+    virtual std::string FoilPath() const;
+    float m_OpenPart = SCRATCH_MASK_OK_PAR;
+    bool m_Strokes = true;  // rubs between the places of two frames, too
+
 private:
     // Places are fractions of the rectangle.
     void GetPixcel_SetPixcel(Vec2 to);

@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// The names of the game controllers that are connected now.
+std::vector<std::string> ConnectedControllers();
