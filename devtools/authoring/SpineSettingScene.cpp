@@ -1,13 +1,21 @@
+#include "assets/ComAssetBundle.h"
+#include "devtools/DevScene.h"
 #include "devtools/DevTools.h"
+#include "devtools/authoring/CardSetting.h"
+#include "devtools/authoring/CardWork.h"
 #include "devtools/authoring/SpineSettingControl.h"
 #include "devtools/authoring/ToolScene.h"
+#include "engine/base/Number.h"
+#include "engine/base/Path.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ObjectFile.h"
+#include "engine/scene/ScenePlayer.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/sys/SystemConst.h"
+#include "presentation/CardLEffect.h"
 #include "presentation/EffectManager.h"
 #include "presentation/SpineEffectEraser.h"
 
@@ -96,13 +104,7 @@ public:
         Eye("SpineCamera", 1, Mask::Default | Mask::UserSpine)->m_BackgroundColor = {0, 0, 0, 0};
         auto* canvas = SceneObject::CreateRect("CanvasUI");
         canvas->Add<Canvas>()->m_Camera = main;
-        Picture("Image_BG", canvas, true);
-        Picture("Image_CardBG", canvas, false);
-        Picture("Image_RT", canvas, false);
-        auto* above = SceneObject::CreateRect("CanvasTop");
-        above->Add<Canvas>()->m_Camera = Eye("TopCamera", 2, Mask::Default);
-        Picture("Image_TOP", above, true);
-
+        AddPictures(canvas);
         m_Tool =
             SceneObject::Create(SpineSettingControl::NAME)->Add<SpineSettingControl>([](SpineSettingControl& tool) {
                 for (auto& ground : GROUNDS)
@@ -112,14 +114,109 @@ public:
                 tool.SpineSlotAxis = Marker<SpineNodeMesh>("SpineSlotAxis", {0.2f, 0.7f, 1, 1});
             });
     }
+    virtual void AddPictures(SceneObject* canvas) {
+        Picture("Image_BG", canvas, true);
+        Picture("Image_CardBG", canvas, false);
+        Picture("Image_RT", canvas, false);
+        auto* above = SceneObject::CreateRect("CanvasTop");
+        above->Add<Canvas>()->m_Camera = Eye("TopCamera", 2, Mask::Default);
+        Picture("Image_TOP", above, true);
+    }
     void DoUpdateMain() override {
         if (m_Tool && !m_Tool->spine_effect_setting && EffectManager::InitEffectParamAll())
             m_Tool->spine_effect_setting = EffectManager::m_SpineEffectSetting;
     }
 
-private:
+protected:
     Ref<SpineSettingControl> m_Tool;
+};
+
+// The look of a large card, with the tool above for its figure.
+class CardSettingScene : public SpineSettingScene {
+public:
+    static constexpr char NAME[] = "1300019";
+    void Begin() override {
+        CardLEffect::Prepare();
+        SpineSettingScene::Begin();
+        m_Tool->CardTool = true;
+        m_Tool->SetCurrentSetting(NAME);
+        SceneObject::Create("EffectTmp")->Add<CardSpineParent>();
+        SceneObject::Create("CardRoot")->Add<CardRoot>();
+        const std::string bundle = CardLEffect::BundleName(ParseInt(NAME, 0));
+        m_Bundle = ComAssetBundle::Load(bundle, NAME, Late(this, [this, bundle](const Asset& asset) {
+                                            if (auto look = asset.As<CardSpineSetting>()) Show(*look, bundle);
+                                        }));
+    }
+    void OnDestroy() override {
+        SpineSettingScene::OnDestroy();
+        if (m_Bundle) m_Bundle->Release();
+    }
+    // The card in the middle, what lies on it, and the marks over it.
+    void AddPictures(SceneObject* canvas) override {
+        constexpr Rect CARD{-60, -75, 420, 560};
+        for (const char* name : {"CardBg", "CardImage", "RenderTextureImage"})
+            PlaceGraphic<RawImageEx>(name, canvas, CARD)->SetRaycastTarget(false);
+        auto* marks = PlaceGraphic<HitArea>("CanvasCard2", canvas, CARD)->Owner();
+        marks->Get<HitArea>()->SetRaycastTarget(false);
+        const auto add = [&](const char* name, int32_t count, Vec2 size, const Color& color) {
+            for (int32_t i = 0; i < count; ++i) {
+                auto* mark = PlaceGraphic<RawImageEx>(name + ToText(i), marks, {0, 0, size.x, size.y});
+                mark->Owner()->GetRect()->SetAnchors({0, 1});
+                mark->SetColor(color);
+                mark->SetRaycastTarget(false);
+                mark->SetEnabled(false);
+            }
+        };
+        add("LineRawImage", 4, {2, 2}, {1, 1, 1, 0.8f});
+        for (int32_t i = 0; i < 4; ++i) ScenePlayer::Find("LineRawImage" + ToText(i))->GetRect()->SetPivot({0.5f, 0});
+        add("SpineNodeRawImage", 3, {14, 14}, {1, 0.3f, 0.2f, 1});
+        add("MaskUVRawImage", 3, {14, 14}, {0.3f, 0.8f, 1, 1});
+        add("SpineMoveRawImage", 1, {18, 18}, {1, 0.9f, 0.2f, 1});
+    }
+
+private:
+    void Show(const CardSpineSetting& look, const std::string& bundle) {
+        m_Tool->UpdateSpine(JoinPath(Folders().shipped, "people/1300001"), look.spine_skin, look.spine_anim);
+        const auto find = [&](const std::string& name) { return CardLEffect::TextureIn(bundle, name); };
+        SceneObject::Create(NAME)->Add<CardSetting>([&](CardSetting& card) {
+            card.card_setting = std::make_shared<CardSpineSetting>(look);
+            card.m_BundleName = bundle;
+            card.mat_card_src = look.material_card.Make(find);
+            card.mat_bg_src = look.material_bg.Make(find);
+            card.mat_card = card.mat_card_src->Copy();
+            card.mat_bg = card.mat_bg_src->Copy();
+            const auto show = [](const char* name, const TexturePtr& texture, const MaterialPtr& material) {
+                auto* image = ScenePlayer::Find(name)->Get<RawImageEx>();
+                image->SetTexture(texture);
+                image->SetMaterial(material);
+            };
+            const TexturePtr figure = m_Tool->m_RenderTexture[0];
+            show("CardBg", card.mat_bg->MainTexture(), card.mat_bg);
+            show("CardImage", figure, card.mat_card);
+            show("RenderTextureImage", figure, nullptr);
+            ScenePlayer::Find("RenderTextureImage")->Get<RawImageEx>()->SetUvRect({0.125f, 0, 0.75f, 1});
+        });
+    }
+    Ptr<AssetBundleHandle> m_Bundle;
+};
+
+// The same card in its frame, as the game shows it.
+class CardWorkScene : public CardSettingScene {
+public:
+    static void SetGameStartReq() {}
+    void Begin() override {
+        CardSettingScene::Begin();
+        MenuMan::MenuStackPush(New<CardWorkMenuStack>());
+    }
+    void DoUpdateMain() override {
+        CardSettingScene::DoUpdateMain();
+        if (!MenuMan::GetNextSceneName().empty()) NextScene(MenuMan::GetNextSceneName());
+    }
 };
 }  // namespace
 
-void AddSpineSettingScene() { DevTools::AddScene<SpineSettingScene>("ToolSpine", "Places and effects of figures"); }
+void AddSpineSettingScene() {
+    DevTools::AddScene<SpineSettingScene>("ToolSpine", "Places and effects of figures");
+    DevTools::AddScene<CardSettingScene>("ToolCard", "Looks of large cards");
+    DevTools::AddScene<CardWorkScene>("ToolCardWork", "A look in its frame");
+}

@@ -4,8 +4,8 @@
 
 #include <cstdlib>
 
-#include "engine/device/Device.h"
 #include "engine/device/DeveloperKey.h"
+#include "engine/device/Device.h"
 #include "engine/device/DeviceWork.h"
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
@@ -50,7 +50,8 @@ void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
 void ReadKey(const SDL_Keysym& key) {
     if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) return Input::AddBack();
     if (key.sym == SDLK_F1) return DeveloperKey::Press();
-    if (!TextEntry::IsActive() && key.sym >= SDLK_0 && key.sym <= SDLK_9) return DeveloperKey::PressDigit(key.sym - SDLK_0);
+    if (!TextEntry::IsActive() && key.sym >= SDLK_0 && key.sym <= SDLK_9)
+        return DeveloperKey::PressDigit(key.sym - SDLK_0);
     if (!TextEntry::IsActive()) return;
     bool control = key.mod & KMOD_CTRL, select = key.mod & KMOD_SHIFT;
     constexpr struct {
@@ -180,7 +181,11 @@ bool MainWindow::IsOffScreen() { return g_OffScreen; }
 void MainWindow::ReadEvents() {
     SDL_Event event;
     while (g_Window && SDL_PollEvent(&event)) Read(event);
-    if (g_Window) DeveloperKey::SetShift(SDL_GetModState() & KMOD_SHIFT);
+    if (!g_Window) return;
+    DeveloperKey::SetShift(SDL_GetModState() & KMOD_SHIFT);
+    for (char key : std::string_view("rgby "))
+        DeveloperKey::SetHeld(key,
+                              !TextEntry::IsActive() && SDL_GetKeyboardState(nullptr)[SDL_GetScancodeFromKey(key)]);
 }
 
 void MainWindow::Present() {
