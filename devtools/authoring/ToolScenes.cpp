@@ -1,14 +1,17 @@
+#include "devtools/DevScene.h"
 #include "devtools/DevTools.h"
 #include "devtools/authoring/CutSceneTest.h"
 #include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
 #include "devtools/authoring/SpineSettingControl.h"
 #include "devtools/authoring/ToolScene.h"
+#include "devtools/authoring/Wireframe.h"
 #include "devtools/tests/ModelTestScenes.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SolidMesh.h"
 #include "engine/scene/ScenePlayer.h"
 #include "game/MainSceneBase.h"
 
@@ -42,6 +45,26 @@ public:
         SceneObject::Create("Tool")->Add<DebugColorCorrectionBG>();
     }
 };
+
+class SceneWireframe : public MainSceneBase {
+public:
+    void DoAwake() override {
+        Owner()->SetLocalPosition({0, 3, -9});
+        Owner()->SetLocalEuler({14, 0, 0});
+        Get<Camera>()->m_Orthographic = false;
+        SolidMesh solid;
+        solid.Read(
+            "box 0 -0.2 0  7 0.3 5  #4a7a5a; box -1.6 1 0  1.8 2 1.8  #d8452e; ball 1.4 1.1 0  1.1  #e0b040; "
+            "tube 0 0 1.6  0 2.6 1.6  0.3 0.1  #8090d0");
+        auto* shapes = SceneObject::Create("Shapes");
+        solid.AddTo(*shapes);
+        m_Lines = shapes->Add<Wireframe>();
+    }
+    void DoOnGUI() override { m_Lines->ON = PercentGUI::Toggle({2, 2, 5, 4}, m_Lines->ON, "ON"); }
+
+private:
+    Ref<Wireframe> m_Lines;
+};
 }  // namespace
 
 void AddToolScenes() {
@@ -50,6 +73,7 @@ void AddToolScenes() {
     DevTools::AddScene<SceneBgColor>("ToolBgColor", "Gradings of backgrounds");
     DevTools::AddScene<CutSceneTestScene>("TestCutScene", "Cut scene from bundles");
     DevTools::AddScene<CutSceneEditorScene>("TestCutSceneEditor", "Cut scene from templates");
+    DevTools::AddScene<SceneWireframe>("ToolWireframe", "Meshes as lines");
     AddSpineSettingScene();
     AddModelTestScenes();
 }

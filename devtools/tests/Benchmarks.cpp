@@ -12,8 +12,10 @@ volatile int32_t g_IntResult;
 // --- Integers and texts
 
 void Benchmark_Dhrystone::Release() {
-    if (Ptr_Glob && Ptr_Glob->Ptr_Comp) Ptr_Glob->Ptr_Comp->Ptr_Comp = nullptr;
-    Ptr_Glob = Next_Ptr_Glob = nullptr;
+    // One after the other: each holds the next one, and the last two each other.
+    for (RecPtr record = std::exchange(Next_Ptr_Glob, nullptr); record;)
+        record = std::exchange(record->Ptr_Comp, nullptr);
+    Ptr_Glob = nullptr;
 }
 
 void Benchmark_Dhrystone::Proc() {

@@ -15,7 +15,7 @@ public:
     };
     using RecPtr = std::shared_ptr<Rec>;
     static void Proc();
-    static void Release();  // the records: the last two hold each other
+    static void Release();  // the records, a million
 
     static RecPtr Proc_1(RecPtr record);
     static int32_t Proc_2(int32_t value);

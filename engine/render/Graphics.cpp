@@ -454,7 +454,9 @@ void Graphics::DrawMesh(const Mesh& mesh, const Matrix44& world, const std::vect
         Switch(GL_DEPTH_TEST, shader.m_DepthTest);
         glDepthFunc(GL_LEQUAL);
         glDepthMask(shader.m_DepthWrite);
-        glDrawElements(GL_TRIANGLES, parts[i].count, GL_UNSIGNED_SHORT,
+        // With the keyword "LINES" a material draws lines between pairs of indices.
+        const GLenum mode = material.IsKeywordEnabled("LINES") ? GL_LINES : GL_TRIANGLES;
+        glDrawElements(mode, parts[i].count, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(size_t(parts[i].first) * sizeof(uint16_t)));
         ++g.drawCalls;
     }
