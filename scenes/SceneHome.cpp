@@ -264,6 +264,7 @@ void SceneHome::UpdateTransition() {
     }
     if (IsOneOf(m_NextSceneTab, Tab::BATTLE_SCENE, Tab::TITLE_SCENE)) return LeaveScene();
 
+    ComAssetBundle::SetAssetBundleUnloadAll(false);  // what the last screen alone has used
     Ptr<MenuStackBase> stack = Tabs::Make(*this, m_NextSceneTab);
     m_NowScene = m_SceneList[m_NextSceneTab];
     if (!stack) {

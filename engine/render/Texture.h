@@ -75,7 +75,7 @@ public:
     ~PaintedTexture() override;
     std::vector<Color32> Pixels() const override { return m_Paint().pixels; }
     uint32_t Upload() override;
-    static constexpr int64_t KEPT_BYTES = 32 << 20, KEPT_FRAMES = 300;
+    static constexpr int64_t KEPT_BYTES = 16 << 20, KEPT_FRAMES = 150;
 
 private:
     std::function<ImageData()> m_Paint;
