@@ -1,5 +1,6 @@
 #include "scenes/SceneHome.h"
 
+#include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
