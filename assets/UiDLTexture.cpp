@@ -54,6 +54,7 @@ void UiDLTexture::GetTextureData(RawImageEx* image) const {
     image->SetAlphaTexture(m_TexSet->AlphaTexture());
     image->m_MaterialMul = m_TexSet->MaterialMul();
     image->m_MaterialAdd = m_TexSet->MaterialAdd();
+    if (!m_TexSet->HasUVList()) image->SetUvRect(UV_RECT_DEFAULT);  // what stood there was part of an atlas
 }
 
 void UiDLTexture::GetTextureData(RawImageEx* image, const std::string& slice_name) const {
