@@ -212,10 +212,10 @@ void End(GameServer& server, Call& call) {
         Json clears = kept["clears"] ? kept["clears"] : Json::MakeObject(), all = Json::MakeArray();
         clears.Set(ToText(on["chalId"].AsLong()), clears[ToText(on["chalId"].AsLong())].AsLong() + 1);
         kept.Set("clears", std::move(clears));
-        for (Json reward : dungeon["chalRewardList"].Items()) {
-            reward.Set("count", 1);
+        for (auto& shown : dungeon["chalRewardList"].Items()) {
+            Json& reward = all.Add(Json::MakeObject());
+            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]), reward.Set("count", 1);
             Belongings::AddReward(server, reward);
-            all.Add(std::move(reward));
         }
         call.Set("clearRewardList", std::move(all));
     }
