@@ -148,7 +148,7 @@ void ListLineup(GameServer& server, Call& call) {
     const int64_t kind = Key(call, "shopKind");
     Json list = Json::MakeArray();
     for (auto& entry : (*call.reply)["shopList"].Items())
-        if (entry["shopKind"].AsLong() == kind) list.Add(entry);
+        if (entry["shopKind"].AsLong() == kind && !server.HasPassed(entry["endDate"])) list.Add(entry);
     call.reply->Set("shopList", ShopLineup::WithBought(server, list));
 }
 
