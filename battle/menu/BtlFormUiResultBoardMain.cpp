@@ -43,9 +43,10 @@ constexpr auto CLOSE = "root_m_result_unit_bc_anim_c_win_close", SKIP = "root_m_
                UNITS = "root_m_result_unit_cr_m_result_unit_1", FRIEND = "root_m_result_friend_set_m_result_friend";
 
 std::string ExitLayer(Button button) { return "root_m_result_unit_cr_con_btn_0" + ToText(button - Button::Btn00); }
+// Not what answers a dialog.
 bool IsBackKey() {
     auto* input = ComInput::Instance();
-    return input && input->ChkAndroidBackKey();
+    return input && input->ChkAndroidBackKey() && !Dialog::Instance()->GetDialogOpen();
 }
 }  // namespace
 
@@ -267,7 +268,10 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
         SetExitButtons();
         m_NextTouchFg = false;
     }
-    if (!ContRetryNextSelectUpdate() && IsBackKey()) m_NextTouchFg = true;
+    if (m_StepExitConf != Exit::NONE)
+        ContRetryNextSelectUpdate();
+    else if (IsBackKey())
+        OnButton(BACK_1);
     for (auto& panel : m_ResUiResultBoardMain->m_UiCharaObject) panel->ContTaskUpdate();
     if (!GameBattle::m_BtlAutoRepeatFg)
         m_ResUiResultBoardMain->m_UiRepeatBtnObject->SetActive(false);
@@ -282,9 +286,7 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
     m_ResultBoard->SetFinishReq();
 }
 
-// True when the choice took what the player did in this frame.
-bool BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
-    if (m_StepExitConf == Exit::NONE) return false;
+void BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
     bool next = m_StepExitConf >= Exit::NEXT_SELECT;
     auto answer = [] { return Dialog::Instance()->GetDialogBtnTypeWithClose(); };
     switch (m_StepExitConf - (next ? TO_NEXT : 0)) {
@@ -297,29 +299,27 @@ bool BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
                 m_StepExitConf = Exit::RETRY_CONFIRM + (next ? TO_NEXT : 0);
                 if (!next && m_BtlAutoRepeatFgOld) SetBtlAutoRepeatOn();
             }
-            return true;
+            return;
         }
         case Exit::RETRY_CONFIRM:
-            ContConfirm(next);
-            return true;
+            return ContConfirm(next);
         case Exit::RETRY_STAMINA_DIALOG:
             if (!MenuMan::FindStackType<MenuUseItemStack>()) m_StepExitConf = Exit::NONE;
-            return false;
+            return;
         default:
             if (answer() == Button::Ok) m_StepExitConf = Exit::NONE;
-            return false;
     }
 }
 
-bool BtlFormUiResultBoardMain::ContSelect(bool next) {
-    if (MenuMan::FindStackType<MenuUseItemStack>()) return false;
+void BtlFormUiResultBoardMain::ContSelect(bool next) {
+    if (MenuMan::FindStackType<MenuUseItemStack>()) return;
     int32_t toNext = next ? TO_NEXT : 0;
     const auto& quest = GameBattle::GetQuestParam(next);
     bool item = quest.m_QuestSallyType != 0;
     int32_t owned = item ? GameUser::GetOwnerItemNumFromDbId(quest.m_QuestSallyItemId) : GameUser::m_Stamina;
     if (owned >= quest.m_QuestCost) {
         m_StepExitConf = Exit::RETRY_CONFIRM + toNext;
-        return true;
+        return;
     }
     SetBtlAutoRepeatClear();
     m_ResultBoard->m_AutoRepeatStaminaFg = true;
@@ -338,7 +338,6 @@ bool BtlFormUiResultBoardMain::ContSelect(bool next) {
                                                                   }},
                                   quest.m_QuestCost));
     }
-    return false;
 }
 
 void BtlFormUiResultBoardMain::OnStaminaUsed(bool next) {

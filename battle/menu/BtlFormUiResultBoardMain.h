@@ -126,8 +126,8 @@ private:
     void OnButton(int32_t type);
     void ContSkipCheckBoxUpdate();
     void SetExitButtons();
-    bool ContRetryNextSelectUpdate();
-    bool ContSelect(bool next);
+    void ContRetryNextSelectUpdate();
+    void ContSelect(bool next);
     void ContConfirm(bool next);
     void OnStaminaUsed(bool next);
     void SetBtlAutoRepeatClear();

@@ -63,7 +63,7 @@ void BtlResultLogoLose::ContMain() {
             if (m_ContinueReq) {
                 calc->SetPlayVoice(0, 0, eVoice::BTL_CONTINUE);
                 SetStepMainReq(Step::CONT_WAIT_CONTINUE);
-            } else if (m_RetireReq) {
+            } else if (m_RetireReq || calc->ChkBtlReplay()) {
                 SetStepMainReq(Step::CONT_WAIT_ERASE1);
             }
             return;

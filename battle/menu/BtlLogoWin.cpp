@@ -11,6 +11,7 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "features/events/NetTowerCache.h"
+#include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
@@ -110,9 +111,12 @@ void BtlResultLogoWin::ContGvGAccess() {
     if (GameBattle::m_GvGAIBattle || !GameBattle::m_GvGUnitData1 || (points && !points->IsError))
         return SetStepMainReq(eStepMain::CONT_WAIT_GVG_RESULT);
     if (!points && m_StepMainSec < TIMEOUT_SEC) return;
-    if (!points)
+    if (!points) {
+        if (auto* state = GvGBtlStateContext::Instance())
+            state->SetGvGGetInfoState(GvGBtlStateContext::eGvGGetInfoState::ERROR_TIMEOUT);
         MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle(
             {.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(1730)});
+    }
     SetStepMainReq(eStepMain::FINISH_ALL);
 }
 
@@ -131,6 +135,7 @@ bool BtlResultLogoWin::StartDrama() {
 void BtlResUiLogoWinMain::ContInitLayout() {
     auto& calc = *SceneBtl::CalcMain();
     int32_t kind = calc.GetBattleKind(), result = BattleResult(), wave = calc.m_BattleMain->m_WaveResult;
+    if (calc.ChkBtlReplay()) wave = GameBattle::m_GvGReplayBattleResult - 1;  // 1: won, 2: lost
     const Logo& logo = kind == Kind::GVG                      ? wave == eBattleResult::WIN    ? GVG_WON
                                                                 : wave == eBattleResult::LOSE ? LOST
                                                                                               : TIMEUP
@@ -272,7 +277,8 @@ void BtlMenuLogoWinMain::ContUpdate() {
     auto* tuto = GameTuto::Instance();
     bool firstFights = tuto && (tuto->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001) ||
                                 tuto->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG002));
-    bool board = calc->GetBattleKind() == Kind::QUEST && !firstFights && !calc->m_BtlResultSkipReq;
+    bool board =
+        calc->GetBattleKind() == Kind::QUEST && !firstFights && !calc->m_BtlResultSkipReq && !calc->ChkBtlReplay();
     MenuMan::MenuStackPop();
     if (calc->GetBattleKind() == Kind::TOWER) {
         if (auto* cache = NetTowerCache::Instance()) cache->Loosed = false;

@@ -174,3 +174,23 @@ TEST_F(BattleRequests, TheOtherKindsReportTheirOwnFigures) {
     GameBattle::PvPBattleResultData = nullptr;
     GameBattle::m_ResultData = nullptr;
 }
+
+TEST_F(BattleRequests, TheResultsAskForWhatComesNext) {
+    GameBattle::SetQuestParam(true, "", 8, 0, 0, 0, "", "", {});
+    reply = R"(,"battleFlg":1,"clearCount":2,"mQuestId":40,"questName":"n","rsvUnitList":[
+                 {"userId":1,"charaList":{"mCharaId":1,"level":90}},{"userId":2,"unitType":1,"charaList":{"mCharaId":1,"level":5}}])";
+    Run<BtlComNextQuestAccess>();
+    EXPECT_EQ(received["userQuestId"].AsText(), "8");
+    EXPECT_EQ(GameBattle::m_NextQuestListInt[Int::BATTLE_FG], 0) << "it is only a story";
+    EXPECT_EQ(GameBattle::m_NextQuestListInt[Int::QUEST_ID], 40);
+    EXPECT_TRUE(GameBattle::m_QuestClearFlg);
+    EXPECT_EQ(GameBattle::GetFriendParam(true).m_ReserveUserId, 2) << "friends go before the stronger";
+    code = "-21201";
+    Run<BtlComNextQuestAccess>();
+    EXPECT_EQ(GameBattle::GetQuestParam(true).m_UserQuestId, 8) << "a refusal changes nothing";
+
+    code = "0", reply = "";
+    Calc().m_BattleMain->m_Setting->m_WaveNo = 3;
+    Run<BtlComContinueAccess>();
+    EXPECT_EQ(received["continueWaveNum"].AsText(), "3");
+}

@@ -215,10 +215,9 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
         }
         const int32_t wanted = WantedPower();
         std::string limit;
-        if (list.m_LastSceneTab == Tab::SCENE_GVG_ORG)
-            limit = ComMes(1923, {24, ComMes(219)}) + " " + std::to_string(GameUser::m_MaxBP);
-        else if (raid)
-            NotBuilt("the highest cost of a raid deck");
+        if (list.m_LastSceneTab == Tab::SCENE_GVG_ORG || raid)
+            limit = ComMes(1923, {24, ComMes(219)}) + " " +
+                    std::to_string(raid ? NetRaidCache::Instance()->m_Stamina.max : GameUser::m_MaxBP);
         else if (wanted > 0)
             limit = ComMes(1977, {ComMes(282, {UtilGame::GetNumberMsgComma(wanted)})});
         footer->SetText(1, limit);

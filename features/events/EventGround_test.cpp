@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "features/events/EventQuestOp.h"
 #include "features/events/ImageName.h"
@@ -97,6 +98,19 @@ TEST(EventGround, WhoComesAlong) {
                 {"all equal: the first", {helper(1, 3, 3000), helper(2, 3, 3000)}, 1}};
     for (auto& row : rows)
         EXPECT_EQ(QuestRoad::HighestLevelHelperSelect(row.offered, true).userId, row.best) << row.name;
+
+    // Experienced players are offered a character whom the event favours.
+    GameUser::SetUserEventCharaList(std::make_shared<std::vector<EventCharaList>>(1));
+    GameUser::UserEventCharaList()->at(0).mCharaId = 7;
+    QuestRoad::Helpers friends{helper(1, 1, 3000), helper(2, 1, 4000), helper(3, 1, 5000)};
+    friends[1].mCharaId = 7;
+    for (auto [level, best] : {std::pair{9, 3}, {10, 2}}) {
+        GameUser::m_UserLevel = level;
+        EXPECT_EQ(QuestRoad::HighestLevelHelperSelect(friends, true).userId, best) << level;
+    }
+    EXPECT_EQ(QuestRoad::HighestLevelHelperSelect({helper(1, 1, 5000), friends[1]}, true).userId, 1)
+        << "only if better";
+    GameUser::Clear();
 }
 
 TEST(EventGround, Figures) {

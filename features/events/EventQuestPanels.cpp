@@ -96,6 +96,7 @@ std::string Form::QuestFreeText(const MenuQuest2Types::sUserQuestList& quest, si
 void Form::ShowPlate() {
     const int32_t difficulty = std::clamp<int32_t>(Data().difficulty, 1, 5);
     m_UiObj->SetTextureSlice("img_m_event_list_rankplt", "img_m_event_list_rankplt_" + ToTextPadded(difficulty, 2));
+    m_UiObj->SetTextureSlice("img_m_event_list_01", difficulty == 5 ? "img_m_event_list_02" : "img_m_event_list_01");
 }
 
 void Form::ShowGoals() {

@@ -151,6 +151,11 @@ void MenuEventLevelUp::ShowGuide() {
     ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_LEVEL_UP,
                                   SpecialCharaWindowMenu::eSpecialEventType::LevelUp);
 }
+// Whoever comes only when all is over still sees the beginning first.
+std::string MenuEventLevelUp::AutoDrama() const {
+    const bool first = Event() && Event()->prologueFlg == AUTOMATIC;
+    return first && EventDramaModeBase::IsValidDramaId(Event()->dramaId1) ? Event()->dramaId1 : CheckAutoDrama();
+}
 
 // --- Its buttons
 

@@ -30,7 +30,7 @@ void MenuEventQuests::FormInsert() {
         PlayEventBgm();
         if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, &MenuEventQuests::AnimOut);
     });
-    m_AutoDrama = CheckAutoDrama();
+    m_AutoDrama = AutoDrama();
     m_AutoTutorial = CheckAutoTutorial() && !IsClose();
     if (auto* header = HomeResource::Instance()) {
         header->SetSubLayoutMode(HomeResource::eModeType::EVENT, false);

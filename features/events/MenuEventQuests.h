@@ -26,6 +26,7 @@ protected:
     virtual void MoveForm(bool in) = 0;
     virtual void ShowGuide() = 0;  // by itself before the first visit
     virtual void Retry(const Quest& quest) = 0;
+    virtual std::string AutoDrama() const { return CheckAutoDrama(); }  // the story of the first visit
     void AnimOut() override { MoveForm(false); }
 
     Ptr<QuestRoad> m_Road;

@@ -128,6 +128,7 @@ private:
         auto card = New<CardILayout>();
         card->SetLayout();
         cell.SetAddLayout("res_card_i", card->RootLayout());
+        card->SetBoostIconDispFlg(true);
         card->SetUnitId(info.m_CharaId);
         card->SetRaycastTarget(false);
         m_Cards.push_back(card);
