@@ -5,11 +5,11 @@
 #include "net/web/AssetBundleFile.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/ComMesDisp.h"
+#include "ui/UiMenuBase.h"
 
 class CanvasText;
 class MessageBank;
 class RawImageEx;
-class UiMenuBase;
 
 // A data file is fetched, kept on the device and read again.
 class SampleFileSave : public MainSceneBase {
@@ -84,6 +84,7 @@ private:
 };
 
 // The films of heat actions.
+class SampleCutSceneMain : public UiMenuBase {};
 class SampleCutScene : public DevScene {
 public:
     ENUM(eStep, INIT_START, INIT_WAIT, WAIT, NUM);

@@ -9,6 +9,7 @@
 #include "engine/render/VectorPicture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
+#include "engine/sound/FilmFile.h"
 #include "framework/layout/UIEmojiText.h"
 
 namespace {
@@ -79,16 +80,16 @@ Bytes MessageFile(const std::vector<std::pair<std::string, std::string>>& rows) 
     return file.m_Bytes;
 }
 
-// A second in one colour that grows lighter.
-Bytes Film(int32_t number) {
-    constexpr int32_t WIDTH = 64, HEIGHT = 36, FRAMES = 10;
-    std::string film = "YUV4MPEG2 W" + ToText(WIDTH) + " H" + ToText(HEIGHT) + " F10:1 Ip A1:1 C420jpeg\n";
+// A second in which a number grows.
+Bytes Film(char number) {
+    constexpr int32_t FRAMES = 10;
+    std::vector<FilmFile::Frame> frames;
     for (int32_t i = 0; i < FRAMES; ++i) {
-        film += "FRAME\n" + std::string(WIDTH * HEIGHT, static_cast<char>(60 + 12 * i));
-        film += std::string(WIDTH * HEIGHT / 4, static_cast<char>(80 + 20 * number));
-        film += std::string(WIDTH * HEIGHT / 4, static_cast<char>(200 - 20 * number));
+        const std::string picture = "picture one 480 270\n  rect 0 0 480 270 fill #203050 #604070\n  text 240,135 " +
+                                    std::string(1, number) + " size " + ToText(40 + 14 * i) + " fill #ffe9a0";
+        frames.push_back({VectorPicture::Read(picture, "film").at(0).Draw(1), i == 5 ? "middle 5" : ""});
     }
-    return ByteView(film).Copy();
+    return FilmFile::Make(frames, FRAMES);
 }
 
 // --- Pictures
@@ -254,7 +255,7 @@ Bytes MakeFile(const std::string& name) {
             ReadTextFile(JoinPath(Folders().shipped, "layouts/home_btn/root_home_btn.layout")).ValueOr({});
         return AssetBundle::Pack({{"root_home_btn_layout_root.layout", ByteView(layout)}, {name + ".txt", "sample"}});
     }
-    if (name.starts_with("movie_0") && name.ends_with(".usm")) return Film(name[7] - '0');
+    if (name.starts_with("movie_0") && name.ends_with(".usm")) return Film(name[7]);
     return {};
 }
 }  // namespace

@@ -11,6 +11,7 @@ struct ContentPacker {
 };
 void PackLayouts(const std::string& from, const std::string& to);
 void PackPictures(const std::string& from, const std::string& to);
+void PackFilms(const std::string& from, const std::string& to);
 void PackImages(const std::string& from, const std::string& to);  // banners and the like, one file each
 void PackPeople(const std::string& from, const std::string& to);
 void PackBundles(const std::string& from, const std::string& to);

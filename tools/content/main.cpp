@@ -8,6 +8,7 @@
 namespace {
 const ContentPacker PACKERS[] = {
     {"bundles", PackBundles},
+    {"films", PackFilms},
     {"images", PackImages},
     {"layouts", PackLayouts},
     {"master", PackMaster},
