@@ -201,7 +201,14 @@ bool SpineSettingControl::LoadSpine() {
     player->m_Finished.Add([self](const SkelPlaying&) {
         if (self) self->MotionEnded();
     });
-    load_csv(m_filepath + ".csv", [this](const std::vector<std::string>& fields) {
+    m_Unread.clear();
+    const auto read = [this](const char* ending, const CsvInsertLine& func) {
+        const std::string file = m_filepath + ending;
+        if (load_csv(file, func)) return;
+        m_Unread.push_back(file);
+        errorText = "File Read Error : " + file;
+    };
+    read(".csv", [this](const std::vector<std::string>& fields) {
         const auto setting = m_setting.find(fields[0]);
         if (setting == m_setting.end()) return;
         SpineSetting& s = setting->second;
@@ -209,8 +216,7 @@ bool SpineSettingControl::LoadSpine() {
         for (std::string* value : {&s.offsetx, &s.offsety, &s.scale, &s.rotate, &s.timescl})
             if (next < fields.size()) *value = fields[next++];
     });
-    m_EffectsLost = !load_csv(m_filepath + "_eff.csv", [this](auto& fields) { InsertEffect(fields); });
-    if (m_EffectsLost) errorText = "File Read Error : " + m_filepath + "_eff.csv";
+    read("_eff.csv", [this](auto& fields) { InsertEffect(fields); });
     if (auto* sound = GameSound::Instance(); sound && spine_sound_setting)
         sound->SetSpineSoundSetting(spine_sound_setting);
     return true;
@@ -326,14 +332,21 @@ void SpineSettingControl::MotionEnded() {
         if (!effect.loop) effect.play = false;
 }
 
+bool SpineSettingControl::Write(const char* ending, const std::string& text) {
+    const std::string file = m_filepath + ending;
+    if (std::ranges::find(m_Unread, file) != m_Unread.end())
+        return errorText = file + " could not be read, and stays as it is", true;
+    auto written = WriteFile(file, text);
+    if (!written) errorText = written.Error();
+    return bool(written);
+}
 bool SpineSettingControl::SaveSetting() {
     std::string text;
     for (auto& situation : SITUATIONS) {
         const SpineSetting& s = m_setting[situation.name];
         text += s.name + "," + s.offsetx + "," + s.offsety + "," + s.scale + "," + s.rotate + "," + s.timescl + "\n";
     }
-    if (auto written = WriteFile(m_filepath + ".csv", text); !written) return errorText = written.Error(), false;
-    return SaveEffects();
+    return Write(".csv", text) && SaveEffects();
 }
 
 // --- Its controls
@@ -445,7 +458,7 @@ void SpineSettingControl::StepDamage() {
     } else if (m_mode == Mode::SPINE_DAMAGE_BACK) {
         // A motion that is over already, or stands still, never comes to an end.
         auto* now = Player()->Now();
-        if (m_damage_finish || !now || Player()->m_Speed == 0 || (!now->loop && now->time >= now->clip->length))
+        if (m_damage_finish || !now || Player()->m_Speed <= 0 || (!now->loop && now->time >= now->clip->length))
             EndDamage();
     }
 }

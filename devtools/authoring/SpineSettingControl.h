@@ -111,6 +111,7 @@ private:
     bool LoadSpine();
     void SetupSituation();
     void RememberPath();
+    bool Write(const char* ending, const std::string& text);
     void Place();
     void Drag();
     void SetSkin(const std::string& name);
@@ -152,7 +153,7 @@ private:
     Ref<SceneObject> m_SpineObject;
 
     std::vector<SpineEffectData> effect_data_list;
-    bool m_EffectsLost = false;  // the file was not read whole: it must not be written
+    std::vector<std::string> m_Unread;  // files that are there and could not be read: they are not written over
     std::string condition_type, effect_anim_name, prev_effect_anim_name, disp_bone_name, disp_slot_name;
     size_t m_Condition = 0;
     Ref<SceneObject> m_NodeParent, m_BoneMarker, m_SlotMarker;

@@ -61,17 +61,13 @@ void SpineSettingControl::InsertEffect(const std::vector<std::string>& fields) {
 }
 
 bool SpineSettingControl::SaveEffects() {
-    const std::string file = m_filepath + "_eff.csv";
-    if (m_EffectsLost) return errorText = file + " was not read whole, and stays as it is", true;
     std::string text;
     for (auto& data : effect_data_list)
         for (auto& column : COLUMNS) {
             text += column.text ? data.*column.text : data.*column.flag ? column.on : column.off;
             text += &column == std::end(COLUMNS) - 1 ? '\n' : ',';
         }
-    auto written = WriteFile(file, text);
-    if (!written) errorText = written.Error();
-    return bool(written);
+    return Write("_eff.csv", text);
 }
 
 void SpineSettingControl::StartEffects() {

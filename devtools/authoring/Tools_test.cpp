@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
 #include "devtools/authoring/SpineSettingControl.h"
@@ -43,6 +45,16 @@ TEST_F(Tools, AFigureSPlacesAndEffectsAreKept) {
     EXPECT_EQ(ReadTextFile(stem + "_eff.csv").ValueOr(""),
               "ef_heart,Head_01,card,10_joy,bone,0.1,0,x,loop,1,0,compliance,1,0,0,spine_rot,normal,,,,0,\n"
               ",,,,bone,0,0,0,oneshot,1,0,situ,1,0,0,normal,normal,,,,0,\n");
+
+    // A file that is there and cannot be read is not written over.
+    const std::filesystem::path effects = stem + "_eff.csv";
+    std::filesystem::remove(effects);
+    std::filesystem::create_symlink("/proc/self/mem", effects);
+    tool->UpdateSpine(stem, "", "");
+    Frame();
+    EXPECT_EQ(tool->ErrorText(), "File Read Error : " + effects.string());
+    EXPECT_TRUE(tool->SaveSetting());
+    EXPECT_TRUE(std::filesystem::is_symlink(effects));
 
     EXPECT_FALSE(SpineSettingControl::IsEnableCreate("10_atk.10_joy", "10_joy"));
     EXPECT_TRUE(SpineSettingControl::IsEnableCreate("10_atk.10_joy", "10"));
