@@ -191,5 +191,6 @@ void CardLLayoutForm::OpenUnitStatus() {
     if (m_UnitDbid > 0)
         window->Open(m_UnitDbid, GameUpdateTypes::eCanvasType::OVER);
     else if (m_UnitId > 0)
-        window->Open(m_UnitId, 1, GameUpdateTypes::eCanvasType::OVER, 0, 0, false, false);
+        window->Open(m_UnitId, m_StatusLevel, GameUpdateTypes::eCanvasType::OVER, m_StatusAwake, m_StatusLimit, false,
+                     false);
 }

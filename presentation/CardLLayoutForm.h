@@ -62,6 +62,7 @@ public:
     MODE m_Mode = MODE::INIT;
     int64_t m_UnitDbid = -1;
     int32_t m_Index = 0;  // that the button reports
+    int32_t m_StatusLevel = 1, m_StatusAwake = 0, m_StatusLimit = 0;  // which a character by his master id has there
     float m_InitSizeX = 0, m_InitSizeY = 0;
     bool m_IsReadyLayout = false;
 

@@ -108,12 +108,12 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
 
 void MenuGachaPerformance::AskForReview(std::function<void()> next) {
     m_AfterReview = std::move(next);
-    GameOption::m_ReviewDispFlg = true;
-    GameOption::ContSave();
     Ask({.text = ComMes(2443)}, this, &MenuGachaPerformance::ReviewAnswered);
 }
 void MenuGachaPerformance::ReviewAnswered(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes && answer != eUiBtnType::No) return m_AfterReview();
+    GameOption::m_ReviewDispFlg = true;
+    GameOption::ContSave();
     if (answer == eUiBtnType::No)
         return Ask(
             [](auto& dialog) {

@@ -154,6 +154,8 @@ void MenuGachaPerformance::FormInsert() {
             auto card = FormCreate<CardLLayoutForm>();
             card->SetLayout(m_CardLRes, static_cast<int32_t>(m_CardLForm.size()));
             card->SetUnitId(reward.value);
+            card->m_StatusLevel = std::max<int32_t>(reward.level, 1);
+            card->m_StatusAwake = reward.awaken, card->m_StatusLimit = reward.transcends;
             m_CardLForm.push_back(card);
             ball->SetCard(card);
         } else {

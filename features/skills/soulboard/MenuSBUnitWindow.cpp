@@ -94,6 +94,7 @@ void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
                       gain = after - unit.GetParamAddLevel(stat, level - step.addLevel, awake - step.addAwake,
                                                            limit - step.addLimit, true, true);
         window.SetText(text, gain > 0 ? ComMes(281, {after}) : ToText(after));
+        window.SetLayerDisp("soul_gain_" + ToText(text), gain > 0);
         window.SetText(text + 1, gain > 0 ? "(" + ComMes(223, {gain}) + ")" : std::string());
     }
 
@@ -103,6 +104,7 @@ void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
     };
     const bool skill = step.type >= Type::OUGI && step.type <= Type::ABILITY_5;
     window.SetLayerDisp("set_m_soul_switch_03_get", skill);
+    window.SetLayerDisp("anim_m_soul_status_fr_a", !skill && step.type != Type::NONE);
     switch (step.type) {
         case Type::LEVEL_UP:
             return head(2390, {});
@@ -129,6 +131,7 @@ void SBUnitWindowForm::SetSkill(Type type, const OwnerChara& unit) {
     const std::string name = id < 1 ? ComMes(1104)
                              : ougi ? unit.GetSkillName(eSkillKind::OUGI)
                                     : unit.GetAbilityName(slot);
+    window.SetTextureSlice("res_item_03", ougi ? "heat_mark" : "img_c_parts_ab_" + ToText(slot + 1));
     window.SetText(Text::ABILITY_1, id > 0 && level < 1 ? ComMes(284, {name}) : name);
     window.SetText(Text::ABILITY_1_LV, id < 1      ? std::string()
                                        : level < 1 ? ComMes(2002)
