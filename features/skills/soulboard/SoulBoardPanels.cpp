@@ -8,6 +8,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/OwnerGvGCorps.h"
 #include "net/Records.h"
 
 namespace {
@@ -149,6 +150,57 @@ int32_t SoulBoardPanels::GetLevelBreakPanelNo() const {
 bool SoulBoardPanels::IsOpen(int32_t panelNo) const {
     return panelNo >= 0 && static_cast<size_t>(panelNo) < m_unlockSkillPanel.size() &&
            m_unlockSkillPanel[static_cast<size_t>(panelNo)];
+}
+
+bool SoulBoardPanels::ChkUnlockAbirity(int32_t panelType) const {
+    using Skill = GameCardDataAdapter::SkillKind;
+    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbId);
+    const auto grown = [&](Skill kind) { return !card || card->GetCardNormalSkillData(kind).Level != 1; };
+    return panelType == Kind::OUGI       ? grown(Skill::OUGI)
+           : panelType == Kind::PASIVE_1 ? grown(Skill::ABILITYA)
+           : panelType == Kind::PASIVE_2 ? grown(Skill::ABILITYB)
+           : panelType == Kind::PASIVE_3 ? grown(Skill::ABILITYC)
+                                         : true;
+}
+
+int64_t SoulBoardPanels::GetUnitTotalPower(int32_t panelNo) const {
+    using Value = OwnerChara::eAjustKind;
+    using Side = OwnerGvGCorps::eCorpType;
+    const OwnerChara* unit = Unit();
+    const GvGCorps* deck = GameUser::GvGCorps().Corps();
+    if (!unit || !deck || !std::ranges::count(deck->CharaDbId(), m_UnitDbId)) return 0;
+    const auto with = [&](int32_t kind, int32_t value) { return int64_t{unit->GetBattlePower(-1, true, kind, value)}; };
+    const auto raised = [&](int32_t ability) {
+        return with(Value::ABILITY_1 + ability, unit->GetAbilityParam(ability, OwnerChara::ABILITY_LEVEL) + 1);
+    };
+    const int64_t now = with(Value::NONE, 0), others = int64_t{deck->GetTotalBattlePower(Side::ATTACK)} +
+                                                       deck->GetTotalBattlePower(Side::DEFENCE) - now;
+    switch (const int32_t kind = KindOf(panelNo)) {
+        case Kind::AWAKE: {
+            constexpr int32_t TEACHES_ABILITY = 5;
+            const int32_t awake = unit->AwakeNum() + 1;
+            const int32_t taught =
+                GameParam::GetAwakeStrenghDataFromRarity(unit->GetMasterParam(ParamChara::RARITY), awake,
+                                                         GameParam::eAwakeStrenghtItem::STRENGHT_TYPE) -
+                TEACHES_ABILITY;
+            const bool teaches =
+                taught >= 0 && taught <= 2 && unit->GetAbilityParam(taught, OwnerChara::ABILITY_DATA_ID) > 0;
+            return others + with(Value::AWAKE, awake) + (teaches ? raised(taught) - now : 0);
+        }
+        case Kind::LIMIT:
+            return others + with(Value::LIMIT, unit->LimitBreakNum() + 1);
+        case Kind::SKILL:
+            return others +
+                   with(Value::SKILL_ATK, unit->GetSkillParam(eSkillKind::SKILL_ATTACK, OwnerChara::SKILL_LEVEL) + 1);
+        case Kind::HEAT:
+            return others + with(Value::HEAT, unit->GetSkillParam(eSkillKind::HEAT, OwnerChara::SKILL_LEVEL) + 1);
+        case Kind::PASIVE_1:
+        case Kind::PASIVE_2:
+        case Kind::PASIVE_3:
+            return others + raised(kind - Kind::PASIVE_1);
+        default:
+            return others;
+    }
 }
 
 bool SoulBoardPanels::IsLevelReached(int32_t panelNo, int32_t addLevel) const {

@@ -66,6 +66,8 @@ public:
     eState State(int32_t panelNo, int32_t addLevel = 0) const;
     bool IsLevelReached(int32_t panelNo, int32_t addLevel = 0) const;
     int64_t GetNeedMoney(int32_t panelNo) const;
+    bool ChkUnlockAbirity(int32_t panelType) const;    // the skill that this kind raises is not at its first level
+    int64_t GetUnitTotalPower(int32_t panelNo) const;  // of the guild battle deck with this character, once it is open
     bool IsReduced() const { return m_correctionFunds != decltype(m_correctionFunds){}; }  // anything
     int32_t Discount(int32_t boost) const { return m_correctionFunds[static_cast<size_t>(boost)]; }
 

@@ -4,6 +4,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/OwnerGvGCorps.h"
 #include "data/source/SampleData.h"
 #include "features/skills/soulboard/SoulBoardAccess.h"
 #include "features/skills/soulboard/SoulBoardLights.h"
@@ -100,6 +101,33 @@ TEST_F(SoulBoard, RaisesLevelsForTheirPrice) {
     EXPECT_EQ(Send<LevelUp>(keys(price)), 0);
     EXPECT_EQ(GameUser::m_Money, money - price);
     EXPECT_EQ(Card().Level(), level + 1);
+}
+
+TEST_F(SoulBoard, ForetellsTheGuildBattleDecksPower) {
+    using Kind = Panels::Kind;
+    const auto panelOf = [](int32_t kind) {
+        int32_t panel = GameParam::GetSoulBoardId(10, Card().GetMasterParam(ParamChara::SOULBOARD));
+        while (Panels::KindOf(panel) != kind) ++panel;
+        return panel;
+    };
+    auto& deck = *GameUser::GvGCorps().Corps();
+    const auto power = [&] {
+        return deck.GetTotalBattlePower(OwnerGvGCorps::eCorpType::ATTACK) +
+               deck.GetTotalBattlePower(OwnerGvGCorps::eCorpType::DEFENCE);
+    };
+    const Panels panels(CARD);
+    deck.SetClear(true);
+    EXPECT_EQ(panels.GetUnitTotalPower(panelOf(Kind::LIMIT)), 0) << "he is not in it";
+    deck.SetChara(0, CARD);
+    deck.SetChara(5, CARD + 1);
+    const int64_t before = power(), limit = panels.GetUnitTotalPower(panelOf(Kind::LIMIT));
+    Card().SetParam(OwnerChara::LIMIT_BREAK_NUM, Card().LimitBreakNum() + 1);
+    EXPECT_EQ(limit, power());
+    EXPECT_GT(limit, before);
+    const int64_t heat = panels.GetUnitTotalPower(panelOf(Kind::HEAT)), now = power();
+    ++Card().m_SkillParam[eSkillKind::HEAT][OwnerChara::SKILL_LEVEL];
+    EXPECT_EQ(heat, power());
+    EXPECT_GT(heat, now);
 }
 
 TEST(SoulBoardLights, LandWhereTheGaugeEndsByThen) {
