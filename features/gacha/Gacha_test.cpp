@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/canvas/CanvasImage.h"
 #include "features/gacha/GachaBadgeForm.h"
 #include "features/gacha/GachaNewGetCardForm.h"
 #include "features/gacha/GachaOpenBallForm.h"
+#include "features/gacha/GachaPanelForms.h"
 #include "features/gacha/GachaProduction.h"
 #include "features/gacha/GachaRates.h"
 #include "features/gacha/GachaTabs.h"
@@ -253,6 +255,54 @@ TEST(GachaShow, AGreetingIsReadTwoLinesAtATime) {
     EXPECT_EQ(greeting.Shown(), "三つ");
     greeting.Advance(GachaGreeting::NEXT_MESSAGE_INTERVAL);
     EXPECT_EQ(greeting.Tap(), Tap::OVER);
+}
+
+struct GachaPanel : Dialogs {
+    template <class Form>
+    static Ptr<Form> Make(const std::string& layout) {
+        auto form = New<Form>();
+        form->Setup(
+            GameUiObject::Create("Layout/m_gacha/sub_m_gacha_" + layout + "_layout_root", GameUpdate::eCanvasType::UI));
+        return form;
+    }
+};
+TEST_F(GachaPanel, ShowsALanternsGrade) {
+    auto plain = Make<GachaBallForm>("1_tama_21"), rare = Make<GachaBallForm>("1_tama_21");
+    plain->m_GachaBallNum = rare->m_GachaBallNum = 21;
+    rare->m_Rare = 5;
+    rare->m_AnimState = GachaBallForm::eAnimState::LOOP;
+    Run(5);
+    ASSERT_TRUE(plain->IsReady() && rare->IsReady());
+    const auto look = [](GachaBallForm& form) {
+        return form.UiObject()->GetTexture("img_m_gacha_1_tama_2_1r_00")->UvRect();
+    };
+    EXPECT_NE(look(*plain), look(*rare));
+    EXPECT_FALSE(plain->UiObject()->ChkInOutAnimPlayingAll());
+    EXPECT_TRUE(rare->UiObject()->ChkInOutAnimPlayingAll());
+}
+TEST_F(GachaPanel, PlaysTheChosenEffectOnce) {
+    auto form = Make<GachaCardSubPerformanceForm>("1_card_ef");
+    Run(5);
+    form->m_CardEfType = 3;
+    form->StartAnim();
+    Run(2);
+    for (int32_t effect = 0; effect < GachaCardSubPerformanceForm::EFFECTS; ++effect)
+        EXPECT_EQ(form->UiObject()->ChkLayerAnimePlaying(GachaCardSubPerformanceForm::LayerOf(effect)), effect == 3);
+    Run(40);
+    EXPECT_FALSE(form->UiObject()->ChkLayerAnimePlaying(GachaCardSubPerformanceForm::LayerOf(3)));
+}
+TEST_F(GachaPanel, NamesWhoCame) {
+    auto form = Make<GachaGetCardConfirmationForm>("get");
+    int32_t pushed = 0;
+    form->m_Name = "灯野 蓮";
+    form->PushOkButtonFunc = [&] { ++pushed; };
+    Run(10);
+    EXPECT_EQ(form->UiObject()->GetText(0)->Text(), "灯野 蓮");
+    Press(*form->UiObject(), Btn::Btn00);
+    EXPECT_EQ(pushed, 0);
+    Press(*form->UiObject(), Btn::Btn01);
+    EXPECT_EQ(pushed, 1);
+    form->Destroy();
 }
 
 struct GachaBadge : Dialogs {};
