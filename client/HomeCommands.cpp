@@ -477,14 +477,16 @@ void AddDeveloperCommands() {
         MenuGachaPerformance::s_Dice = ParseInt(argument, -1);
         return true;
     });
-    // "draw 2:18 1:21 3:0": the show of these rewards, by kind and id.
+    // "draw 2:18 1:21 2:13:new": the show of these rewards, by kind and id; the last is somebody never met before.
     PlayScript::AddCommand("draw", [](const std::string& argument) {
         if (!Settled()) return false;
         auto drawn = std::make_shared<MenuGachaPerformanceTypes::sGachaResultData>();
         for (auto& word : Split(argument, ' ')) {
             const auto parts = Split(word, ':');
             auto& reward = drawn->rewardList.emplace_back();
-            reward.kind = ParseInt(parts.front(), 0), reward.value = ParseInt(parts.back(), 0), reward.count = 1;
+            if (parts.size() > 1) reward.kind = ParseInt(parts[0], 0), reward.value = ParseInt(parts[1], 0);
+            reward.count = 1;
+            reward.newGroupFlg = parts.size() > 2;
         }
         GameUiLoadingMain::Instance()->SetLoadingStart();
         MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(drawn, [](MenuGachaPerformance* menu) {
