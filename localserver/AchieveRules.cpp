@@ -174,9 +174,7 @@ void AchieveRules(ServerRules& rules) {
     rules.OfEvents({OF_EVENTS});
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
-    } COUNTED[] = {{"/Quest/endQuestBattle", "quest"},
-                   {"/Quest/clearQuest", "quest"},
-                   {"/Home/getPresent", "present", "userPresentId"},
+    } COUNTED[] = {{"/Home/getPresent", "present", "userPresentId"},
                    {"/UserItem/useUserItem", "item"},
                    {"/UserEquip/slipOnEquip", "wear"},
                    {"/UserEquip/strengthEquip", "strengthen"},

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
@@ -226,6 +227,7 @@ void End(GameServer& server, Call& call) {
     arena.Add("fights", 1);
     arena.Add(won ? "allWins" : "losses", 1);
     arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
+    if (won) Achievements::Count(server, "arenaWon");
     arena.Set("mostWins", std::max(arena.Number("mostWins"), arena.Number("wins")));
     arena.Set("strikes", won ? arena.Number("strikes") + std::clamp<int64_t>(call.Number("atkNum"), 0, 400) : 0);
     arena.Set("points", before + gained);
