@@ -160,7 +160,8 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
     server.Save();
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
-    constexpr std::pair<int64_t, int64_t> LISTS[] = {{4, 12}, {6, 13}, {7, 14}, {8, 15}, {11, 16}, {21, 22}, {31, 32}};
+    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},       {10, 9},
+                                                        {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}};
     int64_t claimed = 0, waiting = 0, all = 0, open = 0;
     const Json lists = Lists(server);
     for (auto& list : lists.Items())
@@ -184,6 +185,8 @@ void AchieveRules(ServerRules& rules) {
                    {"/Raid/endAttackRaid", "raid"},
                    {"/Quest/drawQuestScratch", "scratch"},
                    {"/Challenge/sallyChal", "dungeon"},
+                   {"/Quest/endTowerBattle", "tower"},
+                   {"/Dispute/setEntry", "guildBattle"},
                    {"/ScoutArena/endBattle", "scoutArena"}};
     for (auto& one : COUNTED)
         rules.After(one.path, [one](GameServer& server, Call& call) {

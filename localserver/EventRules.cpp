@@ -48,8 +48,11 @@ void ListEvents(GameServer& server, Call& call) {
     Json events = Json::MakeArray(), dates = Json::MakeArray();
     for (auto& event : (*call.reply)["userQuestOpList"].Items()) {
         if (event["eventKind"].AsLong() != kind && kind != CURRENT) continue;
-        if (!server.HasPassed(event["endDt"])) events.Add(event);
-        else if (kind != CURRENT) return call.Refuse(ENDED);
+        if (server.HasPassed(event["endDt"])) {
+            if (kind != CURRENT) return call.Refuse(ENDED);
+            continue;
+        }
+        Achievements::Tell(server, events.Add(event), static_cast<Achievements::eEvent>(event["eventKind"].AsLong()));
     }
     const Json all = QuestBook::Events(server);
     for (auto& event : all.Items()) {
@@ -77,9 +80,7 @@ void ListEvents(GameServer& server, Call& call) {
         record.Set("uQstFldList", std::move(folders));
         record.Set("prologueFlg", Story(server, event, "prologue", true));
         record.Set("epilogueFlg", Story(server, event, "epilogue", done));
-        constexpr Achievements::eEvent OF[] = {Achievements::LEVEL_UP, Achievements::ITEMS, Achievements::SCRATCH};
-        if (kind > 0 && kind <= std::ssize(OF))
-            Achievements::Tell(server, record, OF[kind - 1]);
+        Achievements::Tell(server, record, static_cast<Achievements::eEvent>(kind));
         events.Add(std::move(record));
     }
     call.reply->Set("userQuestOpList", std::move(events));

@@ -58,7 +58,11 @@ void SallyWindowForm::RenewCorps() {
             card.NoSetUnit();
             continue;
         }
-        if (std::exchange(first, false)) window.SetText(m_Look.leader, unit->GetLeaderAbilityContentTextCut(25));
+        if (std::exchange(first, false)) {
+            std::string ability = unit->GetLeaderAbilityContentTextCut(25);
+            if (ability.ends_with('\n')) ability.pop_back();  // an empty line would only make it smaller
+            window.SetText(m_Look.leader, ability);
+        }
         TowerBoost boost(m_Look.type, unit);
         const Line line = tower && unit->m_IsBoostedStatus ? Line::LEVEL_TOWER_BOOST : Line::LEVEL;
         card.SetUnitDbid(corps.Id(place));
