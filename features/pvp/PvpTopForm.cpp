@@ -259,8 +259,9 @@ void PvpTopForm::UpdateDeckInfo() {
 void PvpTopForm::BattleStartButtonActive() {
     auto* button = Ui(Part::BR).GetButton(Btn::Btn32);
     if (!button) return;
-    button->ForceOff(Arena().m_OpUserId >= 0);
-    if (Arena().m_OpUserId < 0 || Arena().IsOverBattleCost()) return;
+    const bool ready = Arena().m_OpUserId >= 0 && Arena().GetActiveDeckBattleCost() > 0;  // 0: nobody is in the deck
+    button->ForceOff(ready);
+    if (!ready || Arena().IsOverBattleCost()) return;
     button->SetEnableTouch(true);
     button->SetImpAnim();
 }

@@ -206,7 +206,7 @@ void PvpTopMenu::RecoverCost(int32_t needed) {
 void PvpTopMenu::StartBattle() {
     auto& arena = Arena();
     const int32_t cost = arena.GetActiveDeckBattleCost();
-    if (arena.m_OpUserId < 0) return;
+    if (arena.m_OpUserId < 0 || cost < 1) return;
     if (!arena.IsOverBattleCost()) return RecoverCost(cost);
     if (arena.m_OpUserId == 0) {
         Request<PvpRandomBattleCom>({.corpsNo = AttackNo(), .cost = cost}, [this](auto& reply) { Fight(reply); });

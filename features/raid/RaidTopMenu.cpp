@@ -227,7 +227,7 @@ void RaidTopMenu::PlayStory(const std::string& before, const std::string& after,
                               m_res->SetDispActive(true);
                               UtilRaid::PlayRaidBgm();
                               Renew();
-                              GameUiLoadingMain::Instance()->SetLoadingFinish();
+                              HomeUtil::UncoverScreen();
                               if (then) then();
                           }));
 }
@@ -324,7 +324,7 @@ void RaidTopMenu::BossCalled() {
         MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, [this] {
             ShowAll(true);
             Renew();
-            GameUiLoadingMain::Instance()->SetLoadingFinish();
+            HomeUtil::UncoverScreen();
             OpenSally();
         })));
     }));

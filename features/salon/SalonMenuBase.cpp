@@ -377,6 +377,12 @@ void SalonMenuBase::StartFinish() {
     }
 }
 
+// The switch waits for it (FormInsert); one that began before the salon stood has not.
+bool SalonMenuBase::IsFinish() {
+    if (!m_IsFinish && MenuMan::m_MenuNext && m_SalonBaseInfo) IsAllFinish();
+    return m_IsFinish;
+}
+
 bool SalonMenuBase::IsAllFinish() {
     if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return true;
     StartFinish();

@@ -22,7 +22,7 @@ public:
     ~SalonMenuBase() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return m_IsFinish; }
+    bool IsFinish() override;
     void ContMain() override;
     void ContRelease() override;
 

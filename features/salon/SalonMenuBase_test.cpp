@@ -76,6 +76,17 @@ TEST_F(Salon, ARefusedDesignationEndsOnTheErrorPage) {
     EXPECT_TRUE(Until([] { return GameUpdate::Instance()->GetNowScene() == GameUpdate::SceneType::ERROR; }));
 }
 
+TEST_F(Salon, CanBeLeftBeforeItStands) {
+    SceneHome::Transition(Tab::SCENE_GUILD_SALON);
+    ASSERT_TRUE(Until([] { return SceneHome::GetNowScene() == Tab::SCENE_GUILD_SALON; }));
+    SceneHome::SetIsTransition(false);  // as when something has ended the loading screen
+    EXPECT_TRUE(Until([] {
+        if (SceneHome::GetNowScene() == Tab::SCENE_MISSION) return !SceneHome::IsTransition();
+        SceneHome::Transition(Tab::SCENE_MISSION);
+        return false;
+    }));
+}
+
 TEST_F(Salon, LeadsBackHomeFromTheHostesses) {
     ASSERT_TRUE(Enter());
     SceneHome::PrevTransition();

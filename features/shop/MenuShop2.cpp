@@ -375,6 +375,7 @@ void MenuShop2::ShopDataSetAndScrollUpdate(const Reply& data, Kind shopKind) {
         BindList(false);
         m_UiScrollList->ForceUpdateCells();
     }
+    if (m_JobMode != JOB_MODE::PRODUCT_END_COM) return;  // another counter is being opened
     m_JobMode = JOB_MODE::IDLE;
     SetInput();
 }
