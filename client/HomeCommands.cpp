@@ -77,7 +77,11 @@ void ShowHeader(bool shown) {
     if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
 }
-bool AtHome() { return SceneHome::GetNowScene() == Tab::SCENE_HOME && MenuMan::IsCurrentMenuType<MenuHomeStack>(); }
+// The dispatch lies over the home screen, which is there again without another scene.
+bool AtHome() {
+    const auto scene = SceneHome::GetNowScene();
+    return (scene == Tab::SCENE_HOME || scene == Tab::SCENE_DISPATCH) && MenuMan::IsCurrentMenuType<MenuHomeStack>();
+}
 
 bool SkipStory() {
     auto* story = GameEventScriptMain::Instance();
