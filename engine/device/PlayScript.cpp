@@ -21,7 +21,8 @@
 #include "engine/sound/SoundMixer.h"
 
 namespace {
-constexpr double LIMIT = 30;  // seconds of game time; and of real time a part of it, for what comes over the network
+// Seconds of game time, as long as a fight lasts; and of real time a part of it, for what comes over the network.
+constexpr double LIMIT = 180;
 constexpr double LIMIT_REAL = 20;
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
