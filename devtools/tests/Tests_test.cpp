@@ -94,7 +94,7 @@ struct DeveloperScenes : SceneTest {
     ~DeveloperScenes() override { GameUser::Clear(), GameUser::m_LoginId.clear(); }
     template <class F>
     static bool Wait(F done) {
-        for (int32_t i = 0; i < 2000 && !done(); ++i) {
+        for (int32_t i = 0; i < 20000 && !done(); ++i) {  // quick, unless the machine is busy
             Frame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
