@@ -192,10 +192,6 @@ void AchieveRules(ServerRules& rules) {
         rules.After(one.path, [one](GameServer& server, Call& call) {
             Achievements::Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
         });
-    for (const char* won : {"/Quest/endQuestBattle", "/Quest/clearQuest"})
-        rules.After(won, [](GameServer& server, Call& call) {
-            if (call.Number("battleResult") == 0) Achievements::Count(server, "quest");
-        });
     rules.Answer({
         {LIST, List},
         {"/Achieve/getAchieveReward", Claim},

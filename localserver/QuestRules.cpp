@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
 #include "localserver/ServerRules.h"
 
@@ -484,6 +485,8 @@ void Reward(GameServer& server, Call& call, const Json& book, const Place& place
         return list;
     };
     Note(server, id, {{"clearCount", before["clearCount"].AsLong() + 1}, {"readStatus", 1}});
+    Achievements::Count(server, "quest");
+    if (place.kind == SUB) Achievements::Count(server, "subQuest");
     for (const char* goal : GOALS)
         if (call.Number(goal) == 1) Note(server, id, {{goal, 1}});
     const Json after = QuestRecord(server, book, place.quest, place.difficulty, Json());

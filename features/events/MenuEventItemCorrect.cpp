@@ -230,13 +230,13 @@ void MenuEventItemCorrect::ComInsert() {
         Late(this, [this](NetHomeGetBannerList::DecodeData& reply) { AcceptBannerList(reply.bannerList); });
 }
 
-// The newest of the other events.
+// The newest of the other events that have a picture here.
 void MenuEventItemCorrect::AcceptBannerList(const std::vector<BannerList>& banners) {
     using Type = SceneHome::eSceneTranType;
     constexpr int32_t EVENTS[] = {Type::SCENE_RAID,        Type::SCENE_LVUP_EVENT,  Type::SCENE_SCRATCH,
                                   Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT, Type::SCENE_TOWER};
     for (auto& banner : banners) {
-        if (banner.displayFlg != 1 || std::ranges::find(EVENTS, banner.tranType) == std::end(EVENTS)) continue;
+        if (banner.displayFlg != 1 || banner.backImgId < 1 || std::ranges::find(EVENTS, banner.tranType) == std::end(EVENTS)) continue;
         if (!m_CurrentEventBannerList || banner.startDt > m_CurrentEventBannerList->startDt)
             m_CurrentEventBannerList = banner;
     }
