@@ -95,9 +95,13 @@ void DispatchAreas::Close() {
 }
 
 void DispatchAreas::ShowRanks() {
-    for (size_t i = 0; i < m_Res.m_AreaPanel.size(); ++i)
-        if (auto& area = DispatchTown::Areas()[i]; DispatchTown::IsOpen(area))
-            m_Res.m_AreaPanel[i]->SetText(1, ComMes(1950, {area.m_AreaRank}));
+    for (size_t i = 0; i < m_Res.m_AreaPanel.size(); ++i) {
+        auto& area = DispatchTown::Areas()[i];
+        if (!DispatchTown::IsOpen(area)) continue;
+        const bool home = DispatchTown::IsHome(GameUser::Town().GetDispatchCorp(area.m_DataId));
+        m_Res.m_AreaPanel[i]->SetText(1, ComMes(1950, {area.m_AreaRank}));
+        m_Res.m_AreaPanel[i]->SetInOutAnimReq(home ? "logo_act" : "st_wait", home ? "loen_act" : "st_wait", home);
+    }
     Update();
 }
 void DispatchAreas::Update() {
@@ -108,10 +112,10 @@ void DispatchAreas::ShowState(size_t index) {
     auto& panel = *m_Res.m_AreaPanel[index];
     const auto party = GameUser::Town().GetDispatchCorp(area.m_DataId);
     if (!DispatchTown::IsOpen(area) || !party) return;
-    const TimeSpan left = party->endDt - GameClock::ServerNow();
-    if (party->status == Status::DISPATCH && left.ticks < 0) party->status = Status::RETURN;
+    const DateTime now = GameClock::ServerNow();
+    DispatchTown::Arrives(*party, now);
     const size_t state = DispatchTown::IsBack(party) ? 2 : static_cast<size_t>(party->status);
     for (size_t s = 0; s < std::size(STATES); ++s) panel.SetLayerDisp(STATES[s], s == state);
     panel.SetImageDisp("img_m_travel_sticker", party->itemUseFlg == 1);
-    panel.SetText(2, party->status == Status::DISPATCH ? DispatchTown::Countdown(left) : ToText(area.m_AreaRank));
+    panel.SetText(2, party->status == Status::DISPATCH ? DispatchTown::Countdown(party->endDt - now) : ToText(area.m_AreaRank));
 }

@@ -251,9 +251,7 @@ void DispatchStores::Choose(int32_t chosen) {
 void DispatchStores::Update() {
     const auto party = GameUser::Town().GetDispatchCorp(m_Area);
     if (!party || party->status != Status::DISPATCH) return;
-    const TimeSpan left = party->endDt - GameClock::ServerNow();
-    Right().SetText(14, DispatchTown::Countdown(left));
-    if (left.ticks >= 0) return;
-    party->status = Status::RETURN;
-    Show();
+    const DateTime now = GameClock::ServerNow();
+    Right().SetText(14, DispatchTown::Countdown(party->endDt - now));
+    if (DispatchTown::Arrives(*party, now)) Show();
 }

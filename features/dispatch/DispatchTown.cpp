@@ -64,7 +64,7 @@ OwnerArea* FindArea(int32_t id) {
 }
 std::span<OwnerTennant> StoresOf(OwnerArea& area) {
     auto& all = area.m_OwnerTennant;
-    const auto first = all.begin(), last = std::find_if(first, first + STORES, [](auto&s) { return s.m_ID < 1; });
+    const auto first = all.begin(), last = std::find_if(first, first + STORES, [](auto& s) { return s.m_ID < 1; });
     return {first, last};
 }
 OwnerTennant* FindStore(OwnerArea& area, int32_t id) {
@@ -88,6 +88,11 @@ bool IsOpen(const OwnerArea& area) {
 bool IsHome(const Party& party) { return party && party->status == Status::WAIT; }
 bool IsBack(const Party& party) {
     return party && (party->status == Status::RETURN || party->status == Status::TROUBLE);
+}
+bool Arrives(DispatchList& party, DateTime now) {
+    if (party.status != Status::DISPATCH || party.endDt >= now || DispatchTutorial::IsPlaying()) return false;
+    party.status = Status::RETURN;
+    return true;
 }
 std::vector<int32_t> DueAreas(int32_t first) {
     std::vector<int32_t> due;

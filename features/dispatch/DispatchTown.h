@@ -28,9 +28,11 @@ OwnerTennant* FindStore(OwnerArea& area, int32_t id);  // null for one that is n
 // The store that a visitor of the area finds chosen: the last one, if it is open, or the first open one; 0: none is.
 int32_t FirstStore(OwnerArea& area, int32_t last);
 bool IsOver(const OwnerArea& area, DateTime now);  // only what has an end can be
-bool IsOpen(const OwnerArea& area);                       // during the tutorials the first one alone
+bool IsOpen(const OwnerArea& area);                // during the tutorials the first one alone
 bool IsHome(const Party& party);
 bool IsBack(const Party& party);
+// Its time has run out: it is back, which the server knows, too. A tutorial calls it back itself.
+bool Arrives(DispatchList& party, DateTime now);
 // The areas whose party has come back, that one first.
 std::vector<int32_t> DueAreas(int32_t first);
 // What the player has not sent goes back to the members that the server knows.

@@ -206,6 +206,7 @@ void DispatchMenu::Fight(int32_t area) {
 
 template <class Reply>
 void DispatchMenu::TakeResult(const Reply& reply, const DispatchTown::Party& party, bool lost) {
+    Tutorial::Succeed();
     GameParam::SetKizunaLevelUpListAccess(reply.charaBondList);
     ApplyReply(reply);
     DispatchTown::TakeParties(reply);

@@ -65,3 +65,6 @@ void Tutorial::Cont(Object* screen) {
     });
     if (!Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007)) ShowPresent(screen, {});
 }
+void Tutorial::Succeed() {
+    if (IsSending()) Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG008, false);
+}

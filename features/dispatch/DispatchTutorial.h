@@ -12,7 +12,8 @@ struct DispatchTutorial {
     // Whether the player may do this now. A tutorial lets him only while it waits for it, and then goes on.
     static bool May(std::initializer_list<int32_t> waits);
     static void GoOn();
-    static void Enter();                     // the screen stands
-    static void Cont(Object* screen);        // once a frame
+    static void Enter();                      // the screen stands
+    static void Cont(Object* screen);         // once a frame
+    static void Succeed();                    // the party has brought something
     static constexpr int32_t FIRST_AREA = 1;  // the only one that is open meanwhile
 };
