@@ -16,11 +16,7 @@ void ListBanners(GameServer& server, Call& call) {
 }
 void ClearTutorial(GameServer& server, Call& call) {
     const int64_t id = call.Number("tutorialId");
-    const bool open = IsTutorialOpen(server, id);
-    Json rest = Json::MakeArray();
-    for (auto& entry : server.State()["tutorialList"].Items())
-        if (entry["tutorialId"].AsLong() != id) rest.Add(entry);
-    server.State().Set("tutorialList", std::move(rest));
+    const bool open = CloseTutorial(server, id);
     if (const Json rewards = (*call.reply)["_rewards"][ToText(id)]; open && rewards) {
         for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
         call.Set("rewardList", rewards);
@@ -33,8 +29,9 @@ void OpenTutorials(GameServer& server, Call&) {
     static constexpr struct {
         int64_t day, first, last;
         const char* shown;
-    } LATER[] = {{1, 10, 12, "guildShown"},     // his guild, the decks for its war, and its house
-                 {2, 7, 8, "dispatchShown"}};
+    } LATER[] = {{1, 10, 12, "guildShown"},  // his guild, the decks for its war, and its house
+                 {2, 7, 8, "dispatchShown"},
+                 {3, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
     Json& state = server.State();
     for (auto& [day, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;

@@ -6,6 +6,7 @@
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/PresentRules.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -164,6 +165,7 @@ void Join(GameServer& server, Call& call) {
         Belongings::AddItems(server, POINT_ITEM, WELCOME);
     }
     Keep(server, "id", id);
+    CloseTutorial(server, LEGION_TUTORIAL);
     Keep(server, "gauge", Dice("gauge " + ToText(id)).Roll(30, 70));
     Keep(server, "fever", 0);
     Keep(server, "news", Json::MakeArray());

@@ -429,6 +429,15 @@ bool IsTutorialOpen(GameServer& server, int64_t id) {
     return std::ranges::any_of(open.Items(), [id](auto& entry) { return entry["tutorialId"].AsLong() == id; });
 }
 
+bool CloseTutorial(GameServer& server, int64_t id) {
+    const bool open = IsTutorialOpen(server, id);
+    Json rest = Json::MakeArray();
+    for (auto& entry : server.State()["tutorialList"].Items())
+        if (entry["tutorialId"].AsLong() != id) rest.Add(entry);
+    server.State().Set("tutorialList", std::move(rest));
+    return open;
+}
+
 Json GrowBonds(GameServer& server, const std::vector<int64_t>& members) {
     constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
     const Json cards = Belongings::Get(server, "userCharaList");

@@ -7,6 +7,8 @@ int64_t NextStoryQuest(GameServer& server);               // the first one that 
 // Those who did something together come closer to the player, the first of them most; as `charaBondList` has it.
 Json GrowBonds(GameServer& server, const std::vector<int64_t>& members);
 bool IsTutorialOpen(GameServer& server, int64_t id);
+bool CloseTutorial(GameServer& server, int64_t id);  // false: it was not open
+constexpr int64_t LEGION_TUTORIAL = 42;              // until the player has joined one
 
 // --- For the rules of events. Their quests stand in the book under "boards", by the event's id.
 Json QuestRecord(GameServer& server, int64_t userQuestId);  // as replies have it
