@@ -98,13 +98,14 @@ void DispatchResultForm::FillList() {
     m_List->SetEnableScrollV(false);
 }
 
+std::string DispatchResultForm::Banner(bool great) {
+    return std::string("sw_set_m_travel_reward_anim_m_travel_result_0") + (great ? "2" : "1");
+}
 void DispatchResultForm::Begin() {
     constexpr int32_t EXCELLENT = 9, GOOD = 10;
-    auto& window = Window();
-    const std::string way = "sw_set_m_travel_reward_anim_m_travel_result_0";
-    window.SetLayerDisp(way + (m_Result.great ? "1" : "2"), false);
-    window.SetLayerDisp(way + (m_Result.great ? "2" : "1"), true);
-    window.SetLayerAnime(way + (m_Result.great ? "2" : "1"), "s_00", "e_00", false);
+    Window().SetLayerDisp(Banner(!m_Result.great), false);
+    Window().SetLayerDisp(Banner(m_Result.great), true);
+    Window().SetLayerAnime(Banner(m_Result.great), "s_00", "e_00", false);
     const Vec2 middle = SystemManager::BaseScreenHalfSize;
     EffectManager::SetEffectReqCanvas(m_Result.great ? EXCELLENT : GOOD, middle.x, middle.y,
                                       EffectManager::eEffectLayer::CANVAS_UI_OVER);
@@ -116,7 +117,11 @@ void DispatchResultForm::Cont() {
     DispatchPartyForm::Cont();
     if (!std::exchange(m_Begun, true)) Begin();
     const auto rows = static_cast<int32_t>(m_Result.rewards.size());
-    if (m_RewardCount >= rows) return;
+    if (m_RewardCount >= rows) {
+        if (!m_Waits && !Window().ChkLayerAnimePlaying(Banner(m_Result.great)))
+            m_Waits = true, Window().SetLayerAnime(Banner(m_Result.great), "s_01", "e_01", true);
+        return;
+    }
     m_RewardAnimSec += GameUpdate::GetFrameSec();
     if (m_RewardAnimSec <= REWARD_PANEL_ANIM_SEC) return;
     m_RewardAnimSec = 0;

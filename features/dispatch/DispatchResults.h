@@ -51,6 +51,7 @@ protected:
 private:
     static constexpr int32_t CELLS = 20, ONE_BY_ONE = 10;
     static constexpr float REWARD_PANEL_ANIM_SEC = 0.2f;
+    static std::string Banner(bool great);
     void Begin();
     void RevealNext();
     void RankUp();
@@ -60,7 +61,7 @@ private:
     Ptr<UiBoostSLayout> m_Boost;
     int32_t m_RewardCount = 0;
     float m_RewardAnimSec = 0;
-    bool m_Begun = false;
+    bool m_Begun = false, m_Waits = false;
 };
 
 // One thing among them; hidden until its turn.
