@@ -26,6 +26,7 @@
 #include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/dispatch/DispatchStack.h"
 #include "features/events/MenuEvent02.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -59,6 +60,7 @@
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameEventScriptPlay.h"
+#include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
@@ -196,6 +198,9 @@ void AddWays() {
         if (!std::exchange(asked, true)) {
             MenuMan::DestroyMenuStack();
             MenuMan::MenuStackPop();
+            GameTuto::Instance()->SetPlayFinish();
+            GameTuto::Instance()->SetPlayForcedTermination();
+            DispatchStack::Forget();
             if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
         }
         if (ScenePlayer::ActiveScene() != "Title") return false;

@@ -73,7 +73,7 @@ void DispatchMenu::ContRelease() {
 // --- From step to step
 
 void DispatchMenu::Shown() {
-    Tutorial::Enter();
+    if (!Tutorial::Enter()) return DispatchStack::BackToHome();
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     const bool event = GameUser::Town().IsOpenEvent();
     const int32_t area = DispatchStack::NowSelectArea();

@@ -43,13 +43,23 @@ bool Tutorial::May(std::initializer_list<int32_t> waits) {
     return true;
 }
 
-void Tutorial::Enter() {
+bool Tutorial::Enter() {
     constexpr int32_t BEFORE_THE_CHOICE = 19;
-    if (!IsPlaying()) return;
-    if (Tuto().GetStepScript() <= BEFORE_THE_CHOICE)  // he chooses whom to send himself
-        if (const auto party = GameUser::Town().GetDispatchCorp(FIRST_AREA))
-            party->ucharaId1 = party->ucharaId2 = party->ucharaId3 = party->ucharaId4 = party->ucharaId5 = 0;
+    if (!IsPlaying()) return true;
+    const auto party = GameUser::Town().GetDispatchCorp(FIRST_AREA);
+    if (party && Tuto().GetStepScript() <= BEFORE_THE_CHOICE) {
+        if (!DispatchTown::IsHome(party)) return Skip(), false;
+        // He chooses whom to send himself.
+        party->ucharaId1 = party->ucharaId2 = party->ucharaId3 = party->ucharaId4 = party->ucharaId5 = 0;
+    }
     GoOn();
+    return true;
+}
+// Whoever has a party on its way knows all this.
+void Tutorial::Skip() {
+    Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007);
+    Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG008);
+    Tuto().SetPlayFinish();
 }
 void Tutorial::Cont(Object* screen) {
     if (!IsPlaying()) return;
