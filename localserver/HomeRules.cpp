@@ -35,6 +35,7 @@ void OpenTutorials(GameServer& server, Call&) {
     Json& state = server.State();
     for (auto& [day, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
+        if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {
             Json& entry = tutorials.Add(Json::MakeObject());
