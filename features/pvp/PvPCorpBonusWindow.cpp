@@ -39,6 +39,7 @@ public:
         m_UiObject->SetText(1, chara ? chara->GetCardName() : "");
         m_UiObject->SetTextBestFit(1, true);
         m_UiObject->SetText(2, PvPMgr::Instance()->GetCorpBonusStr(bonus.mCharaId));
+        m_UiObject->SetImageDisp("lessback", bonus.bonusType == PvPMgr::ePvPDeckBonusType::DOWN);
         m_UiObject->SetText(3, ComMes(114, {DateTimeExtension::ToStringYYYYMMDDHHMM(bonus.endDt)}));
         m_UiObject->SetText(5, "");
         UpdateOffset(scrollRect, offsetX, offsetY);
