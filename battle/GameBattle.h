@@ -222,7 +222,7 @@ public:
     static inline int32_t m_PvEQuestMasterId = -1, m_PvECost = 0, m_PvECorpsUseType = 0;
     static inline int64_t m_PvEUserQuestId = 0;
     static inline int16_t m_PvECorpsNo = 0;
-    static inline bool m_PvEEventSkip = false;
+    static inline bool m_PvEEventSkip = false, m_PvEWon = false;
     static inline std::string m_PvEBeforeDramaID, m_PvEAfterDramaID, m_PvEForderName, m_PvEQuestName;
     static inline int32_t m_PvEClRewardKind = -1, m_PvEClRewardValue = -1, m_PvEClRewardCount = -1,
                           m_PvECompRewardKind = -1, m_PvECompRewardValue = -1, m_PvECompRewardCount = -1;

@@ -298,11 +298,14 @@ void CardListLayoutForm::SetOugiLayoutForm(Ptr<MultiCorpListOugiLayoutForm> form
     };
 }
 
+void CardListLayoutForm::StartInOutAnim_OugiForm(bool in_isInAnim) {
+    if (m_ougiLayoutForm) in_isInAnim ? m_ougiLayoutForm->StartInAnim() : m_ougiLayoutForm->StartOutAnim(false);
+}
 void CardListLayoutForm::SetOugiSelect(bool in_isActive, bool in_isUpdateCard) {
     if (in_isActive == m_IsOugiSelect || !m_ougiLayoutForm) return;
     m_IsOugiSelect = in_isActive;
     if (auto* open = Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr) open->SetVisible(!in_isActive);
-    in_isActive ? m_ougiLayoutForm->StartInAnim() : m_ougiLayoutForm->StartOutAnim(false);
+    StartInOutAnim_OugiForm(in_isActive);
     for (auto& cell : m_SmallCardList) static_cast<AllCardListCell&>(*cell).SetOugiDispFlag(in_isActive);
     if (!m_ListLayout) return;
     auto& icons = m_ListLayout->ILayout();

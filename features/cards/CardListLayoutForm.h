@@ -66,6 +66,7 @@ public:
     void OpenStatus();
     void SetOugiLayoutForm(Ptr<MultiCorpListOugiLayoutForm> form);
     void SetOugiSelect(bool in_isActive, bool in_isUpdateCard);
+    void StartInOutAnim_OugiForm(bool in_isInAnim);
 
     // --- What may be chosen
     static bool CheckSelectCharacter(int32_t limit);  // bits of eLimitType
@@ -157,6 +158,8 @@ private:
     template <class Panel>
     void Hold(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, Panel* panel, const Action& open);
     void CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
+    void CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
+    void HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit, bool tower);
     void CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void CallbackEquipBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void ContStatus();

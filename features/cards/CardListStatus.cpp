@@ -59,9 +59,18 @@ void CardListLayoutForm::CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, co
     if (!m_LongPressPermissionFlg || !m_ListLayout) return;
     auto& units = m_ListLayout->Unit01List();
     auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->id; });
-    if (found == units.end() || (*found)->m_DbId <= 0) return;
-    Hold(sender, args, PanelOf(**found),
-         [this, dbid = (*found)->m_DbId] { OpenUnitStatusWindow(dbid, Argument().m_FromTower); });
+    if (found != units.end()) HoldUnit(sender, args, **found, Argument().m_FromTower);
+}
+void CardListLayoutForm::CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
+    if (!m_ListLayout) return;
+    auto& units = m_ListLayout->EquipUnitList();
+    auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->m_panelUnitValue->id; });
+    if (found != units.end()) HoldUnit(sender, args, *(*found)->m_panelUnitValue, false);
+}
+void CardListLayoutForm::HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit,
+                                  bool tower) {
+    if (unit.m_DbId <= 0) return;
+    Hold(sender, args, PanelOf(unit), [this, dbid = unit.m_DbId, tower] { OpenUnitStatusWindow(dbid, tower); });
 }
 void CardListLayoutForm::CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
     if (!m_ListLayout) return;

@@ -124,6 +124,7 @@ private:
     void LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition);
     void ViewStory(const sUserQuestList& quest);
     void ShowRead(int64_t userQuestId);
+    QuestSelectPanelForm* SearchQuestPanelFormUserQuestId(int64_t userQuestId) const;  // none: it is not on the screen
     Quest SearchQuestMasterId(int32_t mQuestId, eTabKind tab) const;
     bool GetTutorialMarkFlag() const { return IsGuideNeeded(m_QuestDataList[eTabKind::STORY].get()); }
 

@@ -243,14 +243,21 @@ Task MenuQuest2::RollIn() {
     }
 }
 
+QuestSelectPanelForm* MenuQuest2::SearchQuestPanelFormUserQuestId(int64_t userQuestId) const {
+    const auto found = std::ranges::find_if(m_Panels, [&](auto& form) {
+        auto quest = form->GetQuestData();
+        return quest && quest->userQuestId == userQuestId && form->UiObject() && form->UiObject()->GetActive();
+    });
+    return found == m_Panels.end() ? nullptr : found->Get();
+}
 // The quests of the open folder come in or go one after the other.
 Task MenuQuest2::RollPanels(const char* from, const char* to) {
     std::vector<Ref<GameUiObject>> panels;
-    for (auto& row : m_Rows)
-        for (auto& form : m_Panels)
-            if (row->m_PanelKind != ePanelKind::FOLDER && form->UiObject() && form->UiObject()->GetActive() &&
-                form->GetQuestData() == static_cast<QuestSelectPanelForm::sPanelData&>(*row).m_QuestData)
-                panels.push_back(form->UiObject());
+    for (auto& row : m_Rows) {
+        if (row->m_PanelKind == ePanelKind::FOLDER) continue;
+        auto& quest = *static_cast<QuestSelectPanelForm::sPanelData&>(*row).m_QuestData;
+        if (auto* form = SearchQuestPanelFormUserQuestId(quest.userQuestId)) panels.push_back(form->UiObject());
+    }
     for (auto& panel : panels) panel->SetInOutAnime(from, from);
     for (size_t i = 0; i < panels.size(); ++i) {
         co_await NextFrame();

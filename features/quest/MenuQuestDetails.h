@@ -106,6 +106,7 @@ private:
     void CallBackBtnPressDecideLayoutPvEUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void CallBackBtnOnClickLayout();
     void CallBackBtnAnimEndLayout(eUiBtnType type, int32_t panel);
+    void CallBackBtnHelperDecideLayout(eUiBtnType type);
     void SetHelperBtnDisable(bool enable);
     void ShowStatus(int32_t panel);
     void OpenUnitStatus();

@@ -404,7 +404,10 @@ void MenuQuestDetails::CallBackBtnAnimEndLayout(eUiBtnType type, int32_t panel) 
     if (type != Btn::Btn00 || (m_JobMode != JOB_MODE::FINISH && m_JobMode != JOB_MODE::IDLE)) return;
     GameManager::AddAndroidBackTask([] { return false; }, false, BACK_KEY_BLANK_ID);
     m_QuestDetailsForm->SetEnableTouch(true);
-    if (HelperSelectTransitionFunc) HelperSelectTransitionFunc();
+    CallBackBtnHelperDecideLayout(type);
+}
+void MenuQuestDetails::CallBackBtnHelperDecideLayout(eUiBtnType type) {
+    if (type == Btn::Btn00 && HelperSelectTransitionFunc) HelperSelectTransitionFunc();
 }
 void MenuQuestDetails::SetHelperBtnDisable(bool enable) {
     for (auto& panel : m_UnitForm) panel->SetBtnEnable(enable);

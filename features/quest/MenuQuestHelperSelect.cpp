@@ -93,6 +93,9 @@ void QuestHelperSelectForm::ContInitStart() {
                 if (self) self->CallBackBtnDecideLayout(args.BtnType());
             },
             {});
+    InitLayout();
+}
+void QuestHelperSelectForm::InitLayout() {
     SetInAnim();
     m_Res->m_UiObject[eAnchorPos::fr]->SetText(0, "");
     m_Res->m_UiObject[eAnchorPos::tr]->SetText(1, GameMessage::GetComMes(482));
@@ -183,6 +186,14 @@ void Menu::Sort(Helpers& list, const Order& order) {
                           Column(helper, ParamChara::TYPE), helper.mCharaId, helper.lastAccessDate.ticks);
     };
     std::ranges::stable_sort(list, [&](auto& a, auto& b) { return keys(a) > keys(b); });
+}
+
+bool Menu::OtherSort(const Helper& support01, const Helper& support02) {
+    const auto keys = [](const Helper& helper) {
+        return std::tuple(Column(helper, ParamChara::RARITY), helper.level, Column(helper, ParamChara::TYPE),
+                          helper.mCharaId, -helper.lastAccessDate.ticks);
+    };
+    return keys(support01) > keys(support02);
 }
 
 void Menu::FilterAndSort() {

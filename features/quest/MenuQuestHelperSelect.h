@@ -30,6 +30,7 @@ public:
     void SetRootLayout(ResBase* res) override { m_Res = As<QuestHelperSelectRes>(res); }
     void SetActive(bool active) override;
     void ContInitStart() override;
+    void InitLayout();
     void SetInAnim() { PlayAll("s_00", "e_00"); }
     void SetOutAnim() { PlayAll("s_02", "e_02"); }
     bool IsOutAnimEnd() const;
@@ -91,6 +92,10 @@ public:
     static Helpers Filter(const Helpers& all, int32_t attributes, int32_t types);
     static void Sort(Helpers& list, const Order& order);
     static bool IsEventChara(int32_t charaId, int32_t eventId);
+    static bool OtherSort(const Helper& support01, const Helper& support02);  // among equals: the first goes ahead
+    void CheckEventBoost(int32_t charaId, int32_t checkCharaId, bool& eventBoost, bool& checkEventBoost) const {
+        eventBoost = IsEventChara(charaId, m_EventId), checkEventBoost = IsEventChara(checkCharaId, m_EventId);
+    }
 
 private:
     QuestHelperPanelForm* GetForm();

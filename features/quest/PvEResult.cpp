@@ -79,9 +79,9 @@ void MenuPvEResultFormRoot::ContInitStart() {
     for (const char* image : {"img_result_specially_pnl", "track", "line2"}) right.SetImageDisp(image, false);
     for (int32_t button = 0; button <= 7; ++button)
         right.SetLayerDisp("root_m_result_unit_cr_con_btn_" + ToTextPadded(button, 2), false);
-    right.SetText(20, ComMes(1799));
+    right.SetText(20, Battle::m_PvEWon ? ComMes(1799) : "");
     right.SetText(13, ComMes(1798));
-    Ui(Part::TC).SetText(1, ComMes(753) + " " + Battle::m_PvEQuestName);
+    Ui(Part::TC).SetText(1, (Battle::m_PvEWon ? ComMes(753) + " " : "") + Battle::m_PvEQuestName);
     ShowGoals();
     for (size_t prize : {0, 1}) ShowPrize(prize);
     Ui(Part::CC).SetImageDisp("shade", false);  // it would lie over the goals
@@ -92,7 +92,7 @@ void MenuPvEResultFormRoot::ContInitStart() {
     HomeUtil::UncoverScreen();
 }
 
-// The server takes all goals of such a quest for reached.
+// Who wins has reached them all.
 void MenuPvEResultFormRoot::ShowGoals() {
     auto& left = Ui(Part::CL);
     int32_t goal = 0;
@@ -101,7 +101,7 @@ void MenuPvEResultFormRoot::ShowGoals() {
                                {Battle::m_PvEAttainKind3, Battle::m_PvEAttainVal3}}) {
         const std::string text = GameParam::GetQuestMissionText(kind, value, true);
         left.SetText(3 + goal++, text.empty() ? ComMes(793) : text);
-        left.SetTextureSlice("img_result_icon_quest_" + ToText(goal), "img_result_icon_quest_on");
+        left.SetTextureSlice("img_result_icon_quest_" + ToText(goal), Battle::m_PvEWon ? "img_result_icon_quest_on" : "img_result_icon_quest_off");
     }
 }
 
@@ -112,6 +112,11 @@ void MenuPvEResultFormRoot::ShowPrize(size_t prize) {
                   count = first ? Battle::m_PvEClRewardCount : Battle::m_PvECompRewardCount;
     const std::string number = first ? "02" : "01";
     auto &left = Ui(Part::CL), &panel = *m_Res->m_UiCompItemObject[prize];
+    left.SetLayerDisp("sw_set_m_result_cap_cl_img_result_comp_logo_" + number, false);
+    left.SetLayerDisp("sw_set_m_result_comp_img_txt_m_quest_clear_" + number, Battle::m_PvEWon && !m_IsGiven[prize]);
+    left.SetText(first ? 14 : 6, Battle::m_PvEWon ? GameParam::GetRewardNameFromRewardKind(kind, value, true) : "");
+    panel.SetActive(Battle::m_PvEWon);
+    if (!Battle::m_PvEWon) return;
     if (kind != eRewardKind::CHARA) {
         auto& item = *m_Res->m_CardItemObject[prize];
         item.SetRewardItem(kind, value);
@@ -120,9 +125,6 @@ void MenuPvEResultFormRoot::ShowPrize(size_t prize) {
     }
     panel.SetLayerDisp("sub_m_result_get_comp_res_card_item_fr_00", false);
     panel.SetText(0, kind < 1 ? "" : "×" + ToText(count));
-    left.SetText(first ? 14 : 6, GameParam::GetRewardNameFromRewardKind(kind, value, true));
-    left.SetLayerDisp("sw_set_m_result_cap_cl_img_result_comp_logo_" + number, false);
-    left.SetLayerDisp("sw_set_m_result_comp_img_txt_m_quest_clear_" + number, !m_IsGiven[prize]);
     left.SetAddView(&panel, "sw_set_m_result_comp_sub_m_result_get_comp_" + number);
     const char* at = m_IsGiven[prize] ? "s_00" : "e_00";
     panel.SetLayerAnime(GOT, at, at, false);
@@ -163,7 +165,12 @@ void MenuPvEResult::ComInsert() {
     GvGBtlStateContext::m_GvGSetType = EnGvGSetType::SetGvG;
     if (Battle::m_PvEUserQuestId < 1) return;  // a war for practice
     m_Com = ComCreate<CommandCom<NetQuestEndPveBattle>>();
-    m_Com->m_Keys = {.userQuestId = Battle::m_PvEUserQuestId, .attainFlg1 = 1, .attainFlg2 = 1, .attainFlg3 = 1};
+    const int16_t won = Battle::m_PvEWon;
+    m_Com->m_Keys = {.userQuestId = Battle::m_PvEUserQuestId,
+                     .battleResult = static_cast<int16_t>(!won),
+                     .attainFlg1 = won,
+                     .attainFlg2 = won,
+                     .attainFlg3 = won};
 }
 void MenuPvEResult::ResInsert() {
     if (m_Com) ApplyReply(m_Com->m_DecodeData);

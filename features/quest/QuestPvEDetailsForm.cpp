@@ -42,7 +42,7 @@ void QuestPvEDetailsForm::BtnInitLayout(eUiBtnType type) {
     if (type == Btn::Btn05 || type == Btn::Btn08 || type == Btn::Btn10)
         m_UiObj->SetButtonVisible(type, false);
     else if (type == Btn::Btn07)
-        m_UiObj->SetBtnText(type, GameMessage::GetUiMes(190));
+        m_UiObj->SetBtnText(type, IsFixed() ? "<color=#909090>" + UiMes(190) + "</color>" : UiMes(190));
     else
         QuestDetailsForm::BtnInitLayout(type);
 }

@@ -218,7 +218,9 @@ void MenuGvGBtlFormBattleFrontResult::Leave() {
         GameTuto::Instance()->SetPlayFinish();
         ModSpine::SetRootAnimSpeed(1);
         MenuPvEBtlTutorial::Instance = nullptr;
-        bool hasStory = GameBattle::m_PvEBeforeDramaID.size() >= 2 && !GameBattle::m_PvEEventSkip;
+        GameBattle::m_PvEWon = m_Result == EnGvGResult::勝利;
+        const bool hasStory =
+            GameBattle::m_PvEWon && GameBattle::m_PvEAfterDramaID.size() >= 2 && !GameBattle::m_PvEEventSkip;
         SceneHome::Transition(hasStory ? Tab::SCENE_PVE_EVENT : Tab::SCENE_PVE_RESULT, nullptr, true);
     } else if (!MenuGvGBtlFormErrorHandler::IsErrorOccurred()) {
         SceneHome::Transition(Tab::SCENE_GVG_TOP);
