@@ -193,8 +193,9 @@ void AddWays() {
         return done;
     });
 
-    // "leave": to the title, whatever is open.
+    // "leave": to the title, whatever is open, once no other screen is on its way.
     PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {
+        if (!asked && SceneHome::IsTransition()) return false;
         if (!std::exchange(asked, true)) {
             MenuMan::DestroyMenuStack();
             MenuMan::MenuStackPop();

@@ -501,7 +501,8 @@ void Reward(GameServer& server, Call& call, const Json& book, const Place& place
     const Json after = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const bool all = after["compFlg"].AsLong() == 1 && before["compFlg"].AsLong() == 0;
     call.reply->Set("clearRewardList", only(after, "clReward", first));
-    call.reply->Set("compRewardList", only(after, "compReward", all && after["battleFlg"].AsLong() != 1));
+    // A quest that is only a story has no goals.
+    if (after["battleFlg"].AsLong() != 1) call.reply->Set("compRewardList", only(after, "compReward", all));
 
     const bool chapterDone = !chapterWasDone && IsFolderDone(server, place.folder, place.difficulty);
     Json achieved = Json::MakeArray(), opened = Json::MakeArray();

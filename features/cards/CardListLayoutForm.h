@@ -159,7 +159,7 @@ private:
     void Hold(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, Panel* panel, const Action& open);
     void CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
-    void HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit, bool tower);
+    void HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit, bool canBeTower);
     void CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void CallbackEquipBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void ContStatus();

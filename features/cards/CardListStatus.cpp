@@ -59,7 +59,7 @@ void CardListLayoutForm::CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, co
     if (!m_LongPressPermissionFlg || !m_ListLayout) return;
     auto& units = m_ListLayout->Unit01List();
     auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->id; });
-    if (found != units.end()) HoldUnit(sender, args, **found, Argument().m_FromTower);
+    if (found != units.end()) HoldUnit(sender, args, **found, true);
 }
 void CardListLayoutForm::CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
     if (!m_ListLayout) return;
@@ -68,9 +68,10 @@ void CardListLayoutForm::CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, c
     if (found != units.end()) HoldUnit(sender, args, *(*found)->m_panelUnitValue, false);
 }
 void CardListLayoutForm::HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit,
-                                  bool tower) {
+                                  bool canBeTower) {
     if (unit.m_DbId <= 0) return;
-    Hold(sender, args, PanelOf(unit), [this, dbid = unit.m_DbId, tower] { OpenUnitStatusWindow(dbid, tower); });
+    Hold(sender, args, PanelOf(unit),
+         [this, dbid = unit.m_DbId, canBeTower] { OpenUnitStatusWindow(dbid, canBeTower && Argument().m_FromTower); });
 }
 void CardListLayoutForm::CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
     if (!m_ListLayout) return;

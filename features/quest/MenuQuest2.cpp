@@ -52,8 +52,7 @@ void MenuQuest2::ResInsert() {
     m_TopRes = ResCreate<QuestTopLayoutRes>()->Setup("", KIND, m_MainRes);
     m_EventRes = ResCreate<QuestEventLayoutRes>()->Setup(pictures, banners);
     m_EventRes->GetComStepFunc = [this] { return ComStep(); };
-    m_TitleRes =
-        ResCreate<QuestSelectTitleRes>()->Setup(BAR, TITLES + 1, QuestSelectTitleRes::eTitleKind::NORMAL);
+    m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup(BAR, TITLES + 1, QuestSelectTitleRes::eTitleKind::NORMAL);
     m_CharaRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_list_ch_layout_root", CHARAS,
                                                          QuestSelectTitleRes::eTitleKind::CHARA);
     m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(PANELS);
@@ -108,13 +107,17 @@ void MenuQuest2::BuildForm() {
         m_Form->SideBtnTextureUpdate();
         m_Form->TopLayoutClose();
     };
+    // The way back to the board may have been quicker than these.
     m_Form->TabChange = [this](Tab tab) {
-        if (!ChangeTab(tab)) return false;
+        if (m_Tab == Tab::NONE || !ChangeTab(tab)) return false;
         m_Form->HdTabChange();
         return true;
     };
-    m_Form->PartSelectFunc = [this](int32_t part) { SelectPart(part); };
+    m_Form->PartSelectFunc = [this](int32_t part) {
+        if (m_Tab != Tab::NONE) SelectPart(part);
+    };
     m_Form->DifficultyStateChangeFunc = [this](eDifficultyState state) {
+        if (m_Tab == Tab::NONE) return;
         m_Difficulty = state;
         if (auto* choice = Remembered(m_Tab)) *choice = state;
         GameOption::m_QuestDifficulty = static_cast<int16_t>(m_StoryDifficulty);
@@ -344,9 +347,10 @@ void MenuQuest2::ShowMarks() {
     };
     for (auto tab : {Tab::STORY, Tab::CHARA, Tab::SUB, Tab::GOLD, Tab::VASK, Tab::HIGH_LEVEL}) {
         auto& data = m_QuestDataList[static_cast<size_t>(tab)];
-        const int32_t unread = data && !data->userDifficultyList.empty()
-                                   ? data->userDifficultyList[0]->GetUnread(QuestSelectForm::GetPanelKindArrangement(tab))
-                                   : 0;
+        const int32_t unread =
+            data && !data->userDifficultyList.empty()
+                ? data->userDifficultyList[0]->GetUnread(QuestSelectForm::GetPanelKindArrangement(tab))
+                : 0;
         show(tab, unread > 0 && (tab != Tab::SUB || GameUser::m_SubQuestFlg) &&
                       (tab != Tab::STORY || !GetTutorialMarkFlag()));
     }
@@ -505,8 +509,9 @@ void MenuQuest2::Enter() {
             if (m_StartEvent > 0) return event->eventId == m_StartEvent;
             const auto& folders = event->userQuestFolderList;
             return event->eventKind == eEventKind::IN_ADVANCE_QUEST &&
-                   (!m_BattleReturn || (!folders.empty() && folders[0]->mFolderId ==
-                                                                GameBattle::m_QuestListInt[GameBattle::eQuestInt::FOLDER_ID]));
+                   (!m_BattleReturn ||
+                    (!folders.empty() &&
+                     folders[0]->mFolderId == GameBattle::m_QuestListInt[GameBattle::eQuestInt::FOLDER_ID]));
         };
         const auto event = std::ranges::find_if(m_EventList, begins);
         part = event == m_EventList.end() ? 0 : static_cast<int32_t>(event - m_EventList.begin());
@@ -544,7 +549,7 @@ MenuQuest2::Quest MenuQuest2::SearchQuestMasterId(int32_t mQuestId, eTabKind tab
 void MenuQuest2::BuildRoad() {
     m_Road = New<QuestRoad>(this);
     m_Road->m_Way.coverHelpers = false;
-    m_Road->ShowScreen = [this](bool shown) { m_Form->DisplayEnable(shown); };
+    m_Road->ShowScreen = [this](bool shown) { ShowMap(shown); };
     m_Road->Leave = Late(this, &MenuQuest2::LeaveFor);
     m_Road->SetUpWindow = Late(this, [this](MenuQuestDetails& window) {
         window.QuestReadSetFunc = Late(this, [this, id = window.GetQuestData()->userQuestId] { ShowRead(id); });
@@ -581,9 +586,10 @@ void MenuQuest2::SetWay() {
     auto kind = KINDS.find(m_Tab);
     const auto& tuto = *GameTuto::Instance();
     way.questType = kind == KINDS.end() ? eQuestType::STORY : kind->second.questType;
-    way.returnScene = tuto.ChkPlayId(BEFORE_START) || tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG005) ? Return::HOME
-                      : kind == KINDS.end()                                                              ? Return::STORY
-                                                                            : kind->second.returnScene;
+    way.returnScene = tuto.ChkPlayId(BEFORE_START) || tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG005)
+                          ? Return::HOME
+                      : kind == KINDS.end() ? Return::STORY
+                                            : kind->second.returnScene;
     const auto* event = Event();
     const auto* difficulty = event ? nullptr : Difficulty();
     way.partId = difficulty && static_cast<size_t>(m_Part) < difficulty->userQuestPartList.size()

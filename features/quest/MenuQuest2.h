@@ -137,6 +137,7 @@ private:
     void PlayStoryQuest(Quest quest);
     void ContStory();
     void ShowFrame(bool shown);  // header and menu bar
+    void ShowMap(bool shown);    // all below them
     void StoryCleared(const NetQuestClearQuest::DecodeData& reply);
     bool FindNextFight();  // the result screen asked for another one at once
     void StartNextFight();

@@ -42,8 +42,7 @@ void MenuQuest2::PlayStory(const std::string& id, std::function<void()> then) {
     m_AfterStory = std::move(then);
     m_InStory = true;
     if (id.size() < 2) return;  // none: it goes on at once
-    m_Form->DisplayEnable(false);
-    if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(false);
+    ShowMap(false);
     ShowFrame(false);
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), false, false);
 }
@@ -54,8 +53,11 @@ void MenuQuest2::ContStory() {
     if (m_NextFight) return;
     ShowFrame(true);
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
-    m_Form->DisplayEnable(true);
-    if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(true);
+    ShowMap(true);
+}
+void MenuQuest2::ShowMap(bool shown) {
+    m_Form->DisplayEnable(shown);
+    if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(shown && m_Tab == Tab::CHARA && m_OpenFolder >= 0);
 }
 void MenuQuest2::ShowFrame(bool shown) {
     if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(shown), bar->SetChatLayoutVisible(shown);
@@ -124,7 +126,7 @@ bool MenuQuest2::FindNextFight() {
 void MenuQuest2::StartNextFight() {
     const bool isNew = m_NextFight->clearCount < 1;
     ShowFrame(false);
-    m_Form->DisplayEnable(false);
+    ShowMap(false);
     PlayStory(isNew ? m_NextFight->beforeDramaId : "", [this, isNew] {
         SetWay();
         m_Road->Launch(m_NextFight, QuestRoad::ConvertHelpers(m_ReserveUnitList), GameUser::m_SelectCorpsNo,

@@ -217,7 +217,7 @@ Menu::~MenuQuestHelperSelect() = default;
 
 void Menu::SetFriendData(const Helpers& friendDataList) {
     m_FriendDataListOriginal = friendDataList;
-    for (auto& helper : m_FriendDataListOriginal) helper.Recompute();
+    for (auto& helper : m_FriendDataListOriginal) helper.Recompute(), helper.UpdateBattlePower();  // as it is shown
     m_FriendDataList = m_FriendDataListOriginal;
     m_CellCacheCount = std::min(int32_t(friendDataList.size()), CELL_CACHE_COUNT);
 }

@@ -88,6 +88,7 @@ void QuestRoad::Launch(Quest quest, Helpers helpers, int32_t corpsNo, Start star
 void QuestRoad::SetOut() {
     if (m_Quest->battleFlg != 0 && StoryOnly) return StoryOnly(m_Quest);
     ProposeHelper();
+    m_Asking = true;  // until the window is there
     MenuMan::MenuStackPush(New<MenuQuestDetailsStack>(Late(this, &QuestRoad::SetMenuQuestDetails)));
 }
 
@@ -130,6 +131,7 @@ void QuestRoad::ProposeHelper() {
 
 void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
     m_Window = menu;
+    m_Asking = false;
     menu->SetQuestData(m_Quest);
     menu->SetFriendData(m_Helper);
     menu->SetReleaseCheckFlg(false);

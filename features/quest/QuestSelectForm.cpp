@@ -268,6 +268,7 @@ void Form::ForParts(F act) const {
 
 void Form::DisplayEnable(bool onFlg) {
     constexpr size_t NEVER_SHOWN = eTopPanelArrangement::HIGHT_LV;
+    if (std::exchange(m_Displayed, onFlg) == onFlg) return;
     auto& res = *m_Res;
     if (!onFlg) {  // what is shown now comes back, and nothing else
         m_SubLayoutActive = res.m_SubLayoutObj && res.m_SubLayoutObj->GetActive();

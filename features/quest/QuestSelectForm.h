@@ -181,5 +181,6 @@ private:
     std::map<std::string, Ptr<UiDLTexture>> m_Packs;
     Ptr<UiNoticeLayout> m_UiNoticeLayout;
     int32_t m_SelectCharaId = -1, m_TabScrVal = 0, m_EvectTabScrVal = 0, m_SidePicture = 0;
-    bool m_SubLayoutActive = false, m_ChLayoutActive = false, m_SideChangeFlg = false, m_BtnEnable = true;
+    bool m_Displayed = true, m_SubLayoutActive = false, m_ChLayoutActive = false, m_SideChangeFlg = false,
+         m_BtnEnable = true;
 };

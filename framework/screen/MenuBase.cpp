@@ -37,4 +37,5 @@ void MenuBase::MenuDestroy() {
     for (auto& form : std::exchange(m_FormList, {})) FormMan::FormRemove(form);
     UnitDestroy();
     Destroy();
+    if (m_BaseMode < BASEMODE::START_WAIT) m_BaseMode = BASEMODE::START_WAIT;  // its stack does not wait for it
 }

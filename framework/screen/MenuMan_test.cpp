@@ -99,6 +99,18 @@ TEST_F(Screens, ASwitchWaitsForTheOldScreenAndKeepsSharedMenus) {
     EXPECT_FALSE(MenuMan::MenuCmnGet<Menu>(MenuType::HEADER));
 }
 
+// A window of which there is one ends the older one, whose screen may still be loading.
+TEST_F(Screens, AMenuThatIsEndedEarlyDoesNotHoldUpItsScreen) {
+    auto loading = New<Stack>(), next = New<Stack>();
+    MenuMan::MenuStackPush(loading);
+    Run(7);
+    ASSERT_FALSE(loading->menu->IsReady());
+    loading->menu->MenuDestroy();
+    MenuMan::MenuStackNext(next);
+    Run(40);
+    EXPECT_EQ(MenuMan::m_MenuCurrent, next);
+}
+
 TEST_F(Screens, AFaultyScreenLetsTheOthersWorkAndGo) {
     struct Faulty : Stack {
         Faulty() { JobAdd(&Faulty::Exec); }
