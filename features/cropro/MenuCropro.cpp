@@ -137,7 +137,7 @@ void MenuCropro::SetUpButtons() {
 void MenuCropro::ContMain() {
     if (!m_Started) return;
     if (!m_UiScrollList) SetUp();
-    if (m_Creating && m_UiScrollList && (m_CampaignList.empty() || m_UiScrollList->ContLoadMain())) CreateScreen();
+    if (m_Creating && m_UiScrollList && m_UiScrollList->ContLoadMain()) CreateScreen();
     ContSidePicture();
     if (!m_Uncovered && !m_Creating) m_Uncovered = HomeUtil::UncoverScreen();
 }

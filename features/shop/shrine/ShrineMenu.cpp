@@ -123,7 +123,7 @@ void ShrineMenu::PushBenefitsBtn() {
                         .Txt0 = ComMes(enough ? 2546 : 2547, {offer->price}),
                         .Txt2 = offer->shopLineupName,
                         .BtnTxt = ComMes(2550),
-                        .Enabled = enough,
+                        .Enabled = enough && offer->remainingCount != 0,
                         .ShopList = offer});
     }
     const auto none = [] { return 0; };
@@ -145,4 +145,10 @@ void ShrineMenu::GetItemSuccess(int32_t item_id, int32_t num) {
         },
         this, [] {});
     m_ShrineForm->UpdateLayout();
+    // Of some offers there is one less now.
+    AskServer<NetShrineGetShrineTop>({}, this, [this](const Top& reply) {
+        for (auto& offer : m_ShrineData->shopList)
+            for (auto& now : reply.shopList)
+                if (now.shopLineupId == offer.shopLineupId) offer.buyCount = now.buyCount;
+    });
 }

@@ -19,8 +19,6 @@
 #include "story/MenuTutoPictureStack.h"
 #include "ui/Ask.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 using Btn = eUiBtnType_;
 using Effect = VipSettings::VipEffectType;
@@ -80,11 +78,6 @@ std::string Closed(int32_t effectType) {
     return {};
 }
 }  // namespace
-
-MenuVipStack::MenuVipStack(std::function<void()> useVipPassAction) : _useVipPassAction(std::move(useVipPassAction)) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
-}
 
 // --- What the player has
 
@@ -177,8 +170,6 @@ void MenuBaseVipForm::ShowStrip() {
 void MenuBaseVipForm::ContRelease() {
     if (auto list = std::exchange(_vipPassScrollList, nullptr)) list->ContReleaseMain();
     if (auto card = std::exchange(m_PointCard, nullptr)) card->ReleaseLayout();
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     HomeWindowForm::ContRelease();
 }
 

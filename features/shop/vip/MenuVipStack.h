@@ -2,6 +2,7 @@
 #include "features/shop/VipUtils.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeWindow.h"
 
 class ParamItem;
@@ -47,11 +48,16 @@ private:
 
 class MenuVipStack : public HomeWindowStack {
 public:
-    explicit MenuVipStack(std::function<void()> useVipPassAction);
+    explicit MenuVipStack(std::function<void()> useVipPassAction) : _useVipPassAction(std::move(useVipPassAction)) {
+        m_BarsOff.Set(true);
+    }
 
 protected:
     Ptr<HomeWindowForm> CreateForm() override { return New<MenuBaseVipForm>(_useVipPassAction); }
     std::function<void()> _useVipPassAction;
+
+private:
+    HeaderAndBarOff m_BarsOff;  // windows above this one switch them on again
 };
 
 // A pass, and how long it still runs. The large one also has its name.
