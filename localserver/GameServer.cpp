@@ -347,6 +347,12 @@ void GameServer::Apply(const std::string& path, ServerReply& reply) {
     if (command == "refuse") reply.refuse = true;
     if (command == "silent") reply.silent = true;
     if (command == "body") reply.body = value;
+    if (command == "with") {
+        Json param = Json::Parse(reply.body, path)["param"];
+        const Json members = Json::Parse(value, path);
+        for (size_t i = 0; i < members.Count(); ++i) param.Set(members.Key(i), members[i]);
+        reply.body = "{\"param\":" + param.ToText() + "}";
+    }
     if (command != "code") return;
     Json param = Json::MakeObject();
     for (auto [key, text] :

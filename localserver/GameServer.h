@@ -47,9 +47,9 @@ public:
         const ServerRules* rules = nullptr;  // instead of all features'
     };
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
-    // "status 500", "refuse", "silent", "code -10121", "body TEXT". What a WebSocket says has the path of its rules and
-    // the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends the connection, "silent", "delay" and "body" are as
-    // above.
+    // "status 500", "refuse", "silent", "code -10121", "body TEXT", "with {"list":[]}" (these members in place of its
+    // own). What a WebSocket says has the path of its rules and the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends
+    // the connection, "silent", "delay" and "body" are as above.
     struct Fault {
         std::string path, command;
         int32_t times = 1;

@@ -6,7 +6,9 @@
 #include "ui/GameUiDialogMain.h"
 
 void DeckSave::SayNoLeader() {
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1922));
+    auto* dialog = GameUiDialogMain::Instance();
+    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1922));
+    dialog->SetDispDialogScrButton();  // a touch anywhere closes it
 }
 void DeckSave::KeepTouchesOff() { GameUpdate::Instance()->SetCanvasRaycastOffReq(); }
 bool DeckSave::IsErrorPage() { return GameSceneBase::ChkErrorAccess(); }

@@ -91,6 +91,7 @@ void ShrineForm::SetUpTexts() {
     for (auto [button, text] : {std::pair{Btn::Btn00, 2523}, {Btn::Btn01, 2524}, {Btn::Btn02, 2525}})
         visit.SetBtnText(button, ComMes(text));
     Ui(Part::INFO).SetText(1, ComMes(2522));
+    Ui(Part::BENEFITS).SetButtonVisible(Btn::Btn04, !m_ShrineData->bannerList.empty());
     for (auto [balloon, place] :
          {std::pair{Part::BALLOON_VISIT, "m_shrine_balloon_1"}, {Part::BALLOON_OFFERING, "m_shrine_balloon_2"}}) {
         visit.SetAddLayout(place, &Ui(balloon));
@@ -165,8 +166,7 @@ void ShrineForm::Pushed(eUiBtnType type) {
             if (ShowInfo()) return;
             break;
         case Btn::Btn04:
-            if (!m_ShrineData->bannerList.empty()) return GachaBanner();
-            break;
+            return GachaBanner();
         default:
             break;
     }
