@@ -55,6 +55,9 @@ CorpsData& ScoutArenaMgr::GetRaidCorpData() const {
 CorpsData& ScoutArenaMgr::GetInterceptCorpData() const {
     return Corps(GameOwnerScoutArenaCorps::DeckType::INTERCEPT, ScoutArenaGameUser::m_SelectScoutArenaInterCeptCorpsNo);
 }
+bool ScoutArenaMgr::HasFighters() const {
+    return std::ranges::any_of(GetRaidCorpData().m_CharaDbId, [](int64_t id) { return id > 0; });
+}
 int32_t ScoutArenaMgr::GetLeadeSpineId() const {
     auto* card = ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(GetRaidCorpData().m_CharaDbId[0]);
     auto* master = card ? card->POwnerChara()->GetMasterParam() : nullptr;

@@ -30,6 +30,7 @@ public:
     bool IsOverBattleCost() const;
     CorpsData& GetRaidCorpData() const;
     CorpsData& GetInterceptCorpData() const;
+    bool HasFighters() const;         // somebody is in the deck that attacks
     int32_t GetLeadeSpineId() const;  // 0: nobody leads the attack
 
 private:

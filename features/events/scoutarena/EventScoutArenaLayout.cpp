@@ -193,7 +193,7 @@ void Form::ContRelease() {
 // --- What changes
 
 void Form::BattleStartButtonActive() {
-    const bool chosen = Arena().EnableBattleStart();
+    const bool chosen = Arena().EnableBattleStart() && Arena().HasFighters();
     if (auto* button = Ui(Part::BR).GetButton(Btn::Btn32)) button->ForceOff(chosen);
 }
 void Form::ShowCost() {

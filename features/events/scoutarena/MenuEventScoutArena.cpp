@@ -211,7 +211,7 @@ void MenuEventScoutArena::SpendFor(bool guildBuff, int32_t needed) {
 void MenuEventScoutArena::StartBattle() {
     auto& arena = Arena();
     const int32_t cost = Cache().m_Reply.attackCost;
-    if (!arena.EnableBattleStart()) return;
+    if (!arena.EnableBattleStart() || !arena.HasFighters()) return;
     if (!arena.IsOverBattleCost()) return SpendFor(false, cost);
     const auto member = [&](size_t i) {
         return static_cast<int16_t>(i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0);
@@ -271,10 +271,10 @@ void MenuEventScoutArena::AskScout(int32_t type) {
     const DateTime end = Event()->eventEndDt;
     Ask(
         [&](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogUseFourButton(eRewardKind::ITEM, ticket, ONE, MANY,
-                                              ComMes(2680, {item ? item->m_Name : std::string()}),
-                                              ComMes(2688, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}),
-                                              "img_c_win_hd_01", ComMes(2681, {ONE}), ComMes(2681, {MANY}), UiMes(588));
+            dialog.SetDispDialogUseFourButton(
+                eRewardKind::ITEM, ticket, ONE, MANY, ComMes(2680, {item ? item->m_Name : std::string()}),
+                ComMes(2688, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}), "img_c_win_hd_01",
+                ComMes(2681, {ONE}), ComMes(2681, {MANY}), UiMes(588));
         },
         this,
         [this, type](eUiBtnType answer) {
