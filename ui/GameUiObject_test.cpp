@@ -155,6 +155,15 @@ TEST_F(Elements, ListsTakeTheRoomOfALargerScreen) {
     EXPECT_EQ(size("wide3", true, true), (Vec2{700, 310}));
 }
 
+TEST_F(Elements, MoveOnlyWhenTheyAreTold) {
+    auto element = Make("names",
+                        "anim name\n  0 s_00 alpha=1\n  9 e_00 alpha=0\n"
+                        "group all fill exid=plate\n  group plate fill anim=name\n    text name \"A\" fill\n");
+    element->SetLayerAnime("plate", "s_00", "e_00", false);
+    Run(20);
+    EXPECT_FALSE(element->ChkLayerAnimePlaying("plate")) << "the text is only called like the movement";
+}
+
 TEST_F(Elements, FindTheirPicturesByNames) {
     auto element =
         Make("icons",

@@ -259,13 +259,15 @@ private:
         return made;
     }
 
+    // Its layer has a name that no view can have: one that is only called like it would move as well.
     std::string UseAnim(const Line& line, const std::string& name) {
-        if (m_Animation.m_AnimLayers.contains(name)) return name;
+        const std::string layer = "=" + name;
+        if (m_Animation.m_AnimLayers.contains(layer)) return layer;
         auto own = m_Anims.find(name);
         auto common = Shared().anims.find(name);
         if (own == m_Anims.end() && common == Shared().anims.end())
             Fail(line, "there is no animation \"" + name + "\"");
-        return AddAnim(own != m_Anims.end() ? own->second : common->second, name);
+        return AddAnim(own != m_Anims.end() ? own->second : common->second, layer);
     }
 
     // "12 st_in alpha=1 scale=1.2 x=10 y=-4 rot=90 stop": the frame, its label, the values that it ends on.
