@@ -7,6 +7,7 @@
 #include "engine/base/Number.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/raid/UtilRaid.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
@@ -39,6 +40,13 @@ void SallyWindowForm::Fill() {
 }
 bool SallyWindowForm::IsFilled() const {
     return std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
+}
+
+// A member's status lies on the same canvas: it takes the window's place.
+void SallyWindowForm::Cont() {
+    auto* status = MenuUiStatusUnit::Instance();
+    const bool covered = status && status->IsOpen();
+    if (std::exchange(m_HiddenByStatus, covered) != covered) Window().SetActive(!covered);
 }
 
 void SallyWindowForm::RenewCorps() {

@@ -26,6 +26,7 @@ protected:
     void Fill() override;
     bool IsFilled() const override;
     void FillList() override { RenewCorps(); }
+    void Cont() override;
     DeckEditCorps Corps() const { return {m_Look.type, DeckEditCorps::SelectNo(m_Look.type)}; }
     virtual void RenewCorps();
     void TurnCorps(int32_t by);
@@ -37,4 +38,5 @@ private:
     const ShowBelow m_ShowBelow;
     std::array<Ptr<CardILayoutForm>, 5> m_Cards;
     std::array<Ptr<GameUiObject>, 5> m_Faces;
+    bool m_HiddenByStatus = false;
 };
