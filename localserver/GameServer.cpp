@@ -54,6 +54,11 @@ std::vector<int64_t> ServerCall::Numbers(const char* key) const {
     return numbers;
 }
 
+GameServer::~GameServer() {
+    m_Http.Stop();
+    m_Held.clear();  // with the connections that features keep
+}
+
 GameServer::GameServer(Options options)
     : m_Options(std::move(options)),
       m_Rules(m_Options.rules ? *m_Options.rules : ServerRules::All()),

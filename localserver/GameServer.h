@@ -59,6 +59,7 @@ public:
     using Call = ServerCall;
 
     explicit GameServer(Options options);
+    ~GameServer();
     std::string Url() const { return m_Http.Url(); }
     uint16_t Port() const { return m_Http.Port(); }
 

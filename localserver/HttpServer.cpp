@@ -194,9 +194,10 @@ HttpServer::HttpServer(ServerHandlers handlers, uint16_t port) : m_Inside(std::m
     m_Inside->thread = std::thread([inside = m_Inside.get()] { inside->io.run(); });
 }
 
-HttpServer::~HttpServer() {
+HttpServer::~HttpServer() { Stop(); }
+void HttpServer::Stop() {
     m_Inside->io.stop();
-    m_Inside->thread.join();
+    if (m_Inside->thread.joinable()) m_Inside->thread.join();
 }
 
 uint16_t HttpServer::Port() const { return m_Inside->acceptor.local_endpoint().port(); }

@@ -49,6 +49,7 @@ public:
     // Port 0 takes a free one. Throws std::runtime_error when the port is taken.
     HttpServer(ServerHandlers handlers, uint16_t port = 0);
     ~HttpServer();  // ends every connection
+    void Stop();    // for whoever keeps connections: they go before the server
     uint16_t Port() const;
     std::string Url() const;  // "http://127.0.0.1:PORT"
     // Runs the action on the server's thread, after the given seconds, unless the server has ended.
