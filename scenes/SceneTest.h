@@ -14,6 +14,7 @@
 #include "framework/screen/MenuMan.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
+#include "net/GameNetPostBase.h"
 #include "scenes/GameScenes.h"
 
 // The game's scenes with the sample content and a server of their own. Nothing is loaded yet.
@@ -40,6 +41,7 @@ struct SceneTest : testing::Test {
         Clock::Reset();
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         GameAddress::ResetAutoSelectUrl();
+        GameNetPostBase::SetSessionId({}), GameNetPostBase::SetUserId(0);  // another server does not know them
         Folders() = {};
     }
     static void Frame() {
