@@ -66,7 +66,7 @@ void SceneHome::SetUseListType(eUseListType type) {
 bool SceneHome::CheckDispatchStack() {
     auto* argument = As<MenuHome2Types::sHomeTransitionArgument>(NowSceneArgment());
     return !argument || argument->initTownType != MenuHome2Types::eInitTownType::DISPATCH ||
-           DispatchStack::m_DispatchStep != 0 || MenuMan::IsCurrentMenuType<DispatchStack>();
+           DispatchStack::m_DispatchStep != 0 || MenuMan::FindStackType<DispatchStack>();
 }
 void SceneHome::TransitionBattle() {
     if (m_Instance) m_Instance->NextScene("Btl");

@@ -146,11 +146,13 @@ void HomeLayoutRootForm::ContPassWindow() {
     window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);
     window.SetActive(true);
     window.SetInOutAnimInReq();
+    m_PassBackKey.Set(Late(this, [this] { CallbackPassWindow(Type::Close); }));
 }
 
 void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
     if (type == Type::Yes) SceneHome::Transition(Tab::SCENE_SHOP);
     if (type != Type::Yes && type != Type::Close && type != Type::No && type != Type::Scr) return;
+    m_PassBackKey.Clear();
     m_HomeLayout->m_RewardLayout->SetInOutAnimOutReq();
     m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
 }

@@ -175,7 +175,7 @@ private:
     void TurnTown(float yaw, float pitch);
     void PlayTownBanner(bool is_in, bool no_anim);
     void BackFromTown();
-    BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey;  // of the town's view and of the two windows
+    BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
     void InitMoveMap();
     void MoveMap();
     void SetIconPosition();
