@@ -149,6 +149,7 @@ void TellPerson(GameServer& server, Call& call) {
     reply.Set("avatarReserveList", std::move(cards));
     reply.Set("numberFollower", person["playerLevel"]);
     reply.Set("numberFollowMutual", person["playerLevel"].AsLong() / 2);
+    reply.Set("vipIdList", People::Passes(person));
     reply.Set("totalLikeCount", person["likes"]);
     reply.Set("likeExecutable", int64_t(!person["liked"].AsLong()));
     reply.Set("eventPlateList", server.Sample("/EventPlate/getEventPlateList")["eventPlateList"]);

@@ -213,7 +213,13 @@ Json People::UserData(GameServer& server, const Json& person) {
     entry.Set("guildName", Guild(server, person["guildId"].AsLong())["guildName"].AsText());
     entry.Set("leaderCharaList", Card(server, person["chara"].AsLong(), person["level"].AsLong()));
     entry.Set("createDate", "2020-01-01 00:00:00");
+    entry.Set("vipIdList", Passes(person));
     return entry;
+}
+Json People::Passes(const Json& person) {
+    Json passes = Json::MakeArray();
+    for (int64_t id = 1, count = person["userId"].AsLong() % 4; id <= count; ++id) passes.Add(id);
+    return passes;
 }
 
 std::vector<People::Place> People::Ranking(GameServer& server, const std::string& contest, DateTime begin, DateTime end,

@@ -22,6 +22,7 @@ struct People {
     // Parts of replies.
     static Json Card(GameServer& server, int64_t chara, int64_t level);  // UserCharaList
     static Json UserData(GameServer& server, const Json& person);        // UserDataList
+    static Json Passes(const Json& person);                              // vipIdList
     static std::string SeenLast(GameServer& server, const Json& person);
 
     // Where everybody stands in a contest, the best first, the player (server.UserId()) with his own points among them.

@@ -12,6 +12,7 @@ void MenuBaseFriendListTypes::sBaseFollowList::Set(const UserDataList& user) {
     guildName = user.guildName;
     createDate = user.createDate;
     legionId = static_cast<int16_t>(user.legionId);
+    vipOverlapNum = static_cast<int32_t>(user.vipIdList.size());
     SetLeader(user.leaderCharaList);
 }
 

@@ -331,6 +331,7 @@ void MenuUiStatusFriend::AddFollow() {
     entry->guildId = user.guildId;
     entry->guildName = user.guildName;
     entry->legionId = static_cast<int16_t>(user.legionBasicData.legionId);
+    entry->vipOverlapNum = static_cast<int32_t>(user.vipIdList.size());
     if (!user.avatarReserveList.empty()) entry->SetLeader(user.avatarReserveList[0]);
     list.push_back(std::move(entry));
 }
