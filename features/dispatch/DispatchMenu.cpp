@@ -14,6 +14,7 @@
 #include "features/events/UtilEvent.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/missions/MenuMission2Types.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "net/ApplyReply.h"
@@ -60,6 +61,7 @@ void DispatchMenu::FormInsert() {
     WholeScreen::FormInsert();
     m_Areas = New<DispatchAreas>(*m_DispatchRes, Late(this, &DispatchMenu::Choose), Late(this, &DispatchMenu::Explain));
     m_Stores = New<DispatchStores>(*m_DispatchRes, Late(this, &DispatchMenu::Do));
+    if (auto* profile = MenuUiStatusPlayerBase::Instance()) profile->WakeUp();
     m_BackKey.Set(Late(this, &DispatchMenu::Back));
     m_HeaderBack.Set(Late(this, &DispatchMenu::Back));
 }

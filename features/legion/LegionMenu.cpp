@@ -2,6 +2,7 @@
 
 #include "features/legion/LegionLeaderSelect.h"
 #include "features/legion/LegionTopMenu.h"
+#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -10,7 +11,10 @@ void LegionMenuStack::MenuInsert() {
     MenuCreate<LegionMenu>();
 }
 
-LegionMenu::LegionMenu() { LegionMgr::Create(); }
+LegionMenu::LegionMenu() {
+    MenuUiStatusPlayer::ForgetOpen();
+    LegionMgr::Create();
+}
 
 void LegionMenu::ComInsert() {
     if (!LegionMgr::IsAssigned()) return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamExSkill.h"
 #include "data/master/ParamAbility.h"
@@ -185,6 +186,7 @@ void Base::SetUpSheet() {
 
 void Base::ContRelease() {
     if (m_UiStatusFriendRes && (Page().m_IsOpen || m_NeedOpenFlag)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (m_UiStatusFriendRes) Page().m_UniqueBack.Clear();
     HomeFormBase::ContRelease();
     m_UiStatusFriendRes = nullptr;
 }
@@ -263,6 +265,7 @@ void Base::TakeHeader(bool wasOpen) {
     }
     if (!wasOpen) header->SetInOutAnime(true);
     header->PushBackUniqueEvent = ClosePage;
+    Page().m_UniqueBack.Take();
     header->PushBackHomeEvent = [self = Ref<Base>(this)] {
         if (self && IsMainPage()) self->SetInOutRootLayout(false);
     };
@@ -297,6 +300,7 @@ void Base::Close() {
         return;
     }
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    Page().m_UniqueBack.Clear();
     if (std::exchange(Page().m_HasHeader, false) && header) {
         header->SetPrevSubLayoutMode();
         Page().m_Header.Restore();
@@ -376,6 +380,10 @@ void Base::UnitInfoSet() {
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
         sheet.SetImageDisp(image, false);
     ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, ComMes(745, {user.guildRank}));
+    if (auto* emblem = sheet.GetRawImageEx("res_emb"); emblem && user.guildId < 1) {
+        emblem->SetEnabled(true);
+        LayoutCache::GetIconEmblem(0, emblem);  // the empty one
+    }
     const UserCharaList helper = Card(user, 1);
     auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.mCharaId);
     sheet.SetText(7, chara ? chara->GetFullName() : std::string());
@@ -578,6 +586,7 @@ void Base::ShowGuildChart(const NetGuildGetGuildInfo::DecodeData& guild) {
 void Base::CloseUnderChart() {
     auto* header = HomeResource::Instance();
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    Page().m_UniqueBack.Clear();
     SetInOutRootLayout(false);
     Page().m_UserData.reset();
     Page().m_IsOpen = Page().m_OpenGuildFlag = Page().m_HasHeader = Page().m_SetOpenSameGuildMenbersStatusFlag = false;

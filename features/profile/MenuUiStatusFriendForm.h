@@ -6,6 +6,7 @@
 #include "net/commands/Guild.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
+#include "ui/home/UniqueBack.h"
 
 class CardILayout;
 class CardWideItemLayout;
@@ -34,6 +35,7 @@ public:
 
     std::optional<NetUserGetUserData::DecodeData> m_UserData;
     int64_t m_SelectUserId = -1;
+    UniqueBack m_UniqueBack;
     Header m_Header, m_GuildHeader;  // as it was before the page, and before a chart over it
     int32_t m_PrevHdCount = 0;
     bool m_IsSetUp = false, m_IsOpen = false, m_HasHeader = false, m_OpenGuildFlag = false, m_Active = true,

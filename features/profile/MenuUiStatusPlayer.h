@@ -33,9 +33,9 @@ public:
     bool IsOpen() const;
     bool IsClose() const;
     bool Is_Ready() const { return m_Ready; }
-    bool IsWaitDispatch() const { return m_Step == eCreateStep::WAIT_DISPATCH; }
     MenuUiStatusPlayerForm* StatusPlayerForm() const { return m_StatusPlayerForm; }
     static void SetActiveSpine(bool active);
+    static void ForgetOpen() { m_ChkOpenFlag = m_InitOpenFlag = false; }  // for a screen that has no place for it
     void UpdatePlate(int32_t plateId, bool favoriteFlag);
     void CloseRevertHdAction() {}
     PROPERTY(bool, WaitLikeLog, m_WaitLikeLog)

@@ -12,6 +12,7 @@
 
 void MenuUiStatusPlayerBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;
+    m_UniqueBack.Clear();
 }
 
 MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
@@ -19,6 +20,16 @@ MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
 }
 
 // --- Opening
+
+void MenuUiStatusPlayerBase::Initialize() {
+    m_Page = ePage::NONE, m_Step = eStep::INIT;
+    SetActive(true);
+}
+void MenuUiStatusPlayerBase::WakeUp() {
+    if (m_Step == eStep::NONE || m_Step == eStep::IDLE) return;
+    SetActive(true);
+    if (auto* page = MenuUiStatusPlayer::Instance()) page->SetActive(true);
+}
 
 void MenuUiStatusPlayerBase::CreatePages() {
     auto self = Ref<MenuUiStatusPlayerBase>(this);
@@ -59,6 +70,7 @@ void MenuUiStatusPlayerBase::TakeHeader() {
     header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
     header->PushBackUniqueEvent = header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
     header->PushBackHomeEvent = [] {};
+    m_UniqueBack.Take();
 }
 
 void MenuUiStatusPlayerBase::ContStep() {
@@ -121,6 +133,7 @@ void MenuUiStatusPlayerBase::UpdateFavoritePlateId() {
 
 void MenuUiStatusPlayerBase::CloseRevertHdAction() {
     GameManager::PopAndroidBackTask(ANDROID_TASK_ID);
+    m_UniqueBack.Clear();
     auto* header = HomeResource::Instance();
     if (!header || m_PrevHeader.empty()) return;
     const Header before = std::move(m_PrevHeader.back());

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/profile/StatusFrame.h"
+#include "ui/home/UniqueBack.h"
 
 class MenuUiStatusPlayerPlateListForm;
 
@@ -15,7 +16,8 @@ public:
     MenuUiStatusPlayerBase() { m_Instance = this; }
     void ContRelease() override;
 
-    void Initialize() { m_Page = ePage::NONE, m_Step = eStep::INIT; }
+    void Initialize();  // also while its stack lies below another
+    void WakeUp();      // another stack has come over the one where the window was to open
     bool IsOpen() const { return m_Form && m_IsOpen; }
     bool IsOpening() const { return m_Step == eStep::INIT; }  // asked for in this frame
     void Close();
@@ -45,5 +47,6 @@ private:
     MenuUiStatusPlayerPlateListForm* Plates() const;
 
     std::vector<Header> m_PrevHeader;
+    UniqueBack m_UniqueBack;
     bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false;
 };

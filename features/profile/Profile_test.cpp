@@ -4,6 +4,7 @@
 #include "data/source/SampleData.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
+#include "features/dispatch/DispatchStack.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuPlayerStatusStack.h"
@@ -99,6 +100,28 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
     auto saved = std::ranges::find(log, "/User/editProfileFavoriteCharaCorps");
     EXPECT_NE(std::find(saved, log.end(), "/User/getProfileFavoriteCharaCorps"), log.end());
     EXPECT_TRUE(Settle()) << "the cover goes when the window stands there";
+}
+
+// Another card was chosen from a profile over the town, whose stack lies above the window's own.
+TEST_F(Profile, OpensAgainOverTheTown) {
+    using Tab = SceneHome::SceneTab;
+    Go(Tab::SCENE_DISPATCH);
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<DispatchStack>() && MenuMan::IsCurrentMenuReady(); }));
+    Frames(30);
+    Window().Initialize();
+    ASSERT_TRUE(Opens());
+    Go(Tab::SCENE_ALL_LIST);
+    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
+    SceneHome::Transition(Tab::SCENE_DISPATCH);
+    EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }));
+    EXPECT_TRUE(MenuMan::IsCurrentMenuType<DispatchStack>());
+    EXPECT_TRUE(Settle()) << "no cover stays";
+    Frames(30);
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_FALSE(Window().IsOpen());
+    EXPECT_TRUE(MenuMan::IsCurrentMenuType<DispatchStack>()) << "the button closes the window, not the screen below";
+    DispatchStack::Forget();
 }
 
 // Another player's window, over whatever screen.

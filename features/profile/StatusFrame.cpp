@@ -152,8 +152,13 @@ void StatusFrame::ContMain() {
         case eStep::MAIN_SETTING:
         case eStep::PLATE_SETTING:
         case eStep::CHARA_SETTING:
-            if (m_PrevPage != m_Step - eStep::MAIN_SETTING)
+            if (const auto page = static_cast<ePage>(m_Step - eStep::MAIN_SETTING); m_PrevPage != page) {
                 m_PrevPage == ePage::MAIN ? ShowMain(false) : ClosePage(m_PrevPage);
+                m_PrevPage = page;
+            }
+            // The layouts of the page may still be loading.
+            if (m_Step == eStep::PLATE_SETTING && !m_PlateListForm->IsInitEnd()) break;
+            if (m_Step == eStep::CHARA_SETTING && !m_CharaListForm->IsInitEnd()) break;
             if (m_Step == eStep::MAIN_SETTING) ShowMain(true);
             if (m_Step == eStep::PLATE_SETTING) OpenPlate();
             if (m_Step == eStep::CHARA_SETTING) OpenChara();

@@ -119,6 +119,7 @@ void StatusPlateListForm::Init(bool editable) {
     m_Res->m_ScrUiObject->SetText(0, GameMessage::GetUiMes(599));
     ShowNoPlates(false);
     ShowPlates(false);
+    m_InitEndFlag = true;
 }
 
 void StatusPlateListForm::ShowPlates(bool shown) { m_Res->m_ScrUiObject->SetLayerDisp(PLATES, shown); }
@@ -181,7 +182,6 @@ void MenuUiStatusPlayerPlateListForm::ContWaitMain() {
     switch (m_Step) {
         case eStep::INIT:
             Init(true);
-            m_InitEndFlag = true;
             m_Step = eStep::LOAD;
             break;
         case eStep::LOAD:
@@ -354,7 +354,7 @@ void MenuUiStatusFriendPlateListForm::ContWaitMain() {
 }
 
 void MenuUiStatusFriendPlateListForm::Open() {
-    if (m_Step == eStep::NONE || m_Step == eStep::INIT) return;
+    if (!m_InitEndFlag) return;
     Show();
     m_Step = eStep::LOAD;
 }

@@ -56,6 +56,7 @@ public:
     void ContInitStart() override;
     void Close();
     bool IsClose() const;
+    bool IsInitEnd() const { return m_InitEndFlag; }
 
     // Set by the frame: sends the request.
     std::function<void(int64_t userId, int16_t getType, std::function<void(const GetReply&)> done)> GetFavoritePlateAct;
@@ -74,6 +75,7 @@ protected:
     GameUiObject& Buttons() const { return *m_Res->m_UiObject; }
 
     std::vector<EventPlateInfo> m_EventPlateList;
+    bool m_InitEndFlag = false;
 };
 
 // One's own, of which up to 12 can be made favourites. The first of them stands on the first page.
@@ -87,7 +89,6 @@ public:
     void Open(bool isFavoriteEditMode);
     void CancelFavoriteEditMode();
     bool IsFavoriteEditMode() const { return m_FavoriteEditMode; }
-    bool IsInitEnd() const { return m_InitEndFlag; }
     int32_t FavoritePlateId() const { return m_FavoritePlateId; }
     bool FavoritePlateFlag() const { return m_FavoritePlateFlag; }
 
@@ -113,7 +114,7 @@ private:
     std::vector<EventPlateInfo> m_EventPlateListBackup;
     std::function<void()> m_BackupPushBackUniqueEvent;
     int32_t m_FavoritePlateId = -1;
-    bool m_InitEndFlag = false, m_FavoriteEditMode = false, m_EditReq = false, m_FavoritePlateFlag = false;
+    bool m_FavoriteEditMode = false, m_EditReq = false, m_FavoritePlateFlag = false;
 };
 
 class MenuUiStatusFriendPlateListForm : public StatusPlateListForm {

@@ -108,9 +108,13 @@ void Chart::FormInsert() {
     InitMemberList();
     ShowTexts();
     TakeHeader();
+    m_UniqueBack.Take();
+    m_BackKey.Set([] {
+        if (auto* header = HomeResource::Instance()) header->ActPrevBotton();
+    });
+    if (auto done = std::exchange(InitEndFunc, {})) done();  // which gives back the header of what opened it
     if (auto* header = HomeResource::Instance(); header && header->NowType() != HomeResource::eModeType::GUILD)
         header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
-    if (auto done = std::exchange(InitEndFunc, {})) done();
 }
 
 void Chart::LoadBackground() {
@@ -150,6 +154,8 @@ void Chart::ContMain() {
 }
 
 void Chart::ContRelease() {
+    m_UniqueBack.Clear();
+    m_BackKey.Clear();
     if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();
     m_UnitForm.clear();
 }

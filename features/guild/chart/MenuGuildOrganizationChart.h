@@ -2,7 +2,9 @@
 #include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/chart/GuildChartUnit.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/UniqueBack.h"
 
 class GuildChartRes;
 class RankingTitleLayout;
@@ -89,6 +91,8 @@ private:
     std::optional<size_t> m_SelectUnitIndex;
     eMode m_Mode = eMode::ORGANIZATION_CHART;
     eStep m_Step = LOAD;
+    UniqueBack m_UniqueBack;
+    BackKey m_BackKey;
     bool m_OverShop = false;
 };
 
