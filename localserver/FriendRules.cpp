@@ -122,6 +122,17 @@ std::string NameOf(GameServer& server, const std::string& userId) {
     return People::Find(server, ParseLong(userId, 0))["userName"].AsText();
 }
 
+void TellRelations(GameServer& server, Json& reply) {
+    int64_t follow = 0, follower = 0, mutual = 0;
+    for (auto& person : People::All(server)) {
+        const int64_t type = person["friendType"].AsLong();
+        follow += (type & FOLLOW) != 0, follower += (type & FOLLOWER) != 0, mutual += type == FOLLOW + FOLLOWER;
+    }
+    for (auto [key, count] :
+         {std::pair{"numberFollow", follow}, {"numberFollower", follower}, {"numberFollowMutual", mutual}})
+        reply.Set(key, count);
+}
+
 void TellPerson(GameServer& server, Call& call) {
     const Json person = People::Find(server, call.Number("targetUserId")),
                guild = People::Guild(server, person["guildId"].AsLong());

@@ -4,6 +4,8 @@
 std::string NameOf(GameServer& server, const std::string& userId);
 void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserData of one of them
 
+void TellRelations(GameServer& server, Json& reply);  // how many the player follows, and who follow him
+
 // The guilds that want the player and wait for his answer.
 Json GuildOffers(GameServer& server);
 

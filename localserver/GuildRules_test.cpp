@@ -39,6 +39,20 @@ TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
     EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), NOT_ALLOWED);
 }
 
+TEST_F(Guilds, ThePlayersProfileFollowsHim) {
+    const auto ask = [&] { return Ask("/User/getUserData", "{\"targetUserId\": " + Text(server.UserId()) + "}"); };
+    const int64_t experience = Belongings::Figure(server, "playerExpPoint");
+    Belongings::Add(server, "playerExpPoint", 7);
+    EXPECT_EQ(ask(), 0);
+    EXPECT_EQ(reply["playerExpPoint"].AsLong(), experience + 7);
+    EXPECT_EQ(reply["guilPostType"].AsLong(), BOSS);
+    EXPECT_EQ(reply["memberNum"].AsLong(), std::ssize(Members(server, OwnGuild(server))));
+    ChangeOwn(server, {{"guildId", int64_t(0)}});
+    EXPECT_EQ(ask(), 0);
+    EXPECT_EQ(reply["guildId"].AsLong(), 0);
+    EXPECT_EQ(reply["guildName"].AsText(), "");
+}
+
 TEST_F(Guilds, OffersAreLimited) {
     ASSERT_EQ(Ask("/Guild/searchRandomSolo", "{}"), 0);
     std::string ids;

@@ -93,7 +93,7 @@ static Json Player(GameServer& server) {
                    {"playerLevel", Belongings::Figure(server, "playerLevel")},
                    {"guildId", OwnGuild(server)},
                    {"post", Own(server)["post"]},
-                   {"legionId", int64_t(1)},
+                   {"legionId", server.State()["legion"]["id"].AsLong()},
                    {"corpsForce", int64_t(12400)},
                    {"chara", card["mCharaId"].AsLong()},
                    {"level", card["level"].AsLong()}});

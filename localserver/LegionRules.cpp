@@ -392,6 +392,16 @@ void AtHome(GameServer& server, Call& call) {
     call.Set("legionFeverFlg", Number(server, "fever"));
     call.Set("bgmCollectionId", Number(server, "music"));
 }
+// What the player's own profile says.
+void InProfile(GameServer& server, Call& call) {
+    if (call.Number("targetUserId") != server.UserId()) return;
+    const int64_t id = LegionId(server);
+    Json legion = Json::MakeObject();
+    legion.Set("legionId", id);
+    legion.Set("legionLevel", id ? LegionLevel(server, id) : 0);
+    legion.Set("loveLevel", id ? Level(server, Exp(server, id)) : 0);
+    call.Set("legionBasicData", std::move(legion));
+}
 }  // namespace
 
 void Legions::Earn(GameServer& server, int64_t category, int64_t points) {
@@ -465,6 +475,7 @@ void LegionRules(ServerRules& rules) {
     for (auto& one : EARNED)
         rules.After(one.path, [one](GameServer& server, Call&) { Legions::Earn(server, one.category, one.points); });
     rules.After("/Home/getHomeList", AtHome);
+    rules.After("/User/getUserData", InProfile);
     rules.Answer({{"/Legion/getLegionInfo", Info},
                   {"/Legion/getLegionNewsList", News},
                   {"/Legion/getLegionSelectInfo", Select},

@@ -2,6 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
+#include "localserver/GuildState.h"
 
 // What the player tells of himself. It is kept as the home list names it.
 namespace {
@@ -90,8 +91,23 @@ void EditPlates(GameServer& server, Call& call) {
     ListPlates(server, call);
 }
 
+// What changes as he plays, and his guild.
+void TellFigures(GameServer& server, Json& reply) {
+    for (const char* figure : {"playerLevel", "playerExpPoint", "bpMax"})
+        reply.Set(figure, Belongings::Figure(server, figure));
+    const int64_t guildId = GuildState::OwnGuild(server);
+    const Json guild = GuildState::Standard(server, guildId);
+    GuildState::Set(reply, {{"guildId", guildId},
+                            {"guildName", guild["guildName"].AsText()},
+                            {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
+    for (const char* figure : {"emblemId", "memberNum", "guildRank"}) reply.Set(figure, guild[figure].AsLong());
+    reply.Set("honorData", guild["honorData"] ? guild["honorData"] : Json::MakeObject());
+    TellRelations(server, reply);
+}
+
 void TellUser(GameServer& server, Call& call) {
     if (call.keys["targetUserId"].AsText() != ToText(server.UserId())) return TellPerson(server, call);
+    TellFigures(server, *call.reply);
     call.reply->Set("profile", Profile(server)["profile"]);
     if (auto& flag = server.State()["guildScoutFlg"]) call.reply->Set("applyGuildScoutFlg", flag);
     call.reply->Set("eventPlateList", Plates(server));

@@ -69,6 +69,7 @@ void GuildChartUnit::Update() {
         LayoutCache::GetIconChara(chara->GetSpineNo(), ui.GetRawImageEx("res_card_i"));
     ui.SetTextureSlice("img_c_parts_vip_icon",
                        "img_c_parts_vip_icon_" + ToTextPadded(static_cast<int32_t>(user.vipIdList.size()), 2));
+    if (legion < 1) return;
     for (const std::string sign : {"img_m_legion_name_", "img_m_legion_symbol_icon_"})
         ui.SetTextureSlice(sign + "1", sign + ToText(legion));
 }
