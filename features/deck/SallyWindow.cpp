@@ -46,7 +46,9 @@ bool SallyWindowForm::IsFilled() const {
 void SallyWindowForm::Cont() {
     auto* status = MenuUiStatusUnit::Instance();
     const bool covered = status && status->IsOpen();
-    if (std::exchange(m_HiddenByStatus, covered) != covered) Window().SetActive(!covered);
+    if (covered == m_HiddenByStatus || Window().GetActive() != covered) return;  // also hidden: by the corps screen
+    m_HiddenByStatus = covered;
+    Window().SetActive(!covered);
 }
 
 void SallyWindowForm::RenewCorps() {
