@@ -189,7 +189,8 @@ void MenuEventTower::on_click_info() {
 }
 
 void MenuEventTower::on_click_sally(int32_t difficulty) {
-    if (Event()->endDt <= GameClock::ServerNow())
+    // The fights may have ended while the screen was open.
+    if (IsEventEnd(Event()))
         return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(520), .buttons = eAsk::OK}, this,
                    &MenuEventTower::on_click_reload);
     // The first time it is said what the fight is about.
