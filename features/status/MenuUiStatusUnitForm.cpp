@@ -207,6 +207,7 @@ void MenuUiStatusUnitForm::Initialize(int32_t, Action prevAction, Action homeAct
     if (!header) return;
     const auto close = Late(this, &MenuUiStatusUnitForm::Close);
     header->PushBackUniqueEvent = close;
+    m_UniqueBack.Take();
     header->PushBackHomeEvent = [self = Ref<MenuUiStatusUnitForm>(this)] {
         if (self) self->RootInOutAnim(false, false);
     };
@@ -276,6 +277,7 @@ void MenuUiStatusUnitForm::ContWaitMain() {
 void MenuUiStatusUnitForm::Close() {
     MenuUiStatusUnit::SetActiveSpine(false);
     GameManager::PopAndroidBackTask(-1);
+    m_UniqueBack.Clear();
     m_IsOpen = false;
     SetStep(eStep::NONE);
     RootInOutAnim(false, true);
@@ -301,6 +303,7 @@ void MenuUiStatusUnitForm::Close() {
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
+    m_UniqueBack.Clear();
     if (m_StatusUnitRes) {
         SetActive(false);
         if (auto* sound = GameSound::Instance()) StopVoice(), sound->UnloadVoiceFile(PROFILE_VOICE);

@@ -5,6 +5,7 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "ui/home/HomeFormBase.h"
+#include "ui/home/UniqueBack.h"
 
 class ParamChara;
 class UiButtonAnimeBase;
@@ -166,6 +167,7 @@ private:
     void HideBeforeSpeaker();
 
     Ptr<Res> m_StatusUnitRes;
+    UniqueBack m_UniqueBack;
     Action m_PrevUniqueAction, m_PrevHomeAction, m_PrevShopAction;  // the header's, before this window took them over
 
     ParamChara* m_UnitParam = nullptr;

@@ -9,6 +9,7 @@
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "presentation/CardLLayout.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeResource.h"
 
 namespace {
@@ -25,14 +26,17 @@ TEST_F(UnitWindow, ComesGoesAndGivesTheHeaderBack) {
     auto& header = *HomeResource::Instance();
     int32_t backs = 0;
     header.PushBackUniqueEvent = [&] { ++backs; };
+    HeaderBack below;
+    below.Set([] { GTEST_FAIL() << "the button belongs to the window"; });
     for (bool byKey : {true, false}) {
         MenuUiStatusUnit::Request([] { MenuUiStatusUnit::Instance()->Open(int64_t{1}, On::OVER); });
         ASSERT_TRUE(Wait(Shown));
         EXPECT_EQ(header.NowType(), HomeResource::eModeType::UNIT_STATUS);
+        Run(30);
         if (byKey)
             Input::AddBack();
         else
-            header.PushBackUniqueEvent();
+            header.ActPrevBotton();
         ASSERT_TRUE(Wait(Gone)) << byKey;
         EXPECT_EQ(header.NowType(), HomeResource::eModeType::MAP);
         EXPECT_TRUE(header.GetActive());
