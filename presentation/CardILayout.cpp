@@ -14,6 +14,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/cards/MenuListStack.h"
 #include "features/profile/LikeLogWindow.h"
+#include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/status/StatusWindows.h"
@@ -304,7 +305,10 @@ void CardILayout::CallBackBtnPressDecideUpdate(UiButtonAnimeBase* sender, const 
         OpenSupportOfCard();
     } else if (auto likes = MenuMan::FindStackType<LikeLogWindowMenuStack>()) {
         if (auto window = likes->MenuFind<LikeLogWindowMenu>()) window->Close();
-        if (auto* profile = MenuUiStatusFriendBase::Instance()) profile->Initialize(m_UserId, false, false, -1, false);
+        const auto open = [userId = m_UserId] {
+            MenuUiStatusFriendBase::Instance()->Initialize(userId, false, false, -1, false);
+        };
+        MenuUiStatusFriendBase::Instance() ? open() : MenuMan::MenuStackPush(New<MenuFriendStatusStack>(open));
         return;
     } else if (auto deck = MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>();
                deck && m_OpChara && MenuMan::IsCurrentMenuType<PvPRankingDeckWindowMenuStack>()) {

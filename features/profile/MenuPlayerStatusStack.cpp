@@ -38,10 +38,13 @@ void MenuPlayerStatusStack::ChkReadyMenu() {
     if (!m_IsActive) m_IsOpen = false;
     if (!m_IsActive || !m_Menu->Is_Ready()) return;
     RunTask();
-    if (!m_IsOpen) m_IsOpen = m_Menu->IsOpen();
-    // The window can also be closed while it shows one of its other pages.
+    m_WasOpen = m_WasOpen || m_Menu->IsOpen();
     auto* frame = MenuUiStatusPlayerBase::Instance();
-    if (m_IsOpen && (m_Menu->IsClose() || (frame && !frame->IsOpen() && frame->IsPageClosed())))
+    const bool closed = frame && !frame->IsOpen();
+    // Another player's window, which lay over it, has closed it.
+    if (!m_IsOpen) m_IsOpen = m_Menu->IsOpen() || (m_WasOpen && closed);
+    // It can also be closed while it shows one of its other pages.
+    if (m_IsOpen && (m_Menu->IsClose() || (closed && frame->IsPageClosed())))
         MenuMan::MenuStackPop(this);
 }
 

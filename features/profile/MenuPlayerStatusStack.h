@@ -28,6 +28,7 @@ public:
 private:
     void ChkReadyMenu() override;
     Ptr<MenuUiStatusPlayer> m_Menu;
+    bool m_WasOpen = false;
 };
 
 class MenuFriendStatusStack : public StatusWindowStack {

@@ -240,6 +240,22 @@ TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
     EXPECT_FALSE(MenuUiStatusFriend::Instance());
 }
 
+// From the chat over the player's own window: that closes, and both stacks go.
+TEST_F(FriendProfile, LeavesNothingOfTheOwnWindowBelowIt) {
+    Go(SceneHome::SceneTab::SCENE_SHOP);
+    Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
+    MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
+    for (int32_t i = 0; i < 60 && !MenuUiStatusPlayerBase::Instance(); ++i) Frame();
+    ASSERT_TRUE(Opens());
+    bool shown = false;
+    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
+    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
+    ASSERT_TRUE(Shows(200002));
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(90);
+    EXPECT_EQ(MenuMan::m_MenuCurrent, below);
+}
+
 TEST_F(FriendProfile, AnswersAnApplication) {
     using Approval = MenuGuildApplicationApprovalStack;
     for (bool isScout : {true, false}) {
