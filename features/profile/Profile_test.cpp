@@ -7,6 +7,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/profile/LikeLogWindow.h"
+#include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
@@ -102,26 +103,33 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
     EXPECT_TRUE(Settle()) << "the cover goes when the window stands there";
 }
 
-// Another card was chosen from a profile over the town, whose stack lies above the window's own.
-TEST_F(Profile, OpensAgainOverTheTown) {
+// Another card was chosen from a profile over the town, whose stack lies above the window's own, or over a screen that
+// has no window.
+TEST_F(Profile, OpensAgainOverAnyScreen) {
     using Tab = SceneHome::SceneTab;
-    Go(Tab::SCENE_DISPATCH);
-    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<DispatchStack>() && MenuMan::IsCurrentMenuReady(); }));
-    Frames(30);
-    Window().Initialize();
-    ASSERT_TRUE(Opens());
-    Go(Tab::SCENE_ALL_LIST);
-    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
-    SceneHome::Transition(Tab::SCENE_DISPATCH);
-    EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }));
-    EXPECT_TRUE(MenuMan::IsCurrentMenuType<DispatchStack>());
-    EXPECT_TRUE(Settle()) << "no cover stays";
-    Frames(30);
-    HomeResource::Instance()->ActPrevBotton();
-    Frames(60);
-    EXPECT_FALSE(Window().IsOpen());
-    EXPECT_TRUE(MenuMan::IsCurrentMenuType<DispatchStack>()) << "the button closes the window, not the screen below";
-    DispatchStack::Forget();
+    for (auto tab : {Tab::SCENE_DISPATCH, Tab::SCENE_FRIEND}) {
+        Go(tab);
+        ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuReady(); }));
+        Frames(60);
+        const bool town = MenuMan::IsCurrentMenuType<DispatchStack>();
+        EXPECT_EQ(town, tab == Tab::SCENE_DISPATCH);
+        if (town) {
+            Window().Initialize();
+            ASSERT_TRUE(Opens());
+        }
+        Go(Tab::SCENE_ALL_LIST);
+        MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
+        SceneHome::Transition(tab);
+        EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }));
+        EXPECT_TRUE(Settle()) << "no cover stays";
+        Frames(30);
+        HomeResource::Instance()->ActPrevBotton();
+        Frames(60);
+        EXPECT_FALSE(MenuUiStatusPlayer::Instance() && Window().IsOpen());
+        EXPECT_EQ(MenuMan::IsCurrentMenuType<DispatchStack>(), town) << "the button closes only the window";
+        EXPECT_EQ(MenuMan::IsCurrentMenuType<MenuStackFirendList>(), !town);
+        DispatchStack::Forget();
+    }
 }
 
 // Another player's window, over whatever screen.
@@ -240,13 +248,18 @@ TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
     EXPECT_FALSE(MenuUiStatusFriend::Instance());
 }
 
-// From the chat over the player's own window: that closes, and both stacks go.
+// From the likes over the player's own window: that closes, and all the stacks go.
 TEST_F(FriendProfile, LeavesNothingOfTheOwnWindowBelowIt) {
     Go(SceneHome::SceneTab::SCENE_SHOP);
     Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
     MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
     for (int32_t i = 0; i < 60 && !MenuUiStatusPlayerBase::Instance(); ++i) Frame();
     ASSERT_TRUE(Opens());
+    auto likes = New<LikeLogWindowMenuStack>();
+    MenuMan::MenuStackPush(likes);
+    Frames(60);
+    ASSERT_TRUE(likes->MenuFind<LikeLogWindowMenu>());
+    likes->MenuFind<LikeLogWindowMenu>()->Close();
     bool shown = false;
     MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
     for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
