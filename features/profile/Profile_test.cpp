@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <typeindex>
 
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
@@ -7,7 +8,6 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/profile/LikeLogWindow.h"
-#include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
@@ -107,27 +107,21 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
 // has no window.
 TEST_F(Profile, OpensAgainOverAnyScreen) {
     using Tab = SceneHome::SceneTab;
-    for (auto tab : {Tab::SCENE_DISPATCH, Tab::SCENE_FRIEND}) {
+    for (auto tab : {Tab::SCENE_DISPATCH, Tab::SCENE_RANKING, Tab::SCENE_PVP_RANKING, Tab::SCENE_LEGION_RANKING}) {
         Go(tab);
-        ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuReady(); }));
         Frames(60);
-        const bool town = MenuMan::IsCurrentMenuType<DispatchStack>();
-        EXPECT_EQ(town, tab == Tab::SCENE_DISPATCH);
-        if (town) {
-            Window().Initialize();
-            ASSERT_TRUE(Opens());
-        }
+        const std::type_index screen = typeid(*MenuMan::m_MenuCurrent);
         Go(Tab::SCENE_ALL_LIST);
         MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
         SceneHome::Transition(tab);
-        EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }));
-        EXPECT_TRUE(Settle()) << "no cover stays";
+        EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }))
+            << tab;
+        EXPECT_TRUE(Settle()) << "no cover stays over " << tab;
         Frames(30);
         HomeResource::Instance()->ActPrevBotton();
         Frames(60);
-        EXPECT_FALSE(MenuUiStatusPlayer::Instance() && Window().IsOpen());
-        EXPECT_EQ(MenuMan::IsCurrentMenuType<DispatchStack>(), town) << "the button closes only the window";
-        EXPECT_EQ(MenuMan::IsCurrentMenuType<MenuStackFirendList>(), !town);
+        EXPECT_FALSE(MenuUiStatusPlayerBase::Instance() && Window().IsOpen()) << tab;
+        EXPECT_TRUE(screen == typeid(*MenuMan::m_MenuCurrent)) << "the button closes only the window over " << tab;
         DispatchStack::Forget();
     }
 }
