@@ -85,7 +85,11 @@ public:
     static inline bool m_LongPressPermissionFlg = true;  // a card that is held shows its status
 
 protected:
-    static const MenuListStack::sListArgument& Argument() { return *MenuListStack::NowArgument; }
+    // Empty once the screen is being left, so that late touches find nothing to do.
+    static const MenuListStack::sListArgument& Argument() {
+        static const Ptr<MenuListStack::sListArgument> none = New<MenuListStack::sListArgument>();
+        return MenuListStack::NowArgument ? *MenuListStack::NowArgument : *none;
+    }
     static bool IsTutorial(std::initializer_list<int32_t> steps);  // one of them plays
     static bool IsListTutorial();
     GameUiObject* Root(const char* key) const;
