@@ -114,7 +114,10 @@ void MenuGacha2::Opened() {
         return Idle();
     }
     const int32_t selected = Find(listed, m_PrevArgData.Get());
-    m_Tabs->Changed = Late(this, [this] { ForPanels([](auto& panel) { panel.SetOutAnim(); }); });
+    m_Tabs->Changed = Late(this, [this] {
+        m_PanelsAway = true;
+        ForPanels([](auto& panel) { panel.SetOutAnim(); });
+    });
     m_Tabs->Setup(m_GachaLayoutRes->Ui(Part::tr), std::move(listed), selected, m_GachaLayoutRes->m_Pictures.Get());
     ShowLineup();
     Idle();
@@ -154,7 +157,7 @@ void MenuGacha2::ContMain() {
     const bool empty = m_Tabs->All().empty();
     const bool stands = empty || m_Tabs->Cont();
     if (stands && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
-    if (stands && !empty && m_Shown != Selected()) ShowLineup();
+    if (stands && !empty && (m_PanelsAway || m_Shown != Selected())) ShowLineup();
     SetTouch();
 }
 
@@ -181,6 +184,7 @@ void MenuGacha2::Idle() {
 void MenuGacha2::ShowLineup() {
     if (m_Tabs->All().empty()) return;
     m_Shown = Selected();
+    m_PanelsAway = false;
     m_GachaLayoutForm->InfoUpdate(m_Shown);
     m_GachaTopForm->InfoUpdate(m_Shown, m_GachaLayoutRes->m_Pictures.Get());
     if (m_GachaLimitTopForm) m_GachaLimitTopForm->InfoUpdate(m_GachaLayoutRes->m_Pictures.Get());

@@ -100,6 +100,7 @@ private:
     bool m_SendWhenCovered = false;
     Ptr<GachaTabs> m_Tabs;
     Lineup m_Shown;
+    bool m_PanelsAway = false;  // another lineup was touched; the player may be back at the same one
     Ptr<GachaTopBaseLayoutRes> m_GachaLayoutRes;
     Ptr<GachaLayoutForm> m_GachaLayoutForm;
     Ptr<GachaTopForm> m_GachaTopForm;
