@@ -60,6 +60,12 @@ void Input::BeginFrame() {
             g.released[0] = 1, --g.down[0];
         } else {
             later.push_back(event);
+            // Nobody has told that it was lifted, as when the window lost it: it would hold up all that follows.
+            if (!waits && event.phase == eTouchPhase::BEGAN && known->phase != eTouchPhase::BEGAN &&
+                !IsEnd(known->phase)) {
+                known->phase = eTouchPhase::CANCELLED;
+                g.released[0] = 1, --g.down[0];
+            }
             continue;
         }
         g.pointer = event.position;

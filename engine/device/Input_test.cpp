@@ -33,6 +33,15 @@ TEST(Input, AQuickTapIsSeenToBeginAndToEnd) {
     EXPECT_FALSE(Input::IsButtonHeld(0));
 }
 
+TEST(Input, AFingerWhoseEndWasLostHoldsUpNothing) {
+    for (auto phase : {eTouchPhase::BEGAN, eTouchPhase::BEGAN, eTouchPhase::ENDED}) Input::AddTouch(0, phase, {});
+    for (auto* phases : {"0B", "0C", "0B", "0E", ""}) {
+        Input::BeginFrame();
+        EXPECT_EQ(Phases(), phases);
+    }
+    EXPECT_FALSE(Input::IsButtonHeld(0));
+}
+
 TEST(Input, ASecondFingerIsNotSeenWhereOneCounts) {
     Input::SetMultiTouch(false);
     const std::pair<int32_t, eTouchPhase> events[] = {{0, eTouchPhase::BEGAN}, {1, eTouchPhase::BEGAN},
