@@ -118,7 +118,7 @@ Json PassTime(GameServer& server) {
         raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
                      const bool helped =
                          boss["rescueType"].AsLong() > 0 && !IsBeaten(boss) && at < Time(boss["questEndDt"]);
-                     if (!helped || !dice.Percent(60)) return true;
+                     if (!helped || !dice.Percent(IsOwn(server, boss) ? 85 : 60)) return true;
                      const Json& helper = anybody(dice);
                      Strike(boss, helper["userId"].AsLong(), boss["bossHp"].AsLong() * dice.Roll(4, 14) / 100, at);
                      if (IsOwn(server, boss)) boss.Set("rescueCount", boss["rescueCount"].AsLong() + 1);
