@@ -63,7 +63,7 @@ TEST_F(CutScenes, ALateCutBringsUpTheLoadingScreen) {
     for (auto* late : {"late", "lost"}) {
         if (late == std::string("late")) ServeCut(late);
         ServeData(late, "", R"("one",")" + std::string(late) + '"');
-        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 3"});
+        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 1"});
         runner->SetPlayStart(late);
         EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.1)) << late;
         EXPECT_FALSE(runner->ChkPlayFinish());
