@@ -151,8 +151,9 @@ void CardLook::UpdateBg(Material& mat, float motion, const Vec4& bias) const {
 }
 
 void CardLook::Glitter(Material& mat) const {
-    CardKiraParam kira = m_CardSetting->card_kira_param.value_or(CardKiraParam());
-    if (m_CardSetting->card_kira_param) {
+    const bool given = m_CardSetting && m_CardSetting->card_kira_param;
+    const CardKiraParam kira = given ? *m_CardSetting->card_kira_param : CardKiraParam();
+    if (given) {
         mat.SetVector("_PhaseU", kira.PhaseU);
         mat.SetVector("_PhaseV", kira.PhaseV);
         if (!kira.KiraTex.empty() && !mat.GetTexture("_KiraTex")) mat.SetTexture("_KiraTex", FindTexture(kira.KiraTex));

@@ -171,6 +171,7 @@ void DebugColorCorrectionBG::UpdateBg() {
 }
 
 void DebugColorCorrectionBG::UpdateSpine() {
+    const int32_t digit = DeveloperKey::TakeDigit();  // while a figure loads it is for nobody
     if (m_SpineLoading) {
         auto* prefab = ToolScene::GetFigure(m_SpineReqASBName, m_SpineReqPrefName, m_SpineLoading);
         if (!prefab) return;
@@ -190,9 +191,7 @@ void DebugColorCorrectionBG::UpdateSpine() {
         m_SpineSelectIdx = m_InpSpineScrollIndex;
         LoadSpine(m_SpineIdList[m_SpineSelectIdx]);
     }
-    if (const int32_t digit = DeveloperKey::TakeDigit();
-        digit >= 1 && digit < static_cast<int32_t>(std::size(CC_NAME_BUF)))
-        m_InpCCType = digit;
+    if (digit >= 1 && digit < static_cast<int32_t>(std::size(CC_NAME_BUF))) m_InpCCType = digit;
     if (m_InpCCType >= 0) UpdateSpineCCType(m_InpCCType, true);
 }
 

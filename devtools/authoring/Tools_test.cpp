@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "devtools/authoring/CardSetting.h"
 #include "devtools/authoring/DebugColorCorrectionBG.h"
 #include "devtools/authoring/SearchableDropdown.h"
 #include "devtools/authoring/SpineSettingControl.h"
@@ -9,6 +10,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/render/Camera.h"
 #include "framework/sys/SystemManager.h"
+#include "presentation/CardLEffect.h"
 #include "scenes/SceneTest.h"
 
 namespace {
@@ -58,6 +60,17 @@ TEST_F(Tools, AFigureSPlacesAndEffectsAreKept) {
 
     EXPECT_FALSE(SpineSettingControl::IsEnableCreate("10_atk.10_joy", "10_joy"));
     EXPECT_TRUE(SpineSettingControl::IsEnableCreate("10_atk.10_joy", "10"));
+}
+
+TEST_F(Tools, ACardWithoutALookGlittersAsUsual) {
+    SystemManager::Create();
+    CardLEffect::Prepare();
+    SceneObject::Create(SpineSettingControl::NAME)->Add<SpineSettingControl>()->SetCurrentSetting("card");
+    auto* card = SceneObject::Create("card")->Add<CardSetting>();
+    card->mat_bg = std::make_shared<Material>(CardLook::BG_SHADER, "ground");
+    Frame();
+    EXPECT_EQ(card->mat_bg->GetVector("_MaskCmn").x, 1);
+    EXPECT_EQ(card->mat_bg->GetVector("_Slope").x, -1);
 }
 
 TEST_F(Tools, GradingsAreATableOfTheGame) {

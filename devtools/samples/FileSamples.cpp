@@ -233,12 +233,16 @@ void SampleCutScene::DoUpdateMain() {
         m_Step = eStep::WAIT;
     }
 }
-void SampleCutScene::Leave() { GameUiMoviePlayer::Instance()->SetMoviePlayerStop(); }
+// The player outlives the scene, however that is left.
+void SampleCutScene::OnDestroy() {
+    DevScene::OnDestroy();
+    if (auto* films = GameUiMoviePlayer::Instance()) films->SetMoviePlayerStop();
+}
 void SampleCutScene::Draw() {
     if (m_Step != eStep::WAIT) return;
     if (m_RenderMode == eRenderMode::SELECT) return DrawList();
     if (Button({0, 1, 15, 5}, "一覧表示")) {
-        Leave();
+        GameUiMoviePlayer::Instance()->SetMoviePlayerStop();
         m_QteNum.clear();
         m_RenderMode = eRenderMode::SELECT;
     }

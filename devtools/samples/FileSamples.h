@@ -92,7 +92,7 @@ public:
     void DoAwake() override;
     void DoUpdateMain() override;
     void Draw() override;
-    void Leave() override;
+    void OnDestroy() override;
     void CallbackMovieQuePoint(const std::string& cue);
     const std::string& QteNum() const { return m_QteNum; }
 

@@ -52,7 +52,8 @@ void SceneTestUrlAccess::ContLogin() {
     m_LoginStep = eLoginStep::COMP;
 }
 void SceneTestUrlAccess::ContLoginId() {
-    if (Answered(m_LoginIdStep, m_NetDebugRegistLoginId, {GameUser::m_LoginId})) m_LoginIdStep = eLoginIdStep::COMP;
+    if (!Answered(m_LoginIdStep, m_NetDebugRegistLoginId, {GameUser::m_LoginId})) return;
+    m_LoginIdStep = m_NetDebugRegistLoginId->ResultCode() == 0 ? eLoginIdStep::COMP : eLoginIdStep::NONE;
 }
 void SceneTestUrlAccess::ContUserName() {
     if (!Answered(m_UserNameStep, m_NetDebugRegistUserName, {GameUser::m_LoginId, m_MakeUserName})) return;
