@@ -214,9 +214,9 @@ TEST(GameServer, MovedClockStaysMoved) {
 }
 
 TEST(GameServer, AWebSocketIsHeardByItsRules) {
-    Server server;
-    ServerRules rules;
+    ServerRules rules;  // before the server, which asks them until it ends
     int32_t closed = 0;
+    Server server;
     rules.Listen(
         "/war/",
         {.opened = [](auto&, auto& line) { line->Send("welcome " + line->Path()); },
