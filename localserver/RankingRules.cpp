@@ -197,7 +197,8 @@ void TellLeague(GameServer& server, Call& call) {
 
 void TellRewards(GameServer& server, Call& call) {
     const Json rewards = server.Sample("/rules/contests");
-    const std::string name = "event " + ToText(call.Number("event_kind"));
+    constexpr int64_t ASSAULT = 4;  // its command names no kind
+    const std::string name = "event " + ToText(call.Number("event_kind", ASSAULT));
     for (const char* list : {"rankingRewardList", "arrivalRewardList", "guildArrivalRewardList"})
         call.Set(list, rewards[list]);
     call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
@@ -236,6 +237,7 @@ void RankingRules(ServerRules& rules) {
                   {"/EventCommon/getRankingNumber", Page("event", "event_kind")},
                   {"/EventCommon/getGuildMemberRanking", TellGuildMembers},
                   {"/EventCommon/getRewardList", TellRewards},
+                  {"/Assault/getAssaultReward", TellRewards},
                   {"/Assault/getAssaultRankingType", Page("event", "event_kind")},
                   {"/Assault/getAssaultRankingNumber", Page("event", "event_kind")},
                   {"/Tower/getTowerRankingType", Page("tower", "ranking_kind")},

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
@@ -89,16 +90,36 @@ void TellRanks(GameServer& server, Call& call) {
                                             {"nextPoint", Contest::ToNextReward(server, HISCORE)}})));
 }
 
-void ShowTop(GameServer& server, Call& call) {
-    const Json tower = Tower(server);
-    Keep(server, tower);
-    if (server.Now() > Time(tower["began"]).AddSeconds(OPEN_DAYS * DAY)) return call.Refuse(ENDED);
+bool IsGone(GameServer& server, const Json& tower) {
+    return server.Now() > Time(tower["began"]).AddSeconds(OPEN_DAYS * DAY);
+}
+void TellFirsts(GameServer& server, Call& call, const Json& tower) {
     Json firsts = Json::MakeArray();
-    for (Json reward : (*call.reply)["firstArrivalRewardList"].Items()) {
+    for (Json reward : Rewards(server, "firstArrivalRewardList").Items()) {
         reward.Set("rewardFlg", int64_t(static_cast<int64_t>(firsts.Count()) < tower["ranks"].AsLong()));
         firsts.Add(std::move(reward));
     }
     call.Set("firstArrivalRewardList", std::move(firsts));
+}
+
+void ShowRewards(GameServer& server, Call& call) {
+    const Json tower = Tower(server);
+    Keep(server, tower);
+    if (IsGone(server, tower)) return call.Refuse(ENDED);
+    for (auto [list, ranking] : {std::pair{"rankingTotalRewardList", TOTAL}, {"rankingHiscoreRewardList", HISCORE}})
+        call.Set(list, List(Object({{"rankingRewardList", Rewards(server, list)},
+                                    {"rank", Contest::Rank(server, ranking)},
+                                    {"point", Contest::Points(server, ranking)}})));
+    call.Set("arrivalRewardList", Rewards(server, "arrivalRewardList"));
+    TellFirsts(server, call, tower);
+    Achievements::Tell(server, *call.reply, Achievements::TOWER);
+}
+
+void ShowTop(GameServer& server, Call& call) {
+    const Json tower = Tower(server);
+    Keep(server, tower);
+    if (IsGone(server, tower)) return call.Refuse(ENDED);
+    TellFirsts(server, call, tower);
     call.Set("corpsList", Belongings::Get(server, "towerCorpsList"));
     TellStamina(server, call, tower);
     TellRanks(server, call);
@@ -112,7 +133,7 @@ void ShowEvent(GameServer& server, Call& call) {
     const DateTime began = Time(tower["began"]);
     Json events = Json::MakeArray();
     for (Json event : (*call.reply)["userQuestOpList"].Items()) {
-        if (server.Now() > began.AddSeconds(OPEN_DAYS * DAY)) break;
+        if (IsGone(server, tower)) break;
         Json folder = event["uQstFldList"][0], quests = Json::MakeArray();
         for (Json quest : folder["uQstList"].Items()) {
             quest.Set("difficulty", Difficulty(server, quest["userQuestId"].AsLong()));
@@ -278,6 +299,7 @@ void Recover(GameServer& server, Call& call) {
 void TowerRules(ServerRules& rules) {
     rules.OfEvents({"tower"});
     rules.Answer({{"/Tower/getTowerEventList", ShowTop},
+                  {"/Tower/getTowerRankingRewardList", ShowRewards},
                   {"/Tower/recoveryTower", Recover},
                   {"/Quest/startTowerBattle", Start},
                   {"/Quest/endTowerBattle", End}});

@@ -46,5 +46,9 @@ TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
     EXPECT_EQ(reply["eventFirstArrivalRewardList"].Count(), 0u);
     EXPECT_EQ(reply["rankingTotal"][0]["point"].AsLong(), 3400);
     EXPECT_EQ(reply["rankingHiscore"][0]["point"].AsLong(), 1700);
+    EXPECT_EQ(Ask("/Tower/getTowerRankingRewardList"), 0);
+    EXPECT_EQ(reply["rankingTotalRewardList"][0]["point"].AsLong(), 3400);
+    EXPECT_EQ(reply["firstArrivalRewardList"][1]["rewardFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["firstArrivalRewardList"][2]["rewardFlg"].AsLong(), 0);
 }
 }  // namespace

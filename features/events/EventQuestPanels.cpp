@@ -41,6 +41,13 @@ void EventListRes::Destroy() {
         for (auto& card : {element.reward, element.item}) card->ReleaseLayout();
 }
 
+void EventMissionListRes::ContLoad() { m_UiObject = CreateUI("Layout/" + m_File + "_layout_root", eCanvasType::TOP); }
+void EventMissionListRes::ContInit() { m_UiObject->Root()->SetFirstSibling(); }
+void EventMissionListRes::Destroy() {
+    m_UiObject = nullptr;
+    HomeResBase::Destroy();
+}
+
 // --- What the panels have in common
 
 Form::~EventListBaseForm() = default;
@@ -207,6 +214,24 @@ void EventListQuestForm::UpdateLockStatus(bool locked) {
     ShowBoost(!locked);
 }
 
+void EventListQuestForm::ShowNumber() {
+    for (bool extra : {false, true}) {
+        const std::string digit = extra ? "img_m_event_btlnum2_" : "img_m_event_btlnum_";
+        const int32_t number = extra == m_IsExtra ? m_Number : -1;
+        for (auto [place, value] : {std::pair{"00_a", number < 10 ? number : -1},
+                                    {"00_b", number < 10 ? -1 : number % 10},
+                                    {"00_c", number < 10 ? -1 : number / 10}}) {
+            m_UiObj->SetImageDisp(digit + place, value >= 0);
+            if (value >= 0) m_UiObj->SetTextureSlice(digit + place, digit + ToTextPadded(value, 2));
+        }
+    }
+    m_UiObj->SetImageDisp("img_m_event_btlnum_logo", !m_IsExtra);
+    m_UiObj->SetImageDisp("img_m_event_btlnum_logo_2", m_IsExtra);
+    for (const char* face : {"btn", "btn_ef"})
+        m_UiObj->SetTextureSlice("layer", m_IsExtra ? "img_m_event_list_05" : "img_m_event_ombrek_list_03", face,
+                                 "con_btn_00");
+}
+
 void EventListQuestForm::Show() {
     const auto& quest = Data();
     const bool locked = quest.unlockFlg < 1;
@@ -226,13 +251,7 @@ void EventListQuestForm::Show() {
         m_UiObj->SetImageDisp("img_m_event_releasetxt", !item);
         m_UiObj->SetImageDisp("img_txt_m_event_lock_key_obi", item);
     }
-    const std::string digit = "img_m_event_btlnum_";
-    for (auto [place, value] : {std::pair{"00_a", m_Number < 10 ? m_Number : -1},
-                                {"00_b", m_Number < 10 ? -1 : m_Number % 10},
-                                {"00_c", m_Number < 10 ? -1 : m_Number / 10}}) {
-        m_UiObj->SetImageDisp(digit + place, value >= 0);
-        if (value >= 0) m_UiObj->SetTextureSlice(digit + place, digit + ToTextPadded(value, 2));
-    }
+    ShowNumber();
     m_UiObj->SetTextureSlice("img_m_quest_orb_00", GetOrbTextureName(OrbOf(&quest)));
     m_UiObj->SetImageDisp("img_txt_m_quest_clear", ShowReward(17) && OrbOf(&quest) == 1);
     m_UiObj->SetText(0, quest.recommendForce < 1 ? "-" : ToText(quest.recommendForce));

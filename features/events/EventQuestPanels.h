@@ -24,6 +24,20 @@ private:
     std::vector<std::string> m_Files;
 };
 
+// The layout of an event's missions, behind everything else on its canvas.
+class EventMissionListRes : public HomeResBase {
+public:
+    void Setup(std::string file) { m_File = std::move(file); }
+    void ContLoad() override;
+    void ContInit() override;
+    void Destroy() override;
+    GameUiObject* UiObject() const { return m_UiObject; }
+
+private:
+    std::string m_File;
+    Ptr<GameUiObject> m_UiObject;
+};
+
 // A quest in an event's list. The kinds below differ in what they show.
 class EventListBaseForm : public FormBase {
 public:
@@ -76,7 +90,8 @@ class EventListDramaOnlyForm : public EventListBaseForm {
 class EventListQuestForm : public EventListBaseForm {
 public:
     EventListQuestForm() { m_CostText = 1; }
-    void SetBattleNumber(int32_t number) { m_Number = number; }  // before it is filled
+    // Before it is filled. An extra fight has a look of its own.
+    void SetBattleNumber(int32_t number, bool extra = false) { m_Number = number, m_IsExtra = extra; }
     void UpdateLockStatus(bool locked);
     static std::string GetOrbTextureName(int32_t number);  // 0 open, 1 with all goals, 2 won
     static int32_t OrbOf(const MenuQuest2Types::sUserQuestList* quest);
@@ -84,5 +99,7 @@ public:
 private:
     void Place() override;
     void Show() override;
+    void ShowNumber();
     int32_t m_Number = 1;
+    bool m_IsExtra = false;
 };

@@ -103,7 +103,14 @@ void RaidTopRes::SetDispActive(bool shown) {
     m_Boss.Show(shown);
     if (!shown) return;
     (*this)[m_isClose ? eUI::CR : eUI::CR_CLOSE].SetActive(false);
-    for (auto button : {Btn::Btn02, Btn::Btn03, Btn::Btn05}) (*this)[eUI::TR].SetButtonVisible(button, !m_isClose);
+    auto& header = (*this)[eUI::TR];
+    for (auto [button, closed] :
+         {std::pair{Btn::Btn02, Btn::Btn09}, {Btn::Btn03, Btn::Btn08}, {Btn::Btn05, Btn::Btn10}}) {
+        header.SetButtonVisible(button, !m_isClose);
+        header.SetButtonVisible(closed, m_isClose);
+        header.SetButtonEnableTouch(closed, false);
+    }
+    header.SetLayerDisp("sw_set_bosssel_base", !m_isClose);
     if (!m_isClose) return;
     (*this)[eUI::FR].SetActive(false);
     (*this)[eUI::BL].SetButtonVisible(Btn::Btn01, false);

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
+#include "data/source/SampleData.h"
 #include "features/events/EventStamina.h"
 #include "features/raid/RaidRelief.h"
 #include "features/raid/RaidResultMenu.h"
+#include "features/raid/UtilRaid.h"
 
 namespace {
 using Row = RaidResultForm::Row;
@@ -45,5 +48,16 @@ TEST(RaidResult, GroupsRewardsByTheirReason) {
     EXPECT_EQ(rows[3].rewards.size(), Row::REWARDS_A_ROW);
     EXPECT_EQ(rows[4].rewards.size(), 1u);
     EXPECT_EQ(RaidResultForm::TotalPoint(result, 157), 60);
+}
+
+TEST(UtilRaid, SaysWhatARewardIs) {
+    ReadSampleData();
+    const auto text = [](int32_t kind, int32_t value, int32_t count) {
+        RewardList reward;
+        reward.kind = kind, reward.value = value, reward.count = count;
+        return UtilRaid::GetRewardStr(reward);
+    };
+    EXPECT_EQ(text(eRewardKind::ITEM, 8, 30), GameParam::GetItemFromDataIdOrNull(8)->m_Name + "×30");
+    EXPECT_TRUE(text(eRewardKind::MONEY, 0, 50000).ends_with("×5万銭")) << text(eRewardKind::MONEY, 0, 50000);
 }
 }  // namespace

@@ -16,12 +16,14 @@
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeFade.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 ParamItem* Ticket() {
@@ -43,9 +45,21 @@ std::string UtilRaid::GetBobticketItemName() {
     return item ? item->m_Name : std::string();
 }
 
-int32_t UtilRaid::GetTotalCost(int32_t corpsNo) {
+namespace {
+int32_t OfDeck(int32_t corpsNo, int32_t (RaidCorpsData::*figure)() const) {
     auto& corps = GameUser::RaidCorps().m_CorpsList;
-    return corpsNo >= 0 && static_cast<size_t>(corpsNo) < corps.size() ? corps[corpsNo].GetTotalCost() : 0;
+    return corpsNo >= 0 && static_cast<size_t>(corpsNo) < corps.size() ? (corps[corpsNo].*figure)() : 0;
+}
+}  // namespace
+int32_t UtilRaid::GetTotalCost(int32_t corpsNo) { return OfDeck(corpsNo, &RaidCorpsData::GetTotalCost); }
+int32_t UtilRaid::GetDropUpRate(int32_t corpsNo) { return OfDeck(corpsNo, &RaidCorpsData::GetTotalDropUpRate); }
+
+std::string UtilRaid::GetRewardStr(const RewardList& reward) {
+    const auto kind = static_cast<eRewardKind>(reward.kind);
+    std::string name, count;
+    HomeUtil::SetItemText(kind, reward.value, reward.count, name, count);
+    if (kind == eRewardKind::MONEY) count = ComMes(1615, {UtilGame::GetMoneyMsg(reward.count, false, true)});
+    return name + ComMes(743, {count});
 }
 
 void UtilRaid::PlayRaidBgm() {

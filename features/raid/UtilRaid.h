@@ -11,6 +11,8 @@ struct UtilRaid {
                                      const std::string& layerParentName = {}, int32_t itemId = -1);
     static std::string GetBobticketItemName();
     static int32_t GetTotalCost(int32_t corpsNo);
+    static int32_t GetDropUpRate(int32_t corpsNo);              // in percent, what that deck adds
+    static std::string GetRewardStr(const RewardList& reward);  // its name and how many of it
     static void PlayRaidBgm();
     static bool CheckTransitionSign();  // while one screen takes the place of another
     static std::vector<int32_t> BoostTypes(const RaidEventList& event);

@@ -10,6 +10,7 @@
 #include "features/missions/MenuMission2Types.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/ranking/MenuStackRankingTypes.h"
+#include "features/shop/MenuShop2Types.h"
 #include "game/GameClock.h"
 #include "net/AskServer.h"
 #include "net/ComStack.h"
@@ -183,6 +184,10 @@ void MenuEventTower::PressedLeft(eUiBtnType type) {
     }
 }
 
+void MenuEventTower::on_click_shop() {
+    SceneTransition(Tab::SCENE_SHOP,
+                    New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::EVENT_01));
+}
 void MenuEventTower::on_click_info() {
     ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_TOWER,
                                   SpecialCharaWindowMenu::eSpecialEventType::Tower);

@@ -19,6 +19,7 @@ public:
     void ContMain() override;
     void AnimOut() override;
     static void Reload();                                  // when the player comes back to the game
+    void on_click_shop();                                  // where the event's things are sold
     static bool IsEventEnd(const UserQuestOpList* event);  // none: it is over
 
 private:
