@@ -108,9 +108,9 @@ void RaidTopRes::SetDispActive(bool shown) {
          {std::pair{Btn::Btn02, Btn::Btn09}, {Btn::Btn03, Btn::Btn08}, {Btn::Btn05, Btn::Btn10}}) {
         header.SetButtonVisible(button, !m_isClose);
         header.SetButtonVisible(closed, m_isClose);
-        header.SetButtonEnableTouch(closed, false);
+        header.SetButtonForceOff(closed, false);
     }
-    header.SetLayerDisp("sw_set_bosssel_base", !m_isClose);
+    header.SetLayerDisp("root_m_raid_tr_sw_set_bosssel_base", !m_isClose);
     if (!m_isClose) return;
     (*this)[eUI::FR].SetActive(false);
     (*this)[eUI::BL].SetButtonVisible(Btn::Btn01, false);

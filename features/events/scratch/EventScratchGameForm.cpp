@@ -10,6 +10,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "engine/base/Preferences.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
@@ -134,6 +135,7 @@ void Form::ContWaitMain() {
 }
 
 void Form::Open() {
+    m_isAutoOpen = false;
     for (eUI part : {eUI::ROOT}) Ui(part).SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
     SetupBox();
     SetupGrade();
@@ -143,7 +145,7 @@ void Form::Open() {
                                             m_Playing = true;
                                             SetTouch(true);
                                             Ui(eUI::ROOT).SetLayerAnime(SHEET, "s_00", "e_00", true);
-                                            if (m_FastRepeatFlag) ExecAllOpen();
+                                            if (m_FastRepeatFlag) ExecAllOpen(true);
                                         }));
 }
 
@@ -167,7 +169,7 @@ void Form::PressedRoot(eUiBtnType type) {
         if (m_Playing && m_openBoxAnimCount == 0) OpenRepeatDialog();
     }
     if (!m_Playing || !m_TouchOn) return;
-    if (type == Btn::Btn01) ExecAllOpen();
+    if (type == Btn::Btn01) ExecAllOpen(false);
     if (type != Btn::Btn02) return;
     Ui(eUI::INFO).SetActive(true);
     Ui(eUI::INFO).SetInOutAnimInReq();
@@ -213,7 +215,8 @@ void Form::OpenRest(size_t until) {
     for (auto& [at, box] : closed)
         if (m_openedBoxList.size() < until) OpenBox(box);
 }
-void Form::ExecAllOpen() {
+void Form::ExecAllOpen(bool automatic) {
+    m_isAutoOpen = automatic;
     SetTouch(false);
     OpenRest(m_Card.Stop());
     if (m_Card.Stop() == 0) ++m_openBoxAnimCount, OnAnimEndBoxOpen();
@@ -354,7 +357,7 @@ void Form::AfterRewards() {
 }
 
 void Form::AfterArrival() {
-    if (m_resDrawScratch.chanceFlg == 1) return OpenChanceDialog();
+    if (IsChance()) return OpenChanceDialog();
     if (!ExecRetryOrRepeat()) Leave(OnFinishedToTop);
 }
 
@@ -375,6 +378,10 @@ void Form::Leave(const Action& where) {
     if (where) where();
 }
 
+// Who opens card after card can have set that it does not hold him up.
+bool Form::IsChance() const {
+    return m_resDrawScratch.chanceFlg == 1 && !(m_isAutoOpen && AppPreferences().Int("KEY_SKIPCHANCE") == 1);
+}
 void Form::OpenChanceDialog() {
     auto& chance = Ui(eUI::CHANCE);
     chance.SetActive(true);
@@ -392,9 +399,8 @@ void Form::CloseChance(Action then) {
 }
 
 void Form::OpenRetryDialog() {
-    ScratchDraw::Open(*m_QuestOpData, m_Gold, Late(this, [this] { Leave(OnFinishedToRetry); }), Late(this, [this] {
-        m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
-    }));
+    ScratchDraw::Open(*m_QuestOpData, m_Gold, Late(this, [this] { Leave(OnFinishedToRetry); }),
+                      Late(this, [this] { IsChance() ? OpenChanceDialog() : Leave(OnFinishedToTop); }));
 }
 
 // --- The quick game
@@ -412,10 +418,10 @@ void Form::RepeatAnswered(eUiBtnType answer) {
     if (m_Playing) {
         if (!yes) return;
         SetFastRepeat(true);
-        return ExecAllOpen();
+        return ExecAllOpen(true);
     }
     m_FastRepeatFlag = yes;
-    if (!yes || !ExecRetryOrRepeat()) m_resDrawScratch.chanceFlg == 1 ? OpenChanceDialog() : Leave(OnFinishedToTop);
+    if (!yes || !ExecRetryOrRepeat()) IsChance() ? OpenChanceDialog() : Leave(OnFinishedToTop);
 }
 void Form::SetFastRepeat(bool on) {
     m_FastRepeatFlag = on;

@@ -45,7 +45,7 @@ private:
     void OnAnimEndBoxOpen();
     void PlayReachEffect();
     void OpenRest(size_t until);
-    void ExecAllOpen();
+    void ExecAllOpen(bool automatic);  // for one card after the other
     void OnAnimEndGradeOpen();
     void OnClickGradeToNext();
 
@@ -54,6 +54,7 @@ private:
     void AfterRewards();
     void AfterArrival();
     bool ExecRetryOrRepeat();
+    bool IsChance() const;
     void OpenChanceDialog();
     void CloseChance(Action then);
     void OpenRetryDialog();
@@ -64,7 +65,7 @@ private:
 
     ScratchCard::Grades m_gradeList;
     Event_t* m_QuestOpData = nullptr;  // the menu's
-    bool m_Gold = false, m_initForm = false, m_TouchOn = true, m_Playing = false;
+    bool m_Gold = false, m_initForm = false, m_TouchOn = true, m_Playing = false, m_isAutoOpen = false;
     ScratchCard m_Card;
     ScratchCard::Reply m_resDrawScratch;
     int32_t m_Cards = 1, m_reachCount = 0, m_openBoxAnimCount = 0;
