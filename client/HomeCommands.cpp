@@ -31,12 +31,16 @@
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/gacha/MenuGachaPerformance.h"
+#include "features/guild/MenuGuild.h"
+#include "features/guild/members/MenuGuildJoinConfirm.h"
+#include "features/guild/members/MenuGuildScoutSearchSetting.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/NetWSCmdLogManager.h"
+#include "features/gvg/battle/GvGBtlForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/options/MenuConfig2.h"
 #include "features/ranking/MenuStackRankingTypes.h"
@@ -452,6 +456,22 @@ void AddDeveloperCommands() {
         GvGBtlOfflineManager::CreateInstance();
         GvGBtlOfflineManager::Instance()->SetupDefaultGuild(ParseInt(enemies, 20));
         SceneHome::Transition(Tab::SCENE_GVG_BTL);
+        return true;
+    });
+    // Windows of the guild's tab that nothing opens: "guild-window post" (of who joins), "guild-window rate".
+    PlayScript::AddCommand("guild-window", [](const std::string& which) {
+        auto stack = MenuMan::FindStackType<MenuGuildStack>();
+        const auto guild = stack ? stack->MenuFind<MenuGuild>() : nullptr;
+        if (!guild || !Settled()) return false;
+        if (which == "post")
+            MenuGuildJoinConfirm::Open(guild, 0, 0);
+        else
+            GuildChoice::Open(guild, MenuGuildScoutSearchSetting::BattleJoinRate(0), [](int32_t) {});
+        return true;
+    });
+    // The war's buttons for developers, on and off.
+    PlayScript::AddCommand("warbuttons", [](const std::string&) {
+        GvGBtlForm::m_ShowsDebugButtons = !GvGBtlForm::m_ShowsDebugButtons;
         return true;
     });
     // "warpoint 1 0": the enemy's guild (0: the own one) has no points left. "warcost 100": the player can spend that.

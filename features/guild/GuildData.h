@@ -14,6 +14,11 @@ struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
     bool m_DisableGvG = false;             // no battle is scheduled
 
     void SetMembers(const ReplyList<GuildMemberList>& members);
+    void TakeMembers(const auto& reply) {  // to a request that has changed them
+        SetMembers(reply.memberList);
+        memberNum = static_cast<int32_t>(memberList.size());
+        gvgEventType = reply.gvgEventType, gvgWinMarkTotal = reply.gvgWinMarkTotal;
+    }
     const GuildMemberList* Member(int64_t userId) const;
     const GuildMemberList* FirstOf(int32_t post) const;
     std::string NameOf(int32_t post) const;  // of the first who holds it

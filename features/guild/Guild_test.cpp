@@ -1,9 +1,11 @@
 #include <algorithm>
 
 #include "data/source/SampleData.h"
+#include "engine/base/Number.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
+#include "features/guild/members/MenuGuildJoinConfirm.h"
 #include "features/guild/profile/MenuGuildProfile.h"
 #include "features/guild/search/MenuGuildList.h"
 #include "features/guild/search/MenuGuildSearch.h"
@@ -20,6 +22,41 @@ std::vector<int64_t> Ids(const GuildSearchResult& result) {
     std::vector<int64_t> ids;
     for (auto& row : result.rows) ids.push_back(row.guild.guildId * (row.applyId ? -1 : 1));
     return ids;
+}
+
+// A whole tournament of 64 guilds.
+GuildTournament::Records SampleTournament() {
+    // Who wins by the order of the guilds that are left; afterwards every second one does.
+    static constexpr std::string_view WINNERS[] = {"21122112", "21121221", "12212112", "21121212", "1221", "12"};
+    GuildTournament::Records list;
+    for (int32_t i = 1; i <= GuildTournament::BLOCKS * GuildTournament::PLACES; ++i)
+        list.push_back({.leagueZone = 1,
+                        .round = 1,
+                        .position = i,
+                        .leagueRank = i,
+                        .guildId = 1000 * i,
+                        .guildName = "連合" + ToText(i),
+                        .emblemId = 114,
+                        .corpsForce = 2000 * i,
+                        .bossMCharaId = 87,
+                        .result = GuildTournament::UNPLAYED,
+                        .scheduleId = 7777,
+                        .roomId = 8888});
+    size_t first = 0;
+    for (std::string_view winners : WINNERS) {
+        const size_t end = list.size();
+        for (size_t i = first; i < end; ++i) {
+            const size_t k = i - first;
+            list[i].result = k < winners.size() ? winners[k] - '0' : static_cast<int32_t>(k % 2) + 1;
+            if (list[i].result != GuildTournament::WON || list[i].round == 2 * GuildTournament::ROUNDS) continue;
+            GuildTournament::Record next = list[i];
+            next.result = GuildTournament::UNPLAYED;
+            ++next.round;
+            list.push_back(next);
+        }
+        first = end;
+    }
+    return list;
 }
 }  // namespace
 
@@ -68,7 +105,7 @@ TEST(GuildClock, ShowsWhatFourDigitsCan) {
 
 TEST(GuildTournament, LightsTheWayOfTheWinners) {
     using Lines = std::set<std::string>;
-    const GuildTournament league(GuildTournament::CreateDummyList());
+    const GuildTournament league(SampleTournament());
     EXPECT_EQ(league.Lines(0), (Lines{"l_02_a", "l_02_b", "l_03_a", "l_03_b", "l_05_a", "l_06_a", "l_06_b", "l_07_a",
                                       "r_02_a", "r_02_b", "r_03_a", "r_03_b", "r_05_a", "r_05_b", "r_06_a", "08"}));
     EXPECT_EQ(league.Lines(GuildTournament::FINAL),
@@ -85,7 +122,7 @@ TEST(GuildTournament, LightsTheWayOfTheWinners) {
 }
 
 TEST(GuildTournament, StandsWhatIsMissing) {
-    auto records = GuildTournament::CreateDummyList();
+    auto records = SampleTournament();
     // The second guild is not told of; the second round has only been played in the first block.
     std::erase_if(records, [](auto& record) {
         return record.position == 2 || record.round > 2 || (record.round == 2 && record.position > 8);
@@ -99,6 +136,11 @@ TEST(GuildTournament, StandsWhatIsMissing) {
     EXPECT_FALSE(league.FindMatch(1, 1, 0));
     EXPECT_FALSE(league.Guild(GuildTournament::FINAL, 0));
     EXPECT_TRUE(league.Lines(GuildTournament::FINAL).empty());
+
+    const GuildTournament none({});
+    for (int32_t page = 0; page <= GuildTournament::FINAL; ++page)
+        for (int32_t place = 0; place < GuildTournament::PLACES; ++place) EXPECT_FALSE(none.Guild(page, place));
+    EXPECT_FALSE(none.IsComplete());
 }
 
 struct GuildScene : HomeScene {
@@ -248,4 +290,28 @@ TEST_F(GuildScene, AGuildThatIsGoneLeadsBack) {
     EXPECT_TRUE(Wait([] { return SceneHome::GetNowScene() == Tab::SCENE_HOME; }));
     Answer(eUiBtnType::Ok);
     EXPECT_TRUE(Settle());
+}
+
+TEST_F(GuildScene, AnApplicantGetsThePostThatIsChosen) {
+    Go(Tab::SCENE_GUILD);
+    GuildData& guild = *Menu()->GetGuildData();
+    std::vector<GuildMemberList> applicants;
+    GuildRequest<NetGuildGetGuildAcceptList>({}, [&](auto* reply, int32_t) {
+        for (auto& one : reply->guildAcceptList) applicants.push_back(one.entryList.memberList);
+    });
+    ASSERT_TRUE(Wait([&] { return applicants.size() >= 2; }));
+    size_t next = 0;
+    for (int32_t post : {GuildData::ePostType::WAKASHU, GuildData::ePostType::MEMBER}) {
+        const int64_t userId = applicants[next++].userList.userId;
+        const int32_t members = guild.memberNum;
+        MenuGuildJoinConfirm::Open(Menu(), userId, userId);
+        ASSERT_TRUE(Settle());
+        auto* window = MenuMan::m_MenuCurrent->MenuFind<MenuGuildJoinConfirm>().Get();
+        ASSERT_TRUE(window);
+        window->Choose(post);
+        window->Decide();
+        ASSERT_TRUE(Wait([&] { return guild.Member(userId) && guild.Member(userId)->postType == post; })) << post;
+        EXPECT_EQ(guild.memberNum, members + 1);
+        ASSERT_TRUE(Settle());
+    }
 }

@@ -44,12 +44,21 @@ std::string GuildChartUnit::LastLogin(TimeSpan ago) {
     return ComMes(1205, {std::max(ago.Minutes(), 0)});
 }
 
+void GuildChartUnit::UpdatePicture() {
+    if (m_RenderMode != eRenderMode::UNIT && m_RenderMode != eRenderMode::USER_INFO) return;
+    m_UiObj->SetImageDisp("res_card_i", m_Info.has_value());
+    m_UiObj->SetImageDisp("img_m_guild_staff_00", !m_Info);
+    if (!m_Info) return;
+    if (auto* chara = GameParam::GetCharaFromDataIdOrNull(m_Info->userList.leaderCharaList.mCharaId))
+        LayoutCache::GetIconChara(chara->GetSpineNo(), m_UiObj->GetRawImageEx("res_card_i"));
+}
+
 void GuildChartUnit::Update() {
     enum eText { NAME, LV, POWER, LOGIN_TIME, GVG_WAR_MARK_NUM, POST };
     auto& ui = *m_UiObj;
     ui.SetText(POST, GuildData::PostName(m_PostType));
-    for (auto* part : {"res_card_i", "img_c_parts_vip_icon"}) ui.SetImageDisp(part, m_Info.has_value());
-    ui.SetImageDisp("img_m_guild_staff_00", !m_Info);
+    UpdatePicture();
+    ui.SetImageDisp("img_c_parts_vip_icon", m_Info.has_value());
     const bool mine = m_Info && m_Info->userList.userId == GameUser::m_UserId;
     ui.SetTextureSlice("img_m_guild_unit_name", mine ? "img_m_guild_unit_name_b" : "img_m_guild_unit_name");
     const int32_t legion = m_Info ? m_Info->userList.legionId : 0;
@@ -65,8 +74,6 @@ void GuildChartUnit::Update() {
     ui.SetText(LOGIN_TIME, LastLogin(GameClock::ServerNow() - user.lastAccessDate));
     ui.SetTextBestFit(GVG_WAR_MARK_NUM, true);
     ui.SetText(GVG_WAR_MARK_NUM, UtilGame::GetNumberMsgComma(m_Info->gvgWinMark));
-    if (auto* chara = GameParam::GetCharaFromDataIdOrNull(user.leaderCharaList.mCharaId))
-        LayoutCache::GetIconChara(chara->GetSpineNo(), ui.GetRawImageEx("res_card_i"));
     ui.SetTextureSlice("img_c_parts_vip_icon",
                        "img_c_parts_vip_icon_" + ToTextPadded(static_cast<int32_t>(user.vipIdList.size()), 2));
     if (legion < 1) return;

@@ -199,12 +199,10 @@ void Chart::InitMemberList() {
     ShowButtons();
 }
 
-void Chart::Take(const ReplyList<GuildMemberList>& members, int32_t gvgEventType, int64_t gvgWinMarkTotal) {
-    GuildData& guild = *GetGuildData();
-    guild.SetMembers(members);
-    guild.gvgEventType = gvgEventType;
-    guild.gvgWinMarkTotal = gvgWinMarkTotal;
-    InitMemberList();
+void Chart::PushRenderModeChangeBtn() {
+    using Mode = GuildChartUnit::eRenderMode;
+    m_RenderMode = m_RenderMode == Mode::UNIT ? Mode::USER_INFO : Mode::UNIT;
+    for (auto& unit : m_UnitForm) unit->SetRenderMode(m_RenderMode);
 }
 
 // The boss's place stays; everybody else can be chosen by those above him.
@@ -309,10 +307,8 @@ void Chart::SendPosts() {
     if (changes.userId.empty()) return;
     GuildRequest<NetGuildSetPostType>(std::move(changes), Late(this, [this](auto* reply, int32_t code) {
                                           if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                          if (reply)
-                                              Take(reply->memberList, reply->gvgEventType, reply->gvgWinMarkTotal);
-                                          else
-                                              InitMemberList();  // as the server has them
+                                          if (reply) GetGuildData()->TakeMembers(*reply);
+                                          InitMemberList();  // as the server has them
                                           SetMode(eMode::ORGANIZATION_CHART);
                                       }));
 }
@@ -332,8 +328,8 @@ void Chart::AskExpulsion(size_t slot) {
             GuildRequest<NetGuildExpulsion>({user.userId}, Late(this, [this, user](auto* reply, int32_t code) {
                                                 if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
                                                 if (!reply) return;
-                                                --GetGuildData()->memberNum;
-                                                Take(reply->memberList, reply->gvgEventType, reply->gvgWinMarkTotal);
+                                                GetGuildData()->TakeMembers(*reply);
+                                                InitMemberList();
                                                 Tell(ComMes(1121, {user.userName}));
                                             }));
         });

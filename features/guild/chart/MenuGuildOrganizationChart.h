@@ -45,6 +45,7 @@ public:
     void SetRender(bool shown);
     void SetOrganizationChartUpdate() { InitMemberList(); }  // the guild's members have changed
     void MyPosScroll();                                      // to the player's place
+    void PushRenderModeChangeBtn();                          // what all places show of their members
 
     std::function<void()> InitEndFunc, OpenEndFunc;  // it stands; it has come in
     std::function<void(const NetGuildApplyGuild::DecodeData& reply)> m_Applied;
@@ -61,7 +62,6 @@ private:
 
     // The members in their places
     void InitMemberList();
-    void Take(const ReplyList<GuildMemberList>& members, int32_t gvgEventType, int64_t gvgWinMarkTotal);
     void Pushed(size_t slot);
     void Select(size_t slot);
     void Deselect();
@@ -90,6 +90,7 @@ private:
     std::vector<Ptr<GuildChartUnit>> m_UnitForm;  // by place; the boss's first
     std::optional<size_t> m_SelectUnitIndex;
     eMode m_Mode = eMode::ORGANIZATION_CHART;
+    GuildChartUnit::eRenderMode m_RenderMode = GuildChartUnit::eRenderMode::UNIT;
     eStep m_Step = LOAD;
     UniqueBack m_UniqueBack;
     BackKey m_BackKey;

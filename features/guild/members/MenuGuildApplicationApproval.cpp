@@ -121,13 +121,7 @@ void List::SendApplication(int64_t applyId, bool accept) {
                                       Late(this, [this, applyId, accept](auto* reply, int32_t code) {
                                           if (Outcome::IsGuildChanged(code)) return ReloadGuild();
                                           if (!reply && code != GONE) return;
-                                          if (reply && accept) {
-                                              GuildData& guild = *GetGuildData();
-                                              guild.SetMembers(reply->memberList);
-                                              guild.memberNum = static_cast<int32_t>(reply->memberList.size());
-                                              guild.gvgEventType = reply->gvgEventType,
-                                              guild.gvgWinMarkTotal = reply->gvgWinMarkTotal;
-                                          }
+                                          if (reply && accept) GetGuildData()->TakeMembers(*reply);
                                           Drop(applyId);
                                           FormUpdate();
                                       }));

@@ -2,7 +2,6 @@
 
 #include "data/messages/GameMessage.h"
 #include "engine/base/Text.h"
-#include "features/guild/search/GuildChoice.h"
 #include "game/GameUpdate.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
@@ -33,10 +32,13 @@ void Window::InfoUpdate() {
     for (auto type : {Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05}) ui.SetButtonForceOff(type, !named);
 }
 
-void Window::ChooseBand(int32_t title, int32_t firstText, int32_t* band) {
-    GuildChoice::Choice choice{ComMes(title), {}, *band};
+GuildChoice::Choice Window::Bands(int32_t title, int32_t firstText, int32_t band) {
+    GuildChoice::Choice choice{ComMes(title), {}, band};
     for (int32_t i = 0; i < BANDS; ++i) choice.options.push_back({UiMes(firstText + i), i});
-    GuildChoice::Open(this, std::move(choice), Late(this, [this, band](int32_t chosen) {
+    return choice;
+}
+void Window::ChooseBand(int32_t title, int32_t firstText, int32_t* band) {
+    GuildChoice::Open(this, Bands(title, firstText, *band), Late(this, [this, band](int32_t chosen) {
                           *band = chosen;
                           InfoUpdate();
                       }));

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/GuildRequests.h"
-#include "features/guild/GuildScreen.h"
+#include "features/guild/search/GuildChoice.h"
 
 // Finds players without a guild: by a name, or by how strong they are. What was entered last stays for the next time.
 class MenuGuildScoutSearchSetting : public GuildWindow {
@@ -10,6 +10,8 @@ public:
     std::function<void(const ReplyList<GuildMemberList>& players)> SetListFunc;
 
     static NetGuildSearchScout::Keys Keys();
+    // How often somebody fights in the guild's battles. The server does not search by it.
+    static GuildChoice::Choice BattleJoinRate(int32_t band) { return Bands(2554, 513, band); }
     static inline std::string m_playerName;
     static inline int32_t m_CombatPower = 0, m_UserRank = 0;  // their bands
 
@@ -18,6 +20,7 @@ protected:
     void Pressed(eUiBtnType type) override;
 
 private:
+    static GuildChoice::Choice Bands(int32_t title, int32_t firstText, int32_t band);
     void InfoUpdate();
     void ChooseBand(int32_t title, int32_t firstText, int32_t* band);
     void Search();

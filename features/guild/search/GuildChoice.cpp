@@ -62,14 +62,18 @@ void GuildChoice::ShowChoice() {
     for (size_t i = 0; i < m_Choice.options.size(); ++i) Mark(Ui(), i, m_Choice.options[i].value == m_Choice.value);
 }
 void GuildChoice::Pressed(eUiBtnType type) {
-    if (type == Btn::Decide) {
-        if (auto decided = m_Decided) decided(m_Choice.value);
-        return Close();
-    }
+    if (type == Btn::Decide) return Decide();
     const auto option = static_cast<size_t>(type - Btn::Btn00);
     if (type < Btn::Btn00 || option >= m_Choice.options.size()) return;
-    m_Choice.value = m_Choice.options[option].value;
+    Choose(m_Choice.options[option].value);
+}
+void GuildChoice::Choose(int32_t value) {
+    m_Choice.value = value;
     ShowChoice();
+}
+void GuildChoice::Decide() {
+    if (auto decided = m_Decided) decided(m_Choice.value);
+    Close();
 }
 
 // --- All four terms

@@ -20,6 +20,9 @@ public:
     // Over the screen that asks.
     static void Open(GuildScreen* asker, Choice choice, Decided decided);
 
+    void Choose(int32_t value);
+    void Decide();
+
     static Choice Rank(int32_t value);
     static Choice Application(int32_t value);
     static Choice Atmosphere(int32_t value);
@@ -27,6 +30,7 @@ public:
     static Choice BattleTime(const GuildData& guild, bool night, int32_t value);  // of its time tables
 
 protected:
+    explicit GuildChoice(const char* name) : GuildWindow(name) {}
     void InitLayout() override;
     void Pressed(eUiBtnType type) override;
 

@@ -3,7 +3,18 @@
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "framework/sys/DebugGui.h"
 #include "ui/GameUiObject.h"
+
+#ifdef DEVTOOLS
+void GvGBtlForm::ShowDebugButtons(float left, DebugButtons buttons) {
+    float top = 16;
+    for (auto& [caption, act] : buttons) {
+        if (ImmediateGui::Button(GUIUtil::PercentageRect(left, top, 14, 6), caption)) act();
+        top += 7;
+    }
+}
+#endif
 
 void SetDigits(GameUiObject& ui, const GvGDigits& digits, int64_t value, const char* slice) {
     int64_t rest = std::max<int64_t>(value, 0);

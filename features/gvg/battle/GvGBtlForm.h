@@ -18,6 +18,16 @@ protected:
     virtual void Init() {}
     GameUiObject& Ui(ePart part) const { return *(*m_Res)[part]; }
     Ref<MenuGvGBtlRes> m_Res;
+
+#ifdef DEVTOOLS
+public:
+    static inline bool m_ShowsDebugButtons = false;
+
+protected:
+    // A column of buttons at that place, in percent of the screen's width.
+    using DebugButtons = std::initializer_list<std::pair<const char*, std::function<void()>>>;
+    static void ShowDebugButtons(float left, DebugButtons buttons);
+#endif
 };
 
 // Numbers of pictures, a digit each: `image` followed by a letter, the ones first. Digits that the number does not have

@@ -299,6 +299,17 @@ void GvGBtlStage::MobDamageDown() {
     for (auto& mob : m_MobList)
         if (mob->IsEnableState()) mob->PlayDamageDownDisappearRevive();
 }
+void GvGBtlStage::AppearTest() {
+    for (auto& mob : m_MobList) mob->PlayAppearAnim(0);
+}
+void GvGBtlStage::DebugMobDamage() {
+    for (auto& mob : m_MobList)
+        if (mob->IsEnableState()) mob->DebugPlayDamage();
+}
+void GvGBtlStage::DebugMobDown() {
+    for (auto& mob : m_MobList)
+        if (mob->IsEnableState()) mob->DebugPlayDown();
+}
 void GvGBtlStage::MobRandomFakeDamgeDown(int32_t count) {
     std::vector<GvGBtlMobEnemy*> able;
     for (auto& mob : m_MobList)

@@ -94,6 +94,9 @@ public:
     void MobDamageDown();
     void MobRandomFakeDamgeDown(int32_t count);
     void ResetMobAnim();
+    void AppearTest();
+    void DebugMobDamage();
+    void DebugMobDown();
 
     void StartBossAppear();
     void StartBossDisAppear() { m_MobBoss->PlayAlphaDisAppearAnim(); }

@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "features/gvg/GvGBtlEvents.h"
+#include "features/gvg/GvGBtlOfflineCmdManager.h"
+#include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "ui/GameUiObject.h"
 
@@ -95,6 +98,9 @@ State::MissionInfo* Form::Current() const {
 // --- Each frame
 
 void Form::JobExec() {
+#ifdef DEVTOOLS
+    if (m_Res && m_ShowsDebugButtons) ShowDebugButton();
+#endif
     if (!m_Res || State::IsPvE() || State::GvGBattleFrontState != State::eGvGBattleFrontState::バトルフロントイン)
         return;
     const auto* mission = Current();
@@ -239,3 +245,31 @@ void Form::ShowResult() {
     m_DispResultEnd = false;
     m_Step = Step::DispResult;
 }
+
+#ifdef DEVTOOLS
+void Form::ShowDebugButton() {
+    constexpr int32_t OWN = GvG::GuildWar::OWN, ENEMY = GvG::GuildWar::ENEMY;
+    const auto complete = [this](int32_t side, size_t who) {
+        auto* offline = GvGBtlOfflineManager::Instance();
+        auto* mission = Current();
+        if (!mission || !offline || !offline->War()) return;
+        (side == OWN ? mission->OwnerProgress : mission->EnemyProgress) = mission->MissionTargetValue;
+        GvGBtlOfflineCmdManager::CreateInstance();
+        GvGBtlOfflineCmdManager::Instance()->Push(offline->War()->CompleteMission(side, who));
+    };
+    ShowDebugButtons(84, {{"Missions",
+                           [] {
+                               constexpr int64_t BEGINS[] = {30000, 120000, 210000}, LENGTH = 30000;
+                               for (int32_t i = 0; i < State::MISSION_NUM; ++i) {
+                                   auto& mission = TheState().MissionInfoList[static_cast<size_t>(i)];
+                                   mission = {.MissionNo = i + 1, .BeginTime = Now() + BEGINS[i]};
+                                   mission.EndTime = mission.BeginTime + LENGTH;
+                                   mission.MissionParam = GameParam::GetGvGRoundEffectArrayIndex(i);
+                                   mission.MissionTargetValue = 10;
+                               }
+                           }},
+                          {"Done: player", [&] { complete(OWN, 0); }},
+                          {"Done: friend", [&] { complete(OWN, 1); }},
+                          {"Done: enemy", [&] { complete(ENEMY, 0); }}});
+}
+#endif

@@ -20,6 +20,9 @@ public:
     static bool IsMissionInterval(const Missions& missions, int64_t now);
 
 private:
+#ifdef DEVTOOLS
+    void ShowDebugButton();
+#endif
     void Init() override;
     void JobExec();
     void PreAnnounse();

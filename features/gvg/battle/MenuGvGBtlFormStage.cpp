@@ -14,7 +14,11 @@
 #include "features/gvg/GvGEffectManager.h"
 #include "features/gvg/battle/GvGBtlStage.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
+#include "framework/sys/DebugGui.h"
+#include "scenes/SceneHome.h"
 #include "story/AdvBgEffectManager.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -137,6 +141,9 @@ void Form::UpdateBG() {
     m_Res->m_BossEffectCamera->m_Depth = MenuGvGBtlParam::m_BossEffectCameraDepth[stage];
     m_Res->m_BossCamera->m_Depth = MenuGvGBtlSetting::m_BossCameraDepth[stage];
     ChangeBg();
+#ifdef DEVTOOLS
+    if (m_ShowsDebugButtons) ShowDebugButton();
+#endif
 }
 
 void Form::ChangeBg() {
@@ -341,3 +348,39 @@ void Form::Skip() {
     m_BattleStartStep = eBattleStartStep::DONE;
     m_MobStep = Step::DONE;
 }
+
+Task Form::ToResultTransit() {
+    auto* tutorial = GameTuto::Instance();
+    if (tutorial->GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GVG_BTLTOP_BTL2RET_WAIT)
+        tutorial->SetStepScriptNext();
+    co_await NextFrame();
+    co_await Until([tutorial] { return tutorial->GetStepScriptNeedInput() != -1; });
+    tutorial->SetStepScriptNext();
+    SceneHome::ResetPrevList();
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_GVG_RESULT, {}, true);
+    co_await NextFrame();
+}
+
+#ifdef DEVTOOLS
+void Form::ShowDebugButton() {
+    auto& stage = *m_Res->m_Stage;
+    const auto appear = [](int32_t type) { Queue().PushEvent(New<GvGBtlEventBossAppear>(type)); };
+    WyxImGUI::BeginDisabledGroup(Queue().IsProcessQueue());
+    ShowDebugButtons(2, {{"Result",
+                          [this] {
+                              Ui(LayoutResult).SetActive(true);
+                              m_Res->Play(LayoutResult, "s_00", "e_00");
+                          }},
+                         {"Attack", [&] { stage.MobAttack(); }},
+                         {"Damage", [&] { stage.DebugMobDamage(); }},
+                         {"Down", [&] { stage.DebugMobDown(); }},
+                         {"Down, revive", [&] { stage.MobDamageDown(); }},
+                         {"Boss damage", [&] { stage.PlayBossNormalDamage(0); }},
+                         {"Boss surprise", [&] { stage.PlayBossIntimidation(); }},
+                         {"Appear", [&] { stage.AppearTest(); }},
+                         {"Boss near", [&] { appear(EnBossAppearType::至近); }},
+                         {"Boss out", [&] { appear(EnBossAppearType::出現); }},
+                         {"Boss away", [] { Queue().PushEvent(New<GvGBtlEventBossDisAppear>()); }}});
+    WyxImGUI::EndDisabledGroup();
+}
+#endif

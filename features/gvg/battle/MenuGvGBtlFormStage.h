@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Math.h"
+#include "engine/base/Task.h"
 #include "features/gvg/battle/GvGBtlForm.h"
 
 class AdvBgEffectMenu;
@@ -31,8 +32,13 @@ public:
     void Enable(bool flag);
     void Skip();
     void ShowBossName();
+    // After a led battle: the tutorial goes on, and the result opens when it waits for that.
+    static Task ToResultTransit();
 
 private:
+#ifdef DEVTOOLS
+    void ShowDebugButton();
+#endif
     void Init() override;
     void SetRemain(int32_t count);
     void SetBg(int32_t slot, int32_t stage);

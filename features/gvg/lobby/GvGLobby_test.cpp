@@ -3,6 +3,8 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "data/source/SampleData.h"
+#include "features/gvg/battle/MenuGvGBtlFormStage.h"
+#include "features/gvg/battle/PointEffectWork.h"
 #include "features/gvg/lobby/GvGMarkTally.h"
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
@@ -10,6 +12,8 @@
 #include "features/gvg/org/GvGOrgUtil.h"
 #include "localserver/WarDay.h"
 #include "scenes/HomeSceneTest.h"
+#include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
 
 TEST(GvGLobby, MarksWanderTenAtATime) {
     GvGMarkTally tally(25, 0);
@@ -65,7 +69,33 @@ TEST_F(GvGLobbyScene, MarksFlyToTheirGuild) {
     star->StartMove({0, 0, 0}, {2, -1, 0});
     ASSERT_TRUE(Wait([&] { return !star->IsMove(); }));
     EXPECT_EQ(star->Position().x, 2 * GvGWarStarObject::STAR_MOVE_FRAME);
+
+    PointEffectWork points;
+    points.Set(star->Layout, {0, 0, 0}, {100, 40, 0});
+    int32_t frames = 0;
+    for (; !points.MoveEnd && frames < 100; ++frames) points.Move();
+    EXPECT_EQ(frames, 27) << "slower over the last quarter";
+    EXPECT_NEAR(points.CurrentPos.x, 97.5f, 0.01f);
+    EXPECT_FLOAT_EQ(points.Scale, 0.3f);
+    EXPECT_FALSE(star->Layout->Root()->ActiveSelf());
     star->SetRelease();
+}
+
+TEST_F(GvGLobbyScene, ALedBattleGoesOnWithItsResult) {
+    constexpr int32_t WAITS = TutoCommandStepList::eTutoCommandStepDef::STEP_GVG_TOP_TUTO_11_CLEAR_WAIT;
+    auto& tutorial = *GameTuto::Instance();
+    TaskList tasks;
+    tasks.Start(MenuGvGBtlFormStage::ToResultTransit());
+    Run(5);
+    tasks.Update(0);
+    EXPECT_FALSE(SceneHome::IsTransition()) << "no tutorial waits";
+    ASSERT_TRUE(tutorial.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG011, WAITS, true));
+    EXPECT_TRUE(Wait([&] {
+        tasks.Update(0);
+        return SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_GVG_RESULT;
+    }));
+    tutorial.SetPlayFinish();
+    tutorial.SetPlayForcedTermination();
 }
 
 TEST_F(GvGLobbyScene, ADeckIsPutTogetherFromWhoeverIsThere) {
