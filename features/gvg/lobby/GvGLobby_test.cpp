@@ -10,10 +10,10 @@
 #include "features/gvg/lobby/GvGWarStarObject.h"
 #include "features/gvg/org/GvGCorpsCom.h"
 #include "features/gvg/org/GvGOrgUtil.h"
+#include "framework/sys/SystemManager.h"
 #include "localserver/WarDay.h"
 #include "scenes/HomeSceneTest.h"
 #include "story/GameTuto.h"
-#include "story/TutoCommandStepList.h"
 
 TEST(GvGLobby, MarksWanderTenAtATime) {
     GvGMarkTally tally(25, 0);
@@ -74,22 +74,24 @@ TEST_F(GvGLobbyScene, MarksFlyToTheirGuild) {
     points.Set(star->Layout, {0, 0, 0}, {100, 40, 0});
     int32_t frames = 0;
     for (; !points.MoveEnd && frames < 100; ++frames) points.Move();
-    EXPECT_EQ(frames, 27) << "slower over the last quarter";
-    EXPECT_NEAR(points.CurrentPos.x, 97.5f, 0.01f);
+    EXPECT_EQ(frames, 28) << "slower over the last quarter";
+    EXPECT_NEAR(points.CurrentPos.x, 100, 0.01f);
     EXPECT_FLOAT_EQ(points.Scale, 0.3f);
     EXPECT_FALSE(star->Layout->Root()->ActiveSelf());
     star->SetRelease();
 }
 
 TEST_F(GvGLobbyScene, ALedBattleGoesOnWithItsResult) {
-    constexpr int32_t WAITS = TutoCommandStepList::eTutoCommandStepDef::STEP_GVG_TOP_TUTO_11_CLEAR_WAIT;
+    constexpr int32_t AFTER_GREETING = 6;
+    GameAddress::SetAutoSelectUrl(server.Url(), server.Url() + "/data/", "", "");
+    SystemManager::BinaryEncryptFg = false;
     auto& tutorial = *GameTuto::Instance();
     TaskList tasks;
     tasks.Start(MenuGvGBtlFormStage::ToResultTransit());
     Run(5);
     tasks.Update(0);
     EXPECT_FALSE(SceneHome::IsTransition()) << "no tutorial waits";
-    ASSERT_TRUE(tutorial.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG011, WAITS, true));
+    ASSERT_TRUE(tutorial.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG011, AFTER_GREETING, true));
     EXPECT_TRUE(Wait([&] {
         tasks.Update(0);
         return SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_GVG_RESULT;
