@@ -1,6 +1,8 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
 #include "net/CommonAccess.h"
+#include "net/GameNetGeneral.h"
+#include "scenes/GameSceneBase.h"
 
 // Fetches what everybody may know of a player. A failure leads to the error page.
 struct NetGuildGetUserDataAccess : Access<NetUserGetUserData> {
@@ -33,4 +35,32 @@ public:
 private:
     NetGuildGetUserDataAccess::Done ComEndFunc;
     int64_t m_UserId;
+};
+
+// A request that has nothing to fetch: it ends by itself.
+class GuildUserProfileCom : public ComBase {
+public:
+    GuildUserProfileCom() { JobAdd(&GuildUserProfileCom::JobExec); }
+    bool IsReady() override { return m_Mode == FINISH || GameSceneBase::ChkErrorAccess(); }
+    std::function<void()> ComEndFunc;
+
+private:
+    enum { INIT, IDLE, FINISH } m_Mode = INIT;
+    void JobExec() {
+        if (m_Mode == INIT) {
+            m_Mode = IDLE;
+        } else if (m_Mode == IDLE) {
+            m_Mode = FINISH;
+            if (auto end = ComEndFunc) end();
+        }
+    }
+};
+class GuildUserProfileComStack : public MenuStackBase {
+public:
+    explicit GuildUserProfileComStack(std::function<void()> comEnd) : ComEndFunc(std::move(comEnd)) {}
+    void ComInsert() override { ComCreate<GuildUserProfileCom>()->ComEndFunc = ComEndFunc; }
+    void MenuInsert() override { MenuCreate<MenuBaseCom>(); }
+
+private:
+    std::function<void()> ComEndFunc;
 };

@@ -2,6 +2,7 @@
 
 #include "data/source/SampleData.h"
 #include "engine/base/Number.h"
+#include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
@@ -314,4 +315,13 @@ TEST_F(GuildScene, AnApplicantGetsThePostThatIsChosen) {
         EXPECT_EQ(guild.memberNum, members + 1);
         ASSERT_TRUE(Settle());
     }
+}
+
+TEST_F(GuildScene, ARequestWithNothingToFetchLeavesTheScreenAsItWas) {
+    const Ref<MenuStackBase> home = MenuMan::m_MenuCurrent;
+    int32_t ends = 0;
+    MenuMan::MenuStackPush(New<GuildUserProfileComStack>([&] { ++ends; }));
+    Run(20);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(MenuMan::m_MenuCurrent.Get(), home.Get());
 }
