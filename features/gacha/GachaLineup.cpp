@@ -4,6 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "engine/base/Number.h"
+#include "story/GameTuto.h"
 
 bool MenuGacha2Types::sGachaList::IsBoxExec() const {
     if (!IsBox()) return false;
@@ -17,6 +18,11 @@ std::string MenuGacha2Types::sGachaList::BannerImageId() const { return ToTextPa
 
 MenuGacha2Types::sGachaData::sGachaData(const ReplyList<GachaList>& reply) {
     for (auto& lineup : reply) gachaList.push_back(std::make_shared<sGachaList>(lineup));
+}
+
+bool IsFirstDrawGuided() {
+    auto* tutorial = GameTuto::Instance();
+    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003);
 }
 
 int32_t GachaRarityOf(int32_t kind, int32_t value) {

@@ -33,4 +33,5 @@ struct MenuGacha2Types::sTabCellData {
     std::shared_ptr<sGachaList> gachaData;
 };
 
+bool IsFirstDrawGuided();                            // the tutorial of the first draw plays
 int32_t GachaRarityOf(int32_t kind, int32_t value);  // of a reward; stones and money have none

@@ -1,9 +1,12 @@
 #include "features/gacha/GachaPanelForms.h"
 
 #include "assets/UiDLTexture.h"
+#include "data/messages/GameMessage.h"
+#include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "ui/UiScrollListBase.h"
 
 void GachaPanelForm::ContMain() {
     if (m_IsReady || !m_UiObj || !m_UiObj->ChkInitLayout()) return;
@@ -70,7 +73,7 @@ void GachaGetCardConfirmationForm::InfoUpdate() {
     m_UiObj->SetText(0, m_Name);
     m_UiObj->SetButtonVisible(eUiBtnType::Btn00, m_SkipRenderFlg);
 }
-void GachaGetCardConfirmationForm::PanelInitLayout() {
+void GachaCardListLayoutForm::PanelInitLayout() {
     m_UiObj->SetButtonCallbackAll({},
                                   Late(this,
                                        [this](eUiBtnType type) {
@@ -80,3 +83,24 @@ void GachaGetCardConfirmationForm::PanelInitLayout() {
     GachaResultLayoutForm::PanelInitLayout();
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::TOP);
 }
+
+void GachaCardSelectConfirmForm::PanelInitLayout() {
+    using B = eUiBtnType_;
+    m_UiObj->SetCanvasType(GameUiObject::eCanvasType::TOP);
+    m_UiObj->SetText(0, ComMes(m_OkBtnEnable ? 143 : 167));
+    for (auto type : {B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04, B::Btn05, B::Btn06})
+        m_UiObj->SetButtonVisible(type, false);
+    for (auto type : {B::Btn07, B::Btn08}) m_UiObj->SetButtonVisible(type, m_OkBtnEnable);
+    m_UiObj->SetButtonCallbackAll({}, Late(this, &GachaCardSelectConfirmForm::PushBtn), {});
+    m_UiObj->SetInOutLayer("root_mw_status_unit_set_mw_status_unit");
+    m_UiObj->SetInOutAnimInReq();
+}
+void GachaCardSelectConfirmForm::PushBtn(eUiBtnType type) {
+    using B = eUiBtnType_;
+    const bool ok = type == B::Btn07;
+    if (!ok && type != B::Btn08 && type != B::Close && type != B::Scr) return;
+    m_UiObj->SetInOutAnimOutReq();
+    if (auto& answer = ok ? PushOkBtnFunc : PushCancelBtnFunc) answer();
+}
+
+Vec2 GachaRateAnnotationPanelForm::Size() const { return UiScrollCell::SizeOf(m_UiObj); }

@@ -61,14 +61,44 @@ private:
     Ptr<UiDLTexture> m_BgTexture;
 };
 
-// The same with the name of who came, a way past the rest, and a button that goes on.
-class GachaGetCardConfirmationForm : public GachaResultLayoutForm {
+// The same above everything, with a button that goes on.
+class GachaCardListLayoutForm : public GachaResultLayoutForm {
 public:
-    void InfoUpdate() override;
     std::function<void()> PushOkButtonFunc;
-    std::string m_Name;
-    bool m_SkipRenderFlg = true;
 
 protected:
     void PanelInitLayout() override;
+};
+
+// That with the name of who came, and a way past the rest.
+class GachaGetCardConfirmationForm : public GachaCardListLayoutForm {
+public:
+    void InfoUpdate() override;
+    std::string m_Name;
+    bool m_SkipRenderFlg = true;
+};
+
+// Asks whether it is to be this card, or only shows it.
+class GachaCardSelectConfirmForm : public GachaPanelForm {
+public:
+    bool IsClose() const { return m_UiObj->ChkInOutAnimOutComp(); }
+    void SetRender(bool visible) { m_UiObj->SetActive(visible); }
+    std::function<void()> PushOkBtnFunc, PushCancelBtnFunc;
+    bool m_OkBtnEnable = true;
+
+protected:
+    void PanelInitLayout() override;
+
+private:
+    void PushBtn(eUiBtnType type);
+};
+
+// A note below a table of rates.
+class GachaRateAnnotationPanelForm : public GachaPanelForm {
+public:
+    Vec2 Size() const;
+    std::string m_AnnotationText;
+
+protected:
+    void PanelInitLayout() override { m_UiObj->SetText(0, m_AnnotationText); }
 };

@@ -77,7 +77,9 @@ void GachaTopForm::InfoUpdate(Lineup lineup, GachaPictures* pictures) {
     auto& ui = *m_Res->m_UiObject;
     m_Banner.Setup(&ui, pictures);
     if (auto* banner = ui.GetButton(eUiBtnType::Btn04))
-        banner->SetCallbackDown(Late(this, [this] { m_Banner.Touched(); }));
+        banner->SetCallbackDown(Late(this, [this] {
+            if (!IsFirstDrawGuided()) m_Banner.Touched();
+        }));
     m_Banner.Show({m_Lineup->imageFileName1, m_Lineup->imageFileName2, m_Lineup->imageFileName3});
     const bool featured =
         std::ranges::any_of(m_Lineup->pickupCharaList, [](auto& one) { return one.mCharacterId > 0; });
@@ -116,7 +118,7 @@ void GachaTopForm::ShowButton(bool series) {
         part.SetTextureSlice("btn_txt_m_gacha_num", "btn_txt_m_gacha_num_" + ToTextPadded(shown, 2), face,
                              "con_btn_00");
 
-    const int32_t saved = !series                          ? 0
+    const int32_t saved = !series || IsFirstDrawGuided()   ? 0
                           : m_Lineup->seriesFirstFlg == 1  ? m_Lineup->cost2 - m_Lineup->firstCost2
                           : m_Lineup->seriesGvgWinFlg == 1 ? m_Lineup->cost2 - m_Lineup->gvgWinCost2
                                                            : 0;

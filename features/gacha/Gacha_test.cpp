@@ -305,6 +305,25 @@ TEST_F(GachaPanel, NamesWhoCame) {
     form->Destroy();
 }
 
+TEST_F(GachaPanel, AsksAboutACardOrOnlyShowsIt) {
+    for (bool mayChoose : {true, false}) {
+        auto form = New<GachaCardSelectConfirmForm>();
+        std::string answers;
+        form->m_OkBtnEnable = mayChoose;
+        form->PushOkBtnFunc = [&] { answers += "yes "; };
+        form->PushCancelBtnFunc = [&] { answers += "no "; };
+        form->Setup(
+            GameUiObject::Create("Layout/mw_status/root_mw_status_unit_layout_root", GameUpdate::eCanvasType::UI));
+        Run(20);
+        EXPECT_EQ(form->UiObject()->GetText(0)->Text(), ComMes(mayChoose ? 143 : 167));
+        EXPECT_EQ(form->UiObject()->GetButton(Btn::Btn07)->Owner()->ActiveInHierarchy(), mayChoose);
+        Press(*form->UiObject(), mayChoose ? Btn::Btn07 : Btn::Close);
+        EXPECT_EQ(answers, mayChoose ? "yes " : "no ");
+        Run(30);
+        EXPECT_TRUE(form->IsClose());
+    }
+}
+
 struct GachaBadge : Dialogs {};
 TEST_F(GachaBadge, CountsToNinetyNine) {
     auto layout = GameUiObject::Create("Layout/c_parts/sub_c_parts_notice_layout_root", GameUpdate::eCanvasType::UI);

@@ -13,6 +13,7 @@
 #include "features/gacha/MenuGachaHistory.h"
 #include "features/gacha/MenuGachaRate.h"
 #include "features/home/MenuInfoStack.h"
+#include "features/quest/CharaQuestUnlockDialog.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
@@ -121,12 +122,18 @@ void MenuGacha2::Opened() {
     m_Tabs->Setup(m_GachaLayoutRes->Ui(Part::tr), std::move(listed), selected, m_GachaLayoutRes->m_Pictures.Get());
     ShowLineup();
     Idle();
-    if (m_PrevArgData && m_PrevArgData->scoutOpenFlg)
+    if (m_PrevArgData && !m_PrevArgData->QuestUnlockCharaID.empty()) {
+        const auto& ids = m_PrevArgData->QuestUnlockCharaID;
+        m_JobMode = JOB_MODE::BUSY;
+        MenuMan::MenuStackPush(New<MenuCharaQuestUnlockDialogStack>(std::vector<int32_t>(ids.begin(), ids.end()),
+                                                                    Late(this, &MenuGacha2::Idle)));
+    } else if (m_PrevArgData && m_PrevArgData->scoutOpenFlg) {
         PushScoutButton();
-    else if (m_PrevArgData && m_PrevArgData->scoutGageMax > 0)
+    } else if (m_PrevArgData && m_PrevArgData->scoutGageMax > 0) {
         m_GachaLayoutForm->StartGaugeAnim(m_PrevArgData->totalScoutBefore, m_PrevArgData->totalScoutAfter);
-    else if (!m_PrevArgData || !m_PrevArgData->gachaPrevFlg)
+    } else if (!m_PrevArgData || !m_PrevArgData->gachaPrevFlg) {
         m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::START_00);
+    }
 }
 
 // --- Every frame
@@ -261,7 +268,7 @@ void MenuGacha2::PushItemInfo() {
     MenuMan::MenuStackPush(New<MenuGachaResourceInfoStack>(money));
 }
 void MenuGacha2::PushGachaInfo(eGachaInfo info) {
-    if (m_JobMode != JOB_MODE::IDLE) return;
+    if (m_JobMode != JOB_MODE::IDLE || SceneHome::IsTransition()) return;
     if (info == eGachaInfo::Gacha) MenuMan::MenuStackPush(New<MenuGachaRateStack>(Selected()));
     if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, Selected()->eventUrl));
 }

@@ -27,9 +27,7 @@ bool MenuGacha2::sDraw::IsSelectTicket() const {
 }
 
 bool MenuGacha2::IsTutorialAt(int32_t step) {
-    auto* tutorial = GameTuto::Instance();
-    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003) &&
-           tutorial->GetStepScriptNeedInput() == step;
+    return IsFirstDrawGuided() && GameTuto::Instance()->GetStepScriptNeedInput() == step;
 }
 
 void MenuGacha2::GachaStart(Lineup lineup, int32_t draws, int32_t cost, int32_t ticketId) {

@@ -241,7 +241,8 @@ void GachaHistoryLayoutForm::PushBtn(eUiBtnType type) {
     ShowPage();
 }
 void GachaHistoryLayoutForm::MonthChosen(int32_t back) {
-    if (std::exchange(m_TimeSetting, back) != back) Request(0);
+    m_TimeSetting = back;
+    Request(0);
 }
 
 void GachaHistoryLayoutForm::Request(int32_t page) {

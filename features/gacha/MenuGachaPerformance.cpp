@@ -31,10 +31,6 @@ std::mt19937& Dice() {
     static std::mt19937 dice{std::random_device{}()};
     return dice;
 }
-bool IsGuided() {
-    auto* tutorial = GameTuto::Instance();
-    return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG003);
-}
 }  // namespace
 
 // --- The stack
@@ -117,9 +113,9 @@ void MenuGachaPerformance::ResInsert() {
     m_PerformanceForm = New<GachaPerformanceForm>();
     std::vector<eRareType> balls;
     for (auto& slot : m_Slots) balls.push_back(slot.rare);
-    m_PerformanceForm->m_Production = GachaProduction::Roll(balls, *GachaEffectRateSetting::Load(), !IsGuided(), [] {
-        return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100);
-    });
+    m_PerformanceForm->m_Production =
+        GachaProduction::Roll(balls, *GachaEffectRateSetting::Load(), !IsFirstDrawGuided(),
+                              [] { return s_Dice >= 0 ? s_Dice : static_cast<int32_t>(Dice()() % 100); });
 
     m_PerformanceRes = ResCreate<GachaBasePerformanceRes>();
     m_PerformanceRes->m_SpineFlg = m_PerformanceForm->m_Production.HasConfirm();
@@ -195,7 +191,7 @@ void MenuGachaPerformance::ContMain() {
         m_Uncover = true;
         m_PerformanceForm->Start();
         m_JobMode = JOB_MODE::PERFORMANCE;
-        if (!IsGuided()) m_BackKey.Set(Late(m_PerformanceForm.Get(), &GachaPerformanceForm::Skip));
+        if (!IsFirstDrawGuided()) m_BackKey.Set(Late(m_PerformanceForm.Get(), &GachaPerformanceForm::Skip));
     } else if (m_JobMode == JOB_MODE::ANIM_END_CHECK) {
         if (!std::ranges::all_of(m_GachaBallOpenForm, [](auto& ball) { return ball->IsLanded(); })) return;
         m_PerformanceRes->m_Stage->Shake(0.2f, 0.2f);
@@ -259,7 +255,7 @@ void MenuGachaPerformance::ResultStart() {
             m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
     m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUp(m_Lineup->gachaKind), CanDrawAgain());
-    if (!IsGuided())
+    if (!IsFirstDrawGuided())
         m_BackKey.Set(Late(this, [this] {
             if (m_JobMode == JOB_MODE::END) Finish(false);
         }));

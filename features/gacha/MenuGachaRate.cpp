@@ -193,7 +193,8 @@ void GachaRateLayoutForm::FillList() {
         if (!items.empty()) items.back().below = Height(part) + Height(part + 1);
         place(part++);
         place(part++);
-        for (auto& reward : section.rewards->rows) items.push_back({&reward, static_cast<int32_t>(items.size()), 0});
+        int32_t index = 0;
+        for (auto& reward : section.rewards->rows) items.push_back({&reward, index++, 0});
         y += row * static_cast<float>(section.rewards->rows.size());
     }
     while (part < m_Layouts.size()) place(part++);

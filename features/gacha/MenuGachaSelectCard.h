@@ -2,6 +2,7 @@
 #include "features/gacha/GachaLineup.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "presentation/CardLLayoutForm.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
@@ -33,8 +34,11 @@ private:
 
 class GachaSelectCardRes : public HomeResBase {
 public:
-    void ContLoad() override { m_UiObject = CreateUI("Layout/m_pop/root_m_pop_list_layout_root", eCanvasType::TOP); }
+    void ContLoad() override;
     Ptr<GameUiObject> m_UiObject;
+    // At the guided first draw the cards are large and stand in one row.
+    size_t m_LargeCards = 0;
+    std::vector<Ptr<GameUiObject>> m_Places;
 };
 
 class GachaCardSelectListForm : public HomeForm<GachaSelectCardRes> {
@@ -44,16 +48,22 @@ public:
     void ContWaitMain() override;
     void ContRelease() override;
     Ref<MenuGachaSelectCardStack> m_Stack;
+    std::vector<Ptr<CardLLayoutForm>> m_CardLForm;  // the large ones
 
 private:
+    using Card = MenuGachaSelectCardStack::Card;
+    static constexpr int32_t WAIT_COUNT = 10;  // frames after a card was looked at
     void PushBtn(eUiBtnType type);
-    void SelectChara(const ScrollValue& chara);
+    void ShowTexts(bool guided);
+    void LayLargeCards();
+    void SelectChara(const Card& card);
     void PushOkBtn();
     void Leave(const MenuGachaSelectCardStack::Card* card);
     const MenuGachaSelectCardStack::Card* m_Shown = nullptr;
     Ref<UiScrollList> m_ScrollList;
     BackKey m_BackKey;
     bool m_Filled = false;
+    int32_t m_WaitCount = 0;
 };
 
 class MenuGachaSelectCard : public MenuHomeBase {
@@ -64,4 +74,5 @@ public:
 
 private:
     Ptr<GachaSelectCardRes> m_Res;
+    Ptr<CardLLayoutRes> m_CardLRes;
 };

@@ -1,58 +1,61 @@
 #include "features/quest/CharaQuestUnlockDialog.h"
 
+#include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
-#include "engine/base/Text.h"
+#include "features/quest/QuestDropBalloon.h"
+#include "features/quest/QuestSelectTitleForm.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "presentation/CardILayout.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/UiScrollList.h"
 
 namespace {
 class CharaQuestUnlockDialogCell : public UiScrollCell {
 public:
-    void Create(const ScrollValue&) override {
-        m_UiObject = CreateUi("Layout/c_win/sub_c_win_story_layout_root");
-        (m_Card = New<CardILayout>())->SetLayout();
-    }
-    bool IsReady() override { return UiScrollCell::IsReady() && m_Card->GetIsReadyLayout(); }
-    void Release() override {
-        UiScrollCell::Release();
-        if (m_Card) m_Card->ReleaseLayout();
-    }
+    static constexpr const char* PANEL = "m_quest/sub_m_quest_list_ch";
+    void Create(const ScrollValue&) override { m_UiObject = CreateUi(std::string("Layout/") + PANEL + "_layout_root"); }
+    // How far its quests are is for the map to tell.
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {
-        m_Card->SetRaycastTarget(false);
-        m_UiObject->SetAddLayout("res_card_i", m_Card->RootLayout());
+        for (const char* mark : {"img_m_quest_orb_", "img_m_quest_lock_"})
+            for (char which : {'a', 'b', 'c'}) m_UiObject->SetImageDisp(mark + std::string(1, which), false);
+        m_UiObject->SetImageDisp("layer", false, "btn_img_01");  // nothing opens here
+        QuestDropBalloon::SetShown(*m_UiObject, "sw_set_m_quest_titlebar", QuestDropBalloon::eSize::SMALL, false);
+        m_UiObject->SetRaycastTargetTempOff();
         UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
     }
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override {
-        constexpr int32_t SHOWN_MAX = 9, CUT_TO = 8;
         const auto* id = item.Get<int32_t>();
         if (!id) return;
         const auto* chara = GameParam::GetCharaFromDataIdOrNull(*id);
-        const std::string name = chara ? chara->GetFullName() : "";
-        m_UiObject->SetText(0, Units(name) > SHOWN_MAX ? CutUnits(name, CUT_TO) + "…" : name);
+        m_UiObject->SetText(0, chara ? QuestSelectCharaTitleForm::NameText(chara->GetFullName()) : "");
+        QuestSelectCharaTitleForm::ShowPerson(*m_UiObject, chara ? chara->GetPerson(true) : nullptr);
         m_UiObject->SetActive(true);
-        m_Card->SetUnitId(*id);
-        m_Card->SetPicture();
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
-
-private:
-    Ptr<CardILayout> m_Card;
 };
 
 class CharaQuestUnlockDialogForm : public HomeWindowForm {
 public:
     static constexpr int32_t CREATE_PANEL_NUM = 15, SIDE_LINE_UP = 5;
     explicit CharaQuestUnlockDialogForm(std::vector<int32_t> ids)
-        : HomeWindowForm({"c_win/root_c_win_story", "c_win/sub_c_win_story"}), m_Ids(std::move(ids)) {}
+        : HomeWindowForm({"c_win/root_c_win_story", CharaQuestUnlockDialogCell::PANEL}), m_Ids(std::move(ids)) {}
+    void ContRelease() override {
+        for (const char* pack : std::exchange(m_Packs, {})) UiDLTextureCache::Instance()->Unload(pack);
+        HomeWindowForm::ContRelease();
+    }
 
 protected:
+    bool IsFilled() const override { return m_Packs.empty() || UiDLTextureCache::Instance()->IsLoaded(); }
     void Fill() override {
         Window().SetText(0, ComMes(2318));
         Window().SetText(1, GameUiContDialog::GetConvHeaderSliceToText("img_c_win_hd_05"));
+        auto* cache = UiDLTextureCache::Instance();
+        for (const char* pack : QuestSelectCharaTitleForm::PACKS)
+            if (cache && !cache->IsChaced(pack)) {
+                cache->LoadAsync(pack);
+                m_Packs.push_back(pack);
+            }
         // One row stands in the middle.
         const Vec2 room = ScrollSupport()->RangeSize(), panel = UiScrollCell::SizeOf(&Part(1));
         const auto count = static_cast<int32_t>(m_Ids.size());
@@ -74,6 +77,7 @@ protected:
 
 private:
     const std::vector<int32_t> m_Ids;
+    std::vector<const char*> m_Packs;  // of pictures, which it has loaded for itself
     Ref<UiScrollList> m_List;
 };
 }  // namespace

@@ -109,8 +109,9 @@ void Base::SetBtnEnable(bool enable) {
         if (button) button->SetEnableTouch(enable && !locked);
 }
 
-void Base::SetPicture(const char* image, const char* const (&packs)[2], int32_t number, int32_t common) {
-    auto* place = m_UiObj->GetRawImageEx(image);
+void Base::SetPicture(GameUiObject& panel, const char* image, const char* const (&packs)[2], int32_t number,
+                      int32_t common) {
+    auto* place = panel.GetRawImageEx(image);
     auto* cache = UiDLTextureCache::Instance();
     if (!place || !cache) return;
     const auto slice = [](int32_t id) { return "img_m_quest_pnl_" + ToTextPadded(id, 7); };
@@ -204,7 +205,7 @@ void QuestSelectTitleForm::FolderInfoUpdate(Folder folder) {
     for (size_t i = 0; i < CLEAR_ORB_IMAGE_NUM; ++i)
         ShowOrb(i, i < data.clearTypeList.size() ? &data.clearTypeList[i] : nullptr);
     ShowLock();
-    SetPicture("img_m_quest_pnl", {"m_quest_pnl_01_pack_set", "m_quest_pnl_03_pack_set"}, data.backImageId,
+    SetPicture(*m_UiObj, "img_m_quest_pnl", {"m_quest_pnl_01_pack_set", "m_quest_pnl_03_pack_set"}, data.backImageId,
                COMMON_FOLDER_PICTURE);
     ChangeDifficultyStateTexture(data.difficultyState);
     FolderOpenTextureSet(data.openFlg);
@@ -297,6 +298,11 @@ std::string QuestSelectCharaTitleForm::NameText(const std::string& folderName) {
     return Units(folderName) > 9 ? CutUnits(folderName, 8) + "…" : folderName;
 }
 
+void QuestSelectCharaTitleForm::ShowPerson(GameUiObject& panel, const ParamPerson* person) {
+    SetPicture(panel, "img_m_quest_pnl_0300001", PACKS,
+               person ? person->GetParam(ParamPerson::QUEST_TEXTURE_ID) : COMMON_CHARA_PICTURE, COMMON_CHARA_PICTURE);
+}
+
 void QuestSelectCharaTitleForm::FolderInfoUpdate(Folder folder) {
     m_FolderData = std::move(folder);
     if (!m_FolderData || m_Mode < MODE::UPDATE) return;
@@ -316,9 +322,7 @@ void QuestSelectCharaTitleForm::FolderInfoUpdate(Folder folder) {
         button->ForceOffIdle();
         button->SetEnableTouch(m_Enable);
     }
-    auto* person = GameParam::GetPersonFromDataId(data.backImageId);
-    SetPicture("img_m_quest_pnl_0300001", {"m_quest_pnl_02_pack_set", "m_quest_pnl_04_pack_set"},
-               person ? person->GetParam(ParamPerson::QUEST_TEXTURE_ID) : COMMON_CHARA_PICTURE, COMMON_CHARA_PICTURE);
+    ShowPerson(*m_UiObj, GameParam::GetPersonFromDataId(data.backImageId));
     if (m_BoostDtlForm && !std::exchange(m_BoostAddFlg, true))
         m_UiObj->SetAddLayout("c_parts_boost_dtl", m_BoostDtlForm->RootLayout());
     if (m_BoostDtlForm) ShowQuestBoosts(*m_BoostDtlForm, data, true);

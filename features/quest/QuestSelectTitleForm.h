@@ -9,6 +9,7 @@ class BoostDtlForm;
 class CanvasRect;
 class CardItemLayoutForm;
 class GameUiObject;
+class ParamPerson;
 class UiNew02Layout;
 struct BoostVipRes;
 
@@ -93,7 +94,8 @@ protected:
     virtual void CallBackBtnDecideLayout(eUiBtnType type) = 0;
     void Bind(Ptr<GameUiObject> layout);
     // The picture out of the first of two packs that has it, else the common one of the first.
-    void SetPicture(const char* image, const char* const (&packs)[2], int32_t number, int32_t common);
+    static void SetPicture(GameUiObject& panel, const char* image, const char* const (&packs)[2], int32_t number,
+                           int32_t common);
     void ShowOrb(size_t index, const eClearType* type);  // none: the folder has fewer quests
 
     Ptr<GameUiObject> m_UiObj;
@@ -138,6 +140,8 @@ private:
 class QuestSelectCharaTitleForm : public QuestSelectBaseTitleForm {
 public:
     static constexpr size_t CLEAR_ORB_IMAGE_NUM = 3;
+    static constexpr const char* PACKS[] = {"m_quest_pnl_02_pack_set", "m_quest_pnl_04_pack_set"};
+    static void ShowPerson(GameUiObject& panel, const ParamPerson* person);  // none: the common picture
     Ptr<QuestSelectCharaTitleForm> Setup(Ptr<GameUiObject> layout);
     void FolderInfoUpdate(Folder folder) override;
     static std::string NameText(const std::string& folderName);

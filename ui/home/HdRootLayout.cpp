@@ -282,7 +282,11 @@ void HdRootLayoutForm::ContWaitMain() {
 
 void HdRootLayoutForm::ContStaminaTime() {
     DateTime& recovery = GameUser::m_StaminaRecoverTime;
-    if (DateTimeExtension::isDefaultValue(recovery)) return Main()->SetText(1, "");
+    const auto show = [&](const std::string& text) {
+        Main()->SetText(1, text);
+        Main()->SetLayerDisp("hd_stm_time", !text.empty());
+    };
+    if (DateTimeExtension::isDefaultValue(recovery)) return show("");
     const DateTime now = GameClock::ServerNow();
     if (now <= m_PrevTime) return;
     m_PrevTime = now;
@@ -291,8 +295,7 @@ void HdRootLayoutForm::ContStaminaTime() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     constexpr int32_t STAMINA_TIME = 86;  // common_HdStaminaTime
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
-    Main()->SetText(1,
-                    GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
+    show(GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
     recovery = DateTime();
     if (GameUser::m_Stamina < GameUser::m_MaxStamina && ++GameUser::m_Stamina < GameUser::m_MaxStamina)
