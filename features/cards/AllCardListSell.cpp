@@ -246,7 +246,13 @@ void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
     const auto& check = Argument().m_SelectCheckFunc;
     if (tab == BtnTab::EQUIP_LIST)
         ChkEnableEquipList(is_sale);
-    else if (tab != BtnTab::ITEM_LIST)
+    else if (tab == BtnTab::ITEM_LIST)
+        for (auto& value : m_ListLayout->ItemList()) {
+            const auto* item = GameParam::GetItemFromDataIdOrNull(value->id);
+            value->m_SaleNum = is_sale ? 0 : -1;
+            value->m_Enable = !is_sale || (item && item->GetParam(ParamItem::PRICE) > 0);
+        }
+    else
         for (auto& value : m_ListLayout->Unit01List())
             SetEnable(*value, is_sale ? GameUser::IsEnableSellUnit(value->m_DbId)
                                       : !check || CheckSelectCharacter(check(value->m_DbId)));

@@ -209,11 +209,15 @@ void MultiCorpListOugiLayoutForm::SetActive(bool active) {
     for (int32_t i = 0; i < Res::eLayout::NUM; ++i)
         if (auto* layout = m_layoutRes->GetUiObj(static_cast<Res::eLayout>(i))) layout->SetActive(active);
 }
-void MultiCorpListOugiLayoutForm::Move(const char* from, const char* to) {
+void MultiCorpListOugiLayoutForm::Move(const char* from, const char* to, bool comes) {
     if (!m_layoutRes) return;
     for (auto [layout, view] : {std::pair{Res::eLayout::BL, "root_mw_list_sell_org_hg_bl_mw_list_hg_base2"},
                                 {Res::eLayout::TL, "root_mw_list_sell_org_hg_tl_sub_mw_list_hg"}})
-        if (auto* part = m_layoutRes->GetUiObj(layout)) part->SetLayerAnime(view, from, to, false);
+        if (auto* part = m_layoutRes->GetUiObj(layout)) {
+            part->SetNextAnimeClearAll();
+            part->SetLayerAnime(view, from, to, false);
+            if (comes) part->SetLayerNextAnime(view, "s_01", "e_01", false);
+        }
 }
-void MultiCorpListOugiLayoutForm::StartInAnim() { Move("s_00", "e_00"); }
-void MultiCorpListOugiLayoutForm::StartOutAnim(bool in_isNoAnim) { Move(in_isNoAnim ? "e_02" : "s_02", "e_02"); }
+void MultiCorpListOugiLayoutForm::StartInAnim() { Move("s_00", "e_00", true); }
+void MultiCorpListOugiLayoutForm::StartOutAnim(bool in_isNoAnim) { Move(in_isNoAnim ? "e_02" : "s_02", "e_02", false); }

@@ -77,6 +77,6 @@ private:
     void init_all_ougi_cell();
     void on_click_ougi_btn(MultiCorpListOugiCell& cell);
     void ShowInfo(const MultiCorpListOugiCell* cell);
-    void Move(const char* from, const char* to);
+    void Move(const char* from, const char* to, bool comes);
     Ref<MultiCorpListOugiLayoutRes> m_layoutRes;
 };

@@ -207,6 +207,7 @@ void MenuQuest2::BuildRows() {
         form->SelectQuestClickFunc = [this] { m_Pressed = 0.5f; };
         form->SelectQuest = [this](auto quest) { SelectQuest(quest); };
         form->StoryViewingFunc = [this](auto quest) { ViewStory(*quest); };
+        form->SearchQuestDataFunc = [this](auto& name) { return SearchQuestTest(Folders(), name); };
         form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) { return SearchQuestMasterId(id, tab); };
         m_Panels.push_back(form);
     }
@@ -544,6 +545,14 @@ MenuQuest2::Quest MenuQuest2::SearchQuestMasterId(int32_t mQuestId, eTabKind tab
             for (auto& quest : event->userQuestFolderList[0]->userQuestList)
                 if (is(*quest)) return quest;
     return nullptr;
+}
+
+MenuQuest2::Quest MenuQuest2::SearchQuestTest(const MenuQuest2Types::Folders& folders, const std::string& questName) {
+    Quest found;
+    for (auto& folder : folders)
+        for (auto& quest : folder->userQuestList)
+            if (quest->questName == questName) found = quest;
+    return found;
 }
 
 void MenuQuest2::BuildRoad() {

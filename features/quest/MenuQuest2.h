@@ -45,6 +45,9 @@ public:
     bool m_BattleReturn = false;  // the folder of the last fight opens again
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
+    // The last one of that name.
+    static std::shared_ptr<sUserQuestList> SearchQuestTest(const MenuQuest2Types::Folders& folders,
+                                                           const std::string& questName);
 
 private:
     using Folder = std::shared_ptr<sUserQuestFolderList>;

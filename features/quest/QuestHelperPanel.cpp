@@ -12,6 +12,8 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/ResourceStore.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "game/UtilGame.h"
@@ -95,6 +97,21 @@ void Form::Fill() {
                                              ->GetLeaderAbilityContentTextCut(ABILITY_LENGTH));
     panel.SetTextBestFit(LEADER_ABILITY, true, 20, 19);
     if (UnitTextureSetFunc) UnitTextureSetFunc(m_FriendData, m_Index, power);
+}
+
+bool Form::SetRawImageEx(const std::string& layerName, const std::string& texPath) {
+    RawImageEx* image = nullptr;  // the last one of that name
+    if (m_UiObj && m_UiObj->Root())
+        for (auto* one : m_UiObj->Root()->GetAllBelow<RawImageEx>())
+            if (one->Owner()->Name() == layerName + " (ImageView)") image = one;
+    auto texture = image ? ResourceStore::Load(texPath).As<Texture>() : nullptr;
+    if (!texture) return false;
+    image->SetAlphaTexture(nullptr);
+    image->m_MaterialMul = image->m_MaterialAdd = nullptr;
+    image->SetMaterial(nullptr);
+    image->SetTexture(std::move(texture));
+    image->SetUvRect({0, 0, 1, 1});
+    return true;
 }
 
 void Form::Choose() {

@@ -19,6 +19,10 @@ public:
                                 Ptr<CardILayoutForm> cardObj, bool eventBoostFlg, int32_t eventId);
     void ChangeUnitListData(const Helper& data);
     void SetEventId(int32_t eventId) { m_EventId = eventId; }
+    // A picture that ships with the game, whole; false: the panel has no such image, or there is no such picture.
+    bool SetRawImageEx(const std::string& layerName, const std::string& texPath);
+    void EquipmentSet() {}
+    void HiddenSet() {}
 
     std::function<void(const Helper&)> SelectHelper;
     std::function<void(const Helper&, int32_t cardIIndex, int32_t totalPower)> UnitTextureSetFunc;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/player/GameOption.h"
+#include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestSeen.h"
 #include "features/quest/QuestSelectPanelForm.h"
 #include "features/quest/QuestSelectTitleForm.h"
@@ -77,6 +78,21 @@ TEST(QuestMap, CharactersAreFilteredAndOrdered) {
         for (auto& folder : Form::FilterData::FromOptions().Sorted(characters)) shown.push_back(folder->mFolderId);
         EXPECT_EQ(shown, row.folders) << row.what;
     }
+    for (auto [order, first, last] : {std::tuple{0, 3, 7}, {1, 7, 3}}) {
+        GameOption::m_CharaQuestNameFilter = ALL_FOUR;
+        GameOption::m_CharaQuestAlignmentSequence = static_cast<int16_t>(order);
+        const auto byNumber = Form::FilterData::FromOptions().CharaQuestQuestSort(characters);
+        ASSERT_EQ(byNumber.size(), 4u);
+        EXPECT_EQ(byNumber.front()->mFolderId, first);
+        EXPECT_EQ(byNumber.back()->mFolderId, last);
+    }
+}
+
+TEST(QuestMap, TheLastQuestOfAName) {
+    const Types::Folders folders = {Folder(1, 1, 2), Folder(2, 1, 2)};
+    for (auto& folder : folders) folder->userQuestList[1]->questName = "霧の桟橋";
+    EXPECT_EQ(MenuQuest2::SearchQuestTest(folders, "霧の桟橋"), folders[1]->userQuestList[1]);
+    EXPECT_FALSE(MenuQuest2::SearchQuestTest(folders, "霧"));
 }
 
 TEST(QuestMap, MarksFollowWhatThePlayerHasSeen) {

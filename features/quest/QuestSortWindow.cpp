@@ -42,6 +42,24 @@ bool Data::Shows(int32_t partId) const {
            (group >= eFilter::A_K && group < eFilter::NUM && filterFlg[static_cast<size_t>(group)]);
 }
 
+MenuQuest2Types::Folders Data::Shown(const MenuQuest2Types::sUserDifficultyList& characters) const {
+    MenuQuest2Types::Folders all;
+    for (auto& part : characters.userQuestPartList)
+        if (Shows(part->mPartId)) {
+            auto& folders = part->userQuestFolderList;
+            all.insert(all.begin(), folders.begin(), folders.end());
+        }
+    return all;
+}
+
+MenuQuest2Types::Folders Data::CharaQuestQuestSort(const MenuQuest2Types::sUserDifficultyList& characters) const {
+    auto all = Shown(characters);
+    std::ranges::stable_sort(all, [this](auto& a, auto& b) {
+        return alignmentSequence == eAlignmentSequence::UP ? a->mFolderId < b->mFolderId : a->mFolderId > b->mFolderId;
+    });
+    return all;
+}
+
 MenuQuest2Types::Folders Data::Sorted(const MenuQuest2Types::sUserDifficultyList& characters) const {
     const auto before = [this](auto& a, auto& b) {
         if (sort == eSort::INTIMACY) {
@@ -57,12 +75,7 @@ MenuQuest2Types::Folders Data::Sorted(const MenuQuest2Types::sUserDifficultyList
         }
         return a->mFolderId > b->mFolderId;
     };
-    MenuQuest2Types::Folders all;
-    for (auto& part : characters.userQuestPartList)
-        if (Shows(part->mPartId)) {
-            auto& folders = part->userQuestFolderList;
-            all.insert(all.begin(), folders.begin(), folders.end());
-        }
+    MenuQuest2Types::Folders all = Shown(characters);
     // The server's groups are by name, in each the last one first.
     if (sort != eSort::NAME) std::ranges::sort(all, before);
     if (alignmentSequence == eAlignmentSequence::UP) std::ranges::reverse(all);

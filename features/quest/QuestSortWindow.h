@@ -24,6 +24,12 @@ public:
         void Keep() const;  // in the options
         bool Shows(int32_t partId) const;
         MenuQuest2Types::Folders Sorted(const MenuQuest2Types::sUserDifficultyList& characters) const;
+        // By their numbers alone, whatever is chosen.
+        MenuQuest2Types::Folders CharaQuestQuestSort(const MenuQuest2Types::sUserDifficultyList& characters) const;
+
+    private:
+        // The last group first, as names go down.
+        MenuQuest2Types::Folders Shown(const MenuQuest2Types::sUserDifficultyList& characters) const;
     };
     std::function<void(const FilterData&)> FilterChangeFunc;
     std::function<FilterData()> GetFilterDataFunc;

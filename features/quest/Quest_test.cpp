@@ -3,11 +3,15 @@
 #include "data/player/OwnerItem.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/ResourceStore.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
+#include "features/quest/QuestHelperPanel.h"
 #include "features/quest/QuestRoad.h"
 #include "features/status/MenuUseItemStack.h"
 #include "game/GameClock.h"
@@ -217,6 +221,25 @@ TEST_F(Quests, HelpersInTheirOrder) {
         Select::Sort(list, {Sort::LV, DOWN, true, event});
         EXPECT_EQ(list[0].userId, event == 7 ? 1 : 4) << event;
     }
+}
+
+TEST_F(Quests, AHelpersPanelTakesAPictureOfTheGame) {
+    ResourceStore::AddSource(
+        [](const std::string& path) { return path == "test_portrait" ? Asset(Texture::White()) : Asset(); });
+    auto panel = New<QuestHelperPanelForm>();
+    EXPECT_FALSE(panel->SetRawImageEx("col", "test_portrait")) << "no layout yet";
+    panel->m_UiObj =
+        GameUiObject::Create("Layout/m_quest/sub_m_quest_helper_panel_layout_root", GameUiObject::eCanvasType::UI);
+    auto* image = panel->m_UiObj->GetRawImageEx("col");
+    ASSERT_TRUE(image);
+    image->SetUvRect({0.5f, 0.5f, 0.1f, 0.1f});
+    const auto before = image->Texture();
+    EXPECT_FALSE(panel->SetRawImageEx("col", "test_none"));
+    EXPECT_FALSE(panel->SetRawImageEx("co", "test_portrait"));
+    EXPECT_EQ(image->Texture(), before) << "a picture that is not there leaves the old one";
+    EXPECT_TRUE(panel->SetRawImageEx("col", "test_portrait"));
+    EXPECT_EQ(image->Texture(), Texture::White());
+    EXPECT_EQ(image->UvRect().width, 1);
 }
 
 TEST_F(Quests, TheDefaultHelper) {
