@@ -24,41 +24,6 @@ std::vector<int64_t> Ids(const GuildSearchResult& result) {
     for (auto& row : result.rows) ids.push_back(row.guild.guildId * (row.applyId ? -1 : 1));
     return ids;
 }
-
-// A whole tournament of 64 guilds.
-GuildTournament::Records SampleTournament() {
-    // Who wins by the order of the guilds that are left; afterwards every second one does.
-    static constexpr std::string_view WINNERS[] = {"21122112", "21121221", "12212112", "21121212", "1221", "12"};
-    GuildTournament::Records list;
-    for (int32_t i = 1; i <= GuildTournament::BLOCKS * GuildTournament::PLACES; ++i)
-        list.push_back({.leagueZone = 1,
-                        .round = 1,
-                        .position = i,
-                        .leagueRank = i,
-                        .guildId = 1000 * i,
-                        .guildName = "連合" + ToText(i),
-                        .emblemId = 114,
-                        .corpsForce = 2000 * i,
-                        .bossMCharaId = 87,
-                        .result = GuildTournament::UNPLAYED,
-                        .scheduleId = 7777,
-                        .roomId = 8888});
-    size_t first = 0;
-    for (std::string_view winners : WINNERS) {
-        const size_t end = list.size();
-        for (size_t i = first; i < end; ++i) {
-            const size_t k = i - first;
-            list[i].result = k < winners.size() ? winners[k] - '0' : static_cast<int32_t>(k % 2) + 1;
-            if (list[i].result != GuildTournament::WON || list[i].round == 2 * GuildTournament::ROUNDS) continue;
-            GuildTournament::Record next = list[i];
-            next.result = GuildTournament::UNPLAYED;
-            ++next.round;
-            list.push_back(next);
-        }
-        first = end;
-    }
-    return list;
-}
 }  // namespace
 
 TEST(GuildSearch, GuildsForWhichThePlayerWaitsComeFirst) {
@@ -106,7 +71,7 @@ TEST(GuildClock, ShowsWhatFourDigitsCan) {
 
 TEST(GuildTournament, LightsTheWayOfTheWinners) {
     using Lines = std::set<std::string>;
-    const GuildTournament league(SampleTournament());
+    const GuildTournament league(GuildTournament::CreateDummyList());
     EXPECT_EQ(league.Lines(0), (Lines{"l_02_a", "l_02_b", "l_03_a", "l_03_b", "l_05_a", "l_06_a", "l_06_b", "l_07_a",
                                       "r_02_a", "r_02_b", "r_03_a", "r_03_b", "r_05_a", "r_05_b", "r_06_a", "08"}));
     EXPECT_EQ(league.Lines(GuildTournament::FINAL),
@@ -123,7 +88,7 @@ TEST(GuildTournament, LightsTheWayOfTheWinners) {
 }
 
 TEST(GuildTournament, StandsWhatIsMissing) {
-    auto records = SampleTournament();
+    auto records = GuildTournament::CreateDummyList();
     // The second guild is not told of; the second round has only been played in the first block.
     std::erase_if(records, [](auto& record) {
         return record.position == 2 || record.round > 2 || (record.round == 2 && record.position > 8);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <string_view>
 
 #include "engine/base/Number.h"
 
@@ -83,4 +84,40 @@ std::set<std::string> GuildTournament::Lines(int32_t page) const {
             lines.insert("08");
         }
     return lines;
+}
+
+// --- An invented one
+
+GuildTournament::Records GuildTournament::CreateDummyList() {
+    // Who wins by the order of the guilds that are left; afterwards every second one does.
+    static constexpr std::string_view WINNERS[] = {"21122112", "21121221", "12212112", "21121212", "1221", "12"};
+    Records list;
+    for (int32_t i = 1; i <= BLOCKS * PLACES; ++i)
+        list.push_back({.leagueZone = 1,
+                        .round = 1,
+                        .position = i,
+                        .leagueRank = i,
+                        .guildId = 1000 * i,
+                        .guildName = "ダミーギルド" + ToText(i),
+                        .emblemId = 114,
+                        .corpsForce = 2000 * i,
+                        .bossMCharaId = 87,
+                        .result = UNPLAYED,
+                        .scheduleId = 7777,
+                        .roomId = 8888});
+    size_t first = 0;
+    for (std::string_view winners : WINNERS) {
+        const size_t end = list.size();
+        for (size_t i = first; i < end; ++i) {
+            const size_t k = i - first;
+            list[i].result = k < winners.size() ? winners[k] - '0' : static_cast<int32_t>(k % 2) + 1;
+            if (list[i].result != WON || list[i].round == 2 * ROUNDS) continue;
+            Record next = list[i];
+            next.result = UNPLAYED;
+            ++next.round;
+            list.push_back(next);
+        }
+        first = end;
+    }
+    return list;
 }

@@ -15,6 +15,7 @@ public:
     enum eResult { UNPLAYED, WON, LOST };
 
     explicit GuildTournament(const Records& records);
+    static Records CreateDummyList();  // shown when there is none
 
     const Record* Guild(int32_t page, int32_t place) const;  // as it stands after its last match there
     bool IsFinalReady() const;

@@ -72,8 +72,9 @@ void MenuGuildTournament::Request(int32_t zone) {
     });
 }
 void MenuGuildTournament::Take(const NetDisputeGetTournamentInfo::DecodeData& reply) {
+    const auto& list = reply.gvgTournamentList;
     m_Asks = false;
-    m_Tournament.emplace(reply.gvgTournamentList);
+    m_Tournament.emplace(list.empty() ? Tournament::CreateDummyList() : list);
     if (!m_Res) return;
     m_Page = 0;
     m_Locked = 0;
