@@ -45,6 +45,9 @@ public:
     bool m_BattleReturn = false;  // the folder of the last fight opens again
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
+    // The result screen tells of the first win's reward; the map's own window for it closes with MenuItemWindowCloase.
+    static bool FirstClearItemRender();
+    void MenuItemWindowCloase();
     // The last one of that name.
     static std::shared_ptr<sUserQuestList> SearchQuestTest(const MenuQuest2Types::Folders& folders,
                                                            const std::string& questName);

@@ -160,6 +160,12 @@ void MenuQuest2::LeaveIfAsked(eUiBtnType answer) {
 }
 
 void MenuQuest2::TellNews() {
+    using Tuto = GameTuto::eTutoDef;
+    if (GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG002) ||
+        GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG005)) {
+        GameBattle::m_BattleResult = eBattleResult::NONE;
+        return OpenQueued();
+    }
     const auto go = [this](eUiBtnType) { TellNews(); };
     if (auto rewards = GameBattle::m_AchieveRewardList;
         GameBattle::m_BattleResult == eBattleResult::WIN && m_Tab != Tab::HIGH_LEVEL && rewards && !rewards->empty()) {
@@ -177,8 +183,12 @@ void MenuQuest2::TellNews() {
         return Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, ComMes(522, {name}), "img_c_win_hd_01"); },
                    this, go);
     }
-    if (std::exchange(GameBattle::m_QuestListLastFg, false) && m_Difficulty == eDifficultyState::HARD &&
-        Remembered(m_Tab))
+    const auto isHardWon = [this] {
+        const auto folders = Folders();
+        return m_Difficulty == eDifficultyState::HARD && Remembered(m_Tab) && !folders.empty() &&
+               !folders[0]->userQuestList.empty() && folders[0]->userQuestList[0]->clearCount > 0;
+    };
+    if (std::exchange(GameBattle::m_QuestListLastFg, false) && isHardWon())
         return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213),
                     .buttons = eAsk::CLOSE,
                     .header = "img_c_win_hd_24"},
@@ -208,6 +218,18 @@ void MenuQuest2::TellNews() {
     GameBattle::m_BattleResult = eBattleResult::NONE;
     if (std::exchange(m_LeadsHome, false)) return SceneHome::Transition(Scene::SCENE_HOME);
     OpenQueued();
+}
+
+bool MenuQuest2::FirstClearItemRender() {
+    using Int = GameBattle::eQuestInt;
+    return GameBattle::m_BattleResult == eBattleResult::WIN &&
+           GameBattle::m_QuestListInt[Int::CLEAR_REWARD_COUNT] >= 0 &&
+           GameBattle::m_QuestListInt[Int::CLEAR_REWARD_KIND] >= 0;
+}
+void MenuQuest2::MenuItemWindowCloase() {
+    GameBattle::SetClearRewardParam(-1, -1, -1);
+    MenuMan::MenuStackPop();
+    TellNews();
 }
 
 // What the last quest has opened in the town: the salon, the legion, the guild. What was open before is no news. The
@@ -269,7 +291,8 @@ void MenuQuest2::UnlockFolder(int32_t listIndex) {
             this, pay(2));
     if (folder.unlockCount >= 1 && GameUser::AllStone() >= folder.unlockCount)
         return Ask({.text = ComMes(516, {folder.unlockCount})}, this, pay(1));
-    if (item < 1 && !folder.releaseCondition.empty()) return Tell(folder.releaseCondition);
+    if (item < 1 && !folder.releaseCondition.empty())
+        return ShowQuestion({.text = folder.releaseCondition, .title = ComMes(464), .buttons = eAsk::OK});
     Ask({.text = ComMes(517, {itemName})}, this, [](eUiBtnType answer) {
         using Shop = MenuShop2Types;
         if (answer == eUiBtnType::Yes)

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "battle/GameBattle.h"
+#include "data/master/ParamItem.h"
 #include "data/player/GameOption.h"
 #include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestSeen.h"
@@ -93,6 +95,18 @@ TEST(QuestMap, TheLastQuestOfAName) {
     for (auto& folder : folders) folder->userQuestList[1]->questName = "霧の桟橋";
     EXPECT_EQ(MenuQuest2::SearchQuestTest(folders, "霧の桟橋"), folders[1]->userQuestList[1]);
     EXPECT_FALSE(MenuQuest2::SearchQuestTest(folders, "霧"));
+}
+
+TEST(QuestMap, TheFirstWinsRewardNeedsAWin) {
+    GameBattle::SetClearRewardParam(eRewardKind::MONEY, 0, 100);
+    for (auto [result, shown] : {std::pair{eBattleResult::WIN, true}, {eBattleResult::LOSE, false}}) {
+        GameBattle::m_BattleResult = result;
+        EXPECT_EQ(MenuQuest2::FirstClearItemRender(), shown);
+    }
+    GameBattle::m_BattleResult = eBattleResult::WIN;
+    GameBattle::SetClearRewardParam(-1, -1, -1);
+    EXPECT_FALSE(MenuQuest2::FirstClearItemRender());
+    GameBattle::m_BattleResult = eBattleResult::NONE;
 }
 
 TEST(QuestMap, MarksFollowWhatThePlayerHasSeen) {

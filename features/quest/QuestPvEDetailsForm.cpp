@@ -19,7 +19,7 @@ using Btn = eUiBtnType_;
 using Type = OwnerGvGCorps::eCorpType;
 
 namespace {
-enum : int32_t { SKILL_LENGTH = 25, CORPS_UNITS = 5 };
+enum : int32_t { PVE_SKILL_LENGTH = 25, CORPS_UNITS = 5 };
 bool InCorps(int32_t unitNo, bool defence) { return defence ? unitNo > CORPS_UNITS : unitNo <= CORPS_UNITS; }
 }  // namespace
 
@@ -74,14 +74,14 @@ std::string QuestPvEDetailsForm::LeaderAbility(bool defence) const {
     if (!IsFixed()) {
         const int64_t id = Corps() ? Corps()->m_CharaDbId[defence ? CORPS_UNITS : 0] : 0;
         auto* leader = id > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(id) : nullptr;
-        return leader ? leader->GetLeaderAbilityContentTextCut(SKILL_LENGTH) : "";
+        return leader ? leader->GetLeaderAbilityContentTextCut(PVE_SKILL_LENGTH) : "";
     }
     auto& units = m_QuestData->pveFixedCorpsList;
     auto leader = std::ranges::find_if(units, [&](auto& unit) { return InCorps(unit.unitNo, defence); });
     auto* chara = leader != units.end() ? GameParam::GetCharaFromDataIdOrNull(leader->mCharaId) : nullptr;
     auto* ability =
         chara ? GameParam::GetLeaderAbilityFromDataIdOrNull(chara->GetParam(ParamChara::LEADER_SKILL_ID)) : nullptr;
-    return ability ? ability->GetContentTextwithLengthCut(1, SKILL_LENGTH) : "";
+    return ability ? ability->GetContentTextwithLengthCut(1, PVE_SKILL_LENGTH) : "";
 }
 
 void QuestPvEDetailsForm::FightingPowerTextUpdate() {
