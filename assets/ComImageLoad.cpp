@@ -1,6 +1,7 @@
 #include "assets/ComImageLoad.h"
 
 #include "assets/ComNetFile.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/render/Texture.h"
 #include "net/GameAddress.h"
@@ -26,11 +27,23 @@ Ptr<ComImageLoad::sAccessData> ComImageLoad::SetRequest(const std::string& file_
         data->cache_texture = kept->second.texture;
         return data;
     }
-    data->request = std::make_shared<TextureDownloadFile>();
-    data->com = New<ComNetFile>(data->request, data->image_url);
-    if (data->com->GetProgress() < 1 && GameUiLoadingMain::Instance())
-        GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, data->com);
+    data->waits = !my->MayBegin();
+    if (!data->waits) Begin(*data);
     return data;
+}
+
+// A screen may ask for dozens at once, and each that lies on the disk takes some milliseconds.
+bool ComImageLoad::MayBegin() {
+    constexpr int32_t A_FRAME = 3;
+    if (std::exchange(m_BeginFrame, Clock::FrameCount()) != Clock::FrameCount()) m_Begun = 0;
+    return m_Begun++ < A_FRAME;
+}
+void ComImageLoad::Begin(sAccessData& data) {
+    data.waits = false;
+    data.request = std::make_shared<TextureDownloadFile>();
+    data.com = New<ComNetFile>(data.request, data.image_url);
+    if (data.com->GetProgress() < 1 && GameUiLoadingMain::Instance())
+        GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, data.com);
 }
 
 Ptr<ComImageLoad::sAccessData> ComImageLoad::GetRequest(int32_t id) {
@@ -62,7 +75,8 @@ void ComImageLoad::Update() {
     // Callbacks make and remove requests.
     auto pending = m_RequestList;
     for (auto& data : pending) {
-        if (data->com && data->com->GetProgress() < 1) continue;
+        if (data->waits && MayBegin()) Begin(*data);
+        if (data->waits || (data->com && data->com->GetProgress() < 1)) continue;
         if (!std::erase(m_RequestList, data)) continue;
         TexturePtr texture = data->com ? data->request->mTextureData : data->cache_texture;
         // A picture that could not be had may be there the next time.

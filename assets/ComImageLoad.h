@@ -19,6 +19,7 @@ public:
         CallBack act;
         std::string image_url;
         TexturePtr cache_texture;
+        bool waits = false;  // for its turn
     };
     struct CacheTexture {
         std::string url;
@@ -45,6 +46,10 @@ public:
     void SetRelease();
 
 private:
+    bool MayBegin();
+    static void Begin(sAccessData& data);
+    int64_t m_BeginFrame = -1;
+    int32_t m_Begun = 0;
     void Keep(const std::string& url, const TexturePtr& texture);
     void CacheRestore();
 
