@@ -12,7 +12,9 @@ FEATURE(Card)
 FEATURE(Challenge)
 FEATURE(Chat)
 FEATURE(Cropro)
+#ifdef DEVTOOLS
 FEATURE(Debug)
+#endif
 FEATURE(Equip)
 FEATURE(Event)
 FEATURE(Friend)
