@@ -82,7 +82,7 @@ void GvGChatLayoutForm::ContInitStart() {
     info.SetInOutLayer("sub_home_btn_chat_scr_set_home_btn_chat_scr");
     chat.SetAddLayout("sub_home_btn_chat_scr", &info);
     m_MenuButton->AddButton(&info, {}, handler(&Form::CallbackInfoAnimEnd), {});
-    HideInfo();
+    m_Notice.Hide(*m_ResLayout->m_InfoLayout);
 
     m_MenuButton->AddButton(&tab, {}, handler(&Form::CallbackGvGTabBtnAnimEnd), {});
     SetSound(tab, {Type::Btn00, Type::Btn01, Type::Btn02}, eSeSys::CHAT_CURSOR);
@@ -108,7 +108,7 @@ void GvGChatLayoutForm::Destroy() {
 
 void GvGChatLayoutForm::ContWaitMain() {
     if (!m_ResLayout || !m_ResLayout->HasPanels()) return;
-    ContInfo();
+    m_Notice.Cont(*m_ResLayout->m_InfoLayout);
     ContList();
     ChatWritingForm::ContWaitMain();
 }
@@ -121,7 +121,7 @@ void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
     GameManager::AddAndroidBackTask([self = Ref<GvGChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
                                     false, BACK_TASK_ID);
     m_IsInitOpen = true;
-    if (m_ResLayout && m_ResLayout->m_InfoLayout) HideInfo();
+    if (m_ResLayout && m_ResLayout->m_InfoLayout) m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
     if (m_InitFlag) {  // it comes in when the room's messages are there
         SetChatType(std::max(type, int32_t(eChatType::GVG_CHAT)));
@@ -199,7 +199,7 @@ void GvGChatLayoutForm::SetNoticeNum(const UnreadCountList& list) {
 
 void GvGChatLayoutForm::SetNewMessage(const Newest* msg) {
     if (!m_ResLayout || !m_ResLayout->m_InfoLayout) return;
-    if (!msg) return HideInfo();
+    if (!msg) return m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     GameUiObject& info = *m_ResLayout->m_InfoLayout;
     m_FirstMsgType = msg->msgType;
     Play(eSeSys::CHAT_NEW1);
@@ -223,28 +223,7 @@ void GvGChatLayoutForm::SetNewMessage(const Newest* msg) {
     info.SetActive(!IsOpenChat());  // the window would cover half of it
     info.SetInOutAnimReq("s_00", "s_01");
     m_ResLayout->ChatLayout()->SetInOutAnimReq("s_01", "e_01");
-    m_DispInfoStep = eDispInfoStep::IN;
-}
-
-void GvGChatLayoutForm::HideInfo() {
-    m_ResLayout->m_InfoLayout->SetActive(false);
-    m_DispInfoStep = eDispInfoStep::NONE;
-    m_InfoDispTime = 0;
-}
-
-void GvGChatLayoutForm::ContInfo() {
-    GameUiObject& info = *m_ResLayout->m_InfoLayout;
-    const bool moves = info.ChkInOutAnimPlayingAll();
-    if (m_DispInfoStep == eDispInfoStep::IN && !moves) {
-        m_DispInfoStep = eDispInfoStep::WAIT;
-    } else if (m_DispInfoStep == eDispInfoStep::WAIT) {
-        m_InfoDispTime += GameUpdate::GetFrameSec();
-        if (m_InfoDispTime < DISP_INFO_LAYOUT_TIME) return;
-        info.SetInOutAnimReq("s_02", "e_02");
-        m_DispInfoStep = eDispInfoStep::OUT;
-    } else if (m_DispInfoStep == eDispInfoStep::OUT && !moves) {
-        HideInfo();
-    }
+    m_Notice.Start();
 }
 
 void GvGChatLayoutForm::CallbackInfoAnimEnd(int32_t type) {

@@ -3,6 +3,7 @@
 #include "features/chat/ChatPanelGvgLogCell.h"
 #include "features/chat/ChatWritingForm.h"
 #include "features/chat/GvGChatLayoutRes.h"
+#include "ui/home/ChatNotice.h"
 
 struct UnreadCountList;
 
@@ -17,9 +18,7 @@ class GvGChatLayoutForm : public ChatWritingForm {
 public:
     static constexpr int32_t NOTICE_CHAT_MSG_LENGTH = 24;
     static constexpr int32_t BACK_TASK_ID = 1005;
-    static constexpr float DISP_INFO_LAYOUT_TIME = 10;
     ENUM(eChatType, NONE = -1, GVG_CHAT, GVG_TACTICS, GVG_LOG);
-    ENUM(eDispInfoStep, NONE, IN, WAIT, OUT);
     ENUM(eTeam, NONE = -1, ALLY, ENEMY, NUM);
     using Message = NetMsgGetMsgList::sGuildList;
     using Newest = NetMsgGetUnreadCount::sNewmsgList;
@@ -72,8 +71,6 @@ private:
     void ForPanels(F act) const;
     void SetWriteMsgBtnActive(bool active);
     bool CloseAndroidBtn();
-    void ContInfo();
-    void HideInfo();
     void ContList();
     bool UpdateDispChatData(int32_t type);
     Rows& RoomRows(int32_t type) {
@@ -98,7 +95,6 @@ private:
     std::array<bool, eTeam::NUM> m_GvGDispLogType{true, true};
     int32_t m_NowType = eChatType::NONE, m_FirstMsgType = -1;
     eListStep m_ChatListStep = eListStep::LOAD;
-    eDispInfoStep m_DispInfoStep = eDispInfoStep::NONE;
-    float m_InfoDispTime = 0;
+    ChatNotice m_Notice;
     bool m_InitFlag = true, m_IsAccess = true;
 };

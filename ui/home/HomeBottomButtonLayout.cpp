@@ -112,7 +112,7 @@ void HomeBottomButtonForm::ContInitStart() {
     chat.SetInOutLayer("sw_anim_home_btn_chat_con_btn_09");
     chat.SetAddLayout("sub_home_btn_chat_scr", &info);
     m_MenuButton->AddButton(&info, {}, [this](auto&&...) { CallbackInfoAnimEnd(); }, {});
-    HideInfo();
+    m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     m_NoticeChatLayout =
         UiNoticeLayout::Create(&chat, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER, "set_home_btn_chat");
 
@@ -165,7 +165,7 @@ void HomeBottomButtonForm::SetLegionButton(bool shown) {
 void HomeBottomButtonForm::ContWaitMain() {
     if (!m_ResLayout || !Layout(Root::MAIN)) return;
     if (m_ChkFlg) CheckFeatures();
-    ContInfo();
+    m_Notice.Cont(*m_ResLayout->m_InfoLayout);
 }
 
 void HomeBottomButtonForm::CheckFeatures() {
@@ -188,27 +188,6 @@ void HomeBottomButtonForm::CheckFeatures() {
                               {Type::Btn19, pvp}})
         Layout(Root::MAIN2)->SetButtonForceOff(type, open);
     m_ChkFlg = false;
-}
-
-void HomeBottomButtonForm::ContInfo() {
-    GameUiObject& info = *m_ResLayout->m_InfoLayout;
-    const bool moves = info.ChkInOutAnimPlayingAll();
-    if (m_DispInfoStep == eDispInfoStep::IN && !moves) {
-        m_DispInfoStep = eDispInfoStep::WAIT;
-    } else if (m_DispInfoStep == eDispInfoStep::WAIT) {
-        m_InfoDispTime += GameUpdate::GetFrameSec();
-        if (m_InfoDispTime < DISP_INFO_LAYOUT_TIME) return;
-        info.SetInOutAnimReq("s_02", "e_02");
-        m_DispInfoStep = eDispInfoStep::OUT;
-    } else if (m_DispInfoStep == eDispInfoStep::OUT && !moves) {
-        HideInfo();
-    }
-}
-
-void HomeBottomButtonForm::HideInfo() {
-    m_ResLayout->m_InfoLayout->SetActive(false);
-    m_DispInfoStep = eDispInfoStep::NONE;
-    m_InfoDispTime = 0;
 }
 
 // --- Opening and closing
@@ -328,7 +307,7 @@ void HomeBottomButtonForm::SetNoticeChat(const UnreadCountList& counts, const Ne
         GameSound::Instance()->PlaySeSys(eSeSys::CHAT_NEW1);
         ShowInfo(*newest);
     } else {
-        HideInfo();
+        m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     }
     m_NoticeNum = total;
     if (m_NoticeChatLayout) m_NoticeChatLayout->SetValue(total);
@@ -386,8 +365,7 @@ void HomeBottomButtonForm::ShowInfo(const Newest& message) {
     info.SetInOutLayer("sub_home_btn_chat_scr_set_home_btn_chat_scr");
     info.SetInOutAnimReq("s_00", "s_01");
     chat.SetInOutAnimReq("s_01", "e_01");
-    m_DispInfoStep = eDispInfoStep::IN;
-    m_InfoDispTime = 0;
+    m_Notice.Start();
 }
 
 // --- Banners

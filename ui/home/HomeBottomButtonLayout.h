@@ -4,6 +4,7 @@
 #include "features/home/HomeBanner.h"
 #include "game/BackKey.h"
 #include "net/commands/Msg.h"
+#include "ui/home/ChatNotice.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
@@ -31,8 +32,6 @@ class HomeBottomButtonForm : public HomeFormBase {
 public:
     using Newest = NetMsgGetUnreadCount::sNewmsgList;
     using sBannerData = HomeBanner;
-    static constexpr float DISP_INFO_LAYOUT_TIME = 10;
-    ENUM(eDispInfoStep, NONE, IN, WAIT, OUT);
 
     void Destroy() override;
     void SetActive(bool active) override;
@@ -60,8 +59,6 @@ private:
     void Open(bool is_anim);
     void Close(bool is_anim);
     void CheckFeatures();
-    void ContInfo();
-    void HideInfo();
     void ShowInfo(const Newest& message);
     void TakeBannerImage(int32_t slot, int32_t id, const TexturePtr& image);
     void ShowBanners();
@@ -77,8 +74,7 @@ private:
     std::array<sBannerData, HomeBottomButtonRes::BANNER_NUM> m_ImageList;     // as m_BannerList
     std::array<int32_t, HomeBottomButtonRes::BANNER_NUM> m_ShownBanner = {};  // which of them a place shows, or -1
     int32_t m_NoticeNum = 0;
-    eDispInfoStep m_DispInfoStep = eDispInfoStep::NONE;
-    float m_InfoDispTime = 0;
+    ChatNotice m_Notice;
     bool m_NowActive = false, m_BackEnabled = true, m_ResqueFlg = false, m_ChkFlg = true;
     BackKey m_BackKey;  // while the bar is open
 };

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/Base.h"
+
+class GameUiObject;
+
+// When the balloon of a new message, beside a chat's button, has stood long enough.
+class ChatNotice {
+public:
+    static constexpr float DISP_INFO_LAYOUT_TIME = 10;
+    void Start() { m_DispInfoStep = eDispInfoStep::IN, m_InfoDispTime = 0; }
+    void Hide(GameUiObject& info);
+    void Cont(GameUiObject& info);  // once a frame
+
+private:
+    ENUM(eDispInfoStep, NONE, IN, WAIT, OUT);
+    eDispInfoStep m_DispInfoStep = eDispInfoStep::NONE;
+    float m_InfoDispTime = 0;
+};
