@@ -45,19 +45,33 @@ const People::Place* Find(const std::vector<People::Place>& places, int64_t user
     auto found = std::ranges::find(places, userId, &People::Place::userId);
     return found == places.end() ? nullptr : &*found;
 }
-// The last season's best wear a crown.
-Json Crown(GameServer& server, int64_t userId) {
+// Only the highest class has places; 0 in all others.
+int64_t RankOf(GameServer& server, const People::Place* place) {
+    return place && LevelOf(server, place->points) == 1 ? place->rank : 0;
+}
+int64_t OwnRank(GameServer& server, const Season& season, int64_t points) {
+    const auto places = Places(server, season, points);
+    return RankOf(server, Find(places, server.UserId()));
+}
+
+// A season's best wear a crown in the next one.
+Json CrownOf(GameServer& server, int64_t rank) {
     Json crown = Json::MakeObject();
+    if (rank < 1) return crown;
+    crown.Set("prevSeasonPvpRank", rank);
+    for (auto row : server.Table("m_pvp_honor_int"))
+        if (rank >= row["START"] && rank <= row["END"]) crown.Set("prevSeasonPvpRankImageId", row["PICTURE"]);
+    return crown;
+}
+Json Crown(GameServer& server, int64_t userId) {
     const Season last = SeasonOf(Now(server).id - 1);
+    if (userId == server.UserId()) {
+        const ArenaGround arena(server, PVP);
+        return CrownOf(server, arena.Number("crownSeason") == last.id ? arena.Number("crownRank") : 0);
+    }
     static constexpr int64_t NOBODY = 0;
     const auto places = Places(server, last, NOBODY);
-    auto* place = userId == server.UserId() ? nullptr : Find(places, userId);
-    if (!place) return crown;
-    crown.Set("prevSeasonPvpRank", place->rank);
-    for (auto row : server.Table("m_pvp_honor_int"))
-        if (place->rank >= row["START"] && place->rank <= row["END"])
-            crown.Set("prevSeasonPvpRankImageId", row["PICTURE"]);
-    return crown;
+    return CrownOf(server, RankOf(server, Find(places, userId)));
 }
 
 // --- What the player has
@@ -90,7 +104,7 @@ Json Opponent(GameServer& server, const ArenaGround& arena, const Json& person,
     entry.Set("userName", person["userName"]);
     entry.Set("pvpPt", place ? place->points : 0);
     entry.Set("state", arena.StateOf(id));
-    entry.Set("pvpRank", place && place->rank <= 100 ? place->rank : 0);
+    entry.Set("pvpRank", RankOf(server, place));
     entry.Set("pvpCorps", arena.Corps(person));
     entry.Set("prevSeasonPvpRankData", Crown(server, id));
     return entry;
@@ -108,8 +122,42 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     call.Set("maxBonusNum", OFFERED);
 }
 
+// When a season has ended in which the player fought, what he has reached is kept until he comes home. Half of his
+// points go with him.
+void TurnSeason(GameServer& server, ArenaGround& arena) {
+    const int64_t fought = arena.Number("season");
+    if (fought == 0 || fought >= Now(server).id) return;
+    const Season season = SeasonOf(fought);
+    const int64_t points = Points(arena), rank = OwnRank(server, season, points);
+    int64_t attacks = 0, defended = 0;
+    for (auto& one : arena.Log()) {
+        if (one["seasonNum"].AsLong() != fought) continue;
+        ++attacks;
+        defended += one["battleResult"].AsLong() > 1;
+    }
+    Json result = Json::MakeObject();
+    const std::pair<const char*, Json> values[] = {{"pvpLevel", LevelOf(server, points)},
+                                                   {"pvpRank", rank},
+                                                   {"pvpPt", points},
+                                                   {"winNum", arena.Number("allWins")},
+                                                   {"loseNum", arena.Number("losses")},
+                                                   {"interceptRate", attacks > 0 ? defended * 100 / attacks : 0},
+                                                   {"maxWinNum", arena.Number("mostWins")},
+                                                   {"startDt", season.begin.ToText()},
+                                                   {"endDt", season.end.ToText()},
+                                                   {"prevSeasonPvpRankData", CrownOf(server, rank)}};
+    for (auto& [name, value] : values) result.Set(name, value);
+    arena.Set("result", std::move(result));
+    for (const char* over : {"season", "allWins", "losses", "mostWins", "wins", "strikes", "lost", "beatenBonus"})
+        arena.Set(over, 0);
+    arena.Set("crownSeason", fought), arena.Set("crownRank", rank);
+    arena.Set("points", points / 2);
+    arena.Set("opponents", Json::MakeArray());
+}
+
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1200;
+    TurnSeason(server, arena);
     const Season season = Now(server);
     const auto places = Places(server, season, 0);
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
@@ -120,7 +168,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
         entry.Set("seasonNum", season.id);
         entry.Set("pvpPt", gained);
         entry.Set("opPvpPt", place ? place->points : 0);
-        entry.Set("opPvpRank", place && place->rank <= 100 ? place->rank : 0);
+        entry.Set("opPvpRank", RankOf(server, place));
     });
 }
 
@@ -131,10 +179,9 @@ void Info(GameServer& server, Call& call) {
     BeAttacked(server, arena);
     const int64_t points = Points(arena), level = LevelOf(server, points);
     const Season season = Now(server);
-    const auto places = Places(server, season, points);
     call.Set("pvpLevel", level);
     call.Set("pvpPoint", points);
-    call.Set("pvpRank", level == 1 ? Find(places, server.UserId())->rank : 0);
+    call.Set("pvpRank", OwnRank(server, season, points));
     call.Set("nextLevelPt", Missing(server, points));
     call.Set("endDate", season.end.ToText());
     arena.ShowCost(call);
@@ -143,7 +190,7 @@ void Info(GameServer& server, Call& call) {
     call.Set("defenseCorpNo", arena.ActiveNo(DEFENCE));
     call.Set("pvpCorpsList", arena.Decks());
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
-    call.Set("prevSeasonPvpRankData", arena.Get("crown") ? arena.Get("crown") : Json::MakeObject());
+    call.Set("prevSeasonPvpRankData", Crown(server, server.UserId()));
     Json favoured = Json::MakeArray();
     for (auto& bonus : (*call.reply)["_corpBonusList"].Items()) favoured.Add(bonus).Set("endDt", season.end.ToText());
     call.Set("corpBonusList", std::move(favoured));
@@ -246,7 +293,7 @@ void End(GameServer& server, Call& call) {
     const auto places = Places(server, Now(server), points);
     call.Set("pvpLevel", level);
     call.Set("pvpPoint", points);
-    call.Set("pvpRank", level == 1 ? Find(places, server.UserId())->rank : 0);
+    call.Set("pvpRank", RankOf(server, Find(places, server.UserId())));
     call.Set("pvpPt", gained);
     call.Set("nextLevelPt", Missing(server, points));
     call.Set("winBonus", WinBonus(arena));
@@ -285,10 +332,9 @@ int64_t PageSize(GameServer& server) {
 }
 void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>& places, int64_t first) {
     const auto count = static_cast<int64_t>(places.size());
-    const auto* own = Find(places, server.UserId());
     call.Set("number", std::clamp<int64_t>(first, 1, std::max<int64_t>(count, 1)));
     call.Set("numberMax", count);
-    call.Set("myPointRank", own && own->points > 0 ? own->rank : 0);
+    call.Set("myPointRank", RankOf(server, Find(places, server.UserId())));
 }
 
 void Ranking(GameServer& server, Call& call) {
@@ -334,42 +380,23 @@ void ShowAtHome(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     call.Set("pvpOpenStatus", 1);
     call.Set("pvpCorpsList", arena.Decks());
-    const int64_t fought = arena.Number("season");
-    if (fought == 0 || fought >= Now(server).id || call.Number("pvpResultDisplayFlg", 1) == 0) return;
-    const Season season = SeasonOf(fought);
-    const int64_t points = Points(arena), level = LevelOf(server, points);
-    const auto places = Places(server, season, points);
-    const int64_t rank = level == 1 ? Find(places, server.UserId())->rank : 0;
-    int64_t group = 6 + level;
+    TurnSeason(server, arena);
+    if (!arena.Get("result")["pvpLevel"] || call.Number("pvpResultDisplayFlg", 1) == 0) return;
+    Json result = arena.Get("result"), rewards = Json::MakeArray(), list = Json::MakeArray();
+    const int64_t rank = result["pvpRank"].AsLong();
+    int64_t group = 6 + result["pvpLevel"].AsLong();
     for (auto row : server.Table("m_pvp_season_rank_border"))
         if (rank >= row["START"] && rank <= row["END"]) group = row["GROUP"];
-    Json result = Json::MakeObject(), rewards = Json::MakeArray();
     for (auto row : server.Table("m_pvp_season_reward_lineup")) {
         if (row["GROUP"] != group) continue;
         Json& reward = rewards.Add(Json::MakeObject());
         reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"]);
         Belongings::AddReward(server, reward);
     }
-    const int64_t defended = std::ranges::count_if(arena.Log(), [](auto& one) { return one["battleResult"].AsLong() > 1; }),
-                  attacks = static_cast<int64_t>(arena.Log().size());
-    const std::pair<const char*, Json> values[] = {{"pvpLevel", level},
-                                                   {"pvpRank", rank},
-                                                   {"pvpPt", points},
-                                                   {"winNum", arena.Number("allWins")},
-                                                   {"loseNum", arena.Number("losses")},
-                                                   {"interceptRate", attacks > 0 ? defended * 100 / attacks : 0},
-                                                   {"maxWinNum", arena.Number("mostWins")},
-                                                   {"seasonRewardList", rewards},
-                                                   {"startDt", season.begin.ToText()},
-                                                   {"endDt", season.end.ToText()}};
-    for (auto& [name, value] : values) result.Set(name, value);
-    Json list = Json::MakeArray();
+    result.Set("seasonRewardList", std::move(rewards));
     list.Add(std::move(result));
     call.Set("pvpResultList", std::move(list));
-    for (const char* over : {"season", "allWins", "losses", "mostWins", "wins", "strikes", "lost", "beatenBonus"})
-        arena.Set(over, 0);
-    arena.Set("points", points / 2);
-    arena.Set("opponents", Json::MakeArray());
+    arena.Set("result", Json::MakeObject());
 }
 }  // namespace
 

@@ -75,3 +75,44 @@ TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
         0);
     EXPECT_EQ(reply["chalClearFlg"].AsLong(), 2) << "nobody stands";
 }
+
+TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
+    const auto fight = [this](int64_t points, const char* result) {
+        Json arena = Json::MakeObject();
+        arena.Set("points", points);
+        server.State().Set("pvp", std::move(arena));
+        EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+        const std::string keys = Opponent("userId", 4);
+        EXPECT_EQ(Ask("/Pvp/startPvpBattle", keys), 0);
+        EXPECT_EQ(Ask("/Pvp/endPvpBattle",
+                      keys.substr(0, keys.size() - 1) + ", \"battleResult\": \"" + result + "\"}"),
+                  0);
+        return std::pair{reply["pvpLevel"].AsLong(), reply["nextLevelPt"].AsLong()};
+    };
+    constexpr const char *WON = "0", *LOST = "1", *LEFT = "4";
+    using Class = std::pair<int64_t, int64_t>;  // and what is missing to the next
+    EXPECT_EQ(fight(250, WON), Class(6, 500));
+    EXPECT_EQ(fight(249, WON), Class(7, 1));
+    EXPECT_EQ(fight(300, LOST), Class(7, 15));
+    EXPECT_EQ(fight(5014, LEFT), Class(2, 1));
+    EXPECT_EQ(fight(10, LOST), Class(7, 300)) << "nobody has less than nothing";
+
+    // An hour before the season's end many are in the highest class.
+    EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+    server.MoveClock((*DateTime::Parse(reply["endDate"].AsText()) - server.Now()).TotalSeconds() - 3600);
+    EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0) << "others have attacked meanwhile";
+    const auto rank = [&](const char* result) { return fight(6000, result), reply["pvpRank"].AsLong(); };
+    const int64_t lost = rank(LOST), won = rank(WON);
+    EXPECT_LT(won, lost);
+    EXPECT_GT(won, 1);
+
+    // Its end is told once, though the player was in the arena when it came.
+    server.MoveClock(7200);
+    EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+    EXPECT_EQ(reply["pvpLevel"].AsLong(), 3) << "with half of the points";
+    EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_GT(reply["pvpResultList"][0]["pvpRank"].AsLong(), 1);
+    EXPECT_GT(reply["pvpResultList"][0]["seasonRewardList"].Count(), 0u);
+    EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(reply["pvpResultList"].Count(), 0u);
+}

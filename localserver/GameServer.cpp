@@ -394,9 +394,18 @@ bool GameServer::Order(const std::string& order) {
         MoveClock(ParseFloat(words[1], 0.0f));
     } else if (words.size() > 2 && words[0] == "fault") {
         AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
-    } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state
+    } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state; or "MEMBER.PART"
         const std::string value = order.substr(words[0].size() + words[1].size() + 2);
-        Run([&] { m_State.Set(words[1], Json::Parse(value)); });
+        const auto names = Split(words[1], '.');
+        Run([&] {
+            Json known = Json::Parse(value);
+            if (names.size() > 1) {
+                Json whole = m_State[names[0]] ? m_State[names[0]] : Json::MakeObject();
+                whole.Set(names[1], std::exchange(known, {}));
+                known = std::move(whole);
+            }
+            m_State.Set(names[0], std::move(known));
+        });
     } else if (words.size() == 2 && words[0] == "grown") {  // "grown 30": the player's characters, as far as they can
         const int64_t level = ParseInt(words[1], 1);
         Run([&] {

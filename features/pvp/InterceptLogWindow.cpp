@@ -178,7 +178,8 @@ void InterceptLogWindowCell::Hide() {
 }
 
 void InterceptLogWindowCell::ShowLog(const ArenaLog& log) {
-    const bool won = log.battleResult >= ArenaLog::WIN;
+    const bool won = log.battleResult == ArenaLog::WIN ||
+                     (m_Page.arena == eArena::SCOUT && log.battleResult > ArenaLog::WIN);
     GameUiObject& ui = *m_UiObject;
     ui.SetText(1, ToText(log.points) + (won && log.points == 0 ? "（Pt獲得上限）" : ""));
     ui.SetTextBestFit(1, true);

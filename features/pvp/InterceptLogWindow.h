@@ -10,7 +10,7 @@
 
 // What others did to the player's defence, in either arena.
 struct ArenaLog {
-    static constexpr int32_t WIN = 2;  // and above
+    static constexpr int32_t WIN = 2;  // in the scout arena and above
     DateTime interceptTime;
     int32_t seasonNum = 0, points = 0, battleResult = 0;
     CorpsUserCharacterList corpList, opCorpList;

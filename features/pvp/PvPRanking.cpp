@@ -173,7 +173,7 @@ void PvPRankingMenu::ShowTabs() {
     auto &tabs = (*m_res)[Part::TR], &own = (*m_res)[Part::TL];
     const bool ranking = m_ScreenType == eScreenType::RANKING;
     if (m_Page->historySeasonId == 0) m_SeasonEnd = m_Page->endDt;
-    const DateTime end = ranking ? m_Page->endDt : m_SeasonEnd;
+    const DateTime end = m_SeasonEnd;
     for (auto& tab : TABS) {
         const bool chosen = tab.tab == m_TabType;
         tabs.SetButtonVisible(tab.type, ranking);

@@ -273,6 +273,7 @@ void PvpTopForm::ShowCost() {
     SetFit(Ui(Part::BR), 36, words);
     DiruzorOrizivUtil::UiSetGaugeAnim(&Ui(Part::BR), "sw_anim_cost_timegauge_gage_m_gvg_hp_bar", "go_in", "st_in",
                                       Arena().CostRate());
+    if (Arena().m_BattleCost >= Arena().m_MaxBattleCost) ShowRestTime();  // which does not run any more
     BattleStartButtonActive();
 }
 void PvpTopForm::ShowRestTime() { SetFit(Ui(Part::BR), 37, Arena().CostRestText()); }
