@@ -256,6 +256,7 @@ void PvpResultForm::FillTest(const PvPAIBattleDataClass& battle) {
         if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(battle.defCorpList[i]))
             if (auto record = card->POwnerChara()->CharaList()) *places[i] = *record;
     Ui(Part::TITLE).SetLayerDisp("root_m_result_unit_tl_img_result_titletxt", false);
+    Ui(Part::TITLE).SetLayerDisp("root_m_result_unit_tl_img_result_titletxt_pvp", true);
     ShowOwn(battle.corpName, battle.atkCorpList);
     ShowOpponent({}, defence);
     Arena().ShowCrown(Ui(Part::OTHER).GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"), 0, false);
