@@ -1,5 +1,6 @@
 #include "client/HomeCommands.h"
 
+#include <algorithm>
 #include <random>
 
 #include "battle/GameBattle.h"
@@ -17,6 +18,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/PlayScript.h"
+#include "engine/device/Services.h"
 #include "engine/http/HttpClient.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ScenePlayer.h"
@@ -196,6 +198,17 @@ void AddWays() {
         transfer = nullptr;
         return done;
     });
+
+    PlayScript::AddCommand("stones",
+                           [](const std::string& argument) { return GameUser::AllStone() == ParseInt(argument, -1); });
+    PlayScript::AddCommand("store", [](const std::string& argument) {
+        const std::vector<std::string> names = {"deliver", "cancel", "fail", "defer"};
+        const auto name = std::ranges::find(names, argument);
+        if (name == names.end()) return false;
+        Store::SetBehaviour(static_cast<eStoreBehaviour>(name - names.begin()));
+        return true;
+    });
+    PlayScript::AddCommand("paid", [](const std::string&) { return Store::HasUnconfirmed(); });
 
     // "leave": to the title, whatever is open, once no other screen is on its way.
     PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {

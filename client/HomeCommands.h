@@ -11,5 +11,8 @@
 //   battle KIND     fights in a "guild" battle, in the "arena", in a "raid", or a quest by its folder and number: "1 1"
 //   wave            wins the present wave of the fight
 //   lose            loses the fight
+//   stones N        waits until the player has so many, as far as the game knows
+//   store WHAT      what the store does next: "deliver", "cancel", "fail" or "defer"
+//   paid            waits until something is paid that the game's server has not been seen to credit
 //   server ORDER    tells the local server something (GameServer::Order): "later 86400", "fault /Raid/ code -22002"
 void AddHomeCommands();

@@ -1,3 +1,4 @@
+#include <linux/close_range.h>
 #include <malloc.h>
 #include <unistd.h>
 
@@ -42,6 +43,7 @@ constexpr char USAGE[] = R"(client [options]
   --headless     draws off screen
   --fast         frames of 1/30 s as fast as they go
   --play FILE    follows a script of taps (engine/device/PlayScript.h lists its commands)
+  --from N       begins behind its first N commands
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
   --url LINK     the link that launched the game, like qeld.atom://...
@@ -53,7 +55,7 @@ constexpr char USAGE[] = R"(client [options]
 
 struct Options {
     bool headless = false, fast = false, help = false;
-    int32_t width = 1334, height = 750;
+    int32_t width = 1334, height = 750, from = 0;
     std::string play, scene = "Start";
 };
 
@@ -69,6 +71,8 @@ bool Read(int count, char** words, Options& options) {
             options.help = true;
         else if (word == "--play")
             options.play = value();
+        else if (word == "--from")
+            options.from = std::atoi(value().c_str());
         else if (word == "--server")
             Application::SetOption("server", value());
         else if (word == "--url")
@@ -109,6 +113,22 @@ bool Measure(const std::string& name) {
     std::fflush(stdout);
     return true;
 }
+
+// "restart": the program ends in the middle of whatever it does, as when the system takes its memory, and begins anew.
+void Restart(char** words, int32_t from) {
+    const std::string number = std::to_string(from);
+    std::vector<char*> all;
+    for (char** word = words; *word; ++word)
+        if (!std::strcmp(*word, "--from"))
+            ++word;
+        else
+            all.push_back(*word);
+    for (const char* word : {"--from", number.c_str()}) all.push_back(const_cast<char*>(word));
+    all.push_back(nullptr);
+    close_range(3, ~0u, CLOSE_RANGE_CLOEXEC);
+    execv("/proc/self/exe", all.data());
+    std::perror("restart");
+}
 }  // namespace
 
 int main(int count, char** words) {
@@ -127,6 +147,10 @@ int main(int count, char** words) {
     DevTools::AddCommands();
 #endif
     std::optional<PlayScript> script;
+    PlayScript::AddCommand("restart", [&](const std::string&) {
+        Restart(words, script->Done() + 1);
+        return false;
+    });
     if (!options.play.empty()) {
         auto read = PlayScript::Read(options.play);
         if (!read) {
@@ -134,6 +158,7 @@ int main(int count, char** words) {
             return 1;
         }
         script = std::move(*read);
+        script->Skip(options.from);
     }
     bool open = options.headless ? MainWindow::OpenOffScreen(options.width, options.height)
                                  : MainWindow::Open("グラナクONLINE", options.width, options.height);

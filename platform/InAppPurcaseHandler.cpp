@@ -5,6 +5,7 @@
 #include "engine/base/Json.h"
 #include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
+#include "net/CommonAccess.h"
 #include "net/commands/Shop.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
@@ -14,6 +15,7 @@ InAppPurcaseHandler::~InAppPurcaseHandler() = default;
 
 bool InAppPurcaseHandler::CheckPossiblePurchasScene() {
     using Tab = SceneHome::SceneTab;
+    if (GameSceneBase::ChkErrorPage()) return false;
     switch (SceneHome::GetNowScene()) {
         case Tab::NONE:
         case Tab::TITLE_SCENE:
@@ -35,7 +37,7 @@ void InAppPurcaseHandler::OnStartProcessPurchase(const std::string& productId, c
         m_Signature = payload["signature"].AsText();
     } catch (const FormatError&) {  // whose text would quote it
     }
-    m_PaymentRequest = nullptr;
+    m_PaymentRequest = nullptr, m_Refresh = nullptr;
     if (m_PurchaseData.empty() || m_Signature.empty())
         return LogWarning("the receipt of " + productId + " cannot be read");
     m_PaymentRequest = New<NetShopAndroidPayment>(
@@ -45,10 +47,15 @@ void InAppPurcaseHandler::OnStartProcessPurchase(const std::string& productId, c
 
 InAppPurcaseHandler::eProcessResult InAppPurcaseHandler::OnUpdateProcessPurchase() {
     // After the error page no answer comes any more; the store delivers the purchase again at the title.
-    if (GameSceneBase::ChkErrorPage()) m_PaymentRequest = nullptr;
-    if (!m_PaymentRequest) return eProcessResult::FAILED;
+    if (GameSceneBase::ChkErrorPage()) m_PaymentRequest = nullptr, m_Refresh = nullptr;
+    if (!m_PaymentRequest && !m_Refresh) return eProcessResult::FAILED;
     if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
     if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();
+    if (m_Refresh) {
+        if (m_Refresh->ContMain() == 0) return eProcessResult::WAIT;
+        m_Refresh = nullptr;
+        return GameSceneBase::ChkErrorPage() ? eProcessResult::FAILED : eProcessResult::DUPLICATION;
+    }
     if (!m_PaymentRequest->ChkCompleted()) return eProcessResult::WAIT;
     int32_t code = m_PaymentRequest->ResultCode();
     // The transport asks and sends again by itself.
@@ -60,7 +67,8 @@ InAppPurcaseHandler::eProcessResult InAppPurcaseHandler::OnUpdateProcessPurchase
             return eProcessResult::COMPLETE;
         case -21603:
         case -21604:
-            return eProcessResult::DUPLICATION;
+            m_Refresh = New<GameCommonGetCommonListAccess>(true, false, true, true, true);
+            return eProcessResult::WAIT;
         case -21606:
             return eProcessResult::FAILED;
         default:

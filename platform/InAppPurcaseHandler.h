@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/InAppPurchase.h"
 
+class GameNetStepBase;
 class NetShopAndroidPayment;
 
 // Has the game's server credit a purchase, and tells its screen how it ended.
@@ -25,5 +26,6 @@ private:
         if (callback) callback(productId);
     }
     Ptr<NetShopAndroidPayment> m_PaymentRequest;
+    Ptr<GameNetStepBase> m_Refresh;  // fetches what an earlier run was credited
     std::string m_PurchaseData, m_Signature;
 };

@@ -1,5 +1,7 @@
 #include "platform/InAppPurchase.h"
 
+#include <algorithm>
+
 #include "engine/scene/ScenePlayer.h"
 
 using eProcessResult = InAppPurcaseHandlerTypes::eProcessResult;
@@ -18,12 +20,13 @@ void InAppPurchase::Initialize(const std::vector<std::string>& productIds, Ptr<I
 }
 
 void InAppPurchase::EndProcess() {
-    _processPurchase = false;
+    _processPurchase = !m_Waiting.empty();
     _processProduct.clear();
 }
 
 void InAppPurchase::OnInitialized() {
     _storeController = true;
+    m_Waiting.clear();  // the store brings them again
     EndProcess();
 }
 
@@ -35,7 +38,12 @@ void InAppPurchase::RequestPurchase(const std::string& productId, const std::str
 
 void InAppPurchase::ProcessPurchase(const StoreProduct& product) {
     _processPurchase = true;
-    if (!_processProduct.empty()) return;  // the store brings this one again
+    if (!_processProduct.empty()) {
+        const bool known = product.id == _processProduct ||
+                           std::ranges::any_of(m_Waiting, [&](auto& other) { return other.id == product.id; });
+        if (!known) m_Waiting.push_back(product);
+        return;
+    }
     _processProduct = product.id;
     if (!_purchaseHandler) return;
     if (product.deferred || !_purchaseHandler->CheckPossiblePurchasScene()) return EndProcess();
@@ -43,14 +51,21 @@ void InAppPurchase::ProcessPurchase(const StoreProduct& product) {
 }
 
 void InAppPurchase::Update() {
-    if (!IsInitialize() || !_purchaseHandler || _processProduct.empty()) return;
+    if (!IsInitialize() || !_purchaseHandler) return;
+    if (_processProduct.empty()) {
+        if (m_Waiting.empty()) return;
+        const StoreProduct next = m_Waiting.front();
+        m_Waiting.erase(m_Waiting.begin());
+        return ProcessPurchase(next);
+    }
     Ptr<InAppPurcaseHandlerBase> handler = _purchaseHandler;
     eProcessResult result = handler->OnUpdateProcessPurchase();
     if (result == eProcessResult::WAIT) return;
     std::string product = _processProduct;
-    if (result == eProcessResult::COMPLETE || result == eProcessResult::DUPLICATION) Store::Confirm(product);
+    const bool credited = result == eProcessResult::COMPLETE || result == eProcessResult::DUPLICATION;
+    if (credited) Store::Confirm(product);
     EndProcess();
-    if (result == eProcessResult::COMPLETE) handler->OnSuccessPurchase(product);
+    if (credited) handler->OnSuccessPurchase(product);  // nobody has told the player of an earlier one either
 }
 
 void InAppPurchase::OnPurchaseFailed(const StoreProduct& product, eStoreFailure reason) {

@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 
 struct InAppPurcaseHandlerTypes {
-    // COMPLETE: credited. DUPLICATION: credited earlier. ERROR and FAILED: not credited; the store delivers it again at
-    // the next start.
+    // COMPLETE: credited. DUPLICATION: credited earlier, but the answer was lost. ERROR and FAILED: not credited; the
+    // store delivers it again at the next start.
     ENUM(eProcessResult, WAIT, COMPLETE, ERROR, FAILED, DUPLICATION);
 };
 
@@ -49,6 +49,7 @@ public:
 private:
     void EndProcess();
     bool _storeController = false, _processPurchase = false;
-    std::string _processProduct;  // the delivered product that is being credited
+    std::string _processProduct;          // the delivered product that is being credited
+    std::vector<StoreProduct> m_Waiting;  // further ones, each in its turn
     Ptr<InAppPurcaseHandlerBase> _purchaseHandler;
 };

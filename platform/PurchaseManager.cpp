@@ -35,7 +35,8 @@ void PurchaseManager::Initialize(std::vector<std::string> productIds) {
 
 void PurchaseManager::End(eResult result, const std::string& productId) {
     if (auto callback = Callback_EndPurchase) callback(result, productId);
-    m_Step = eStep::IDLE;
+    // Others of an earlier run may follow.
+    m_Step = m_InAppPurchase && m_InAppPurchase->IsProcessPurchase() ? eStep::INIT : eStep::IDLE;
 }
 
 void PurchaseManager::ContWaitMain() {

@@ -29,7 +29,10 @@ struct Purchases : ServicesScene {
         result = eResult::NONE;
         manager = New<PurchaseManager>();
         manager->Initialize({"gem_1", "gem_2"});
-        manager->Callback_EndPurchase = [this](eResult r, const std::string&) { result = r; };
+        manager->Callback_EndPurchase = [this](eResult r, const std::string& product) {
+            result = r;
+            told.push_back(product);
+        };
         EXPECT_TRUE(Until(
             [this] {
                 manager->ContWaitMain();
@@ -57,6 +60,7 @@ struct Purchases : ServicesScene {
     GameServer server{{.content = Folders().shipped}};
     Ptr<PurchaseManager> manager;
     eResult result = eResult::NONE;
+    std::vector<std::string> told;
 };
 
 // Confirmed purchases are gone from the store; all others come back with the next start and are credited then.
@@ -66,8 +70,8 @@ TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
         eResult result;
         bool confirmed;
     } cases[] = {{"credited", "", eResult::SUCCESS, true},
-                 {"credited before", "code -21603", eResult::NONE, true},
-                 {"credited before, too", "code -21604", eResult::NONE, true},
+                 {"credited before", "code -21603", eResult::SUCCESS, true},
+                 {"credited before, too", "code -21604", eResult::SUCCESS, true},
                  {"not yet", "code -21606", eResult::NONE, false},
                  {"refused", "code -21602", eResult::NONE, false},
                  {"interrupted", "silent", eResult::NONE, false}};
@@ -82,6 +86,20 @@ TEST_F(Purchases, AreConfirmedOnceTheServerHasCreditedThem) {
         EXPECT_EQ(Start(), c.confirmed ? 0 : 1);
         EXPECT_EQ(result, c.confirmed ? eResult::NONE : eResult::SUCCESS);
     }
+}
+
+// Each of several that an earlier run has left open is credited at the next start, and told.
+TEST_F(Purchases, AllComeAtTheNextStart) {
+    Start();
+    for (const char* product : {"gem_1", "gem_2"}) {
+        server.AddFault({"/Shop/androidPayment", "code -21606"});
+        InAppPurchase::MakeInstance()->RequestPurchase(product);
+        Until([] { return !InAppPurchase::MakeInstance()->IsProcessPurchase(); }, 600);
+    }
+    told.clear();
+    EXPECT_EQ(Start(), 2);
+    EXPECT_EQ(told, (std::vector<std::string>{"gem_1", "gem_2"}));
+    EXPECT_FALSE(Store::HasUnconfirmed());
 }
 
 // A purchase whose answer never came must not keep the player from touching the error page and the title.

@@ -8,6 +8,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/shop/ShopLineupListAccess.h"
+#include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameSetting.h"
 #include "game/GameUpdate.h"
@@ -29,7 +30,7 @@ bool TitlePurchase::ContUpdate() {
             RequestLineup();
             return false;
         case eStep::INIT:
-            if (m_Result != eResult::NONE)
+            if (!m_Outcomes.empty())
                 ShowResult();
             else if (m_PurchaseManager->IsInitEnd())
                 m_Step = eStep::END;
@@ -66,8 +67,7 @@ void TitlePurchase::RequestLineup() {
 }
 
 void TitlePurchase::OnEndPurchase(eResult result, const std::string& productId) {
-    m_Result = result;
-    m_BuyProductId = productId;
+    m_Outcomes.push_back({result, productId});
 }
 
 const NetShopGetShopLineupList::sChargeList* TitlePurchase::GetChargeItem(const std::string& productId) const {
@@ -79,18 +79,19 @@ const NetShopGetShopLineupList::sChargeList* TitlePurchase::GetChargeItem(const 
 
 // A product that is no longer sold is shown without its name.
 void TitlePurchase::ShowResult() {
-    auto* item = GetChargeItem(m_BuyProductId);
+    const Outcome outcome = std::move(m_Outcomes.front());
+    m_Outcomes.pop_front();
+    auto* item = GetChargeItem(outcome.productId);
     std::string name = item ? item->shopLineupName : "";
     auto& dialog = *GameUiDialogMain::Instance();
-    switch (m_Result) {
+    switch (outcome.result) {
         case eResult::SUCCESS: {
             int32_t price = item ? item->price : 0;
             GameUpdate::SetAdjustRequest(GameUpdate::eAdjustType::PAYMENT, price);
             auto* vip = GameUser::VipList();
-            int32_t rate = vip ? vip->vipPointRate : 0, gained = rate > 0 ? price / rate : 0;
-            dialog.SetDispDialogOk(eDialogSize::SIZE_M,
-                                   GameMessage::GetComMes(1057, {name}) +
-                                       GameMessage::GetComMes(2561, {gained, gained + (vip ? vip->vipPointNum : 0)}));
+            dialog.SetDispDialogOk(
+                eDialogSize::SIZE_M,
+                GameMessage::GetComMes(1057, {name}) + StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0));
             if (item && !item->couponItems.empty()) {
                 GameOption::SetPassPortDialogFlag(true);
                 GameOption::ContSave();
@@ -109,8 +110,6 @@ void TitlePurchase::ShowResult() {
         default:
             break;
     }
-    m_Result = eResult::NONE;
-    m_BuyProductId.clear();
     m_Step = eStep::DISP_DIALOG;
 }
 

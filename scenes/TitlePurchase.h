@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "net/commands/Shop.h"
 #include "platform/PurchaseManager.h"
 
@@ -25,8 +27,11 @@ private:
     eStep m_Step = eStep::SHOP_COM;
     Ptr<PurchaseManager> m_PurchaseManager;
     std::shared_ptr<ShopList> m_ShopList;
-    eResult m_Result = eResult::NONE;
-    std::string m_BuyProductId;
+    struct Outcome {
+        eResult result;
+        std::string productId;
+    };
+    std::deque<Outcome> m_Outcomes;  // not yet shown
 };
 
 // Downloads the bundles that every player needs, once for each version of them.

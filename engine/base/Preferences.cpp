@@ -52,6 +52,11 @@ Result<void> Preferences::Save() {
     return written;
 }
 
+std::vector<std::string> Preferences::Keys() const {
+    std::vector<std::string> keys;
+    for (auto& [key, value] : m_Values) keys.push_back(key);
+    return keys;
+}
 int32_t Preferences::Int(std::string_view key, int32_t other) const {
     auto found = m_Values.find(key);
     auto number = found == m_Values.end() ? nullptr : std::get_if<int32_t>(&found->second);

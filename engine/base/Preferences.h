@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 #include "engine/base/Error.h"
 
@@ -14,6 +15,7 @@ public:
     Result<void> Save();                         // writes when something has changed
     bool IsChanged() const { return m_Changed; }
 
+    std::vector<std::string> Keys() const;
     bool Has(std::string_view key) const { return m_Values.contains(key); }
     int32_t Int(std::string_view key, int32_t other = 0) const;  // `other` also for a text
     std::string Text(std::string_view key, std::string_view other = {}) const;

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/base/Base.h"
 #include "engine/base/Error.h"
 #include "engine/base/Math.h"
@@ -43,7 +45,9 @@ public:
 
     // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
     void Step(bool drawn);
-    bool WantsDrawing() const;  // the next frame must be drawn
+    bool WantsDrawing() const;                                     // the next frame must be drawn
+    int32_t Done() const { return static_cast<int32_t>(m_Next); }  // commands
+    void Skip(int32_t commands) { m_Next = std::min(static_cast<size_t>(commands), m_Commands.size()); }
     bool IsFinished() const { return m_Finished; }
     // "line 12: ..." when a line could not be fulfilled.
     const std::string& Error() const { return m_Error; }

@@ -57,8 +57,8 @@ void Store::Initialize(const std::vector<std::string>& productIds, StoreListener
         TheStore().ready = true;
         to.OnInitialized();
     });
-    for (auto& [id, product] : store.products) {
-        if (!store.Unconfirmed().Has(id)) continue;
+    for (auto& id : store.Unconfirmed().Keys()) {
+        StoreProduct& product = store.products.try_emplace(id, StoreProduct{id, {}, false}).first->second;
         product.receipt = store.Unconfirmed().Text(id);
         store.answers.push_back([copy = product](StoreListener& to) { to.ProcessPurchase(copy); });
     }
@@ -85,17 +85,16 @@ void Store::Purchase(const std::string& id, const std::string& payload) {
     if (!store.ready || found == store.products.end() || store.behaviour == eStoreBehaviour::UNAVAILABLE)
         return fail(eStoreFailure::UNAVAILABLE);
     if (store.behaviour == eStoreBehaviour::CANCEL) return fail(eStoreFailure::CANCELLED);
-    if (store.behaviour == eStoreBehaviour::FAIL) return fail(eStoreFailure::OTHER);
+    // Nobody pays again for what he has not got yet.
+    if (store.behaviour == eStoreBehaviour::FAIL || store.Unconfirmed().Has(id)) return fail(eStoreFailure::OTHER);
     StoreProduct& product = found->second;
     product.deferred = store.behaviour == eStoreBehaviour::DEFER;
-    if (product.deferred) {
-        store.answers.push_back([copy = product](StoreListener& to) { to.OnDeferredPurchase(copy); });
-        return;
-    }
     product.receipt = MakeReceipt(id, payload);
     store.Unconfirmed().SetText(id, product.receipt);
     store.Save();
-    store.answers.push_back([copy = product](StoreListener& to) { to.ProcessPurchase(copy); });
+    store.answers.push_back([copy = product](StoreListener& to) {
+        copy.deferred ? to.OnDeferredPurchase(copy) : to.ProcessPurchase(copy);
+    });
 }
 
 void Store::Confirm(const std::string& id) {
@@ -103,6 +102,8 @@ void Store::Confirm(const std::string& id) {
     TheStore().Unconfirmed().Delete(id);
     TheStore().Save();
 }
+
+bool Store::HasUnconfirmed() { return !TheStore().Unconfirmed().Keys().empty(); }
 
 void Store::Update() {
     StoreState& store = TheStore();

@@ -17,13 +17,15 @@ public:
     virtual ~StoreListener() = default;
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(const std::string& reason) = 0;
-    // Stays unconfirmed, and is delivered again at every later Initialize, until Store::Confirm.
+    // Stays unconfirmed, and is delivered again at every later Initialize, until Store::Confirm; also when the product
+    // is no longer on sale.
     virtual void ProcessPurchase(const StoreProduct& product) = 0;
     virtual void OnPurchaseFailed(const StoreProduct& product, eStoreFailure reason) = 0;
     virtual void OnDeferredPurchase(const StoreProduct& product) = 0;
 };
 
-// What the next purchases do; UNAVAILABLE also holds for Initialize.
+// What the next purchases do; UNAVAILABLE also holds for Initialize. What is deferred is paid when the program runs
+// again.
 ENUM(eStoreBehaviour, DELIVER, CANCEL, FAIL, DEFER, UNAVAILABLE);
 
 // Answers arrive at the start of a later frame. The listener must take itself out before it ends.
@@ -35,6 +37,7 @@ public:
     static const StoreProduct* Product(const std::string& id);  // none before it is ready
     static void Purchase(const std::string& id, const std::string& payload = {});
     static void Confirm(const std::string& id);
+    static bool HasUnconfirmed();  // something was paid that nobody has confirmed
     static void SetBehaviour(eStoreBehaviour behaviour);
     static void Update();  // called by the main loop
 };

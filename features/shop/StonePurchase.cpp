@@ -133,11 +133,15 @@ void StonePurchase::Succeeded(const std::string& productId) {
 void StonePurchase::ShowBought() {
     const auto entry = std::exchange(m_Bought, nullptr);
     const bool pass = entry->couponFlag && entry->buyFlag == 1 && entry->limitedCount > 0;
-    const auto* vip = GameUser::VipList();
-    const int32_t points = VipPoints(entry->price, GameDefine::VipPointRate());
     Tell(Size::SIZE_M, (pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
                              : ComMes(1057, {entry->shopLineupName})) +
-                           ComMes(2561, {points, points + (vip ? vip->vipPointNum : 0)}));
+                           VipPointText(entry->price, GameDefine::VipPointRate()));
+}
+std::string StonePurchase::VipPointText(int32_t price, int32_t rate) {
+    constexpr int32_t VIP_POINT_ITEM_ID = 322;
+    const int32_t gained = VipPoints(price, rate), owned = GameUser::GetOwnerItemNumFromDbId(VIP_POINT_ITEM_ID);
+    const auto* vip = GameUser::VipList();  // from before the purchase, mostly; the items came with its reply
+    return ComMes(2561, {gained, owned > 0 ? owned : gained + (vip ? vip->vipPointNum : 0)});
 }
 
 void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {

@@ -21,6 +21,8 @@ public:
     bool IsRunning() const { return m_Step != eStep::IDLE; }
 
     static int32_t VipPoints(int32_t price, int32_t rate) { return rate > 0 ? price / rate : 0; }
+    // The points that a purchase has brought, and how many there are now.
+    static std::string VipPointText(int32_t price, int32_t rate);
 
     ChargeList m_List;  // what is on sale
     std::function<void(eResult)> Ended;

@@ -18,7 +18,6 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
@@ -40,7 +39,6 @@ bool IsAsking() {
     auto* dialog = GameUiDialogMain::Instance();
     return dialog && !dialog->GetDialogCloseComp();
 }
-// Greyed and dead while its feature is locked.
 }  // namespace
 
 // --- The layouts
@@ -287,7 +285,7 @@ void HomeBottomButtonForm::CallbackInfoAnimEnd() {
 void HomeBottomButtonForm::CallbackBannerBtnAnimEnd(int32_t slot) {
     const auto shown = static_cast<size_t>(m_ShownBanner[static_cast<size_t>(slot)]);
     if (shown >= m_BannerList.size() || !m_BannerList[shown]) return;
-    if (m_BannerList[shown]->endDt > GameClock::ServerNow()) UtilGame::BannerTransition(*m_BannerList[shown]);
+    if (!HomeBanner::IsPast(m_BannerList[shown]->endDt)) UtilGame::BannerTransition(*m_BannerList[shown]);
 }
 
 // --- New messages
@@ -396,11 +394,10 @@ void HomeBottomButtonForm::TakeBannerImage(int32_t slot, int32_t id, const Textu
 
 // Those that still run and whose pictures have come, moved together.
 void HomeBottomButtonForm::ShowBanners() {
-    const DateTime now = GameClock::ServerNow();
     size_t place = 0;
     for (int32_t i = 0; i < BANNERS; ++i) {
         const sBannerData& data = m_ImageList[static_cast<size_t>(i)];
-        if (data.m_ActiveDate <= now || !data.m_Image) continue;
+        if (!data.m_Image || HomeBanner::IsPast(data.m_ActiveDate)) continue;
         m_ShownBanner[place] = i;
         GameUiObject& layout = *m_ResLayout->m_BannerLayout[place++];
         layout.SetActive(true);
