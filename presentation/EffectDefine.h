@@ -59,6 +59,7 @@ struct EffectDefine {
         EFF_BTL_AT_HIT_BLOODSPLASH = 59,
         EFF_BTL_HEAT_QTE1 = 60,
         EFF_BTL_HEAT_QTE2 = 61,
+        EFF_BTL_HEAT_WITHOUT_FILM = 62,
         EFF_BTL_HEAT_QTE4 = 63,
         EFF_BTL_ITEM_GET = 64,
         EFF_BTL_ITEM_LOOP1 = 65,

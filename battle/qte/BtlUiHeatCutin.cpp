@@ -309,7 +309,7 @@ int32_t BtlUiHeatCutin::ContQteStep(bool first) {
     }
 }
 
-// Flames before and behind the figure; the film, if there is one, lies below them.
+// Flames before and behind the figure, over the film.
 int32_t BtlUiHeatCutin::ContBefore(bool first) {
     auto* movies = GameUiMoviePlayer::Instance();
     if (first) {
@@ -338,19 +338,21 @@ int32_t BtlUiHeatCutin::ContBefore(bool first) {
 void BtlUiHeatCutin::SetFilmLess() {
     if (auto* movies = GameUiMoviePlayer::Instance(); movies && !m_HeatMovieName.empty()) movies->SetMoviePlayerStop();
     m_HeatMovieName.clear();
+    m_QteEffectNo[3] = Calc().m_EffectMain->SetEffect3dReq(EffectDefine::EFF_BTL_HEAT_WITHOUT_FILM, 0, 0, 26,
+                                                           BtlEffectMain::eLayerType::SPINE, {});
     m_MovieSec =
         IsPlayed() ? FILM_LESS_SEC : std::clamp(Battle().m_ActionActivateRestSec - AUTO_END_SEC, 0.5f, FILM_LESS_SEC);
 }
 
 bool BtlUiHeatCutin::ContFilm() {
-    if (!m_HeatMovieName.empty()) {
-        auto* movies = GameUiMoviePlayer::Instance();
-        return movies && movies->ChkMoviePlayerPlay();
-    }
     const float before = m_SecFilm;
     m_SecFilm += BattleSec();
     auto passes = [&](float sec) { return before < sec && m_SecFilm >= sec; };
-    if (!IsPlayed() && passes(AUTO_ATTACK_SEC)) Calc().m_QteSpineAttackReq = true;
+    if (!IsPlayed() && passes(AUTO_ATTACK_SEC)) Calc().m_QteSpineAttackReq = true;  // no ring asks for it
+    if (!m_HeatMovieName.empty()) {
+        auto* movies = GameUiMoviePlayer::Instance();
+        return m_SecFilm < m_MovieSec && movies && movies->ChkMoviePlayerPlay();
+    }
     for (float sec : RING_SEC)
         if (passes(sec)) CallbackMovieQuePoint("qte_1 A" + ToText(RING_MILLI));
     return m_SecFilm < m_MovieSec;

@@ -32,7 +32,7 @@ private:
     bool m_SpineAtkMotFg = false;
 };
 
-// A heat action: its film with a game of timing, or the acting figure before flames where there is no film; and the
+// A heat action: its film with a game of timing, or the figure before flames alone where there is no film; and the
 // banner of an enemy's.
 class BtlUiHeatCutin : public BtlUiPart, public BtlUiHeatCutinTypes {
 public:
@@ -93,6 +93,6 @@ private:
     float m_SecQteStep = 0, m_SecQteStart = 0, m_SecFilm = 0, m_MovieSec = 0, m_SecStepEasyCutin = 0;
     int32_t m_QteNextSec = 0;                   // milliseconds until the next ring's moment
     int32_t m_QteBtnNo = 0, m_QteBtnReqNo = 0;  // rings that have begun, and that were asked for
-    std::array<int32_t, 3> m_QteEffectNo{-1, -1, -1};
+    std::array<int32_t, 4> m_QteEffectNo{-1, -1, -1, -1};
     std::vector<GameUiObject*> m_HiddenObject;  // to be shown again
 };

@@ -83,13 +83,12 @@ Bytes MessageFile(const std::vector<std::pair<std::string, std::string>>& rows) 
 // A second in which a number grows.
 Bytes Film(char number) {
     constexpr int32_t FRAMES = 10;
-    std::vector<FilmFile::Frame> frames;
-    for (int32_t i = 0; i < FRAMES; ++i) {
+    FilmFile film{.width = 480, .height = 270, .perSecond = FRAMES, .frames = FRAMES, .cues = {{0.5, "middle 5"}}};
+    return film.Make([&](int32_t frame) {
         const std::string picture = "picture one 480 270\n  rect 0 0 480 270 fill #203050 #604070\n  text 240,135 " +
-                                    std::string(1, number) + " size " + ToText(40 + 14 * i) + " fill #ffe9a0";
-        frames.push_back({VectorPicture::Read(picture, "film").at(0).Draw(1), i == 5 ? "middle 5" : ""});
-    }
-    return FilmFile::Make(frames, FRAMES);
+                                    std::string(1, number) + " size " + ToText(40 + 14 * frame) + " fill #ffe9a0";
+        return VectorPicture::Read(picture, "film").at(0).Draw(1);
+    });
 }
 
 // --- Pictures

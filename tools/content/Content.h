@@ -24,6 +24,9 @@ void PackTutorials(const std::string& from, const std::string& to);
 std::string ReadSource(const std::string& file);
 void WriteResult(const std::string& file, ByteView bytes);
 
+// Runs work(0) ... work(count - 1) on all cores; what one of them throws comes out at the end.
+void Parallel(size_t count, const std::function<void(size_t)>& work);
+
 // Once everything is packed: the lists by which clients fetch asset bundles and sounds.
 void WriteLists(const std::string& target);
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <set>
-#include <thread>
 
 #include "assets/GameSoundData.h"
 #include "engine/base/Codec.h"
@@ -29,28 +28,6 @@ const Bank BANKS[] = {{"se_sys_cmn", SysSeCmn::CUES},
                       {"se_talk_cmn", TalkSeCmn::CUES},
                       {"amb", TalkSeCmn::CUES},
                       {"se_event_cmn", EventSeCmn::CUES}};
-
-// Runs work(0) ... work(count - 1) on all cores; what one of them throws comes out at the end.
-void Parallel(size_t count, const std::function<void(size_t)>& work) {
-    std::atomic<size_t> next = 0;
-    std::mutex lock;
-    std::string errors;
-    {
-        std::vector<std::jthread> threads;
-        for (size_t t = 0; t < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++t)
-            threads.emplace_back([&] {
-                for (size_t i; (i = next++) < count;) {
-                    try {
-                        work(i);
-                    } catch (const FormatError& error) {
-                        std::lock_guard guard(lock);
-                        errors += (errors.empty() ? "" : "\n") + std::string(error.what());
-                    }
-                }
-            });
-    }
-    if (!errors.empty()) throw FormatError(errors);
-}
 
 std::vector<std::pair<SoundSheet::Cue, Bytes>> MakeCues(std::vector<Score::Sound> sounds) {
     std::vector<std::pair<SoundSheet::Cue, Bytes>> cues;

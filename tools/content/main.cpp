@@ -1,5 +1,8 @@
+#include <atomic>
 #include <cstdio>
+#include <mutex>
 #include <set>
+#include <thread>
 
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -62,6 +65,27 @@ std::string ReadSource(const std::string& file) {
 void WriteResult(const std::string& file, ByteView bytes) {
     if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
     if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
+}
+
+void Parallel(size_t count, const std::function<void(size_t)>& work) {
+    std::atomic<size_t> next = 0;
+    std::mutex lock;
+    std::string errors;
+    {
+        std::vector<std::jthread> threads;
+        for (size_t t = 0; t < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++t)
+            threads.emplace_back([&] {
+                for (size_t i; (i = next++) < count;) {
+                    try {
+                        work(i);
+                    } catch (const FormatError& error) {
+                        std::lock_guard guard(lock);
+                        errors += (errors.empty() ? "" : "\n") + std::string(error.what());
+                    }
+                }
+            });
+    }
+    if (!errors.empty()) throw FormatError(errors);
 }
 
 void CopyContent(const std::string& from, const std::string& to) {
