@@ -602,11 +602,13 @@ void AddDeveloperCommands() {
         team.SetBtlItemSkillId(ParseInt(argument, 10001), 1, BtlCalcTeamMain::eBtlItemType::STOCK, 1);
         return true;
     });
-    PlayScript::AddCommand("heat", [](const std::string&) {
+    // "heat" fills the gauge; "heat auto": and the player's side acts by itself, as in a replay.
+    PlayScript::AddCommand("heat", [](const std::string& argument) {
         auto* calc = SceneBtl::CalcMain();
         if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN) return false;
         auto& team = *calc->m_BattleMain->m_TeamMain[0];
         team.SetHeatActionGaugeNow(team.m_HeatGaugeMax);
+        if (argument == "auto") team.m_AiLevel = BtlCalcDefine::eAiLevel::AUTO;
         return true;
     });
 }

@@ -4,7 +4,9 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Codec.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/sound/FilmFile.h"
 #include "engine/sound/MovieImage.h"
+#include "engine/sound/Synth.h"
 #include "ui/OverlaysFixture.h"
 
 namespace {
@@ -32,6 +34,34 @@ struct Movies : Overlays {
     Ref<SceneObject> layer;
 };
 }  // namespace
+
+// A film of our own: its cues come in the order of their times, and its sound lies in the same file.
+TEST_F(Movies, TellTheirCues) {
+    const std::vector<float> noise(48000, 0.1f);
+    const FilmFile film{.width = 16,
+                        .height = 16,
+                        .perSecond = 10,
+                        .frames = 5,
+                        .cues = {{0.3, "later 2"}, {0, "setting 3,500"}},
+                        .sound = Synth::Encode(noise, 2, 32000)};
+    const Bytes file = film.Make([](int32_t frame) {
+        return ImageData{16, 16, std::vector<Color32>(256, Color32(uint8_t(40 * frame), 0, 0, 255))};
+    });
+    const std::string path = folder + "/film.usm";
+    ASSERT_TRUE(WriteFile(path, file));
+    const SoundDataPtr sound = SoundData::Load(path);
+    while (!sound->IsReady()) std::this_thread::yield();
+    EXPECT_NEAR(sound->Seconds(), 0.5, 0.1);
+    std::vector<std::pair<std::string, double>> told;
+    Movie().m_CuePoint.Add([&](const std::string& cue) { told.emplace_back(cue, Movie().Time()); });
+    ASSERT_TRUE(Movie().Open(path));
+    Movie().Play();
+    ASSERT_TRUE(Wait([&] { return !Movie().IsPlaying(); }));
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_EQ(told[0].first, "setting 3,500");
+    EXPECT_EQ(told[1].first, "later 2");
+    EXPECT_NEAR(told[1].second, 0.3, 0.05);
+}
 
 TEST_F(Movies, AreFetchedPlayedAndPaused) {
     GameOption::m_VolSe = 40;

@@ -196,9 +196,7 @@ void FilmStage::DrawAct(const Act& act, float second, Vec2 shake, std::vector<Co
             const float at = part * static_cast<float>(points.size() - 1);
             const size_t before = std::min(static_cast<size_t>(at), points.size() - 1),
                          after = std::min(before + 1, points.size() - 1);
-            const auto of = [&](const Range& range) {
-                return range.low + (range.high - range.low) * copy.dice[which];
-            };
+            const auto of = [&](const Range& range) { return range.low + (range.high - range.low) * copy.dice[which]; };
             return of(points[before]) + (of(points[after]) - of(points[before])) * (at - static_cast<float>(before));
         };
         const float angle = value(ANGLE) * DEGREE, away = value(AWAY);
@@ -208,8 +206,8 @@ void FilmStage::DrawAct(const Act& act, float second, Vec2 shake, std::vector<Co
         const float swing = value(SWAY) * std::sin(life * 3 + copy.dice[SWAY] * 6);
         const Vec2 middle{value(X) + away * std::sin(angle) + swing,
                           value(Y) - away * std::cos(angle) + value(FALL) * life * life / 2};
-        DrawSprite(*act.sprite,
-                   {middle + shake, right * wide, Vec2{-right.y, right.x} * tall, value(ALPHA), act.light}, picture);
+        DrawSprite(*act.sprite, {middle + shake, right * wide, Vec2{-right.y, right.x} * tall, value(ALPHA), act.light},
+                   picture);
     }
 }
 
@@ -239,8 +237,9 @@ void FilmStage::DrawSprite(const Sprite& sprite, const Matrix& matrix, std::vect
         for (int32_t x = ToInt(std::ceil(first)); static_cast<float>(x) < last; ++x) {
             const float u = start.x + step.x * static_cast<float>(x) - 0.5f,
                         v = start.y + step.y * static_cast<float>(x) - 0.5f;
-            const int32_t left = std::clamp(ToInt(u), 0, sprite.width - 1), upper = std::clamp(ToInt(v), 0, sprite.height - 1),
-                          next = left + 1 < sprite.width ? 1 : 0, under = upper + 1 < sprite.height ? sprite.width : 0;
+            const int32_t left = std::clamp(ToInt(u), 0, sprite.width - 1),
+                          upper = std::clamp(ToInt(v), 0, sprite.height - 1), next = left + 1 < sprite.width ? 1 : 0,
+                          under = upper + 1 < sprite.height ? sprite.width : 0;
             const float fu = std::clamp(u - static_cast<float>(left), 0.0f, 1.0f),
                         fv = std::clamp(v - static_cast<float>(upper), 0.0f, 1.0f);
             const Color* texel = &sprite.pixels[static_cast<size_t>(upper * sprite.width + left)];

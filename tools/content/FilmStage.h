@@ -13,7 +13,7 @@ public:
               const std::function<std::string(const std::string& name)>& other);
     ImageData Draw(int32_t frame) const;
 
-    FilmFile m_Film;                                     // without its sound
+    FilmFile m_Film;                                      // without its sound
     std::vector<std::pair<float, std::string>> m_Sounds;  // notes, as in the texts of sounds, from that second on
 
 private:

@@ -383,8 +383,8 @@ People::Figure People::Draw(int32_t number, float pixels) const {
     return {model.ToText(), EncodePng(sheet)};
 }
 
-// Everybody is drawn into the bundles. One figure also lies there as files for the developers' tool, with places at which
-// the sample figures stand well, and its effects.
+// Everybody is drawn into the bundles. One figure also lies there as files for the developers' tool, with places at
+// which the sample figures stand well, and its effects.
 void PackPeople(const std::string& from, const std::string& to) {
     constexpr int32_t SAMPLE = 1300001;
     const std::string stem = JoinPath(to, std::to_string(SAMPLE));

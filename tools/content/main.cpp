@@ -10,16 +10,9 @@
 
 namespace {
 const ContentPacker PACKERS[] = {
-    {"bundles", PackBundles},
-    {"films", PackFilms},
-    {"images", PackImages},
-    {"layouts", PackLayouts},
-    {"master", PackMaster},
-    {"people", PackPeople},
-    {"pictures", PackPictures},
-    {"sounds", PackSounds},
-    {"story", PackStories},
-    {"tutorial", PackTutorials},
+    {"bundles", PackBundles}, {"films", PackFilms},        {"images", PackImages},     {"layouts", PackLayouts},
+    {"master", PackMaster},   {"people", PackPeople},      {"pictures", PackPictures}, {"sounds", PackSounds},
+    {"story", PackStories},   {"tutorial", PackTutorials},
 };
 
 const char* const USAGE = R"(contenttool COMMAND
