@@ -316,11 +316,13 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                     this, [] { ReloadGuild(); });
             }));
     else if (answer == Btn::No)
-        GuildRequest<NetGuildApplyBossShiftCancel>({applyId}, Late(this, [done](auto* reply, int32_t code) {
+        GuildRequest<NetGuildApplyBossShiftCancel>({applyId}, Late(this, [this, done](auto* reply, int32_t code) {
                                                        if (!reply && Outcome::IsGuildChanged(code))
                                                            return ReloadGuild();
                                                        done();
-                                                       if (reply) Tell(ComMes(1337));
+                                                       if (!reply) return;
+                                                       Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this,
+                                                           &MenuGuild::ShowPending);
                                                    }));
 }
 
@@ -493,9 +495,8 @@ void MenuGuild::AskWalkout() {
         });
 }
 void MenuGuild::SendWalkout() {
-    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t code) {
-                                      if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                      if (!reply) return;
+    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t) {
+                                      if (!reply) return ReloadGuild();  // something here is out of date
                                       Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); });
                                   }));
 }

@@ -42,7 +42,7 @@ COMMAND(NetGuildSetPostType, "/Guild/setPostType",
   REPLY((ReplyList<GuildMemberList>, memberList), (int32_t, gvgEventType), (int64_t, gvgWinMarkTotal))
   CODES(20124, 20128, 20906, 20914, 20915, 20917, 20918))
 COMMAND(NetGuildSetProfile, "/Guild/setProfile",
-  KEYS((std::string, guildName), (int16_t, emblemId, moodType, wantedType, requestStatus), (std::string, comment), (int16_t, gvgDtType1, gvgDtType2, recruitFlg))
+  KEYS((std::string, guildName), (int32_t, emblemId), (int16_t, moodType, wantedType, requestStatus), (std::string, comment), (int16_t, gvgDtType1, gvgDtType2, recruitFlg))
   REPLY()
   CODES(20124, 20128, 20914, 20915, 20125, 20917, 20509, 20918))
 COMMAND(NetGuildSetRankUp, "/Guild/setRankUp",

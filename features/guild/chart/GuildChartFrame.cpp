@@ -48,7 +48,7 @@ void Chart::ShowCounts() {
         const auto held = static_cast<int32_t>(
             std::ranges::count_if(m_UnitForm, [post](auto& unit) { return unit->Post() == post && unit->Info(); }));
         all += held;
-        const bool shown = m_Mode == eMode::POST_CHANGE || !IsOurs();
+        const bool shown = m_Mode != eMode::ORGANIZATION_CHART || !IsOurs();
         bar.SetText(17 + post, shown ? count(held, guild.PlacesOf(post)) : "");
         bar.SetText(23 + post, shown ? GuildData::PostName(post) : "");
     }
@@ -59,7 +59,7 @@ void Chart::ShowCounts() {
 void Chart::ShowButtons() {
     GuildData& guild = *GetGuildData();
     auto& bar = *m_Res->m_Bar;
-    const bool edits = m_Mode == eMode::POST_CHANGE, ours = IsOurs();
+    const bool edits = m_Mode != eMode::ORGANIZATION_CHART, ours = IsOurs();
     const auto show = [&](eUiBtnType type, bool shown, int32_t text, bool enabled) {
         bar.SetButtonVisible(type, shown);
         if (!shown) return;

@@ -32,7 +32,7 @@ void Profile::ResInsert() {
 
 Profile::Info Profile::InfoOf(const GuildData& guild) {
     const auto small = [](int32_t value) { return static_cast<int16_t>(value); };
-    return {guild.guildName,         small(guild.emblemId),      small(guild.moodType),
+    return {guild.guildName,         guild.emblemId,             small(guild.moodType),
             small(guild.wantedType), small(guild.requestStatus), guild.comment,
             small(guild.gvgDtType1), small(guild.gvgDtType2),    small(guild.recruitFlg)};
 }
@@ -143,7 +143,7 @@ void Profile::ChooseEmblem() {
         window.SetSelectEmblemId(m_Info.emblemId);
         window.PushDecideFunc = Late(this, [this](int32_t id) {
             Info info = m_Info;
-            info.emblemId = static_cast<int16_t>(id);
+            info.emblemId = id;
             Change(info);
         });
     });

@@ -141,6 +141,7 @@ void Form::SupportGiven() {
     ShowGauge();
     ShowItems();
     ButtonSetting();
+    m_CanCheer = false;
     Ui(Corner::TL).SetSibilingLayerAnime("sw_anim_m_guild_pre_ball_01_img_m_guild_pre_ball", "go_out", "st_out", false);
 }
 

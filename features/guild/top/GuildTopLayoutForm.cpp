@@ -19,6 +19,7 @@
 #include "features/missions/MenuMission2Types.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
+#include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
@@ -28,6 +29,7 @@
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
+#include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
 #include "ui/ComInput.h"
@@ -69,8 +71,8 @@ void Form::ContInitStart() {
     m_Clock.SetUp(&Ui(Corner::BL), &Guild());
     m_Clock.m_Started = Late(this, [this] { StartAnime(LayoutAnimeKind::WAIT); });
     InfoUpdate();
-    const bool canCheer = Guild().gvgSupportFlg == 1 && Guild().gvgBattleFlg != 1;
-    if (canCheer) Ui(Corner::TL).SetSibilingLayerAnime(PRE_BALL, "go_in", "st_in", false);
+    m_CanCheer = Guild().gvgSupportFlg == 1 && Guild().gvgBattleFlg != 1 && !GameTuto::Instance()->ChkPlay();
+    if (m_CanCheer) Ui(Corner::TL).SetSibilingLayerAnime(PRE_BALL, "go_in", "st_in", false);
 }
 
 void Form::LoadBackground() {
@@ -109,6 +111,10 @@ void Form::ContWaitMain() {
     if (!ComInput::Instance()->ChkTouchNow()) m_Swiped = false, m_Banners.Hold(false);
     m_Banners.Update();
     m_Mvps.Update();
+    if (m_CanCheer && !Ui(Corner::TL).ChkLayerAnimePlayingSibling(PRE_BALL)) {  // it has come
+        m_CanCheer = false;
+        Ui(Corner::TL).SetSibilingLayerAnime(PRE_BALL, "logo_act_01", "loen_act_01", true);
+    }
     if (!m_Res->m_Spine) return;
     m_Res->m_Spine->ContMain(true);
     if (!m_SpinePlaced && m_Res->m_Spine->IsReady()) StartSpine();
@@ -221,8 +227,11 @@ void Form::ShowMvp(int32_t panel, int32_t index) {
                           : mvp.mvpType == DEFEATED ? 1342
                                                     : 1341,
                           {UtilGame::GetNumberMsgComma(mvp.value), SIZE}));
-    if (const int32_t leader = mvp.leaderCharaList.mCharaId; GameParam::GetCharaFromDataIdOrNull(leader))
-        m_Res->m_MvpCard[size_t(panel)]->SetUnitId(leader);
+    if (!GameParam::GetCharaFromDataIdOrNull(mvp.leaderCharaList.mCharaId)) return;
+    auto& card = *m_Res->m_MvpCard[size_t(panel)];
+    card.SetExSkillStatus(
+        CardDataUtil::GetExSkillStatus(*CardDataUtil::GetUserChara2CardDataAdapter(mvp.leaderCharaList)));
+    card.SetUnitId(mvp.leaderCharaList.mCharaId);
 }
 
 // --- Buttons
