@@ -222,6 +222,8 @@ void SetHomeButtonTouch(bool enable) {
 void UtilGame::BannerTransition(const BannerList& in_bannerList, const std::function<void()>& transFunc) {
     if (in_bannerList.tranType == Tran::NONE) return OpenBannerLink(in_bannerList);
     if (auto closed = ClosedText(in_bannerList.tranType)) return ShowOk(GameUiDialogMain::eDialogSize::SIZE_S, *closed);
+    if (!SceneHome::HasWay(static_cast<Tran>(in_bannerList.tranType)))
+        return LogWarning("banner " + ToText(in_bannerList.bannerId) + " leads nowhere");
     // By copy: the callback may end the screen that holds the banner.
     BannerList banner = in_bannerList;
     if (transFunc) transFunc();

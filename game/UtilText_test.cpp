@@ -330,6 +330,9 @@ TEST(UtilGame, BannersLeadOnlyWhereThePlayerMayGo) {
     UtilGame::BannerTransition(banner, [&] { ++calls; });
     EXPECT_EQ(calls, 1);
     GameUser::m_SalonFlag = false;
+    banner.tranType = SceneHomeTypes::eSceneTranType::SCENE_ARENA;  // nothing is there
+    UtilGame::BannerTransition(banner, [&] { ++calls; });
+    EXPECT_EQ(calls, 1);
 
     banner.tranType = SceneHomeTypes::eSceneTranType::NONE;
     for (auto link : {"file:///etc/passwd", "javascript:x", ""}) {

@@ -28,6 +28,7 @@ public:
     // line: what is no tab, has no screen, or lacks the argument without which its screen cannot be made.
     static void Transition(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
     static void Transition(eSceneTranType type, Argument argument = {}, bool is_prev_transition = false);
+    static bool HasWay(eSceneTranType type);  // a newer server may name places that are not known here
     // The new screen opens above the current one.
     static void TransitionNotRelease(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
     static void PrevTransition(bool not_release = false, Argument argument = {});

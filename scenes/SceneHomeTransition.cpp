@@ -123,6 +123,11 @@ SceneHome::Argument MakeArgument(const Row& row, SceneHome::Argument given) {
 }
 }  // namespace
 
+bool SceneHome::HasWay(eSceneTranType type) {
+    return type == Type::SCENE_UNIT_STRANG || type == Type::SCENE_ALL_EQUIP || type == Type::SCENE_VELMOR ||
+           type == Type::NOAR || std::ranges::count(ROWS, type, &Row::type);
+}
+
 void SceneHome::Transition(eSceneTranType type, Argument argument, bool is_prev_transition) {
     if (!m_Instance) return;
     using List = MenuListStack;

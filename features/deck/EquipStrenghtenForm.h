@@ -39,6 +39,7 @@ public:
 
     void SetRootLayout(ResBase* res) override { m_ResBase = As<EquipStrenghtenRes>(res); }
     void ContInitStart() override;
+    void ContRelease() override;
     void StartLvUpGaugeAnim(bool isFrist);  // the show, when the player's state has the stronger piece
     bool CallbackPanelEquipTouch(int64_t dbid, bool select, bool playSe);
     bool CallbackPanelItemTouch(int32_t id, bool select, bool playSe);
@@ -93,6 +94,7 @@ private:
     void SkipLvUpGaugeAnim();
     void FinishShow();
     void UpdateAfterEquipAccess();
+    void StopGaugeSound();
     void PlayBanner(const char* layer);
     static void Gauge(AbsoluteLayout* gauge, int32_t from, int32_t to);
 
@@ -103,6 +105,6 @@ private:
     std::vector<ItemMaterialValue> m_ItemIdList;
     eMaterialTab m_NowTab = eMaterialTab::ITEM;
     Ref<AbsoluteLayout> m_EquipNowExpGaugeEff, m_EquipNextExpGaugeEff;
-    int32_t m_NowRate = 0, m_LevelBak = 0, m_GaugeSe = 0;
+    int32_t m_NowRate = 0, m_LevelBak = 0, m_GaugeSe = -1;
     bool m_GaugeAnimEnd = true, m_LvUpEff = false, m_LvUpAnim = false, m_PrevTouch = false;
 };

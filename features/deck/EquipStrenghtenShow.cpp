@@ -137,6 +137,15 @@ void EquipStrenghtenForm::ContGauge() {
         StartLvUpGaugeAnim(false);
 }
 
+void EquipStrenghtenForm::StopGaugeSound() {
+    if (m_GaugeSe >= 0) GameSound::Instance()->StopSeSysLoop(std::exchange(m_GaugeSe, -1));
+}
+// The back key leaves also in the middle of the show.
+void EquipStrenghtenForm::ContRelease() {
+    StopGaugeSound();
+    EquipListForm::ContRelease();
+}
+
 void EquipStrenghtenForm::PlayBanner(const char* layer) {
     m_ResBase->Ui("CC").SetLayerAnime(layer, "s_00", "e_00", false);
     GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);
@@ -146,7 +155,7 @@ void EquipStrenghtenForm::ContShow() {
     if (m_Step == Step::LV_UP_GAUGE) return ContGauge();
     if (m_Step == Step::LV_UP_FONT) {
         if (std::exchange(m_LvUpAnim, false)) PlayBanner(LEVEL_BANNER);
-        GameSound::Instance()->StopSeSysLoop(std::exchange(m_GaugeSe, 0));
+        StopGaugeSound();
         if (m_NextAbilityLevel <= m_NowAbilityLevel) return FinishShow();
         if (Base() && Base()->GetParam(OwnerEquip::EXP_NEXT) < 1) SetLevelText(Base()->GetParam(OwnerEquip::LEVEL), -1);
         m_Step = Step::ABI_LV_UP_FONT;

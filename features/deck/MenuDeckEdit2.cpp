@@ -312,6 +312,11 @@ void MenuDeckEdit2::ContRequests() {
     }
 }
 
+// A panel answers some frames after its touch; by then the player may have gone back.
+void MenuDeckEdit2::SetChangeCharaNoReq(int32_t place) {
+    if (!SceneHome::IsTransition()) m_ChangeCharaNoReq = place;
+}
+
 // --- From one deck to another
 
 void MenuDeckEdit2::SetSelectCorpsNoAdd(int32_t add) {

@@ -73,7 +73,7 @@ public:
     void SetAutoCorpsReq() { m_AutoCorpsReq = true; }
     void SetChangeCorpsNameFg() { m_ChangeCorpsNameFg = true; }
     void SetSelectCorpsNoAdd(int32_t add);
-    void SetChangeCharaNoReq(int32_t place) { m_ChangeCharaNoReq = place; }
+    void SetChangeCharaNoReq(int32_t place);
     void UnitSelectDecide();
     void UnitMultiSelectDecide();
     void UnitSelectReturn();

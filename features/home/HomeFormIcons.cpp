@@ -173,6 +173,7 @@ void HomeLayoutRootForm::GoToTown(bool shrine) {
 
 void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
     using Quest = MenuQuest2Types;
+    if (m_ChkBack_to_Title) return;
     if (auto* header = HomeResource::Instance(); header && header->IsMoveBackBtn()) return;
     switch (icon) {
         case Icon::TRAVEL:
@@ -405,6 +406,7 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
         if (auto* header = HomeResource::Instance()) header->SetActive(false);
         if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
     };
+    if (m_ChkBack_to_Title) return;
     switch (type) {
         case Type::Btn01:
             blockBars();
@@ -416,7 +418,9 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
         case Type::Btn21:
             break;
         case Type::Btn05:
-            m_OtherBackKey.Set(Late(this, [this] { CallbackOtherLayoutAnimEnd(Type::Scr); }));
+            m_OtherBackKey.Set(Late(this, [this] {
+                if (m_OtherLayoutStep == eLayoutStep::NONE) CallbackOtherLayoutAnimEnd(Type::Scr);
+            }));
             if (m_HomeLayout->m_OtherLayout) return m_HomeLayout->m_OtherLayout->SetInOutAnimInReq();
             m_MenuButton->SetTempEnableTouch(false);
             m_OtherLayoutStep = eLayoutStep::RES_CREATE;
@@ -442,21 +446,20 @@ void HomeLayoutRootForm::TapBanner() {
     const auto found = std::ranges::find(banners, id, &BannerList::bannerId);
     if (found == banners.end()) return;
     const BannerList& shown = *found;
-    std::function<void()> leave;
-    if (shown.tranType != TranType::NOAR) {
-        SetActive(false);
-        if (auto* header = HomeResource::Instance()) header->SetActive(false);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
-        leave = [self = Ref<HomeLayoutRootForm>(this)] {
-            if (self) self->SetInOutHomeLayoutAnim(false, false);
-        };
-    }
-    UtilGame::BannerTransition(shown, leave);
+    // A page of the web or the notice of a closed way leaves the screen as it is.
+    UtilGame::BannerTransition(shown, Late(this, [this, page = shown.tranType == TranType::NOAR] {
+                                   if (page) return;
+                                   SetActive(false);
+                                   if (auto* header = HomeResource::Instance()) header->SetActive(false);
+                                   if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+                                   SetInOutHomeLayoutAnim(false, false);
+                               }));
 }
 
 void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
     using Quest = MenuQuest2Types;
     auto& tuto = *GameTuto::Instance();
+    if (m_ChkBack_to_Title) return;
     if (type == Type::Btn10 &&
         tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_BATTLE_1_1)
         return HomeBoot::StartFirstBattle(m_NextQuestId);
@@ -483,8 +486,8 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         case Type::Btn00:
             return OpenQuestDetailLayout();
         case Type::Btn01:
-            if (auto page = MenuInfoStack::Open()) MenuMan::MenuStackPush(page);
-            return;
+            if (auto page = MenuInfoStack::Open()) return MenuMan::MenuStackPush(page);
+            return FreeTouch();  // the device's own browser shows it
         case Type::Btn09:
             ChangeTownMode(true, false);
             if (!tuto.m_TutoPlayFg) return;
@@ -510,7 +513,9 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
 }
 
 void HomeLayoutRootForm::OpenBannerWindow() {
-    m_BannerBackKey.Set(Late(this, [this] { CallbackBannerListLayoutAnimEnd(Type::Scr); }));
+    m_BannerBackKey.Set(Late(this, [this] {
+        if (m_BannerListLayoutStep == eLayoutStep::NONE) CallbackBannerListLayoutAnimEnd(Type::Scr);
+    }));
     if (!m_HomeLayout->m_BannerListLayout[0]) {
         m_ScrollBannerList = m_HomeLayout->NetBannerDataList();
         m_BannerListLayoutStep = eLayoutStep::RES_CREATE;
@@ -552,6 +557,7 @@ void HomeLayoutRootForm::AskForPass() {
 }
 
 void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
+    if (m_ChkBack_to_Title) return;
     switch (type) {
         case Type::Btn17:
             GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, ComMes(2157), {}, ComMes(2416));

@@ -199,6 +199,7 @@ void HomeLayoutRootForm::ContDialog() {
         if (yes) return SceneHome::Transition(Tab::TITLE_SCENE);
         m_ChkBack_to_Title = false;
         m_MenuButton->SetEnableTouch(true);
+        FreeTouch();  // a button that was touched at the same moment leads nowhere any more
     } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT &&
                (yes || no || answer == Type::Scr || answer == Type::Close)) {
         m_DialogStep = eDialogStep::NONE;

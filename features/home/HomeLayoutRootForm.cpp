@@ -74,6 +74,15 @@ void HomeLayoutRootForm::SetHomeLayoutRaycast(bool active) {
     ForCorners([&](Layout& layout) { layout.SetRaycastTargetTemp(active); });
 }
 
+void HomeLayoutRootForm::FreeTouch() {
+    SetHomeLayoutRaycast(true);
+    for (auto& icon : MenuHomeStack::TownMode ? m_HomeLayout->m_MapIcon : m_HomeLayout->m_miniMapIcon)
+        icon->SetButtonTouchEnableTempRecover();
+    if (auto* header = HomeResource::Instance()) header->SetActive(true), header->SetButtonActive(true, Type::Btn00);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    m_MenuButton->SetTempEnableTouch(true);
+}
+
 void HomeLayoutRootForm::SetActive(bool active) {
     if (!HasLayouts()) return;
     const auto touch = [&](Layout& layout) { layout.SetRaycastTargetTemp(active); };

@@ -66,6 +66,7 @@ public:
     void ClearStopUpdateFlg();
     void SetButtonEnableTouchOff(UiButtonAnimeBase* on_button);
     void SetHomeLayoutRaycast(bool active);
+    void FreeTouch();  // what a button that was touched had blocked
     void AllLayoutInOutAnim(bool is_open);
     void SetInOutHomeLayoutAnim(bool is_open, bool no_anim);
 

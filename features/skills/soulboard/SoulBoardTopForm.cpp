@@ -201,8 +201,8 @@ bool SoulBoardTopForm::IsStopTutorialScroll(int32_t no) {
 }
 
 void SoulBoardTopForm::ContRelease() {
-    if (m_levelupSeNo > 0 && GameSound::Instance())
-        GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, 0));
+    if (m_levelupSeNo >= 0 && GameSound::Instance())
+        GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, -1));
     m_LevelUp.GiveBack();
     m_Cell = nullptr;
     if (auto figure = std::exchange(m_SpineObj, nullptr)) {

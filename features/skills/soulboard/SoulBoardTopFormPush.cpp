@@ -93,7 +93,7 @@ void SoulBoardTopForm::AddLevel() {
 void SoulBoardTopForm::EndLevelUp() {
     if (!std::exchange(m_LevelUpStartAnim, false)) return;
     UpdateListsAfterSleep();
-    GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, 0));
+    GameSound::Instance()->StopSeSysLoop(std::exchange(m_levelupSeNo, -1));
     if (auto* button = m_Res->m_Push->GetButton(Btn::Btn05)) button->ForceOffIdle();
     SetupSkillLvText();
     if (m_LevelUp.AddLevel() > 0 && OnLevelUp) OnLevelUp();
