@@ -269,4 +269,19 @@ TEST_F(HomeScene, ASortWindowChangesNothingUntilItIsDecided) {
     EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_SUPPORT_SELECTION);
     GameUser::Clear();
 }
+
+TEST_F(HomeScene, AScreenUsesItsOwnSortWindowAgainWhenACardListOverItGoes) {
+    ReadSampleData();
+    GameOption::Reset();
+    GameUser::SetParamCharaAccess(std::vector{SortLists::Card(10, 1, 5), SortLists::Card(11, 2, 5)});
+    Go(SceneHome::SceneTab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(10, 0));
+    const auto* own = SortUnitLayoutRoot::Instance();
+    ASSERT_TRUE(own);
+    MenuMan::MenuStackPush(New<MenuListStack>());
+    while (!MenuMan::IsCurrentMenuReady()) Frame();
+    EXPECT_NE(SortUnitLayoutRoot::Instance(), own);
+    MenuMan::MenuStackPop();
+    EXPECT_EQ(SortUnitLayoutRoot::Instance(), own);
+    GameUser::Clear();
+}
 }  // namespace

@@ -99,11 +99,7 @@ void SortUnitLayoutRootForm::Decide() {
 
 // --- The menu
 
-SortUnitLayoutRoot::SortUnitLayoutRoot() {
-    if (m_Instance && m_Instance->m_SortLayoutForm) m_Instance->m_SortLayoutForm->ContRelease();
-    m_Instance = this;
-    ++m_referenceCount;
-}
+SortUnitLayoutRoot::SortUnitLayoutRoot() { m_Living.Add(this); }
 void SortUnitLayoutRoot::ResInsert() {
     m_SortLayoutRes = ResCreate<SortUnitLayoutRootRes>();
     MenuHomeBase::ResInsert();
@@ -112,10 +108,7 @@ void SortUnitLayoutRoot::FormInsert() {
     m_SortLayoutForm = FormCreate<SortUnitLayoutRootForm>();
     m_SortLayoutForm->SetResBase(m_SortLayoutRes);
 }
-void SortUnitLayoutRoot::ContRelease() {
-    if (std::exchange(m_Released, true)) return;
-    if (--m_referenceCount == 0 && m_Instance == this) m_Instance = nullptr;
-}
+void SortUnitLayoutRoot::ContRelease() { m_Living.Remove(this); }
 void SortUnitLayoutRoot::SetSortCompleteAction(std::function<void()> act) {
     if (m_SortLayoutForm) m_SortLayoutForm->DecideAction = std::move(act);
 }

@@ -67,7 +67,7 @@ class SortUnitLayoutRoot : public MenuHomeBase, public SortUnitTypes {
 public:
     using eDispStatusType = CardILayoutBase::eDispStatusType;
     SortUnitLayoutRoot();
-    static SortUnitLayoutRoot* Instance() { return m_Instance; }
+    static SortUnitLayoutRoot* Instance() { return m_Living.Newest(); }
 
     void ResInsert() override;
     void FormInsert() override;
@@ -86,10 +86,8 @@ public:
     static eDispStatusType GetDispStatusType(int32_t sortType);
 
 private:
-    static inline Ref<SortUnitLayoutRoot> m_Instance;
-    static inline int32_t m_referenceCount = 0;
+    static inline LivingMenus<SortUnitLayoutRoot> m_Living;
     Ptr<SortUnitLayoutRootRes> m_SortLayoutRes;
     Ptr<SortUnitLayoutRootForm> m_SortLayoutForm;
     eUseType m_UseType = eUseType::STRENGTHEN;
-    bool m_Released = false;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/screen/LivingMenus.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
@@ -82,16 +83,12 @@ private:
     bool m_IsOpen = false;
 };
 
-// The menu of such a window, which screens make hidden. The newest one is reached through Instance and ends the window
-// of the one before.
+// The menu of such a window, which screens make hidden.
 template <class Self, class Res, class Form>
 class SortWindowMenu : public MenuHomeBase {
 public:
-    SortWindowMenu() {
-        if (m_Instance && m_Instance->m_SortLayoutForm) m_Instance->m_SortLayoutForm->ContRelease();
-        m_Instance = this;
-    }
-    static Self* Instance() { return static_cast<Self*>(m_Instance.Get()); }
+    SortWindowMenu() { m_Living.Add(this); }
+    static Self* Instance() { return static_cast<Self*>(m_Living.Newest()); }
 
     void ResInsert() override {
         m_SortLayoutRes = ResCreate<Res>();
@@ -101,9 +98,7 @@ public:
         m_SortLayoutForm = FormCreate<Form>();
         m_SortLayoutForm->SetResBase(m_SortLayoutRes);
     }
-    void ContRelease() override {
-        if (m_Instance == this) m_Instance = nullptr;
-    }
+    void ContRelease() override { m_Living.Remove(this); }
     void SetSortCompleteAction(std::function<void()> act) {
         if (m_SortLayoutForm) m_SortLayoutForm->DecideAction = std::move(act);
     }
@@ -116,5 +111,5 @@ protected:
     Ptr<Form> m_SortLayoutForm;
 
 private:
-    static inline Ref<SortWindowMenu> m_Instance;
+    static inline LivingMenus<SortWindowMenu> m_Living;
 };

@@ -135,10 +135,7 @@ void MenuFormUiResultEquipReleasePotentail::AllButtonTouchSet(bool touchEnable) 
 
 // --- The menu
 
-MenuUiResultEquipReleasePotentail::MenuUiResultEquipReleasePotentail() {
-    if (Ptr<MenuUiResultEquipReleasePotentail> older = m_Instance.Get()) older->MenuDestroy();
-    m_Instance = this;
-}
+MenuUiResultEquipReleasePotentail::MenuUiResultEquipReleasePotentail() { m_Living.Add(this); }
 MenuUiResultEquipReleasePotentail::~MenuUiResultEquipReleasePotentail() = default;
 void MenuUiResultEquipReleasePotentail::Open(int64_t dataID, eCanvasType canvasType, int32_t, int32_t) {
     m_EquipId = dataID, m_CanvasType = canvasType;
@@ -149,7 +146,7 @@ void MenuUiResultEquipReleasePotentail::Release() {
     MenuDestroy();
 }
 void MenuUiResultEquipReleasePotentail::ContRelease() {
-    if (m_Instance == this) m_Instance = nullptr;
+    m_Living.Remove(this);
     StatusWindowMenu::ContRelease();
 }
 StatusWindowForm* MenuUiResultEquipReleasePotentail::Form() const {

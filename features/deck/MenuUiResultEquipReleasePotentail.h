@@ -8,9 +8,9 @@ class MenuResUiResultEquipReleasePotentail;
 // window about equipment makes it hidden.
 class MenuUiResultEquipReleasePotentail : public StatusWindowMenu {
 public:
-    MenuUiResultEquipReleasePotentail();  // ends the one before
+    MenuUiResultEquipReleasePotentail();
     ~MenuUiResultEquipReleasePotentail() override;
-    static MenuUiResultEquipReleasePotentail* Instance() { return m_Instance; }
+    static MenuUiResultEquipReleasePotentail* Instance() { return m_Living.Newest(); }
 
     void Open(int64_t dataID, eCanvasType canvasType, int32_t equipLv, int32_t equipAbiLv);  // the player's piece
     void Release();
@@ -23,7 +23,7 @@ private:
     void CreateForm() override;
     void OpenForm() override;
 
-    static inline Ref<MenuUiResultEquipReleasePotentail> m_Instance;
+    static inline LivingMenus<MenuUiResultEquipReleasePotentail> m_Living;
     Ptr<MenuResUiResultEquipReleasePotentail> m_ResUiResultEquipReleasePotentailWindow;
     Ptr<MenuFormUiResultEquipReleasePotentail> m_FormUiUiResultEquipReleasePotentailWindows;
     int64_t m_EquipId = -1;

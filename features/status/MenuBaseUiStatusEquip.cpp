@@ -9,10 +9,7 @@
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
 #include "features/status/MenuFormUiStatusEquip.h"
 
-MenuBaseUiStatusEquip::MenuBaseUiStatusEquip() {
-    if (Ptr<MenuBaseUiStatusEquip> older = m_Instance.Get()) older->MenuDestroy();
-    m_Instance = this;
-}
+MenuBaseUiStatusEquip::MenuBaseUiStatusEquip() { m_Living.Add(this); }
 MenuBaseUiStatusEquip::~MenuBaseUiStatusEquip() = default;
 
 void MenuBaseUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isSellBtn,
@@ -30,7 +27,7 @@ void MenuBaseUiStatusEquip::Release() {
     m_FormUiStatusEquipWindow = nullptr;
 }
 void MenuBaseUiStatusEquip::ContRelease() {
-    if (m_Instance == this) m_Instance = nullptr;
+    m_Living.Remove(this);
     StatusWindowMenu::ContRelease();
 }
 

@@ -8,9 +8,9 @@ class MenuResUiStatusEquip;
 class MenuBaseUiStatusEquip : public StatusWindowMenu {
 public:
     using EquipAction = std::function<void(int64_t userEquipId)>;
-    MenuBaseUiStatusEquip();  // ends the one before
+    MenuBaseUiStatusEquip();
     ~MenuBaseUiStatusEquip() override;
-    static MenuBaseUiStatusEquip* Instance() { return m_Instance; }
+    static MenuBaseUiStatusEquip* Instance() { return m_Living.Newest(); }
 
     // isSellBtn: the button that takes the piece off its wearer. equipLv, equipAbiLv: of a piece of the master data.
     void Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isSellBtn, bool isStrBtn, bool isEquBtn,
@@ -36,7 +36,7 @@ private:
     void CreateForm() override;
     void OpenForm() override;
 
-    static inline Ref<MenuBaseUiStatusEquip> m_Instance;
+    static inline LivingMenus<MenuBaseUiStatusEquip> m_Living;
     EquipAction m_RemoveCompleteAction, m_FavoriteCompleteAction, m_ReleasePotentialAbilityCompleteAction, m_StrBtnAct,
         m_EquBtnAct;
     Ptr<MenuResUiStatusEquip> m_ResUiStatusEquipWindow;

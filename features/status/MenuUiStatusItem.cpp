@@ -6,14 +6,10 @@
 #include "features/home/UserItemAccess.h"
 #include "features/status/MenuFormUiStatusItem.h"
 
-MenuUiStatusItem::MenuUiStatusItem() { m_Instances.push_back(this); }
+MenuUiStatusItem::MenuUiStatusItem() { m_Living.Add(this); }
 MenuUiStatusItem::~MenuUiStatusItem() = default;
-MenuUiStatusItem* MenuUiStatusItem::Instance() {
-    std::erase_if(m_Instances, [](auto& one) { return !one; });
-    return m_Instances.empty() ? nullptr : m_Instances.back().Get();
-}
 void MenuUiStatusItem::ContRelease() {
-    std::erase(m_Instances, this);
+    m_Living.Remove(this);
     StatusWindowMenu::ContRelease();
 }
 

@@ -13,7 +13,7 @@ class MenuUiStatusItem : public StatusWindowMenu, public MenuUiStatusItemTypes {
 public:
     MenuUiStatusItem();
     ~MenuUiStatusItem() override;
-    static MenuUiStatusItem* Instance();  // the newest of those that are there
+    static MenuUiStatusItem* Instance() { return m_Living.Newest(); }
 
     void Open(int32_t dataID, bool isEnableUseBtn, eCanvasType canvasType, bool isQuestInfo);
     void SetInitUpdateAct(std::function<void()> act);  // after an item was used
@@ -30,7 +30,7 @@ private:
     void CreateForm() override;
     void OpenForm() override;
 
-    static inline std::vector<Ref<MenuUiStatusItem>> m_Instances;
+    static inline LivingMenus<MenuUiStatusItem> m_Living;
     Ptr<MenuResUiStatusItem> m_ResUiStatusItemWindow;
     Ptr<MenuFormUiStatusItem> m_FormUiStatusItemWindow;
     std::function<void()> m_UpdateAct;

@@ -29,12 +29,9 @@
 using Root = MenuUiStatusUnitRes::eRootLayout;
 using eDialogSize = GameUiDialogMain::eDialogSize;
 
-MenuUiStatusUnit::MenuUiStatusUnit() { m_instanceList.push_back(this); }
+MenuUiStatusUnit::MenuUiStatusUnit() { m_Living.Add(this); }
 MenuUiStatusUnit::~MenuUiStatusUnit() = default;
 
-MenuUiStatusUnit* MenuUiStatusUnit::Instance() {
-    return m_instanceList.empty() ? nullptr : m_instanceList.back().Get();
-}
 void MenuUiStatusUnit::Request(Action task) {
     if (!Instance())
         MenuMan::MenuStackPush(New<MenuUnitStack>(std::move(task)));
@@ -48,7 +45,7 @@ void MenuUiStatusUnit::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 void MenuUiStatusUnit::ContRelease() {
-    std::erase_if(m_instanceList, [this](auto& window) { return !window || window == this; });
+    m_Living.Remove(this);
     ResetCallback();
 }
 

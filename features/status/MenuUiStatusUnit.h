@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/screen/LivingMenus.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/GameUpdateTypes.h"
 #include "ui/home/MenuHomeBase.h"
@@ -22,7 +23,7 @@ public:
 
     MenuUiStatusUnit();
     ~MenuUiStatusUnit() override;
-    static MenuUiStatusUnit* Instance();
+    static MenuUiStatusUnit* Instance() { return m_Living.Newest(); }
     // Runs the task with the window there: pushes a stack that makes it; drops the task while the window is open.
     static void Request(Action task);
 
@@ -95,7 +96,7 @@ private:
     void SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task);
     void SellUnit(int64_t userCharacterId);
 
-    static inline std::vector<Ref<MenuUiStatusUnit>> m_instanceList;  // the newest last
+    static inline LivingMenus<MenuUiStatusUnit> m_Living;
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
     Action m_UniquePrevAction, m_UniqueHomeAction,
         m_UniqueShopAction;                                 // the header's, before the window took them over

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/screen/LivingMenus.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"
