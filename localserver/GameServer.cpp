@@ -330,9 +330,10 @@ Json GameServer::Fill(const Json& value) const {
     return member ? Fill(member) : Json::MakeArray();
 }
 
-std::optional<GameServer::Fault> GameServer::TakeFault(const std::string& path) {
+std::optional<GameServer::Fault> GameServer::TakeFault(const std::string& path, bool isTold) {
+    constexpr std::string_view OF_TOLD[] = {"late", "swap", "twice", "lost"};
     for (auto fault = m_Faults.begin(); fault != m_Faults.end(); ++fault) {
-        if (!path.starts_with(fault->path)) continue;
+        if (!path.starts_with(fault->path) || std::ranges::count(OF_TOLD, fault->Name()) != isTold) continue;
         const Fault taken = *fault;
         if (--fault->times == 0) m_Faults.erase(fault);
         return taken;
@@ -386,6 +387,24 @@ void GameServer::Hear(const std::shared_ptr<ServerSocket>& line, const std::stri
     } catch (const std::exception& e) {
         LogError(line->Path() + ": " + e.what());
     }
+}
+
+void GameServer::Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text) {
+    auto* talk = m_Rules.FindTalk(line->Path());
+    const auto fault = TakeFault((talk ? talk->first : "/") + command, true);
+    const std::string wrong = fault ? fault->Name() : "";
+    if (wrong == "lost") return line->Close();
+    if (wrong == "swap") {
+        m_HeldBack[line->Id()] = std::move(text);
+        return;
+    }
+    if (wrong == "late")
+        return After(ParseFloat(fault->Value(), 0.0f), [held = std::weak_ptr(line), text] {
+            if (auto same = held.lock()) same->Send(text);
+        });
+    if (wrong == "twice") line->Send(text);
+    line->Send(std::move(text));
+    if (auto before = m_HeldBack.extract(line->Id())) line->Send(std::move(before.mapped()));
 }
 
 bool GameServer::Order(const std::string& order) {

@@ -49,7 +49,8 @@ public:
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
     // "status 500", "refuse", "silent", "code -10121", "body TEXT", "with {"list":[]}" (these members in place of its
     // own). What a WebSocket says has the path of its rules and the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends
-    // the connection, "silent", "delay" and "body" are as above.
+    // the connection, "silent", "delay" and "body" are as above. What the server tells has such a path, too: "late 2.5"
+    // tells it later, "swap" after the next message, "twice" says it all, and "lost" ends the connection in its place.
     struct Fault {
         std::string path, command;
         int32_t times = 1;
@@ -79,6 +80,8 @@ public:
     DateTime Round() const;  // since when the present events run; every two weeks they begin anew
     bool HasPassed(const Json& time) const;  // a sample's; none: never
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
+    // Tells a WebSocket something, by the command that it is.
+    void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
     Json& State() { return m_State; }
     void Forget(const std::vector<const char*>& states);
     void Save();
@@ -99,7 +102,7 @@ private:
     ServerReply AnswerPage(const std::string& path);
     ServerReply AnswerFile(const std::string& path);
     void Hear(const std::shared_ptr<ServerSocket>& line, const std::string& text);
-    std::optional<Fault> TakeFault(const std::string& path);
+    std::optional<Fault> TakeFault(const std::string& path, bool isTold = false);
     bool CheckSignature(const std::string& path, const std::string& text) const;
     Json Fill(const Json& value) const;
     void Apply(const std::string& path, ServerReply& reply);
@@ -113,6 +116,7 @@ private:
     std::string m_LastRequest;
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
+    std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message
     std::vector<std::string> m_Log;
     TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;

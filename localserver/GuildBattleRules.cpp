@@ -14,6 +14,7 @@ using Call = ServerCall;
 enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
+constexpr int64_t LOG_LINES = 10;                                    // a page
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
 int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
@@ -35,7 +36,7 @@ void FightItOut(Json& war, double share) {
 }
 void Finish(GameServer& server, Json& war) {
     if (war["result"]) return;
-    if (!war["fought"]) FightItOut(war, 1);
+    if (!war["log"]) FightItOut(war, 1);
     const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
     war.Set("result", int64_t(own > rival ? WIN : own < rival ? LOSE : DRAW));
     Keep(server, war);
@@ -91,11 +92,17 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
     return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
 }
-void WarDay::SetPoints(GameServer& server, int64_t own, int64_t rival) {
+void WarDay::Fought(GameServer& server, int64_t own, int64_t rival, Json log) {
     Json war = Current(server);
     if (!war) return;
-    Set(war, {{"own", own}, {"rival", rival}, {"fought", int64_t(1)}});
+    Set(war, {{"own", own}, {"rival", rival}, {"log", std::move(log)}});
     Keep(server, std::move(war));
+}
+Json WarDay::Standing(GameServer& server) {
+    Json war = Current(server);
+    if (!war["log"] && Phase(server, war) == BATTLE)
+        FightItOut(war, (server.Now() - Time(war, "start")).TotalSeconds() / LASTS);
+    return war;
 }
 
 Json WarDay::Times(bool night) {
@@ -134,8 +141,13 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("Point", points);
     set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
     set("PointRank", guildId % 90 + 3);
-    set("EventVictory", dice.Roll(3, 24));
-    set("EventDefeat", dice.Roll(1, 18));
+    const auto ended = [&](int64_t result) {  // of the wars that the player has seen
+        return guildId != OwnGuild(server) ? 0 : std::ranges::count_if(Past(server).Items(), [&](auto& war) {
+            return war["result"].AsLong() == result;
+        });
+    };
+    set("EventVictory", dice.Roll(3, 24) + ended(WIN));
+    set("EventDefeat", dice.Roll(1, 18) + ended(LOSE));
     set("ComboMax", dice.Roll(40, 260));
     set("DefeatTotal", dice.Roll(60, 420));
 }
@@ -153,7 +165,26 @@ Json WhoFights(GameServer& server, int64_t guildId) {
 struct Deeds {
     int64_t point, defeat, attack, secretSkill, users, alive, combo;
 };
+Deeds DeedsTold(const Json& log, int64_t userId) {
+    using enum WarDay::eDeed;
+    Deeds deeds{};
+    std::map<int64_t, int64_t> hits;  // of each guild so far
+    for (auto& line : log.Items()) {
+        const int64_t type = line["type"].AsLong(), defeat = line["defeat"].AsLong(), combo = line["combo"].AsLong();
+        const int64_t more = type == ATTACK ? combo - std::exchange(hits[line["guildId"].AsLong()], combo) : 0;
+        if (type == ATTACK && line["enemyUserId"].AsLong() == userId) deeds.alive += defeat == 0;
+        if (line["userId"].AsLong() != userId) continue;
+        deeds.point += line["point"].AsLong();
+        deeds.defeat += defeat;
+        deeds.attack += type == ATTACK || type == BOSS_RAID;
+        deeds.secretSkill += type == OUGI || type == ORDER;
+        deeds.users += defeat > 0;
+        deeds.combo += more;
+    }
+    return deeds;
+}
 Deeds DeedsOf(const Json& war, const Json& member) {
+    if (war["log"]) return DeedsTold(war["log"], member["userId"].AsLong());
     Dice dice("deeds " + ToText(war["no"].AsLong()) + " " + ToText(member["userId"].AsLong()));
     const int64_t attacks = dice.Roll(0, 14);
     return {attacks * dice.Roll(900, 3200),
@@ -274,11 +305,11 @@ Json Record(GameServer& server, const Json& war) {
 }
 
 void GetDisputeInfo(GameServer& server, Call& call) {
-    Json war = WarDay::Begin(server);
+    WarDay::Begin(server);
+    WarDay::LetOthersFight(server);
+    Json war = WarDay::Standing(server);
     const auto phase = WarDay::Phase(server, war);
     if (phase >= WarDay::TOTALING) Finish(server, war);
-    if (phase == WarDay::BATTLE && !war["fought"])
-        FightItOut(war, (server.Now() - Time(war, "start")).TotalSeconds() / LASTS);
     Json& reply = *call.reply;
     ShowResult(server, reply, war);
     if (phase == WarDay::RESULT) {  // he hears of it once, with what he gets
@@ -360,35 +391,22 @@ void GetDisputeResult(GameServer& server, Call& call) {
 
 Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
                      int64_t enemy) {
-    constexpr int64_t LINES = 10;
     page = std::clamp<int64_t>(page, 1, PAGES);
-    enum eType : int64_t {
-        ATTACK = 1,
-        OUGI,
-        ORDER,
-        MISSION,
-        BOSS_CHANCE,
-        BOSS_RAID,
-        JOIN,
-        MISSION_BEGINS,
-        ORDER_GOT,
-        POINT_UP
-    };
-    static constexpr eType KINDS[] = {ATTACK, ATTACK,  ATTACK,      ATTACK,    ATTACK,         ATTACK,    OUGI,    OUGI,
+    static constexpr eDeed KINDS[] = {ATTACK, ATTACK,  ATTACK,      ATTACK,    ATTACK,         ATTACK,    OUGI,    OUGI,
                                       ORDER,  MISSION, BOSS_CHANCE, BOSS_RAID, MISSION_BEGINS, ORDER_GOT, POINT_UP};
     const std::vector<Json> sides[] = {Members(server, own), Members(server, enemy)};
     Json list = Json::MakeArray();
-    for (int64_t line = 0; line < LINES; ++line) {
-        const int64_t place = (page - 1) * LINES + line;
+    for (int64_t line = 0; line < LOG_LINES; ++line) {
+        const int64_t place = (page - 1) * LOG_LINES + line;
         Dice dice("log " + battle + " " + ToText(place));
         const auto side = static_cast<size_t>(dice.Roll(2));
         const auto& who = sides[side][static_cast<size_t>(dice.Roll(std::ssize(sides[side])))];
         const auto& whom = sides[1 - side][static_cast<size_t>(dice.Roll(std::ssize(sides[1 - side])))];
-        const eType type = place >= PAGES * LINES - 12 ? JOIN : KINDS[dice.Roll(std::ssize(KINDS))];
-        const int64_t defeat = dice.Roll(1, 5), combo = std::max<int64_t>(PAGES * LINES - place, 1) * 2;
+        const eDeed type = place >= PAGES * LOG_LINES - 12 ? JOIN : KINDS[dice.Roll(std::ssize(KINDS))];
+        const int64_t defeat = dice.Roll(1, 5), combo = std::max<int64_t>(PAGES * LOG_LINES - place, 1) * 2;
         list.Add(
             Object({{"exeDt",
-                     start.AddSeconds(static_cast<double>(LASTS * (PAGES * LINES - place) / (PAGES * LINES))).ToText()},
+                     start.AddSeconds(static_cast<double>(LASTS * (PAGES * LOG_LINES - place) / (PAGES * LOG_LINES))).ToText()},
                     {"type", int64_t(type)},
                     {"guildId", side == 0 ? own : enemy},
                     {"userId", who["userId"]},
@@ -410,16 +428,34 @@ Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page
 }
 
 namespace {
+// The same of what did happen.
+Json TellPage(GameServer& server, const Json& log, int64_t page, int64_t enemy) {
+    std::map<int64_t, Json> people;
+    for (int64_t guild : {OwnGuild(server), enemy})
+        for (auto& member : Members(server, guild)) people.emplace(member["userId"].AsLong(), member);
+    Json list = Json::MakeArray();
+    const int64_t last = std::ssize(log.Items()) - 1 - (std::max<int64_t>(page, 1) - 1) * LOG_LINES;
+    for (int64_t i = last; i >= 0 && i > last - LOG_LINES; --i) {
+        Json& line = list.Add(log[static_cast<size_t>(i)]);
+        const Json &who = people[line["userId"].AsLong()], &whom = people[line["enemyUserId"].AsLong()];
+        if (who) Set(line, {{"userName", who["userName"]}, {"leaderCharaList", Leader(who)}});
+        if (whom) line.Set("enemyUserName", whom["userName"]);
+    }
+    return list;
+}
 void GetDisputeResultLog(GameServer& server, Call& call) {
     constexpr int32_t LEFT_GUILD = -20914;
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
     if (!war) return call.Refuse(LEFT_GUILD);
+    const int64_t page = call.Number("page"), enemy = (*war)["enemy"].AsLong();
+    const Json& log = (*war)["log"];
     Set(*call.reply,
         {{"startDt", (*war)["start"]},
          {"endDt", (*war)["end"]},
-         {"pageMax", WarDay::PAGES},
-         {"resultLogList", WarDay::LogPage(server, ToText((*war)["no"].AsLong()), call.Number("page"),
-                                           Time(*war, "start"), OwnGuild(server), (*war)["enemy"].AsLong())}});
+         {"pageMax", log ? std::max<int64_t>((std::ssize(log.Items()) + LOG_LINES - 1) / LOG_LINES, 1) : WarDay::PAGES},
+         {"resultLogList", log ? TellPage(server, log, page, enemy)
+                               : WarDay::LogPage(server, ToText((*war)["no"].AsLong()), page, Time(*war, "start"),
+                                                 OwnGuild(server), enemy)}});
 }
 
 // --- Decks

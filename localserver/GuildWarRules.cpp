@@ -31,19 +31,27 @@ struct Mission {
 };
 
 struct Battle {
-    Battle(int64_t day, WarRules rules, const WarPlan& plan) : no(day), war(std::move(rules), plan) {}
-    std::array<Mission, 3> missions;
+    Battle(GameServer& game, const Json& day);
+    // What was due earlier happens at its time.
+    DateTime Now() const { return at.value_or(server.Now()); }
+
+    GameServer& server;
     const int64_t no;
+    const DateTime end;
+    const Json told;  // what had happened when the server began
+    std::optional<DateTime> at;
     GuildWar war;
+    DateTime moved;  // until then the other members have acted
+    std::array<Mission, 3> missions;
     std::weak_ptr<ServerSocket> line;
-    size_t rival = 0;  // whom the player fights
     int32_t moves = 0, visits = 0, hits[2] = {};
 };
 using BattlePtr = std::shared_ptr<Battle>;
 
 // --- Who fights
 
-WarRules Rules(GameServer& server) {
+WarRules Rules(const Battle& battle) {
+    GameServer& server = battle.server;
     WarRules rules;
     rules.Hp = [&server](int32_t chara, int32_t level) {
         const auto hp = static_cast<float>(server.Table("m_character_int").Find(chara)["HP"]);
@@ -63,7 +71,8 @@ WarRules Rules(GameServer& server) {
     };
     auto dice = std::make_shared<Dice>("guild war");
     rules.Random = [dice](int32_t count) { return static_cast<int32_t>(dice->Roll(count)); };
-    rules.Now = rules.ServerTime = [&server] { return Milliseconds(server.Now()); };
+    rules.Now = [&battle] { return Milliseconds(battle.Now()); };
+    rules.ServerTime = [&server] { return Milliseconds(server.Now()); };
     rules.missionOugi = MISSION_OUGI;
     return rules;
 }
@@ -119,20 +128,30 @@ WarPlan Plan(GameServer& server, const Json& day) {
     return plan;
 }
 
+DateTime Time(const Json& day, const char* which) { return DateTime::Parse(day[which].AsText()).value_or(DateTime()); }
+
+Battle::Battle(GameServer& game, const Json& day)
+    : server(game),
+      no(day["no"].AsLong()),
+      end(Time(day, "end")),
+      told(day["log"]),
+      war(Rules(*this), Plan(game, day)),
+      moved(game.Now()) {
+    constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
+    for (int64_t i = 0; i < std::ssize(missions); i++) {
+        auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
+        const int64_t begin = Milliseconds(Time(day, "start")) + FIRST + i * APART;
+        missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"]};
+    }
+}
+
 BattlePtr Find(GameServer& server) {
     const Json day = WarDay::Current(server);
+    if (!day) return nullptr;
     auto& held = server.Held("guild war");
     auto battle = std::static_pointer_cast<Battle>(held);
-    if (!day) return nullptr;
-    if (battle && battle->no == day["no"].AsLong()) return battle;
-    held = battle = std::make_shared<Battle>(day["no"].AsLong(), Rules(server), Plan(server, day));
-    constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
-    const int64_t start = Milliseconds(DateTime::Parse(day["start"].AsText()).value_or(server.Now()));
-    for (int64_t i = 0; i < std::ssize(battle->missions); i++) {
-        auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
-        const int64_t begin = start + FIRST + i * APART;
-        battle->missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"]};
-    }
+    if (!battle || battle->no != day["no"].AsLong())
+        held = battle = std::make_shared<Battle>(server, WarDay::Standing(server));
     return battle;
 }
 
@@ -151,7 +170,7 @@ void Tell(Battle& battle, ParamaterRecvCommon& recv, int32_t first = OWN) {
     }
     JsonWriter writer;
     WriteJson(writer, recv.Type(), &recv);
-    line->Send(writer.Result());
+    battle.server.Tell(line, recv.command, writer.Result());
 }
 // It names no command: whatever the player wants, that is how it is.
 void Refuse(const Line& line, int32_t code, const char* why) {
@@ -159,15 +178,32 @@ void Refuse(const Line& line, int32_t code, const char* why) {
 }
 
 bool IsHeld(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
-void Keep(GameServer& server, const Battle& battle) {
-    WarDay::SetPoints(server, battle.war.m_Sides[OWN].status.POINT, battle.war.m_Sides[ENEMY].status.POINT);
+void Keep(const Battle& battle) {
+    Json log = battle.told ? battle.told : Json::MakeArray();
+    for (auto& line : battle.war.Log())
+        log.Add(GuildState::Object({{"exeDt", DateTime::FromUnix(line.CREATED_AT / 1000).ToLocal().ToText()},
+                                    {"type", int64_t(line.TYPE)},
+                                    {"guildId", line.GUILD_ID},
+                                    {"userId", line.USER_ID},
+                                    {"enemyUserId", line.USER_ID_RIVAL},
+                                    {"combo", int64_t(line.COMBO_COUNT)},
+                                    {"defeat", int64_t(line.COUNT_DEFEAT)},
+                                    {"point", int64_t(line.POINT)},
+                                    {"secretSkillId", int64_t(line.ESOTERIC_ID)},
+                                    {"secretSkillLevel", int64_t(line.ESOTERIC_LEVEL)}}));
+    WarDay::Fought(battle.server, battle.war.m_Sides[OWN].status.POINT, battle.war.m_Sides[ENEMY].status.POINT,
+                   std::move(log));
+}
+
+bool IsChanceOver(const Battle& battle, int32_t side) {
+    return battle.war.m_Sides[side].status.CRISIS_LIMIT_TIME <= Milliseconds(battle.Now());
 }
 
 // What a guild has just done counts for the mission that runs. Who is first gets what it promises.
-void Count(GameServer& server, Battle& battle, int32_t side, const sGuildStatus& done) {
+void Count(Battle& battle, int32_t side, const sGuildStatus& done) {
     enum { CHAIN = 2, HITS, DOWN, POINTS = 7 };
     for (Mission& mission : battle.missions) {
-        if (!mission.IsOpen(Milliseconds(server.Now()))) continue;
+        if (!mission.IsOpen(Milliseconds(battle.Now()))) continue;
         const int32_t hits = std::max(done.CHAIN_COUNT - std::exchange(battle.hits[side], done.CHAIN_COUNT), 0);
         mission.progress[side] += mission.kind == CHAIN || mission.kind == HITS ? hits
                                   : mission.kind == DOWN                        ? done.DEFEATED_COUNT
@@ -180,8 +216,10 @@ void Count(GameServer& server, Battle& battle, int32_t side, const sGuildStatus&
 }
 
 // The next of the other members acts.
-void Move(GameServer& server, Battle& battle) {
-    if (!IsHeld(server)) return;
+void Move(Battle& battle) {
+    // Also while the player is too busy to ask.
+    for (int32_t side : {OWN, ENEMY})
+        if (IsChanceOver(battle, side)) battle.war.Receive(GET_RETURN_INFO::ParamaterSend{{}, side});
     static constexpr eWarAction TURNS[] = {eWarAction::FRIEND_STRIKES, eWarAction::ENEMY_STRIKES_FRIEND,
                                            eWarAction::FRIEND_STRIKES, eWarAction::ENEMY_STRIKES_USER};
     auto action = TURNS[static_cast<size_t>(battle.moves++) % std::size(TURNS)];
@@ -191,15 +229,28 @@ void Move(GameServer& server, Battle& battle) {
     const Answer answer = battle.war.Act(action);
     if (!answer) return;
     Tell(battle, *answer, side);
-    Count(server, battle, side, battle.war.m_Sides[side].status);
-    Keep(server, battle);
+    Count(battle, side, battle.war.m_Sides[side].status);
 }
-void MoveOn(GameServer& server, const BattlePtr& battle, int32_t visit) {
-    server.After(MOVE_SEC, [&server, visit, held = std::weak_ptr(battle)] {
+// They act as time passes, whether the player looks or not.
+void CatchUp(Battle& battle) {
+    const DateTime until = std::min(battle.server.Now(), battle.end);
+    const auto& sides = battle.war.m_Sides;
+    bool any = false;
+    for (DateTime next; (next = battle.moved.AddSeconds(MOVE_SEC)) <= until; any = true) {
+        if (sides[OWN].status.POINT < 1 || sides[ENEMY].status.POINT < 1) break;
+        battle.at = battle.moved = next;
+        Move(battle);
+    }
+    battle.at.reset();
+    if (any) Keep(battle);
+}
+void LookAgain(const BattlePtr& battle, int32_t visit) {
+    constexpr double OFTEN_SEC = 0.25;
+    battle->server.After(OFTEN_SEC, [visit, held = std::weak_ptr(battle)] {
         auto same = held.lock();
         if (!same || same->visits != visit) return;
-        Move(server, *same);
-        MoveOn(server, same, visit);
+        CatchUp(*same);
+        LookAgain(same, visit);
     });
 }
 
@@ -224,8 +275,8 @@ void Welcome(GameServer& server, const Line& line) {
         Refuse(line, NOT_HELD, "連合戦は開催されていません。");
         return line->Close();
     }
+    CatchUp(*battle);
     battle->line = line;
-    battle->rival = 0;
     GET_INFO_SYSTEM::ParamaterRecv rules;
     rules.command = GET_INFO_SYSTEM::COMMAND;
     rules.RECOVERY_RATE = 20;
@@ -235,17 +286,22 @@ void Welcome(GameServer& server, const Line& line) {
     auto info = Info(*battle);
     info->IS_FIRST_JOIN = battle->visits++ == 0;
     Tell(*battle, *info);
-    MoveOn(server, battle, battle->visits);
+    LookAgain(battle, battle->visits);
 }
 void Leave(GameServer& server, const Line& line) {
     auto battle = Find(server);
-    if (battle && battle->line.lock() == line) battle->visits++;
+    if (!battle || battle->line.lock() != line) return;
+    battle->visits++;
+    // How that fight ends can no longer be told, so it costs nothing.
+    auto& player = battle->war.m_Sides[OWN].players[0];
+    if (std::exchange(battle->war.m_Rival, {})) player.BP_NOW += player.BP_COST;
 }
 
 template <class Command>
 using Send = typename Command::ParamaterSend;
 
-// What a command needs beyond the war's own rules; a refusal's code or 0.
+// What a command needs beyond the war's own rules; a refusal's code or 0. What has been told already counts no more.
+constexpr int32_t IS_TOLD = 1;
 template <class Command>
 int32_t Prepare(Battle&, Send<Command>&) {
     return 0;
@@ -257,13 +313,13 @@ int32_t Prepare<STRIKE_BEGIN>(Battle& battle, Send<STRIKE_BEGIN>&) {
 template <>
 int32_t Prepare<BEGIN_ATTACK_CRISIS>(Battle& battle, Send<BEGIN_ATTACK_CRISIS>&) {
     const auto& own = battle.war.m_Sides[OWN].status;
-    return own.CRISIS_LIMIT_TIME < 1 || own.CRISIS.empty() || own.CRISIS[0].COUNT < 1 ? NO_CHANCE : 0;
+    if (IsChanceOver(battle, OWN) || own.CRISIS.empty() || own.CRISIS[0].COUNT < 1) return NO_CHANCE;
+    return battle.war.m_Sides[OWN].players[0].BP_NOW < battle.war.CalcAttackCost() ? TOO_FEW_BP : 0;
 }
 // Counted is who really fell.
 template <>
 int32_t Prepare<STRIKE_END>(Battle& battle, Send<STRIKE_END>& send) {
-    auto& enemy = battle.war.m_Sides[ENEMY];
-    enemy.current = std::min(battle.rival, enemy.players.size() - 1);  // others have fought meanwhile
+    if (!battle.war.m_Rival) return IS_TOLD;
     int32_t defeated = 0;
     if (send.RESULT_UNIT_HP.size() > ENEMY && !send.IS_FORCE_LOSE)
         for (auto& unit : send.RESULT_UNIT_HP[ENEMY].UNIT_POS) defeated += unit.HP_NOW <= 0 && unit.HP_ZOUGEN < 0;
@@ -279,16 +335,28 @@ void Obey(GameServer& server, const Line& line, const Json& message) {
     if (!battle || (!isQuestion && !IsHeld(server))) return Refuse(line, IS_OVER, "この連合戦は終了しました。");
     Send<Command> send;
     ReadJson(message.ToText(), send, Command::COMMAND);
-    if (const int32_t why = Prepare<Command>(*battle, send))
+    const int32_t why = Prepare<Command>(*battle, send);
+    if (why == IS_TOLD) return;
+    if (why != 0)
         return Refuse(line, why, why == TOO_FEW_BP ? "コストが足りません。" : "いまは襲撃できません。");
     battle->war.m_Sides[OWN].current = 0;
     const Answer answer = battle->war.Receive(send);
-    if (std::is_same_v<Command, STRIKE_BEGIN>) battle->rival = battle->war.m_Sides[ENEMY].current;
     Tell(*battle, *answer);
     if (std::is_same_v<Command, USE_ABILITY>) Tell(*battle, *Ask<GET_UNIT_INFO>(*battle));
-    if (std::is_same_v<Command, STRIKE_END>) Count(server, *battle, OWN, battle->war.m_Sides[OWN].status);
-    Keep(server, *battle);
-    if (std::is_same_v<Command, STRIKE_END> || std::is_same_v<Command, BEGIN_ATTACK_CRISIS>) Move(server, *battle);
+    if (std::is_same_v<Command, STRIKE_END>) Count(*battle, OWN, battle->war.m_Sides[OWN].status);
+    Keep(*battle);
+}
+
+void EndChance(GameServer& server, const Line& line, const Json& message) {
+    auto battle = Find(server);
+    const auto side = static_cast<int32_t>(message["TYPE"].AsLong());
+    if (!battle || !IsHeld(server) || (side != OWN && side != ENEMY) || IsChanceOver(*battle, side))
+        return Obey<GET_RETURN_INFO>(server, line, message);
+    // The player's clock is ahead. He asks again.
+    auto answer = std::static_pointer_cast<GET_RETURN_INFO::ParamaterRecv>(
+        battle->war.Receive(GET_RETURN_INFO::ParamaterSend{{}, GuildWar::NOBODY}));
+    answer->TYPE = side;
+    Tell(*battle, *answer);
 }
 
 // --- Questions that the war itself does not know
@@ -367,9 +435,14 @@ void SetPoint(GameServer& server, const Line&, const Json& message) {
         told.POINT_LIST.push_back({side.guildId, side.status.POINT});
     }
     Tell(*battle, told);
-    Keep(server, *battle);
+    Keep(*battle);
 }
 }  // namespace
+
+void WarDay::LetOthersFight(GameServer& server) {
+    if (!Current(server)["log"]) return;
+    if (auto battle = Find(server)) CatchUp(*battle);
+}
 
 void GuildWarRules(ServerRules& rules) {
     rules.Answer({{"/Dispute/useDisputeUserResource", UseItem}});
@@ -381,7 +454,7 @@ void GuildWarRules(ServerRules& rules) {
                                     {"GET_ABILITY_INFO", Obey<GET_ABILITY_INFO>},
                                     {"GET_LOG", Obey<GET_LOG>},
                                     {"GET_SENKYOU", Obey<GET_SENKYOU>},
-                                    {"GET_RETURN_INFO", Obey<GET_RETURN_INFO>},
+                                    {"GET_RETURN_INFO", EndChance},
                                     {"STRIKE_BEGIN", Obey<STRIKE_BEGIN>},
                                     {"STRIKE_END", Obey<STRIKE_END>},
                                     {"BEGIN_ATTACK_CRISIS", Obey<BEGIN_ATTACK_CRISIS>},

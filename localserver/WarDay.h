@@ -3,18 +3,34 @@
 
 // The battle between the player's guild and another one. Whoever comes to the lobby finds one that begins a minute
 // later; it lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
-// guild's id), start, end, own and rival (both guilds' points) and, once it is over, result (1 won, 2 lost, 3 a draw).
+// guild's id), start, end, own and rival (both guilds' points), a log when the player was there and, once it is over,
+// result (1 won, 2 lost, 3 a draw).
 struct WarDay {
     enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
+    enum eDeed : int64_t {
+        ATTACK = 1,
+        OUGI,
+        ORDER,
+        MISSION,
+        BOSS_CHANCE,
+        BOSS_RAID,
+        JOIN,
+        MISSION_BEGINS,
+        ORDER_GOT,
+        POINT_UP
+    };
     static constexpr int64_t POINTS = 600000;
     static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);    // the current one, or else a new one
     static ePhase Phase(GameServer& server, const Json& war);
     static int64_t Task(const Json& war, int64_t slot) { return 1 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
-    // What the battle itself says. Without it the guilds' members fight it out.
-    static void SetPoints(GameServer& server, int64_t own, int64_t rival);
+    // What the battle itself says: the points that are left, and what happened so far, as a result's log has it. Without
+    // it the guilds' members fight it out.
+    static void Fought(GameServer& server, int64_t own, int64_t rival, Json log);
+    static Json Standing(GameServer& server);  // the current one with the points as they are now
+    static void LetOthersFight(GameServer& server);  // up to now, when the player has been there and is away
 
-    // One of PAGES pages of what happened in a battle.
+    // One of PAGES pages of what may have happened in a battle that nobody saw.
     static constexpr int64_t PAGES = 25;
     static Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
                         int64_t enemy);

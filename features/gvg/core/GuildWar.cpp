@@ -271,7 +271,7 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
         recv->GUILD_LIST = Guilds(OWN);
         return recv;
     }
-    enemy.current = static_cast<size_t>(target - enemy.players.begin());
+    m_Rival = enemy.current = static_cast<size_t>(target - enemy.players.begin());
     own.Current().BP_COST = CalcAttackCost();
     own.Current().BP_NOW -= own.Current().BP_COST;
 
@@ -307,6 +307,7 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
 
 War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     Side &own = m_Sides[OWN], &enemy = m_Sides[ENEMY];
+    enemy.current = std::exchange(m_Rival, {}).value_or(enemy.current);
     CountHits(OWN, At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT);
     own.Current().HT_POINT = At(send.HEAT_GAUGE, 0).POINT;
     TakePoints(OWN, m_IsQuest ? m_AttackDamageToEnemy : m_AttackDamageToEnemy / 2);
@@ -450,14 +451,15 @@ War::Answer GuildWar::Receive(const GET_SENKYOU::ParamaterSend&) {
 
 War::Answer GuildWar::Receive(const GET_RETURN_INFO::ParamaterSend& send) {
     bool isKnown = send.TYPE == OWN || send.TYPE == ENEMY;
-    if (isKnown) {
-        m_Sides[OWN].status.CRISIS.clear();
-        m_Sides[send.TYPE].status.CRISIS_LIMIT_TIME = 0;
+    // A chance time ends once, however often that is asked.
+    if (isKnown && std::exchange(m_Sides[send.TYPE].status.CRISIS_LIMIT_TIME, 0) > 0) {
         HealDefenders(1 - send.TYPE);
-    }
-    if (send.TYPE == ENEMY) {
-        m_Sides[OWN].Current().REPAIR_AT_DEFENSE = 0;
-        m_IsReparingDefense = false;
+        if (send.TYPE == OWN) {
+            m_Sides[OWN].status.CRISIS.clear();
+        } else {
+            m_Sides[OWN].players[0].REPAIR_AT_DEFENSE = 0;
+            m_IsReparingDefense = false;
+        }
     }
     auto recv = Make<GET_RETURN_INFO>(false);
     recv->TYPE = send.TYPE;
@@ -555,10 +557,13 @@ War::Answer GuildWar::Receive(const RUN_REVIVAL_WITH_BP::ParamaterSend& send) {
 
 // What the other members do.
 
-std::optional<size_t> GuildWar::Draw(int32_t side, bool (*isAble)(const sPlayerStatus&)) {
+std::optional<size_t> GuildWar::Draw(int32_t side, eTask task) {
     std::vector<size_t> able;
-    for (size_t i = side == OWN; i < m_Sides[side].players.size(); ++i)
-        if (isAble(m_Sides[side].players[i])) able.push_back(i);
+    for (size_t i = side == OWN; i < m_Sides[side].players.size(); ++i) {
+        if (side == ENEMY && task == DEFENDS && m_Rival == i) continue;
+        const sPlayerStatus& player = m_Sides[side].players[i];
+        if (task == ATTACKS ? HasLiving<true>(player) : HasLiving<false>(player)) able.push_back(i);
+    }
     if (able.empty()) return {};
     return able[static_cast<size_t>(m_Rules.Random(static_cast<int32_t>(able.size())))];
 }
@@ -598,7 +603,7 @@ War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_
 }
 
 War::Answer GuildWar::Raid(int32_t side) {
-    auto who = Draw(side, HasLiving<true>);
+    auto who = Draw(side, ATTACKS);
     if (!who) return {};
     m_Sides[side].current = *who;
     TakePoints(side, m_Sides[side].strike ? m_Sides[side].strike->points : 103);
@@ -613,18 +618,18 @@ War::Answer GuildWar::Act(int32_t action) {
     switch (action) {
         case eWarAction::ENEMY_STRIKES_USER: {
             if (m_IsReparingDefense || !HasLiving<false>(m_Sides[OWN].players[0])) return {};
-            auto who = Draw(ENEMY, HasLiving<true>);
+            auto who = Draw(ENEMY, ATTACKS);
             return who ? Strike(ENEMY, *who, 0, 1000, 312, 27) : Answer();
         }
         case eWarAction::ENEMY_STRIKES_FRIEND: {
-            auto target = Draw(OWN, HasLiving<false>);
-            auto who = target ? Draw(ENEMY, HasLiving<true>) : std::nullopt;
+            auto target = Draw(OWN, DEFENDS);
+            auto who = target ? Draw(ENEMY, ATTACKS) : std::nullopt;
             return who ? Strike(ENEMY, *who, *target, 3000, 287, 13) : Answer();
         }
         case eWarAction::FRIEND_STRIKES: {
             if (GetActiveDefenseUnitCount(ENEMY) == 0) return {};
-            auto who = Draw(OWN, HasLiving<true>);
-            auto target = who ? Draw(ENEMY, HasLiving<false>) : std::nullopt;
+            auto who = Draw(OWN, ATTACKS);
+            auto target = who ? Draw(ENEMY, DEFENDS) : std::nullopt;
             return target ? Strike(OWN, *who, *target, 3000, 135, 18) : Answer();
         }
         case eWarAction::ENEMY_RAIDS:
@@ -634,7 +639,7 @@ War::Answer GuildWar::Act(int32_t action) {
         case eWarAction::ENEMY_USES_OUGI:
         case eWarAction::FRIEND_USES_OUGI: {
             int32_t side = action == eWarAction::ENEMY_USES_OUGI ? ENEMY : OWN;
-            auto who = Draw(side, HasLiving<true>);
+            auto who = Draw(side, ATTACKS);
             if (!who) return {};
             m_Sides[side].current = *who;
             auto recv =

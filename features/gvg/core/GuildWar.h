@@ -38,7 +38,7 @@ ENUM(eWarAction, ENEMY_STRIKES_USER, ENEMY_STRIKES_FRIEND, ENEMY_RAIDS, ENEMY_US
 // server would send. Who plays may write its figures: the led quests decide so how a strike ends.
 class GuildWar {
 public:
-    static constexpr int32_t OWN = 0, ENEMY = 1;
+    static constexpr int32_t OWN = 0, ENEMY = 1, NOBODY = -1;
     using Answer = std::shared_ptr<ParamaterRecvCommon>;
     struct Side {
         sGuildStatus status;
@@ -80,11 +80,13 @@ public:
     void SetPlayerUnitHp(int32_t no, int32_t hp);
     int32_t GetSide(int64_t userId) const;  // -1 for nobody here
     int32_t GetPost(int64_t userId) const;
+    const std::vector<GET_LOG::LOG_DATA>& Log() const { return m_Log; }
 
     Side m_Sides[2];
     std::vector<sOugi> m_OugiList;  // that the player may use
     int32_t m_AttackDamageToEnemy, m_AttackDamageToBoss;
     bool m_IsReparingOffense = false, m_IsReparingDefense = false;
+    std::optional<size_t> m_Rival;  // of the enemies, whom the player fights just now; his friends strike others
 
 private:
     template <class Command>
@@ -107,7 +109,8 @@ private:
     Answer Strike(int32_t attacker, size_t who, size_t target, int32_t damage, int32_t points, int32_t chain);
     Answer Raid(int32_t side);
     Answer UseOugi(int32_t side, int32_t ability, int64_t userId, bool isMission, bool isPlayer);
-    std::optional<size_t> Draw(int32_t side, bool (*isAble)(const sPlayerStatus&));
+    enum eTask { ATTACKS, DEFENDS };
+    std::optional<size_t> Draw(int32_t side, eTask task);
 
     WarRules m_Rules;
     bool m_IsQuest;
