@@ -1,6 +1,7 @@
 #include "client/HomeCommands.h"
 
 #include <algorithm>
+#include <chrono>
 #include <random>
 
 #include "battle/GameBattle.h"
@@ -13,6 +14,7 @@
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/ScoutArenaGameUser.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
@@ -90,6 +92,28 @@ bool AtHome() {
     const auto scene = SceneHome::GetNowScene();
     return (scene == Tab::SCENE_HOME || scene == Tab::SCENE_DISPATCH) && MenuMan::IsCurrentMenuType<MenuHomeStack>();
 }
+
+void Order(const std::string& text, std::shared_ptr<HttpTransfer>& transfer) {
+    transfer = StartHttp(
+        {.url = GameAddress::GameAddressSetting.BootUrl + "/local", .post = true, .form = {{"order", text}}});
+}
+
+// The game's time follows the frames, which a fast run hurries; the server's does not.
+class ServerPace : public Component {
+    void Start() override { m_Begin = Clock::RealSeconds(), m_BeginThere = Now(); }
+    void Update() override {
+        constexpr double STEP_SEC = 0.5;
+        const double behind = Clock::RealSeconds() - m_Begin - (Now() - m_BeginThere) - m_Given;
+        if (behind < STEP_SEC || (m_Order && !m_Order->IsDone())) return;
+        m_Given += behind;
+        Order("later " + std::to_string(behind), m_Order);
+    }
+    static double Now() {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    }
+    std::shared_ptr<HttpTransfer> m_Order;
+    double m_Begin = 0, m_BeginThere = 0, m_Given = 0;
+};
 
 bool SkipStory() {
     auto* story = GameEventScriptMain::Instance();
@@ -189,10 +213,7 @@ void AddWays() {
         });
 
     PlayScript::AddCommand("server", [transfer = std::shared_ptr<HttpTransfer>()](const std::string& argument) mutable {
-        if (!transfer)
-            transfer = StartHttp({.url = GameAddress::GameAddressSetting.BootUrl + "/local",
-                                  .post = true,
-                                  .form = {{"order", argument}}});
+        if (!transfer) Order(argument, transfer);
         if (!transfer->IsDone()) return false;
         const bool done = transfer->Status() == 200;
         transfer = nullptr;
@@ -209,6 +230,13 @@ void AddWays() {
         return true;
     });
     PlayScript::AddCommand("paid", [](const std::string&) { return Store::HasUnconfirmed(); });
+    // "along": from now on the server's clock keeps step with the game's.
+    PlayScript::AddCommand("along", [](const std::string&) {
+        auto* pace = SceneObject::Create("ServerPace");
+        pace->KeepOverScenes();
+        pace->Add<ServerPace>();
+        return true;
+    });
 
     // "leave": to the title, whatever is open, once no other screen is on its way.
     PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {

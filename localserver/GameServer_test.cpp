@@ -213,6 +213,45 @@ TEST(GameServer, MovedClockStaysMoved) {
     EXPECT_EQ(hoursAhead(), 25);
 }
 
+// The next thing that happened on a connection.
+WebSocketClient::Event Next(WebSocketClient& from) {
+    static std::vector<WebSocketClient::Event> events;
+    for (int32_t i = 0; i < 5000; ++i) {
+        if (events.empty()) events = from.Poll();
+        if (!events.empty()) {
+            const auto event = events.front();
+            events.erase(events.begin());
+            return event;
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return {WebSocketClient::Event::Error, "nothing came", 0};
+}
+
+TEST(GameServer, WhatAWebSocketTellsGoesWrongOnOrder) {
+    ServerRules rules;
+    Server server;
+    rules.Listen("/war/", {.said = {{"COUNT", [](auto& game, auto& line, auto&) {
+                                         for (const char* text : {"1", "2", "3"}) game.Tell(line, text, text);
+                                     }}}});
+    server.game = std::make_unique<GameServer>(GameServer::Options{.content = server.folder, .rules = &rules});
+    const std::string address = "ws" + server.game->Url().substr(4) + "/war/7";
+    auto client = ConnectWebSocket(address);
+    EXPECT_EQ(Next(*client).kind, WebSocketClient::Event::Open);
+    for (auto [fault, heard] : {std::pair{"late 0.05", "231"}, {"swap", "213"}, {"twice", "1123"}}) {
+        SCOPED_TRACE(fault);
+        server.game->AddFault({"/war/1", fault});
+        client->Send(R"({"command":"COUNT"})");
+        std::string all;
+        while (all.size() < std::string_view(heard).size()) all += Next(*client).text;
+        EXPECT_EQ(all, heard);
+    }
+    server.game->AddFault({"/war/2", "lost"});
+    client->Send(R"({"command":"COUNT"})");
+    EXPECT_EQ(Next(*client).text, "1");
+    EXPECT_EQ(Next(*client).kind, WebSocketClient::Event::Close);
+}
+
 TEST(GameServer, AWebSocketIsHeardByItsRules) {
     ServerRules rules;  // before the server, which asks them until it ends
     int32_t closed = 0;
@@ -229,35 +268,22 @@ TEST(GameServer, AWebSocketIsHeardByItsRules) {
     const std::string address = "ws" + server.game->Url().substr(4);
     auto client = ConnectWebSocket(address + "/war/7");
     using Event = WebSocketClient::Event;
-    const auto next = [&](WebSocketClient& from) {
-        for (int32_t i = 0; i < 5000; ++i) {
-            static std::vector<Event> events;
-            if (events.empty()) events = from.Poll();
-            if (!events.empty()) {
-                const Event event = events.front();
-                events.erase(events.begin());
-                return event;
-            }
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return Event{Event::Error, "nothing came", 0};
-    };
-    EXPECT_EQ(next(*client).kind, Event::Open);
-    EXPECT_EQ(next(*client).text, "welcome /war/7");
+    EXPECT_EQ(Next(*client).kind, Event::Open);
+    EXPECT_EQ(Next(*client).text, "welcome /war/7");
     for (auto [said, heard] : {std::pair{R"({"on":"Ren","command":"HIT"})", "cut short"},
                                {R"({"on":"Ren","command":"HIT"})", "hit Ren"},
                                {R"({"command":"WAIT"})", "later"}}) {
         client->Send(said);
-        EXPECT_EQ(next(*client).text, heard);
+        EXPECT_EQ(Next(*client).text, heard);
     }
     LogCapture log;
     client->Send("not JSON");
     client->Send(R"({"command":"STOP"})");
-    EXPECT_EQ(next(*client).kind, Event::Close);
+    EXPECT_EQ(Next(*client).kind, Event::Close);
     EXPECT_TRUE(log.Has("/war/7")) << "what cannot be read is named";
     auto lost = ConnectWebSocket(address + "/elsewhere");
-    EXPECT_EQ(next(*lost).kind, Event::Open);
-    EXPECT_EQ(next(*lost).kind, Event::Close);
+    EXPECT_EQ(Next(*lost).kind, Event::Open);
+    EXPECT_EQ(Next(*lost).kind, Event::Close);
     EXPECT_TRUE(log.Has("/elsewhere"));
     EXPECT_EQ(server.game->Log().back(), "/elsewhere");
     EXPECT_EQ(closed, 1);

@@ -61,6 +61,14 @@ struct Wars : testing::Test {
         client->Send(WriteJson(send));
         return Hear<Command>();
     }
+    // How a strike ends that fells everyone.
+    STRIKE_END::ParamaterSend Won(const STRIKE_BEGIN::ParamaterRecv& begun) {
+        STRIKE_END::ParamaterSend won;
+        won.RESULT_UNIT_HP.resize(2);
+        for (auto& unit : begun.SET_UNIT_DATA_1[1].UNIT_POS)
+            won.RESULT_UNIT_HP[1].UNIT_POS.push_back({ToText(unit.ID), 0, -unit.HP_NOW});
+        return won;
+    }
     GameServer server{
         {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
     Json reply;
@@ -80,11 +88,7 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     EXPECT_EQ(Hear<GET_INFO>().IS_FIRST_JOIN, 1);
     const auto begun = Ask<STRIKE_BEGIN>();
     ASSERT_EQ(begun.SET_UNIT_DATA_1.size(), 2u);
-    STRIKE_END::ParamaterSend won;
-    won.RESULT_UNIT_HP.resize(2);
-    for (auto& unit : begun.SET_UNIT_DATA_1[1].UNIT_POS)
-        won.RESULT_UNIT_HP[1].UNIT_POS.push_back({ToText(unit.ID), 0, -unit.HP_NOW});
-    const auto ended = Ask<STRIKE_END>(won);
+    const auto ended = Ask<STRIKE_END>(Won(begun));
     EXPECT_LT(ended.GUILD_LIST[1].POINT, WarDay::POINTS);
     EXPECT_EQ(ended.GUILD_LIST[0].DEFEATED_COUNT, std::ssize(begun.SET_UNIT_DATA_1[1].UNIT_POS));
     EXPECT_EQ(Ask<BEGIN_ATTACK_CRISIS>().sc, -20104) << "no chance";
@@ -100,6 +104,42 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     EXPECT_EQ(WarDay::Phase(server, WarDay::Current(server)), WarDay::RESULT);
     EXPECT_EQ(Ask<STRIKE_BEGIN>().sc, -11001);
     EXPECT_EQ(Ask<GET_INFO>().GUILD_LIST[1].POINT, 0);
+}
+
+TEST_F(Wars, ALostConnectionCostsNothingAndNothingCountsTwice) {
+    const std::string session = server.State()["sid"].AsText();
+    Join(session);
+    const int32_t points = Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW;
+    ASSERT_EQ(Ask<STRIKE_BEGIN>().sc, 0);
+    Join(session);  // cut during the strike
+    EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
+
+    const auto begun = Ask<STRIKE_BEGIN>();
+    const auto ended = Ask<STRIKE_END>(Won(begun));
+    EXPECT_LT(ended.GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
+    STRIKE_END::ParamaterSend again = Won(begun);
+    again.command = STRIKE_END::COMMAND;
+    client->Send(WriteJson(again));
+    EXPECT_GE(Ask<GET_INFO>().GUILD_LIST[1].POINT, ended.GUILD_LIST[1].POINT);
+}
+
+TEST_F(Wars, OthersFightOnWhileThePlayerIsAwayAndTheResultTellsWhatHappened) {
+    const std::string session = server.State()["sid"].AsText();
+    Join(session);
+    const auto begun = Ask<STRIKE_BEGIN>();
+    const auto ended = Ask<STRIKE_END>(Won(begun));
+    client = nullptr;
+    server.MoveClock(120);
+    ASSERT_EQ(Call("/Dispute/getDisputeInfo", "{}"), 0);
+    const Json day = WarDay::Standing(server);
+    EXPECT_LT(day["rival"].AsLong(), ended.GUILD_LIST[1].POINT);
+    EXPECT_LT(day["own"].AsLong(), WarDay::POINTS);
+    int64_t earned = 0;
+    for (auto& line : day["log"].Items())
+        if (line["userId"].AsLong() == 7) earned += line["point"].AsLong();
+    EXPECT_EQ(earned, ended.GUILD_LIST[0].POINT_GET);
+    Join(session);
+    EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[1].POINT, day["rival"].AsLong());
 }
 
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {

@@ -102,7 +102,7 @@ void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move",  "release", "hold", "drag", "type", "back",
                                                  "wait", "hear",  "scene", "frames",  "shot", "dump", "quit", "touch",
-                                                 "gui",  "f1"};
+                                                 "gui",  "f1",    "until"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -192,21 +192,36 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
     return nullptr;
 }
 
+bool PlayScript::Reach(const std::string& name) {
+    SceneObject* part = FindShown(name);
+    if (!part) return false;
+    m_Finger = Middle(*part);
+    Graphic* hit = Canvas::TopHit(m_Finger);
+    SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
+    if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {
+        m_Why = hit ? "it is covered by " + PartPath(*hit->Owner()) : "it takes no touches";
+        return false;
+    }
+    if (!handler || !Answers() || Answers()(*handler)) return true;
+    m_Why = "it does not answer to touches";
+    return false;
+}
+
+PlayScript::Progress PlayScript::PlayOn(const std::vector<std::string>& names) {
+    if (m_Step == 1) {
+        Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+        m_Step = -1, m_StartedReal = 0;  // from the beginning, with all the time for the next one
+        return Progress::BUSY;
+    }
+    if (!Shown(names[0]).empty()) return Progress::DONE;
+    if (std::none_of(names.begin() + 1, names.end(), [&](auto& name) { return Reach(name); })) return Progress::WAITING;
+    Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
+    return Progress::BUSY;
+}
+
 PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, Vec2 move) {
     if (m_Step == 0) {
-        SceneObject* part = FindShown(name);
-        if (!part) return Progress::WAITING;
-        m_Finger = Middle(*part);
-        Graphic* hit = Canvas::TopHit(m_Finger);
-        SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
-        if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {
-            m_Why = hit ? "it is covered by " + PartPath(*hit->Owner()) : "it takes no touches";
-            return Progress::WAITING;
-        }
-        if (handler && Answers() && !Answers()(*handler)) {
-            m_Why = "it does not answer to touches";
-            return Progress::WAITING;
-        }
+        if (!Reach(name)) return Progress::WAITING;
         Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
         m_Started = Clock::GameSeconds();
         return Progress::BUSY;
@@ -299,6 +314,7 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         TextEntry::AddText(argument);
         return Progress::BUSY;
     }
+    if (name == "until") return PlayOn(Split(argument, ' '));
     if (name == "wait") return FindShown(argument) ? Progress::DONE : Progress::WAITING;
     if (name == "hear") m_Why = "nothing like that has begun";
     if (name == "hear") return SoundMixer::HasBegun(argument) ? Progress::DONE : Progress::WAITING;

@@ -21,6 +21,7 @@ class SceneObject;
 //                                "gui 12:*": what begins like that
 //   f1                           the developers' key
 //   wait LAYOUT/NAME             until it is shown
+//   until LAYOUT/NAME A B ...    plays on until it is shown: touches the first of A, B ... that answers, again and again
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard
 //   scene NAME                   goes to that scene
 //   frames N
@@ -59,7 +60,9 @@ private:
     };
     enum class Progress { WAITING, BUSY, DONE };
     Progress Do(const Command& command, bool drawn);
+    bool Reach(const std::string& name);  // puts the finger there, when a touch would be answered
     Progress Press(const std::string& argument, float seconds, Vec2 move);
+    Progress PlayOn(const std::vector<std::string>& names);
     Progress PressControl(const std::string& caption);
     SceneObject* FindShown(const std::string& name);
     void Fail(const std::string& text);

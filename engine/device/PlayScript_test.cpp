@@ -79,6 +79,17 @@ TEST_F(PlayScriptTest, WaitsForWhatAppearsAndForWhatIsCovered) {
     EXPECT_EQ(script.Error(), "");
 }
 
+TEST_F(PlayScriptTest, PlaysOnUntilSomethingIsShown) {
+    PlayScript script("until end missing Left/ok Right/ok");
+    for (int i = 0; i < 100 && !script.IsFinished(); ++i) {
+        if (clicks == 3) Part("end", canvas, {0, 200});
+        GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        script.Step(false);
+    }
+    EXPECT_TRUE(script.IsFinished());
+    EXPECT_EQ(clicks, 3);
+}
+
 TEST_F(PlayScriptTest, TypesAndDumps) {
     SceneObject* field = Part("field", canvas, {0, 300});
     SceneObject* shown = SceneObject::CreateRect("text", field);

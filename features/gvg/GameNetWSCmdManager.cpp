@@ -82,11 +82,16 @@ void GameNetWSCmdManager::OnRecvMessage(const std::string& msg) {
         return;
     }
     // What names no command is an error, which the player has to hear of also while the screen loads.
-    if (m_CommandFilter.empty() || name == GvG::COMMON_ONLY::COMMAND ||
-        std::ranges::find(m_CommandFilter, name) != m_CommandFilter.end())
-        receiver->Recv(msg);
-    else
-        m_FilteredMsg.push_back(msg);
+    const bool isError = name == GvG::COMMON_ONLY::COMMAND;
+    if (!m_CommandFilter.empty() && !isError && !std::ranges::count(m_CommandFilter, name))
+        return m_FilteredMsg.push_back(msg);
+    if (const auto time = JsonMemberText(msg, "SERVER_TIME"); !isError && !time.empty() && time != "0") {
+        constexpr size_t KEPT = 16;
+        if (std::ranges::count(m_Taken, msg)) return;
+        m_Taken.push_back(msg);
+        if (m_Taken.size() > KEPT) m_Taken.pop_front();
+    }
+    receiver->Recv(msg);
 }
 
 void GameNetWSCmdManager::ClearCommandFilter(bool isProcFilteredMsg) {

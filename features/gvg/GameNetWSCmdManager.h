@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <map>
 
 #include "engine/base/DateTime.h"
@@ -41,6 +42,7 @@ private:
     bool m_IsBlock = false;
     Ref<WebSocketExtention> m_WebSocketExt;
     std::vector<std::string> m_CommandFilter, m_FilteredMsg;
+    std::deque<std::string> m_Taken;  // the last messages that bear the server's time: one that comes again is no news
 };
 
 // For developers: a command that was sent, and for how long.

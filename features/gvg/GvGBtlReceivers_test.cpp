@@ -78,6 +78,18 @@ TEST_F(GvGReceiversTest, WhatArrivesLateTwiceOrCutOffTakesNothingBack) {
     EXPECT_TRUE(MenuGvGBtlFormErrorHandler::IsErrorOccurred());
 }
 
+TEST_F(GvGReceiversTest, AnOrderThatIsToldTwiceIsSpentOnce) {
+    auto& moves = TheState().PlayerBtlInfoOwner.UsableOugiList;
+    moves = {{.ABILITY_ID = State::COERCION_GOUREI_ID, .COUNT = 2}};
+    GvG::USE_ABILITY::ParamaterSend order;
+    order.ABILITY_ID = State::COERCION_GOUREI_ID;
+    const std::string first = TextOf(War().Receive(order));
+    for (const std::string& message : {first, first}) m_Connection->OnRecvMessage(message);
+    EXPECT_EQ(moves[0].COUNT, 1);
+    m_Connection->OnRecvMessage(TextOf(War().Receive(order)));
+    EXPECT_EQ(moves[0].COUNT, 0);
+}
+
 TEST_F(GvGReceiversTest, ARefusedStrikeLeavesTheScreenFree) {
     const struct {
         const char* message;

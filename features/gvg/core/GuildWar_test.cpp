@@ -114,6 +114,25 @@ TEST_F(GuildWarTest, StrikesLeadToTheChanceTimeAndTheBossToTheEnd) {
     EXPECT_EQ(Send<BEGIN_ATTACK_CRISIS>(war)->GUILD_LIST[1].POINT, 0);
 }
 
+TEST_F(GuildWarTest, WhomThePlayerFightsIsLeftToHim) {
+    GuildWar war = Quest();
+    auto begun = Send<STRIKE_BEGIN>(war);
+    const int64_t rival = begun->GUILD_LIST[1].PLAYER_STATE()->USER_ID;
+    for (int32_t i = 0; i < 3; i++) war.Act(eWarAction::FRIEND_STRIKES);
+    EXPECT_EQ(war.m_Sides[ENEMY].status.DEFENSE_UNIT_COUNT, 1) << "the other one has fallen";
+    auto ended = Send<STRIKE_END>(war, Won(*begun));
+    EXPECT_EQ(ended->GUILD_LIST[1].PLAYER_STATE()->USER_ID, rival);
+    EXPECT_EQ(war.m_Sides[ENEMY].status.DEFENSE_UNIT_COUNT, 0);
+}
+
+TEST_F(GuildWarTest, AChanceTimeEndsOnce) {
+    GuildWar war = Quest();
+    while (war.m_Sides[OWN].status.CRISIS_LIMIT_TIME == 0) Send<STRIKE_END>(war, Won(*Send<STRIKE_BEGIN>(war)));
+    EXPECT_EQ(Send<GET_RETURN_INFO>(war)->GUILD_LIST[1].DEFENSE_UNIT_COUNT, 2);
+    Send<STRIKE_END>(war, Won(*Send<STRIKE_BEGIN>(war)));
+    EXPECT_EQ(Send<GET_RETURN_INFO>(war)->GUILD_LIST[1].DEFENSE_UNIT_COUNT, 1) << "nobody is healed by asking again";
+}
+
 TEST_F(GuildWarTest, AStrikesEndMayLackListsAndNameUnitsThatAreNotThere) {
     GuildWar war = Quest();
     Send<STRIKE_BEGIN>(war);
