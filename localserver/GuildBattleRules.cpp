@@ -148,8 +148,6 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     };
     set("EventVictory", dice.Roll(3, 24) + ended(WIN));
     set("EventDefeat", dice.Roll(1, 18) + ended(LOSE));
-    set("ComboMax", dice.Roll(40, 260));
-    set("DefeatTotal", dice.Roll(60, 420));
 }
 Json WhoFights(GameServer& server, int64_t guildId) {
     Json members = Json::MakeArray();
@@ -276,8 +274,15 @@ Json Rewards(const Json& war) {
 void ShowResult(GameServer& server, Json& reply, const Json& war) {
     ShowGuild(server, reply, "ally", OwnGuild(server), war["own"].AsLong());
     ShowGuild(server, reply, "enemy", war["enemy"].AsLong(), war["rival"].AsLong());
-    const Ranked own = RankMembers(server, war, OwnGuild(server));
-    ShowRanking(reply, own, RankMembers(server, war, war["enemy"].AsLong()));
+    const Ranked own = RankMembers(server, war, OwnGuild(server)),
+                 rivals = RankMembers(server, war, war["enemy"].AsLong());
+    for (auto [side, all] : {std::pair{"ally", &own}, {"enemy", &rivals}}) {
+        int64_t hits = 0, defeated = 0;  // a guild's chain lasts as long as the battle
+        for (auto& [deeds, member] : *all) hits += deeds.combo, defeated += deeds.defeat;
+        reply.Set(side + std::string("ComboMax"), hits);
+        reply.Set(side + std::string("DefeatTotal"), defeated);
+    }
+    ShowRanking(reply, own, rivals);
     ShowBest(server, reply, own);
     Set(reply,
         {{"sallyStatus", war["result"].AsLong()}, {"conditionRewardList", Rewards(war)}, {"gvgEventType", int64_t(1)}});
@@ -316,7 +321,11 @@ void GetDisputeInfo(GameServer& server, Call& call) {
         const Json rewards = Rewards(war);
         for (auto& reward : rewards.Items())
             if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
-        Json past = Past(server);
+        Json past = Json::MakeArray();
+        for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
+            if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
+            past.Add(std::move(one));
+        }
         past.Add(war);
         server.State().Set("wars", std::move(past));
         Keep(server, {});

@@ -92,7 +92,7 @@ std::vector<WarUnit> PlayersUnits(GameServer& server) {
     return units;
 }
 
-// A guild with those who fight for it. They are as strong as the player bears.
+// A guild with those who fight for it. They are as strong as a player bears who strikes one after the other.
 WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level) {
     const Json guild = GuildState::Guild(server, guildId);
     WarSide side;
@@ -118,7 +118,7 @@ WarPlan Plan(GameServer& server, const Json& day) {
     plan.units = PlayersUnits(server);
     int32_t levels = 0;
     for (auto& unit : plan.units) levels += unit.level;
-    const int32_t level = std::max(1, levels * 2 / (3 * std::max(1, static_cast<int32_t>(plan.units.size()))));
+    const int32_t level = std::max(1, levels / (2 * std::max(1, static_cast<int32_t>(plan.units.size()))));
     plan.sides[OWN] = Side(server, GuildState::OwnGuild(server), day["own"].AsLong(), 3, level);
     plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), 4, level);
     plan.sides[OWN].strike = {0.34f, FRIENDS_STRIKE};

@@ -24,6 +24,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 
 namespace {
@@ -511,7 +512,12 @@ void Form::UpdateAttackButtons() {
     auto& state = TheState();
     bool isOn = IsEnableAttackButton() && (state.IsChanceTime(OWNER) || !state.IsChanceTime(ENEMY));
     auto& ui = Ui(LayoutMainRT_BR);
-    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn07}) ui.SetButtonForceOff(type, isOn && !State::m_GoBattle);
+    const bool takesOrders = isOn && !State::m_GoBattle;
+    for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn07}) {
+        // Others act all the time: what they do must not take back a press.
+        auto* button = ui.GetButton(type);
+        if (button && button->IsEnableTouch() != takesOrders) button->ForceOff(takesOrders);
+    }
     ui.SetSibilingLayerAnime(ATTACK_GLOW, isOn ? "lo_go" : "lo_en", "lo_en", isOn);
     if (LivingAttackers() > 0 && m_AttackButtonDisableLabel == Label::襲撃部隊が全滅しています)
         SetAttackButtonLabelExit();
