@@ -17,7 +17,7 @@ constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104, OTHER_SESSION = -1010
 
 // Points, in parts of what a guild has at first
 constexpr int32_t PART = WarDay::POINTS / 10000, STRIKE = 200 * PART, DEFEATED = 300 * PART, RAID = 2000 * PART,
-                  FRIENDS_STRIKE = 100 * PART, ENEMYS_STRIKE = 250 * PART;
+                  FRIENDS_STRIKE = 150 * PART, ENEMYS_STRIKE = 240 * PART;
 constexpr double MOVE_SEC = 6;
 constexpr int32_t MISSION_OUGI = 12;
 
@@ -264,6 +264,12 @@ std::shared_ptr<GET_INFO::ParamaterRecv> Info(Battle& battle) {
     return std::static_pointer_cast<GET_INFO::ParamaterRecv>(Ask<GET_INFO>(battle));
 }
 
+// How a strike ends can no longer be told once its line is lost, so it costs nothing.
+void GiveUpStrike(Battle& battle) {
+    auto& player = battle.war.m_Sides[OWN].players[0];
+    if (std::exchange(battle.war.m_Rival, {})) player.BP_NOW += player.BP_COST;
+}
+
 void Welcome(GameServer& server, const Line& line) {
     const std::string& path = line->Path();
     auto battle = Find(server);
@@ -276,6 +282,7 @@ void Welcome(GameServer& server, const Line& line) {
         return line->Close();
     }
     CatchUp(*battle);
+    GiveUpStrike(*battle);  // the new line may come before the old one's end is seen
     battle->line = line;
     GET_INFO_SYSTEM::ParamaterRecv rules;
     rules.command = GET_INFO_SYSTEM::COMMAND;
@@ -292,9 +299,7 @@ void Leave(GameServer& server, const Line& line) {
     auto battle = Find(server);
     if (!battle || battle->line.lock() != line) return;
     battle->visits++;
-    // How that fight ends can no longer be told, so it costs nothing.
-    auto& player = battle->war.m_Sides[OWN].players[0];
-    if (std::exchange(battle->war.m_Rival, {})) player.BP_NOW += player.BP_COST;
+    GiveUpStrike(*battle);
 }
 
 template <class Command>

@@ -369,8 +369,9 @@ void Form::UpdateClock() {
         GameSound::Instance()->PlaySeSys(eSeSys::GVG_COUNTDOWN);
     if (seconds != m_BeforeSec) Ui(LayoutHeader_TC).SetText(3, MinutesAndSeconds(rest));
     m_BeforeSec = seconds;
-    bool isOver = rest <= TimeSpan() || state.GvGEndFlag || state.GuildBtlInfoOwner().Point() < 1 ||
-                  state.GuildBtlInfoEnemy().Point() < 1;
+    // When the server refuses an order because all is over, the last blow may still wait to be shown.
+    bool isOver = rest <= TimeSpan() || (state.GvGEndFlag && !Queue().IsProcessQueue()) ||
+                  state.GuildBtlInfoOwner().Point() < 1 || state.GuildBtlInfoEnemy().Point() < 1;
     if (isOver && !m_IsStartResult && State::m_GvGAuxControl != EnGvGAuxControl::WaitBattleFrontResult) StartResult();
 }
 
