@@ -82,8 +82,8 @@ TEST_F(PlayScriptTest, WaitsForWhatAppearsAndForWhatIsCovered) {
 TEST_F(PlayScriptTest, PlaysOnUntilSomethingIsShown) {
     PlayScript script("until end missing Left/ok Right/ok");
     for (int i = 0; i < 100 && !script.IsFinished(); ++i) {
-        if (clicks == 3) Part("end", canvas, {0, 200});
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+        if (clicks == 3) Part("end", canvas, {0, 200});
         script.Step(false);
     }
     EXPECT_TRUE(script.IsFinished());
