@@ -47,10 +47,11 @@ public:
         const ServerRules* rules = nullptr;  // instead of all features'
     };
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
-    // "status 500", "refuse", "silent", "code -10121", "body TEXT", "with {"list":[]}" (these members in place of its
-    // own). What a WebSocket says has the path of its rules and the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends
-    // the connection, "silent", "delay" and "body" are as above. What the server tells has such a path, too: "late 2.5"
-    // tells it later, "swap" after the next message, "twice" says it all, and "lost" ends the connection in its place.
+    // "status 500", "refuse", "silent", "code -10121" (although it was carried out), "deny -10121" (it was not),
+    // "body TEXT", "with {"list":[]}" (these members in place of its own). What a WebSocket says has the path of its
+    // rules and the command ("/gvg/STRIKE_BEGIN"); there, "refuse" ends the connection, "silent", "delay" and "body"
+    // are as above. What the server tells has such a path, too: "late 2.5" tells it later, "swap" after the next
+    // message, "twice" says it all, and "lost" ends the connection in its place.
     struct Fault {
         std::string path, command;
         int32_t times = 1;

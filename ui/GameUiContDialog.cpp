@@ -351,8 +351,9 @@ void GameUiContDialog::ContUpdate() {
     auto* window = Shown();
     m_SecDialogStart += GameUpdate::GetFrameSec();
     if (!window || window->ChkInOutAnimPlayingAll()) return;
-    if (m_BtnTypePushOver != eUiBtnType::None) {
-        m_BtnTypeDialog[m_DialogSize] = std::exchange(m_BtnTypePushOver, eUiBtnType::None);
+    const auto pushed = std::exchange(m_BtnTypePushOver, eUiBtnType::None);
+    if (pushed != eUiBtnType::None && !window->ChkInOutAnimOutComp()) {  // afterwards it has its answer
+        m_BtnTypeDialog[m_DialogSize] = pushed;
         window->SetInOutAnimOutReq();
     }
     if (m_SecAutoClose > 0 && m_SecAutoClose <= m_SecDialogStart) {

@@ -420,3 +420,20 @@ TEST_F(Dialogs, UnlockedSkillsAreNamed) {
         Run();
     }
 }
+
+TEST_F(Dialogs, TheBackKeyDoesNotTakeAnAnswerBack) {
+    auto& d = Service();
+    for (int32_t later = 0; later < 14; ++later) {
+        d.SetDispDialogYesNo(Size::SIZE_S, "m");
+        Appear();
+        auto* yes = Window().GetButton(Btn::Yes);
+        yes->OnDown();
+        Run(6);
+        yes->OnClick();
+        Run(later);
+        Back();
+        Run(20);
+        ASSERT_TRUE(d.GetDialogCloseComp());
+        EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::Yes) << later;
+    }
+}

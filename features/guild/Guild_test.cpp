@@ -95,7 +95,8 @@ TEST(GuildTournament, StandsWhatIsMissing) {
     });
     const GuildTournament league(records);
     EXPECT_FALSE(league.Guild(0, 1));
-    EXPECT_FALSE(league.IsComplete());
+    EXPECT_FALSE(league.IsComplete() || league.IsKnown(0) || league.IsKnown(GuildTournament::FINAL));
+    EXPECT_TRUE(league.IsKnown(1));
     EXPECT_FALSE(league.FindMatch(0, 0, 0)) << "nobody played there";
     ASSERT_TRUE(league.FindMatch(0, 0, 3));
     EXPECT_EQ((*league.FindMatch(0, 0, 3))[0]->position, 7);

@@ -44,11 +44,15 @@ const GuildTournament::Record* GuildTournament::Guild(int32_t page, int32_t plac
         if (auto* record = Decided(page, round, place)) return record;
     return Find(page, 0, place);
 }
-bool GuildTournament::IsFinalReady() const {
-    return std::ranges::any_of(m_Rounds[ROUNDS], [](auto& record) { return record.has_value(); });
+bool GuildTournament::IsKnown(int32_t page) const {
+    if (page == FINAL) return std::ranges::any_of(m_Rounds[ROUNDS], [](auto& record) { return record.has_value(); });
+    return std::ranges::all_of(std::span(m_Rounds[0]).subspan(size_t(page * PLACES), PLACES),
+                               [](auto& record) { return record && record->guildId > 0; });
 }
 bool GuildTournament::IsComplete() const {
-    return std::ranges::all_of(m_Rounds[0], [](auto& record) { return record && record->guildId > 0; });
+    for (int32_t page = 0; page < FINAL; ++page)
+        if (!IsKnown(page)) return false;
+    return true;
 }
 
 // --- Matches

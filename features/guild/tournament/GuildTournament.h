@@ -18,8 +18,8 @@ public:
     static Records CreateDummyList();  // shown when there is none
 
     const Record* Guild(int32_t page, int32_t place) const;  // as it stands after its last match there
-    bool IsFinalReady() const;
-    bool IsComplete() const;  // every guild of the blocks is known
+    bool IsKnown(int32_t page) const;  // every guild of that block, or anybody of the final
+    bool IsComplete() const;           // every guild of the blocks
 
     // Rounds count from 0 on each page, matches from the upper left.
     using Match = std::array<const Record*, 2>;

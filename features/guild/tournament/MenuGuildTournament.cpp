@@ -181,7 +181,7 @@ void MenuGuildTournament::ShowPlate(int32_t place) {
     const bool last = m_Page == Tournament::FINAL;
     auto& plate = (*m_Res)[size_t(ePart::PLATE + place)];
     const auto* guild = m_Tournament->Guild(m_Page, place);
-    const bool known = guild && guild->guildId > 0;
+    const bool known = guild && guild->guildId > 0 && m_Tournament->IsKnown(m_Page);
     auto* boss = known ? GameParam::GetCharaFromDataId(guild->bossMCharaId) : nullptr;
     plate.SetImageDisp("res_card_i", boss);
     if (boss) LayoutCache::GetIconChara(boss->GetSpineNo(), plate.GetRawImageEx("res_card_i"));
@@ -212,9 +212,8 @@ void MenuGuildTournament::Pressed(eUiBtnType type) {
         return ShowPage();
     }
     if (type >= Btn::Btn02 && type <= Btn::Btn04) {
-        if (type - Btn::Btn02 == m_Zone || !Lock()) return;
-        Request(type - Btn::Btn02);
-        return ShowZone();
+        if (type - Btn::Btn02 != m_Zone && Lock()) Request(type - Btn::Btn02);
+        return;
     }
     int32_t match = type - Btn::Btn05, round = 0;
     while (round < Tournament::ROUNDS - 1 && match >= Tournament::PLACES >> (round + 1))

@@ -51,6 +51,7 @@ void Form::ContInitStart() {
                                  }),
                             {});
     for (auto type : {Btn::Btn08, Btn::Btn11}) Ui(ePart::TR).SetButtonVisible(type, false);
+    Ui(ePart::TL).SetButtonForceOff(Btn::Btn10, m_Result->GuildEnemy.ID >= 1);
     auto& bc = Ui(ePart::BC1);
     if (m_Boost) {
         bc.SetAddView(m_Boost->RootLayout(), "sw_set_m_gvg_top_02_2_bc_c_parts_boost_dtl");

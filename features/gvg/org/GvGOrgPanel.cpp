@@ -14,6 +14,7 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardRank.h"
+#include "story/GameTuto.h"
 
 GvGOrgPanel::~GvGOrgPanel() = default;
 
@@ -77,7 +78,8 @@ void GvGOrgPanel::ShowStatus(bool shown) {
 
 void GvGOrgPanel::CallBackBtnPressDecideLayout(UiButtonAnimeBase* sender, UiButtonTypes::eState stat) {
     DeckEditPanelForm::CallBackBtnPressDecideLayout(sender, stat);
-    if (m_touchMoveFlg || DbId() < 1 || !m_Gage->Hold(sender, stat, m_Hold)) return;
+    const bool led = GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011);
+    if (m_touchMoveFlg || led || DbId() < 1 || !m_Gage->Hold(sender, stat, m_Hold)) return;
     m_Gage->ShowEmpty();
     m_touch = false;
     if (auto* window = MenuUiStatusUnit::Instance()) {

@@ -158,6 +158,7 @@ void MenuGvGOrg::SetUp() {
     }
     ShowTabs();
     ShowCorps();
+    CountUp();
 }
 
 void MenuGvGOrg::StartAnime(bool in) {
@@ -174,14 +175,14 @@ void MenuGvGOrg::SetShown(bool shown) {
 
 GvGCorps& MenuGvGOrg::Corps() const { return *GameUser::GvGCorps().GetCorps(m_SelectCorpsNo); }
 bool MenuGvGOrg::HasLeaders() const {
-    return Corps().GetLeaderCharaId(eCorpType::ATTACK) > 0 && Corps().GetLeaderCharaId(eCorpType::DEFENCE) > 0;
+    return m_Panels[0]->DbId() > 0 && m_Panels[SIDE]->DbId() > 0;
 }
 void MenuGvGOrg::ShowCorps() {
     for (auto& panel : m_Panels) panel->SetCorpsData();
     Ui(ePart::ROOT).SetText(0, Corps().CorpsName());
     Ui(ePart::ROOT).SetText(4, GameUser::m_MaxBP);
     ShowLeaderSkills();
-    CountUp();
+    ShowPowers();
 }
 void MenuGvGOrg::ShowLeaderSkills() {
     constexpr int32_t LENGTH = 25;
@@ -196,8 +197,8 @@ void MenuGvGOrg::ShowTabs() {
             .SetTextureSlice(std::string("img_m_gvg_top_tab_base_") + static_cast<char>('a' + no),
                              no == m_SelectCorpsNo ? "img_m_unit_tab_base_01" : "img_m_unit_tab_base_00");
     const bool active = GameUser::GvGCorps().ActiveDataNo() == m_SelectCorpsNo;
-    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn11, active && m_CopyFrom < 0);
-    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn12, !active && m_CopyFrom < 0);
+    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn11, active);
+    Ui(ePart::ROOT).SetButtonVisible(Btn::Btn12, !active);
 }
 
 // The powers count up to what they are within a second.
@@ -243,9 +244,9 @@ void MenuGvGOrg::ContMain() {
         m_Step = IDLE;
         m_In = true;
         StartAnime(true);
-        if (m_gvgCombatLock) Tell(ComMes(1554));
-        if (std::exchange(MenuGvGOrgStack::m_GvGAiBattleResult, false)) TellTestFight();
-        return;
+        if (m_gvgCombatLock)
+            return Ask({.text = ComMes(1554), .buttons = eAsk::OK}, this, [this](eUiBtnType) { TellTestFight(); });
+        return TellTestFight();
     }
     if (m_Step == PAGE_OUT || m_Step == PAGE_IN) {
         if (Ui(ePart::ROOT).ChkLayerAnimePlaying(PAGE_VIEW)) return;
@@ -257,6 +258,7 @@ void MenuGvGOrg::ContMain() {
         m_SelectCorpsNo = (m_SelectCorpsNo + m_Turn + ALL) % ALL;
         ShowTabs();
         ShowCorps();
+        CountUp();
         Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, m_Turn > 0 ? "s_01" : "s_03", m_Turn > 0 ? "e_01" : "e_03", false);
         m_Step = PAGE_IN;
         return;
@@ -288,7 +290,7 @@ void MenuGvGOrg::ContPull() {
         if (panel.m_touchMoveFlg && panel.m_touch) {
             if (m_Pulled < 0) {
                 m_Pulled = static_cast<int32_t>(at);
-                m_Changed = false;
+                m_Before = Corps().m_CharaDbId;
                 panel.m_UiObj->Root()->Parent()->SetLastSibling();
                 Ui(ePart::ROOT).SetRaycastTargetTempOff();
             }
@@ -310,8 +312,7 @@ void MenuGvGOrg::ContPull() {
         panel.ResetPanelLoacalPostion();
         panel.m_AttachFlg = panel.m_touchMoveFlg = false;
         if (m_Pulled >= 0) Ui(ePart::ROOT).SetRaycastTargetTempRecover();
-        const bool moved = std::exchange(m_Pulled, -1) >= 0 && m_Changed;
-        if (!moved) return;
+        if (std::exchange(m_Pulled, -1) < 0 || m_Before == Corps().m_CharaDbId) return;
         for (auto& one : m_Panels) one->SetCorpsData();
         ShowLeaderSkills();
         return Save();
@@ -332,6 +333,5 @@ void MenuGvGOrg::ChangePlaces(size_t held, size_t other) {
     auto& ids = Corps().m_CharaDbId;
     std::swap(ids[held], ids[other]);
     Corps().UpdateEvaluate();
-    m_Changed = true;
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
 }

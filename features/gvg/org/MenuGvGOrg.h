@@ -107,5 +107,6 @@ private:
     eStep m_Step = LOAD;
     int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_Turn = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
     int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;
+    std::array<int64_t, OwnerGvGCorps::CORPS_UNIT_MAX> m_Before{};  // who stood where before the pull
     bool m_Changed = false, m_StatusShown = false, m_StatusOpen = false, m_In = false;
 };

@@ -122,7 +122,7 @@ void MenuGvGOrg::Decide() {
     GameUser::GvGCorps().m_ActiveDataNo = GameUser::m_SelectGvGCorpsNo = m_SelectCorpsNo;
     Save(Late(this, [this] {
         ShowTabs();
-        Tell(UiMes(609));
+        ShowQuestion({.text = UiMes(609), .title = "完了", .buttons = eAsk::OK});
     }));
 }
 
@@ -131,12 +131,12 @@ void MenuGvGOrg::Decide() {
 void MenuGvGOrg::SetCopyCorpMode(bool on) {
     auto& root = Ui(ePart::ROOT);
     m_CopyFrom = on ? m_SelectCorpsNo : -1;
-    for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn02, Btn::Btn04, Btn::Btn05, Btn::Btn06, Btn::Btn10})
-        root.SetButtonVisible(type, !on);
+    for (auto type : {Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}) root.SetButtonVisible(type, !on);
+    for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn04, Btn::Btn11, Btn::Btn12}) root.SetButtonForceOff(type, !on);
     for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, on);
     for (auto& panel : m_Panels) panel->SetActive(!on);
     for (auto type : {Btn::Btn20, Btn::Btn21}) Ui(ePart::PAGE).SetButtonEnableTouch(type, !on);
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(!on);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(!on);
     ShowTabs();
 }
 void MenuGvGOrg::Paste() {
@@ -163,6 +163,7 @@ void MenuGvGOrg::AskTestFight() {
     });
 }
 void MenuGvGOrg::TellTestFight() {
+    if (!std::exchange(MenuGvGOrgStack::m_GvGAiBattleResult, false)) return;
     const auto fight = GameBattle::AIGvGBattleResultData.value_or(GameBattle::AIGvGBattleResultDataClass{});
     const auto number = [](int32_t value) { return UtilGame::GetNumberMsgComma(value); };
     ShowQuestion({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
@@ -341,9 +342,10 @@ void MenuGvGOrg::TakeHeader() {
     header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void MenuGvGOrg::GoBack() {
-    if (m_Step != IDLE || !HasLeaders()) {
+    const bool busy = m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0;
+    if (busy || !HasLeaders()) {
         if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-        if (m_Step == IDLE) Tell(ComMes(1548));
+        if (!busy) Tell(ComMes(1548));
         return TakeHeader();
     }
     StartAnime(false);
