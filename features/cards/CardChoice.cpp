@@ -146,6 +146,15 @@ void CardChoiceForm::ContInitStart() {
     SetScrollItem(true);
 }
 
+// The window about a card may have changed it.
+void CardChoiceForm::ContWaitMain() {
+    const auto* window = MenuUiStatusUnit::Instance();
+    const bool open = window && window->IsOpen();
+    if (!std::exchange(m_IsStatusOpen, open) || open) return;
+    SetScrollItem(false);
+    m_Res->scrollList->ForceUpdateCells();
+}
+
 void CardChoiceForm::SetActive(bool active) {
     if (!m_Res) return;
     for (auto* part : {&m_Res->m_Fr, &m_Res->m_Tl, &m_Res->m_Br}) (*part)->SetRaycastTargetTemp(active);
@@ -163,6 +172,7 @@ void CardChoiceForm::SetScrollItem(bool reset) {
         count, [ids = std::move(ids)](int32_t i) -> ScrollValue { return ids[static_cast<size_t>(i)]; }, reset);
     auto& order = *m_Res->m_Tl;
     order.SetBtnText(Btn::Btn14, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[m_Use] ? 13 : 14));
+    order.SetButtonForceOff(Btn::Btn14, SortUnitLayoutRootForm::ChkNeedReverse(GameOption::m_UnitSortType[m_Use]));
     order.SetBtnText(Btn::Btn16, ComMes(GameOption::m_UnitSortSpecial[m_Use] ? 247 : 248));
     order.SetText(3, SortUnitLayoutRoot::GetSortTypeText(m_Use));
     ShowChoice();

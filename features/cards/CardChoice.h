@@ -46,6 +46,7 @@ class CardChoiceForm : public HomeForm<CardChoiceRes> {
 public:
     explicit CardChoiceForm(SortUnitTypes::eUseType use) : m_Use(use) {}
     void ContInitStart() override;
+    void ContWaitMain() override;
     void SetActive(bool active) override;
     virtual void OnClickCell(int64_t dbId) = 0;
     virtual bool IsEnabled(int64_t dbId) const = 0;
@@ -63,4 +64,5 @@ protected:
 
 private:
     void Pressed(eUiBtnType type);
+    bool m_IsStatusOpen = false;
 };

@@ -45,7 +45,7 @@ void SkillLearnWindowMenuStack::MenuInsert() {
 
 SkillLearnWindowMenu::SkillLearnWindowMenu() {
     m_BackKey.Set(Late(this, [this] {
-        if (m_Form) Req(&SkillLearnWindowMenu::md_Close);
+        if (m_Form && !m_ComSkillSelect) Req(&SkillLearnWindowMenu::md_Close);
     }));
 }
 SkillLearnWindowMenu::~SkillLearnWindowMenu() = default;

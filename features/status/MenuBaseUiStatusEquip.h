@@ -23,6 +23,9 @@ public:
     void SetReleasePotentialAbilityCompleteAction(EquipAction task) {
         m_ReleasePotentialAbilityCompleteAction = std::move(task);
     }
+    void SetChangedAction(const EquipAction& task) {  // the first three
+        m_RemoveCompleteAction = m_FavoriteCompleteAction = m_ReleasePotentialAbilityCompleteAction = task;
+    }
     void SetStrenghtBtnAction(EquipAction task) { m_StrBtnAct = std::move(task); }
     void SetEquipBtnAction(EquipAction task) { m_EquBtnAct = std::move(task); }
 

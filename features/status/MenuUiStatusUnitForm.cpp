@@ -12,7 +12,6 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/skills/learn/SkillInheritance.h"
-#include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/UnitProfileCell.h"
@@ -56,12 +55,6 @@ void MenuUiStatusUnitForm::SetRootLayout(ResBase* res) { m_StatusUnitRes = As<Re
 void MenuUiStatusUnitForm::ContInitStart() {
     SetButtons();
     SetPages();
-    if (auto* equip = MenuBaseUiStatusEquip::Instance()) {
-        const auto changed = Late(this, &MenuUiStatusUnitForm::UpDataEquipIcon);
-        equip->SetRemoveCompleteAction(changed);
-        equip->SetFacoriteCompleteAction(changed);
-        equip->SetReleasePotentialAbilityCompleteAction(changed);
-    }
     m_EndInitFlag = true;
     m_StatusUnitRes->m_CardL->SetBtnCallback([self = Ref<MenuUiStatusUnitForm>(this)] {
         if (self && self->m_EnablePreview && self->m_UnitParam && !MenuMan::FindStackType<MenuCardViewerStack>())

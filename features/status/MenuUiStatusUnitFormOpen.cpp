@@ -11,6 +11,7 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "features/cards/MenuListStack.h"
 #include "features/status/CardDataUtil.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/AbsoluteLayout.h"
@@ -233,6 +234,8 @@ void MenuUiStatusUnitForm::ShowMaster(int32_t unitId) {
 void MenuUiStatusUnitForm::FinishOpen(bool canSwitchOugi) {
     auto& res = *m_StatusUnitRes;
     auto* window = MenuUiStatusUnit::Instance();
+    if (auto* equip = MenuBaseUiStatusEquip::Instance())  // which the screen below uses, too
+        equip->SetChangedAction(Late(this, &MenuUiStatusUnitForm::UpDataEquipIcon));
     for (Btn type : {Btn::Btn05, Btn::Btn06}) res.SkillLayout()->SetButtonVisible(type, false);
     res.SetCardTraitText(GameParam::GetCharaTraitFromCharaId(m_UnitParam->GetParam(ParamChara::DATA_ID)));
     SetActive(true);

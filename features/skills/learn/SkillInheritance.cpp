@@ -42,7 +42,7 @@ bool SkillInheritanceForm::IsListed(int64_t dbId) const {
 }
 // A choice that is no longer among them is dropped.
 void SkillInheritanceForm::Listed(std::vector<int64_t>& ids) {
-    const auto gone = [&](int64_t id) { return std::ranges::find(ids, id) == ids.end(); };
+    const auto gone = [&](int64_t id) { return std::ranges::find(ids, id) == ids.end() || !IsEnabled(id); };
     if (m_IsMulti) {
         std::erase_if(m_Choice.materials, gone);
         ids.insert(ids.begin(), m_Choice.source);
@@ -117,9 +117,9 @@ void SkillInheritanceMenu::FormInsert() {
     m_Form->NextAct = Late(this, [this] { MenuMan::MenuStackPush(New<LearnSkillItemWinMenuStack>(m_Form->m_Choice)); });
     const auto back = Late(m_Form.Get(), &SkillInheritanceForm::Back);
     m_BackKey.Set(back);
+    m_HeaderBack.Set(back);
     if (auto* header = HomeResource::Instance()) {
         header->SetSubLayoutMode(HomeResource::eModeType::SKILL_LEARN);
-        header->PushBackUniqueEvent = back;
         header->SetActive(true);
         header->SetButtonActive(true);
     }

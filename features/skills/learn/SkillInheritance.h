@@ -2,6 +2,7 @@
 #include "features/cards/CardChoice.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 // Whose skill is learned by whom, and what it takes.
@@ -51,6 +52,7 @@ class SkillInheritanceMenu : public MenuHomeBase {
 public:
     void ResInsert() override;
     void FormInsert() override;
+    void ContRelease() override { m_HeaderBack.Clear(); }
     int64_t OriginalDbId = -1;
     std::function<void()> BackAct;
 
@@ -58,4 +60,5 @@ private:
     Ptr<CardChoiceRes> m_Res;
     Ptr<SkillInheritanceForm> m_Form;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
 };

@@ -123,6 +123,7 @@ void MenuSoulBoardTop::FormInsert() {
     form.OnSkillLearn =
         Late(this, [this] { MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(m_CurUnitDbId, m_SoulBdForm)); });
     SetHeaderActions();
+    ListenToEquipment();
 }
 
 void MenuSoulBoardTop::SetHeaderActions() {
@@ -161,7 +162,15 @@ void MenuSoulBoardTop::ContMain() {
     // The window about the character may have changed it.
     const auto* window = MenuUiStatusUnit::Instance();
     const bool open = window && window->IsOpen();
-    if (std::exchange(m_UnitStatusOpen, open) && !open) m_SoulBdForm->SetUnit(false);
+    if (!std::exchange(m_UnitStatusOpen, open) || open) return;
+    m_SoulBdForm->SetUnit(false);
+    ListenToEquipment();
+}
+
+// The window about equipment serves the one about the character, too, while that is open.
+void MenuSoulBoardTop::ListenToEquipment() {
+    if (auto* window = MenuBaseUiStatusEquip::Instance())
+        window->SetChangedAction(Late(m_SoulBdForm.Get(), [form = m_SoulBdForm.Get()] { form->SetUnit(false); }));
 }
 
 // --- The tutorial: its script waits for what the player does here, and the screen for the script

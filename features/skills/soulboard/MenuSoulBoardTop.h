@@ -38,6 +38,7 @@ private:
     using Opened = NetCharacterOpenSoulBoard::DecodeData;
     using Raised = NetCharacterCharacterLevelUp::DecodeData;
     void SetHeaderActions();
+    void ListenToEquipment();
     void ContTutorial();
     void TutorialRaised();
     void ChangeUnit();

@@ -283,7 +283,7 @@ void SoulBoardTopForm::PressedStatus(eUiBtnType type) {
         case eSoulBoardBtn::SKILL_UNLOCK:
         case eSoulBoardBtn::ZBALL_UNLOCK:
         case eSoulBoardBtn::CARD_UNLOCK:
-            if (OnOpenPanel) OnOpenPanel(type == Btn::Btn04);
+            if (OnOpenPanel && !IsPressed()) OnOpenPanel(type == Btn::Btn04);
             return;
         case eSoulBoardBtn::SKILL_DETAIL:
             return OpenUpSkillDetailWindow();
