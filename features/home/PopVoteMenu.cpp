@@ -97,12 +97,19 @@ void PopVoteForm::ContWaitMain() {
 }
 
 void PopVoteForm::CallbackLayoutBtnAnimEnd(eUiBtnType type) {
-    if (type == eUiBtnType::Btn00) m_Res->m_ListLayout->SetInOutAnimInReq();
+    if (type == eUiBtnType::Btn00) {
+        m_Res->m_ListLayout->SetInOutAnimInReq();
+        m_BackKey.Set(Late(this, &PopVoteForm::CloseList));
+    }
     if (type == eUiBtnType::Btn01)
         MenuMan::MenuStackPush(New<WebViewLayoutStack>(DETAILS, m_EnqueteList.enqueteUrl, true, false));
 }
 void PopVoteForm::CallbackListBtnAnimEnd(eUiBtnType type) {
-    if (type == eUiBtnType::Close || type == eUiBtnType::Scr) m_Res->m_ListLayout->SetInOutAnimOutReq();
+    if (type == eUiBtnType::Close || type == eUiBtnType::Scr) CloseList();
+}
+void PopVoteForm::CloseList() {
+    m_BackKey.Clear();
+    m_Res->m_ListLayout->SetInOutAnimOutReq();
 }
 void PopVoteForm::WebViewLayoutCallBack() {
     m_Res->m_WebLayout->SetInOutAnimOutReq();
@@ -121,7 +128,7 @@ void PopVoteForm::CallbackPanelBtnAnimEnd(const ScrollValue& candidate) {
 
 void PopVoteForm::UnitStatusCallBack_Yes() {
     if (auto* window = MenuUiStatusUnit::Instance()) window->Close();
-    m_Res->m_ListLayout->SetInOutAnimOutReq();
+    CloseList();
     m_Res->m_RootLayout->GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
     AskServer<NetEnqueteAnswer>({.enqueteId = m_EnqueteList.enqueteId, .selectCharaId = m_SelectUnitId}, this,
                                 &PopVoteForm::Voted);
@@ -133,6 +140,7 @@ void PopVoteForm::SetActive(bool active) {
 }
 
 void PopVoteForm::ContRelease() {
+    m_BackKey.Clear();
     if (m_ScrollList) m_ScrollList->ContReleaseMain();
     HomeFormBase::ContRelease();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Enquete.h"
 #include "ui/UiScrollList.h"
@@ -32,6 +33,7 @@ public:
 private:
     void CallbackLayoutBtnAnimEnd(eUiBtnType type);
     void CallbackListBtnAnimEnd(eUiBtnType type);
+    void CloseList();
     void WebViewLayoutCallBack();
     void CallbackPanelBtnAnimEnd(const ScrollValue& candidate);
     void UnitStatusCallBack_Yes();
@@ -41,6 +43,7 @@ private:
     Ref<UiScrollList> m_ScrollList;
     eListStep m_ListStep = eListStep::LOAD;
     int32_t m_SelectUnitId = 0;
+    BackKey m_BackKey;  // while the list is open
 };
 
 // One vote a player. Leads home once he has voted, or when there is nothing to vote on.
