@@ -49,7 +49,10 @@ void BtlResultLogoLose::ContMain() {
     if (!calc) return;
     ContStepMain();
     calc->m_ResultLogoLoseStepMain = m_StepMain;
-    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();
+    // The choice itself has no way back; what it opens has.
+    if (auto* input = ComInput::Instance();
+        input && !Dialog::Instance()->GetDialogOpen() && !MenuMan::FindStackType<MenuMiniShopStack>())
+        input->SetAndroidBackKeyStop();
     switch (m_StepMain) {
         case Step::INIT_START:
             m_FinishAnimFg = m_ContinueReq = m_RetireReq = false;
@@ -213,6 +216,7 @@ void BtlFormUiLogoLoseMain::ContConfirm() {
     int32_t& scene = GameBattle::m_QuestListInt[Int::RETURN_SCENE];
     switch (dialog.GetDialogBtnTypeWithClose()) {
         case Button::Close:
+        case Button::Cancel:  // the back key
             m_StepConfirm = eStepConfirm::NONE;
             return SetChoice(true);
         case Button::Btn03:

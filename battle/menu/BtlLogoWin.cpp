@@ -175,6 +175,10 @@ void BtlFormUiLogoWinMain::InitGvGResult() {
     auto& object = *m_ResUiLogoWinMain->m_UiGvGObject;
     object.SetCanvasType(TOP);
     object.SetActive(false);
+    SetGvGTexts(object);
+}
+
+void BtlFormUiLogoWinMain::SetGvGTexts(GameUiObject& object) {
     auto set = [&](int32_t text, int32_t message, int32_t number) {
         object.SetText(text, GameMessage::GetComMes(message, {UtilGame::GetNumberMsgComma(number)}));
     };
@@ -258,6 +262,7 @@ void BtlFormUiLogoWinMain::ContGvGResult() {
         if (touched || m_StepMainSec > GVG_RESULT_DISP_SEC) m_GvgResultSkip = 1;
     } else if (m_GvgResultSkip == 1) {
         m_ResUiLogoWinMain->m_UiObject->SetInOutAnime("s_04", "e_04");
+        SetGvGTexts(object);  // the points may have come since
         object.SetLayerAnime(POINTS, "s_00", "e_00", false);
         object.SetActive(true);
         m_GvgResultSkip = 2;

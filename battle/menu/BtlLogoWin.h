@@ -50,6 +50,7 @@ private:
     void ContInitStart() override;
     void ContForm() override;
     void InitGvGResult();
+    static void SetGvGTexts(GameUiObject& object);
     void InitMvp();
     void ContMvp();
     void ContGvGResult();
