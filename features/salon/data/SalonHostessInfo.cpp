@@ -336,10 +336,10 @@ std::string SalonHostessInfo::SpineMotion(int32_t motion, int32_t face) {
         if (rule.m_SpineId != m_SpineId || rule.m_NameBefore != before + "_loop" || rule.m_NameNext != next + "_loop")
             continue;
         const int32_t loop = MotionByName(rule.m_NameNext);
-        if (Has(now, "_start"))
-            m_LoopAnimChange.push_back(loop);
-        else
+        if (!Has(now, "_start"))
             queue(loop);
+        else if (std::ranges::find(m_LoopAnimChange, loop) == m_LoopAnimChange.end())
+            m_LoopAnimChange.push_back(loop);
         return rule.m_NameNext;
     }
     // What has no end of its own plays to its end, as an end does.

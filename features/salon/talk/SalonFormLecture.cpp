@@ -424,6 +424,9 @@ bool SalonFormLecture::UpdateNetWait() {
 
 void SalonFormLecture::TalkEndClose() {
     SetTouchArea(false);
+    m_IsPresentPhase = false;
+    SetBackTask({}, PRESENT_BACK_TASK);
+    SetBackTask([] { return false; });  // nobody comes back from here
     GameManager::FadeOut(CLOSE_TIME, GameManager::eFadeType::NON);
     if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = {};
     m_Update = &SalonFormLecture::FadeOutWait;

@@ -141,7 +141,7 @@ bool SalonFormLecture::CallbackBackButton_Retire() {
 }
 
 void SalonFormLecture::BtnCallbackClose() {
-    if (m_UpdateRetire) return;
+    if (m_UpdateRetire || m_Update == &SalonFormLecture::FadeOutWait) return;
     RetireButtonEnable(false, true);
     auto& dialog = *GameUiDialogMain::Instance();
     dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(ASK_TO_LEAVE), {},
