@@ -23,9 +23,9 @@ Json Noted(const Json& kept, const Json& course) {
 }
 
 // Each course opens when the one before has been cleared; the first game of each is free.
-Json Event(GameServer& server) {
+Json Courses(GameServer& server) {
     const Json book = Book(server), kept = Kept(server);
-    Json event = book["event"], courses = Json::MakeArray();
+    Json courses = Json::MakeArray();
     bool open = true;
     for (Json course : book["courses"].Items()) {
         const Json noted = Noted(kept, course);
@@ -34,15 +34,19 @@ Json Event(GameServer& server) {
         open = open && noted["cleared"];
         courses.Add(std::move(course));
     }
-    event.Set("battingInfoList", std::move(courses));
-    event.Set("firstTransitionFlg", int64_t(!kept["seen"]));
-    Json events = Json::MakeArray();
-    if (event["endDt"].AsText() > server.Now().ToText()) events.Add(std::move(event));
+    return courses;
+}
+Json Event(GameServer& server) {
+    Json event = Book(server)["event"], events = Json::MakeArray();
+    if (event["endDt"].AsText() <= server.Now().ToText()) return events;
+    event.Set("battingInfoList", Courses(server));
+    event.Set("firstTransitionFlg", int64_t(!Kept(server)["seen"]));
+    events.Add(std::move(event));
     return events;
 }
 Json Course(GameServer& server, int64_t id) {
-    const Json events = Event(server);
-    for (auto& course : events[0]["battingInfoList"].Items())
+    const Json courses = Courses(server);
+    for (auto& course : courses.Items())
         if (course["battingId"].AsLong() == id) return course;
     return {};
 }
@@ -74,6 +78,7 @@ void Start(GameServer& server, Call& call) {
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
+// A game that was begun in time counts, also when the event has ended meanwhile.
 void End(GameServer& server, Call& call) {
     constexpr int64_t MOST = 60;  // home runs that ten balls can bring
     Json kept = Kept(server);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SoundTypes.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
@@ -16,6 +17,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeUtil.h"
 
@@ -75,7 +77,10 @@ void Res::InitCourseButton(int32_t idx) {
     const bool open = Mgr::IsOpen(course);
     const std::string letter(1, static_cast<char>('a' + idx));
     courses.SetText(idx, Mgr::GetCourseName(course));
-    courses.SetButtonForceOff(static_cast<eUiBtnType>(Btn::Btn00 + idx), open);
+    const auto button = static_cast<eUiBtnType>(Btn::Btn00 + idx);
+    courses.SetButtonForceOff(button, open);
+    if (auto* pressed = courses.GetButton(button))
+        pressed->SetOnClickSeReq(eSeSys::NO_SOUND);  // OnCourseSelect plays one
     courses.SetImageDisp("img_m_event_bat_tape_01_" + letter, !open);
     courses.SetLayerDisp("sw_set_m_event_bat_mode_panel_anim_m_event_bat_huki_free_" + letter,
                          open && course->firstFlg != 0);
@@ -115,7 +120,8 @@ void Res::InitBanner() {
     const bool period = info && info->bannerList().periodDisplayFlg != 0 && info->bannerList().endDt != DateTime();
     if (info) {
         SetBannerPicture(part, *info, "con_btn_00");
-        if (!DiruzorOrizivUtil::IsBannerValidTransition(&info->bannerList())) part.SetButtonEnableTouch(Btn::Btn00, false);
+        if (!DiruzorOrizivUtil::IsBannerValidTransition(&info->bannerList()))
+            part.SetButtonEnableTouch(Btn::Btn00, false);
     }
     if (period) part.SetText(4, UtilEvent::GetPeriodStr_To(info->bannerList().endDt));
     part.SetLayerDisp("sw_set_m_event_bat_banner_01_con_btn_00", info);
@@ -150,7 +156,8 @@ void Menu::FormInsert() {
     HomeResource::Instance()->SetInOutAnime(true);
     HomeBottomButton::Instance()->SetChatLayoutVisible(true);
     for (Part part : {Part::TR, Part::TL, Part::CC})
-        (*m_Res)[part].SetButtonCallbackAll({}, Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }), {});
+        (*m_Res)[part].SetButtonCallbackAll({}, Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }),
+                                            {});
     Req(&Menu::md_Init);
 }
 void Menu::SetActive(bool active) {
@@ -210,9 +217,8 @@ void Menu::OnCourseSelect(int32_t idx) {
     if (!course) return;
     DiruzorOrizivSound::PlaySe(DiruzorOrizivSound::DEC);
     m_SelectBattingId = course->battingId;
-    MenuMan::MenuStackPush(New<DiruzorOrizivPracticeStartConfirmMenuStack>(m_SelectBattingId, Late(this, [this](bool start) {
-                                                                               start ? Req(&Menu::md_FadeOut) : Wait();
-                                                                           })));
+    MenuMan::MenuStackPush(New<DiruzorOrizivPracticeStartConfirmMenuStack>(
+        m_SelectBattingId, Late(this, [this](bool start) { start ? Req(&Menu::md_FadeOut) : Wait(); })));
 }
 void Menu::OnBanner(int32_t idx) {
     using Mission = MenuMission2Types::sMissionTransitionArgument;
