@@ -62,7 +62,9 @@ void Main::ReqStartGame(int32_t course_id, const BattingInfoList* p_batting_info
     m_ReqStart = true;
 }
 void Main::ReqEndGame() {
-    if (m_GameMode == Mode::CourseSelect) m_Player->SetVisible(false);
+    if (m_GameMode != Mode::CourseSelect) return;
+    m_Player->SetVisible(false);
+    if (m_PanelHitMark) m_PanelHitMark->Kill();
 }
 
 // --- Each frame
@@ -74,7 +76,6 @@ void Main::Update() {
     m_PlayerHoldSwingModeFlag = Mgr::Instance()->SwingType() == Mgr::eSwingType::Hold;
     ContBalls(Clock::FrameSeconds());
     m_ActMode.Exec();
-    for (auto& board : m_TargetBoardInfoList) board->Update();
     UpdateBallCamera();
 }
 
