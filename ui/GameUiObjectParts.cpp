@@ -249,6 +249,18 @@ UiButtonAnimeBase* GameUiObject::GetButton(Name path) {
 }
 void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd,
                                         UiButtonHandler onClick, int32_t id) {
+    // Who presses two buttons at once means the first: where that one has switched off the touches, the other one is
+    // not heard any more.
+    if (onAnimEnd && !onClick) {
+        auto touchable = std::make_shared<bool>(false);
+        auto open = [self = Ref(this)] {
+            return !self || !(self->m_RaycastTargetTempFg || self->m_ButtonTouchEnableTempFg);
+        };
+        onClick = [open, touchable](auto&&...) { *touchable = open(); };
+        onAnimEnd = [open, touchable, act = std::move(onAnimEnd)](auto* button, auto& args) {
+            if (!*touchable || open()) act(button, args);
+        };
+    }
     for (auto& button : m_ButtonList) {
         if (!button) continue;
         button->SetCallbackInitLayout(onInitLayout, id);

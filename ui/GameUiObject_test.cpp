@@ -231,6 +231,34 @@ TEST_F(Elements, TouchIsSwitchedOffForAWhile) {
     EXPECT_TRUE(element->GetRawImageEx("layer", "btn", "no")->RaycastTarget());
 }
 
+TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
+    auto element = Make("pair", "button yes Yes \"Y\"\nbutton no No \"N\"\n", true);
+    std::vector<eUiBtnType> heard;
+    const auto press = [&] {
+        for (auto type : {eUiBtnType::Yes, eUiBtnType::No}) {
+            element->GetButton(type)->OnDown();
+            element->GetButton(type)->OnClick();
+            Run();
+        }
+        Run(40);
+    };
+    element->SetButtonCallbackAll({}, [&](auto*, auto& args) { heard.push_back(args.BtnType()); }, {});
+    press();
+    EXPECT_EQ(heard.size(), 2u) << "buttons that only choose do not exclude each other";
+    heard.clear();
+    element->SetButtonCallbackAll({},
+                                  [&](auto*, auto& args) {
+                                      heard.push_back(args.BtnType());
+                                      element->SetRaycastTargetTempOff();
+                                  },
+                                  {});
+    press();
+    EXPECT_EQ(heard.size(), 1u) << "the first one closed the screen";
+    element->SetRaycastTargetTempRecover();
+    press();
+    EXPECT_EQ(heard.size(), 2u);
+}
+
 TEST_F(Elements, FillTextsAndTheirEffects) {
     auto element =
         Make("texts", "text a \"x\" 300x40 paste=text paste=2\ntext b \"y\" 300x40 paste=text\nbutton yes Yes \"Y\"\n");

@@ -26,7 +26,7 @@ void MenuMission2::PushAllGetBtn() {
 }
 
 void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
-    if (IsLeft()) return;
+    if (IsLeft() || m_JobMode == JOB_MODE::TRANSITION_CHECK || m_JobMode == JOB_MODE::TRANSITION) return;
     m_RewardGetDataList = std::move(requests), m_RewardGetIndex = index;
     auto& request = m_RewardGetDataList[static_cast<size_t>(index)];
     const auto mark = [&](const Mission& mission) {

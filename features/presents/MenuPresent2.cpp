@@ -189,6 +189,7 @@ void MenuPresent2::SetFilter(Ptr<FilterData> filterData) {
 }
 
 void MenuPresent2::GetPresentListCom() {
+    m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;  // what was asked for has come to nothing
     m_JobMode = JOB_MODE::PRESENT;
     MenuMan::MenuStackPush(
         New<GetPresentListAccessComStack>(Late(this, &MenuPresent2::ReloadPresentDataList), m_PresentBoxKind));

@@ -80,6 +80,7 @@ void MenuPresentList::PresentGetComStart(std::vector<int64_t> presentsId) {
     };
     com->SetExpiredFunc = Late(this, &MenuPresentList::ExpiredError);
     m_JobMode = JOB_MODE::PRESENT_GET_COM;
+    SetAllBtnEnableTouch(false);
     m_UiScrollList->SetEnableScrollV(false);
     SetRowsActive(false);
 }

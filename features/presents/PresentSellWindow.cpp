@@ -7,7 +7,10 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "game/GameManager.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
+#include "ui/home/HomeResource.h"
 
 using Menu = PresentSellWindowMenu;
 using Dialog = GameUiDialogMain;
@@ -44,6 +47,10 @@ void Menu::ResInsert() {
 void Menu::FormInsert() {
     m_Form = MakeWindow<PresentSellWindowRes, PresentSellWindowForm>(m_Res);
     m_Form->m_FirstRarity = m_Rarity;
+}
+void Menu::Destroy() {
+    SetWaiting(false);
+    PresentChoiceMenu::Destroy();
 }
 
 // --- What is sold, and for what
@@ -151,7 +158,17 @@ void Menu::RewardConfirm() {
     Then(&PresentSellWindowMenu::NetSale, true);
 }
 
+void Menu::SetWaiting(bool waits) {
+    if (std::exchange(m_Waits, waits) == waits) return;
+    if (waits)
+        GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);
+    else
+        GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(!waits);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(!waits);
+}
 void Menu::NetSale() {
+    SetWaiting(true);
     std::vector<int64_t> ids;
     for (auto& present : m_Choice.list) ids.push_back(present->userPresentId);
     auto com = ComCreate<SalePresentCom>();
@@ -160,6 +177,7 @@ void Menu::NetSale() {
         GameUser::SetCommonParamAccess(reply.commonList);
         GameUser::SetItemParamAccess(reply.userItemList);
         if (!self) return;
+        self->SetWaiting(false);
         self->m_Refused = !reply.notSaleList.empty();
         if (self->PresentSaleAct) self->PresentSaleAct(reply.presentList);
         self->SaleEndConfirm();

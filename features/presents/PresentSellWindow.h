@@ -53,6 +53,7 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
+    void Destroy() override;
     static Choice GetList(const PresentList& data, int32_t filterType, int32_t rarity);
     static bool EnableSale(const sPresentData& data);
     static RewardList SaleRows(const PresentList& list);          // each thing once
@@ -73,15 +74,18 @@ private:
     void Tell(int32_t message, Step next);
     void RewardConfirm();
     void NetSale();
+    void SetWaiting(bool waits);  // nobody leaves before the answer
     void SaleEndConfirm();
     void NoSaleConfirm();
     void Close() { MenuClose(); }
 
+    static constexpr int32_t BACK_TASK_ID = 4321;
     Ptr<PresentSellWindowRes> m_Res;
     Ptr<PresentSellWindowForm> m_Form;
     Choice m_Choice;
     RewardList m_SaleList;
     bool m_Refused = false;  // by the server
+    bool m_Waits = false;
 };
 
 // The request for a sale.
