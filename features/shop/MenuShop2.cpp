@@ -176,7 +176,7 @@ void MenuShop2::Request(Kind kind, void (MenuShop2::*set)(const Reply&, eShopKin
     m_ShopDataCom = ComCreate<ShopLineupListAccessCom>();
     m_ShopDataCom->SetShopKind(kind + 1, m_GuildId);
     m_ShopDataCom->SetFunc = [self = Ref(this), set](const Reply& data, int32_t of) {
-        if (self) (self.Get()->*set)(data, static_cast<Kind>(of));
+        if (self && self->m_Purchase) (self.Get()->*set)(data, static_cast<Kind>(of));  // nobody has left meanwhile
     };
 }
 

@@ -113,7 +113,7 @@ void MenuShopHistory::GetHistoryLogList(int32_t page) {
     GetHistoryLogAccess(page + 1, [this, page, month = m_TimeSetting](const Log& reply) {
         if (month != m_TimeSetting) return;
         m_LogList[page].assign(reply.stoneLogList.begin(), reply.stoneLogList.end());
-        m_ShopHistoryLayoutForm->SetLogList(m_LogList[page]);
+        if (page == m_ShopHistoryLayoutForm->Page()) m_ShopHistoryLayoutForm->SetLogList(m_LogList[page]);
     });
 }
 

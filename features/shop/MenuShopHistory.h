@@ -58,6 +58,7 @@ public:
     void ContRelease() override;
     void SetLogList(std::vector<MenuShopHistory::Line> rows);
     void SetPageMax(int32_t pages);
+    int32_t Page() const { return m_Page; }
     void SetMonth(const std::string& text);
 
     std::function<void(int32_t page)> GetHistoryLogList;
