@@ -3,12 +3,14 @@
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
+#include "localserver/Moves.h"
 
 using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
 constexpr int64_t OFFERS = 20;
+constexpr const char* WAITS = "aggregation";  // since which day the player wants to found a guild with others
 
 // --- Offers to players without a guild
 
@@ -51,6 +53,7 @@ void AddScout(GameServer& server, int64_t userId) {
     Json all = server.State()["scouted"] ? server.State()["scouted"] : Json::MakeArray();
     all.Add(userId);
     server.State().Set("scouted", std::move(all));
+    ChangeOwn(server, {{WAITS, {}}});
     People::Change(server, userId, {{"scoutFlg", int64_t(1)}});
 }
 void Scout(GameServer& server, Call& call) {
@@ -88,14 +91,17 @@ void ScoutAnybody(GameServer& server, Call& call) {
     }
     call.reply->Set("scoutEntryList", std::move(asked));
 }
+void EndScout(GameServer& server, int64_t userId) {
+    Json rest = Json::MakeArray();
+    for (auto& id : server.State()["scouted"].Items())
+        if (id.AsLong() != userId) rest.Add(id);
+    server.State().Set("scouted", std::move(rest));
+    People::Change(server, userId, {{"scoutFlg", int64_t(0)}});
+}
 void Withdraw(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
     if (!IsScouted(server, applyId)) return call.Refuse(GONE);
-    Json rest = Json::MakeArray();
-    for (auto& id : server.State()["scouted"].Items())
-        if (id.AsLong() != applyId) rest.Add(id);
-    server.State().Set("scouted", std::move(rest));
-    People::Change(server, applyId, {{"scoutFlg", int64_t(0)}});
+    EndScout(server, applyId);
 }
 
 // --- Who wants to join
@@ -140,7 +146,7 @@ void Join(GameServer& server, Call& call) {
     if (!guild) return call.Refuse(UNKNOWN);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
     Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
-    if (joins) return ChangeOwn(server, {{"guildId", guildId}, {"post", int64_t(COMRADE)}});
+    if (joins) return ChangeOwn(server, {{"guildId", guildId}, {"post", int64_t(COMRADE)}, {WAITS, {}}});
     Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
     all.Add(guildId);
     server.State().Set("appliedGuilds", std::move(all));
@@ -198,8 +204,42 @@ void Advise(GameServer& server, Call& call) {
         return (guild["guildId"].AsLong() + turn) % SHARES == 0;
     });
 }
-void Nothing(GameServer&, Call&) {}
+
+// --- What the others decide
+
+void Come(GameServer& server, int64_t userId) {
+    People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
+}
+void Wait(GameServer& server, Call&) {
+    ChangeOwn(server, {{WAITS, server.Now().Date().ToText()}});
+    ChangeGuild(server, OwnGuild(server), {{"requestStatus", int64_t(1)}});
+    server.State().Set("appliedGuilds", {});
+}
+void FoundGuild(GameServer& server) {
+    size_t founders = 7;
+    for (auto& person : People::All(server))
+        if (founders > 0 && person["guildId"].AsLong() == 0 && !person["applied"])
+            Come(server, person["userId"].AsLong()), --founders;
+    ChangeOwn(server, {{WAITS, {}}, {"founded", int64_t(1)}, {"visits", int64_t(0)}});
+}
 }  // namespace
+
+void GuildState::LetOthersJoin(GameServer& server) {
+    constexpr int64_t HOUR = 3600, MOST = 20;
+    CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {
+        const auto members = std::ssize(Members(server, OwnGuild(server)));
+        if (server.State()["scouted"].Count() > 0) {
+            const int64_t userId = server.State()["scouted"][0].AsLong();
+            EndScout(server, userId);
+            if (members < MOST && dice.Roll(4) > 0) Come(server, userId);
+        }
+        if (members > 1 || server.State()["appliedGuilds"].Count() == 0) return;
+        ChangeOwn(server, {{"guildId", server.State()["appliedGuilds"][0]}, {"post", int64_t(COMRADE)}});
+        server.State().Set("appliedGuilds", {});
+    });
+    const auto since = DateTime::Parse(Own(server)[WAITS].AsText());
+    if (since && *since < server.Now().Date()) FoundGuild(server);
+}
 
 void GuildJoinRules(ServerRules& rules) {
     rules.Answer({
@@ -220,10 +260,17 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/applyGuildCancel", WithdrawApplication},
         {"/Guild/searchGuild", SearchGuild},
         {"/Guild/searchGuildAdvice", Advise},
-        {"/Guild/applyAggregation", Nothing},
-        {"/Guild/applyAggregationCancel", Nothing},
+        {"/Guild/applyAggregation", Wait},
+        {"/Guild/applyAggregationCancel",
+         [](auto& server, auto&) {
+             ChangeOwn(server, {{WAITS, {}}});
+         }},
     });
     rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
         if (Leads(server)) call.reply->Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
+        if (Own(server)[WAITS]) call.reply->Set("applyAggregationFlg", int64_t(1));
+        if (!Own(server)["founded"]) return;  // he hears of it once
+        Set(*call.reply, {{"guildFormationFlg", int64_t(1)}, {"stayConfFlg", int64_t(1)}});
+        ChangeOwn(server, {{"founded", {}}});
     });
 }

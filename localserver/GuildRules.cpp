@@ -4,6 +4,7 @@
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/Moves.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -43,7 +44,9 @@ void AskForPost(GameServer& server, Json& mine) {
     const int64_t visits = Own(server)["visits"].AsLong() + 1;
     ChangeOwn(server, {{"visits", visits}});
     const auto others = People::Members(server, OwnGuild(server));
-    if (visits < SECOND || Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty()) return;
+    if (visits < SECOND || Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty() ||
+        others[0]["post"].AsLong() != UNDER_BOSS)
+        return;
     Set(mine, {{"bossShiftApplyId", int64_t(1)}, {"shiftPost", int64_t(BOSS)}, {"applyUserId", others[0]["userId"]}});
 }
 void AcceptShift(GameServer& server, Call&) {
@@ -52,7 +55,43 @@ void AcceptShift(GameServer& server, Call&) {
     ChangeOwn(server, {{"post", int64_t(UNDER_BOSS)}, {"answered", int64_t(1)}});
 }
 
+// Who has a post gives it to the player and takes his.
+void Exchange(GameServer& server, int64_t post) {
+    const int64_t own = Own(server)["post"].AsLong();
+    const auto others = People::Members(server, OwnGuild(server));
+    if (std::ranges::count(others, post, [](auto& one) { return one["post"].AsLong(); }) >= PLACES[post]) {
+        auto last = std::find_if(others.rbegin(), others.rend(), [&](auto& one) { return one["post"].AsLong() == post; });
+        People::Change(server, (*last)["userId"].AsLong(), {{"post", own}});
+    }
+    ChangeOwn(server, {{"post", post}, {"asks", {}}, {"answered", int64_t(1)}});
+}
+// The boss only exchanges posts: where nobody has one, the next member takes it.
+void FillPosts(GameServer& server) {
+    for (auto post : {UNDER_BOSS, DEPUTY}) {
+        const auto others = People::Members(server, OwnGuild(server));
+        int64_t free = PLACES[post];
+        for (auto& one : others)
+            if (one["post"].AsLong() == post) --free;
+        for (auto& one : others)
+            if (one["post"].AsLong() > post && free-- > 0)
+                People::Change(server, one["userId"].AsLong(), {{"post", int64_t(post)}});
+    }
+}
+// In a guild that others lead he is made a deputy after some days. What is higher he has to ask for.
+void Rise(GameServer& server) {
+    if (Own(server)["post"].AsLong() == BOSS) FillPosts(server);
+    constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+    CatchUp(server, "guild wishes", HOUR, [&](Dice&, DateTime) {
+        if (Own(server)["asks"]) Exchange(server, Own(server)["post"].AsLong() - 1);
+    });
+    CatchUp(server, "guild posts", DAY, [&](Dice&, DateTime) {
+        if (const int64_t post = Own(server)["post"].AsLong(); post > DEPUTY) Exchange(server, post - 1);
+    });
+}
+
 void GetGuildInfo(GameServer& server, Call& call) {
+    LetOthersJoin(server);
+    Rise(server);
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
     const Json guild = Standard(server, guildId);
     if (!guild["guildId"]) return call.Refuse(UNKNOWN);
@@ -120,6 +159,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                                   {"postType", Own(server)["post"]},
                                   {"scountCount", static_cast<int64_t>(server.State()["scouted"].Count())}}));
     if (guildId == own) AskForPost(server, mine);
+    if (Own(server)["asks"]) Set(mine, {{"shiftPost", Own(server)["post"]}, {"applyUserId", server.UserId()}});
     for (auto& id : server.State()["appliedGuilds"].Items())
         applied.Add(Object({{"acceptId", id}, {"acceptGuildId", id}}));
     Set(reply, {{"selfGuildData", self}, {"acceptList", applied}});
@@ -152,7 +192,7 @@ void Expel(GameServer& server, Call& call) {
 
 // The player is alone then, in a guild of his own.
 void Walkout(GameServer& server, Call&) {
-    const int64_t alone = 1000000 + server.UserId() % 1000000;
+    const int64_t times = Own(server)["left"].AsLong() + 1, alone = 1000000 + times;
     ChangeGuild(server, alone,
                 {{"guildId", alone},
                  {"guildName", server.State()["userName"].AsText() + "の連合"},
@@ -163,7 +203,7 @@ void Walkout(GameServer& server, Call&) {
     if (auto members = People::Members(server, OwnGuild(server));
         !members.empty() && Own(server)["post"].AsLong() == BOSS)
         People::Change(server, members[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
-    ChangeOwn(server, {{"guildId", alone}, {"post", int64_t(BOSS)}});
+    ChangeOwn(server, {{"guildId", alone}, {"post", int64_t(BOSS)}, {"left", times}, {"asks", {}}});
 }
 
 // --- What it says about itself
@@ -252,7 +292,6 @@ void TellNews(GameServer& server, Call& call) {
     for (size_t i = 0; i < 3 && i + 3 < guilds.size(); ++i) tell(ToText(i + 1), guilds[i + 3]);
     tell("", Guild(server, OwnGuild(server)));
 }
-void Nothing(GameServer&, Call&) {}
 }  // namespace
 
 void GuildRules(ServerRules& rules) {
@@ -269,7 +308,12 @@ void GuildRules(ServerRules& rules) {
          [](auto& server, auto&) {
              ChangeOwn(server, {{"proxy", int64_t(1)}});
          }},
-        {"/Guild/applyBossShift", Nothing},
+        {"/Guild/applyBossShift",
+         [](auto& server, auto& call) {
+             const int64_t post = Own(server)["post"].AsLong();
+             if (post != UNDER_BOSS && post != DEPUTY) return call.Refuse(NOT_ALLOWED);
+             ChangeOwn(server, {{"asks", int64_t(1)}});
+         }},
         {"/Guild/applyBossShiftCancel",
          [](auto& server, auto&) {
              ChangeOwn(server, {{"answered", int64_t(1)}});
@@ -278,6 +322,8 @@ void GuildRules(ServerRules& rules) {
     });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
+        LetOthersJoin(server);
+        Rise(server);
         ShowFigures(server, *call.reply);
         TellNews(server, call);
     });

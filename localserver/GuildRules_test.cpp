@@ -71,6 +71,46 @@ TEST_F(Guilds, OffersAreLimited) {
     EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), GONE);
 }
 
+TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
+    ASSERT_EQ(Ask("/Guild/applyAggregation", "{}"), 0);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(reply["applyAggregationFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["memberList"].Count(), 1u);
+    server.MoveClock(86400);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["memberList"].Count(), 8u);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0);
+    ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
+    EXPECT_EQ(Members(server, OwnGuild(server)).size(), 1u) << "the others keep theirs";
+}
+
+TEST_F(Guilds, ANewMemberRisesToTheTop) {
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    const int64_t guild = People::Guilds(server)[3]["guildId"].AsLong();
+    ChangeOwn(server, {{"guildId", guild}, {"post", int64_t(COMRADE)}});
+    const auto members = Members(server, guild).size();
+    const auto visit = [&](double later) {
+        server.MoveClock(later);
+        EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        return Own(server)["post"].AsLong();
+    };
+    EXPECT_EQ(visit(86400), DEPUTY);
+    EXPECT_EQ(visit(86400 * 3), DEPUTY) << "what is higher he has to ask for";
+    for (int64_t post : {UNDER_BOSS, BOSS}) {
+        ASSERT_EQ(Ask("/Guild/applyBossShift", "{}"), 0);
+        EXPECT_EQ(visit(3600), post);
+    }
+    EXPECT_EQ(Ask("/Guild/applyBossShift", "{}"), NOT_ALLOWED);
+    int64_t bosses = 0;
+    for (auto& member : Members(server, guild)) bosses += member["post"].AsLong() == BOSS;
+    EXPECT_EQ(bosses, 1);
+    EXPECT_EQ(Members(server, guild).size(), members);
+}
+
 TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     const auto status = [&] {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);

@@ -27,4 +27,7 @@ Json MemberList(GameServer& server, int64_t guildId);
 void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
+
+// Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
+void LetOthersJoin(GameServer& server);
 }  // namespace GuildState
