@@ -70,14 +70,18 @@ TEST_F(GvGLobbyScene, MarksFlyToTheirGuild) {
     ASSERT_TRUE(Wait([&] { return !star->IsMove(); }));
     EXPECT_EQ(star->Position().x, 2 * GvGWarStarObject::STAR_MOVE_FRAME);
 
+    auto coin =
+        GameUiObject::Create("Layout/m_gvg/sub_ef_money_kira_layout_root", GameUiObject::eCanvasType::BOTTOM);
+    ASSERT_TRUE(Wait([&] { return coin->ChkInitLayout(); }));
     PointEffectWork points;
-    points.Set(star->Layout, {0, 0, 0}, {100, 40, 0});
+    points.Set(coin.Get(), {0, 0, 0}, {100, 40, 0});
     int32_t frames = 0;
     for (; !points.MoveEnd && frames < 100; ++frames) points.Move();
     EXPECT_EQ(frames, 28) << "slower over the last quarter";
     EXPECT_NEAR(points.CurrentPos.x, 100, 0.01f);
     EXPECT_FLOAT_EQ(points.Scale, 0.3f);
-    EXPECT_FALSE(star->Layout->Root()->ActiveSelf());
+    EXPECT_FALSE(coin->Root()->ActiveSelf());
+    coin->SetRelease();
     star->SetRelease();
 }
 
