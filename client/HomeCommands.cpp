@@ -548,6 +548,17 @@ void AddDeveloperCommands() {
         MenuGachaPerformance::s_Dice = ParseInt(argument, -1);
         return true;
     });
+    // "gained 10 -150": so many cards and stones more than at the last such line; "gained": from here on.
+    PlayScript::AddCommand("gained", [cards = 0, stones = 0](const std::string& argument) mutable {
+        if (!Settled()) return false;
+        const int32_t nowCards = GameUser::GetHaveCharaNum(), nowStones = GameUser::AllStone();
+        const auto words = Split(argument, ' ');
+        if (words.size() == 2 &&
+            (nowCards - cards != ParseInt(words[0], 0) || nowStones - stones != ParseInt(words[1], 0)))
+            return false;
+        cards = nowCards, stones = nowStones;
+        return true;
+    });
     // "draw 2:18 1:21 2:13:new": the show of these rewards, by kind and id; the last is somebody never met before.
     PlayScript::AddCommand("draw", [](const std::string& argument) {
         if (!Settled()) return false;

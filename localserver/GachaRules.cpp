@@ -179,6 +179,7 @@ private:
 Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates) {
     constexpr int64_t MEDAL_ITEM = 24, ITEM_KIND = 1;
     Json told = Json::MakeArray();
+    int64_t medals = 0;  // one for each card of somebody whom the player knows
     for (auto& reward : rewards) {
         Json& line = told.Add(reward);
         const Json cards = Belongings::Get(server, "userCharaList");
@@ -193,11 +194,12 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
         const Json now = Belongings::Get(server, "userCharaList");
         for (auto& card : now.Items()) last = std::max(last, card["userCharaId"].AsLong());
         line.Set("userCharaId", last);
-        if (known && duplicates) {
-            Json medal = Reward(server, ITEM_KIND, MEDAL_ITEM, 1);
-            Belongings::AddReward(server, medal);
-            duplicates->Add(std::move(medal));
-        }
+        medals += known;
+    }
+    if (medals > 0 && duplicates) {
+        Json given = Reward(server, ITEM_KIND, MEDAL_ITEM, medals);
+        Belongings::AddReward(server, given);
+        duplicates->Add(std::move(given));
     }
     return told;
 }

@@ -173,7 +173,7 @@ TEST(GameAddress, BuildsPathsFromWhatTheServerNamed) {
     GameAddress::ReadSettings();
     ASSERT_FALSE(GameAddress::GameAddressSetting.settings.empty());
     EXPECT_EQ(GameAddress::GameAddressSetting.settings[0].Type, Type::RELEASE);
-    EXPECT_TRUE(GameAddress::NoahWebURL().starts_with("https://"));
+    EXPECT_EQ(GameAddress::GameAddressSetting.NoahSalt, "sample7salt0value");
     GameAddress::GameAddressSetting = {};
     Folders().shipped = shipped;
     GameVersion::m_FileVerName = "0";

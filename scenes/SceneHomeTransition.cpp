@@ -11,9 +11,8 @@
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "net/GameAddress.h"
 #include "scenes/SceneHome.h"
-#include "ui/WebViewLayoutStack.h"
+#include "ui/OfferWall.h"
 
 using Tab = SceneHome::SceneTab;
 using Type = SceneHome::eSceneTranType;
@@ -150,11 +149,8 @@ void SceneHome::Transition(eSceneTranType type, Argument argument, bool is_prev_
             return Transition(Tab::SCENE_HOME,
                               New<MenuHome2Types::sHomeTransitionArgument>(MenuHome2Types::eInitTownType::VELMOR),
                               is_prev_transition);
-        case Type::NOAR: {
-            std::string address = GameAddress::NoahWebURL();  // tells who the player is
-            if (!address.starts_with("https://")) return LogWarning("the offer wall has no safe address");
-            return MenuMan::MenuStackPush(New<WebViewLayoutStack>("", address, false, false));
-        }
+        case Type::NOAR:
+            return OfferWall::Open();
         default:
             break;
     }

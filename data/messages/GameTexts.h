@@ -105,7 +105,8 @@
     TEXT(RELOGIN_NOTICE, "トルヴィン：ヴェルモア町が危ない……　お前に、街を託したい。") \
     TEXT(WIN_HD_TEXT01, "確認") \
     TEXT(TITLE_BTN_TEXT_TRANSACTION_LAW, "特定商取引法\n第12条の6に基づく表示") \
-    TEXT(TITLE_BTN_TEXT_TRANSACTION_LAW_2, "特定商取引法第12条の6に基づく表示")
+    TEXT(TITLE_BTN_TEXT_TRANSACTION_LAW_2, "特定商取引法第12条の6に基づく表示") \
+    TEXT(OFFER_WALL_NONE, "いまは、お得な話がありません。\nまたあとで、のぞいてみてください。")
 
 #define GAME_ERROR_TEXTS(ERROR_TEXT) \
     ERROR_TEXT(10101, "エラーコード：10101\nこのゲームIDは、現在停止されています。\nゲームをプレイすることができません。\n") \

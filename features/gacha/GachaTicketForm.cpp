@@ -5,10 +5,8 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaTickets.h"
-#include "framework/screen/MenuMan.h"
-#include "net/GameAddress.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/WebViewLayoutStack.h"
+#include "ui/OfferWall.h"
 
 using Kind = GachaTickets::Kind;
 
@@ -110,10 +108,7 @@ void GachaTicketUseBaseForm::Push(bool series) {
 
 // --- The offer wall
 
-bool GachaNoahForm::IsOffered() { return GameAddress::NoahWebURL().starts_with("https://"); }
 void GachaNoahForm::ContInitStart() {
     UiObject().SetActive(true);
-    UiObject().SetButtonCallbackAll({}, {}, Late(this, [] {
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::NoahWebURL(), false, false));
-    }));
+    UiObject().SetButtonCallbackAll({}, {}, Late(this, [] { OfferWall::Open(); }));
 }

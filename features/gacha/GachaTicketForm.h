@@ -31,7 +31,6 @@ public:
 };
 class GachaNoahForm : public GachaForm<GachaNoahRes> {
 public:
-    static bool IsOffered();  // only a page whose address is safe
     void ContInitStart() override;
     GameUiObject& UiObject() const { return *m_Res->m_UiObject; }
 };

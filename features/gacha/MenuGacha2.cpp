@@ -54,10 +54,8 @@ void MenuGacha2::ResInsert() {
         m_GachaTicketForm.push_back(New<GachaTicketUseBaseForm>());
         m_GachaTicketForm.back()->SetResBase(res);
     }
-    if (GachaNoahForm::IsOffered()) {
-        m_GachaNoahForm = New<GachaNoahForm>();
-        m_GachaNoahForm->SetResBase(ResCreate<GachaNoahRes>());
-    }
+    m_GachaNoahForm = New<GachaNoahForm>();
+    m_GachaNoahForm->SetResBase(ResCreate<GachaNoahRes>());
     if (auto bags = GachaLimitTopForm::BagsOf(m_GachaData->gachaList); !bags.empty()) {
         m_GachaLimitTopForm = New<GachaLimitTopForm>();
         m_GachaLimitTopForm->m_SelectGachaData = std::move(bags);
@@ -70,7 +68,7 @@ template <class F>
 void MenuGacha2::ForPanels(F act) {
     act(*m_GachaTopForm);
     if (m_GachaLimitTopForm) act(*m_GachaLimitTopForm);
-    if (m_GachaNoahForm) act(*m_GachaNoahForm);
+    act(*m_GachaNoahForm);
     for (auto& panel : m_GachaTicketForm) act(*panel);
 }
 
@@ -215,7 +213,7 @@ void MenuGacha2::ShowPanels() {
     if (m_GachaLimitTopForm) add(m_GachaLimitTopForm->UiObject(), ShowsBags());
     for (auto& panel : m_GachaTicketForm)
         add(panel->UiObject(), GachaTickets::IsTaken(m_Shown->ticketType, panel->Ticket().ticketType));
-    if (m_GachaNoahForm) add(m_GachaNoahForm->UiObject(), GachaMoney::Of(*m_Shown).IsStone());
+    add(m_GachaNoahForm->UiObject(), GachaMoney::Of(*m_Shown).IsStone());
     list->EndAddView();
     list->ResetPosition();
 }

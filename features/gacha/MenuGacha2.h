@@ -106,7 +106,7 @@ private:
     Ptr<GachaTopForm> m_GachaTopForm;
     Ptr<GachaLimitTopForm> m_GachaLimitTopForm;  // none: no lucky bags
     std::vector<Ptr<GachaTicketUseBaseForm>> m_GachaTicketForm;
-    Ptr<GachaNoahForm> m_GachaNoahForm;  // none: no offer wall
+    Ptr<GachaNoahForm> m_GachaNoahForm;
     HeaderAndBarOff m_BarsOff;
     bool m_Active = true, m_Touch = true, m_Uncovered = false, m_LeavingVoicePlayFlg = true, m_GageCautionFlg = false;
 };

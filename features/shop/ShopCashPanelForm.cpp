@@ -4,16 +4,14 @@
 
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
-#include "net/GameAddress.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/WebViewLayoutStack.h"
+#include "ui/OfferWall.h"
 
 using Btn = eUiBtnType_;
 
@@ -133,7 +131,7 @@ void ShopCashPanelForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (m_ProductData->price != 0) {
         if (ShopProductBuyReqFunc) ShopProductBuyReqFunc(m_ProductData->listIndex);
     } else {
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::NoahWebURL(), false, false));
+        OfferWall::Open();
     }
 }
 

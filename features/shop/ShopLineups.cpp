@@ -5,7 +5,6 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "net/GameAddress.h"
 #include "ui/home/HomeUtil.h"
 
 namespace {
@@ -86,7 +85,6 @@ ShopLineups::ChargeList ShopLineups::Kept(const ReplyList<Reply::sChargeList>& l
 }
 
 ShopLineups::ChargeList ShopLineups::WithOfferWall(ChargeList list) {
-    if (!GameAddress::NoahWebURL().starts_with("https://")) return list;
     auto entry = std::make_shared<sChargeList>();
     entry->shopKind = 1;
     entry->shopLineupId = entry->shopLineupNo = entry->orderNo = 999;

@@ -11,7 +11,7 @@ struct ShopLineups : MenuShop2Types {
     static ShopList Kept(const ReplyList<Reply::sShopList>& lineup, eShopKind kind);
     static ShopList Kept(const ReplyList<NetShrineGetShrineTop::sShopList>& lineup);
     static ChargeList Kept(const ReplyList<Reply::sChargeList>& lineup);
-    static ChargeList WithOfferWall(ChargeList list);        // where stones are earned, when the game knows the page
+    static ChargeList WithOfferWall(ChargeList list);        // where stones are earned
     static ChargeList OnlyStones(ChargeList list);           // no passes, and nothing for members
     static DateTime Birthday(const std::string& birthDate);  // not set: the default date
     static ShopLayoutFormTypes::eSaleType SaleMark(const ShopList& list);
