@@ -53,6 +53,8 @@
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/skills/SkillAbilityWin.h"
 #include "features/skills/SkillLearnWindow.h"
+#include "features/skills/soulboard/MenuSoulBoardTop.h"
+#include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUseItemStack.h"
@@ -546,6 +548,40 @@ void AddDeveloperCommands() {
     // "dice 0": all rolls for the lottery's shows fall so from now on: everything comes that can; with 99 nothing does.
     PlayScript::AddCommand("dice", [](const std::string& argument) {
         MenuGachaPerformance::s_Dice = ParseInt(argument, -1);
+        return true;
+    });
+    // "climb": opens the soul board's panels, one after the other, as far as that can be done now.
+    PlayScript::AddCommand("climb", [frame = 0, idle = 0, at = Vec2()](const std::string&) mutable {
+        constexpr int32_t BETWEEN = 12, PATIENCE = 8;
+        const int32_t step = frame++ % BETWEEN;
+        if (step == 2 && at.x > 0) Input::AddTouch(0, eTouchPhase::ENDED, std::exchange(at, {}));
+        if (step != 0) return false;
+        const auto touch = [&](const std::string& name) {
+            const auto shown = PlayScript::Shown(name);
+            if (!shown.empty()) Input::AddTouch(0, eTouchPhase::BEGAN, at = PlayScript::Middle(*shown[0]));
+            return !shown.empty();
+        };
+        if (touch("root_c_win_s_layout_root/con_btn_yes") || touch("root_m_soul_win_unit_layout_root/con_btn_close"))
+            return false;
+        auto menu = MenuMan::m_MenuCurrent ? MenuMan::m_MenuCurrent->MenuFind<MenuSoulBoardTop>() : nullptr;
+        if (!Settled() || !menu || !menu->Form()) return false;
+        auto& form = *menu->Form();
+        const auto isReady = [&](int32_t no) {
+            return no > 0 && SoulBoardPanels::KindOf(no) != SoulBoardPanels::Kind::LEVEL_BREAK &&
+                   form.m_Panels.State(no) == SoulBoardPanels::eState::READY;
+        };
+        if (const int32_t no = form.SelectSkillPanelNo(); isReady(no)) {
+            touch(std::string("root_m_soul_bl_layout_root/con_btn_0") + (SoulBoardPanels::IsBreak(no) ? "3" : "2"));
+            return false;
+        }
+        for (auto& panel : form.m_Panels.List())
+            if (isReady(panel.m_PanelNo)) {
+                form.SelectPanel(panel.m_PanelNo);
+                idle = 0;
+                return false;
+            }
+        if (++idle < PATIENCE) return false;
+        frame = idle = 0;
         return true;
     });
     // "gained 10 -150": so many cards and stones more than at the last such line; "gained": from here on.

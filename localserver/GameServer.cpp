@@ -428,6 +428,11 @@ bool GameServer::Order(const std::string& order) {
             }
             m_State.Set(names[0], std::move(known));
         });
+    } else if (words.size() == 4 && words[0] == "give") {  // "give 1 16 200": a reward's kind, value and count
+        Json reward = Json::MakeObject();
+        reward.Set("kind", ParseLong(words[1], 0)), reward.Set("value", ParseLong(words[2], 0));
+        reward.Set("count", ParseLong(words[3], 0));
+        Run([&] { Belongings::AddReward(*this, reward); });
     } else if (words.size() == 2 && words[0] == "grown") {  // "grown 30": the player's characters, as far as they can
         const int64_t level = ParseInt(words[1], 1);
         Run([&] {

@@ -73,7 +73,7 @@ public:
     // Later than the machine's clock from now on. The game follows with its next start, or within some replies.
     void MoveClock(double seconds);
     // What a play script may ask for while it runs: "later SECONDS", "fault PATH COMMAND", "know MEMBER JSON"
-    // (or "know MEMBER.PART JSON"), "grown LEVEL". False for anything else.
+    // (or "know MEMBER.PART JSON"), "grown LEVEL", "give KIND VALUE COUNT". False for anything else.
     bool Order(const std::string& order);
 
     // On the server's thread only:

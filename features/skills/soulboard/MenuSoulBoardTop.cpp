@@ -276,15 +276,23 @@ void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
     }
     TellAnalytics(GameUpdate::eAdjustType::CHARA_LEVEL_UP);
     const bool most = unit->Level() >= unit->LevelMax();
-    form.StartAnime(eSoulBoardAnimeNo::LEVEL_UP, Late(this, [this, added, most] {
-                        ShowStep({.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
-                    }));
+    Show(eSoulBoardAnimeNo::LEVEL_UP, {.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
     if (!most) return;
     // At its cap the next thing to do is to raise that.
     const int32_t limit = form.m_Panels.GetLimitBreakPanelNo();
     form.SelectPanel(limit > 0 ? limit : form.m_Panels.GetLevelBreakPanelNo());
 }
 
+// Nothing can be touched until the window is there.
+void MenuSoulBoardTop::Show(eSoulBoardAnimeNo anime, MenuSBUnitWindow::Step step) {
+    m_SoulBdForm->SetActive(false);
+    m_BarsOff.Set(true);
+    m_SoulBdForm->StartAnime(anime, Late(this, [this, step] {
+                                 m_SoulBdForm->SetActive(true);
+                                 m_BarsOff.Set(false);
+                                 ShowStep(step);
+                             }));
+}
 void MenuSoulBoardTop::ShowStep(MenuSBUnitWindow::Step step) {
     step.unitDbId = m_CurUnitDbId;
     if (auto* window = MenuSBUnitWindow::Instance()) window->Open(step, GameUiObject::eCanvasType::OVER);
@@ -344,15 +352,16 @@ void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code
     if (code == PRICE_CHANGED) return GetSoulBoard();
     if (!success) return;
     const int32_t kind = SoulBoardPanels::KindOf(panel);
-    std::function<void()> then;
-    if (kind == Kind::AWAKE)
-        then = Late(this, [this] { ShowStep({.addAwake = 1, .type = LearnedByAwaking()}); });
-    else if (kind == Kind::LIMIT)
-        then = Late(this, [this] { ShowStep({.addLimit = 1, .type = Gain::LIMIT_BREAK}); });
-    else if (kind == Kind::LEVEL_BREAK)
-        then = Late(this, [this] { ShowStep({.addLevel = 1, .type = Gain::LEVEL_BREAK}); });
+    const auto shown = SoulBoardPanels::LookOf(panel).shown;
     form.RequestPanelUnlockEffect();
-    form.StartAnime(SoulBoardPanels::LookOf(panel).shown, then);
+    if (kind == Kind::AWAKE)
+        Show(shown, {.addAwake = 1, .type = LearnedByAwaking()});
+    else if (kind == Kind::LIMIT)
+        Show(shown, {.addLimit = 1, .type = Gain::LIMIT_BREAK});
+    else if (kind == Kind::LEVEL_BREAK)
+        Show(shown, {.addLevel = 1, .type = Gain::LEVEL_BREAK});
+    else
+        form.StartAnime(shown);
     if (kind == Kind::LIMIT) TellAnalytics(GameUpdate::eAdjustType::CHARA_LIMIT_BREAK);
     if (kind == Kind::LEVEL_BREAK) form.SelectPanel(form.m_Panels.GetLevelBreakPanelNo());
 }

@@ -2,10 +2,12 @@
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/soulboard/MenuSBUnitWindow.h"
+#include "features/skills/soulboard/SoulBoardPanels.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Character.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class ExtraWindowForm;
@@ -29,6 +31,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    SoulBoardTopForm* Form() const { return m_SoulBdForm; }
 
     int64_t m_CurUnitDbId = -1;  // -1: there is no such card, and the way leads back
     NetCharacterGetSoulBoard::DecodeData m_Board;
@@ -44,6 +47,7 @@ private:
     void ChangeUnit();
     void LevelUp();
     void LevelUpDone(const Raised& reply, bool success, int32_t code);
+    void Show(eSoulBoardAnimeNo anime, MenuSBUnitWindow::Step step);  // then the window about it
     void ShowStep(MenuSBUnitWindow::Step step);
     MenuSBUnitWindow::eUnlockSkillType LearnedByAwaking() const;
     void OpenPanel(bool byCard);
@@ -62,6 +66,7 @@ private:
     Ptr<ExtraWindowRes> m_ExtraWinRes;
     Ptr<ExtraWindowForm> m_ExtraWinForm;
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
+    HeaderAndBarOff m_BarsOff;
     bool m_Started = false, m_Uncovered = false, m_UnitStatusOpen = false;
     bool m_IsTutorial = false, m_IsAsking = false, m_WaitsForReport = false;
 };

@@ -249,11 +249,11 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
     if (anime < 0 || static_cast<size_t>(anime) >= std::size(SHOWS)) return;
     auto& logo = *m_Res->m_Logo;
     m_RaisedKind = anime == eSoulBoardAnimeNo::LEVEL_UP ? -1 : SoulBoardPanels::KindOf(m_SelectSkillPanelNo);
+    const int32_t show = ++m_Show;
     logo.SetActive(true);
     logo.SetSibilingLayerAnime(std::string("sw_anim_m_soul_logo_") + SHOWS[anime].layer + "_img_m_soul_bg_obi", "s_00",
-                               "e_00", false, {}, Late(this, [this, then = std::move(then)] {
-                                   m_Res->m_Logo->SetActive(false);
-                                   m_RaisedKind = -1;
+                               "e_00", false, {}, Late(this, [this, show, then = std::move(then)] {
+                                   if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
                                    SetUnit(false);
                                    if (then) then();
                                }));

@@ -111,6 +111,7 @@ private:
     SoulBoardLights m_Lights;
     std::optional<float> m_ScrollTo;
     int32_t m_SpineNo = -1, m_SelectSkillPanelNo = -1, m_levelupSeNo = -1;
+    int32_t m_Show = 0;         // counts what has been told
     int32_t m_RaisedKind = -1;  // the kind of panel whose gain is being told
     eSBStausDispType m_DispType = eSBStausDispType::PARAM;
     float m_Fill = 0, m_UiCardLongPressTimer = 0;

@@ -121,10 +121,12 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
         words = ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)), WORDS);
         const std::string name = has ? skill.Name() : ability >= 0 ? ComMes(1104) : std::string();
         const bool known = !has || level > 0;
+        // Some cards do not count the third ability's levels, which their boards raise all the same.
+        const int32_t most = skill.MaxLevel > 0 ? skill.MaxLevel : unit.GetNormalAbilityMaxLevel(row.panel);
         status.SetText(row.name, known ? Marked(name, raised) : ComMes(284, {name}));
         status.SetText(row.level, !has     ? std::string()
                                   : !known ? ComMes(2002)
-                                           : ComMes(222, {Plain(level, rises || raised), skill.MaxLevel}));
+                                           : ComMes(222, {Plain(level, rises || raised), most}));
         status.SetText(row.words, known ? words : ComMes(284, {Utility::RemoveRichTextTag2(words)}));
         status.SetImageDisp("soul_extra_" + ToText(row.name), card->GetCardExSkillData(row.kind).IsReleaseSkill);
     }

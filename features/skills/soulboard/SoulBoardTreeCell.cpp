@@ -122,7 +122,7 @@ void SoulBoardTreeCell::UpDataSkilTree(int32_t addLevel) {
     const OwnerChara* unit = m_Panels ? m_Panels->Unit() : nullptr;
     if (!unit) return;
     for (auto& panel : m_Panels->List()) ShowPanel(panel, addLevel);
-    ShowLevelCap(*unit);
+    DispLimitLevelNet(m_BackSelctPanelNo < 1 || m_BackSelctPanelNo != m_Panels->GetLimitBreakPanelNo());
 }
 
 void SoulBoardTreeCell::ShowPanel(const Panel& panel, int32_t addLevel) {
@@ -175,7 +175,7 @@ void SoulBoardTreeCell::ShowSelected(int32_t panelNo, bool selected) {
     Row(*panel).SetLayerDisp(panel->m_Place == Place::LEVEL_BREAK ? "anim_m_soul_extra_limitover_eff"
                                                                   : Named("anim_m_soul_panel_ef_01_", panel->m_Place),
                              selected);
-    if (panelNo == m_Panels->GetLimitBreakPanelNo()) DispLimitLevelNet(!selected);
+    if (panel->m_PanelType == SoulBoardPanels::Kind::LIMIT) DispLimitLevelNet(!selected);
 }
 void SoulBoardTreeCell::DispLimitLevelNet(bool shown) {
     const OwnerChara* unit = m_Panels->Unit();
