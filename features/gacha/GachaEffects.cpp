@@ -67,15 +67,19 @@ vec4 Shade() {
 // The picture in pieces that fly apart; what was seen is still on them.
 constexpr char SHARDS[] = R"(
 vec4 Shade() {
-    vec2 p = (uv * 2.0 - 1.0) * vec2(1.8, 1.0);
-    vec2 q = vec2(p.x * 2.6 + p.y * 1.3, p.y * 3.1 - p.x * 1.1);
-    q += 0.35 * vec2(Dice(vec2(floor(q.y), 1.0)), Dice(vec2(floor(q.x), 2.0)));
-    vec2 cell = floor(q), in_ = fract(q);
-    float half_ = step(in_.x, in_.y), dice = Dice(cell + half_ * 7.0), late = max(_Rate - 0.1 * dice, 0.0), fall = late * 1.3;
-    vec2 away = normalize(cell + 0.5 + half_ * 0.3) * fall * 0.3 - vec2(0.0, 1.5 * fall * fall);
+    vec2 p = (uv * 2.0 - 1.0) * vec2(1.8, 1.0), q = p * (2.6 + 1.6 * exp(-dot(p, p) * 2.0)), base = floor(q), cell = base;
+    float near = 9.0, next = 9.0;
+    for (int i = 0; i < 9; ++i) {
+        vec2 c = base + vec2(float(i - i / 3 * 3) - 1.0, float(i / 3) - 1.0);
+        float away = length(q - c - 0.1 - 0.8 * vec2(Dice(c), Dice(c + 31.7)));
+        next = min(next, max(near, away));
+        cell = away < near ? c : cell;
+        near = min(near, away);
+    }
+    float dice = Dice(cell + 5.0), fall = max(_Rate - 0.1 * dice, 0.0) * 1.3, edge = next - near;
+    vec2 away = normalize(cell + 0.5) * fall * 0.3 - vec2(0.0, 1.5 * fall * fall);
     vec3 seen = Behind(clamp(screen - away * 0.4, 0.0, 1.0));
-    float line = min(min(min(in_.x, 1.0 - in_.x), min(in_.y, 1.0 - in_.y)), abs(in_.x - in_.y) * 0.7);
-    vec3 c = seen * (0.75 + 0.7 * dice) + smoothstep(0.035, 0.0, line) * vec3(0.8, 0.9, 1.0) + exp(-_Rate * 11.0);
+    vec3 c = seen * (0.7 + 0.6 * dice) + smoothstep(0.05, 0.0, edge) * vec3(0.8, 0.9, 1.0) + 0.16 * smoothstep(0.22, 0.0, edge) + exp(-_Rate * 11.0);
     return vec4(c, step(fall, 0.25 + 0.75 * dice) * smoothstep(1.0, 0.8, _Rate));
 })";
 

@@ -61,6 +61,11 @@ void GachaOpenBallForm::SetLook() {
     for (const char* side : {"img_m_gacha_1_tama_2_1l", "img_m_gacha_1_tama_2_1r"})
         m_Layout->SetTextureSlice(side, std::string(side) + "_" + ToTextPadded(look.ball, 2));
     m_Layout->SetLayerColor("m_gacha_tama_halo", look.light);
+    m_Layout->SetLayerDisp("m_gacha_tama_stars", m_NowRenderRare >= Rare::SR);
+    m_Layout->SetLayerDisp("m_gacha_tama_rays", m_NowRenderRare >= Rare::VEZ);
+    Color rays = look.light;
+    rays.a = 0.5f;
+    m_Layout->SetLayerColor("m_gacha_tama_rays", rays);
 }
 
 // --- The lantern
@@ -129,7 +134,8 @@ void GachaOpenBallForm::ShowCard(bool animated) {
     const Look& look = LOOKS[m_Rare];
     Color back = look.light;
     back.a = look.rays;
-    m_Layout->SetLayerDisp("m_gacha_tama_halo", false);
+    for (const char* light : {"halo", "rays", "stars"})
+        m_Layout->SetLayerDisp(std::string("m_gacha_tama_") + light, false);
     m_Layout->SetLayerColor("m_gacha_card_back", back);
     m_Layout->SetLayerColor("m_gacha_burst_tint", look.light);
     m_Layout->SetLayerDisp("m_gacha_card_stars", m_Rare >= Rare::SR);

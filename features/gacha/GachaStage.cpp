@@ -13,6 +13,7 @@ using Rare = GachaStage::eRareType_;
 constexpr float BALL_STEP = 0.15f, BALL_SEC = 0.95f, FIRST_BALL = 0.12f;
 const Vec3 DRUM{0, 0.6f, 6};
 constexpr int32_t ROW = 7;  // lanterns on each of the two strings
+constexpr size_t ONE_ROW = 5;  // so many lie side by side on the board
 constexpr float CAMERA_FAR = -17, CAMERA_NEAR = -13.2f;
 
 // How a ball shines: its paper, and whether all colours run over it.
@@ -32,24 +33,75 @@ float Smooth(float x) { float i = floor(x), f = fract(x); f = f * f * (3.0 - 2.0
     return mix(Dice(vec2(i, 7.0)), Dice(vec2(i + 1.0, 7.0)), f); }
 vec3 Rainbow(float t) { return 0.62 + 0.38 * cos(6.2832 * (t + vec3(0.0, 0.33, 0.67))); }
 )";
+// The town across the harbour, with its lit windows in the water.
 constexpr char NIGHT[] = R"(
 uniform float _Dark; uniform float _Flash; uniform vec4 _Tint;
+const vec3 LIT = vec3(1.0, 0.72, 0.36);
+// A row of houses standing on `base`: over what lies behind them.
+vec3 Houses(vec3 behind, vec2 p, float base, float size, float seed, vec3 tiles, vec3 wall) {
+    float x = p.x / size + seed, i = floor(x), f = fract(x), high = base + size * (0.55 + 0.9 * Dice(vec2(i, seed)));
+    float up = (p.y - high) / (size * 0.62), width = 0.56 - 0.3 * pow(clamp(up, 0.0, 1.0), 0.7);
+    float roof = step(0.0, up) * step(up, 1.0) * smoothstep(width, width - 0.03, abs(f - 0.5));
+    float house = step(base, p.y) * step(p.y, high) * smoothstep(0.43, 0.41, abs(f - 0.5));
+    vec2 pane = vec2((f - 0.07) / 0.86 * 4.0, (high - p.y) / size * 3.4);
+    float lit = step(0.42, Dice(floor(pane) + i * 7.0 + seed)) * step(abs(fract(pane.x) - 0.5), 0.27) * step(abs(fract(pane.y) - 0.5), 0.24);
+    vec3 c = mix(behind, wall + LIT * lit * (0.7 + 0.3 * Dice(floor(pane) + i)), house);
+    return mix(c, tiles * (0.8 + 0.45 * up), roof);
+}
 vec4 Shade() {
     vec2 p = uv * 2.0 - 1.0;
-    vec3 sky = mix(vec3(0.19, 0.09, 0.25), vec3(0.035, 0.03, 0.12), smoothstep(-0.5, 0.75, p.y));
+    const float SHORE = -0.5;
+    vec3 sky = mix(vec3(0.34, 0.15, 0.3), vec3(0.035, 0.03, 0.12), smoothstep(-0.5, 0.6, p.y));
     vec2 cell = floor(uv * vec2(70.0, 40.0)), in_ = fract(uv * vec2(70.0, 40.0)) - 0.5;
     float star = Dice(cell);
-    sky += step(0.95, star) * step(-0.1, p.y) * smoothstep(0.2, 0.0, length(in_)) * (0.4 + 0.3 * sin(_Time * 2.0 + star * 90.0)) * 0.9;
-    for (int i = 0; i < 9; ++i) {
+    sky += step(0.95, star) * step(0.0, p.y) * smoothstep(0.2, 0.0, length(in_)) * (0.4 + 0.3 * sin(_Time * 2.0 + star * 90.0)) * 0.9;
+    float moon = length((p - vec2(0.5, 0.24)) * vec2(1.95, 1.0));
+    sky += vec3(1.0, 0.82, 0.6) * (0.8 * smoothstep(0.105, 0.1, moon) + 0.22 * exp(-moon * 5.0));
+    vec3 hills = vec3(0.17, 0.09, 0.23);
+    sky = mix(sky, hills, smoothstep(0.004, -0.004, p.y + 0.22 - 0.13 * Smooth(p.x * 3.0 + 4.0) - 0.04 * Smooth(p.x * 9.0)));
+    float floor_ = (p.y + 0.32) / 0.105, part = fract(floor_), tower = abs(p.x + 0.47) * 1.95;
+    float pagoda = step(0.0, floor_) * step(floor_, 4.0) * smoothstep(0.004, -0.004, tower - (0.085 - 0.012 * floor(floor_)) * (part > 0.45 ? 1.6 - 1.5 * (part - 0.45) : 0.8));
+    pagoda = max(pagoda, step(4.0, floor_) * step(floor_, 4.9) * step(tower, 0.006));
+    sky = mix(sky, part > 0.45 ? vec3(0.2, 0.14, 0.33) : vec3(0.15, 0.07, 0.16) + LIT * 0.7 * step(tower, 0.035), pagoda);
+    sky = Houses(sky, p, SHORE, 0.062, 3.0, vec3(0.2, 0.14, 0.32), vec3(0.14, 0.08, 0.2));
+    sky = Houses(sky, p, SHORE, 0.095, 11.4, vec3(0.15, 0.12, 0.31), vec3(0.1, 0.05, 0.14));
+    if (p.y < SHORE) {
+        float deep = SHORE - p.y, far = p.x + 0.012 * sin(p.y * 150.0 + _Time * 1.7);
+        float light = pow(Smooth(far * 26.0), 3.0) * (0.55 + 0.45 * sin(p.y * 230.0 + 6.0 * Smooth(p.x * 9.0) + _Time * 2.3));
+        sky = mix(vec3(0.13, 0.07, 0.19), vec3(0.05, 0.03, 0.12), clamp(deep * 3.0, 0.0, 1.0)) + LIT * light * 0.75 * exp(-deep * 6.0);
+        sky += vec3(1.0, 0.8, 0.6) * 0.3 * smoothstep(0.09, 0.0, abs(far - 0.5)) * (0.5 + 0.5 * sin(p.y * 190.0 + _Time * 2.0));
+    }
+    for (int i = 0; i < 6; ++i) {
         float k = float(i), x = fract(Dice(vec2(k, 3.0)) + _Time * 0.002 * (1.0 + mod(k, 3.0))) * 2.4 - 1.2;
-        vec2 at = vec2(x, -0.52 + 0.2 * Dice(vec2(k, 5.0)));
-        float far = length((p - at) * vec2(1.78, 1.0)), size = 0.05 + 0.07 * Dice(vec2(k, 9.0));
-        sky += vec3(1.0, 0.55 + 0.3 * Dice(vec2(k, 2.0)), 0.25) * smoothstep(size, size * 0.75, far) * 0.16;
+        vec2 at = vec2(x, -0.66 + 0.2 * Dice(vec2(k, 5.0)));
+        float away = length((p - at) * vec2(1.78, 1.0)), size = 0.05 + 0.06 * Dice(vec2(k, 9.0));
+        sky += vec3(1.0, 0.55 + 0.3 * Dice(vec2(k, 2.0)), 0.25) * smoothstep(size, size * 0.7, away) * 0.09;
     }
     float middle = exp(-dot(p * vec2(1.5, 1.0), p * vec2(1.5, 1.0)) * 2.2);
     sky += _Tint.rgb * _Tint.a * middle;
     sky *= (1.0 - 0.88 * _Dark) * (1.0 - 0.35 * dot(p, p) * 0.5);
     return vec4(mix(sky, vec3(1.0), _Flash), 1.0);
+})";
+// In units of the stage, from the drum's middle.
+constexpr char GATE[] = R"(
+uniform float _Dark;
+float In(float from, float value, float to) { return smoothstep(from - 0.03, from + 0.03, value) * smoothstep(to + 0.03, to - 0.03, value); }
+vec4 Shade() {
+    vec2 q = (uv - 0.5) * vec2(17.0, 16.0) - vec2(0.0, 1.7);
+    float side = abs(q.x), bend = 0.013 * q.x * q.x, post = (side - (5.2 - 0.03 * q.y)) / 0.43;
+    vec3 red = vec3(0.72, 0.17, 0.13), gold = vec3(0.96, 0.74, 0.36), c = red;
+    float a = In(-1.0, post, 1.0) * step(q.y, 5.2);
+    c *= 1.15 - 0.45 * abs(post + 0.35 * sign(q.x));
+    c = mix(c, gold, max(In(2.45, q.y, 2.75), In(-5.35, q.y, -5.05)));
+    c = mix(c, vec3(0.16, 0.09, 0.15), step(q.y, -7.6));
+    float tie = In(3.85, q.y, 4.3) * step(side, 6.4), beam = In(4.95 + bend, q.y, 5.4 + bend) * step(side, 7.3);
+    c = mix(c, red * (0.8 + 0.9 * (q.y - 3.85)), tie);
+    c = mix(c, red * (0.75 + 0.9 * (q.y - 4.95 - bend)), beam);
+    float roof = In(5.4 + bend, q.y, 5.95 + bend) * step(side, 7.9 + 0.5 * (q.y - 5.4 - bend));
+    c = mix(c, vec3(0.2, 0.17, 0.38) * (0.8 + 0.9 * (q.y - 5.4 - bend)) + 0.06 * step(0.5, fract(q.x * 2.2)), roof);
+    c = mix(c, gold, In(5.36 + bend, q.y, 5.47 + bend) * step(side, 7.9));
+    a = max(max(a, tie), max(beam, roof));
+    return vec4(c * (1.0 - 0.85 * _Dark), a);
 })";
 constexpr char DRUM_FACE[] = R"(
 uniform float _Charge; uniform float _Dark; uniform vec4 _Tint;
@@ -128,6 +180,7 @@ void AddShaders() {
     };
     add("GachaNight", NIGHT, eBlend::NONE, 1000);
     add("GachaRays", RAYS, eBlend::ADD, 2900);
+    add("GachaGate", GATE, eBlend::ALPHA, 2950);
     add("GachaDrum", DRUM_FACE, eBlend::ALPHA, 3000);
     add("GachaLightning", LIGHTNING, eBlend::ADD, 3010);
     add("GachaPaper", PAPER, eBlend::ALPHA, 3020);
@@ -174,33 +227,33 @@ void GachaStage::Awake() {
     m_Night = MaterialOf(Quad("Night", Owner(), "GachaNight", {0, 0, 30}, 90, 46, {}));
 
     m_Machine = SceneObject::Create("Machine", Owner());
-    const Color beam{0.56f, 0.12f, 0.1f}, edge{0.84f, 0.28f, 0.19f}, roof{0.2f, 0.13f, 0.27f}, gold{0.93f, 0.7f, 0.32f};
     m_Rays = MaterialOf(Quad("Rays", m_Machine, "GachaRays", DRUM + Vec3(0, 0, 1), 34, 34, {}));
-    for (float side : {-1.0f, 1.0f}) {
-        Quad("Post", m_Machine, "Plain", DRUM + Vec3(side * 5.3f, -4.4f, 0.5f), 0.84f, 18, beam);
-        Quad("PostEdge", m_Machine, "Plain", DRUM + Vec3(side * 5.3f - 0.3f, -4.4f, 0.49f), 0.14f, 18, edge);
-        for (float y : {2.6f, -5.2f})
-            Quad("Band", m_Machine, "Plain", DRUM + Vec3(side * 5.3f, y, 0.48f), 0.94f, 0.3f, gold);
-        Cord(m_Machine, DRUM + Vec3(side * 2.2f, 4.1f, 0.3f), DRUM + Vec3(side * 2.7f, 2.2f, 0.3f), 0.16f);
-    }
-    Quad("Beam", m_Machine, "Plain", DRUM + Vec3(0, 4.2f, 0.45f), 13, 0.56f, beam);
-    Quad("BeamEdge", m_Machine, "Plain", DRUM + Vec3(0, 4.44f, 0.44f), 13, 0.1f, edge);
-    Quad("Roof", m_Machine, "Plain", DRUM + Vec3(0, 5.36f, 0.44f), 15.4f, 0.8f, roof);
-    Quad("RoofEdge", m_Machine, "Plain", DRUM + Vec3(0, 4.94f, 0.43f), 15.4f, 0.13f, gold);
+    m_Gate = MaterialOf(Quad("Gate", m_Machine, "GachaGate", DRUM + Vec3(0, -1.7f, 0.5f), 17, 16, {}));
+    for (float side : {-1.0f, 1.0f})
+        Cord(m_Machine, DRUM + Vec3(side * 2.2f, 4.0f, 0.3f), DRUM + Vec3(side * 2.7f, 2.2f, 0.3f), 0.16f);
     m_Drum = MaterialOf(Quad("Drum", m_Machine, "GachaDrum", DRUM, 7.6f, 7.6f, {}));
     m_Lightning = MaterialOf(Quad("Lightning", m_Machine, "GachaLightning", DRUM - Vec3(0, 0, 0.2f), 17, 17, {}));
 
-    const auto top = [](const Lantern& one) { return one.place + Vec3(0, 0.95f, 0.2f); };
+    const auto top = [](const Lantern& one) { return one.place + Vec3(0, 0.87f * one.size / 1.5f, 0.2f); };
     for (int32_t i = 0; i < ROW; ++i) {  // two strings of lanterns, from the middle outwards
         const auto step = static_cast<float>(i);
+        const float near = 20 / (20 - step * 0.45f);
         for (float side : {-1.0f, 1.0f})
-            HangLantern({side * (1.2f + step * 2.1f), 5.2f - 0.11f * step * (7 - step) + 0.1f * step, 3 - step * 0.45f},
-                        1.5f, i);
+            HangLantern({side * (1.2f + step * 2.1f) * near, (5.2f - 0.11f * step * (7 - step) + 0.1f * step) * near, 3},
+                        1.5f * near, i);
         const size_t made = m_Lanterns.size();
         if (made == 2) Cord(Owner(), top(m_Lanterns[0]), top(m_Lanterns[1]), 0.07f);
         for (size_t k = made - 2; made > 2 && k < made; ++k)
             Cord(Owner(), top(m_Lanterns[k - 2]), top(m_Lanterns[k]), 0.07f);
     }
+    // From the one below, the second row of the lanterns on the board hangs.
+    m_SecondCord = SceneObject::Create("SecondCord", Owner());
+    constexpr float CORD_STEP = 2.5f;
+    for (float x = -7 * CORD_STEP; x < 7 * CORD_STEP; x += CORD_STEP) {
+        const auto at = [](float where) { return Vec3{where, 1.5f + 0.0045f * where * where, 3}; };
+        Cord(m_SecondCord, at(x), at(x + CORD_STEP), 0.07f);
+    }
+    m_SecondCord->SetActive(false);
     for (int32_t i = 0; i < 3; ++i)
         for (float side : {-1.0f, 1.0f})
             HangLantern({side * 8.4f, 1.6f - static_cast<float>(i) * 2.3f, 4.5f}, 1.9f, ROW + i);
@@ -218,7 +271,7 @@ void GachaStage::HangLantern(Vec3 at, float size, int32_t index) {
     const Color color = index % 2 ? Color{1, 0.5f, 0.22f} : Color{1, 0.72f, 0.36f};
     auto* glow = Quad("Glow", object, "GachaGlow", {0, 0, 0.1f}, size * 3.4f, size * 3.4f, color);
     auto* paper = Quad("Paper", object, "GachaPaper", {}, size, size * 1.25f, color);
-    m_Lanterns.push_back({object, MaterialOf(paper), MaterialOf(glow), at, static_cast<float>(index)});
+    m_Lanterns.push_back({object, MaterialOf(paper), MaterialOf(glow), at, size, static_cast<float>(index)});
 }
 
 // --- What the performance asks for
@@ -260,6 +313,7 @@ bool GachaStage::IsOver() const {
 }
 void GachaStage::ShowBoard() {
     m_IsBoard = true;
+    m_SecondCord->SetActive(m_Balls.size() > ONE_ROW);
     m_IsCharging = m_IsSilent = m_Held = false;
     m_ShakeSec = 0;
     for (auto& ball : m_Balls)
@@ -287,6 +341,7 @@ void GachaStage::Update() {
     m_Drum->SetColor("_Tint", m_Color);
     m_Drum->SetFloat("_Charge", loud);
     m_Drum->SetFloat("_Dark", m_Dark);
+    m_Gate->SetFloat("_Dark", m_Dark);
     m_Lightning->SetFloat("_Charge", loud);
     m_Rays->SetFloat("_Charge", loud * (m_FireSec >= 0 ? 1 : 0.45f));
 

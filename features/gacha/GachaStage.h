@@ -35,7 +35,7 @@ private:
         Ref<SceneObject> object;
         MaterialPtr paper, glow;
         Vec3 place;
-        float phase;
+        float size, phase;
     };
     struct Ball {
         Ref<SceneObject> object;
@@ -49,9 +49,9 @@ private:
     void MoveBalls();
     void LightLanterns();
 
-    Ref<SceneObject> m_Machine, m_Sparks;
+    Ref<SceneObject> m_Machine, m_SecondCord;
     Ref<Camera> m_Camera;
-    MaterialPtr m_Night, m_Drum, m_Lightning, m_Rays;
+    MaterialPtr m_Night, m_Gate, m_Drum, m_Lightning, m_Rays;
     std::vector<Lantern> m_Lanterns;
     std::vector<Ball> m_Balls;
     Color m_Color;
