@@ -224,6 +224,8 @@ void AddWays() {
 
     PlayScript::AddCommand("stones",
                            [](const std::string& argument) { return GameUser::AllStone() == ParseInt(argument, -1); });
+    PlayScript::AddCommand(
+        "companions", [](const std::string& argument) { return GameUser::GetHaveCharaNum() == ParseInt(argument, -1); });
     PlayScript::AddCommand("store", [](const std::string& argument) {
         const std::vector<std::string> names = {"deliver", "cancel", "fail", "defer"};
         const auto name = std::ranges::find(names, argument);
@@ -582,17 +584,6 @@ void AddDeveloperCommands() {
             }
         if (++idle < PATIENCE) return false;
         frame = idle = 0;
-        return true;
-    });
-    // "gained 10 -150": so many cards and stones more than at the last such line; "gained": from here on.
-    PlayScript::AddCommand("gained", [cards = 0, stones = 0](const std::string& argument) mutable {
-        if (!Settled()) return false;
-        const int32_t nowCards = GameUser::GetHaveCharaNum(), nowStones = GameUser::AllStone();
-        const auto words = Split(argument, ' ');
-        if (words.size() == 2 &&
-            (nowCards - cards != ParseInt(words[0], 0) || nowStones - stones != ParseInt(words[1], 0)))
-            return false;
-        cards = nowCards, stones = nowStones;
         return true;
     });
     // "draw 2:18 1:21 2:13:new": the show of these rewards, by kind and id; the last is somebody never met before.

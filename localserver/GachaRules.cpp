@@ -178,17 +178,20 @@ private:
 // Gives the rewards, and tells of each whether it is new, and its card.
 Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates) {
     constexpr int64_t MEDAL_ITEM = 24, ITEM_KIND = 1;
+    const auto has = [](const Json& cards, const Json& reward) {
+        return std::ranges::any_of(
+            cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
+    };
+    const Json before = Belongings::Get(server, "userCharaList");
     Json told = Json::MakeArray();
     int64_t medals = 0;  // one for each card of somebody whom the player knows
     for (auto& reward : rewards) {
         Json& line = told.Add(reward);
-        const Json cards = Belongings::Get(server, "userCharaList");
         const bool chara = reward["kind"].AsLong() == CHARA;
-        const bool known = std::ranges::any_of(
-            cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
+        const bool known = has(Belongings::Get(server, "userCharaList"), reward);
         Belongings::AddReward(server, reward);
-        line.Set("newFlg", int64_t(chara && !known));
-        line.Set("newGroupFlg", int64_t(chara && !known));
+        line.Set("newFlg", int64_t(chara && !has(before, reward)));  // all of a kind: any may be seen first
+        line.Set("newGroupFlg", int64_t(chara && !known));           // who introduces himself does so once
         if (!chara) continue;
         int64_t last = 0;
         const Json now = Belongings::Get(server, "userCharaList");
