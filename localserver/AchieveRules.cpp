@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/LegionRules.h"
 #include "localserver/PresentRules.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -101,6 +102,8 @@ void Claim(GameServer& server, Call& call) {
                 const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
                 reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == CHARA &&
                                                   std::ranges::none_of(characters.Items(), isHis)));
+                if (reward["newGroupFlg"].AsLong() == 1)
+                    reward.Set("questTypeUnlockList", QuestsThatOpen(server, mission["value"].AsLong()));
                 if (mission["gachaChanceId"].AsLong() > 0) call.reply->Set("chanceFlg", 1);
                 Belongings::AddReward(server, mission);
                 Keep(server, CLAIMED, id, Day(server));

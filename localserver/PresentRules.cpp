@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -70,6 +71,8 @@ void Receive(GameServer& server, Call& call) {
             reward.Set(value, present[value].AsLong());
         reward.Set("newGroupFlg",
                    int64_t(present["kind"].AsLong() == CHARA && !Knows(server, present["value"].AsLong())));
+        if (reward["newGroupFlg"].AsLong() == 1)
+            reward.Set("questTypeUnlockList", QuestsThatOpen(server, present["value"].AsLong()));
         Belongings::AddReward(server, present);
     }
     Keep(server, std::move(after));

@@ -188,6 +188,11 @@ Count CountOf(int64_t kind) {
     }
 }
 
+bool HasMet(GameServer& server, int64_t chara) {
+    const Json cards = Belongings::Get(server, "userCharaList");
+    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara; });
+}
+
 // The tree of a kind. Chapters of a story come one after the other, the newest one first; its second difficulty opens
 // with the end of the first chapter.
 void ShowTree(GameServer& server, Json& reply, int64_t questType) {
@@ -207,6 +212,7 @@ void ShowTree(GameServer& server, Json& reply, int64_t questType) {
                 std::vector<Json> list;
                 for (auto& folder : part["folders"].Items()) {
                     if (chapters && !reached) break;
+                    if (questType == CHARA && !HasMet(server, folder["backImgId"].AsLong())) continue;
                     list.push_back(FolderRecord(server, book, folder, difficulty));
                     unread += list.back()["unreadCount"].AsLong();
                     total += static_cast<int64_t>(folder["quests"].Count());
@@ -231,6 +237,20 @@ void ShowTree(GameServer& server, Json& reply, int64_t questType) {
     if (names.open) reply.Set(names.open, 1);
 }
 
+}  // namespace
+
+Json QuestsThatOpen(GameServer& server, int64_t chara) {
+    const Json book = Book(server);
+    Json list = Json::MakeArray();
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items())
+                if (kind["questType"].AsLong() == CHARA && folder["backImgId"].AsLong() == chara)
+                    list.Add(Object({{"questType", int64_t(CHARA)}}));
+    return list;
+}
+
+namespace {
 // --- The map
 
 void ListFolders(GameServer& server, Call& call) {
@@ -238,8 +258,9 @@ void ListFolders(GameServer& server, Call& call) {
     *call.reply = Json::MakeObject();
     ShowTree(server, *call.reply, kind);
     if (kind == STORY || kind == CHARA) {
+        const Json book = Book(server);
         Json added = Json::MakeArray();
-        for (auto& one : Book(server)["campaign"].Items())
+        for (auto& one : book["campaign"].Items())
             if (one["questType"].AsLong() == kind) added.Add(one);
         call.reply->Set("qstRewAddList", std::move(added));
     }

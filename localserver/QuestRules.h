@@ -6,6 +6,8 @@ int64_t NextStoryQuest(GameServer& server);               // the first one that 
 
 // Those who did something together come closer to the player, the first of them most; as `charaBondList` has it.
 Json GrowBonds(GameServer& server, const std::vector<int64_t>& members);
+// Of a character whom the player meets: he brings quests of his own, or none.
+Json QuestsThatOpen(GameServer& server, int64_t chara);
 bool IsTutorialOpen(GameServer& server, int64_t id);
 bool CloseTutorial(GameServer& server, int64_t id);  // false: it was not open
 constexpr int64_t LEGION_TUTORIAL = 42;              // until the player has joined one

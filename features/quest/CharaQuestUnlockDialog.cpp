@@ -70,6 +70,7 @@ protected:
                             Late(this, [this](int32_t i) -> ScrollValue { return m_Ids[static_cast<size_t>(i)]; }),
                             true);
         m_List->SetEnableScrollH(false);
+        ScrollSupport()->SetContentWidth(1);  // no bar for the free places of a row
     }
     void PushBtn(eUiBtnType type) override {
         if (type == eUiBtnType::Ok) Close();
