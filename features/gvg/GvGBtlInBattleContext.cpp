@@ -53,7 +53,7 @@ void GvGBtlInBattleContext::ShowGuildPoint() {
 
 void ShowGuildPoints(GameUiObject& header, int32_t guild, int64_t points, int64_t max) {
     const Side& side = SIDES[guild];
-    header.SetText(side.point, GameMessage::GetComMes(1480, {ToTextGrouped(points)}));
+    header.SetText(side.point, ToTextGrouped(points) + "Pt");
     float rate = GetGaugeRate(points, max);
     header.SetSibilingLayerAnimeLabelPer(side.gauge, side.from, "e_00_act", std::floor(rate) / 100);
     int32_t tenths = ToInt(rate * 10 + 0.5f);

@@ -16,6 +16,7 @@
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGEffectManager.h"
 #include "features/gvg/MenuGvGBtl.h"
+#include "features/gvg/org/GvGOrgWindows.h"
 #include "framework/util/MessageBank.h"
 #include "net/Records.h"
 
@@ -107,30 +108,13 @@ void State::SetupFixUnitInfoList(std::span<const GvGBtlReplayContext::CpuUnit> u
 
 // The special moves of the deck's characters, then all orders.
 void State::SetupOugiList(int32_t corpsNo) {
-    constexpr int32_t csOugiLevelMax = 5;
-    std::vector<std::pair<int32_t, int32_t>> ougis;
-    if (auto* corps = GameUser::GvGCorps().GetCorps(corpsNo))
-        for (int64_t id : corps->CharaDbId()) {
-            auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id);
-            if (!card) continue;
-            const auto& skill = card->GetCardSkillData(GameCardDataAdapter::SkillKind::OUGI, true);
-            int32_t ougi = skill.Id, level = skill.Level;
-            if (ougi < 1) continue;
-            auto same = std::ranges::find(ougis, ougi, &std::pair<int32_t, int32_t>::first);
-            if (same == ougis.end())
-                ougis.emplace_back(ougi, level);
-            else
-                same->second = std::min(same->second + level, csOugiLevelMax);
-        }
-    for (int32_t no = 1; no <= GameParam::GetGoureiCount(); no++)
-        if (auto* order = GameParam::GetGoureiOugi(no))
-            ougis.emplace_back(order->GetParam(ParamOugi::eParam::DATA_ID), 1);
-
-    for (auto [id, level] : ougis)
-        if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(id)) {
+    auto moves = MenuGvGOrgOugiList::CreateOugiList(corpsNo);
+    std::ranges::move(MenuGvGOrgOugiList::CreateGoreiList(), std::back_inserter(moves));
+    for (auto& move : moves)
+        if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(move.m_OugiId)) {
             int32_t limit = ougi->GetParam(ParamOugi::eParam::USE_LIMIT_COUNT);
             PlayerBtlInfoOwner.UsableOugiList.push_back(
-                {id, ougi->GetParamNeedPoint(level), level, limit ? limit : 999});
+                {move.m_OugiId, ougi->GetParamNeedPoint(move.m_OugiLevel), move.m_OugiLevel, limit ? limit : 999});
         }
 }
 

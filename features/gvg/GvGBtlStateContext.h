@@ -23,7 +23,7 @@ ENUM(EnGvGBtlFState, Initialize, Idle, GoBattle, StartDipsRemain, BattleResultEn
      RecoveryOffenseButtonPush, RecoveryOffenseExecute, GoBossAttack, ReturnBossAttack, BattleFrontResultEnd,
      OugiListButtonPush, OugiExecute, OugiExecuteEnd, KachikomiExecuteEnd, FirendAttackEnd, GoureiExecute);
 ENUM(EnStatusCode, 正常, バトルポイント不足 = -20101, チャンスタイム外のカチコミ攻撃 = -20104, 抗争未開催 = -11000,
-     抗争終了 = -11001);
+     抗争終了 = -11001, メンテナンス = -19005);
 ENUM(eOugiEnableState, Enable, DuringGourei, LimitCountGourei, NotEnoughGoureiPoint, NotOpenGourei,
      NotEnoughOugiPoint = 11, NotDisadvantageState, DuringOugi, AttackTeamAllDead, UnderTreatment, EnemyChanceTime,
      EnemyDuringCoercionGourei, Impossible = 99);

@@ -142,8 +142,8 @@ void MenuGvGBtlFormRecoveryDialog::Update() {
 void MenuGvGBtlFormRecoveryDialog::OpenConfirmDialog(int32_t mode) {
     auto& state = TheState();
     int32_t bp = Player().BP(), max = Player().BPMax();
-    auto after = [&](float share) {
-        return std::min(bp + ToInt(static_cast<float>(max) * share), std::max(BP_TOP, bp));
+    auto after = [&](float share, float rounds = 0) {
+        return std::min(bp + ToInt(static_cast<float>(max) * share + rounds), std::max(BP_TOP, bp));
     };
     auto byItem = [&](int32_t percent, int32_t item) {
         return ComMes(1691, {percent, GameUser::GetOwnerItemNumFromDbId(item), bp,
@@ -153,7 +153,7 @@ void MenuGvGBtlFormRecoveryDialog::OpenConfirmDialog(int32_t mode) {
     Question question{.size = eDialogSize::SIZE_M};
     switch (mode) {
         case eMode::RECOVER_ATTACKER:
-            question.text = ComMes(1680, {bp, after(State::m_SystemRecoveryRate)});
+            question.text = ComMes(1680, {bp, after(State::m_SystemRecoveryRate, 0.5f)});
             break;
         case eMode::ITEM_BP_FULL:
             question.text = ComMes(1692, {full, bp, after(1), BP_TOP});
