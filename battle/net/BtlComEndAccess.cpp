@@ -19,6 +19,7 @@
 #include "net/ApplyReply.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Challenge.h"
+#include "scenes/SusDataMain.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -92,6 +93,15 @@ End::Keys QuestKeys(const BtlCalcMain& calc) {
             keys.mvpUserCharacterId = std::max<int64_t>(unit->m_DbId, 0);
     return keys;
 }
+
+// A refused report changes nothing on the server: the title offers the fight again.
+struct QuestEnd : Access<End> {
+    using Access::Access;
+    void HandleOwnError(int32_t&) override {
+        const auto& reply = static_cast<End&>(*m_NetAccess).data;
+        if (!reply.seq.empty()) SusDataMain::ContSusDataConvertNew(nullptr, nullptr, &reply);
+    }
+};
 
 void TakeNextQuest(const End::DecodeData& reply) {
     if (reply.nextBattleFlg) {
@@ -172,7 +182,7 @@ Ptr<GameNetStepBase> BtlComEndAccess::CreateAccess() {
     auto* calc = SceneBtl::CalcMain();
     if (!calc) return {};
     if (GameBattle::m_QuestListInt[Int::BATTLE_KIND] == eBattleKind::DUNGEON) return EndDungeon(*calc);
-    return New<Access<End>>(QuestKeys(*calc), TakeQuest);
+    return New<QuestEnd>(QuestKeys(*calc), TakeQuest);
 }
 
 // --- Raids

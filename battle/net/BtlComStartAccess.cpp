@@ -16,6 +16,7 @@
 #include "net/commands/Common.h"
 #include "net/commands/Quest.h"
 #include "net/commands/Raid.h"
+#include "scenes/GameSceneBase.h"
 #include "scenes/SusDataMain.h"
 #include "story/GameTuto.h"
 
@@ -150,6 +151,8 @@ using Common = NetCommonGetCommonList;
 template <class Reply, class Set>
 Ptr<GameNetStepBase> Resume(const std::shared_ptr<Reply>& saved, Set set) {
     return New<Access<Common>>(Common::Keys{1, 1, 1, 1, 1}, [saved, set](Common& command) {
+        if (command.data.userCharaList.empty())  // nobody could go on
+            return GameSceneBase::SetErrorPage(GameNetErrorCode::ERR_DATA_LESS, "");
         ApplyReply(command.data);
         GameUser::SetUserEventCharaList(std::make_shared<std::vector<EventCharaList>>(command.data.eventCharaList));
         GameUser::SetKizunaParamFromOwnerChara();

@@ -1,7 +1,10 @@
 #include "battle/scene/BtlMenuMain.h"
 
+#include <algorithm>
+
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
+#include "battle/core/BtlCalcTeamMain.h"
 #include "battle/hud/BtlFormUiMain.h"
 #include "battle/hud/BtlResUiMain.h"
 #include "battle/menu/BtlStacks.h"
@@ -43,6 +46,17 @@ Ptr<BtlComAccess> CreateStartAccess(int32_t kind) {
         default:  // the screens of the others have sent it before
             return {};
     }
+}
+
+// A start without a corps or without anybody to fight is none.
+bool HasBothSides(const BtlCalcMain& calc) {
+    const auto isThere = [&](int32_t team) {
+        auto& waves = calc.m_BattleMain->m_TeamMain[static_cast<size_t>(team)]->m_UnitData;
+        return !waves.empty() && std::ranges::any_of(waves[0], [](auto& unit) {
+            return unit->GetParam(BtlCalcUnitData::DATA_ID, true) >= 1;
+        });
+    };
+    return isThere(eTeamNo::PLAYER) && isThere(eTeamNo::ENEMY);
 }
 
 int32_t GetFailedType(int32_t kind, int32_t failure) {
@@ -167,6 +181,8 @@ bool BtlMenuMain::ContBtlStartAccessUpdate() {
             return true;
         case Access::CONT_ACCESS:
             if (!m_BtlStartAccess->IsReady()) return true;
+            if (m_BtlStartAccess->m_StartFaildType == BtlComAccess::eStartFailedType::NONE && !HasBothSides(calc))
+                m_BtlStartAccess->m_StartFaildType = BtlComAccess::eStartFailedType::OTHER;
             if (int32_t type = GetFailedType(Ints[Int::BATTLE_KIND], m_BtlStartAccess->m_StartFaildType))
                 calc.m_BtlStartFailedType = type;
             ComRemove(std::exchange(m_BtlStartAccess, nullptr));

@@ -238,6 +238,7 @@ void MenuQuest2::JobExec() {
     if (m_InStory) return ContStory();
     ContList();
     m_Tasks.Update(GameUpdate::GetFrameSec());
+    if (m_RowsWait && !IsMoving()) m_RowsWait = false, UpdateRows();
     ContTutorial();
     m_Pressed = std::max(m_Pressed - GameUpdate::GetFrameSec(), 0.0f);
     // All balloons sway in step.
@@ -311,6 +312,7 @@ void MenuQuest2::SetData(Tab tab, std::shared_ptr<sQuestDataList> data) {
     (tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)]) = std::move(data);
     JoinPvEData();
     SortWeekdays();
+    m_RowsWait |= tab != m_Tab;
     if (tab == Tab::NONE) return;
     m_Form->SideDataLoadEndUpdate(tab);
     m_Form->TopDataLoadEndUpdate(tab);
@@ -468,7 +470,8 @@ void MenuQuest2::OpenCharacter(int32_t folderId) {
     const int32_t index = FolderIndex(folderId);
     if (index < 0) return;
     const auto folder = Folders()[static_cast<size_t>(index)];
-    m_CharactersTop = Top();
+    const float line = static_cast<float>(index / CHARAS_IN_LINE) * m_Charas[0]->Size().y;
+    m_CharactersTop = m_HasList ? Top() : line;  // without a list he is opened at once
     m_OpenFolder = folderId;
     for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(true);
     m_Form->CharaQuestSelect(folder->backImgId);
@@ -528,8 +531,9 @@ void MenuQuest2::Enter() {
     if (m_BattleReturn) ReturnFromBattle();
     const int32_t folder = m_OpenFolder;
     Open(tab);
-    m_OpenFolder = folder;
     m_Form->SideBtnTextureUpdate();
+    if (tab == Tab::CHARA && folder >= 0) return OpenCharacter(folder);
+    m_OpenFolder = folder;
     m_Form->TopLayoutClose();
 }
 
@@ -600,10 +604,7 @@ void MenuQuest2::SetWay() {
                       : kind == KINDS.end() ? Return::STORY
                                             : kind->second.returnScene;
     const auto* event = Event();
-    const auto* difficulty = event ? nullptr : Difficulty();
-    way.partId = difficulty && static_cast<size_t>(m_Part) < difficulty->userQuestPartList.size()
-                     ? difficulty->userQuestPartList[static_cast<size_t>(m_Part)]->mPartId
-                     : 0;
+    way.partId = PartId();
     way.eventId = event ? event->eventId : -1;
     way.eventHelpers = event != nullptr;
     way.vipEffects = m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::HIGH_LEVEL;

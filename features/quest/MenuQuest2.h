@@ -56,7 +56,7 @@ private:
     using Folder = std::shared_ptr<sUserQuestFolderList>;
     using Rows = std::vector<std::shared_ptr<sQuestPanelData>>;
     using Quest = std::shared_ptr<sUserQuestList>;
-    static constexpr int32_t TITLES = 8, PANELS = 8, CHARAS = 24, PARTS = 5;
+    static constexpr int32_t TITLES = 8, PANELS = 8, CHARAS = 24, CHARAS_IN_LINE = 4, PARTS = 5;
 
     void BuildForm();
     void BuildRows();
@@ -114,9 +114,10 @@ private:
     Task PlayEffect(Ref<GameUiObject> effect, std::string layer, std::function<void()> burst);
 
     const sUserDifficultyList* Difficulty() const;
+    int32_t PartId() const;               // of the part that is shown
     std::vector<Folder> Folders() const;  // of the part that is shown
     Rows MakeRows() const;
-    static void AddQuests(Rows& rows, const sUserQuestFolderList& folder);
+    void AddQuests(Rows& rows, const sUserQuestFolderList& folder) const;
     QuestSelectBaseTitleForm::Folder MakeBar(const sUserQuestFolderList& folder, int32_t index) const;
     bool IsCharacterList() const { return m_Tab == eTabKind::CHARA && m_OpenFolder < 0; }
     Vec2 SizeOf(const sQuestPanelData& row) const;
@@ -144,7 +145,7 @@ private:
     void ContStory();
     void ShowFrame(bool shown);  // header and menu bar
     void ShowMap(bool shown);    // all below them
-    void StoryCleared(const NetQuestClearQuest::DecodeData& reply);
+    void StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply);
     bool FindNextFight();  // the result screen asked for another one at once
     void StartNextFight();
     void ReturnFromBattle();  // to where the last quest stands
@@ -213,7 +214,7 @@ private:
     float m_Pressed = 0;  // seconds for which a press keeps the rest quiet
     float m_DropItemAnimTime = 0, m_DropItemAnimStart = 0, m_DropItemAnimEnd = 0;
     size_t m_Loaded = 0;  // of the kinds
-    bool m_IsLoading = false;
+    bool m_IsLoading = false, m_RowsWait = false;  // rows may name quests that have come since
     bool m_Touchable = true;
     HeaderAndBarOff m_BarsOff;
     std::function<void()> m_AfterStory;

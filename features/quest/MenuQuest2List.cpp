@@ -25,6 +25,13 @@ const MenuQuest2::sUserDifficultyList* MenuQuest2::Difficulty() const {
     return chosen || data.userDifficultyList.empty() ? chosen : data.userDifficultyList[0].get();
 }
 
+int32_t MenuQuest2::PartId() const {
+    auto* difficulty = Difficulty();
+    return difficulty && static_cast<size_t>(m_Part) < difficulty->userQuestPartList.size()
+               ? difficulty->userQuestPartList[static_cast<size_t>(m_Part)]->mPartId
+               : 0;
+}
+
 std::vector<MenuQuest2::Folder> MenuQuest2::Folders() const {
     auto* difficulty = Difficulty();
     if (difficulty && m_Tab == Tab::CHARA) return m_CharaQuestFilterData.Sorted(*difficulty);
@@ -67,9 +74,11 @@ Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t inde
     return bar;
 }
 
-void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) {
+// A folder's quests that can be played come first; those of characters and events stay in their order.
+void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) const {
     auto quests = folder.userQuestList;
-    std::ranges::stable_partition(quests, [](auto& quest) { return quest->sallyFlg == 1; });
+    if (m_Tab != Tab::CHARA && m_Tab != Tab::LIMIT_EVENT)
+        std::ranges::stable_partition(quests, [](auto& quest) { return quest->sallyFlg == 1; });
     for (auto& quest : quests) {
         auto row = std::make_shared<QuestSelectPanelForm::sPanelData>();
         row->m_QuestData = quest;
@@ -121,7 +130,6 @@ void MenuQuest2::NewList() {
     m_CharacterCells = IsCharacterList();
     m_List = UiVariableSizeScrollList::Create(place.UguiRuntime(), scroll, UiVariableSizeScrollList::eDirection::V);
     const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;
-    constexpr int32_t CHARAS_IN_LINE = 4;
     const float above = HasOwnQuests() ? m_Res->EventPreSize.y : 0;
     m_List->Initialize<QuestTitlePanelCell>(IsCharacterList() ? CHARAS : TITLES, IsCharacterList() ? CHARAS_IN_LINE : 1,
                                             0, above, 0, 0, forms);

@@ -68,15 +68,15 @@ void MenuQuest2::PlayStoryQuest(Quest quest) {
     PlayStory(quest->beforeDramaId, [this, quest] {
         PlayStory(quest->afterDramaId, [this, quest] {
             MenuMan::MenuStackPush(New<QuestNoQuestBattleComStack>(
-                quest->userQuestId, Late(this, [this](const NetQuestClearQuest::DecodeData& reply) {
+                quest->userQuestId, Late(this, [this, quest](const NetQuestClearQuest::DecodeData& reply) {
                     MenuMan::MenuStackPop();
-                    StoryCleared(reply);
+                    StoryCleared(quest, reply);
                 })));
         });
     });
 }
 
-void MenuQuest2::StoryCleared(const NetQuestClearQuest::DecodeData& reply) {
+void MenuQuest2::StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply) {
     if (!reply.rsvUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
     if (!reply.areaUnlockList.empty()) m_AreaUnlockName = reply.areaUnlockList[0].areaName;
     m_OriginalOpened = reply.partUnlockFlg == 1 && std::ranges::any_of(reply.questTypeUnlockList, [](auto& one) {
@@ -88,7 +88,10 @@ void MenuQuest2::StoryCleared(const NetQuestClearQuest::DecodeData& reply) {
                             one.level, one.awaken, one.transcends});
     GameBattle::SetAchieveRewardList(rewards);
     GameBattle::m_BattleResult = eBattleResult::WIN;
-    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT) SetData(m_Tab, ToQuestData(reply));
+    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT && !reply.uQstDffList.empty())
+        SetData(m_Tab, ToQuestData(reply));
+    else
+        ++quest->clearCount, quest->readStatus = 1;
     m_Form->HdTabUpdateFunc();
     if (m_HasList) ShowRows(m_Tab == Tab::CHARA || m_OpenFolder < 0 ? Top() : BarTop(m_OpenFolder));
     // The home list tells whether the story has opened the salon.
@@ -310,7 +313,10 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
     const auto opened = [this, folderId](const NetQuestUnlockQuestLimit::DecodeData& reply) {
         MenuMan::MenuStackPop();
         auto& data = m_QuestDataList[static_cast<size_t>(m_Tab)];
-        if (data) data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
+        if (data && !reply.uQstDffList.empty())
+            data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList);
+        else if (const int32_t index = FolderIndex(folderId); index >= 0)
+            Folders()[static_cast<size_t>(index)]->unlockFlg = 2;
         JoinPvEData();
         GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
         m_Form->KeyItemHaveTextUpdate();
@@ -339,7 +345,7 @@ Task MenuQuest2::ShowUnlocked(int32_t folderId) {
 
 void MenuQuest2::TellPeriodOver() {
     Ask({.size = eDialogSize::SIZE_M, .text = ComMes(518), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
-        SceneHome::Transition(Scene::SCENE_QUEST, New<QuestArgumentInfo>(m_Tab, "", -1, 0, false), true);
+        SceneHome::Transition(Scene::SCENE_QUEST, New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false), true);
     });
 }
 

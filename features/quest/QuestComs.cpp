@@ -18,6 +18,7 @@ Ptr<LegionAccessBase> QuestGetFolderCom::CreateAccessBase() {
 }
 void QuestGetFolderCom::OnSucceeded() {
     KeepTouches(false);
+    GameUser::SetVipList(&m_DecodeData.vipList);
     if (m_SetFunc) m_SetFunc(m_DecodeData);
     CommandCom::OnSucceeded();
 }

@@ -1,5 +1,6 @@
 #include "features/quest/QuestRoad.h"
 
+#include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
 #include "features/deck/MenuDeckEditStack.h"
@@ -12,6 +13,7 @@
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/ResourcesManager.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -61,6 +63,10 @@ void QuestRoad::Fetch(int64_t userQuestId) {
         if (!self) return;
         self->m_BackKey.Clear();
         self->m_Asking = false;
+        if (command->data.mQuestId < 1) {  // it is not there any more
+            Tell(ComMes(867));
+            return self->Closed ? self->Closed() : void();
+        }
         self->m_Fetched = userQuestId;
         Quest quest = self->Convert ? self->Convert(command->data, userQuestId) : nullptr;
         if (!quest) {
@@ -163,6 +169,7 @@ void QuestRoad::CloseWindow() {
 
 void QuestRoad::Release() {
     m_Covered = nullptr;
+    m_BackKey.Clear();
     if (auto* helpers = m_HelperSelect.Get()) m_HelperSelect = nullptr, helpers->Release();
     if (auto* corps = m_DeckEdit.Get()) {
         m_DeckEdit = nullptr;
@@ -300,6 +307,7 @@ void QuestRoad::OpenCorps() {
     m_Window->DisplayEnable(false);
     if (ShowScreen) ShowScreen(false);
     TakeHeaderBack(&QuestRoad::CloseCorps);
+    m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
     MenuMan::MenuStackPush(New<MenuDeckEditStack>([self = Ref<QuestRoad>(this)](MenuDeckEdit2* menu) {
         if (self) self->m_DeckEdit = menu;
     }));
@@ -308,6 +316,7 @@ void QuestRoad::CloseCorps() {
     if (!m_Covered) Cover(&QuestRoad::EndCorps);
 }
 void QuestRoad::EndCorps() {
+    m_BackKey.Clear();
     if (auto* corps = m_DeckEdit.Get()) {
         m_DeckEdit = nullptr;
         corps->SetDispTypeReq(MenuDeckEdit2::eNextDispType::FINISH);

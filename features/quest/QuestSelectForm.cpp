@@ -164,6 +164,7 @@ void Form::JobExec() {
             if (IsMoving(res.m_SideLayoutObj)) break;
             Play(res.m_SideLayoutObj, "s_00", "e_00");
             SideBtnTextureUpdate();
+            m_View = eView::LIST;
             m_Mode = MODE::UPDATE;
             break;
         default:
@@ -175,8 +176,9 @@ void Form::JobExec() {
 
 void Form::TopLayoutOpen() {
     auto& res = *m_Res;
-    for (auto* part : {res.m_SideLayoutObj.Get(), res.m_HdLayoutObj01.Get(), res.m_HdLayoutObj02.Get()})
-        Play(part, "s_02", "e_02");
+    if (std::exchange(m_View, eView::BOARD) == eView::LIST)
+        for (auto* part : {res.m_SideLayoutObj.Get(), res.m_HdLayoutObj01.Get(), res.m_HdLayoutObj02.Get()})
+            Play(part, "s_02", "e_02");
     for (auto* part :
          {res.m_SubLayoutObj.Get(), res.m_ChLayoutObj.Get(), res.m_EventObj.Get(), res.m_EventPreObj.Get()})
         if (part) part->SetActive(false);
@@ -204,7 +206,7 @@ void Form::ContTopOpenEnd() {
 }
 
 void Form::TopLayoutClose() {
-    Play(m_Res->m_TopLayoutObj, "s_02", "e_02");
+    if (std::exchange(m_View, eView::LIST) == eView::BOARD) Play(m_Res->m_TopLayoutObj, "s_02", "e_02");
     if (m_Mode != MODE::UPDATE && m_Mode != MODE::TOP_LAYOUT_OPEN) MainCallbackSet(), InitLayout();
     m_Mode = MODE::TOP_LAYOUT_CLOSE;
 }
@@ -227,8 +229,8 @@ bool Form::TopLayoutPrevClose() {
 }
 
 void Form::CharaQuestSelect(int32_t charaId) {
-    Play(m_Res->m_SideLayoutObj, "s_02", "e_02");
-    Play(m_Res->m_HdLayoutObj01, "s_02", "e_02");
+    if (std::exchange(m_View, eView::CHARACTER) == eView::LIST)
+        for (auto* part : {m_Res->m_SideLayoutObj.Get(), m_Res->m_HdLayoutObj01.Get()}) Play(part, "s_02", "e_02");
     Play(m_Res->m_HdLayoutObj02, "s_00", "e_00");
     m_SelectCharaId = charaId;
     m_Mode = MODE::CH_LAYOUT_OPEN;

@@ -138,6 +138,7 @@ private:
     int32_t SelectedIndex() const { return GetSelectPartIndexFunc ? GetSelectPartIndexFunc() : 0; }
     float Clock() const { return GetDropItemIconAnimTimeFunc ? GetDropItemIconAnimTimeFunc() : 0; }
 
+    ENUM(eView, NONE, BOARD, LIST, CHARACTER);  // what is shown; the rest needs no way out
     ENUM(eLook, LIVE, GREY, TUTORIAL);
     void SetPanelLook(eTopPanelArrangement panel, eLook look);
     void SetPanelSlice(GameUiObject& panel, const std::string& slice);
@@ -169,6 +170,7 @@ private:
     void CallBackEventBtnDecide(eUiBtnType type);
 
     MODE m_Mode = MODE::INIT;
+    eView m_View = eView::NONE;
     Ptr<QuestSelectRes> m_Res;
     std::vector<QuestDropBalloon> m_TopPanelDrop;
     QuestDropBalloon m_SidePanelDrop;

@@ -52,8 +52,9 @@ void Form::HdInitLayout() {
 // Out, filled anew, and in again.
 void Form::HdTabChange() {
     m_TabScrVal = m_NowTab == Tab::LIMIT_EVENT ? m_EvectTabScrVal : 0;
-    if (m_Mode == MODE::UPDATE) {
-        for (auto* bar : {m_Res->m_HdLayoutObj01.Get(), m_Res->m_HdLayoutObj02.Get()}) Play(bar, "s_02", "e_02");
+    if (m_Mode == MODE::UPDATE || m_View == eView::CHARACTER) {
+        if (m_View == eView::LIST)
+            for (auto* bar : {m_Res->m_HdLayoutObj01.Get(), m_Res->m_HdLayoutObj02.Get()}) Play(bar, "s_02", "e_02");
         m_Mode = MODE::HD_TAB_CHANGE;
     } else if (HdTabUpdateFunc) {
         HdTabUpdateFunc();

@@ -188,7 +188,7 @@ void Form::SideBtnUpdate() {
     if (m_Mode == MODE::HD_TAB_CHANGE) {
         m_SideChangeFlg = true;
     } else if (m_Mode == MODE::UPDATE && m_Res->m_SideLayoutObj) {
-        Play(m_Res->m_SideLayoutObj, "s_02", "e_02");
+        if (m_View == eView::LIST) Play(m_Res->m_SideLayoutObj, "s_02", "e_02");
         m_Mode = MODE::SIDE_TAB_CHANGE;
     } else {
         SideBtnTextureUpdate();

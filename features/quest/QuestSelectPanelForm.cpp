@@ -120,7 +120,8 @@ void Form::JobExec() {
         for (auto* part : {PanelObj(), NoBattleObj()})
             part->SetButtonCallbackAll({}, Late(this, &Form::CallBackPanelBtnOnClick),
                                        Late(this, &Form::CallBackPanelBtnOnClick02));
-        LockObj()->SetButtonCallbackAll({}, Late(this, &Form::CallBackPanelBtnOnClick), {});
+        for (auto* part : {LockObj(), AdvanceLockObj()})
+            if (part) part->SetButtonCallbackAll({}, Late(this, &Form::CallBackPanelBtnOnClick), {});
         for (int32_t text : {13, 17}) PanelObj()->SetTextBestFit(text, true);
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {

@@ -10,6 +10,7 @@
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "net/AskServer.h"
 #include "net/commands/Dispute.h"
+#include "scenes/GameSceneBase.h"
 
 namespace {
 using State = GvGBtlStateContext;
@@ -117,8 +118,9 @@ void MenuGvGBtlCom::StartQuest() {
                                     data.attainVal1, data.attainKind2, data.attainVal2, data.attainKind3,
                                     data.attainVal3, data.attainFlg1, data.attainFlg2, data.attainFlg3);
             GvGBtlOfflineManager::CreateInstance();
-            bool isComplete = GvGBtlOfflineManager::Instance()->SetupGuild(data);
-            TheState().SetGvGGetInfoState(isComplete ? Info::BTL_INFO_INITIALIZED : Info::ERROR_OTHER);
+            if (!GvGBtlOfflineManager::Instance()->SetupGuild(data))
+                return GameSceneBase::SetErrorPage(GameNetErrorCode::ERR_DATA_LESS, "");
+            TheState().SetGvGGetInfoState(Info::BTL_INFO_INITIALIZED);
         });
 }
 
