@@ -238,7 +238,6 @@ void MenuQuest2::JobExec() {
     if (m_InStory) return ContStory();
     ContList();
     m_Tasks.Update(GameUpdate::GetFrameSec());
-    if (m_RowsWait && !IsMoving()) m_RowsWait = false, UpdateRows();
     ContTutorial();
     m_Pressed = std::max(m_Pressed - GameUpdate::GetFrameSec(), 0.0f);
     // All balloons sway in step.
@@ -312,7 +311,7 @@ void MenuQuest2::SetData(Tab tab, std::shared_ptr<sQuestDataList> data) {
     (tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)]) = std::move(data);
     JoinPvEData();
     SortWeekdays();
-    m_RowsWait |= tab != m_Tab;
+    for (auto& form : m_Panels) form->ConditionsUpdate();
     if (tab == Tab::NONE) return;
     m_Form->SideDataLoadEndUpdate(tab);
     m_Form->TopDataLoadEndUpdate(tab);

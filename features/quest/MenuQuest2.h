@@ -214,7 +214,7 @@ private:
     float m_Pressed = 0;  // seconds for which a press keeps the rest quiet
     float m_DropItemAnimTime = 0, m_DropItemAnimStart = 0, m_DropItemAnimEnd = 0;
     size_t m_Loaded = 0;  // of the kinds
-    bool m_IsLoading = false, m_RowsWait = false;  // rows may name quests that have come since
+    bool m_IsLoading = false;
     bool m_Touchable = true;
     HeaderAndBarOff m_BarsOff;
     std::function<void()> m_AfterStory;

@@ -212,10 +212,20 @@ void Form::TextUpdate() {
                                                  ? UtilGame::GetMoneyMsg(quest.compRewardCount, false, true)
                                                  : ToText(quest.compRewardCount)}));
     } else if (m_PanelKind == eShownKind::LOCK) {
-        part.SetText(1, GetReleaseConditionText(quest, 0));
-        part.SetText(2, GetReleaseConditionText(quest, 1));
+        ConditionsUpdate();
     } else if (m_PanelKind == eShownKind::NO_BATTLE) {
         part.SetText(1, ComMes(484));
+    }
+}
+
+void Form::ConditionsUpdate() {
+    if (m_PanelKind != eShownKind::LOCK || !GetQuestData() || !m_UiObj) return;
+    const auto& quest = Data();
+    const auto conditions = ConditionsOf(quest);
+    for (int32_t i : {0, 1}) {
+        m_UiObj->SetText(i + 1, GetReleaseConditionText(quest, i));
+        m_UiObj->SetImageDisp(i == 0 ? "img_m_quest_clear_a" : "img_m_quest_clear_b",
+                              conditions[static_cast<size_t>(i)].kind != 0 && IsReleaseCondition(quest, i));
     }
 }
 
@@ -245,11 +255,7 @@ int32_t Form::GetClearOrb(const sUserQuestList& quest) {
 void Form::ImageUpdate() {
     const auto& quest = Data();
     auto& part = *m_UiObj;
-    if (m_PanelKind == eShownKind::LOCK) {
-        const auto conditions = ConditionsOf(quest);
-        part.SetImageDisp("img_m_quest_clear_a", conditions[0].kind != 0 && IsReleaseCondition(quest, 0));
-        part.SetImageDisp("img_m_quest_clear_b", conditions[1].kind != 0 && IsReleaseCondition(quest, 1));
-    } else if (m_PanelKind == eShownKind::NO_BATTLE) {
+    if (m_PanelKind == eShownKind::NO_BATTLE) {
         part.SetImageDisp("img_m_quest_ico_tutorial", false);
         part.SetTextureSlice("img_m_quest_orb", quest.clearCount < 1 ? "img_m_quest_orb_00" : "img_m_quest_orb_02");
     } else if (m_PanelKind == eShownKind::NORMAL) {

@@ -32,7 +32,8 @@ public:
                                     Ptr<CardItemLayoutForm> dropItemForm, Ptr<BoostDtlForm> boostDtlForm);
     void SetEventPanel(Ptr<GameUiObject> advanceLockPanel);
     void InfoUpdate(Row row);
-    void SetShow();  // the layout that fits the row
+    void ConditionsUpdate();  // the quests that they name may have come since
+    void SetShow();           // the layout that fits the row
     void SetHide();
     void SetIdle();
     void SetBtnEnable(bool enable);
