@@ -246,7 +246,9 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         if (!call.hasSample) reply = Json::MakeObject();
         const auto fault = std::ranges::find_if(m_Faults, [&](auto& one) { return request.path.starts_with(one.path); });
         if (fault != m_Faults.end() && fault->Name() == "deny") {
-            // Nothing is done; Apply writes the answer.
+            reply = Json::MakeObject();
+            call.code = ParseInt(fault->Value(), 0);
+            call.message = "told to refuse";
         } else if (m_Rules.Follow(*this, call)) {
             if (!call.ownLists) Belongings::Show(*this, reply);
 #ifdef DEVTOOLS
@@ -362,7 +364,7 @@ void GameServer::Apply(const std::string& path, ServerReply& reply) {
         for (size_t i = 0; i < members.Count(); ++i) param.Set(members.Key(i), members[i]);
         reply.body = "{\"param\":" + param.ToText() + "}";
     }
-    if (command != "code" && command != "deny") return;
+    if (command != "code") return;
     Json param = Json::MakeObject();
     for (auto [key, text] :
          {std::pair{"sc", value}, {"em", "told to refuse"}, {"ver", "0"}, {"fv", m_Version}, {"st", Now().ToText()}})
