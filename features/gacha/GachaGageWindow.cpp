@@ -73,6 +73,7 @@ protected:
     void Fill() override {
         Window().SetText(0, m_Message);
         Window().SetBtnText(B::Btn04, UiMes(1));
+        GachaGauge::ShowFrame(Window(), 0, true);
         ShowRate();
     }
     // A full bar flashes, and the next one begins.

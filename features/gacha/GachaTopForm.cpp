@@ -85,19 +85,21 @@ void GachaTopForm::InfoUpdate(Lineup lineup, GachaPictures* pictures) {
         std::ranges::any_of(m_Lineup->pickupCharaList, [](auto& one) { return one.mCharacterId > 0; });
     ui.SetButtonVisible(eUiBtnType::Btn01, GachaPictures::IsName(m_Lineup->gachaUrl));
     ui.SetButtonVisible(eUiBtnType::Btn02, featured);
-    for (bool series : {false, true}) ShowButton(series);
+    const bool single = ShowButton(false), series = ShowButton(true);
+    const char* place = single == series ? "st_wait" : single ? "st_single" : "st_series";
+    ui.SetLayerAnime("sw_anim_m_gacha_draws", place, place, false);
     ShowTexts();
     ShowChance(GachaLayoutForm::IsChanceTime(*m_Lineup));
 }
 
-void GachaTopForm::ShowButton(bool series) {
+bool GachaTopForm::ShowButton(bool series) {
     const auto& button = m_Res->m_BtnObject[series];
     const auto money = GachaMoney::Of(*m_Lineup);
     const eLook look = LookOf(*m_Lineup, m_Price, money.Held(), series);
     const bool on = look == eLook::ON || look == eLook::ON_GREY;
     button.on->SetActive(on);
     button.off->SetActive(look != eLook::HIDDEN && !on);
-    if (look == eLook::HIDDEN) return;
+    if (look == eLook::HIDDEN) return false;
     auto& part = *(on ? button.on : button.off);
     auto& icon = *(on ? button.iconOn : button.iconOff);
     part.SetButtonForceOff(eUiBtnType::Btn00, look == eLook::ON || look == eLook::SHORT);
@@ -124,6 +126,7 @@ void GachaTopForm::ShowButton(bool series) {
                                                            : 0;
     part.SetText(3, saved > 0 ? ComMes(142, {UtilGame::GetNumberMsgComma(saved), money.Unit()}) : "");
     part.SetImageDisp("img_m_gacha_otoku", saved > 0);
+    return true;
 }
 
 void GachaTopForm::ShowTexts() {

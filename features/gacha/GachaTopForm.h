@@ -44,7 +44,7 @@ public:
     std::function<void(bool next)> SwipeFunc;
 
 private:
-    void ShowButton(bool series);
+    bool ShowButton(bool series);  // whether it is offered
     void ShowTexts();
     void ShowChance(bool shown);
     void PushBtn(eUiBtnType type);

@@ -108,13 +108,6 @@ void PackPictures(const std::string& from, const std::string& to) {
     CopyContent(from, to);
 }
 
-void PackImages(const std::string& from, const std::string& to) {
-    const std::string target = JoinPath(FolderOf(to), "data/Image");
-    for (auto& file : ListFiles(from))
-        for (auto& picture : VectorPicture::Read(ReadSource(file), file))
-            WriteResult(JoinPath(target, picture.name + ".png"), EncodePng(picture.Draw(2)));
-}
-
 int AddMissingParts(const std::string& missing, const std::string& content) {
     std::map<std::string, Source> sources;
     int added = 0;
