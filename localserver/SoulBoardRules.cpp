@@ -29,7 +29,7 @@ constexpr struct {
     const char* name;
     int32_t boost;
     int64_t percent;
-} CAMPAIGNS[] = {{1, 1, "奥の手みがき週間", 3, 20}, {2, 90, "達人の目覚め", 4, 50}};
+} CAMPAIGNS[] = {{1, 1, "ヒートみがき週間", 3, 20}, {2, 90, "達人の目覚め", 4, 50}};
 
 int64_t Reduced(GameServer& server, int64_t price, int32_t boost) {
     int64_t percent = 0;

@@ -247,16 +247,21 @@ void SoulBoardTopForm::StartAnim(eAnim anim) {
 
 void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()> then) {
     if (anime < 0 || static_cast<size_t>(anime) >= std::size(SHOWS)) return;
+    const auto layer = [](int32_t no) {
+        return std::string("sw_anim_m_soul_logo_") + SHOWS[no].layer + "_img_m_soul_bg_obi";
+    };
     auto& logo = *m_Res->m_Logo;
+    const int32_t before = std::exchange(m_Anime, anime);
+    if (before >= 0 && before != anime) logo.SetSibilingLayerAnime(layer(before), "e_00", "e_00", false);
     m_RaisedKind = anime == eSoulBoardAnimeNo::LEVEL_UP ? -1 : SoulBoardPanels::KindOf(m_SelectSkillPanelNo);
     const int32_t show = ++m_Show;
     logo.SetActive(true);
-    logo.SetSibilingLayerAnime(std::string("sw_anim_m_soul_logo_") + SHOWS[anime].layer + "_img_m_soul_bg_obi", "s_00",
-                               "e_00", false, {}, Late(this, [this, show, then = std::move(then)] {
-                                   if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
-                                   SetUnit(false);
-                                   if (then) then();
-                               }));
+    logo.SetSibilingLayerAnime(
+        layer(anime), "s_00", "e_00", false, {}, Late(this, [this, show, then = std::move(then)] {
+            if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
+            SetUnit(false);
+            if (then) then();
+        }));
     GameSound::Instance()->PlaySeSys(SHOWS[anime].sound);
     if (anime == eSoulBoardAnimeNo::AWAKE_UP) GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
     if (anime == eSoulBoardAnimeNo::LIMIT_BREAK || anime == eSoulBoardAnimeNo::LEVEL_LIMIT_BREAK)

@@ -113,6 +113,7 @@ private:
     int32_t m_SpineNo = -1, m_SelectSkillPanelNo = -1, m_levelupSeNo = -1;
     int32_t m_Show = 0;         // counts what has been told
     int32_t m_RaisedKind = -1;  // the kind of panel whose gain is being told
+    eSoulBoardAnimeNo m_Anime = eSoulBoardAnimeNo::NONE;
     eSBStausDispType m_DispType = eSBStausDispType::PARAM;
     float m_Fill = 0, m_UiCardLongPressTimer = 0;
     bool m_InitForm = false, m_LevelUpStartAnim = false, m_SpineIsPlaced = false, m_TutorialActive = true;
