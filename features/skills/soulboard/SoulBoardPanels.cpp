@@ -125,6 +125,12 @@ const SoulBoardPanels::Panel* SoulBoardPanels::GetPanelBtnData(int32_t panelNo) 
     }
     return nullptr;
 }
+int32_t SoulBoardPanels::GetClosedBefore(int32_t panelNo) const {
+    const Panel* before = IsBreak(panelNo) ? nullptr : GetPanelBtnData(panelNo);
+    if (before && !IsOpen(before->m_PanelNo)) return before->m_PanelNo;
+    const int32_t under = GameParam::GetSoulBoardData(panelNo)[Item::UNLOCK_ID];
+    return IsOpen(under) ? -1 : under;
+}
 int32_t SoulBoardPanels::GetSamePanelBtnCountNo(int32_t panelNo) const {
     int32_t count = 0;
     for (auto& panel : m_PanelDataList) {
@@ -213,12 +219,10 @@ SoulBoardPanels::eState SoulBoardPanels::State(int32_t panelNo, int32_t addLevel
     if (!unit) return eState::LOCKED;
     if (IsOpen(panelNo)) return eState::OPEN;
     const int32_t kind = KindOf(panelNo);
-    if (!IsOpen(GameParam::GetSoulBoardData(panelNo)[Item::UNLOCK_ID])) return eState::LOCKED;
+    if (GetClosedBefore(panelNo) >= 0) return eState::LOCKED;
     if (kind == Kind::LEVEL_BREAK && (unit->Level() < LEVEL_BREAK_START || unit->Level() >= LEVEL_BREAK_END))
         return eState::LOCKED;
     if (kind != Kind::LIMIT && !IsLevelReached(panelNo, addLevel)) return eState::LOCKED;
-    const Panel* before = IsBreak(panelNo) ? nullptr : GetPanelBtnData(panelNo);
-    if (before && !IsOpen(before->m_PanelNo)) return eState::LOCKED;
     const bool paid = SoulBoardUtility::ChkNeedItemNum(panelNo, true, 0) ||
                       SoulBoardUtility::ChkNeedItemNum(panelNo, false, m_UnitDbId);
     return paid && GameUser::m_Money >= GetNeedMoney(panelNo) ? eState::READY : eState::SHORT;

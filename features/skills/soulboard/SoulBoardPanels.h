@@ -59,6 +59,7 @@ public:
     const std::vector<Panel>& List() const { return m_PanelDataList; }
     const Panel* Find(int32_t panelNo) const;
     const Panel* GetPanelBtnData(int32_t panelNo) const;    // the one of its kind before it
+    int32_t GetClosedBefore(int32_t panelNo) const;         // a panel that has to be open first; -1: none is missing
     int32_t GetSamePanelBtnCountNo(int32_t panelNo) const;  // the how manyth of its kind, from 1
     int32_t GetLimitBreakPanelNo() const;                   // the next one; -1: all are open
     int32_t GetLevelBreakPanelNo() const;

@@ -166,13 +166,18 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no);
     const auto row = GameParam::GetSoulBoardData(no);
     const auto& look = SoulBoardPanels::LookOf(no);
-    const auto* before = SoulBoardPanels::IsBreak(no) ? nullptr : m_Panels.GetPanelBtnData(no);
-    const bool counts = row[Item::PANEL_TYPE] == Kind::AWAKE || row[Item::PANEL_TYPE] == Kind::LIMIT;
-    std::string title = look.name > 0 ? ComMes(look.name, {counts ? rank : rank + 1}) : std::string();
+    const auto nameOf = [this](int32_t panel) {
+        const int32_t name = SoulBoardPanels::LookOf(panel).name, kind = SoulBoardPanels::KindOf(panel),
+                      count = m_Panels.GetSamePanelBtnCountNo(panel);
+        return name > 0 ? ComMes(name, {kind == Kind::AWAKE || kind == Kind::LIMIT ? count : count + 1})
+                        : std::string();
+    };
+    std::string title = nameOf(no);
+    const int32_t first = m_Panels.GetClosedBefore(no);
     if (m_Panels.IsOpen(no))
         title += " <color=#ff8a80>【解放済み】</color>";
-    else if (before && !m_Panels.IsOpen(before->m_PanelNo))
-        title += ComMes(2020, {ComMes(look.name, {counts ? rank - 1 : rank})});
+    else if (!SoulBoardPanels::IsBreak(no) && first > 0)
+        title += ComMes(2020, {nameOf(first)});
     else if (!SoulBoardPanels::IsBreak(no) && !m_Panels.IsLevelReached(no))
         title += " <size=18>（Lv." + ToText(row[Item::UNLOCK_LEVEL]) + "から）</size>";
     status.SetTextureSlice("btn_m_soul_panel_01", look.face);
