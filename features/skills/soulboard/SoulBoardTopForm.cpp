@@ -256,12 +256,12 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
     m_RaisedKind = anime == eSoulBoardAnimeNo::LEVEL_UP ? -1 : SoulBoardPanels::KindOf(m_SelectSkillPanelNo);
     const int32_t show = ++m_Show;
     logo.SetActive(true);
-    logo.SetSibilingLayerAnime(
-        layer(anime), "s_00", "e_00", false, {}, Late(this, [this, show, then = std::move(then)] {
-            if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
-            SetUnit(false);
-            if (then) then();
-        }));
+    logo.SetSibilingLayerAnime(layer(anime), "s_00", "e_00", false, {},
+                               Late(this, [this, show, then = std::move(then)] {
+                                   if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
+                                   SetUnit(false);
+                                   if (then) then();
+                               }));
     GameSound::Instance()->PlaySeSys(SHOWS[anime].sound);
     if (anime == eSoulBoardAnimeNo::AWAKE_UP) GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
     if (anime == eSoulBoardAnimeNo::LIMIT_BREAK || anime == eSoulBoardAnimeNo::LEVEL_LIMIT_BREAK)
@@ -419,4 +419,3 @@ void SoulBoardTopForm::UpdataSkillPanel() {
     UpDataCurrendUnitToCell();
     SetUnit(false);
 }
-
