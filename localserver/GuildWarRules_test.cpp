@@ -142,6 +142,20 @@ TEST_F(Wars, OthersFightOnWhileThePlayerIsAwayAndTheResultTellsWhatHappened) {
     EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[1].POINT, day["rival"].AsLong());
 }
 
+TEST_F(Wars, ARestEndsOnce) {
+    Join(server.State()["sid"].AsText());
+    ASSERT_EQ(Ask<STRIKE_BEGIN>().sc, 0);
+    Ask<STRIKE_END>();
+    for (int32_t target : {EnGvGRecoveryTarget::ATTACK, EnGvGRecoveryTarget::DEFENCE}) {
+        ASSERT_EQ(Ask<RUN_RECOVERY>({.TARGET = target}).sc, 0);
+        GET_COMPLETE_RECOVERY::ParamaterSend rested;
+        rested.command = GET_COMPLETE_RECOVERY::COMMAND, rested.TARGET = target;
+        const int32_t points = Ask<GET_COMPLETE_RECOVERY>(rested).PLAYER_STATE_LIST[0].BP_NOW;
+        client->Send(WriteJson(rested));
+        EXPECT_EQ(Ask<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
+    }
+}
+
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {
     const std::string quest = R"({"userQuestId": "701", "corpsNo": "0", "battleResult": "0"})";
     EXPECT_EQ(Call("/Quest/endPveBattle", quest), -21209) << "not begun";
