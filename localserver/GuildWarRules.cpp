@@ -92,6 +92,25 @@ std::vector<WarUnit> PlayersUnits(GameServer& server) {
     return units;
 }
 
+// The deck's special moves: who has the same one adds to its level.
+std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& units) {
+    constexpr int64_t HIGHEST = 5;
+    std::map<int32_t, int64_t> levels;
+    const Json cards = Belongings::Get(server, "userCharaList");
+    for (auto& unit : units) {
+        auto card = std::ranges::find_if(cards.Items(),
+                                         [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
+        const int64_t level = (*card)["normalSkillList"]["secretSkillLv"].AsLong();
+        int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)["OUGI"]];
+        sum = sum == 0 ? std::max<int64_t>(level, 1) : std::min(sum + level, HIGHEST);
+    }
+    std::vector<sOugi> moves;
+    for (auto [id, level] : levels)
+        if (auto row = server.Table("m_secret_int").Find(id); row && id > 0)
+            moves.push_back({id, row[("POINT_" + ToText(level)).c_str()], static_cast<int32_t>(level), 0});
+    return moves;
+}
+
 // A guild with those who fight for it. They are as strong as a player bears who strikes one after the other.
 WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level) {
     const Json guild = GuildState::Guild(server, guildId);
@@ -137,6 +156,8 @@ Battle::Battle(GameServer& game, const Json& day)
       told(day["log"]),
       war(Rules(*this), Plan(game, day)),
       moved(game.Now()) {
+    const auto moves = PlayersMoves(server, PlayersUnits(server));
+    war.m_OugiList.insert(war.m_OugiList.begin(), moves.begin(), moves.end());
     constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
     for (int64_t i = 0; i < std::ssize(missions); i++) {
         auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));

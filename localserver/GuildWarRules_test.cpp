@@ -142,6 +142,18 @@ TEST_F(Wars, OthersFightOnWhileThePlayerIsAwayAndTheResultTellsWhatHappened) {
     EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[1].POINT, day["rival"].AsLong());
 }
 
+TEST_F(Wars, ASpecialMoveIsAsStrongAsTheDeckHasIt) {
+    Join(server.State()["sid"].AsText());
+    const int32_t heat = Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->HG_NOW;
+    const auto moves = Ask<GET_ABILITY_INFO>().ABILITY_LIST;
+    ASSERT_FALSE(moves.empty());
+    USE_ABILITY::ParamaterSend use;
+    use.ABILITY_ID = moves[0].ABILITY_ID;
+    const auto used = Ask<USE_ABILITY>(use);
+    EXPECT_EQ(used.ABILITY_LEVEL, 1) << "one of his characters has it";
+    EXPECT_EQ(used.HG_NOW, heat - moves[0].HG);
+}
+
 TEST_F(Wars, ARestEndsOnce) {
     Join(server.State()["sid"].AsText());
     ASSERT_EQ(Ask<STRIKE_BEGIN>().sc, 0);

@@ -107,9 +107,13 @@ int32_t GuildWar::CalcAttackCost() const {
     return cost;
 }
 
-int32_t GuildWar::GetOugiLevel(int32_t ability) const {
+const sOugi* GuildWar::FindOugi(int32_t ability) const {
     auto found = std::ranges::find(m_OugiList, ability, &sOugi::ABILITY_ID);
-    return found == m_OugiList.end() ? 1 : found->LEVEL;
+    return found == m_OugiList.end() ? nullptr : &*found;
+}
+int32_t GuildWar::GetOugiLevel(int32_t ability) const {
+    const sOugi* ougi = FindOugi(ability);
+    return ougi ? ougi->LEVEL : 1;
 }
 
 bool GuildWar::IsOugiDuring(int32_t ability) const {
@@ -351,11 +355,12 @@ War::Answer GuildWar::Receive(const USE_ABILITY::ParamaterSend& send) {
 War::Answer GuildWar::UseOugi(int32_t side, int32_t ability, int64_t userId, bool isMission, bool isPlayer) {
     Side &user = m_Sides[side], &other = m_Sides[1 - side];
     auto ougi = m_Rules.Ougi(ability);
+    const sOugi* own = isPlayer ? FindOugi(ability) : nullptr;
     bool isOrder = ougi && ougi->order > 0;
     if (isOrder)
         user.status.GOREI_COUNT = std::max(0, user.status.GOREI_COUNT - 1);
     else if (ougi)
-        user.Current().HG_NOW = std::max(0, user.Current().HG_NOW - ougi->needPoint);
+        user.Current().HG_NOW = std::max(0, user.Current().HG_NOW - (own ? own->HG : ougi->needPoint));
     if (IsOugiDuring(ability)) {
         int64_t now = m_Rules.Now() / 1000 * 1000;
         user.ougi.push_back({ability, now + OUGI_TIME, now, user.guildId, userId, isOrder ? 1 : GetOugiLevel(ability),

@@ -93,6 +93,7 @@ private:
     std::shared_ptr<typename Command::ParamaterRecv> Make(bool hasAchieve = true);
     void AddPlayer(int32_t side, int64_t userId, const std::vector<WarUnit>& units, float hpShare);
     void CreateOugiList();
+    const sOugi* FindOugi(int32_t ability) const;  // of the player's
     int32_t CharaOf(const sUnitStatus& unit) const;
     sPlayerStatus PlayerState(int32_t side);
     AttackResults Guilds(int32_t first);
