@@ -174,6 +174,11 @@ void BtlCalcTuto::ContSecondBattle() {
     auto gauges = [&](std::array<float, 4> values) {
         for (size_t pos = 0; pos < values.size(); pos++) team.m_UnitMain[pos]->m_ActGaugeNow = values[pos];
     };
+    // Whoever was quicker than the guide has seen enough.
+    if (m_CalcMain->m_StepMain == Step::CONT_RESULT_MAIN && m_StepScript < 14) {
+        m_StepScriptReq = 15;
+        return;
+    }
     switch (m_StepScript) {
         case 0:
             return Next(false);

@@ -60,7 +60,8 @@ void MenuHome2::PickTutorial() {
     auto& tuto = *GameTuto::Instance();
     auto& form = *m_RootHomeLayoutForm;
     form.SetTutorialStartInput();
-    constexpr int32_t FIRST_STEP = 1;
+    // This screen stands, and will not lead on twice as it does while it comes.
+    constexpr int32_t FIRST_STEP = 1, MAP_STEP = 2;
     const auto begins = [&](int32_t id, int32_t step) { return tuto.ChkPlayId(id) || tuto.SetStartReq(id, step); };
     UiButtonAnimeBase* left = nullptr;
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001))
@@ -69,7 +70,7 @@ void MenuHome2::PickTutorial() {
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG003;
     else if (begins(Tuto::STEP_TUTO_FLAG051, FIRST_STEP))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG051;
-    else if (begins(Tuto::STEP_TUTO_FLAG002, -1))
+    else if (begins(Tuto::STEP_TUTO_FLAG002, MAP_STEP))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG002;
     else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG004;

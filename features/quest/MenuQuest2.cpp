@@ -504,7 +504,7 @@ void MenuQuest2::Enter() {
     if (FindNextFight()) return StartNextFight();
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     ShowMarks();
-    const Tab tab = m_StartTab;
+    const Tab tab = GameTuto::Instance()->ChkPlayId(BEFORE_START) ? Tab(Tab::STORY) : m_StartTab;
     if (tab == Tab::NONE || !IsUsable(tab)) return m_Form->TopLayoutOpen();
     auto& part = m_SubTabIndex[static_cast<size_t>(tab)];
     if (tab == Tab::LIMIT_EVENT) {
