@@ -24,17 +24,19 @@ void ClearTutorial(GameServer& server, Call& call) {
     }
     server.Save();
 }
-// Some begin when the player comes from his first quest of a later day.
+// Some begin when the player comes from his first quest of a later day, one after a certain quest.
 void OpenTutorials(GameServer& server, Call&) {
     static constexpr struct {
-        int64_t day, first, last;
+        int64_t day, quest, first, last;
         const char* shown;
-    } LATER[] = {{1, 10, 12, "guildShown"},  // his guild, the decks for its war, and its house
-                 {2, 7, 8, "dispatchShown"},
-                 {3, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
+    } LATER[] = {{0, 24, 14, 14, "lessonShown"},  // the quest map's other panels
+                 {1, 0, 10, 12, "guildShown"},    // his guild, the decks for its war, and its house
+                 {2, 0, 7, 8, "dispatchShown"},
+                 {3, 0, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
     Json& state = server.State();
-    for (auto& [day, first, last, shown] : LATER) {
+    for (auto& [day, quest, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
+        if (quest > 0 && QuestRecord(server, quest)["clearCount"].AsLong() < 1) continue;
         if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {

@@ -27,6 +27,9 @@ TEST(Tutorials, OpenDayByDay) {
         return open;
     };
     EXPECT_EQ(afterQuest(0), "");
+    server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
+    EXPECT_EQ(afterQuest(0), "14 ");
+    EXPECT_EQ(afterQuest(0), "") << "once";
     EXPECT_EQ(afterQuest(1), "10 11 12 ");
     EXPECT_EQ(afterQuest(1), "");
     EXPECT_EQ(afterQuest(2), "7 8 ");

@@ -214,6 +214,10 @@ TEST_F(Battle, TheSecondTutorialBringsAboutWhatItTells) {
     EXPECT_EQ(enemy.m_SecHeatActionChargeNow, 290);
     service.ContUpdate();
     expect(11, true);
+    Calc().m_StepMain = Step::CONT_RESULT_MAIN;
+    expect(15, false);  // won before the guide had told everything
+    Calc().m_StepMain = Step::CONT_BATTLE_MAIN;
+    tuto.m_StepScriptReq = 11;
     battle.m_TeamMain[1]->m_HeatActionUnitPosReq = -1;
     expect(12, false);
     expect(13, false);

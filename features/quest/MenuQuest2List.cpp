@@ -67,10 +67,9 @@ Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t inde
                             {&bar->rewardRateUpFlg, folder.rewardRateUpFlg}})
         *to = static_cast<int16_t>(from);
     for (auto& quest : folder.userQuestList | std::views::reverse)  // the newest one comes first
-        bar->clearTypeList.push_back(
-            quest->sallyFlg == 0 && m_Tab == Tab::CHARA
-                ? Bar::eClearType::LOCK
-                : static_cast<Bar::eClearType>(QuestSelectPanelForm::GetClearOrb(*quest)));
+        bar->clearTypeList.push_back(quest->sallyFlg == 0 && m_Tab == Tab::CHARA
+                                         ? Bar::eClearType::LOCK
+                                         : static_cast<Bar::eClearType>(QuestSelectPanelForm::GetClearOrb(*quest)));
     return bar;
 }
 
@@ -166,8 +165,8 @@ void MenuQuest2::ShowRows(float top) {
     for (auto& row : m_Rows) sizes.push_back(SizeOf(*row));
     const bool event = m_Tab == Tab::LIMIT_EVENT;
     m_List->SetItemList(
-        static_cast<int32_t>(m_Rows.size()), [this](int32_t row) { return ScrollValue(m_Rows[static_cast<size_t>(row)]); },
-        true, false, sizes);
+        static_cast<int32_t>(m_Rows.size()),
+        [this](int32_t row) { return ScrollValue(m_Rows[static_cast<size_t>(row)]); }, true, false, sizes);
     auto& place = IsCharacterList() ? *m_Res->m_ChLayoutObj : *m_Res->m_SubLayoutObj;
     place.SetText(0, m_Rows.empty() && !event ? ComMes(443) : "");
     SetTop(top);

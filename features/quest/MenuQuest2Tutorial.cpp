@@ -35,7 +35,10 @@ void MenuQuest2::ContTutorial() {
             for (auto& form : m_Panels) form->SetActive(true);
             return goOn(0);
         case Step::STEP_T005_TOP_PANEL_01:
-            return goOn(kind == Kind::NO_VASK_AND_EVENT ? 10 : kind == Kind::NO_VASK ? 5 : kind == Kind::NO_EVENT ? 15 : 0);
+            return goOn(kind == Kind::NO_VASK_AND_EVENT ? 10
+                        : kind == Kind::NO_VASK         ? 5
+                        : kind == Kind::NO_EVENT        ? 15
+                                                        : 0);
         case Step::STEP_T005_TOP_PANEL_02:
             return goOn(kind == Kind::NO_VASK ? 0 : 15);
         case Step::STEP_T005_TOP_PANEL_03:
@@ -57,6 +60,7 @@ void MenuQuest2::ContTutorial() {
 // The guide's own quests open by themselves.
 void MenuQuest2::ChooseGuidance() {
     if (m_Tab != eTabKind::SUB || !GameTuto::Instance()->ChkPlayId(Tuto::STEP_TUTO_FLAG005)) return;
+    GameTuto::Instance()->SetStepScriptNext();
     auto& parts = Difficulty()->userQuestPartList;
     const auto guidance = std::ranges::find(parts, int32_t(eTabId::GUIDANCE), &sUserQuestPartList::mPartId);
     if (guidance == parts.end()) return;
@@ -64,7 +68,6 @@ void MenuQuest2::ChooseGuidance() {
     if (auto& folders = (*guidance)->userQuestFolderList; !folders.empty()) m_OpenFolder = folders[0]->mFolderId;
 }
 Task MenuQuest2::GuideToQuests() {
-    GameTuto::Instance()->SetStepScriptNext();
     co_await RollPanels("s_00", "e_00");
     GameTuto::Instance()->SetStepScriptNext();
 }

@@ -32,13 +32,14 @@ void Quest::Take(const Reply& quest) {
     X(sallyItemId)
     X(cost)
     X(clRewardKind)
-    X(clRewardValue) X(clRewardCount) X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg) X(attainFlg1)
-        X(attainFlg2) X(attainFlg3) X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1) X(attainVal2)
-            X(attainVal3) X(battleFlg) X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1) X(cId1) X(cVal1)
-                X(cKind2) X(cId2) X(cVal2) X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2) X(enemyTrend3)
-                    X(enemyTrend4) X(enemyTrend5) X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind)
-                        X(compRewardValue) X(compRewardCount) X(continueCount) X(waveCount) X(acquireFunds) X(backImgId)
-                            X(charaImgId) X(bossFlg) X(unlockFlg) X(unlockItemId)
+    X(clRewardValue)
+    X(clRewardCount) X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg) X(attainFlg1) X(attainFlg2)
+        X(attainFlg3) X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1) X(attainVal2) X(attainVal3)
+            X(battleFlg) X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1) X(cId1) X(cVal1) X(cKind2) X(cId2)
+                X(cVal2) X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2) X(enemyTrend3) X(enemyTrend4)
+                    X(enemyTrend5) X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind) X(compRewardValue)
+                        X(compRewardCount) X(continueCount) X(waveCount) X(acquireFunds) X(backImgId) X(charaImgId)
+                            X(bossFlg) X(unlockFlg) X(unlockItemId)
 }
 template void Quest::Take(const NetQuestGetQuest::DecodeData&);
 template void Quest::Take(const NetQuestSelectCirclSquare::DecodeData&);
@@ -52,7 +53,8 @@ Quest::sUserQuestList(const UQstList& quest) {
     X(sallyVal2)
     X(sallyVal3)
     X(sallyVal4)
-    X(corpsUseType) X(questType)
+    X(corpsUseType)
+    X(questType)
 #undef X
         noSupportFlg = quest.reserveUnitUseFlg == 1;
     clearHistoryFlg = quest.showClearParty == 1;
@@ -82,10 +84,11 @@ Helper Helper::Plain(const RsvUnitList& unit) {
     X(unit, lastAccessDate)
     X(unit, rewardKind)
     X(unit, rewardValue)
-    X(unit, rewardCount) X(card, mCharaId) X(card, awaken) X(card, transcends) X(card, levelMax) X(card, level)
-        X(normal, heatActionSkillLv) X(normal, heatActionSkill2Lv) X(normal, skillAttackLv) X(normal, leaderAbilityLv)
-            X(normal, abilityALv) X(normal, abilityBLv) X(normal, abilityCLv) X(normal, abilityDLv)
-                X(normal, abilityELv) X(card, learnSkillAttackId) X(card, learnMCharacterId) X(card, learnSkillExtraFlg)
+    X(unit, rewardCount)
+    X(card, mCharaId) X(card, awaken) X(card, transcends) X(card, levelMax) X(card, level) X(normal, heatActionSkillLv)
+        X(normal, heatActionSkill2Lv) X(normal, skillAttackLv) X(normal, leaderAbilityLv) X(normal, abilityALv)
+            X(normal, abilityBLv) X(normal, abilityCLv) X(normal, abilityDLv) X(normal, abilityELv)
+                X(card, learnSkillAttackId) X(card, learnMCharacterId) X(card, learnSkillExtraFlg)
                     X(card, learnSkillEnableFlg)
 #undef X
 #define X(Name, From) Copy(to.Name, extra.From);
