@@ -342,7 +342,7 @@ void ReadQuest(GameServer& server, Call& call) {
 
 // The enemies: for each wave their cards; the last wave's first one leads them.
 Json Waves(const Json& book, const Place& place) {
-    constexpr int64_t FIELDS[] = {102401, 100310, 100401}, HARDER = 18;
+    constexpr int64_t FIELDS[] = {102401, 100310, 100401}, HARDER = 12;
     Json waves = Json::MakeArray();
     const Json& cards = place.quest["waves"];
     const int64_t level = std::max<int64_t>(place.quest["level"].AsLong(), 1) + place.difficulty * HARDER;
