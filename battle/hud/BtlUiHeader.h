@@ -56,7 +56,7 @@ private:
     void ContInitStartRaidHeader();
     void ContInitStartPvPHeader();
     void ContInitStartScoutArenaHeader();
-    void SetOpponentName();
+    void SetOpponentName(const std::string& userName);
     void SetCrown();
     void InitArenaRightHeader();
     void ContInitBossSkillHeader();

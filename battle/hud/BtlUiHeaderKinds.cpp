@@ -29,7 +29,7 @@
 
 namespace {
 constexpr int32_t BOSS_SKILL_TEXT_MAX = 60;
-constexpr const char* GVG_HEADER = "sw_set_m_gvg_hd";
+constexpr const char *GVG_HEADER = "sw_set_m_gvg_hd", *CROWN = "img_m_pvp_c_parts_crown_icon_s";
 
 void Hold(GameUiObject& object, const char* layer, const char* label) {
     object.SetLayerAnime(layer, label, label, false);
@@ -217,8 +217,11 @@ void BtlUiHeader::ContRaidHeaderUpdate() {
 // --- Arenas
 
 void BtlUiHeader::ContInitStartPvPHeader() {
-    if (GameBattle::PvPBattleData) {
-        SetOpponentName();
+    if (const auto& battle = GameBattle::PvPBattleData) {
+        if (battle->isAIMode && battle->aiBtlData)
+            SetOpponentName(battle->aiBtlData->userName);
+        else if (battle->data)
+            SetOpponentName(battle->data->enemyUserName);
         SetCrown();
     }
     InitArenaRightHeader();
@@ -228,27 +231,24 @@ void BtlUiHeader::ContInitStartPvPHeader() {
     ContGvGComboUpdate();
 }
 void BtlUiHeader::ContInitStartScoutArenaHeader() {
-    if (GameBattle::PvPBattleData) SetOpponentName();
+    if (const auto& battle = GameBattle::ScoutArenaBattleData; battle && battle->data)
+        SetOpponentName(battle->data->enemyUserName);
     InitArenaRightHeader();
 }
 
-void BtlUiHeader::SetOpponentName() {
-    const auto& battle = *GameBattle::PvPBattleData;
+void BtlUiHeader::SetOpponentName(const std::string& userName) {
     auto& center = *Res().m_UiHeaderTCObject;
     if (auto* name = center.GetViewbase("sw_set_btl_hd_hd_tc_set_btl_hd_name")) name->SetEnabled(true);
-    if (battle.isAIMode && battle.aiBtlData)
-        center.SetText(2, battle.aiBtlData->userName);
-    else if (battle.data)
-        center.SetText(2, battle.data->enemyUserName);
+    if (auto* crown = center.GetRawImageEx(CROWN)) crown->SetEnabled(false);
+    center.SetText(2, userName);
 }
 
 void BtlUiHeader::SetCrown() {
-    auto* image = Res().m_UiHeaderTCObject->GetRawImageEx("img_m_pvp_c_parts_crown_icon_s");
-    if (!image) return;
+    auto* image = Res().m_UiHeaderTCObject->GetRawImageEx(CROWN);
     const auto& reply = GameBattle::PvPBattleData->data;
     int32_t imageId = reply ? reply->prevSeasonPvpRankData.prevSeasonPvpRankImageId : 0;
-    image->SetEnabled(imageId > 0);
-    if (imageId <= 0) return;
+    if (!image || imageId <= 0) return;
+    image->SetEnabled(true);
     m_Texture = New<UiDLTexture>();
     m_Texture->LoadAsync("m_pvp_c_parts_pack_set", [image = Ref(image), imageId](UiDLTexture* pack) {
         if (image) pack->GetTextureData(image, PvPMgr::GetCrownImageName(imageId, false));

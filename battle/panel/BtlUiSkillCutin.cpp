@@ -173,7 +173,7 @@ void BtlUiSkillCutin::ContSkillAttackCutinUpdate() {
             res.m_UiSkillAttackRootObject->SetCanvasType(Layer::TOP);
             res.m_UiSkillAttackTextBaseObject->SetCanvasType(Layer::OVER);
             if (auto* chat = MenuGvGChat::Instance();
-                chat && Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsPvE)
+                chat && Calc().GetBattleKind() == eBattleKind::GVG && !GameBattle::m_IsAIBattle)
                 chat->SetLayoutSiblingLast();
             brush("s_00", "s_02");
             cutin.SetSibilingLayerAnime(LIGHT, "s_00", "e_00", false);
