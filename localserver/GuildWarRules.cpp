@@ -45,6 +45,7 @@ struct Battle {
     std::array<Mission, 3> missions;
     std::weak_ptr<ServerSocket> line;
     int32_t moves = 0, visits = 0, hits[2] = {};
+    bool isHelped = false;  // once a battle the others answer his call for help
 };
 using BattlePtr = std::shared_ptr<Battle>;
 
@@ -282,7 +283,9 @@ Answer Ask(Battle& battle) {
     return battle.war.Receive(typename Command::ParamaterSend());
 }
 std::shared_ptr<GET_INFO::ParamaterRecv> Info(Battle& battle) {
-    return std::static_pointer_cast<GET_INFO::ParamaterRecv>(Ask<GET_INFO>(battle));
+    auto info = std::static_pointer_cast<GET_INFO::ParamaterRecv>(Ask<GET_INFO>(battle));
+    info->IS_RECOVERY = battle.isHelped;
+    return info;
 }
 
 // How a strike ends can no longer be told once its line is lost, so it costs nothing.
@@ -370,8 +373,7 @@ int32_t Prepare<STRIKE_END>(Battle& battle, Send<STRIKE_END>& send) {
 template <class Command>
 void Obey(GameServer& server, const Line& line, const Json& message) {
     auto battle = Find(server);
-    constexpr bool isQuestion = std::is_same_v<Command, GET_INFO>;
-    if (!battle || (!isQuestion && !IsHeld(server))) return Refuse(line, IS_OVER, "この連合戦は終了しました。");
+    if (!battle || !IsHeld(server)) return Refuse(line, IS_OVER, "この連合戦は終了しました。");
     Send<Command> send;
     ReadJson(message.ToText(), send, Command::COMMAND);
     const int32_t why = Prepare<Command>(*battle, send);
@@ -399,6 +401,11 @@ void EndChance(GameServer& server, const Line& line, const Json& message) {
 }
 
 // --- Questions that the war itself does not know
+
+void TellInfo(GameServer& server, const Line& line, const Json&) {
+    if (auto battle = Find(server)) return Tell(*battle, *Info(*battle));
+    Refuse(line, NOT_HELD, "連合戦は開催されていません。");
+}
 
 template <class Recv>
 void Stamp(const Battle& battle, Recv& recv, const char* command, const ParamaterRecvCommon& info) {
@@ -431,7 +438,8 @@ void PassComment(GameServer& server, const Line&, const Json& message) {
     SEND_BOARD_COMMENT::ParamaterRecv comment;
     Stamp(*battle, comment, SEND_BOARD_COMMENT::COMMAND, *Info(*battle));
     auto& player = battle->war.m_Sides[OWN].players[0];
-    if (message["IS_RECOVERY"].AsLong() > 0) player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX / 2, player.BP_MAX);
+    if (message["IS_RECOVERY"].AsLong() > 0 && !std::exchange(battle->isHelped, true))
+        player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX / 2, player.BP_MAX);
     comment.SEQUENCE_ID = ParseLong(message["SEQUENCE_ID"].AsText(), 0);
     comment.MESSAGE = message["MESSAGE"].AsText();
     comment.MSG_TYPE = static_cast<int32_t>(message["MSG_TYPE"].AsLong());
@@ -486,7 +494,7 @@ void WarDay::LetOthersFight(GameServer& server) {
 void GuildWarRules(ServerRules& rules) {
     rules.Answer({{"/Dispute/useDisputeUserResource", UseItem}});
     rules.Listen("/gvg/", {.opened = Welcome,
-                           .said = {{"GET_INFO", Obey<GET_INFO>},
+                           .said = {{"GET_INFO", TellInfo},
                                     {"GET_INFO_SMALL", TellInfoSmall},
                                     {"GET_INFO_DATE", TellDate},
                                     {"GET_UNIT_INFO", Obey<GET_UNIT_INFO>},

@@ -154,10 +154,15 @@ TEST_F(Wars, ASpecialMoveIsAsStrongAsTheDeckHasIt) {
     EXPECT_EQ(used.HG_NOW, heat - moves[0].HG);
 }
 
-TEST_F(Wars, ARestEndsOnce) {
+TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
     Join(server.State()["sid"].AsText());
     ASSERT_EQ(Ask<STRIKE_BEGIN>().sc, 0);
-    Ask<STRIKE_END>();
+    int32_t left = Ask<STRIKE_END>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW;
+    for (int32_t help : {50, 0}) {
+        EXPECT_EQ(Ask<SEND_BOARD_COMMENT>({.IS_RECOVERY = 1}).BP_NOW, std::min(left + help, 100));
+        left = std::min(left + help, 100);
+        EXPECT_EQ(Ask<GET_INFO>().IS_RECOVERY, 1);
+    }
     for (int32_t target : {EnGvGRecoveryTarget::ATTACK, EnGvGRecoveryTarget::DEFENCE}) {
         ASSERT_EQ(Ask<RUN_RECOVERY>({.TARGET = target}).sc, 0);
         GET_COMPLETE_RECOVERY::ParamaterSend rested;
