@@ -7,8 +7,10 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/TemplateStore.h"
+#include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "ui/ComKeyboardTemplate.h"
+#include "ui/GameUiDialogJobs.h"
 #include "ui/GameUiDialogMain.h"
 
 namespace {
@@ -33,6 +35,10 @@ void Play(eSeSys se) {
     if (auto* sound = GameSound::Instance()) sound->PlaySeSys(se);
 }
 bool IsDialogShown() { return GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen(); }
+
+MenuStackBase* ScreenBelowAllWindows() {
+    return MenuMan::m_MenuStackTbl.empty() ? MenuMan::m_MenuCurrent.Get() : MenuMan::m_MenuStackTbl.front().Get();
+}
 
 void Show(const ComKeyboard::Button& button, bool normal, bool over) {
     if (button.normal) button.normal->SetActive(normal);
@@ -121,6 +127,7 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
         field.SetText(text);
     });
     m_IsOpen = true;
+    if (auto* screen = ScreenBelowAllWindows(); screen && !As<GameUiStackDialog>(screen)) m_Screen = screen;
     Play(eSeSys::WINDOW_OPEN);
     ShowLayout(infoText, headText);
     if (known) Show(m_HeaderText, true, GameTextData::GetTextData(HEADERS[header].text));
@@ -169,6 +176,10 @@ void ComKeyboard::Update() {
         return;
     }
     if (!m_IsOpen) return;
+    if (m_Screen && *m_Screen != ScreenBelowAllWindows()) {
+        m_Callback = nullptr;
+        return EndEdit(true);
+    }
     bool covered = IsDialogShown();
     if (covered) ForFields([](InputField& field) { field.Unfocus(); });
     m_Canvas->SetEnabled(!covered);

@@ -2,6 +2,7 @@
 #include "engine/canvas/InputField.h"
 
 class Canvas;
+class MenuStackBase;
 
 struct ComKeyboardEventArgs {
     const std::string& Text;
@@ -9,7 +10,7 @@ struct ComKeyboardEventArgs {
 };
 
 // The panel into which the player types every name, comment, message, id and code. Made when it is first asked for,
-// gone when the entry ends; there is one at a time.
+// gone when the entry ends or, without a word, with the screen that it was opened on; there is one at a time.
 //
 //   ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), name, ComKeyboard::eHeaderType::INPUT_NAME,
 //                                 [this](ComKeyboard*, auto& e) { if (!e.Canceled) … e.Text … }, 10);
@@ -105,6 +106,7 @@ private:
 
     static inline Ref<ComKeyboard> m_Instance;
     Callback m_Callback;
+    std::optional<Ref<MenuStackBase>> m_Screen;
     std::string m_TextNow, m_MouseOverName;
     float m_SecBtnInput = 0;
     int32_t m_TextConfirmMax = TEXT_LENGTH_MAX, m_TextLineMax = 1, m_OpenWaitCount = 0, m_LayoutNo = FIELD;

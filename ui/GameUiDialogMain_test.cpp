@@ -421,6 +421,21 @@ TEST_F(Dialogs, UnlockedSkillsAreNamed) {
     }
 }
 
+TEST_F(Dialogs, TextEntryEndsWithItsScreen) {
+    bool called = false;
+    ComKeyboard::Instance()->Open(nullptr, "half a na", ComKeyboard::eHeaderType::INPUT_NAME,
+                                  [&](ComKeyboard*, auto&) { called = true; });
+    MenuMan::MenuStackPush(New<BelowStack>());
+    Run(2);
+    MenuMan::MenuStackPop();
+    Run(2);
+    EXPECT_TRUE(ComKeyboard::GetInstance()) << "a window over the screen has gone";
+    MenuMan::MenuStackNext(New<BelowStack>());
+    Run(4);
+    EXPECT_FALSE(ComKeyboard::GetInstance());
+    EXPECT_FALSE(called) << "whoever asked is gone";
+}
+
 TEST_F(Dialogs, TheBackKeyDoesNotTakeAnAnswerBack) {
     auto& d = Service();
     for (int32_t later = 0; later < 14; ++later) {
