@@ -251,6 +251,7 @@ void AddWays() {
             GameTuto::Instance()->SetPlayFinish();
             GameTuto::Instance()->SetPlayForcedTermination();
             DispatchStack::Forget();
+            if (auto* script = GameEventScriptMain::Instance()) script->ForceStop(), script->InitAll();
             if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
         }
         if (ScenePlayer::ActiveScene() != "Title") return false;
