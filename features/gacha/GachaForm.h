@@ -30,7 +30,7 @@ public:
 protected:
     // With the layer by which it comes and goes: the view `set_NAME` of the layout NAME.
     Ptr<GameUiObject> Part(const std::string& name, eCanvasType layer = eCanvasType::NONE,
-                           AnchorPosition anchor = AnchorPosition::CENTER_CENTER) {
-        return CreateUI("Layout/m_gacha/" + name + "_layout_root", layer, false, anchor);
+                           AnchorPosition anchor = AnchorPosition::CENTER_CENTER, bool growing = false) {
+        return CreateUI("Layout/m_gacha/" + name + "_layout_root", layer, false, anchor, growing);
     }
 };

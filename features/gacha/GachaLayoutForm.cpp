@@ -36,7 +36,8 @@ void GachaTopBaseLayoutRes::ContLoad() {
     });
     for (size_t i = 0; i < m_UiObject.size(); ++i) {
         const std::string name = std::string("root_m_gacha_") + PARTS[i].first;
-        m_UiObject[i] = GachaRes::Part(name, eCanvasType::UI, static_cast<A>(PARTS[i].second));
+        const bool panels = i == eLayoutAnchorPos::fr;
+        m_UiObject[i] = GachaRes::Part(name, eCanvasType::UI, static_cast<A>(PARTS[i].second), panels);
     }
     m_CostIcon = New<CardItemLayout>();
     m_CostIcon->SetLayout();
