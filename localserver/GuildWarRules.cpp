@@ -337,6 +337,7 @@ int32_t Prepare(Battle&, Send<Command>&) {
 }
 template <>
 int32_t Prepare<STRIKE_BEGIN>(Battle& battle, Send<STRIKE_BEGIN>&) {
+    GiveUpStrike(battle);  // he never heard that the last one was granted
     return battle.war.m_Sides[OWN].players[0].BP_NOW < battle.war.CalcAttackCost() ? TOO_FEW_BP : 0;
 }
 template <>

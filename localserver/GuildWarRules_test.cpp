@@ -114,7 +114,9 @@ TEST_F(Wars, ALostConnectionCostsNothingAndNothingCountsTwice) {
     Join(session);  // cut during the strike
     EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
 
-    const auto begun = Ask<STRIKE_BEGIN>();
+    const int32_t once = Ask<STRIKE_BEGIN>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW;
+    const auto begun = Ask<STRIKE_BEGIN>();  // the answer was lost
+    EXPECT_EQ(begun.GUILD_LIST[0].PLAYER_STATE()->BP_NOW, once);
     const auto ended = Ask<STRIKE_END>(Won(begun));
     EXPECT_LT(ended.GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
     STRIKE_END::ParamaterSend again = Won(begun);

@@ -24,6 +24,9 @@ ENUM(EnGvGBtlFState, Initialize, Idle, GoBattle, StartDipsRemain, BattleResultEn
      OugiListButtonPush, OugiExecute, OugiExecuteEnd, KachikomiExecuteEnd, FirendAttackEnd, GoureiExecute);
 ENUM(EnStatusCode, 正常, バトルポイント不足 = -20101, チャンスタイム外のカチコミ攻撃 = -20104, 抗争未開催 = -11000,
      抗争終了 = -11001, メンテナンス = -19005);
+namespace GvG {
+using EnGvGStatusCode = ::EnStatusCode;  // as the protocol calls them
+}
 ENUM(eOugiEnableState, Enable, DuringGourei, LimitCountGourei, NotEnoughGoureiPoint, NotOpenGourei,
      NotEnoughOugiPoint = 11, NotDisadvantageState, DuringOugi, AttackTeamAllDead, UnderTreatment, EnemyChanceTime,
      EnemyDuringCoercionGourei, Impossible = 99);

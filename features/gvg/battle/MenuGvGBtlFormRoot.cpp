@@ -352,6 +352,12 @@ void Form::Update() {
     UpdateOugiBtn();
     UpdateDefenseUnitCount();
     m_ButtonTimer = std::max(m_ButtonTimer - frame, 0.0f);
+    constexpr double ANSWER_SEC = 10;
+    if (State::m_GoBattle && !TheState().BeginAttackMySelf &&
+        (GameClock::ServerNow() - State::BattleStart).TotalSeconds() > ANSWER_SEC) {
+        State::m_GoBattle = false;  // the answer was lost: he may order again
+        UpdateAttackButtons();
+    }
     constexpr float GRACE_SEC = 1.5f;
     m_CloseDialogWaitTimer = IsOpenDialog() ? GRACE_SEC : std::max(m_CloseDialogWaitTimer - frame, 0.0f);
     UpdateClock();
