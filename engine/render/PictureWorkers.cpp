@@ -49,21 +49,39 @@ private:
     std::vector<std::jthread> m_Threads;
 };
 
-class ComingTexture : public Texture {
+class ComingTexture : public RemadeTexture {
 public:
-    ComingTexture(int32_t width, int32_t height, std::function<Colors()> decode)
-        : Texture(width, height), m_Work(std::make_shared<Work>(std::move(decode))), m_Coming(m_Work->get_future()) {
-        Workers::Get().Add(m_Work);
+    ComingTexture(int32_t width, int32_t height, std::span<const uint8_t> bytes, const std::string& name)
+        : RemadeTexture(width, height), m_Bytes(std::make_shared<Bytes>(bytes.begin(), bytes.end())) {
+        m_Name = name;
+        Prepare();
     }
-    Colors Pixels() const override { return Arrive(), Texture::Pixels(); }
-    uint32_t Upload() override { return Arrive(), Texture::Upload(); }
+    void Prepare() override {
+        if (m_Work || IsUploaded()) return;
+        m_Work = std::make_shared<Work>(Decoder());
+        m_Coming = m_Work->get_future();
+        Workers::Get().Add(m_Work);
+        Keep();
+    }
+    Colors Pixels() const override {
+        const auto work = std::exchange(m_Work, nullptr);
+        return work ? m_Coming.get() : Decoder()();
+    }
 
 private:
-    void Arrive() const {
-        const auto work = std::exchange(m_Work, nullptr);
-        if (!work) return;
-        const_cast<ComingTexture*>(this)->SetPixels(m_Coming.get());
+    using Bytes = std::vector<uint8_t>;
+    std::function<Colors()> Decoder() const {
+        return [bytes = m_Bytes, name = m_Name, count = size_t(m_Width) * size_t(m_Height)] {
+            Colors pixels = DecodeImage(*bytes, name).pixels;
+            pixels.resize(count, Color32(0, 0, 0, 0));
+            return pixels;
+        };
     }
+    void Forget() override {
+        m_Work = nullptr, m_Coming = {};
+        RemadeTexture::Forget();
+    }
+    std::shared_ptr<const Bytes> m_Bytes;
     mutable std::shared_ptr<Work> m_Work;
     mutable std::future<Colors> m_Coming;
 };
@@ -96,14 +114,6 @@ bool PictureWorkers::IsBusy() { return Workers::Get().IsBusy(); }
 
 TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {
     const auto [width, height] = SizeOfWholePng(bytes);
-    const size_t count = size_t(width) * size_t(height);
-    if (count <= SMALL) return nullptr;
-    auto texture =
-        std::make_shared<ComingTexture>(width, height, [kept = std::vector(bytes.begin(), bytes.end()), name, count] {
-            Colors pixels = DecodeImage(kept, name).pixels;
-            pixels.resize(count, Color32(0, 0, 0, 0));
-            return pixels;
-        });
-    texture->m_Name = name;
-    return texture;
+    if (int64_t(width) * height <= SMALL) return nullptr;
+    return std::make_shared<ComingTexture>(width, height, bytes, name);
 }

@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <mutex>
+
 #include "engine/base/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/PictureWorkers.h"
@@ -112,32 +114,44 @@ uint32_t Texture::Upload() {
 }
 
 namespace {
-std::vector<PaintedTexture*>& Painted() {
-    static auto* all = new std::vector<PaintedTexture*>;
-    return *all;
-}
+// Tools make pictures on several threads.
+struct KeptTextures {
+    std::mutex lock;
+    std::vector<RemadeTexture*> list;
+    static KeptTextures& Get() {
+        static auto* all = new KeptTextures;
+        return *all;
+    }
+};
 }  // namespace
 
-PaintedTexture::PaintedTexture(int32_t width, int32_t height, std::function<ImageData()> paint, std::string name)
-    : Texture(width, height), m_Paint(std::move(paint)) {
-    m_Name = std::move(name);
+RemadeTexture::~RemadeTexture() {
+    std::lock_guard lock(KeptTextures::Get().lock);
+    std::erase(KeptTextures::Get().list, this);
 }
-PaintedTexture::~PaintedTexture() { std::erase(Painted(), this); }
 
-uint32_t PaintedTexture::Upload() {
+void RemadeTexture::Keep() {
     m_Shown = Clock::FrameCount();
-    if (!Graphics::IsStarted() || IsUploaded()) return Texture::Upload();
-    std::erase(Painted(), this);
+    std::lock_guard lock(KeptTextures::Get().lock);
+    auto& kept = KeptTextures::Get().list;
+    std::erase(kept, this);
     int64_t bytes = 0;
-    for (auto* other : Painted()) bytes += int64_t(other->m_Width) * other->m_Height * 4;
-    std::ranges::stable_sort(Painted(), {}, &PaintedTexture::m_Shown);
-    std::erase_if(Painted(), [&](auto* other) {
+    for (auto* other : kept) bytes += int64_t(other->m_Width) * other->m_Height * 4;
+    std::ranges::stable_sort(kept, {}, &RemadeTexture::m_Shown);
+    std::erase_if(kept, [&](auto* other) {
         if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_FRAMES > m_Shown) return false;
         bytes -= int64_t(other->m_Width) * other->m_Height * 4;
-        other->Unload();
+        other->Forget();
         return true;
     });
-    Painted().push_back(this);
-    SetPixels(m_Paint().pixels);
+    kept.push_back(this);
+}
+
+uint32_t RemadeTexture::Upload() {
+    m_Shown = Clock::FrameCount();
+    if (Graphics::IsStarted() && !IsUploaded()) {
+        Keep();
+        SetPixels(Pixels());
+    }
     return Texture::Upload();
 }

@@ -48,6 +48,8 @@ public:
     virtual std::vector<Color32> Pixels() const;
     void SetPixels(std::vector<Color32> pixels);
 
+    // It will be shown soon: pixels that take a while to make are made beside the game.
+    virtual void Prepare() {}
     // For the drawing code: the GL name, made or brought up to date; 0 where nothing can be drawn.
     virtual uint32_t Upload();
 
@@ -67,19 +69,32 @@ private:
     bool m_Dirty = true;
 };
 
-// Painted when it is first shown. Of those that nobody has shown for a while only some stay in memory; the others are
-// painted again.
-class PaintedTexture : public Texture {
+// Its Pixels() can be made at any time. Of those that nobody has shown for a while only some stay in memory.
+class RemadeTexture : public Texture {
 public:
-    PaintedTexture(int32_t width, int32_t height, std::function<ImageData()> paint, std::string name);
-    ~PaintedTexture() override;
-    std::vector<Color32> Pixels() const override { return m_Paint().pixels; }
+    ~RemadeTexture() override;
     uint32_t Upload() override;
     static constexpr int64_t KEPT_BYTES = 16 << 20, KEPT_FRAMES = 150;
 
+protected:
+    using Texture::Texture;
+    void Keep();  // it takes memory from now on, so others may have to give theirs up
+    virtual void Forget() { Unload(); }
+
+private:
+    int64_t m_Shown = 0;  // frame
+};
+
+class PaintedTexture : public RemadeTexture {
+public:
+    PaintedTexture(int32_t width, int32_t height, std::function<ImageData()> paint, std::string name)
+        : RemadeTexture(width, height), m_Paint(std::move(paint)) {
+        m_Name = std::move(name);
+    }
+    std::vector<Color32> Pixels() const override { return m_Paint().pixels; }
+
 private:
     std::function<ImageData()> m_Paint;
-    int64_t m_Shown = 0;  // frame
 };
 
 // A part of a texture in pixels from its lower left corner; the pivot is a fraction of that rectangle.

@@ -1,9 +1,11 @@
 #include "engine/render/Texture.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 // After it: the header needs FILE.
 #include <jpeglib.h>
 
+#include "engine/base/Clock.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderTexture.h"
 
@@ -60,6 +62,28 @@ TEST(Texture, HasItsPixelsWhenTheyAreAskedFor) {
         for (auto& texture : textures)
             if (texture) EXPECT_EQ(texture->Pixels(), image.pixels);
     }
+}
+
+TEST(Texture, PicturesThatNobodyShowsAreDecodedAgainLater) {
+    if (!Graphics::StartOffScreen(8, 8)) GTEST_SKIP() << "no OpenGL ES here";
+    {
+        const ImageData image{1024, 512, std::vector<Color32>(1024 * 512, {1, 2, 3})};
+        const auto bytes = EncodePng(image);
+        std::vector<TexturePtr> textures;
+        for (int64_t size = 0; size < 2 * RemadeTexture::KEPT_BYTES; size += 4 * 1024 * 512)
+            textures.push_back(Texture::FromBytes(bytes));
+        std::vector<uint32_t> names;
+        for (auto& texture : textures) names.push_back(texture->Upload());
+        for (int64_t i = 0; i < RemadeTexture::KEPT_FRAMES; ++i) Clock::NextFrame(0.01), textures.back()->Upload();
+        Texture::FromBytes(bytes)->Upload();
+        EXPECT_TRUE(glIsTexture(names.back()));
+        EXPECT_LE(std::ranges::count_if(names, glIsTexture), std::ssize(names) / 2 + 1);
+        std::vector<Color32> shown(image.pixels.size());
+        Graphics::ReadTexture(textures[0]->Upload(), 1024, 512, shown.data());
+        EXPECT_EQ(shown, image.pixels);
+    }
+    Graphics::Stop();
+    Clock::Reset();
 }
 
 TEST(Texture, DamagedPicturesGiveNone) {

@@ -153,6 +153,7 @@ void SkelRenderer::Awake() {
     if (!m_SharedMaterials.empty()) return;
     auto* player = Get<SkelPlayer>();
     if (!player || !player->m_Data) return;
+    if (player->m_Data->m_Texture) player->m_Data->m_Texture->Prepare();
     auto material = std::make_shared<Material>("Skeleton", player->m_Data->m_Name);
     material->SetMainTexture(player->m_Data->m_Texture);
     m_SharedMaterials = {material};
