@@ -94,6 +94,9 @@ void MenuDeckEdit2::Init() {
     m_CntSaveCorps = 0;
     m_ChangeCorpsFg = m_AutoCorpsReq = m_SaveCorpsReq = false;
     if (m_DispMode != eDispMode::UNIT_SELECT_RETURN) m_SaveCorpsReqReserve = false;
+    RecountPower();
+}
+void MenuDeckEdit2::RecountPower() {
     DeckEditCorps corps = Corps();
     const int32_t before = corps.m_TotalPower ? *corps.m_TotalPower : -1, power = corps.Recount(true);
     if (power != before) m_DeckEditForm->CountUp(power, 0);
@@ -167,6 +170,8 @@ void MenuDeckEdit2::JobExec() {
             for (int32_t page : {0, 1})
                 for (int32_t place = 0; place < m_CorpsMaxNum; ++place) Unit(page, place).m_StatusOpen = false;
             m_DeckEditForm->m_EnableScroll = true;
+            RecountPower();  // the window may have changed the member
+            m_DeckEditForm->SetCorpsData();
             m_JobMode = JOB_MODE::CONT_MAIN;
             return;
         }

@@ -111,6 +111,7 @@ private:
     void ChangeShownPage();
     void CountPowerUp(int32_t power);
     void Init();
+    void RecountPower();
     static void ShowHeader(bool shown);
 
     // Pulling panels

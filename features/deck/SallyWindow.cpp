@@ -49,6 +49,7 @@ void SallyWindowForm::Cont() {
     if (covered == m_HiddenByStatus || Window().GetActive() != covered) return;  // also hidden: by the corps screen
     m_HiddenByStatus = covered;
     Window().SetActive(!covered);
+    if (!covered) RenewCorps();  // he may have changed the member
 }
 
 void SallyWindowForm::RenewCorps() {

@@ -381,6 +381,7 @@ void MenuQuestDetails::ContCharaInfo() {
         GameManager::PopAndroidBackTask(CHARA_INFO_BACK_KEY_ID);
         ui->SetInOutAnimInReq();
         ui->SetActive(true);
+        m_QuestDetailsForm->UpdateUnitData();
         m_JobMode = JOB_MODE::FINISH;
     } else {
         if (ui->ChkInOutAnimPlayingAll()) return;

@@ -272,7 +272,7 @@ void MenuGvGOrg::ContMain() {
     if (const bool open = status && status->IsOpen(); open != m_StatusOpen) {
         m_StatusOpen = open;
         SetShown(!open);
-        if (!open) ShowCorps();
+        if (!open) ShowCorps(), ShowPowers();
     }
     if (!m_StatusOpen) ContPull();
 }
