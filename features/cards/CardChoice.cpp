@@ -11,7 +11,6 @@
 #include "engine/base/Late.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "features/status/MenuUiStatusUnit.h"
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -146,11 +145,8 @@ void CardChoiceForm::ContInitStart() {
     SetScrollItem(true);
 }
 
-// The window about a card may have changed it.
 void CardChoiceForm::ContWaitMain() {
-    const auto* window = MenuUiStatusUnit::Instance();
-    const bool open = window && window->IsOpen();
-    if (!std::exchange(m_IsStatusOpen, open) || open) return;
+    if (!m_Status.HasClosed()) return;
     SetScrollItem(false);
     m_Res->scrollList->ForceUpdateCells();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/cards/SortUnitTypes.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "ui/UiScrollListBase.h"
 #include "ui/home/HomeFormBase.h"
@@ -64,5 +65,5 @@ protected:
 
 private:
     void Pressed(eUiBtnType type);
-    bool m_IsStatusOpen = false;
+    UnitStatusWatch m_Status;
 };

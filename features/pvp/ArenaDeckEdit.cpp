@@ -192,6 +192,7 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
 }
 
 void ArenaDeckEditForm::Cont() {
+    if (m_Status.HasClosed()) ShowDecks();
     if (m_List == eList::CANCELED || m_List == eList::DECIDED) EndList();
 }
 

@@ -2,6 +2,7 @@
 #include "data/player/OwnerCorps.h"
 #include "features/cards/MenuListStack.h"
 #include "features/pvp/ArenaCardRow.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "net/AskServer.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeWindow.h"
@@ -69,6 +70,7 @@ private:
     std::function<void()> m_PrevBackUniqueAction;
     eList m_List = eList::NONE;
     eKind m_Edited = eKind::ATTACK;
+    UnitStatusWatch m_Status;
 };
 
 template <class C>

@@ -111,6 +111,19 @@ private:
          m_EnablePreviewFlg = false;
 };
 
+// For the screen below: the window has closed and may have changed its character.
+class UnitStatusWatch {
+public:
+    bool HasClosed() {  // once
+        const auto* window = MenuUiStatusUnit::Instance();
+        const bool open = window && window->IsOpen();
+        return std::exchange(m_IsOpen, open) && !open;
+    }
+
+private:
+    bool m_IsOpen = false;
+};
+
 // Makes the window of characters, runs the task once and goes when the window has closed.
 class MenuUnitStack : public MenuStackBase {
 public:

@@ -174,9 +174,7 @@ void MenuGvGOrg::SetShown(bool shown) {
 // --- The deck
 
 GvGCorps& MenuGvGOrg::Corps() const { return *GameUser::GvGCorps().GetCorps(m_SelectCorpsNo); }
-bool MenuGvGOrg::HasLeaders() const {
-    return m_Panels[0]->DbId() > 0 && m_Panels[SIDE]->DbId() > 0;
-}
+bool MenuGvGOrg::HasLeaders() const { return m_Panels[0]->DbId() > 0 && m_Panels[SIDE]->DbId() > 0; }
 void MenuGvGOrg::ShowCorps() {
     for (auto& panel : m_Panels) panel->SetCorpsData();
     Ui(ePart::ROOT).SetText(0, Corps().CorpsName());

@@ -18,7 +18,6 @@
 #include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
-#include "features/status/MenuUiStatusUnit.h"
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
@@ -159,10 +158,7 @@ void MenuSoulBoardTop::ContMain() {
     }
     if (m_IsTutorial) return ContTutorial();
     if (SceneHome::GetNextScene() == Tab::NONE && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
-    // The window about the character may have changed it.
-    const auto* window = MenuUiStatusUnit::Instance();
-    const bool open = window && window->IsOpen();
-    if (!std::exchange(m_UnitStatusOpen, open) || open) return;
+    if (!m_Status.HasClosed()) return;
     m_SoulBdForm->SetUnit(false);
     ListenToEquipment();
 }

@@ -3,6 +3,7 @@
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/soulboard/MenuSBUnitWindow.h"
 #include "features/skills/soulboard/SoulBoardPanels.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "net/LegionComBase.h"
@@ -67,6 +68,7 @@ private:
     Ptr<ExtraWindowForm> m_ExtraWinForm;
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
     HeaderAndBarOff m_BarsOff;
-    bool m_Started = false, m_Uncovered = false, m_UnitStatusOpen = false;
+    bool m_Started = false, m_Uncovered = false;
+    UnitStatusWatch m_Status;
     bool m_IsTutorial = false, m_IsAsking = false, m_WaitsForReport = false;
 };
