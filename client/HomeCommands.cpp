@@ -198,14 +198,16 @@ void OpenCard(const std::vector<std::string>& words, int32_t id) {
 #endif
 
 void AddWays() {
-    // "poke 800 7": touches anywhere and the back key for so many frames; the second number chooses them.
+    // "poke 800 7": touches anywhere and the back key for so many frames; the second number chooses them. "poke 800 7
+    // stay": neither the back key nor the header.
     PlayScript::AddCommand(
         "poke", [frame = 0, random = std::minstd_rand(), at = Vec2()](const std::string& argument) mutable {
             auto numbers = Split(argument, ' ');
-            if (frame == 0) random.seed(static_cast<uint32_t>(ParseInt(numbers.back(), 1)));
+            const bool stays = numbers.size() > 2;
+            if (frame == 0) random.seed(static_cast<uint32_t>(numbers.size() > 1 ? ParseInt(numbers[1], 1) : 1));
             auto draw = [&](int32_t below) { return static_cast<float>(random() % static_cast<uint32_t>(below)); };
-            if (frame % 4 == 0) at.x = draw(Screen::Width()), at.y = draw(Screen::Height());
-            if (frame % 4 == 0 && draw(12) < 1)
+            if (frame % 4 == 0) at.x = draw(Screen::Width()), at.y = draw(Screen::Height() * (stays ? 11 : 12) / 12);
+            if (frame % 4 == 0 && draw(12) < 1 && !stays)
                 Input::AddBack();
             else if (frame % 2 == 0)
                 Input::AddTouch(0, frame % 4 ? eTouchPhase::ENDED : eTouchPhase::BEGAN, at);
