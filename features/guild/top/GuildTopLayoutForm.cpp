@@ -17,6 +17,7 @@
 #include "features/events/UtilEvent.h"
 #include "features/guild/MenuGuild.h"
 #include "features/missions/MenuMission2Types.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/CardDataUtil.h"
@@ -118,6 +119,10 @@ void Form::ContWaitMain() {
     if (!m_Res->m_Spine) return;
     m_Res->m_Spine->ContMain(true);
     if (!m_SpinePlaced && m_Res->m_Spine->IsReady()) StartSpine();
+    // His profile lies over it when he comes back with another card for it.
+    const auto* profile = MenuUiStatusPlayerBase::Instance();
+    const bool covered = profile && (profile->IsOpen() || profile->IsOpening());
+    if (std::exchange(m_Covered, covered) != covered) m_Res->m_Spine->SetActiveFg(m_Shown && !covered);
 }
 
 void Form::SetActive(bool active) {
@@ -126,6 +131,7 @@ void Form::SetActive(bool active) {
         if (corner) corner->SetRaycastTargetTemp(active);
 }
 void Form::SetRender(bool shown) {
+    m_Shown = shown;
     if (!m_Res || !m_Res->m_BgObj) return;
     for (auto& corner : m_Res->m_UiObject) corner->SetActive(shown);
     m_Res->m_BgObj->SetActive(shown);

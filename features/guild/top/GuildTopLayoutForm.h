@@ -66,5 +66,6 @@ private:
     std::vector<Banner> m_BannerList;  // whose pictures have come
     Ptr<UiDLTexture> m_BgTexture;
     float m_Lock = 0;  // seconds in which no button answers
-    bool m_Out = false, m_SpinePlaced = false, m_Swiped = false, m_CanCheer = false;
+    bool m_Out = false, m_SpinePlaced = false, m_Swiped = false, m_CanCheer = false,
+         m_Shown = true, m_Covered = false;
 };
