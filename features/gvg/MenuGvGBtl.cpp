@@ -115,7 +115,7 @@ void Menu::FormInsert() {
     else if (!Handler::IsErrorOccurred())
         InsertForms();
     else
-        m_Res->m_Stage->Enable(false);
+        m_Res->HideAll();
     State::GvGBattleFrontState = Front::バトルフロントイン;
     GameManager::FadeIn();
     JobAdd(&Menu::JobExec);

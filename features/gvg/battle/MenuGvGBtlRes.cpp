@@ -192,3 +192,8 @@ void Res::Show(eFlag which, bool on) const {
     for (int32_t i = 0; i < PART_NUM; i++)
         if (auto* ui = m_Parts[static_cast<size_t>(i)].Get(); ui && PARTS[i].flags & which) ui->SetActive(on);
 }
+void Res::HideAll() {
+    m_Stage->Enable(false);
+    for (auto& part : m_Parts)
+        if (part) part->SetActive(false);
+}
