@@ -37,6 +37,8 @@ void FightItOut(Json& war, double share) {
 void Finish(GameServer& server, Json& war) {
     if (war["result"]) return;
     if (!war["log"]) FightItOut(war, 1);
+    war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
+    ChangeOwn(server, {{"proxy", int64_t(0)}});
     const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
     war.Set("result", int64_t(own > rival ? WIN : own < rival ? LOSE : DRAW));
     Keep(server, war);
@@ -181,8 +183,10 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
     }
     return deeds;
 }
-Deeds DeedsOf(const Json& war, const Json& member) {
+bool TookPart(const Json& war) { return war["log"] || war["proxy"].AsLong() > 0; }
+Deeds DeedsOf(GameServer& server, const Json& war, const Json& member) {
     if (war["log"]) return DeedsTold(war["log"], member["userId"].AsLong());
+    if (member["userId"].AsLong() == server.UserId() && !TookPart(war)) return {};
     Dice dice("deeds " + ToText(war["no"].AsLong()) + " " + ToText(member["userId"].AsLong()));
     const int64_t attacks = dice.Roll(0, 14);
     return {attacks * dice.Roll(900, 3200),
@@ -196,7 +200,13 @@ Deeds DeedsOf(const Json& war, const Json& member) {
 using Ranked = std::vector<std::pair<Deeds, Json>>;
 Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
     Ranked all;
-    for (auto& member : Members(server, guildId)) all.emplace_back(DeedsOf(war, member), member);
+    for (auto& member : Members(server, guildId)) all.emplace_back(DeedsOf(server, war, member), member);
+    if (!war["log"]) {  // together they took what the other guild has lost
+        const int64_t taken = WarDay::POINTS - war[guildId == OwnGuild(server) ? "rival" : "own"].AsLong();
+        int64_t sum = 1;
+        for (auto& one : all) sum += one.first.point;
+        for (auto& one : all) one.first.point = one.first.point * taken / sum;
+    }
     std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first.point; });
     return all;
 }
@@ -264,10 +274,13 @@ Json Rewards(const Json& war) {
     enum eTrigger : int64_t { JOIN = 1, WON = 2, RANDOM = 8 };
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
-    list.Add(Object({{"trigger", int64_t(JOIN)}, {"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(5)}}));
-    list.Add(Object({{"trigger", int64_t(WON)}, {"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(won ? 8 : 0)}}));
-    list.Add(Object(
-        {{"trigger", int64_t(RANDOM)}, {"kind", MAG_STONE}, {"value", int64_t(0)}, {"count", int64_t(won ? 5 : 2)}}));
+    const auto add = [&](int64_t trigger, int64_t kind, int64_t value, int64_t count) {
+        list.Add(
+            Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
+    };
+    add(JOIN, ITEM, MEDAL, 5);
+    add(WON, ITEM, MEDAL, won ? 8 : 0);
+    add(RANDOM, MAG_STONE, 0, won ? 5 : 2);
     return list;
 }
 

@@ -136,6 +136,26 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(reply["sallyStatus"].AsLong(), outcome);
 }
 
+TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
+    for (bool isStoodInFor : {false, true}) {
+        SCOPED_TRACE(isStoodInFor);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+        if (isStoodInFor) ASSERT_EQ(Ask("/Dispute/setProxyEntry", "{}"), 0);
+        server.MoveClock(25 * 60);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+        ASSERT_EQ(reply["status"].AsLong(), WarDay::RESULT);
+        int64_t rewards = 0, points = 0;
+        for (auto& one : reply["conditionRewardList"].Items()) rewards += one["count"].AsLong();
+        EXPECT_EQ(rewards > 0, isStoodInFor);
+        for (auto& row : reply["userRankingList"].Items()) {
+            points += row["point"].AsLong();
+            if (row["userId"].AsLong() == server.UserId()) EXPECT_EQ(row["point"].AsLong() > 0, isStoodInFor);
+        }
+        EXPECT_NEAR(static_cast<double>(points), static_cast<double>(WarDay::POINTS - reply["enemyPoint"].AsLong()), 30)
+            << "together they took what the other guild has lost";
+    }
+}
+
 TEST_F(Guilds, TheLeaguesPlayOnTheirWay) {
     std::map<int64_t, int64_t> rounds;
     for (int64_t zone = 1; zone <= 3; ++zone) {
