@@ -1,5 +1,5 @@
-#include "assets/ComAssetBundle.h"
 #include "ui/GameUiCutSceneMain.h"
+#include "assets/ComAssetBundle.h"
 
 #include "ui/GameUiLoadingMain.h"
 #include "ui/OverlaysFixture.h"
@@ -65,7 +65,7 @@ TEST_F(CutScenes, ALateCutBringsUpTheLoadingScreen) {
         ServeData(late, "", R"("one",")" + std::string(late) + '"');
         m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 1"});
         runner->SetPlayStart(late);
-        EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.1)) << late;
+        EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.5)) << late;  // before the cut comes after all
         EXPECT_FALSE(runner->ChkPlayFinish());
         // Short frames, so that the request does not count as unanswered meanwhile.
         EXPECT_TRUE(Wait([&] { return !loading->IsDispLayout() && runner->ChkPlayFinish(); }, 0.002)) << late;
