@@ -45,6 +45,10 @@ TEST(Quests, LastFightsOfAChapterWantARaisedTeam) {
     QuestFight fight;
     const Json helpers = EventHelpers(server);
     ReadJson(helpers[0]["charaList"].ToText(), fight.m_Helper);
+    const Json boss = QuestRecord(server, 12);
+    EXPECT_EQ(boss["enemyTrend1"].AsLong(), 5 + 2) << "the window tells the boss's type first";
+    EXPECT_EQ(boss["enemyTrend2"].AsLong(), 1);
+
     const Json cards = Belongings::Get(server, "userCharaList");
     for (int64_t id : {1, 2, 6, 15})
         for (auto& card : cards.Items())

@@ -1,6 +1,7 @@
 #include "localserver/QuestRules.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
@@ -90,6 +91,27 @@ bool IsFolderDone(GameServer& server, const Json& folder, int64_t difficulty) {
 
 // --- Records of the replies
 
+// Whom the team meets: the leader's type, with a mark if he is a boss, then the two that are met most often.
+void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
+    constexpr int64_t TYPES = 5;
+    const auto enemies = server.Table("m_enemy_chara_int");
+    const auto type = [&](const Json& enemy) {
+        return std::clamp<int64_t>(enemies.Find(enemy.AsLong())["TYPE"], 0, TYPES);
+    };
+    const Json& waves = quest["waves"];
+    std::array<int64_t, TYPES + 1> met{};
+    for (auto& wave : waves.Items())
+        for (auto& enemy : wave.Items()) ++met[size_t(type(enemy))];
+    int64_t next = waves.Count() == 0 ? 0 : type(waves[waves.Count() - 1][0]);
+    for (int64_t place = 1; place <= 3; ++place) {
+        const bool boss = place == 1 && quest["boss"].AsLong() == 1;
+        record.Set("enemyTrend" + ToText(place), next + (boss ? TYPES : 0));
+        met[0] = met[size_t(next)] = 0;
+        const auto most = std::ranges::max_element(met);
+        next = *most > 0 ? most - met.begin() : 0;
+    }
+}
+
 // `before`: the quest that has to be won first; none: it is open.
 Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_t difficulty, const Json& before) {
     constexpr int64_t CLEAR_QUEST = 1;
@@ -101,9 +123,10 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     const int64_t id = quest["userQuestId"].AsLong() + difficulty * HARD;
     clean.Set("userQuestId", id);
     clean.Set("waveCount", int64_t(quest["waves"].Count()));
+    SetEnemyTrends(server, quest, clean);
     clean.Set("difficulty", difficulty);
     if (difficulty > 0) {
-        clean.Set("recommendForce", clean["recommendForce"].AsLong() * 2);
+        clean.Set("recommendForce", clean["recommendForce"].AsLong() * 23 / 20);
         clean.Set("cost", clean["cost"].AsLong() * 3 / 2);
     }
     const Json done = Done(server, id);
