@@ -206,12 +206,9 @@ void ExtraWindowForm::Ask() {
             const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
             question = GameMessage::GetComMes(2473, {item ? item->GetItemName() : std::string()});
         } else {
-            static constexpr const char* LABELS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
-            const auto& card = *GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara();
-            const int32_t rarity = card.GetMasterParam(ParamChara::RARITY);
-            question = GameMessage::GetComMes(
-                2474, {LABELS[rarity >= 1 && rarity <= 5 ? rarity : 0],
-                       card.GetMasterParam() ? card.GetMasterParam()->GetCardName() : std::string()});
+            const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
+            question = GameMessage::GetComMes(2474, {card ? card->GetRarityString() : std::string(),
+                                                     card ? card->GetCardName() : std::string()});
         }
         return dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, question);
     }

@@ -42,10 +42,6 @@ std::vector<int32_t> Ids(const ReplyList<NetCharacterGetSoulBoard::sOpenId>& ope
     for (auto& one : open) ids.push_back(one.soulBoardId);
     return ids;
 }
-const char* RarityLetters(int32_t rarity) {
-    constexpr const char* LETTERS[] = {"N", "R", "SR", "SSR", "ZSR", "UR"};
-    return LETTERS[rarity >= 0 && rarity < 6 ? rarity : 0];
-}
 bool PlaysTutorial() {
     auto* tutorial = GameTuto::Instance();
     return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
@@ -308,9 +304,8 @@ void MenuSoulBoardTop::AskForBreak() {
     const auto* used = m_SelectLBUnitDbId > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(m_SelectLBUnitDbId) : nullptr;
     std::string text;
     if (used) {
-        const OwnerChara& card = *used->POwnerChara();
-        text = ComMes(level ? 2024 : 1996,
-                      {RarityLetters(card.GetMasterParam(ParamChara::RARITY)), card.GetMasterParam()->GetCardName()});
+        const auto& card = *used->POwnerChara()->GetMasterParam();
+        text = ComMes(level ? 2024 : 1996, {card.GetRarityString(), card.GetCardName()});
     } else {
         const int32_t rarity = m_SoulBdForm->m_Panels.Unit()->GetMasterParam(ParamChara::RARITY);
         const std::string name =
