@@ -56,11 +56,15 @@ void PackImageFile(const std::string& file, const std::string& target, const Peo
         }
     }
     const auto pictures = VectorPicture::Read(shapes, file);
-    for (size_t i = 0; i < pictures.size();) {
+    std::vector<size_t> firsts;
+    for (size_t i = 0; i < pictures.size(); ++i)
+        if (!standing.contains(i)) firsts.push_back(i);
+    Parallel(firsts.size(), [&](size_t which) {
+        size_t i = firsts[which];
         const auto& first = pictures[i];
         ImageData image = first.Draw(PIXELS);
         for (++i; standing.contains(i); ++i) {
-            const auto& [number, feet, scale] = standing[i];
+            const auto& [number, feet, scale] = standing.at(i);
             const float pixels = scale * PIXELS, whole = 0.25f;  // so that no pixel is lost in rounding
             const Rect part{-feet.x / scale, (feet.y - first.height) / scale,
                             (static_cast<float>(image.width) + whole) / pixels,
@@ -69,7 +73,7 @@ void PackImageFile(const std::string& file, const std::string& target, const Peo
             Lay(image, pictures[i].Draw(PIXELS), false);
         }
         WriteResult(JoinPath(target, first.name + ".png"), EncodePng(image));
-    }
+    });
 }
 }  // namespace
 
