@@ -168,6 +168,7 @@ void GameManager::ClearAndroidBackTask() {
 
 void GameManager::VokeAndroidBackTask(int32_t id) {
     auto* loading = GameUiLoadingMain::Instance();
+    if (auto* canvas = GameUpdate::GetCanvasUI(); canvas && !canvas->m_Raycast) return;  // as with touches
     if (SceneHome::IsTransition() || IsFadeAll() || HomeFade::IsDispFade() || (loading && loading->IsDispLayout()) ||
         !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack())
         return;

@@ -89,8 +89,12 @@ TEST_F(Game, TheBackKeyRunsTheNewestTask) {
     GameManager::AddAndroidBackTask([&] { return ran += "C", true; });
     GameManager::VokeAndroidBackTask(3);
     EXPECT_EQ(ran, "BBA");
+    GameUpdate::Instance()->SetCanvasRaycastOffReq();
+    Run();
+    GameManager::VokeAndroidBackTask();  // nothing while the server answers
+    for (int32_t i = 0; i < 7; ++i) Run();
     GameManager::FadeOut();
-    GameManager::VokeAndroidBackTask();  // nothing under a fade
+    GameManager::VokeAndroidBackTask();  // nor under a fade
     EXPECT_EQ(ran, "BBA");
 }
 

@@ -6,6 +6,7 @@
 #include "framework/sys/SceneAsyncLoader.h"
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
+#include "ui/ComKeyboard.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
@@ -32,6 +33,7 @@ void MainSceneBase::OnDestroy() {
 void MainSceneBase::NextScene(const std::string& name) {
     mPrevSceneName = ScenePlayer::ActiveScene();
     mNextSceneName = name;
+    if (auto* entry = ComKeyboard::GetInstance()) entry->OnClickCancel();  // it would lie over the next one
 }
 
 void MainSceneBase::UpdateEnter() {

@@ -219,6 +219,7 @@ void Menu::OnCourseSelect(int32_t idx) {
     if (!course) return;
     DiruzorOrizivSound::PlaySe(DiruzorOrizivSound::DEC);
     m_SelectBattingId = course->battingId;
+    Req(&Menu::md_Confirm);
     MenuMan::MenuStackPush(New<DiruzorOrizivPracticeStartConfirmMenuStack>(
         m_SelectBattingId, Late(this, [this](bool start) { start ? Req(&Menu::md_FadeOut) : Wait(); })));
 }

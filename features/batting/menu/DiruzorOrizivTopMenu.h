@@ -37,6 +37,7 @@ private:
     void md_NewOpen(int32_t act);
     void md_EventInfoWindow(int32_t act);
     void md_GuildLock(int32_t act);
+    void md_Confirm(int32_t) {}  // the window above answers
     void md_FadeOut(int32_t act);
     void md_Exit(int32_t) {}  // to another place
     void OnButton(eUiObj part, eUiBtnType type);
