@@ -9,6 +9,7 @@
 #include "engine/render/VectorPicture.h"
 #include "tools/content/Content.h"
 #include "tools/content/People.h"
+#include "tools/content/Stamps.h"
 
 // Besides the shapes of engine/render/VectorPicture.h a banner may show the game's characters:
 //   person 1300019 600,300 0.4        number, where the feet stand, units for each hundredth of the figure's
@@ -35,7 +36,7 @@ void Lay(ImageData& image, const ImageData& over, bool inside) {
 }
 
 // What stands before a character, then he, then what comes after him, which is read as a further picture.
-void PackImageFile(const std::string& file, const std::string& target, const People& people) {
+void PackImageFile(const std::string& file, const std::string& target, const People& people, bool isNew) {
     std::string shapes, head;
     std::map<size_t, Standing> standing;  // before which picture
     size_t count = 0;
@@ -58,7 +59,8 @@ void PackImageFile(const std::string& file, const std::string& target, const Peo
     const auto pictures = VectorPicture::Read(shapes, file);
     std::vector<size_t> firsts;
     for (size_t i = 0; i < pictures.size(); ++i)
-        if (!standing.contains(i)) firsts.push_back(i);
+        if (!standing.contains(i) && (isNew || !FileExists(JoinPath(target, pictures[i].name + ".png"))))
+            firsts.push_back(i);
     Parallel(firsts.size(), [&](size_t which) {
         size_t i = firsts[which];
         const auto& first = pictures[i];
@@ -78,6 +80,12 @@ void PackImageFile(const std::string& file, const std::string& target, const Peo
 }  // namespace
 
 void PackImages(const std::string& from, const std::string& to) {
-    const People people(JoinPath(FolderOf(from), "people"));
-    for (auto& file : ListFiles(from)) PackImageFile(file, JoinPath(FolderOf(to), "data/Image"), people);
+    const std::string target(FolderOf(to)), peopleFolder = JoinPath(FolderOf(from), "people");
+    const People people(peopleFolder);
+    const std::string looks = Stamps::Sources(peopleFolder);
+    Stamps stamps(JoinPath(target, "images.stamps"), JoinPath(FolderOf(FolderOf(from)), "tools/content"));
+    for (auto& file : ListFiles(from))
+        PackImageFile(file, JoinPath(target, "data/Image"), people,
+                      stamps.IsNew(std::string(FileName(file)), looks + ReadSource(file)));
+    stamps.Keep();
 }
