@@ -339,6 +339,7 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 void CardListLayoutForm::ContWaitMain() {
     if (!MenuListStack::NowArgument || !m_ListLayout || !ScrollList()) return;
     using Dialog = GameUiDialogMain;
+    if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;
         UpdateList(true);

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/cards/AllListCells.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "ui/GameObjectPool.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResource.h"
@@ -177,6 +178,7 @@ private:
 
     CardILayoutBase::eDispStatusType m_DispStatusType_BeforeOugiSelect = CardILayoutBase::eDispStatusType::NONE;
     float m_UiCardLongPressTimer = 0;
+    UnitStatusWatch m_Status;
     bool m_IsWaitRmoveLayoutInit = false, m_IsReloadAfterSell = false, m_IsUnitInitialized = false,
          m_IsItemInitialized = false, m_IsEquipInitialized = false, m_IsChkPanelTouchFlg_Tutorial = true,
          m_IsOugiSelect = false, m_ExtentionEquipCapacityFromEquipUnitList = false;
