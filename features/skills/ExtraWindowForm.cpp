@@ -30,7 +30,7 @@
 namespace {
 using Btn = eUiBtnType;
 using On = GameUiObject::eCanvasType;
-constexpr int32_t BACK_TASK = 2140, UR = 5;
+constexpr int32_t UR = 5;
 constexpr const char* UNABLE[] = {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"};
 
 void SetBarTouch(bool enable) {
@@ -118,7 +118,8 @@ void ExtraWindowForm::ContInitStart() {
 
 void ExtraWindowForm::ContRelease() {
     if (m_JobMode > JOB_MODE::IDLE) CardListLayoutForm::m_LongPressPermissionFlg = true;
-    if (std::exchange(m_HasHeader, false)) GameManager::PopAndroidBackTask(BACK_TASK);
+    m_HasHeader = false;
+    m_BackKey.Clear();
     m_CurUnit = nullptr;
     m_Res = nullptr;
     HomeFormBase::ContRelease();
@@ -144,6 +145,7 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
     select.SetInOutAnimInReq();
     select.SetText(0, GameMessage::GetComMes(mode == eExtraKind::EXTRA_ADD ? 2467 : 2468));
     m_OpenSelectDialogFlg = true;
+    TakeBackKey();
     m_SelectMode = mode;
     for (int32_t i = 0; i < ExtraWindowRes::BTN_NUM; ++i) {
         auto& button =
@@ -196,8 +198,10 @@ void ExtraWindowForm::SetBtnStatus(GameUiObject& button, const SkillData& data, 
 }
 
 void ExtraWindowForm::CallbackSelectClick(Args args) {
-    if (m_NoCloseWindow || m_NotCloseFirstWindowFlg || (args.BtnType() != Btn::Close && args.BtnType() != Btn::Scr))
-        return;
+    if (args.BtnType() == Btn::Close || args.BtnType() == Btn::Scr) CloseSelect();
+}
+void ExtraWindowForm::CloseSelect() {
+    if (m_NoCloseWindow || m_NotCloseFirstWindowFlg) return;
     m_Res->m_ExtraSelectObject->SetInOutAnimOutReq();
     m_OpenSelectDialogFlg = false;
     m_NoCloseWindow = true;
@@ -205,6 +209,7 @@ void ExtraWindowForm::CallbackSelectClick(Args args) {
     SetMode(JOB_MODE::CLOSE_SELECT);
 }
 void ExtraWindowForm::HideSelect() {
+    if (!m_OpenInfoDialogFlg) m_BackKey.Clear();
     m_Res->m_ExtraSelectObject->SetActive(false);
     for (auto* buttons : {&m_Res->m_BtnExtraAddObject, &m_Res->m_BtnExtraUpObject})
         for (auto& button : *buttons) button->SetActive(false);
@@ -223,6 +228,7 @@ void ExtraWindowForm::OpenInfo(eExtraKind mode, int32_t index) {
     info.SetActive(true);
     info.SetInOutAnimInReq();
     m_OpenInfoDialogFlg = true;
+    TakeBackKey();
     for (auto type : {Btn::Btn01, Btn::Btn02}) info.SetButtonVisible(type, false);
     for (auto* image : UNABLE) info.SetImageDisp(image, false);
     if (index == LEARN_SKILL_INDEX)
@@ -237,7 +243,9 @@ void ExtraWindowForm::CallbackInfoClick(Args args) {
     if (!IsIdle() || m_NoCloseWindow) return;
     if (args.BtnType() == Btn::Btn01 || args.BtnType() == Btn::Btn02)
         return ChangeHeatInfo(args.BtnType() == Btn::Btn01 ? 1 : 2);
-    if (args.BtnType() != Btn::Close && args.BtnType() != Btn::Scr) return;
+    if (args.BtnType() == Btn::Close || args.BtnType() == Btn::Scr) CloseInfo();
+}
+void ExtraWindowForm::CloseInfo() {
     m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
     m_OpenInfoDialogFlg = false;
     m_NoCloseWindow = true;
@@ -248,23 +256,31 @@ void ExtraWindowForm::HideInfo() {
     m_Res->m_ExtraInfoObject->SetActive(false);
     SetAwake();
     GiveHeaderBack();
+    if (!m_OpenSelectDialogFlg) m_BackKey.Clear();
 }
 
-// While the window is open, the header's way back and the back key are its own.
+// The back key closes the upper window; over the card list it is the list's.
+void ExtraWindowForm::TakeBackKey() {
+    if (!m_BackKey.IsSet()) m_BackKey.Set(Late(this, [this] { m_BackKeyReq = true; }));
+}
+void ExtraWindowForm::PressedBackKey() {
+    auto* header = HomeResource::Instance();
+    if (m_JobMode == JOB_MODE::EXTRA_SELECT && header) return header->ActPrevBotton();
+    if (!IsIdle() || m_NoCloseWindow) return;
+    if (m_OpenInfoDialogFlg)
+        CloseInfo();
+    else if (m_OpenSelectDialogFlg)
+        CloseSelect();
+}
+
+// While the window is open, the header's way back is its own.
 void ExtraWindowForm::TakeHeader() {
     auto* header = HomeResource::Instance();
     if (!header || std::exchange(m_HasHeader, true)) return;
     m_PrevBackUniqueAction = std::exchange(header->PushBackUniqueEvent, Bound(&ExtraWindowForm::ReturnBack));
-    GameManager::AddAndroidBackTask(
-        [self = Ref<ExtraWindowForm>(this)] {
-            if (self) self->m_BackKeyReq = true;
-            return !self;
-        },
-        false, BACK_TASK);
 }
 void ExtraWindowForm::GiveHeaderBack() {
     if (!std::exchange(m_HasHeader, false)) return;
-    GameManager::PopAndroidBackTask(BACK_TASK);
     if (auto* header = HomeResource::Instance())
         header->PushBackUniqueEvent = std::exchange(m_PrevBackUniqueAction, {});
 }
@@ -288,6 +304,7 @@ void ExtraWindowForm::ReturnBack() {
     if (m_SoulBdForm) m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
     m_PrevBackUniqueAction = {};
     GiveHeaderBack();
+    m_BackKey.Clear();
     if (m_MenuUiStatusUnitForm && SceneHome::GetNowScene() == Tab::SCENE_HOME) m_MenuUiStatusUnitForm->Close();
     SceneHome::PrevTransition();
 }
@@ -304,7 +321,7 @@ void ExtraWindowForm::SetAwake() { UpdateListsAfterSleep(); }
 
 void ExtraWindowForm::JobExec() {
     if (!m_Res) return;
-    if (std::exchange(m_BackKeyReq, false) && HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
+    if (std::exchange(m_BackKeyReq, false)) PressedBackKey();
     const auto settled = [](GameUiObject& window) { return !window.ChkInOutAnimPlayingAll(); };
     switch (m_JobMode) {
         case JOB_MODE::START_SELECT:

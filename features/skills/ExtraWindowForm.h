@@ -2,6 +2,7 @@
 #include "data/master/GameParamExSkill.h"
 #include "features/skills/ExtraWindowRes.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 
 class MenuUiStatusUnitForm;
@@ -87,13 +88,17 @@ private:
     void OpenSelect(eExtraKind mode);
     const SkillData& SelectData(eExtraKind mode, int32_t index, bool& enable) const;
     void SetBtnStatus(GameUiObject& button, const SkillData& data, eExtraKind mode) const;
+    void CloseSelect();
     void HideSelect();
     void OpenInfo(eExtraKind mode, int32_t index);
+    void CloseInfo();
     void HideInfo();
     void CallbackSelectClick(Args args);
     void CallbackInfoClick(Args args);
     void ReturnBack();
     void HomeBack();
+    void TakeBackKey();
+    void PressedBackKey();
     void TakeHeader();
     void GiveHeaderBack();
     void SetAwake();
@@ -153,4 +158,5 @@ private:
     bool m_OpenSelectDialogFlg = false, m_OpenInfoDialogFlg = false, m_NoBackBtn = false, m_NoCloseWindow = false,
          m_ListBackClloseFlg = false, m_BackScene = false, m_NotCloseFirstWindowFlg = false;
     bool m_HasHeader = false, m_BackKeyReq = false;
+    BackKey m_BackKey;
 };
