@@ -500,7 +500,7 @@ Json FirstDecks(GameServer& server) {
         }
     }
     Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", int64_t(0)}, {"bpMax", int64_t(100)}, {"corpsList", decks}}));
+    all.Add(Object({{"activeNo", int64_t(0)}, {"corpsList", decks}}));
     return all;
 }
 }  // namespace
@@ -509,7 +509,9 @@ Json WarDay::Decks(GameServer& server) { return server.State()[DECKS] ? server.S
 
 namespace {
 void GetDecks(GameServer& server, Call& call) {
-    Set(*call.reply, {{DECKS, WarDay::Decks(server)},
+    Json decks = Json::MakeArray();
+    decks.Add(WarDay::Decks(server)[size_t(0)]).Set("bpMax", Belongings::Figure(server, "bpMax"));
+    Set(*call.reply, {{DECKS, std::move(decks)},
                       {"gvgCombatFlg", int64_t(IsFighting(server))},
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
@@ -533,7 +535,7 @@ void SaveDecks(GameServer& server, Call& call) {
             return call.Refuse(NO_LEADER);
     }
     Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", active}, {"bpMax", int64_t(100)}, {"corpsList", decks}}));
+    all.Add(Object({{"activeNo", active}, {"corpsList", decks}}));
     server.State().Set(DECKS, std::move(all));
     server.Save();
 }

@@ -136,6 +136,7 @@ WarPlan Plan(GameServer& server, const Json& day) {
     WarPlan plan;
     plan.userId = server.UserId();
     plan.units = PlayersUnits(server);
+    plan.bp = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
     int32_t levels = 0;
     for (auto& unit : plan.units) levels += unit.level;
     const int32_t level = std::max(1, levels / (2 * std::max(1, static_cast<int32_t>(plan.units.size()))));
