@@ -425,8 +425,11 @@ GvGBtlChanceTimeInfo::GvGBtlChanceTimeInfo(int32_t guild, DateTime limit)
 bool GvGBtlChanceTimeInfo::Update() {
     m_ChanceTimeSpan = m_ChanceTimeLimit - State::GetNow();
     if (m_ChanceTimeSpan > TimeSpan()) return false;
-    if (!std::exchange(m_SendGetReturnInfo, true))
+    constexpr double ANSWER_SEC = 10;
+    if (const DateTime now = State::GetNow(); (now - m_Reported).TotalSeconds() > ANSWER_SEC) {
+        m_Reported = now;
         MenuGvGBtl::Send(NetWSCmd<GvG::GET_RETURN_INFO>([this](auto& send) { send.TYPE = m_GvGGuild; }));
+    }
     return true;
 }
 

@@ -45,14 +45,14 @@ private:
     static inline std::array<std::array<int64_t, 2>, eStamp::NUM> m_Time{};
 };
 
-// A window in which a guild may raid the other one. Its end is reported once.
+// A window in which a guild may raid the other one. Its end is reported once, and again when nothing comes back.
 class GvGBtlChanceTimeInfo {
 public:
     GvGBtlChanceTimeInfo() = default;
     GvGBtlChanceTimeInfo(int32_t guild, DateTime limit);
     bool Update();  // has it run out?
 
-    bool m_SendGetReturnInfo = false;
+    DateTime m_Reported;
     int32_t m_GvGGuild = EnGvGGuild::Owner;
     DateTime m_ChanceTimeLimit;
     TimeSpan m_ChanceTimeSpan;
