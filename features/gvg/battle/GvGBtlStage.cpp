@@ -115,6 +115,7 @@ void GvGBtlMobEnemy::DisappearState() {
 
 Task GvGBtlMobEnemy::Fade(float from, float step, int32_t state) {
     m_MobState = state;
+    if (from == 0) m_Spine->SetAnimSpeed(1);  // it stood still until it is seen
     for (float alpha = from; alpha >= 0 && alpha <= 1; alpha += step) {
         SetAlpha(alpha);
         co_await NextFrame();
