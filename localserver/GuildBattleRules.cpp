@@ -124,6 +124,15 @@ int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
     for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ONE_MORE && row["RANK"] <= rank;
     return orders;
 }
+WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
+    Dice dice("guild battles " + ToText(guildId));
+    Record record{dice.Roll(3, 24), dice.Roll(1, 18)};
+    if (guildId != OwnGuild(server)) return record;
+    Remember(server);
+    for (auto& war : Past(server).Items())
+        record.won += war["result"].AsLong() == WIN, record.lost += war["result"].AsLong() == LOSE;
+    return record;
+}
 
 // --- What the lobby and the results show
 
@@ -132,7 +141,7 @@ Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, 
 
 void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t guildId, int64_t points) {
     const Json guild = Guild(server, guildId);
-    Dice dice("guild battles " + ToText(guildId));
+    const auto record = WarDay::RecordOf(server, guildId);
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
     set("GuildId", guildId);
     set("GuildName", guild["guildName"]);
@@ -143,13 +152,8 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("Point", points);
     set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
     set("PointRank", guildId % 90 + 3);
-    const auto ended = [&](int64_t result) {  // of the wars that the player has seen
-        return guildId != OwnGuild(server) ? 0 : std::ranges::count_if(Past(server).Items(), [&](auto& war) {
-            return war["result"].AsLong() == result;
-        });
-    };
-    set("EventVictory", dice.Roll(3, 24) + ended(WIN));
-    set("EventDefeat", dice.Roll(1, 18) + ended(LOSE));
+    set("EventVictory", record.won);
+    set("EventDefeat", record.lost);
 }
 Json WhoFights(GameServer& server, int64_t guildId) {
     Json members = Json::MakeArray();

@@ -108,6 +108,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
         battle = DateTime::Parse(war["start"].AsText()).value_or(battle);
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
     const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day();
+    const auto record = WarDay::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
                 {"bossMax", PLACES[BOSS]},
                 {"underBossMax", PLACES[UNDER_BOSS]},
@@ -138,8 +139,8 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != day)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
-                {"gvgEventWinCnt", int64_t(3)},
-                {"gvgEventLoseCnt", int64_t(1)},
+                {"gvgEventWinCnt", record.won},
+                {"gvgEventLoseCnt", record.lost},
                 {"goreiNum", WarDay::Orders(server, guildId)},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
                 {"status", int64_t(phase)},

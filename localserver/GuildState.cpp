@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/WarDay.h"
 
 namespace GuildState {
 constexpr int64_t FIRST_GUILD = 71;
@@ -126,14 +127,15 @@ Json Standard(GameServer& server, int64_t guildId) {
     int64_t posts[MEMBER + 1] = {};
     const auto members = Members(server, guildId);
     for (auto& member : members) ++posts[std::clamp<int64_t>(member["post"].AsLong(), BOSS, MEMBER)];
+    const auto record = WarDay::RecordOf(server, guildId);
     Set(info, {{"memberNum", static_cast<int64_t>(members.size())},
                {"postBoss", posts[BOSS]},
                {"postUnderBoss", posts[UNDER_BOSS]},
                {"postDeputyUnderBoss", posts[DEPUTY]},
                {"postChild", posts[COMRADE]},
                {"postMember", posts[MEMBER]},
-               {"gvgWinCnt", guildId * 7 % 50},
-               {"gvgLoseCnt", guildId * 5 % 40}});
+               {"gvgWinCnt", guildId * 7 % 50 + record.won},
+               {"gvgLoseCnt", guildId * 5 % 40 + record.lost}});
     return info;
 }
 Json BossChara(GameServer& server, int64_t guildId) {

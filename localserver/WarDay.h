@@ -37,4 +37,8 @@ struct WarDay {
     static Json Times(bool night);  // at which a guild may want to fight
     static Json Decks(GameServer& server);
     static int64_t Orders(GameServer& server, int64_t guildId);
+    struct Record {
+        int64_t won, lost;
+    };
+    static Record RecordOf(GameServer& server, int64_t guildId);
 };
