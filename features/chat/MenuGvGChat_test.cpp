@@ -26,7 +26,7 @@ struct GuildChat : HomeScene {
         EXPECT_TRUE(Until([] { return MenuGvGChat::Instance() && MenuGvGChat::Instance()->HasForm(); }));
         Run(10);
         Menu().OpenChat(GvGChatLayoutForm::eChatType::GVG_CHAT);
-        EXPECT_TRUE(Until([] { return Shows("討伐力が戻ったら"); }));
+        EXPECT_TRUE(Until([] { return Shows("先陣おつかれさま"); }));
     }
     static MenuGvGChat& Menu() { return *MenuGvGChat::Instance(); }
     static GvGChatLayoutForm& Form() { return *As<GvGChatLayoutForm>(Menu().m_FormList[0]); }
