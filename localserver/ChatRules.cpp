@@ -35,16 +35,29 @@ const char* ListOf(const Call& call, const std::string& kind) {
     return call.path == "/Msg/getMsgList" && list == std::string_view("firiendMsgList") ? "friendList" : list;
 }
 
-// The samples' counts, but for the rooms that were read, and the offers of guilds.
-void SetUnread(GameServer& server, Call& call, const std::string& kind = {}) {
+// Talks with one partner are read one by one, other rooms as a whole.
+bool IsFriends(const std::string& kind) { return RoomOf(kind).unread == std::string_view("friend"); }
+std::string TalkWith(const std::string& partner) { return "friend " + partner; }
+bool IsRead(GameServer& server, const std::string& room) { return server.State()["readRooms"][room].AsBool(); }
+void Read(GameServer& server, const std::string& room) {
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
-    if (!kind.empty()) {
-        read.Set(RoomOf(kind).unread, true);
-        server.State().Set("readRooms", read);
-    }
+    read.Set(room, true);
+    server.State().Set("readRooms", std::move(read));
+}
+int64_t UnreadOf(GameServer& server, const Json& partner) {
+    return IsRead(server, TalkWith(ToText(partner["userId"].AsLong()))) ? 0 : partner["unreadCount"].AsLong();
+}
+
+// The samples' counts, but for what was read, and the offers of guilds.
+void SetUnread(GameServer& server, Call& call) {
     const Json& sample = (*call.reply)["unreadCountList"][0];
     Json counts = Json::MakeObject();
-    for (size_t i = 0; i < sample.Count(); ++i) counts.Set(sample.Key(i), read[sample.Key(i)] ? Json(0) : sample[i]);
+    for (size_t i = 0; i < sample.Count(); ++i)
+        counts.Set(sample.Key(i), IsRead(server, sample.Key(i)) ? Json(0) : sample[i]);
+    const Json partners = server.Sample("/Msg/getMsgList")["friendList"];
+    int64_t talks = 0;
+    for (auto& partner : partners.Items()) talks += UnreadOf(server, partner);
+    counts.Set("friend", talks);
     counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
     Json list = Json::MakeArray();
     list.Add(counts);
@@ -58,8 +71,12 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
         if ((*message)["_room"].AsText() == kind && (*message)["_partner"].AsText() == partner) list.Add(*message);
     for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
         if ((!sample["_room"] || ToText(sample["_room"].AsLong()) == kind) &&
-            (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner))
-            list.Add(sample);
+            (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner)) {
+            Json& shown = list.Add(sample);
+            if (sample["unreadCount"]) shown.Set("unreadCount", UnreadOf(server, sample));
+            if (sample["newFlg"] && IsRead(server, IsFriends(kind) ? TalkWith(partner) : RoomOf(kind).unread))
+                shown.Set("newFlg", 0);
+        }
     return list;
 }
 
@@ -74,7 +91,11 @@ void ListRoom(GameServer& server, Call& call) {
             reply.Set(key, (*call.reply)[i]);
     if (reply["userName"]) reply.Set("userName", NameOf(server, partner));
     *call.reply = std::move(reply);
-    SetUnread(server, call, kind);
+    if (!IsFriends(kind))
+        Read(server, RoomOf(kind).unread);
+    else if (partner != "0")
+        Read(server, TalkWith(partner));
+    SetUnread(server, call);
     if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);
 }
 
@@ -89,7 +110,7 @@ void Say(GameServer& server, Call& call) {
     message.Set("mCharaId", AVATAR);
     message.Set("msg", call.keys["msg"].AsText());
     message.Set("stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0)));
-    if (RoomOf(kind).unread == std::string_view("friend")) {
+    if (IsFriends(kind)) {
         message.Set("sendFlg", 1);
     } else {
         message.Set("id", id);

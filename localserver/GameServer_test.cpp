@@ -180,6 +180,29 @@ TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["developerPayload"].AsText(), "4");
 }
 
+TEST(GameServer, WhatIsSoldOnceADayIsThereAgainTomorrow) {
+    Server server;
+    ASSERT_TRUE(WriteFile(server.folder + "/server/Shop/getShopLineupList.json",
+                          R"({"chargeList": [{"shopLineupId": 4, "goodsId": "day", "limitedCount": 1, "limitedType": 3},
+                                             {"shopLineupId": 5, "goodsId": "once", "limitedCount": 1, "limitedType": 1}]})"));
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    const auto ask = [&](const std::string& path, const std::string& keys) {
+        return server.Ask(path, "\"sid\":\"" + made["sid"].AsText() + "\"," + keys, made["userId"].AsLong()).param;
+    };
+    const auto bought = [&] {
+        const Json list = ask("/Shop/getShopLineupList", "\"shopKind\":1,")["chargeList"];
+        return std::pair{list[0]["buyCount"].AsLong(), list[1]["buyCount"].AsLong()};
+    };
+    for (const char* goods : {"day", "once"}) {
+        const std::string order = std::string(R"({"orderId":")") + goods + R"(","productId":")" + goods + R"("})";
+        ask("/Shop/androidPayment",
+            "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" + ToBase64(Sha256(order)) + "\",");
+    }
+    EXPECT_EQ(bought(), std::pair(int64_t{1}, int64_t{1}));
+    server.game->MoveClock(24 * 60 * 60);
+    EXPECT_EQ(bought(), std::pair(int64_t{0}, int64_t{1}));
+}
+
 TEST(GameServer, RefusesWhatNobodyAnswersAndNamesIt) {
     Server server;
     LogCapture log;

@@ -10,7 +10,7 @@
 
 namespace {
 using Call = ServerCall;
-constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought";
+constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought", *BOUGHT_IN = "shopBoughtIn";
 constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104, VIP_POINT = 322;
 // By an offer's price type.
 constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Price::eIn::MONEY, Price::eIn::ITEM,
@@ -19,14 +19,35 @@ constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Pri
 int64_t Key(const Call& call, const char* name) {
     return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
 }
+// The day, month or week for which a limit holds; empty: for ever.
+std::string Period(GameServer& server, const Json& entry) {
+    enum { DAY = 3, MONTH, WEEK };
+    const DateTime today = server.Now().Date();
+    switch (entry["limitedType"].AsLong()) {
+        case DAY:
+            return today.ToText("yyyyMMdd");
+        case MONTH:
+            return today.ToText("yyyyMM");
+        case WEEK:  // from Monday on
+            return today.AddDays(-((today.DayOfWeek() + 6) % 7)).ToText("yyyyMMdd");
+        default:
+            return {};
+    }
+}
 int64_t Bought(GameServer& server, const Json& entry) {
-    return entry["buyCount"].AsLong() + server.State()[BOUGHT][std::to_string(entry["shopLineupId"].AsLong())].AsLong();
+    const std::string id = std::to_string(entry["shopLineupId"].AsLong());
+    const bool still = server.State()[BOUGHT_IN][id].AsText() == Period(server, entry);
+    return entry["buyCount"].AsLong() + (still ? server.State()[BOUGHT][id].AsLong() : 0);
 }
 
 void KeepBought(GameServer& server, const Json& entry, int64_t bought) {
-    Json counts = server.State()[BOUGHT] ? server.State()[BOUGHT] : Json::MakeObject();
-    counts.Set(std::to_string(entry["shopLineupId"].AsLong()), bought - entry["buyCount"].AsLong());
-    server.State().Set(BOUGHT, std::move(counts));
+    const auto keep = [&](const char* list, const Json& value) {
+        Json kept = server.State()[list] ? server.State()[list] : Json::MakeObject();
+        kept.Set(std::to_string(entry["shopLineupId"].AsLong()), value);
+        server.State().Set(list, std::move(kept));
+    };
+    keep(BOUGHT, bought - entry["buyCount"].AsLong());
+    keep(BOUGHT_IN, Period(server, entry));
     server.Save();
 }
 

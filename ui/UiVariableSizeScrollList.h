@@ -30,7 +30,8 @@ public:
     // sizes.
     void SetItemList(int32_t count, GetItemDelegate getItemDelegate, bool isResetScroll, bool isReverse = false,
                      std::vector<Vec2> sizeList = {});
-    void ForceUpdateCells();  // shows the items in view anew
+    const std::vector<Vec2>& Sizes() const { return m_SizeList; }  // as far as they were shown
+    void ForceUpdateCells();                                       // shows the items in view anew
     void OnScroll(bool is_force_disp_bottom = false);
     void ScrollTo(int32_t index, float interpTime);
     void SetTouchActive(bool active, bool set_scroll_active_flg = false);

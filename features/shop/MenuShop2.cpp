@@ -293,6 +293,7 @@ void MenuShop2::ListAdd() {
 
 void MenuShop2::BindList(bool resetScroll) {
     auto& sizes = m_SizeList[m_NowShopKind];
+    if (!resetScroll && !sizes.empty()) sizes = m_UiScrollList->Sizes();  // as they are shown, so that nothing moves
     if (!sizes.empty()) sizes.resize(Count(), sizes.back());
     m_UiScrollList->SetItemList(
         static_cast<int32_t>(Count()),
