@@ -96,8 +96,8 @@ bool AtHome() {
 }
 
 void Order(const std::string& text, std::shared_ptr<HttpTransfer>& transfer) {
-    transfer = StartHttp(
-        {.url = GameAddress::GameAddressSetting.BootUrl + "/local", .post = true, .form = {{"order", text}}});
+    transfer =
+        StartHttp({.url = GameAddress::GameAddressSetting.BootUrl + "/local", .post = true, .form = {{"order", text}}});
 }
 
 // The game's time follows the frames, which a fast run hurries; the server's does not.
@@ -226,8 +226,9 @@ void AddWays() {
 
     PlayScript::AddCommand("stones",
                            [](const std::string& argument) { return GameUser::AllStone() == ParseInt(argument, -1); });
-    PlayScript::AddCommand(
-        "companions", [](const std::string& argument) { return GameUser::GetHaveCharaNum() == ParseInt(argument, -1); });
+    PlayScript::AddCommand("companions", [](const std::string& argument) {
+        return GameUser::GetHaveCharaNum() == ParseInt(argument, -1);
+    });
     PlayScript::AddCommand("store", [](const std::string& argument) {
         const std::vector<std::string> names = {"deliver", "cancel", "fail", "defer"};
         const auto name = std::ranges::find(names, argument);

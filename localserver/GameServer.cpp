@@ -244,7 +244,8 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         reply = Sample(request.path);
         call.hasSample = bool(reply);
         if (!call.hasSample) reply = Json::MakeObject();
-        const auto fault = std::ranges::find_if(m_Faults, [&](auto& one) { return request.path.starts_with(one.path); });
+        const auto fault =
+            std::ranges::find_if(m_Faults, [&](auto& one) { return request.path.starts_with(one.path); });
         if (fault != m_Faults.end() && fault->Name() == "deny") {
             reply = Json::MakeObject();
             call.code = ParseInt(fault->Value(), 0);

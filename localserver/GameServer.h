@@ -33,11 +33,11 @@ struct ServerCall {
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time, "$round+SECONDS" by one since the present events began, "$zone" by the seconds that this machine's clock is ahead of UTC. Members whose name begins with "_" are for
-// the rules only; the game never gets them. What a reply has to work out is a rule (ServerRules.h); a command with
-// neither sample nor rule is refused. Requests are checked as a real server would: the signature, the session, the
-// sequence number; a resend gets its first answer again. Files below data/ of the content folder are served under
-// /data/<version>/, server/pages/<name>.html as /<name>.
+// time, "$round+SECONDS" by one since the present events began, "$zone" by the seconds that this machine's clock is
+// ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them. What a reply has
+// to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. Requests are checked as a
+// real server would: the signature, the session, the sequence number; a resend gets its first answer again. Files below
+// data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
 public:
     struct Options {
@@ -78,7 +78,7 @@ public:
 
     // On the server's thread only:
     DateTime Now() const { return DateTime::Now() + m_Later; }
-    DateTime Round() const;  // since when the present events run; every two weeks they begin anew
+    DateTime Round() const;                  // since when the present events run; every two weeks they begin anew
     bool HasPassed(const Json& time) const;  // a sample's; none: never
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     // Tells a WebSocket something, by the command that it is.

@@ -430,25 +430,25 @@ Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page
         const auto& whom = sides[1 - side][static_cast<size_t>(dice.Roll(std::ssize(sides[1 - side])))];
         const eDeed type = place >= PAGES * LOG_LINES - 12 ? JOIN : KINDS[dice.Roll(std::ssize(KINDS))];
         const int64_t defeat = dice.Roll(1, 5), combo = std::max<int64_t>(PAGES * LOG_LINES - place, 1) * 2;
-        list.Add(
-            Object({{"exeDt",
-                     start.AddSeconds(static_cast<double>(LASTS * (PAGES * LOG_LINES - place) / (PAGES * LOG_LINES))).ToText()},
-                    {"type", int64_t(type)},
-                    {"guildId", side == 0 ? own : enemy},
-                    {"userId", who["userId"]},
-                    {"userName", who["userName"]},
-                    {"leaderCharaList", Leader(who)},
-                    {"combo", combo},
-                    {"defeat", defeat},
-                    {"point", type == BOSS_RAID ? dice.Roll(4000, 9000) : defeat * dice.Roll(600, 1400)},
-                    {"enemyUserId", whom["userId"]},
-                    {"enemyUserName", whom["userName"]},
-                    {"secretSkillId", type == ORDER     ? dice.Roll(9, 11)
-                                      : type == MISSION ? int64_t(12)
-                                                        : dice.Roll(1, 8)},
-                    {"secretSkillLevel", dice.Roll(1, 5)},
-                    {"roundEffectId", dice.Roll(1, 5)},
-                    {"achievement", dice.Roll(2, 6) * 5}}));
+        list.Add(Object(
+            {{"exeDt", start.AddSeconds(static_cast<double>(LASTS * (PAGES * LOG_LINES - place) / (PAGES * LOG_LINES)))
+                           .ToText()},
+             {"type", int64_t(type)},
+             {"guildId", side == 0 ? own : enemy},
+             {"userId", who["userId"]},
+             {"userName", who["userName"]},
+             {"leaderCharaList", Leader(who)},
+             {"combo", combo},
+             {"defeat", defeat},
+             {"point", type == BOSS_RAID ? dice.Roll(4000, 9000) : defeat * dice.Roll(600, 1400)},
+             {"enemyUserId", whom["userId"]},
+             {"enemyUserName", whom["userName"]},
+             {"secretSkillId", type == ORDER     ? dice.Roll(9, 11)
+                               : type == MISSION ? int64_t(12)
+                                                 : dice.Roll(1, 8)},
+             {"secretSkillLevel", dice.Roll(1, 5)},
+             {"roundEffectId", dice.Roll(1, 5)},
+             {"achievement", dice.Roll(2, 6) * 5}}));
     }
     return list;
 }

@@ -60,7 +60,8 @@ void Exchange(GameServer& server, int64_t post) {
     const int64_t own = Own(server)["post"].AsLong();
     const auto others = People::Members(server, OwnGuild(server));
     if (std::ranges::count(others, post, [](auto& one) { return one["post"].AsLong(); }) >= PLACES[post]) {
-        auto last = std::find_if(others.rbegin(), others.rend(), [&](auto& one) { return one["post"].AsLong() == post; });
+        auto last =
+            std::find_if(others.rbegin(), others.rend(), [&](auto& one) { return one["post"].AsLong() == post; });
         People::Change(server, (*last)["userId"].AsLong(), {{"post", own}});
     }
     ChangeOwn(server, {{"post", post}, {"asks", {}}, {"answered", int64_t(1)}});

@@ -17,7 +17,7 @@ constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104, OTHER_SESSION = -1010
 
 // Points, in parts of what a guild has at first
 constexpr int32_t PART = WarDay::POINTS / 10000, STRIKE = 200 * PART, DEFEATED = 300 * PART, RAID = 2000 * PART,
-                  FRIENDS_STRIKE = 150 * PART, ENEMYS_STRIKE = 240 * PART;
+                  FRIENDS_STRIKE = 150 * PART, ENEMYS_STRIKE = 270 * PART;
 constexpr double MOVE_SEC = 6;
 constexpr int32_t MISSION_OUGI = 12;
 
@@ -99,8 +99,8 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
     std::map<int32_t, int64_t> levels;
     const Json cards = Belongings::Get(server, "userCharaList");
     for (auto& unit : units) {
-        auto card = std::ranges::find_if(cards.Items(),
-                                         [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
+        auto card =
+            std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
         const int64_t level = (*card)["normalSkillList"]["secretSkillLv"].AsLong();
         int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)["OUGI"]];
         sum = sum == 0 ? std::max<int64_t>(level, 1) : std::min(sum + level, HIGHEST);
@@ -380,8 +380,7 @@ void Obey(GameServer& server, const Line& line, const Json& message) {
     ReadJson(message.ToText(), send, Command::COMMAND);
     const int32_t why = Prepare<Command>(*battle, send);
     if (why == IS_TOLD) return;
-    if (why != 0)
-        return Refuse(line, why, why == TOO_FEW_BP ? "コストが足りません。" : "いまは襲撃できません。");
+    if (why != 0) return Refuse(line, why, why == TOO_FEW_BP ? "コストが足りません。" : "いまは襲撃できません。");
     battle->war.m_Sides[OWN].current = 0;
     const Answer answer = battle->war.Receive(send);
     Tell(*battle, *answer);

@@ -24,10 +24,10 @@ struct WarDay {
     static Json Begin(GameServer& server);    // the current one, or else a new one
     static ePhase Phase(GameServer& server, const Json& war);
     static int64_t Task(const Json& war, int64_t slot) { return 1 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
-    // What the battle itself says: the points that are left, and what happened so far, as a result's log has it. Without
-    // it the guilds' members fight it out.
+    // What the battle itself says: the points that are left, and what happened so far, as a result's log has it.
+    // Without it the guilds' members fight it out.
     static void Fought(GameServer& server, int64_t own, int64_t rival, Json log);
-    static Json Standing(GameServer& server);  // the current one with the points as they are now
+    static Json Standing(GameServer& server);        // the current one with the points as they are now
     static void LetOthersFight(GameServer& server);  // up to now, when the player has been there and is away
 
     // One of PAGES pages of what may have happened in a battle that nobody saw.

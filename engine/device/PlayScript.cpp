@@ -100,9 +100,9 @@ void PlayScript::AddCommand(const std::string& name, std::function<bool(const st
 void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers() = std::move(answers); }
 
 PlayScript::PlayScript(std::string_view text) {
-    static constexpr std::string_view KNOWN[] = {"tap",  "press", "move",  "release", "hold", "drag", "type", "back",
-                                                 "wait", "hear",  "scene", "frames",  "shot", "dump", "quit", "touch",
-                                                 "gui",  "f1",    "until"};
+    static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold",   "drag", "type",
+                                                 "back", "wait",  "hear", "scene",   "frames", "shot", "dump",
+                                                 "quit", "touch", "gui",  "f1",      "until"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;

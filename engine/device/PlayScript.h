@@ -21,7 +21,7 @@ class SceneObject;
 //                                "gui 12:*": what begins like that
 //   f1                           the developers' key
 //   wait LAYOUT/NAME             until it is shown
-//   until LAYOUT/NAME A B ...    plays on until it is shown: touches the first of A, B ... that answers, again and again
+//   until LAYOUT/NAME A B ...    plays on until it is shown: each time touches the first of A, B ... that answers
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard
 //   scene NAME                   goes to that scene
 //   frames N

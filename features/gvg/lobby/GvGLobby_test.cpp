@@ -70,8 +70,7 @@ TEST_F(GvGLobbyScene, MarksFlyToTheirGuild) {
     ASSERT_TRUE(Wait([&] { return !star->IsMove(); }));
     EXPECT_EQ(star->Position().x, 2 * GvGWarStarObject::STAR_MOVE_FRAME);
 
-    auto coin =
-        GameUiObject::Create("Layout/m_gvg/sub_ef_money_kira_layout_root", GameUiObject::eCanvasType::BOTTOM);
+    auto coin = GameUiObject::Create("Layout/m_gvg/sub_ef_money_kira_layout_root", GameUiObject::eCanvasType::BOTTOM);
     ASSERT_TRUE(Wait([&] { return coin->ChkInitLayout(); }));
     PointEffectWork points;
     points.Set(coin.Get(), {0, 0, 0}, {100, 40, 0});
