@@ -32,7 +32,9 @@ constexpr PartRow PARTS[] = {
     {"mw_list/root_mw_list_all_fr", nullptr, Layer::UI, true, At::RIGHT_TOP},
     {"mw_list/root_mw_list_all_tc", nullptr, Layer::UI, true, At::CENTER_TOP},
     {"mw_list/root_mw_list_all_tl", "root_mw_list_all_tl_set_mw_list_switch_btn", Layer::UI, true, At::LEFT_TOP},
-    {"mw_list/root_mw_list_all_bc", "root_mw_list_all_bc_set_mw_list_all_bc", Layer::UI, true, At::CENTER_BOTTOM}};
+    {"mw_list/root_mw_list_all_bc", "root_mw_list_all_bc_set_mw_list_all_bc", Layer::UI, true, At::CENTER_BOTTOM},
+    {"mw_list/sub_mw_list_table_base_bc", "sub_mw_list_table_base_bc_img_mw_list_obi_2", Layer::NONE, false,
+     At::CENTER_CENTER}};
 }  // namespace
 BossSelectRes::BossSelectRes() : PartsRes(PARTS) {}
 
@@ -57,6 +59,7 @@ void MenuBossSelect::FormInsert() {
     m_List->Initialize<BossSelectCell>(CELLS, COLUMNS, 0, 0, 0, 0);
     Ui(ePart::TC).SetText(0, ComMes(2134));
     Ui(ePart::BC).SetText(0, ComMes(281, {ComMes(2135)}));
+    Ui(ePart::BC).SetAddView(&Ui(ePart::BAND), "root_mw_list_all_bc_mw_list_table_base_bc");
     order.SetBtnText(Btn::Btn10, UiMes(12));
     for (auto type : {Btn::Btn14, Btn::Btn16}) order.SetButtonVisible(type, false);
     m_MenuButton->AddButton(&order, {}, Late(this, &MenuBossSelect::Pressed), {});

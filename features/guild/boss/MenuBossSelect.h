@@ -18,7 +18,7 @@ public:
 
 class BossSelectRes : public PartsRes {
 public:
-    enum ePart { BG, FR, TC, TL, BC };
+    enum ePart { BG, FR, TC, TL, BC, BAND };
     BossSelectRes();
 };
 
