@@ -129,8 +129,11 @@ WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     Record record{dice.Roll(3, 24), dice.Roll(1, 18)};
     if (guildId != OwnGuild(server)) return record;
     Remember(server);
-    for (auto& war : Past(server).Items())
+    const auto count = [&](const Json& war) {
         record.won += war["result"].AsLong() == WIN, record.lost += war["result"].AsLong() == LOSE;
+    };
+    for (auto& war : Past(server).Items()) count(war);
+    if (const Json war = Current(server)) count(war);
     return record;
 }
 
