@@ -246,6 +246,19 @@ void GuildWar::CountHits(int32_t side, int32_t hits) {
     guild.IS_GET_GOREI = 1;
 }
 
+// What a strike's points were earned with; the sum stays.
+void GuildWar::SplitPoints(int32_t side, int32_t hits) {
+    constexpr int32_t UNITS = 5, HITS = 20;
+    sGuildStatus& guild = m_Sides[side].status;
+    const int32_t part = guild.POINT_GET / 100, defeated = std::min(guild.DEFEATED_COUNT, UNITS);
+    guild.POINT_GET_DEFEAT = 5 * part * defeated;
+    guild.POINT_GET_DEFEAT_ALL = defeated == UNITS ? 10 * part : 0;
+    guild.POINT_GET_ABILITY = m_Sides[side].ougi.empty() ? 0 : 5 * part;
+    guild.POINT_GET_CHAIN = std::min(hits, HITS) * part;
+    guild.POINT_GET_BASE = guild.POINT_GET - guild.POINT_GET_DEFEAT - guild.POINT_GET_DEFEAT_ALL -
+                           guild.POINT_GET_ABILITY - guild.POINT_GET_CHAIN;
+}
+
 void GuildWar::StartChanceTime(int32_t side) {
     if (GetActiveDefenseUnitCount(1 - side) > 0) return;
     m_Sides[side].status.CRISIS_LIMIT_TIME = m_Rules.Now() / 1000 * 1000 + CHANCE_TIME;
@@ -312,10 +325,12 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
 War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     Side &own = m_Sides[OWN], &enemy = m_Sides[ENEMY];
     enemy.current = std::exchange(m_Rival, {}).value_or(enemy.current);
-    CountHits(OWN, At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT);
+    const int32_t hits = At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT;
+    CountHits(OWN, hits);
     own.Current().HT_POINT = At(send.HEAT_GAUGE, 0).POINT;
     TakePoints(OWN, m_IsQuest ? m_AttackDamageToEnemy : m_AttackDamageToEnemy / 2);
     int32_t defeated = own.status.DEFEATED_COUNT = At(send.TEAM_KILL_UNIT_NUM, 0).NUM;
+    SplitPoints(OWN, hits);
     int32_t& left = enemy.status.DEFENSE_UNIT_COUNT;
     if (defeated > left)
         LogWarning("guild war: " + ToText(defeated) + " defeated of " + ToText(left) + " defending units");

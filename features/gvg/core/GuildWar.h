@@ -104,6 +104,7 @@ private:
     GET_LOG::LOG_DATA& AddLog(int32_t type, int32_t side);
     void LogAttack(int32_t type, int32_t attacker);
     void CountHits(int32_t side, int32_t hits);
+    void SplitPoints(int32_t side, int32_t hits);
     void StartChanceTime(int32_t side);
     void HealDefenders(int32_t side);
     void SetChance(int32_t count);

@@ -93,6 +93,12 @@ TEST_F(GuildWarTest, StrikesLeadToTheChanceTimeAndTheBossToTheEnd) {
         EXPECT_EQ(begun->SET_UNIT_DATA_1[0].UNIT_POS[1].CHARA_ID, 11);
         auto ended = Send<STRIKE_END>(war, Won(*begun));
         EXPECT_GT(ended->SERVER_TIME, begun->SERVER_TIME);
+        const auto& earned = ended->GUILD_LIST[0];
+        EXPECT_GT(earned.POINT_GET_BASE, 0);
+        EXPECT_GT(earned.POINT_GET_DEFEAT, 0);
+        EXPECT_EQ(earned.POINT_GET_BASE + earned.POINT_GET_DEFEAT + earned.POINT_GET_DEFEAT_ALL +
+                      earned.POINT_GET_ABILITY + earned.POINT_GET_CHAIN,
+                  earned.POINT_GET);
         EXPECT_EQ(ended->GUILD_LIST[0].IS_GET_GOREI, enemy == USER + 3);
     }
     EXPECT_EQ(war.m_Sides[OWN].status.GOREI_COUNTER, 30 - 40 + 750);
