@@ -5,6 +5,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/GuildState.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
 
@@ -143,7 +144,7 @@ void TellPerson(GameServer& server, Call& call) {
     reply.Set("beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
     for (const char* key : {"guildName", "emblemId", "guildRank"})
         if (guild) reply.Set(key, guild[key]);
-    reply.Set("memberNum", static_cast<int64_t>(People::Members(server, person["guildId"].AsLong()).size()));
+    reply.Set("memberNum", static_cast<int64_t>(GuildState::Members(server, person["guildId"].AsLong()).size()));
     reply.Set("guildId", person["guildId"]);
     reply.Set("guilPostType", person["post"]);
     const Json& own = server.State()["guild"]["guildId"];

@@ -57,12 +57,14 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
                    {"own", WarDay::POINTS},
                    {"rival", WarDay::POINTS}});
 }
-// Before the player came his guild has fought, too: two days, the last one at the end.
+// Before the player came his guild has fought, too, unless it is new: two days, the last one at the end.
 void Remember(GameServer& server) {
-    if (Past(server)) return;
+    const int64_t own = OwnGuild(server);
+    if (Past(server) && server.State()["warsOf"].AsLong() == own) return;
     Json past = Json::MakeArray();
     int64_t no = 1;
     for (int32_t ago : {2, 2, 1, 1}) {
+        if (own > ALONE) break;
         const int64_t round = no % 2 ? 1 : 2;
         Json war = MakeWar(server, no++, server.Now().Date().AddDays(-ago).AddHours(round == 1 ? 12 : 20), round);
         FightItOut(war, 1);
@@ -70,7 +72,8 @@ void Remember(GameServer& server) {
         past.Add(std::move(war));
     }
     server.State().Set("wars", std::move(past));
-    server.Save();
+    server.State().Set("warsOf", own);
+    Keep(server, {});
 }
 }  // namespace
 
@@ -126,7 +129,8 @@ int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
 }
 WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     Dice dice("guild battles " + ToText(guildId));
-    Record record{dice.Roll(3, 24), dice.Roll(1, 18)};
+    Record record{};
+    if (guildId <= ALONE) record = {dice.Roll(3, 24), dice.Roll(1, 18)};
     if (guildId != OwnGuild(server)) return record;
     Remember(server);
     const auto count = [&](const Json& war) {
@@ -154,7 +158,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("PointMax", WarDay::POINTS);
     set("Point", points);
     set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
-    set("PointRank", guildId % 90 + 3);
+    set("PointRank", guildId > ALONE ? 0 : guildId % 90 + 3);
     set("EventVictory", record.won);
     set("EventDefeat", record.lost);
 }

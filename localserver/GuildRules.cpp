@@ -127,8 +127,8 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"supportImageId", int64_t(1)},
                 {"ymd", day - 1},
                 {"round", int64_t(2)},
-                {"pointRank", guildId % 90 + 3},
-                {"mvpUserList", Mvps(members)},
+                {"pointRank", guildId > ALONE ? 0 : guildId % 90 + 3},
+                {"mvpUserList", record.won + record.lost > 0 ? Mvps(members) : Json::MakeArray()},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgEventType", int64_t(1)},
                 {"gvgLeagueZone", int64_t(1)},
@@ -136,7 +136,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgTournamentBtnFlg", int64_t(2)},
                 {"gvgStartDt", battle.ToText()},
                 {"gvgEndDt", battle.AddMinutes(20).ToText()},
-                {"gvgSupportPoint", guild["gvgSupportPoint"].AsLong() + 12},
+                {"gvgSupportPoint", guild["gvgSupportPoint"].AsLong() + (guildId > ALONE ? 0 : 12)},
                 {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != day)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
@@ -194,7 +194,7 @@ void Expel(GameServer& server, Call& call) {
 
 // The player is alone then, in a guild of his own.
 void Walkout(GameServer& server, Call&) {
-    const int64_t times = Own(server)["left"].AsLong() + 1, alone = 1000000 + times;
+    const int64_t times = Own(server)["left"].AsLong() + 1, alone = ALONE + times;
     ChangeGuild(server, alone,
                 {{"guildId", alone},
                  {"guildName", server.State()["userName"].AsText() + "の連合"},

@@ -134,8 +134,8 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"postDeputyUnderBoss", posts[DEPUTY]},
                {"postChild", posts[COMRADE]},
                {"postMember", posts[MEMBER]},
-               {"gvgWinCnt", guildId * 7 % 50 + record.won},
-               {"gvgLoseCnt", guildId * 5 % 40 + record.lost}});
+               {"gvgWinCnt", (guildId > ALONE ? 0 : guildId * 7 % 50) + record.won},
+               {"gvgLoseCnt", (guildId > ALONE ? 0 : guildId * 5 % 40) + record.lost}});
     return info;
 }
 Json BossChara(GameServer& server, int64_t guildId) {

@@ -7,6 +7,7 @@
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;
+constexpr int64_t ALONE = 1000000;  // those that he has begun himself have higher ids
 using Values = std::initializer_list<std::pair<const char*, Json>>;
 
 Json Object(Values values);

@@ -78,10 +78,7 @@ void GivePosts(std::vector<Json>& people) {
         std::ranges::stable_sort(members, std::greater(), [](Json* one) { return (*one)["playerLevel"].AsLong(); });
         for (size_t i = 0; i < members.size(); ++i)
             if (!(*members[i])["post"])
-                members[i]->Set("post", i < 2    ? int64_t(BOSS + i)
-                                        : i < 5  ? int64_t(DEPUTY)
-                                        : i < 12 ? int64_t(COMRADE)
-                                                 : int64_t(MEMBER));
+                members[i]->Set("post", i < 2 ? int64_t(BOSS + i) : i < 5 ? int64_t(DEPUTY) : int64_t(COMRADE));
     }
 }
 // One of the many who only take part in contests.
