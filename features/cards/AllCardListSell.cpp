@@ -77,7 +77,7 @@ void AllCardListLayoutForm::SetUpSale() {
     change->SetBtnText(Btn::Btn00, UiMes(126));
     if (auto* sell = change->GetButton(Btn::Btn00))
         sell->SetCallbackAnimEnd([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-            if (self && self->m_UpdateStep == eUpdateStep::CONT_MAIN && !self->m_ListLayout->IsSale) self->EnterSale();
+            if (self && self->IsTouchable() && !self->m_ListLayout->IsSale) self->EnterSale();
         });
 
     footer->SetAddView(table, "root_mw_list_all_br_mw_list_table_sell");
@@ -277,7 +277,7 @@ void AllCardListLayoutForm::SetSelectCount(int32_t select_max) {
 }
 
 void AllCardListLayoutForm::SelectAction(int32_t, UnitValue& obj) {
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (!IsTouchable()) return;
     if (m_SelectMax != 0) return CheckSelectNum();
     if (auto* panel = PanelOf(obj)) panel->SetSelectStateClear();
     auto* status = MenuUiStatusUnit::Instance();
@@ -293,7 +293,7 @@ void AllCardListLayoutForm::SelectAction(int32_t, UnitValue& obj) {
 
 void AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd(eUiBtnType type) {
     if (type == Btn::Btn15) return OpenAutoSell();
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN || m_Step != eSellStep::NONE) return;
+    if (!IsTouchable() || m_Step != eSellStep::NONE) return;
     if (type == Btn::Btn01) ClearSelection();
     if (type == Btn::Btn00 && !m_SellArry.empty()) AskSale();
 }

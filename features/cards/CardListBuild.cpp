@@ -191,7 +191,7 @@ void CardListLayoutForm::BuildUnits(bool need_make_obj) {
         for (auto& value : units) SetUpUnit(*value);
         if (auto* remove = list.m_IsEnableRemove ? m_ListLayout->RemovePanel00() : nullptr)
             remove->SelectUnitAction = [self = Ref<CardListLayoutForm>(this)] {
-                if (!self || self->m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+                if (!self || !self->IsTouchable()) return;
                 self->m_ReturnArry = {0};
                 self->SetRootLayoutInOutAnim(false, true);
                 self->EndStep();
@@ -227,7 +227,7 @@ void CardListLayoutForm::BuildItems(bool need_make_obj) {
                 if (self) self->CallbackItemBtnUpdate(sender, args);
             };
             value->SelectAction = [self = Ref<CardListLayoutForm>(this), id = value->id] {
-                if (!self || self->m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+                if (!self || !self->IsTouchable()) return;
                 self->OpenItemStatusWindow(id);
                 self->OpenStatus();
             };
@@ -317,7 +317,7 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
             equip.SelectAction = [self = Ref<CardListLayoutForm>(this), dbid = value->m_panelUnitValue->m_DbId,
                                   of = std::weak_ptr(value->m_panelItemValueList[place]), place] {
                 auto piece = of.lock();
-                if (!self || !piece || self->m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+                if (!self || !piece || !self->IsTouchable()) return;
                 if (piece->id < 1) return self->GoToEquipChange(dbid, static_cast<int32_t>(place));
                 self->OpenEquipStatusWindow(piece->id);
                 self->OpenStatus();

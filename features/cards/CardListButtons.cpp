@@ -44,7 +44,7 @@ size_t UnitUse() {
 }  // namespace
 
 void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN || !MenuListStack::NowArgument) return;
+    if (!IsTouchable()) return;
     const BtnTab tab = Argument().m_NowTab;
     switch (type) {
         case Btn::Btn10:

@@ -51,7 +51,7 @@ public:
     void ResetList() { m_UpdateStep = eUpdateStep::UPDATE_LIST; }
     bool GetReady() const { return m_IsReady; }
     const Ids& ReturnArry() const { return m_ReturnArry; }
-    eUpdateStep UpdateStep() const { return m_UpdateStep; }
+    bool IsTouchable() const;  // not once it is being left: the touch of before may still come
     void SetStep(eUpdateStep step) { m_UpdateStep = step; }
     void EndStep() { m_UpdateStep = eUpdateStep::END; }
     void SetIsChkPanelTouchFlg_Tutorial(bool flag) { m_IsChkPanelTouchFlg_Tutorial = flag; }

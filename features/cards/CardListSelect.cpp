@@ -17,6 +17,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "net/Records.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -69,8 +70,12 @@ void CardListLayoutForm::SetEnable(EquipValue& value, bool enable) {
 
 // --- One of them
 
+bool CardListLayoutForm::IsTouchable() const {
+    return m_UpdateStep == eUpdateStep::CONT_MAIN && MenuListStack::NowArgument && !SceneHome::IsTransition();
+}
+
 void CardListLayoutForm::SelectAction(int32_t select_max, UnitValue& obj) {
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (!IsTouchable()) return;
     if (select_max != 1) return CheckSelectNum();
     m_ReturnArry = {obj.m_DbId};
     const bool partner = Argument().m_UseTabType == Use::LIMIT_BREAK;
@@ -83,7 +88,7 @@ void CardListLayoutForm::SelectAction(int32_t select_max, UnitValue& obj) {
 }
 
 void CardListLayoutForm::SelectEquip(int32_t select_max, EquipValue& obj) {
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (!IsTouchable()) return;
     if (select_max != 0 && select_max != 1) return CheckSelectNum();
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
     if (select_max == 0) {

@@ -47,7 +47,7 @@ void CardListLayoutForm::Hold(UiButtonAnimeBase* sender, const UiButtonAnimeEven
     if (state != eState::DownIdle || IsListTutorial()) return;
     m_UiCardLongPressTimer -= GameUpdate::GetFrameSec();
     panel->SetGauge(ToInt(std::min((HOLD_SECONDS - m_UiCardLongPressTimer) / HOLD_SECONDS * 100, 100.0f)));
-    if (m_UiCardLongPressTimer > 0 || m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (m_UiCardLongPressTimer > 0 || !IsTouchable()) return;
     m_UiCardLongPressTimer = HOLD_SECONDS;
     if (sender) sender->ForceOffIdle();
     open();

@@ -51,7 +51,7 @@ struct CardLists : HomeScene {
         GameOption::Reset();
     }
     static Form& TheForm() { return *MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->Form(); }
-    static bool Rests() { return TheForm().UpdateStep() == Form::eUpdateStep::CONT_MAIN; }
+    static bool Rests() { return TheForm().IsTouchable(); }
     static ListPanelUnit01Layout* Panel(int64_t dbid) {
         for (auto& cell : Form::m_SmallCardList)
             if (auto& card = static_cast<AllCardListCell&>(*cell); card.m_dbId == dbid) return card.GetPanelLayout();
@@ -104,9 +104,13 @@ TEST_F(CardLists, GivesTheChosenOneBack) {
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
 
     // The next list uses the same cells, also when a battle has ended what they show.
-    Open(Use::UNIT_ONLY, 1, Tab::NONE);
+    // Whoever has gone back has chosen nobody, even if his touch of just before comes only now.
+    Open(Use::UNIT_ONLY, 1, Tab::NONE, {}, [] { FAIL(); });
     EXPECT_TRUE(Panel(2));
-    Back();
+    SceneHome::PrevTransition();
+    List::SetSceneHistory();
+    Panel(2)->SetSelectState(true, false);
+    EXPECT_TRUE(Settle());
     GameUpdate::ObjectPool()->ReleaseGotoBattle();
     EXPECT_FALSE(Panel(2));
     Open(Use::UNIT_ONLY, 1, Tab::NONE);

@@ -245,7 +245,7 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
 // --- The end
 
 void MultiCorpListLayoutForm::CallbackConfirmentLayoutBtnAnimEnd(eUiBtnType type) {
-    if (m_UpdateStep != eUpdateStep::CONT_MAIN) return;
+    if (!IsTouchable()) return;
     if (type == Btn::Btn00) Decide();
     if (type == Btn::Btn01) Clear();
 }

@@ -433,7 +433,9 @@ void HdRootLayoutForm::CallbackHdLayoutBtnOnClick(int32_t type) {
 void HdRootLayoutForm::CallbackHdLayoutBtnAnimEnd(int32_t type) {
     if (type != eUiBtnType::Btn01) return;
     IsMoveBackBtn = false;
-    if (Left()->ChkInOutAnimPlayingAll() || m_IsTransition || std::exchange(m_SkipBtn01AnimEndActFlg, false)) return;
+    if (Left()->ChkInOutAnimPlayingAll() || m_IsTransition || SceneHome::IsTransition() ||
+        std::exchange(m_SkipBtn01AnimEndActFlg, false))
+        return;
     auto event = HeaderBack::Newest();
     if (!event) event = std::exchange(HomeResource::Instance()->PushBackUniqueEvent, {});
     if (event) {
