@@ -63,12 +63,16 @@ TEST_F(CutScenes, ALateCutBringsUpTheLoadingScreen) {
     for (auto* late : {"late", "lost"}) {
         if (late == std::string("late")) ServeCut(late);
         ServeData(late, "", R"("one",")" + std::string(late) + '"');
-        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 1"});
+        m_Server->AddFault({"/data/1/Assets/And/" + std::string(late), "delay 3"});
         runner->SetPlayStart(late);
-        EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.5)) << late;  // before the cut comes after all
+        EXPECT_TRUE(Wait([] { return ScenePlayer::Find("ObjCutScene/one"); })) << late;
+        EXPECT_TRUE(Wait([&] { return loading->IsDispLayout(); }, 0.5)) << late;
         EXPECT_FALSE(runner->ChkPlayFinish());
         // Short frames, so that the request does not count as unanswered meanwhile.
-        EXPECT_TRUE(Wait([&] { return !loading->IsDispLayout() && runner->ChkPlayFinish(); }, 0.002)) << late;
+        bool ended = false;
+        for (int32_t i = 0; i < 10 && !ended; ++i)
+            ended = Wait([&] { return !loading->IsDispLayout() && runner->ChkPlayFinish(); }, 0.0005);
+        EXPECT_TRUE(ended) << late;
     }
 }
 
