@@ -38,8 +38,15 @@ int64_t Missing(GameServer& server, int64_t points) {
     const int64_t level = LevelOf(server, points);
     return level <= 1 ? 0 : server.Table("m_pvp_season_tier_border").Find(level - 1)["BEGIN"] - points;
 }
+// The others bring points along from the season before.
 std::vector<People::Place> Places(GameServer& server, const Season& season, int64_t own) {
-    return People::Ranking(server, "pvp " + ToText(season.id), season.begin, season.end, PACE, own);
+    return People::Ranking(server, "pvp " + ToText(season.id), season.begin.AddDays(-0.75 * SEASON_DAYS), season.end,
+                           PACE, own);
+}
+std::vector<People::Place> HighestClass(GameServer& server, const Season& season, int64_t own) {
+    auto places = Places(server, season, own);
+    std::erase_if(places, [&](auto& place) { return LevelOf(server, place.points) > 1; });
+    return places;
 }
 const People::Place* Find(const std::vector<People::Place>& places, int64_t userId) {
     auto found = std::ranges::find(places, userId, &People::Place::userId);
@@ -340,7 +347,7 @@ void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>
 void Ranking(GameServer& server, Call& call) {
     constexpr int64_t OWN = 2;
     const Season season = Now(server);
-    const auto places = Places(server, season, Points(ArenaGround(server, PVP)));
+    const auto places = HighestClass(server, season, Points(ArenaGround(server, PVP)));
     const int64_t size = PageSize(server);
     int64_t first = std::max<int64_t>(call.Number("number"), 1);
     if (call.Number("type") == OWN && call.Number("number") < 1)
@@ -356,7 +363,7 @@ void Ranking(GameServer& server, Call& call) {
 void History(GameServer& server, Call& call) {
     const int64_t newest = Now(server).id - 1, asked = call.Number("seasonId");
     const Season season = SeasonOf(asked < 1 || asked > newest ? newest : asked);
-    const auto places = Places(server, season, 0);
+    const auto places = HighestClass(server, season, 0);
     ShowPlaces(server, call, places, 1);
     call.Set("endDt", season.end.ToText());
     call.Set("historySeasonId", season.id);
