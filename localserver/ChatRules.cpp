@@ -5,6 +5,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
+#include "localserver/GuildState.h"
 
 namespace {
 using Call = ServerCall;
@@ -48,7 +49,7 @@ int64_t UnreadOf(GameServer& server, const Json& partner) {
     return IsRead(server, TalkWith(ToText(partner["userId"].AsLong()))) ? 0 : partner["unreadCount"].AsLong();
 }
 
-// The samples' counts, but for what was read, and the offers of guilds.
+// The samples' counts, but for what was read and for who waits for an answer.
 void SetUnread(GameServer& server, Call& call) {
     const Json& sample = (*call.reply)["unreadCountList"][0];
     Json counts = Json::MakeObject();
@@ -59,6 +60,7 @@ void SetUnread(GameServer& server, Call& call) {
     for (auto& partner : partners.Items()) talks += UnreadOf(server, partner);
     counts.Set("friend", talks);
     counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
+    counts.Set("guildEntry", GuildState::Applicants(server));
     Json list = Json::MakeArray();
     list.Add(counts);
     call.reply->Set("unreadCountList", std::move(list));

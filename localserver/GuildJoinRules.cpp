@@ -224,6 +224,10 @@ void FoundGuild(GameServer& server) {
 }
 }  // namespace
 
+int64_t GuildState::Applicants(GameServer& server) {
+    return OwnGuild(server) != 0 && Leads(server) ? static_cast<int64_t>(Applications(server).Count()) : 0;
+}
+
 void GuildState::LetOthersJoin(GameServer& server) {
     constexpr int64_t HOUR = 3600, MOST = 20;
     CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {

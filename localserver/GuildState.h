@@ -17,6 +17,7 @@ const Json& Own(GameServer& server);  // guildId, post
 void ChangeOwn(GameServer& server, Values values);
 int64_t OwnGuild(GameServer& server);
 bool Leads(GameServer& server);
+int64_t Applicants(GameServer& server);  // who wait for his answer
 Json Guild(GameServer& server, int64_t guildId);
 void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 
