@@ -105,7 +105,7 @@ TEST_F(CardLists, GivesTheChosenOneBack) {
 
     // The next list uses the same cells, also when a battle has ended what they show.
     // Whoever has gone back has chosen nobody, even if his touch of just before comes only now.
-    Open(Use::UNIT_ONLY, 1, Tab::NONE, {}, [] { FAIL(); });
+    Open(Use::UNIT_ONLY, 1, Tab::NONE, {}, [] { GTEST_FAIL(); });
     EXPECT_TRUE(Panel(2));
     SceneHome::PrevTransition();
     List::SetSceneHistory();
