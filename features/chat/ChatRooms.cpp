@@ -225,7 +225,7 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     auto& list = *m_ResLayout->m_ScrollList;
     if (partners)
         list.SetOnClickEevnt([self, type](const ScrollValue& user) {
-            if (self)
+            if (self && !self->m_IsAccess)  // one at a time: what is loaded counts as read
                 self->OpenTalk(type == Room::FOLLOW_SELECT ? Room::FOLLOW_CHAT : Room::FOLLOWER_CHAT,
                                *user.Get<int64_t>());
         });
