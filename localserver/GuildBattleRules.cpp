@@ -28,7 +28,7 @@ const Json& Past(GameServer& server) { return server.State()["wars"]; }
 void FightItOut(Json& war, double share) {
     Dice dice("war " + ToText(war["no"].AsLong()));
     const int64_t less = dice.Roll(120000, 330000), more = dice.Roll(360000, 540000);
-    const bool wins = war["no"].AsLong() % 3 != 0;
+    const bool wins = war["no"].AsLong() % 3 != 0 && !war["alone"];
     const auto left = [&](int64_t lost) {
         return WarDay::POINTS - static_cast<int64_t>(static_cast<double>(lost) * share);
     };
@@ -55,7 +55,8 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
                    {"start", start.ToText()},
                    {"end", start.AddSeconds(LASTS).ToText()},
                    {"own", WarDay::POINTS},
-                   {"rival", WarDay::POINTS}});
+                   {"rival", WarDay::POINTS},
+                   {"alone", Members(server, OwnGuild(server)).size() < 2 ? Json(int64_t(1)) : Json()}});
 }
 // Before the player came his guild has fought, too, unless it is new: two days, the last one at the end.
 void Remember(GameServer& server) {
