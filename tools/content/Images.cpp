@@ -23,13 +23,13 @@ struct Standing {
     float scale;
 };
 
-// Over the picture, or only inside what is drawn there.
+// Over the picture, or only inside what is drawn there; its shadow is none of that.
 void Lay(ImageData& image, const ImageData& over, bool inside) {
     for (size_t i = 0; i < std::min(image.pixels.size(), over.pixels.size()); ++i) {
         const Color below = image.pixels[i], above = over.pixels[i];
         const float sum = above.a + below.a * (1 - above.a);
         if (inside)
-            image.pixels[i] = Lerp(below, above, above.a).WithAlpha(below.a);
+            image.pixels[i] = Lerp(below, above, above.a * std::max(0.0f, 2 * below.a - 1)).WithAlpha(below.a);
         else if (sum > 0)
             image.pixels[i] = Lerp(below, above, above.a / sum).WithAlpha(sum);
     }
