@@ -91,7 +91,7 @@ private:
     eSceneTranType m_TransitionType = eSceneTranType::NONE;
     int32_t m_TranId = -1;
 
-    ReplyList<NetAchieveGetAchieveReward::sRewardList> m_RewardList;  // of the last reply
+    ReplyList<NetAchieveGetAchieveReward::sRewardList> m_RewardList;  // of the last claim
     MenuRewardGetWindow::RewardList m_GetRewardList;
     std::vector<int32_t> m_NotGetRewardList;  // eNotGetType
     Claim m_RewardGetDataList;

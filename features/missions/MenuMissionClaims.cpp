@@ -42,16 +42,18 @@ void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
 
 void MenuMission2::SetMissionList(const Reply& reply) {
     if (IsLeft()) return;
-    m_ChanceTimeStartFlg = reply.chanceFlg == 1;
+    // Of a claim in several requests each one counts for what follows.
+    if (m_RewardGetIndex == 0) m_RewardList.clear(), m_ChanceTimeStartFlg = false;
+    m_RewardList.insert(m_RewardList.end(), reply.rewardList.begin(), reply.rewardList.end());
+    m_ChanceTimeStartFlg = m_ChanceTimeStartFlg || reply.chanceFlg == 1;
     m_MissionList = MissionRules::SortCampaignMission(MissionRules::MakeLists(reply.achieveList));
     m_MissionForm->InitKbnList(m_MissionList);
     ShowCompPanel();
     TabScrollUpdate();
-    m_RewardList = reply.rewardList;
     MenuMan::MenuStackPop();
 
     MenuRewardGetWindow::RewardList rows;
-    for (auto& reward : m_RewardList) {
+    for (auto& reward : reply.rewardList) {
         auto row =
             std::ranges::find_if(rows, [&](auto& one) { return one.kind == reward.kind && one.value == reward.value; });
         if (row != rows.end())

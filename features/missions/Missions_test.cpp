@@ -2,6 +2,7 @@
 
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
+#include "features/gacha/MenuNewCardGet.h"
 #include "features/missions/MenuMission2.h"
 #include "features/missions/MenuMissionStack.h"
 #include "features/missions/MenuPanelMission.h"
@@ -202,6 +203,13 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     Answer(Btn::Ok);
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_HOME);
+}
+
+TEST_F(MissionScene, WhoCameWithTheFirstOfTwoListsIntroducesHimself) {
+    Open(Tab::PERMANENT);
+    Menu()->MissionRewardGet({{{107}, Kbn::PERMANENT}, {{201}, Kbn::DAILY}}, 0);
+    CloseRewards();
+    EXPECT_TRUE(Wait([] { return MenuMan::FindStackType<MenuGachaNewCardGetStack>() != nullptr; }));
 }
 
 TEST_F(MissionScene, TheBoardTellsOnceWhatWasDone) {
