@@ -19,6 +19,7 @@
 #include "features/events/UtilEvent.h"
 #include "features/home/MenuHomeStack.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -34,7 +35,7 @@ const std::string& NameAt(const Util::Names& names, int32_t index) {
     return static_cast<size_t>(index) < names.size() ? names[index] : none;
 }
 template <class T>
-bool AllReady(const std::vector<Ptr<T>>& list) {
+bool NoneWaits(const std::vector<Ptr<T>>& list) {
     return std::ranges::all_of(list, [](auto& one) { return Util::UiIsReady(one.Get()); });
 }
 }  // namespace
@@ -78,9 +79,9 @@ bool Util::UiIsFadeEnd(const UiList& objs, const Names& names) {
 }
 
 bool Util::UiIsReady(const GameUiObject* obj) { return !obj || obj->ChkInitLayout(); }
-bool Util::UiIsReady(const UiList& objs) { return AllReady(objs); }
+bool Util::UiIsReady(const UiList& objs) { return NoneWaits(objs); }
 bool Util::UiIsReady(const CardItemLayout* cardItem) { return !cardItem || UiIsReady(cardItem->RootLayout()); }
-bool Util::UiIsReady(const std::vector<Ptr<CardItemLayout>>& cardItems) { return AllReady(cardItems); }
+bool Util::UiIsReady(const std::vector<Ptr<CardItemLayout>>& cardItems) { return NoneWaits(cardItems); }
 bool Util::UiIsReady(const CardILayout* cardIcon) { return !cardIcon || UiIsReady(cardIcon->RootLayout()); }
 bool Util::UiIsReady(const std::vector<Ptr<CardILayout>>& cardIcons) {
     return std::ranges::all_of(cardIcons, [](auto& icon) { return !icon || icon->GetIsReadyLayout(); });
@@ -160,9 +161,7 @@ void Util::SafeDestroyArray(std::vector<Ref<SceneObject>>& objects) {
 void Util::SafeReleaseArray(std::vector<Ptr<CardItemLayout>>& cardItems) {
     for (auto& cardItem : std::exchange(cardItems, {})) SafeRelease(cardItem);
 }
-void Util::SafeRelease(Ptr<CardItemLayout>& cardItem) {
-    if (auto released = std::exchange(cardItem, nullptr)) released->ReleaseLayout();
-}
+void Util::SafeRelease(Ptr<CardItemLayout>& cardItem) { UtilGame::SafeRelease(cardItem); }
 SceneObject* Util::FindSceneObject(SceneObject* root, const std::string& name) {
     return root ? root->FindBelow(name) : nullptr;
 }

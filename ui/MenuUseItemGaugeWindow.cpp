@@ -102,7 +102,7 @@ bool UseItemGaugeWindowRes::IsResReady() {
     return m_UseItemLayout && m_UseItemLayout->GetIsReadyLayout() && HomeResBase::IsResReady();
 }
 void UseItemGaugeWindowRes::Destroy() {
-    if (auto card = std::exchange(m_UseItemLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_UseItemLayout);
     HomeResBase::Destroy();
 }
 

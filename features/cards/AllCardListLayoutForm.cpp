@@ -153,6 +153,6 @@ void AllCardListLayoutForm::SetInOutAnim(bool is_in) {
 void AllCardListLayoutForm::ContRelease() {
     if (m_IsOpenAutoSell) CloseAutoSelLChkLayout();
     if (m_Step != eSellStep::NONE) CloseRewardLayout();
-    if (auto icon = std::exchange(m_ItemLayout, nullptr)) icon->ReleaseLayout();
+    UtilGame::SafeRelease(m_ItemLayout);
     CardListLayoutForm::ContRelease();
 }

@@ -7,6 +7,7 @@
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -84,7 +85,7 @@ bool AllCardListCell::IsReady() {
 }
 void AllCardListCell::Release() {
     if (auto* panel = GetPanelLayout()) panel->Release();
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
     UiScrollCell::Release();
 }
 
@@ -159,7 +160,7 @@ bool AllEquipListCell::IsReady() {
 }
 void AllEquipListCell::Release() {
     if (auto* panel = GetPanelLayout()) panel->Release();
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
     UiScrollCell::Release();
 }
 void AllEquipListCell::ConnectCard() {

@@ -1,7 +1,5 @@
 #include "features/cards/CardChoice.h"
 
-#include <algorithm>
-
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -11,6 +9,7 @@
 #include "engine/base/Late.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/SortUnitLayoutRoot.h"
+#include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -37,7 +36,7 @@ bool CardChoiceCell::IsReady() {
 }
 void CardChoiceCell::Release() {
     if (m_PanelObject) m_PanelObject->Release();
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
     UiScrollCell::Release();
 }
 void CardChoiceCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float x, float y) {

@@ -2,6 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -69,7 +70,7 @@ void ListPanelItemLayout::CheckBtnDecide(eUiBtnType button) {
 }
 
 void ListPanelItemLayout::Release() {
-    if (auto icon = std::exchange(m_CardLayout, nullptr)) icon->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
     SelectUnitAction = {};
     SelectUnitAction2 = {};
 }

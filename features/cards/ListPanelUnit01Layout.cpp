@@ -208,7 +208,7 @@ void ListPanelUnit01Layout::SetCallBackUpdateAction(const UiButtonHandler& updat
     ListPanelLayout::SetCallBackUpdateAction(update, m_UserId);
 }
 void ListPanelUnit01Layout::Release() {
-    if (auto icon = std::exchange(m_ILayout, nullptr)) icon->ReleaseLayout();
+    UtilGame::SafeRelease(m_ILayout);
     SelectUnitAction = {};
     SelectUnitAction2 = {};
 }

@@ -11,6 +11,8 @@
 #include "features/cards/SortNoteLayoutRoot.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/AbsoluteLayout.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -57,10 +59,7 @@ void NoteRootLayoutRes::ContLoad() {
     for (size_t i = 0; i < m_UiObject.size(); ++i)
         m_UiObject[i] = CreateUI(layouts[i].path, eCanvasType::UI, true, layouts[i].anchor, layouts[i].adjust);
 }
-bool NoteRootLayoutRes::IsResReady() {
-    return std::ranges::all_of(m_UiObject, [](auto& ui) { return ui && ui->ChkInitLayout(); }) &&
-           HomeResBase::IsResReady();
-}
+bool NoteRootLayoutRes::IsResReady() { return AllReady(m_UiObject) && HomeResBase::IsResReady(); }
 void NoteRootLayoutRes::Destroy() {
     HomeResBase::Destroy();
     m_BgObject = nullptr;
@@ -250,7 +249,7 @@ bool NoteCardListCell::IsReady() {
 }
 
 void NoteCardListCell::Release() {
-    if (auto card = std::exchange(m_CardILayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardILayout);
     UiScrollCell::Release();
 }
 

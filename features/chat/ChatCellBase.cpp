@@ -1,7 +1,5 @@
 #include "features/chat/ChatCellBase.h"
 
-#include <algorithm>
-
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
@@ -11,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/ViewBase.h"
+#include "framework/util/AllReady.h"
 #include "game/GameClock.h"
 
 namespace {
@@ -52,7 +51,7 @@ void ChatCellBase::MakeDateBorder(const char* path) {
 
 bool ChatCellBase::IsReady() {
     if (m_IsInit) return true;
-    if (!std::ranges::all_of(m_Parts, [](auto& part) { return part->ChkInitLayout(); })) return false;
+    if (!AllReady(m_Parts)) return false;
     m_IsInit = true;
     SetUp();
     for (auto* part : {&m_ChatLeftObject, &m_ChatRightObject, &m_DateBorderLayout})

@@ -56,9 +56,8 @@ bool EquipChangeRes::IsResReady() {
            m_ChangeEquip->GetIsReadyLayout();
 }
 void EquipChangeRes::Destroy() {
-    for (auto* card : {&m_BaseEquip, &m_ChangeEquip})
-        if (auto released = std::exchange(*card, nullptr)) released->ReleaseLayout();
-    if (auto released = std::exchange(m_cardI, nullptr)) released->ReleaseLayout();
+    for (auto* card : {&m_BaseEquip, &m_ChangeEquip}) UtilGame::SafeRelease(*card);
+    UtilGame::SafeRelease(m_cardI);
     EquipListRes::Destroy();
 }
 

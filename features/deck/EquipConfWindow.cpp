@@ -7,6 +7,7 @@
 #include "data/player/OwnerEquip.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -28,8 +29,7 @@ bool EquipmentCharaChangeConfWindowRes::IsResReady() {
     return HomeResBase::IsResReady() && m_CardILayout1->GetIsReadyLayout() && m_CardILayout2->GetIsReadyLayout();
 }
 void EquipmentCharaChangeConfWindowRes::Destroy() {
-    for (auto* card : {&m_CardILayout1, &m_CardILayout2})
-        if (auto released = std::exchange(*card, nullptr)) released->ReleaseLayout();
+    for (auto* card : {&m_CardILayout1, &m_CardILayout2}) UtilGame::SafeRelease(*card);
     EquipConfWindowRes::Destroy();
 }
 void EquipChangeConfWindowRes::ContLoad() {
@@ -39,7 +39,7 @@ void EquipChangeConfWindowRes::ContLoad() {
 }
 bool EquipChangeConfWindowRes::IsResReady() { return HomeResBase::IsResReady() && m_ItemLayout->GetIsReadyLayout(); }
 void EquipChangeConfWindowRes::Destroy() {
-    if (auto released = std::exchange(m_ItemLayout, nullptr)) released->ReleaseLayout();
+    UtilGame::SafeRelease(m_ItemLayout);
     EquipConfWindowRes::Destroy();
 }
 

@@ -16,6 +16,8 @@
 #include "features/status/MenuUseItemStack.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -36,13 +38,11 @@ void EquipStrenghtenRes::ContLoad() {
     for (auto& card : m_MaterialEquip) card = CreateCard();
 }
 bool EquipStrenghtenRes::IsResReady() {
-    return EquipListRes::IsResReady() && m_BaseEquip->GetIsReadyLayout() &&
-           std::ranges::all_of(m_MaterialEquip, [](auto& card) { return card->GetIsReadyLayout(); });
+    return EquipListRes::IsResReady() && m_BaseEquip->GetIsReadyLayout() && AllReady(m_MaterialEquip);
 }
 void EquipStrenghtenRes::Destroy() {
-    if (auto released = std::exchange(m_BaseEquip, nullptr)) released->ReleaseLayout();
-    for (auto& card : m_MaterialEquip)
-        if (auto released = std::exchange(card, nullptr)) released->ReleaseLayout();
+    UtilGame::SafeRelease(m_BaseEquip);
+    for (auto& card : m_MaterialEquip) UtilGame::SafeRelease(card);
     EquipListRes::Destroy();
 }
 

@@ -1,10 +1,10 @@
 #include "features/deck/MenuBaseSupportSelection.h"
 
-#include <algorithm>
-
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/deck/SlipOnSupportCharacterCom.h"
 #include "framework/layout/AbsoluteLayout.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -63,12 +63,7 @@ void SupportSelectionRes::ContLoad() {
 }
 
 bool SupportSelectionRes::IsResReady() {
-    const auto there = [](auto& layouts) {
-        return std::ranges::all_of(layouts, [](auto& one) { return one && one->ChkInitLayout(); });
-    };
-    if (!there(_rootLayouts) || !there(_subLayouts)) return false;
-    for (auto& card : _cardLayouts)
-        if (!card->GetIsReadyLayout()) return false;
+    if (!AllReady(_rootLayouts) || !AllReady(_subLayouts) || !AllReady(_cardLayouts)) return false;
     if (!_supportList) {
         GameUiObject& list = *_rootLayouts[RootLayout::FR];
         _supportList = UiVariableSizeScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(),
@@ -82,8 +77,7 @@ bool SupportSelectionRes::IsResReady() {
 void SupportSelectionRes::Destroy() {
     if (_supportList) _supportList->ContReleaseMain();
     _supportList = nullptr;
-    for (auto& card : _cardLayouts)
-        if (auto released = std::exchange(card, nullptr)) released->ReleaseLayout();
+    for (auto& card : _cardLayouts) UtilGame::SafeRelease(card);
     HomeResBase::Destroy();
     _rootLayouts = {}, _subLayouts = {}, _bg = nullptr;
 }
@@ -110,7 +104,7 @@ bool SupportCharacterCell::IsReady() {
 
 void SupportCharacterCell::Release() {
     if (_unitLayout) _unitLayout->Release();
-    if (auto card = std::exchange(_cardILayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(_cardILayout);
     UiScrollCell::Release();
 }
 

@@ -149,17 +149,4 @@ void MenuUiResultEquipReleasePotentail::ContRelease() {
     m_Living.Remove(this);
     StatusWindowMenu::ContRelease();
 }
-StatusWindowForm* MenuUiResultEquipReleasePotentail::Form() const {
-    return m_FormUiUiResultEquipReleasePotentailWindows;
-}
-ResBase* MenuUiResultEquipReleasePotentail::Res() const { return m_ResUiResultEquipReleasePotentailWindow; }
-void MenuUiResultEquipReleasePotentail::CreateRes() {
-    m_ResUiResultEquipReleasePotentailWindow = ResCreate<MenuResUiResultEquipReleasePotentail>();
-}
-void MenuUiResultEquipReleasePotentail::CreateForm() {
-    m_FormUiUiResultEquipReleasePotentailWindows = FormCreate<MenuFormUiResultEquipReleasePotentail>();
-    m_FormUiUiResultEquipReleasePotentailWindows->SetResBase(m_ResUiResultEquipReleasePotentailWindow);
-}
-void MenuUiResultEquipReleasePotentail::OpenForm() {
-    m_FormUiUiResultEquipReleasePotentailWindows->Open(m_EquipId, m_CanvasType);
-}
+void MenuUiResultEquipReleasePotentail::OpenForm() { m_Form->Open(m_EquipId, m_CanvasType); }

@@ -6,7 +6,8 @@ class MenuResUiResultEquipReleasePotentail;
 
 // Shows a piece of equipment with the potential abilities that were released just now. Every stack that offers the
 // window about equipment makes it hidden.
-class MenuUiResultEquipReleasePotentail : public StatusWindowMenu {
+class MenuUiResultEquipReleasePotentail
+    : public StatusWindow<MenuResUiResultEquipReleasePotentail, MenuFormUiResultEquipReleasePotentail> {
 public:
     MenuUiResultEquipReleasePotentail();
     ~MenuUiResultEquipReleasePotentail() override;
@@ -17,15 +18,9 @@ public:
     void ContRelease() override;
 
 private:
-    StatusWindowForm* Form() const override;
-    ResBase* Res() const override;
-    void CreateRes() override;
-    void CreateForm() override;
     void OpenForm() override;
 
     static inline LivingMenus<MenuUiResultEquipReleasePotentail> m_Living;
-    Ptr<MenuResUiResultEquipReleasePotentail> m_ResUiResultEquipReleasePotentailWindow;
-    Ptr<MenuFormUiResultEquipReleasePotentail> m_FormUiUiResultEquipReleasePotentailWindows;
     int64_t m_EquipId = -1;
     int32_t m_EquipLevel = 1, m_EquipAbilityLevel = 1;
     eCanvasType m_CanvasType = eCanvasType::NONE;

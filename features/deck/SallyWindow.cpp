@@ -1,7 +1,5 @@
 #include "features/deck/SallyWindow.h"
 
-#include <algorithm>
-
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
@@ -9,6 +7,7 @@
 #include "features/raid/UtilRaid.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "scenes/SceneHome.h"
@@ -38,9 +37,7 @@ void SallyWindowForm::Fill() {
     for (size_t i = 0; i < m_Faces.size(); ++i)
         Window().SetAddLayout(m_Look.place + ToTextPadded(static_cast<int32_t>(i), 2), m_Faces[i]);
 }
-bool SallyWindowForm::IsFilled() const {
-    return std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool SallyWindowForm::IsFilled() const { return AllReady(m_Cards); }
 
 // A member's status lies on the same canvas: it takes the window's place.
 void SallyWindowForm::Cont() {

@@ -8,6 +8,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/dispatch/DispatchTown.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -65,11 +66,7 @@ void DispatchRes::ContLoad() {
     Make(m_CardLayout, DispatchTown::MEMBERS);
     Make(m_TenantItem, TENANT_ITEM_NUM);
 }
-bool DispatchRes::IsResReady() {
-    const auto ready = [](auto& card) { return card->GetIsReadyLayout(); };
-    return PartsRes::IsResReady() && std::ranges::all_of(m_CardLayout, ready) &&
-           std::ranges::all_of(m_TenantItem, ready);
-}
+bool DispatchRes::IsResReady() { return PartsRes::IsResReady() && AllReady(m_CardLayout) && AllReady(m_TenantItem); }
 void DispatchRes::ContInit() {
     PartsRes::ContInit();
     m_AreaSelectLayout->SetInOutLayer(AreaView(1));

@@ -1,7 +1,5 @@
 #include "features/events/EventLayoutResBase.h"
 
-#include <algorithm>
-
 #include "assets/ComImageLoad.h"
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
@@ -9,11 +7,15 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/EventUiSpine.h"
 #include "features/events/ImageName.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "net/Records.h"
+#include "presentation/CardItemLayout.h"
 
 using Picture = ImageName::Event::eFormat;
 
-EventLayoutResBase::EventLayoutResBase(std::span<const PartRow> rows) : PartsRes(rows) {}
+EventLayoutResBase::EventLayoutResBase(std::span<const PartRow> rows, size_t icons)
+    : PartsRes(rows), m_IconNum(icons) {}
 EventLayoutResBase::~EventLayoutResBase() = default;
 
 void EventLayoutResBase::Setup(const UserQuestOpList& event) {
@@ -34,6 +36,7 @@ void EventLayoutResBase::ContLoad() {
     m_UiBgObj = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", eCanvasType::BOTTOM);
     if (!m_Effect.empty()) CreateUI(m_Effect, eCanvasType::BOTTOM);  // it drifts by itself
     PartsRes::ContLoad();
+    for (size_t i = 0; i < m_IconNum; ++i) m_Icons.emplace_back(New<CardItemLayout>())->SetLayout();
 }
 
 void EventLayoutResBase::ContInit() {
@@ -46,12 +49,11 @@ void EventLayoutResBase::ContInit() {
     });
 }
 
-bool EventLayoutResBase::IsResReady() {
-    return std::ranges::all_of(m_Spines, [](auto& spine) { return spine->IsReady(); }) && PartsRes::IsResReady();
-}
+bool EventLayoutResBase::IsResReady() { return AllReady(m_Spines) && PartsRes::IsResReady() && AllReady(m_Icons); }
 
 void EventLayoutResBase::Destroy() {
     PartsRes::Destroy();
+    UtilGame::SafeReleaseArray(m_Icons);
     for (auto& spine : std::exchange(m_Spines, {})) spine->Release();
     if (auto picture = std::exchange(m_bgTexture, nullptr)) picture->Release();
     m_UiBgObj = nullptr;

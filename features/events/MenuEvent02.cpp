@@ -40,21 +40,7 @@ std::string ItemName(int32_t id) {
 
 // --- Layouts
 
-EventLayoutRes::EventLayoutRes() : EventLayoutResBase(MAIN_PARTS) {}
-EventLayoutRes::~EventLayoutRes() = default;
-void EventLayoutRes::ContLoad() {
-    EventLayoutResBase::ContLoad();
-    for (auto& icon : m_RewardIconList) (icon = New<CardItemLayout>())->SetLayout();
-}
-bool EventLayoutRes::IsResReady() {
-    return EventLayoutResBase::IsResReady() &&
-           std::ranges::all_of(m_RewardIconList, [](auto& icon) { return icon->GetIsReadyLayout(); });
-}
-void EventLayoutRes::Destroy() {
-    EventLayoutResBase::Destroy();
-    for (auto& icon : m_RewardIconList)
-        if (auto released = std::exchange(icon, nullptr)) released->ReleaseLayout();
-}
+EventLayoutRes::EventLayoutRes() : EventLayoutResBase(MAIN_PARTS, 2) {}
 
 // --- A folder
 
@@ -175,7 +161,7 @@ void MenuEvent02::ShowEvent() {
     int32_t place = 0;
     for (int32_t item : {event.itemId1, event.itemId2}) {
         const std::string view = "sw_temp_res_card_item_0" + ToText(place) + "_res_card_item_0" + ToText(place);
-        auto& icon = *m_EventLayoutRes->m_RewardIconList[static_cast<size_t>(place)];
+        auto& icon = m_EventLayoutRes->Icon(static_cast<size_t>(place));
         main.SetAddView(icon.RootLayout(), view);
         main.SetLayerDisp(view, item > 0);
         main.SetText(3 + place++, item > 0 ? ComMes(743, {GameUser::GetOwnerItemNumFromDbId(item)}) : std::string());

@@ -1,23 +1,14 @@
 #pragma once
-#include <array>
-
 #include "features/events/MenuEventQuestList.h"
 #include "framework/screen/MenuStackBase.h"
 
-class CardItemLayout;
 class HomeWindowRes;
 
 // The layouts of an event's plain screen: its quests on the left, what it is about and where it leads on the right.
 class EventLayoutRes : public EventLayoutResBase {
 public:
-    static constexpr size_t ITEMS = 2;
     EventLayoutRes();
-    ~EventLayoutRes() override;
-    void ContLoad() override;
-    bool IsResReady() override;
-    void Destroy() override;
     GameUiObject& Main() const { return (*this)[0]; }
-    std::array<Ptr<CardItemLayout>, ITEMS> m_RewardIconList;
 };
 
 // The bar of a folder; a touch opens or closes it.

@@ -35,12 +35,7 @@ constexpr const char* ITEM = "sw_temp_res_card_item_05_res_card_item_05";
 
 // --- Layouts
 
-Res::EventGvGCampaignLayoutRes() : EventLayoutResBase(CAMPAIGN_PARTS) {}
-void Res::ContLoad() {
-    EventLayoutResBase::ContLoad();
-    m_Item = New<CardItemLayout>();
-    m_Item->SetLayout();
-}
+Res::EventGvGCampaignLayoutRes() : EventLayoutResBase(CAMPAIGN_PARTS, 1) {}
 void Res::ContInit() {
     EventLayoutResBase::ContInit();
     // Light behind the three ways.
@@ -49,10 +44,6 @@ void Res::ContInit() {
     for (const char* way : {"00", "01", "02"})
         ways.SetSibilingLayerAnime("sw_anim_m_event_eff_img_m_event_ef_2_1", "logo_", "loen_", true,
                                    std::string("sw_set_m_event_gvgev_") + way + "_sw_anim_m_event_eff");
-}
-void Res::Destroy() {
-    EventLayoutResBase::Destroy();
-    if (auto item = std::exchange(m_Item, nullptr)) item->ReleaseLayout();
 }
 
 // --- What they show
@@ -67,10 +58,10 @@ void EventGvGCampaignLayoutForm::ContInitStart() {
     term.SetImageDisp("img_home_banner_waku_s_a", m_Campaign);
     term.SetText(1, UtilEvent::GetPeriodStr_To(m_Event->endDt));
 
-    item.SetAddView(m_Res->m_Item->RootLayout(), ITEM);
+    item.SetAddView(m_Res->Item().RootLayout(), ITEM);
     if (m_Event->itemId1 > 0) {
-        m_Res->m_Item->SetItemId(m_Event->itemId1);
-        m_Res->m_Item->SetRenderFlgRare(false);
+        m_Res->Item().SetItemId(m_Event->itemId1);
+        m_Res->Item().SetRenderFlgRare(false);
     } else {
         item.SetLayerDisp(ITEM, false);
     }

@@ -3,7 +3,6 @@
 #include "features/events/MenuEventBase.h"
 #include "ui/home/HomeFormBase.h"
 
-class CardItemLayout;
 class UiNoticeLayout;
 
 // The campaign for guild battles: what is collected in it, until when, and the ways to the guild, its missions and its
@@ -12,10 +11,8 @@ class EventGvGCampaignLayoutRes : public EventLayoutResBase {
 public:
     ENUM(eLayout, TR, TL, BC_GVG, CC, TC, BC_ITEM, NUM);
     EventGvGCampaignLayoutRes();
-    void ContLoad() override;
     void ContInit() override;
-    void Destroy() override;
-    Ptr<CardItemLayout> m_Item;
+    CardItemLayout& Item() const { return Icon(0); }
 };
 
 class EventGvGCampaignLayoutForm : public HomeForm<EventGvGCampaignLayoutRes> {

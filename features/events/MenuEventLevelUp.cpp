@@ -36,22 +36,11 @@ constexpr const char *SALLY_PLACE = "sw_temp_res_card_item_05_res_card_item_05",
 
 // --- The layouts around the quests
 
-EventLevelUpLayoutRes::EventLevelUpLayoutRes() : EventLayoutResBase(PARTS) {}
-EventLevelUpLayoutRes::~EventLevelUpLayoutRes() = default;
-void EventLevelUpLayoutRes::ContLoad() {
-    EventLayoutResBase::ContLoad();
-    m_SallyItem = New<CardItemLayout>();
-    m_SallyItem->SetLayout();
-}
+EventLevelUpLayoutRes::EventLevelUpLayoutRes() : EventLayoutResBase(PARTS, 1) {}
 void EventLevelUpLayoutRes::ContInit() {
     EventLayoutResBase::ContInit();
     ShowPicture(Part::TL, m_Logo, "layer", "img_m_event_logo");
     ShowOnButton(Part::TR, m_GachaBanner, "con_btn_00");
-}
-bool EventLevelUpLayoutRes::IsResReady() { return EventLayoutResBase::IsResReady() && m_SallyItem->GetIsReadyLayout(); }
-void EventLevelUpLayoutRes::Destroy() {
-    EventLayoutResBase::Destroy();
-    if (auto card = std::exchange(m_SallyItem, nullptr)) card->ReleaseLayout();
 }
 
 void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEventBase::Event_t& event) {
@@ -60,14 +49,14 @@ void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEve
     m_Res = std::move(res), m_questOpData = &event;
     auto &left = (*m_Res)[Part::TL], &right = (*m_Res)[Part::TR];
     right.SetText(3, ComMes(2055));
-    right.SetAddView(m_Res->m_SallyItem->RootLayout(), SALLY_PLACE);
+    right.SetAddView(m_Res->SallyItem().RootLayout(), SALLY_PLACE);
     right.SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
     right.SetText(1, event.msg);
     right.SetLayerDisp(CLOSED, false);
     right.SetLayerDisp(SALLY_PLACE, event.itemId1 > 0);
     if (event.itemId1 > 0) {
-        m_Res->m_SallyItem->SetItemId(event.itemId1);
-        m_Res->m_SallyItem->SetRenderFlgRare(false);
+        m_Res->SallyItem().SetItemId(event.itemId1);
+        m_Res->SallyItem().SetRenderFlgRare(false);
         right.SetText(2, UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(event.itemId1)));
     }
     const int64_t points = GameUser::GetOwnerItemNumFromDbId(event.itemId2 > 0 ? event.itemId2 : POINTS);

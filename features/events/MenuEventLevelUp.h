@@ -2,19 +2,14 @@
 #include "features/events/MenuEventQuestList.h"
 #include "framework/screen/FormBase.h"
 
-class CardItemLayout;
 class UiNoticeLayout;
 
 class EventLevelUpLayoutRes : public EventLayoutResBase {
 public:
     ENUM(eUI, FR, TL, TR);  // the last one lies above the others
     EventLevelUpLayoutRes();
-    ~EventLevelUpLayoutRes() override;
-    void ContLoad() override;
     void ContInit() override;
-    bool IsResReady() override;
-    void Destroy() override;
-    Ptr<CardItemLayout> m_SallyItem;
+    CardItemLayout& SallyItem() const { return Icon(0); }
     std::string m_Logo, m_GachaBanner;
 };
 

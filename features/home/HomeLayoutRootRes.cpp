@@ -10,6 +10,7 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/util/AllReady.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
@@ -101,16 +102,8 @@ void HomeLayoutRootRes::CreateLoginBonusLayout() {
 }
 
 bool HomeLayoutRootRes::IsLoginBonusLayoutReady() const {
-    const auto made = [](auto& layouts) {
-        return std::ranges::all_of(layouts, [](auto& one) {
-            if constexpr (requires { one->GetIsReadyLayout(); })
-                return one && one->GetIsReadyLayout();
-            else
-                return one && one->ChkInitLayout();
-        });
-    };
-    return made(m_LoginBonusRootLayout) && made(m_LoginBonusPanel) && made(m_LoginBonusAnim) &&
-           made(m_LoginBonusItem) && made(m_LoginBonusChara);
+    return AllReady(m_LoginBonusRootLayout) && AllReady(m_LoginBonusPanel) && AllReady(m_LoginBonusAnim) &&
+           AllReady(m_LoginBonusItem) && AllReady(m_LoginBonusChara);
 }
 
 void HomeLayoutRootRes::CreateOtherLayout() {

@@ -13,6 +13,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardLLayout.h"
@@ -94,10 +95,7 @@ void GreetLayoutRes::ContLoad() {
     m_OneCardL = New<CardLLayout>();
     m_OneCardL->SetLayout(create(GreetLayoutMenu::CARD_L_LAYOUT), 0, RenderTextureMan::TYPE::CARD_LARGE);
 }
-bool GreetLayoutRes::IsResReady() {
-    return std::ranges::all_of(m_ObiLayout, [](auto& band) { return band && band->ChkInitLayout(); }) &&
-           HomeResBase::IsResReady();
-}
+bool GreetLayoutRes::IsResReady() { return AllReady(m_ObiLayout) && HomeResBase::IsResReady(); }
 void GreetLayoutRes::Destroy() {
     UtilGame::SafeRelease(m_OneCardL);
     HomeResBase::Destroy();

@@ -2,8 +2,8 @@
 
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
-#include "data/player/GameUser.h"
 #include "features/missions/MenuMission2.h"
+#include "net/ApplyReply.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
@@ -21,12 +21,8 @@ NetAchieveGetAchieveRewardAccess::NetAchieveGetAchieveRewardAccess(int32_t kind,
                                                                    ReplyFunc SetMissionListFunc)
     : Access({static_cast<int16_t>(kind), std::move(ids)}, [SetMissionListFunc](NetAchieveGetAchieveReward& command) {
           auto& reply = command.data;
-          GameUser::SetCommonParamAccess(reply.commonList);
-          GameUser::SetParamCharaAccess(reply.userCharaList);
-          GameUser::SetItemParamAccess(reply.userItemList);
-          GameUser::SetEquipParamAccess(reply.userEquipList);
           GameParam::SetKizunaLevelUpListAccess(reply.charaBondList);
-          GameParam::SetKizunaParamListAccess(reply.userBondList);
+          ApplyReply(reply);
           if (SetMissionListFunc) SetMissionListFunc(reply);
       }) {}
 

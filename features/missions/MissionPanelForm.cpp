@@ -12,6 +12,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/missions/MissionRules.h"
 #include "framework/layout/AbsoluteLayout.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
@@ -35,9 +36,7 @@ void MissionPanelRes::Setup(const std::string& path, int32_t num) {
 }
 void MissionPanelRes::ResExec() {
     if (m_mode == MODE::LOAD) m_mode = MODE::WAIT;
-    const auto made = [](auto& part) { return part->ChkInitLayout(); };
-    if (m_mode == MODE::WAIT && std::ranges::all_of(m_UiObject, made) && std::ranges::all_of(m_EffectObj, made))
-        m_mode = MODE::END;
+    if (m_mode == MODE::WAIT && AllReady(m_UiObject) && AllReady(m_EffectObj)) m_mode = MODE::END;
 }
 void MissionPanelRes::Destroy() {
     ResBase::Destroy();

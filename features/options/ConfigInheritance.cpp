@@ -1,7 +1,5 @@
 #include "features/options/ConfigInheritance.h"
 
-#include <algorithm>
-
 #include "data/messages/GameNgWord.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/GameOption.h"
@@ -11,6 +9,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/TitleButtons.h"
@@ -51,8 +50,7 @@ void ConfigInheritanceRes::CallbackLayoutInitAll() {
             m_UiConnect[i]->SetActive(true);
         }
         m_StepInit = 1;
-    } else if (m_StepInit == 1 &&
-               std::ranges::all_of(m_UiConnect, [](auto& window) { return window->ChkInitLayout(); })) {
+    } else if (m_StepInit == 1 && AllReady(m_UiConnect)) {
         for (auto& window : m_UiConnect) window->SetActive(false);
         m_UiConnect[eWindow::TOP]->SetCanvasType(On::OVER);
         auto* filter = SceneObject::CreateRect("ServiceBgFilter", m_UiConnect[eWindow::TOP]->Root()->Parent());

@@ -1,6 +1,6 @@
 #include "features/options/ConfigRes.h"
 
-#include <algorithm>
+#include "framework/util/AllReady.h"
 
 namespace {
 using At = GameUiObject::AnchorPosition;
@@ -19,8 +19,7 @@ void ConfigResBase::ResExec() {
     if (m_mode == MODE::LOAD) {
         for (auto& part : m_UiObject) part->SetActive(true);
         m_mode = MODE::WAIT;
-    } else if (m_mode == MODE::WAIT &&
-               std::ranges::all_of(m_UiObject, [](auto& part) { return part->ChkInitLayout(); })) {
+    } else if (m_mode == MODE::WAIT && AllReady(m_UiObject)) {
         InitLayout();
         m_mode = MODE::END;
     }

@@ -1,12 +1,11 @@
 #include "features/presents/MenuTextListDialog.h"
 
-#include <algorithm>
-
 #include "assets/GameSound.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiContDialog.h"
@@ -82,12 +81,11 @@ void TextListDialogRes::Setup(size_t panelNum, bool isMultiple) {
 }
 
 void TextListDialogRes::ResExec() {
-    const auto ready = [](auto& part) { return part->ChkInitLayout(); };
     if (m_mode == MODE::LOAD) {
         m_Window->SetActive(true);
         for (auto& panel : m_Panel) panel->SetActive(true);
         m_mode = MODE::WAIT;
-    } else if (m_mode == MODE::WAIT && ready(m_Window) && std::ranges::all_of(m_Panel, ready)) {
+    } else if (m_mode == MODE::WAIT && m_Window->ChkInitLayout() && AllReady(m_Panel)) {
         InitLayout();
         m_mode = MODE::ANIM_OUT;
     } else if (m_mode == MODE::ANIM_OUT && m_Window->ChkInOutAnimOutComp()) {

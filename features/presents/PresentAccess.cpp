@@ -1,7 +1,7 @@
 #include "features/presents/PresentAccess.h"
 
 #include "data/master/GameParam.h"
-#include "data/player/GameUser.h"
+#include "net/ApplyReply.h"
 
 NetHomeGetPresentListAccess::NetHomeGetPresentListAccess(int32_t boxKind, ListFunc SetPresentListFunc)
     : Access({boxKind}, [SetPresentListFunc](NetHomeGetPresentList& command) {
@@ -11,12 +11,8 @@ NetHomeGetPresentListAccess::NetHomeGetPresentListAccess(int32_t boxKind, ListFu
 NetHomeGetPresentAccess::NetHomeGetPresentAccess(std::vector<int64_t> ids, int32_t boxKind, ListFunc SetPresentListFunc)
     : Access({std::move(ids), boxKind}, [SetPresentListFunc](NetHomeGetPresent& command) {
           auto& reply = command.data;
-          GameUser::SetCommonParamAccess(reply.commonList);
-          GameUser::SetParamCharaAccess(reply.userCharaList);
-          GameUser::SetItemParamAccess(reply.userItemList);
-          GameUser::SetEquipParamAccess(reply.userEquipList);
           GameParam::SetKizunaLevelUpListAccess(reply.charaBondList);
-          GameParam::SetKizunaParamListAccess(reply.userBondList);
+          ApplyReply(reply);
           if (SetPresentListFunc) SetPresentListFunc(reply.presentList, reply.rewardList);
       }) {}
 

@@ -1,7 +1,5 @@
 #include "features/presents/PresentPanelForm.h"
 
-#include <algorithm>
-
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -9,6 +7,7 @@
 #include "engine/base/Number.h"
 #include "features/presents/PresentCapacity.h"
 #include "framework/layout/AbsoluteLayout.h"
+#include "framework/util/AllReady.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
@@ -32,9 +31,7 @@ void PresentPanelRes::Setup(const std::string& path, int32_t panelNum) {
 }
 void PresentPanelRes::ResExec() {
     if (m_mode == MODE::LOAD) m_mode = MODE::WAIT;
-    const auto made = [](auto& part) { return part->ChkInitLayout(); };
-    if (m_mode != MODE::WAIT || !std::ranges::all_of(m_UiObject, made) || !std::ranges::all_of(m_EffectObj, made))
-        return;
+    if (m_mode != MODE::WAIT || !AllReady(m_UiObject) || !AllReady(m_EffectObj)) return;
     for (size_t i = 0; i < m_UiObject.size(); ++i) {
         m_UiObject[i]->SetAddLayout(GLOW_PLACE, m_EffectObj[i]);
         m_UiObject[i]->SetInOutLayer("sub_ms_present_panel_set_ms_present");

@@ -6,8 +6,8 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "data/player/GameUser.h"
 #include "game/GameManager.h"
+#include "net/ApplyReply.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -174,8 +174,7 @@ void Menu::NetSale() {
     auto com = ComCreate<SalePresentCom>();
     com->SetSendData(std::move(ids));
     com->onSucceeded = [self = Ref<PresentSellWindowMenu>(this)](auto& reply) {
-        GameUser::SetCommonParamAccess(reply.commonList);
-        GameUser::SetItemParamAccess(reply.userItemList);
+        ApplyReply(reply);
         if (!self) return;
         self->SetWaiting(false);
         self->m_Refused = !reply.notSaleList.empty();

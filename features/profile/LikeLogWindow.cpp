@@ -14,6 +14,7 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -194,7 +195,7 @@ void LikeLogWindowCell::Create(const ScrollValue&) {
 }
 bool LikeLogWindowCell::IsReady() { return UiScrollCell::IsReady() && m_CardLayout->GetIsReadyLayout(); }
 void LikeLogWindowCell::Release() {
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
     UiScrollCell::Release();
 }
 Vec2 LikeLogWindowCell::GetSize() { return UiScrollCell::GetSize() + Vec2{0, m_CellMerginY}; }

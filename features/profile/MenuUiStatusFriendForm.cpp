@@ -30,6 +30,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardWideItemLayout.h"
@@ -130,9 +131,9 @@ void Res::ContLoad() {
 }
 void Res::Destroy() {
     if (auto title = std::exchange(m_TitlePanel, nullptr)) title->SetRelease();
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
-    if (auto helper = std::exchange(m_HelperCardILayout, nullptr)) helper->ReleaseLayout();
-    if (auto plate = std::exchange(m_PlateCardILayout, nullptr)) plate->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
+    UtilGame::SafeRelease(m_HelperCardILayout);
+    UtilGame::SafeRelease(m_PlateCardILayout);
     HomeResBase::Destroy();
     m_UiMainObject = {};
     m_UiSubObject = m_CardL = nullptr;

@@ -27,6 +27,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayout.h"
@@ -108,10 +109,10 @@ bool MenuUiStatusPlayerRes::IsResReady() {
 }
 void MenuUiStatusPlayerRes::Destroy() {
     if (auto title = std::exchange(m_TitlePanel, nullptr)) title->SetRelease();
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
-    if (auto plate = std::exchange(m_PlateCardILayout, nullptr)) plate->ReleaseLayout();
-    if (auto helper = std::exchange(m_HelperCardILayout, nullptr)) helper->ReleaseLayout();
-    if (auto item = std::exchange(m_ItemLayout, nullptr)) item->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
+    UtilGame::SafeRelease(m_PlateCardILayout);
+    UtilGame::SafeRelease(m_HelperCardILayout);
+    UtilGame::SafeRelease(m_ItemLayout);
     HomeResBase::Destroy();
     m_UiObject = {};
     m_UiSubObject = m_CardL = nullptr;

@@ -12,6 +12,7 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
+#include "game/UtilGame.h"
 #include "presentation/CardWideItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -37,7 +38,7 @@ void EventPlateCell::Create(const ScrollValue&) {
 }
 bool EventPlateCell::IsReady() { return UiScrollCell::IsReady() && m_PlateCardILayout->GetIsReadyLayout(); }
 void EventPlateCell::Release() {
-    if (auto card = std::exchange(m_PlateCardILayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_PlateCardILayout);
     UiScrollCell::Release();
 }
 Vec2 EventPlateCell::GetSize() { return UiScrollCell::GetSize() + Vec2{50, 0}; }

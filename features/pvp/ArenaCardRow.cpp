@@ -1,7 +1,5 @@
 #include "features/pvp/ArenaCardRow.h"
 
-#include <algorithm>
-
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -13,6 +11,7 @@
 #include "features/pvp/ArenaState.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/status/CardDataUtil.h"
+#include "framework/util/AllReady.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 
@@ -25,9 +24,7 @@ ArenaCardRow::ArenaCardRow(eArena arena) : m_Arena(arena) {
 }
 ArenaCardRow::~ArenaCardRow() = default;
 
-bool ArenaCardRow::IsReady() const {
-    return std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool ArenaCardRow::IsReady() const { return AllReady(m_Cards); }
 void ArenaCardRow::Release() {
     for (auto& card : std::exchange(m_Cards, {})) card->ReleaseLayout();
 }
@@ -47,7 +44,8 @@ void ArenaCardRow::ShowOwn(std::span<const int64_t> ids, bool withLevel) {
     for (size_t i = 0; i < m_Cards.size(); ++i) {
         CardILayout& card = *m_Cards[i];
         const int64_t id = i < ids.size() ? ids[i] : 0;
-        auto* adapter = own ? GameUser::GetOwnerCharaFromDbIdOrNull(id) : ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(id);
+        auto* adapter =
+            own ? GameUser::GetOwnerCharaFromDbIdOrNull(id) : ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(id);
         auto* chara = id > 0 && adapter ? adapter->POwnerChara() : nullptr;
         card.SetLearnSkillCharaId(chara && chara->UseLearnSkill() ? chara->LearnSkillCharaDataId() : -1);
         card.SetBoostIconDispFlg(!own);

@@ -16,6 +16,7 @@
 #include "engine/base/Text.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
@@ -50,9 +51,7 @@ void ArenaDeckEditForm::Fill() {
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
 }
-bool ArenaDeckEditForm::IsFilled() const {
-    return std::ranges::all_of(m_Cards, [](auto& cards) { return cards->IsReady(); });
-}
+bool ArenaDeckEditForm::IsFilled() const { return AllReady(m_Cards); }
 void ArenaDeckEditForm::FillList() {
     for (int32_t kind : {eKind::ATTACK, eKind::DEFENCE}) m_Cards[kind]->PutInto(Window(), SIDES[kind]);
     ShowDecks();

@@ -6,6 +6,7 @@
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiScrollList.h"
@@ -21,7 +22,7 @@ public:
     }
     bool IsReady() override { return UiScrollCell::IsReady() && m_CardI->GetIsReadyLayout(); }
     void Release() override {
-        if (auto card = std::exchange(m_CardI, nullptr)) card->ReleaseLayout();
+        UtilGame::SafeRelease(m_CardI);
         UiScrollCell::Release();
     }
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {

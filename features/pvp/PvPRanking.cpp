@@ -17,6 +17,7 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardWideItemLayout.h"
@@ -300,8 +301,8 @@ bool PvPRankingCell::IsReady() {
            (!m_PlateLayout || m_PlateLayout->GetIsReadyLayout());
 }
 void PvPRankingCell::Release() {
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
-    if (auto plate = std::exchange(m_PlateLayout, nullptr)) plate->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
+    UtilGame::SafeRelease(m_PlateLayout);
     UiScrollCell::Release();
 }
 Vec2 PvPRankingCell::GetSize() { return UiScrollCell::GetSize() - Vec2{2, 0}; }

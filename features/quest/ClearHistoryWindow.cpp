@@ -1,7 +1,5 @@
 #include "features/quest/ClearHistoryWindow.h"
 
-#include <algorithm>
-
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
@@ -20,7 +18,9 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
@@ -178,13 +178,9 @@ void ClearWindowCell::Create(const ScrollValue& option) {
         card->SetLayout();
     }
 }
-bool ClearWindowCell::IsReady() {
-    return UiScrollCell::IsReady() &&
-           std::ranges::all_of(m_CardLayoutList, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool ClearWindowCell::IsReady() { return UiScrollCell::IsReady() && AllReady(m_CardLayoutList); }
 void ClearWindowCell::Release() {
-    for (auto& card : m_CardLayoutList)
-        if (auto released = std::exchange(card, nullptr)) released->ReleaseLayout();
+    for (auto& card : m_CardLayoutList) UtilGame::SafeRelease(card);
     UiScrollCell::Release();
 }
 Vec2 ClearWindowCell::GetSize() { return UiScrollCell::GetSize() + Vec2{0, 10}; }

@@ -8,6 +8,7 @@
 #include "features/quest/QuestLayoutRes.h"
 #include "features/quest/QuestSelectPanelForm.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
 #include "story/GameTuto.h"
 #include "ui/UiMenuBase.h"
@@ -231,10 +232,7 @@ Task MenuQuest2::ScrollTo(float top, Ease ease) {
 
 // The bars come in one after the other.
 Task MenuQuest2::RollIn() {
-    const auto isReady = [this] {
-        return std::ranges::all_of(m_Titles, [](auto& form) { return form->IsReady(); }) &&
-               std::ranges::all_of(m_Charas, [](auto& form) { return form->IsReady(); });
-    };
+    const auto isReady = [this] { return AllReady(m_Titles) && AllReady(m_Charas); };
     co_await Until(isReady);
     std::vector<Ref<Bar>> bars;
     const auto collect = [&bars](auto& forms) {

@@ -8,6 +8,7 @@
 #include "features/events/EventDramas.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "net/ApplyReply.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -59,8 +60,7 @@ void MenuPvEResultRes::ContLoad() {
 }
 void MenuPvEResultRes::Destroy() {
     HomeResBase::Destroy();
-    for (auto& item : m_CardItemObject)
-        if (auto layout = std::exchange(item, nullptr)) layout->ReleaseLayout();
+    for (auto& item : m_CardItemObject) UtilGame::SafeRelease(item);
     m_UiObject = {}, m_UiCompItemObject = {};
 }
 

@@ -12,6 +12,7 @@
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
+#include "net/ApplyReply.h"
 
 void NetRaidCache::Create() { MakeKept("NetRaidCache"); }
 void NetRaidCache::Update() { m_Stamina.Recover(GameDefine::raidPointRecoverySec()); }
@@ -59,11 +60,7 @@ void NetRaidCache::Renew(const NetRaidGetRaidCombatLog::DecodeData& reply) {
 }
 void NetRaidCache::Renew(const NetRaidGetRaidResultList::DecodeData& reply) {
     m_raidResultListList = reply.raidResultList;
-    GameUser::SetCommonParamAccess(reply.commonList);
-    GameUser::SetItemParamAccess(reply.userItemList);
-    GameUser::SetParamCharaAccess(reply.userCharaList);
-    GameParam::SetKizunaParamListAccess(reply.userBondList);
-    GameUser::SetEquipParamAccess(reply.userEquipList);
+    ApplyReply(reply);
 }
 
 // --- The event

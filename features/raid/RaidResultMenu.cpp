@@ -14,6 +14,7 @@
 #include "features/ranking/RankingRewardCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -31,12 +32,12 @@ namespace {
 using CanvasType = GameUiObject::eCanvasType;
 using Anchor = GameUiObject::AnchorPosition;
 constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, CanvasType::BOTTOM, false, Anchor::CENTER_CENTER},
-                             {"m_raid/root_m_raid_result_bl", "root_m_raid_result_bl_anim_m_raid_result_ch", CanvasType::UI,
-                              false, Anchor::LEFT_BOTTOM},
+                             {"m_raid/root_m_raid_result_bl", "root_m_raid_result_bl_anim_m_raid_result_ch",
+                              CanvasType::UI, false, Anchor::LEFT_BOTTOM},
                              {"m_raid/root_m_raid_result_cr", "root_m_raid_result_cr_sw_set_m_raid_result_get_n",
                               CanvasType::UI, true, Anchor::RIGHT_CENTER},
-                             {"m_raid/root_m_raid_result_tc", "root_m_raid_result_tc_set_m_raid_result_cap", CanvasType::UI,
-                              false, Anchor::CENTER_TOP}};
+                             {"m_raid/root_m_raid_result_tc", "root_m_raid_result_tc_set_m_raid_result_cap",
+                              CanvasType::UI, false, Anchor::CENTER_TOP}};
 
 bool IsBeaten(const RaidResultList& result) { return result.bossDamage >= result.bossHp; }
 
@@ -78,7 +79,7 @@ public:
             if (slot.item) slot.item->ReleaseLayout();
             slot.ui->SetRelease();
         }
-        if (auto card = std::exchange(m_Card, nullptr)) card->ReleaseLayout();
+        UtilGame::SafeRelease(m_Card);
         RankingListCell::Release();
     }
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {

@@ -9,6 +9,8 @@
 #include "features/events/LatePicture.h"
 #include "features/raid/UtilRaid.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -45,10 +47,7 @@ void RaidTopRes::ContLoad() {
     const auto* event = NetRaidCache::raidEventList();
     if (event && !event->bossImageList.empty()) m_Boss.Create(event->bossImageList[0].imageId, "event_raid_top");
 }
-bool RaidTopRes::IsResReady() {
-    return PartsRes::IsResReady() && m_Boss.ContLoad() &&
-           std::ranges::all_of(m_QuestRewards, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool RaidTopRes::IsResReady() { return PartsRes::IsResReady() && m_Boss.ContLoad() && AllReady(m_QuestRewards); }
 
 void RaidTopRes::ContInit() {
     PartsRes::ContInit();
@@ -120,8 +119,7 @@ void RaidTopRes::SetDispActive(bool shown) {
 void RaidTopRes::Destroy() {
     if (m_BossList) m_BossList->ContReleaseMain();
     m_Boss.Release();
-    for (auto& card : m_QuestRewards)
-        if (auto released = std::exchange(card, nullptr)) released->ReleaseLayout();
+    for (auto& card : m_QuestRewards) UtilGame::SafeRelease(card);
     m_Quests = {};
     PartsRes::Destroy();
 }

@@ -55,8 +55,8 @@ bool RankingCell::IsReady() {
            (!m_PlateLayout || m_PlateLayout->GetIsReadyLayout());
 }
 void RankingCell::Release() {
-    if (auto card = std::exchange(m_CardLayout, nullptr)) card->ReleaseLayout();
-    if (auto plate = std::exchange(m_PlateLayout, nullptr)) plate->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardLayout);
+    UtilGame::SafeRelease(m_PlateLayout);
     if (auto title = std::exchange(rankTitleLayout, nullptr)) title->SetRelease();
     RankingListCell::Release();
 }

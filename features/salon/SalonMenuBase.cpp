@@ -1,6 +1,7 @@
 #include "features/salon/SalonMenuBase.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "assets/ComAssetBundle.h"
 #include "assets/UiDLTexture.h"
@@ -19,6 +20,7 @@
 #include "features/salon/top/SalonFormTop.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
@@ -45,15 +47,6 @@ Ptr<UiDLTexture> LoadBg(const char* bundle) {
     auto texture = New<UiDLTexture>();
     texture->LoadAsyncBG(bundle);
     return texture;
-}
-template <class L>
-bool AllReady(const L& list) {
-    return std::ranges::all_of(list, [](auto& loader) {
-        if constexpr (requires { loader.second; })
-            return loader.second->IsReady();
-        else
-            return loader->IsReady();
-    });
 }
 }  // namespace
 
@@ -111,9 +104,9 @@ void SalonMenuBase::FormInsert() {
 
 bool SalonMenuBase::IsLoaded() {
     auto* bar = HomeBottomButton::Instance();
-    return m_DlTexEntranceBg->IsLoaded() && AllReady(m_TopResList) && AllReady(m_LecResList) && m_BgRes->IsReady() &&
-           m_BgRes->UiObject() && m_CardImage->GetIsReadyLayout() && m_PointImage->GetIsReadyLayout() && bar &&
-           bar->Is_Ready();
+    return m_DlTexEntranceBg->IsLoaded() && AllReady(m_TopResList | std::views::values) &&
+           AllReady(m_LecResList | std::views::values) && m_BgRes->IsReady() && m_BgRes->UiObject() &&
+           m_CardImage->GetIsReadyLayout() && m_PointImage->GetIsReadyLayout() && bar && bar->Is_Ready();
 }
 
 // --- Each frame

@@ -23,6 +23,7 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
@@ -264,7 +265,7 @@ void MenuShop2::CreatePanelForms() {
 
 void MenuShop2::SizeSet() {
     const auto& panels = NowPanels().forms;
-    if (!std::ranges::all_of(panels, [](auto& panel) { return panel->IsReady(); })) return;
+    if (!AllReady(panels)) return;
     constexpr float FIRST_ROW = 120;
     constexpr Vec2 BANNER{100, 310};
     const Vec2 panel = panels[0]->PanelSize();

@@ -1,10 +1,9 @@
 #include "features/shop/ShopLayoutRes.h"
 
-#include <algorithm>
-
 #include "assets/ComImageLoad.h"
 #include "data/master/ParamChara.h"
 #include "framework/sys/CachedResourcesManager.h"
+#include "framework/util/AllReady.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
@@ -80,8 +79,7 @@ void ShopPanelRes::ResExec() {
     if (m_mode == MODE::LOAD) {
         for (auto& panel : m_UiObject) panel->SetActive(true);
         m_mode = MODE::WAIT;
-    } else if (m_mode == MODE::WAIT &&
-               std::ranges::all_of(m_UiObject, [](auto& panel) { return panel->ChkInitLayout(); })) {
+    } else if (m_mode == MODE::WAIT && AllReady(m_UiObject)) {
         m_mode = MODE::END;
     }
 }

@@ -1,18 +1,15 @@
 #include "features/shop/ShopLineupBuyAccess.h"
 
 #include "data/messages/GameMessage.h"
-#include "data/player/GameUser.h"
 #include "framework/screen/MenuMan.h"
+#include "net/ApplyReply.h"
 #include "ui/GameUiDialogMain.h"
 
 void NetShopBuyShopLineupAccess::InitStart() { m_NetAccess = New<NetShopBuyShopLineup>(m_Keys); }
 
 int32_t NetShopBuyShopLineupAccess::ContCompleted() {
     auto& reply = static_cast<NetShopBuyShopLineup&>(*m_NetAccess).data;
-    GameUser::SetCommonParamAccess(reply.commonList);
-    GameUser::SetParamCharaAccess(reply.userCharaList);
-    GameUser::SetItemParamAccess(reply.userItemList);
-    GameUser::SetEquipParamAccess(reply.userEquipList);
+    ApplyReply(reply);
     End(&reply.rewardList);
     return eAccessStat::COMPLETE;
 }

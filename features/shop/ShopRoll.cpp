@@ -7,6 +7,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/AllReady.h"
 #include "ui/UiMenuBase.h"
 
 using Btn = eUiBtnType_;
@@ -18,9 +19,7 @@ Ptr<ShopRollRes> ShopRollRes::Setup(const std::string& path, int32_t wheels) {
                                     eCanvasType::NONE, true));
     return this;
 }
-bool ShopRollRes::IsResReady() {
-    return ShopLayoutRes::IsResReady() && std::ranges::all_of(m_Wheels, [](auto& one) { return one->ChkInitLayout(); });
-}
+bool ShopRollRes::IsResReady() { return ShopLayoutRes::IsResReady() && AllReady(m_Wheels); }
 
 // --- A wheel
 

@@ -12,6 +12,7 @@
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
@@ -215,7 +216,7 @@ bool SkillLearnWindowRes::IsReady() {
                         m_SubLernSkillLayout->ChkInitLayout() && m_CardILayout->GetIsReadyLayout());
 }
 void SkillLearnWindowRes::Destroy() {
-    if (auto card = std::exchange(m_CardILayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardILayout);
     for (auto* layout : {&m_SubBtlSkillLayout, &m_SubLernSkillLayout, &m_UiObj})
         if (auto released = std::exchange(*layout, nullptr)) released->SetRelease();
     ResBase::Destroy();

@@ -23,27 +23,23 @@ void MenuBaseUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType c
 
 void MenuBaseUiStatusEquip::Release() {
     ContRelease();
-    if (auto res = std::exchange(m_ResUiStatusEquipWindow, nullptr)) res->Destroy();
-    m_FormUiStatusEquipWindow = nullptr;
+    if (auto res = std::exchange(m_Res, nullptr)) res->Destroy();
+    m_Form = nullptr;
 }
 void MenuBaseUiStatusEquip::ContRelease() {
     m_Living.Remove(this);
     StatusWindowMenu::ContRelease();
 }
 
-StatusWindowForm* MenuBaseUiStatusEquip::Form() const { return m_FormUiStatusEquipWindow; }
-ResBase* MenuBaseUiStatusEquip::Res() const { return m_ResUiStatusEquipWindow; }
-void MenuBaseUiStatusEquip::CreateRes() { m_ResUiStatusEquipWindow = ResCreate<MenuResUiStatusEquip>(); }
 void MenuBaseUiStatusEquip::OpenForm() {
-    m_FormUiStatusEquipWindow->m_StrBtnAct = m_StrBtnAct, m_FormUiStatusEquipWindow->m_EquBtnAct = m_EquBtnAct;
-    m_FormUiStatusEquipWindow->Open(m_EquipId, m_IsParamDbid, m_CanvasType, m_SellBtn, m_StrenghtBtn, m_EquipBtn,
-                                    m_ReleasePotentialBtn, m_ChangeTextrue, m_EquipLevel, m_EquipAbilityLevel);
+    m_Form->m_StrBtnAct = m_StrBtnAct, m_Form->m_EquBtnAct = m_EquBtnAct;
+    m_Form->Open(m_EquipId, m_IsParamDbid, m_CanvasType, m_SellBtn, m_StrenghtBtn, m_EquipBtn, m_ReleasePotentialBtn,
+                 m_ChangeTextrue, m_EquipLevel, m_EquipAbilityLevel);
 }
 
 void MenuBaseUiStatusEquip::CreateForm() {
-    m_FormUiStatusEquipWindow = FormCreate<MenuFormUiStatusEquip>();
-    auto& form = *m_FormUiStatusEquipWindow;
-    form.SetResBase(m_ResUiStatusEquipWindow);
+    StatusWindow::CreateForm();
+    auto& form = *m_Form;
     Ref<MenuBaseUiStatusEquip> self = this;
     // First the window, then whoever wants to know.
     const auto then = [self](std::function<void()> task, EquipAction MenuBaseUiStatusEquip::*told, int64_t id) {
@@ -72,7 +68,7 @@ void MenuBaseUiStatusEquip::CreateForm() {
         self->ComCreate<EquipSlipOnEquipAccessCom>()->SetSendData(
             equip->m_UserCharacterId, worn, then(std::move(task), &MenuBaseUiStatusEquip::m_RemoveCompleteAction, id),
             [self] {
-                if (self && self->m_FormUiStatusEquipWindow) self->m_FormUiStatusEquipWindow->EndAccess();
+                if (self && self->m_Form) self->m_Form->EndAccess();
             });
         return true;
     };

@@ -5,7 +5,7 @@ class MenuFormUiStatusEquip;
 class MenuResUiStatusEquip;
 
 // The window about a piece of equipment: the player's own, named by the server's id, or one of the master data.
-class MenuBaseUiStatusEquip : public StatusWindowMenu {
+class MenuBaseUiStatusEquip : public StatusWindow<MenuResUiStatusEquip, MenuFormUiStatusEquip> {
 public:
     using EquipAction = std::function<void(int64_t userEquipId)>;
     MenuBaseUiStatusEquip();
@@ -33,17 +33,12 @@ public:
     void ContRelease() override;
 
 private:
-    StatusWindowForm* Form() const override;
-    ResBase* Res() const override;
-    void CreateRes() override;
     void CreateForm() override;
     void OpenForm() override;
 
     static inline LivingMenus<MenuBaseUiStatusEquip> m_Living;
     EquipAction m_RemoveCompleteAction, m_FavoriteCompleteAction, m_ReleasePotentialAbilityCompleteAction, m_StrBtnAct,
         m_EquBtnAct;
-    Ptr<MenuResUiStatusEquip> m_ResUiStatusEquipWindow;
-    Ptr<MenuFormUiStatusEquip> m_FormUiStatusEquipWindow;
     int64_t m_EquipId = -1;
     int32_t m_EquipLevel = 1, m_EquipAbilityLevel = 1;
     eCanvasType m_CanvasType = eCanvasType::NONE;

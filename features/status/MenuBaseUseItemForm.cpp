@@ -55,8 +55,7 @@ void MenuBaseUseItemRes::ContLoad() {
     }
 }
 void MenuBaseUseItemRes::Destroy() {
-    for (auto* card : {&m_UseItemLayout, &m_SelectItemLayout})
-        if (auto held = std::exchange(*card, nullptr)) held->ReleaseLayout();
+    for (auto* card : {&m_UseItemLayout, &m_SelectItemLayout}) UtilGame::SafeRelease(*card);
     HomeResBase::Destroy();
 }
 

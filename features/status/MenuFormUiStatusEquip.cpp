@@ -42,7 +42,7 @@ void MenuResUiStatusEquip::ContLoad() {
     m_CardItemLayout->SetLayout();
 }
 void MenuResUiStatusEquip::Destroy() {
-    if (auto card = std::exchange(m_CardItemLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardItemLayout);
     HomeResBase::Destroy();
 }
 

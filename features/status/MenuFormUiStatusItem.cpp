@@ -11,6 +11,7 @@
 #include "features/quest/MenuQuest2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/SelectMaximum.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -53,10 +54,8 @@ bool MenuResUiStatusItem::IsUseLayoutReady() const {
     return m_SelectLayout && m_UseLayout && m_SelectLayout->ChkInitLayout() && m_UseLayout->ChkInitLayout();
 }
 void MenuResUiStatusItem::Destroy() {
-    for (auto* card : {&m_CardItemLayout, &m_SelectItemLayout, &m_UseItemLayout})
-        if (auto held = std::exchange(*card, nullptr)) held->ReleaseLayout();
-    for (auto* card : {&m_CardWidePlateItemLayout, &m_CardWideStampItemLayout})
-        if (auto held = std::exchange(*card, nullptr)) held->ReleaseLayout();
+    for (auto* card : {&m_CardItemLayout, &m_SelectItemLayout, &m_UseItemLayout}) UtilGame::SafeRelease(*card);
+    for (auto* card : {&m_CardWidePlateItemLayout, &m_CardWideStampItemLayout}) UtilGame::SafeRelease(*card);
     HomeResBase::Destroy();
     m_UiWindowObject = m_SelectLayout = m_UseLayout = nullptr;
 }

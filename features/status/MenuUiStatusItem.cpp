@@ -26,36 +26,32 @@ void MenuUiStatusItem::Open(int32_t dataID, bool isEnableUseBtn, eCanvasType can
                                ? eInfoType::DROP_QUEST
                                : eInfoType::NORMAL;
     if (std::exchange(m_infoType, type) != type) {
-        if (auto res = std::exchange(m_ResUiStatusItemWindow, nullptr)) ResRemove(res);
-        if (auto form = std::exchange(m_FormUiStatusItemWindow, nullptr)) FormRemove(form);
+        if (auto res = std::exchange(m_Res, nullptr)) ResRemove(res);
+        if (auto form = std::exchange(m_Form, nullptr)) FormRemove(form);
     }
     RequestOpen();
 }
 
 void MenuUiStatusItem::SetInitUpdateAct(std::function<void()> act) {
     m_UpdateAct = std::move(act);
-    if (m_FormUiStatusItemWindow) m_FormUiStatusItemWindow->m_UpdateAct = m_UpdateAct;
+    if (m_Form) m_Form->m_UpdateAct = m_UpdateAct;
 }
 
-StatusWindowForm* MenuUiStatusItem::Form() const { return m_FormUiStatusItemWindow; }
-ResBase* MenuUiStatusItem::Res() const { return m_ResUiStatusItemWindow; }
 void MenuUiStatusItem::CreateRes() {
     MenuResUiStatusItem::m_infoType = m_infoType;
-    m_ResUiStatusItemWindow = ResCreate<MenuResUiStatusItem>();
+    StatusWindow::CreateRes();
 }
 void MenuUiStatusItem::CreateForm() {
     MenuFormUiStatusItem::m_infoType = m_infoType;
-    m_FormUiStatusItemWindow = FormCreate<MenuFormUiStatusItem>();
-    m_FormUiStatusItemWindow->SetResBase(m_ResUiStatusItemWindow);
-    m_FormUiStatusItemWindow->m_UpdateAct = m_UpdateAct;
-    m_FormUiStatusItemWindow->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count,
-                                                                                      int16_t type,
-                                                                                      std::function<void()> completed) {
+    StatusWindow::CreateForm();
+    m_Form->m_UpdateAct = m_UpdateAct;
+    m_Form->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count, int16_t type,
+                                                                    std::function<void()> completed) {
         if (!self) return;
         self->ComCreate<UserItemUseUserItemCom>()->SetUseItemData(item, count, type, [self, completed] {
             if (completed) completed();
-            if (self && self->m_FormUiStatusItemWindow) self->m_FormUiStatusItemWindow->m_ActiveWindow = false;
+            if (self && self->m_Form) self->m_Form->m_ActiveWindow = false;
         });
     };
 }
-void MenuUiStatusItem::OpenForm() { m_FormUiStatusItemWindow->Open(m_ItemId, m_IsEnableUseBtn, m_CanvasType); }
+void MenuUiStatusItem::OpenForm() { m_Form->Open(m_ItemId, m_IsEnableUseBtn, m_CanvasType); }

@@ -9,7 +9,7 @@ struct MenuUiStatusItemTypes {
 };
 
 // The window about an item: what it is, how many the player has, and a way to use it or to get more.
-class MenuUiStatusItem : public StatusWindowMenu, public MenuUiStatusItemTypes {
+class MenuUiStatusItem : public StatusWindow<MenuResUiStatusItem, MenuFormUiStatusItem>, public MenuUiStatusItemTypes {
 public:
     MenuUiStatusItem();
     ~MenuUiStatusItem() override;
@@ -24,15 +24,11 @@ public:
     static inline bool m_NeedUpdateGetItemDtlListFlag = true;  // the places are still to be asked for
 
 private:
-    StatusWindowForm* Form() const override;
-    ResBase* Res() const override;
     void CreateRes() override;
     void CreateForm() override;
     void OpenForm() override;
 
     static inline LivingMenus<MenuUiStatusItem> m_Living;
-    Ptr<MenuResUiStatusItem> m_ResUiStatusItemWindow;
-    Ptr<MenuFormUiStatusItem> m_FormUiStatusItemWindow;
     std::function<void()> m_UpdateAct;
     int32_t m_ItemId = -1;
     bool m_IsEnableUseBtn = false;

@@ -41,3 +41,19 @@ private:
     bool m_CreateFlag = false;
     int32_t m_BackTask = -1;
 };
+
+// One with a form of its own over layouts of its own.
+template <class Layouts, class Window>
+class StatusWindow : public StatusWindowMenu {
+protected:
+    StatusWindowForm* Form() const override { return m_Form; }
+    ResBase* Res() const override { return m_Res; }
+    void CreateRes() override { m_Res = ResCreate<Layouts>(); }
+    void CreateForm() override {
+        m_Form = FormCreate<Window>();
+        m_Form->SetResBase(m_Res);
+    }
+
+    Ptr<Layouts> m_Res;
+    Ptr<Window> m_Form;
+};

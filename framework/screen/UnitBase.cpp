@@ -1,13 +1,6 @@
 #include "framework/screen/UnitBase.h"
 
-#include <algorithm>
-
-namespace {
-template <class T>
-bool AllReady(const std::vector<Ptr<T>>& steps) {
-    return std::all_of(steps.begin(), steps.end(), [](auto& step) { return step->IsReady(); });
-}
-}  // namespace
+#include "framework/util/AllReady.h"
 
 void UnitBase::ComAdd(Ptr<ComBase> step) {
     m_ComList.push_back(step);

@@ -20,6 +20,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
@@ -52,8 +53,7 @@ bool HdRootLayoutRes::IsResReady() {
 void HdRootLayoutRes::Destroy() {
     HomeResBase::Destroy();
     m_UiObject = {};
-    for (auto& item : m_ItemLayout)
-        if (auto held = std::exchange(item, nullptr)) held->ReleaseLayout();
+    for (auto& item : m_ItemLayout) UtilGame::SafeRelease(item);
 }
 
 // --- Setting up

@@ -1,7 +1,6 @@
 #include "ui/home/HomeResBase.h"
 
-#include <algorithm>
-
+#include "framework/util/AllReady.h"
 #include "ui/home/HomeUtil.h"
 
 HomeResBase::HomeResBase() {
@@ -20,8 +19,7 @@ void HomeResBase::Load() {
 
 void HomeResBase::ContCheck() {
     Load();
-    if (std::ranges::all_of(m_CheckLayoutList, [](auto& element) { return element->ChkInitLayout(); }))
-        m_mode = MODE::END;
+    if (AllReady(m_CheckLayoutList)) m_mode = MODE::END;
 }
 
 bool HomeResBase::IsReady() {

@@ -14,6 +14,7 @@
 #include "features/events/UtilEvent.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
@@ -61,7 +62,7 @@ void Cell::Create(const ScrollValue& option) {
 }
 bool Cell::IsReady() { return UiScrollCell::IsReady() && m_PanelLayout->GetIsReadyLayout(); }
 void Cell::Release() {
-    if (auto card = std::exchange(m_PanelLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_PanelLayout);
     UiScrollCell::Release();
 }
 void Cell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {
@@ -189,9 +190,7 @@ void Detail::Fill() {
     m_Corps = CreateList<UiScrollList>();
     m_Corps->Initialize<Cell>(20, 4, 0, 0, 0, 0, true);
 }
-bool Detail::IsFilled() const {
-    return std::ranges::all_of(m_CardLayout, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool Detail::IsFilled() const { return AllReady(m_CardLayout); }
 void Detail::FillList() {
     for (size_t i = 0; i < PLACES; ++i) {
         CardILayout& card = *m_CardLayout[i];
@@ -212,8 +211,7 @@ void Detail::FillList() {
 }
 void Detail::ContRelease() {
     UtilGame::SafeRelease(m_DetailSpine);
-    for (auto& place : m_CardLayout)
-        if (auto card = std::exchange(place, nullptr)) card->ReleaseLayout();
+    for (auto& place : m_CardLayout) UtilGame::SafeRelease(place);
     HomeWindowForm::ContRelease();
 }
 

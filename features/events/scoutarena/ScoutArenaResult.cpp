@@ -9,6 +9,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
@@ -140,7 +141,7 @@ void Cell::Create(const ScrollValue&) {
 }
 bool Cell::IsReady() { return UiScrollCell::IsReady() && m_CardItemLayout->GetIsReadyLayout(); }
 void Cell::Release() {
-    if (auto card = std::exchange(m_CardItemLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardItemLayout);
     UiScrollCell::Release();
 }
 void Cell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

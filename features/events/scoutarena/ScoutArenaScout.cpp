@@ -15,6 +15,8 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
+#include "game/UtilGame.h"
 #include "net/LegionComBase.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
@@ -86,9 +88,7 @@ void Form::Fill() {
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
 }
-bool Form::IsFilled() const {
-    return std::ranges::all_of(m_CardResultArray, [](auto& card) { return card->GetIsReadyLayout(); });
-}
+bool Form::IsFilled() const { return AllReady(m_CardResultArray); }
 void Form::FillList() {
     auto& ui = Window();
     ui.SetAddLayout("res_card_l", m_CardL->RootLayout());
@@ -105,7 +105,7 @@ void Form::FillList() {
 }
 void Form::ContRelease() {
     for (auto& card : std::exchange(m_CardResultArray, {})) card->ReleaseLayout();
-    if (auto card = std::exchange(m_CardL, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_CardL);
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
     HomeWindowForm::ContRelease();

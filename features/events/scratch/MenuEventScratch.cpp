@@ -40,8 +40,7 @@ std::string Points(int64_t points) { return ComMes(2067, {UtilGame::GetNumberMsg
 
 // --- The layouts around the quests
 
-EventScratchLayoutRes::EventScratchLayoutRes() : EventLayoutResBase(PARTS) {}
-EventScratchLayoutRes::~EventScratchLayoutRes() = default;
+EventScratchLayoutRes::EventScratchLayoutRes() : EventLayoutResBase(PARTS, eIcon::NUM) {}
 
 void EventScratchLayoutRes::SetPictures(const UserQuestOpList& event) {
     using Picture = ImageName::Event::eFormat;
@@ -50,10 +49,6 @@ void EventScratchLayoutRes::SetPictures(const UserQuestOpList& event) {
     m_Gacha = ImageNameExtension::Name(Picture::Gacha, event.bannerId2);
     m_ScratchGacha = ImageNameExtension::Name(Picture::ScratchGacha, event.bannerId1);
 }
-void EventScratchLayoutRes::ContLoad() {
-    EventLayoutResBase::ContLoad();
-    for (auto& icon : m_Icons) (icon = New<CardItemLayout>())->SetLayout();
-}
 void EventScratchLayoutRes::ContInit() {
     EventLayoutResBase::ContInit();
     ShowPicture(Part::TL, m_Logo, "layer", "img_m_event_evtitle");
@@ -61,22 +56,13 @@ void EventScratchLayoutRes::ContInit() {
     ShowOnButton(Part::BL, m_Gacha, "con_btn_13");
     ShowOnButton(Part::BL, m_ScratchGacha, "con_btn_14");
 }
-bool EventScratchLayoutRes::IsResReady() {
-    return EventLayoutResBase::IsResReady() &&
-           std::ranges::all_of(m_Icons, [](auto& icon) { return icon->GetIsReadyLayout(); });
-}
-void EventScratchLayoutRes::Destroy() {
-    EventLayoutResBase::Destroy();
-    for (auto& icon : m_Icons)
-        if (auto card = std::exchange(icon, nullptr)) card->ReleaseLayout();
-}
 
 void EventScratchLayoutForm::Setup(Ptr<EventScratchLayoutRes> res, MenuEventBase::Event_t& event) {
     constexpr int64_t MOST = 999999;
     m_Res = std::move(res), m_questOpData = &event;
     auto &right = Ui(eUI::TR), &side = Ui(eUI::BL);
     for (size_t i = 0; i < Icon::NUM; ++i) {
-        auto& icon = *m_Res->m_Icons[i];
+        auto& icon = m_Res->Icon(i);
         auto& part = i == Icon::POINTS ? side : right;
         const std::string place = "res_item_" + ToTextPadded(static_cast<int32_t>(i == Icon::POINTS ? 0 : i), 2);
         part.SetAddView(icon.RootLayout(), "sw_temp_" + place + "_" + place);

@@ -2,7 +2,6 @@
 #include "features/events/MenuEventQuestList.h"
 #include "framework/screen/FormBase.h"
 
-class CardItemLayout;
 class UiNoticeLayout;
 
 class EventScratchLayoutRes : public EventLayoutResBase {
@@ -10,13 +9,8 @@ public:
     ENUM(eUI, FR, BL, TL, TR);  // the last one lies above the others
     ENUM(eIcon, SILVER, GOLD, SILVER_BUTTON, GOLD_BUTTON, POINTS, NUM);
     EventScratchLayoutRes();
-    ~EventScratchLayoutRes() override;
     void SetPictures(const UserQuestOpList& event);
-    void ContLoad() override;
     void ContInit() override;
-    bool IsResReady() override;
-    void Destroy() override;
-    std::array<Ptr<CardItemLayout>, eIcon::NUM> m_Icons;
 
 private:
     std::string m_Logo, m_Words, m_Gacha, m_ScratchGacha;

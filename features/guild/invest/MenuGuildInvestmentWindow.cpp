@@ -12,6 +12,7 @@
 #include "features/guild/GuildLayoutRes.h"
 #include "features/options/ConfigGaugeForm.h"
 #include "game/UtilGame.h"
+#include "net/ApplyReply.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/ComInput.h"
@@ -219,8 +220,7 @@ void Window::Invest() {
 void Window::Invested(const NetGuildSetRankUp::DecodeData* reply, int32_t code) {
     if (!reply && GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
     if (!reply) return Rest();
-    GameUser::SetItemParamAccess(reply->userItemList);
-    GameUser::SetCommonParamAccess(reply->commonList);
+    ApplyReply(*reply);
     GuildData& guild = *GetGuildData();
     const int32_t before = std::exchange(guild.guildRank, reply->guildRank);
     guild.poolPoint = reply->poolPoint, guild.supportLv = reply->supportLv, guild.supportPt = reply->supportPt;

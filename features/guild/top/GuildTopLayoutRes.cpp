@@ -1,10 +1,9 @@
 #include "features/guild/top/GuildTopLayoutRes.h"
 
-#include <algorithm>
-
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "features/guild/GuildData.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiSpine.h"
@@ -40,10 +39,7 @@ void GuildTopLayoutRes::ContLoad() {
     m_Spine->InitModelStartAssetbundle(model, asset);
 }
 
-bool GuildTopLayoutRes::IsResReady() {
-    return std::ranges::all_of(m_MvpCard, [](auto& card) { return card && card->GetIsReadyLayout(); }) &&
-           HomeResBase::IsResReady();
-}
+bool GuildTopLayoutRes::IsResReady() { return AllReady(m_MvpCard) && HomeResBase::IsResReady(); }
 
 void GuildTopLayoutRes::Destroy() {
     for (auto& card : m_MvpCard) UtilGame::SafeRelease(card);

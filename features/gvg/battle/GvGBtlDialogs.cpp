@@ -15,6 +15,7 @@
 #include "features/gvg/battle/GvGBtlCells.h"
 #include "features/gvg/battle/MenuGvGBtlCom.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
@@ -99,8 +100,7 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
 }
 
 void MenuGvGBtlFormRecoveryDialog::Destroy() {
-    for (auto& icon : m_ItemIconList)
-        if (auto held = std::exchange(icon, nullptr)) held->ReleaseLayout();
+    for (auto& icon : m_ItemIconList) UtilGame::SafeRelease(icon);
     GvGBtlDialog::Destroy();
 }
 

@@ -1,10 +1,9 @@
 #include "features/gvg/lobby/GvGWindow.h"
 
-#include <algorithm>
-
 #include "assets/GameSound.h"
 #include "engine/base/Late.h"
 #include "framework/screen/MenuButton.h"
+#include "framework/util/AllReady.h"
 #include "presentation/CardILayout.h"
 #include "ui/UiMenuBase.h"
 
@@ -79,8 +78,7 @@ CardILayout* GvGCell::AddCard() {
 }
 bool GvGCell::IsReady() {
     if (m_IsReady) return true;
-    m_IsReady = std::ranges::all_of(m_Parts, [](auto& part) { return part->ChkInitLayout(); }) &&
-                std::ranges::all_of(m_Cards, [](auto& card) { return card->GetIsReadyLayout(); });
+    m_IsReady = AllReady(m_Parts) && AllReady(m_Cards);
     if (!m_IsReady) return false;
     m_UiObject->SetImageDisp("col", false);  // it only tells how large a row is
     Ready();

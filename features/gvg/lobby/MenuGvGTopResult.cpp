@@ -2,6 +2,7 @@
 
 #include "data/player/GameUser.h"
 #include "features/profile/MenuPlayerStatusStack.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "net/LegionComBase.h"
 #include "presentation/CardILayout.h"
@@ -93,11 +94,8 @@ void MenuGvGTopResultRes::ContInit() {
     LoadPlace(m_Result->gvgEventType, m_Result->gvgBackImageId);
 }
 bool MenuGvGTopResultRes::IsResReady() {
-    const auto there = [](auto& list, auto ready) { return std::ranges::all_of(list, ready); };
-    return GvGFrontRes::IsResReady() && there(m_Stars[0], [](auto& star) { return star->ChkInitLayout(); }) &&
-           there(m_Stars[1], [](auto& star) { return star->ChkInitLayout(); }) &&
-           there(LayoutRewardIconList, [](auto& icon) { return icon->GetIsReadyLayout(); }) &&
-           there(RewardIconList, [](auto& icon) { return icon->GetIsReadyLayout(); });
+    return GvGFrontRes::IsResReady() && AllReady(m_Stars[0]) && AllReady(m_Stars[1]) &&
+           AllReady(LayoutRewardIconList) && AllReady(RewardIconList);
 }
 void MenuGvGTopResultRes::Destroy() {
     GvGFrontRes::Destroy();

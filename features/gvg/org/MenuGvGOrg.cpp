@@ -13,6 +13,7 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuButton.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
 #include "story/GameTuto.h"
@@ -86,9 +87,7 @@ void MenuGvGOrgRes::ContLoad() {
         m_Gages.back()->SetLayout();
     }
 }
-bool MenuGvGOrgRes::IsResReady() {
-    return PartsRes::IsResReady() && std::ranges::all_of(m_Gages, [](auto& gage) { return gage->GetIsReadyLayout(); });
-}
+bool MenuGvGOrgRes::IsResReady() { return PartsRes::IsResReady() && AllReady(m_Gages); }
 void MenuGvGOrgRes::Destroy() {
     PartsRes::Destroy();
     UtilGame::SafeReleaseArray(m_Gages);
@@ -227,7 +226,7 @@ void MenuGvGOrg::ShowPowers() {
 }
 
 void MenuGvGOrg::Turn(int32_t add) {
-    if (m_Step != IDLE || !std::ranges::all_of(m_Panels, [](auto& panel) { return panel->IsReady(); })) return;
+    if (m_Step != IDLE || !AllReady(m_Panels)) return;
     m_Turn = add;
     m_Step = PAGE_OUT;
     Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, add > 0 ? "s_00" : "s_02", add > 0 ? "e_00" : "e_02", false);

@@ -10,6 +10,7 @@
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
@@ -222,12 +223,11 @@ bool SalonFormLecture::UpdateSupportItemListCreateInit() {
     return Next(&SalonFormLecture::UpdateSupportItemIconCreateWait);
 }
 bool SalonFormLecture::UpdateSupportItemIconCreateWait() {
-    return !std::ranges::all_of(m_ItemLayoutList, [](auto& icon) { return icon->GetIsReadyLayout(); }) ||
-           Next(&SalonFormLecture::UpdateSupportItemListPanelCreateWait);
+    return !AllReady(m_ItemLayoutList) || Next(&SalonFormLecture::UpdateSupportItemListPanelCreateWait);
 }
 
 bool SalonFormLecture::UpdateSupportItemListPanelCreateWait() {
-    if (!std::ranges::all_of(m_SupportItemObjectList, [](auto& panel) { return panel->ChkInitLayout(); })) return true;
+    if (!AllReady(m_SupportItemObjectList)) return true;
     m_BoostList.clear();
     for (size_t i = 0; i < m_RewardList->size(); ++i) {
         InitSupportItemFrame(*m_SupportItemObjectList[i], *m_ItemLayoutList[i], i);

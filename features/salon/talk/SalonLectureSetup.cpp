@@ -11,6 +11,7 @@
 #include "features/salon/framework/SalonPresentInfo.h"
 #include "features/salon/talk/SalonFormLecture.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -54,7 +55,7 @@ Ptr<SalonFormLecture> SalonFormLecture::Setup(Loader upres, Loader tsres, Loader
 }
 
 bool SalonFormLecture::IsInit() {
-    if (!std::ranges::all_of(m_OrderMenuResList, [](auto& menu) { return menu->IsReady(); })) return false;
+    if (!AllReady(m_OrderMenuResList)) return false;
     SceneObject* canvas = GameUpdate::GetCanvasUI()->Owner();
     SceneObject* screen = canvas->FindBelow("AnchorAdjust");
     InitButtons();

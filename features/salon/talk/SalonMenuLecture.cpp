@@ -2,6 +2,7 @@
 
 #include "features/salon/net/SalonCom.h"
 #include "features/salon/talk/SalonFormLecture.h"
+#include "framework/util/AllReady.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/BoostForms.h"
 
@@ -118,7 +119,7 @@ void SalonMenuLecture::UpdateCreateBoostResourceInit() {
     m_Update = &SalonMenuLecture::UpdateCreateBoostResourceWait;
 }
 void SalonMenuLecture::UpdateCreateBoostResourceWait() {
-    if (!std::ranges::all_of(m_BoostResList, [](auto& badge) { return badge->IsReady(); })) return;
+    if (!AllReady(m_BoostResList)) return;
     for (size_t i = 0; i < m_BoostResList.size() && i < m_Form->BoostList().size(); ++i) {
         auto badge = FormCreate<BoostDtlForm>();
         m_BoostFormList.push_back(badge);

@@ -6,6 +6,7 @@
 #include "data/messages/GameTextData.h"
 #include "data/player/GameUser.h"
 #include "features/shop/shrine/ShrineMenu.h"
+#include "game/UtilGame.h"
 
 using Btn = eUiBtnType_;
 
@@ -30,7 +31,7 @@ void ShrineDialogForm::FillList() {
     Window().SetAddLayout("res_card_item_00", m_ItemLayout->RootLayout());
 }
 void ShrineDialogForm::ContRelease() {
-    if (auto card = std::exchange(m_ItemLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_ItemLayout);
     HomeWindowForm::ContRelease();
 }
 

@@ -15,6 +15,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/MenuTutoPictureStack.h"
 #include "ui/Ask.h"
@@ -62,8 +63,8 @@ const VipPlace* PlaceOf(int32_t effectType) {
         {{Effect::VipEffectTypeShopLineup},
          GoToNamed<448>,
          [] {
-             SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(
-                                                        ShopLayoutFormTypes::eShopKind::VIP));
+             SceneHome::Transition(Tab::SCENE_SHOP,
+                                   New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::VIP));
          }},
         {{Effect::VipEffectTypePvpDefense}, [] { return UiMes(507); }, GoTo<Tab::SCENE_PVP_TOP>}};
     for (auto& place : PLACES)
@@ -72,7 +73,8 @@ const VipPlace* PlaceOf(int32_t effectType) {
 }
 // Why the player cannot go there yet; empty: he can.
 std::string Closed(int32_t effectType) {
-    const bool dispatch = effectType == Effect::VipEffectTypeDispatch || effectType == Effect::VipEffectTypeDispatchTimeDown;
+    const bool dispatch =
+        effectType == Effect::VipEffectTypeDispatch || effectType == Effect::VipEffectTypeDispatchTimeDown;
     if (dispatch && !GameUser::m_DispatchFlag) return ComMes(2434);
     if (effectType == Effect::VipEffectTypePvpDefense && !MissionJumps::IsPvPOpen()) return UiMes(506);
     return {};
@@ -95,8 +97,9 @@ std::vector<const ParamItem*> MenuBaseVipForm::Passes() {
 int32_t MenuBaseVipForm::VipIdOf(const ParamItem& pass) { return pass.GetParam(ParamItem::EFFICACY1); }
 bool MenuBaseVipForm::MayUse(const ParamItem& pass) {
     const auto* vip = GameParam::GetVipFromDataIdOrNull(VipIdOf(pass));
-    return vip && VipUtils::GetOverlapDaysByVipId(PlayerEffects(), VipIdOf(pass)) + vip->GetParam(ParamVip::EFFECT_DAY) <
-                      GameDefine::VipEffectPeriodMax();
+    return vip &&
+           VipUtils::GetOverlapDaysByVipId(PlayerEffects(), VipIdOf(pass)) + vip->GetParam(ParamVip::EFFECT_DAY) <
+               GameDefine::VipEffectPeriodMax();
 }
 
 // --- Setting up
@@ -169,7 +172,7 @@ void MenuBaseVipForm::ShowStrip() {
 
 void MenuBaseVipForm::ContRelease() {
     if (auto list = std::exchange(_vipPassScrollList, nullptr)) list->ContReleaseMain();
-    if (auto card = std::exchange(m_PointCard, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(m_PointCard);
     HomeWindowForm::ContRelease();
 }
 
@@ -186,8 +189,8 @@ void MenuBaseVipForm::ShowEffects() {
             if (auto* pass = As<VipPassCell>(cell)) pass->SetSelected(pass->VipId() == _selectedVipId);
     if (!_effectScrollList) return;
     const auto* vip = GameParam::GetVipFromDataIdOrNull(_selectedVipId);
-    const auto effects = vip ? GameParam::GetVipEffectsByVipType(vip->GetParam(ParamVip::VIP_TYPE))
-                             : std::vector<ParamVipEffect*>();
+    const auto effects =
+        vip ? GameParam::GetVipEffectsByVipType(vip->GetParam(ParamVip::VIP_TYPE)) : std::vector<ParamVipEffect*>();
     _effectScrollList->SetItemList(
         static_cast<int32_t>(effects.size()),
         [effects, id = _selectedVipId](int32_t i) -> ScrollValue {
@@ -230,13 +233,13 @@ void MenuBaseVipForm::UsePass() {
                             .Enabled = MayUse(*pass)});
     }
     const auto none = [] { return 0; };
-    MenuMan::MenuStackPush(
-        New<MenuUseItemStack>(MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::VIP,
-                                                          .GetNowValue = none,
-                                                          .GetMaxValue = none,
-                                                          .AfterUseItemAction = Late(this, &MenuBaseVipForm::OnUseVipPass),
-                                                          .ItemList = std::move(rows)},
-                              0, ComMes(2562)));
+    MenuMan::MenuStackPush(New<MenuUseItemStack>(
+        MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::VIP,
+                                    .GetNowValue = none,
+                                    .GetMaxValue = none,
+                                    .AfterUseItemAction = Late(this, &MenuBaseVipForm::OnUseVipPass),
+                                    .ItemList = std::move(rows)},
+        0, ComMes(2562)));
 }
 // Both windows go once the player has read how long the pass runs; this one last.
 void MenuBaseVipForm::OnUseVipPass() {

@@ -11,6 +11,7 @@
 #include "features/skills/learn/SkillInheritance.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/EffectDefine.h"
 #include "presentation/EffectManager.h"
@@ -40,7 +41,7 @@ void LearnSKillMovRes::ContLoad() {
     cardLayout->SetLayout(subLayoutCardL, 4, CardLLayout::Slot::CARD_LARGE);
 }
 void LearnSKillMovRes::Destroy() {
-    if (auto card = std::exchange(cardLayout, nullptr)) card->ReleaseLayout();
+    UtilGame::SafeRelease(cardLayout);
     HomeResBase::Destroy();
 }
 
@@ -85,9 +86,7 @@ void LearnSKillMovMenu::SkipAll() {
     GameSound::Instance()->PlaySeSys(isSuccess ? eSeSys::SKILL_INHERIT_SUCCESS : eSeSys::SKILL_INHERIT_MISS);
     if (isSuccess) {
         GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
-        waitMan.Add(SHAKE_WAIT, Late(this, [this] {
-                        m_Res->layoutCC->SetLayerAnime(CARD, "s_01", "e_01", false);
-                    }));
+        waitMan.Add(SHAKE_WAIT, Late(this, [this] { m_Res->layoutCC->SetLayerAnime(CARD, "s_01", "e_01", false); }));
     }
     waitMan.Add(TOUCH_WAIT, Late(this, [this] {
                     m_Res->layoutCC->SetLayerDisp(TOUCH, true);

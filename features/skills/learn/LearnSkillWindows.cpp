@@ -69,8 +69,7 @@ void LearnSkillItemWinRes::ContLoad() {
     for (auto& item : m_Items) item = New<CardItemLayout>(), item->SetLayout();
 }
 void LearnSkillItemWinRes::Destroy() {
-    for (auto& item : m_Items)
-        if (auto released = std::exchange(item, nullptr)) released->ReleaseLayout();
+    for (auto& item : m_Items) UtilGame::SafeRelease(item);
     HomeResBase::Destroy();
 }
 
@@ -112,10 +111,10 @@ void LearnSkillItemWinMenu::FormInsert() {
         auto* gauge = row ? row->FindBelow("anim_m_guild_inv_gage (AbsoluteLayout)") : nullptr;
         if (!gauge) continue;
         for (auto event : {ePointerEvent::DOWN, ePointerEvent::DRAG})
-            gauge->GetOrAdd<EventTrigger>()->Add(event, Late(this, [this, i](const PointerData& pointer) {
-                                                     SlideGauge(i, Canvas::ToCanvas(pointer.m_Position).x +
-                                                                       Canvas::BASE_SIZE.x / 2);
-                                                 }));
+            gauge->GetOrAdd<EventTrigger>()->Add(
+                event, Late(this, [this, i](const PointerData& pointer) {
+                    SlideGauge(i, Canvas::ToCanvas(pointer.m_Position).x + Canvas::BASE_SIZE.x / 2);
+                }));
     }
     Refresh();
     Open(&window, "root_m_learn_skill_win_item_set_m_learn_skill_win_item");
@@ -170,8 +169,7 @@ void LearnSkillConfirmWinRes::ContLoad() {
     }
 }
 void LearnSkillConfirmWinRes::Destroy() {
-    for (auto* card : {&m_CurrentCardLayout, &m_NextCardLayout})
-        if (auto released = std::exchange(*card, nullptr)) released->ReleaseLayout();
+    for (auto* card : {&m_CurrentCardLayout, &m_NextCardLayout}) UtilGame::SafeRelease(*card);
     HomeResBase::Destroy();
 }
 

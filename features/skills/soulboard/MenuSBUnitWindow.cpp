@@ -149,11 +149,4 @@ void MenuSBUnitWindow::Open(const Step& step, eCanvasType canvasType) {
     m_Shown = step, m_CanvasType = canvasType;
     RequestOpen();
 }
-StatusWindowForm* MenuSBUnitWindow::Form() const { return m_FormBase; }
-ResBase* MenuSBUnitWindow::Res() const { return m_ResBase; }
-void MenuSBUnitWindow::CreateRes() { m_ResBase = ResCreate<SBUnitWindowRes>(); }
-void MenuSBUnitWindow::CreateForm() {
-    m_FormBase = FormCreate<SBUnitWindowForm>();
-    m_FormBase->SetResBase(m_ResBase);
-}
-void MenuSBUnitWindow::OpenForm() { m_FormBase->Open(m_Shown, m_CanvasType); }
+void MenuSBUnitWindow::OpenForm() { m_Form->Open(m_Shown, m_CanvasType); }

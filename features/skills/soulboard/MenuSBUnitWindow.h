@@ -6,7 +6,7 @@ class SBUnitWindowRes;
 
 // Shows a character after a step on the soul board: its card, its level, and which stats have grown by how much. The
 // board makes it hidden.
-class MenuSBUnitWindow : public StatusWindowMenu {
+class MenuSBUnitWindow : public StatusWindow<SBUnitWindowRes, SBUnitWindowForm> {
 public:
     // What it tells about. The last two abilities are shown as the first.
     ENUM(eUnlockSkillType, NONE, LEVEL_UP, LEVEL_MAX, LIMIT_BREAK, OUGI, ABILITY_1, ABILITY_2, ABILITY_3, ABILITY_4,
@@ -24,15 +24,9 @@ public:
     bool IsClose() const { return CheckClose(); }
 
 private:
-    StatusWindowForm* Form() const override;
-    ResBase* Res() const override;
-    void CreateRes() override;
-    void CreateForm() override;
     void OpenForm() override;
 
     static inline Ref<MenuSBUnitWindow> m_Instance;
-    Ptr<SBUnitWindowRes> m_ResBase;
-    Ptr<SBUnitWindowForm> m_FormBase;
     Step m_Shown;
     eCanvasType m_CanvasType = eCanvasType::NONE;
 };

@@ -9,6 +9,7 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
+#include "framework/util/AllReady.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -40,8 +41,7 @@ void SoulBoardTreeCell::Create(const ScrollValue& option) {
 }
 
 bool SoulBoardTreeCell::IsReady() {
-    if (!UiScrollCell::IsReady() || !std::ranges::all_of(m_SubLayout, [](auto& row) { return row->ChkInitLayout(); }))
-        return false;
+    if (!UiScrollCell::IsReady() || !AllReady(m_SubLayout)) return false;
     if (std::exchange(m_Nested, true)) return true;
     for (int32_t i = 0; i < SUBLAYOUT_NUM; ++i)
         m_UiObject->SetAddLayout(std::string("sub_m_soul_board_00_") + static_cast<char>('a' + i),
