@@ -2,6 +2,7 @@
 
 #include "assets/UiDLTexture.h"
 #include "engine/canvas/CanvasImage.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
 GameUiCommonBg::GameUiCommonBg(eCanvasType canvasType)
@@ -39,8 +40,8 @@ void GameUiCommonBg::SetLayoutCanvas(eCanvasType type) {
     if (m_UiObject) m_UiObject->SetCanvasType(type);
 }
 void GameUiCommonBg::SetRelease() {
-    if (auto released = std::exchange(m_UiObject, nullptr)) released->SetRelease();
-    if (auto released = std::exchange(m_BgTexture, nullptr)) released->Release();
+    UtilGame::SafeRelease(m_UiObject);
+    UtilGame::SafeRelease(m_BgTexture);
 }
 
 bool GameUiStaticCommonBg::ContInitLayout() {

@@ -8,6 +8,7 @@
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
 #include "game/GameUpdateTypes.h"
+#include "game/UtilGame.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -129,6 +130,5 @@ void GameUiInstallMain::SetRelease() {
         ComAssetBundle::ComAssetBundleUnload(BUNDLE);
     }
     m_ResSpotSetting = nullptr;
-    for (auto* layout : {&m_UiObjectCC, &m_UiObjectBL, &m_UiObjectTR})
-        if (auto released = std::exchange(*layout, nullptr)) released->SetRelease();
+    for (auto* layout : {&m_UiObjectCC, &m_UiObjectBL, &m_UiObjectTR}) UtilGame::SafeRelease(*layout);
 }

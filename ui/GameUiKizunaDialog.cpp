@@ -11,6 +11,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Material.h"
+#include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
 #include "presentation/RenderTextureMan.h"
 #include "ui/ComInput.h"
@@ -180,6 +181,6 @@ void GameUiKizunaDialog::Close() {
 }
 
 void GameUiKizunaDialog::SetRelease() {
-    if (auto spine = std::exchange(m_KizunaSpine, nullptr)) spine->SetRelease();
+    UtilGame::SafeRelease(m_KizunaSpine);
     if (auto* places = RenderTextureMan::Instance()) places->DisableDrawRect(Slot::KIZUNA);
 }

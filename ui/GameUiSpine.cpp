@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
 #include "presentation/ModSpine.h"
 #include "presentation/SpineDispSetting.h"
@@ -88,7 +89,7 @@ bool GameUiSpine::CreateModel(bool motion_stop) {
 void GameUiSpine::SetRelease() {
     if (m_Camera) m_Camera->Owner()->Destroy();
     CharactorDrawBase::Delete(m_ModSpine);
-    if (auto manager = std::exchange(m_CameraManager, nullptr)) manager->SetRelease();
+    UtilGame::SafeRelease(m_CameraManager);
     if (auto* places = RenderTextureMan::Instance()) places->DisableDrawRect(m_RtType);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/CanvasText.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
 
@@ -53,9 +54,7 @@ UiBadgeBase::Place UiBadgeBase::At(GameUiObject* parent, const std::string& exId
     };
 }
 
-void UiBadgeBase::SetRelease() {
-    if (auto released = std::exchange(m_UiObject, nullptr)) released->SetRelease();
-}
+void UiBadgeBase::SetRelease() { UtilGame::SafeRelease(m_UiObject); }
 bool UiBadgeBase::IsSetUp() const { return m_UiObject && m_UiObject->UiBase() && m_UiObject->UiBase()->AnimInOutAbs(); }
 void UiBadgeBase::Loop() { m_UiObject->SetInOutAnime("s_00", "e_00", true); }
 void UiBadgeBase::Paint(const std::string& sheet, const std::string& slice) {

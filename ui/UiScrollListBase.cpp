@@ -5,6 +5,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
 // --- Cells
@@ -13,9 +14,7 @@ Ptr<GameUiObject> UiScrollCell::CreateUi(const std::string& path) {
     return GameUiObject::Create(path, GameUiObject::eCanvasType::NONE);
 }
 bool UiScrollCell::IsReady() { return m_UiObject && m_UiObject->ChkInitLayout(); }
-void UiScrollCell::Release() {
-    if (auto released = std::exchange(m_UiObject, nullptr)) released->SetRelease();
-}
+void UiScrollCell::Release() { UtilGame::SafeRelease(m_UiObject); }
 Vec2 UiScrollCell::SizeOf(const GameUiObject* object) {
     auto* root = object ? object->Root() : nullptr;
     auto* column = root ? root->FindBelow("col (ImageView)") : nullptr;

@@ -3,6 +3,7 @@
 #include "engine/base/Number.h"
 #include "features/chat/ChatListCells.h"
 #include "features/chat/ChatNoticeCells.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -52,10 +53,8 @@ void ChatLayoutRes::Destroy() {
     m_ScrollList = nullptr;
     m_ChatLayout = {}, m_TabLayout = {};
     m_TopLayout = m_MenuLayout = nullptr;
-    for (auto& badge : m_NoticeLayout)
-        if (auto released = std::exchange(badge, nullptr)) released->SetRelease();
-    for (auto& badge : m_NoticeTabNoticeLayout)
-        if (auto released = std::exchange(badge, nullptr)) released->SetRelease();
+    for (auto& badge : m_NoticeLayout) UtilGame::SafeRelease(badge);
+    for (auto& badge : m_NoticeTabNoticeLayout) UtilGame::SafeRelease(badge);
     ChatWritingRes::Destroy();
 }
 

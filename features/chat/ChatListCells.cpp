@@ -12,6 +12,7 @@
 #include "features/chat/ChatProfile.h"
 #include "features/guild/MenuGuild.h"
 #include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -45,7 +46,7 @@ void ChatFriendPanelCell::Create(const ScrollValue&) {
     m_NoticeLayout = UiNoticeLayout::Create(m_PanelObject, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER);
 }
 void ChatFriendPanelCell::Release() {
-    if (auto badge = std::exchange(m_NoticeLayout, nullptr)) badge->SetRelease();
+    UtilGame::SafeRelease(m_NoticeLayout);
     ChatEntryCell::Release();
 }
 void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

@@ -15,6 +15,7 @@
 #include "framework/screen/MenuButton.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"
@@ -100,7 +101,7 @@ void GvGChatLayoutForm::SetActive(bool active) {
 }
 
 void GvGChatLayoutForm::Destroy() {
-    if (auto badge = std::exchange(m_NoticeChatLayout, nullptr)) badge->SetRelease();
+    UtilGame::SafeRelease(m_NoticeChatLayout);
     if (auto* keyboard = ComKeyboard::GetInstance(); keyboard && keyboard->IsOpen()) keyboard->OnClickCancel();
     GameManager::PopAndroidBackTask(BACK_TASK_ID);
     ChatWritingForm::Destroy();

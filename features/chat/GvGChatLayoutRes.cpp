@@ -4,6 +4,7 @@
 #include "features/chat/ChatPanelGuildCell.h"
 #include "features/chat/ChatPanelGvgLogCell.h"
 #include "features/chat/MenuGvGChat.h"
+#include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -44,8 +45,7 @@ bool GvGChatLayoutRes::IsResReady() {
 void GvGChatLayoutRes::Destroy() {
     if (m_GvGScrollList) m_GvGScrollList->ContReleaseMain();
     m_GvGScrollList = nullptr;
-    for (auto& badge : m_GvGTabNoticeLayout)
-        if (auto released = std::exchange(badge, nullptr)) released->SetRelease();
+    for (auto& badge : m_GvGTabNoticeLayout) UtilGame::SafeRelease(badge);
     m_GvGChatLayout = {};
     ChatWritingRes::Destroy();
     m_ChatLayout_GvG = m_ChatLayout_Battle = m_InfoLayout = m_GvGTabLayout = m_GvGMenuLayout = m_GvGLogLayout = nullptr;

@@ -51,7 +51,7 @@ DeckEditUnitForm* DeckEditUnitForm::Setup(GameUiObject* obj, const DeckEditUnitR
 void DeckEditUnitForm::Destroy() {
     DeckEditPanelForm::Destroy();
     m_Figure.Release();
-    if (auto badge = std::exchange(m_EventBoost, nullptr)) badge->SetRelease();
+    UtilGame::SafeRelease(m_EventBoost);
 }
 
 bool DeckEditUnitForm::IsPanelReady() const {

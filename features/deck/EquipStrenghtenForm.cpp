@@ -42,7 +42,7 @@ bool EquipStrenghtenRes::IsResReady() {
 }
 void EquipStrenghtenRes::Destroy() {
     UtilGame::SafeRelease(m_BaseEquip);
-    for (auto& card : m_MaterialEquip) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_MaterialEquip);
     EquipListRes::Destroy();
 }
 

@@ -77,7 +77,7 @@ bool SupportSelectionRes::IsResReady() {
 void SupportSelectionRes::Destroy() {
     if (_supportList) _supportList->ContReleaseMain();
     _supportList = nullptr;
-    for (auto& card : _cardLayouts) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(_cardLayouts);
     HomeResBase::Destroy();
     _rootLayouts = {}, _subLayouts = {}, _bg = nullptr;
 }

@@ -3,10 +3,11 @@
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiSpine.h"
 
 void PanelFigure::Release() {
-    if (auto spine = std::exchange(m_Spine, nullptr)) spine->SetRelease();
+    UtilGame::SafeRelease(m_Spine);
     m_Loads = false;
     m_Model = 0;
 }

@@ -28,8 +28,7 @@ SallyWindowForm::SallyWindowForm(const Look& look, ShowBelow showBelow)
 void SallyWindowForm::ContRelease() {
     for (auto& card : m_Cards)
         if (auto released = std::exchange(card, nullptr)) released->Destroy();
-    for (auto& face : m_Faces)
-        if (auto released = std::exchange(face, nullptr)) released->SetRelease();
+    for (auto& face : m_Faces) UtilGame::SafeRelease(face);
     HomeWindowForm::ContRelease();
 }
 

@@ -55,7 +55,7 @@ void EventLayoutResBase::Destroy() {
     PartsRes::Destroy();
     UtilGame::SafeReleaseArray(m_Icons);
     for (auto& spine : std::exchange(m_Spines, {})) spine->Release();
-    if (auto picture = std::exchange(m_bgTexture, nullptr)) picture->Release();
+    UtilGame::SafeRelease(m_bgTexture);
     m_UiBgObj = nullptr;
 }
 

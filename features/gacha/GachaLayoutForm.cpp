@@ -73,7 +73,7 @@ void GachaTopBaseLayoutRes::Destroy() {
     for (auto& card : m_BoxPickupItem)
         if (card) card->ReleaseLayout();
     m_Guide.Release();
-    if (auto texture = std::exchange(m_BgTexture, nullptr)) texture->Release();
+    UtilGame::SafeRelease(m_BgTexture);
     GachaRes::Destroy();
     m_UiObject = {};
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 
 namespace {
 const std::string LIGHT = "sub_adv_ch_img_adv_ch_dummy", WINDOW = "root_adv_bc_anim_adv_mes",
@@ -72,7 +73,7 @@ void GachaNewGetCardRes::ContInit() {
 }
 void GachaNewGetCardRes::Destroy() {
     HomeResBase::Destroy();
-    if (auto texture = std::exchange(m_BgTexture, nullptr)) texture->Release();
+    UtilGame::SafeRelease(m_BgTexture);
 }
 
 // --- The window

@@ -6,6 +6,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/UtilGame.h"
 #include "ui/UiScrollListBase.h"
 
 void GachaPanelForm::ContMain() {
@@ -64,7 +65,7 @@ void GachaResultLayoutForm::PanelInitLayout() {
     InfoUpdate();
 }
 void GachaResultLayoutForm::Destroy() {
-    if (auto texture = std::exchange(m_BgTexture, nullptr)) texture->Release();
+    UtilGame::SafeRelease(m_BgTexture);
     FormBase::Destroy();
 }
 

@@ -1,6 +1,7 @@
 #include "features/guild/RankingTitleLayout.h"
 
 #include "data/messages/GameMessage.h"
+#include "game/UtilGame.h"
 
 namespace {
 constexpr int32_t MES_TITLE = 2492;  // the dated text; those of the titles follow
@@ -24,9 +25,7 @@ void RankingTitleLayout::SetDate(int32_t year, int32_t month) {
 void RankingTitleLayout::SetConnectView(GameUiObject* parent, const std::string& exid, const std::string& parent_exid) {
     if (parent) parent->SetAddView(m_UiObj, exid, parent_exid);
 }
-void RankingTitleLayout::SetRelease() {
-    if (auto released = std::exchange(m_UiObj, nullptr)) released->SetRelease();
-}
+void RankingTitleLayout::SetRelease() { UtilGame::SafeRelease(m_UiObj); }
 
 void RankingTitleLayout::SetTitle(int32_t titleNo, int32_t year, int32_t month) {
     m_panelId = CheckRankingTitle(titleNo) ? titleNo - ID_START_NO + 1 : 0;

@@ -35,11 +35,11 @@ void HomeLayoutRootForm::Destroy() {
 }
 
 void HomeLayoutRootForm::ContRelease() {
-    if (auto stage = std::exchange(m_VelmorCameraManager, nullptr)) stage->SetRelease();
+    UtilGame::SafeRelease(m_VelmorCameraManager);
     UtilGame::SafeRelease(m_LogBoBGTexture);
     UtilGame::SafeRelease(m_LogboSpine);
-    for (auto& badge : m_BoostLayout) UtilGame::SafeRelease(badge);
-    for (auto& badge : m_IconBoostLayout) UtilGame::SafeRelease(badge);
+    UtilGame::SafeReleaseArray(m_BoostLayout);
+    UtilGame::SafeReleaseArray(m_IconBoostLayout);
     UtilGame::SafeRelease(m_BoostGvGLayout);
     for (auto* marks : {&m_DispathNotice, &m_ShrineNotice})
         for (auto& mark : *marks) UtilGame::SafeRelease(mark);

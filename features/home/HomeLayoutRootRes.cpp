@@ -136,10 +136,10 @@ bool HomeLayoutRootRes::IsResReady() {
 
 void HomeLayoutRootRes::Destroy() {
     if (auto list = std::exchange(m_UiScrollList, nullptr)) list->ContReleaseMain();
-    for (auto& notice : m_Notice) UtilGame::SafeRelease(notice);
+    UtilGame::SafeReleaseArray(m_Notice);
     UtilGame::SafeRelease(m_SpineObj);
-    for (auto& item : m_LoginBonusItem) UtilGame::SafeRelease(item);
-    for (auto& card : m_LoginBonusChara) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_LoginBonusItem);
+    UtilGame::SafeReleaseArray(m_LoginBonusChara);
     HomeResBase::Destroy();  // releases the layouts
     m_RootHomeLayout = {}, m_LoginBonusRootLayout = {}, m_BannerListLayout = {}, m_LoginBonusPanel = {},
     m_LoginBonusAnim = {}, m_MapIcon = {};

@@ -68,7 +68,7 @@ void LegionCollectionRes::ShowNew(int32_t tab, bool shown) {
     if (!badge) badge = UiNew02Layout::Create(&(*this)[Part::HEADER], "c_parts_notice_0" + ToText(tab));
 }
 void LegionCollectionRes::Destroy() {
-    for (auto& badge : m_NewIcons) UtilGame::SafeRelease(badge);
+    UtilGame::SafeReleaseArray(m_NewIcons);
     LegionRes::Destroy();
 }
 

@@ -12,6 +12,7 @@
 #include "framework/util/AllReady.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "scenes/TitleButtons.h"
 #include "scenes/TitleFormTitleLogo.h"
 #include "scenes/TitleMenuTitleLogo.h"
@@ -63,8 +64,7 @@ void ConfigInheritanceRes::CallbackLayoutInitAll() {
     }
 }
 void ConfigInheritanceRes::Destroy() {
-    for (auto& window : m_UiConnect)
-        if (auto released = std::exchange(window, nullptr)) released->SetRelease();
+    for (auto& window : m_UiConnect) UtilGame::SafeRelease(window);
     if (m_ServiceBgFilter) m_ServiceBgFilter->Destroy();
     ResBase::Destroy();
 }

@@ -163,7 +163,7 @@ void RewardGetWindowRes::Destroy() {
     ResBase::Destroy();
     for (auto& parts : m_Parts)
         for (auto& part : std::exchange(parts, {})) part->SetRelease();
-    if (auto window = std::exchange(m_Window, nullptr)) window->SetRelease();
+    UtilGame::SafeRelease(m_Window);
 }
 
 // --- The form

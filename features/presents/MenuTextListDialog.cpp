@@ -7,6 +7,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/GameManager.h"
+#include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"
@@ -102,7 +103,7 @@ void TextListDialogRes::InitLayout() {
 void TextListDialogRes::Destroy() {
     ResBase::Destroy();
     for (auto& panel : std::exchange(m_Panel, {})) panel->SetRelease();
-    if (auto window = std::exchange(m_Window, nullptr)) window->SetRelease();
+    UtilGame::SafeRelease(m_Window);
 }
 
 // --- The form

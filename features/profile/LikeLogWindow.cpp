@@ -131,7 +131,7 @@ bool LikeLogWindowRes::IsReady() {
 }
 void LikeLogWindowRes::Destroy() {
     if (m_ScrollList) m_ScrollList->ContReleaseMain();
-    if (auto window = std::exchange(m_UiObj, nullptr)) window->SetRelease();
+    UtilGame::SafeRelease(m_UiObj);
     ResBase::Destroy();
 }
 

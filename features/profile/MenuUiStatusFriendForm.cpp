@@ -130,7 +130,7 @@ void Res::ContLoad() {
     m_PlateCardILayout->InitLayout();
 }
 void Res::Destroy() {
-    if (auto title = std::exchange(m_TitlePanel, nullptr)) title->SetRelease();
+    UtilGame::SafeRelease(m_TitlePanel);
     UtilGame::SafeRelease(m_CardLayout);
     UtilGame::SafeRelease(m_HelperCardILayout);
     UtilGame::SafeRelease(m_PlateCardILayout);

@@ -108,7 +108,7 @@ bool MenuUiStatusPlayerRes::IsResReady() {
     return HomeResBase::IsResReady() && (!m_TitlePanel || m_TitlePanel->m_UiObj->ChkInitLayout());
 }
 void MenuUiStatusPlayerRes::Destroy() {
-    if (auto title = std::exchange(m_TitlePanel, nullptr)) title->SetRelease();
+    UtilGame::SafeRelease(m_TitlePanel);
     UtilGame::SafeRelease(m_CardLayout);
     UtilGame::SafeRelease(m_PlateCardILayout);
     UtilGame::SafeRelease(m_HelperCardILayout);

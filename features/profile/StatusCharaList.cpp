@@ -14,6 +14,7 @@
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -113,8 +114,7 @@ void StatusCharaListForm::SetInOutAnim(bool isIn) {
 }
 
 void StatusCharaListForm::Destroy() {
-    for (auto& model : m_RenderSpine)
-        if (auto released = std::exchange(model, nullptr)) released->SetRelease();
+    for (auto& model : m_RenderSpine) UtilGame::SafeRelease(model);
     m_Step = eStep::NONE;
     HomeFormBase::Destroy();
 }
@@ -143,7 +143,7 @@ void StatusCharaListForm::PlayRing(const char* from, const char* to) {
 void StatusCharaListForm::LoadModels() {
     if (!IsOwn()) PlayRing("go_in", "go_in");
     for (int32_t i = 0; i < MAX_FAVORITE_CHARA_NUM; ++i) {
-        if (auto before = std::exchange(m_RenderSpine[i], nullptr)) before->SetRelease();
+        UtilGame::SafeRelease(m_RenderSpine[i]);
         m_RenderSpine[i] = New<GameUiSpine>(m_FirstSpineId + i);
         if (auto* image = Image(i)) image->SetEnabled(false);
     }

@@ -18,6 +18,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
@@ -58,8 +59,7 @@ void ArenaDeckEditForm::FillList() {
 }
 void ArenaDeckEditForm::ContRelease() {
     m_HeaderBack.Clear();
-    for (auto& row : m_Cards)
-        if (auto cards = std::exchange(row, nullptr)) cards->Release();
+    for (auto& row : m_Cards) UtilGame::SafeRelease(row);
     HomeWindowForm::ContRelease();
 }
 

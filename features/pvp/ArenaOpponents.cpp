@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
 
@@ -47,7 +48,7 @@ void ArenaOpponentCell::Create(const ScrollValue& option) {
 }
 bool ArenaOpponentCell::IsReady() { return UiScrollCell::IsReady() && (!m_Cards || m_Cards->IsReady()); }
 void ArenaOpponentCell::Release() {
-    if (auto cards = std::exchange(m_Cards, nullptr)) cards->Release();
+    UtilGame::SafeRelease(m_Cards);
     UiScrollCell::Release();
 }
 Vec2 ArenaOpponentCell::Margin() const {

@@ -5,6 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/events/EventUiSpine.h"
+#include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -62,9 +63,8 @@ bool ArenaResultRes::IsResReady() {
            m_UiSpine->IsReady();
 }
 void ArenaResultRes::Destroy() {
-    for (auto& row : m_Cards)
-        if (auto cards = std::exchange(row, nullptr)) cards->Release();
-    if (auto model = std::exchange(m_UiSpine, nullptr)) model->Release();
+    for (auto& row : m_Cards) UtilGame::SafeRelease(row);
+    UtilGame::SafeRelease(m_UiSpine);
     HomeResBase::Destroy();
 }
 

@@ -10,6 +10,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 
@@ -121,10 +122,9 @@ bool InterceptLogWindowCell::IsReady() {
     });
 }
 void InterceptLogWindowCell::Release() {
-    for (auto& cards : m_Cards)
-        if (auto released = std::exchange(cards, nullptr)) released->Release();
+    for (auto& cards : m_Cards) UtilGame::SafeRelease(cards);
     for (auto* part : {&m_UiDeckObjectArray[OWN], &m_UiDeckObjectArray[OTHER], &m_UiDateObject})
-        if (auto released = std::exchange(*part, nullptr)) released->SetRelease();
+        UtilGame::SafeRelease(*part);
     UiScrollCell::Release();
 }
 Vec2 InterceptLogWindowCell::GetSize() {
@@ -178,8 +178,8 @@ void InterceptLogWindowCell::Hide() {
 }
 
 void InterceptLogWindowCell::ShowLog(const ArenaLog& log) {
-    const bool won = log.battleResult == ArenaLog::WIN ||
-                     (m_Page.arena == eArena::SCOUT && log.battleResult > ArenaLog::WIN);
+    const bool won =
+        log.battleResult == ArenaLog::WIN || (m_Page.arena == eArena::SCOUT && log.battleResult > ArenaLog::WIN);
     GameUiObject& ui = *m_UiObject;
     ui.SetText(1, ToText(log.points) + (won && log.points == 0 ? "（Pt獲得上限）" : ""));
     ui.SetTextBestFit(1, true);

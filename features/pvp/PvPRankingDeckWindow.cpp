@@ -4,6 +4,7 @@
 #include "data/master/ParamFeature.h"
 #include "data/messages/GameMessage.h"
 #include "features/pvp/ArenaCardRow.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
 PvPRankingDeckWindowMenuStack::PvPRankingDeckWindowMenuStack(std::span<const int32_t> charaIds) {
@@ -30,8 +31,10 @@ void PvPRankingDeckWindowForm::Fill() {
     const int32_t leader = m_CharaList.empty() ? 0 : m_CharaList[0].mCharaId;
     if (leader >= 1) {
         auto* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(leader);
-        for (auto [text, words] :
-             {std::pair{0, ComMes(2380)}, {1, std::string()}, {2, std::string()}, {3, boss ? boss->GetSkillContentText() : ComMes(2691)}})
+        for (auto [text, words] : {std::pair{0, ComMes(2380)},
+                                   {1, std::string()},
+                                   {2, std::string()},
+                                   {3, boss ? boss->GetSkillContentText() : ComMes(2691)}})
             Window().SetText(text, words);
     }
     m_Cards = New<ArenaCardRow>(eArena::PVP);
@@ -45,7 +48,7 @@ void PvPRankingDeckWindowForm::FillList() {
     Window().SetAddLayout("sub_m_pvp_deck", &Part(1));
 }
 void PvPRankingDeckWindowForm::ContRelease() {
-    if (auto cards = std::exchange(m_Cards, nullptr)) cards->Release();
+    UtilGame::SafeRelease(m_Cards);
     HomeWindowForm::ContRelease();
 }
 void PvPRankingDeckWindowForm::FadeIn() { Window().SetInOutAnimInReq(); }

@@ -11,6 +11,7 @@
 #include "features/events/EventUiSpine.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
+#include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -90,8 +91,8 @@ void PvpTopRes::ContLoad() {
 }
 bool PvpTopRes::IsResReady() { return HomeResBase::IsResReady() && m_Cards->IsReady() && m_UiSpine->IsReady(); }
 void PvpTopRes::Destroy() {
-    if (auto cards = std::exchange(m_Cards, nullptr)) cards->Release();
-    if (auto model = std::exchange(m_UiSpine, nullptr)) model->Release();
+    UtilGame::SafeRelease(m_Cards);
+    UtilGame::SafeRelease(m_UiSpine);
     HomeResBase::Destroy();
 }
 
@@ -185,7 +186,7 @@ void PvpTopForm::ContWaitMain() {
     m_IsSpineChange = !m_Res->m_UiSpine->IsReady();
 }
 void PvpTopForm::ContRelease() {
-    if (auto opponents = std::exchange(m_Opponents, nullptr)) opponents->Release();
+    UtilGame::SafeRelease(m_Opponents);
     HomeForm::ContRelease();
 }
 

@@ -180,7 +180,7 @@ void ClearWindowCell::Create(const ScrollValue& option) {
 }
 bool ClearWindowCell::IsReady() { return UiScrollCell::IsReady() && AllReady(m_CardLayoutList); }
 void ClearWindowCell::Release() {
-    for (auto& card : m_CardLayoutList) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_CardLayoutList);
     UiScrollCell::Release();
 }
 Vec2 ClearWindowCell::GetSize() { return UiScrollCell::GetSize() + Vec2{0, 10}; }

@@ -60,7 +60,7 @@ void MenuPvEResultRes::ContLoad() {
 }
 void MenuPvEResultRes::Destroy() {
     HomeResBase::Destroy();
-    for (auto& item : m_CardItemObject) UtilGame::SafeRelease(item);
+    UtilGame::SafeReleaseArray(m_CardItemObject);
     m_UiObject = {}, m_UiCompItemObject = {};
 }
 

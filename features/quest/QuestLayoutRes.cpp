@@ -120,7 +120,7 @@ void QuestFrameRes::Leave() {
     if (--m_Users <= 0) Destroy();
 }
 void QuestFrameRes::Destroy() {
-    for (auto& mark : m_Hd01NewObject) UtilGame::SafeRelease(mark);
+    UtilGame::SafeReleaseArray(m_Hd01NewObject);
     UtilGame::SafeRelease(m_BgTexture);
     HomeResBase::Destroy();
 }

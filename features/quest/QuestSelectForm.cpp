@@ -4,6 +4,7 @@
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/ScrollArea.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
@@ -62,7 +63,7 @@ Ptr<Form> Form::SetupEventItemIcon(Icon preItem, Icon eventItem) {
 
 void Form::Destroy() {
     FormBase::Destroy();
-    if (auto notice = std::exchange(m_UiNoticeLayout, nullptr)) notice->SetRelease();
+    UtilGame::SafeRelease(m_UiNoticeLayout);
     m_Mode = MODE::IDLE;
 }
 

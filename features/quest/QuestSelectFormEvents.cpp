@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/ranking/NetRankingCache.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiBadges.h"
@@ -103,7 +104,7 @@ void Form::EventPreBannerUpdate(const std::string& bannerId, bool advanceQuestIs
                                                               : ToText(int64_t(next->point) - cache->m_point)}));
     }
     if (waiting < 1) {
-        if (auto notice = std::exchange(m_UiNoticeLayout, nullptr)) notice->SetRelease();
+        UtilGame::SafeRelease(m_UiNoticeLayout);
     } else if (!m_UiNoticeLayout) {
         m_UiNoticeLayout = UiNoticeLayout::Create(&banner, "c_parts_notice", UiNoticeLayout::eUseType::EXCLAMATION);
     }

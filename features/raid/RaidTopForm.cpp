@@ -122,7 +122,7 @@ void RaidTopForm::MakeBoosts() {
     }
 }
 void RaidTopForm::ContRelease() {
-    for (auto& boost : m_Boosts) UtilGame::SafeRelease(boost);
+    UtilGame::SafeReleaseArray(m_Boosts);
     UtilGame::SafeRelease(m_UiNoticeLayout);
     HomeForm::ContRelease();
 }

@@ -119,7 +119,7 @@ void RaidTopRes::SetDispActive(bool shown) {
 void RaidTopRes::Destroy() {
     if (m_BossList) m_BossList->ContReleaseMain();
     m_Boss.Release();
-    for (auto& card : m_QuestRewards) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_QuestRewards);
     m_Quests = {};
     PartsRes::Destroy();
 }

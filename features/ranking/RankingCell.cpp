@@ -57,7 +57,7 @@ bool RankingCell::IsReady() {
 void RankingCell::Release() {
     UtilGame::SafeRelease(m_CardLayout);
     UtilGame::SafeRelease(m_PlateLayout);
-    if (auto title = std::exchange(rankTitleLayout, nullptr)) title->SetRelease();
+    UtilGame::SafeRelease(rankTitleLayout);
     RankingListCell::Release();
 }
 

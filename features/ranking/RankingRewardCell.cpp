@@ -119,7 +119,7 @@ bool RankingRewardCell::IsReady() {
 
 void RankingRewardCell::Release() {
     for (auto& slot : std::exchange(m_Slots, {})) slot.card->ReleaseLayout(), slot.icon->ReleaseLayout();
-    if (auto honor = std::exchange(m_HonorLayout, nullptr)) honor->SetRelease();
+    UtilGame::SafeRelease(m_HonorLayout);
     for (auto& piece : std::exchange(m_Pieces, {})) piece->SetRelease();
     m_UiObject = nullptr;
 }

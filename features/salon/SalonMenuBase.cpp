@@ -392,8 +392,7 @@ bool SalonMenuBase::IsAllFinish() {
 void SalonMenuBase::ReleaseAll() {
     if (m_SalonBaseInfo->m_FormBg) m_SalonBaseInfo->m_FormBg->End(true);
     SalonNetData::Clear();
-    for (auto* texture : {&m_DlTexEntranceBg, &m_DlTexTopBg, &m_DlTexTalkBg})
-        if (auto held = std::exchange(*texture, nullptr)) held->Release();
+    for (auto* texture : {&m_DlTexEntranceBg, &m_DlTexTopBg, &m_DlTexTalkBg}) UtilGame::SafeRelease(*texture);
     if (m_SpineCameraObject) m_SpineCameraObject->Destroy();
     if (m_MainCamera) {
         m_MainCamera->m_CullingMask = m_MainCameraClipSave;

@@ -89,7 +89,7 @@ void ShopPurchaseLayoutForm::Setup(Ptr<ShopLayoutRes> res, std::shared_ptr<sShop
 void ShopPurchaseLayoutForm::Destroy() {
     FormBase::Destroy();
     m_Mode = MODE::END;
-    for (auto& card : m_ItemLayout) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_ItemLayout);
     UtilGame::SafeRelease(m_UnitLayout);
 }
 void ShopPurchaseLayoutForm::SetActive(bool active) {

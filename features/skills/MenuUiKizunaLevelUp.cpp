@@ -9,6 +9,7 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -117,9 +118,7 @@ void MenuUiKizunaLevelUpForm::PlaceCharacter() {
     m_SpineObj->SetAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true, GameUiSpine::eSpineAnimType::MENU);
     m_SpineObj->SetDispPos(m_UnitParam->GetSpineNo(), "kizuna");
 }
-void MenuUiKizunaLevelUpForm::ReleaseCharacter() {
-    if (auto model = std::exchange(m_SpineObj, nullptr)) model->SetRelease();
-}
+void MenuUiKizunaLevelUpForm::ReleaseCharacter() { UtilGame::SafeRelease(m_SpineObj); }
 
 void MenuUiKizunaLevelUpForm::SetText() {
     using Text = eKizunaLevelUpText;

@@ -17,6 +17,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -72,7 +73,7 @@ void SkillAbilityWinRes::CreateUI() {
 }
 bool SkillAbilityWinRes::IsReady() { return !m_UiObj || m_UiObj->ChkInitLayout(); }
 void SkillAbilityWinRes::Destroy() {
-    if (auto window = std::exchange(m_UiObj, nullptr)) window->SetRelease();
+    UtilGame::SafeRelease(m_UiObj);
     ResBase::Destroy();
 }
 void SkillAbilityWinRes::FadeIn() {

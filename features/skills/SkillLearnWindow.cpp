@@ -217,8 +217,7 @@ bool SkillLearnWindowRes::IsReady() {
 }
 void SkillLearnWindowRes::Destroy() {
     UtilGame::SafeRelease(m_CardILayout);
-    for (auto* layout : {&m_SubBtlSkillLayout, &m_SubLernSkillLayout, &m_UiObj})
-        if (auto released = std::exchange(*layout, nullptr)) released->SetRelease();
+    for (auto* layout : {&m_SubBtlSkillLayout, &m_SubLernSkillLayout, &m_UiObj}) UtilGame::SafeRelease(*layout);
     ResBase::Destroy();
 }
 void SkillLearnWindowRes::FadeIn() {

@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -132,6 +133,6 @@ void MenuCardViewerForm::CheckSpineTap() {
 }
 
 void MenuCardViewerForm::ContRelease() {
-    if (auto model = std::exchange(m_RenderSpine, nullptr)) model->SetRelease();
+    UtilGame::SafeRelease(m_RenderSpine);
     HomeFormBase::ContRelease();
 }

@@ -5,6 +5,7 @@
 #include "data/player/GameUser.h"
 #include "features/status/UseItemKinds.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -33,7 +34,7 @@ bool UseItemListCell::IsReady() { return m_PanelObject->ChkInitLayout() && m_Pan
 void UseItemListCell::Release() {
     UiScrollCell::Release();
     m_PanelObject = nullptr;
-    if (auto panel = std::exchange(m_PanelDiaObject, nullptr)) panel->SetRelease();
+    UtilGame::SafeRelease(m_PanelDiaObject);
     if (m_ItemLayout) m_ItemLayout->ReleaseLayout();
 }
 Vec2 UseItemListCell::GetSize() { return {m_PanelSizeX, m_LayoutSizeY}; }

@@ -53,7 +53,7 @@ bool HdRootLayoutRes::IsResReady() {
 void HdRootLayoutRes::Destroy() {
     HomeResBase::Destroy();
     m_UiObject = {};
-    for (auto& item : m_ItemLayout) UtilGame::SafeRelease(item);
+    UtilGame::SafeReleaseArray(m_ItemLayout);
 }
 
 // --- Setting up

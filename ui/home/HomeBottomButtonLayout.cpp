@@ -81,7 +81,7 @@ void HomeBottomButtonRes::Destroy() {
 // --- Setting up
 
 void HomeBottomButtonForm::Destroy() {
-    if (auto badge = std::exchange(m_NoticeChatLayout, nullptr)) badge->SetRelease();
+    UtilGame::SafeRelease(m_NoticeChatLayout);
     HomeFormBase::Destroy();
 }
 

@@ -211,7 +211,7 @@ void Detail::FillList() {
 }
 void Detail::ContRelease() {
     UtilGame::SafeRelease(m_DetailSpine);
-    for (auto& place : m_CardLayout) UtilGame::SafeRelease(place);
+    UtilGame::SafeReleaseArray(m_CardLayout);
     HomeWindowForm::ContRelease();
 }
 

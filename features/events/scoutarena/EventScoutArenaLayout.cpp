@@ -79,7 +79,7 @@ void Res::ContLoad() {
 }
 bool Res::IsResReady() { return PartsRes::IsResReady() && m_Host->IsReady() && m_BgTexture->IsLoaded(); }
 void Res::Destroy() {
-    if (auto host = std::exchange(m_Host, nullptr)) host->Release();
+    UtilGame::SafeRelease(m_Host);
     PartsRes::Destroy();
 }
 
@@ -186,7 +186,7 @@ void Form::ContWaitMain() {
 }
 void Form::ContRelease() {
     UtilGame::SafeRelease(m_UiNoticeLayout);
-    if (auto opponents = std::exchange(m_Opponents, nullptr)) opponents->Release();
+    UtilGame::SafeRelease(m_Opponents);
     HomeForm::ContRelease();
 }
 

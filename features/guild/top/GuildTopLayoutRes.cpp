@@ -42,7 +42,7 @@ void GuildTopLayoutRes::ContLoad() {
 bool GuildTopLayoutRes::IsResReady() { return AllReady(m_MvpCard) && HomeResBase::IsResReady(); }
 
 void GuildTopLayoutRes::Destroy() {
-    for (auto& card : m_MvpCard) UtilGame::SafeRelease(card);
+    UtilGame::SafeReleaseArray(m_MvpCard);
     UtilGame::SafeRelease(m_Spine);
     HomeResBase::Destroy();
     m_UiObject = {}, m_BannerPanel = {}, m_MvpPanel = {};

@@ -100,7 +100,7 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
 }
 
 void MenuGvGBtlFormRecoveryDialog::Destroy() {
-    for (auto& icon : m_ItemIconList) UtilGame::SafeRelease(icon);
+    UtilGame::SafeReleaseArray(m_ItemIconList);
     GvGBtlDialog::Destroy();
 }
 

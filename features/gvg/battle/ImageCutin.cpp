@@ -6,6 +6,7 @@
 #include "data/master/ParamChara.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "game/UtilGame.h"
 #include "presentation/ModSpine.h"
 #include "ui/GameUiObject.h"
 
@@ -71,7 +72,7 @@ void ImageCutin::SetActive(bool flag) {
 }
 
 void ImageCutin::Release() {
-    if (auto spine = std::exchange(m_Spine, nullptr)) spine->SetRelease();
+    UtilGame::SafeRelease(m_Spine);
     m_IsReady = true;
 }
 

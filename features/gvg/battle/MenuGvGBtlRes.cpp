@@ -10,6 +10,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/battle/GvGBtlStage.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
+#include "game/UtilGame.h"
 #include "story/AdvBgEffectManager.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/SpinePool.h"
@@ -150,13 +151,12 @@ void Res::Destroy() {
     for (auto& object : std::exchange(m_Objects, {}))
         if (object) object->Destroy();
     auto release = [](auto& textures) {
-        for (auto& texture : textures)
-            if (auto held = std::exchange(texture, nullptr)) held->Release();
+        for (auto& texture : textures) UtilGame::SafeRelease(texture);
     };
     release(m_BGTexList);
     release(m_MobTexList);
     release(m_StartTexList);
-    if (auto board = std::exchange(m_DlTexBlackBoard, nullptr)) board->Release();
+    UtilGame::SafeRelease(m_DlTexBlackBoard);
     m_ImageCutin1->Release();
     m_ImageCutin2->Release();
     m_ModSpineCutin->Release();

@@ -32,7 +32,7 @@ bool GvGFrontRes::IsResReady() {
 }
 void GvGFrontRes::Destroy() {
     PartsRes::Destroy();
-    for (auto& title : m_TitlePanel) UtilGame::SafeRelease(title);
+    UtilGame::SafeReleaseArray(m_TitlePanel);
     m_Leaders.Release();
     m_TextureBG = nullptr;
 }

@@ -69,7 +69,7 @@ void LearnSkillItemWinRes::ContLoad() {
     for (auto& item : m_Items) item = New<CardItemLayout>(), item->SetLayout();
 }
 void LearnSkillItemWinRes::Destroy() {
-    for (auto& item : m_Items) UtilGame::SafeRelease(item);
+    UtilGame::SafeReleaseArray(m_Items);
     HomeResBase::Destroy();
 }
 

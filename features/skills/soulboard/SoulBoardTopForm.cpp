@@ -339,7 +339,7 @@ void SoulBoardTopForm::SetUnit(bool isUpdataUnit) {
 void SoulBoardTopForm::LoadFigure(const OwnerChara& unit) {
     const int32_t number = unit.GetMasterParam()->GetSpineNo();
     if (m_SpineObj && number == m_SpineNo) return;
-    if (auto before = std::exchange(m_SpineObj, nullptr)) before->SetRelease();
+    UtilGame::SafeRelease(m_SpineObj);
     std::string bundle, model;
     m_SpineNo = number, m_SpineIsPlaced = false;
     ParamChara::GetSpineNameFromSpineNo(bundle, model, number);
