@@ -1,5 +1,7 @@
 #include <set>
 
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
@@ -47,6 +49,18 @@ std::string ReadScript(const std::string& file) {
     return "story\n" + std::string(WithoutExtension(FileName(file))) + ",1," + ToText(entries) + "\n" + script;
 }
 
+// Whether the character that is shown speaking may have that name. The master data were read before.
+bool IsCalled(int32_t model, int32_t person) {
+    bool isKnown = false;
+    for (int32_t i = 0; i < GameParam::m_ParamCharaMax; ++i) {
+        const ParamChara& chara = GameParam::m_ParamChara[i];
+        if (chara.GetSpineNo() != model) continue;
+        if (chara.m_Param[ParamChara::PERSONAL_ID] == person) return true;
+        isKnown = true;
+    }
+    return !isKnown;
+}
+
 void Check(const std::string& file, const std::string& script) {
     GameEventScriptCommandList list;
     auto must = [&](bool good, const std::string& why) {
@@ -57,6 +71,10 @@ void Check(const std::string& file, const std::string& script) {
     std::set<std::pair<int32_t, int32_t>> answers;
     std::set<int32_t> places;
     for (auto& data : list.m_DataList) {
+        using Talk = Define::eComTalk;
+        if (data.m_Command == eCommand::TALK && data[Talk::PERSON_ID] > 0)
+            must(IsCalled(data[Talk::CHARA_DATA_NO_1], data[Talk::PERSON_ID]),
+                 "person " + ToText(data[Talk::PERSON_ID]) + " is not who says \"" + data.MainText() + "\"");
         if (data.m_Command == eCommand::JUMP_SELECT) answers.emplace(data[0], data[1]);
         if (data.m_Command == eCommand::FORCED_JUMP_PLACE) places.insert(data[0]);
     }
