@@ -216,6 +216,51 @@ void AddWays() {
             return true;
         });
 
+    // "return": by what the player finds to touch, wherever he is, until he stands at home again.
+    PlayScript::AddCommand("return", [frame = 0, random = std::minstd_rand(), at = Vec2()](const std::string&) mutable {
+        static constexpr const char* WAYS[] = {"con_btn_no",
+                                               "con_btn_yes",
+                                               "con_btn_ok",
+                                               "con_btn_close",
+                                               "con_btn_05",
+                                               "con_btn_scr",
+                                               "con_btn_rope",
+                                               "Cancel",
+                                               "root_btl_hd_tl_layout_root/con_btn_00",
+                                               "root_btl_win_layout_root/sw_set_btl_win/con_btn_00"};
+        constexpr int32_t TOUCH = 12, PULL = 8, STAY = 30;
+        if (Settled() && AtHome() && !GameUiDialogMain::Instance()->GetDialogOpen()) {
+            if (frame >= 0) Input::AddTouch(0, eTouchPhase::ENDED, Vec2());
+            frame = std::min(frame, 0) - 1;
+            if (frame > -STAY) return false;
+            frame = 0;
+            return true;
+        }
+        frame = std::max(frame, 0) + 1;
+        // Every fifth touch pulls down.
+        const bool pulls = frame / TOUCH % 5 == 0;
+        const int32_t held = frame % TOUCH;
+        if (pulls && held > 0 && held < PULL)
+            Input::AddTouch(0, eTouchPhase::MOVED, at - Vec2{0, 20.f * static_cast<float>(held)});
+        if (held == (pulls ? PULL : 2)) Input::AddTouch(0, eTouchPhase::ENDED, at - Vec2{0, pulls ? 160.f : 0});
+        if (held != 0) return false;
+        auto touchable = [](const char* name) {
+            auto parts = PlayScript::Shown(name);
+            std::erase_if(parts, [](auto* part) { return !PlayScript::Untouchable(*part).empty(); });
+            return parts;
+        };
+        std::vector<SceneObject*> parts;
+        const auto kind = random() % 4;
+        if (kind < 2)
+            for (const char* way : WAYS) std::ranges::copy(touchable(way), std::back_inserter(parts));
+        if (parts.empty() && kind < 3) parts = touchable("hit_check");
+        if (kind == 3 && ScenePlayer::ActiveScene() == "Home") return Input::AddBack(), false;
+        at = parts.empty() ? Vec2{static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2}
+                           : PlayScript::Middle(*parts[random() % parts.size()]);
+        Input::AddTouch(0, eTouchPhase::BEGAN, at);
+        return false;
+    });
+
     PlayScript::AddCommand("server", [transfer = std::shared_ptr<HttpTransfer>()](const std::string& argument) mutable {
         if (!transfer) Order(argument, transfer);
         if (!transfer->IsDone()) return false;

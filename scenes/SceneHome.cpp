@@ -164,6 +164,7 @@ void SceneHome::DoUpdateGameMain() {
 bool SceneHome::DoUpdateLeave() {
     m_Instance = nullptr;
     HomeFade::Release();
+    MenuMan::LeaveScene();
     if (!GvGBtlStateContext::IsPlayingGvG()) GameSound::Instance()->StopBgm();
     return true;
 }

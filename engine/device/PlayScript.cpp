@@ -192,19 +192,21 @@ SceneObject* PlayScript::FindShown(const std::string& name) {
     return nullptr;
 }
 
+std::string PlayScript::Untouchable(const SceneObject& part) {
+    Graphic* hit = Canvas::TopHit(Middle(part));
+    if (!hit) return "it takes no touches";
+    SceneObject* handler = CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN);
+    if (!hit->Owner()->IsBelow(&part) && !(handler && part.IsBelow(handler)))
+        return "it is covered by " + PartPath(*hit->Owner());
+    return !handler || !Answers() || Answers()(*handler) ? "" : "it does not answer to touches";
+}
+
 bool PlayScript::Reach(const std::string& name) {
     SceneObject* part = FindShown(name);
     if (!part) return false;
     m_Finger = Middle(*part);
-    Graphic* hit = Canvas::TopHit(m_Finger);
-    SceneObject* handler = hit ? CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN) : nullptr;
-    if (!hit || !(hit->Owner()->IsBelow(part) || (handler && part->IsBelow(handler)))) {
-        m_Why = hit ? "it is covered by " + PartPath(*hit->Owner()) : "it takes no touches";
-        return false;
-    }
-    if (!handler || !Answers() || Answers()(*handler)) return true;
-    m_Why = "it does not answer to touches";
-    return false;
+    m_Why = Untouchable(*part);
+    return m_Why.empty();
 }
 
 PlayScript::Progress PlayScript::PlayOn(const std::vector<std::string>& names) {

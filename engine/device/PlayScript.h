@@ -43,6 +43,8 @@ public:
     // The shown parts of that name (without "#2"), and where one's middle lies in pixels from the lower left.
     static std::vector<SceneObject*> Shown(const std::string& name);
     static Vec2 Middle(const SceneObject& part);
+    // Why a touch of the part would not be answered now; empty when it would.
+    static std::string Untouchable(const SceneObject& part);
 
     // Once after each frame; what it does reaches the next one. `drawn`: the frame was drawn.
     void Step(bool drawn);

@@ -35,13 +35,21 @@ void MenuMan::Update() {
         bool finished = true;
         if (m_MenuCurrent) m_MenuCurrent->Guard([&] { finished = m_MenuCurrent->IsFinish(); });
         if (!finished) return;
-        DestroyCurrentMenu();
-        DestroyMenuStack();
-        m_NextSceneName = m_MenuNextSceneName;
+        MakeWay();
     }
     if (m_NextSceneName != scene) return;
     m_NextSceneName.clear();
     MenuStackPush(std::exchange(m_MenuNext, nullptr));
+}
+
+void MenuMan::MakeWay() {
+    DestroyCurrentMenu();
+    DestroyMenuStack();
+    m_NextSceneName = m_MenuNextSceneName;
+}
+
+void MenuMan::LeaveScene() {
+    if (m_MenuNext && m_NextSceneName.empty() && m_MenuNextSceneName != GetCurrentSceneName()) MakeWay();
 }
 
 void MenuMan::MenuStackPush(Ptr<MenuStackBase> stack) {

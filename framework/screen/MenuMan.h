@@ -28,6 +28,8 @@ public:
     static void MenuStackPop(MenuStackBase* stack);
     // Replaces all stacks once the current one has finished and the scene is active (no name: the scene active now).
     static void MenuStackNext(Ptr<MenuStackBase> stack, const std::string& sceneName = {});
+    // The scene ends now; what waits for the next one does not wait any longer for this one's menus to finish.
+    static void LeaveScene();
     static void DestroyCurrentMenu();
     static void DestroyMenuStack();
 
@@ -72,5 +74,5 @@ public:
 
 private:
     static MenuBase* SharedMenu(MenuType type);
-    static void StartNext();
+    static void MakeWay();
 };

@@ -99,6 +99,27 @@ TEST_F(Screens, ASwitchWaitsForTheOldScreenAndKeepsSharedMenus) {
     EXPECT_FALSE(MenuMan::MenuCmnGet<Menu>(MenuType::HEADER));
 }
 
+// Otherwise the new scene's own screen would be taken for an old one, once it had finished.
+TEST_F(Screens, ASceneThatEndsTakesItsUnfinishedScreensAlong) {
+    auto first = New<Stack>();
+    MenuMan::MenuStackPush(first);
+    Run();
+    first->menu->finish = false;
+    MenuMan::LeaveScene();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, first) << "nobody leaves";
+    MenuMan::MenuStackNext(New<Stack>(), "Elsewhere");
+    Run();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, first);
+    MenuMan::LeaveScene();
+    EXPECT_FALSE(MenuMan::m_MenuCurrent);
+    EXPECT_EQ(MenuMan::GetNextSceneName(), "Elsewhere");
+
+    auto own = New<Stack>();
+    MenuMan::MenuStackPush(own);
+    Run();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, own);
+}
+
 // A window of which there is one ends the older one, whose screen may still be loading.
 TEST_F(Screens, AMenuThatIsEndedEarlyDoesNotHoldUpItsScreen) {
     auto loading = New<Stack>(), next = New<Stack>();
