@@ -21,6 +21,7 @@
 #include "ui/GameUiDialogMain.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/SideModel.h"
 
 namespace {
 using Plates = MenuUiStatusPlayerPlateListForm;
@@ -240,6 +241,29 @@ TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
     Frames(60);
     EXPECT_EQ(MenuMan::m_MenuCurrent, below);
     EXPECT_FALSE(MenuUiStatusFriend::Instance());
+}
+
+// A character beside a list is drawn over the window's canvas.
+TEST_F(FriendProfile, HidesTheCharacterOfTheScreenBelow) {
+    Go(SceneHome::SceneTab::SCENE_SHOP);
+    SideModel beside;
+    beside.Load(1300001);
+    for (int32_t i = 0; i < 300 && !beside.IsReady("menu_present"); ++i) Frame();
+    beside.Stand("menu_present");
+    const auto isThere = [&] {
+        beside.SpineMoveUpdate();
+        return beside.Chara()->GetModSpineGameObject()->ActiveSelf();
+    };
+    EXPECT_TRUE(isThere());
+    bool shown = false;
+    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
+    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
+    ASSERT_TRUE(Shows(200002));
+    EXPECT_FALSE(isThere());
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_TRUE(isThere());
+    beside.Release();
 }
 
 // From the likes over the player's own window: that closes, and all the stacks go.

@@ -3,6 +3,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/scene/SceneObject.h"
+#include "features/profile/MenuUiStatusFriend.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/ModSpine.h"
@@ -10,7 +11,7 @@
 
 void SideModel::Load(int32_t spineId, int32_t camera) {
     m_SpineId = spineId;
-    m_Placed = false;
+    m_Placed = m_GaveWay = false;
     m_Chara = New<GameUiSpine>(camera, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
     ParamChara::GetSpineNameFromSpineNo(asset, model, m_SpineId);
@@ -51,8 +52,20 @@ void SideModel::MoveFrom(eSPINE_MOVE state) {
     m_SpinePos = state == eSPINE_MOVE::IN ? m_SpineInitPos : m_SpineGoalPos;
     if (state == eSPINE_MOVE::IN) m_Chara->SetActiveFg(true);
 }
+
+// Chat shows other players' profiles over any screen; the model would stand before them.
+void SideModel::GiveWay() {
+    const auto* profile = MenuUiStatusFriend::Instance();
+    const auto* object = m_Chara->GetModSpineGameObject();
+    const bool covered = profile && profile->IsOpen(false), shown = object && object->ActiveSelf();
+    if (covered ? !shown : !m_GaveWay) return;
+    m_GaveWay = covered;
+    m_Chara->SetActiveFg(!covered);
+}
+
 void SideModel::SpineMoveUpdate() {
     if (!m_Chara) return;
+    GiveWay();
     if (m_SpineMoveState != eSPINE_MOVE::WAIT) {
         const bool in = m_SpineMoveState == eSPINE_MOVE::IN;
         const float way = MOVE_VALUE * GameUpdate::GetFrameSec(), goal = (in ? m_SpineGoalPos : m_SpineInitPos).x;
