@@ -28,20 +28,23 @@ Ptr<ComImageLoad::sAccessData> ComImageLoad::SetRequest(const std::string& file_
         return data;
     }
     data->waits = !my->MayBegin();
-    if (!data->waits) Begin(*data);
+    if (!data->waits) my->Begin(*data);
     return data;
 }
 
-// A screen may ask for dozens at once, and each that lies on the disk takes some milliseconds.
+// A screen may ask for dozens at once, and each that lies on the disk takes its time.
 bool ComImageLoad::MayBegin() {
-    constexpr int32_t A_FRAME = 3;
-    if (std::exchange(m_BeginFrame, Clock::FrameCount()) != Clock::FrameCount()) m_Begun = 0;
-    return m_Begun++ < A_FRAME;
+    constexpr int64_t PIXELS_A_FRAME = 300'000;
+    if (std::exchange(m_BeginFrame, Clock::FrameCount()) != Clock::FrameCount()) m_BegunPixels = 0;
+    return m_BegunPixels < PIXELS_A_FRAME;
 }
 void ComImageLoad::Begin(sAccessData& data) {
+    constexpr int64_t AT_LEAST = 100'000;
     data.waits = false;
     data.request = std::make_shared<TextureDownloadFile>();
     data.com = New<ComNetFile>(data.request, data.image_url);
+    const Vec2 size = data.request->mTextureData ? data.request->mTextureData->Size() : Vec2();
+    m_BegunPixels += std::max(int64_t(size.x * size.y), AT_LEAST);
     if (data.com->GetProgress() < 1 && GameUiLoadingMain::Instance())
         GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, data.com);
 }

@@ -47,9 +47,8 @@ public:
 
 private:
     bool MayBegin();
-    static void Begin(sAccessData& data);
-    int64_t m_BeginFrame = -1;
-    int32_t m_Begun = 0;
+    void Begin(sAccessData& data);
+    int64_t m_BeginFrame = -1, m_BegunPixels = 0;
     void Keep(const std::string& url, const TexturePtr& texture);
     void CacheRestore();
 

@@ -7,6 +7,7 @@
 #include "engine/base/Path.h"
 #include "engine/base/Reader.h"
 #include "engine/base/Text.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/render/Texture.h"
 #include "framework/sys/SystemManager.h"
 #include "game/GameUpdate.h"
@@ -150,16 +151,19 @@ bool ComNetFile::Decode(ByteView received) {
     return true;
 }
 
-void ComNetFile::Store(ByteView bytes) {
-    if (m_StoragePath.empty()) return;
-    if (auto written = WriteFile(m_StoragePath, bytes); !written) LogWarning("no copy is kept: " + written.Error());
+void ComNetFile::Store(const std::string& path, ByteView bytes) {
+    if (path.empty()) return;
+    if (auto written = WriteFile(path, bytes); !written) LogWarning("no copy is kept: " + written.Error());
 }
 
 void ComNetFile::DoResult() {
     if (mTextureDownloadFile) {
         auto& texture = mTextureDownloadFile->mTextureData;
         if (!texture) texture = Texture::Error(), mTextureDownloadFile->mIsErrorTexture = true;
-        if (!mTextureDownloadFile->mIsErrorTexture) Store(MakeRawDataFromTexture(*texture));
+        if (!mTextureDownloadFile->mIsErrorTexture && !m_StoragePath.empty())
+            PictureWorkers::Add([path = m_StoragePath, size = texture->Size(), pixels = texture->LaterPixels()] {
+                Store(path, MakeRawData(int32_t(size.x), int32_t(size.y), pixels()));
+            });
     } else if (mBinaryDownloadFile || mStringDownloadFile) {
         const Bytes received = mBinaryDownloadFile ? std::move(mBinaryDownloadFile->mBinaryData)
                                : IsEncrypted()     ? std::move(mStringDownloadFile->mBinaryData)
@@ -170,7 +174,7 @@ void ComNetFile::DoResult() {
             using Text = GameTextData::eTextNo;
             return GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
         }
-        Store(received);
+        Store(m_StoragePath, received);
     }
     m_SuccessFg = true;
 }
@@ -200,8 +204,10 @@ TexturePtr ComNetFile::MakeTextureFromRawData(ByteView data) {
 }
 
 Bytes ComNetFile::MakeRawDataFromTexture(const Texture& texture) {
-    const std::vector<Color32> pixels = texture.Pixels();
-    const int32_t trailer[] = {texture.Width(), texture.Height(), FORMAT_RGBA32, 1};
+    return MakeRawData(texture.Width(), texture.Height(), texture.Pixels());
+}
+Bytes ComNetFile::MakeRawData(int32_t width, int32_t height, const std::vector<Color32>& pixels) {
+    const int32_t trailer[] = {width, height, FORMAT_RGBA32, 1};
     Bytes data(pixels.size() * sizeof(Color32) + TRAILER);
     std::memcpy(data.data(), pixels.data(), data.size() - TRAILER);
     std::memcpy(data.data() + data.size() - TRAILER, trailer, TRAILER);

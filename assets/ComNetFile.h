@@ -35,7 +35,8 @@ private:
     void StartBundle();
     void StartData(bool retry_off);
     void Queue();
-    void Store(ByteView bytes);
+    static void Store(const std::string& path, ByteView bytes);
+    static Bytes MakeRawData(int32_t width, int32_t height, const std::vector<Color32>& pixels);
     bool IsEncrypted() const;
     bool Decode(ByteView received);
 

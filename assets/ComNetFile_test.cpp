@@ -2,6 +2,7 @@
 
 #include "assets/AssetsTest.h"
 #include "assets/CryptoUtils.h"
+#include "engine/render/PictureWorkers.h"
 #include "game/GameDefine.h"
 #include "net/web/AssetBundleFile.h"
 
@@ -93,6 +94,7 @@ TEST_F(DataFiles, TexturesAreKeptAsPixels) {
         auto file = std::make_shared<TextureDownloadFile>();
         auto net = New<ComNetFile>(file, ComNetFile::DataServerAddress() + "Image/" + name);
         Run([&] { return net->GetProgress() >= 1 || net->IsGivenUp(); });
+        while (PictureWorkers::IsBusy()) std::this_thread::yield();  // the copy is written beside the game
         return file;
     };
     EXPECT_EQ(fetch("a.png")->mTextureData->Width(), 3);

@@ -21,10 +21,10 @@ public:
         static Workers workers;
         return workers;
     }
-    void Add(const std::shared_ptr<Work>& work) {
+    void Add(std::function<void()> work) {
         ++m_Open;
         std::lock_guard lock(m_Lock);
-        m_Works.push_back(work);
+        m_Works.push_back(std::move(work));
         if (m_Threads.size() < std::min(m_Works.size(), WORKERS))
             m_Threads.emplace_back([this](const std::stop_token& ended) { Run(ended); });
         m_Wake.notify_one();
@@ -34,17 +34,17 @@ public:
 private:
     void Run(const std::stop_token& ended) {
         for (std::unique_lock lock(m_Lock); m_Wake.wait(lock, ended, [&] { return !m_Works.empty(); }); --m_Open) {
-            auto work = m_Works.front().lock();  // none: its texture has gone
+            auto work = std::move(m_Works.front());
             m_Works.pop_front();
             lock.unlock();
-            if (work) (*work)();
-            work.reset();
+            work();
+            work = nullptr;
             lock.lock();
         }
     }
     std::mutex m_Lock;
     std::condition_variable_any m_Wake;
-    std::deque<std::weak_ptr<Work>> m_Works;
+    std::deque<std::function<void()>> m_Works;
     std::atomic<int32_t> m_Open = 0;
     std::vector<std::jthread> m_Threads;
 };
@@ -60,9 +60,12 @@ public:
         if (m_Work || IsUploaded()) return;
         m_Work = std::make_shared<Work>(Decoder());
         m_Coming = m_Work->get_future();
-        Workers::Get().Add(m_Work);
+        Workers::Get().Add([work = std::weak_ptr(m_Work)] {
+            if (auto wanted = work.lock()) (*wanted)();  // or its texture has gone
+        });
         Keep();
     }
+    std::function<Colors()> LaterPixels() const override { return Decoder(); }
     Colors Pixels() const override {
         const auto work = std::exchange(m_Work, nullptr);
         return work ? m_Coming.get() : Decoder()();
@@ -111,6 +114,7 @@ std::pair<int32_t, int32_t> SizeOfWholePng(std::span<const uint8_t> bytes) {
 }  // namespace
 
 bool PictureWorkers::IsBusy() { return Workers::Get().IsBusy(); }
+void PictureWorkers::Add(std::function<void()> work) { Workers::Get().Add(std::move(work)); }
 
 TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {
     const auto [width, height] = SizeOfWholePng(bytes);

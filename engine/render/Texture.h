@@ -47,6 +47,10 @@ public:
     // Rows from the bottom up. Reading one that only the graphics processor has waits for it.
     virtual std::vector<Color32> Pixels() const;
     void SetPixels(std::vector<Color32> pixels);
+    // The same for a worker, who may call it when the texture has gone.
+    virtual std::function<std::vector<Color32>()> LaterPixels() const {
+        return [pixels = Pixels()] { return pixels; };
+    }
 
     // It will be shown soon: pixels that take a while to make are made beside the game.
     virtual void Prepare() {}
