@@ -215,6 +215,7 @@ Bytes ComNetFile::MakeRawData(int32_t width, int32_t height, const std::vector<C
 }
 
 void ComNetFile::RemoveStorageFiles(const std::string& path) {
+    PictureWorkers::Wait();  // one may be storing a picture there
     if (auto deleted = DeleteFolder(WithoutScheme(path)); !deleted) LogWarning(deleted.Error());
 }
 void ComNetFile::RemoveAllStorageFiles() { RemoveStorageFiles(GameAddress::GetStorageBasePath()); }

@@ -94,7 +94,7 @@ TEST_F(DataFiles, TexturesAreKeptAsPixels) {
         auto file = std::make_shared<TextureDownloadFile>();
         auto net = New<ComNetFile>(file, ComNetFile::DataServerAddress() + "Image/" + name);
         Run([&] { return net->GetProgress() >= 1 || net->IsGivenUp(); });
-        while (PictureWorkers::IsBusy()) std::this_thread::yield();  // the copy is written beside the game
+        PictureWorkers::Wait();  // the copy is written beside the game
         return file;
     };
     EXPECT_EQ(fetch("a.png")->mTextureData->Width(), 3);

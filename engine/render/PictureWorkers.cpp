@@ -115,6 +115,9 @@ std::pair<int32_t, int32_t> SizeOfWholePng(std::span<const uint8_t> bytes) {
 
 bool PictureWorkers::IsBusy() { return Workers::Get().IsBusy(); }
 void PictureWorkers::Add(std::function<void()> work) { Workers::Get().Add(std::move(work)); }
+void PictureWorkers::Wait() {
+    while (IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
 
 TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {
     const auto [width, height] = SizeOfWholePng(bytes);

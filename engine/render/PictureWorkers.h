@@ -5,6 +5,7 @@
 struct PictureWorkers {
     static bool IsBusy();
     static void Add(std::function<void()> work);  // in the order of the calls
+    static void Wait();                           // until all is done
     // None for all but a large PNG that has arrived whole and unchanged.
     static TexturePtr Decode(std::span<const uint8_t> bytes, const std::string& name);
 };

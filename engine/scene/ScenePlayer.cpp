@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/render/PictureWorkers.h"
 #include "engine/scene/SceneWorld.h"
 #include "engine/scene/TemplateStore.h"
 
@@ -133,6 +134,7 @@ void ScenePlayer::Shutdown() {
     world.Clear();
     TemplateStore::ForgetAll();
     FreeReleasedObjects();
+    PictureWorkers::Wait();
 }
 bool ScenePlayer::IsShutDown() { return SceneWorld::Get().shutDown; }
 void ScenePlayer::Reset() {
