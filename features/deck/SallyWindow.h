@@ -38,5 +38,6 @@ private:
     const ShowBelow m_ShowBelow;
     std::array<Ptr<CardILayoutForm>, 5> m_Cards;
     std::array<Ptr<GameUiObject>, 5> m_Faces;
+    BackKey m_CorpsBackKey;  // while the corps screen is shown
     bool m_HiddenByStatus = false;
 };
