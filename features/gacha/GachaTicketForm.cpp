@@ -62,8 +62,10 @@ void GachaTicketUseBaseForm::ContInitStart() {
     for (int32_t text : {6, 7})
         if (HasButtonPanels(type)) ui.SetText(text, ComMes(type == Kind::EVENT_RARE_GACHA ? 2196 : 170));
     ui.SetTextureSlice("img_m_gacha_txt", row.title);
-    ui.SetImageDisp("img_m_gacha_txt_0039", row.more != nullptr);
-    if (row.more) ui.SetTextureSlice("img_m_gacha_txt_0039", row.more);
+    for (auto [image, picture] : {std::pair{"img_m_gacha_txt_0039", row.more}, {"img_m_gacha_txt_0045", row.special}}) {
+        ui.SetImageDisp(image, picture != nullptr);
+        if (picture) ui.SetTextureSlice(image, picture);
+    }
     if (type == Kind::SELECT_GACHA) ui.SetButtonVisible(eUiBtnType::Btn01, false);  // it brings one chosen card
     ui.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType button) { Push(button == eUiBtnType::Btn01); }), {});
     for (size_t i = 0; i < m_Res->m_BtnObject.size(); ++i) {

@@ -7,9 +7,10 @@ public:
     using Kind = MenuGacha2Types::eGachaTicketType;
     struct Row {
         int32_t itemId;
-        const char* title;  // its picture
-        bool inPack;        // of the downloaded pack; else of the layouts' pictures
-        const char* more;   // a second line: what it promises besides, or none
+        const char* title;              // its picture
+        bool inPack;                    // of the downloaded pack; else of the layouts' pictures
+        const char* more;               // what it promises besides, or none
+        const char* special = nullptr;  // what it is for, over that
     };
     static const Row& Of(int32_t kind);
     static std::vector<MenuGacha2Types::sGachaTicketData> Held();  // what the player has, in the order of the kinds
