@@ -1,5 +1,6 @@
 #include "engine/scene/ScenePlayer.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/render/PictureWorkers.h"
@@ -59,7 +60,6 @@ bool ScenePlayer::IsLoaded(const std::string& name) {
 }
 
 void ScenePlayer::Unload(const std::string& name) {
-    std::erase_if(g_Wishes, [&](auto& wish) { return wish.added && wish.name == name; });
     auto& world = SceneWorld::Get();
     for (size_t i = 0; i < world.scenes.size(); ++i) {
         SceneRoots* scene = world.scenes[i].get();
@@ -68,6 +68,8 @@ void ScenePlayer::Unload(const std::string& name) {
         std::erase_if(world.scenes, [&](auto& one) { return one.get() == scene; });
         return;
     }
+    auto wish = std::ranges::find_if(g_Wishes, [&](auto& one) { return one.added && one.name == name; });
+    if (wish != g_Wishes.end()) g_Wishes.erase(wish);
 }
 
 const std::string& ScenePlayer::ActiveScene() { return SceneWorld::Get().active->name; }

@@ -12,8 +12,9 @@ public:
     static void Load(const std::string& name);
     static void LoadAdded(const std::string& name);  // beside the others, also in the next frame
     static bool IsLoaded(const std::string& name);
-    static void Unload(const std::string& name);  // also drops an addition that is still to come
-    static const std::string& ActiveScene();      // changes when the load takes place
+    // The oldest addition of that name, also one that is still to come. Later ones stay: they are somebody else's.
+    static void Unload(const std::string& name);
+    static const std::string& ActiveScene();  // changes when the load takes place
 
     // Over all loaded scenes, active objects only, first match: a name, or a path "parent/child".
     static SceneObject* Find(std::string_view nameOrPath);

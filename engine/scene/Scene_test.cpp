@@ -216,6 +216,18 @@ TEST_F(Scene, ScenesReplaceAddAndKeep) {
     EXPECT_EQ(ScenePlayer::ActiveScene(), "One");
     ScenePlayer::Unload("Stage");
     EXPECT_FALSE(ScenePlayer::IsLoaded("Stage") || ScenePlayer::Find("root of Stage"));
+    // One screen follows another that has the same scene: each takes away its own.
+    ScenePlayer::LoadAdded("Stage");
+    Frame();
+    ScenePlayer::LoadAdded("Stage");
+    ScenePlayer::Unload("Stage");
+    Frame();
+    EXPECT_TRUE(ScenePlayer::IsLoaded("Stage"));
+    ScenePlayer::LoadAdded("Stage");
+    ScenePlayer::Unload("Stage");
+    ScenePlayer::Unload("Stage");
+    Frame();
+    EXPECT_FALSE(ScenePlayer::IsLoaded("Stage"));
     ScenePlayer::Load("Two");
     Frame();
     EXPECT_TRUE(ScenePlayer::Find("kept") && ScenePlayer::Find("root of Two"));
