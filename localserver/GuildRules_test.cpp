@@ -62,7 +62,8 @@ TEST_F(Guilds, OffersAreLimited) {
     const int64_t last = reply["soloList"][reply["soloList"].Count() - 1]["userList"]["userId"].AsLong();
     EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), 0);
     EXPECT_EQ(reply["scoutEntryList"].Count(), 5u);
-    for (auto& one : reply["scoutEntryList"].Items())
+    const Json sent = reply["scoutEntryList"];
+    for (auto& one : sent.Items())
         EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(one["userId"].AsLong()) + "}"), 0);
     EXPECT_EQ(Ask("/Guild/applyScoutMulti", "{\"userIdList\": [" + ids + "]}"), 0);
     EXPECT_EQ(reply["applyScoutList"].Count(), 20u);
