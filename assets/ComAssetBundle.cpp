@@ -115,7 +115,7 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
             }
             bundle->Load(name);
         }
-        for (int32_t frames = 0; frames < DECODE_FRAMES && PictureWorkers::IsBusy(); ++frames) co_await NextFrame();
+        for (int32_t frames = 0; frames < DECODE_FRAMES && PictureWorkers::IsDecoding(); ++frames) co_await NextFrame();
     }
     bool failed = !entry->ABFile->mAssetBundleData;
     entry->m_NetFile = nullptr;

@@ -21,31 +21,40 @@ public:
         static Workers workers;
         return workers;
     }
-    void Add(std::function<void()> work) {
-        ++m_Open;
+    void Add(std::function<void()> work, bool decodes) {
         std::lock_guard lock(m_Lock);
-        m_Works.push_back(std::move(work));
-        if (m_Threads.size() < std::min(m_Works.size(), WORKERS))
+        auto& queue = decodes ? m_Decoding : m_Other;
+        ++queue.open;
+        queue.works.push_back(std::move(work));
+        if (m_Threads.size() < std::min(queue.works.size(), WORKERS))
             m_Threads.emplace_back([this](const std::stop_token& ended) { Run(ended); });
         m_Wake.notify_one();
     }
-    bool IsBusy() const { return m_Open > 0; }
+    bool IsDecoding() const { return m_Decoding.open > 0; }
+    bool IsBusy() const { return IsDecoding() || m_Other.open > 0; }
 
 private:
+    struct Queue {
+        std::deque<std::function<void()>> works;
+        std::atomic<int32_t> open = 0;
+    };
     void Run(const std::stop_token& ended) {
-        for (std::unique_lock lock(m_Lock); m_Wake.wait(lock, ended, [&] { return !m_Works.empty(); }); --m_Open) {
-            auto work = std::move(m_Works.front());
-            m_Works.pop_front();
+        auto waits = [this] { return !m_Decoding.works.empty() || !m_Other.works.empty(); };
+        for (std::unique_lock lock(m_Lock); m_Wake.wait(lock, ended, waits);) {
+            // The game may wait for a picture, never for the rest.
+            auto& queue = m_Decoding.works.empty() ? m_Other : m_Decoding;
+            auto work = std::move(queue.works.front());
+            queue.works.pop_front();
             lock.unlock();
             work();
             work = nullptr;
             lock.lock();
+            --queue.open;
         }
     }
     std::mutex m_Lock;
     std::condition_variable_any m_Wake;
-    std::deque<std::function<void()>> m_Works;
-    std::atomic<int32_t> m_Open = 0;
+    Queue m_Decoding, m_Other;
     std::vector<std::jthread> m_Threads;
 };
 
@@ -60,9 +69,11 @@ public:
         if (m_Work || IsUploaded()) return;
         m_Work = std::make_shared<Work>(Decoder());
         m_Coming = m_Work->get_future();
-        Workers::Get().Add([work = std::weak_ptr(m_Work)] {
-            if (auto wanted = work.lock()) (*wanted)();  // or its texture has gone
-        });
+        Workers::Get().Add(
+            [work = std::weak_ptr(m_Work)] {
+                if (auto wanted = work.lock()) (*wanted)();  // or its texture has gone
+            },
+            true);
         Keep();
     }
     std::function<Colors()> LaterPixels() const override { return Decoder(); }
@@ -113,10 +124,10 @@ std::pair<int32_t, int32_t> SizeOfWholePng(std::span<const uint8_t> bytes) {
 }
 }  // namespace
 
-bool PictureWorkers::IsBusy() { return Workers::Get().IsBusy(); }
-void PictureWorkers::Add(std::function<void()> work) { Workers::Get().Add(std::move(work)); }
+bool PictureWorkers::IsDecoding() { return Workers::Get().IsDecoding(); }
+void PictureWorkers::Add(std::function<void()> work) { Workers::Get().Add(std::move(work), false); }
 void PictureWorkers::Wait() {
-    while (IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    while (Workers::Get().IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {

@@ -137,6 +137,12 @@ struct FriendProfile : Profile {
         Frames(30);
         return Page().IsOpen(true) && Page().Form()->SelectUserId() == userId;
     }
+    static bool ShowsOnItsOwnStack(int64_t userId) {
+        const auto ready = std::make_shared<bool>();
+        MenuMan::MenuStackPush(New<MenuFriendStatusStack>([ready] { *ready = true; }));
+        for (int32_t i = 0; i < 100 && !*ready; ++i) Frame();
+        return Shows(userId);
+    }
     // Raises the wish, says yes to its question, and closes what tells its end.
     static void Do(bool MenuUiStatusFriend::*wish) {
         Page().*wish = true;
@@ -233,10 +239,7 @@ TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
     Go(SceneHome::SceneTab::SCENE_SHOP);
     Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
     ASSERT_FALSE(MenuUiStatusFriend::Instance());
-    bool shown = false;
-    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
-    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
-    ASSERT_TRUE(Shows(200002));
+    ASSERT_TRUE(ShowsOnItsOwnStack(200002));
     HomeResource::Instance()->ActPrevBotton();
     Frames(60);
     EXPECT_EQ(MenuMan::m_MenuCurrent, below);
@@ -255,10 +258,7 @@ TEST_F(FriendProfile, HidesTheCharacterOfTheScreenBelow) {
         return beside.Chara()->GetModSpineGameObject()->ActiveSelf();
     };
     EXPECT_TRUE(isThere());
-    bool shown = false;
-    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
-    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
-    ASSERT_TRUE(Shows(200002));
+    ASSERT_TRUE(ShowsOnItsOwnStack(200002));
     EXPECT_FALSE(isThere());
     HomeResource::Instance()->ActPrevBotton();
     Frames(60);
@@ -278,10 +278,7 @@ TEST_F(FriendProfile, LeavesNothingOfTheOwnWindowBelowIt) {
     Frames(60);
     ASSERT_TRUE(likes->MenuFind<LikeLogWindowMenu>());
     likes->MenuFind<LikeLogWindowMenu>()->Close();
-    bool shown = false;
-    MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&] { shown = true; }));
-    for (int32_t i = 0; i < 100 && !shown; ++i) Frame();
-    ASSERT_TRUE(Shows(200002));
+    ASSERT_TRUE(ShowsOnItsOwnStack(200002));
     HomeResource::Instance()->ActPrevBotton();
     Frames(90);
     EXPECT_EQ(MenuMan::m_MenuCurrent, below);
