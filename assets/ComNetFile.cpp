@@ -1,5 +1,7 @@
 #include "assets/ComNetFile.h"
 
+#include <fstream>
+
 #include "assets/CryptoUtils.h"
 #include "assets/UtilAssetBundle.h"
 #include "data/messages/GameTextData.h"
@@ -19,7 +21,36 @@
 namespace {
 using eBinLoadType = GameUpdateTypes::eBinLoadType;
 constexpr int32_t FORMAT_RGBA32 = 4;
-constexpr size_t TRAILER = 16;
+constexpr size_t TRAILER = 16;  // width, height, format and number of sizes, behind the pixels
+
+// The size of a stored picture; none when its trailer does not fit.
+std::optional<std::pair<int32_t, int32_t>> RawSize(int64_t bytes, const uint8_t* trailer) {
+    int32_t numbers[4];
+    std::memcpy(numbers, trailer, TRAILER);
+    auto [width, height, format, sizes] = numbers;
+    if (width <= 0 || height <= 0 || width > 16384 || height > 16384 || format != FORMAT_RGBA32 || sizes != 1 ||
+        bytes != int64_t(width) * height * int64_t(sizeof(Color32)) + int64_t(TRAILER))
+        return {};
+    return std::pair(width, height);
+}
+
+// Its pixels are read beside the game, and again when nobody has shown it for a while.
+TexturePtr StoredTexture(const std::string& path, const std::string& name) {
+    uint8_t trailer[TRAILER];
+    std::ifstream file(path, std::ios::binary);
+    if (!file.seekg(-int64_t(TRAILER), std::ios::end) || !file.read(reinterpret_cast<char*>(trailer), TRAILER)) return {};
+    const auto size = RawSize(file.tellg(), trailer);
+    if (!size) return {};
+    return PictureWorkers::Make(
+        size->first, size->second,
+        [path] {
+            const auto stored = ReadFile(path);
+            const TexturePtr texture = stored ? ComNetFile::MakeTextureFromRawData(*stored) : nullptr;
+            if (!texture) LogWarning("a stored picture has gone: " + path);
+            return texture ? texture->Pixels() : std::vector<Color32>();
+        },
+        name);
+}
 
 int32_t LoadType() {
     const GameUpdate* update = GameUpdate::Instance();
@@ -54,9 +85,8 @@ ComNetFile::ComNetFile(std::shared_ptr<AssetBundleFile> file, const std::string&
 ComNetFile::ComNetFile(std::shared_ptr<TextureDownloadFile> file, const std::string& path)
     : NetFileBase(std::move(file), path), m_StoragePath(StoredPath(path)) {
     if (!m_StoragePath.empty() && FileExists(m_StoragePath)) {
-        if (auto stored = ReadFile(m_StoragePath)) mTextureDownloadFile->mTextureData = MakeTextureFromRawData(*stored);
-        if (auto& texture = mTextureDownloadFile->mTextureData) {
-            texture->m_Name = WithoutExtension(FileName(path));
+        mTextureDownloadFile->mTextureData = StoredTexture(m_StoragePath, std::string(WithoutExtension(FileName(path))));
+        if (mTextureDownloadFile->mTextureData) {
             mIsThrough = m_SuccessFg = true;
             return;
         }
@@ -188,17 +218,12 @@ void ComNetFile::DeleteStoredCopy() {
     if (!m_StoragePath.empty()) (void)static_cast<bool>(DeleteFile(m_StoragePath));
 }
 
-// The pixels, then width, height, format and number of sizes.
 TexturePtr ComNetFile::MakeTextureFromRawData(ByteView data) {
     if (data.size() < TRAILER) return nullptr;
-    size_t count = data.size() - TRAILER;
-    int32_t trailer[4];
-    std::memcpy(trailer, data.data() + count, TRAILER);
-    auto [width, height, format, sizes] = trailer;
-    if (width <= 0 || height <= 0 || width > 16384 || height > 16384 || format != FORMAT_RGBA32 || sizes != 1 ||
-        count != size_t(width) * size_t(height) * sizeof(Color32))
-        return nullptr;
-    ImageData image{width, height, std::vector<Color32>(count / sizeof(Color32))};
+    const size_t count = data.size() - TRAILER;
+    const auto size = RawSize(int64_t(data.size()), data.data() + count);
+    if (!size) return nullptr;
+    ImageData image{size->first, size->second, std::vector<Color32>(count / sizeof(Color32))};
     std::memcpy(static_cast<void*>(image.pixels.data()), data.data(), count);
     return std::make_shared<Texture>(std::move(image));
 }

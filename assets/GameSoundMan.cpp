@@ -218,7 +218,7 @@ void GameSoundMan::Step(BgmData& bgm) {
             break;
         }
         case ResBgmStatus::READY:
-            if (bgm.player->IsReady() && bgm.player->Samples().empty()) {
+            if (bgm.player->IsReady() && bgm.player->Frames() == 0) {
                 FetchAnew(files->GetInstallPath(bgm.download_hca));
                 bgm.status = ResBgmStatus::ERROR;
                 break;

@@ -134,7 +134,7 @@ void Restart(char** words, int32_t from) {
 int main(int count, char** words) {
     using Time = std::chrono::steady_clock;
     // Pictures are mapped memory of their own, which goes back at once; or the heap stays as large as it ever was.
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 18);
     Options options;
     if (!Read(count, words, options) || options.help) {
         std::fputs(USAGE, options.help ? stdout : stderr);

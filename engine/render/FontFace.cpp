@@ -32,12 +32,12 @@ FT_Library Library() {
 // One byte a pixel; it reads as white with that alpha. Filled in rows of glyphs.
 class GlyphAtlas : public Texture {
 public:
-    GlyphAtlas() : Texture(ATLAS_SIZE, ATLAS_SIZE), m_Bytes(size_t(ATLAS_SIZE) * ATLAS_SIZE) { m_Name = "Glyphs"; }
+    GlyphAtlas() : Texture(ATLAS_SIZE, ATLAS_SIZE) { m_Name = "Glyphs"; }
 
     void Empty() {
-        std::fill(m_Bytes.begin(), m_Bytes.end(), uint8_t(0));
+        m_Bytes = NoBytes();
+        m_First = 0, m_End = RowsInUse();
         m_X = m_Y = m_RowHeight = 0;
-        m_First = 0, m_End = ATLAS_SIZE;
     }
     bool Place(int32_t width, int32_t height, int32_t& x, int32_t& y) {
         if (m_X + width + 1 > ATLAS_SIZE) m_X = 0, m_Y += m_RowHeight + 1, m_RowHeight = 0;
@@ -52,7 +52,8 @@ public:
 
     std::vector<Color32> Pixels() const override {
         std::vector<Color32> pixels;
-        for (uint8_t alpha : m_Bytes) pixels.emplace_back(255, 255, 255, alpha);
+        for (uint8_t alpha : std::span(m_Bytes.get(), size_t(ATLAS_SIZE) * ATLAS_SIZE))
+            pixels.emplace_back(255, 255, 255, alpha);
         return pixels;
     }
     uint32_t Upload() override {
@@ -70,7 +71,7 @@ public:
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-            m_First = 0, m_End = ATLAS_SIZE;
+            m_First = 0, m_End = RowsInUse();
         }
         if (m_First < m_End)
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_First, ATLAS_SIZE, m_End - m_First, GL_RED, GL_UNSIGNED_BYTE,
@@ -80,7 +81,11 @@ public:
     }
 
 private:
-    std::vector<uint8_t> m_Bytes;
+    // The system gives the memory of a row only when something is written there.
+    using Memory = std::unique_ptr<uint8_t[], decltype(&std::free)>;
+    static Memory NoBytes() { return {static_cast<uint8_t*>(std::calloc(ATLAS_SIZE, ATLAS_SIZE)), &std::free}; }
+    int32_t RowsInUse() const { return std::min(m_Y + m_RowHeight + 1, ATLAS_SIZE); }
+    Memory m_Bytes = NoBytes();
     int32_t m_X = 0, m_Y = 0, m_RowHeight = 0;
     int32_t m_First = ATLAS_SIZE, m_End = 0;  // rows that the graphics processor does not have yet
 };

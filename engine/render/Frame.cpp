@@ -81,4 +81,5 @@ void Graphics::DrawFrame() {
         DrawCanvas(canvas->Draw(), {});
     }
     GraphicsWork::EndFrame();
+    RemadeTexture::ForgetOld();
 }

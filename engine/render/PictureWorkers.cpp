@@ -60,14 +60,18 @@ private:
 
 class ComingTexture : public RemadeTexture {
 public:
-    ComingTexture(int32_t width, int32_t height, std::span<const uint8_t> bytes, const std::string& name)
-        : RemadeTexture(width, height), m_Bytes(std::make_shared<Bytes>(bytes.begin(), bytes.end())) {
+    ComingTexture(int32_t width, int32_t height, std::function<Colors()> make, const std::string& name)
+        : RemadeTexture(width, height), m_Make([make = std::move(make), count = size_t(width) * size_t(height)] {
+              Colors pixels = make();
+              pixels.resize(count, Color32(0, 0, 0, 0));
+              return pixels;
+          }) {
         m_Name = name;
         Prepare();
     }
     void Prepare() override {
         if (m_Work || IsUploaded()) return;
-        m_Work = std::make_shared<Work>(Decoder());
+        m_Work = std::make_shared<Work>(m_Make);
         m_Coming = m_Work->get_future();
         Workers::Get().Add(
             [work = std::weak_ptr(m_Work)] {
@@ -76,26 +80,18 @@ public:
             true);
         Keep();
     }
-    std::function<Colors()> LaterPixels() const override { return Decoder(); }
+    std::function<Colors()> LaterPixels() const override { return m_Make; }
     Colors Pixels() const override {
         const auto work = std::exchange(m_Work, nullptr);
-        return work ? m_Coming.get() : Decoder()();
+        return work ? m_Coming.get() : m_Make();
     }
 
 private:
-    using Bytes = std::vector<uint8_t>;
-    std::function<Colors()> Decoder() const {
-        return [bytes = m_Bytes, name = m_Name, count = size_t(m_Width) * size_t(m_Height)] {
-            Colors pixels = DecodeImage(*bytes, name).pixels;
-            pixels.resize(count, Color32(0, 0, 0, 0));
-            return pixels;
-        };
-    }
     void Forget() override {
         m_Work = nullptr, m_Coming = {};
         RemadeTexture::Forget();
     }
-    std::shared_ptr<const Bytes> m_Bytes;
+    const std::function<Colors()> m_Make;
     mutable std::shared_ptr<Work> m_Work;
     mutable std::future<Colors> m_Coming;
 };
@@ -133,5 +129,10 @@ void PictureWorkers::Wait() {
 TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::string& name) {
     const auto [width, height] = SizeOfWholePng(bytes);
     if (int64_t(width) * height <= SMALL) return nullptr;
-    return std::make_shared<ComingTexture>(width, height, bytes, name);
+    const auto kept = std::make_shared<const std::vector<uint8_t>>(bytes.begin(), bytes.end());
+    return Make(width, height, [kept, name] { return DecodeImage(*kept, name).pixels; }, name);
+}
+
+TexturePtr PictureWorkers::Make(int32_t width, int32_t height, std::function<Colors()> make, const std::string& name) {
+    return std::make_shared<ComingTexture>(width, height, std::move(make), name);
 }

@@ -132,19 +132,29 @@ RemadeTexture::~RemadeTexture() {
 
 void RemadeTexture::Keep() {
     m_Shown = Clock::FrameCount();
+    {
+        std::lock_guard lock(KeptTextures::Get().lock);
+        auto& kept = KeptTextures::Get().list;
+        std::erase(kept, this);
+        kept.push_back(this);
+    }
+    ForgetOld();
+}
+
+void RemadeTexture::ForgetOld() {
+    const int64_t now = Clock::FrameCount();
     std::lock_guard lock(KeptTextures::Get().lock);
     auto& kept = KeptTextures::Get().list;
-    std::erase(kept, this);
     int64_t bytes = 0;
     for (auto* other : kept) bytes += int64_t(other->m_Width) * other->m_Height * 4;
+    if (bytes <= KEPT_BYTES) return;
     std::ranges::stable_sort(kept, {}, &RemadeTexture::m_Shown);
     std::erase_if(kept, [&](auto* other) {
-        if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_FRAMES > m_Shown) return false;
+        if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_FRAMES > now) return false;
         bytes -= int64_t(other->m_Width) * other->m_Height * 4;
         other->Forget();
         return true;
     });
-    kept.push_back(this);
 }
 
 uint32_t RemadeTexture::Upload() {

@@ -79,10 +79,11 @@ public:
     ~RemadeTexture() override;
     uint32_t Upload() override;
     static constexpr int64_t KEPT_BYTES = 16 << 20, KEPT_FRAMES = 150;
+    static void ForgetOld();  // after each drawing
 
 protected:
     using Texture::Texture;
-    void Keep();  // it takes memory from now on, so others may have to give theirs up
+    void Keep();  // it takes memory from now on
     virtual void Forget() { Unload(); }
 
 private:

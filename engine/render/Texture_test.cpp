@@ -75,7 +75,7 @@ TEST(Texture, PicturesThatNobodyShowsAreDecodedAgainLater) {
         std::vector<uint32_t> names;
         for (auto& texture : textures) names.push_back(texture->Upload());
         for (int64_t i = 0; i < RemadeTexture::KEPT_FRAMES; ++i) Clock::NextFrame(0.01), textures.back()->Upload();
-        Texture::FromBytes(bytes)->Upload();
+        RemadeTexture::ForgetOld();
         EXPECT_TRUE(glIsTexture(names.back()));
         EXPECT_LE(std::ranges::count_if(names, glIsTexture), std::ssize(names) / 2 + 1);
         std::vector<Color32> shown(image.pixels.size());

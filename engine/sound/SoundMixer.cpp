@@ -5,6 +5,9 @@
 #include <algorithm>
 #include <cmath>
 #include <mutex>
+#include <thread>
+
+#include "engine/sound/SoundStream.h"
 
 namespace {
 struct Voice {
@@ -13,6 +16,13 @@ struct Voice {
     float volume, heard;  // `heard` follows `volume` without clicks
     bool loop, paused;
     int64_t at = 0, played = 0;
+    std::shared_ptr<SoundStream> stream = nullptr;  // of a long sound, from the first moment on
+
+    // The next samples, at most so many frames; none while they are still being decoded.
+    std::span<const int16_t> Next(int64_t frames) {
+        if (stream) return stream->Take(frames);
+        return std::span(sound->Samples()).subspan(size_t(at) * 2, size_t(frames) * 2);
+    }
 };
 
 std::mutex g_Lock;
@@ -35,17 +45,23 @@ void Mix(float* out, int64_t frames) {
     if (g_AllPaused) return;
     for (auto& voice : g_Voices) {
         if (voice.paused || !voice.sound->IsReady()) continue;
-        const auto& samples = voice.sound->Samples();
-        int64_t length = voice.sound->Frames();
+        const int64_t length = voice.sound->Frames();
+        if (out && voice.sound->IsStreamed() && !voice.stream)
+            voice.stream = SoundStream::Start(voice.sound, voice.loop);
         for (int64_t done = 0; done < frames && length > 0;) {
             int64_t count = std::min(frames - done, length - voice.at);
             if (out) {
-                const int16_t* from = samples.data() + voice.at * 2;
+                const auto from = voice.Next(count);
+                if (from.empty()) {
+                    if (voice.stream->HasEnded()) voice.at = length;
+                    break;
+                }
+                count = int64_t(from.size() / 2);
                 float* to = out + done * 2;
                 for (int64_t i = 0; i < count; ++i) {
                     voice.heard += (voice.volume - voice.heard) * 0.005f;
-                    to[i * 2] += float(from[i * 2]) * voice.heard;
-                    to[i * 2 + 1] += float(from[i * 2 + 1]) * voice.heard;
+                    to[i * 2] += float(from[size_t(i) * 2]) * voice.heard;
+                    to[i * 2 + 1] += float(from[size_t(i) * 2 + 1]) * voice.heard;
                 }
             }
             done += count;
@@ -113,8 +129,17 @@ void SoundMixer::End() {
 bool SoundMixer::IsStarted() { return g_Started; }
 
 std::vector<float> SoundMixer::Listen(double seconds) {
+    constexpr int64_t PART = SoundData::RATE / 4 * 2;  // less than a stream has ahead
+    auto decodes = [] {
+        std::lock_guard lock(g_Lock);
+        return std::ranges::any_of(g_Voices, [](auto& voice) { return voice.stream && voice.stream->IsDecoding(); });
+    };
     std::vector<float> out(size_t(seconds * SoundData::RATE) * 2);
-    Fill(out.data(), int64_t(out.size()));
+    Fill(out.data(), 0);  // begins the streams
+    for (int64_t at = 0; at < int64_t(out.size()); at += PART) {
+        while (decodes()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Fill(out.data() + at, std::min(PART, int64_t(out.size()) - at));
+    }
     return out;
 }
 

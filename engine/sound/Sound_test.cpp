@@ -7,17 +7,20 @@
 #include "engine/sound/SoundSheet.h"
 
 namespace {
-// Half a second of a mono tone at 24000 frames a second.
-Bytes Wave() {
+// A mono sound of 16 bits.
+Bytes Wave(uint32_t rate, uint32_t frames, int16_t (*sample)(uint32_t at)) {
     Bytes bytes;
     auto put = [&](const void* data, size_t size) {
         bytes.insert(bytes.end(), static_cast<const uint8_t*>(data), static_cast<const uint8_t*>(data) + size);
     };
     auto number = [&](uint32_t value, size_t size) { put(&value, size); };
-    put("RIFF", 4), number(36 + 24000, 4), put("WAVEfmt ", 8), number(16, 4), number(1, 2), number(1, 2);
-    number(24000, 4), number(48000, 4), number(2, 2), number(16, 2), put("data", 4), number(24000, 4);
-    for (int i = 0; i < 12000; ++i) number(uint32_t(i % 100 * 100), 2);
+    put("RIFF", 4), number(36 + frames * 2, 4), put("WAVEfmt ", 8), number(16, 4), number(1, 2), number(1, 2);
+    number(rate, 4), number(rate * 2, 4), number(2, 2), number(16, 2), put("data", 4), number(frames * 2, 4);
+    for (uint32_t i = 0; i < frames; ++i) number(uint16_t(sample(i)), 2);
     return bytes;
+}
+Bytes Wave() {
+    return Wave(24000, 12000, [](uint32_t at) { return int16_t(at % 100 * 100); });
 }
 
 SoundDataPtr Ready(SoundDataPtr sound) {
@@ -40,6 +43,26 @@ TEST(Sound, PlaysThroughItsStates) {
     SoundMixer::Stop(loop);
     SoundMixer::Stop(paused);
     EXPECT_EQ(SoundMixer::State(loop), eSoundState::REMOVED);
+}
+
+// It is decoded while it plays: nothing may be lost or doubled where one part follows the other, or where it begins anew.
+TEST(Sound, LongSoundPlaysWithoutGaps) {
+    constexpr uint32_t LENGTH = SoundData::RATE * 11 + 777;
+    auto sample = [](uint32_t at) { return int16_t(at % 20011); };
+    SoundDataPtr sound = Ready(SoundData::Decode(Wave(SoundData::RATE, LENGTH, sample), "music"));
+    EXPECT_TRUE(sound->Samples().empty());
+    EXPECT_NEAR(sound->Seconds(), 11, 0.1);
+    SoundMixer::Frame(0.01);  // what was stopped before no longer fades out
+    const SoundId loop = SoundMixer::Play(sound, 1, true), once = SoundMixer::Play(sound, 0);
+    const std::vector<float> heard = SoundMixer::Listen(25);
+    int32_t wrong = 0;
+    for (uint32_t at = 0; at < heard.size() / 2; ++at)
+        wrong += std::abs(heard[at * 2] * 32768 - float(sample(at % LENGTH))) > 0.5f;
+    EXPECT_EQ(wrong, 0);
+    EXPECT_EQ(SoundMixer::State(loop), eSoundState::PLAYING);
+    EXPECT_EQ(SoundMixer::State(once), eSoundState::REMOVED);
+    SoundMixer::Stop(loop);
+    SoundMixer::Frame(0.01);
 }
 
 TEST(Sound, UnreadableSoundEndsAtOnce) {
