@@ -38,7 +38,8 @@ std::optional<std::pair<int32_t, int32_t>> RawSize(int64_t bytes, const uint8_t*
 TexturePtr StoredTexture(const std::string& path, const std::string& name) {
     uint8_t trailer[TRAILER];
     std::ifstream file(path, std::ios::binary);
-    if (!file.seekg(-int64_t(TRAILER), std::ios::end) || !file.read(reinterpret_cast<char*>(trailer), TRAILER)) return {};
+    if (!file.seekg(-int64_t(TRAILER), std::ios::end) || !file.read(reinterpret_cast<char*>(trailer), TRAILER))
+        return {};
     const auto size = RawSize(file.tellg(), trailer);
     if (!size) return {};
     return PictureWorkers::Make(
@@ -85,7 +86,8 @@ ComNetFile::ComNetFile(std::shared_ptr<AssetBundleFile> file, const std::string&
 ComNetFile::ComNetFile(std::shared_ptr<TextureDownloadFile> file, const std::string& path)
     : NetFileBase(std::move(file), path), m_StoragePath(StoredPath(path)) {
     if (!m_StoragePath.empty() && FileExists(m_StoragePath)) {
-        mTextureDownloadFile->mTextureData = StoredTexture(m_StoragePath, std::string(WithoutExtension(FileName(path))));
+        mTextureDownloadFile->mTextureData =
+            StoredTexture(m_StoragePath, std::string(WithoutExtension(FileName(path))));
         if (mTextureDownloadFile->mTextureData) {
             mIsThrough = m_SuccessFg = true;
             return;

@@ -5,7 +5,9 @@ if(CCACHE)
 endif()
 
 # Results must not depend on processor or compiler.
-add_compile_options(-ffp-contract=off -Wall -Wextra -Wshadow -Wno-missing-field-initializers)
+add_compile_options(-ffp-contract=off -Wall -Wextra -Wshadow -Wno-missing-field-initializers
+                    # g++ warns of every lambda that a coroutine keeps in a source that is included by another one.
+                    $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=${SANITIZE})

@@ -89,12 +89,19 @@ void MakeContext() {
     io.Fonts->SetTexID(g.font.get());
     g.material = std::make_shared<Material>();
 
-    constexpr std::pair<ImGuiKey, eKey> KEYS[] = {
-        {ImGuiKey_LeftArrow, eKey::LEFT},      {ImGuiKey_RightArrow, eKey::RIGHT}, {ImGuiKey_UpArrow, eKey::UP},
-        {ImGuiKey_DownArrow, eKey::DOWN},      {ImGuiKey_Home, eKey::HOME},        {ImGuiKey_End, eKey::END},
-        {ImGuiKey_Backspace, eKey::BACKSPACE}, {ImGuiKey_Delete, eKey::DELETE_},   {ImGuiKey_Enter, eKey::RETURN},
-        {ImGuiKey_A, eKey::SELECT_ALL},        {ImGuiKey_C, eKey::COPY},           {ImGuiKey_X, eKey::CUT},
-        {ImGuiKey_V, eKey::PASTE}};
+    constexpr std::pair<ImGuiKey, eKey> KEYS[] = {{ImGuiKey_LeftArrow, eKey::LEFT},
+                                                  {ImGuiKey_RightArrow, eKey::RIGHT},
+                                                  {ImGuiKey_UpArrow, eKey::UP},
+                                                  {ImGuiKey_DownArrow, eKey::DOWN},
+                                                  {ImGuiKey_Home, eKey::HOME},
+                                                  {ImGuiKey_End, eKey::END},
+                                                  {ImGuiKey_Backspace, eKey::BACKSPACE},
+                                                  {ImGuiKey_Delete, eKey::DELETE_},
+                                                  {ImGuiKey_Enter, eKey::RETURN},
+                                                  {ImGuiKey_A, eKey::SELECT_ALL},
+                                                  {ImGuiKey_C, eKey::COPY},
+                                                  {ImGuiKey_X, eKey::CUT},
+                                                  {ImGuiKey_V, eKey::PASTE}};
     for (auto& [there, here] : KEYS) io.KeyMap[there] = here;
     io.SetClipboardTextFn = [](void*, const char* text) { Clipboard::SetText(text); };
     io.GetClipboardTextFn = [](void*) {

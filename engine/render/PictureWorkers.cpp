@@ -130,7 +130,8 @@ TexturePtr PictureWorkers::Decode(std::span<const uint8_t> bytes, const std::str
     const auto [width, height] = SizeOfWholePng(bytes);
     if (int64_t(width) * height <= SMALL) return nullptr;
     const auto kept = std::make_shared<const std::vector<uint8_t>>(bytes.begin(), bytes.end());
-    return Make(width, height, [kept, name] { return DecodeImage(*kept, name).pixels; }, name);
+    return Make(
+        width, height, [kept, name] { return DecodeImage(*kept, name).pixels; }, name);
 }
 
 TexturePtr PictureWorkers::Make(int32_t width, int32_t height, std::function<Colors()> make, const std::string& name) {

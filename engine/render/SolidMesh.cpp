@@ -50,7 +50,8 @@ Color ReadHexColor(const std::string& word) {
 
 void SolidMesh::Corner(Vec3 at, Vec3 normal, const Color& color) {
     const float light = 0.52f + 0.5f * std::max(Dot(normal, SUN), 0.0f);
-    m_Mesh->m_Vertices.push_back({at, Color{color.r * light, color.g * light, color.b * (light * 0.9f + 0.1f), 1}, {}, {}});
+    m_Mesh->m_Vertices.push_back(
+        {at, Color{color.r * light, color.g * light, color.b * (light * 0.9f + 0.1f), 1}, {}, {}});
 }
 void SolidMesh::Square(size_t a, size_t b, size_t c, size_t d) {
     for (size_t i : {a, b, c, a, c, d}) m_Mesh->m_Indices.push_back(static_cast<uint16_t>(i));

@@ -26,8 +26,9 @@ void SampleReader::Take(const AVFrame* frame, std::vector<int16_t>& samples) {
     const size_t before = samples.size();
     samples.resize(before + size_t(room) * 2);
     auto* to = reinterpret_cast<uint8_t*>(samples.data() + before);
-    const int count = swr_convert(m_Convert, &to, room, frame ? const_cast<const uint8_t**>(frame->extended_data) : nullptr,
-                                  frame ? frame->nb_samples : 0);
+    const int count =
+        swr_convert(m_Convert, &to, room, frame ? const_cast<const uint8_t**>(frame->extended_data) : nullptr,
+                    frame ? frame->nb_samples : 0);
     samples.resize(before + size_t(std::max(count, 0)) * 2);
 }
 

@@ -5,7 +5,7 @@
 #include "engine/sound/SampleReader.h"
 
 namespace {
-constexpr double LONG = 10;                                       // seconds
+constexpr double LONG = 10;                                        // seconds
 constexpr size_t LONGEST = size_t(SoundData::RATE) * 2 * 60 * 30;  // half an hour
 }  // namespace
 

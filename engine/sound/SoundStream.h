@@ -16,7 +16,7 @@ public:
 
     // The next samples, at most so many frames, valid until the next call; none while they are still being decoded.
     std::span<const int16_t> Take(int64_t frames);
-    bool HasEnded();     // and all was taken
+    bool HasEnded();  // and all was taken
     bool IsDecoding();
 
 private:

@@ -45,7 +45,8 @@ TEST(Sound, PlaysThroughItsStates) {
     EXPECT_EQ(SoundMixer::State(loop), eSoundState::REMOVED);
 }
 
-// It is decoded while it plays: nothing may be lost or doubled where one part follows the other, or where it begins anew.
+// It is decoded while it plays: nothing may be lost or doubled where one part follows the other, or where it begins
+// anew.
 TEST(Sound, LongSoundPlaysWithoutGaps) {
     constexpr uint32_t LENGTH = SoundData::RATE * 11 + 777;
     auto sample = [](uint32_t at) { return int16_t(at % 20011); };

@@ -99,7 +99,7 @@ void DispatchResultForm::FillList() {
 }
 
 std::string DispatchResultForm::Banner(bool great) {
-    return std::string("sw_set_m_travel_reward_anim_m_travel_result_0") + (great ? "2" : "1");
+    return great ? "sw_set_m_travel_reward_anim_m_travel_result_02" : "sw_set_m_travel_reward_anim_m_travel_result_01";
 }
 void DispatchResultForm::Begin() {
     constexpr int32_t EXCELLENT = 9, GOOD = 10;

@@ -210,13 +210,13 @@ void GachaRateLayoutForm::FillList() {
 
 // The texts of the rarities, from the rarest; each has one for every kind of draw.
 void GachaRateLayoutForm::ShowRarities(GameUiObject& panel, const Section& section) {
-    struct Line {
+    struct RarityTexts {
         size_t place;
         std::array<int32_t, 4> texts;
     };
-    static constexpr Line USUAL[] = {{6, {27, 28, 29, 30}}, {5, {18, 19, 20, 22}}, {3, {5, 6, 7, 23}},
-                                     {2, {8, 9, 10, 24}},   {1, {11, 12, 13, 25}}, {0, {14, 15, 16, 26}}};
-    static constexpr Line BOX[] = {{5, {3, 4}}, {3, {5, 6}}, {2, {7, 8}}, {1, {9, 10}}, {0, {11, 12}}};
+    static constexpr RarityTexts USUAL[] = {{6, {27, 28, 29, 30}}, {5, {18, 19, 20, 22}}, {3, {5, 6, 7, 23}},
+                                            {2, {8, 9, 10, 24}},   {1, {11, 12, 13, 25}}, {0, {14, 15, 16, 26}}};
+    static constexpr RarityTexts BOX[] = {{5, {3, 4}}, {3, {5, 6}}, {2, {7, 8}}, {1, {9, 10}}, {0, {11, 12}}};
     const Table& table = *section.rarities;
     const bool box = section.type == RATE_TYPE::BOX_GACHA;
     const auto fill = [&](const auto& lines, size_t columns) {

@@ -173,7 +173,7 @@ void Menu::StartQuestTutorial() {
     if (!State::IsPvE()) return;
     const bool isFirst = TheState().GvGTransitionState() == Transition::FIRST;
     if (isFirst && GameBattle::m_PvEClass <= GameBattle::EnPvEClass::上級) {
-        GameTuto::Instance()->ForceStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG016 + GameBattle::m_PvEClass);
+        GameTuto::Instance()->ForceStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG016 + int32_t(GameBattle::m_PvEClass));
         MenuPvEBtlTutorial::CreateInstance();
     }
     auto* tutorial = MenuPvEBtlTutorial::Instance.Get();

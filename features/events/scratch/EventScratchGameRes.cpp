@@ -27,5 +27,5 @@ void EventScratchGameRes::Destroy() {
     m_boxFoilObjectList.clear();
 }
 GameUiObject& EventScratchGameRes::Grade(int32_t key) const {
-    return (*this)[key < 1 ? eUI::GRADE_9 : static_cast<size_t>(eUI::GRADE_1 + key - 1)];
+    return (*this)[static_cast<size_t>(key < 1 ? int32_t(eUI::GRADE_9) : eUI::GRADE_1 + key - 1)];
 }

@@ -102,7 +102,8 @@ void MenuGuildTournament::FormInsert() {
     for (int32_t place = 0; place < Tournament::PLACES; ++place) {
         auto& plate = (*m_Res)[size_t(ePart::PLATE + place)];
         const bool left = place < Tournament::PLACES / 2;
-        ui.SetAddView(&plate, std::string("sw_set_m_guild_league_sub_m_guild_league_frame_") + (left ? "l_" : "r_") +
+        ui.SetAddView(&plate, std::string(left ? "sw_set_m_guild_league_sub_m_guild_league_frame_l_"
+                                               : "sw_set_m_guild_league_sub_m_guild_league_frame_r_") +
                                   ToTextPadded(place % (Tournament::PLACES / 2) + 1, 2));
         m_MenuButton->AddButton(&plate, {}, Late(this, [this, place](eUiBtnType) { PressedPlate(place); }), {});
     }
