@@ -92,8 +92,7 @@ void GameAssetInstall::Complete() {
     ReleaseScreen();
     Screen::SetKeepAwake(false);
     if (auto* dialog = GameUiDialogMain::Instance())
-        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(m_AlreadyFg ? 2232 : 652),
-                                GameMessage::GetComMes(651));
+        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(m_AlreadyFg ? 2232 : 652), ComMes(651));
 }
 
 // --- The player's stop
@@ -104,9 +103,9 @@ void GameAssetInstall::ShowStopDialog() {
     if (!dialog) return;
     constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
     if (m_StorageLowDialogFg)
-        dialog->SetDispDialogOk(SIZE, GameMessage::GetComMes(655), GameMessage::GetComMes(653));
+        dialog->SetDispDialogOk(SIZE, ComMes(655), ComMes(653));
     else
-        dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(654), GameMessage::GetComMes(653));
+        dialog->SetDispDialogYesNo(SIZE, ComMes(654), ComMes(653));
 }
 
 void GameAssetInstall::ReadStopDialog() {

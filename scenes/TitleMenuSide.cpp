@@ -276,8 +276,8 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             break;
         case eStepNewPlayer::CONT_WAIT_NAME_CONFIRM: {
             auto pressed = Ask(count, [&](auto& dialog) {
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, GameMessage::GetComMes(59, {PlayerName()}),
-                                            Text(T::TITLE_BTN_YES), Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(59, {PlayerName()}), Text(T::TITLE_BTN_YES),
+                                            Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
             });
             if (pressed == eUiBtnType::None) break;
             std::string name = PlayerName();
@@ -290,8 +290,7 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             break;
         }
         case eStepNewPlayer::CONT_WAIT_NAME_OUT:
-            if (Tell(count, GameMessage::GetComMes(62, {PlayerName()})) != eUiBtnType::None)
-                next(eStepNewPlayer::CONT_WAIT_INPUT);
+            if (Tell(count, ComMes(62, {PlayerName()})) != eUiBtnType::None) next(eStepNewPlayer::CONT_WAIT_INPUT);
             break;
         case eStepNewPlayer::CONT_ACCESS_NEW_PLAYER:
             if (count == 0) {
@@ -391,8 +390,8 @@ bool TitleMenuTitleLogo::ContVazedarMain() {
                 next(m_ErrorCode ? eStepVazedar::INIT_DIALOG_START : eStepVazedar::COMPLETE);
             break;
         case eStepVazedar::INIT_DIALOG_START:
-            Tell(count, m_ErrorCode == -10121   ? GameMessage::GetComMes(2212, {"10121"})
-                        : m_ErrorCode == -22502 ? GameMessage::GetComMes(2211)
+            Tell(count, m_ErrorCode == -10121   ? ComMes(2212, {"10121"})
+                        : m_ErrorCode == -22502 ? ComMes(2211)
                                                 : GameMessage::GetComErrorCodeMes(m_ErrorCode));
             next(eStepVazedar::CONT_DIALOG_WAIT);
             break;

@@ -446,8 +446,7 @@ void TitleMenuTitleLogo::ContFadeout(eStepMain next) {
 
 void TitleMenuTitleLogo::ContBattleContinue(int32_t count) {
     auto& dialog = *GameUiDialogMain::Instance();
-    if (count == 0)
-        return dialog.SetDispDialogYesNo(eDialogSize::SIZE_M, GameMessage::GetComMes(904), "", Text(T::TITLE_CONFIRM));
+    if (count == 0) return dialog.SetDispDialogYesNo(eDialogSize::SIZE_M, ComMes(904), "", Text(T::TITLE_CONFIRM));
     switch (dialog.GetDialogBtnTypeWithClose()) {
         case eUiBtnType::None:
             break;

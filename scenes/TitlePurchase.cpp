@@ -89,9 +89,8 @@ void TitlePurchase::ShowResult() {
             int32_t price = item ? item->price : 0;
             GameUpdate::SetAdjustRequest(GameUpdate::eAdjustType::PAYMENT, price);
             auto* vip = GameUser::VipList();
-            dialog.SetDispDialogOk(
-                eDialogSize::SIZE_M,
-                GameMessage::GetComMes(1057, {name}) + StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0));
+            dialog.SetDispDialogOk(eDialogSize::SIZE_M, ComMes(1057, {name}) + StonePurchase::VipPointText(
+                                                                                   price, vip ? vip->vipPointRate : 0));
             if (item && !item->couponItems.empty()) {
                 GameOption::SetPassPortDialogFlag(true);
                 GameOption::ContSave();
@@ -99,13 +98,13 @@ void TitlePurchase::ShowResult() {
             break;
         }
         case eResult::FAILED:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(1058, {name}));
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(1058, {name}));
             break;
         case eResult::CANCEL:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(1060, {name}));
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(1060, {name}));
             break;
         case eResult::PENDING:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2671));
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(2671));
             break;
         default:
             break;

@@ -151,8 +151,7 @@ void GameUiEventScriptControls::UpdateSkipInit() {
     m_NetErrorCheckCount = 0;
     if (GameSceneBase::ChkErrorRequest()) return;
     int32_t message = m_Main.Play().PlayCutScene() ? MES_SKIP_CUT_SCENE : MES_SKIP;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                     GameMessage::GetComMes(message), {},
+    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(message), {},
                                                      GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
     m_SkipUserResult = eUiBtnType::None;
     m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipOpenWait;
@@ -172,8 +171,7 @@ void GameUiEventScriptControls::UpdateSkipNetWait() {
 
 void GameUiEventScriptControls::UpdateSkipCloseWait() {
     auto* dialog = GameUiDialogMain::Instance();
-    bool replaced =
-        dialog->GetDialogInitialize() && dialog->DialogData().m_TextMain != GameMessage::GetComMes(MES_SKIP);
+    bool replaced = dialog->GetDialogInitialize() && dialog->DialogData().m_TextMain != ComMes(MES_SKIP);
     if (replaced) m_SkipUserResult = eUiBtnType::No;
     if (!replaced && !dialog->GetDialogCloseComp()) return;
     if (!replaced) dialog->GetDialogBtnTypeWithClose();

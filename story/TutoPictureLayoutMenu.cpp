@@ -155,7 +155,7 @@ void TutoPictureLayoutForm::InitButtons() {
         layout.SetButtonVisible(type, shown);
         if (shown && !text.empty()) layout.SetBtnText(type, text);
     };
-    auto mes = [](int32_t number) { return GameMessage::GetUiMes(number); };
+    auto mes = [](int32_t number) { return UiMes(number); };
     const bool special = m_SpecialConfirmFlag, user = IsUserButtonMode(), banners = !m_BannerList.empty();
     const bool two = !special && (!m_DetailUrl.empty() || banners || user);
     set(Btn::Btn00, !special && !two, mes(CLOSE_TEXT));

@@ -463,7 +463,7 @@ void TutoPlayMain::InitPictureLayout() {
     pages.SetLayerDisp(LINK_BUTTON, single && HasLink());
     for (int32_t unused : {5, 6, 7}) pages.SetLayerDisp("sub_tutorial_sequence_pnl_con_btn_0" + ToText(unused), false);
     for (auto [button, text] : {std::pair{eUiBtnType::Btn00, 133}, {eUiBtnType::Btn01, 134}, {eUiBtnType::Btn02, 133}})
-        pages.SetBtnText(button, GameMessage::GetUiMes(text));
+        pages.SetBtnText(button, UiMes(text));
     ShowPage(0);
     GameManager::PopAndroidBackTask(PAGES_BACK_TASK_ID);
     GameManager::AddAndroidBackTask(

@@ -34,5 +34,10 @@ void Ask(Window window, T* asker, F answered) {
     GameUiDialogMain::Instance()->SetAnswer(Late(asker, std::move(answered)));
 }
 
+// The legal notice on bought stones, which questions about them offer beside their answers; then they ask again:
+//
+//   if (answer == eUiBtnType::Btn00) return Ask(LegalNotice, this, &Screen::AskToPay);
+void LegalNotice(GameUiDialogMain& dialog);
+
 // Tells the player something that needs no answer.
 void Tell(const std::string& text, eDialogSize size = eDialogSize::SIZE_S);

@@ -108,8 +108,8 @@ const HomeLayoutRootForm::Coupons::value_type* HomeLayoutRootForm::PassCoupon(in
 std::string HomeLayoutRootForm::PassCouponLine() const {
     constexpr int32_t LINE = 2591, OLD = 2592, NEW = 2593, FROM = 2595, TO = 2596;
     const auto line = [&](const auto& coupon, int32_t name) {
-        const auto text = [](int32_t id) { return GameMessage::GetComMes(id); };
-        return GameMessage::GetComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
+        const auto text = [](int32_t id) { return ComMes(id); };
+        return ComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
     };
     if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return line(*coupon, NEW);
     auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), false);
@@ -137,10 +137,10 @@ void HomeLayoutRootForm::ContPassWindow() {
                       Type::Decide, Type::Ok, Type::Cancel})
         show(type, false);
     for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}})
-        window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
+        window.SetBtnText(type, UiMes(caption)), show(type, !line.empty());
     window.SetText(0, "");
     window.SetText(1, line);
-    window.SetText(2, GameMessage::GetComMes(2406));
+    window.SetText(2, ComMes(2406));
     window.SetInOutLayer("root_c_win_m_set_c_win_m");
     window.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);
@@ -263,7 +263,7 @@ void HomeLayoutRootForm::ContWindows() {
     } else if (m_OtherLayoutStep == eLayoutStep::INIT_LAYOUT) {
         auto& other = *m_HomeLayout->m_OtherLayout;
         if (!other.ChkInitLayout()) return;
-        other.SetText(0, GameMessage::GetComMes(434));
+        other.SetText(0, ComMes(434));
         other.SetInOutLayer("root_home_menu_set_c_win_m");
         CallAtAnimEnd(other, &HomeLayoutRootForm::CallbackOtherLayoutAnimEnd);
         other.SetInOutAnimInReq();

@@ -333,7 +333,7 @@ void MenuHome2::Cheer() {
     ask->onFailed = [com = Ref<CommandCom<Support>>(ask)] {
         const int32_t code = com ? com->ErrorCode() : 0;
         const int32_t message = code == Support::ERR_20914 ? 1284 : code == Support::ERR_20128 ? 1263 : 1291;
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(message));
+        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, ComMes(message));
     };
     ComAdd(ask);
 }

@@ -28,7 +28,7 @@ Ptr<MenuInfoStack> MenuInfoStack::Open() {
 void MenuInfoStack::MenuInsert() {
     if (m_Url.empty()) m_Url = UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE);
     auto menu = MenuCreate<MenuInfo2>();
-    menu->m_TitleText = GameMessage::GetComMes(1115);
+    menu->m_TitleText = ComMes(1115);
     menu->m_Url = m_Url;
 }
 

@@ -56,7 +56,7 @@ void ConfigPageForm::InitLayout() {
 void ConfigPageForm::SetComTexts(std::initializer_list<int32_t> messages) {
     int32_t text = 0;
     for (int32_t message : messages) {
-        if (message >= 0) m_UiObj->SetText(text, GameMessage::GetComMes(message));
+        if (message >= 0) m_UiObj->SetText(text, ComMes(message));
         ++text;
     }
 }

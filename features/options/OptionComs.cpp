@@ -36,7 +36,7 @@ void SpecialFavorRegistSerialCodeCom::JobCom() {
                 Finish();
             } else if (status >= FIRST_REFUSAL && status <= LAST_REFUSAL) {
                 dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                       GameMessage::GetComMes(FIRST_MESSAGE + status - FIRST_REFUSAL));
+                                       ComMes(FIRST_MESSAGE + status - FIRST_REFUSAL));
                 m_Mode = MODE::CONT_WAIT_WARNING;
             }
             break;

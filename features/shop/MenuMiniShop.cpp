@@ -69,11 +69,10 @@ void MiniShopLayoutForm::ContInitStart() {
     auto& window = *m_ResLayout->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}})
-        window.SetText(text, GameMessage::GetComMes(message));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(3));
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(78));
-    window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(79));
+    for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}}) window.SetText(text, ComMes(message));
+    window.SetBtnText(Btn::Cancel, UiMes(3));
+    window.SetBtnText(Btn::Btn00, UiMes(78));
+    window.SetBtnText(Btn::Btn01, UiMes(79));
     window.SetButtonCallbackAll({},
                                 [self](auto*, auto& args) {
                                     if (self) self->CallBackBtnDecideLayout(args.BtnType());
@@ -117,7 +116,7 @@ void MiniShopLayoutForm::ShowList(bool resetScroll) {
             return self->m_LineupList[static_cast<size_t>(i)];
         },
         resetScroll);
-    m_ResLayout->m_UiObject->SetText(0, m_LineupList.empty() ? GameMessage::GetComMes(1028) : "");
+    m_ResLayout->m_UiObject->SetText(0, m_LineupList.empty() ? ComMes(1028) : "");
 }
 void MiniShopLayoutForm::ContList() {
     if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
@@ -166,9 +165,8 @@ void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
         static_cast<size_t>(listIndex) >= m_LineupList.size())
         return;
     m_BuyEntry = m_LineupList[static_cast<size_t>(listIndex)];
-    Dialog::Instance()->SetDispDialogButton2(
-        Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(1042, {m_BuyEntry->shopLineupName}),
-        GameMessage::GetUiMes(74), GameMessage::GetUiMes(75), {}, GameMessage::GetComMes(2383));
+    Dialog::Instance()->SetDispDialogButton2(Dialog::eDialogSize::SIZE_S, ComMes(1042, {m_BuyEntry->shopLineupName}),
+                                             UiMes(74), UiMes(75), {}, ComMes(2383));
     m_Step = eStep::CONFIRMATION;
 }
 
@@ -176,8 +174,7 @@ void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type == Btn::Cancel || type == Btn::Scr) return Close();
     if (m_Step != eStep::IDLE) return;
     if (type == Btn::Btn00)
-        MenuMan::MenuStackPush(
-            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     if (type == Btn::Btn01) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
 }
 void MiniShopLayoutForm::Close() {

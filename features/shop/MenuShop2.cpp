@@ -306,7 +306,7 @@ void MenuShop2::BindList(bool resetScroll) {
             return kind == Kind::CHARGE_STONE ? at(self->m_ChargeList) : at(self->List(kind));
         },
         resetScroll, false, sizes);
-    m_ShopLayoutForm->SetScrollText(Count() == 0 ? GameMessage::GetComMes(1028) : "");
+    m_ShopLayoutForm->SetScrollText(Count() == 0 ? ComMes(1028) : "");
 }
 
 void MenuShop2::SetItem() {
@@ -392,8 +392,7 @@ void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
     AskForVip();
 }
 void MenuShop2::AskForVip() {
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {},
-                                           GameMessage::GetComMes(2314));
+    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, ComMes(112), {}, ComMes(2314));
     m_JobMode = JOB_MODE::GO_VIP;
 }
 

@@ -38,9 +38,9 @@ std::string Caption(ShopLayoutFormTypes::eShopKind kind) {
         {K::SALE, 81},     {K::CHARGE_STONE, 82}, {K::ITEM, 83},     {K::GUILD, 84},         {K::EVENT_07, 91},
         {K::ULTIMATE, 92}, {K::ADVENT, 93},       {K::TESSARO, 520}, {K::TALOSK_EQUIP, 521}, {K::VIP, 522}};
     for (auto [of, caption] : CAPTIONS)
-        if (of == kind) return GameMessage::GetUiMes(caption);
-    if (kind >= K::SPARE_01 && kind <= K::SPARE_05) return GameMessage::GetUiMes(94 + kind - K::SPARE_01);
-    return GameMessage::GetUiMes(85 + kind - K::EVENT_01);
+        if (of == kind) return UiMes(caption);
+    if (kind >= K::SPARE_01 && kind <= K::SPARE_05) return UiMes(94 + kind - K::SPARE_01);
+    return UiMes(85 + kind - K::EVENT_01);
 }
 eUiBtnType TabButton(int32_t slot) { return static_cast<eUiBtnType>(Btn::Btn00 + slot); }
 std::string TabView(int32_t slot) { return "con_btn_0" + std::to_string(slot); }
@@ -120,8 +120,8 @@ void ShopLayoutForm::PanelInitLayout() {
         Ui(Root::TAB).SetLayerAnime("root_m_store_tr_anim_m_store_label_f_" + std::to_string(slot), "s_00", "e_00",
                                     true);
     Ui(Root::REMAINING_DATE).SetActive(false);
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, GameMessage::GetUiMes(78));
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, GameMessage::GetUiMes(79));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, UiMes(78));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, UiMes(79));
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot)
         Ui(Root::ITEM)
             .SetAddLayout("res_card_item_0" + std::to_string(slot + 1),
@@ -245,8 +245,7 @@ void ShopLayoutForm::CallBackBtnOnClick(eUiBtnType type) {
     SetHomeTouch(false);
     SetActive(false);
     if (type == Btn::Btn10)
-        MenuMan::MenuStackPush(
-            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     else if (StoneBreakdownWindowOpen)
         StoneBreakdownWindowOpen();
 }
@@ -344,8 +343,8 @@ void ShopLayoutForm::SetInOutAnim(bool in) {
 void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose) {
     Ask(
         [&](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogButton2(GameUiDialogMain::eDialogSize::SIZE_S, message, GameMessage::GetUiMes(74),
-                                        GameMessage::GetUiMes(75), {}, "img_c_win_hd_04");
+            dialog.SetDispDialogButton2(GameUiDialogMain::eDialogSize::SIZE_S, message, UiMes(74), UiMes(75), {},
+                                        "img_c_win_hd_04");
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },
         this, std::move(onClose));
@@ -356,7 +355,7 @@ void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(e
 void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
-    GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
+    GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), ComMes(1041));
     constexpr int32_t CHARA_QUEST = 2;
     m_NewList.clear(), m_UnlockUnitList.clear();
     for (auto& reward : rewardList) {

@@ -113,9 +113,9 @@ void ShopRollForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_InOutLayer);
-    window.SetText(HEADER, GameMessage::GetComMes(2412));
-    window.SetBtnText(Btn::Decide, GameMessage::GetUiMes(100));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(101));
+    window.SetText(HEADER, ComMes(2412));
+    window.SetBtnText(Btn::Decide, UiMes(100));
+    window.SetBtnText(Btn::Cancel, UiMes(101));
     window.SetButtonCallbackAll({},
                                 [self = Ref(this)](auto*, auto& args) {
                                     if (!self || !self->m_Open) return;

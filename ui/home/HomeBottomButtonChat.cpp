@@ -192,8 +192,7 @@ void HomeBottomButton::OpenFriendChat(int64_t user_id, const std::string& user_n
         if (!self) return;
         (full ? self->m_DiagCheckFlag : self->m_OpenDirectChatFlag) = true;
         if (full)
-            GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                             GameMessage::GetComMes(TOO_MANY));
+            GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(TOO_MANY));
     };
     is_follow ? m_ChatLayoutForm->CheckFollowRoomNum(user_id, answer)
               : m_ChatLayoutForm->CheckFollowerRoomNum(user_id, answer);
