@@ -7,6 +7,16 @@ void HeaderAndBarOff::Set(bool off) {
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(bar->GetActive());
 }
 
+HeaderBefore HeaderBefore::Of(const HomeResource& header) {
+    return {header.IsSubLayout(), header.PushBackUniqueEvent, header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
+}
+void HeaderBefore::Restore() const {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->ChangeLayout(m_IsSubLayout);
+    header->PushBackUniqueEvent = m_Back, header->PushBackHomeEvent = m_Home, header->PushShopPlusUniqueEvent = m_Shop;
+}
+
 std::vector<std::shared_ptr<HeaderBack::Action>>& HeaderBack::All() {
     static auto* actions = new std::vector<std::shared_ptr<Action>>;
     return *actions;
