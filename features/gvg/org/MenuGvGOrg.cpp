@@ -110,7 +110,7 @@ void MenuGvGOrg::FormInsert() {
 void MenuGvGOrg::ContRelease() {
     if (!m_Res) return;
     m_Res = nullptr;
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
+    m_HeaderBack.Clear();
 }
 void MenuGvGOrg::SetActive(bool active) {
     if (m_Res && m_Res->IsThere() && m_In) m_Res->SetTouch(active);

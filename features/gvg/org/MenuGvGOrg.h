@@ -4,6 +4,7 @@
 #include "features/gvg/org/GvGOrgPanel.h"
 #include "features/gvg/org/GvGOrgUtil.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 #include "ui/home/PartsRes.h"
 
@@ -103,7 +104,7 @@ private:
 
     Ptr<MenuGvGOrgRes> m_Res;
     std::vector<Ptr<GvGOrgPanel>> m_Panels;  // by their places
-    std::function<void()> m_PrevAction;      // what the back button did before
+    HeaderBack m_HeaderBack;
     eStep m_Step = LOAD;
     int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_Turn = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
     int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;

@@ -238,12 +238,12 @@ void MenuGvGOrg::PushList() {
     List::SetNextScene(Tab::SCENE_GVG_ORG);
     List::SetDecideFunc(Late(this, &MenuGvGOrg::ListDecided));
     m_Changed = false;
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, [this] {
-            if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
-            HomeFade::FadeIn();
-            m_Step = FROM_LIST;
-        });
+    m_HeaderBack.Set(Late(this, [this] {
+        if (m_Step != LIST) return;
+        if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
+        HomeFade::FadeIn();
+        m_Step = FROM_LIST;
+    }));
     MenuMan::MenuStackPush(New<MenuListStack>());
     SetShown(false);
     m_Step = LIST;
@@ -264,10 +264,7 @@ void MenuGvGOrg::CloseList() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
     MenuGvGOrgStack::m_EditCorpType = 0;
     MenuGvGOrgStack::m_ougiSelectOpen = false;
-    if (auto* header = HomeResource::Instance()) {
-        header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-        header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
     TakeHeader();
     if (CreateMenuStatusUnit) CreateMenuStatusUnit();
     if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
@@ -337,23 +334,17 @@ int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
 
 // --- Leaving
 
-// The opener's own way back comes after this one's.
 void MenuGvGOrg::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
-    header->PushBackUniqueEvent = Late(this, &MenuGvGOrg::GoBack);
-    header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+    m_HeaderBack.Set(Late(this, &MenuGvGOrg::GoBack));
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void MenuGvGOrg::GoBack() {
-    const bool busy = m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0;
-    if (busy || !HasLeaders()) {
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-        if (!busy) Tell(ComMes(1548));
-        return TakeHeader();
-    }
+    if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;
+    if (!HasLeaders()) return Tell(ComMes(1548));
     StartAnime(false);
-    if (auto before = std::exchange(m_PrevAction, {})) before();
+    auto* header = HomeResource::Instance();
+    if (auto before = header ? std::exchange(header->PushBackUniqueEvent, {}) : nullptr) before();  // its opener's way
     SceneHome::PrevTransition();
 }
 
