@@ -132,10 +132,12 @@ WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     Dice dice("guild battles " + ToText(guildId));
     Record record{};
     if (guildId <= ALONE) record = {dice.Roll(3, 24), dice.Roll(1, 18)};
-    if (guildId != OwnGuild(server)) return record;
-    Remember(server);
+    const bool own = guildId == OwnGuild(server);
+    if (own) Remember(server);
     const auto count = [&](const Json& war) {
-        record.won += war["result"].AsLong() == WIN, record.lost += war["result"].AsLong() == LOSE;
+        if (!own && war["enemy"].AsLong() != guildId) return;
+        record.won += war["result"].AsLong() == (own ? WIN : LOSE);
+        record.lost += war["result"].AsLong() == (own ? LOSE : WIN);
     };
     for (auto& war : Past(server).Items()) count(war);
     if (const Json war = Current(server)) count(war);
