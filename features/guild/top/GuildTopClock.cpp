@@ -69,7 +69,9 @@ void GuildTopClock::Update() {
     if (IsTutorial() || m_GvGTimeKind == Kind::END) return;
     constexpr int32_t NONE_PLANNED = 30;
     if (m_Guild->m_DisableGvG) {
-        if (std::exchange(m_Drawn, 0) != 0) Draw(NORMAL, "", NONE_PLANNED);
+        if (std::exchange(m_Drawn, 0) == 0) return;
+        Draw(IsLeague() ? LEAGUE : NORMAL, "", NONE_PLANNED);
+        if (IsLeague()) Draw(LEAGUE, "2", NONE_PLANNED);
         return;
     }
     const bool now = m_GvGTimeKind == Kind::NOW;
