@@ -133,6 +133,9 @@ void MenuGvGBtlFormRecoveryDialog::Update() {
     GvGBtlDialog::Update();
     if (!IsOpen()) return;
     Ui(GameUiRecoverHP).SetText(1, ComMes(1697, {AttackersCost()}));
+    for (auto& icon : m_ItemIconList)
+        if (icon->GetItemId() > 0)
+            icon->SetItemNumTxt(ComMes(743, {GameUser::GetOwnerItemNumFromDbId(icon->GetItemId())}));
     constexpr float TOLD_SEC = 0.5f;
     if (m_OpenConfirmTimer < 0 || (m_OpenConfirmTimer += Clock::FrameSeconds()) <= TOLD_SEC) return;
     m_OpenConfirmTimer = -1;
