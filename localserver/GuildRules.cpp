@@ -11,7 +11,7 @@ using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
-constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL = 24;
+constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL = 24, MEDAL_PICTURE = 34;
 
 // --- A guild
 
@@ -22,6 +22,17 @@ int64_t Pool(GameServer& server, const Json& guild) {
     for (auto row : server.Table("m_guild_rank_int"))
         if (row["RANK"] == guild["guildRank"].AsLong() + 1) return row["POINT"] - MISSING;
     return 0;
+}
+
+constexpr const char* COMMENTS[] = {"きょうも元気にいきましょう！", "今夜も二十時に集合！",
+                                    "応援、よろしくお願いします！", "編成の見直しを忘れずに！",
+                                    "むりせず、楽しくやりましょう！"};
+int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 + time.Day(); }
+
+// Some have cheered already.
+int64_t Cheers(const Json& guild) {
+    constexpr int64_t OTHERS = 12;
+    return guild["gvgSupportPoint"] || guild["guildId"].AsLong() > ALONE ? guild["gvgSupportPoint"].AsLong() : OTHERS;
 }
 
 Json Mvps(const std::vector<Json>& members) {
@@ -108,7 +119,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
         battle = DateTime::Parse(war["start"].AsText()).value_or(battle);
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
-    const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day();
+    const int64_t today = DayOf(now), yesterday = DayOf(now.AddMinutes(-24 * 60));
     const auto record = WarDay::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
                 {"bossMax", PLACES[BOSS]},
@@ -117,15 +128,15 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"childMax", PLACES[COMRADE]},
                 {"memberMax", int64_t(20)},
                 {"recruitFlg", guild["recruitFlg"] ? guild["recruitFlg"] : Json(int64_t(1))},
-                {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json("今夜も二十時に集合！")},
+                {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, guild)},
                 {"supportLv", std::max<int64_t>(guild["supportLv"].AsLong(), 1)},
                 {"maxSupportLv", int64_t(30)},
                 {"supportPt", guild["supportPt"].AsLong()},
                 {"needSupportPt", int64_t(500)},
-                {"supportImageId", int64_t(1)},
-                {"ymd", day - 1},
+                {"supportImageId", MEDAL_PICTURE},
+                {"ymd", yesterday},
                 {"round", int64_t(2)},
                 {"pointRank", guildId > ALONE ? 0 : guildId % 90 + 3},
                 {"mvpUserList", record.won + record.lost > 0 ? Mvps(members) : Json::MakeArray()},
@@ -136,8 +147,8 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgTournamentBtnFlg", int64_t(2)},
                 {"gvgStartDt", battle.ToText()},
                 {"gvgEndDt", battle.AddMinutes(20).ToText()},
-                {"gvgSupportPoint", guild["gvgSupportPoint"].AsLong() + (guildId > ALONE ? 0 : 12)},
-                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != day)},
+                {"gvgSupportPoint", Cheers(guild)},
+                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != today)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
                 {"gvgEventWinCnt", record.won},
@@ -201,7 +212,13 @@ void Walkout(GameServer& server, Call&) {
                  {"emblemId", int64_t(1)},
                  {"guildRank", int64_t(1)},
                  {"gvgRank", int64_t(1)},
-                 {"requestStatus", int64_t(1)}});
+                 {"requestStatus", int64_t(1)},
+                 {"moodType", int64_t(2)},
+                 {"wantedType", int64_t(1)},
+                 {"gvgDtType1", int64_t(1)},
+                 {"gvgDtType2", int64_t(1)},
+                 {"bossComment", "のんびり始めます！"},
+                 {"comment", "いっしょに遊びましょう！"}});
     if (auto members = People::Members(server, OwnGuild(server));
         !members.empty() && Own(server)["post"].AsLong() == BOSS)
         People::Change(server, members[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
@@ -251,24 +268,23 @@ void SetRankUp(GameServer& server, Call& call) {
                       {"maxSupportLv", MOST},
                       {"supportPt", support},
                       {"needSupportPt", NEED},
-                      {"supportImageId", int64_t(1)},
+                      {"supportImageId", MEDAL_PICTURE},
                       {"supportRewardList", rewards},
                       {"userItemList", Belongings::Get(server, "userItemList")}});
     ShowFigures(server, *call.reply);
 }
 
 void Cheer(GameServer& server, Call& call) {
-    const DateTime now = server.Now();
-    const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day(), guild = OwnGuild(server);
-    if (Own(server)["cheered"].AsLong() == day) return call.Refuse(-20502);
-    const int64_t points = Guild(server, guild)["gvgSupportPoint"].AsLong() + 1;
-    ChangeOwn(server, {{"cheered", day}});
+    const int64_t today = DayOf(server.Now()), guild = OwnGuild(server);
+    if (Own(server)["cheered"].AsLong() == today) return call.Refuse(-20502);
+    const int64_t points = Cheers(Guild(server, guild)) + 1;
+    ChangeOwn(server, {{"cheered", today}});
     ChangeGuild(server, guild, {{"gvgSupportPoint", points}});
     const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);
-    Set(*call.reply, {{"gvgSupportPoint", points + 12},
+    Set(*call.reply, {{"gvgSupportPoint", points},
                       {"gvgSupportFlg", int64_t(0)},
                       {"rewardList", rewards},
                       {"userItemList", Belongings::Get(server, "userItemList")}});

@@ -18,6 +18,7 @@ void ChangeOwn(GameServer& server, Values values);
 int64_t OwnGuild(GameServer& server);
 bool Leads(GameServer& server);
 int64_t Applicants(GameServer& server);  // who wait for his answer
+int64_t GuildOf(const Json& person);  // his own, when he is in no other
 Json Guild(GameServer& server, int64_t guildId);
 void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 

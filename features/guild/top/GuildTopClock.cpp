@@ -49,7 +49,9 @@ void GuildTopClock::ShowRunning(bool running) {
     m_Panel->SetImageDisp("img_home_league_txt", IsLeague() && running, NORMAL);
 }
 void GuildTopClock::ShowLeague(bool league) {
-    m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg", !league);
+    const bool planned = !m_Guild->m_DisableGvG;
+    m_Panel->SetImageDisp("img_home_menu_base_gvg", league || planned);
+    m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg", !league && planned);
     m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg_league", league);
 }
 
