@@ -50,6 +50,7 @@ public:
 
     void Set(Action action);  // from now on the newest
     void Clear();
+    bool Pass() const;       // does what the button did before this; false: that is the screen's
     static Action Newest();  // none: the button is the screen's
 
 private:
