@@ -78,9 +78,7 @@ void SceneErrorPage::DoAwake() {
     m_FinishReq = false;
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
     GameSound::Instance()->StopBgm();
-    // The overlay stays while that window opens, which nobody ends any more.
-    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = MenuUiStatusPlayer::m_InitOpenWaitFlag =
-        false;
+    MenuUiStatusPlayer::ForgetOpen();
     GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
     SetErrorPageClear();

@@ -246,7 +246,7 @@ void MenuHome2::FormInsert() {
         form.SetLoadingFinishWaitFlg();
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;
     } else {
-        MenuUiStatusPlayer::m_InitOpenWaitFlag = MenuUiStatusPlayer::m_ChkOpenFlag = false;
+        MenuUiStatusPlayer::ForgetOpen();
         if (auto* profile = MenuUiStatusPlayerBase::Instance(); profile && profile->IsOpen()) profile->Close();
         m_RootHomeLayout->CreateLoginBonusLayout();
     }
