@@ -324,9 +324,10 @@ void MenuGvGBtlFormOugiDialog::AllDisable() {
             if (cell->m_UiObject) cell->m_UiObject->SetRaycastTargetTempOff();
     }
 }
-void MenuGvGBtlFormOugiDialog::EnableCells(UiScrollList* list) {
+void MenuGvGBtlFormOugiDialog::EnableCells(UiScrollList* list, bool raidsOnly) {
     for (auto& cell : list->Cells())
-        if (cell->m_UiObject) cell->m_UiObject->SetBtnRaycastTarget("con_btn_00", true);
+        if (cell->m_UiObject && (!raidsOnly || static_cast<MenuGvGBtlCellOugiSelectDialog&>(*cell).IsRaid()))
+            cell->m_UiObject->SetBtnRaycastTarget("con_btn_00", true);
 }
 
 // --- Both guilds
