@@ -55,10 +55,10 @@ void MenuGvGOrg::Pressed(eUiBtnType type) {
                 MenuDeckEditRecommendWindow::DecideFunc(Late(this, &MenuGvGOrg::Recommended))));
         case Btn::Btn01:
             m_StatusShown = !m_StatusShown;
-            for (auto& panel : m_Panels) {
-                panel->ShowStatus(m_StatusShown);
-                panel->SetDrag(!m_StatusShown && !m_gvgCombatLock);
-            }
+            ForPanels([this](GvGOrgPanel& panel) {
+                panel.ShowStatus(m_StatusShown);
+                panel.SetDrag(!m_StatusShown && !m_gvgCombatLock);
+            });
             return;
         case Btn::Btn02:
             return MenuMan::MenuStackPush(New<MenuGvGOrgOugiListStack>(m_SelectCorpsNo));
@@ -138,9 +138,11 @@ void MenuGvGOrg::SetCopyCorpMode(bool on) {
     for (auto type : {Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}) root.SetButtonVisible(type, !on);
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn04, Btn::Btn11, Btn::Btn12}) root.SetButtonForceOff(type, !on);
     for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, on);
-    for (auto& panel : m_Panels) panel->SetActive(!on);
-    for (auto type : {Btn::Btn20, Btn::Btn21}) Ui(ePart::PAGE).SetButtonEnableTouch(type, !on);
+    ForPanels([on](GvGOrgPanel& panel) { panel.SetActive(!on); });
+    for (size_t page : {0, 1})
+        for (auto type : {Btn::Btn20, Btn::Btn21}) (*m_Res)[ePart::PAGE + page].SetButtonEnableTouch(type, !on);
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(!on);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(!on);
     ShowTabs();
 }
 void MenuGvGOrg::Paste() {
@@ -219,7 +221,7 @@ void MenuGvGOrg::PushList() {
     if (m_Place < 0) {
         std::vector<int64_t> chosen;
         const int32_t first = type == eCorpType::ATTACK ? 0 : SIDE;
-        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(m_Panels[size_t(first + i)]->DbId());
+        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(Shown()[size_t(first + i)]->DbId());
         List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, SIDE, Tab::SCENE_GVG_ORG,
                                  Late(this, &MenuGvGOrg::LimitForSide), std::move(chosen));
         List::SetSceneStartOptionParam(-1, false, false, false, SceneHomeTypes::eUseListType::NONE);
@@ -309,10 +311,10 @@ int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
     const OwnerChara& offered = *card->POwnerChara();
     if (offered.JobType() >= 1) return Limit::AREA_CHARACTER_ANY_JOB;
     const auto learned = [](const OwnerChara& one) { return one.UseLearnSkill() ? one.LearnSkillCharaDataId() : -1; };
-    const bool empty = m_Panels[size_t(m_Place)]->DbId() < 1;
+    const bool empty = Shown()[size_t(m_Place)]->DbId() < 1;
     int32_t flags = 0;
-    for (int32_t place = 0; place < std::ssize(m_Panels); ++place) {
-        const int64_t id = m_Panels[size_t(place)]->DbId();
+    for (int32_t place = 0; place < std::ssize(Shown()); ++place) {
+        const int64_t id = Shown()[size_t(place)]->DbId();
         // A leader goes to no empty place.
         if (id == dbid) flags |= place % SIDE == 0 && empty ? Limit::CORPS_MAIN1 : Limit::CORPS_SELECT;
         auto* member = place == m_Place ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(id);
