@@ -15,6 +15,7 @@ enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
+constexpr int32_t FIGHTING = -20128;
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
 int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
@@ -97,6 +98,15 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     if (now < Time(war, "start")) return WAIT;
     if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
     return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
+}
+ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
+    return [rule = std::move(rule)](GameServer& server, Call& call) {
+        constexpr int32_t COUNTING = -20124;
+        const auto phase = Phase(server, Current(server));
+        if (phase == BATTLE) return call.Refuse(FIGHTING);
+        if (phase == TOTALING) return call.Refuse(COUNTING);
+        rule(server, call);
+    };
 }
 void WarDay::Fought(GameServer& server, int64_t own, int64_t rival, Json log) {
     Json war = Current(server);
@@ -497,7 +507,6 @@ void GetDisputeResultLog(GameServer& server, Call& call) {
 // --- Decks
 
 constexpr const char* DECKS = "gvgCorpsList";
-constexpr int32_t FIGHTING = -20128;
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }

@@ -140,7 +140,7 @@ Json MemberList(GameServer& server, int64_t guildId) {
 }
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
-                      {"gvgEventType", int64_t(1)},
+                      {"gvgEventType", EventType(server)},
                       {"gvgWinMarkTotal", int64_t(0)}});
 }
 
@@ -166,6 +166,7 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgLoseCnt", (guildId > ALONE ? 0 : guildId * 5 % 40) + record.lost}});
     return info;
 }
+int64_t EventType(GameServer& server) { return server.State()["guildLeague"] ? 2 : 1; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);
     if (own["bossChara"] && guildId == OwnGuild(server) && own["post"].AsLong() == BOSS) return own["bossChara"];

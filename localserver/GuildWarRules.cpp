@@ -158,8 +158,8 @@ Battle::Battle(GameServer& game, const Json& day)
       told(day["log"]),
       war(Rules(*this), Plan(game, day)),
       moved(game.Now()) {
-    const auto moves = PlayersMoves(server, PlayersUnits(server));
-    war.m_OugiList.insert(war.m_OugiList.begin(), moves.begin(), moves.end());
+    const auto own = PlayersMoves(server, PlayersUnits(server));
+    war.m_OugiList.insert(war.m_OugiList.begin(), own.begin(), own.end());
     constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
     for (int64_t i = 0; i < std::ssize(missions); i++) {
         auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));

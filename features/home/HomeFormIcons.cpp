@@ -262,7 +262,7 @@ void HomeLayoutRootForm::SetGvGReamingTime(DateTime time, bool is_fighting, int3
     m_GvGTimeNumber.clear();
     for (auto* digit : DIGITS) m_GvGTimeNumber.push_back(corner.GetRawImageEx(digit, group));
     const auto both = [&](const char* button, const char* slice) {
-        for (auto* view : {"btn", "btn_ef"}) corner.SetTextureSlice(view, slice, button);
+        for (auto* view : {"btn", "btn_ef"}) corner.SetTextureSlice(view, slice, "btn", button);
     };
     if (league) {
         both("con_btn_17", "btn_home_menu_gvg_war_off");

@@ -43,7 +43,7 @@ void GuildTopClock::ShowRunning(bool running) {
     const bool war = m_Guild->IsTournament();
     const std::string sign =
         std::string(war ? "btn_home_menu_gvg_war_" : "btn_home_menu_gvg_") + (running ? "on" : "off");
-    for (auto* part : {"btn", "btn_ef"}) m_Panel->SetTextureSlice(part, sign, "con_btn_11");
+    for (auto* part : {"btn", "btn_ef"}) m_Panel->SetTextureSlice(part, sign, "btn", "con_btn_11");
     m_Panel->SetTextureSlice("img_home_gvg_on", war ? "img_home_gvg_war" : "img_home_gvg_on");
     m_Panel->SetTextureSlice("img_txt_home_gvg_00", running ? "img_txt_home_gvg_00" : "img_txt_home_gvg_01");
     m_Panel->SetImageDisp("img_home_league_txt", IsLeague() && running, NORMAL);
