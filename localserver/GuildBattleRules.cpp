@@ -581,7 +581,10 @@ void GuildBattleRules(ServerRules& rules) {
          [](auto& server, auto&) {
              ChangeOwn(server, {{"proxy", int64_t(0)}});
          }},
-        {"/Dispute/setGorei", [](auto&, auto&) {}},
+        {"/Dispute/setGorei",
+         [](auto& server, auto& call) {
+             if (IsFighting(server)) call.Refuse(FIGHTING);
+         }},
         {"/Corps/getGvgCorps", GetDecks},
         {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},
