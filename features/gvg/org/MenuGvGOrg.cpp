@@ -281,6 +281,7 @@ void MenuGvGOrg::ContMain() {
         return TellTestFight();
     }
     if (m_Step == TURN || m_Step == IDLE) ContCountUp();
+    ContButtons();
     if (m_Step == TURN) return EndTurn();
     if (m_Step == TO_LIST) return PushList();
     if (m_Step == FROM_LIST) return CloseList();

@@ -94,6 +94,8 @@ private:
     void AskTestFight();
     void TellTestFight();
     void Decide();
+    void MoveButtons(std::initializer_list<eUiBtnType> types, bool in);
+    void ContButtons();
     void SetCopyCorpMode(bool on);
     void Paste();
     void Recommended(GvGOrgUtil::eRecommendType type);
@@ -119,5 +121,6 @@ private:
     int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_DispCorpsNo = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
     int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;
     std::array<int64_t, OwnerGvGCorps::CORPS_UNIT_MAX> m_Before{};  // who stood where before the pull
+    std::vector<eUiBtnType> m_Leaving;                              // buttons that are moving out
     bool m_Changed = false, m_StatusShown = false, m_StatusOpen = false, m_In = false;
 };

@@ -10,6 +10,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/cards/MenuListStack.h"
 #include "features/gvg/org/GvGOrgWindows.h"
@@ -31,7 +32,10 @@ using Limit = CardListLayoutFormTypes::eLimitType;
 
 namespace {
 constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE;
+std::string ButtonView(eUiBtnType type) {
+    return "root_m_gvg_top_unit_bg_con_btn_" + ToTextPadded(type - Btn::Btn00, 2);
 }
+}  // namespace
 
 // --- Buttons
 
@@ -132,12 +136,26 @@ void MenuGvGOrg::Decide() {
 
 // --- Copies
 
+// Those of the copies and those of the deck change places.
+void MenuGvGOrg::MoveButtons(std::initializer_list<eUiBtnType> types, bool in) {
+    auto& root = Ui(ePart::ROOT);
+    for (auto type : types) {
+        root.SetButtonVisible(type, true);
+        root.SetButtonEnableTouch(type, in);
+        root.SetLayerAnime(ButtonView(type), in ? "s_00" : "s_02", in ? "e_00" : "e_02", false);
+    }
+    if (!in) m_Leaving = types;
+}
+void MenuGvGOrg::ContButtons() {
+    if (m_Leaving.empty() || Ui(ePart::ROOT).ChkLayerAnimePlaying(ButtonView(m_Leaving[0]))) return;
+    for (auto type : std::exchange(m_Leaving, {})) Ui(ePart::ROOT).SetButtonVisible(type, false);
+}
 void MenuGvGOrg::SetCopyCorpMode(bool on) {
     auto& root = Ui(ePart::ROOT);
     m_CopyFrom = on ? m_SelectCorpsNo : -1;
-    for (auto type : {Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}) root.SetButtonVisible(type, !on);
+    MoveButtons({Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}, !on);
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn04, Btn::Btn11, Btn::Btn12}) root.SetButtonForceOff(type, !on);
-    for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, on);
+    MoveButtons({Btn::Btn13, Btn::Btn14}, on);
     ForPanels([on](GvGOrgPanel& panel) { panel.SetActive(!on); });
     for (size_t page : {0, 1})
         for (auto type : {Btn::Btn20, Btn::Btn21}) (*m_Res)[ePart::PAGE + page].SetButtonEnableTouch(type, !on);
