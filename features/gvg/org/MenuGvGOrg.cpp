@@ -16,6 +16,7 @@
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -103,6 +104,11 @@ void MenuGvGOrg::FormInsert() {
                              : GameUser::GvGCorps().ActiveDataNo();
     SetUp();
     TakeHeader();
+    SceneHome::SetWaitTransitFlag(Late(this, [this] {
+        bool loads = false;
+        ForPanels([&](GvGOrgPanel& panel) { loads |= !panel.IsReadySpine(); });
+        return loads;
+    }));
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
 }
 void MenuGvGOrg::ContRelease() {
