@@ -207,12 +207,10 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
     }
     if (header) header->ChangeLayout(is_town);
     if (is_town) {
-        if (header)
-            header->PushBackUniqueEvent = [self = Ref<HomeLayoutRootForm>(this)] {
-                if (self) self->ChangeTownMode(false, false);
-            };
+        m_TownHeaderBack.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
         PlayTownBanner(true, no_anim);
     } else {
+        m_TownHeaderBack.Clear();
         SetHomeLayoutRaycast(true);
         if (header) header->SetButtonActive(true, Type::Btn00);
     }

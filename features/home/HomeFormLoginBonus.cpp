@@ -129,9 +129,7 @@ void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
         return chara.SetNumTxt(count);
     }
     item.SetRewardItem(bonus.kind, bonus.value);
-    item.SetBtnAct([self = Ref<HomeLayoutRootForm>(this)](int32_t) {  // like a touch beside it
-        if (self) self->NextLoginBonusStep();
-    });
+    item.SetBtnAct(Late(this, &HomeLayoutRootForm::NextLoginBonusStep));  // like a touch beside it
     auto* known =
         bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
     const bool silent = known && std::ranges::count(WITHOUT_COUNT, known->GetParam(ParamItem::TYPE));

@@ -89,11 +89,10 @@ void HomeLayoutRootForm::ContInitStart() {
     CheckReturnDispatch();
     ManagerIconLoopAnim();
     if (auto* header = HomeResource::Instance())
-        header->OpenUnitStatusLayoutEvent = [self = Ref<HomeLayoutRootForm>(this)] {
-            if (!self) return;
-            self->m_OpenPlayerStatusFlg = true;
-            self->m_MenuButton->SetTempEnableTouch(false);
-        };
+        header->OpenUnitStatusLayoutEvent = Late(this, [this] {
+            m_OpenPlayerStatusFlg = true;
+            m_MenuButton->SetTempEnableTouch(false);
+        });
     m_ReadyFlag = true;
 }
 

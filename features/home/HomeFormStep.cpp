@@ -20,7 +20,6 @@
 #include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
@@ -47,7 +46,6 @@ void HomeLayoutRootForm::ContWaitMain() {
     lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22),
         lock(GameUser::m_LegionFlag, Type::Btn23);
     ContCameraMove();
-    ContDialog();
     ContTutorial();
     if (m_StopUpdateFlg) {
         if (!GameTuto::Instance()->m_TutoPlayFg) SetActive(false);
@@ -157,7 +155,7 @@ void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
     m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
 }
 
-// --- The camera's flights, and what was asked
+// --- The camera's flights
 
 void HomeLayoutRootForm::ContCameraMove() {
     if (!m_CameraMoveFlag) return;
@@ -184,27 +182,6 @@ void HomeLayoutRootForm::ContCameraMove() {
     if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList &&
         t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
         if (auto complete = std::exchange(DispatchStack::m_CompCameraMoveAction, {})) complete();
-}
-
-void HomeLayoutRootForm::ContDialog() {
-    if (m_DialogStep == eDialogStep::NONE) return;
-    if (m_DialogStep == eDialogStep::BEGINER_EFFECT) {
-        m_DialogStep = eDialogStep::NONE;
-        return;
-    }
-    const eUiBtnType answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-    const bool yes = answer == Type::Yes, no = answer == Type::No;
-    if (m_DialogStep == eDialogStep::BACK_TITLE && m_ChkBack_to_Title && (yes || no)) {
-        m_DialogStep = eDialogStep::NONE;
-        if (yes) return SceneHome::Transition(Tab::TITLE_SCENE);
-        m_ChkBack_to_Title = false;
-        m_MenuButton->SetEnableTouch(true);
-        FreeTouch();  // a button that was touched at the same moment leads nowhere any more
-    } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT &&
-               (yes || no || answer == Type::Scr || answer == Type::Close)) {
-        m_DialogStep = eDialogStep::NONE;
-        if (yes) SceneHome::Transition(Tab::SCENE_SHOP);
-    }
 }
 
 // --- The player's figure answers a touch

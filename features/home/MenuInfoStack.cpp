@@ -33,7 +33,7 @@ void MenuInfoStack::MenuInsert() {
 }
 
 void MenuInfo2::ResInsert() {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(false);
+    m_BarsOff.Set(true);
     WebViewLayoutMenu::ResInsert();
 }
 
@@ -54,8 +54,6 @@ void InfoMainWindowForm::OnButton(int32_t type) {
 }
 
 void InfoMainWindowForm::EndStack() {
-    auto* header = HomeResource::Instance();
-    if (header) header->SetBtnEnableTouch(true), header->PushBackUniqueEvent = {};
     GameOption::m_InfoCheckDay = m_NoticeFlg ? GameClock::ServerNow() : DateTime();
     GameOption::ContSave();
     GameUser::SetEndInfoCheckFlg();

@@ -7,7 +7,7 @@
 #include "engine/base/Number.h"
 #include "features/options/ConfigGaugeForm.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 using namespace ConfigSwitch;
 
@@ -119,26 +119,11 @@ void ConfigVolumeContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 
 void ConfigVolumeContentsForm::ConfirmLowMode(bool lowMode) {
     if (lowMode == GameOption::LowModeFlg()) return;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(616), "",
-                                                     GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    m_LowMode = lowMode;
-    m_Mode = MODE::LOW_MODE_CONFIRM;
-}
-
-void ConfigVolumeContentsForm::JobExec() {
-    if (m_Mode != MODE::LOW_MODE_CONFIRM) return ConfigPageForm::JobExec();
-    switch (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose()) {
-        case eUiBtnType::Ok:
-        case eUiBtnType::Yes:
-            ShowPair(9, m_LowMode);
-            GameOption::SetLowModeFlg(m_LowMode);
-            m_Mode = MODE::LOW_MODE_CHANGE;
+    Ask({.text = ComMes(616), .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)}, this,
+        [this, lowMode](eUiBtnType answer) {
+            if (answer != eUiBtnType::Yes) return;
+            ShowPair(9, lowMode);
+            GameOption::SetLowModeFlg(lowMode);
             PushChangeLowModeFunc();
-            break;
-        case eUiBtnType::No:
-            m_Mode = MODE::IDLE;
-            break;
-        default:
-            break;
-    }
+        });
 }
