@@ -52,6 +52,7 @@ void HomeLayoutRootForm::LookAt(Vec3 point) {
 void HomeLayoutRootForm::MoveCameraInit() {
     m_CameraArgument.Reset();
     m_CameraMoveFlag = true;
+    m_BarsOff.Set(true);
 }
 
 void HomeLayoutRootForm::MoveToTown(bool shrine) {

@@ -113,7 +113,6 @@ void HomeLayoutRootForm::PlayIcons(std::array<Ptr<Layout>, HomeLayoutRootRes::IC
 
 void HomeLayoutRootForm::CallbackTravelIconClick() {
     if (auto* header = HomeResource::Instance(); header && header->IsMoveBackBtn()) return;
-    m_CameraMoveFlag = true;
     m_BarsOff.Set(true);
     m_MenuButton->SetEnableTouch(false);
 }

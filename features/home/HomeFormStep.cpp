@@ -163,7 +163,7 @@ void HomeLayoutRootForm::ContCameraMove() {
     move.m_CameraAnimTime = std::min(move.m_CameraAnimTime + GameUpdate::GetFrameSec(), m_CameraMoveFrame);
     if (move.m_CameraAnimTime >= m_CameraMoveFrame) {
         m_CameraMoveFlag = false;
-        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(true);
+        m_BarsOff.Set(false);
     }
     const float t = m_CameraMoveFrame > 0 ? move.m_CameraAnimTime / m_CameraMoveFrame : 1;
     auto& camera = *m_VelmorCameraManager;

@@ -90,7 +90,7 @@ void HomeLayoutRootForm::FreeTouch() {
 }
 
 void HomeLayoutRootForm::SetActive(bool active) {
-    m_BarsOff.Set(false);  // they follow the screen above, or are free again
+    m_BarsOff.Set(active && m_CameraMoveFlag);  // a screen above decides for itself
     if (!HasLayouts()) return;
     const auto touch = [&](Layout& layout) { layout.SetRaycastTargetTemp(active); };
     if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {
