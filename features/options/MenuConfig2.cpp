@@ -483,9 +483,8 @@ void MenuConfig2::ContPasswardAccess() {
     if (!m_ComCustomerPwdAccess) m_ComCustomerPwdAccess = ComCreate<TitleComCustomerPwdAccess>();
     if (!m_ComCustomerPwdAccess->IsReady()) return;
     auto com = std::exchange(m_ComCustomerPwdAccess, nullptr);
-    const bool failed = GameSceneBase::ChkErrorAccess() || com->ErrorCode() != 0;
     ComRemove(com);
-    m_InheritanceForm->SetNetResult(failed ? -1 : 1, com->ErrorCode());
+    if (!GameSceneBase::ChkErrorAccess()) m_InheritanceForm->SetNetResult(com->ErrorCode());
 }
 void MenuConfig2::ContAccountConnectAccess() {
     if (!m_ComInterlockAccess) {
@@ -495,7 +494,7 @@ void MenuConfig2::ContAccountConnectAccess() {
     if (!m_ComInterlockAccess->IsReady() || GameSceneBase::ChkErrorAccess()) return;
     auto com = std::exchange(m_ComInterlockAccess, nullptr);
     ComRemove(com);
-    m_InheritanceForm->ContAccountConnectAccess(com->AccountFailedFg() ? -1 : 1, com->ErrorCode());
+    m_InheritanceForm->SetNetResult(com->AccountFailedFg() ? com->ErrorCode() : 0);
 }
 
 // --- Item codes
