@@ -247,7 +247,7 @@ void MenuQuest2::JobExec() {
 
 void MenuQuest2::ContTouches() {
     // A button that is pressed has to act yet; it keeps its touch.
-    const bool moves = IsMoving() || m_ListReady || m_InStory || m_NextTab != Tab::NONE || m_NextFight,
+    const bool moves = IsMoving() || m_ListReady || m_InStory || m_TellsReward || m_NextTab != Tab::NONE || m_NextFight,
                rests = moves || m_Pressed > 0;
     m_BarsOff.Set(rests);
     if (m_Touchable == moves) {
