@@ -13,6 +13,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "data/player/OwnerItem.h"
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
@@ -271,6 +272,12 @@ void AddWays() {
 
     PlayScript::AddCommand("stones",
                            [](const std::string& argument) { return GameUser::AllStone() == ParseInt(argument, -1); });
+    // "owns 7 12": so many of that item.
+    PlayScript::AddCommand("owns", [](const std::string& argument) {
+        const size_t space = std::min(argument.find(' '), argument.size());
+        auto* item = GameUser::GetOwnerItemFromDbIdOrNull(ParseInt(argument.substr(0, space), -1));
+        return (item ? item->GetParam(OwnerItem::ITEM_NUM) : 0) == ParseInt(argument.substr(space + 1), -1);
+    });
     PlayScript::AddCommand("companions", [](const std::string& argument) {
         return GameUser::GetHaveCharaNum() == ParseInt(argument, -1);
     });

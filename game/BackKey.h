@@ -6,6 +6,8 @@
 //
 //   BackKey m_BackKey;
 //   m_BackKey.Set(Late(this, &Window::Close));   …   m_BackKey.Clear();
+//
+// The key of a window that opens while a tutorial plays waits for the tutorial's end.
 class BackKey {
 public:
     BackKey() = default;
@@ -13,7 +15,8 @@ public:
     BackKey& operator=(const BackKey&) = delete;
     ~BackKey() { Clear(); }
 
-    void Set(std::function<void()> task);  // from now on the newest
+    void Set(std::function<void()> task);            // from now on the newest
+    void SetInTutorial(std::function<void()> task);  // for the tutorial's own windows
     void Block() {
         Set([] {});
     }  // the key does nothing
@@ -21,5 +24,6 @@ public:
     bool IsSet() const { return m_Task != nullptr; }
 
 private:
+    void Set(std::function<void()> task, bool ofTutorial);
     std::shared_ptr<void> m_Task;
 };

@@ -70,27 +70,27 @@ std::string DateTimeExtension::ToStringMMSS(TimeSpan span) {
 }
 
 std::string DateTimeExtension::ToStringRestTime(TimeSpan span) {
-    if (span.Days() >= 1) return GameMessage::GetComMes(63, {span.Days()});
-    if (span.Hours() >= 1) return GameMessage::GetComMes(64, {span.Hours()});
-    return GameMessage::GetComMes(65, {span.Minutes()});
+    if (span.Days() >= 1) return ComMes(63, {span.Days()});
+    if (span.Hours() >= 1) return ComMes(64, {span.Hours()});
+    return ComMes(65, {span.Minutes()});
 }
 std::string DateTimeExtension::ToStringRestTime_HH_MM(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return GameMessage::GetComMes(70, {Two(span.Hours()) + ":" + Two(span.Minutes())});
+    return ComMes(70, {Two(span.Hours()) + ":" + Two(span.Minutes())});
 }
 std::string DateTimeExtension::ToStringRestTime_MM_SS(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return GameMessage::GetComMes(70, {Two(span.Minutes()) + ":" + Two(span.Seconds())});
+    return ComMes(70, {Two(span.Minutes()) + ":" + Two(span.Seconds())});
 }
 std::string DateTimeExtension::ToStringRestTime_HH_MM_SS(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return GameMessage::GetComMes(70, {ToText(span.Hours()) + ":" + Two(span.Minutes()) + ":" + Two(span.Seconds())});
+    return ComMes(70, {ToText(span.Hours()) + ":" + Two(span.Minutes()) + ":" + Two(span.Seconds())});
 }
 std::string DateTimeExtension::ToStringPrevTime(TimeSpan span) {
-    if (span.Days() >= 1) return GameMessage::GetComMes(66, {span.Days()});
-    if (span.Hours() >= 1) return GameMessage::GetComMes(67, {span.Hours()});
-    if (span.Minutes() >= 1) return GameMessage::GetComMes(68, {span.Minutes()});
-    return GameMessage::GetComMes(69);
+    if (span.Days() >= 1) return ComMes(66, {span.Days()});
+    if (span.Hours() >= 1) return ComMes(67, {span.Hours()});
+    if (span.Minutes() >= 1) return ComMes(68, {span.Minutes()});
+    return ComMes(69);
 }
 
 TimeSpan DateTimeExtension::GetRestTimeCore(DateTime now, DateTime target, Span ifNegative) {

@@ -151,6 +151,14 @@ std::shared_ptr<GameManager::sBackTask> GameManager::FindBackTask(int32_t id) {
     return found == list.end() ? nullptr : *found;
 }
 
+std::shared_ptr<GameManager::sBackTask> GameManager::NewestBackTask() {
+    if (!IsTutorial()) return m_AndroidBackTaskList.back();
+    std::shared_ptr<sBackTask> newest;
+    for (auto& task : m_AndroidBackTaskList)
+        if (task->m_TutorialFlg || (!task->m_Waits && !(newest && newest->m_TutorialFlg))) newest = task;
+    return newest;
+}
+
 void GameManager::AddAndroidBackTask(BackTask task, bool forced_in_tutorial, int32_t id) {
     if (IsTutorial() && !forced_in_tutorial) return;
     m_AndroidBackTaskList.push_back(std::make_shared<sBackTask>(sBackTask{std::move(task), forced_in_tutorial, id}));
@@ -176,10 +184,7 @@ void GameManager::VokeAndroidBackTask(int32_t id) {
         if (HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
         return;
     }
-    auto task = id < 0 ? m_AndroidBackTaskList.back() : FindBackTask(id);
-    if (IsTutorial() && id < 0)  // windows that opened meanwhile have to wait
-        for (auto& forced : m_AndroidBackTaskList)
-            if (forced->m_TutorialFlg) task = forced;
+    auto task = id < 0 ? NewestBackTask() : FindBackTask(id);
     if (!task) return;
     struct Running {
         Running() { m_IsInvokeTask = true; }
@@ -188,10 +193,12 @@ void GameManager::VokeAndroidBackTask(int32_t id) {
     if (task->m_Action()) std::erase(m_AndroidBackTaskList, task);
 }
 
-void BackKey::Set(std::function<void()> task) {
+void BackKey::Set(std::function<void()> task) { Set(std::move(task), false); }
+void BackKey::SetInTutorial(std::function<void()> task) { Set(std::move(task), true); }
+void BackKey::Set(std::function<void()> task, bool ofTutorial) {
     Clear();
-    auto entry = std::make_shared<GameManager::sBackTask>(
-        GameManager::sBackTask{[task = std::move(task)] { return task(), false; }, false, -1, true});
+    auto entry = std::make_shared<GameManager::sBackTask>(GameManager::sBackTask{
+        [task = std::move(task)] { return task(), false; }, ofTutorial, -1, true, !ofTutorial && IsTutorial()});
     GameManager::m_AndroidBackTaskList.push_back(entry);
     m_Task = std::move(entry);
 }

@@ -29,7 +29,7 @@ public:
     static int32_t GetLastFrameRate() { return m_LastFrameRate; }
 
     // The back key runs the newest task. While the tutorial plays, only forced ones come and go. Windows have a BackKey
-    // instead (framework/shell/BackKey.h), which no Pop without an id takes away.
+    // instead (game/BackKey.h), which no Pop without an id takes away.
     static void AddAndroidBackTask(BackTask task, bool forced_in_tutorial = false, int32_t id = -1);
     static void PopAndroidBackTask(int32_t id = -1);
     static void ClearAndroidBackTask();
@@ -76,9 +76,10 @@ private:
         BackTask m_Action;
         bool m_TutorialFlg;
         int32_t m_Id;
-        bool m_OfWindow = false;
+        bool m_OfWindow = false, m_Waits = false;  // m_Waits: for the end of the tutorial
     };
     static std::shared_ptr<sBackTask> FindBackTask(int32_t id);
+    static std::shared_ptr<sBackTask> NewestBackTask();
     void Initialize();
     void CreateUgui();
     Task FailLoadChara();
@@ -86,7 +87,8 @@ private:
     static inline Ref<GameManager> m_Instance;
     static inline Ref<Fade> m_FadeObject;
     static inline Ref<::FontManager> m_FontManager;
-    static inline std::vector<std::shared_ptr<sBackTask>> m_AndroidBackTaskList;
+    // Never destroyed: windows that are open when the program ends take their keys away.
+    static inline auto& m_AndroidBackTaskList = *new std::vector<std::shared_ptr<sBackTask>>;
     static inline bool m_IsInvokeTask = false;
     static inline int32_t m_LastFrameRate = -1, m_LastFadeReq = -1;
     static inline int32_t m_VStep = 0, m_VCount = 0;

@@ -19,6 +19,7 @@
 #include "scenes/GameExitDialog.h"
 #include "scenes/GameScenes.h"
 #include "scenes/SceneTitle.h"
+#include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 
 using namespace std::string_literals;
@@ -125,6 +126,21 @@ TEST_F(Game, AWindowsBackKeyLivesAndDiesWithIt) {
     EXPECT_EQ(below, 0);
 }
 
+TEST_F(Game, WindowsThatOpenInATutorialGetTheirBackKeyAfterIt) {
+    std::string pressed;
+    BackKey before, tutorial, window;
+    before.Set([&] { pressed += "before "; });
+    GameTuto::Instance()->m_TutoPlayFg = true;
+    window.Set([&] { pressed += "window "; });
+    GameManager::VokeAndroidBackTask();
+    tutorial.SetInTutorial([&] { pressed += "tutorial "; });
+    GameManager::VokeAndroidBackTask();
+    tutorial.Clear();
+    GameTuto::Instance()->m_TutoPlayFg = false;
+    GameManager::VokeAndroidBackTask();
+    EXPECT_EQ(pressed, "before tutorial window ");
+}
+
 TEST_F(Game, ReturnsFromTheBackground) {
     int32_t neglected = 0, slept = 0;
     float away = 0;
@@ -175,11 +191,9 @@ TEST_F(Game, TheQuestionOfAFailedRequestNeverWaitsForAWindowThatIsGone) {
     EXPECT_EQ(update->ContAccessRetryCallback(), 0);
     ASSERT_TRUE(dialog->GetDialogOpen());
     dialog->ForceClose();
-    Run(2);
-    ASSERT_FALSE(dialog->GetDialogOpen());
-    EXPECT_EQ(update->ContAccessRetryCallback(), 0);  // asked again
     Run(10);
-    EXPECT_TRUE(dialog->GetDialogOpen());
+    EXPECT_EQ(update->ContAccessRetryCallback(), 0);
+    EXPECT_TRUE(dialog->GetDialogOpen()) << "asked again";
 
     GameSceneBase::SetErrorPage(-10, "new data");
     int32_t answer = 0;

@@ -27,10 +27,10 @@
 #include "scenes/GameWebView.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameTuto.h"
+#include "ui/Ask.h"
 #include "ui/ComInput.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiCutSceneMain.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiMoviePlayer.h"
 #include "ui/GameUiTouchEff.h"
@@ -85,6 +85,7 @@ void GameUpdate::Create() {
 }
 
 void GameUpdate::Awake() {
+    IsAccessRetry = false;
     Owner()->KeepOverScenes();
     m_Instance = this;
     m_Clock = New<GameClock>();
@@ -221,45 +222,46 @@ bool GameUpdate::IsCanvasRaycastEnable() {
 }
 
 void GameUpdate::ContCanvasUpdate() {
-    SetRaycasts(m_CntAccessRetry >= 1 || !(GameManager::IsFadeAll() || m_CntCanvasRaycastOff > 0));
+    SetRaycasts(IsAccessRetry || !(GameManager::IsFadeAll() || m_CntCanvasRaycastOff > 0));
     m_UguiCanvas[eCanvasType::FADE]->m_Raycast = true;
     if (m_CntCanvasRaycastOff > 0) --m_CntCanvasRaycastOff;
 }
 
 // --- The question whether a failed request is sent again
 
-int32_t GameUpdate::ContAccessRetryCallback() {
-    if (m_CntAccessRetry == 0 && m_RetryCount != RETRY_MAX_COUNT) {
-        ++m_RetryCount;
-        m_UiDialogMain->SetDispDialogYesNo(
-            GameUiDialogMain::eDialogSize::SIZE_S,
-            "通信に失敗しました。\nリトライしますか？\n（いいえを選択した場合はタイトルに戻ります。）\n");
-        // Above a fade, where it can be answered.
-        m_UiDialogMain->SetCanvasChange(eCanvasType::FADE);
-        IsAccessRetry = true;
-        m_CntAccessRetry = 1;
-        return 0;
-    }
-    if (m_CntAccessRetry > 0) {
-        eUiBtnType answer = m_UiDialogMain->GetDialogBtnTypeWithClose();
-        if (answer == eUiBtnType::Yes) {
-            m_CntAccessRetry = 0;
-            IsAccessRetry = false;
-            return 1;
-        }
-        if (answer != eUiBtnType::No) {
-            ++m_CntAccessRetry;
-            if (m_UiDialogMain->GetDialogInitialize()) return 0;
+void GameUpdate::AskAccessRetry() {
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogYesNo(
+                eDialogSize::SIZE_S,
+                "通信に失敗しました。\nリトライしますか？\n（いいえを選択した場合はタイトルに戻ります。）\n");
+            dialog.SetCanvasChange(eCanvasType::FADE);  // above a fade, where it can be answered
+        },
+        this,
+        [this](eUiBtnType answer) {
             // Others closed the question unanswered: it is asked again, but not over the error page.
-            if (!GameSceneBase::ChkErrorAccess() && !MenuMan::FindStackType<ErrorPageStackBase>()) {
-                m_CntAccessRetry = 0;
-                return ContAccessRetryCallback();
-            }
+            if (answer == eUiBtnType::None && !GameSceneBase::ChkErrorAccess() &&
+                !MenuMan::FindStackType<ErrorPageStackBase>())
+                return AskAccessRetry();
+            m_RetryAnswer = answer == eUiBtnType::Yes ? eRetry::AGAIN : eRetry::GIVE_UP;
+        });
+}
+
+int32_t GameUpdate::ContAccessRetryCallback() {
+    if (!IsAccessRetry) {
+        if (m_RetryCount == RETRY_MAX_COUNT) {
+            m_RetryCount = 0;
+            return eRetry::GIVE_UP;
         }
+        ++m_RetryCount;
+        m_RetryAnswer = eRetry::WAIT;
+        IsAccessRetry = true;
+        AskAccessRetry();
     }
-    m_RetryCount = m_CntAccessRetry = 0;
+    if (m_RetryAnswer == eRetry::WAIT) return eRetry::WAIT;
+    if (m_RetryAnswer == eRetry::GIVE_UP) m_RetryCount = 0;
     IsAccessRetry = false;
-    return 2;
+    return m_RetryAnswer;
 }
 
 // --- Analytics

@@ -59,7 +59,8 @@ public:
     PROPERTY(bool, DebugMenuButtonFg, m_DebugMenuButtonFg)
     void SetDebugCheatMenuInput(bool) {}
 
-    // The question whether a failed request is sent again: 0 no answer yet, 1 yes, 2 no.
+    // The question whether a failed request is sent again.
+    ENUM(eRetry, WAIT, AGAIN, GIVE_UP);
     int32_t ContAccessRetryCallback();
     static inline bool IsAccessRetry = false;
 
@@ -86,6 +87,7 @@ private:
     ENUM(eDepth, TOP, ALL);
     void DeleteFiles(const std::string& folder, std::initializer_list<const char*> endings, eDepth depth);
     void ContCanvasUpdate();
+    void AskAccessRetry();
 
     static inline Ref<GameUpdate> m_Instance;
     static inline Ref<GameObjectPool> m_ObjPool;
@@ -102,7 +104,8 @@ private:
     int32_t m_CntGameSpeed = -1;
     int32_t m_CntCanvasRaycastOff = 0;
     bool m_CntCanvasRaycastOffEnable = true;
-    int32_t m_CntAccessRetry = 0, m_RetryCount = 0;
+    int32_t m_RetryCount = 0;
+    eRetry m_RetryAnswer = eRetry::WAIT;
     bool m_FileIoErrorFlg = false;
     std::string m_FileIoError;
     eBinLoadType m_BinLoadType = eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE;

@@ -26,7 +26,7 @@
 #include "ui/home/HomeResource.h"
 
 namespace {
-std::string Mes(int32_t id, const TextArgs& args = {}) { return GameMessage::GetComMes(id, args); }
+std::string Mes(int32_t id, const TextArgs& args = {}) { return ComMes(id, args); }
 std::string Four(int64_t number) { return ToTextPadded(number, 4); }
 constexpr int64_t MAN = 10'000, OKU = 100'000'000, CHOU = 1'000'000'000'000;
 }  // namespace

@@ -179,11 +179,33 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     });
 }
 
+// What a fight brings besides medals; the points that were won or lost.
+int64_t Count(GameServer& server, ArenaGround& arena, bool won, int64_t strikes) {
+    const int64_t id = arena.Number("opponent"), before = Points(arena),
+                  gained = won ? 50 + 50 * WinBonus(arena) / 100 : -std::min<int64_t>(before, 15);
+    arena.Set("opponent", 0);
+    arena.Add("fights", 1);
+    arena.Add(won ? "allWins" : "losses", 1);
+    arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
+    arena.Set("mostWins", std::max(arena.Number("mostWins"), arena.Number("wins")));
+    arena.Set("strikes", won ? arena.Number("strikes") + strikes : 0);
+    arena.Set("points", before + gained);
+    arena.Set("season", Now(server).id);
+    if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
+    return gained;
+}
+// Whoever comes back without having told how his fight ended has lost it.
+void CountLeftFight(GameServer& server, ArenaGround& arena) {
+    TurnSeason(server, arena);
+    if (arena.Number("opponent") != 0) Count(server, arena, false, 0);
+}
+
 // --- The front
 
 void Info(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     BeAttacked(server, arena);
+    CountLeftFight(server, arena);
     const int64_t points = Points(arena), level = LevelOf(server, points);
     const Season season = Now(server);
     call.Set("pvpLevel", level);
@@ -246,6 +268,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     for (int64_t i = 1; i <= PVP.members; ++i)
         cost += server.Table("m_character_int").Find(corps["ucharaData" + ToText(i)]["mCharaId"].AsLong())["COST"];
     if (arena.Cost() < cost || cost == 0) return call.Refuse(ERR_COST);
+    CountLeftFight(server, arena);
     arena.AddCost(-cost);
     arena.Set("opponent", person["userId"]);
     call.Set("opCorpList", arena.Corps(person));
@@ -273,20 +296,12 @@ void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
     ArenaGround arena(server, PVP);
     BeAttacked(server, arena);
-    const int64_t id = arena.Number("opponent"), before = Points(arena);
+    const int64_t id = arena.Number("opponent");
     if (id == 0 || id != call.Number("userId")) return call.Refuse(ERR_OPPONENT);
     const bool won = call.Number("battleResult") == WON;
-    const int64_t gained = won ? 50 + 50 * WinBonus(arena) / 100 : -std::min<int64_t>(before, 15), medals = won ? 3 : 1;
-    arena.Set("opponent", 0);
-    arena.Add("fights", 1);
-    arena.Add(won ? "allWins" : "losses", 1);
-    arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
+    const int64_t gained = Count(server, arena, won, std::clamp<int64_t>(call.Number("atkNum"), 0, 400)),
+                  medals = won ? 3 : 1;
     if (won) Achievements::Count(server, "arenaWon");
-    arena.Set("mostWins", std::max(arena.Number("mostWins"), arena.Number("wins")));
-    arena.Set("strikes", won ? arena.Number("strikes") + std::clamp<int64_t>(call.Number("atkNum"), 0, 400) : 0);
-    arena.Set("points", before + gained);
-    arena.Set("season", Now(server).id);
-    if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
     Belongings::AddItems(server, MEDAL, medals);
 
     // Those who beat his defence meanwhile make him fight the harder.
@@ -296,7 +311,7 @@ void End(GameServer& server, Call& call) {
     call.Set("defeatNum", lost);
     call.Set("defeatPt", arena.Number("beatenBonus"));
 
-    const int64_t points = before + gained, level = LevelOf(server, points);
+    const int64_t points = Points(arena), level = LevelOf(server, points);
     const auto places = Places(server, Now(server), points);
     call.Set("pvpLevel", level);
     call.Set("pvpPoint", points);

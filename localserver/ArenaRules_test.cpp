@@ -48,6 +48,11 @@ TEST_F(Arenas, AFightInEachOfThem) {
         EXPECT_EQ(Ask(row.top), 0);
         EXPECT_LT(reply["cost"].AsLong(), cost);
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 1) << "won";
+
+        EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
+        EXPECT_EQ(Ask(row.top), 0) << "the game was closed in it";
+        EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 2) << "lost";
+        EXPECT_EQ(Ask(row.end, keys), GONE) << "it counts no more";
     }
 }
 
@@ -89,20 +94,20 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
                   0);
         return std::pair{reply["pvpLevel"].AsLong(), reply["nextLevelPt"].AsLong()};
     };
-    constexpr const char *WON = "0", *LOST = "1", *LEFT = "4";
+    constexpr const char *VICTORY = "0", *DEFEAT = "1", *LEFT = "4";
     using Class = std::pair<int64_t, int64_t>;  // and what is missing to the next
-    EXPECT_EQ(fight(250, WON), Class(6, 500));
-    EXPECT_EQ(fight(249, WON), Class(7, 1));
-    EXPECT_EQ(fight(300, LOST), Class(7, 15));
+    EXPECT_EQ(fight(250, VICTORY), Class(6, 500));
+    EXPECT_EQ(fight(249, VICTORY), Class(7, 1));
+    EXPECT_EQ(fight(300, DEFEAT), Class(7, 15));
     EXPECT_EQ(fight(5014, LEFT), Class(2, 1));
-    EXPECT_EQ(fight(10, LOST), Class(7, 300)) << "nobody has less than nothing";
+    EXPECT_EQ(fight(10, DEFEAT), Class(7, 300)) << "nobody has less than nothing";
 
     // An hour before the season's end many are in the highest class.
     EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
     server.MoveClock((*DateTime::Parse(reply["endDate"].AsText()) - server.Now()).TotalSeconds() - 3600);
     EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0) << "others have attacked meanwhile";
     const auto rank = [&](const char* result) { return fight(6000, result), reply["pvpRank"].AsLong(); };
-    const int64_t lost = rank(LOST), won = rank(WON);
+    const int64_t lost = rank(DEFEAT), won = rank(VICTORY);
     EXPECT_LT(won, lost);
     EXPECT_GT(won, 1);
 

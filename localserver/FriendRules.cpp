@@ -135,8 +135,9 @@ void TellRelations(GameServer& server, Json& reply) {
 }
 
 void TellPerson(GameServer& server, Call& call) {
-    const Json person = People::Find(server, call.Number("targetUserId")),
-               guild = People::Guild(server, person["guildId"].AsLong());
+    const Json person = People::Find(server, call.Number("targetUserId"));
+    const int64_t guildId = GuildState::GuildOf(person);
+    const Json guild = GuildState::Guild(server, guildId);
     Json& reply = *call.reply;
     for (const char* key : {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel"})
         reply.Set(key, person[key]);
@@ -144,9 +145,9 @@ void TellPerson(GameServer& server, Call& call) {
     reply.Set("beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
     for (const char* key : {"guildName", "emblemId", "guildRank"})
         if (guild) reply.Set(key, guild[key]);
-    reply.Set("memberNum", static_cast<int64_t>(GuildState::Members(server, person["guildId"].AsLong()).size()));
-    reply.Set("guildId", person["guildId"]);
-    reply.Set("guilPostType", person["post"]);
+    reply.Set("memberNum", static_cast<int64_t>(GuildState::Members(server, guildId).size()));
+    reply.Set("guildId", guildId);
+    reply.Set("guilPostType", person["guildId"].AsLong() > 0 ? person["post"] : Json(int64_t(GuildState::BOSS)));
     const Json& own = server.State()["guild"]["guildId"];
     const int64_t ownGuild = own ? own.AsLong() : Belongings::Figure(server, "guildId");
     reply.Set("scoutFlg", ownGuild == person["guildId"].AsLong() ? 2 : person["scoutFlg"].AsLong());

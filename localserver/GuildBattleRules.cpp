@@ -15,6 +15,7 @@ enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
+constexpr int32_t FIGHTING = -20128;
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
 int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
@@ -98,6 +99,15 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
     return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
 }
+ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
+    return [rule = std::move(rule)](GameServer& server, Call& call) {
+        constexpr int32_t COUNTING = -20124;
+        const auto phase = Phase(server, Current(server));
+        if (phase == BATTLE) return call.Refuse(FIGHTING);
+        if (phase == TOTALING) return call.Refuse(COUNTING);
+        rule(server, call);
+    };
+}
 void WarDay::Fought(GameServer& server, int64_t own, int64_t rival, Json log) {
     Json war = Current(server);
     if (!war) return;
@@ -132,10 +142,12 @@ WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     Dice dice("guild battles " + ToText(guildId));
     Record record{};
     if (guildId <= ALONE) record = {dice.Roll(3, 24), dice.Roll(1, 18)};
-    if (guildId != OwnGuild(server)) return record;
-    Remember(server);
+    const bool own = guildId == OwnGuild(server);
+    if (own) Remember(server);
     const auto count = [&](const Json& war) {
-        record.won += war["result"].AsLong() == WIN, record.lost += war["result"].AsLong() == LOSE;
+        if (!own && war["enemy"].AsLong() != guildId) return;
+        record.won += war["result"].AsLong() == (own ? WIN : LOSE);
+        record.lost += war["result"].AsLong() == (own ? LOSE : WIN);
     };
     for (auto& war : Past(server).Items()) count(war);
     if (const Json war = Current(server)) count(war);
@@ -495,7 +507,6 @@ void GetDisputeResultLog(GameServer& server, Call& call) {
 // --- Decks
 
 constexpr const char* DECKS = "gvgCorpsList";
-constexpr int32_t FIGHTING = -20128;
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
@@ -570,7 +581,10 @@ void GuildBattleRules(ServerRules& rules) {
          [](auto& server, auto&) {
              ChangeOwn(server, {{"proxy", int64_t(0)}});
          }},
-        {"/Dispute/setGorei", [](auto&, auto&) {}},
+        {"/Dispute/setGorei",
+         [](auto& server, auto& call) {
+             if (IsFighting(server)) call.Refuse(FIGHTING);
+         }},
         {"/Corps/getGvgCorps", GetDecks},
         {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},

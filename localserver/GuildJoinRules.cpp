@@ -4,6 +4,7 @@
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/WarDay.h"
 
 using namespace GuildState;
 
@@ -24,7 +25,7 @@ void Search(GameServer& server, Call& call, const char* list, const std::functio
         if (person["guildId"].AsLong() == 0 && !IsScouted(server, person["userId"].AsLong()) && found.Count() < MOST &&
             fits(person))
             found.Add(Member(server, person));
-    Set(*call.reply, {{list, found}, {"gvgEventType", int64_t(1)}});
+    Set(*call.reply, {{list, found}, {"gvgEventType", EventType(server)}});
 }
 void SearchScout(GameServer& server, Call& call) {
     const std::string name = call.Text("playerName");
@@ -71,7 +72,8 @@ void ScoutMany(GameServer& server, Call& call) {
         AddScout(server, userId);
         taken.Add(Object({{"userId", userId}}));
     }
-    Set(*call.reply, {{"scoutEntryList", Scouted(server)}, {"applyScoutList", taken}, {"gvgEventType", int64_t(1)}});
+    Set(*call.reply,
+        {{"scoutEntryList", Scouted(server)}, {"applyScoutList", taken}, {"gvgEventType", EventType(server)}});
 }
 // The server chooses whom to ask.
 void ScoutAnybody(GameServer& server, Call& call) {
@@ -185,7 +187,7 @@ void TellGuilds(GameServer& server, Call& call, const char* list, const std::fun
         else if (id != OwnGuild(server) && found.Count() < MOST && fits(guild))
             found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
     }
-    Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", int64_t(1)}});
+    Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", EventType(server)}});
 }
 void SearchGuild(GameServer& server, Call& call) {
     const std::string name = call.Text("guildName");
@@ -258,7 +260,7 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
          [](auto& server, auto& call) { call.reply->Set("guildAcceptList", Applications(server)); }},
-        {"/Guild/acceptGuild", AnswerApplication},
+        {"/Guild/acceptGuild", WarDay::InPeace(AnswerApplication)},
         {"/Guild/applyGuildReject", RefuseApplications},
         {"/Guild/applyGuild", Join},
         {"/Guild/applyGuildCancel", WithdrawApplication},

@@ -11,7 +11,7 @@ using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
-constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL = 24;
+constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL = 24, MEDAL_PICTURE = 34;
 
 // --- A guild
 
@@ -22,6 +22,17 @@ int64_t Pool(GameServer& server, const Json& guild) {
     for (auto row : server.Table("m_guild_rank_int"))
         if (row["RANK"] == guild["guildRank"].AsLong() + 1) return row["POINT"] - MISSING;
     return 0;
+}
+
+constexpr const char* COMMENTS[] = {"きょうも元気にいきましょう！", "今夜も二十時に集合！",
+                                    "応援、よろしくお願いします！", "編成の見直しを忘れずに！",
+                                    "むりせず、楽しくやりましょう！"};
+int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 + time.Day(); }
+
+// Some have cheered already.
+int64_t Cheers(const Json& guild) {
+    constexpr int64_t OTHERS = 12;
+    return guild["gvgSupportPoint"] || guild["guildId"].AsLong() > ALONE ? guild["gvgSupportPoint"].AsLong() : OTHERS;
 }
 
 Json Mvps(const std::vector<Json>& members) {
@@ -90,6 +101,40 @@ void Rise(GameServer& server) {
     });
 }
 
+// The one that is coming or going on, else the guild's next time of the day or the evening.
+DateTime NextBattle(GameServer& server, const Json& guild) {
+    const Json war = WarDay::Current(server);
+    const auto phase = WarDay::Phase(server, war);
+    if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
+        if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
+    const DateTime now = server.Now();
+    DateTime next = now.AddDays(2);
+    for (bool night : {false, true}) {
+        const Json times = WarDay::Times(night);
+        for (auto& time : times.Items()) {
+            if (time["type"].AsLong() != std::max<int64_t>(guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong(), 1))
+                continue;
+            const std::string start = time["start"].AsText();
+            DateTime battle = now.Date().AddMinutes(
+                static_cast<double>(ParseLong(start.substr(0, 2), 0) * 60 + ParseLong(start.substr(3, 2), 0)));
+            if (battle <= now) battle = battle.AddDays(1);
+            next = std::min(next, battle);
+        }
+    }
+    return next;
+}
+void TellBattle(GameServer& server, Json& reply, const Json& guild) {
+    constexpr int64_t FINALS = 2;  // of the leagues; 1: they qualify for them
+    const auto phase = WarDay::Phase(server, WarDay::Current(server));
+    const DateTime battle = NextBattle(server, guild);
+    Set(reply, {{"gvgStartDt", battle.ToText()},
+                {"gvgEndDt", battle.AddMinutes(20).ToText()},
+                {"gvgEventType", EventType(server)},
+                {"gvgTournamentFlg", int64_t(server.State()["guildLeague"].AsLong() == FINALS)},
+                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayOf(server.Now()))},
+                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
+}
+
 void GetGuildInfo(GameServer& server, Call& call) {
     LetOthersJoin(server);
     Rise(server);
@@ -101,14 +146,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
     const auto members = Members(server, guildId);
     const DateTime now = server.Now();
-    DateTime battle = now.Date().AddMinutes(20 * 60);
-    if (battle <= now) battle = battle.AddMinutes(24 * 60);
-    const Json war = WarDay::Current(server);
-    const auto phase = WarDay::Phase(server, war);
-    if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
-        battle = DateTime::Parse(war["start"].AsText()).value_or(battle);
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
-    const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day();
     const auto record = WarDay::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
                 {"bossMax", PLACES[BOSS]},
@@ -117,36 +155,39 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"childMax", PLACES[COMRADE]},
                 {"memberMax", int64_t(20)},
                 {"recruitFlg", guild["recruitFlg"] ? guild["recruitFlg"] : Json(int64_t(1))},
-                {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json("今夜も二十時に集合！")},
+                {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, guild)},
                 {"supportLv", std::max<int64_t>(guild["supportLv"].AsLong(), 1)},
                 {"maxSupportLv", int64_t(30)},
                 {"supportPt", guild["supportPt"].AsLong()},
                 {"needSupportPt", int64_t(500)},
-                {"supportImageId", int64_t(1)},
-                {"ymd", day - 1},
+                {"supportImageId", MEDAL_PICTURE},
+                {"ymd", DayOf(now.AddDays(-1))},
                 {"round", int64_t(2)},
                 {"pointRank", guildId > ALONE ? 0 : guildId % 90 + 3},
                 {"mvpUserList", record.won + record.lost > 0 ? Mvps(members) : Json::MakeArray()},
                 {"memberList", MemberList(server, guildId)},
-                {"gvgEventType", int64_t(1)},
-                {"gvgLeagueZone", int64_t(1)},
+                {"gvgLeagueZone", OWN_LEAGUE},
                 {"gvgLogoImageId", int64_t(1)},
                 {"gvgTournamentBtnFlg", int64_t(2)},
-                {"gvgStartDt", battle.ToText()},
-                {"gvgEndDt", battle.AddMinutes(20).ToText()},
-                {"gvgSupportPoint", guild["gvgSupportPoint"].AsLong() + (guildId > ALONE ? 0 : 12)},
-                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != day)},
+                {"gvgEventEndDt", now.Date().AddMinutes(3 * 24 * 60).ToText()},
+                {"gvgEventPoint", record.won * 48200},
+                {"gvgRoundRem", int64_t(5)},
+                {"gvgImageId1", int64_t(500401)},
+                {"gvgImageId2", int64_t(500402)},
+                {"gvgBackImageId", int64_t(104)},
+                {"gvgWinMarkTotal", record.won * 12},
+                {"gvgSupportPoint", Cheers(guild)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
                 {"gvgEventWinCnt", record.won},
                 {"gvgEventLoseCnt", record.lost},
                 {"goreiNum", WarDay::Orders(server, guildId)},
-                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
-                {"status", int64_t(phase)},
+                {"status", int64_t(WarDay::Phase(server, WarDay::Current(server)))},
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)}});
+    TellBattle(server, reply, guild);
     Json banners = Json::MakeArray();
     banners.Add(Object({{"bannerId", int64_t(1)},
                         {"imageFileName", "res_banner_0001.png"},
@@ -201,7 +242,13 @@ void Walkout(GameServer& server, Call&) {
                  {"emblemId", int64_t(1)},
                  {"guildRank", int64_t(1)},
                  {"gvgRank", int64_t(1)},
-                 {"requestStatus", int64_t(1)}});
+                 {"requestStatus", int64_t(1)},
+                 {"moodType", int64_t(2)},
+                 {"wantedType", int64_t(1)},
+                 {"gvgDtType1", int64_t(1)},
+                 {"gvgDtType2", int64_t(1)},
+                 {"bossComment", "のんびり始めます！"},
+                 {"comment", "いっしょに遊びましょう！"}});
     if (auto members = People::Members(server, OwnGuild(server));
         !members.empty() && Own(server)["post"].AsLong() == BOSS)
         People::Change(server, members[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
@@ -251,24 +298,23 @@ void SetRankUp(GameServer& server, Call& call) {
                       {"maxSupportLv", MOST},
                       {"supportPt", support},
                       {"needSupportPt", NEED},
-                      {"supportImageId", int64_t(1)},
+                      {"supportImageId", MEDAL_PICTURE},
                       {"supportRewardList", rewards},
                       {"userItemList", Belongings::Get(server, "userItemList")}});
     ShowFigures(server, *call.reply);
 }
 
 void Cheer(GameServer& server, Call& call) {
-    const DateTime now = server.Now();
-    const int64_t day = now.Year() * 10000 + now.Month() * 100 + now.Day(), guild = OwnGuild(server);
-    if (Own(server)["cheered"].AsLong() == day) return call.Refuse(-20502);
-    const int64_t points = Guild(server, guild)["gvgSupportPoint"].AsLong() + 1;
-    ChangeOwn(server, {{"cheered", day}});
+    const int64_t today = DayOf(server.Now()), guild = OwnGuild(server);
+    if (Own(server)["cheered"].AsLong() == today) return call.Refuse(-20502);
+    const int64_t points = Cheers(Guild(server, guild)) + 1;
+    ChangeOwn(server, {{"cheered", today}});
     ChangeGuild(server, guild, {{"gvgSupportPoint", points}});
     const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);
-    Set(*call.reply, {{"gvgSupportPoint", points + 12},
+    Set(*call.reply, {{"gvgSupportPoint", points},
                       {"gvgSupportFlg", int64_t(0)},
                       {"rewardList", rewards},
                       {"userItemList", Belongings::Get(server, "userItemList")}});
@@ -283,7 +329,7 @@ void TellNews(GameServer& server, Call& call) {
     if (day == 2) Set(*call.reply, {{"gvgRankBefore", int64_t(3)}, {"gvgRankAfter", int64_t(4)}});
     if (day != 3) return;
     Json& reply = *call.reply;
-    Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", int64_t(2)}, {"unityPointRank", int64_t(14)}});
+    Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", OWN_LEAGUE}, {"unityPointRank", int64_t(14)}});
     const auto tell = [&](const std::string& number, const Json& guild) {
         const auto members = Members(server, guild["guildId"].AsLong());
         reply.Set("unityGuildName" + number, guild["guildName"]);
@@ -299,13 +345,13 @@ void TellNews(GameServer& server, Call& call) {
 void GuildRules(ServerRules& rules) {
     rules.Answer({
         {"/Guild/getGuildInfo", GetGuildInfo},
-        {"/Guild/setPostType", SetPostType},
-        {"/Guild/expulsion", Expel},
-        {"/Guild/walkout", Walkout},
-        {"/Guild/setProfile", SetProfile},
-        {"/Guild/setBossComment", SetBossComment},
-        {"/Guild/setRankUp", SetRankUp},
-        {"/Dispute/setSupport", Cheer},
+        {"/Guild/setPostType", WarDay::InPeace(SetPostType)},
+        {"/Guild/expulsion", WarDay::InPeace(Expel)},
+        {"/Guild/walkout", WarDay::InPeace(Walkout)},
+        {"/Guild/setProfile", WarDay::InPeace(SetProfile)},
+        {"/Guild/setBossComment", WarDay::InPeace(SetBossComment)},
+        {"/Guild/setRankUp", WarDay::InPeace(SetRankUp)},
+        {"/Dispute/setSupport", WarDay::InPeace(Cheer)},
         {"/Dispute/setProxyEntry",
          [](auto& server, auto&) {
              ChangeOwn(server, {{"proxy", int64_t(1)}});
@@ -320,13 +366,14 @@ void GuildRules(ServerRules& rules) {
          [](auto& server, auto&) {
              ChangeOwn(server, {{"answered", int64_t(1)}});
          }},
-        {"/Guild/acceptBossShift", AcceptShift},
+        {"/Guild/acceptBossShift", WarDay::InPeace(AcceptShift)},
     });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         LetOthersJoin(server);
         Rise(server);
         ShowFigures(server, *call.reply);
+        TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
         TellNews(server, call);
     });
 }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "localserver/GuildState.h"
 #include "localserver/WarDay.h"
@@ -112,6 +113,26 @@ TEST_F(Guilds, ANewMemberRisesToTheTop) {
     EXPECT_EQ(Members(server, guild).size(), members);
 }
 
+TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
+    const auto next = [&] {
+        EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        const DateTime start = DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
+        EXPECT_GT(start, server.Now());
+        EXPECT_LE(start, server.Now().AddDays(1));
+        return start.ToText().substr(11, 5);
+    };
+    const auto time = [&](bool night, size_t which) {
+        return WarDay::Times(night)[which]["start"].AsText().substr(0, 5);
+    };
+    for (size_t slot : {0, 1}) {
+        const int64_t type = WarDay::Times(false)[slot]["type"].AsLong();
+        ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", type}, {"gvgDtType2", type}});
+        std::set<std::string> seen;
+        for (int quarter = 0; quarter < 4; ++quarter, server.MoveClock(6 * 3600)) seen.insert(next());
+        EXPECT_EQ(seen, (std::set{time(false, slot), time(true, slot)}));
+    }
+}
+
 TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     const auto status = [&] {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
@@ -124,8 +145,10 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::BATTLE);
     EXPECT_LT(reply["enemyPoint"].AsLong(), WarDay::POINTS) << "the others fight already";
     EXPECT_EQ(change(), -20128);
+    EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
     server.MoveClock(20 * 60);
     EXPECT_EQ(status(), WarDay::TOTALING);
+    EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);
     server.MoveClock(30);
     EXPECT_EQ(status(), WarDay::RESULT);
     const DateTime start = DateTime::Parse(reply["startDt"].AsText()).value_or(DateTime());  // maybe yesterday
@@ -141,7 +164,9 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
     for (bool isStoodInFor : {false, true}) {
         SCOPED_TRACE(isStoodInFor);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
-        if (isStoodInFor) ASSERT_EQ(Ask("/Dispute/setProxyEntry", "{}"), 0);
+        if (isStoodInFor) {
+            ASSERT_EQ(Ask("/Dispute/setProxyEntry", "{}"), 0);
+        }
         server.MoveClock(25 * 60);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
         ASSERT_EQ(reply["status"].AsLong(), WarDay::RESULT);
@@ -150,7 +175,9 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
         EXPECT_EQ(rewards > 0, isStoodInFor);
         for (auto& row : reply["userRankingList"].Items()) {
             points += row["point"].AsLong();
-            if (row["userId"].AsLong() == server.UserId()) EXPECT_EQ(row["point"].AsLong() > 0, isStoodInFor);
+            if (row["userId"].AsLong() == server.UserId()) {
+                EXPECT_EQ(row["point"].AsLong() > 0, isStoodInFor);
+            }
         }
         EXPECT_NEAR(static_cast<double>(points), static_cast<double>(WarDay::POINTS - reply["enemyPoint"].AsLong()), 30)
             << "together they took what the other guild has lost";

@@ -6,7 +6,8 @@
 #include "localserver/WarDay.h"
 
 namespace GuildState {
-constexpr int64_t FIRST_GUILD = 71;
+constexpr int64_t FIRST_GUILD = 71,
+                  ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
 
 Json Object(Values values) {
     Json object = Json::MakeObject();
@@ -39,8 +40,30 @@ void ChangeOwn(GameServer& server, Values values) {
 int64_t OwnGuild(GameServer& server) { return Own(server)["guildId"].AsLong(); }
 bool Leads(GameServer& server) { return Own(server)["post"].AsLong() <= UNDER_BOSS; }
 
+int64_t GuildOf(const Json& person) {
+    const int64_t guildId = person["guildId"].AsLong();
+    return guildId > 0 ? guildId : ONES_OWN + person["userId"].AsLong();
+}
+static Json OnesOwnGuild(const Json& person) {
+    return Object({{"guildId", GuildOf(person)},
+                   {"guildName", person["userName"].AsText() + "の連合"},
+                   {"emblemId", int64_t(1)},
+                   {"guildRank", int64_t(1)},
+                   {"gvgRank", int64_t(1)},
+                   {"requestStatus", int64_t(1)},
+                   {"wantedType", int64_t(1)},
+                   {"moodType", int64_t(2)},
+                   {"gvgDtType1", int64_t(1)},
+                   {"gvgDtType2", int64_t(1)},
+                   {"recruitFlg", int64_t(0)}});
+}
+
 // As it is now.
 Json Guild(GameServer& server, int64_t guildId) {
+    if (guildId > ONES_OWN) {
+        const Json person = People::Find(server, guildId - ONES_OWN);
+        return person && GuildOf(person) == guildId ? OnesOwnGuild(person) : Json();
+    }
     Json guild = People::Guild(server, guildId);
     const Json& changed = server.State()["guilds"][ToText(guildId)];
     if (!guild && changed) guild = Json::MakeObject();  // the player's, all his own
@@ -100,6 +123,11 @@ static Json Player(GameServer& server) {
                    {"level", card["level"].AsLong()}});
 }
 std::vector<Json> Members(GameServer& server, int64_t guildId) {
+    if (guildId > ONES_OWN) {
+        Json person = People::Find(server, guildId - ONES_OWN);
+        person.Set("post", int64_t(BOSS));
+        return {std::move(person)};
+    }
     auto members = People::Members(server, guildId);
     if (guildId == OwnGuild(server)) members.push_back(Player(server));
     std::ranges::stable_sort(members, {}, [](auto& one) { return one["post"].AsLong(); });
@@ -112,7 +140,7 @@ Json MemberList(GameServer& server, int64_t guildId) {
 }
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
-                      {"gvgEventType", int64_t(1)},
+                      {"gvgEventType", EventType(server)},
                       {"gvgWinMarkTotal", int64_t(0)}});
 }
 
@@ -138,8 +166,10 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgLoseCnt", (guildId > ALONE ? 0 : guildId * 5 % 40) + record.lost}});
     return info;
 }
+int64_t EventType(GameServer& server) { return server.State()["guildLeague"] ? 2 : 1; }
 Json BossChara(GameServer& server, int64_t guildId) {
-    if (const Json& chosen = Own(server)["bossChara"]; chosen && guildId == OwnGuild(server)) return chosen;
+    const Json& own = Own(server);
+    if (own["bossChara"] && guildId == OwnGuild(server) && own["post"].AsLong() == BOSS) return own["bossChara"];
     const auto members = Members(server, guildId);
     return members.empty() ? Json(int64_t(1)) : members[0]["chara"];
 }

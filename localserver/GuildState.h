@@ -7,6 +7,7 @@
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;
+constexpr int64_t OWN_LEAGUE = 1;   // in which the player's guild plays; 1: the high one
 constexpr int64_t ALONE = 1000000;  // those that he has begun himself have higher ids
 using Values = std::initializer_list<std::pair<const char*, Json>>;
 
@@ -18,6 +19,7 @@ void ChangeOwn(GameServer& server, Values values);
 int64_t OwnGuild(GameServer& server);
 bool Leads(GameServer& server);
 int64_t Applicants(GameServer& server);  // who wait for his answer
+int64_t GuildOf(const Json& person);     // his own, when he is in no other
 Json Guild(GameServer& server, int64_t guildId);
 void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 
@@ -29,6 +31,7 @@ Json MemberList(GameServer& server, int64_t guildId);
 void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
+int64_t EventType(GameServer& server);                   // 2: the leagues play, else 1
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

@@ -158,8 +158,8 @@ Battle::Battle(GameServer& game, const Json& day)
       told(day["log"]),
       war(Rules(*this), Plan(game, day)),
       moved(game.Now()) {
-    const auto moves = PlayersMoves(server, PlayersUnits(server));
-    war.m_OugiList.insert(war.m_OugiList.begin(), moves.begin(), moves.end());
+    const auto own = PlayersMoves(server, PlayersUnits(server));
+    war.m_OugiList.insert(war.m_OugiList.begin(), own.begin(), own.end());
     constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
     for (int64_t i = 0; i < std::ssize(missions); i++) {
         auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
@@ -347,14 +347,14 @@ int32_t Prepare<BEGIN_ATTACK_CRISIS>(Battle& battle, Send<BEGIN_ATTACK_CRISIS>&)
     if (IsChanceOver(battle, OWN) || own.CRISIS.empty() || own.CRISIS[0].COUNT < 1) return NO_CHANCE;
     return battle.war.m_Sides[OWN].players[0].BP_NOW < battle.war.CalcAttackCost() ? TOO_FEW_BP : 0;
 }
-// A rest ends once, and whoever goes back to defend pays for it.
+// Whoever goes back to defend pays for it, once.
 template <>
 int32_t Prepare<GET_COMPLETE_RECOVERY>(Battle& battle, Send<GET_COMPLETE_RECOVERY>& send) {
     const bool defends = send.TARGET == EnGvGRecoveryTarget::DEFENCE;
-    if (!(defends ? battle.war.m_IsReparingDefense : battle.war.m_IsReparingOffense)) return IS_TOLD;
+    if (!defends || !battle.war.m_IsReparingDefense) return 0;
     int32_t cost = 0;
     for (auto& unit : PlayersUnits(battle.server))
-        if (defends && !unit.isAttacker) cost += battle.server.Table("m_character_int").Find(unit.chara)["COST"];
+        if (!unit.isAttacker) cost += battle.server.Table("m_character_int").Find(unit.chara)["COST"];
     auto& player = battle.war.m_Sides[OWN].players[0];
     if (player.BP_NOW < cost) return TOO_FEW_BP;
     player.BP_NOW -= cost;

@@ -170,8 +170,9 @@ TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
         GET_COMPLETE_RECOVERY::ParamaterSend rested;
         rested.command = GET_COMPLETE_RECOVERY::COMMAND, rested.TARGET = target;
         const int32_t points = Ask<GET_COMPLETE_RECOVERY>(rested).PLAYER_STATE_LIST[0].BP_NOW;
-        client->Send(WriteJson(rested));
-        EXPECT_EQ(Ask<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, points);
+        const auto again = Ask<GET_COMPLETE_RECOVERY>(rested);
+        EXPECT_EQ(again.IS_REPAIR_FINISH, 1) << "the first answer may have been lost";
+        EXPECT_EQ(again.PLAYER_STATE_LIST[0].BP_NOW, points);
     }
 }
 

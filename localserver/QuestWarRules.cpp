@@ -22,7 +22,7 @@ void Copy(const Json& from, Json& to, std::initializer_list<const char*> members
 }
 
 // A guild with its first members. Their level follows what the quest recommends.
-Json WhoFights(GameServer& server, int64_t side, int64_t guildId, size_t count, int64_t level) {
+Json WhoFights(GameServer& server, int64_t side, int64_t guildId, size_t count, int64_t level, int64_t points) {
     const Json guild = Guild(server, guildId);
     Json users = Json::MakeArray();
     for (auto& person : People::Members(server, guildId)) {
@@ -34,11 +34,11 @@ Json WhoFights(GameServer& server, int64_t side, int64_t guildId, size_t count, 
                     Object({{"unitNo", int64_t(units.Count() + 1)}, {"mCharaId", unit["mCharaId"]}, {"level", level}}));
         users.Add(Object({{"userName", person["userName"]}, {"pveUnitList", units}}));
     }
-    constexpr int64_t POINTS = 100000, ORDERS = 2;
+    constexpr int64_t ORDERS = 2;
     return Object({{"side", side},
                    {"guildName", guild["guildName"]},
                    {"emblemId", guild["emblemId"]},
-                   {"tough", POINTS},
+                   {"tough", points},
                    {"goreiCount", ORDERS},
                    {"bossMCharaId", BossChara(server, guildId)},
                    {"pveUserList", users}});
@@ -61,11 +61,15 @@ void Start(GameServer& server, ServerCall& call) {
             call.Set(("userCharaId" + ToText(place)).c_str(), deck["ucharaId" + ToText(place)]);
     const int64_t own = OwnGuild(server),
                   level = std::max<int64_t>(quest["recommendForce"].AsLong() / FORCE_A_LEVEL, 1);
+    // The first three are lessons; two strikes leave nobody who defends in the first one.
+    constexpr int64_t POINTS_OF_LESSON[] = {10000, 30000, 45000};
+    const int64_t lesson = quest["mQuestId"].AsLong();
+    const int64_t points = lesson <= 3 ? POINTS_OF_LESSON[lesson - 1] : 100000;
     Json guilds = Json::MakeArray();
-    guilds.Add(WhoFights(server, 0, own, 2, level));
+    guilds.Add(WhoFights(server, 0, own, 2, level, points));
     for (auto& guild : People::Guilds(server))
         if (guilds.Count() < 2 && guild["guildId"].AsLong() != own)
-            guilds.Add(WhoFights(server, 1, guild["guildId"].AsLong(), 3, level));
+            guilds.Add(WhoFights(server, 1, guild["guildId"].AsLong(), lesson == 1 ? 2 : 3, level, points));
     call.Set("pveGuildList", std::move(guilds));
     for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     server.State().Set(RUNNING, id);

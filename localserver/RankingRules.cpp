@@ -189,7 +189,9 @@ void TellClass(GameServer& server, Call& call) {
 void TellLeague(GameServer& server, Call& call) {
     constexpr int64_t LEAGUES = 3;
     auto places = Guilds(server, "war", "guildRank", LEAGUES);
-    for (auto& place : places) place.group = LEAGUES + 1 - place.group;  // the first is the high one
+    const int64_t own = GuildState::OwnGuild(server);
+    for (auto& place : places)
+        place.group = place.guild["guildId"].AsLong() == own ? GuildState::OWN_LEAGUE : LEAGUES + 1 - place.group;
     TellGuilds(server, call, places, call.Number("leagueZone"), "leagueZone");
 }
 

@@ -105,6 +105,15 @@ void BeAttacked(ArenaGround& arena) {
     });
 }
 
+// Whoever comes back without having told how his fight ended has lost it.
+void CountLeftFight(ArenaGround& arena) {
+    const int64_t id = arena.Number("opponent");
+    if (id == 0) return;
+    arena.Set("opponent", 0);
+    arena.Set("wins", 0);
+    if (arena.IsOffered(id)) arena.SetStateOf(id, ArenaGround::LOSE);
+}
+
 void List(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
     if (IsOver(server, "endDt")) return call.Refuse(ENDED);
@@ -119,6 +128,7 @@ void Top(GameServer& server, Call& call) {
     Welcome(server);
     ArenaGround arena(server, SCOUT);
     BeAttacked(arena);
+    CountLeftFight(arena);
     arena.ShowCost(call);
     ShowOpponents(server, call, arena);
     call.Set("attackCost", ATTACK_COST);
@@ -208,6 +218,7 @@ void Start(GameServer& server, Call& call) {
     const int64_t id = call.Number("opUserId");
     if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
     if (arena.Cost() < ATTACK_COST) return call.Refuse(ERR_COST);
+    CountLeftFight(arena);
     arena.AddCost(-ATTACK_COST);
     arena.Set("opponent", id);
     const Json person = People::Find(server, id);

@@ -1,5 +1,5 @@
 #pragma once
-#include "localserver/GameServer.h"
+#include "localserver/ServerRules.h"
 
 // The battle between the player's guild and another one. Whoever comes to the lobby finds one that begins a minute
 // later; it lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
@@ -23,6 +23,8 @@ struct WarDay {
     static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);    // the current one, or else a new one
     static ePhase Phase(GameServer& server, const Json& war);
+    // A rule that is refused while the player's guild fights and while its battle is counted.
+    static ServerRules::Rule InPeace(ServerRules::Rule rule);
     static int64_t Task(const Json& war, int64_t slot) { return 1 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
     // What the battle itself says: the points that are left, and what happened so far, as a result's log has it.
     // Without it the guilds' members fight it out.

@@ -13,7 +13,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 
 void ErrorPageStackBase::MenuInsert() { MenuCreate<ErrorPageMenuMain>(); }
@@ -37,11 +37,7 @@ void ErrorPageMenuMain::CallbackContUpdate() {
             next();
             break;
         case eStepMain::CONT_WAIT_MAIN:
-            if (auto* dialog = GameUiDialogMain::Instance();
-                !dialog || dialog->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
-                next();
-            else if (dialog->GetDialogCloseComp())
-                OpenDialog();  // somebody has closed it, and nothing else leads on from here
+            if (!GameUiDialogMain::Instance() || m_Read) next();
             break;
         case eStepMain::CONT_WAIT_FADEOUT:
             if (m_CntStepMain == 0) GameManager::FadeOut();
@@ -59,14 +55,17 @@ void ErrorPageMenuMain::CallbackContUpdate() {
 void ErrorPageMenuMain::OpenDialog() {
     int32_t code = GameSceneBase::ErrorCode();
     std::string text = GameSceneBase::ErrorMessage();
-    auto size = GameUiDialogMain::eDialogSize::SIZE_S;
+    auto size = eDialogSize::SIZE_S;
     if (code == -19005) {
         text = GameTextData::GetTextData(GameTextData::eTextNo::MAINTE_ERROR_DIALOG);
     } else if (code != -11 && code != -10 && code != -5) {
         text = GameMessage::GetComErrorCodeMes(code, {text});
-        if (std::ranges::count(text, '\n') >= 4) size = GameUiDialogMain::eDialogSize::SIZE_M;
+        if (std::ranges::count(text, '\n') >= 4) size = eDialogSize::SIZE_M;
     }
-    GameUiDialogMain::Instance()->SetDispDialogOk(size, text);
+    Ask({.size = size, .text = text, .buttons = eAsk::OK}, this, [this](eUiBtnType answer) {
+        m_Read = answer == eUiBtnType::Ok;
+        if (!m_Read) OpenDialog();  // somebody has closed it, and nothing else leads on from here
+    });
     GameUiDialogMain::Instance()->OnFinished = nullptr;  // of the failed screen: it would take the answer
 }
 
@@ -78,9 +77,7 @@ void SceneErrorPage::DoAwake() {
     m_FinishReq = false;
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
     GameSound::Instance()->StopBgm();
-    // The overlay stays while that window opens, which nobody ends any more.
-    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = MenuUiStatusPlayer::m_InitOpenWaitFlag =
-        false;
+    MenuUiStatusPlayer::ForgetOpen();
     GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
     SetErrorPageClear();

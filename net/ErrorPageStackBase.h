@@ -20,6 +20,7 @@ public:
 private:
     void CallbackContUpdate();
     void OpenDialog();
+    bool m_Read = false;
 };
 
 class SceneErrorPage : public GameSceneBase {

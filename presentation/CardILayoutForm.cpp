@@ -146,7 +146,7 @@ void CardILayoutForm::SetPicture() {
     Draw(view);
     SetDispLayout();
     SetInfo(m_DispStatus);
-    if (m_BoostSObj) CardBoostMark::Play(*m_BoostSObj, GameUser::ChkEventCharaId(id));
+    if (m_BoostSObj) CardBoostMark::Play(*m_BoostSObj, view.boost);
 }
 
 void CardILayoutForm::SetInfo(eDispStatusType type) {
@@ -204,6 +204,7 @@ void CardILayoutForm::NoSetUnit() {
         card.SetLayerDisp(layer, false);
     ShowNew(false);
     ShowBoost(false);
+    if (m_BoostSObj) CardBoostMark::Play(*m_BoostSObj, false);
     card.SetText(0, std::string());
     card.SetText(1, std::string());
 }
@@ -227,7 +228,9 @@ void CardILayoutForm::SetColor(float r, float g, float b, float a) {
 }
 void CardILayoutForm::SetBoostEnableFlg(bool flg, bool renderChangeFlg) {
     m_BoostEnable = flg;
-    if (!flg || renderChangeFlg) ShowBoost(flg);
+    if (flg && !renderChangeFlg) return;
+    ShowBoost(flg);
+    if (m_BoostSObj) CardBoostMark::Play(*m_BoostSObj, flg);
 }
 
 // --- Touch

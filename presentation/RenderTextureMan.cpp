@@ -141,14 +141,23 @@ const RenderTextureMan::RenderSetting* RenderTextureMan::GetRenderSetting(TYPE t
     return type > TYPE::NONE && type <= TYPE::FULL ? &m_Settings[type - 1] : nullptr;
 }
 
-Vec4 RenderTextureMan::EnableDrawRect(TYPE type) {
+Vec4 RenderTextureMan::GetPlace(TYPE type) const {
     auto* slot = GetRenderSetting(type);
     if (!slot) return {0, 0, 0, 1};
-    float unit = 2 * m_ScrSize / TEX_BASE_SIZE;  // of a texel
-    Vec2 centre = slot->rect.Center() * unit - Vec2{m_ScrSize, m_ScrSize}, size = slot->rect.Size() * unit;
+    const Vec2 anchor = slot->rect.Center() + slot->offset;
+    return {GetScrSpaceX(anchor.x) - m_ScrSize, GetScrSpaceY(anchor.y) - m_ScrSize,
+            m_RectObject[slot->drawrect].zpos - 1, slot->rect.height * slot->scale / TEX_BASE_SIZE};
+}
+
+Vec4 RenderTextureMan::EnableDrawRect(TYPE type) {
+    auto* slot = GetRenderSetting(type);
+    if (!slot) return GetPlace(type);
     RectObject& band = m_RectObject[slot->drawrect];
     band.enable = true;
     if (!std::exchange(band.active, true)) {
+        const Vec2 centre{GetScrSpaceX(slot->rect.Center().x) - m_ScrSize,
+                          GetScrSpaceY(slot->rect.Center().y) - m_ScrSize},
+            size{GetScrSpaceX(slot->rect.width), GetScrSpaceY(slot->rect.height)};
         for (auto [quad, z] : {std::pair(&band.clear, band.zpos), {&band.mask, band.zpos - 9}}) {
             (*quad)->SetLocalPosition({centre, z});
             (*quad)->SetLocalScale({size.x, size.y, 1});
@@ -157,8 +166,7 @@ Vec4 RenderTextureMan::EnableDrawRect(TYPE type) {
         band.rt_type = type;
         m_Camera->SetEnabled(true);
     }
-    return {centre.x + slot->offset.x * unit, centre.y + slot->offset.y * unit, band.zpos - 1,
-            slot->rect.height * slot->scale / TEX_BASE_SIZE};
+    return GetPlace(type);
 }
 
 void RenderTextureMan::Free(RectObject& band) {

@@ -43,7 +43,8 @@ public:
 
     static RenderTextureMan* Instance() { return m_Instance; }
     // Where the character's anchor goes (x, y, z) and how large it is (w).
-    Vec4 EnableDrawRect(TYPE type);
+    Vec4 GetPlace(TYPE type) const;
+    Vec4 EnableDrawRect(TYPE type);  // the same, and the place is taken
     void DisableDrawRect(TYPE type);
     void InitDrawRect();
     void PasteRenderTexture(RawImageEx* image, TYPE type);

@@ -9,7 +9,7 @@
 #include "framework/util/UtilResource.h"
 #include "game/GameManager.h"
 #include "net/web/AssetBundleFile.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiInstallMain.h"
 
 void GameAssetInstall::Create() {
@@ -53,13 +53,10 @@ bool GameAssetInstall::ContUpdate() {
                                                                                   : eStepMain::CONT_COMPLETE_START;
             break;
         case eStepMain::CONT_COMPLETE_START:
-            Complete();
             next();
+            Complete();
             break;
         case eStepMain::WAIT_COMPLETE:
-            if (!GameUiDialogMain::Instance() ||
-                GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
-                next();
             break;
         case eStepMain::FINISH:
             ReleaseScreen();
@@ -91,29 +88,25 @@ void GameAssetInstall::Start() {
 void GameAssetInstall::Complete() {
     ReleaseScreen();
     Screen::SetKeepAwake(false);
-    if (auto* dialog = GameUiDialogMain::Instance())
-        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(m_AlreadyFg ? 2232 : 652),
-                                GameMessage::GetComMes(651));
+    const auto read = [this] { m_StepMain = eStepMain::FINISH; };
+    if (!GameUiDialogMain::Instance()) return read();
+    Ask({.text = ComMes(m_AlreadyFg ? 2232 : 652), .title = ComMes(651), .buttons = eAsk::OK}, this, read);
 }
 
 // --- The player's stop
 
 void GameAssetInstall::ShowStopDialog() {
     m_StepDownloadStop = eStepDownloadStop::WAIT_DIALOG;
-    auto* dialog = GameUiDialogMain::Instance();
-    if (!dialog) return;
-    constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
-    if (m_StorageLowDialogFg)
-        dialog->SetDispDialogOk(SIZE, GameMessage::GetComMes(655), GameMessage::GetComMes(653));
-    else
-        dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(654), GameMessage::GetComMes(653));
+    if (!GameUiDialogMain::Instance()) return StopAnswered(eUiBtnType::Ok);
+    Ask({.text = ComMes(m_StorageLowDialogFg ? 655 : 654),
+         .title = ComMes(653),
+         .buttons = m_StorageLowDialogFg ? eAsk::OK : eAsk::YES_NO},
+        this, &GameAssetInstall::StopAnswered);
 }
 
-void GameAssetInstall::ReadStopDialog() {
-    auto* dialog = GameUiDialogMain::Instance();
-    eUiBtnType pressed = dialog ? dialog->GetDialogBtnTypeWithClose() : eUiBtnType::Ok;
-    if (pressed == eUiBtnType::Ok || pressed == eUiBtnType::Yes) m_StepDownloadStop = eStepDownloadStop::FINISH_STOP;
-    if (pressed == eUiBtnType::No) m_StepDownloadStop = eStepDownloadStop::FINISH_RESTART;
+void GameAssetInstall::StopAnswered(eUiBtnType pressed) {
+    const bool stops = pressed == eUiBtnType::Ok || pressed == eUiBtnType::Yes;
+    m_StepDownloadStop = stops ? eStepDownloadStop::FINISH_STOP : eStepDownloadStop::FINISH_RESTART;
 }
 
 // --- Sounds
@@ -142,9 +135,6 @@ bool GameAssetInstall::ContCriDownloadMain() {
         }
         case eStepDownloadStop::WAIT_RELEASE:
             ShowStopDialog();
-            break;
-        case eStepDownloadStop::WAIT_DIALOG:
-            ReadStopDialog();
             break;
         case eStepDownloadStop::FINISH_STOP:
             return true;
@@ -178,9 +168,6 @@ bool GameAssetInstall::ContDownloadMain() {
             break;
         case eStepDownloadStop::WAIT_RELEASE:
             ShowStopDialog();
-            break;
-        case eStepDownloadStop::WAIT_DIALOG:
-            ReadStopDialog();
             break;
         case eStepDownloadStop::FINISH_STOP:
             return true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "framework/screen/UiButtonTypes.h"
 
 class ComNetFile;
 class GameUiInstallMain;
@@ -33,7 +34,7 @@ private:
     void ContDownloadDispUpdate();
     bool IsStorageLow() const { return m_StorageSize < STORAGE_SIZE_MIN; }
     void ShowStopDialog();
-    void ReadStopDialog();
+    void StopAnswered(eUiBtnType pressed);
     void UnloadHeld();
     static void ReleaseScreen();
 

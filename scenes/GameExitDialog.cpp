@@ -5,7 +5,6 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "game/GameManager.h"
 #include "net/web/WebRequestManager.h"
 #include "net/web/WebSocketExtention.h"
 #include "ui/GameUiObject.h"
@@ -13,7 +12,6 @@
 
 namespace {
 using T = GameTextData::eTextNo;
-constexpr int32_t BACK_TASK_ID = 1005;
 constexpr const char* HIDDEN[] = {"con_btn_00",    "con_btn_01",  "con_btn_02",     "con_btn_03",         "con_btn_04",
                                   "con_btn_05",    "con_btn_06",  "con_btn_cancel", "con_btn_decide",     "con_btn_ok",
                                   "con_btn_close", "con_btn_scr", "con_txts_00",    "img_titlebase_bkgrd"};
@@ -31,13 +29,7 @@ void GameExitDialog::ContMainUpdate() {
                 m_UiObject = GameUiObject::Create(LAYOUT_DIALOG_MAIN, GameUiObject::eCanvasType::NONE);
                 m_UiObject->SetActive(true);
             }
-            GameManager::PopAndroidBackTask(BACK_TASK_ID);
-            GameManager::AddAndroidBackTask(
-                [self = Ref<GameExitDialog>(this)] {
-                    if (self) self->DialogClose();
-                    return true;
-                },
-                false, BACK_TASK_ID);
+            m_BackKey.Set(Late(this, &GameExitDialog::DialogClose));
             m_StepMain = eStepMain::WAIT_OPEN;
             break;
         case eStepMain::WAIT_OPEN:
@@ -74,10 +66,7 @@ void GameExitDialog::ContInitDialog() {
     m_UiObject->SetBtnText(eUiBtnType::Yes, GameTextData::GetTextData(T::EXE_CLOSE_DIALOG_BTN_YES));
     m_UiObject->SetBtnText(eUiBtnType::No, GameTextData::GetTextData(T::EXE_CLOSE_DIALOG_BTN_NO));
     auto bind = [&](eUiBtnType type, void (GameExitDialog::*pressed)()) {
-        if (auto* button = m_UiObject->GetButton(type))
-            button->SetCallbackAnimEnd([self = Ref<GameExitDialog>(this), pressed](auto*, auto&) {
-                if (self) (self.Get()->*pressed)();
-            });
+        if (auto* button = m_UiObject->GetButton(type)) button->SetCallbackAnimEnd(Late(this, pressed));
     };
     bind(eUiBtnType::Yes, &GameExitDialog::CallbackBtnYesAnimEnd);
     bind(eUiBtnType::No, &GameExitDialog::CallbackBtnNoAnimEnd);
@@ -90,5 +79,5 @@ void GameExitDialog::DialogClose() {
     if (!IsLost()) m_UiObject->SetInOutAnimOutReq();
     m_StepMain = eStepMain::NONE;
     m_QuitReq = false;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);  // not that of a screen that came up meanwhile
+    m_BackKey.Clear();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "game/BackKey.h"
 
 class GameUiObject;
 
@@ -24,6 +25,7 @@ public:
     bool m_QuitFg = false;  // quitting was confirmed
 
 private:
+    BackKey m_BackKey;
     bool IsLost() const;
     void ContInitDialog();
     void CallbackBtnYesAnimEnd() { m_BtnInputType = eBtnInputType::YES; }

@@ -212,9 +212,7 @@ class TitleNetDebugNewPlayerAccess : public TitleNetAccess<NetDebugRegistUserNam
 public:
     explicit TitleNetDebugNewPlayerAccess(std::string name)
         : TitleNetAccess({{-10108, TitleNetNewPlayerAccess::eAccessStat::NG_WORD}}), m_Name(std::move(name)) {}
-    NetDebugRegistUserName::Keys MakeKeys() override {
-        return {.loginId = GameUser::m_LoginId, .userName = m_Name};
-    }
+    NetDebugRegistUserName::Keys MakeKeys() override { return {.loginId = GameUser::m_LoginId, .userName = m_Name}; }
     int32_t Apply(NetDebugRegistUserName::DecodeData& reply) override {
         TakeNewPlayer(reply);
         return eAccessStat::COMPLETE;
@@ -228,7 +226,7 @@ private:
 class TitleNetGetTutorialAccess : public TitleNetAccess<NetUserGetTutorialList> {
 public:
     int32_t Apply(NetUserGetTutorialList::DecodeData& reply) override {
-        GameTuto::Instance()->SetTutoListSave(reply.tutorialList);
+        if (reply.tutorialList.IsPresent()) GameTuto::Instance()->SetTutoListSave(reply.tutorialList);
         return eAccessStat::COMPLETE;
     }
 };

@@ -108,7 +108,6 @@ void TitleFormTitleLogo::ContInitStart() {
     }
     m_EffectKeyFrame = res.UiObject("TL")->GetAnimeLabelKeyFrame(PartOf("TL").view, "go_act");
     InitTerms();
-    InitConnect();
     res.m_UiLoading->SetActive(false);
     AddQuitTask();
     GameSound::Instance()->PlaySeSys(eSeSys::TITLE_LOGO, 1);
@@ -154,9 +153,6 @@ void TitleFormTitleLogo::ContLogoWait() {
     switch (m_MenuTitleLogo->StepMain()) {
         case MenuStep::CONT_WAIT_TERMS_OF_SERVICE:
             ContTermsOfService();
-            break;
-        case MenuStep::CONT_WAIT_ACCOUNT_CONNECT:
-            ContAccountConnect();
             break;
         case MenuStep::CONT_WAIT_NEW_PLAYER:
             ContInputName();

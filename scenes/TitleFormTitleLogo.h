@@ -3,15 +3,13 @@
 
 #include "framework/screen/FormBase.h"
 #include "game/BackKey.h"
-#include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 
 class TitleMenuTitleLogo;
 class TitleResTitleLogo;
 
-// The title screen: its picture with the way in and out, its buttons, and the windows for the terms of service and for
-// taking an account along. It shows what belongs to the present step of the title's menu, and tells the menu what the
-// player chose.
+// The title screen: its picture with the way in and out, its buttons, and the windows for the terms of service. It
+// shows what belongs to the present step of the title's menu, and tells the menu what the player chose.
 class TitleFormTitleLogo : public FormBase {
 public:
     ENUM(eStepMain, NONE = -1, INIT_START, CONT_LOGO_START, CONT_WAIT, FINISH);
@@ -20,10 +18,6 @@ public:
     ENUM(eNameInputBtnType, DECIDE, INPUT);
     ENUM(eTerms1BtnType, NONE = -1, AGREE, NOT_AGREE, TERMS);
     ENUM(eTerms2BtnType, NONE = -1, RETRY, TITLE);
-    ENUM(eConnect1BtnType, NONE = -1, PASSWARD, CONNECT, CANCEL);
-    ENUM(eConnect2BtnType, NONE = -1, BTN0, COPY, PASSWARD, INPUT_CODE, INPUT_PASSWARD, CANCEL);
-    ENUM(eConnect3BtnType, NONE = -1, OK, COPY);
-    static constexpr int32_t PASSWARD_CHARA_MAX = 20;
 
     TitleFormTitleLogo();
     void Destroy() override;
@@ -47,21 +41,6 @@ public:
     void TitleOutStart();
     bool TitleOutEnd();
     void SetLoadingDisp(bool disp);
-
-    // --- The account windows
-    int32_t GetConnect1BtnType() { return std::exchange(m_Connect1BtnInputComp, -1); }
-    int32_t GetConnect2BtnType() { return std::exchange(m_Connect2BtnInputComp, -1); }
-    int32_t GetConnect3BtnType() { return std::exchange(m_Connect3BtnInputComp, -1); }
-    int32_t Connect1BtnInputComp() const { return m_Connect1BtnInputComp; }
-    int32_t Connect2BtnInputComp() const { return m_Connect2BtnInputComp; }
-    int32_t Connect3BtnInputComp() const { return m_Connect3BtnInputComp; }
-    void ConnectCloseProc();
-    void ConnectFilterOff();
-    void Connect2AllBtnEnable(bool flg);
-    void Connect2PassSetBtnEnable(bool flg);
-    void Connect2PassSetDefaultText();
-    void Connect2CodeSetDefaultText();
-    void Connect2CodeSetCustomerCodeText();
 
 private:
     void CallbackContUpdate();
@@ -90,24 +69,6 @@ private:
     void ContInputName();
     void CallbackInputNameBtnAnimEnd(eUiBtnType type);
 
-    void InitConnect();
-    void ContAccountConnect();
-    void ContConnectTop();
-    void ContConnectPassward();
-    void ContConnectTransfer();
-    void ShowEntry(const std::string& explanation);
-    void Connect2SetPasswardText();
-    void OpenCodeKeyboard();
-    void OpenPasswardKeyboard(bool registration);
-    void CopyCustomerCode();
-    void CallbackConnect1BtnAnimEnd(eUiBtnType type);
-    void CallbackConnect2BtnAnimEnd(eUiBtnType type);
-    void CallbackConnect3BtnAnimEnd(eUiBtnType type);
-    void CallbackConnectBtnDown_Connect(eUiBtnType type);
-    void CallbackCustomerCodeKeyboardEvent(const ComKeyboardEventArgs& args);
-    void CallbackPasswardKeyboardEvent(const ComKeyboardEventArgs& args);
-    void CallbackBackButton_ContAccountConnect();
-
     int32_t m_AnimeFrame = 0;
     Ref<TitleMenuTitleLogo> m_MenuTitleLogo;
     Ptr<TitleResTitleLogo> m_ResTitleLogo;
@@ -115,12 +76,11 @@ private:
     std::array<Ref<UiButtonAnimeBase>, eBtnType::NUM> m_UiButton;
     Ref<SceneObject> m_ObjEffect;
     float m_SecStart = 0, m_EffectKeyFrame = -1;
-    int32_t m_CntStepMain = -1, m_TermsSubStep = 0, m_ConnectSubStep = 0, m_TermsOfServiceType = 0;
+    int32_t m_CntStepMain = -1, m_TermsSubStep = 0, m_TermsOfServiceType = 0;
     bool m_GameStartReq = false, m_CacheClearReq = false, m_AccountConnectReq = false, m_NameInputStartFg = false,
-         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false, m_InitTopFg = false;
+         m_NameInputOkFg = false, m_MenuReq = false, m_LogoSkipReq = false;
     BackKey m_QuitKey, m_WindowKey;  // asks whether to quit; what an open window has
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::INIT_START;
     int32_t m_Terms1BtnInput = -1, m_Terms1BtnInputComp = -1, m_Terms2BtnInput = -1, m_Terms2BtnInputComp = -1,
-            m_Connect1BtnInput = -1, m_Connect1BtnInputComp = -1, m_Connect2BtnInput = -1, m_Connect2BtnInputComp = -1,
-            m_Connect3BtnInput = -1, m_Connect3BtnInputComp = -1, m_Terms1_Result = -1, m_Terms2_Result = -1;
+            m_Terms1_Result = -1, m_Terms2_Result = -1;
 };

@@ -20,25 +20,14 @@
 #include "scenes/TitleMenuTitleLogo.h"
 #include "story/GameTuto.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiDialogMain.h"
 
 using T = GameTextData::eTextNo;
-using eDialogSize = GameUiDialogMain::eDialogSize;
 
 namespace {
 std::string Text(int32_t text) { return GameTextData::GetTextData(text); }
 
-// Shows a dialog in the first frame; from then on the answer, None while it is open.
-template <class Show>
-eUiBtnType Ask(int32_t count, Show show) {
-    auto& dialog = *GameUiDialogMain::Instance();
-    if (count > 0) return dialog.GetDialogBtnTypeWithClose();
-    show(dialog);
-    return eUiBtnType::None;
-}
-eUiBtnType Tell(int32_t count, const std::string& text) {
-    return Ask(count,
-               [&](auto& dialog) { dialog.SetDispDialogOk(eDialogSize::SIZE_S, text, "", Text(T::TITLE_CONFIRM)); });
+Question Notice(const std::string& text, eDialogSize size = eDialogSize::SIZE_S) {
+    return {.size = size, .text = text, .buttons = eAsk::OK, .header = Text(T::TITLE_CONFIRM)};
 }
 }  // namespace
 
@@ -93,24 +82,21 @@ bool TitleMenuTitleLogo::ContCacheClear() {
     auto next = [&](eStepCacheClear step) { m_StepCacheClearReq = step; };
     if (m_CntStepMain == 0) {
         m_StepCacheClear = eStepCacheClear::NONE;
-        next(eStepCacheClear::INIT_START);
+        next(eStepCacheClear::CONT_WAIT_DIALOG);
     }
     int32_t count = TakeStep(m_StepCacheClear, m_StepCacheClearReq, m_CntStepCacheClear);
-    auto& dialog = *GameUiDialogMain::Instance();
     auto* sound = GameSound::Instance();
     switch (m_StepCacheClear) {
-        case eStepCacheClear::INIT_START:
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, Text(T::CACHE_CLEAR_001), Text(T::TITLE_BTN_YES),
-                                        Text(T::TITLE_BTN_NO), "", Text(T::TITLE_CONFIRM));
-            dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
-            next(eStepCacheClear::CONT_WAIT_DIALOG);
-            break;
-        case eStepCacheClear::CONT_WAIT_DIALOG:
-            if (auto pressed = dialog.GetDialogBtnTypeWithClose(); pressed != eUiBtnType::None) {
-                dialog.AndroidBackKeyBtn = eUiBtnType::None;
+        case eStepCacheClear::CONT_WAIT_DIALOG: {
+            const auto pressed = m_Question.Cont(count, [](GameUiDialogMain& dialog) {
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_M, Text(T::CACHE_CLEAR_001), Text(T::TITLE_BTN_YES),
+                                            Text(T::TITLE_BTN_NO), "", Text(T::TITLE_CONFIRM));
+                dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
+            });
+            if (pressed != eUiBtnType::None)
                 next(pressed == eUiBtnType::Btn01 ? eStepCacheClear::INIT_CRI_STOP : eStepCacheClear::FINISH);
-            }
             break;
+        }
         case eStepCacheClear::INIT_CRI_STOP:
             sound->StopBgm();
             next(eStepCacheClear::CONT_CRI_STOP);
@@ -125,13 +111,13 @@ bool TitleMenuTitleLogo::ContCacheClear() {
             break;
         case eStepCacheClear::INIT_CLEAR_START:
             GameUpdate::Instance()->ContCleanCacheAll();
+            m_CacheCleared = !GameUpdate::Instance()->ChkFileIoError();
             next(eStepCacheClear::CONT_AFTER_DIALOG);
             break;
         case eStepCacheClear::CONT_AFTER_DIALOG:
-            if (Ask(count, [&](auto&) {
-                    Tell(0, Text(GameUpdate::Instance()->ChkFileIoError() ? T::TITLE_CASHDELETE_ERROE_TEXT
-                                                                          : T::CACHE_CLEAR_002));
-                }) != eUiBtnType::None)
+            if (m_Question.Cont(count,
+                                Notice(Text(m_CacheCleared ? T::CACHE_CLEAR_002 : T::TITLE_CASHDELETE_ERROE_TEXT))) !=
+                eUiBtnType::None)
                 next(eStepCacheClear::CONT_BGM_RESTART);
             break;
         case eStepCacheClear::CONT_BGM_RESTART:
@@ -149,28 +135,26 @@ bool TitleMenuTitleLogo::ContCacheClear() {
 void TitleMenuTitleLogo::ContMainteUpdate() {
     if (m_CntStepMain == 0) {
         m_StepMainte = eStepMainte::NONE;
-        m_StepMainteReq = eStepMainte::INIT_START;
+        m_StepMainteReq = eStepMainte::CONT_WAIT_DIALOG;
     }
-    TakeStep(m_StepMainte, m_StepMainteReq, m_CntStepMainte);
-    auto& dialog = *GameUiDialogMain::Instance();
+    const int32_t count = TakeStep(m_StepMainte, m_StepMainteReq, m_CntStepMainte);
     const std::string &told = GameNetPostBase::MainteMessage(), &page = GameNetPostBase::MainteUrl();
     std::string text = told.empty() ? Text(T::MAINTE_ERROR_DIALOG) : told;
     switch (m_StepMainte) {
-        case eStepMainte::INIT_START:
-            if (page.empty())
-                dialog.SetDispDialogButton1(eDialogSize::SIZE_S, text, Text(T::MAINTE_BUTTON_002), "",
-                                            Text(T::TITLE_CONFIRM));
-            else
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, text, Text(T::MAINTE_BUTTON_001),
-                                            Text(T::MAINTE_BUTTON_002), "", Text(T::TITLE_CONFIRM));
-            m_StepMainteReq = eStepMainte::CONT_WAIT_DIALOG;
+        case eStepMainte::CONT_WAIT_DIALOG: {
+            const auto pressed = m_Question.Cont(count, [&](GameUiDialogMain& dialog) {
+                if (page.empty())
+                    dialog.SetDispDialogButton1(eDialogSize::SIZE_S, text, Text(T::MAINTE_BUTTON_002), "",
+                                                Text(T::TITLE_CONFIRM));
+                else
+                    dialog.SetDispDialogButton2(eDialogSize::SIZE_S, text, Text(T::MAINTE_BUTTON_001),
+                                                Text(T::MAINTE_BUTTON_002), "", Text(T::TITLE_CONFIRM));
+            });
+            if (pressed == eUiBtnType::None) break;
+            if (!page.empty() && pressed == eUiBtnType::Btn01) ComUpdate::SetOpenBrowser(page);
+            m_StepMainteReq = eStepMainte::FINISH;
             break;
-        case eStepMainte::CONT_WAIT_DIALOG:
-            if (auto pressed = dialog.GetDialogBtnTypeWithClose(); pressed != eUiBtnType::None) {
-                if (!page.empty() && pressed == eUiBtnType::Btn01) ComUpdate::SetOpenBrowser(page);
-                m_StepMainteReq = eStepMainte::FINISH;
-            }
-            break;
+        }
         case eStepMainte::FINISH:
             m_StepMainte = m_StepMainteReq = eStepMainte::NONE;
             Next(eStepMain::CONT_WAIT_TITLE_LOGO);
@@ -199,15 +183,11 @@ bool TitleMenuTitleLogo::ContDownloadStep() {
             m_NowLoadingFg = false;
             bool low = FreeSpaceMiB(Folders().cache) <= STORAGE_SIZE;
             if (low)
-                GameUiDialogMain::Instance()->SetDispDialogOk(
-                    eDialogSize::SIZE_M, Text(T::TITLE_DIALOG_ERROR_STORAGESIZE), "", Text(T::TITLE_CONFIRM));
+                Ask(Notice(Text(T::TITLE_DIALOG_ERROR_STORAGESIZE), eDialogSize::SIZE_M), this,
+                    [this] { m_StepDataDownload = eStepDataDownload::BINARY; });
             m_StepDataDownload = low ? eStepDataDownload::STORAGE_CHECK_WAIT : eStepDataDownload::BINARY;
             break;
         }
-        case eStepDataDownload::STORAGE_CHECK_WAIT:
-            if (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() != eUiBtnType::None)
-                m_StepDataDownload = eStepDataDownload::BINARY;
-            break;
         case eStepDataDownload::BINARY:
             if (GameParamLoad::ContLoadFileAll())
                 m_StepDataDownload = eStepDataDownload::EFFECT;
@@ -275,9 +255,9 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             if (count == 0) OpenNameKeyboard();
             break;
         case eStepNewPlayer::CONT_WAIT_NAME_CONFIRM: {
-            auto pressed = Ask(count, [&](auto& dialog) {
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, GameMessage::GetComMes(59, {PlayerName()}),
-                                            Text(T::TITLE_BTN_YES), Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
+            auto pressed = m_Question.Cont(count, [&](GameUiDialogMain& dialog) {
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(59, {PlayerName()}), Text(T::TITLE_BTN_YES),
+                                            Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
             });
             if (pressed == eUiBtnType::None) break;
             std::string name = PlayerName();
@@ -290,7 +270,7 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             break;
         }
         case eStepNewPlayer::CONT_WAIT_NAME_OUT:
-            if (Tell(count, GameMessage::GetComMes(62, {PlayerName()})) != eUiBtnType::None)
+            if (m_Question.Cont(count, Notice(ComMes(62, {PlayerName()}))) != eUiBtnType::None)
                 next(eStepNewPlayer::CONT_WAIT_INPUT);
             break;
         case eStepNewPlayer::CONT_ACCESS_NEW_PLAYER:
@@ -388,16 +368,13 @@ bool TitleMenuTitleLogo::ContVazedarMain() {
             break;
         case eStepVazedar::CONT_ACCESS_WAIT:
             if (m_ComVazedarAccess->IsReady())
-                next(m_ErrorCode ? eStepVazedar::INIT_DIALOG_START : eStepVazedar::COMPLETE);
-            break;
-        case eStepVazedar::INIT_DIALOG_START:
-            Tell(count, m_ErrorCode == -10121   ? GameMessage::GetComMes(2212, {"10121"})
-                        : m_ErrorCode == -22502 ? GameMessage::GetComMes(2211)
-                                                : GameMessage::GetComErrorCodeMes(m_ErrorCode));
-            next(eStepVazedar::CONT_DIALOG_WAIT);
+                next(m_ErrorCode ? eStepVazedar::CONT_DIALOG_WAIT : eStepVazedar::COMPLETE);
             break;
         case eStepVazedar::CONT_DIALOG_WAIT:
-            if (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() != eUiBtnType::None)
+            if (m_Question.Cont(count, Notice(m_ErrorCode == -10121 ? ComMes(2212, {"10121"})
+                                              : m_ErrorCode == -22502
+                                                  ? ComMes(2211)
+                                                  : GameMessage::GetComErrorCodeMes(m_ErrorCode))) != eUiBtnType::None)
                 next(eStepVazedar::COMPLETE);
             break;
         case eStepVazedar::COMPLETE:

@@ -29,15 +29,16 @@
 #include "scenes/TitleResTitleLogo.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiContDialog.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
 using T = GameTextData::eTextNo;
-using eDialogSize = GameUiDialogMain::eDialogSize;
 
 namespace {
 std::string Text(int32_t text) { return GameTextData::GetTextData(text); }
+Question Notice(const std::string& text) {
+    return {.text = text, .buttons = eAsk::OK, .header = Text(T::TITLE_CONFIRM)};
+}
 bool HasStoragePermission() { return Platform::appCheckSelfPermission("EXTERNAL_STORAGE"); }
 }  // namespace
 
@@ -49,7 +50,7 @@ void TitleMenuTitleLogo::FormInsert() {
     m_FormTitleLogo->SetResBase(m_ResTitleLogo);
     m_FormTitleLogo->SetMenuTitleLogo(this);
     m_DataInstall = New<TitleDataInstall>();
-    m_AccountConnect = New<TitleAccountConnect>(this, m_FormTitleLogo);
+    m_AccountConnect = New<TitleAccountConnect>(this, m_ResTitleLogo);
     m_Purchase = New<TitlePurchase>();
     m_StepMainReq = eStepMain::INIT_START;
     m_StepNewPlayerReq = eStepNewPlayer::INIT_START;
@@ -90,7 +91,6 @@ void TitleMenuTitleLogo::ShowError(int32_t text) {
 
 void TitleMenuTitleLogo::ContStep(int32_t count) {
     using S = eStepMain;
-    auto& dialog = *GameUiDialogMain::Instance();
     switch (m_StepMain) {
         case S::INIT_START:
             ContInitStart();
@@ -99,13 +99,10 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
             ContWaitTitleLogo(count);
             break;
         case S::CONT_WAIT_OPTION_ERROR:
-            if (!GameOption::InitFailedFg())
+            // Nobody is locked out by a damaged setting.
+            if (!GameOption::InitFailedFg() ||
+                m_Question.Cont(count, Notice(Text(T::TITLE_DIALOG_ERROR_OPTION))) != eUiBtnType::None)
                 Next(S::CONT_WAIT_TERMS_OF_SERVICE);
-            else if (count == 0)
-                dialog.SetDispDialogOk(eDialogSize::SIZE_S, Text(T::TITLE_DIALOG_ERROR_OPTION), "",
-                                       Text(T::TITLE_CONFIRM));
-            else if (dialog.GetDialogBtnTypeWithClose() != eUiBtnType::None)
-                Next(S::CONT_WAIT_TERMS_OF_SERVICE);  // nobody is locked out by a damaged setting
             break;
         case S::CONT_WAIT_TERMS_OF_SERVICE:
             ContTerms(count);
@@ -129,12 +126,8 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
             Next(GameUuid::GetUuid(false) ? S::CONT_ACCESS_FILE_VERSION : S::CONT_ERROR_UUID);
             break;
         case S::CONT_ERROR_UUID:
-            if (count == 0) {
-                dialog.SetDispDialogYesNo(eDialogSize::SIZE_S, Text(T::TITLE_DIALOG_ERROR_ACCOUNT), "",
-                                          Text(T::TITLE_CONFIRM));
-                break;
-            }
-            switch (dialog.GetDialogBtnTypeWithClose()) {
+            switch (m_Question.Cont(count,
+                                    {.text = Text(T::TITLE_DIALOG_ERROR_ACCOUNT), .header = Text(T::TITLE_CONFIRM)})) {
                 case eUiBtnType::None:
                     break;
                 case eUiBtnType::Yes:
@@ -260,12 +253,9 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
             SceneTitle::SetBattleRestartReq();
             break;
         case S::CONT_21705_ERROR:
-            if (count == 0) {
-                dialog.SetDispDialogOk(eDialogSize::SIZE_S, m_21705_Error, "", Text(T::TITLE_CONFIRM));
-            } else if (dialog.GetDialogBtnTypeWithClose() != eUiBtnType::None) {
-                m_FormTitleLogo->SetLoadingDisp(false);
-                Next(S::CONT_WAIT_TITLE_LOGO);
-            }
+            if (m_Question.Cont(count, Notice(m_21705_Error)) == eUiBtnType::None) break;
+            m_FormTitleLogo->SetLoadingDisp(false);
+            Next(S::CONT_WAIT_TITLE_LOGO);
             break;
         default:
             break;
@@ -361,16 +351,15 @@ void TitleMenuTitleLogo::ContMainte(int32_t count) {
 }
 
 void TitleMenuTitleLogo::ContNewApri(int32_t count) {
-    auto& dialog = *GameUiDialogMain::Instance();
-    if (count == 0) {
-        bool mainte = m_StepMain == eStepMain::CONT_WAIT_NEW_APRI_AND_MAINTE;
+    const bool mainte = m_StepMain == eStepMain::CONT_WAIT_NEW_APRI_AND_MAINTE;
+    const auto answer = m_Question.Cont(count, [mainte](GameUiDialogMain& dialog) {
         dialog.SetDispDialogButton1(eDialogSize::SIZE_S,
                                     Text(mainte ? T::ERROR_PAGE_NEW_APRI_002_AND : T::ERROR_PAGE_NEW_APRI_001_AND),
                                     Text(T::ERROR_PAGE_NEW_APRI_003_AND), "", Text(T::TITLE_CONFIRM));
-    } else if (dialog.GetDialogBtnTypeWithClose() != eUiBtnType::None) {
-        ComUpdate::SetOpenBrowser(GameAddress::GetApriStoreUrl());
-        Next(eStepMain::CONT_WAIT_TITLE_LOGO);
-    }
+    });
+    if (answer == eUiBtnType::None) return;
+    ComUpdate::SetOpenBrowser(GameAddress::GetApriStoreUrl());
+    Next(eStepMain::CONT_WAIT_TITLE_LOGO);
 }
 
 void TitleMenuTitleLogo::ContTerms(int32_t count) {
@@ -409,11 +398,12 @@ int32_t TitleMenuTitleLogo::ContLoginUpdate(int32_t count) {
     return (m_ContactConnectReq ? 3 : 1) + none;
 }
 
-bool TitleMenuTitleLogo::ContPasswardAccess(int32_t count) {
+bool TitleMenuTitleLogo::ContPasswardAccess(int32_t count, int32_t& errorCode) {
     if (count == 0) {
         StartCom(m_ComCustomerPwdAccess);
         return false;
     }
+    errorCode = m_ComCustomerPwdAccess->ErrorCode();
     return m_ComCustomerPwdAccess->IsReady() && !GameSceneBase::ChkErrorAccess();
 }
 
@@ -445,10 +435,8 @@ void TitleMenuTitleLogo::ContFadeout(eStepMain next) {
 }
 
 void TitleMenuTitleLogo::ContBattleContinue(int32_t count) {
-    auto& dialog = *GameUiDialogMain::Instance();
-    if (count == 0)
-        return dialog.SetDispDialogYesNo(eDialogSize::SIZE_M, GameMessage::GetComMes(904), "", Text(T::TITLE_CONFIRM));
-    switch (dialog.GetDialogBtnTypeWithClose()) {
+    switch (
+        m_Question.Cont(count, {.size = eDialogSize::SIZE_M, .text = ComMes(904), .header = Text(T::TITLE_CONFIRM)})) {
         case eUiBtnType::None:
             break;
         case eUiBtnType::Yes:

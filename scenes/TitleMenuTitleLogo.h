@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/MenuBase.h"
 #include "scenes/TitleComAccess.h"
+#include "ui/StepQuestion.h"
 
 class TitleAccountConnect;
 class TitleDataInstall;
@@ -27,15 +28,14 @@ public:
          CONT_BATTLE_FADEOUT_WAIT, FINISH_GOTO_BATTLE, CONT_21705_ERROR);
     ENUM(eStepNewPlayer, NONE = -1, INIT_START, CONT_WAIT_PHONE, CONT_WAIT_INPUT, CONT_WAIT_NAME_CONFIRM,
          CONT_WAIT_NAME_OUT, CONT_ACCESS_NEW_PLAYER, CONT_ACCESS_GET_TUTO, CONT_ACCESS_SET_TUTO, FINISH, FINISH_CANCEL);
-    ENUM(eStepMainte, NONE = -1, INIT_START, CONT_WAIT_DIALOG, FINISH);
+    ENUM(eStepMainte, NONE = -1, CONT_WAIT_DIALOG, FINISH);
     ENUM(eStepService, NONE = -1, INIT_START, CONT_WAIT_DIALOG, INIT_RETRY, CONT_WAIT_RETRY, FINISH_NEXT, FINISH_BACK);
-    ENUM(eStepCacheClear, NONE = -1, INIT_START, CONT_WAIT_DIALOG, INIT_CRI_STOP, CONT_CRI_STOP, CONT_CRI_STOP2,
-         INIT_CLEAR_START, CONT_AFTER_DIALOG, CONT_BGM_RESTART, FINISH);
+    ENUM(eStepCacheClear, NONE = -1, CONT_WAIT_DIALOG, INIT_CRI_STOP, CONT_CRI_STOP, CONT_CRI_STOP2, INIT_CLEAR_START,
+         CONT_AFTER_DIALOG, CONT_BGM_RESTART, FINISH);
     ENUM(eStepDataDownload, NONE = -1, STORAGE_CHECK_START, STORAGE_CHECK_WAIT, BINARY, EFFECT, BTL_SE, DOWNLOAD,
          FINISH, SIZE_WARNING);
     ENUM(eStepMenu, NONE = -1, INIT_START, INIT_WAIT, CONT_WAIT, FINISH);
-    ENUM(eStepVazedar, NONE = -1, INIT_START, INIT_ACCESS_START, CONT_ACCESS_WAIT, INIT_DIALOG_START, CONT_DIALOG_WAIT,
-         COMPLETE);
+    ENUM(eStepVazedar, NONE = -1, INIT_START, INIT_ACCESS_START, CONT_ACCESS_WAIT, CONT_DIALOG_WAIT, COMPLETE);
     using eCallPhase = TitleComAccess::eCallPhase;
 
     void ResInsert() override;
@@ -47,12 +47,11 @@ public:
     eStepService StepService() const { return m_StepService; }
     eStepNewPlayer StepNewPlayer() const { return m_StepNewPlayer; }
     int32_t CntStepNewPlayer() const { return m_CntStepNewPlayer; }
-    TitleAccountConnect* AccountConnect() const { return m_AccountConnect; }
     void SetErrorCode(int32_t code) { m_ErrorCode = code; }
 
     // Each starts its call on count 0; 0 or false while it runs.
     int32_t ContLoginUpdate(int32_t count);  // 1 a player, 2 none yet; 3 and 4 the same for the contact page
-    bool ContPasswardAccess(int32_t count);
+    bool ContPasswardAccess(int32_t count, int32_t& errorCode);           // 0: registered
     int32_t ContAccountConnectAccess(int32_t count, int32_t& errorCode);  // 1 done, 2 refused
 
 private:
@@ -106,9 +105,10 @@ private:
     Ptr<TitleAccountConnect> m_AccountConnect;
     Ptr<TitlePurchase> m_Purchase;
     Ptr<TitlePermission> m_Permission;
+    StepQuestion m_Question;  // of the current step
     std::string m_PlayerName, m_21705_Error, m_UrlScheme;
     bool m_AccountConnectReq = false, m_MenuReq = false, m_ContactConnectReq = false, m_NewApriFg = false,
-         m_NowLoadingFg = false, m_AppleFgChk = false, m_FadeOutFg = false;
+         m_NowLoadingFg = false, m_AppleFgChk = false, m_FadeOutFg = false, m_CacheCleared = false;
     int32_t m_ErrorCode = 0;
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::NONE;
     eStepNewPlayer m_StepNewPlayer = eStepNewPlayer::NONE, m_StepNewPlayerReq = eStepNewPlayer::NONE;

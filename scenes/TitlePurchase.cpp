@@ -14,11 +14,9 @@
 #include "game/GameUpdate.h"
 #include "platform/Platform.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiInstallMain.h"
 
 using T = GameTextData::eTextNo;
-using eDialogSize = GameUiDialogMain::eDialogSize;
 
 bool TitlePurchase::ContUpdate() {
     if (!m_PurchaseManager) return m_Step == eStep::END;
@@ -35,9 +33,6 @@ bool TitlePurchase::ContUpdate() {
             else if (m_PurchaseManager->IsInitEnd())
                 m_Step = eStep::END;
             return false;
-        case eStep::DISP_DIALOG:
-            if (!GameUiDialogMain::Instance()->GetDialogInitialize()) m_Step = eStep::INIT;
-            return false;
         case eStep::ERROR:
         case eStep::END:
             Release();
@@ -52,18 +47,17 @@ void TitlePurchase::Release() {
 }
 
 void TitlePurchase::RequestLineup() {
-    MenuMan::MenuStackPush(
-        New<ShopLineupListAccessComStack>(0, 0, [self = Ref<TitlePurchase>(this)](const ShopList& reply, int32_t) {
-            if (!self || !self->m_PurchaseManager) return;
-            self->m_ShopList = std::make_shared<ShopList>(reply);
-            std::vector<std::string> products;
-            for (auto& item : reply.chargeList) products.push_back(item.goodsId);
-            self->m_PurchaseManager->Initialize(products);
-            self->m_PurchaseManager->Callback_EndPurchase = [self](eResult result, const std::string& productId) {
-                if (self) self->OnEndPurchase(result, productId);
-            };
-            self->m_Step = eStep::INIT;
-        }));
+    MenuMan::MenuStackPush(New<ShopLineupListAccessComStack>(0, 0, Late(this, [this](const ShopList& reply, int32_t) {
+                                                                 if (!m_PurchaseManager) return;
+                                                                 m_ShopList = std::make_shared<ShopList>(reply);
+                                                                 std::vector<std::string> products;
+                                                                 for (auto& item : reply.chargeList)
+                                                                     products.push_back(item.goodsId);
+                                                                 m_PurchaseManager->Initialize(products);
+                                                                 m_PurchaseManager->Callback_EndPurchase =
+                                                                     Late(this, &TitlePurchase::OnEndPurchase);
+                                                                 m_Step = eStep::INIT;
+                                                             })));
 }
 
 void TitlePurchase::OnEndPurchase(eResult result, const std::string& productId) {
@@ -83,15 +77,14 @@ void TitlePurchase::ShowResult() {
     m_Outcomes.pop_front();
     auto* item = GetChargeItem(outcome.productId);
     std::string name = item ? item->shopLineupName : "";
-    auto& dialog = *GameUiDialogMain::Instance();
+    Question notice{.buttons = eAsk::OK};
     switch (outcome.result) {
         case eResult::SUCCESS: {
             int32_t price = item ? item->price : 0;
             GameUpdate::SetAdjustRequest(GameUpdate::eAdjustType::PAYMENT, price);
             auto* vip = GameUser::VipList();
-            dialog.SetDispDialogOk(
-                eDialogSize::SIZE_M,
-                GameMessage::GetComMes(1057, {name}) + StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0));
+            notice.size = eDialogSize::SIZE_M;
+            notice.text = ComMes(1057, {name}) + StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0);
             if (item && !item->couponItems.empty()) {
                 GameOption::SetPassPortDialogFlag(true);
                 GameOption::ContSave();
@@ -99,18 +92,19 @@ void TitlePurchase::ShowResult() {
             break;
         }
         case eResult::FAILED:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(1058, {name}));
+            notice.text = ComMes(1058, {name});
             break;
         case eResult::CANCEL:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(1060, {name}));
+            notice.text = ComMes(1060, {name});
             break;
         case eResult::PENDING:
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2671));
+            notice.text = ComMes(2671);
             break;
         default:
-            break;
+            return;
     }
     m_Step = eStep::DISP_DIALOG;
+    Ask(notice, this, [this] { m_Step = eStep::INIT; });
 }
 
 // --- The first download
@@ -184,53 +178,44 @@ bool TitleDataInstall::ContAssetDownload(const std::string& name) {
 
 // --- The permission
 
+void TitlePermission::Tell(eDialogSize size, int32_t text, eStep next) {
+    m_Step = eStep::TELL;
+    Ask({.size = size,
+         .text = GameTextData::GetTextData(text),
+         .buttons = eAsk::OK,
+         .header = GameTextData::GetTextData(T::TITLE_CONFIRM)},
+        this, [this, next] { m_Step = next; });
+}
+
 int32_t TitlePermission::GetPermissionStatus() {
     constexpr const char* STORAGE = "EXTERNAL_STORAGE";
-    auto& dialog = *GameUiDialogMain::Instance();
-    auto show = [&](eDialogSize size, T text, int32_t next) {
-        dialog.SetDispDialogOk(size, GameTextData::GetTextData(text), "", GameTextData::GetTextData(T::TITLE_CONFIRM));
-        _phase = next;
-    };
-    switch (_phase) {
-        case 0:
+    switch (m_Step) {
+        case eStep::CHECK:
             if (Platform::appCheckSelfPermission(STORAGE))
-                _phase = 100;
+                m_Step = eStep::GRANTED;
             else
-                show(eDialogSize::SIZE_S, T::AND_PERMISSION_TEXT_001, 1);
+                Tell(eDialogSize::SIZE_S, T::AND_PERMISSION_TEXT_001, eStep::REQUEST);
             break;
-        case 1:
-            if (dialog.GetDialogOpen()) _phase = 10;
+        case eStep::REQUEST:
+            m_Step = Platform::appRequestPermissions(STORAGE) ? eStep::WAIT : eStep::REFUSED;
             break;
-        case 10:
-            if (dialog.GetDialogCloseComp()) _phase = 20;
+        case eStep::WAIT: {
+            const int32_t answer = Platform::appPermissionIdle();
+            if (answer == 1) m_Step = eStep::GRANTED;
+            if (answer != 2) break;
+            if (Platform::appShouldShowRequestPermissionRationale(STORAGE))
+                Tell(eDialogSize::SIZE_M, T::AND_PERMISSION_TEXT_003, eStep::REFUSED);
+            else
+                Tell(eDialogSize::SIZE_S, T::AND_PERMISSION_TEXT_002, eStep::SETTINGS);
             break;
-        case 20:
-            _phase = Platform::appRequestPermissions(STORAGE) ? 30 : 990;
+        }
+        case eStep::SETTINGS:
+            Platform::appStartPermissionSetting();
+            m_Step = eStep::REFUSED;
             break;
-        case 30:
-            switch (Platform::appPermissionIdle()) {
-                case 1:
-                    _phase = 100;
-                    break;
-                case 2:
-                    if (Platform::appShouldShowRequestPermissionRationale(STORAGE))
-                        show(eDialogSize::SIZE_M, T::AND_PERMISSION_TEXT_003, 111);
-                    else
-                        show(eDialogSize::SIZE_S, T::AND_PERMISSION_TEXT_002, 120);
-                    break;
-                default:
-                    break;
-            }
-            break;
-        case 111:
-        case 120:
-            if (dialog.GetDialogInitialize()) break;
-            if (_phase == 120) Platform::appStartPermissionSetting();
-            _phase = 990;
-            break;
-        case 100:
+        case eStep::GRANTED:
             return 1;
-        case 990:
+        case eStep::REFUSED:
             return 2;
         default:
             break;

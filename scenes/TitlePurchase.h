@@ -3,6 +3,7 @@
 
 #include "net/commands/Shop.h"
 #include "platform/PurchaseManager.h"
+#include "ui/Ask.h"
 
 class GameUiInstallMain;
 
@@ -58,5 +59,7 @@ public:
     int32_t GetPermissionStatus();  // once a frame; 0 not yet known, 1 granted, 2 refused
 
 private:
-    int32_t _phase = 0;
+    ENUM(eStep, CHECK, TELL, REQUEST, WAIT, SETTINGS, GRANTED, REFUSED);
+    void Tell(eDialogSize size, int32_t text, eStep next);
+    eStep m_Step = eStep::CHECK;
 };

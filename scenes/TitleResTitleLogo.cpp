@@ -40,8 +40,8 @@ TitleResTitleLogo::TitleResTitleLogo() { JobAdd(&TitleResTitleLogo::CallbackLayo
 std::vector<GameUiObject*> TitleResTitleLogo::All() const {
     std::vector<GameUiObject*> all;
     for (auto& [key, part] : m_UiObjectList) all.push_back(part);
-    for (auto* one : {&m_UiEfParticleObject, &m_UiTermsService1, &m_UiTermsService2, &m_UiConnect1, &m_UiConnect2,
-                      &m_UiConnect3, &m_UiLoading})
+    for (auto* one : {&m_UiEfParticleObject, &m_UiTermsService1, &m_UiTermsService2, &m_UiConnect[0], &m_UiConnect[1],
+                      &m_UiConnect[2], &m_UiLoading})
         if (*one) all.push_back(*one);
     return all;
 }
@@ -66,15 +66,15 @@ void TitleResTitleLogo::ContInitLayout() {
     m_UiEfParticleObject = GameUiObject::Create(LAYOUT_PATH_EF_PARTICLE, eCanvasType::NONE);
     m_UiTermsService1 = GameUiObject::Create(LAYOUT_PATH_TERMS_SERVICE1, eCanvasType::TOP);
     m_UiTermsService2 = GameUiObject::Create(LAYOUT_PATH_TERMS_SERVICE2, eCanvasType::TOP);
-    m_UiConnect1 = GameUiObject::Create(LAYOUT_PATH_CONNECT1, eCanvasType::TOP);
-    m_UiConnect2 = GameUiObject::Create(LAYOUT_PATH_CONNECT2, eCanvasType::TOP);
-    m_UiConnect3 = GameUiObject::Create(LAYOUT_PATH_CONNECT3, eCanvasType::TOP);
+    for (int32_t i = 0; i < AccountWindows::eWindow::NUM; ++i)
+        m_UiConnect[i] =
+            GameUiObject::Create(AccountWindows::LayoutPath(static_cast<AccountWindows::eWindow>(i)), eCanvasType::TOP);
     m_UiLoading = GameUiObject::Create(LAYOUT_PATH_LOADING, eCanvasType::OVER);
     CreateBgFilter();
 }
 
 void TitleResTitleLogo::CreateBgFilter() {
-    SceneObject* window = m_UiConnect1->Root();
+    SceneObject* window = m_UiConnect[AccountWindows::eWindow::TOP]->Root();
     auto* filter = SceneObject::CreateRect("ServiceBgFilter", window->Parent());
     filter->SetLayer(window->Layer());
     filter->GetRect()->SetSizeDelta(
@@ -99,8 +99,8 @@ GameUiObject* TitleResTitleLogo::UiObject(const std::string& key) const {
 void TitleResTitleLogo::Destroy() {
     for (auto* one : All()) one->SetRelease();
     m_UiObjectList.clear();
-    for (auto* one : {&m_UiEfParticleObject, &m_UiTermsService1, &m_UiTermsService2, &m_UiConnect1, &m_UiConnect2,
-                      &m_UiConnect3, &m_UiLoading})
+    for (auto* one : {&m_UiEfParticleObject, &m_UiTermsService1, &m_UiTermsService2, &m_UiConnect[0], &m_UiConnect[1],
+                      &m_UiConnect[2], &m_UiLoading})
         *one = nullptr;
     if (m_ServiceBgFilter) m_ServiceBgFilter->Destroy();
     ResBase::Destroy();

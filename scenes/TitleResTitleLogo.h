@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/ResBase.h"
+#include "scenes/AccountWindows.h"
 #include "ui/GameUiObject.h"
 
 // The layouts of the title screen.
@@ -30,9 +31,6 @@ public:
                                 *LAYOUT_PATH_EF_PARTICLE = "Layout/ef_particle/root_ef_particle_layout_root",
                                 *LAYOUT_PATH_TERMS_SERVICE1 = "Layout/title/root_title_agr_1_layout_root",
                                 *LAYOUT_PATH_TERMS_SERVICE2 = "Layout/title/root_title_agr_2_layout_root",
-                                *LAYOUT_PATH_CONNECT1 = "Layout/title/root_title_service_1_layout_root",
-                                *LAYOUT_PATH_CONNECT2 = "Layout/title/root_title_service_2_layout_root",
-                                *LAYOUT_PATH_CONNECT3 = "Layout/title/root_title_service_3_layout_root",
                                 *LAYOUT_PATH_LOADING = "Layout/c_load/root_c_load_05_layout_root",
                                 *LAYOUT_PATH_TITLE_COLLAB_CC1 = "Layout/title/root_title_collab_cc1_layout_root",
                                 *LAYOUT_PATH_TITLE_COLLAB_CC3 = "Layout/title/root_title_collab_cc3_layout_root";
@@ -45,8 +43,8 @@ public:
     GameUiObject* UiObject(const std::string& key) const;
 
     std::vector<std::pair<std::string, Ptr<GameUiObject>>> m_UiObjectList;  // the picture's parts, from the back
-    Ptr<GameUiObject> m_UiTermsService1, m_UiTermsService2, m_UiConnect1, m_UiConnect2, m_UiConnect3,
-        m_UiEfParticleObject, m_UiLoading;
+    Ptr<GameUiObject> m_UiTermsService1, m_UiTermsService2, m_UiEfParticleObject, m_UiLoading;
+    AccountWindows::Windows m_UiConnect;
     Ref<SceneObject> m_ServiceBgFilter;
     eStepInit m_StepInit = eStepInit::START;
 

@@ -12,11 +12,10 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "framework/util/GameSetting.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 
 using Category = GameSoundManTypes::SoundCategory;
@@ -78,8 +77,8 @@ int32_t GameEventScriptPlay::LoadStep() {
                 m_CntLoadStep = -1;
                 return 0;
             }
-            GameUiDialogMain::Instance()->SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                             "シナリオファイルが読み込めませんでした。\n");
+            Ask({.text = "シナリオファイルが読み込めませんでした。\n", .buttons = eAsk::CLOSE}, this,
+                [this] { m_LoadStepReq = eLoadStep::LOAD_ERROR_READ; });
             m_LoadStepReq = eLoadStep::LOAD_ERROR_OPEN;
             return 0;
         }
@@ -100,10 +99,7 @@ int32_t GameEventScriptPlay::LoadStep() {
             m_InitStartReq = m_IsPreInit = true;
             m_LoadStepReq = eLoadStep::INIT_START;
             return 1;
-        case eLoadStep::LOAD_ERROR_OPEN:
-            return next(!GameUiDialogMain::Instance()->GetDialogCloseComp());
-        case eLoadStep::LOAD_ERROR_WAIT:
-            if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return 0;
+        case eLoadStep::LOAD_ERROR_READ:
             m_LoadStepReq = eLoadStep::INIT_START;
             return -1;
         default:
@@ -171,17 +167,12 @@ void GameEventScriptPlay::WorkInit() {
     m_StackCommandData = nullptr;
 }
 
-void GameEventScriptPlay::AddBackTask(int32_t id) {
-    GameManager::AddAndroidBackTask(
-        [self = Ref<GameEventScriptPlay>(this)] { return !self || self->CallbackBackButton(); }, false, id);
-}
-
 void GameEventScriptPlay::InitStart() {
     GameBattle::m_TheaterSkipFg = false;
     m_UiMain->InitPlayStart();
     WorkInit();
     m_Started = true;
-    AddBackTask(BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &GameEventScriptPlay::CallbackBackButton));
     if (m_LayoutType == eLayoutType::BATTLE)
         GameSound::Instance()->SetDuckingRate(Define::BTL_TYPE_BGM_DUCKING);
     else
@@ -193,8 +184,7 @@ void GameEventScriptPlay::Cleanup() {
     m_UiMain->m_Bg.EffectRelease();
     VoiceReelase();
     if (!std::exchange(m_Started, false)) return;
-    GameManager::PopAndroidBackTask(LOG_BACK_TASK_ID);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     GameSound::Instance()->SetDuckingRate(1);
 }
 
@@ -271,11 +261,9 @@ void GameEventScriptPlay::LogmodeUpdate() {
         case eLogStep::OPEN_ANIM:
             if (!text.IsLogOpenAnimEnd()) break;
             text.SetLogTouchAnime();
-            AddBackTask(LOG_BACK_TASK_ID);
             m_LogStep = eLogStep::UPDATE;
             break;
         case eLogStep::CLOSE_INIT:
-            GameManager::PopAndroidBackTask(LOG_BACK_TASK_ID);
             text.SetLogCloseAnime();
             m_LogStep = eLogStep::CLOSE_ANIM;
             break;
@@ -292,13 +280,10 @@ void GameEventScriptPlay::LogmodeUpdate() {
     }
 }
 
-bool GameEventScriptPlay::CallbackBackButton() {
-    if (m_LogModeFg) {
-        if (m_LogStep != eLogStep::UPDATE) return false;
+void GameEventScriptPlay::CallbackBackButton() {
+    if (!m_LogModeFg) {
+        if (m_UiMain->m_Controls.ChkSkipUiDisp()) m_UiMain->m_Controls.CallSkip();
+    } else if (m_LogStep == eLogStep::UPDATE) {
         m_LogStep = eLogStep::CLOSE_INIT;
-        return true;
     }
-    bool error = false;
-    if (m_UiMain->m_Controls.ChkSkipUiDisp(error)) m_UiMain->m_Controls.CallSkip();
-    return error;
 }

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "assets/SoundTypes.h"
+#include "game/BackKey.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameUiEventScriptMain.h"
 
@@ -29,7 +30,7 @@ public:
     using SePack = GameSoundManTypes::SePack;
     using SePlay = GameSoundManTypes::SePlay;
     ENUM(eLoadStep, INIT_START, LOAD_LAYOUT, LOAD_SCRIPT, LOAD_TEX_BG, LOAD_TEX_CHARA, LOAD_SHADER, LOAD_TEX_ITEM,
-         LOAD_SE, FINISH, LOAD_ERROR_OPEN, LOAD_ERROR_WAIT, NUM);
+         LOAD_SE, FINISH, LOAD_ERROR_OPEN, LOAD_ERROR_READ, NUM);
     ENUM(eWaitType, NONE = -1, TOUCH, TIME, TEXT, TEXT_AUTO, SELECT, CUT_SCENE_LOAD, CUT_SCENE_START, CUT_SCENE_END,
          ACCESS_TUTORIAL, DATA_LOAD, APPEAR, TITLE, UI_IN, UI_OUT, NUM);
     ENUM(eLogStep, WAIT, OPEN_INIT, OPEN_ANIM, UPDATE, CLOSE_INIT, CLOSE_ANIM, END, NUM);
@@ -89,7 +90,7 @@ public:
     eLayoutType m_LayoutType = eLayoutType::NORMAL;
 
 private:
-    static constexpr int32_t LOAD_TRIES = 3, BACK_TASK_ID = 1206, LOG_BACK_TASK_ID = 1207;
+    static constexpr int32_t LOAD_TRIES = 3;
     void WorkInit();
     int32_t LoadStep();
     int32_t ContLoadScript();  // 1 parsed, 0 under way, -1 not a script, -2 not to be had
@@ -137,8 +138,8 @@ private:
     void PlayVoice(SePack pack, const std::string& cueName);
 
     void LogmodeUpdate();
-    bool CallbackBackButton();
-    void AddBackTask(int32_t id);
+    void CallbackBackButton();
+    BackKey m_BackKey;
 
     std::shared_ptr<StringDownloadFile> m_StringFile;
     Ptr<ComNetFile> m_NetFile;

@@ -3,7 +3,6 @@
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "net/ApplyReply.h"
 #include "net/GameNetGeneral.h"
 #include "net/commands/User.h"
@@ -96,13 +95,7 @@ void GameTuto::DropReports() {
 void GameTuto::Request(int32_t id, int32_t start_step) {
     m_TutoReqId = id;
     m_TutoStartScriptStep = start_step;
-    AddBackTask();
-}
-void GameTuto::AddBackTask() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask(
-        [player = Ref<TutoPlayMain>(m_PlayMain)] { return !player || player->CallbackAndroidBackBtn(); }, false,
-        BACK_TASK_ID);
+    m_BackKey.SetInTutorial(Late(m_PlayMain.Get(), &TutoPlayMain::CallbackAndroidBackBtn));
 }
 
 bool GameTuto::SetStartReq(int32_t id, int32_t start_step, bool forced) {
@@ -119,7 +112,8 @@ bool GameTuto::ForceStartReq(int32_t id) {
 
 void GameTuto::InitPlayStart() {
     if (m_TutoReqId == -1) return;
-    AddBackTask();  // a request during another tutorial could not
+    // Again: the change of screen has taken it.
+    m_BackKey.SetInTutorial(Late(m_PlayMain.Get(), &TutoPlayMain::CallbackAndroidBackBtn));
     m_PlayMain->SetDisableNext(false);
     m_StepPlayMainReq = eStepPlayMain::INIT_START;
     m_TutoPlayId = std::exchange(m_TutoReqId, -1);
@@ -173,13 +167,13 @@ void GameTuto::SetPlayFinish() {
     m_PlayMain->ContRelease();
     if (auto* header = HomeResource::Instance()) header->SetActive(true);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
-    if (m_TutoReqId == -1) GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    if (m_TutoReqId == -1) m_BackKey.Clear();
 }
 
 void GameTuto::SetPlayForcedTermination() {
     m_TutoPlayFg = false;
     m_StepPlayMain = m_StepPlayMainReq = eStepPlayMain::NONE;
     m_TutoPlayId = m_TutoReqId = -1;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     DropReports();
 }

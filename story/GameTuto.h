@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "game/BackKey.h"
 #include "story/TutoDataList.h"
 
 class TutoPlayMain;
@@ -90,9 +91,7 @@ public:
     bool m_LegionTutorialBlockFlag = false;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 1211;
     void Request(int32_t id, int32_t start_step);
-    void AddBackTask();
     void ContPlayUpdate();
     void ContTutoClearAccess();
     void Report(int32_t id, std::function<void()> completed);
@@ -100,4 +99,5 @@ private:
     static inline Ptr<GameTuto> m_Instance;
     std::vector<int32_t> m_TutoClearAccessNext;  // to be reported after the one that is being sent
     Ptr<TutoPlayMain> m_PlayMain;
+    BackKey m_BackKey;  // like a touch that goes on
 };

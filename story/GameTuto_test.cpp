@@ -333,7 +333,7 @@ struct PicturePages : Tutorials {
         return Wait([] { return !MenuMan::FindStackType<MenuTutoPictureStack>(); });
     }
     static bool IsButtonShown(eUiBtnType type) {
-        auto* button = Form()->m_ResLayout->m_RootLayout->GetButton(type);
+        auto* button = Form()->m_Res->m_RootLayout->GetButton(type);
         return button && button->Owner()->ActiveInHierarchy();
     }
     static void Click(eUiBtnType type) {
@@ -401,7 +401,7 @@ TEST_F(PicturePages, BannersLeadOnlyWhereThereIsAWay) {
     for (auto& banner : banners) banner.imageFileName = "b.png";
     Open(banners);
     ASSERT_TRUE(Shows());
-    auto* go = Form()->m_ResLayout->m_RootLayout->GetButton(eUiBtnType::Btn01);
+    auto* go = Form()->m_Res->m_RootLayout->GetButton(eUiBtnType::Btn01);
     EXPECT_FALSE(go->IsEnableTouch());
     Click(eUiBtnType::Btn04);
     ASSERT_TRUE(Wait([] { return Form()->m_DispPanelIndex == 1; }));

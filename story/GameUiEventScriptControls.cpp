@@ -6,8 +6,8 @@
 #include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
 #include "story/GameEventScriptPlay.h"
+#include "ui/Ask.h"
 #include "ui/GameUiCutSceneMain.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/InputManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiButtonNotifyBase.h"
@@ -151,33 +151,22 @@ void GameUiEventScriptControls::UpdateSkipInit() {
     m_NetErrorCheckCount = 0;
     if (GameSceneBase::ChkErrorRequest()) return;
     int32_t message = m_Main.Play().PlayCutScene() ? MES_SKIP_CUT_SCENE : MES_SKIP;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                     GameMessage::GetComMes(message), {},
-                                                     GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    m_SkipUserResult = eUiBtnType::None;
-    m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipOpenWait;
+    m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipAsked;
+    Ask({.text = ComMes(message), .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)}, &m_Main,
+        [this, question = ++m_SkipQuestion](eUiBtnType answer) {
+            if (question == m_SkipQuestion) SkipAnswered(answer);
+        });
 }
 
-void GameUiEventScriptControls::UpdateSkipOpenWait() {
-    m_SkipUserResult = GameUiDialogMain::Instance()->GetDialogBtnType();
-    if (m_SkipUserResult == eUiBtnType::None) return;
+void GameUiEventScriptControls::SkipAnswered(eUiBtnType answer) {
+    m_SkipUserResult = answer == eUiBtnType::Yes;
     m_UpdateSkip = m_Main.Play().PlayCutScene() ? &GameUiEventScriptControls::UpdateSkipCutsceneWait
                                                 : &GameUiEventScriptControls::UpdateSkipNetWait;
 }
 
 void GameUiEventScriptControls::UpdateSkipNetWait() {
-    if (m_SkipUserResult == eUiBtnType::Yes && IsConnecting()) return;
-    m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipCloseWait;
-}
-
-void GameUiEventScriptControls::UpdateSkipCloseWait() {
-    auto* dialog = GameUiDialogMain::Instance();
-    bool replaced =
-        dialog->GetDialogInitialize() && dialog->DialogData().m_TextMain != GameMessage::GetComMes(MES_SKIP);
-    if (replaced) m_SkipUserResult = eUiBtnType::No;
-    if (!replaced && !dialog->GetDialogCloseComp()) return;
-    if (!replaced) dialog->GetDialogBtnTypeWithClose();
-    if (m_SkipUserResult == eUiBtnType::Yes) m_Main.Play().SetSkipFg();
+    if (m_SkipUserResult && IsConnecting()) return;
+    if (m_SkipUserResult) m_Main.Play().SetSkipFg();
     m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipConfirmWait;
 }
 
@@ -186,12 +175,13 @@ void GameUiEventScriptControls::UpdateSkipConfirmWait() {
 }
 
 void GameUiEventScriptControls::UpdateSkipCutsceneWait() {
-    if (m_SkipUserResult == eUiBtnType::Yes) GameUiCutSceneMain::Instance()->SetPlayStop();
+    if (m_SkipUserResult) GameUiCutSceneMain::Instance()->SetPlayStop();
     SkipFinished();
 }
 
 void GameUiEventScriptControls::SkipFinished() {
     m_UpdateSkip = nullptr;
+    ++m_SkipQuestion;
     m_SkipConfirm = false;
     SetBtnTouch(true);
     SetBtnEnable(true);
@@ -205,14 +195,12 @@ void GameUiEventScriptControls::CloseWindow() {
 void GameUiEventScriptControls::SkipCutsceneEnd() {
     if (!m_UpdateSkip) return;
     GameUiDialogMain::Instance()->Close();
-    m_SkipUserResult = eUiBtnType::No;
-    m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipCutsceneWait;
+    ++m_SkipQuestion;
+    SkipAnswered(eUiBtnType::No);
 }
 
-bool GameUiEventScriptControls::ChkSkipUiDisp(bool& error) {
+bool GameUiEventScriptControls::ChkSkipUiDisp() {
     GameUiObject* object = m_Main.Cockpit("TR");
-    error = !object || !object->Root();
-    if (error) return false;
-    SceneObject* menu = object->Root()->FindBelow("set_adv_menu (AbsoluteLayout)");
+    SceneObject* menu = object && object->Root() ? object->Root()->FindBelow("set_adv_menu (AbsoluteLayout)") : nullptr;
     return menu && menu->ActiveInHierarchy();
 }

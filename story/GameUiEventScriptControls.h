@@ -30,7 +30,7 @@ public:
     bool FastForward() const { return m_FastForwrdFlag; }
     float Ratio() const { return m_FastForwrdFlag ? 2.0f : 1.0f; }
     void CallSkip();
-    bool ChkSkipUiDisp(bool& error);
+    bool ChkSkipUiDisp();
     void CloseWindow();
     void SkipCutsceneEnd();  // a running question is closed and counts as No
     bool IsBaseUiDisp() const { return m_BaseUiDispFg; }
@@ -41,9 +41,9 @@ private:
     using Step = void (GameUiEventScriptControls::*)();
     void InAnimButton(const char* cockpit, const char* layer, eUiBtnType button, eUI part, bool in);
     void UpdateSkipInit();
-    void UpdateSkipOpenWait();
+    void UpdateSkipAsked() {}
+    void SkipAnswered(eUiBtnType answer);
     void UpdateSkipNetWait();
-    void UpdateSkipCloseWait();
     void UpdateSkipConfirmWait();
     void UpdateSkipCutsceneWait();
     void SkipFinished();
@@ -53,5 +53,6 @@ private:
     bool m_BaseUiDispFg = false, m_FastForwrdFlag = false, m_SkipConfirm = false;
     float m_FastForwrdTime = 0, m_NetErrorCheckCount = 0;
     Step m_UpdateSkip = nullptr;
-    eUiBtnType m_SkipUserResult = eUiBtnType::None;
+    bool m_SkipUserResult = false;
+    int32_t m_SkipQuestion = 0;  // counts them: only the last one's answer matters
 };

@@ -181,8 +181,8 @@ void GameUiEventScriptMain::SetButtonCallbacks() {
         for (auto& button : object->ButtonList())
             if (button && button->UiBtnType() == eUiBtnType::Btn00) button->SetOnClickSeReq(NO_SOUND);
     }
-    Cockpit("BR")->SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(MES_LOG));
-    Cockpit("TR")->SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(MES_SKIP));
+    Cockpit("BR")->SetBtnText(eUiBtnType::Btn01, UiMes(MES_LOG));
+    Cockpit("TR")->SetBtnText(eUiBtnType::Btn02, UiMes(MES_SKIP));
     Cockpit("TR")->SetTextBestFit(0, true, 38, 18);
 }
 

@@ -168,7 +168,7 @@ void GameUiEventScriptText::LogBaseInitLayout(GameUiObject* log) {
     m_UiLogBaseObject = log;
     if (!log) return;
     log->SetRaycastTargetOffOtherButton();
-    log->SetText(0, GameMessage::GetComMes(MES_LOG_TITLE));
+    log->SetText(0, ComMes(MES_LOG_TITLE));
     log->SetButtonCallbackAll({}, {}, [self = Ref<GameUiEventScriptMain>(&m_Main)](auto*, auto&) {
         if (self) self->m_Text.LogCloseBtn();
     });

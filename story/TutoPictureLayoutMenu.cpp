@@ -7,7 +7,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "net/Records.h"
 #include "scenes/UrlDefine.h"
@@ -62,9 +61,7 @@ void TutoPictureLayoutMenu::FormInsert() {
     m_Form->SetTextureList(m_Texture);
     for (auto& set : m_Settings) set(*m_Form);
     if (m_ReqClose) m_Form->ReqClose();
-    GameManager::AddAndroidBackTask(
-        [form = Ref<TutoPictureLayoutForm>(m_Form)] { return !form || form->CallbackAndroidBackBtn_PictureLayout(); },
-        false, TutoPictureLayoutForm::BACK_TASK_ID);
+    m_Form->m_BackKey.Set(Late(m_Form.Get(), &TutoPictureLayoutForm::CallbackAndroidBackBtn_PictureLayout));
 }
 
 void TutoPictureLayoutRes::Destroy() {
@@ -92,7 +89,7 @@ void TutoPictureLayoutForm::SetSpecialConfirmButton(UserButtonOnClick on_click) 
 
 void TutoPictureLayoutForm::Close() {
     m_StepReq = eStep::RELEASE;
-    if (m_Shown) m_ResLayout->m_RootLayout->SetInOutAnimOutReq();
+    if (m_Shown) m_Res->m_RootLayout->SetInOutAnimOutReq();
 }
 
 void TutoPictureLayoutForm::ContWaitMain() {
@@ -118,9 +115,9 @@ void TutoPictureLayoutForm::ContWaitMain() {
             TurnPage(m_DispPanelIndex - 1);
             break;
         case eStep::RELEASE:
-            if (m_Shown && !m_ResLayout->m_RootLayout->ChkInOutAnimOutComp()) break;
+            if (m_Shown && !m_Res->m_RootLayout->ChkInOutAnimOutComp()) break;
             m_Step = m_StepReq = eStep::END;
-            GameManager::PopAndroidBackTask(BACK_TASK_ID);
+            m_BackKey.Clear();
             MenuMan::MenuStackPop(MenuMan::FindStackType<MenuTutoPictureStack>());
             break;
         default:
@@ -128,16 +125,9 @@ void TutoPictureLayoutForm::ContWaitMain() {
     }
 }
 
-void TutoPictureLayoutForm::ContRelease() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    HomeFormBase::ContRelease();
-}
-
 void TutoPictureLayoutForm::InitLayout() {
-    GameUiObject& layout = *m_ResLayout->m_RootLayout;
-    m_MenuButton->AddButton(&layout, [self = Ref<TutoPictureLayoutForm>(this)](auto* sender, auto& e) {
-        if (self) self->CallbackBtnClick(sender, e);
-    });
+    GameUiObject& layout = *m_Res->m_RootLayout;
+    m_MenuButton->AddButton(&layout, Late(this, &TutoPictureLayoutForm::CallbackBtnClick));
     m_Dot.Init(&layout, PageNum());
     InitButtons();
     m_Shown = true;
@@ -150,12 +140,12 @@ void TutoPictureLayoutForm::InitLayout() {
 }
 
 void TutoPictureLayoutForm::InitButtons() {
-    GameUiObject& layout = *m_ResLayout->m_RootLayout;
+    GameUiObject& layout = *m_Res->m_RootLayout;
     auto set = [&](eUiBtnType type, bool shown, const std::string& text = {}) {
         layout.SetButtonVisible(type, shown);
         if (shown && !text.empty()) layout.SetBtnText(type, text);
     };
-    auto mes = [](int32_t number) { return GameMessage::GetUiMes(number); };
+    auto mes = [](int32_t number) { return UiMes(number); };
     const bool special = m_SpecialConfirmFlag, user = IsUserButtonMode(), banners = !m_BannerList.empty();
     const bool two = !special && (!m_DetailUrl.empty() || banners || user);
     set(Btn::Btn00, !special && !two, mes(CLOSE_TEXT));
@@ -174,7 +164,7 @@ void TutoPictureLayoutForm::TurnPage(int32_t page) {
     if (page >= 0 && page < PageNum()) {
         auto& picture = (*m_Texture)[page];
         if (!picture.arrived) return;
-        GameUiObject& layout = *m_ResLayout->m_RootLayout;
+        GameUiObject& layout = *m_Res->m_RootLayout;
         m_Dot.Set(m_DispPanelIndex, false);
         m_Dot.Set(page, true);
         m_DispPanelIndex = page;
@@ -223,7 +213,6 @@ void TutoPictureLayoutForm::CallbackBtnClick(UiButtonAnimeBase*, const UiButtonA
     }
 }
 
-bool TutoPictureLayoutForm::CallbackAndroidBackBtn_PictureLayout() {
+void TutoPictureLayoutForm::CallbackAndroidBackBtn_PictureLayout() {
     if (m_Step < eStep::RELEASE && m_StepReq == eStep::WAIT) Close();
-    return false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "story/TutoPageDots.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
@@ -28,12 +29,10 @@ public:
     Ptr<GameUiObject> m_RootLayout;
 };
 
-class TutoPictureLayoutForm : public HomeFormBase, public TutoPictureTypes {
+class TutoPictureLayoutForm : public HomeForm<TutoPictureLayoutRes>, public TutoPictureTypes {
 public:
     ENUM(eStep, FIRST_LOAD, WAIT, NEXT_PAGE, PREV_PAGE, RELEASE, END);
-    static constexpr int32_t BACK_TASK_ID = 1213;
 
-    void SetRootLayout(ResBase* res) override { m_ResLayout = As<TutoPictureLayoutRes>(res); }
     void SetTextureList(Pages textures) { m_Texture = std::move(textures); }
     void SetDetailUrl(std::string url, bool flg);
     void SetTranList(std::vector<BannerList> list);
@@ -43,11 +42,11 @@ public:
     void Close();
     bool IsUserButtonMode() const { return m_UserBtnOnClick && !m_SpecialConfirmFlag; }
     void CallbackBtnClick(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& e);
-    bool CallbackAndroidBackBtn_PictureLayout();
+    void CallbackAndroidBackBtn_PictureLayout();
     void ContWaitMain() override;
-    void ContRelease() override;
 
-    Ptr<TutoPictureLayoutRes> m_ResLayout;
+    using HomeForm::m_Res;
+    BackKey m_BackKey;
     Pages m_Texture;
     TutoPageDots m_Dot;
     eStep m_Step = eStep::FIRST_LOAD, m_StepReq = eStep::WAIT;

@@ -12,7 +12,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/ModSpine.h"
@@ -79,7 +78,7 @@ bool TutoPlayMain::IsActiveTutoLayout() const {
 }
 
 void TutoPlayMain::ContRelease() {
-    if (m_PictureLayout) GameManager::PopAndroidBackTask(PAGES_BACK_TASK_ID);
+    m_PagesBackKey.Clear();
     for (auto* layout : {&m_MsgLayout, &m_WindowLayout, &m_PictureLayout, &m_CursolSlideLayout, &m_CursorTapLayout})
         UtilGame::SafeRelease(*layout);
     for (auto& arrow : m_ArrowLayout) UtilGame::SafeRelease(arrow);
@@ -463,12 +462,9 @@ void TutoPlayMain::InitPictureLayout() {
     pages.SetLayerDisp(LINK_BUTTON, single && HasLink());
     for (int32_t unused : {5, 6, 7}) pages.SetLayerDisp("sub_tutorial_sequence_pnl_con_btn_0" + ToText(unused), false);
     for (auto [button, text] : {std::pair{eUiBtnType::Btn00, 133}, {eUiBtnType::Btn01, 134}, {eUiBtnType::Btn02, 133}})
-        pages.SetBtnText(button, GameMessage::GetUiMes(text));
+        pages.SetBtnText(button, UiMes(text));
     ShowPage(0);
-    GameManager::PopAndroidBackTask(PAGES_BACK_TASK_ID);
-    GameManager::AddAndroidBackTask(
-        [self = Ref<TutoPlayMain>(this)] { return !self || self->CallbackAndroidBackBtn_PictureLayout(); }, true,
-        PAGES_BACK_TASK_ID);
+    m_PagesBackKey.SetInTutorial(Late(this, &TutoPlayMain::CallbackAndroidBackBtn_PictureLayout));
 }
 
 void TutoPlayMain::ShowPage(int32_t page) {
@@ -486,7 +482,7 @@ void TutoPlayMain::ShowPage(int32_t page) {
 }
 
 void TutoPlayMain::ClosePages() {
-    GameManager::PopAndroidBackTask(PAGES_BACK_TASK_ID);
+    m_PagesBackKey.Clear();
     m_PictureLayout->SetInOutAnimOutReq();
 }
 
@@ -502,9 +498,6 @@ void TutoPlayMain::CallbackTutorialPictureLayoutBtnAnimEnd(UiButtonAnimeBase*, c
         ClosePages();
 }
 
-bool TutoPlayMain::CallbackAndroidBackBtn_PictureLayout() {
-    if (!m_PictureLayout) return true;
-    if (m_DispPanelIndex + 1 < static_cast<int32_t>(m_PanelLayoutImageList.size())) return false;
-    ClosePages();
-    return true;
+void TutoPlayMain::CallbackAndroidBackBtn_PictureLayout() {
+    if (m_DispPanelIndex + 1 >= static_cast<int32_t>(m_PanelLayoutImageList.size())) ClosePages();
 }

@@ -140,13 +140,12 @@ bool TutoPlayMain::ContPlayUpdate() {
     return false;
 }
 
-bool TutoPlayMain::CallbackAndroidBackBtn() {
+void TutoPlayMain::CallbackAndroidBackBtn() {
     if (m_StepScript >= 0 && m_StepScript < static_cast<int32_t>(m_CommandList.size()) &&
         m_CommandList[m_StepScript].m_Operation == &TutoPlayMain::WaitInput) {
         ShowNextPrompt(false);
         SetStepScriptNext();
     }
-    return false;
 }
 
 // --- Waiting

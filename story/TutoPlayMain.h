@@ -5,6 +5,7 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Math.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "story/BlackBackMask.h"
 #include "story/TutoCommandStepList.h"
 #include "story/TutoPageDots.h"
@@ -16,20 +17,21 @@ class UiDLTexture;
 struct BinaryDownloadFile;
 
 // What a tutorial's script can ask for; docs/tutorials.md says what each command takes.
-#define TUTO_COMMANDS(C)                                                                                            \
-    C(SetCharacter)                                                                                                 \
-    C(SetCharacterActive)                                                                                           \
-    C(SetMessage)                                                                                                   \
-    C(HideMessage) C(DispWindow) C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore) C(HideArrow)         \
-        C(SetCursorParent) C(DispCursor) C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout) C(SetPriority)         \
-            C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) C(WaitEventScript) \
-                C(WaitFree) C(WaitInput) C(WaitBlank)
+#define TUTO_COMMANDS(C)                                                                                        \
+    C(SetCharacter)                                                                                             \
+    C(SetCharacterActive)                                                                                       \
+    C(SetMessage)                                                                                               \
+    C(HideMessage)                                                                                              \
+    C(DispWindow)                                                                                               \
+    C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore) C(HideArrow) C(SetCursorParent) C(DispCursor) \
+        C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout) C(SetPriority) C(SetMaskParent) C(MaskScreen)       \
+            C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) C(WaitEventScript) C(WaitFree) C(WaitInput)   \
+                C(WaitBlank)
 
 // Plays the script of a tutorial: one command a frame, each until it is complete.
 class TutoPlayMain : public Object {
 public:
     static constexpr int32_t COMMAND_PARAM_NUM = 4, ARROW_LAYOUT_MAX = 5, CURSOR_LAYOUT_MAX = 5;
-    static constexpr int32_t PAGES_BACK_TASK_ID = 1212;
     static constexpr int32_t WINDOW_Y_POS[] = {-490, -150, -490};
     using Text = const std::string&;
     using Operation = bool (TutoPlayMain::*)(Text param1, Text param2, Text param3, Text param4);
@@ -61,7 +63,7 @@ public:
     int32_t GetStepScriptNeedInput() const { return m_WaitCommandStep; }
     PROPERTY(bool, DisableNext, m_DisableNext)
     bool IsActiveTutoLayout() const;
-    bool CallbackAndroidBackBtn();  // always false: it stays
+    void CallbackAndroidBackBtn();
 
 #define TUTO_COMMAND(Name) bool Name(Text param1, Text param2, Text param3, Text param4);
     TUTO_COMMANDS(TUTO_COMMAND)
@@ -69,7 +71,7 @@ public:
 
     void InitPictureLayout();
     void CallbackTutorialPictureLayoutBtnAnimEnd(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& e);
-    bool CallbackAndroidBackBtn_PictureLayout();
+    void CallbackAndroidBackBtn_PictureLayout();
 
     const std::string& ArrowParentName() const { return m_Arrow.parent; }
     Placement GetArrowScriptParam() const { return m_Arrow.last; }
@@ -112,6 +114,7 @@ private:
     Pointers m_Arrow, m_Cursor;
     int32_t m_DispPanelIndex = 0;
     Ptr<GameUiObject> m_MsgLayout, m_WindowLayout, m_PictureLayout;
+    BackKey m_PagesBackKey;  // while m_PictureLayout is open
     Layouts m_ArrowLayout, m_CursorLayout;
     Ptr<GameUiObject> m_CursolSlideLayout, m_CursorTapLayout;
     Ref<SceneObject> m_BlackBackLayout;

@@ -1,5 +1,8 @@
 #include "ui/Ask.h"
 
+#include "data/messages/GameMessage.h"
+#include "data/messages/GameTextData.h"
+
 void ShowQuestion(const Question& question) {
     using Request =
         void (GameUiDialogMain::*)(eDialogSize, const std::string&, const std::string&, const std::string&, bool);
@@ -10,4 +13,12 @@ void ShowQuestion(const Question& question) {
                                                                 question.header, true);
 }
 
-void Tell(const std::string& text, eDialogSize size) { ShowQuestion({.size = size, .text = text, .buttons = eAsk::OK}); }
+void Tell(const std::string& text, eDialogSize size) {
+    ShowQuestion({.size = size, .text = text, .buttons = eAsk::OK});
+}
+
+void LegalNotice(GameUiDialogMain& dialog) {
+    using Text = GameTextData::eTextNo;
+    dialog.SetDispDialogTransactionLaw(eDialogSize::SIZE_L, ComMes(2648), {},
+                                       GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
+}

@@ -34,5 +34,19 @@ void Ask(Window window, T* asker, F answered) {
     GameUiDialogMain::Instance()->SetAnswer(Late(asker, std::move(answered)));
 }
 
+// The legal notice on bought stones, which questions about them offer beside their answers; then they ask again:
+//
+//   if (answer == eUiBtnType::Btn00) return Ask(LegalNotice, this, &Screen::AskToPay);
+void LegalNotice(GameUiDialogMain& dialog);
+
+// For whoever goes on once the player has read what somebody else has just told him, as a request tells why it was
+// refused. At once when nothing is shown.
+template <class T, class F>
+void AfterNotice(T* asker, F read) {
+    auto hear = Late(asker, std::move(read));
+    auto* dialog = GameUiDialogMain::Instance();
+    dialog->GetDialogCloseComp() ? hear(eUiBtnType::None) : dialog->SetAnswer(std::move(hear));
+}
+
 // Tells the player something that needs no answer.
 void Tell(const std::string& text, eDialogSize size = eDialogSize::SIZE_S);

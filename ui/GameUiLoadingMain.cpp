@@ -56,7 +56,7 @@ void GameUiLoadingMain::SetLoadingBgStart(int32_t bg_no, bool fadein, bool) {
     m_UpdateBgEffect = GameParam::GetAdvBgEffectData(bg_no) ? &GameUiLoadingMain::UpdateBgEffectInit : nullptr;
 }
 bool GameUiLoadingMain::SetLoadingFinish() {
-    if (MenuUiStatusPlayer::m_InitOpenFlag || MenuUiStatusPlayer::m_InitOpenWaitFlag) return false;
+    if (MenuUiStatusPlayer::IsAwaited()) return false;
     if (!IsDispLayout()) return true;
     m_DispFinishReq = true;
     return false;

@@ -204,6 +204,9 @@ Ptr<UiNoticeLayout> UiNoticeLayout::Create(GameUiObject* parent, const std::stri
                                            const std::string& parentName) {
     return CreateAt(Into(parent, layerName, parentName), use_type);
 }
+Ptr<UiNoticeLayout> UiNoticeLayout::Create(const std::string& exId, GameUiObject* parent, eUseType use_type) {
+    return CreateAt(At(parent, exId, {}), use_type);
+}
 
 void UiNoticeLayout::InitLayout() {
     if (m_Another) ChangeColor(true);

@@ -120,6 +120,7 @@ public:
     static Ptr<UiNoticeLayout> Create(SceneObject* parent, eUseType use_type);
     static Ptr<UiNoticeLayout> Create(GameUiObject* parent, const std::string& layerName, eUseType use_type,
                                       const std::string& parentName = {});
+    static Ptr<UiNoticeLayout> Create(const std::string& exId, GameUiObject* parent, eUseType use_type);  // fades along
     void SetValue(int32_t num);  // below 1: hidden
     void SetMark(bool active);
     void ChangeColor(bool is_another);

@@ -17,6 +17,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/StoreReview.h"
+#include "ui/Ask.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -28,7 +29,6 @@ using Exit = BtlFormUiResultBoardMain::eStepExitConf;
 using Button = eUiBtnType;
 using Dialog = GameUiDialogMain;
 auto& Ints = GameBattle::m_QuestListInt;
-constexpr auto SMALL = Dialog::eDialogSize::SIZE_S;
 constexpr auto OVER = GameUiObject::eCanvasType::OVER;
 constexpr int32_t TO_NEXT = Exit::NEXT_SELECT - Exit::RETRY_SELECT;
 
@@ -288,26 +288,16 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
 
 void BtlFormUiResultBoardMain::ContRetryNextSelectUpdate() {
     bool next = m_StepExitConf >= Exit::NEXT_SELECT;
-    auto answer = [] { return Dialog::Instance()->GetDialogBtnTypeWithClose(); };
     switch (m_StepExitConf - (next ? TO_NEXT : 0)) {
         case Exit::RETRY_SELECT:
             return ContSelect(next);
-        case Exit::RETRY_DIALOG: {
-            Button button = answer();
-            if (button == Button::No) m_StepExitConf = Exit::NONE;
-            if (button == Button::Yes) {
-                m_StepExitConf = Exit::RETRY_CONFIRM + (next ? TO_NEXT : 0);
-                if (!next && m_BtlAutoRepeatFgOld) SetBtlAutoRepeatOn();
-            }
-            return;
-        }
         case Exit::RETRY_CONFIRM:
             return ContConfirm(next);
         case Exit::RETRY_STAMINA_DIALOG:
             if (!MenuMan::FindStackType<MenuUseItemStack>()) m_StepExitConf = Exit::NONE;
             return;
         default:
-            if (answer() == Button::Ok) m_StepExitConf = Exit::NONE;
+            return;  // the player is being asked
     }
 }
 
@@ -324,8 +314,8 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
     SetBtlAutoRepeatClear();
     m_ResultBoard->m_AutoRepeatStaminaFg = true;
     if (item) {
-        Dialog::Instance()->SetDispDialogOk(SMALL, ComMes(816));
         m_StepExitConf = Exit::RETRY_ITEM_DIALOG + toNext;
+        Ask({.text = ComMes(816), .buttons = eAsk::OK}, this, [this](Button) { m_StepExitConf = Exit::NONE; });
     } else {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
         MenuMan::MenuStackPush(
@@ -342,8 +332,12 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
 
 void BtlFormUiResultBoardMain::OnStaminaUsed(bool next) {
     if (GameUser::m_Stamina < GameBattle::GetQuestParam(next).m_QuestCost) return;
-    Dialog::Instance()->SetDispDialogYesNo(SMALL, ComMes(next ? 815 : 814));
     m_StepExitConf = next ? Exit::NEXT_DIALOG : Exit::RETRY_DIALOG;
+    Ask({.text = ComMes(next ? 815 : 814)}, this, [this, next](Button answer) {
+        const bool goes = answer == Button::Yes;
+        m_StepExitConf = !goes ? Exit::NONE : next ? Exit::NEXT_CONFIRM : Exit::RETRY_CONFIRM;
+        if (goes && !next && m_BtlAutoRepeatFgOld) SetBtlAutoRepeatOn();
+    });
 }
 
 // The quest screen reopens the chosen quest, or, where results are skipped, the battle begins again at once.

@@ -22,6 +22,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
+#include "ui/Ask.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -33,7 +34,6 @@ using Kind = eBattleKind;
 using Dialog = GameUiDialogMain;
 using Button = eUiBtnType;
 constexpr auto CONTINUE = Button::Btn00, RETIRE = Button::Btn01, TOKUSHOU = Button::Btn02;
-constexpr auto SMALL = Dialog::eDialogSize::SIZE_S;
 
 int32_t ContinueItems() { return GameUser::GetOwnerItemNumFromItemKind(eItemKind::BTL_CONTINUE); }
 bool IsKnownToServer() { return GameBattle::m_QuestListLong[Long::USER_QUEST_ID] >= 0; }
@@ -129,7 +129,6 @@ BtlFormUiLogoLoseMain::BtlFormUiLogoLoseMain(Ptr<BtlResultLogoLose> steps, Ptr<B
 
 void BtlFormUiLogoLoseMain::ContForm() {
     if (m_StepMain == eStepForm::CONT_WAIT) ContWait();
-    if (m_StepMain == eStepForm::DISP_DIALOG) ContShortage();
     if (m_StepMain == eStepForm::DISP_SHOP && !MenuMan::FindStackType<MenuMiniShopStack>()) {
         SetStepMainReq(eStepForm::CONT_WAIT);
         SetChoice(true);
@@ -201,47 +200,20 @@ void BtlFormUiLogoLoseMain::ContWait() {
         else if (!object.ChkInOutAnimPlayingAll())
             steps.SetFinishAnim();
     }
-    ContConfirm();
 }
 
-void BtlFormUiLogoLoseMain::ContConfirm() {
-    auto& dialog = *Dialog::Instance();
-    if (m_StepConfirm == eStepConfirm::INIT_START) {
-        dialog.SetDispDialogButton3Cancel(SMALL, GameMessage::GetComMes(785), GameMessage::GetUiMes(361),
-                                          GameMessage::GetUiMes(362), GameMessage::GetUiMes(363));
-        m_StepConfirm = eStepConfirm::WAIT_DIALOG;
-        return;
-    }
-    if (m_StepConfirm != eStepConfirm::WAIT_DIALOG || m_ResultLogoLose->m_RetireReq) return;
-    int32_t& scene = GameBattle::m_QuestListInt[Int::RETURN_SCENE];
-    switch (dialog.GetDialogBtnTypeWithClose()) {
-        case Button::Close:
-        case Button::Cancel:  // the back key
-            m_StepConfirm = eStepConfirm::NONE;
-            return SetChoice(true);
-        case Button::Btn03:
-            scene = GameBattle::eReturnScene::SOULBOARD;
-            break;
-        case Button::Btn04:
-            scene = GameBattle::eReturnScene::EVENT;
-            break;
-        case Button::Btn05:
-            break;
-        default:
-            return;
-    }
-    m_ResultLogoLose->SetRetireReq();
-}
-
-void BtlFormUiLogoLoseMain::ContShortage() {
-    auto answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Button::Yes) {
-        MenuMan::MenuStackPush(New<MenuMiniShopStack>());
-        return SetStepMainReq(eStepForm::DISP_SHOP);
-    }
-    if (answer != Button::No) return;
-    SetStepMainReq(eStepForm::CONT_WAIT);
-    SetChoice(true);
+// To the soul board, to the events, or back to where he came from.
+void BtlFormUiLogoLoseMain::AskRetire() {
+    const auto ask = [](Dialog& dialog) {
+        dialog.SetDispDialogButton3Cancel(eDialogSize::SIZE_S, ComMes(785), UiMes(361), UiMes(362), UiMes(363));
+    };
+    Ask(ask, this, [this](Button answer) {
+        int32_t& scene = GameBattle::m_QuestListInt[Int::RETURN_SCENE];
+        if (answer == Button::Btn03) scene = GameBattle::eReturnScene::SOULBOARD;
+        if (answer == Button::Btn04) scene = GameBattle::eReturnScene::EVENT;
+        const bool retires = answer == Button::Btn03 || answer == Button::Btn04 || answer == Button::Btn05;
+        retires ? m_ResultLogoLose->SetRetireReq() : SetChoice(true);
+    });
 }
 
 void BtlFormUiLogoLoseMain::SetChoice(bool open) {
@@ -255,21 +227,24 @@ void BtlFormUiLogoLoseMain::SetChoice(bool open) {
 
 void BtlFormUiLogoLoseMain::OnButton(int32_t type) {
     if (m_StepMainReq != eStepForm::CONT_WAIT || m_DialogButtonInputFg) return;
-    auto& dialog = *Dialog::Instance();
     if (type == CONTINUE) {
         GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
         if (m_ShortageDiaFlg) {
-            dialog.SetDispDialogYesNo(SMALL, GameMessage::GetComMes(1071));
             SetStepMainReq(eStepForm::DISP_DIALOG);
+            Ask({.text = ComMes(1071)}, this, [this](Button answer) {
+                const bool buys = answer == Button::Yes;
+                SetStepMainReq(buys ? eStepForm::DISP_SHOP : eStepForm::CONT_WAIT);
+                buys ? MenuMan::MenuStackPush(New<MenuMiniShopStack>()) : SetChoice(true);
+            });
         } else {
             m_ResultLogoLose->SetContinueReq();
         }
         SetChoice(false);
     } else if (type == RETIRE) {
-        m_StepConfirm = eStepConfirm::INIT_START;
+        AskRetire();
         SetChoice(false);
     } else if (type == TOKUSHOU) {
-        dialog.SetDispDialogTransactionLaw(
+        Dialog::Instance()->SetDispDialogTransactionLaw(
             Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648),
             GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
     }

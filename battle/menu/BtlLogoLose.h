@@ -42,7 +42,6 @@ protected:
 class BtlFormUiLogoLoseMain : public BtlScreenForm, public BtlResultLogoLoseTypes {
 public:
     ENUM(eStepForm, NONE = -1, INIT_START, CONT_WAIT, FINISH, DISP_DIALOG, DISP_SHOP);
-    ENUM(eStepConfirm, NONE, INIT_START, WAIT_DIALOG);
     static constexpr float LOGO_AUTO_ERASE_SEC = 2;
     static constexpr int32_t CONTINUE_ITEM_NEED_NUM = 1;
     BtlFormUiLogoLoseMain(Ptr<BtlResultLogoLose> steps, Ptr<BtlResUiLogoLoseMain> res);
@@ -51,7 +50,6 @@ public:
     Ptr<BtlResUiLogoLoseMain> m_ResUiLogoLoseMain;
     bool m_ShortageDiaFlg = false;       // the player can't pay
     bool m_DialogButtonInputFg = false;  // a choice is being dealt with; others are ignored
-    eStepConfirm m_StepConfirm = eStepConfirm::NONE;
 
 private:
     void ContInitStart() override;
@@ -59,8 +57,7 @@ private:
     void InitButtons();
     void SetMagStoneData();
     void ContWait();
-    void ContConfirm();
-    void ContShortage();
+    void AskRetire();
     void OnButton(int32_t type);
     void SetChoice(bool open);
 };

@@ -167,6 +167,9 @@ void BtlFormUiLogoWinMain::ContInitStart() {
     logo.SetCanvasType(OVER);
     logo.SetActive(true);
     SceneBtl::CalcMain()->m_Sound->SetPlaySe(eSeBattle::BTL_WIN);
+    // Whoever speaks for the team shows by himself that he waits.
+    if (m_ResUiLogoWinMain->m_UiMvpObject && m_ResUiLogoWinMain->m_InOutLayer == WON.layer)
+        logo.SetLayerDisp("root_m_result_win_hint", false);
     if (m_ResUiLogoWinMain->m_UiGvGObject) InitGvGResult();
     if (m_ResUiLogoWinMain->m_UiMvpObject) InitMvp();
 }

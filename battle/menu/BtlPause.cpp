@@ -19,8 +19,8 @@
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
+#include "ui/Ask.h"
 #include "ui/ComInput.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 
 namespace {
@@ -241,13 +241,7 @@ void BtlFormUiPauseMain::ContForm() {
     using Step = BtlPauseMain::eStepMain;
     auto& steps = *m_PauseMain;
     auto& window = *m_ResUiPauseMain->m_UiObject;
-    if (m_RetireDialogFg) {
-        window.SetRaycastTargetTempOff();
-        auto answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-        if (answer == Button::Yes) steps.SetRetireReq();
-        if (answer == Button::Yes || answer == Button::No) m_RetireDialogFg = false;
-        return;
-    }
+    if (m_RetireDialogFg) return window.SetRaycastTargetTempOff();
     window.SetRaycastTargetTempRecover();
     if (steps.m_StepMain == Step::CONT_WAIT_MENU) {
         auto* input = ComInput::Instance();
@@ -286,10 +280,11 @@ void BtlFormUiPauseMain::OnExit() {
         return m_PauseMain->SetRetireReq();
     }
     m_RetireDialogFg = true;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                     ComMes(IsBoardEvent()       ? 2221
-                                                            : IsBetweenPlayers() ? 2506
-                                                                                 : 784));
+    const int32_t question = IsBoardEvent() ? 2221 : IsBetweenPlayers() ? 2506 : 784;
+    Ask({.text = ComMes(question)}, this, [this](Button answer) {
+        m_RetireDialogFg = false;
+        if (answer == Button::Yes) m_PauseMain->SetRetireReq();
+    });
 }
 
 // --- Menu

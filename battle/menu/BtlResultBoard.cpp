@@ -13,7 +13,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -21,13 +21,6 @@ using Scene = GameBattle::eReturnScene;
 using Step = BtlResultBoard::eStepMain;
 using Other = BtlOtherData;
 auto& Ints = GameBattle::m_QuestListInt;
-
-// A dialog in the way ends the automatic repetition.
-void ShowNews(const std::string& message, const std::string& title = {}) {
-    GameBattle::m_BtlAutoRepeatFg = false;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, message, title);
-}
-bool IsOkPressed() { return GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok; }
 
 // What the first clear of a story quest opens.
 struct News {
@@ -128,6 +121,13 @@ void BtlResultBoard::ContStep() {
     }
 }
 
+// A dialog in the way ends the automatic repetition.
+void BtlResultBoard::ShowNews(const std::string& message, const std::string& title) {
+    GameBattle::m_BtlAutoRepeatFg = false;
+    m_NewsFg = true;
+    Ask({.text = message, .title = title, .buttons = eAsk::OK}, this, [this](eUiBtnType) { m_NewsFg = false; });
+}
+
 void BtlResultBoard::ContNews() {
     if (First()) {
         bool news = false;
@@ -143,7 +143,7 @@ void BtlResultBoard::ContNews() {
         }
         if (!news || !CheckQuestFirstClear()) return SetStepMainNext();
         ShowNews(message);
-    } else if (IsOkPressed()) {
+    } else if (!m_NewsFg) {
         SetStepMainNext();
     }
 }
@@ -151,16 +151,8 @@ void BtlResultBoard::ContNews() {
 void BtlResultBoard::ContQuestUnlock() {
     auto& status = Status();
     auto& list = status.m_QuestUnlockList;
-    if (First()) {
-        m_QuestUnlockStep = 0;
-        m_QuestUnlockDispFg = false;
-    }
-    if (m_QuestUnlockDispFg) {
-        if (!IsOkPressed()) return;
-        m_QuestUnlockDispFg = false;
-        m_QuestUnlockStep++;
-        return;
-    }
+    if (First()) m_QuestUnlockStep = 0;
+    if (m_NewsFg) return;
     // The tenth kind is told before the ninth.
     for (size_t i = 1; i < list.size(); i++)
         if (list[i - 1] == 9 && list[i] == 10) std::swap(list[i - 1], list[i]);
@@ -173,14 +165,10 @@ void BtlResultBoard::ContQuestUnlock() {
     if (at(9) && scene == Scene::VASK_STORY && !sub) m_QuestUnlockStep++;
     if (at(10) && scene == Scene::GOLD_STORY) m_QuestUnlockStep++;
     if (m_QuestUnlockStep >= static_cast<int32_t>(list.size())) return SetStepMainNext();
-    int32_t kind = list[m_QuestUnlockStep];
-    if (kind < 1 || kind > 10) {  // nothing is known to say about it
-        m_QuestUnlockStep++;
-        return;
-    }
+    int32_t kind = list[m_QuestUnlockStep++];
+    if (kind < 1 || kind > 10) return;  // nothing is known to say about it
     int32_t title = sub ? 838 : 816 + 2 * kind;
     ShowNews(GameMessage::GetComMes(title + 1), GameMessage::GetComMes(title));
-    m_QuestUnlockDispFg = true;
 }
 
 void BtlResultBoard::ContTutoList() {
@@ -213,18 +201,16 @@ bool BtlResultBoard::ContFriendMain() {
             if (first) m_StepFriendAccess = eStepAccess::INIT_START;
             if (ContFriendAccess()) m_StepFriendFlowReq = m_FollowFailedFg ? Flow::FINISH : Flow::CONT_AFTER_DIALOG;
             return true;
-        case Flow::CONT_AFTER_DIALOG: {
-            auto& dialog = *GameUiDialogMain::Instance();
-            if (first) {
-                dialog.SetDispDialogTouchScr(
-                    GameUiDialogMain::eDialogSize::SIZE_S,
-                    GameMessage::GetComMes(1402, {GameBattle::GetFriendParam(false).m_FriendName}));
-                return true;
-            }
-            auto answer = dialog.GetDialogBtnTypeWithClose();
-            if (answer == eUiBtnType::Scr || answer == eUiBtnType::Close) m_StepFriendFlowReq = Flow::FINISH;
+        case Flow::CONT_AFTER_DIALOG:
+            if (first)
+                Ask(
+                    [](auto& dialog) {
+                        dialog.SetDispDialogTouchScr(
+                            eDialogSize::SIZE_S,
+                            GameMessage::GetComMes(1402, {GameBattle::GetFriendParam(false).m_FriendName}));
+                    },
+                    this, [this](eUiBtnType) { m_StepFriendFlowReq = Flow::FINISH; });
             return true;
-        }
         case Flow::FINISH:
             m_StepFriendFlowReq = Flow::NONE;
             return false;

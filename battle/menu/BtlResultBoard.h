@@ -36,7 +36,7 @@ public:
     Ptr<GameNetStepBase> m_TutoListAccess;
     eFriendAnswer m_FinishFriendReq = eFriendAnswer::NONE;
     int32_t m_QuestUnlockStep = 0, m_CntStepFriendFlow = -1;
-    bool m_FriendStartReq = false, m_FinishReq = false, m_QuestUnlockDispFg = false;
+    bool m_FriendStartReq = false, m_FinishReq = false, m_NewsFg = false;  // the last: something is being told
     bool m_FriendAccessEndFg = false, m_FollowFailedFg = false, m_NextQuestAccessEndFg = false;  // by their stacks
     bool m_AutoRepeatStaminaFg = false;  // the board goes on by itself, or could not: nobody is offered to be followed
     eStepFriendFlow m_StepFriendFlow = eStepFriendFlow::NONE, m_StepFriendFlowReq = eStepFriendFlow::NONE;
@@ -46,6 +46,7 @@ private:
     void ContStep();
     void ContQuestUnlock();
     void ContNews();
+    void ShowNews(const std::string& message, const std::string& title = {});
     void ContTutoList();
     bool ContFriendMain();
     bool ContFriendAccess();

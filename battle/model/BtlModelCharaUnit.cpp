@@ -18,8 +18,6 @@ using Win = BtlResultLogoWinTypes;
 using Data = BtlCalcUnitData;
 using Place = BtlModelCharaUnit::ePlUnitPosType;
 constexpr float GREY = 0.3f, CAMERA_SHAKE = 0.02f, MODEL_Z = 10, TARGET_Z = 5, CARD_SCALE = 5, TARGET_SCALE = 1.1f;
-// Panels show faces rather than whole figures.
-constexpr float PANEL_FACE = 2, PANEL_FACE_LOWER = 0.3f, CUTIN_FACE = 4;
 
 struct EnemyPlace {
     const char *rear, *front;
@@ -201,38 +199,34 @@ void BtlModelCharaUnit::SetPlayerBaseUnitPos() {
     m_CharaOne->SetOrderInLayer(0, 0);
 }
 
-// Its face in the middle of a part of the shared texture; `closer`: larger than the part asks for.
-void BtlModelCharaUnit::SetTexturePos(const Vec4& at, float closer, float lower) {
+// With its face on a point: in a part of the shared texture, whose size is `at.w`, or under the stage before it rises.
+void BtlModelCharaUnit::SetFacePos(const Vec4& at, bool onStage) {
     auto& one = *m_CharaOne;
     float offx = 0, offy = 0, rotz = 0, scale = 1, speed = 1;
     GameParam::GetSpineParam(offx, offy, rotz, scale, speed, m_ModelId, GameParamSpine::eKindType::BASE_FACE);
-    const float size = at.w * closer;
-    one.SetPos({at.x + offx * size, at.y + offy * size - lower, at.z});
-    one.SetScale(Vec3{1, 1, 1} * (scale * size));
+    one.SetPos(onStage ? Vec3{at.x, at.y, at.z} : Vec3{at.x + offx * at.w, at.y + offy * at.w, at.z});
+    one.SetScale(Vec3{1, 1, 1} * (scale * at.w));
     one.m_ModRot.z = rotz;
     one.SetAnimeSpeed(speed);
-    one.SetLayer(One::SET_LAYER_RT_SPINE);
+    one.SetLayer(onStage ? One::SET_LAYER_SPINE : One::SET_LAYER_RT_SPINE);
 }
 
 void BtlModelCharaUnit::SetPlayerPos(ePlUnitPosType type, bool move, float sec) {
     auto& one = *m_CharaOne;
     constexpr float RISE_Y = -5.5f, RISEN_Y = -0.5f;
-    const Vec3 stage = m_BaseBack.pos + Vec3{0,
-                                             type == Place::POP_ST    ? RISE_Y
-                                             : type == Place::POP_ED1 ? RISEN_Y
-                                                                      : 0,
-                                             0};
-    if (!move) m_PosNo = type;
-    if (!move && type == Place::FACE) return SetTexturePos(m_RtPos, PANEL_FACE, PANEL_FACE_LOWER);
-    if (!move && type == Place::SKILL_ATTACK) return SetTexturePos(m_RtSkillPos, CUTIN_FACE);
-    if (!move && type == Place::POP_ST)
-        one.SetPos(stage);
-    else
-        one.SetMovePos(stage, sec);
+    const float below = type == Place::POP_ST ? RISE_Y : type == Place::POP_ED1 ? RISEN_Y : 0;
+    const Vec3 stage = m_BaseBack.pos + Vec3{0, below, 0};
+    if (!move) {
+        m_PosNo = type;
+        if (type == Place::FACE) return SetFacePos(m_RtPos);
+        if (type == Place::SKILL_ATTACK) return SetFacePos(m_RtSkillPos);
+        if (type == Place::POP_ST) return SetFacePos({stage.x, stage.y, stage.z, 1}, true);
+        one.SetLayer(One::SET_LAYER_SPINE);
+    }
+    one.SetMovePos(stage, sec);
     one.m_ModRot.z = m_BaseBack.rot.z;
     one.SetScale(m_BaseBack.scale);
     one.SetAnimeSpeed(m_BaseMotSpeed);
-    if (!move) one.SetLayer(One::SET_LAYER_SPINE);
 }
 
 void BtlModelCharaUnit::SetPlayerUnitPanelData() {

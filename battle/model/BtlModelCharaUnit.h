@@ -64,7 +64,7 @@ private:
     // Places
     void SetPlayerBaseUnitPos();
     void SetPlayerPos(ePlUnitPosType type, bool move = false, float sec = 0);
-    void SetTexturePos(const Vec4& at, float closer = 1, float lower = 0);
+    void SetFacePos(const Vec4& at, bool onStage = false);
     void SetPlayerUnitPanelData();
     void SetEnemyBaseUnitPosCard();
     void SetEnemyBaseUnitPos();  // the same from the places of the figure itself

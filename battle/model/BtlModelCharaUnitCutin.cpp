@@ -162,7 +162,7 @@ void BtlModelCharaUnit::ContResultMain() {
     } else if (calc.m_ResultBoardStepMain == Board::CONT_WAIT_BOARD) {
         if (calc.m_KizunaLevelUpUnitPos != m_UnitPos) return one.SetActiveFg(false);
         if (std::exchange(m_KizunaInitFg, true)) return;
-        SetTexturePos(m_RtKizunaPos);
+        SetFacePos(m_RtKizunaPos);
         one.m_ModOffsetPos = {};
         one.SetActiveFg(true);
     }

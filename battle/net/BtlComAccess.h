@@ -57,7 +57,6 @@ BTL_COM_REFUSED(BtlComNextQuestAccess)
 // Follows the helper's owner; a refusal is shown before the job is ready.
 class BtlComFriendAccess : public BtlComAccess {
 public:
-    BtlComFriendAccess();
     bool m_FollowFailedFg = false;
 
 protected:
@@ -66,7 +65,6 @@ protected:
 
 private:
     static constexpr int32_t WARNING = 4;  // a step of its own
-    void ContWarning();
 };
 
 // The list of cleared tutorials, run by the result board itself.

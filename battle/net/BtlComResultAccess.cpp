@@ -14,7 +14,7 @@
 #include "net/commands/User.h"
 #include "scenes/SusDataMain.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 const RsvUnitList* StrongestHelper(const ReplyList<RsvUnitList>& helpers) {
     const RsvUnitList* best = nullptr;
@@ -78,8 +78,6 @@ constexpr std::pair<int32_t, int32_t> FOLLOW_REFUSALS[] = {{NetFriendFollowUser:
                                                            {NetFriendFollowUser::ERR_20827, 809}};
 }  // namespace
 
-BtlComFriendAccess::BtlComFriendAccess() { JobAdd(&BtlComFriendAccess::ContWarning); }
-
 Ptr<GameNetStepBase> BtlComFriendAccess::CreateAccess() {
     using Command = NetFriendFollowUser;
     std::vector<int32_t> codes;
@@ -94,16 +92,11 @@ bool BtlComFriendAccess::TakeStatus(int32_t) {
         std::ranges::find(FOLLOW_REFUSALS, access ? access->GetErrorCode() : 0, &std::pair<int32_t, int32_t>::first);
     if (refusal == std::end(FOLLOW_REFUSALS)) return false;
     m_FollowFailedFg = true;
-    auto* dialog = GameUiDialogMain::Instance();
-    if (!dialog) return true;
-    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(refusal->second));
+    if (!GameUiDialogMain::Instance()) return true;
     m_StepAccess = WARNING;
+    Ask({.text = ComMes(refusal->second), .buttons = eAsk::OK}, this,
+        [this](eUiBtnType) { m_StepAccess = eStepAccess::COMPLETE; });
     return false;
-}
-
-void BtlComFriendAccess::ContWarning() {
-    if (m_StepAccess == WARNING && GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose() == eUiBtnType::Ok)
-        m_StepAccess = eStepAccess::COMPLETE;
 }
 
 // --- The list of cleared tutorials
@@ -111,6 +104,7 @@ void BtlComFriendAccess::ContWarning() {
 Ptr<GameNetStepBase> CreateBtlNetTutoListAccess() {
     using Command = NetUserGetTutorialList;
     return New<Access<Command>>(Command::Keys(), [](Command& command) {
-        if (auto* tuto = GameTuto::Instance()) tuto->SetTutoListSave(command.data.tutorialList);
+        auto& list = command.data.tutorialList;
+        if (auto* tuto = GameTuto::Instance(); tuto && list.IsPresent()) tuto->SetTutoListSave(list);
     });
 }

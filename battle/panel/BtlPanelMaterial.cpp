@@ -7,15 +7,17 @@ constexpr char PART[] = R"(
 uniform vec4 _TextureUVOffsetScale;
 vec4 Part() { return Read(_MainTex, _TextureUVOffsetScale.xy + uv * _TextureUVOffsetScale.zw) * color; }
 )";
-// A stroke runs from left to right, its rim is rough and it thins out at both ends.
+// A stroke runs from left to right, its rim is rough and it thins out at both ends. All lie in one part of the picture.
 constexpr char STROKES[] = R"(
+const vec4 PAPER = vec4(0.301, 0.258, 0.449, 0.449);
 float Rough(float x) { return fract(sin(floor(x) * 12.9898) * 43758.5453); }
 float Noise(float x) { return mix(Rough(x), Rough(x + 1.0), smoothstep(0.0, 1.0, fract(x))); }
 float Stroke(float y, float wide, float seed) {
-  float at = uv.y - y - (uv.x - 0.5) * 0.22;
-  float rim = wide * (1.0 - 0.35 * Noise(uv.x * 9.0 + seed) - 0.15 * Noise(uv.x * 41.0 + seed));
-  float ends = smoothstep(0.0, 0.07, uv.x - 0.05 * Noise(uv.y * 60.0 + seed))
-             * smoothstep(0.0, 0.07, 1.0 - uv.x - 0.05 * Noise(uv.y * 47.0 + seed));
+  vec2 place = (uv - PAPER.xy) / PAPER.zw;
+  float at = place.y - y - (place.x - 0.5) * 0.22;
+  float rim = wide * (1.0 - 0.35 * Noise(place.x * 9.0 + seed) - 0.15 * Noise(place.x * 41.0 + seed));
+  float ends = smoothstep(0.0, 0.07, place.x - 0.05 * Noise(place.y * 60.0 + seed))
+             * smoothstep(0.0, 0.07, 1.0 - place.x - 0.05 * Noise(place.y * 47.0 + seed));
   return smoothstep(rim, rim - 0.02, abs(at)) * ends;
 }
 )";
@@ -29,11 +31,18 @@ vec4 Shade() {
   return vec4(c.rgb, c.a * edge.x * edge.y);
 }
 )";
+// Whole figures reach from the lower to the upper end.
+constexpr char FADE_SIDES[] = R"(
+vec4 Shade() {
+  vec4 c = Part();
+  return vec4(c.rgb, c.a * smoothstep(0.0, 0.06, min(uv.x, 1.0 - uv.x)));
+}
+)";
 constexpr Row ROWS[] = {
     {"Layout/btl_pl/FadeEdgeBtl", FADE_EDGE},
-    {"Layout/m_gvg/FadeEdgeGvG", FADE_EDGE},
-    {"Layout/m_gvg/FadeEdgeOpening00", FADE_EDGE},
-    {"Layout/m_gvg/FadeEdgeOpening01", FADE_EDGE},
+    {"Layout/m_gvg/FadeEdgeGvG", FADE_SIDES},
+    {"Layout/m_gvg/FadeEdgeOpening00", FADE_SIDES},
+    {"Layout/m_gvg/FadeEdgeOpening01", FADE_SIDES},
     {"Layout/m_gvg_top/FadeEdgeGvGOrg", FADE_EDGE},
     {"Layout/btl_ef/SkillAttackMask00",
      "vec4 Shade() { vec4 c = Part(); return vec4(c.rgb, c.a * Stroke(0.62, 0.2, 1.0)); }"},

@@ -165,10 +165,11 @@ void BtlUiHeatCutin::InitHeatCutinStart(int32_t teamNo, int32_t unitPos) {
     m_PowerUpHeatFg = unit.m_PowerUpHeatFg;
     auto &plate = *Res().m_UiCutinSkillObject, &name = *Res().m_UiCutinSkillFontObject;
     const auto* skill = GameParam::GetSkillFromDataIdOrNull(data.GetHeatActionSkillId(m_PowerUpHeatFg));
-    const std::string content =
+    std::string content =
         skill ? GetContentTextwithLengthCut(skill->GetContentText(data.GetHeatActionSkillLevel(m_PowerUpHeatFg)),
                                             CONTENT_LENGTH)
               : std::string();
+    if (content.ends_with('\n')) content.pop_back();  // else one line would not stand in the middle
     plate.SetText(0, content);
     plate.SetText(1, content);
     plate.SetTextBestFit(0, true, 29, 25);

@@ -20,7 +20,7 @@
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "framework/screen/MenuMan.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
@@ -206,16 +206,14 @@ bool BtlMenuMain::ContBtlStartAccessUpdate() {
 bool BtlMenuMain::ContBtlStartFailedUpdate() {
     static constexpr int32_t messages[Failed::NUM] = {0, 866, 867, 868, 869, 870, 871};
     auto* loading = GameUiLoadingMain::Instance();
-    auto* dialog = GameUiDialogMain::Instance();
-    if (!dialog) return true;
+    if (!GameUiDialogMain::Instance()) return true;
     if (m_StepBtlStartFailed == eStepBtlStartFailed::INIT_START) {
         if (loading) loading->SetLoadingLogoDisp(false);
-        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                GameMessage::GetComMes(messages[SceneBtl::CalcMain()->m_BtlStartFailedType]));
         m_StepBtlStartFailed = eStepBtlStartFailed::CONT_WAIT_DIALOG;
-        return false;
+        Ask({.text = ComMes(messages[SceneBtl::CalcMain()->m_BtlStartFailedType]), .buttons = eAsk::OK}, this,
+            [this](eUiBtnType) { m_StepBtlStartFailed = eStepBtlStartFailed::FINISH; });
     }
-    if (dialog->GetDialogBtnTypeWithClose() != eUiBtnType::Ok) return false;
+    if (m_StepBtlStartFailed != eStepBtlStartFailed::FINISH) return false;
     if (loading) loading->SetLoadingLogoDisp(true);
     return true;
 }

@@ -19,7 +19,7 @@ public:
 class BtlMenuMain : public MenuBase {
 public:
     ENUM(eStepBtlStartAccess, NONE, INIT_START, CONT_ACCESS, INIT_TUTORIAL, CONT_TUTORIAL, COMP_ACCESS, NUM);
-    ENUM(eStepBtlStartFailed, INIT_START, CONT_WAIT_DIALOG, NUM);
+    ENUM(eStepBtlStartFailed, INIT_START, CONT_WAIT_DIALOG, FINISH, NUM);
 
     BtlMenuMain();
     ~BtlMenuMain() override;

@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/SheetTexture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/TemplateStore.h"
@@ -217,7 +218,11 @@ float SkelRenderer::HitBy(const Ray& ray) const {
 Asset SkelPlayer::MakeTemplate(const std::string& name, ByteView bytes) {
     auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
     auto text = parts ? parts->Load("model").As<Bytes>() : nullptr;
-    auto data = text ? SkelData::Read(ByteView(*text).Text(), parts->Load("texture").As<Texture>(), name) : nullptr;
+    auto picture = parts ? parts->Load("texture").As<Texture>() : nullptr;
+    if (picture)
+        picture =
+            std::make_shared<SheetTexture>(ImageData{picture->Width(), picture->Height(), picture->Pixels()}, name);
+    auto data = text ? SkelData::Read(ByteView(*text).Text(), picture, name) : nullptr;
     if (!data) return nullptr;
     return TemplateStore::Make(name, [&](SceneObject& root) {
         root.Add<SkelPlayer>([&](SkelPlayer& player) { player.m_Data = data; });

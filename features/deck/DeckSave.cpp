@@ -3,12 +3,10 @@
 #include "data/messages/GameMessage.h"
 #include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
 
 void DeckSave::SayNoLeader() {
-    auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1922));
-    dialog->SetDispDialogScrButton();  // a touch anywhere closes it
+    Tell(ComMes(1922));
+    GameUiDialogMain::Instance()->SetDispDialogScrButton();  // a touch anywhere closes it
 }
 void DeckSave::KeepTouchesOff() { GameUpdate::Instance()->SetCanvasRaycastOffReq(); }
 bool DeckSave::IsErrorPage() { return GameSceneBase::ChkErrorAccess(); }

@@ -5,6 +5,7 @@
 #include "framework/screen/MenuMan.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Corps.h"
+#include "ui/Ask.h"
 
 // What the requests that save decks have in common: they send all five of a kind.
 struct DeckSave : DeckEditTypes {
@@ -64,17 +65,19 @@ public:
         m_StepMain = eStepMain::CONT_WAIT;
     }
     void ContMain() override {
-        if (m_StepMain != eStepMain::CONT_WAIT || !m_Com->IsReady() ||
-            !(m_Com->SuccessFg() || m_Com->IsCloseErrorDialog()))
-            return;
+        if (!m_Com || !m_Com->IsReady()) return;
+        const bool saved = std::exchange(m_Com, nullptr)->SuccessFg();
+        saved ? End() : AfterNotice(this, [this] { End(); });
+    }
+    bool IsFinish() override { return m_StepMain == eStepMain::FINISH; }
+
+private:
+    void End() {
         m_StepMain = eStepMain::FINISH;
         const auto end = std::exchange(m_OnEnd, {});
         MenuMan::MenuStackPop(MenuMan::FindStackType<DeckSaveStack<Com>>());
         if (end) end();  // which may well leave the screen below
     }
-    bool IsFinish() override { return m_StepMain == eStepMain::FINISH; }
-
-private:
     Ptr<Com> m_Com;
     std::function<void()> m_OnEnd;
     eStepMain m_StepMain = eStepMain::NONE;

@@ -6,7 +6,6 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -56,20 +55,12 @@ void EquipConfWindowForm::ContInitStart() {
     window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(6));
     window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(7));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
-    Ref<EquipConfWindowForm> self = this;
-    window.SetButtonCallbackAll({},
-                                [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                    const int32_t type = args.BtnType();
-                                    if (self && (type == eButton::Yes || type == eButton::No))
-                                        self->Push(static_cast<eButton>(type));
-                                },
+    window.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) {
+                                    if (type == eUiBtnType::Yes || type == eUiBtnType::No)
+                                        Push(static_cast<eButton>(type));
+                                }),
                                 {});
-    GameManager::AddAndroidBackTask(
-        [self] {
-            if (self) self->Push(eButton::No);
-            return true;
-        },
-        false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, [this] { Push(eButton::No); }));
     Fill(window);
     window.SetLayerAnime(Layer(), "go_in", "st_in", false);
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
@@ -81,7 +72,7 @@ void EquipConfWindowForm::Push(eButton button) {
     Res()->m_UiObject->SetLayerAnime(Layer(), "go_out", "st_out", false);
 }
 void EquipConfWindowForm::ContRelease() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     HomeFormBase::ContRelease();
 }
 

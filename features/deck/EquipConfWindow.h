@@ -1,5 +1,6 @@
 #pragma once
 #include "features/deck/EquipListForm.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
@@ -46,8 +47,8 @@ protected:
     virtual void Fill(GameUiObject& window) = 0;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 2241;
     void Push(eButton button);
+    BackKey m_BackKey;
     eButton m_Button = eButton::None;
     bool m_InitForm = false;
 };

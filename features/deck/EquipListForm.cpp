@@ -19,10 +19,9 @@
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeUtil.h"
 
 namespace {
@@ -119,8 +118,7 @@ void EquipListForm::SetActive(bool active) {
     for (auto* card : TouchCards()) card->SetTouchCharaStatusOpen(active);
 }
 void EquipListForm::SetScreenActive(bool active) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(active);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(active);
+    m_BarsOff.Set(!active);
     SetActive(active);
 }
 
@@ -227,18 +225,12 @@ void MenuEquipBase::StartOutAnim() {
     if (Form()) Form()->StartAnime(EquipListForm::LayoutAnimeType::OUT);
 }
 // The opener's own way back comes after this one's.
-void MenuEquipBase::SetPushBackUniqueEvent() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
-    Ref<MenuEquipBase> self = this;
-    header->PushBackUniqueEvent = [self, before = m_PrevAction] {
-        if (self) self->StartOutAnim();
-        before ? before() : SceneHome::PrevTransition();
-    };
-    header->PushBackHomeEvent = [self] {
-        if (self) self->StartOutAnim();
-    };
+void MenuEquipBase::TakeHeader() {
+    m_HeaderBack.Set(Late(this, [this] {
+        StartOutAnim();
+        if (!m_HeaderBack.Pass()) SceneHome::PrevTransition();
+    }));
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, &MenuEquipBase::StartOutAnim);
 }
 
 bool MenuEquipBase::IsLeft(SceneHome::SceneTab tab) { return SceneHome::GetNowScene() != tab; }
@@ -250,8 +242,24 @@ bool MenuEquipBase::StartScreen() {
     }
     return HomeUtil::UncoverScreen();
 }
-void MenuEquipBase::ShowPotentials(const OwnerEquip& equip) {
-    const auto ability = [&](int32_t slot) { return GameParam::GetAbilityFromDataIdOrNull(equip.GetParam(slot)); };
-    UtilGame::OpenPotentialAbilityStatus(ability(POTENTIALS[0]), ability(POTENTIALS[1]), ability(POTENTIALS[2]));
+
+void MenuEquipBase::ShowAbility(const OwnerEquip* equip, int32_t nextLevel) {
+    if (!equip || equip->GetParam(OwnerEquip::ABILITY_LVL) < 1) return Form()->SetScreenActive(true);
+    Ask(
+        [&](auto&) {
+            UtilGame::OpenEquipAbilityStatus(equip->GetMasterParam()->GetEquipAbility(),
+                                             equip->GetParam(OwnerEquip::ABILITY_LVL), equip->GetAbilityMaxLevel(),
+                                             nextLevel);
+        },
+        this, [this] { Form()->SetScreenActive(true); });
 }
-bool MenuEquipBase::IsDialogClosed() { return GameUiDialogMain::Instance()->GetDialogCloseComp(); }
+void MenuEquipBase::ShowPotentials(const OwnerEquip* equip) {
+    if (!equip) return Form()->SetScreenActive(true);
+    const auto ability = [&](int32_t slot) { return GameParam::GetAbilityFromDataIdOrNull(equip->GetParam(slot)); };
+    Ask(
+        [&](auto&) {
+            UtilGame::OpenPotentialAbilityStatus(ability(POTENTIALS[0]), ability(POTENTIALS[1]),
+                                                 ability(POTENTIALS[2]));
+        },
+        this, [this] { Form()->SetScreenActive(true); });
+}

@@ -5,9 +5,9 @@
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/MenuHomeBase.h"
 
 class OwnerEquip;
@@ -97,6 +97,9 @@ protected:
     Step m_Step = Step::WAIT;
     int32_t m_AnimeIndex = 0;
     bool m_InitForm = false, m_IsInAnime = false;
+
+private:
+    HeaderAndBarOff m_BarsOff;
 };
 
 // A menu that acts by steps.
@@ -118,13 +121,14 @@ public:
 
 protected:
     virtual EquipListForm* Form() const = 0;
-    void SetPushBackUniqueEvent();
+    void TakeHeader();
     bool StartScreen();  // when its first list is there
     static bool IsLeft(SceneHomeTypes::SceneTab tab);
-    static void ShowPotentials(const OwnerEquip& equip);
-    static bool IsDialogClosed();
-    std::function<void()> m_PrevAction;
+    // A window about a piece; then the screen can be touched again.
+    void ShowAbility(const OwnerEquip* equip, int32_t nextLevel = 0);
+    void ShowPotentials(const OwnerEquip* equip);
 
 private:
+    HeaderBack m_HeaderBack;
     bool m_Started = false;
 };

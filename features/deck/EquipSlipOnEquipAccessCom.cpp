@@ -1,13 +1,16 @@
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
 
+#include <algorithm>
+
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
-constexpr struct {
+struct Refusal {
     int32_t code, message;
-} REFUSALS[] = {{-22409, 415}, {-22402, 414}, {-22001, 1893}, {-20128, 1262}, {-20116, 413}};
+};
+constexpr Refusal REFUSALS[] = {{-22409, 415}, {-22402, 414}, {-22001, 1893}, {-20128, 1262}, {-20116, 413}};
 }  // namespace
 
 EquipSlipOnEquipAccessCom::EquipSlipOnEquipAccessCom() {
@@ -22,11 +25,13 @@ void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& 
               .accessoryUserEquipId = userEquip_id[2]};
     m_Task = std::move(task);
     onFailed = [this, error = std::move(error)] {
-        for (auto& row : REFUSALS)
-            if (row.code == m_ErrorCode)
-                GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                              GameMessage::GetComMes(row.message));
-        m_ErrorTask = error ? error : [] {};
+        const auto* row = std::ranges::find(REFUSALS, m_ErrorCode, &Refusal::code);
+        if (row == std::end(REFUSALS)) return error ? error() : void();
+        m_Tells = true;
+        Ask({.text = ComMes(row->message), .buttons = eAsk::OK}, this, [this, error] {
+            m_Tells = false;
+            if (error) error();
+        });
     };
 }
 
@@ -34,10 +39,6 @@ Ptr<LegionAccessBase> EquipSlipOnEquipAccessCom::CreateAccessBase() {
     auto access = CommandCom::CreateAccessBase();
     access->m_EnableCommonErrorDialogFlag = false;
     return access;
-}
-bool EquipSlipOnEquipAccessCom::IsReady() {
-    if (m_ErrorTask && IsCloseErrorDialog()) std::exchange(m_ErrorTask, {})();
-    return !m_ErrorTask && CommandCom::IsReady();
 }
 void EquipSlipOnEquipAccessCom::OnSucceeded() {
     ApplyReply(m_DecodeData);

@@ -11,9 +11,10 @@ public:
     void SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task,
                      std::function<void()> error);
     Ptr<LegionAccessBase> CreateAccessBase() override;
-    bool IsReady() override;
+    bool IsReady() override { return !m_Tells && CommandCom::IsReady(); }
 
 protected:
     void OnSucceeded() override;
-    std::function<void()> m_Task, m_ErrorTask;
+    std::function<void()> m_Task;
+    bool m_Tells = false;  // why it was refused
 };

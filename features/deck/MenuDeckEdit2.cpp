@@ -13,12 +13,10 @@
 #include "framework/screen/MenuButton.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeUtil.h"
 
-using Dialog = GameUiDialogMain;
 using eAnime = DeckEditForm::eAnime;
 
 namespace {
@@ -60,7 +58,7 @@ void MenuDeckEdit2::FormInsert() {
     if (power != 0) CountPowerUp(power);
     RegisterWaitCheck();
     if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Bound(&MenuDeckEdit2::StartOutAnim);
-    SetPushBackUniqueEvent();
+    m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
 }
 
 void MenuDeckEdit2::CreatePanels() {
@@ -136,10 +134,6 @@ void MenuDeckEdit2::DeckEditFormDispSet(bool on) {
     SetPanelsActive(on);
 }
 
-void MenuDeckEdit2::ShowHeader(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(shown);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
-}
 void MenuDeckEdit2::CountPowerUp(int32_t power) { m_DeckEditForm->CountUp(0, power / COUNT_FRAMES); }
 
 // --- The frame
@@ -197,7 +191,7 @@ void MenuDeckEdit2::ContLoadWait() {
         for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
             if (!Unit(page, place).IsReady() || !Unit(page, place).IsLoadedChara()) return;
     m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::ENTER);
-    ShowHeader(false);
+    m_BarsOff.Set(true);
     SetUnitPanelDispActive(1 - m_DispCorpForm, false);
     HomeUtil::UncoverScreen();
     m_JobMode = JOB_MODE::TRANSITION;
@@ -210,12 +204,12 @@ void MenuDeckEdit2::ContTransition() {
         return;
     }
     if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition() || m_DeckEditForm->IsEndAnime(m_DispCorpForm)) return;
-    ShowHeader(true);
+    m_BarsOff.Set(false);
     m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::REST);
     m_JobMode = JOB_MODE::CONT_MAIN;
     if (!Tuto().ChkPlayId(TUTORIAL)) return;
     m_MenuButton->SetEnableTouch(false);
-    ShowHeader(false);
+    m_BarsOff.Set(true);
     m_DeckEditForm->m_EnableScroll = false;
     m_JobMode = JOB_MODE::TUTORIAL;
 }
@@ -239,7 +233,7 @@ void MenuDeckEdit2::ContTutorial() {
             break;
         case GO_HOME:
             if (!Tuto().SetClearAccessReq(TUTORIAL, false)) Tuto().SetClearFg(TUTORIAL, GameTuto::eClearFg::CLEAR);
-            ShowHeader(true);
+            m_BarsOff.Set(false);
             if (header) header->SetButtonActive(false), header->SetButtonActive(true, eUiBtnType::Btn06);
             Tuto().SetStepScriptNext();
             break;
@@ -258,7 +252,7 @@ void MenuDeckEdit2::ContTutorial() {
     EndTutorial();
 }
 void MenuDeckEdit2::EndTutorial() {
-    ShowHeader(true);
+    m_BarsOff.Set(false);
     m_DeckEditForm->m_EnableScroll = true;
     DeckEditFormDispSet(true);
     m_JobMode = JOB_MODE::CONT_MAIN;
@@ -267,7 +261,7 @@ void MenuDeckEdit2::EndTutorial() {
 // --- The player's requests
 
 void MenuDeckEdit2::ContMain() {
-    if (m_MainStep == CONT_MAIN_STEP::AUTO_CONFIUM) return ContAutoConfirm();
+    if (m_MainStep == CONT_MAIN_STEP::AUTO_CONFIUM) return;
     ContRequests();
     if (!ContAccessSaveCorps()) {
         if (m_NextDispTypeReq != eNextDispType::NONE) {
@@ -277,9 +271,7 @@ void MenuDeckEdit2::ContMain() {
         } else if (m_SelectCorpsNoReq != m_SelectCorpsNo) {
             ContChangeCorps();
         } else if (m_AutoCorpsReq) {
-            m_MainStep = CONT_MAIN_STEP::AUTO_CONFIUM;
-            Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(1614));
-            m_DeckEditForm->m_EnableScroll = false;
+            AskAutoCorps();
         }
     }
     m_AutoCorpsReq = false;
@@ -288,16 +280,18 @@ void MenuDeckEdit2::ContMain() {
     ContStatusWindow();
 }
 
-void MenuDeckEdit2::ContAutoConfirm() {
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer != eUiBtnType::Yes && answer != eUiBtnType::No) return;
-    if (answer == eUiBtnType::Yes) {
-        ContAutoCorpsUpdate();
-        m_ChangeCorpsFg = true;
-    }
-    m_MainStep = CONT_MAIN_STEP::IDLE;
-    m_DeckEditForm->m_EnableScroll = true;
-    m_ChangeCharaNoReq = m_ChangeCharaNo;
+void MenuDeckEdit2::AskAutoCorps() {
+    m_MainStep = CONT_MAIN_STEP::AUTO_CONFIUM;
+    m_DeckEditForm->m_EnableScroll = false;
+    Ask({.text = ComMes(1614)}, this, [this](eUiBtnType answer) {
+        if (answer == eUiBtnType::Yes) {
+            ContAutoCorpsUpdate();
+            m_ChangeCorpsFg = true;
+        }
+        m_MainStep = CONT_MAIN_STEP::IDLE;
+        m_DeckEditForm->m_EnableScroll = true;
+        m_ChangeCharaNoReq = m_ChangeCharaNo;  // a place that was touched meanwhile
+    });
 }
 
 void MenuDeckEdit2::ContRequests() {

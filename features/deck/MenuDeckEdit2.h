@@ -4,6 +4,7 @@
 #include "framework/screen/MenuBase.h"
 #include "presentation/RenderTextureMan.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/HeaderAndBar.h"
 
 class DeckEditForm;
 class DeckEditPanelForm;
@@ -93,7 +94,7 @@ private:
     void ContTutorial();
     void EndTutorial();
     void ContMain();
-    void ContAutoConfirm();
+    void AskAutoCorps();
     void ContRequests();
     void ContChangeCorps();
     void ContScroll();
@@ -112,7 +113,6 @@ private:
     void CountPowerUp(int32_t power);
     void Init();
     void RecountPower();
-    static void ShowHeader(bool shown);
 
     // Pulling panels
     void ContTouch();
@@ -136,10 +136,7 @@ private:
 
     // Leaving
     void CheckTransition();
-    void SetPushBackUniqueEvent();
     void GoBack();
-    void GoBackToOpener();
-    void RefuseToLeave();
     void PushSave(Action onEnd);
     void EndSave();
     bool IsUnsaved();
@@ -157,7 +154,9 @@ private:
         return [self = Ref<MenuDeckEdit2>(this), act](A... a) -> R { return self ? (self.Get()->*act)(a...) : R(); };
     }
 
-    Action m_PrevAction, CloseStatus;  // what the back button did before; brings the panels back after the window
+    HeaderBack m_HeaderBack;
+    HeaderAndBarOff m_BarsOff;
+    Action CloseStatus;  // brings the panels back after the window
     DeckEditType m_EditType = DeckEditType::STORY;
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     CONT_MAIN_STEP m_MainStep = CONT_MAIN_STEP::IDLE;
@@ -167,7 +166,7 @@ private:
     int32_t m_CntSaveCorps = 0;                             // frames of a running save
     bool m_ChangeCorpsFg = false, m_AutoCorpsReq = false, m_ChangeCorpsNameFg = false;
     bool m_SaveCorpsReq = false, m_SaveCorpsReqReserve = false;  // to be saved now, and before the screen is left
-    bool m_LeaveSaveFg = false;                                  // that runs
+    bool m_LeaveSaveFg = false, m_HasLeft = false;               // the second runs; the player has gone back
     eNextDispType m_NextDispTypeReq = eNextDispType::NONE;
     eDispMode m_DispMode = eDispMode::DECK_EDIT;
     eScrollVec m_ScrollVec = eScrollVec::NONE;

@@ -17,7 +17,6 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -60,7 +59,7 @@ struct CorpsScreen : HomeScene {
         MenuListStack::LastArgument()->DecideFunc();
         ASSERT_TRUE(Wait([&] { return Edits(); }));
     }
-    static void PressBack() { std::exchange(HomeResource::Instance()->PushBackUniqueEvent, {})(); }
+    static void PressBack() { HeaderBack::Newest()(); }
     size_t Saves(const std::string& path = "/Corps/editCorps") {
         auto log = server.Log();
         return static_cast<size_t>(std::ranges::count(log, path));

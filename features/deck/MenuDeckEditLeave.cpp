@@ -11,7 +11,7 @@
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeFade.h"
 
 using List = MenuListStack;
@@ -76,7 +76,7 @@ void MenuDeckEdit2::OpenList(bool all) {
     }
     List::SetNextScene(Tab::SCENE_DECK_EDIT);
     List::LastArgument()->m_FromTower = m_EditType == DeckEditType::TOWER;
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = Bound(&MenuDeckEdit2::UnitSelectReturn);
+    m_HeaderBack.Set(Bound(&MenuDeckEdit2::UnitSelectReturn));
     MenuMan::MenuStackPush(New<MenuListStack>());
     SceneHome::SetWaitTransitFlag({});
     m_DeckEditForm->SetDispActive(false);
@@ -101,6 +101,7 @@ void MenuDeckEdit2::UnitMultiSelectDecide() {
     HomeFade::FadeIn();
 }
 void MenuDeckEdit2::UnitSelectReturn() {
+    if (m_DispMode != eDispMode::UNIT_SELECT) return;
     if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
     m_DispMode = eDispMode::UNIT_SELECT_RETURN;
     HomeFade::FadeIn();
@@ -147,11 +148,9 @@ void MenuDeckEdit2::DispMode() {
 void MenuDeckEdit2::CloseList() {
     const bool chosen = m_DispMode != eDispMode::UNIT_SELECT_RETURN;
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    if (auto* header = HomeResource::Instance()) {
-        header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
+    if (auto* header = HomeResource::Instance())
         header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
-    }
-    SetPushBackUniqueEvent();
+    m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
     RegisterWaitCheck();
     m_DeckEditForm->SetCorpsData();
     if (chosen) ChangeShownPage();
@@ -179,40 +178,21 @@ void MenuDeckEdit2::CheckTransition() {
         m_NextDispTypeReq = eNextDispType::FINISH;
 }
 
-// The opener's own way back comes after this one's.
-void MenuDeckEdit2::SetPushBackUniqueEvent() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
-    header->PushBackUniqueEvent = Bound(m_PrevAction ? &MenuDeckEdit2::GoBackToOpener : &MenuDeckEdit2::GoBack);
-}
-
-void MenuDeckEdit2::RefuseToLeave() {
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                  GameMessage::GetComMes(NEEDS_LEADER));
-    SetPushBackUniqueEvent();
-}
-
+// An opener's own way back comes after this one's, once everything is saved.
 void MenuDeckEdit2::GoBack() {
-    if (!Corps().HasLeader()) return RefuseToLeave();
-    if (!IsUnsaved()) StartOutAnim();
-    SceneHome::PrevTransition();
-}
-
-void MenuDeckEdit2::GoBackToOpener() {
-    if (!Corps().HasLeader()) return RefuseToLeave();
-    const Action before = m_PrevAction;
-    if (!IsUnsaved()) {
-        before();
-        return StartOutAnim();
-    }
-    PushSave([self = Ref<MenuDeckEdit2>(this), before] {
-        if (!self) return;
-        if (self->m_EditType != DeckEditType::TOWER) SceneHome::SetWaitTransitFlag({});
-        self->EndSave();
-        before();
-    });
+    if (m_HasLeft) return;
+    if (!Corps().HasLeader()) return Tell(ComMes(NEEDS_LEADER));
+    m_HasLeft = true;
+    const auto leave = [this] {
+        if (!m_HeaderBack.Pass()) SceneHome::PrevTransition();
+    };
+    if (IsUnsaved())
+        return PushSave(Late(this, [this, leave] {
+            EndSave();
+            leave();
+        }));
+    StartOutAnim();
+    leave();
 }
 
 // Also what is to be saved at once may still wait while the screen comes back from the list.

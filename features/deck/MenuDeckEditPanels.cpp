@@ -32,7 +32,7 @@ void MenuDeckEdit2::ContTouch() {
         if (unit.m_touchMoveFlg || empty.m_touchMoveFlg) {
             for (Btn button : {Btn::AUTO_DECK, Btn::DECK_NAME, Btn::ALL_EDIT, Btn::PAGE_LEFT, Btn::PAGE_RIGHT})
                 m_DeckEditForm->SetActiveButton(button, false);
-            ShowHeader(false);
+            m_BarsOff.Set(true);
         }
         ChangePanel();
         if (held == place) (unit.m_touch ? unit : empty).m_UiObj->Root()->Parent()->SetLastSibling();
@@ -54,7 +54,7 @@ void MenuDeckEdit2::PutDown(int32_t place) {
     }
     for (Btn button : {Btn::AUTO_DECK, Btn::DECK_NAME, Btn::ALL_EDIT, Btn::PAGE_LEFT, Btn::PAGE_RIGHT})
         m_DeckEditForm->SetActiveButton(button, true);
-    ShowHeader(true);
+    m_BarsOff.Set(false);
 }
 
 void MenuDeckEdit2::CheckPanelChange(int32_t inNo, ePanel kind) {

@@ -17,14 +17,12 @@
 #include "net/commands/Character.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
+#include "ui/Ask.h"
 #include "ui/BoostForms.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeUtil.h"
 
-using Dialog = GameUiDialogMain;
 using List = MenuListStack;
 using Tab = SceneHome::SceneTab;
 using Tuto = GameTuto::eTutoDef;
@@ -118,7 +116,7 @@ void CharacterTopForm::SetUpPanel(size_t index) {
     m_ResBase->m_UiObject->SetAddView(&panel, PlaceOf(index));
     for (const char* part : {"btn", "btn_ef"}) panel.SetTextureSlice("layer", PANELS[index].slice, part);
     if (index > 0) panel.SetTextureSlice("img_m_unit_ch_list_01_d", PANELS[index].slice);
-    panel.SetText(0, GameMessage::GetComMes(PANELS[index].caption));
+    panel.SetText(0, ComMes(PANELS[index].caption));
     m_MenuButton->AddButton(
         &panel, {},
         [this, index](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) { CallbackEventLayoutPanelAnimEnd(index); },
@@ -216,7 +214,7 @@ void MenuBaseCharacterTop::ResInsert() {
 }
 void MenuBaseCharacterTop::FormInsert() {
     if (HomeUtil::IsErrorPage()) {
-        m_StepMain = m_StepMainReq = eStepMain::FINISH;
+        m_StepMain = eStepMain::FINISH;
         return;
     }
     m_CharaTopForm = FormCreate<CharacterTopForm>();
@@ -226,7 +224,7 @@ void MenuBaseCharacterTop::FormInsert() {
     m_CharaTopForm->m_ConnectObject = m_BoostForm->RootLayout();
     m_BoostForm->AddBoostType(BoostDtlForm::eBoostType::STRENGH_DISCOUNT);
     GameUser::m_StrengBoostFlag ? m_BoostForm->StartBoostAnime() : m_BoostForm->SetDispActive(false);
-    Request(eStepMain::INIT_START);
+    m_StepMain = eStepMain::INIT_START;
     Ref<CharacterTopForm> form = m_CharaTopForm;
     SceneHome::SetWaitTransitFlag([form] { return form && form->IsLeaving(); });
     if (auto* header = HomeResource::Instance())
@@ -236,44 +234,21 @@ void MenuBaseCharacterTop::FormInsert() {
 }
 
 bool MenuBaseCharacterTop::IsFinish() {
-    if (HomeUtil::IsErrorPage()) m_StepMain = m_StepMainReq = eStepMain::FINISH;
+    if (HomeUtil::IsErrorPage()) m_StepMain = eStepMain::FINISH;
     return m_StepMain == eStepMain::FINISH;
 }
 
 void MenuBaseCharacterTop::ContMain() {
-    if (m_StepMain != m_StepMainReq) m_StepMain = m_StepMainReq, m_CntStepMain = -1;
-    if (m_CntStepMain < INT32_MAX) ++m_CntStepMain;
-    switch (m_StepMain) {
-        case eStepMain::INIT_START:
-            return ContInit();
-        case eStepMain::TUTORIAL:
-            return ContTutorial();
-        case eStepMain::CONT_WAIT:
-            if (HasLeft()) return;
-            if (std::exchange(m_CharaTopForm->m_AddCardReq, false)) Request(eStepMain::ADD_CARD);
-            if (std::exchange(m_CharaTopForm->m_shopMoveReq, false)) Request(eStepMain::SHOP_MOVE);
-            return;
-        case eStepMain::ADD_CARD:
-            return ContAddCard();
-        case eStepMain::ADD_CARD_RESULT:
-        case eStepMain::ADD_CARD_LOOP:
-            return ContAddCardResult();
-        case eStepMain::ADD_CARD_ERROR:
-            if (IsFirstFrame())
-                Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(2036));
-            else if (Dialog::Instance()->GetDialogCloseComp())
-                Request(eStepMain::CONT_WAIT);
-            return;
-        case eStepMain::SHOP_MOVE:
-            return ContShopMove();
-        default:
-            return;
-    }
+    if (m_StepMain == eStepMain::INIT_START) return ContInit();
+    if (m_StepMain == eStepMain::TUTORIAL) return ContTutorial();
+    if (m_StepMain != eStepMain::CONT_WAIT || HasLeft()) return;
+    if (std::exchange(m_CharaTopForm->m_AddCardReq, false)) return AskAddCard();
+    if (std::exchange(m_CharaTopForm->m_shopMoveReq, false)) AskShopMove();
 }
 
 bool MenuBaseCharacterTop::HasLeft() {
     const bool left = SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP || SceneHome::GetNextScene() != Tab::NONE;
-    if (left) Request(eStepMain::FINISH);
+    if (left) m_StepMain = eStepMain::FINISH;
     return left;
 }
 
@@ -289,11 +264,12 @@ void MenuBaseCharacterTop::ContInit() {
         m_MenuButton->SetEnableTouch(false);
         if (auto* header = HomeResource::Instance()) header->SetActive(false);
         m_CharaTopForm->Panel(corps ? CORPS : UNITS)->SetButtonEnableTouch(eUiBtnType::Btn00, true);
-        return Request(eStepMain::TUTORIAL);
+        m_StepMain = eStepMain::TUTORIAL;
+        return;
     }
     if (HasLeft()) return;
     ShowScreen();
-    Request(eStepMain::CONT_WAIT);
+    m_StepMain = eStepMain::CONT_WAIT;
 }
 void MenuBaseCharacterTop::ContTutorial() {
     constexpr int32_t STEP_CHARACTER_TOP_WAIT = 401;
@@ -301,92 +277,87 @@ void MenuBaseCharacterTop::ContTutorial() {
         GameTuto::Instance()->GetStepScriptNeedInput() == STEP_CHARACTER_TOP_WAIT) {
         GameTuto::Instance()->SetStepScriptNext();
         ShowScreen();
-        Request(eStepMain::CONT_WAIT);
+        m_StepMain = eStepMain::CONT_WAIT;
     }
-    if (SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP) Request(eStepMain::FINISH);
+    if (SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP) m_StepMain = eStepMain::FINISH;
 }
 
 // --- Room for more characters
 
 bool MenuBaseCharacterTop::IsFull() {
     if (!CharacterUtils::IsCapacityLimited()) return false;
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(139));
-    Request(eStepMain::CONT_WAIT);
+    Tell(ComMes(139));
+    m_StepMain = eStepMain::CONT_WAIT;
     return true;
 }
 
-void MenuBaseCharacterTop::ContAddCard() {
-    auto& dialog = *Dialog::Instance();
-    if (HasLeft()) return;
-    if (IsFirstFrame()) {
-        if (!IsFull())
-            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(),
-                                    GameMessage::GetComMes(77, {Price(), ADDED_CARDS}),
+void MenuBaseCharacterTop::AskAddCard() {
+    if (IsFull()) return;
+    m_StepMain = eStepMain::ADD_CARD;
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(), ComMes(77, {Price(), ADDED_CARDS}),
                                     CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
-        return;
-    }
-    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::No) return Request(eStepMain::CONT_WAIT);
-    if (answer == eUiBtnType::Yes) return SendAddCard();
-    if (answer != eUiBtnType::Btn00) return;
-    using Text = GameTextData::eTextNo;
-    dialog.SetDispDialogTransactionLaw(Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648), {},
-                                       GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
-    dialog.OnFinished = [](eUiBtnType) {
-        Dialog::Instance()->OnFinished = {};
-        Dialog::Instance()->OpenBackupDialog();
-    };
+        },
+        this, [this](eUiBtnType answer) { answer == eUiBtnType::Btn00 ? ShowLaw() : answer == eUiBtnType::Yes ? SendAddCard() : EndAddCard(); });
+}
+void MenuBaseCharacterTop::EndAddCard() { m_StepMain = eStepMain::CONT_WAIT; }
+void MenuBaseCharacterTop::ShowLaw() {
+    Ask(
+        [](auto& dialog) {
+            using Text = GameTextData::eTextNo;
+            dialog.SetDispDialogTransactionLaw(eDialogSize::SIZE_L, ComMes(2648), {},
+                                               GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2),
+                                               false);
+        },
+        this, &MenuBaseCharacterTop::AskAddCard);
 }
 
 void MenuBaseCharacterTop::SendAddCard() {
-    Request(eStepMain::ADD_CARD_WAIT);
+    m_StepMain = eStepMain::ADD_CARD_WAIT;
     auto com = ComCreate<ChargeCom>();
-    com->onSucceeded = [this](NetCharacterChargeCharacterMax::DecodeData& reply) {
+    com->onSucceeded = Late(this, [this](const NetCharacterChargeCharacterMax::DecodeData& reply) {
         GameUser::m_UnitCapacity = reply.maxCharacterCount;
         GameUser::m_FreeStone = reply.magicStoneFree;
         GameUser::m_PayStone = reply.magicStoneCharge;
         m_CharaTopForm->UpDataCardText();
-        Request(eStepMain::ADD_CARD_RESULT);
-    };
-    com->onFailed = [this] { Request(eStepMain::ADD_CARD_ERROR); };
+        TellAddedCard();
+    });
+    com->onFailed = Late(this, [this] {
+        m_StepMain = eStepMain::ADD_CARD_ERROR;
+        Ask({.text = ComMes(2036), .buttons = eAsk::OK}, this, &MenuBaseCharacterTop::EndAddCard);
+    });
 }
 
-void MenuBaseCharacterTop::ContAddCardResult() {
-    auto& dialog = *Dialog::Instance();
-    if (m_StepMain == eStepMain::ADD_CARD_RESULT) {
-        if (IsFull()) return;
-        dialog.SetDispDialogButton2(
-            Dialog::eDialogSize::SIZE_M,
-            GameMessage::GetComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(),
-                                         CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(), Price()}),
-            GameMessage::GetComMes(127), GameMessage::GetComMes(48));
-        dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
-        dialog.SetOkSe(eSeSys::CANCEL);
-        return Request(eStepMain::ADD_CARD_LOOP);
-    }
-    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::Btn02) Request(eStepMain::CONT_WAIT);
-    if (answer == eUiBtnType::Btn01)
-        Request(GameUser::AllStone() < Price() ? eStepMain::SHOP_MOVE : eStepMain::ADD_CARD);
+void MenuBaseCharacterTop::TellAddedCard() {
+    if (IsFull()) return;
+    m_StepMain = eStepMain::ADD_CARD_LOOP;
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(
+                eDialogSize::SIZE_M,
+                ComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
+                             GameUser::AllStone(), Price()}),
+                ComMes(127), ComMes(48));
+            dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
+            dialog.SetOkSe(eSeSys::CANCEL);
+        },
+        this, [this](eUiBtnType answer) {
+            if (answer != eUiBtnType::Btn01) return EndAddCard();
+            GameUser::AllStone() < Price() ? AskShopMove() : AskAddCard();
+        });
 }
 
-void MenuBaseCharacterTop::ContShopMove() {
-    auto& dialog = *Dialog::Instance();
-    if (HasLeft()) return;
-    if (IsFirstFrame()) {
-        if (!IsFull())
-            dialog.SetDispDialogYesNo(
-                Dialog::eDialogSize::SIZE_S,
-                GameMessage::GetComMes(
-                    123, {GameMessage::GetComMes(133), Price() - GameUser::AllStone(), GameMessage::GetComMes(136)}));
-        return;
-    }
-    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::No) Request(eStepMain::CONT_WAIT);
-    if (answer != eUiBtnType::Yes) return;
-    m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::LEAVE);
-    SceneHome::Transition(Tab::SCENE_SHOP);
-    Request(eStepMain::FINISH);
+void MenuBaseCharacterTop::AskShopMove() {
+    if (IsFull()) return;
+    m_StepMain = eStepMain::SHOP_MOVE;
+    Ask({.text = ComMes(123, {ComMes(133), Price() - GameUser::AllStone(), ComMes(136)})}, this,
+        [this](eUiBtnType answer) {
+            if (answer != eUiBtnType::Yes) return EndAddCard();
+            m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::LEAVE);
+            SceneHome::Transition(Tab::SCENE_SHOP);
+            m_StepMain = eStepMain::FINISH;
+        });
 }
 
 void MenuStackCharacterTop::MenuInsert() {

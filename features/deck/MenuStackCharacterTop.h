@@ -55,22 +55,21 @@ public:
 private:
     void ContInit();
     void ContTutorial();
-    void ContAddCard();
-    void ContAddCardResult();
-    void ContShopMove();
     void ShowScreen();
     bool HasLeft();  // and then it ends
     bool IsFull();   // no more room can be bought; says so
+    void AskAddCard();
+    void ShowLaw();
     void SendAddCard();
-    void Request(eStepMain step) { m_StepMainReq = step; }
-    bool IsFirstFrame() const { return m_CntStepMain == 0; }
+    void TellAddedCard();
+    void EndAddCard();
+    void AskShopMove();
 
     Ptr<CharacterTopRes> m_CharaTopRes;
     Ptr<CharacterTopForm> m_CharaTopForm;
     Ptr<BoostDtlForm> m_BoostForm;
     Ptr<BoostDtlRes> m_BoostRes;
-    int32_t m_CntStepMain = -1;
-    eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::NONE;
+    eStepMain m_StepMain = eStepMain::NONE;
 };
 
 class MenuStackCharacterTop : public MenuStackBase {

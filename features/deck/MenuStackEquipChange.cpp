@@ -1,6 +1,5 @@
 #include "features/deck/MenuStackEquipChange.h"
 
-#include "data/master/ParamItem.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -12,7 +11,6 @@
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
-#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 
@@ -42,29 +40,13 @@ void MenuEquipChange::FormInsert() {
     m_ChangeForm->m_CharaDbId = m_CharaDbId;
     m_ChangeForm->m_EquipType = m_SelectEquipType;
     m_StepMainReq = eStepMain::INIT_START;
-    SetPushBackUniqueEvent();
+    TakeHeader();
 }
 EquipListForm* MenuEquipChange::Form() const { return m_ChangeForm; }
 
 void MenuEquipChange::ContStep() {
-    EquipChangeForm* form = m_ChangeForm;
-    switch (m_StepMain) {
-        case eStepMain::INIT_START:
-            if (IsLeft(TAB) || StartScreen()) m_StepMainReq = eStepMain::CONT_WAIT;
-            return;
-        case eStepMain::CONT_WAIT:
-            return ContWait();
-        case eStepMain::EQUIP_ABILITY_WAIT:
-            return ContDialog(form->m_EquipAbilityReq, form->m_SelectEquipAbilityReq, [](const OwnerEquip& equip) {
-                UtilGame::OpenEquipAbilityStatus(equip.GetMasterParam()->GetEquipAbility(),
-                                                 equip.GetParam(OwnerEquip::ABILITY_LVL), equip.GetAbilityMaxLevel(),
-                                                 0);
-            });
-        case eStepMain::EQUIP_POTENTAIL_ABILITY_WAIT:
-            return ContDialog(form->m_EquipPotentialAbilityReq, form->m_SelectEquipPotentialAbilityReq, ShowPotentials);
-        default:
-            return;
-    }
+    if (m_StepMain == eStepMain::INIT_START && (IsLeft(TAB) || StartScreen())) m_StepMainReq = eStepMain::CONT_WAIT;
+    if (m_StepMain == eStepMain::CONT_WAIT) ContWait();
 }
 
 void MenuEquipChange::ContWait() {
@@ -79,9 +61,12 @@ void MenuEquipChange::ContWait() {
         const int64_t wearer = chosen ? chosen->m_UserCharacterId : 0;
         wearer >= 1 && wearer != m_CharaDbId ? AskWearer(wearer) : Decide();
     }
-    if (form.m_EquipAbilityReq || form.m_SelectEquipAbilityReq) m_StepMainReq = eStepMain::EQUIP_ABILITY_WAIT;
-    if (form.m_EquipPotentialAbilityReq || form.m_SelectEquipPotentialAbilityReq)
-        m_StepMainReq = eStepMain::EQUIP_POTENTAIL_ABILITY_WAIT;
+    const auto worn = [&] { return GameUser::GetOwnerEquipFromDataIdOrNull(form.BaseEquip()); };
+    const auto chosen = [&] { return GameUser::GetOwnerEquipFromDataIdOrNull(form.SelectEquip()); };
+    if (std::exchange(form.m_EquipAbilityReq, false)) ShowAbility(worn());
+    if (std::exchange(form.m_SelectEquipAbilityReq, false)) ShowAbility(chosen());
+    if (std::exchange(form.m_EquipPotentialAbilityReq, false)) ShowPotentials(worn());
+    if (std::exchange(form.m_SelectEquipPotentialAbilityReq, false)) ShowPotentials(chosen());
 }
 
 void MenuEquipChange::AskWearer(int64_t wearer) {
@@ -127,19 +112,5 @@ void MenuEquipChange::EquipUpDataDecide(const std::array<int64_t, 3>& ids) {
 }
 void MenuEquipChange::EndAccess() {
     m_ChangeForm->m_EquipChangeAccessReq = false;
-    m_StepMainReq = eStepMain::CONT_WAIT;
-}
-
-// A dialog about the worn or the chosen piece.
-void MenuEquipChange::ContDialog(bool& worn, bool& chosen, const std::function<void(const OwnerEquip&)>& open) {
-    bool done = !IsFirstFrame() && IsDialogClosed();
-    if (IsFirstFrame()) {
-        auto* equip =
-            GameUser::GetOwnerEquipFromDataIdOrNull(worn ? m_ChangeForm->BaseEquip() : m_ChangeForm->SelectEquip());
-        equip ? open(*equip) : void(done = true);
-        worn = chosen = false;
-    }
-    if (!done) return;
-    m_ChangeForm->SetScreenActive(true);
     m_StepMainReq = eStepMain::CONT_WAIT;
 }

@@ -27,7 +27,6 @@ private:
     void Decide();
     void EquipUpDataDecide(const std::array<int64_t, 3>& ids);
     void EndAccess();
-    void ContDialog(bool& worn, bool& chosen, const std::function<void(const OwnerEquip&)>& open);
 
     Ptr<EquipChangeRes> m_ChangeRes;
     Ptr<EquipChangeForm> m_ChangeForm;

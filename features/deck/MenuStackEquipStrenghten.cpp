@@ -11,12 +11,10 @@
 #include "features/deck/EquipStrenghtenForm.h"
 #include "features/deck/EquipStrengthEquipAccessCom.h"
 #include "features/status/MenuUiStatusItem.h"
-#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
-#include "ui/GameUiDialogMain.h"
-#include "ui/home/HomeBottomButton.h"
+#include "ui/Ask.h"
 
 using Rules = EquipStrenghtenRules;
 
@@ -25,10 +23,6 @@ constexpr auto TAB = SceneHome::SceneTab::SCENE_EQUIP_STRENGHTEN;
 constexpr int32_t TUTORIAL_ID = GameTuto::eTutoDef::STEP_TUTO_FLAG101;
 constexpr int32_t ABILITY_IS_MAX = 409, ABILITY_OVER_MAX = 410, RARE_MATERIAL = 381, PLAIN = 398;
 GameTuto& Tuto() { return *GameTuto::Instance(); }
-void SetFrameActive(bool active) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(active);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
-}
 }  // namespace
 
 void MenuStackEquipStrenghten::MenuInsert() {
@@ -55,21 +49,18 @@ void MenuEquipStrenghten::FormInsert() {
     m_StrenghtenForm->m_EquipDbId = m_EquipDbId;
     m_StrenghtenForm->m_EquipType = m_SelectEquipType;
     m_StepMainReq = eStepMain::INIT_START;
-    SetPushBackUniqueEvent();
-    if (!Tuto().ChkClear(TUTORIAL_ID)) SetFrameActive(false);
+    TakeHeader();
+    if (!Tuto().ChkClear(TUTORIAL_ID)) m_BarsOff.Set(true);
 }
 EquipListForm* MenuEquipStrenghten::Form() const { return m_StrenghtenForm; }
 
 void MenuEquipStrenghten::ContStep() {
-    using Btn = eUiBtnType;
-    EquipStrenghtenForm* form = m_StrenghtenForm;
-    auto* base = GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipDbId);
     switch (m_StepMain) {
         case eStepMain::INIT_START:
             if (!IsLeft(TAB) && !StartScreen()) return;
             m_StepMainReq = eStepMain::CONT_WAIT;
             if (IsLeft(TAB) || Tuto().ChkClear(TUTORIAL_ID)) return;
-            form->SetActive(false);
+            m_StrenghtenForm->SetActive(false);
             Tuto().SetStartReq(TUTORIAL_ID, -1, false);
             m_StepMainReq = eStepMain::TUTORIAL;
             return;
@@ -77,30 +68,6 @@ void MenuEquipStrenghten::ContStep() {
             return ContTutorial();
         case eStepMain::CONT_WAIT:
             return ContWait();
-        case eStepMain::EQUIP_STRENGHTEN_CONF:
-        case eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF: {
-            const Btn answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-            if (answer == Btn::No) m_StepMainReq = eStepMain::CONT_WAIT;
-            if (answer != Btn::Yes) return;
-            // After the one about the ability the rare pieces are still to be asked about.
-            const bool rare = m_StepMain == eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF &&
-                              GetWarning(-1, form->m_SelectedMaterial) == RARE_MATERIAL;
-            rare ? Ask(RARE_MATERIAL) : EquipStrenghtDecide(form->m_SelectedMaterial);
-            return;
-        }
-        case eStepMain::EQUIP_ABILITY_WAIT:
-            return ContDialog([base, form] {
-                if (!base || base->GetParam(OwnerEquip::ABILITY_LVL) < 1) return false;
-                UtilGame::OpenEquipAbilityStatus(base->GetMasterParam()->GetEquipAbility(),
-                                                 base->GetParam(OwnerEquip::ABILITY_LVL), base->GetAbilityMaxLevel(),
-                                                 form->m_NextAbilityLevel);
-                return true;
-            });
-        case eStepMain::EQUIP_POTENTIAL_ABILITY_WAIT:
-            return ContDialog([base] {
-                if (base) ShowPotentials(*base);
-                return base != nullptr;
-            });
         default:
             return;
     }
@@ -109,14 +76,11 @@ void MenuEquipStrenghten::ContStep() {
 void MenuEquipStrenghten::ContWait() {
     EquipStrenghtenForm& form = *m_StrenghtenForm;
     if (IsLeft(TAB)) m_StepMainReq = eStepMain::FINISH;
-    if (std::exchange(form.m_EquipStrenghtenAccessReq, false)) {
-        if (form.m_SelectedMaterial.empty()) return;
-        const int32_t warning = GetWarning(m_EquipDbId, form.m_SelectedMaterial);
-        Ask(warning);
-        if (warning != PLAIN) return;
-    }
-    if (std::exchange(form.m_EquipAbilityReq, false)) m_StepMainReq = eStepMain::EQUIP_ABILITY_WAIT;
-    if (std::exchange(form.m_EquipPotentialAbilityReq, false)) m_StepMainReq = eStepMain::EQUIP_POTENTIAL_ABILITY_WAIT;
+    if (std::exchange(form.m_EquipStrenghtenAccessReq, false) && !form.m_SelectedMaterial.empty())
+        return Confirm(GetWarning(m_EquipDbId, form.m_SelectedMaterial));
+    auto* base = GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipDbId);
+    if (std::exchange(form.m_EquipAbilityReq, false)) ShowAbility(base, form.m_NextAbilityLevel);
+    if (std::exchange(form.m_EquipPotentialAbilityReq, false)) ShowPotentials(base);
 }
 
 // --- Before the request
@@ -144,12 +108,21 @@ int32_t MenuEquipStrenghten::GetWarning(int64_t equipId, const Materials& materi
     return rare ? RARE_MATERIAL : PLAIN;
 }
 
-void MenuEquipStrenghten::Ask(int32_t message) {
-    using Size = GameUiDialogMain::eDialogSize;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(message == PLAIN ? Size::SIZE_S : Size::SIZE_M,
-                                                     GameMessage::GetComMes(message), {}, "img_c_win_hd_01");
+void MenuEquipStrenghten::Confirm(int32_t message) {
     const bool ability = message == ABILITY_IS_MAX || message == ABILITY_OVER_MAX;
     m_StepMainReq = ability ? eStepMain::EQUIP_STRENGHTEN_ABILITY_MAX_CONF : eStepMain::EQUIP_STRENGHTEN_CONF;
+    Ask({.size = message == PLAIN ? eDialogSize::SIZE_S : eDialogSize::SIZE_M,
+         .text = ComMes(message),
+         .header = "img_c_win_hd_01"},
+        this, [this, ability](eUiBtnType answer) {
+            const Materials& materials = m_StrenghtenForm->m_SelectedMaterial;
+            if (answer != eUiBtnType::Yes)
+                m_StepMainReq = eStepMain::CONT_WAIT;
+            else if (ability && GetWarning(-1, materials) == RARE_MATERIAL)
+                Confirm(RARE_MATERIAL);  // which are still to be asked about
+            else
+                EquipStrenghtDecide(materials);
+        });
 }
 
 void MenuEquipStrenghten::EquipStrenghtDecide(const Materials& materials) {
@@ -168,13 +141,6 @@ void MenuEquipStrenghten::EquipStrenghtDecide(const Materials& materials) {
                                                               self->m_StepMainReq = eStepMain::CONT_WAIT;
                                                           });
     m_StepMainReq = eStepMain::EQUIP_STRENGHTEN_ACC;
-}
-
-// A dialog about the piece; false: there is nothing to tell.
-void MenuEquipStrenghten::ContDialog(const std::function<bool()>& open) {
-    if (IsFirstFrame() ? open() : !IsDialogClosed()) return;
-    m_StrenghtenForm->SetScreenActive(true);
-    m_StepMainReq = eStepMain::CONT_WAIT;
 }
 
 // --- The first visit
@@ -197,6 +163,6 @@ void MenuEquipStrenghten::ContTutorial() {
 void MenuEquipStrenghten::EndTutorial() {
     if (Tuto().ChkPlayId(TUTORIAL_ID)) Tuto().SetStepScriptNext();
     SetActive(true);
-    SetFrameActive(true);
+    m_BarsOff.Set(false);
     m_StepMainReq = eStepMain::CONT_WAIT;
 }

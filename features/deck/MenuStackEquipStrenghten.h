@@ -29,12 +29,12 @@ private:
     void ContWait();
     void ContTutorial();
     void EndTutorial();
-    void ContDialog(const std::function<bool()>& open);
-    void Ask(int32_t message);
+    void Confirm(int32_t message);
     void EquipStrenghtDecide(const Materials& materials);
 
     Ptr<EquipStrenghtenRes> m_StrenghtenRes;
     Ptr<EquipStrenghtenForm> m_StrenghtenForm;
+    HeaderAndBarOff m_BarsOff;  // during the first visit
     bool m_TutorialReported = false;
 };
 

@@ -10,8 +10,9 @@
 #include "engine/base/Text.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeResBase.h"
 
 class MenuResUiResultEquipReleasePotentail : public HomeResBase {
@@ -39,17 +40,17 @@ public:
     void SetRootLayout(ResBase* res) override { m_ResUnitBase = As<MenuResUiResultEquipReleasePotentail>(res); }
     GameUiObject* Window() override { return m_ResUnitBase ? m_ResUnitBase->m_UiWindowObject.Get() : nullptr; }
     void ContInitStart() override;
-    void ContWaitMain() override;
     void Open(int64_t dataID, GameUiObject::eCanvasType canvasType);
 
 private:
     void OnButton(int32_t type);
+    void ShowAbility();
     void AllButtonTouchSet(bool touchEnable);
     UiButtonAnimeBase* Button(int32_t type) { return Window()->GetButton(static_cast<eUiBtnType>(type)); }
 
     Ref<MenuResUiResultEquipReleasePotentail> m_ResUnitBase;
     int64_t m_EquipId = -1;
-    bool m_AbilityStatus = false;  // its dialog is shown
+    HeaderAndBarOff m_BarsOff;
 };
 
 void MenuFormUiResultEquipReleasePotentail::ContInitStart() {
@@ -108,23 +109,24 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
 }
 
 void MenuFormUiResultEquipReleasePotentail::OnButton(int32_t type) {
-    if (type == EquipResultPotentialBtn::CLOSE || type == EquipResultPotentialBtn::MAIN_CLOSE) {
-        Close();
-    } else if (type == EquipResultPotentialBtn::ABILITY) {
-        UtilGame::SetDisbleBackBtn();
-        AllButtonTouchSet(false);
-        const auto* equip = GameUser::GetOwnerEquipFromDataId(m_EquipId);
-        UtilGame::OpenEquipAbilityStatus(equip->GetMasterParam()->GetEquipAbility(),
-                                         equip->GetParam(OwnerEquip::ABILITY_LVL), equip->GetAbilityMaxLevel(), 0);
-        m_AbilityStatus = true;
-    }
+    if (type == EquipResultPotentialBtn::CLOSE || type == EquipResultPotentialBtn::MAIN_CLOSE) Close();
+    if (type == EquipResultPotentialBtn::ABILITY) ShowAbility();
 }
-
-void MenuFormUiResultEquipReleasePotentail::ContWaitMain() {
-    if (!m_AbilityStatus || GameUiDialogMain::Instance()->GetDialogInitialize()) return;
-    m_AbilityStatus = false;
-    UtilGame::ClearBackBtn();
-    AllButtonTouchSet(true);
+void MenuFormUiResultEquipReleasePotentail::ShowAbility() {
+    const auto* equip = GameUser::GetOwnerEquipFromDataIdOrNull(m_EquipId);
+    if (!equip) return;
+    m_BarsOff.Set(true);
+    AllButtonTouchSet(false);
+    Ask(
+        [&](auto&) {
+            UtilGame::OpenEquipAbilityStatus(equip->GetMasterParam()->GetEquipAbility(),
+                                             equip->GetParam(OwnerEquip::ABILITY_LVL), equip->GetAbilityMaxLevel(), 0);
+        },
+        this,
+        [this] {
+            m_BarsOff.Set(false);
+            AllButtonTouchSet(true);
+        });
 }
 
 void MenuFormUiResultEquipReleasePotentail::AllButtonTouchSet(bool touchEnable) {

@@ -95,14 +95,14 @@ void SallyWindowForm::EditCorps() {
         SceneHome::SetNowSceneArgment({});
         MenuMan::MenuStackPush(
             New<MenuDeckEditStack>([type = m_Look.type](MenuDeckEdit2* menu) { menu->SetEditType(type); }));
-        if (auto* header = HomeResource::Instance())
-            header->PushBackUniqueEvent = Late(this, &SallyWindowForm::CorpsEdited);
+        m_CorpsHeaderBack.Set(Late(this, &SallyWindowForm::CorpsEdited));
         m_CorpsBackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is this window's
     }));
 }
 void SallyWindowForm::CorpsEdited() {
     UtilRaid::Covered(Late(this, [this] {
         m_CorpsBackKey.Clear();
+        m_CorpsHeaderBack.Clear();
         if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
         Window().SetActive(true);
         SetActive(true);

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "features/deck/DeckEditCorps.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeWindow.h"
 
 class CardILayoutForm;
@@ -39,5 +40,6 @@ private:
     std::array<Ptr<CardILayoutForm>, 5> m_Cards;
     std::array<Ptr<GameUiObject>, 5> m_Faces;
     BackKey m_CorpsBackKey;  // while the corps screen is shown
+    HeaderBack m_CorpsHeaderBack;
     bool m_HiddenByStatus = false;
 };

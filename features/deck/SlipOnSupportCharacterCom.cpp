@@ -4,7 +4,7 @@
 #include "data/player/GameUser.h"
 #include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
 constexpr int32_t REFUSED = -20128;
@@ -34,18 +34,13 @@ void SlipOnSupportCharacterCom::JobCom() {
         if (_mode != MODE::IDLE) return;  // the finish action ended it
         _mode = status == GameNetStepBase::eAccessStat::COMPLETE ? MODE::FINISH : MODE::WAIT;
         if (_mode == MODE::WAIT)
-            GameUiDialogMain::Instance()->SetDispDialogOk(
-                GameUiDialogMain::eDialogSize::SIZE_S,
-                _access->GetErrorCode() == REFUSED ? GameMessage::GetComMes(1262) : std::string());
+            Ask({.text = _access->GetErrorCode() == REFUSED ? ComMes(1262) : std::string(), .buttons = eAsk::OK}, this,
+                [this] { _mode = MODE::FINISH; });
         _access = nullptr;
     }
 }
 
 bool SlipOnSupportCharacterCom::IsReady() {
-    if (_mode == MODE::WAIT) {
-        if (GameUiDialogMain::Instance()->GetDialogCloseComp()) _mode = MODE::FINISH;
-        return _mode == MODE::FINISH;
-    }
     return _mode == MODE::FINISH || GameSceneBase::ChkErrorAccess();
 }
 

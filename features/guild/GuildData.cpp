@@ -6,6 +6,7 @@
 #include "data/player/GameUser.h"
 #include "features/guild/MenuGuildTournamentTypes.h"
 #include "game/GameClock.h"
+#include "game/GameDefine.h"
 
 GuildData::GuildData(DecodeData reply) : DecodeData(std::move(reply)) {
     m_DisableGvG = DateTimeExtension::isDefaultValue(gvgStartDt);
@@ -50,6 +51,18 @@ void GuildData::TellPlayer(const DecodeData& reply) {
     Tournament::m_gvgLeagueZone = std::max(reply.gvgLeagueZone, 1);
 }
 
+std::string GuildData::BattleTime(bool night, int32_t type) {
+    switch (type) {
+        case 1:
+            return night ? GameDefine::GvgNightTime1() : GameDefine::GvgNoonTime1();
+        case 2:
+            return night ? GameDefine::GvgNightTime2() : GameDefine::GvgNoonTime2();
+        case 3:
+            return night ? GameDefine::GvgNightTime3() : GameDefine::GvgNoonTime3();
+        default:
+            return {};
+    }
+}
 std::string GuildData::PostName(int32_t post) {
     constexpr int32_t BOSS_NAME = 1139;
     return post >= ePostType::BOSS && post <= ePostType::MEMBER

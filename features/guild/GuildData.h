@@ -38,4 +38,5 @@ struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
     // What the reply about the player's own guild changes elsewhere.
     static void TellPlayer(const DecodeData& reply);
     static std::string PostName(int32_t post);
+    static std::string BattleTime(bool night, int32_t type);  // as all guilds have it
 };

@@ -14,9 +14,11 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
-#include "ui/home/HeaderAndBar.h"
 
-void GuildScreen::CreateHeader(MenuStackBase& stack) { CreateHeaderAndBar(stack); }
+void GuildScreen::Destroy() {
+    m_HeaderBack.Clear();
+    MenuHomeBase::Destroy();
+}
 
 void GuildScreen::Leave() {
     Ptr<GuildScreen> held = this, host = m_Host.Get();
@@ -37,15 +39,6 @@ Task Reload() {
 }
 }  // namespace
 void GuildScreen::ReloadGuild() { GameManager::Instance()->StartTask(Reload()); }
-
-void GuildScreen::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = Late(this, [this] {
-        TakeHeader();
-        Back();
-    });
-}
 
 // --- A player's profile
 
@@ -70,7 +63,6 @@ void GuildScreen::ContProfile() {
         m_Profile = PROFILE_OPEN;
     } else if (m_Profile == PROFILE_OPEN) {
         m_Profile = PROFILE_NONE;
-        TakeHeader();
     }
 }
 

@@ -4,6 +4,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class GameUiObject;
@@ -27,12 +28,12 @@ public:
     virtual void OpenChart(MenuKind after) {  // and then that screen again
         if (m_Host) m_Host->OpenChart(after);
     }
-    virtual void MenuPrev() { TakeHeader(); }  // the screen above is gone
+    virtual void MenuPrev() {}  // the screen above is gone
 
     // A whole screen, below the header; otherwise a window, with which header and bar rest.
     static constexpr bool WITH_HEADER = false;
-    static void CreateHeader(MenuStackBase& stack);
 
+    void Destroy() override;
     void Leave();
     // The guild's tab opens anew, with what the server says now; first the player reads what he has been told.
     static void ReloadGuild();
@@ -42,7 +43,7 @@ public:
     std::function<void()> Prev;  // after it was left; none: the host hears of it
 
 protected:
-    void TakeHeader();  // its back button, and the back key, call Back from now on
+    void TakeHeader() { m_HeaderBack.Set(Late(this, &GuildScreen::Back)); }  // its back button calls Back from now on
     virtual void Back() { Leave(); }
 
     // The profile of a player over this screen, which rests until it has closed.
@@ -52,6 +53,7 @@ protected:
 
 private:
     enum { PROFILE_NONE, PROFILE_OPENS, PROFILE_OPEN } m_Profile = PROFILE_NONE;
+    HeaderBack m_HeaderBack;
 };
 
 template <class T>
@@ -60,7 +62,7 @@ public:
     using SetUp = std::function<void(T&)>;
     explicit GuildScreenStack(GuildScreen* host, SetUp setUp = {}) : m_Host(host), m_SetUp(std::move(setUp)) {}
     void MenuInsert() override {
-        if (T::WITH_HEADER) GuildScreen::CreateHeader(*this);
+        if (T::WITH_HEADER) CreateHeaderAndBar(*this);
         auto menu = MenuCreate<T>();
         menu->m_Host = m_Host;
         menu->m_Stack = this;

@@ -137,7 +137,8 @@ void MenuGuild::ResInsert() {
         GameTuto& tuto = *GameTuto::Instance();
         if (!tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
             tuto.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG013);
-        if (IsLed()) m_GuildData.gvgEventType = 0;  // the screen as it usually is
+        if (IsLed() || tuto.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG012))
+            m_GuildData.gvgEventType = 0;  // the screen as it usually is
         m_TopLayoutRes = ResCreate<GuildTopLayoutRes>();
         m_TopLayoutRes->Setup(&m_GuildData);
         for (auto& res : m_BoostRes) res = ResCreate<BoostDtlRes>();
@@ -219,14 +220,11 @@ void MenuGuild::MenuPrev() {
     }
     FormUpdate();
     SetBGM();
-    if (auto* header = HomeResource::Instance()) {
-        header->PushBackUniqueEvent = {};
+    if (auto* header = HomeResource::Instance())
         while (header->TypeListCount() > 1 && header->NowType() != HomeResource::eModeType::GUILD)
             header->SetPrevSubLayoutMode(true);
-    }
     if (auto next = std::exchange(m_AfterChart, {})) MenuTransition(*next);
 }
-void MenuGuild::Back() { SceneHome::PrevTransition(); }
 
 // --- What waits for the player when he comes
 
@@ -250,10 +248,7 @@ void MenuGuild::ShowPending() {
                 dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369));
                 dialog.AndroidBackKeyBtn = Btn::Btn01;
             },
-            this,
-            [this](eUiBtnType answer) {
-                if (answer == Btn::Btn02) SendWalkout();
-            });
+            this, [this](eUiBtnType answer) { answer == Btn::Btn02 ? SendWalkout() : ShowPending(); });
     if (m_GuildData.IsTournament() && std::exchange(m_GuildData.gvgEventNoticeFlg, 0) == 1)
         m_TopLayoutForm->ShowTutorialWindow();
 }
@@ -307,7 +302,7 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
             {applyId}, Late(this, [this, done](auto* reply, int32_t code) {
                 done();
                 // That he has left his guild only concerns who has asked.
-                if (!reply && (code == -20914 || !Outcome::IsGuildChanged(code))) return;
+                if (!reply && (code == -20914 || !Outcome::IsGuildChanged(code))) return ShowPending();
                 if (!reply) return ReloadGuild();
                 const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
                 Ask({.text = ComMes(
@@ -320,7 +315,7 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                                                        if (!reply && Outcome::IsGuildChanged(code))
                                                            return ReloadGuild();
                                                        done();
-                                                       if (!reply) return;
+                                                       if (!reply) return ShowPending();
                                                        Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this,
                                                            &MenuGuild::ShowPending);
                                                    }));

@@ -47,9 +47,6 @@ public:
     // Another guild lies over the screen of whoever opened it.
     std::function<void(bool shown)> GuildTopMenuRender;
 
-protected:
-    void Back() override;
-
 private:
     bool IsTop() const { return m_GuildKind == eGuildKind::OURS_GUILD; }
     void SetBGM();

@@ -59,6 +59,11 @@ void ShowGuildPoints(GameUiObject& header, int32_t guild, int64_t points, int64_
     int32_t tenths = ToInt(rate * 10 + 0.5f);
     header.SetText(side.percent, ToText(tenths / 10) + "." + ToText(tenths % 10) + "%");
     header.SetTextBestFit(side.percent, false);
+    const auto& guilds = GvGBtlStateContext::Instance()->GuildBtlInfoList;
+    const int64_t own = guilds[0].Point(), both = own + guilds[1].Point();
+    header.SetSibilingLayerAnimeLabelPer(
+        "sw_anim_m_gvg_gage_l_base", "s_00", "e_00",
+        both > 0 ? static_cast<float>(static_cast<double>(own) / static_cast<double>(both)) : 0.5f);
 }
 
 void GvGBtlInBattleContext::SetDefenseUnitNum(int32_t guild, int32_t unitNum) {

@@ -246,7 +246,7 @@ class NetWSCmd_GET_JOIN_Receiver : public Receiver<GET_JOIN> {
         Log::CreateEntryLog(LogTime(), TeamOf(TheState().GetGuild(Recv().USER_ID)), NameOf(Recv().USER_ID), TO_LOG);
     }
     void OnRecv() override {
-        CreateLog();
+        if (Recv().sc >= 0) CreateLog();
         int32_t guild = TheState().GetGuild(Recv().USER_ID);
         if (!IsBlocked() && Take(guild) && !PlaysCorpsTutorial())
             Queue().PushEvent(New<GvGBtlEventEntry>(guild, Recv().USER_ID, Recv().POST));

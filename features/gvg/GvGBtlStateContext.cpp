@@ -479,8 +479,9 @@ TimeSpan State::RestTime() {
 }
 
 bool State::IsGameOver() {
-    return (!IsOffline() && (GuildBtlInfoList[0].Point() < 1 || GuildBtlInfoList[1].Point() <= 0)) ||
-           RestTime() <= TimeSpan() || GvGEndFlag;
+    bool isTimeOver = RestTime() <= TimeSpan();
+    return (!IsOffline() && (GuildBtlInfoList[0].Point() < 1 || GuildBtlInfoList[1].Point() <= 0)) || isTimeOver ||
+           GvGEndFlag;
 }
 
 // --- The front

@@ -14,6 +14,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
+#include "features/guild/GuildData.h"
 #include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlEvents.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
@@ -270,7 +271,6 @@ void Menu::RequestStartBattle() {
     Battle::SetGvGBackWaterFormationValue(state.GetBackWaterFormationEffectValue(true),
                                           state.GetBackWaterFormationEffectValue(false));
     Battle::SetParamBeforeGvGBattleDisputePoint(own.Point(), own.PointMax(), enemy.Point(), enemy.PointMax());
-    constexpr int32_t POSTS = 1138;  // the first post's name follows
     Battle::SetParamBeforeGvGBattle2({.ownGuild = state.GuildInfoOwner().Name,
                                       .enemyGuild = state.GuildInfoEnemy().Name,
                                       .ownEmblem = state.GuildInfoOwner().EmblemNo,
@@ -278,9 +278,7 @@ void Menu::RequestStartBattle() {
                                       .ownRestUnit = own.DefenseUnitCount(),
                                       .enemyRestUnit = enemy.DefenseUnitCount(),
                                       .restTime = std::max(static_cast<int32_t>(state.RestTime().TotalSeconds()), 0),
-                                      .enemyPost = own.EnemyPost >= EnPost::組長 && own.EnemyPost <= EnPost::若衆
-                                                       ? ComMes(POSTS + own.EnemyPost)
-                                                       : "",
+                                      .enemyPost = GuildData::PostName(own.EnemyPost),
                                       .enemyName = own.EnemyName,
                                       .heatGauge = state.PlayerBtlInfoOwner.HeatGaugePoint(),
                                       .chainCount = own.ChainCount(),

@@ -21,7 +21,7 @@ bool HomeBanner::IsPast(DateTime end) {
 std::string HomeBanner::Until(DateTime end) {
     constexpr int32_t UNTIL = 2158;
     static constexpr const char* DAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
-    return GameMessage::GetComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
+    return ComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
 }
 
 const char* HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
@@ -41,7 +41,7 @@ void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_
     const bool over = IsPast(m_LimitDate);
     panel.SetLayerDisp(lock, over);
     if (!over)
-        panel.SetText(2, GameMessage::GetComMes(DETAILS));
+        panel.SetText(2, ComMes(DETAILS));
     else if (auto* note = NoteOf(over, m_BannerId, m_TranType, silent))
         panel.SetText(2, note);
 }

@@ -146,6 +146,7 @@ void HomeBoot::Leave() {
                            ? Return::HOME
                            : static_cast<Return>(GameBattle::m_QuestListInt[Int::RETURN_SCENE]);
     IsFromQuest() ? ReturnFromQuest(scene) : ReturnFromOther(scene);
+    if (!SceneHome::IsTransition()) GoHome();  // there is no way to where he came from
 }
 
 void HomeBoot::ReturnFromQuest(eReturnScene scene) {

@@ -52,6 +52,7 @@ void HomeLayoutRootForm::LookAt(Vec3 point) {
 void HomeLayoutRootForm::MoveCameraInit() {
     m_CameraArgument.Reset();
     m_CameraMoveFlag = true;
+    m_BarsOff.Set(true);
 }
 
 void HomeLayoutRootForm::MoveToTown(bool shrine) {
@@ -207,12 +208,10 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
     }
     if (header) header->ChangeLayout(is_town);
     if (is_town) {
-        if (header)
-            header->PushBackUniqueEvent = [self = Ref<HomeLayoutRootForm>(this)] {
-                if (self) self->ChangeTownMode(false, false);
-            };
+        m_TownHeaderBack.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
         PlayTownBanner(true, no_anim);
     } else {
+        m_TownHeaderBack.Clear();
         SetHomeLayoutRaycast(true);
         if (header) header->SetButtonActive(true, Type::Btn00);
     }

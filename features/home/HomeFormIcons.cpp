@@ -32,7 +32,7 @@
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoCommandStepList.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -42,7 +42,6 @@
 #include "ui/home/HomeResource.h"
 
 using TranType = SceneHome::eSceneTranType;
-using DialogSize = GameUiDialogMain::eDialogSize;
 
 namespace {
 constexpr int32_t IN_HOME = 1;
@@ -114,9 +113,7 @@ void HomeLayoutRootForm::PlayIcons(std::array<Ptr<Layout>, HomeLayoutRootRes::IC
 
 void HomeLayoutRootForm::CallbackTravelIconClick() {
     if (auto* header = HomeResource::Instance(); header && header->IsMoveBackBtn()) return;
-    m_CameraMoveFlag = true;
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    m_BarsOff.Set(true);
     m_MenuButton->SetEnableTouch(false);
 }
 
@@ -167,8 +164,8 @@ void HomeLayoutRootForm::GoToTown(bool shrine) {
     AllLayoutInOutAnim(false);
     shrine ? MenuHome2::MoveShrineCamera(true) : MenuHome2::MoveDispatchCamera(true);
     if (!shrine && IsDispatchTutorial()) GameTuto::Instance()->SetStepScriptNext();
-    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false), header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
+    m_BarsOff.Set(true);
 }
 
 void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
@@ -191,7 +188,7 @@ void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
                                 New<Quest::QuestArgumentInfo>(Quest::eTabKind::LIMIT_EVENT, "", m_AdventId, 25, false));
         case Icon::PVP:
             if (GameUser::m_PvPOpenStatus != 2) return OpenFromIcon(icon, Tab::SCENE_PVP_TOP);
-            return GameUiDialogMain::Instance()->SetDispDialogButton1(DialogSize::SIZE_S, UiMes(424), ComMes(2257), {},
+            return GameUiDialogMain::Instance()->SetDispDialogButton1(eDialogSize::SIZE_S, UiMes(424), ComMes(2257), {},
                                                                       UiMes(423));
         case Icon::SALON:
             if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
@@ -262,7 +259,7 @@ void HomeLayoutRootForm::SetGvGReamingTime(DateTime time, bool is_fighting, int3
     m_GvGTimeNumber.clear();
     for (auto* digit : DIGITS) m_GvGTimeNumber.push_back(corner.GetRawImageEx(digit, group));
     const auto both = [&](const char* button, const char* slice) {
-        for (auto* view : {"btn", "btn_ef"}) corner.SetTextureSlice(view, slice, button);
+        for (auto* view : {"btn", "btn_ef"}) corner.SetTextureSlice(view, slice, "btn", button);
     };
     if (league) {
         both("con_btn_17", "btn_home_menu_gvg_war_off");
@@ -402,14 +399,10 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
         SetHomeLayoutRaycast(false);
         for (auto& icon : m_HomeLayout->m_miniMapIcon) icon->SetButtonTouchEnableTempOff();
     };
-    const auto blockBars = [] {
-        if (auto* header = HomeResource::Instance()) header->SetActive(false);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
-    };
     if (m_ChkBack_to_Title) return;
     switch (type) {
         case Type::Btn01:
-            blockBars();
+            m_BarsOff.Set(true);
             m_MenuButton->SetTempEnableTouch(false);
             break;
         case Type::Btn04:
@@ -450,8 +443,7 @@ void HomeLayoutRootForm::TapBanner() {
     UtilGame::BannerTransition(shown, Late(this, [this, page = shown.tranType == TranType::NOAR] {
                                    if (page) return;
                                    SetActive(false);
-                                   if (auto* header = HomeResource::Instance()) header->SetActive(false);
-                                   if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+                                   m_BarsOff.Set(true);
                                    SetInOutHomeLayoutAnim(false, false);
                                }));
 }
@@ -532,13 +524,12 @@ void HomeLayoutRootForm::OpenBannerWindow() {
 void HomeLayoutRootForm::AskForPass() {
     constexpr const char* HEADER = "img_c_win_hd_33";
     constexpr int32_t ASK = 2588, OLD = 2592, NEW = 2593, MINI = 2594, FROM = 2595, TO = 2596;
-    auto& dialog = *GameUiDialogMain::Instance();
     const auto ask = [&](auto& coupon, int32_t name) {
-        dialog.SetDispDialogYesNo(DialogSize::SIZE_M,
-                                  ComMes(ASK, {ComMes(name), coupon.limitCount, ComMes(FROM), ComMes(TO), ComMes(NEW)}),
-                                  {}, HEADER);
+        Ask({.size = eDialogSize::SIZE_M,
+             .text = ComMes(ASK, {ComMes(name), coupon.limitCount, ComMes(FROM), ComMes(TO), ComMes(NEW)}),
+             .header = HEADER},
+            this, &HomeLayoutRootForm::GoToShop);
     };
-    m_DialogStep = eDialogStep::MONTH_PASSPORT;
     if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return ask(*coupon, NEW);
     if (auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), true)) return ask(*coupon, OLD);
     std::map<int32_t, std::string> entries;  // in the order in which they are listed
@@ -553,20 +544,21 @@ void HomeLayoutRootForm::AskForPass() {
     }
     std::string list;
     for (auto& [key, entry] : entries) list += (list.empty() ? "" : "\n\n") + entry;
-    dialog.SetDispDialogTouchScr(DialogSize::SIZE_S, list, {}, HEADER);
+    GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, list, {}, HEADER);
+}
+void HomeLayoutRootForm::GoToShop(eUiBtnType answer) {
+    if (answer == Type::Yes) SceneHome::Transition(Tab::SCENE_SHOP);
 }
 
 void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
     if (m_ChkBack_to_Title) return;
     switch (type) {
         case Type::Btn17:
-            GameUiDialogMain::Instance()->SetDispDialogTouchScr(DialogSize::SIZE_S, ComMes(2157), {}, ComMes(2416));
-            m_DialogStep = eDialogStep::BEGINER_EFFECT;
-            return;
+            return GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(2157), {},
+                                                                       ComMes(2416));
         case Type::Btn20:
-            GameUiDialogMain::Instance()->SetDispDialogYesNo(DialogSize::SIZE_M, ComMes(2586), {}, "img_c_win_hd_33");
-            m_DialogStep = eDialogStep::MONTH_PASSPORT;
-            return;
+            return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2586), .header = "img_c_win_hd_33"}, this,
+                       &HomeLayoutRootForm::GoToShop);
         case Type::Btn21:
             return AskForPass();
         case Type::Btn31:

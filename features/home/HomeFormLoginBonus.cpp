@@ -45,8 +45,8 @@ void HomeLayoutRootForm::InitLoginBonus() {
                                                                  {Board::TOP, "root_m_bonus_tc_img_m_bonus_hd_base"},
                                                                  {Board::RIGHT, "root_m_bonus_tr_con_btn_00"}};
     for (auto [board, layer] : IN_OUT) Logbo(board).SetInOutLayer(layer);
-    Logbo(Board::RIGHT).SetBtnText(Type::Btn00, GameMessage::GetUiMes(68));
-    Logbo(Board::CENTER).SetText(2, GameMessage::GetComMes(1936));
+    Logbo(Board::RIGHT).SetBtnText(Type::Btn00, UiMes(68));
+    Logbo(Board::CENTER).SetText(2, ComMes(1936));
     auto& back = *m_HomeLayout->m_LoginBonusBgLayout;
     back.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     back.SetActive(false);
@@ -118,7 +118,7 @@ void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, 
 
 void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
     static constexpr int32_t WITHOUT_COUNT[] = {eItemKind::STAMP, eItemKind::EVENT_PLATE};
-    const std::string count = GameMessage::GetComMes(743, {UtilGame::GetNumberMsgComma(bonus.count)});
+    const std::string count = ComMes(743, {UtilGame::GetNumberMsgComma(bonus.count)});
     auto& chara = *m_HomeLayout->m_LoginBonusChara[panel];
     auto& item = *m_HomeLayout->m_LoginBonusItem[panel];
     const bool isChara = bonus.kind == eRewardKind::CHARA;
@@ -129,9 +129,7 @@ void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
         return chara.SetNumTxt(count);
     }
     item.SetRewardItem(bonus.kind, bonus.value);
-    item.SetBtnAct([self = Ref<HomeLayoutRootForm>(this)](int32_t) {  // like a touch beside it
-        if (self) self->NextLoginBonusStep();
-    });
+    item.SetBtnAct(Late(this, &HomeLayoutRootForm::NextLoginBonusStep));  // like a touch beside it
     auto* known =
         bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
     const bool silent = known && std::ranges::count(WITHOUT_COUNT, known->GetParam(ParamItem::TYPE));
@@ -156,7 +154,7 @@ void HomeLayoutRootForm::SetLogboPage(int32_t page) {
             bonus.rewardFlg == 1 && (index + 1 != m_LogboDays || m_LogBoAnimStep > eLogInLayoutAnimStep::DISP);
         m_HomeLayout->m_LoginBonusAnim[at]->SetInOutAnimReq(stamped ? "e_00" : "s_00", stamped ? "e_00" : "s_00");
         ShowLogboReward(at, bonus);
-        m_HomeLayout->m_LoginBonusPanel[at]->SetText(0, GameMessage::GetComMes(1940, {index + 1}));
+        m_HomeLayout->m_LoginBonusPanel[at]->SetText(0, ComMes(1940, {index + 1}));
     }
     auto* pictures = board.UguiRuntime() ? board.UguiRuntime()->m_uvMan.Get() : nullptr;
     for (size_t i = 0; i < m_LogboDot.size(); ++i)

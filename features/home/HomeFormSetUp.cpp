@@ -89,11 +89,10 @@ void HomeLayoutRootForm::ContInitStart() {
     CheckReturnDispatch();
     ManagerIconLoopAnim();
     if (auto* header = HomeResource::Instance())
-        header->OpenUnitStatusLayoutEvent = [self = Ref<HomeLayoutRootForm>(this)] {
-            if (!self) return;
-            self->m_OpenPlayerStatusFlg = true;
-            self->m_MenuButton->SetTempEnableTouch(false);
-        };
+        header->OpenUnitStatusLayoutEvent = Late(this, [this] {
+            m_OpenPlayerStatusFlg = true;
+            m_MenuButton->SetTempEnableTouch(false);
+        });
     m_ReadyFlag = true;
 }
 
@@ -135,8 +134,8 @@ void HomeLayoutRootForm::InitCorners() {
     for (size_t i = 0; i < m_HomeLayout->m_BannerPanel.size(); ++i) {
         auto& panel = *m_HomeLayout->m_BannerPanel[i];
         strip.SetAddView(&panel, "sub_home_banner_home_banner_panel_0" + ToText(static_cast<int32_t>(i)));
-        panel.SetText(1, GameMessage::GetComMes(444));
-        panel.SetText(2, GameMessage::GetComMes(445));
+        panel.SetText(1, ComMes(444));
+        panel.SetText(2, ComMes(445));
     }
     Corner(Root::MENU).SetAddView(&cheer, "sw_set_home_huki_ouen_home_huki_ouen");
 
@@ -272,9 +271,8 @@ void HomeLayoutRootForm::InitMapIcons() {
                 picture = "btn_home_to_travel_s", back = ICON_BG_S, backView = ICON_BG_S;
             for (auto* view : {"btn", "btn_ef"}) icon->SetTextureSlice(view, picture);
             icon->SetTextureSlice(backView, back);
-            icon->SetText(0, row.caption && !(icon == mini[index] && row.icon == Icon::TRAVEL)
-                                 ? GameMessage::GetComMes(row.caption)
-                                 : "");
+            icon->SetText(0,
+                          row.caption && !(icon == mini[index] && row.icon == Icon::TRAVEL) ? ComMes(row.caption) : "");
             m_MenuButton->AddButton(
                 icon, {}, [this, i = row.icon](auto&&...) { CallbackIconAnimEnd(i, 0); },
                 [this, i = row.icon](auto&&...) {
@@ -314,7 +312,7 @@ void HomeLayoutRootForm::LoadIconImage(const char* pattern, int32_t id, Ptr<Layo
 void HomeLayoutRootForm::ShowEventIcon(Icon icon, const BannerList& banner, int32_t caption) {
     for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) {
         auto& one = (*icons)[size_t(icon)];
-        one->SetText(0, GameMessage::GetComMes(caption));
+        one->SetText(0, ComMes(caption));
         m_MenuButton->AddButton(
             one, {}, [this, icon, type = banner.tranType](auto&&...) { CallbackIconAnimEnd(icon, type); },
             [this](auto&&...) { CallbackTravelIconClick(); });

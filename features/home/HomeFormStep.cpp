@@ -20,7 +20,6 @@
 #include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
@@ -47,7 +46,6 @@ void HomeLayoutRootForm::ContWaitMain() {
     lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22),
         lock(GameUser::m_LegionFlag, Type::Btn23);
     ContCameraMove();
-    ContDialog();
     ContTutorial();
     if (m_StopUpdateFlg) {
         if (!GameTuto::Instance()->m_TutoPlayFg) SetActive(false);
@@ -108,8 +106,8 @@ const HomeLayoutRootForm::Coupons::value_type* HomeLayoutRootForm::PassCoupon(in
 std::string HomeLayoutRootForm::PassCouponLine() const {
     constexpr int32_t LINE = 2591, OLD = 2592, NEW = 2593, FROM = 2595, TO = 2596;
     const auto line = [&](const auto& coupon, int32_t name) {
-        const auto text = [](int32_t id) { return GameMessage::GetComMes(id); };
-        return GameMessage::GetComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
+        const auto text = [](int32_t id) { return ComMes(id); };
+        return ComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
     };
     if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return line(*coupon, NEW);
     auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), false);
@@ -137,10 +135,10 @@ void HomeLayoutRootForm::ContPassWindow() {
                       Type::Decide, Type::Ok, Type::Cancel})
         show(type, false);
     for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}})
-        window.SetBtnText(type, GameMessage::GetUiMes(caption)), show(type, !line.empty());
+        window.SetBtnText(type, UiMes(caption)), show(type, !line.empty());
     window.SetText(0, "");
     window.SetText(1, line);
-    window.SetText(2, GameMessage::GetComMes(2406));
+    window.SetText(2, ComMes(2406));
     window.SetInOutLayer("root_c_win_m_set_c_win_m");
     window.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);
@@ -157,7 +155,7 @@ void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
     m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
 }
 
-// --- The camera's flights, and what was asked
+// --- The camera's flights
 
 void HomeLayoutRootForm::ContCameraMove() {
     if (!m_CameraMoveFlag) return;
@@ -165,7 +163,7 @@ void HomeLayoutRootForm::ContCameraMove() {
     move.m_CameraAnimTime = std::min(move.m_CameraAnimTime + GameUpdate::GetFrameSec(), m_CameraMoveFrame);
     if (move.m_CameraAnimTime >= m_CameraMoveFrame) {
         m_CameraMoveFlag = false;
-        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(true);
+        m_BarsOff.Set(false);
     }
     const float t = m_CameraMoveFrame > 0 ? move.m_CameraAnimTime / m_CameraMoveFrame : 1;
     auto& camera = *m_VelmorCameraManager;
@@ -184,27 +182,6 @@ void HomeLayoutRootForm::ContCameraMove() {
     if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList &&
         t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
         if (auto complete = std::exchange(DispatchStack::m_CompCameraMoveAction, {})) complete();
-}
-
-void HomeLayoutRootForm::ContDialog() {
-    if (m_DialogStep == eDialogStep::NONE) return;
-    if (m_DialogStep == eDialogStep::BEGINER_EFFECT) {
-        m_DialogStep = eDialogStep::NONE;
-        return;
-    }
-    const eUiBtnType answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-    const bool yes = answer == Type::Yes, no = answer == Type::No;
-    if (m_DialogStep == eDialogStep::BACK_TITLE && m_ChkBack_to_Title && (yes || no)) {
-        m_DialogStep = eDialogStep::NONE;
-        if (yes) return SceneHome::Transition(Tab::TITLE_SCENE);
-        m_ChkBack_to_Title = false;
-        m_MenuButton->SetEnableTouch(true);
-        FreeTouch();  // a button that was touched at the same moment leads nowhere any more
-    } else if (m_DialogStep == eDialogStep::MONTH_PASSPORT &&
-               (yes || no || answer == Type::Scr || answer == Type::Close)) {
-        m_DialogStep = eDialogStep::NONE;
-        if (yes) SceneHome::Transition(Tab::SCENE_SHOP);
-    }
 }
 
 // --- The player's figure answers a touch
@@ -263,7 +240,7 @@ void HomeLayoutRootForm::ContWindows() {
     } else if (m_OtherLayoutStep == eLayoutStep::INIT_LAYOUT) {
         auto& other = *m_HomeLayout->m_OtherLayout;
         if (!other.ChkInitLayout()) return;
-        other.SetText(0, GameMessage::GetComMes(434));
+        other.SetText(0, ComMes(434));
         other.SetInOutLayer("root_home_menu_set_c_win_m");
         CallAtAnimEnd(other, &HomeLayoutRootForm::CallbackOtherLayoutAnimEnd);
         other.SetInOutAnimInReq();

@@ -93,7 +93,7 @@ void PlanReminders(const Reply& reply) {
             if (first.AddDays(day).DayOfWeek() == 0)
                 plan->SetNotificationCancel(use + day);
             else
-                plan->SetNotificationRequest(GameMessage::GetComMes(message), seconds + 86400 * day, use + day);
+                plan->SetNotificationRequest(ComMes(message), seconds + 86400 * day, use + day);
     };
     const auto series = [&](int32_t type, std::array<std::string, 3> times, int32_t deckUse, int32_t startUse) {
         constexpr int32_t DECK = 83, START = 84, DECK_AHEAD = 15, START_AHEAD = 5;

@@ -12,6 +12,7 @@
 #include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
+#include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -56,7 +57,12 @@ bool HomeLayoutRootForm::GetAfterLayoutReady() const {
 void HomeLayoutRootForm::SetChkBackTitle() {
     m_ChkBack_to_Title = true;
     m_MenuButton->SetEnableTouch(false);
-    m_DialogStep = eDialogStep::BACK_TITLE;
+    Ask({.text = "タイトルに戻りますか？", .header = "img_c_win_hd_01"}, this, [this](eUiBtnType answer) {
+        if (answer == Type::Yes) return SceneHome::Transition(Tab::TITLE_SCENE);
+        m_ChkBack_to_Title = false;
+        m_MenuButton->SetEnableTouch(true);
+        FreeTouch();  // a button that was touched at the same moment leads nowhere any more
+    });
 }
 void HomeLayoutRootForm::ClearStopUpdateFlg() {
     SetActive(true);
@@ -78,12 +84,13 @@ void HomeLayoutRootForm::FreeTouch() {
     SetHomeLayoutRaycast(true);
     for (auto& icon : MenuHomeStack::TownMode ? m_HomeLayout->m_MapIcon : m_HomeLayout->m_miniMapIcon)
         icon->SetButtonTouchEnableTempRecover();
-    if (auto* header = HomeResource::Instance()) header->SetActive(true), header->SetButtonActive(true, Type::Btn00);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, Type::Btn00);
+    m_BarsOff.Set(false);
     m_MenuButton->SetTempEnableTouch(true);
 }
 
 void HomeLayoutRootForm::SetActive(bool active) {
+    m_BarsOff.Set(active && m_CameraMoveFlag);  // a screen above decides for itself
     if (!HasLayouts()) return;
     const auto touch = [&](Layout& layout) { layout.SetRaycastTargetTemp(active); };
     if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {
@@ -119,6 +126,7 @@ void HomeLayoutRootForm::AllLayoutInOutAnim(bool is_open) {
 
 // The icons rest, and neither the town nor the player's figure can be touched.
 void HomeLayoutRootForm::CloseForFlight() {
+    m_TownHeaderBack.Clear();  // until ChangeTownMode
     ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy", true); });
     m_HomeLayout->m_BgLayout->SetActive(false);
     m_HomeLayout->m_Bg2Layout->SetActive(false);

@@ -6,6 +6,7 @@
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeUtil.h"
 
@@ -34,7 +35,6 @@ public:
     ENUM(eBoostType, STRENGTH, DISPATCH, GVG, QUEST, SALON, EVENT, ADVENT, NUM);
     ENUM(eLayoutStep, NONE, RES_CREATE, INIT_LAYOUT);
     ENUM(eLogInLayoutAnimStep, CREATE, NONE, FADE, MOJI_DISP, DISP, SEAL_PUSH, TALK, END);
-    ENUM(eDialogStep, NONE, BACK_TITLE, BEGINER_EFFECT, MONTH_PASSPORT);
     ENUM(eUnityType, NORMAL, QUALIFYING, TOURNAMENT);
 
     // A flight of the town's camera. What is not set stays as it is.
@@ -159,7 +159,6 @@ private:
     std::string PassCouponLine() const;
     void CallbackPassWindow(int32_t type);
     void ContCameraMove();
-    void ContDialog();
     void ContTutorial();
     void ContAvatar();
     void ContSlide();
@@ -177,6 +176,8 @@ private:
     void PlayTownBanner(bool is_in, bool no_anim);
     void BackFromTown();
     BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
+    HeaderBack m_TownHeaderBack;
+    HeaderAndBarOff m_BarsOff;  // while the camera flies, or something is about to open
     void InitMoveMap();
     void MoveMap();
     void SetIconPosition();
@@ -199,6 +200,7 @@ private:
     void OpenBannerWindow();
     void TapBanner();
     void AskForPass();
+    static void GoToShop(eUiBtnType answer);
     const Coupons::value_type* PassCoupon(int32_t couponId, bool dispOnly) const;
 
     // Banners
@@ -243,7 +245,6 @@ private:
     bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false;
     int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
-    eDialogStep m_DialogStep = eDialogStep::NONE;
     bool m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;
     int32_t m_WaitLoadingFinishCnt = 0;
     Ref<UiScrollList> m_PassScrollList;

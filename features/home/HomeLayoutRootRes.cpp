@@ -258,8 +258,8 @@ std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList()
 void BannerListCell::Create(const ScrollValue& option) {
     m_UiObject = CreateUi("Layout/home/sub_home_banner_list_panel_layout_root");
     if (auto* cache = option.Get<const ImageCache*>()) m_ImageCache = *cache;
-    m_UiObject->SetText(1, GameMessage::GetComMes(444));
-    m_UiObject->SetText(2, GameMessage::GetComMes(445));
+    m_UiObject->SetText(1, ComMes(444));
+    m_UiObject->SetText(2, ComMes(445));
 }
 
 void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
@@ -276,7 +276,7 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
         const bool over = HomeBanner::IsPast(banner.eventEndDt);
         m_UiObject->SetLayerDisp("sub_home_banner_list_panel_set_home_banner_panel_lock", over);
         if (!over)
-            m_UiObject->SetText(2, GameMessage::GetComMes(445));
+            m_UiObject->SetText(2, ComMes(445));
         else if (auto* note = HomeBanner::NoteOf(over, m_BannerId, m_TranType, SILENT))
             m_UiObject->SetText(2, note);
     }

@@ -106,8 +106,8 @@ void GreetLayoutRes::Destroy() {
 // --- Setting up
 
 void GreetLayoutForm::ContInitStart() {
-    if (!m_ResLayout) return;
-    auto& res = *m_ResLayout;
+    if (!m_Res) return;
+    auto& res = *m_Res;
     m_BackKey.Set(Late(this, [this] { m_NextFlag = true; }));
     res.m_ObiLayout[Obi::TL_OBI]->SetInOutLayer("root_m_greet_line_tl_hude_l_00");
     res.m_ObiLayout[Obi::BR_OBI]->SetInOutLayer("root_m_greet_line_br_hude_r_00");
@@ -131,8 +131,8 @@ void GreetLayoutForm::ContInitStart() {
     res.m_OneCardL->RootLayout()->SetActive(false);
     res.m_Layout01Layout->SetAddLayout("res_card_l", res.m_OneCardL->RootLayout());
     res.m_Layout01Layout->SetLayerDisp("root_m_greet_01_cc_set_m_greet_txt_2_win", false);
-    res.m_Layout01Layout->SetText(4, GameMessage::GetComMes(1072));
-    res.m_Layout01Layout->SetText(19, GameMessage::GetComMes(2142));
+    res.m_Layout01Layout->SetText(4, ComMes(1072));
+    res.m_Layout01Layout->SetText(19, ComMes(2142));
     size_t large = 0, small = 0;
     for (size_t i = 0; i < m_CardL.size(); ++i) {
         const auto& one = MenuGreetStack::m_CharacterList[i];
@@ -154,7 +154,7 @@ void GreetLayoutForm::ContRelease() {
 // --- Each frame
 
 void GreetLayoutForm::ContWaitMain() {
-    if (!m_ResLayout) return;
+    if (!m_Res) return;
     if (m_Spine) m_Spine->ContMain(true);
     const bool touched = InputManager::touchCount() > 0;
     if (GameUiDialogMain::Instance()->GetDialogOpen()) m_PrevTouch = false;
@@ -171,7 +171,7 @@ void GreetLayoutForm::ContWaitMain() {
 }
 
 bool GreetLayoutForm::IsStepOver() {
-    auto& res = *m_ResLayout;
+    auto& res = *m_Res;
     const auto still = [](auto& layout) { return !layout->ChkInOutAnimPlayingAll(); };
     constexpr int32_t TITLE_FRAMES = 10;
     switch (m_Step) {
@@ -216,7 +216,7 @@ void GreetLayoutForm::NextCharacter() {
 }
 
 void GreetLayoutForm::SetStep(eStep step) {
-    auto& res = *m_ResLayout;
+    auto& res = *m_Res;
     auto& sound = *GameSound::Instance();
     using On = GameUpdateTypes::eCanvasType;
     m_Step = step;
@@ -295,7 +295,7 @@ void GreetLayoutForm::LoadSpine() {
 // --- All together
 
 void GreetLayoutForm::ShowAll() {
-    auto& res = *m_ResLayout;
+    auto& res = *m_Res;
     auto& picture = *res.m_Layout02Layout;
     res.m_Layout01Layout->SetActive(false);
     for (auto* layout : {&picture, res.m_Touch02Layout.Get()})
@@ -318,7 +318,7 @@ void GreetLayoutForm::ShowAll() {
 }
 
 void GreetLayoutForm::RevealCards() {
-    auto& res = *m_ResLayout;
+    auto& res = *m_Res;
     const bool large = m_DispCardFlag_L;
     auto& places = large ? res.m_CardLayout : res.m_CardSLayout;
     if (!large && !m_DispCardFlag_S) return;
@@ -339,7 +339,7 @@ void GreetLayoutForm::RevealCards() {
 // --- What a character can do at full strength
 
 void GreetLayoutForm::SetUnitId(int32_t id) {
-    GameUiObject& sheet = *m_ResLayout->m_Layout01Layout;
+    GameUiObject& sheet = *m_Res->m_Layout01Layout;
     const ParamChara& chara = *GameParam::GetCharaFromDataId(id);
     const ParamPerson* person = chara.GetPerson();
     const auto number = [&](int32_t item) { return chara.GetParam(item); };
@@ -348,8 +348,7 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
     sheet.SetTextureSlice("img_m_greet_rare_00", "img_m_greet_rare_" + ToTextPadded(number(ParamChara::RARITY), 2));
     for (int32_t text : {0, 1}) sheet.SetText(text, chara.GetTitleName());
     for (int32_t text : {2, 3}) sheet.SetText(text, chara.GetFullName());
-    for (int32_t text : {20, 21})
-        sheet.SetText(text, GameMessage::GetComMes(2143, {person ? person->GetVoiceActor() : ""}));
+    for (int32_t text : {20, 21}) sheet.SetText(text, ComMes(2143, {person ? person->GetVoiceActor() : ""}));
     for (auto [text, item] : {std::pair{6, ParamChara::HP},
                               {7, ParamChara::ATTACK},
                               {8, ParamChara::DEFENSE},

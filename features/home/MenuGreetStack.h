@@ -38,12 +38,11 @@ public:
     Ptr<CardLLayout> m_OneCardL;                                 // beside the sheet
 };
 
-class GreetLayoutForm : public HomeFormBase {
+class GreetLayoutForm : public HomeForm<GreetLayoutRes> {
 public:
     static constexpr int32_t MAX_AWAKE_NUM = 4, CARD_DISP_FRAME_L = 15, CARD_DISP_FRAME_S = 1;
     ENUM(eStep, NONE = -1, CARD_LOAD, TITLE_IN, TITLE_OUT, READY_SPINE, CARD_CUTIN, REPEAT_CHECK, STATUS_OUT, ALL_DISP,
          TOUCH_FINISH, FINISH, END);
-    void SetRootLayout(ResBase* res) override { m_ResLayout = As<GreetLayoutRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
@@ -61,7 +60,6 @@ private:
     void RevealCards();
     void Leave();
 
-    Ref<GreetLayoutRes> m_ResLayout;
     eStep m_Step = eStep::NONE;
     size_t m_Index = 0, m_DispCardIndex = 0;
     Ptr<GameUiSpine> m_Spine;

@@ -24,14 +24,13 @@
 #include "framework/util/OfPlayer.h"
 #include "game/GameClock.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/SpinePool.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;
-using Dialog = GameUiDialogMain;
 
 std::optional<MenuHome2::Later> MenuHome2::m_Later;
 std::vector<BannerList> MenuHome2::m_DispInitBannerList, MenuHome2::m_DispInformationBannerList;
@@ -83,8 +82,6 @@ void MenuHome2::AddBackKey() {
         auto* form = m_RootHomeLayoutForm.Get();
         if (!form || form->m_CameraMoveFlag || m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title) return;
         form->SetChkBackTitle();
-        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, "タイトルに戻りますか？", {},
-                                               "img_c_win_hd_01");
     }));
 }
 
@@ -225,13 +222,8 @@ void MenuHome2::FormInsert() {
     auto& form = *m_RootHomeLayoutForm;
     form.SetResBase(m_RootHomeLayout);
     form.m_IsTutorial = m_InitSkipFlag;
-    const auto bind = [self = Ref<MenuHome2>(this)](void (MenuHome2::*act)()) {
-        return [self, act] {
-            if (self) (self->*act)();
-        };
-    };
-    form.UpdateHomeAccess = bind(&MenuHome2::UpdateHomeDataAccess);
-    form.CheerAccess = bind(&MenuHome2::Cheer);
+    form.UpdateHomeAccess = Late(this, &MenuHome2::UpdateHomeDataAccess);
+    form.CheerAccess = Late(this, &MenuHome2::Cheer);
     GameUser::m_GvGBattleFlg = reply.gvgBattleFlg == 1;
     RefreshForm();
     SetUpQuest(reply.userQuestId);
@@ -246,7 +238,7 @@ void MenuHome2::FormInsert() {
         form.SetLoadingFinishWaitFlg();
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;
     } else {
-        MenuUiStatusPlayer::m_InitOpenWaitFlag = MenuUiStatusPlayer::m_ChkOpenFlag = false;
+        MenuUiStatusPlayer::ForgetOpen();
         if (auto* profile = MenuUiStatusPlayerBase::Instance(); profile && profile->IsOpen()) profile->Close();
         m_RootHomeLayout->CreateLoginBonusLayout();
     }
@@ -333,7 +325,7 @@ void MenuHome2::Cheer() {
     ask->onFailed = [com = Ref<CommandCom<Support>>(ask)] {
         const int32_t code = com ? com->ErrorCode() : 0;
         const int32_t message = code == Support::ERR_20914 ? 1284 : code == Support::ERR_20128 ? 1263 : 1291;
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(message));
+        Tell(ComMes(message));
     };
     ComAdd(ask);
 }

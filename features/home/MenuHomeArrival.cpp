@@ -23,7 +23,7 @@
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoCommandStepList.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -190,14 +190,12 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
         case Step::INIT_GVG_START: {
             if (reply.gvgTournamentNoticeFlg != 1) return Step::INIT_GVG_WAR;
             if (SceneHome::IsTransition()) break;
-            auto& dialog = *GameUiDialogMain::Instance();
-            dialog.SetDispDialogTouchScr(
-                GameUiDialogMain::eDialogSize::SIZE_M,
-                GameMessage::GetComMes(2126, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
-            dialog.OnFinished = [self = Ref<MenuHome2>(this)](eUiBtnType) {
-                GameUiDialogMain::Instance()->OnFinished = {};
-                if (self) self->m_InitStep = Step::INIT_GVG_WAR;
-            };
+            Ask(
+                [](auto& dialog) {
+                    dialog.SetDispDialogTouchScr(
+                        eDialogSize::SIZE_M, ComMes(2126, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
+                },
+                this, [this] { m_InitStep = Step::INIT_GVG_WAR; });
             return Step::GVG_START;
         }
         case Step::INIT_GVG_WAR:
@@ -316,5 +314,5 @@ void MenuHome2::SetLoginBonus() {
         if (bonus.type == eLoginBonusType::VIP) board.SetTextureChange("layer", "m_bonus_pack_02", logo, group);
         board.SetTextureSlice("layer", logo, group);
     }
-    board.SetText(2, GameMessage::GetComMes(message));
+    board.SetText(2, ComMes(message));
 }

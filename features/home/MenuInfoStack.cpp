@@ -28,12 +28,12 @@ Ptr<MenuInfoStack> MenuInfoStack::Open() {
 void MenuInfoStack::MenuInsert() {
     if (m_Url.empty()) m_Url = UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE);
     auto menu = MenuCreate<MenuInfo2>();
-    menu->m_TitleText = GameMessage::GetComMes(1115);
+    menu->m_TitleText = ComMes(1115);
     menu->m_Url = m_Url;
 }
 
 void MenuInfo2::ResInsert() {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(false);
+    m_BarsOff.Set(true);
     WebViewLayoutMenu::ResInsert();
 }
 
@@ -54,8 +54,6 @@ void InfoMainWindowForm::OnButton(int32_t type) {
 }
 
 void InfoMainWindowForm::EndStack() {
-    auto* header = HomeResource::Instance();
-    if (header) header->SetBtnEnableTouch(true), header->PushBackUniqueEvent = {};
     GameOption::m_InfoCheckDay = m_NoticeFlg ? GameClock::ServerNow() : DateTime();
     GameOption::ContSave();
     GameUser::SetEndInfoCheckFlg();

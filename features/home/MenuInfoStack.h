@@ -3,6 +3,7 @@
 #include "net/LegionComBase.h"
 #include "net/commands/Home.h"
 #include "ui/WebViewLayoutMenu.h"
+#include "ui/home/HeaderAndBar.h"
 
 // The game's notices, a page over the current screen. The player can say that today's are read.
 class MenuInfoStack : public MenuStackBase {
@@ -46,4 +47,7 @@ public:
 
 protected:
     Ptr<WebViewLayoutForm> CreateForm() override { return FormCreate<InfoMainWindowForm>(); }
+
+private:
+    HeaderAndBarOff m_BarsOff;
 };

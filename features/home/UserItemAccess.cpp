@@ -14,11 +14,11 @@ std::string Effect(int32_t itemId, int32_t count, int32_t type) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     const int32_t amount = item ? item->GetParam(ParamItem::EFFICACY1) * count : 0;
     const auto raised = [amount](int32_t message, int32_t most) {
-        return GameMessage::GetComMes(message, {amount, most - amount, most});
+        return ComMes(message, {amount, most - amount, most});
     };
     switch (type) {
         case 0:
-            return GameMessage::GetComMes(366, {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
+            return ComMes(366, {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
         case 1:
             return raised(367, GameUser::m_MaxStamina);
         case 2:

@@ -3,7 +3,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
@@ -20,7 +19,7 @@ void MenuChanceTimeOccurrence::ResInsert() {
     JobAdd(&MenuChanceTimeOccurrence::JobExec);
 }
 void MenuChanceTimeOccurrence::FormInsert() {
-    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);  // the player has to choose
+    m_BackKey.Block();  // the player has to choose
     m_ChanceTimeForm = FormCreate<ChanceTimeOccurrenceForm>();
     m_ChanceTimeForm->Setup(m_ChanceTimeRes);
     m_ChanceTimeForm->PushGachaBtnFunc = Late(this, &MenuChanceTimeOccurrence::PushGachaBtn);
@@ -47,7 +46,7 @@ void MenuChanceTimeOccurrence::PushGachaBtn() {
 }
 void MenuChanceTimeOccurrence::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
 }
 bool MenuChanceTimeOccurrence::IsFinish() {
@@ -72,9 +71,9 @@ void ChanceTimeOccurrenceForm::InitLayout() {
     window.SetInOutLayer("sw_anim_ms_chance_txt_win");
     window.SetInOutAnimReq("s_00", "e_00");
     GameSound::Instance()->PlaySeSys(eSeSys::SCRATCH_CHANCE);
-    window.SetText(0, GameMessage::GetComMes(704));
-    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(1));
-    window.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(180));
+    window.SetText(0, ComMes(704));
+    window.SetBtnText(eUiBtnType::Btn00, UiMes(1));
+    window.SetBtnText(eUiBtnType::Btn01, UiMes(180));
     window.SetButtonCallbackAll({}, Late(this, &ChanceTimeOccurrenceForm::CallBackBtnDecideLayout), {});
 }
 void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {

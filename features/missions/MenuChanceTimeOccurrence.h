@@ -1,6 +1,7 @@
 #pragma once
 #include "features/gacha/MenuGacha2Types.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeResBase.h"
 
 class ChanceTimeOccurrenceForm;
@@ -36,11 +37,11 @@ public:
     Ref<MenuStackBase> m_Stack;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 4330;
     void JobExec();
     void PushOkBtn() { m_JobMode = JOB_MODE::CLOSE_WAIT; }
     void PushGachaBtn();
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
+    BackKey m_BackKey;
     int32_t m_GahcaTranType = 0, m_GachaId = -1;
     Ptr<ChanceTimeOccurrenceRes> m_ChanceTimeRes;
     Ptr<ChanceTimeOccurrenceForm> m_ChanceTimeForm;

@@ -17,7 +17,7 @@
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -26,8 +26,6 @@
 #include "ui/home/HomeUtil.h"
 
 using Place = MissionLayoutRes::eLayoutAnchorPos;
-using Dialog = GameUiDialogMain;
-using Btn = eUiBtnType_;
 
 // --- Setting up
 
@@ -48,7 +46,7 @@ void MenuMission2::ResInsert() {
 void MenuMission2::FormInsert() {
     if (auto* header = HomeResource::Instance()) {
         header->SetSubLayoutMode(HomeResource::eModeType::MISSION);
-        header->PushBackHomeEvent = Call(&MenuMission2::GoBackHome);
+        header->PushBackHomeEvent = Late(this, &MenuMission2::GoBackHome);
     }
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
     JobAdd(&MenuMission2::JobExec);
@@ -57,9 +55,9 @@ void MenuMission2::FormInsert() {
     m_MissionForm->InitKbnList(m_MissionList);
     if (auto* argument = As<sMissionTransitionArgument>(SceneHome::NowSceneArgment()))
         m_MissionForm->TabSearchSet(argument->eventType);
-    m_MissionForm->TabChangeUpdate = Call(&MenuMission2::TabChange);
-    m_MissionForm->TabScrollUpdateFunc = Call(&MenuMission2::TabScrollUpdate);
-    m_MissionForm->PushAllGet = Call(&MenuMission2::PushAllGetBtn);
+    m_MissionForm->TabChangeUpdate = Late(this, &MenuMission2::TabChange);
+    m_MissionForm->TabScrollUpdateFunc = Late(this, &MenuMission2::TabScrollUpdate);
+    m_MissionForm->PushAllGet = Late(this, &MenuMission2::PushAllGetBtn);
     NowTabDataListUpdate();
     SetUpPanels();
     static constexpr std::pair<const char*, const char*> MARKS[] = {{"c_parts_notice_00", "temp_c_parts_notice_03"},
@@ -86,8 +84,8 @@ void MenuMission2::SetUpPanels() {
         item->SetLayout(m_CardItemLayoutRes->UiObject()[i]);
         const auto bind = [&](MissionPanelBase& panel, Ptr<GameUiObject> part, Ptr<GameUiObject> glow) {
             panel.Setup(std::move(part), std::move(glow), item, chara);
-            panel.SceneTransition = Call(&MenuMission2::MissionModeChange);
-            panel.RewardGet = Call(&MenuMission2::MissionRewardGet);
+            panel.SceneTransition = Late(this, &MenuMission2::MissionModeChange);
+            panel.RewardGet = Late(this, &MenuMission2::MissionRewardGet);
         };
         if (i == PANEL_CACHE_COUNT_MAX) {
             m_CompPanelForm = FormCreate<MissionCompPanelForm>();
@@ -97,7 +95,7 @@ void MenuMission2::SetUpPanels() {
         auto row = FormCreate<MissionPanelForm>();
         bind(*row, m_MissionPanelRes->m_UiObject[i], m_MissionPanelRes->m_EffectObj[i]);
         row->TitleSize = m_MissionRes->TitleSize;
-        row->LoopAnimStartKeySyncFunc = Call(&MenuMission2::LoopAnimStartKeySync);
+        row->LoopAnimStartKeySyncFunc = Late(this, &MenuMission2::LoopAnimStartKeySync);
         m_MissionPanelForm.push_back(row);
     }
 }
@@ -105,7 +103,7 @@ void MenuMission2::SetUpPanels() {
 void MenuMission2::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
     if (auto window = std::exchange(m_MenuChanceTime, nullptr)) window->Release();
-    SetBtnEnable(false);
+    SetBtnOff();
     UtilGame::SafeReleaseArray(m_MissionClearBadge);
 }
 void MenuMission2::Destroy() {
@@ -128,10 +126,9 @@ void MenuMission2::GoBackHome() {
     for (auto& row : m_MissionPanelForm) row->Play("s_02", "e_02");
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
 }
-void MenuMission2::SetBtnEnable(bool enable) {
-    for (auto& row : m_MissionPanelForm) row->SetActive(enable);
-    if (m_CompPanelForm) m_CompPanelForm->SetActive(enable);
-    if (enable) m_MissionForm->SetMissionData(m_NowTabDataList);
+void MenuMission2::SetBtnOff() {
+    for (auto& row : m_MissionPanelForm) row->SetActive(false);
+    if (m_CompPanelForm) m_CompPanelForm->SetActive(false);
 }
 
 // --- The list
@@ -159,11 +156,11 @@ void MenuMission2::NowTabDataListUpdate() {
             m_NowTabDataList.push_back(mission);
         }
         const bool daily = paired ? i == 0 : MissionRules::IsDaily(list.achieveKbn);
-        std::string title = GameMessage::GetComMes(daily ? DAILY_TITLE : TITLE);
+        std::string title = ComMes(daily ? DAILY_TITLE : TITLE);
         const Mission first = list.missionDataList.empty() ? list.compMission : list.missionDataList.front();
         if (first && !MissionRules::IsUndated(list.achieveKbn)) {
             const DateTime end = first->eventEndDt;
-            title += GameMessage::GetComMes(2277, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)});
+            title += ComMes(2277, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)});
         }
         m_MissionRes->m_TitlePanel[i]->SetText(0, title);
     }
@@ -205,7 +202,7 @@ void MenuMission2::ContListAdd() {
     if (first && first->compMission)
         m_UiScrollList->ScrollSupport()->AddView(m_CompPanelForm->UiObject()->Root(), 0, m_MissionRes->TitleSize.y);
     ShowCompPanel();
-    m_MissionForm->SetScrollText(m_NowTabDataList.empty() ? GameMessage::GetComMes(686) : "");
+    m_MissionForm->SetScrollText(m_NowTabDataList.empty() ? ComMes(686) : "");
     ShowItems(eScroll::TOP);
 }
 void MenuMission2::ShowCompPanel() {
@@ -270,32 +267,12 @@ void MenuMission2::JobExec() {
         return;  // that one leads away itself
     if (IsLeft()) return Release();
     if (m_JobMode == JOB_MODE::PANEL_ANIM) return ContPanelAnim();
-    if (m_JobMode == JOB_MODE::TRANSITION) {
-        SceneHome::Transition(m_TransitionType, MissionJumps::ArgumentFor(m_TransitionType, m_TranId));
-        m_JobMode = JOB_MODE::IDLE;
-        if (IsLeft()) return;
-        SetBtnEnable(true);  // there is no way
-        return m_MissionForm->SetActive(true);
-    }
-    const bool asks = m_JobMode == JOB_MODE::TRANSITION_CHECK || m_JobMode == JOB_MODE::NOT_OPEN_DIALOG;
-    if (!asks && m_JobMode != JOB_MODE::PARTIALLY_UNRECEIVED) return;
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Btn::None) return;
-    if (!asks) return GoOn(eChain::NEW_CARD, eScroll::KEEP);
-    if (m_JobMode == JOB_MODE::TRANSITION_CHECK && answer == Btn::Yes) {
-        SetBtnEnable(false);
-        m_JobMode = JOB_MODE::TRANSITION;
-        return;
-    }
-    m_TransitionType = eSceneTranType::NONE, m_TranId = -1;
-    m_MissionForm->SetActive(true);
-    m_JobMode = JOB_MODE::IDLE;
 }
 
 // --- Ways to other screens
 
 void MenuMission2::MissionModeChange(eSceneTranType type, int32_t tranId) {
-    if (m_JobMode == JOB_MODE::TRANSITION_CHECK || m_JobMode == JOB_MODE::TRANSITION) return;
+    if (m_JobMode == JOB_MODE::TRANSITION_CHECK) return;
     if (IsLeft()) return Release();
     const auto question = MissionJumps::FromList(type, tranId);
     if (question.answer == MissionJumps::eAnswer::STOP) return;
@@ -303,10 +280,21 @@ void MenuMission2::MissionModeChange(eSceneTranType type, int32_t tranId) {
     if (question.keepsId) m_TranId = tranId;
     m_MissionForm->SetActive(false);
     if (question.answer == MissionJumps::eAnswer::CONFIRM) {
-        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, question.text);
+        Ask({.text = question.text}, this, &MenuMission2::Answered);
         m_JobMode = JOB_MODE::TRANSITION_CHECK;
     } else {
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, question.text, question.title);
+        Ask({.text = question.text, .title = question.title, .buttons = eAsk::OK}, this, &MenuMission2::Answered);
         m_JobMode = JOB_MODE::NOT_OPEN_DIALOG;
     }
+}
+
+void MenuMission2::Answered(eUiBtnType answer) {
+    if (m_JobMode == JOB_MODE::FINISH) return;
+    const JOB_MODE asked = std::exchange(m_JobMode, JOB_MODE::IDLE);
+    const auto type = std::exchange(m_TransitionType, eSceneTranType::NONE);
+    const int32_t id = std::exchange(m_TranId, -1);
+    if (asked == JOB_MODE::TRANSITION_CHECK && answer == eUiBtnType::Yes)
+        SceneHome::Transition(type, MissionJumps::ArgumentFor(type, id));
+    if (IsLeft()) return SetBtnOff();
+    m_MissionForm->SetActive(true);  // also when there is no way
 }

@@ -2,6 +2,7 @@
 #include "features/missions/MissionJumps.h"
 #include "features/missions/MissionRules.h"
 #include "features/presents/MenuRewardGetWindow.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardILayoutRes;
 class MenuChanceTimeOccurrence;
@@ -44,12 +45,7 @@ public:
     void MissionModeChange(eSceneTranType type, int32_t tranId);
 
 private:
-    template <class... A>
-    std::function<void(A...)> Call(void (MenuMission2::*act)(A...)) {
-        return [self = Ref(this), act](A... arguments) {
-            if (self) (self->*act)(std::move(arguments)...);
-        };
-    }
+    void Answered(eUiBtnType answer);
     void JobExec();
     static bool IsLeft();  // another screen follows, or is there: answers and claims come too late
 
@@ -69,10 +65,11 @@ private:
     MissionPanelForm* GetMissionPanelForm();
     void LoopAnimStartKeySync();
     void GoBackHome();
-    void SetBtnEnable(bool enable);
+    void SetBtnOff();
 
     // --- After a claim, in this order
     void TellNotReceived();
+    void ToldNotReceived();
     void OpenRewards(MenuRewardGetWindow::RewardList rows);
     void OpenChanceTime();
     void RewardGetWindowClose();
@@ -98,6 +95,7 @@ private:
     int32_t m_RewardGetIndex = 0, m_GetRewardKindNum = 1;
     bool m_RewardAllGetFlg = true, m_ChanceTimeStartFlg = false;
 
+    HeaderAndBarOff m_BarsOff;  // under the rewards
     Ptr<MissionLayoutRes> m_MissionRes;
     Ptr<MissionPanelRes> m_MissionPanelRes;
     Ptr<CardILayoutRes> m_CardILayoutRes, m_CardItemLayoutRes;

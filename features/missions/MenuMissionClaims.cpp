@@ -9,10 +9,7 @@
 #include "features/missions/MissionLayoutForm.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
-#include "ui/GameUiDialogMain.h"
-#include "ui/home/HomeResource.h"
-
-using Dialog = GameUiDialogMain;
+#include "ui/Ask.h"
 
 // --- The requests of a claim
 
@@ -26,7 +23,7 @@ void MenuMission2::PushAllGetBtn() {
 }
 
 void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
-    if (IsLeft() || m_JobMode == JOB_MODE::TRANSITION_CHECK || m_JobMode == JOB_MODE::TRANSITION) return;
+    if (IsLeft() || m_JobMode == JOB_MODE::TRANSITION_CHECK) return;
     m_RewardGetDataList = std::move(requests), m_RewardGetIndex = index;
     auto& request = m_RewardGetDataList[static_cast<size_t>(index)];
     const auto mark = [&](const Mission& mission) {
@@ -53,15 +50,7 @@ void MenuMission2::SetMissionList(const Reply& reply) {
     MenuMan::MenuStackPop();
 
     MenuRewardGetWindow::RewardList rows;
-    for (auto& reward : reply.rewardList) {
-        auto row =
-            std::ranges::find_if(rows, [&](auto& one) { return one.kind == reward.kind && one.value == reward.value; });
-        if (row != rows.end())
-            row->count += reward.count;
-        else
-            rows.push_back({reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken,
-                            reward.transcends});
-    }
+    for (auto& reward : reply.rewardList) MenuRewardGetWindow::AddReward(rows, reward);
     m_GetRewardList.insert(m_GetRewardList.end(), rows.begin(), rows.end());
     for (auto& mission : reply.notGetAchieveList) m_NotGetRewardList.push_back(mission.notGetType);
     if (static_cast<size_t>(m_RewardGetIndex) + 1 < m_RewardGetDataList.size())
@@ -82,31 +71,35 @@ void MenuMission2::SetMissionList(const Reply& reply) {
 // --- What follows
 
 void MenuMission2::TellNotReceived() {
-    std::string text = GameMessage::GetComMes(2239);
+    std::string text = ComMes(2239);
     int32_t reasons = 0;
     for (auto [reason, message] : {std::pair{eNotGetType::POSSESSION_LIMIT, 2238},
                                    {eNotGetType::NOT_ACHIEVED, 2237},
                                    {eNotGetType::ACQUIRED, 2236}}) {
         if (std::ranges::find(m_NotGetRewardList, reason) == m_NotGetRewardList.end()) continue;
-        text += GameMessage::GetComMes(message);
+        text += ComMes(message);
         ++reasons;
     }
-    Dialog::Instance()->SetDispDialogClose(
-        reasons <= NOT_GET_DIALOG_S_MES_NUM ? Dialog::eDialogSize::SIZE_S : Dialog::eDialogSize::SIZE_M, text);
+    const bool isShort = reasons <= NOT_GET_DIALOG_S_MES_NUM;
+    Ask({.size = isShort ? eDialogSize::SIZE_S : eDialogSize::SIZE_M, .text = text, .buttons = eAsk::CLOSE}, this,
+        &MenuMission2::ToldNotReceived);
     m_RewardAllGetFlg = true;
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
+}
+void MenuMission2::ToldNotReceived() {
+    if (!IsLeft()) GoOn(eChain::NEW_CARD, eScroll::KEEP);
 }
 
 void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
     MenuRewardGetWindowStack::Open(std::move(rows), Late(this, &MenuMission2::RewardGetWindowClose), "img_c_win_hd_06");
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
+    m_BarsOff.Set(true);
     m_JobMode = JOB_MODE::DISP_DIALOG;
 }
 
 void MenuMission2::RewardGetWindowClose() {
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
+    m_BarsOff.Set(false);
     if (std::exchange(m_RewardAllGetFlg, true)) return GoOn(eChain::NEW_CARD, eScroll::TOP);
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(730));
+    Ask({.text = ComMes(730), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
 
@@ -128,7 +121,7 @@ void MenuMission2::OpenChanceTime() {
         [self = Ref(this)](Ptr<MenuChanceTimeOccurrence> menu) {
             if (self) self->m_MenuChanceTime = menu;
         },
-        Call(&MenuMission2::ChanceTimeWindowClose), Call(&MenuMission2::Release)));
+        Late(this, &MenuMission2::ChanceTimeWindowClose), Late(this, &MenuMission2::Release)));
     m_JobMode = JOB_MODE::CHANCE_TIME_WINDOW;
 }
 void MenuMission2::ChanceTimeWindowClose() {

@@ -6,7 +6,7 @@
 #include "net/ApplyReply.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
@@ -39,14 +39,13 @@ void MissionComGetReward::Ended(int32_t status) {
     m_Term = eTerm::FADE;
 }
 void MissionComGetReward::TermExec() {
-    auto* dialog = GameUiDialogMain::Instance();
-    if (m_Term == eTerm::FADE && GameUiLoadingMain::Instance()->IsFading()) {
-        dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(2231));
-        m_Term = eTerm::OUT_OF_TERM;
-    } else if (m_Term == eTerm::OUT_OF_TERM && dialog->GetDialogBtnTypeWithClose() != eUiBtnType::None) {
-        m_Term = eTerm::OPEN;
-        SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    }
+    if (m_Term != eTerm::FADE || !GameUiLoadingMain::Instance()->IsFading()) return;
+    Ask({.text = ComMes(2231), .buttons = eAsk::OK}, this, &MissionComGetReward::LeaveHome);
+    m_Term = eTerm::OUT_OF_TERM;
+}
+void MissionComGetReward::LeaveHome() {
+    m_Term = eTerm::OPEN;
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
 }
 
 void MissionComGetRewardStack::ComInsert() {

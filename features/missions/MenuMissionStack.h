@@ -46,6 +46,7 @@ protected:
 
 private:
     void TermExec();
+    void LeaveHome();
     eTerm m_Term = eTerm::OPEN;
     int32_t m_AchieveKbn = 0;
     std::vector<int32_t> m_IdList;

@@ -8,21 +8,17 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/DialogReward.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
-
-using Dialog = GameUiDialogMain;
-using Btn = eUiBtnType_;
 
 // --- The request
 
@@ -112,7 +108,8 @@ void MenuPanelMission::FormInsert() {
 
 void MenuPanelMission::Release() {
     UtilGame::SafeRelease(m_CompReward);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
+    m_BarsOff.Set(false);
     m_JobMode = JOB_MODE::FINISH;
 }
 void MenuPanelMission::Destroy() {
@@ -133,8 +130,8 @@ void MenuPanelMission::GoBackHome() {
 }
 void MenuPanelMission::SetAllActive(bool active) {
     m_MissionForm->SetActive(active);
-    if (auto* header = HomeResource::Instance()) header->SetActive(active);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
+    m_BarsOff.Set(!active);
+    active ? m_BackKey.Clear() : m_BackKey.Block();
 }
 
 void MenuPanelMission::JobExec() {
@@ -146,7 +143,6 @@ void MenuPanelMission::JobExec() {
             m_MissionForm->InitializeLayout();
             m_JobMode = JOB_MODE::IDLE;
             if (!GetCheck()) return;
-            GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);
             SetAllActive(false);
             m_JobMode = JOB_MODE::GET_ANIM;
             return;
@@ -158,19 +154,6 @@ void MenuPanelMission::JobExec() {
         case JOB_MODE::COMP_ANIM:
             if (m_MissionForm->IsStopCompAnim()) Comp();
             return;
-        case JOB_MODE::COMP_INIT:
-            if (m_CompReward->IsShown()) m_JobMode = JOB_MODE::COMP;
-            return;
-        case JOB_MODE::TRANSITION:
-            if (Dialog::Instance()->GetDialogInitialize()) return;
-            m_JobMode = JOB_MODE::IDLE;
-            SceneHome::Transition(m_TransitionType);
-            if (!IsLeft()) m_MissionForm->SetActive(true);  // there is no way
-            return;
-        case JOB_MODE::TRANSITION_CHECK:
-        case JOB_MODE::NOT_OPEN_DIALOG:
-        case JOB_MODE::COMP:
-            return ContAnswer();
         default:
             return;
     }
@@ -191,25 +174,9 @@ bool MenuPanelMission::GetCheck() {
 
 void MenuPanelMission::GetEnd() {
     MenuRewardGetWindow::RewardList rows;
-    for (auto& mission : m_AchieveData->achieveCompleteList) {
-        if (mission.presentFlg == 0) continue;
-        auto row = std::ranges::find_if(
-            rows, [&](auto& one) { return one.kind == mission.kind && one.value == mission.value; });
-        if (row != rows.end())
-            row->count += mission.count;
-        else
-            rows.push_back({mission.kind, mission.value, mission.count, mission.levelMax, mission.level, mission.awaken,
-                            mission.transcends});
-    }
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    MenuMan::MenuStackPush(
-        New<MenuRewardGetWindowStack>(std::move(rows), [self = Ref(this)](MenuRewardGetWindow* window) {
-            if (self) self->m_JobMode = JOB_MODE::GET_WINDOW;
-            window->MenuClose = [self, window = Ref<MenuRewardGetWindow>(window)] {
-                if (window) window->Release();
-                if (self) self->GetRewardMenuClose();
-            };
-        }));
+    for (auto& mission : m_AchieveData->achieveCompleteList)
+        if (mission.presentFlg != 0) MenuRewardGetWindow::AddReward(rows, mission);
+    MenuRewardGetWindowStack::Open(std::move(rows), Late(this, &MenuPanelMission::GetRewardMenuClose), {});
     m_JobMode = JOB_MODE::GET_END;
 }
 void MenuPanelMission::GetRewardMenuClose() {
@@ -226,11 +193,21 @@ void MenuPanelMission::GetRewardMenuClose() {
 // --- The full board
 
 void MenuPanelMission::Comp() {
-    Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(691),
-                                              GameMessage::GetComMes(690));
-    Dialog::Instance()->SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(691), ComMes(690));
+            dialog.SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
+        },
+        this, &MenuPanelMission::CompTold);
     m_CompReward = New<DialogReward>(m_AchieveData->rewardCompleteList[0]);
-    m_JobMode = JOB_MODE::COMP_INIT;
+    m_JobMode = JOB_MODE::COMP;
+}
+void MenuPanelMission::CompTold() {
+    UtilGame::SafeRelease(m_CompReward);
+    if (m_JobMode == JOB_MODE::FINISH) return;
+    SetAllActive(true);
+    m_JobMode = JOB_MODE::IDLE;
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
 }
 
 // --- Ways to other screens
@@ -242,26 +219,18 @@ void MenuPanelMission::MissionModeChange(eSceneTranType tranType) {
     m_TransitionType = tranType;
     m_MissionForm->SetActive(false);
     const bool asks = question.answer == MissionJumps::eAnswer::CONFIRM;
-    if (asks)
-        Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, question.text, question.title);
-    else if (question.title.empty())
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, question.text);
+    if (asks || question.title.empty())
+        Ask({.text = question.text, .title = question.title, .buttons = asks ? eAsk::YES_NO : eAsk::OK}, this,
+            &MenuPanelMission::Answered);
     else
-        Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_S, question.text, question.title);
+        Ask([&](auto& dialog) { dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, question.text, question.title); },
+            this, &MenuPanelMission::Answered);
     m_JobMode = asks ? JOB_MODE::TRANSITION_CHECK : JOB_MODE::NOT_OPEN_DIALOG;
 }
 
-void MenuPanelMission::ContAnswer() {
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Btn::None) return;
+void MenuPanelMission::Answered(eUiBtnType answer) {
+    if (m_JobMode == JOB_MODE::FINISH) return;
     const JOB_MODE asked = std::exchange(m_JobMode, JOB_MODE::IDLE);
-    if (asked == JOB_MODE::TRANSITION_CHECK && answer == Btn::Yes) {
-        m_JobMode = JOB_MODE::TRANSITION;
-        return;
-    }
-    m_TransitionType = eSceneTranType::NONE;
-    SetAllActive(true);
-    if (asked != JOB_MODE::COMP) return;
-    UtilGame::SafeRelease(m_CompReward);
-    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    if (asked == JOB_MODE::TRANSITION_CHECK && answer == eUiBtnType::Yes) SceneHome::Transition(m_TransitionType);
+    if (!IsLeft()) m_MissionForm->SetActive(true);  // also when there is no way
 }

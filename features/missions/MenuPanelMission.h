@@ -4,6 +4,7 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "net/CommonAccess.h"
 #include "net/commands/Achieve.h"
+#include "ui/home/HeaderAndBar.h"
 
 class DialogReward;
 
@@ -51,7 +52,6 @@ private:
 // home.
 class MenuPanelMission : public MenuBase, public MenuPanelMissionTypes {
 public:
-    static constexpr int32_t BACK_TASK_ID = 4331;
     ENUM(JOB_MODE, IDLE, GET_CHECK, GET_ANIM, GET_END, GET_WINDOW, TRANSITION_CHECK, TRANSITION, NOT_OPEN_DIALOG,
          COMP_ANIM, COMP_INIT, COMP, FINISH);
     using eSceneTranType = SceneHomeTypes::eSceneTranType;
@@ -72,14 +72,17 @@ private:
     void GetEnd();
     void GetRewardMenuClose();
     void Comp();
-    void ContAnswer();
+    void Answered(eUiBtnType answer);
+    void CompTold();
     void GoBackHome();
-    void SetAllActive(bool active);
+    void SetAllActive(bool active);  // with header, bar and back key
 
     JOB_MODE m_JobMode = JOB_MODE::GET_CHECK;
     std::shared_ptr<sAchieveData> m_AchieveData;
     int32_t m_GetIndex = -1;
     eSceneTranType m_TransitionType = eSceneTranType::NONE;
+    BackKey m_BackKey;
+    HeaderAndBarOff m_BarsOff;
     Ptr<DialogReward> m_CompReward;
     Ptr<PanelMissionRes> m_MissionRes;
     Ptr<PanelMissionForm> m_MissionForm;

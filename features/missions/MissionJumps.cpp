@@ -80,10 +80,7 @@ MissionJumps::Question Ask(const Row* row, int32_t tranId) {
     if (row->isOpen && !row->isOpen(tranId))
         return {MissionJumps::eAnswer::NOT_OPEN, GameMessage::GetMes(row->bank, row->shut), {}};
     const std::string text = GameMessage::GetMes(row->bank, row->text);
-    return {MissionJumps::eAnswer::CONFIRM,
-            row->ask == ASK ? text : GameMessage::GetComMes(CONFIRM_PLACE, {text}),
-            {},
-            row->keepsId};
+    return {MissionJumps::eAnswer::CONFIRM, row->ask == ASK ? text : ComMes(CONFIRM_PLACE, {text}), {}, row->keepsId};
 }
 }  // namespace
 
@@ -95,18 +92,17 @@ bool MissionJumps::IsPvPOpen() {
 
 MissionJumps::Question MissionJumps::FromList(eSceneTranType type, int32_t tranId) {
     auto question = Ask(Find(LIST, type), tranId);
-    if (type == Tran::SCENE_QUEST_SUB && question.answer == eAnswer::NOT_OPEN)
-        question.title = GameMessage::GetComMes(SHUT_TITLE);
+    if (type == Tran::SCENE_QUEST_SUB && question.answer == eAnswer::NOT_OPEN) question.title = ComMes(SHUT_TITLE);
     return question;
 }
 
 MissionJumps::Question MissionJumps::FromBoard(eSceneTranType type) {
-    if (type == Tran::NONE) return {eAnswer::NOT_OPEN, GameMessage::GetComMes(699), GameMessage::GetComMes(700)};
+    if (type == Tran::NONE) return {eAnswer::NOT_OPEN, ComMes(699), ComMes(700)};
     const Row* row = Find(BOARD, type);
     const bool known = type < Tran::SCENE_SCRATCH || type == Tran::SCENE_PVP_TOP || type == Tran::SCENE_SCOUT_ARENA_TOP;
     auto question = Ask(row || !known ? row : Find(LIST, type), -1);
     if (type != Tran::SCENE_PVP_TOP && question.answer != eAnswer::STOP)
-        question.title = GameMessage::GetComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
+        question.title = ComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
     return question;
 }
 
@@ -118,8 +114,8 @@ MissionJumps::Question MissionJumps::FromTask(eSceneTranType type) {
     auto question = Ask(row ? row : Find(LIST, type), -1);
     const bool quest = row || (Find(LIST, type) && Find(LIST, type)->text == 705);
     if (question.answer != eAnswer::STOP && (type < Tran::SCENE_SCRATCH || quest))
-        question.title = GameMessage::GetComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
-    if (type == Tran::SCENE_TOWER) question.title = GameMessage::GetComMes(TOWER_TITLE);
+        question.title = ComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
+    if (type == Tran::SCENE_TOWER) question.title = ComMes(TOWER_TITLE);
     return question;
 }
 

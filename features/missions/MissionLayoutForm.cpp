@@ -86,7 +86,7 @@ void MissionLayoutForm::InitializeLayout() {
     for (int32_t i = 0; i < TAB_NUM; ++i)
         if (auto* tab = Ui(Place::tr).GetButton(static_cast<eUiBtnType>(Btn::Btn00 + i)))
             tab->SetOnClickSeReq(eSeSys::TAB_SELECT);
-    Ui(Place::br).SetBtnText(eUiBtnType::Btn04, GameMessage::GetUiMes(54));
+    Ui(Place::br).SetBtnText(eUiBtnType::Btn04, UiMes(54));
     TabTextureSet();
     for (auto* part : {&Ui(Place::bc), &Ui(Place::tr), &Ui(Place::br), m_MissionRes->m_BgTcObj.Get()})
         part->SetInOutAnimReq("s_00", "e_00");
@@ -154,7 +154,7 @@ void MissionLayoutForm::TabTextureSet() {
         if (place >= count) continue;
         auto label = std::ranges::find(LABELS, KbnList[static_cast<size_t>(place)].achieveKbn,
                                        [](auto& row) { return row.first; });
-        if (label != std::end(LABELS)) bar.SetBtnText(type, GameMessage::GetUiMes(label->second));
+        if (label != std::end(LABELS)) bar.SetBtnText(type, UiMes(label->second));
         const bool on = place == MissionRules::TabPlace(m_NowTab);
         for (const char* face : {"btn", "btn_ef"})
             bar.SetTextureSlice("layer", on ? "btn_ms_mission_tab_on" : "btn_ms_mission_tab_off", face,
@@ -206,7 +206,7 @@ void MissionLayoutForm::EndAddView() {
     constexpr float MARGIN = 70;
     auto& support = *Ui(Place::fr).UiBase()->ScrollSp();
     support.EndAddView();
-    SetScrollText(support.ContentHeight() <= 0 ? GameMessage::GetComMes(686) : "");
+    SetScrollText(support.ContentHeight() <= 0 ? ComMes(686) : "");
     support.SetContentHeight(support.ContentHeight() + MARGIN);
 }
 

@@ -124,17 +124,16 @@ void MissionPanelBase::ShowState() {
     }
     const Color shade = mission.rewardFlg ? Color(0.5f, 0.5f, 0.5f, 1) : Color(1, 1, 1, 1);
     m_UiObject->SetLayerColor(m_Part, shade);
-    m_UiObject->SetText(CLAIMED, mission.rewardFlg ? GameMessage::GetComMes(703) : "");
+    m_UiObject->SetText(CLAIMED, mission.rewardFlg ? ComMes(703) : "");
     const bool leads = !mission.achieveFlg && mission.transitionType != Tran::NONE;
-    m_UiObject->SetBtnText(BUTTON, mission.rewardFlg ? "" : GameMessage::GetUiMes(leads ? 53 : 51));
+    m_UiObject->SetBtnText(BUTTON, mission.rewardFlg ? "" : UiMes(leads ? 53 : 51));
     CallBackBtnLayout();
 }
 void MissionPanelBase::ShowCard(eRewardKind kind) {
     m_CardI->RootLayout()->SetActive(kind == eRewardKind::CHARA);
     m_CardItemForm->RootLayout()->SetActive(kind == eRewardKind::ITEM);
     const auto& mission = *m_MissionData;
-    const std::string number = UtilGame::GetNumberMsgComma(mission.rewardNum),
-                      count = GameMessage::GetComMes(743, {number});
+    const std::string number = UtilGame::GetNumberMsgComma(mission.rewardNum), count = ComMes(743, {number});
     if (kind == eRewardKind::CHARA) {
         m_CardI->SetUnitId(mission.rewardId);
         m_CardI->SetNumTxt(count);
@@ -205,7 +204,7 @@ void MissionPanelForm::CallBackBtnLayout() {
     if (mission.rewardFlg || (!mission.achieveFlg && !leads)) return button->ForceOffNoEnable(false);
     button->SetVisible(true);
     button->ForceOffIdle();
-    if (!mission.achieveFlg && !IsOpen(mission, true)) m_UiObject->SetBtnText(BUTTON, GameMessage::GetUiMes(52));
+    if (!mission.achieveFlg && !IsOpen(mission, true)) m_UiObject->SetBtnText(BUTTON, UiMes(52));
 }
 
 // --- The panel above the list
@@ -219,7 +218,7 @@ void MissionCompPanelForm::SetData(Mission mission, int32_t nowTab) {
     m_UiObject->SetText(CONTENT, data.achieveContent);
     m_UiObject->SetText(PROGRESS, time + "  " + ToText(data.countNum) + "/" + ToText(data.targetNum));
     std::string name = GameParam::GetRewardNameFromRewardKind(data.rewardKind, data.rewardId, false);
-    if (data.rewardNum > 1) name += GameMessage::GetComMes(743, {data.rewardNum});
+    if (data.rewardNum > 1) name += ComMes(743, {data.rewardNum});
     if (Units(name) > 13) m_UiObject->SetTextBestFit(REWARD, true, 17, 10);
     m_UiObject->SetText(REWARD, name);
     ShowState();
@@ -256,7 +255,7 @@ void MissionCompPanelForm::CallBackBtnLayout() {
     const bool leads = mission.transitionType != Tran::NONE && IsOpen(mission, false);
     if (!mission.rewardFlg && (mission.achieveFlg || leads)) return button->ForceOffIdle();
     button->ForceOffNoEnable(false);
-    if (!mission.rewardFlg) m_UiObject->SetBtnText(BUTTON, GameMessage::GetUiMes(51));
+    if (!mission.rewardFlg) m_UiObject->SetBtnText(BUTTON, UiMes(51));
 }
 
 // --- Its place in the list

@@ -102,7 +102,7 @@ void ConfigLayoutForm::InitBtnLayout(eUiBtnType btn, int32_t index) {
     const int32_t button = ConfigSwitch::Number(btn);
     if (button < 0 || button >= BUTTONS) return;
     GameUiObject& part = m_Res->UiObject(index);
-    part.SetBtnText(btn, GameMessage::GetUiMes(TABS[button].label));
+    part.SetBtnText(btn, UiMes(TABS[button].label));
     SetTab(index, button, button == BUTTON_OF[m_TabKind]);
     part.GetButton(btn)->SetOnClickSeReq(eSeSys::TAB_SELECT);
 }

@@ -20,14 +20,8 @@ void ConfigPageForm::HidePanel() {
 void ConfigPageForm::JobExec() {
     switch (m_Mode) {
         case MODE::INIT: {
-            using Act = void (ConfigPageForm::*)(eUiBtnType);
-            const auto handler = [self = Ref<ConfigPageForm>(this)](Act act) {
-                return [self, act](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                    if (self) (self->*act)(args.BtnType());
-                };
-            };
-            m_UiObj->SetButtonCallbackAll({}, handler(&ConfigPageForm::CallBackBtnDecideLayout),
-                                          handler(&ConfigPageForm::CallBackBtnOnClick));
+            m_UiObj->SetButtonCallbackAll({}, Late(this, &ConfigPageForm::CallBackBtnDecideLayout),
+                                          Late(this, &ConfigPageForm::CallBackBtnOnClick));
             m_UiObj->SetActive(true);
             TextInitSet();
             m_Mode = MODE::BTN_INIT;
@@ -56,7 +50,7 @@ void ConfigPageForm::InitLayout() {
 void ConfigPageForm::SetComTexts(std::initializer_list<int32_t> messages) {
     int32_t text = 0;
     for (int32_t message : messages) {
-        if (message >= 0) m_UiObj->SetText(text, GameMessage::GetComMes(message));
+        if (message >= 0) m_UiObj->SetText(text, ComMes(message));
         ++text;
     }
 }

@@ -6,8 +6,7 @@
 // applies and saves.
 class ConfigPageForm : public FormBase {
 public:
-    // The last two are for the question about the low mode.
-    ENUM(MODE, INIT, BTN_INIT, HIDE, IDLE, LOW_MODE_CONFIRM, LOW_MODE_CHANGE);
+    ENUM(MODE, INIT, BTN_INIT, HIDE, IDLE);
     ConfigPageForm() { JobAdd(&ConfigPageForm::JobExec); }
     void SetActive(bool active) override;
 

@@ -7,7 +7,7 @@
 #include "engine/base/Number.h"
 #include "features/options/ConfigGaugeForm.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 using namespace ConfigSwitch;
 
@@ -45,11 +45,11 @@ void ConfigVolumeContentsForm::InitLayout() {
     GameSound::Instance()->UnloadVoiceFile(0);
     GameSound::Instance()->LoadVoice("gv_morwick", VOICE_ID);
 
-    m_UiObj->SetBtnText(eUiBtnType::Btn06, GameMessage::GetUiMes(39));
-    m_UiObj->SetBtnText(eUiBtnType::Btn07, GameMessage::GetUiMes(9));
-    m_UiObj->SetBtnText(eUiBtnType::Btn08, GameMessage::GetUiMes(10));
-    m_UiObj->SetBtnText(eUiBtnType::Btn09, GameMessage::GetComMes(617));
-    m_UiObj->SetBtnText(eUiBtnType::Btn10, GameMessage::GetComMes(618));
+    m_UiObj->SetBtnText(eUiBtnType::Btn06, UiMes(39));
+    m_UiObj->SetBtnText(eUiBtnType::Btn07, UiMes(9));
+    m_UiObj->SetBtnText(eUiBtnType::Btn08, UiMes(10));
+    m_UiObj->SetBtnText(eUiBtnType::Btn09, ComMes(617));
+    m_UiObj->SetBtnText(eUiBtnType::Btn10, ComMes(618));
     const bool guilds = GameTuto::Instance()->ChkClear(GameTuto::eTutoDef::STEP_TUTO_FLAG013);
     for (auto type : {eUiBtnType::Btn07, eUiBtnType::Btn08}) {
         m_UiObj->SetButtonForceOff(type, guilds);
@@ -119,27 +119,11 @@ void ConfigVolumeContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 
 void ConfigVolumeContentsForm::ConfirmLowMode(bool lowMode) {
     if (lowMode == GameOption::LowModeFlg()) return;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(616),
-                                                     "",
-                                                     GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    m_LowMode = lowMode;
-    m_Mode = MODE::LOW_MODE_CONFIRM;
-}
-
-void ConfigVolumeContentsForm::JobExec() {
-    if (m_Mode != MODE::LOW_MODE_CONFIRM) return ConfigPageForm::JobExec();
-    switch (GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose()) {
-        case eUiBtnType::Ok:
-        case eUiBtnType::Yes:
-            ShowPair(9, m_LowMode);
-            GameOption::SetLowModeFlg(m_LowMode);
-            m_Mode = MODE::LOW_MODE_CHANGE;
+    Ask({.text = ComMes(616), .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)}, this,
+        [this, lowMode](eUiBtnType answer) {
+            if (answer != eUiBtnType::Yes) return;
+            ShowPair(9, lowMode);
+            GameOption::SetLowModeFlg(lowMode);
             PushChangeLowModeFunc();
-            break;
-        case eUiBtnType::No:
-            m_Mode = MODE::IDLE;
-            break;
-        default:
-            break;
-    }
+        });
 }

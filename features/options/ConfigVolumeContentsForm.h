@@ -24,7 +24,6 @@ public:
     void SetButtonOffSelect_LowMode() { ShowPair(9, false); }
 
 private:
-    void JobExec() override;
     void TextInitSet() override;
     void InitLayout() override;
     void CallBackBtnOnClick(eUiBtnType type) override;
@@ -36,5 +35,4 @@ private:
     void ConfirmLowMode(bool lowMode);
 
     std::array<bool, eGauge::NUM> m_MuteFlg{};
-    bool m_LowMode = false;  // what the player is asked about
 };

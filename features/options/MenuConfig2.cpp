@@ -26,39 +26,27 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/MessageBank.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/GameAssetInstall.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "scenes/TitleComAccess.h"
+#include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Kind = ConfigLayoutFormTypes::eTabKind;
-using Dialog = GameUiDialogMain;
 using T = GameTextData::eTextNo;
 
 namespace {
-constexpr int32_t BACK_KEY_BLANK_ID = 30, MEGABYTE = 1048576;
+constexpr int32_t MEGABYTE = 1048576;
 constexpr const char* LICENSE_NEW_LINE = "[br]";
 constexpr std::string_view StaffRollTextTag[] = {"[t]:", "[p]:"};  // a section's title, a position
 
-void Ask(int32_t message, int32_t title, const TextArgs& args = {}) {
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, ComMes(message, args), ComMes(title));
-}
-void Tell(int32_t message, int32_t title = -1) {
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, ComMes(message), title < 0 ? "" : ComMes(title));
-}
-eUiBtnType Answer() { return Dialog::Instance()->GetDialogBtnTypeWithClose(); }
 void OpenPage(const std::string& title, UrlDefine::eUrlType url, bool customerId) {
     MenuMan::MenuStackPush(New<WebViewLayoutStack>(title, url, customerId));
 }
@@ -70,10 +58,6 @@ void PrivacyPolicyOpen() {
     OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_PRIVACY_POLICY), UrlDefine::eUrlType::PRIVACY_POLICY, false);
 }
 void SendRule() { OpenPage(ComMes(2696), UrlDefine::eUrlType::SEND_RULE, false); }
-void SetHomeButtons(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(enable);
-}
 }  // namespace
 
 void MenuConfigStack::MenuInsert() {
@@ -117,15 +101,10 @@ void MenuConfig2::ResInsert() {
 void MenuConfig2::FormInsert() {
     GameSound::Instance()->PlayBgmHome();
     JobAdd(&MenuConfig2::JobExec);
-    Ref<MenuConfig2> self = this;
     m_LayoutForm = FormCreate<ConfigLayoutForm>()->Setup(m_LayoutRes);
-    m_LayoutForm->TabChange = [self](Kind tab) {
-        if (self) self->TabChange(tab);
-    };
-    m_LayoutForm->HidePanelFunc = [self](Kind tab) {
-        if (self) self->HidePanel(tab);
-    };
-    m_LayoutForm->GageTouchDecision = [self] { return self && self->IsGageTouch(); };
+    m_LayoutForm->TabChange = Late(this, &MenuConfig2::TabChange);
+    m_LayoutForm->HidePanelFunc = Late(this, &MenuConfig2::HidePanel);
+    m_LayoutForm->GageTouchDecision = Late(this, &MenuConfig2::IsGageTouch);
     CreatePages();
     CreateGauges();
     if (auto* support = m_LayoutForm->UiObj()->UiBase()->ScrollSp())
@@ -140,36 +119,29 @@ void MenuConfig2::FormInsert() {
     ShowScout();
     if (auto* header = HomeResource::Instance()) {
         header->SetInOutAnime(true);
-        header->PushBackHomeEvent = [self] {
-            if (self) self->GoBackHome();
-        };
+        header->PushBackHomeEvent = Late(this, &MenuConfig2::GoBackHome);
     }
 }
 
 void MenuConfig2::CreatePages() {
-    const auto act = [self = Ref<MenuConfig2>(this)](auto step, auto... arguments) {
-        return [=] {
-            if (self) (self.Get()->*step)(arguments...);
-        };
-    };
     m_VolumeForm = FormCreate<ConfigVolumeContentsForm>()->Setup(m_VolumeRes->UiObject());
-    m_VolumeForm->PushVolumeResetBtnFunc = act(&MenuConfig2::PushVolumeReset);
-    m_VolumeForm->PushChangeLowModeFunc = act(&MenuConfig2::ReturnToTitle);
-    m_VolumeForm->PushMuteBtnFunc = act(&MenuConfig2::SetMute);
-    m_VolumeForm->PushScoutOnBtnFunc = act(&MenuConfig2::SetScout, true);
-    m_VolumeForm->PushScoutOffBtnFunc = act(&MenuConfig2::SetScout, false);
+    m_VolumeForm->PushVolumeResetBtnFunc = Late(this, &MenuConfig2::PushVolumeReset);
+    m_VolumeForm->PushChangeLowModeFunc = Late(this, &MenuConfig2::ReturnToTitle);
+    m_VolumeForm->PushMuteBtnFunc = Late(this, &MenuConfig2::SetMute);
+    m_VolumeForm->PushScoutOnBtnFunc = Late(this, [this] { SetScout(true); });
+    m_VolumeForm->PushScoutOffBtnFunc = Late(this, [this] { SetScout(false); });
 
     m_PushForm = FormCreate<ConfigPushContentsForm>()->Setup(m_PushRes->UiObject());
-    m_PushForm->PushNoticeBtnFunc = act(&MenuConfig2::SetPushNotice);
+    m_PushForm->PushNoticeBtnFunc = Late(this, &MenuConfig2::SetPushNotice);
 
     m_DownLoadForm = FormCreate<ConfigDownLoadContentsForm>()->Setup(m_DownLoadRes->UiObject());
-    m_DownLoadForm->PushVoiceDLBtn = act(&MenuConfig2::DataDLStart, true);
-    m_DownLoadForm->PushNoVoiceDLBtn = act(&MenuConfig2::DataDLStart, false);
+    m_DownLoadForm->PushVoiceDLBtn = Late(this, [this] { DataDLStart(true); });
+    m_DownLoadForm->PushNoVoiceDLBtn = Late(this, [this] { DataDLStart(false); });
 
     m_OtherForm = FormCreate<ConfigOtherContentsForm>()->Setup(m_OtherRes->UiObject());
-    m_OtherForm->PushDataResetBtn = act(&MenuConfig2::DataResetComStart);
-    m_OtherForm->PushDataInheritanceBtn = act(&MenuConfig2::DataInheritance);
-    m_OtherForm->PushLicenseBtn = act(&MenuConfig2::LicenseNotation);
+    m_OtherForm->PushDataResetBtn = Late(this, &MenuConfig2::DataResetComStart);
+    m_OtherForm->PushDataInheritanceBtn = Late(this, &MenuConfig2::DataInheritance);
+    m_OtherForm->PushLicenseBtn = Late(this, &MenuConfig2::LicenseNotation);
     m_OtherForm->PushContactUsBtn = ContactUs;
     m_OtherForm->PushContractBtn = ContractOpen;
     m_OtherForm->PushPrivacyPolicyBtn = PrivacyPolicyOpen;
@@ -177,21 +149,16 @@ void MenuConfig2::CreatePages() {
 
     m_VibrationForm = FormCreate<ConfigVibrationContentsForm>()->Setup(m_VibrationRes->UiObject());
     m_CodeInputForm = FormCreate<ConfigItemCodeContentsForm>()->Setup(m_CodeInputRes->UiObject());
-    m_CodeInputForm->CodeInputBtnFunc = act(&MenuConfig2::OpenCodeInput);
+    m_CodeInputForm->CodeInputBtnFunc = Late(this, &MenuConfig2::OpenCodeInput);
 }
 
 void MenuConfig2::CreateGauges() {
-    Ref<MenuConfig2> self = this;
     for (eGauge kind : {eGauge::BGM, eGauge::SE, eGauge::VOICE}) {
         auto& gauge = m_GageForm[kind];
         gauge = FormCreate<ConfigGaugeForm>()->Setup(m_GageRes->UiObject()[kind]);
         gauge->SetVolumeData(kind);
-        gauge->SetVolume = [self] {
-            if (self) self->SetVolumeSave();
-        };
-        gauge->VolumeSetFunc = [self] {
-            if (self) self->SetVolume();
-        };
+        gauge->SetVolume = Late(this, &MenuConfig2::SetVolumeSave);
+        gauge->VolumeSetFunc = Late(this, &MenuConfig2::SetVolume);
         Ref<ConfigVolumeContentsForm> page = m_VolumeForm;
         gauge->SetVolumeText = [page](int32_t volume, eGauge of) { page->SetVolumeText(volume, of); };
         gauge->SetVolumeTextUpdate = [page](int32_t volume, eGauge of) { page->SetText(volume, of); };
@@ -209,35 +176,16 @@ void MenuConfig2::JobExec() {
         case JOB_MODE::ADD_STAFF_SCROLL:
             AddStaffScroll();
             break;
-        case JOB_MODE::RESET_DIALOG_00:
-        case JOB_MODE::RESET_DIALOG_01:
-            ContResetDialog();
-            break;
-        case JOB_MODE::RESET_END_DIALOG:
-            if (const eUiBtnType answer = Answer(); answer == eUiBtnType::Ok || answer == eUiBtnType::Scr)
-                ReturnToTitle();
-            break;
         case JOB_MODE::TITLE_TRANSITION:
             if (!GameUiLoadingMain::Instance()->IsDispComp()) break;
             SceneHome::Transition(Tab::TITLE_SCENE);
             Release();
             break;
-        case JOB_MODE::DATA_DL_INCLUDE_VOICE_START:
-        case JOB_MODE::DATA_DL_NO_VOICE_START:
-            ContDataDLStart();
-            break;
-        case JOB_MODE::DATA_DL_INCLUDE_VOICE:
-        case JOB_MODE::DATA_DL_NO_VOICE:
+        case JOB_MODE::DATA_DL:
             if (GameAssetInstall::Instance()->ContUpdate()) DataDLEnd();
             break;
         case JOB_MODE::DATA_INHERITANCE:
             UpdateInheritance();
-            break;
-        case JOB_MODE::CODE_INPUT_DIALOG:
-            if (const eUiBtnType answer = Answer(); answer == eUiBtnType::Close || answer == eUiBtnType::Ok) {
-                MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr));
-                m_JobMode = JOB_MODE::IDLE;
-            }
             break;
         default:
             break;
@@ -442,48 +390,30 @@ std::vector<std::string> MenuConfig2::SplitLicense(std::string text) {
     return pieces;
 }
 void MenuConfig2::LicenseNotation() {
-    MenuMan::MenuStackPush(New<MenuTextListDialogStack>(
-        SplitLicense(ComMes(660)),
-        [self = Ref<MenuConfig2>(this)](Ptr<MenuTextListDialog> menu) {
-            if (!self) return;
-            self->m_LicenseMenu = menu;
-            menu->MenuClose = [self] {
-                if (self) self->MenuLicensePrev();
-            };
-        },
-        ComMes(658)));
-    m_JobMode = JOB_MODE::LICENSE_WINDOW;
-}
-void MenuConfig2::MenuLicensePrev() {
-    if (auto menu = std::exchange(m_LicenseMenu, nullptr)) menu->Release();
-    m_JobMode = JOB_MODE::IDLE;
+    MenuMan::MenuStackPush(
+        New<MenuTextListDialogStack>(SplitLicense(ComMes(660)), MenuTextListDialogStack::MenuSetFunc(), ComMes(658)));
 }
 
 // --- Giving the account up
 
 void MenuConfig2::DataResetComStart() {
-    Ask(643, 642);
-    m_JobMode = JOB_MODE::RESET_DIALOG_00;
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(643), .title = ComMes(642)}, this, [this](eUiBtnType answer) {
+        if (answer == eUiBtnType::Yes)
+            Ask({.size = eDialogSize::SIZE_M, .text = ComMes(645), .title = ComMes(644)}, this,
+                &MenuConfig2::ResetConfirmed);
+    });
 }
-void MenuConfig2::ContResetDialog() {
-    const eUiBtnType answer = Answer();
-    if (answer == eUiBtnType::No) {
-        m_JobMode = JOB_MODE::IDLE;
-    } else if (answer == eUiBtnType::Yes && m_JobMode == JOB_MODE::RESET_DIALOG_00) {
-        Ask(645, 644);
-        m_JobMode = JOB_MODE::RESET_DIALOG_01;
-    } else if (answer == eUiBtnType::Yes) {
-        m_JobMode = JOB_MODE::RESET_COM;
-        m_ComStack = New<LoginAuthResetComStack>(Late(this, &MenuConfig2::LoginAuthResetComEnd));
-        MenuMan::MenuStackPush(m_ComStack);
-    }
+void MenuConfig2::ResetConfirmed(eUiBtnType answer) {
+    if (answer != eUiBtnType::Yes) return;
+    m_JobMode = JOB_MODE::RESET_COM;
+    m_ComStack = New<LoginAuthResetComStack>(Late(this, &MenuConfig2::LoginAuthResetComEnd));
+    MenuMan::MenuStackPush(m_ComStack);
 }
 void MenuConfig2::LoginAuthResetComEnd() {
     MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr));
     m_LayoutForm->SetActive(false);
     m_OtherForm->SetActive(false);
-    Tell(646, 642);
-    m_JobMode = JOB_MODE::RESET_END_DIALOG;
+    Ask({.text = ComMes(646), .title = ComMes(642), .buttons = eAsk::OK}, this, &MenuConfig2::ReturnToTitle);
 }
 
 // --- Downloading everything
@@ -508,22 +438,21 @@ void MenuConfig2::DataDLStart(bool voice) {
     for (auto& name : excluded) size -= std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(name), 0);
     if (voice && CriDataMan::Instance()) size += CriDataMan::Instance()->GetDownloadAllSize();
     GameAssetInstall::Instance()->SetExclusionList(std::move(excluded));
-    Ask(649, 647, {size / MEGABYTE});
-    m_JobMode = voice ? JOB_MODE::DATA_DL_INCLUDE_VOICE_START : JOB_MODE::DATA_DL_NO_VOICE_START;
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(649, {size / MEGABYTE}), .title = ComMes(647)}, this,
+        &MenuConfig2::DataDLConfirmed);
 }
-void MenuConfig2::ContDataDLStart() {
-    const eUiBtnType answer = Answer();
-    if (answer == eUiBtnType::No) m_JobMode = JOB_MODE::IDLE;
+void MenuConfig2::DataDLConfirmed(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return;
-    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_KEY_BLANK_ID);
+    m_BackKey.Block();
+    m_BarsOff.Set(true);
     m_LayoutForm->SetActive(false);
     m_DownLoadForm->SetActive(false);
     GameAssetInstall::Instance()->ContUpdate();
-    m_JobMode = m_JobMode == JOB_MODE::DATA_DL_INCLUDE_VOICE_START ? JOB_MODE::DATA_DL_INCLUDE_VOICE
-                                                                   : JOB_MODE::DATA_DL_NO_VOICE;
+    m_JobMode = JOB_MODE::DATA_DL;
 }
 void MenuConfig2::DataDLEnd() {
-    GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
+    m_BackKey.Clear();
+    m_BarsOff.Set(false);
     m_LayoutForm->SetActive(true);
     m_DownLoadForm->SetActive(true);
     m_JobMode = JOB_MODE::IDLE;
@@ -535,14 +464,14 @@ void MenuConfig2::DataInheritance() {
     m_InheritanceRes = ResCreate<ConfigInheritanceRes>();
     m_InheritanceForm = FormCreate<ConfigInheritanceForm>();
     m_InheritanceForm->SetResBase(m_InheritanceRes);
-    SetHomeButtons(false);
+    m_BarsOff.Set(true);
     m_JobMode = JOB_MODE::DATA_INHERITANCE;
 }
 void MenuConfig2::UpdateInheritance() {
     if (m_InheritanceForm->IsFinish()) {
         FormRemove(std::exchange(m_InheritanceForm, nullptr));
         ResRemove(std::exchange(m_InheritanceRes, nullptr));
-        SetHomeButtons(true);
+        m_BarsOff.Set(false);
         m_JobMode = JOB_MODE::IDLE;
         return;
     }
@@ -554,9 +483,8 @@ void MenuConfig2::ContPasswardAccess() {
     if (!m_ComCustomerPwdAccess) m_ComCustomerPwdAccess = ComCreate<TitleComCustomerPwdAccess>();
     if (!m_ComCustomerPwdAccess->IsReady()) return;
     auto com = std::exchange(m_ComCustomerPwdAccess, nullptr);
-    const bool failed = GameSceneBase::ChkErrorAccess() || com->ErrorCode() != 0;
     ComRemove(com);
-    m_InheritanceForm->SetNetResult(failed ? -1 : 1, com->ErrorCode());
+    if (!GameSceneBase::ChkErrorAccess()) m_InheritanceForm->SetNetResult(com->ErrorCode());
 }
 void MenuConfig2::ContAccountConnectAccess() {
     if (!m_ComInterlockAccess) {
@@ -566,7 +494,7 @@ void MenuConfig2::ContAccountConnectAccess() {
     if (!m_ComInterlockAccess->IsReady() || GameSceneBase::ChkErrorAccess()) return;
     auto com = std::exchange(m_ComInterlockAccess, nullptr);
     ComRemove(com);
-    m_InheritanceForm->ContAccountConnectAccess(com->AccountFailedFg() ? -1 : 1, com->ErrorCode());
+    m_InheritanceForm->SetNetResult(com->AccountFailedFg() ? com->ErrorCode() : 0);
 }
 
 // --- Item codes
@@ -578,21 +506,13 @@ void MenuConfig2::OpenCodeInput() {
 }
 void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
     if (args.Canceled) return;
-    Ref<MenuConfig2> self = this;
-    m_ComStack = New<SpecialFavorRegistSerialCodeComStack>(
-        [self](auto&) {
-            if (self) self->SerialCodeComEnd();
-        },
-        [self] {
-            if (self) self->SerialCodeComError();
-        },
-        args.Text);
+    m_ComStack = New<SpecialFavorRegistSerialCodeComStack>(Late(this, &MenuConfig2::SerialCodeComEnd),
+                                                           Late(this, &MenuConfig2::EndSerialCode), args.Text);
     MenuMan::MenuStackPush(m_ComStack);
 }
 void MenuConfig2::SerialCodeComEnd() {
     // The reply only names the rewards.
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
-    Tell(675);
-    m_JobMode = JOB_MODE::CODE_INPUT_DIALOG;
+    Ask({.text = ComMes(675), .buttons = eAsk::OK}, this, &MenuConfig2::EndSerialCode);
 }
-void MenuConfig2::SerialCodeComError() { MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr)); }
+void MenuConfig2::EndSerialCode() { MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr)); }

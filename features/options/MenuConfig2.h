@@ -4,6 +4,8 @@
 #include "features/options/ConfigLayoutFormTypes.h"
 #include "features/options/MenuConfig2Types.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class ConfigContentsRes;
 class ConfigDownLoadContentsForm;
@@ -21,7 +23,6 @@ class ConfigPushContentsForm;
 class ConfigStaffPanelForm;
 class ConfigVibrationContentsForm;
 class ConfigVolumeContentsForm;
-class MenuTextListDialog;
 class TitleComCustomerPwdAccess;
 class TitleComInterlockAccess;
 class UiScrollList;
@@ -31,9 +32,7 @@ struct ComKeyboardEventArgs;
 // on beyond a page: the requests, the download, the windows and the way back to the title.
 class MenuConfig2 : public MenuBase, public MenuConfig2Types {
 public:
-    ENUM(JOB_MODE, IDLE, ADD_STAFF_SCROLL, RESET_DIALOG_00, RESET_DIALOG_01, RESET_COM, RESET_END_DIALOG,
-         TITLE_TRANSITION, DATA_DL_INCLUDE_VOICE_START, DATA_DL_NO_VOICE_START, DATA_DL_INCLUDE_VOICE, DATA_DL_NO_VOICE,
-         LICENSE_WINDOW, DATA_INHERITANCE, CODE_INPUT_DIALOG, FINISH);
+    ENUM(JOB_MODE, IDLE, ADD_STAFF_SCROLL, RESET_COM, TITLE_TRANSITION, DATA_DL, DATA_INHERITANCE, FINISH);
     using eTabKind = ConfigLayoutFormTypes::eTabKind;
     static constexpr int32_t STAFF_CELL_CACHE_COUNT = 25, CODE_INPUT_MAX = 15;
 
@@ -79,12 +78,11 @@ private:
     Ptr<ConfigStaffPanelForm> GetStaffPanelForm();
 
     void LicenseNotation();
-    void MenuLicensePrev();
     void DataResetComStart();
-    void ContResetDialog();
+    void ResetConfirmed(eUiBtnType answer);
     void LoginAuthResetComEnd();
     void DataDLStart(bool voice);
-    void ContDataDLStart();
+    void DataDLConfirmed(eUiBtnType answer);
     void DataDLEnd();
     void DataInheritance();
     void UpdateInheritance();
@@ -93,7 +91,7 @@ private:
     void OpenCodeInput();
     void CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args);
     void SerialCodeComEnd();
-    void SerialCodeComError();
+    void EndSerialCode();
 
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     std::vector<sStaffRollData> m_StaffRollData;
@@ -114,7 +112,8 @@ private:
     Ptr<ConfigItemCodeContentsForm> m_CodeInputForm;
     Ptr<ConfigVibrationContentsForm> m_VibrationForm;
 
-    Ptr<MenuTextListDialog> m_LicenseMenu;
+    BackKey m_BackKey;  // while everything is downloaded
+    HeaderAndBarOff m_BarsOff;
     Ref<UiScrollList> m_StaffScrollList;
     Ptr<MenuStackBase> m_ComStack;  // with the request that runs
     Ptr<ConfigInheritanceRes> m_InheritanceRes;

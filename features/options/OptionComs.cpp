@@ -2,7 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
 // A refusal's status, and its message.
@@ -25,7 +25,6 @@ void NetSpecialFavorRegistSerialCodeAccess::ContError(int32_t& status) {
 }
 
 void SpecialFavorRegistSerialCodeCom::JobCom() {
-    auto& dialog = *GameUiDialogMain::Instance();
     switch (m_Mode) {
         case MODE::INIT:
             m_Access = New<NetSpecialFavorRegistSerialCodeAccess>(ComEndFunc, m_SerialCode);
@@ -35,17 +34,12 @@ void SpecialFavorRegistSerialCodeCom::JobCom() {
             if (const int32_t status = m_Access->ContMain(); status == GameNetStepBase::eAccessStat::COMPLETE) {
                 Finish();
             } else if (status >= FIRST_REFUSAL && status <= LAST_REFUSAL) {
-                dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                       GameMessage::GetComMes(FIRST_MESSAGE + status - FIRST_REFUSAL));
+                Ask({.text = ComMes(FIRST_MESSAGE + status - FIRST_REFUSAL), .buttons = eAsk::OK}, this, [this] {
+                    Finish();
+                    if (ComErrorFunc) ComErrorFunc();
+                });
                 m_Mode = MODE::CONT_WAIT_WARNING;
             }
-            break;
-        case MODE::CONT_WAIT_WARNING:
-            if (dialog.GetDialogBtnTypeWithClose() == eUiBtnType::Ok) m_Mode = MODE::COMP_WARNING;
-            break;
-        case MODE::COMP_WARNING:
-            Finish();
-            if (ComErrorFunc) ComErrorFunc();
             break;
         default:
             break;

@@ -43,7 +43,7 @@ private:
 };
 class SpecialFavorRegistSerialCodeCom : public ComBase {
 public:
-    ENUM(MODE, INIT, IDLE, FINISH, CONT_WAIT_WARNING, COMP_WARNING);
+    ENUM(MODE, INIT, IDLE, FINISH, CONT_WAIT_WARNING);
     SpecialFavorRegistSerialCodeCom() { JobAdd(&SpecialFavorRegistSerialCodeCom::JobCom); }
     void SetSerialCode(std::string code) { m_SerialCode = std::move(code); }
     bool IsReady() override;

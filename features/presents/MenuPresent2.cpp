@@ -6,7 +6,6 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
-#include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/gacha/MenuNewCardGet.h"
 #include "features/presents/MenuPresentList.h"
@@ -14,15 +13,11 @@
 #include "features/presents/PresentSortLayoutForm.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-
-using Dialog = GameUiDialogMain;
-using Btn = eUiBtnType_;
 
 void MenuPresentStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage()) return;
@@ -63,28 +58,14 @@ void MenuPresent2::SetMenuPresentList(Ptr<MenuPresentList> menu) {
     auto& list = *menu;
     list.m_BoxKind = m_PresentBoxKind;
     list.NowTabType = m_TabType;
-    Ref<MenuPresent2> self = this;
-    const auto call = [self](void (MenuPresent2::*act)()) {
-        return [self, act] {
-            if (self) (self->*act)();
-        };
-    };
-    list.SetPresentDataListFunc = [self](auto& presents, auto& rewards) {
-        if (self) self->SetPresentDataList(presents, rewards);
-    };
-    list.SetPresentDataListSaleFunc = [self](auto& presents) {
-        if (self) self->SetPresentDataBySale(presents);
-    };
-    list.TabChangeFunc = [self](eTabType tab) {
-        if (self) self->TabChange(tab);
-    };
-    list.SetGetTypeFunc = [self](eNoGetType type) {
-        if (self) self->m_RewardAllGetFlg = type;
-    };
-    list.OpenSortWindowFunc = call(&MenuPresent2::SortFilterWindowOpen);
-    list.NotGetPresentFunc = call(&MenuPresent2::NotGetPresent);
-    list.GetPresentListFunc = call(&MenuPresent2::GetPresentListCom);
-    list.ChangeSort = call(&MenuPresent2::ChangeFilter);
+    list.SetPresentDataListFunc = Late(this, &MenuPresent2::Received);
+    list.SetPresentDataListSaleFunc = Late(this, &MenuPresent2::SetPresentDataBySale);
+    list.TabChangeFunc = Late(this, &MenuPresent2::TabChange);
+    list.SetGetTypeFunc = Late(this, [this](eNoGetType type) { m_RewardAllGetFlg = type; });
+    list.OpenSortWindowFunc = Late(this, &MenuPresent2::SortFilterWindowOpen);
+    list.NotGetPresentFunc = Late(this, &MenuPresent2::NotGetPresent);
+    list.GetPresentListFunc = Late(this, &MenuPresent2::GetPresentListCom);
+    list.ChangeSort = Late(this, &MenuPresent2::ChangeFilter);
     ShowTab();
 }
 
@@ -124,7 +105,6 @@ void MenuPresent2::PresentInfoReset() {
     for (auto& present : *m_PresentDataList) present->checkFlg = false;
 }
 
-void MenuPresent2::SetPresentDataList(const Records& presentList) { Fill(presentList); }
 void MenuPresent2::SetPresentDataBySale(const Records& presentList) {
     Fill(presentList);
     ShowTab();
@@ -172,15 +152,12 @@ void MenuPresent2::TabChange(eTabType tab) {
 }
 
 void MenuPresent2::SortFilterWindowOpen() {
-    MenuMan::MenuStackPush(New<MenuPresentSortStack>([self = Ref(this)](Ptr<MenuPresentSort> menu) {
-        if (!self) return;
-        self->m_MenuPresentSort = menu;
-        menu->FilterChange = [self](Ptr<FilterData> filterData) {
-            if (self) self->SetFilter(std::move(filterData));
-        };
-        menu->GetFilterDataFunc = [self] { return self ? self->m_FilterData : nullptr; };
-        self->m_JobMode = JOB_MODE::SORT;
-    }));
+    MenuMan::MenuStackPush(New<MenuPresentSortStack>(Late(this, [this](Ptr<MenuPresentSort> menu) {
+        m_MenuPresentSort = menu;
+        menu->FilterChange = Late(this, &MenuPresent2::SetFilter);
+        menu->GetFilterDataFunc = Late(this, [this] { return m_FilterData; });
+        m_JobMode = JOB_MODE::SORT;
+    })));
 }
 void MenuPresent2::SetFilter(Ptr<FilterData> filterData) {
     m_FilterData = std::move(filterData);
@@ -199,31 +176,22 @@ void MenuPresent2::GetPresentListCom() {
 
 MenuRewardGetWindow::RewardList MenuPresent2::RewardRows(const Rewards& rewardList) {
     MenuRewardGetWindow::RewardList rows;
-    for (auto& reward : rewardList) {
-        auto row =
-            std::ranges::find_if(rows, [&](auto& one) { return one.kind == reward.kind && one.value == reward.value; });
-        if (row != rows.end()) {
-            row->count += reward.count;
-            continue;
-        }
-        rows.push_back(
-            {reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken, reward.transcends});
-    }
+    for (auto& reward : rewardList) MenuRewardGetWindow::AddReward(rows, reward);
     return rows;
 }
 
-void MenuPresent2::SetPresentDataList(const Records& presentList, const Rewards& rewardList) {
+void MenuPresent2::Received(const Records& presentList, const Rewards& rewardList) {
     Fill(presentList);
     m_RewardList = rewardList;
     MenuRewardGetWindowStack::Open(RewardRows(m_RewardList), Late(this, &MenuPresent2::RewardGetWindowClose),
                                    "img_c_win_hd_06");
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
+    m_BarsOff.Set(true);
     m_JobMode = JOB_MODE::DISP_DIALOG;
     ShowTab();
 }
 
 void MenuPresent2::RewardGetWindowClose() {
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
+    m_BarsOff.Set(false);
     if (!m_MenuPresentList) return;
     m_MenuPresentList->PanelCheckReset();
     m_MenuPresentList->SetGetComFlg(false);
@@ -243,15 +211,9 @@ void MenuPresent2::RewardGetDialogRender() {
     m_JobMode = JOB_MODE::IDLE;
     if (outcome == eNoGetType::RECEIVE_ALL_ITEMS) return;
     if (outcome == eNoGetType::PARTIALLY_UNRECEIVED) {
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(730));
-        m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
+        Tell(ComMes(730));
     } else if (outcome == eNoGetType::EXTEND_GET_NOT_ALL && PresentCapacity::CanExtend()) {
-        Dialog::Instance()->SetDispDialogYesNo(
-            Dialog::eDialogSize::SIZE_M,
-            GameMessage::GetComMes(914, {m_MenuPresentList->GetPresentCount(), GameDefine::CharacterNeedMagicStone(),
-                                         GameUser::AllStone()}),
-            {}, GameMessage::GetComMes(905));
-        m_JobMode = JOB_MODE::CARD_UNRECEIVED;
+        PresentCapacity::Offer(this, Late(this, &MenuPresent2::OfferEnded), m_MenuPresentList->GetPresentCount());
     } else {
         return NotGetPresent();
     }
@@ -259,13 +221,11 @@ void MenuPresent2::RewardGetDialogRender() {
 }
 void MenuPresent2::NotGetPresent() {
     m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;  // it is told now
-    if (!PresentCapacity::CanExtend()) {
-        PresentCapacity::TellFull(PresentCapacity::eClose::TOUCH);
-        m_JobMode = JOB_MODE::CHARA_FRAME_MAX;
-        return;
-    }
-    PresentCapacity::AskExtension();
-    m_JobMode = JOB_MODE::CARD_UNRECEIVED;
+    if (!PresentCapacity::CanExtend()) return PresentCapacity::TellFull(PresentCapacity::eClose::TOUCH);
+    PresentCapacity::Offer(this, Late(this, &MenuPresent2::OfferEnded));
+}
+void MenuPresent2::OfferEnded(bool bought) {
+    if (bought) m_JobMode = JOB_MODE::CHARA_MAX_CHARGE_COM;
 }
 
 // After an extension.
@@ -276,21 +236,14 @@ void MenuPresent2::RetryLeftOver() {
     if (m_MenuPresentList->NotGetCardGetComStart(started) || started) return;
     if (PresentCapacity::CanExtend()) return NotGetPresent();
     PresentCapacity::TellFull(PresentCapacity::eClose::OK);
-    m_JobMode = JOB_MODE::CHARA_FRAME_MAX;
 }
 
 void MenuPresent2::JobExec() {
     switch (m_JobMode) {
         case JOB_MODE::PRESENT_LIST_INIT_WAIT:
             m_JobMode = JOB_MODE::PRESENT;
-            MenuMan::MenuStackPush(New<MenuPresentListStack>(
-                [self = Ref(this)](Ptr<MenuPresentList> menu) {
-                    if (self) self->SetMenuPresentList(std::move(menu));
-                },
-                [self = Ref(this)](auto& presents) {
-                    if (self) self->SetPresentDataList(presents);
-                },
-                m_PresentBoxKind));
+            MenuMan::MenuStackPush(New<MenuPresentListStack>(Late(this, &MenuPresent2::SetMenuPresentList),
+                                                             Late(this, &MenuPresent2::Fill), m_PresentBoxKind));
             return;
         case JOB_MODE::SORT:
             if (m_MenuPresentSort && m_MenuPresentSort->JobMode() != MenuPresentSort::JOB_MODE::FINISH) return;
@@ -299,33 +252,7 @@ void MenuPresent2::JobExec() {
             return;
         case JOB_MODE::CHARA_MAX_CHARGE_COM:
             return RetryLeftOver();
-        case JOB_MODE::PARTIALLY_UNRECEIVED:
-        case JOB_MODE::CARD_UNRECEIVED:
-        case JOB_MODE::CHARA_MAX_EXTENTION_CHECK:
-        case JOB_MODE::CHARA_FRAME_MAX:
-        case JOB_MODE::SHOP_TRANSITION:
-            return AnswerDialog(Dialog::Instance()->GetDialogBtnTypeWithClose());
         default:
             return;
-    }
-}
-
-void MenuPresent2::AnswerDialog(eUiBtnType answer) {
-    if (answer == Btn::None) return;
-    const JOB_MODE asked = m_JobMode;
-    if (asked == JOB_MODE::CHARA_MAX_EXTENTION_CHECK) {
-        if (answer == Btn::Btn00) return PresentCapacity::ShowLegalNotice();
-        if (answer == Btn::Close) return;  // of that notice
-    }
-    m_JobMode = JOB_MODE::IDLE;
-    if (answer != Btn::Yes) return;
-    if (asked == JOB_MODE::CARD_UNRECEIVED) {
-        m_JobMode = PresentCapacity::AskPay() == PresentCapacity::ePay::SHOP ? JOB_MODE::SHOP_TRANSITION
-                                                                             : JOB_MODE::CHARA_MAX_EXTENTION_CHECK;
-    } else if (asked == JOB_MODE::CHARA_MAX_EXTENTION_CHECK) {
-        PresentCapacity::Charge();
-        m_JobMode = JOB_MODE::CHARA_MAX_CHARGE_COM;
-    } else if (asked == JOB_MODE::SHOP_TRANSITION) {
-        PresentCapacity::GoToShop();
     }
 }

@@ -2,8 +2,8 @@
 #include "features/presents/MenuPresent2Types.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Home.h"
+#include "ui/home/HeaderAndBar.h"
 
 class MenuPresentList;
 class MenuPresentSort;
@@ -39,8 +39,8 @@ public:
     void FilterSet();     // shows what was received
 
     // What the server answered
-    void SetPresentDataList(const Records& presentList);
-    void SetPresentDataList(const Records& presentList, const Rewards& rewardList);
+    void Fill(const Records& presentList);
+    void Received(const Records& presentList, const Rewards& rewardList);
     void SetPresentDataBySale(const Records& presentList);
     void ReloadPresentDataList(const Records& presentList);
     static std::shared_ptr<sPresentData> PresentDataConversion(const NetHomeGetPresent::sPresentList& record);
@@ -50,7 +50,6 @@ public:
 
 private:
     void JobExec();
-    void Fill(const Records& presentList);
     void PresentInfoReset();
     void ShowTab();
     void ShowList(PresentList list);
@@ -61,7 +60,7 @@ private:
     void RewardGetDialogRender();  // what stayed, if anything
     void NotGetPresent();
     void GetPresentListCom();
-    void AnswerDialog(eUiBtnType answer);
+    void OfferEnded(bool bought);
     void RetryLeftOver();
 
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
@@ -71,6 +70,7 @@ private:
     eTabType m_TabType = eTabType::NO_GET;
     eNoGetType m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;
     int32_t NotReceivedNum = 0, NotReceivedItemNum = 0;
+    HeaderAndBarOff m_BarsOff;  // under the rewards
     Ref<MenuPresentList> m_MenuPresentList;
     Ref<MenuPresentSort> m_MenuPresentSort;
 };

@@ -6,12 +6,10 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/presents/PresentLayoutForm.h"
 #include "features/presents/PresentPanelForm.h"
-#include "game/GameManager.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
@@ -23,11 +21,10 @@
 void MenuPresentListStack::ComInsert() {
     auto com = ComCreate<GetPresentListAccessCom>();
     com->SetParam(m_BoxKind);
-    com->SetFunc = [self = Ref(this)](auto& list) {
-        if (!self) return;
-        self->SetPresentDataListFunc(list);
-        self->comCompFlg = true;
-    };
+    com->SetFunc = Late(this, [this](auto& list) {
+        SetPresentDataListFunc(list);
+        comCompFlg = true;
+    });
 }
 void MenuPresentListStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage() || !comCompFlg) return;
@@ -49,27 +46,17 @@ void MenuPresentList::ResInsert() {
 
 void MenuPresentList::FormInsert() {
     JobAdd(&MenuPresentList::JobExec);
-    Ref<MenuPresentList> self = this;
     if (auto* header = HomeResource::Instance()) {
         header->SetSubLayoutMode(HomeResource::eModeType::PRESENT, false);
-        header->PushBackHomeEvent = [self] {
-            if (self) self->GoBackHome();
-        };
+        header->PushBackHomeEvent = Late(this, &MenuPresentList::GoBackHome);
     }
     m_PresentLayoutForm = FormCreate<PresentLayoutForm>();
     auto& form = *m_PresentLayoutForm;
     form.Setup(m_PresentLayoutRes);
-    const auto call = [self](void (MenuPresentList::*act)()) {
-        return [self, act] {
-            if (self) (self->*act)();
-        };
-    };
-    form.SelectGet = call(&MenuPresentList::SelectPresentGet);
-    form.AllGet = call(&MenuPresentList::AllPresentGet);
-    form.ItemAllGet = call(&MenuPresentList::ItemRewardGet);
-    form.TabChangeFunc = [self](eTabType tab) {
-        if (self) self->TabChange(tab);
-    };
+    form.SelectGet = Late(this, &MenuPresentList::SelectPresentGet);
+    form.AllGet = Late(this, &MenuPresentList::AllPresentGet);
+    form.ItemAllGet = Late(this, &MenuPresentList::ItemRewardGet);
+    form.TabChangeFunc = Late(this, &MenuPresentList::TabChange);
     form.OpenSortWindowFunc = OpenSortWindowFunc;
     form.PresentSaleAct = SetPresentDataListSaleFunc;
     form.ChangeSort = ChangeSort;
@@ -81,7 +68,6 @@ void MenuPresentList::FormInsert() {
 }
 
 void MenuPresentList::SetUpRow(size_t i) {
-    Ref<MenuPresentList> self = this;
     auto row = FormCreate<PresentPanelForm>();
     auto& part = *m_PresentPanelRes->m_UiObject[i];
     row->Setup(&part, m_PresentPanelRes->m_EffectObj[i]);
@@ -93,21 +79,11 @@ void MenuPresentList::SetUpRow(size_t i) {
     part.SetAddLayout("res_card_i", chara->RootLayout());
     part.SetAddLayout("res_card_item", item->RootLayout(), "temp_res_card_item");
     row->SetCards(chara, item);
-    row->PresentGetComStartFunc = [self](int64_t id) {
-        if (self) self->PresentGetComStart(id);
-    };
-    row->UnitNotGetFunc = [self](std::vector<sNotGetItem> data) {
-        if (self) self->NotGetUnit(std::move(data));
-    };
-    row->CheckBoxChangeFunc = [self](bool on) {
-        if (self) self->SetCheckChange(on);
-    };
-    row->LoopAnimStartKeySyncFunc = [self] {
-        if (self) self->LoopAnimStartKeySync();
-    };
-    row->PushReceivedBtnFunc = [self](bool enable) {
-        if (self) self->SetAllBtnEnableTouch(enable);
-    };
+    row->PresentGetComStartFunc = Late(this, [this](int64_t id) { PresentGetComStart(id); });
+    row->UnitNotGetFunc = Late(this, &MenuPresentList::NotGetUnit);
+    row->CheckBoxChangeFunc = Late(this, &MenuPresentList::SetCheckChange);
+    row->LoopAnimStartKeySyncFunc = Late(this, &MenuPresentList::LoopAnimStartKeySync);
+    row->PushReceivedBtnFunc = Late(this, &MenuPresentList::SetAllBtnEnableTouch);
     m_PresentPanelForm.push_back(row);
 }
 
@@ -127,7 +103,8 @@ PresentPanelForm* MenuPresentList::GetPresentPanelForm() {
 }
 
 void MenuPresentList::Destroy() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
+    m_BarsOff.Set(false);
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
     m_UiScrollList = nullptr;
     MenuBase::Destroy();
@@ -156,14 +133,8 @@ void MenuPresentList::JobExec() {
             SetRowsActive(true);
             m_JobMode = JOB_MODE::LIST_ADD;
             return;
-        case JOB_MODE::EXPIRED_ERROR:
-            return ContExpired();
         case JOB_MODE::CHARA_MAX_CHARGE_COM:
             return ContCharge();
-        case JOB_MODE::UNIT_NOT_GET:
-        case JOB_MODE::CHARA_MAX_EXTENTION_CHECK:
-        case JOB_MODE::SHOP_TRANSITION:
-            return ContExtension();
         default:
             return;
     }
@@ -190,8 +161,8 @@ void MenuPresentList::ContListAdd() {
     m_PresentLayoutForm->PanelSortAndFilterEnd(NotReceivedNum, NotReceivedItemNum);
     m_PresentLayoutForm->SetSelectGetBtnActive(m_CheckNum > 0);
     ShowItems();
-    m_PresentLayoutForm->SetScrollText(
-        !m_PresentDataList.empty() ? "" : GameMessage::GetComMes(NowTabType == eTabType::GET ? 729 : 728));
+    m_PresentLayoutForm->SetScrollText(!m_PresentDataList.empty() ? ""
+                                                                  : ComMes(NowTabType == eTabType::GET ? 729 : 728));
     if (!m_TabChangeFlg)
         for (auto& row : m_PresentPanelForm) row->Play("s_00", "s_00");
     m_ScrAnimPanelIndex = 0;
@@ -258,8 +229,7 @@ void MenuPresentList::SetAllBtnEnableTouch(bool enable) {
         m_PresentLayoutForm->PanelSortAndFilterEnd(NotReceivedNum, NotReceivedItemNum);
     }
     for (auto& row : m_PresentPanelForm) row->SetBtnEnableTouch(enable);
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(enable);
+    m_BarsOff.Set(!enable);
 }
 void MenuPresentList::SetRowsActive(bool active) {
     for (auto& row : m_PresentPanelForm) row->SetActive(active);

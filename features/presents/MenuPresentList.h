@@ -2,6 +2,8 @@
 #include "features/presents/PresentAccess.h"
 #include "features/presents/PresentRules.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardILayoutRes;
 class PresentLayoutForm;
@@ -92,15 +94,13 @@ private:
     void ReceiveReply(const Records& presentList, const Rewards& rewardList);
     void EndRequest();
     void ExpiredError();
-    void ContExpired();
+    void ExpiredTold();
 
     // --- Room for a character, asked for by his row
     void NotGetUnit(std::vector<sNotGetItem> presentData);
-    void ContExtension();
+    void OfferEnded(bool bought);
     void ContCharge();
-    void EndExtension();
 
-    static constexpr int32_t BACK_TASK_ID = 4320;
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     eListStep m_ListStep = eListStep::LOAD;
     PresentList m_PresentDataList;
@@ -110,6 +110,8 @@ private:
     std::vector<sNotGetItem> m_PresentNoGetData;  // characters without room
     size_t m_ScrAnimPanelIndex = 0;
     bool m_TabChangeFlg = false, m_GetComFlg = false;
+    BackKey m_BackKey;
+    HeaderAndBarOff m_BarsOff;
     Ptr<PresentLayoutRes> m_PresentLayoutRes;
     Ptr<PresentPanelRes> m_PresentPanelRes;
     Ptr<CardILayoutRes> m_CardILayoutRes, m_CardItemLayoutRes;

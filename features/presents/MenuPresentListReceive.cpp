@@ -6,12 +6,8 @@
 #include "features/presents/PresentCapacity.h"
 #include "features/presents/PresentLayoutForm.h"
 #include "features/presents/PresentPanelForm.h"
-#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
-
-using Dialog = GameUiDialogMain;
-using Btn = eUiBtnType_;
+#include "ui/Ask.h"
 
 // --- Several at once: what does not fit stays, and the box tells the player afterwards
 
@@ -72,12 +68,10 @@ void MenuPresentList::PresentGetComStart(int64_t presentsId) {
 }
 void MenuPresentList::PresentGetComStart(std::vector<int64_t> presentsId) {
     if (std::exchange(m_GetComFlg, true)) return;
-    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);  // nobody leaves before the answer
+    m_BackKey.Block();  // nobody leaves before the answer
     auto com = ComCreate<GetPresentAccessCom>();
     com->SetPresentsId(std::move(presentsId), m_BoxKind);
-    com->SetFunc = [self = Ref(this)](auto& presents, auto& rewards) {
-        if (self) self->ReceiveReply(presents, rewards);
-    };
+    com->SetFunc = Late(this, &MenuPresentList::ReceiveReply);
     com->SetExpiredFunc = Late(this, &MenuPresentList::ExpiredError);
     m_JobMode = JOB_MODE::PRESENT_GET_COM;
     SetAllBtnEnableTouch(false);
@@ -95,19 +89,17 @@ void MenuPresentList::ReceiveReply(const Records& presentList, const Rewards& re
     EndRequest();
 }
 void MenuPresentList::EndRequest() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     m_JobMode = JOB_MODE::PRESENT_GET_RESULT;
 }
 
 void MenuPresentList::ExpiredError() {
     m_PresentLayoutForm->SetActive(false);
     SetRowsActive(false);
-    Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(733));
+    Ask({.text = ComMes(733), .buttons = eAsk::OK}, this, &MenuPresentList::ExpiredTold);
     m_JobMode = JOB_MODE::EXPIRED_ERROR;
 }
-void MenuPresentList::ContExpired() {
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer != Btn::Close && answer != Btn::Ok && answer != Btn::Scr) return;
+void MenuPresentList::ExpiredTold() {
     m_GetComFlg = false;
     m_JobMode = JOB_MODE::IDLE;
     GetPresentListFunc();
@@ -120,39 +112,14 @@ void MenuPresentList::NotGetUnit(std::vector<sNotGetItem> presentData) {
         SetAllBtnEnableTouch(true);
         return PresentCapacity::TellFull(PresentCapacity::eClose::OK);
     }
-    PresentCapacity::AskExtension();
+    PresentCapacity::Offer(this, Late(this, &MenuPresentList::OfferEnded));
     m_PresentNoGetData = std::move(presentData);
     m_JobMode = JOB_MODE::UNIT_NOT_GET;
 }
-void MenuPresentList::EndExtension() {
+void MenuPresentList::OfferEnded(bool bought) {
     SetAllBtnEnableTouch(true);
-    m_PresentNoGetData.clear();
-    m_JobMode = JOB_MODE::FINISH;
-}
-
-void MenuPresentList::ContExtension() {
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Btn::Btn00 && m_JobMode == JOB_MODE::CHARA_MAX_EXTENTION_CHECK)
-        return PresentCapacity::ShowLegalNotice();
-    if (answer == Btn::No || answer == Btn::Scr || (answer == Btn::Close && m_JobMode == JOB_MODE::UNIT_NOT_GET))
-        return EndExtension();
-    if (answer != Btn::Yes) return;
-    if (m_JobMode == JOB_MODE::SHOP_TRANSITION) {
-        EndExtension();
-        return PresentCapacity::GoToShop();
-    }
-    if (m_JobMode == JOB_MODE::CHARA_MAX_EXTENTION_CHECK) {
-        SetAllBtnEnableTouch(true);
-        PresentCapacity::Charge();
-        m_JobMode = JOB_MODE::CHARA_MAX_CHARGE_COM;
-        return;
-    }
-    if (!PresentCapacity::CanExtend()) {
-        EndExtension();
-        return PresentCapacity::TellFull(PresentCapacity::eClose::OK);
-    }
-    m_JobMode = PresentCapacity::AskPay() == PresentCapacity::ePay::SHOP ? JOB_MODE::SHOP_TRANSITION
-                                                                         : JOB_MODE::CHARA_MAX_EXTENTION_CHECK;
+    if (!bought) m_PresentNoGetData.clear();
+    m_JobMode = bought ? JOB_MODE::CHARA_MAX_CHARGE_COM : JOB_MODE::FINISH;
 }
 
 void MenuPresentList::ContCharge() {

@@ -70,7 +70,7 @@ void MenuRewardGetWindow::FormInsert() {
     m_WindowForm->m_WinTopText = m_WinTopText;
     m_WindowForm->PushYesBtnFunc = PushYesBtnFunc;
     m_WindowForm->PushNoBtnFunc = PushNoBtnFunc;
-    m_BackKey.Set(Late(this, &MenuRewardGetWindow::AndroidPrevMode));
+    m_BackKey.Set(Late(this, &MenuRewardGetWindow::Close));
 }
 
 void MenuRewardGetWindow::JobExec() {
@@ -81,10 +81,6 @@ void MenuRewardGetWindow::JobExec() {
         closed();
     else
         Release();
-}
-bool MenuRewardGetWindow::AndroidPrevMode() {
-    if (m_JobMode == JOB_MODE::IDLE) Close();
-    return false;
 }
 void MenuRewardGetWindow::Close() {
     if (m_JobMode == JOB_MODE::IDLE) m_JobMode = JOB_MODE::CLOSE;
@@ -238,9 +234,9 @@ void RewardGetWindowForm::PanelInitLayout() {
         window.SetLayerDisp(layer, false);
     window.SetRaycastTarget("layer", true, "img_c_win_scr_bk");
     window.SetText(2, GameUiContDialog::GetConvHeaderSliceToText(m_TitleText.empty() ? WIN_HD_26 : m_TitleText));
-    if (PushYesBtnFunc) window.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(6));
+    if (PushYesBtnFunc) window.SetBtnText(eUiBtnType::Btn01, UiMes(6));
     if (!PushNoBtnFunc) return;
-    window.SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(7));
+    window.SetBtnText(eUiBtnType::Btn02, UiMes(7));
     if (auto* no = window.GetButton(eUiBtnType::Btn02)) no->SetOnClickSeReq(eSeSys::CANCEL);
 }
 
@@ -279,8 +275,8 @@ void RewardGetWindowForm::ChangePanelData(const sRewardDataList& reward, int32_t
     const auto at = static_cast<size_t>(index);
     panel->SetText(0, GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, false));
     panel->SetTextBestFit(0, true, 24, 14);
-    panel->SetText(1, m_NumRenderFlg ? GameMessage::GetComMes(reward.kind == eRewardKind::MONEY ? 1593 : 743,
-                                                              {UtilGame::GetNumberMsgComma(reward.count)})
+    panel->SetText(1, m_NumRenderFlg ? ComMes(reward.kind == eRewardKind::MONEY ? 1593 : 743,
+                                              {UtilGame::GetNumberMsgComma(reward.count)})
                                      : "");
 
     auto& chara = *m_Cards.m_CardIObjList[at];

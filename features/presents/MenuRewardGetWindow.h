@@ -19,6 +19,17 @@ struct MenuRewardGetWindowTypes {
         bool bonusFlg = false;
     };
     using RewardList = std::vector<sRewardDataList>;
+    // From a reply's record. What is there already becomes more.
+    template <class Record>
+    static void AddReward(RewardList& rows, const Record& reward) {
+        for (auto& row : rows)
+            if (row.kind == reward.kind && row.value == reward.value) {
+                row.count += reward.count;
+                return;
+            }
+        rows.push_back(
+            {reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken, reward.transcends});
+    }
 };
 
 // The window that lists what the player received, or could. Push it over any screen:
@@ -71,7 +82,6 @@ public:
 
 private:
     void JobExec();
-    bool AndroidPrevMode();
 
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     RewardList m_RewardDataList;

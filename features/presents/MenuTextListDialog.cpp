@@ -6,17 +6,12 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
-
-namespace {
-constexpr int32_t BACK_TASK_ID = 4270;
-}
 
 void MenuTextListDialogStack::MenuInsert() {
     auto menu = MenuCreate<MenuTextListDialog>();
@@ -35,27 +30,19 @@ void MenuTextListDialog::FormInsert() {
     JobAdd(&MenuTextListDialog::JobExec);
     m_WindowForm = FormCreate<TextListDialogForm>();
     m_WindowForm->Setup(m_WindowRes, *m_Stack);
-    GameManager::AddAndroidBackTask(
-        [self = Ref<MenuTextListDialog>(this)] {
-            if (self) self->m_WindowForm->Close();
-            return !self;
-        },
-        false, BACK_TASK_ID);
+    m_BackKey.Set(Late(m_WindowForm.Get(), &TextListDialogForm::Close));
 }
 void MenuTextListDialog::JobExec() {
-    if (m_Closed || !m_WindowForm->IsEnd()) return;
-    PopBackTask();
+    if (!m_BackKey.IsSet() || !m_WindowForm->IsEnd()) return;
+    m_BackKey.Clear();
     if (auto closed = MenuClose)
         closed();
     else
         Release();
 }
-void MenuTextListDialog::PopBackTask() {
-    if (!std::exchange(m_Closed, true)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
-}
 void MenuTextListDialog::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
-    PopBackTask();
+    m_BackKey.Clear();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
 }
 bool MenuTextListDialog::IsFinish() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/TextLayout.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
 #include "ui/UiScrollList.h"
 
 class MenuTextListDialog;
@@ -45,11 +46,10 @@ public:
 
 private:
     void JobExec();
-    void PopBackTask();
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     Ptr<TextListDialogRes> m_WindowRes;
     Ptr<TextListDialogForm> m_WindowForm;
-    bool m_Closed = false;
+    BackKey m_BackKey;  // until it has closed
 };
 
 // As many panels as fit into a window of that size; longer lists use them again.

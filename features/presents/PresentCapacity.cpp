@@ -2,63 +2,68 @@
 
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
 #include "features/presents/PresentAccess.h"
 #include "features/shop/MenuShop2Types.h"
 #include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
-
-using Dialog = GameUiDialogMain;
-using Size = Dialog::eDialogSize;
+#include "ui/Ask.h"
 
 namespace {
 std::string Header() { return ComMes(905); }
+
+void GoToShop() {
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP,
+                          New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
+}
+
+void AskPay(Object* asker, const PresentCapacity::Ended& ended) {
+    const int32_t price = GameDefine::CharacterNeedMagicStone();
+    if (GameUser::AllStone() < price)
+        return Ask({.text = ComMes(447, {ComMes(133)})}, asker, [ended](eUiBtnType answer) {
+            ended(false);
+            if (answer == eUiBtnType::Yes) GoToShop();
+        });
+    Ask(
+        [price](auto& dialog) {
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, price, ComMes(77, {price, PresentCapacity::PLACES}),
+                                    CharacterUtils::GetCharaCapacityUpMessage(PresentCapacity::PLACES), {});
+        },
+        asker,
+        [asker, ended](eUiBtnType answer) {
+            if (answer == eUiBtnType::Btn00) return Ask(LegalNotice, asker, [asker, ended] { AskPay(asker, ended); });
+            const bool pays = answer == eUiBtnType::Yes;
+            if (pays) MenuMan::MenuStackPush(New<PresentCharacterMaxChargeComStack>());
+            ended(pays);
+        });
+}
+
+void AskExtension(const std::string& text, Object* asker, PresentCapacity::Ended ended) {
+    Ask({.size = eDialogSize::SIZE_M, .text = text, .header = Header()}, asker,
+        [asker, ended = std::move(ended)](eUiBtnType answer) {
+            answer == eUiBtnType::Yes ? AskPay(asker, ended) : ended(false);
+        });
+}
 }  // namespace
 
-void TellPresent(int32_t message) { Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, ComMes(message), {}, Header()); }
+void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .buttons = eAsk::OK, .header = Header()}); }
 
 bool PresentCapacity::CanExtend() { return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax(); }
 
-void PresentCapacity::AskExtension() {
-    Dialog::Instance()->SetDispDialogYesNo(
-        Size::SIZE_M,
+void PresentCapacity::Offer(Object* asker, Ended ended) {
+    AskExtension(
         ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES, GameUser::AllStone()}),
-        {}, Header());
+        asker, std::move(ended));
+}
+void PresentCapacity::Offer(Object* asker, Ended ended, int32_t received) {
+    AskExtension(ComMes(914, {received, GameDefine::CharacterNeedMagicStone(), GameUser::AllStone()}), asker,
+                 std::move(ended));
 }
 void PresentCapacity::TellFull(eClose close) {
     const std::string full = ComMes(911, {GameUser::m_UnitCapacity});
     if (close == eClose::OK)
-        Dialog::Instance()->SetDispDialogOk(Size::SIZE_M, full, {}, Header());
+        ShowQuestion({.size = eDialogSize::SIZE_M, .text = full, .buttons = eAsk::OK, .header = Header()});
     else
-        Dialog::Instance()->SetDispDialogTouchScr(Size::SIZE_M, full, {}, Header());
-}
-
-PresentCapacity::ePay PresentCapacity::AskPay() {
-    const int32_t price = GameDefine::CharacterNeedMagicStone();
-    if (GameUser::AllStone() < price) {
-        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, ComMes(447, {ComMes(133)}));
-        return ePay::SHOP;
-    }
-    Dialog::Instance()->SetDispDialogUse(eRewardKind::MAG_STONE, 0, price, ComMes(77, {price, PLACES}),
-                                         CharacterUtils::GetCharaCapacityUpMessage(PLACES), {});
-    return ePay::CONFIRM;
-}
-void PresentCapacity::ShowLegalNotice() {
-    auto* dialog = Dialog::Instance();
-    dialog->SetDispDialogTransactionLaw(
-        Size::SIZE_L, ComMes(2648), {},
-        GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
-    dialog->OnFinished = [](eUiBtnType) {
-        Dialog::Instance()->OnFinished = {};
-        Dialog::Instance()->OpenBackupDialog();
-    };
-}
-
-void PresentCapacity::Charge() { MenuMan::MenuStackPush(New<PresentCharacterMaxChargeComStack>()); }
-void PresentCapacity::GoToShop() {
-    SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP,
-                          New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
+        GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_M, full, {}, Header());
 }

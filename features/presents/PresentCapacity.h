@@ -1,20 +1,17 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "engine/base/Object.h"
 
-// The offer of more room for characters: what the box and its list ask about it. Each question is a dialog; whoever
-// asked waits for the answer.
+// The offer of more room for characters, question by question: for the box and its list.
 struct PresentCapacity {
     static constexpr int32_t PLACES = 5;  // that one extension adds
     ENUM(eClose, OK, TOUCH);
-    ENUM(ePay, CONFIRM, SHOP);
+    // Whether it is being bought now. Only `asker` hears it.
+    using Ended = std::function<void(bool bought)>;
 
     static bool CanExtend();
-    static void AskExtension();
-    static void TellFull(eClose close);  // there is no more to be had
-    static ePay AskPay();                // to spend stones, or to buy some
-    static void ShowLegalNotice();       // and then the question again
-    static void Charge();
-    static void GoToShop();
+    static void Offer(Object* asker, Ended ended);
+    static void Offer(Object* asker, Ended ended, int32_t received);  // of those who had no room
+    static void TellFull(eClose close);                               // there is no more to be had
 };
 // A short message with the box's header.
 void TellPresent(int32_t message);

@@ -12,9 +12,9 @@ void PresentChoiceForm::ContInitStart() {
     auto& window = *m_SortLayout->RootLayout();
     window.SetInOutLayer("root_mw_sort_" + Name() + "_set_mw_sort_" + Name());
     SortWindowForm::ContInitStart();
-    window.SetBtnText(eUiBtnType::Decide, GameMessage::GetComMes(2256));
-    window.SetBtnText(eUiBtnType::Cancel, GameMessage::GetComMes(49));
-    window.SetText(1, GameMessage::GetComMes(192));
+    window.SetBtnText(eUiBtnType::Decide, ComMes(2256));
+    window.SetBtnText(eUiBtnType::Cancel, ComMes(49));
+    window.SetText(1, ComMes(192));
     SetTexts(window);
     SetAnimInReq();
     m_Opened = true;

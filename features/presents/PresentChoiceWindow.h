@@ -25,9 +25,7 @@ protected:
     Ptr<Form> MakeWindow(Ptr<Res> res) {
         auto form = FormCreate<Form>();
         form->SetResBase(res);
-        form->DecideAction = [self = Ref<PresentChoiceMenu>(this)] {
-            if (self) self->m_Decided = true;
-        };
+        form->DecideAction = Late(this, [this] { m_Decided = true; });
         m_Window = form;
         return form;
     }

@@ -82,7 +82,7 @@ void PresentLayoutForm::JobExec() {
 
 void PresentLayoutForm::PanelInitLayout() {
     GameSound::Instance()->LoadVoice(SECRETARY_VOICE_FILE, VOICE_ID);
-    m_Res->m_BgTcObj->SetText(2, GameMessage::GetComMes(727));
+    m_Res->m_BgTcObj->SetText(2, ComMes(727));
     for (auto* part : {&Ui(Place::bc), &Ui(Place::br), &Ui(Place::tr), m_Res->m_BgTcObj.Get()})
         part->SetInOutAnimReq("s_00", "e_00");
     m_Res->m_Chara.SpineMoveIn();
@@ -94,8 +94,7 @@ void PresentLayoutForm::BtnInitLayout() {
                                                              {Btn::Btn04, 63}, {Btn::Btn05, 64}, {Btn::Btn06, 490},
                                                              {Btn::Btn07, 12}};
     for (auto [type, label] : LABELS)
-        for (auto& part : m_Res->m_UiObject)
-            part->SetBtnText(static_cast<eUiBtnType>(type), GameMessage::GetUiMes(label));
+        for (auto& part : m_Res->m_UiObject) part->SetBtnText(static_cast<eUiBtnType>(type), UiMes(label));
     for (auto tab : {Btn::Btn00, Btn::Btn01})
         if (auto* button = Ui(Place::tr).GetButton(tab)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     for (auto [tab, number] :

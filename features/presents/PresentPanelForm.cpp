@@ -65,7 +65,7 @@ void PresentPanelForm::JobExec() {
         case MODE::BTN_INIT:
             m_BtnAnimAbs = m_EffectObject->GetAbsoluteLayer(GLOW);
             for (int32_t text : {NAME, MESSAGE, DEADLINE}) m_UiObj->SetTextBestFit(text, true);
-            m_UiObj->SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(51));
+            m_UiObj->SetBtnText(eUiBtnType::Btn00, UiMes(51));
             m_Mode = MODE::IDLE;
             break;
         case MODE::IDLE:
@@ -125,11 +125,10 @@ void PresentPanelForm::DataSetLayout() {
                                                   {present.param1, present.param2, present.param3}));
     m_UiObj->SetText(SENT, DateTimeExtension::ToStringMMDDHHMM(present.sendDt));
     const bool over = GameClock::ServerNow() >= present.limitDt;
-    m_UiObj->SetText(DEADLINE,
-                     over ? GameMessage::GetComMes(732)
-                     : present.recevedFlg == 1
-                         ? ""
-                         : GameMessage::GetComMes(731, {DateTimeExtension::GetRestTimeString(present.limitDt)}));
+    m_UiObj->SetText(DEADLINE, over ? ComMes(732)
+                               : present.recevedFlg == 1
+                                   ? ""
+                                   : ComMes(731, {DateTimeExtension::GetRestTimeString(present.limitDt)}));
     ShowReward();
 }
 
@@ -138,8 +137,7 @@ void PresentPanelForm::ShowReward() {
     const bool isChara = present.kind == eRewardKind::CHARA;
     m_CardIForm->RootLayout()->SetActive(isChara);
     m_CardItemForm->RootLayout()->SetActive(!isChara);
-    const std::string number = UtilGame::GetNumberMsgComma(present.count),
-                      count = GameMessage::GetComMes(743, {number});
+    const std::string number = UtilGame::GetNumberMsgComma(present.count), count = ComMes(743, {number});
     if (isChara) {
         m_CardIForm->SetUnitId(present.value);
         m_CardIForm->SetNumTxt(count);

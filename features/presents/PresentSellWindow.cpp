@@ -6,14 +6,11 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "game/GameManager.h"
 #include "net/ApplyReply.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 using Menu = PresentSellWindowMenu;
-using Dialog = GameUiDialogMain;
 using CharaSale = GameParamEnums::eCharaSaleItem;
 using EquipSale = GameParamEnums::eEquipSaleItem;
 
@@ -35,9 +32,9 @@ const std::vector<SortGroup>& PresentSellWindowForm::Groups() const {
     return GROUPS;
 }
 void PresentSellWindowForm::SetTexts(GameUiObject& window) {
-    window.SetText(2, GameMessage::GetUiMes(137));
-    window.SetText(3, GameMessage::GetUiMes(490));
-    window.SetText(10, GameMessage::GetUiMes(491));
+    window.SetText(2, UiMes(137));
+    window.SetText(3, UiMes(490));
+    window.SetText(10, UiMes(491));
 }
 
 void Menu::ResInsert() {
@@ -130,15 +127,12 @@ Menu::RewardList Menu::GetRewardList(const RewardList& saleList) {
 
 // --- The sale, question by question
 
-void Menu::Then(Step step, bool asks) {
-    Dialog::Instance()->OnFinished = [self = Ref<PresentSellWindowMenu>(this), step, asks](eUiBtnType answer) {
-        Dialog::Instance()->OnFinished = {};
-        if (self) (self->*(!asks || answer == eUiBtnType::Yes ? step : &PresentSellWindowMenu::Close))();
-    };
+void Menu::Confirm(const RewardList& list, const std::string& title, const std::string& header, Step yes) {
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardListYesNo(std::make_shared<RewardList>(list), title, header); },
+        this, [this, yes](eUiBtnType answer) { answer == eUiBtnType::Yes ? (this->*yes)() : Close(); });
 }
 void Menu::Tell(int32_t message, Step next) {
-    Dialog::Instance()->SetDispDialogTouchScr(Dialog::eDialogSize::SIZE_M, GameMessage::GetUiMes(message));
-    Then(next, false);
+    Ask([&](auto& dialog) { dialog.SetDispDialogTouchScr(eDialogSize::SIZE_M, UiMes(message)); }, this, next);
 }
 
 void Menu::Decided() {
@@ -148,24 +142,15 @@ void Menu::Decided() {
     if (m_Choice.list.empty()) return Tell(m_Choice.HaveNoSalePresent ? 502 : 494, &PresentSellWindowMenu::Close);
     if (m_Choice.list.size() > m_PresentSaleLimitNum) m_Choice.list.resize(m_PresentSaleLimitNum);
     m_SaleList = SaleRows(m_Choice.list);
-    Dialog::Instance()->SetDispDialogRewardListYesNo(std::make_shared<RewardList>(m_SaleList),
-                                                     GameMessage::GetUiMes(493), GameMessage::GetUiMes(492));
-    Then(&PresentSellWindowMenu::RewardConfirm, true);
+    Confirm(m_SaleList, UiMes(493), UiMes(492), &PresentSellWindowMenu::RewardConfirm);
 }
 void Menu::RewardConfirm() {
-    Dialog::Instance()->SetDispDialogRewardListYesNo(std::make_shared<RewardList>(GetRewardList(m_SaleList)),
-                                                     GameMessage::GetComMes(373), GameMessage::GetComMes(1796));
-    Then(&PresentSellWindowMenu::NetSale, true);
+    Confirm(GetRewardList(m_SaleList), ComMes(373), ComMes(1796), &PresentSellWindowMenu::NetSale);
 }
 
 void Menu::SetWaiting(bool waits) {
-    if (std::exchange(m_Waits, waits) == waits) return;
-    if (waits)
-        GameManager::AddAndroidBackTask([] { return false; }, false, BACK_TASK_ID);
-    else
-        GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnable(!waits);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(!waits);
+    waits ? m_BackKey.Block() : m_BackKey.Clear();
+    m_BarsOff.Set(waits);
 }
 void Menu::NetSale() {
     SetWaiting(true);
@@ -173,14 +158,17 @@ void Menu::NetSale() {
     for (auto& present : m_Choice.list) ids.push_back(present->userPresentId);
     auto com = ComCreate<SalePresentCom>();
     com->SetSendData(std::move(ids));
-    com->onSucceeded = [self = Ref<PresentSellWindowMenu>(this)](auto& reply) {
+    com->onSucceeded = [sold = Late(this, &PresentSellWindowMenu::Sold)](auto& reply) {
         ApplyReply(reply);
-        if (!self) return;
-        self->SetWaiting(false);
-        self->m_Refused = !reply.notSaleList.empty();
-        if (self->PresentSaleAct) self->PresentSaleAct(reply.presentList);
-        self->SaleEndConfirm();
+        sold(reply);
     };
+}
+
+void Menu::Sold(const NetHomeSalePresent::DecodeData& reply) {
+    SetWaiting(false);
+    m_Refused = !reply.notSaleList.empty();
+    if (PresentSaleAct) PresentSaleAct(reply.presentList);
+    SaleEndConfirm();
 }
 
 void Menu::SaleEndConfirm() {

@@ -1,9 +1,11 @@
 #pragma once
 #include "features/presents/PresentChoiceWindow.h"
 #include "features/presents/PresentRules.h"
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Home.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HeaderAndBar.h"
 
 // Sells characters and equipment out of the box, at most 100 at a time.
 class PresentSellWindowMenuStack : public MenuStackBase {
@@ -69,23 +71,23 @@ protected:
 
 private:
     using Step = void (PresentSellWindowMenu::*)();
-    // Goes on after the dialog's end; without a Yes where one is asked for, the window ends.
-    void Then(Step step, bool asks);
+    void Confirm(const RewardList& list, const std::string& title, const std::string& header, Step yes);
     void Tell(int32_t message, Step next);
     void RewardConfirm();
     void NetSale();
     void SetWaiting(bool waits);  // nobody leaves before the answer
+    void Sold(const NetHomeSalePresent::DecodeData& reply);
     void SaleEndConfirm();
     void NoSaleConfirm();
     void Close() { MenuClose(); }
 
-    static constexpr int32_t BACK_TASK_ID = 4321;
     Ptr<PresentSellWindowRes> m_Res;
     Ptr<PresentSellWindowForm> m_Form;
     Choice m_Choice;
     RewardList m_SaleList;
     bool m_Refused = false;  // by the server
-    bool m_Waits = false;
+    BackKey m_BackKey;
+    HeaderAndBarOff m_BarsOff;
 };
 
 // The request for a sale.

@@ -50,8 +50,7 @@ void PresentSortLayoutForm::PanelInitLayout() {
     m_NowFilterData = New<FilterData>();
     if (auto given = GetFilterDataFunc()) m_NowFilterData->SetData(*given);
     m_UiObj->SetInOutLayer("root_mw_sort_present_set_mw_sort_present");
-    for (auto [text, message] : {std::pair{0, 227}, {1, 228}, {2, 229}})
-        m_UiObj->SetText(text, GameMessage::GetComMes(message));
+    for (auto [text, message] : {std::pair{0, 227}, {1, 228}, {2, 229}}) m_UiObj->SetText(text, ComMes(message));
     for (auto [button, slice] : {std::pair{1, 14}, {2, 15}, {3, 16}, {4, 17}, {5, 18}, {6, 19}, {11, 0}})
         m_UiObj->SetTextureSlice("layer", "btn_txt_mw_sort_" + ToTextPadded(slice, 2), "btn_txt_mw_sort",
                                  "con_btn_" + ToTextPadded(button, 2));

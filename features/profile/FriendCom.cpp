@@ -2,7 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 
 namespace {
@@ -57,11 +57,8 @@ void FriendUserAccess::ContError(int32_t& status) {
         status = refusal.status;
         gone = !refusal.message;
         if (gone) break;
-        auto* dialog = GameUiDialogMain::Instance();
-        const std::string text = GameMessage::GetComMes(refusal.message);
-        constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
-        refusal.code == NetFriendFollowUser::ERR_20831 ? dialog->SetDispDialogTouchScr(SIZE, text)
-                                                       : dialog->SetDispDialogOk(SIZE, text);
+        ShowQuestion({.text = ComMes(refusal.message),
+                      .buttons = refusal.code == NetFriendFollowUser::ERR_20831 ? eAsk::CLOSE : eAsk::OK});
     }
     End(gone);
 }

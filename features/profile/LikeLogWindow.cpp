@@ -13,7 +13,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
@@ -23,7 +22,7 @@
 
 namespace {
 constexpr const char* IN_OUT = "root_mw_status_good_log_set_mw_status_good_log";
-constexpr int32_t CELLS = LikeLogWindowMenu::CELLS_PER_PAGE, BACK_TASK_ID = 503;
+constexpr int32_t CELLS = LikeLogWindowMenu::CELLS_PER_PAGE;
 }  // namespace
 
 void LikeLogWindowMenuStack::MenuInsert() { MenuCreate<LikeLogWindowMenu>(); }
@@ -35,15 +34,12 @@ int32_t LikeLogWindowMenu::PageCount(size_t likes) {
 }
 
 LikeLogWindowMenu::LikeLogWindowMenu() {
-    const auto back = [self = Ref<LikeLogWindowMenu>(this)] {
-        if (!self) return true;
-        if (self->m_Form)
-            self->Close();
+    m_BackKey.Set(Late(this, [this] {
+        if (m_Form)
+            Close();
         else if (auto* header = HomeResource::Instance())
             header->BackHomeEvent();
-        return false;
-    };
-    GameManager::AddAndroidBackTask(back, false, BACK_TASK_ID);
+    }));
 }
 
 void LikeLogWindowMenu::ComInsert() {
@@ -99,7 +95,7 @@ void LikeLogWindowMenu::Close() {
 }
 void LikeLogWindowMenu::ContRelease() {
     m_ActMode.ForceExit();
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
 }
 
 // --- The window

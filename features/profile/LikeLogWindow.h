@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/User.h"
 #include "ui/UiScrollList.h"
@@ -38,6 +39,7 @@ private:
     Ptr<LikeLogWindowRes> m_Res;
     Ptr<LikeLogWindowForm> m_Form;
     NetUserGetLikeList::DecodeData m_LogData;
+    BackKey m_BackKey;
     int32_t m_Page = 1;
     bool m_Closing = false;
 };

@@ -10,10 +10,7 @@
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/screen/MenuMan.h"
-#include "ui/GameUiDialogMain.h"
-#include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
+#include "ui/Ask.h"
 
 using Step = MenuBaseFriendList::eStepMain;
 using Lists = sFollowListData;
@@ -21,7 +18,6 @@ using Followers = NetFriendGetFollowerPageList;
 using Blocked = NetFriendGetBlockPageList;
 
 namespace {
-constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
 Lists::sPaged& PagesOf(Lists& lists, const Followers*) { return lists.m_Follower; }
 Lists::sPaged& PagesOf(Lists& lists, const Blocked*) { return lists.m_Block; }
 void Clear(Lists& lists, const Followers*) { lists.followerList.clear(); }
@@ -72,54 +68,37 @@ void MenuBaseFriendList::FormInsert() {
 void MenuBaseFriendList::SetStep(eStepMain step) {
     m_StepMain = step;
     const bool free = step == Step::CONT_WAIT;
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(free || step == Step::FRIEND_STATUS);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(free || step == Step::FRIEND_STATUS);
+    m_BarsOff.Set(!free && step != Step::FRIEND_STATUS);
     m_FormFriendList->SetActive(free);
 }
 
 void MenuBaseFriendList::ContMain() {
     if (!m_FormFriendList || !m_FormFriendList->IsShown()) return;
-    auto* dialog = GameUiDialogMain::Instance();
-    switch (m_StepMain) {
-        case Step::CONT_WAIT:
-            return ContPages();
-        case Step::FOLLOW_RELEASE_CHECK:
-        case Step::FOLLOWER_RELEASE_CHECK: {
-            const auto answer = dialog->GetDialogBtnTypeWithClose();
-            if (answer == eUiBtnType::Yes)
-                Send(m_StepMain == Step::FOLLOW_RELEASE_CHECK ? Button::FOLLOW_RELEASE : Button::FOLLOWER_RELEASE);
-            else if (answer != eUiBtnType::None)
-                SetStep(Step::CONT_WAIT);
-            return;
-        }
-        case Step::FOLLOW_ACCESS_END:
-            if (dialog->GetDialogBtnTypeWithClose() != eUiBtnType::None) SetStep(Step::CONT_WAIT);
-            return;
-        case Step::FRIEND_STATUS: {
-            auto* profile = MenuUiStatusFriend::Instance();
-            const bool open = profile && !profile->IsClose();
-            if (open && std::exchange(profile->m_FriendGuildReq, false)) {
-                m_GuildNext = true;
-                profile->Close();
-            }
-            if (!std::exchange(m_ProfileSeen, m_ProfileSeen || open) || open) return;
-            if (std::exchange(m_GuildNext, false)) {
-                SetStep(Step::ACCESS);
-                return OpenGuildOver(this, m_Select->guildId);
-            }
-            SetStep(Step::CONT_WAIT);
-            m_FormFriendList->UpdataList(false);
-            return;
-        }
-        default:
-            return;
+    if (m_StepMain == Step::CONT_WAIT) return ContPages();
+    if (m_StepMain == Step::FRIEND_STATUS) ContProfile();
+}
+
+void MenuBaseFriendList::ContProfile() {
+    auto* profile = MenuUiStatusFriend::Instance();
+    const bool open = profile && !profile->IsClose();
+    if (open && std::exchange(profile->m_FriendGuildReq, false)) {
+        m_GuildNext = true;
+        profile->Close();
     }
+    if (!std::exchange(m_ProfileSeen, m_ProfileSeen || open) || open) return;
+    if (std::exchange(m_GuildNext, false)) {
+        SetStep(Step::ACCESS);
+        m_BarsOff.Set(false);  // they are the guild's now
+        return OpenGuildOver(this, m_Select->guildId);
+    }
+    Rest();
+    m_FormFriendList->UpdataList(false);
 }
 
 // The next page when the player has reached the end of the last one, and all anew after a change.
 void MenuBaseFriendList::ContPages() {
     const auto update = [this] {
-        SetStep(Step::CONT_WAIT);
+        Rest();
         m_FormFriendList->UpdataList(false);
     };
     if (std::exchange(m_FollowerUpdateFlg, false)) return Reload<Followers>(update);
@@ -163,19 +142,22 @@ void MenuBaseFriendList::Reload(std::function<void()> done) {
 void MenuBaseFriendList::Act(Button button, const MenuFriendListCell::Entry& user) {
     if (m_StepMain != Step::CONT_WAIT) return;
     m_Select = user;
-    auto* dialog = GameUiDialogMain::Instance();
     switch (button) {
         case Button::PANEL:
             return OpenFriendProfile();
         case Button::FOLLOW_RELEASE:
-            dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(1390, {user->userName}));
-            return SetStep(Step::FOLLOW_RELEASE_CHECK);
+            SetStep(Step::FOLLOW_RELEASE_CHECK);
+            return AskFor(button, 1390);
         case Button::FOLLOWER_RELEASE:
-            dialog->SetDispDialogYesNo(SIZE, GameMessage::GetComMes(1391, {user->userName}));
-            return SetStep(Step::FOLLOWER_RELEASE_CHECK);
+            SetStep(Step::FOLLOWER_RELEASE_CHECK);
+            return AskFor(button, 1391);
         default:
             return Send(button);
     }
+}
+void MenuBaseFriendList::AskFor(Button button, int32_t question) {
+    Ask({.text = ComMes(question, {m_Select->userName})}, this,
+        [this, button](eUiBtnType answer) { answer == eUiBtnType::Yes ? Send(button) : Rest(); });
 }
 
 void MenuBaseFriendList::Push(Ptr<MenuStackBase> request) {
@@ -204,7 +186,7 @@ void MenuBaseFriendList::Send(Button button) {
 
 void MenuBaseFriendList::End(Button button, bool success) {
     Pop();
-    if (!success) return SetStep(Step::FOLLOW_ACCESS_END);  // the request has said why
+    if (!success) return EndAfterNotice();
     Lists& lists = *m_FollowListData;
     const int64_t userId = m_Select->userId;
     switch (button) {
@@ -225,9 +207,14 @@ void MenuBaseFriendList::End(Button button, bool success) {
 }
 void MenuBaseFriendList::Tell(int32_t message) {
     m_FormFriendList->UpdataList(false);
-    GameUiDialogMain::Instance()->SetDispDialogTouchScr(SIZE, GameMessage::GetComMes(message, {m_Select->userName}), {},
-                                                        "img_c_win_hd_01");
     SetStep(Step::FOLLOW_ACCESS_END);
+    Ask({.text = ComMes(message, {m_Select->userName}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_01"}, this,
+        &MenuBaseFriendList::Rest);
+}
+// The request has said why it failed.
+void MenuBaseFriendList::EndAfterNotice() {
+    SetStep(Step::FOLLOW_ACCESS_END);
+    AfterNotice(this, &MenuBaseFriendList::Rest);
 }
 
 // What is done there changes the lists here.
@@ -278,10 +265,8 @@ void MenuBaseFriendList::Search(const std::string& id, const std::string& name) 
     com->onSucceeded = [self = Ref<MenuBaseFriendList>(this)](auto& reply) {
         if (!self) return;
         self->m_FollowListData->SetFound(reply.userList);
-        self->SetStep(Step::CONT_WAIT);
+        self->Rest();
         self->m_FormFriendList->UpDataSearchList();
     };
-    com->onFailed = [self = Ref<MenuBaseFriendList>(this)] {
-        if (self) self->SetStep(Step::FOLLOW_ACCESS_END);
-    };
+    com->onFailed = Late(this, &MenuBaseFriendList::EndAfterNotice);
 }

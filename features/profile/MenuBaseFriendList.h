@@ -2,7 +2,7 @@
 #include "features/profile/MenuFriendListCell.h"
 #include "features/profile/sFollowListData.h"
 #include "framework/screen/MenuStackBase.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 class MenuFormFriendList;
 class MenuFormFriendSortMenu;
@@ -41,15 +41,19 @@ public:
 
 private:
     void SetStep(eStepMain step);
+    void Rest() { SetStep(eStepMain::CONT_WAIT); }
     void Act(Button button, const MenuFriendListCell::Entry& user);
+    void AskFor(Button button, int32_t question);
     void Send(Button button);
     void End(Button button, bool success);
+    void EndAfterNotice();
     void Tell(int32_t message);
     void OpenFriendProfile();
     void Search(const std::string& id, const std::string& name);
     void Push(Ptr<MenuStackBase> request);
     void Pop();
     void ContPages();
+    void ContProfile();
     template <class Command>
     void LoadPages(int32_t page, int32_t last, std::function<void()> done);
     template <class Command>
@@ -62,6 +66,7 @@ private:
     Ref<MenuStackBase> m_Request;
     MenuFriendListCell::Entry m_Select;  // whom the last button belongs to
     eStepMain m_StepMain = eStepMain::CONT_WAIT;
+    HeaderAndBarOff m_BarsOff;
     bool m_FollowerUpdateFlg = false, m_BlockUpdateFlg = false, m_ProfileSeen = false, m_Reloading = false,
          m_GuildNext = false;
 };

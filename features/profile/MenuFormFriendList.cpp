@@ -12,8 +12,8 @@
 #include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
+#include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -134,6 +134,7 @@ void Form::SetUpSearch() {
 void Form::ContRelease() {
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
     m_UiScrollList = nullptr;
+    m_HeaderBack.Clear();
     HomeFormBase::ContRelease();
 }
 
@@ -222,13 +223,7 @@ void Form::ShowSearch(bool shown) {
     Layout(Ui::TC).SetActive(shown);
     Layout(Ui::TL).SetActive(!search);
     for (auto which : {Ui::FR, Ui::FR2}) Layout(which).SetActive(!shown);
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = {};
-    if (m_SearchUserFlg)
-        header->PushBackUniqueEvent = [self = Ref<Form>(this)] {
-            if (self) self->SearchListInit();
-        };
+    m_SearchUserFlg ? m_HeaderBack.Set(Late(this, &Form::SearchListInit)) : m_HeaderBack.Clear();
 }
 void Form::UpDataSearchList() {
     ShowSearch(false);
@@ -315,10 +310,9 @@ void Form::CallbackSearch(int32_t button) {
     if (button == Find::ID_INPUT || button == Find::NAME_INPUT) return Enter(button == Find::NAME_INPUT);
     if (button == Find::SEARCH && m_Search) m_Search(m_InputId, {});
     if (button == Find::SEARCH_02 && m_Search) m_Search({}, m_InputName);
-    auto* dialog = GameUiDialogMain::Instance();
-    if (button != Find::COPY || dialog->GetDialogOpen()) return;
+    if (button != Find::COPY) return;
     Clipboard::SetText(GameUser::m_OpenId);
-    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(249));
+    Tell(ComMes(249));
 }
 
 void Form::Enter(bool isName) {

@@ -3,6 +3,7 @@
 
 #include "features/cards/SortWindow.h"
 #include "features/profile/MenuFriendListCell.h"
+#include "ui/home/HeaderAndBar.h"
 
 class sFollowListData;
 class UiScrollList;
@@ -93,6 +94,7 @@ private:
     eStep m_Step = eStep::LOAD;
     std::string m_InputId, m_InputName;
     size_t m_AnimIndex = 0;
+    HeaderBack m_HeaderBack;       // from whom the search has found to the search
     bool m_SearchUserFlg = false;  // the search shows whom it has found
     bool m_Leaving = false;
 };

@@ -44,8 +44,7 @@ void MenuPlayerStatusStack::ChkReadyMenu() {
     // Another player's window, which lay over it, has closed it.
     if (!m_IsOpen) m_IsOpen = m_Menu->IsOpen() || (m_WasOpen && closed);
     // It can also be closed while it shows one of its other pages.
-    if (m_IsOpen && (m_Menu->IsClose() || (closed && frame->IsPageClosed())))
-        MenuMan::MenuStackPop(this);
+    if (m_IsOpen && (m_Menu->IsClose() || (closed && frame->IsPageClosed()))) MenuMan::MenuStackPop(this);
 }
 
 void MenuFriendStatusStack::MenuInsert() {

@@ -12,8 +12,8 @@
 #include "features/profile/MenuUiStatusFriendForm.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
+#include "ui/Ask.h"
 #include "ui/GameUiContDialog.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
@@ -21,9 +21,7 @@ using Step = MenuUiStatusFriend::eStepMain;
 using Tab = SceneHome::SceneTab;
 
 namespace {
-constexpr auto SIZE = GameUiDialogMain::eDialogSize::SIZE_S;
 constexpr int32_t GUILD_BOSS = 1, GUILD_UNDER_BOSS = 2;
-GameUiDialogMain& Dialog() { return *GameUiDialogMain::Instance(); }
 }  // namespace
 
 // What a button asks for: the question, if there is one, the step that waits for its answer, and the step that sends.
@@ -95,7 +93,6 @@ MenuUiStatusFriendFormBase* MenuUiStatusFriend::Form() const {
 }
 void MenuUiStatusFriend::Open(int64_t userId, bool, bool, int64_t applyId, bool isScout) {
     if (!m_MenuUiStatusFriendForm_Normal) return;
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
     m_OpenWait = true;
     m_IsApplyLayout = applyId >= 0;
     Form()->Open(userId);
@@ -118,8 +115,8 @@ void MenuUiStatusFriend::SetInOutAnim(bool isIn) {
 void MenuUiStatusFriend::SetArrowVisible(bool visible) {
     if (Form()) Form()->SetArrowVisible(visible);
 }
-int32_t MenuUiStatusFriend::SiblingIndexMax() const { return Form() ? Form()->m_SiblingIndexMax : 0; }
-int32_t MenuUiStatusFriend::SiblingIndexMin() const { return Form() ? Form()->m_SiblingIndexMin : 0; }
+int32_t MenuUiStatusFriend::SiblingIndexMax() const { return Form() ? Form()->SiblingIndexMax() : 0; }
+int32_t MenuUiStatusFriend::SiblingIndexMin() const { return Form() ? Form()->SiblingIndexMin() : 0; }
 void MenuUiStatusFriend::SetActiveSpine(bool active) {
     auto* form = m_Instance ? m_Instance->NormalForm() : nullptr;
     if (form) form->SetActiveSpine(active);
@@ -162,43 +159,15 @@ void MenuUiStatusFriend::ContMain() {
 }
 
 void MenuUiStatusFriend::ContStep() {
-    const bool begins = m_CntStepMain == 0;
     switch (m_StepMain) {
         case Step::CONT_WAIT:
             return ContWait();
-        case Step::SCOUT_WAIT: {
-            const auto answer = Dialog().GetDialogBtnTypeWithClose();
-            if (answer == eUiBtnType::Yes) SetStep(Step::SCOUT_ACCESS);
-            if (answer == eUiBtnType::No) Rest();
-            return;
-        }
-        case Step::SCOUT_END:
-            if (!begins) return;
-            Dialog().SetDispDialogTouchScr(SIZE, Form()->GetUserData()->userName + "を自分の連合に勧誘しました。");
-            return SetStep(Step::END_COM);
-        case Step::RETURN_GUILD:
-            if (!Dialog().GetDialogCloseComp()) return;
-            SceneHome::Transition(Tab::SCENE_GUILD, {}, true);
-            return SetStep(Step::CONT_WAIT);
         case Step::OPEN_CHAT:
             if (HomeBottomButton::IsExist() && HomeBottomButton::Instance()->IsOpenChat()) Rest();
             return;
-        case Step::END_COM: {
-            const auto answer = Dialog().GetDialogBtnTypeWithClose();
-            if (answer == eUiBtnType::Close || answer == eUiBtnType::Ok || answer == eUiBtnType::Scr) Rest();
-            return;
-        }
         default:
-            break;
+            if (m_CntStepMain == 0) Send();
     }
-    auto wish = std::ranges::find(WISHES, m_StepMain, &Wish::check);
-    if (wish == std::end(WISHES)) {
-        if (begins) Send();
-        return;
-    }
-    const auto answer = Dialog().GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::Yes) SetStep(wish->access);
-    if (answer == eUiBtnType::No) Rest();
 }
 
 void MenuUiStatusFriend::ContWait() {
@@ -206,7 +175,7 @@ void MenuUiStatusFriend::ContWait() {
     for (auto& wish : WISHES) {
         if (!std::exchange(this->*wish.request, false) || !user) continue;
         SetStep(wish.question ? wish.check : wish.access);
-        if (wish.question) Dialog().SetDispDialogYesNo(SIZE, ComMes(wish.question, {user->userName}));
+        if (wish.question) Ask({.text = ComMes(wish.question, {user->userName})}, this, SendOnYes(wish.access));
     }
     if (std::exchange(m_ScoutReq, false) && user) AskScout();
 }
@@ -214,12 +183,36 @@ void MenuUiStatusFriend::ContWait() {
 void MenuUiStatusFriend::AskScout() {
     const auto post = static_cast<int16_t>(GameUser::m_GuildPost);
     if (post != GUILD_BOSS && post != GUILD_UNDER_BOSS) {
-        Dialog().SetDispDialogOk(SIZE, ComMes(1223));
-        return SetStep(Step::END_COM);
+        return TellAndRest({.text = ComMes(1223), .buttons = eAsk::OK});
     }
-    Dialog().SetDispDialogInput2(ComMes(1349), ComMes(Form()->GetUserData()->applyAggregationFlg > 0 ? 1348 : 1347));
-    GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, ComMes(2167), ComMes(2178));
     SetStep(Step::SCOUT_WAIT);
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogInput2(ComMes(1349),
+                                       ComMes(Form()->GetUserData()->applyAggregationFlg > 0 ? 1348 : 1347));
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, ComMes(2167), ComMes(2178));
+        },
+        this, SendOnYes(Step::SCOUT_ACCESS));
+}
+
+std::function<void(eUiBtnType)> MenuUiStatusFriend::SendOnYes(eStepMain access) {
+    return [this, access](eUiBtnType answer) { answer == eUiBtnType::Yes ? SetStep(access) : Rest(); };
+}
+void MenuUiStatusFriend::TellAndRest(const Question& notice) {
+    SetStep(Step::END_COM);
+    Ask(notice, this, &MenuUiStatusFriend::Rest);
+}
+// The request has said why it failed.
+void MenuUiStatusFriend::RestAfterNotice() {
+    SetStep(Step::END_COM);
+    AfterNotice(this, &MenuUiStatusFriend::Rest);
+}
+void MenuUiStatusFriend::ReturnToGuild() {
+    SetStep(Step::RETURN_GUILD);
+    AfterNotice(this, [this] {
+        SceneHome::Transition(Tab::SCENE_GUILD, {}, true);
+        SetStep(Step::CONT_WAIT);
+    });
 }
 
 // --- Requests
@@ -248,7 +241,7 @@ void MenuUiStatusFriend::Send() {
         case Step::FRI_UN_BLOCK:
             return Push(New<FriendUnBlockUserComStack>(userId, end));
         case Step::SCOUT_ACCESS:
-            return GuildRequest<NetGuildApplyScout>({userId, Dialog().GetInputString()},
+            return GuildRequest<NetGuildApplyScout>({userId, GameUiContDialog::GetInputString()},
                                                     [self](auto* reply, int32_t code) {
                                                         if (self) self->EndScout(reply, code);
                                                     });
@@ -274,48 +267,46 @@ void MenuUiStatusFriend::Send() {
 void MenuUiStatusFriend::EndRelation(bool success) {
     Pop();
     auto* user = Form()->GetUserData();
-    if (success && user) {
-        const auto tell = [&](int32_t message) {
-            Dialog().SetDispDialogTouchScr(SIZE, ComMes(message, {user->userName}), {}, "img_c_win_hd_01");
-        };
-        const auto call = [](auto& done, auto... arguments) {
-            if (auto act = done) act(arguments...);
-        };
-        const bool follows = user->friendType == 1 || user->friendType == 3;
-        switch (m_StepMain) {
-            case Step::APP_ACCESS:
-                AddFollow();
-                user->friendType += 2;
-                tell(1402);
-                call(m_FriendAppFunc, Form()->SelectUserId());
-                break;
-            case Step::UNAPP_ACCESS:
-                if (follows) --user->friendType;
-                tell(1407);
-                call(m_FriendUnAppFunc);
-                break;
-            case Step::FRI_RELEASE:
-                std::erase_if(*GameUser::m_FollowList,
-                              [&](auto& entry) { return entry->userId == Form()->SelectUserId(); });
-                user->friendType -= 2;
-                tell(1403);
-                call(m_FriendReleaseFunc);
-                break;
-            case Step::FRI_BLOCK:
-                if (follows) --user->friendType;
-                user->blockFlag += 2;
-                tell(1405);
-                call(m_FriendBlockFunc);
-                break;
-            default:
-                user->blockFlag -= 2;
-                tell(1406);
-                call(m_FriendUnBlockFunc);
-        }
-        Form()->UpDataFriendAppBtn();
-        Form()->UpdateFriendIcon();
+    if (!success || !user) return RestAfterNotice();
+    const auto tell = [&](int32_t message) {
+        TellAndRest({.text = ComMes(message, {user->userName}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_01"});
+    };
+    const auto call = [](auto& done, auto... arguments) {
+        if (auto act = done) act(arguments...);
+    };
+    const bool follows = user->friendType == 1 || user->friendType == 3;
+    switch (m_StepMain) {
+        case Step::APP_ACCESS:
+            AddFollow();
+            user->friendType += 2;
+            tell(1402);
+            call(m_FriendAppFunc, Form()->SelectUserId());
+            break;
+        case Step::UNAPP_ACCESS:
+            if (follows) --user->friendType;
+            tell(1407);
+            call(m_FriendUnAppFunc);
+            break;
+        case Step::FRI_RELEASE:
+            std::erase_if(*GameUser::m_FollowList,
+                          [&](auto& entry) { return entry->userId == Form()->SelectUserId(); });
+            user->friendType -= 2;
+            tell(1403);
+            call(m_FriendReleaseFunc);
+            break;
+        case Step::FRI_BLOCK:
+            if (follows) --user->friendType;
+            user->blockFlag += 2;
+            tell(1405);
+            call(m_FriendBlockFunc);
+            break;
+        default:
+            user->blockFlag -= 2;
+            tell(1406);
+            call(m_FriendUnBlockFunc);
     }
-    SetStep(Step::END_COM);
+    Form()->UpDataFriendAppBtn();
+    Form()->UpdateFriendIcon();
 }
 
 void MenuUiStatusFriend::AddFollow() {
@@ -338,12 +329,12 @@ void MenuUiStatusFriend::AddFollow() {
 
 void MenuUiStatusFriend::EndScout(const NetGuildApplyScout::DecodeData* reply, int32_t code) {
     auto* user = Form()->GetUserData();
-    if (!reply) return SetStep(GuildRequestResult::IsGuildChanged(code) ? Step::RETURN_GUILD : Step::END_COM);
+    if (!reply) return GuildRequestResult::IsGuildChanged(code) ? ReturnToGuild() : RestAfterNotice();
     if (!user) return Rest();
     user->scoutFlg = 1;
     Form()->UpDataFriendAppBtn();
     if (auto done = m_FriendScoutFunc) done(*reply, Form()->SelectUserId());
-    SetStep(Step::SCOUT_END);
+    TellAndRest({.text = user->userName + "を自分の連合に勧誘しました。", .buttons = eAsk::CLOSE});
 }
 
 void MenuUiStatusFriend::EndApply(bool success, int32_t code) {
@@ -357,9 +348,9 @@ void MenuUiStatusFriend::EndApply(bool success, int32_t code) {
     Approval::UpDataApplyList(apply.m_IsScout ? Approval::ApplyListType::SCOUT : Approval::ApplyListType::GUILD,
                               {apply.m_ApplyId});
     if (apply.m_IsScout) {
-        if (permitted && success && atGuild) SetStep(Step::RETURN_GUILD);
+        if (permitted && success && atGuild) ReturnToGuild();
     } else if (GuildRequestResult::IsGuildChanged(code)) {
-        if (atGuild) return SetStep(Step::RETURN_GUILD);
+        if (atGuild) return ReturnToGuild();
         if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
     }
 }

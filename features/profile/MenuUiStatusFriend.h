@@ -1,5 +1,6 @@
 #pragma once
 #include "features/profile/ProfileCom.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Guild.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -8,6 +9,7 @@ class MenuUiStatusFriendForm_Apply;
 class MenuUiStatusFriendForm_Normal;
 class MenuUiStatusFriendFormBase;
 class MenuUiStatusFriendRes;
+struct Question;
 
 class UserExecLikeCom : public ProfileCom<NetUserExecLike> {
 public:
@@ -69,8 +71,11 @@ private:
     void Rest();
     void ContStep();
     void ContWait();
-    void ContCheck();
     void AskScout();
+    std::function<void(eUiBtnType)> SendOnYes(eStepMain access);  // hears the answer to a question
+    void TellAndRest(const Question& notice);
+    void RestAfterNotice();
+    void ReturnToGuild();
     void Send();
     void Push(Ptr<MenuStackBase> request);
     void Pop();

@@ -3,7 +3,6 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
-#include "ui/home/HomeResource.h"
 
 void MenuUiStatusFriendBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;
@@ -22,7 +21,6 @@ void MenuUiStatusFriendBase::ContStep() {
     auto* page = MenuUiStatusFriend::Instance();
     if (!page) return;
     if (m_Step == eStep::INIT) {
-        if (auto* header = HomeResource::Instance()) header->SetActive(false);
         m_Page = ePage::MAIN;
         m_Step = eStep::MAIN_OPEN;
     } else if (m_Step == eStep::MAIN_OPEN) {
@@ -65,6 +63,7 @@ void MenuUiStatusFriendBase::OpenChara() {
 void MenuUiStatusFriendBase::Close() {
     if (m_Form) m_Form->Close();
     ClosePage(m_Page);
+    StopOpening();
 }
 void MenuUiStatusFriendBase::SetButtonActive(bool enable) {
     if (m_Form) m_Form->AllButtonTouchSet(enable);

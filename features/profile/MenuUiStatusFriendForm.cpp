@@ -35,7 +35,7 @@
 #include "presentation/CardLLayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -49,16 +49,9 @@ using Chart = MenuGuildOrganizationChartStack_NoGuild;
 using Mode = HomeResource::eModeType;
 
 namespace {
-constexpr int32_t MODEL_ID = -6, BACK_TASK_ID = 502;
-constexpr const char *SHEET = "sub_mw_status_user_fr_sw_set_mw_status_user_fr_group",
-                     *SHEET_ICON = "sw_temp_mw_status_res_card_i_res_card_item";
-struct RootRow {
-    const char* path;
-    GameUiObject::AnchorPosition anchor;
-    const char* inOutLayer;
-};
+constexpr int32_t MODEL_ID = -6;
 using At = GameUiObject::AnchorPosition;
-constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
+constexpr ProfileRes::Part PARTS[Res::eRootLayout::NUM] = {
     {"Layout/mw_status/root_mw_status_user_fr_tc_layout_root", At::CENTER_TOP,
      "root_mw_status_user_fr_tc_set_mw_status_user_fr_tc"},
     {"Layout/mw_status/root_mw_status_unit_bc_layout_root", At::CENTER_BOTTOM,
@@ -97,10 +90,6 @@ std::string LeaderSkill(const UserCharaList& card) {
     auto* ability = GameParam::GetLeaderAbilityFromDataIdOrNull(id);
     return ability ? ability->GetName() : std::string();
 }
-void SetResidentTouch(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
-}
 bool IsMainPage() {
     using Page = MenuUiStatusFriendBase::ePage;
     auto* frame = MenuUiStatusFriendBase::Instance();
@@ -110,39 +99,15 @@ bool IsMainPage() {
 void ClosePage() {
     if (auto* page = MenuUiStatusFriend::Instance()) page->Close();
 }
+constexpr ProfileRes::Look LOOK = {PARTS, "fr", MODEL_ID, RenderTextureMan::TYPE::STATUS_FRIEND, 1.2f};
 }  // namespace
 
-// --- The layouts
-
-void Res::ContLoad() {
-    for (int32_t i = 0; i < eRootLayout::NUM; ++i)
-        m_UiMainObject[i] = CreateUI(ROOTS[i].path, On::NONE, true, ROOTS[i].anchor, i == eRootLayout::SCROLL);
-    m_UiSubObject = CreateUI("Layout/mw_status/sub_mw_status_user_fr_layout_root", On::NONE, true);
-    m_CardL = CreateUI(CardLLayout::LAYOUT_PATH, On::NONE, true);
-    m_TitlePanel = New<RankingTitleLayout>();
-    m_TitlePanel->Create();
-    m_HelperCardILayout = New<CardILayout>();
-    m_HelperCardILayout->SetLayout();
-    m_CardLayout = New<CardLLayout>();
-    m_CardLayout->SetDispEventIconFlg(false);
-    m_CardLayout->SetLayout(m_CardL, MODEL_ID, RenderTextureMan::TYPE::STATUS_FRIEND);
-    m_PlateCardILayout = New<CardWideItemLayout>();
-    m_PlateCardILayout->InitLayout();
-}
-void Res::Destroy() {
-    UtilGame::SafeRelease(m_TitlePanel);
-    UtilGame::SafeRelease(m_CardLayout);
-    UtilGame::SafeRelease(m_HelperCardILayout);
-    UtilGame::SafeRelease(m_PlateCardILayout);
-    HomeResBase::Destroy();
-    m_UiMainObject = {};
-    m_UiSubObject = m_CardL = nullptr;
-}
+MenuUiStatusFriendRes::MenuUiStatusFriendRes() : ProfileRes(LOOK) {}
 
 // --- Setting up
 
 void Base::ContInitStart() {
-    if (std::exchange(Page().m_IsSetUp, true)) return;
+    if (std::exchange(m_Res->m_IsSetUp, true)) return;
     auto listen = [&](GameUiObject& layout, void (Base::*act)(Btn)) {
         m_MenuButton->AddButton(&layout, {},
                                 [act](UiButtonAnimeBase*, auto& args) {
@@ -152,198 +117,148 @@ void Base::ContInitStart() {
                                 },
                                 {});
     };
-    for (int32_t i = 0; i < Root::NUM; ++i) {
-        m_UiStatusFriendRes->m_UiMainObject[i]->SetInOutLayer(ROOTS[i].inOutLayer);
-        listen(*m_UiStatusFriendRes->m_UiMainObject[i], i == Root::STATUS ? &Base::CallbackTRLayout
-                                                        : i == Root::LIKE ? &Base::CallbackTLLayout
-                                                                          : &Base::CallBackBtnCheck);
-    }
+    m_Res->SetUp();
+    for (int32_t i = 0; i < Root::NUM; ++i)
+        listen(*m_Res->m_UiObject[i], i == Root::STATUS ? &Base::CallbackTRLayout
+                                      : i == Root::LIKE ? &Base::CallbackTLLayout
+                                                        : &Base::CallBackBtnCheck);
     listen(Sheet(), &Base::CallBackSubBtnDecideLayout);
     Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
     for (auto [button, text] : BUTTON_TEXTS) Layout(Root::BUTTON).SetBtnText(button, UiMes(text));
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
-    SetUpSheet();
-}
-
-void Base::SetUpSheet() {
-    auto& res = *m_UiStatusFriendRes;
-    Sheet().SetAddView(res.m_PlateCardILayout->RootLayout(), SHEET_ICON,
-                       "sw_set_mw_status_user_fr_group_temp_res_card_i_a");
-    Sheet().SetAddView(res.m_HelperCardILayout->RootLayout(), SHEET_ICON,
-                       "sw_set_mw_status_user_fr_group_temp_res_card_i_b");
-    Sheet().SetInOutLayer(SHEET);
-    res.m_TitlePanel->SetConnectView(&Sheet(), "sw_set_mw_status_user_fr_group_sub_c_parts_league_reward");
     Sheet().SetButtonVisible(Btn::Btn01, false);
-
-    auto* scroll = Layout(Root::SCROLL).UiBase() ? Layout(Root::SCROLL).UiBase()->ScrollSp() : nullptr;
-    auto* guide = Sheet().GetRawImageEx("col", "sw_set_mw_status_user_fr_group");
-    if (!scroll || !guide) return;
-    const Vec3 scale = guide->Owner()->LocalScale();
-    const Vec2 size = guide->Owner()->GetRect()->Size() * Vec2{scale.x, scale.y};
-    scroll->AddViewV(Sheet().Root(), size.x, size.y);
-    scroll->EndAddView();
-    guide->SetEnabled(false);
 }
 
 void Base::ContRelease() {
-    if (m_UiStatusFriendRes && (Page().m_IsOpen || m_NeedOpenFlag)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    if (m_UiStatusFriendRes) Page().m_UniqueBack.Clear();
+    if (m_Res) GiveBack();
     HomeFormBase::ContRelease();
-    m_UiStatusFriendRes = nullptr;
+    m_Res = nullptr;
 }
 
 // --- Opening
 
 void Base::Open(int64_t userId) {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask(
-        [self = Ref<Base>(this)] {
-            auto* header = HomeResource::Instance();
-            if (!self || !self->IsOpen() || self->Page().m_OpenGuildFlag || !header) return false;
-            header->BackHomeEvent();
-            return true;
-        },
-        false, BACK_TASK_ID);
+    m_Res->m_BackKey.Set(Late(this, [this] {
+        auto* header = HomeResource::Instance();
+        if (IsOpen() && !m_Res->m_OpenGuildFlag && header) header->BackHomeEvent();
+    }));
     auto* own = MenuUiStatusPlayerBase::Instance();
     if (own && own->IsOpen()) own->Close();
-    Page().m_SelectUserId = userId;
-    Page().m_UserData.reset();
+    m_Res->m_SelectUserId = userId;
+    m_Res->m_UserData.reset();
     UserDataAccess(userId);
     m_NeedOpenFlag = true;
 }
 
 void Base::SetUserData(int64_t userId, const Data& data) {
-    if (m_UiStatusFriendRes && userId == Page().m_SelectUserId) Page().m_UserData = data;
+    if (m_Res && userId == m_Res->m_SelectUserId) m_Res->m_UserData = data;
 }
 
 void Base::ContWaitMain() {
-    if (!m_UiStatusFriendRes || !m_UiStatusFriendRes->m_CardLayout) return;
-    if (m_NeedOpenFlag && Page().m_UserData) {
+    if (!m_Res || !m_Res->m_CardLayout) return;
+    if (m_NeedOpenFlag && m_Res->m_UserData) {
         m_NeedOpenFlag = false;
         Open();
     }
-    if (!Page().m_IsOpen) return;
-    auto& res = *m_UiStatusFriendRes;
-    Page().m_Card.Cont(Layout(Root::L_ARROW), res.m_CardL, *res.m_CardLayout, true);
+    if (!m_Res->m_IsOpen) return;
+    auto& res = *m_Res;
+    m_Res->m_Card.Cont(Layout(Root::L_ARROW), res.m_CardL, *res.m_CardLayout, true);
     // The windows share the place where models are drawn.
     const bool covered = MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen();
-    if (!covered && !Page().m_Active) MenuUiStatusUnit::SetActiveSpine(true);
-    Page().m_Active = !covered;
+    if (!covered && !m_Res->m_Active) MenuUiStatusUnit::SetActiveSpine(true);
+    m_Res->m_Active = !covered;
 }
 
 void Base::Open() {
-    const bool wasOpen = std::exchange(Page().m_IsOpen, true);
+    const bool wasOpen = std::exchange(m_Res->m_IsOpen, true);
     AllButtonTouchSet(true);
-    SetLastSibling();
+    for (auto& layout : m_Res->m_UiObject) layout->SetCanvasType(On::TOP);
+    m_Res->SetLastSibling();
     SetInOutRootLayout(true);
     TakeHeader(wasOpen);
     InitStatusLayout();
     UnitTextureSet();
     UnitInfoSet();
-    if (!MenuMan::FindStackType<Chart>()) Page().m_GuildHeader = Page().m_Header;
+    if (!MenuMan::FindStackType<Chart>()) m_Res->m_GuildHeader = m_Res->m_Header;
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
     MenuUiStatusPlayer::SetActiveSpine(false);
     SetActiveSpine(true);
     MenuUiStatusUnit::SetActiveSpine(false);
 }
 
-void Base::SetLastSibling() {
-    auto& layouts = m_UiStatusFriendRes->m_UiMainObject;
-    for (auto& layout : layouts) layout->SetCanvasType(On::TOP), layout->Root()->SetLastSibling();
-    const auto [min, max] =
-        std::ranges::minmax(layouts, {}, [](auto& layout) { return layout->Root()->SiblingIndex(); });
-    m_SiblingIndexMin = min->Root()->SiblingIndex(), m_SiblingIndexMax = max->Root()->SiblingIndex();
-}
-
 // The page for another player keeps what the first one found.
 void Base::TakeHeader(bool wasOpen) {
     auto* header = HomeResource::Instance();
     if (!header) return;
-    if (!std::exchange(Page().m_HasHeader, true)) {
-        Page().m_Header = {header->PushBackUniqueEvent, header->PushBackHomeEvent, header->PushShopPlusUniqueEvent,
-                           header->IsSubLayout()};
+    if (!std::exchange(m_Res->m_HasHeader, true)) {
+        m_Res->m_Header = HeaderBefore::Of(*header);
         header->SetSubLayoutMode(Mode::FRIEND_STATUS);
     }
     if (!wasOpen) header->SetInOutAnime(true);
-    header->PushBackUniqueEvent = ClosePage;
-    Page().m_UniqueBack.Take();
+    m_Res->m_HeaderBack.Set(ClosePage);
     header->PushBackHomeEvent = [self = Ref<Base>(this)] {
         if (self && IsMainPage()) self->SetInOutRootLayout(false);
     };
     if (header->PushShopPlusUniqueEvent) header->PushShopPlusUniqueEvent = ClosePage;
 }
-void Res::Header::Restore() const {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->ChangeLayout(m_IsHdSubMode);
-    header->PushBackUniqueEvent = m_PrevUniqueAction;
-    header->PushBackHomeEvent = m_PrevHomeAction;
-    header->PushShopPlusUniqueEvent = m_ShopUniqueAction;
-}
 
 void Base::SetInOutRootLayout(bool isIn) {
-    if (!m_UiStatusFriendRes) return;
-    for (auto& layout : m_UiStatusFriendRes->m_UiMainObject)
-        isIn ? layout->SetInOutAnimInReq() : layout->SetInOutAnimOutReq();
-    Sheet().SetSibilingLayerAnime(SHEET, isIn ? "s_00" : "s_02", isIn ? "e_00" : "e_02", false);
+    if (m_Res) m_Res->SetInOutAnim(isIn);
 }
-bool Base::IsInOutPlaying() const {
-    return m_UiStatusFriendRes && m_UiStatusFriendRes->m_UiMainObject[Root::TOP_OBI]->ChkInOutAnimPlayingAll();
-}
+bool Base::IsInOutPlaying() const { return m_Res && m_Res->m_UiObject[Root::TOP_OBI]->ChkInOutAnimPlayingAll(); }
 
 // --- Closing
 
+// The back button, the back key, and the touches on header and bar.
+void Base::GiveBack() {
+    m_Res->m_HeaderBack.Clear();
+    m_Res->m_BackKey.Clear();
+    m_Res->m_BarsOff.Set(false);
+}
+
 void Base::Close() {
     auto* header = HomeResource::Instance();
-    if (!Page().m_IsOpen && !m_NeedOpenFlag) return;
-    if (GameUiDialogMain::Instance()->GetDialogOpen()) {
-        if (Page().m_HasHeader && header) header->PushBackUniqueEvent = ClosePage;  // it serves once
-        return;
-    }
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    Page().m_UniqueBack.Clear();
-    if (std::exchange(Page().m_HasHeader, false) && header) {
+    if (!m_Res || (!m_Res->m_IsOpen && !m_NeedOpenFlag)) return;
+    if (GameUiDialogMain::Instance()->GetDialogOpen()) return;
+    GiveBack();
+    if (std::exchange(m_Res->m_HasHeader, false) && header) {
         header->SetPrevSubLayoutMode();
-        Page().m_Header.Restore();
+        m_Res->m_Header.Restore();
     }
-    Page().m_SelectUserId = -1;
-    Page().m_OpenGuildFlag = m_NeedOpenFlag = false;
+    m_Res->m_SelectUserId = -1;
+    m_Res->m_OpenGuildFlag = m_NeedOpenFlag = false;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
-    if (std::exchange(Page().m_IsOpen, false) && IsMainPage()) SetInOutRootLayout(false);
+    if (std::exchange(m_Res->m_IsOpen, false) && IsMainPage()) SetInOutRootLayout(false);
     const Mode below = header ? header->NowType() : Mode::NONE;
     if (below == Mode::PLAYER_STATUS || below == Mode::UNIT_STATUS) SetActiveSpine(false);
     if (below == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance()) MenuUiStatusPlayer::Instance()->Show();
-    Page().m_UserData.reset();
-    Page().m_SetOpenSameGuildMenbersStatusFlag = false;
+    m_Res->m_UserData.reset();
+    m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
     AllButtonTouchSet(false, true);
 }
 
 // --- Touch and looks
 
 void Base::SetActive(bool active) {
-    if (!m_UiStatusFriendRes || !m_UiStatusFriendRes->m_UiSubObject) return;
-    const auto set = [on = active && Page().m_IsOpen](GameUiObject* layout) {
+    if (!m_Res || !m_Res->m_UiSubObject) return;
+    const auto set = [on = active && m_Res->m_IsOpen](GameUiObject* layout) {
         if (layout) layout->SetRaycastTargetTemp(on);
     };
-    for (auto& layout : m_UiStatusFriendRes->m_UiMainObject) set(layout);
-    set(m_UiStatusFriendRes->m_UiSubObject);
-    set(m_UiStatusFriendRes->m_CardL);
+    for (auto& layout : m_Res->m_UiObject) set(layout);
+    set(m_Res->m_UiSubObject);
+    set(m_Res->m_CardL);
 }
 void Base::AllButtonTouchSet(bool touchEnable, bool skipResident) {
     SetActive(touchEnable);
-    if (!skipResident) SetResidentTouch(touchEnable);
+    if (m_Res && !skipResident) m_Res->m_BarsOff.Set(!touchEnable);
 }
 void Base::SetArrowVisible(bool visible) {
-    if (!m_UiStatusFriendRes) return;
+    if (!m_Res) return;
     Layout(Root::L_ARROW).SetButtonVisible(Btn::Btn10, visible);
     Layout(Root::R_ARROW).SetButtonVisible(Btn::Btn11, visible);
 }
 void Base::SetActiveSpine(bool active) {
-    auto* card = m_UiStatusFriendRes ? m_UiStatusFriendRes->m_CardLayout.Get() : nullptr;
-    auto* model = card ? card->GetSpine() : nullptr;
-    if (!model) return;
-    card->SetBgActive(active);
-    model->SetActiveFg(active);
+    if (m_Res) m_Res->SetActiveSpine(active);
 }
 void Base::ShowButtons(std::initializer_list<Btn> shown) {
     for (auto [button, text] : BUTTON_TEXTS)
@@ -354,33 +269,29 @@ void Base::ShowButtons(std::initializer_list<Btn> shown) {
 // --- What is told
 
 void Base::UnitTextureSet() {
-    auto& res = *m_UiStatusFriendRes;
-    Page().m_Card.Reset(Layout(Root::L_ARROW), res.m_CardL);
-    const UserCharaList shown = Card(*Page().m_UserData, 0), helper = Card(*Page().m_UserData, 1);
+    auto& res = *m_Res;
+    m_Res->m_Card.Reset(Layout(Root::L_ARROW), res.m_CardL);
+    const UserCharaList shown = Card(*m_Res->m_UserData, 0), helper = Card(*m_Res->m_UserData, 1);
     res.m_CardLayout->SetExSkillStatus(ExSkillStatus(shown));
     res.m_CardLayout->SetUnitId(shown.mCharaId);
     res.m_HelperCardILayout->SetExSkillStatus(ExSkillStatus(helper));
     res.m_HelperCardILayout->SetUnitId(helper.mCharaId);
     res.m_HelperCardILayout->SetCallbackInitLayout([](CardILayout* card) { card->SetPicture(); });
 
-    auto& plate = *res.m_PlateCardILayout;
-    auto& plates = Page().m_UserData->eventPlateList;
+    auto& plates = m_Res->m_UserData->eventPlateList;
     const bool favorite = !plates.empty() && plates[0].favoriteFlag == 1;
-    plate.RootLayout()->Root()->SetLocalScale({0.35f, 1.2f, 1});
-    plate.RootLayout()->SetActive(favorite);
-    if (favorite) plate.SetRewardItem(eRewardKind::ITEM, plates[0].itemId);
-    plate.SetTouchItemStatusOpen(true);
+    res.ShowPlate(favorite ? plates[0].itemId : 0, favorite);
 }
 
 void Base::UnitInfoSet() {
     auto& sheet = Sheet();
-    auto& user = *Page().m_UserData;
+    auto& user = *m_Res->m_UserData;
     SetStatusTexts();
     sheet.SetText(8, ComMes(307));
     sheet.SetText(5, "");
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
         sheet.SetImageDisp(image, false);
-    ProfileParts::SetGuild(sheet, *m_UiStatusFriendRes->m_TitlePanel, user, ComMes(745, {user.guildRank}));
+    ProfileParts::SetGuild(sheet, *m_Res->m_TitlePanel, user, ComMes(745, {user.guildRank}));
     if (auto* emblem = sheet.GetRawImageEx("res_emb"); emblem && user.guildId < 1) {
         emblem->SetEnabled(true);
         LayoutCache::GetIconEmblem(0, emblem);  // the empty one
@@ -399,7 +310,7 @@ void Base::UnitInfoSet() {
 
 void Base::SetStatusTexts() {
     auto& status = Layout(Root::STATUS);
-    auto& user = *Page().m_UserData;
+    auto& user = *m_Res->m_UserData;
     const bool noScout = user.applyGuildScoutFlg == 0;
     status.SetText(0, user.userName);
     status.SetText(1, ComMes(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
@@ -421,16 +332,16 @@ void Base::UpdateFriendIcon() {
     constexpr const char* ICON = "img_c_parts_ico_fri";
     static constexpr const char* RELATIONS[] = {nullptr, "img_c_parts_ico_follow_02", "img_c_parts_ico_follow_01",
                                                 "img_c_parts_ico_follow"};
-    if (!Page().m_UserData) return;
-    const int32_t type = Page().m_UserData->friendType;
+    if (!m_Res->m_UserData) return;
+    const int32_t type = m_Res->m_UserData->friendType;
     const char* slice = type >= 0 && type <= 3 ? RELATIONS[type] : nullptr;
-    if (Page().m_UserData->blockFlag == 2 || Page().m_UserData->blockFlag == 3) slice = "img_c_parts_ico_block";
+    if (m_Res->m_UserData->blockFlag == 2 || m_Res->m_UserData->blockFlag == 3) slice = "img_c_parts_ico_block";
     Layout(Root::STATUS).SetImageDisp(ICON, slice);
     if (slice) Layout(Root::STATUS).SetTextureSlice(ICON, slice);
 }
 
 void Base::SetLikeInfo(bool likeExecutable) {
-    ProfileParts::SetLikes(Layout(Root::LIKE), Page().m_UserData->totalLikeCount);
+    ProfileParts::SetLikes(Layout(Root::LIKE), m_Res->m_UserData->totalLikeCount);
     Layout(Root::LIKE).SetButtonForceOff(Btn::Btn04, likeExecutable);
 }
 
@@ -444,38 +355,29 @@ void Base::CallBackBtnCheck(Btn button) {
 
 void Base::CallbackTRLayout(Btn button) {
     if (button == Btn::Btn01) CopyId();
-    if (button == Btn::Btn02)
-        TellAndWait([](auto& dialog) {
-            dialog.SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(2157), {}, ComMes(2416));
-        });
+    if (button == Btn::Btn02) TellAndWait({.text = ComMes(2157), .buttons = eAsk::CLOSE, .header = ComMes(2416)});
 }
 
 void Base::CallbackTLLayout(Btn button) {
     if (button != Btn::Btn04) return;
-    UserLikeAccess(Page().m_SelectUserId, [self = Ref<Base>(this), userId = Page().m_SelectUserId](auto& reply) {
+    UserLikeAccess(m_Res->m_SelectUserId, [self = Ref<Base>(this), userId = m_Res->m_SelectUserId](auto& reply) {
         auto* user = self ? self->GetUserData() : nullptr;
         if (!user || userId != self->SelectUserId()) return;
         const bool counted = std::exchange(user->totalLikeCount, reply.totalLikeCount) != reply.totalLikeCount;
         self->SetLikeInfo(!counted);
-        self->TellAndWait(
-            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, UiMes(603)); });
+        self->TellAndWait({.text = UiMes(603), .buttons = eAsk::OK});
     });
 }
 
 // The page takes no touches until it has been read.
-void Base::TellAndWait(const std::function<void(GameUiDialogMain&)>& ask) {
-    auto& dialog = *GameUiDialogMain::Instance();
-    ask(dialog);
-    dialog.OnFinished = [self = Ref<Base>(this)](eUiBtnType) {
-        GameUiDialogMain::Instance()->OnFinished = {};
-        if (self) self->AllButtonTouchSet(true);
-    };
+void Base::TellAndWait(const Question& notice) {
     AllButtonTouchSet(false);
+    Ask(notice, this, [this] { AllButtonTouchSet(true); });
 }
 
 void Base::CopyId() {
-    Clipboard::SetText(Page().m_UserData->openId);
-    TellAndWait([](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(249)); });
+    Clipboard::SetText(m_Res->m_UserData->openId);
+    TellAndWait({.text = ComMes(249), .buttons = eAsk::OK});
 }
 
 // --- For anybody
@@ -483,9 +385,9 @@ void Base::CopyId() {
 void MenuUiStatusFriendForm_Normal::InitStatusLayout() { ShowButtons({Btn::Btn04, Btn::Btn05, Btn::Btn06}); }
 
 void MenuUiStatusFriendForm_Normal::UpDataFriendAppBtn() {
-    if (!Page().m_UserData) return;
+    if (!m_Res->m_UserData) return;
     auto& buttons = Layout(Root::BUTTON);
-    auto& user = *Page().m_UserData;
+    auto& user = *m_Res->m_UserData;
     for (auto [button, visible] : {std::pair{Btn::Btn02, user.friendType < 2},
                                    {Btn::Btn04, user.friendType >= 2},
                                    {Btn::Btn05, user.friendType != 0 && user.blockFlag == 0},
@@ -534,12 +436,10 @@ bool MenuUiStatusFriendForm_Apply::CallBackBtnDecideLayout(Btn button) {
 
 void Base::CallBackSubBtnDecideLayout(Btn button) {
     if (button != Btn::Btn00) return;
-    if (!GameUser::m_GuildFlag)
-        return TellAndWait(
-            [](auto& dialog) { dialog.SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(1401)); });
-    Page().m_OpenGuildFlag = true;
+    if (!GameUser::m_GuildFlag) return TellAndWait({.text = ComMes(1401), .buttons = eAsk::OK});
+    m_Res->m_OpenGuildFlag = true;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
-    if (Page().m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
+    if (m_Res->m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
     if (auto older = MenuMan::FindStackType<Chart>()) {
         auto* own = MenuUiStatusPlayer::Instance();
         auto* header = HomeResource::Instance();
@@ -551,29 +451,28 @@ void Base::CallBackSubBtnDecideLayout(Btn button) {
     AllButtonTouchSet(false);
     const Ref<Base> self = this;
     GuildDataAccess(
-        Page().m_UserData->guildId,
+        m_Res->m_UserData->guildId,
         [self](auto& guild) {
             if (self && self->GetUserData()) self->ShowGuildChart(guild);
         },
         [self] {
-            if (!self || !self->m_UiStatusFriendRes) return;
-            self->Page().m_OpenGuildFlag = false;
+            if (!self || !self->m_Res) return;
+            self->m_Res->m_OpenGuildFlag = false;
             self->AllButtonTouchSet(true);
             if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(true);
-            if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = ClosePage;
         });
 }
 
 void Base::ShowGuildChart(const NetGuildGetGuildInfo::DecodeData& guild) {
     enum { OTHER = 1, OURS_GUILD_OTHER };
-    auto chart = New<Chart>(guild, Page().m_UserData->scoutFlg == 2 ? OURS_GUILD_OTHER : OTHER);
+    auto chart = New<Chart>(guild, m_Res->m_UserData->scoutFlg == 2 ? OURS_GUILD_OTHER : OTHER);
     const Ref<Base> self = this;
     chart->SetFunction(
         [self] {
-            if (self && self->m_UiStatusFriendRes) self->LeaveChart();
+            if (self && self->m_Res) self->LeaveChart();
         },
         [self] {
-            if (self && self->m_UiStatusFriendRes) self->CloseUnderChart();
+            if (self && self->m_Res) self->CloseUnderChart();
         },
         {});
     MenuMan::MenuStackPush(chart);
@@ -586,28 +485,26 @@ void Base::ShowGuildChart(const NetGuildGetGuildInfo::DecodeData& guild) {
 
 void Base::CloseUnderChart() {
     auto* header = HomeResource::Instance();
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    Page().m_UniqueBack.Clear();
+    GiveBack();
     SetInOutRootLayout(false);
-    Page().m_UserData.reset();
-    Page().m_IsOpen = Page().m_OpenGuildFlag = Page().m_HasHeader = Page().m_SetOpenSameGuildMenbersStatusFlag = false;
+    m_Res->m_UserData.reset();
+    m_Res->m_IsOpen = m_Res->m_OpenGuildFlag = m_Res->m_HasHeader = m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
     AllButtonTouchSet(false, true);
-    SetResidentTouch(true);
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     if (!header) return;
     header->SetInOutAnime(false);
     header->SetPrevSubLayoutMode();
     header->SetInOutAnime(true);
     header->SetActive(true);
-    Page().m_PrevHdCount = header->TypeListCount();
+    m_Res->m_PrevHdCount = header->TypeListCount();
 }
 
 // Back on the screen that had opened the page.
 void Base::LeaveChart() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
     auto* header = HomeResource::Instance();
-    if (header && header->TypeListCount() != Page().m_PrevHdCount) header->SetPrevSubLayoutMode();
-    Page().m_GuildHeader.Restore();
+    if (header && header->TypeListCount() != m_Res->m_PrevHdCount) header->SetPrevSubLayoutMode();
+    m_Res->m_GuildHeader.Restore();
     if (header) header->SetInOutAnime(true);
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
     if (header && header->NowType() == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance())

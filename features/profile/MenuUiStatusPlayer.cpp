@@ -1,6 +1,7 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 
 #include "data/player/GameUser.h"
+#include "engine/base/Clock.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/profile/LikeLogWindow.h"
@@ -37,6 +38,19 @@ void MenuUiStatusPlayer::SetActive(bool active) {
 }
 
 // --- Opening
+
+bool MenuUiStatusPlayer::IsAwaited() {
+    if (!m_InitOpenFlag && !m_InitOpenWaitFlag) return false;
+    constexpr float PATIENCE_SEC = 30;
+    static float waited = 0;
+    static int64_t asked = -1;
+    const int64_t before = std::exchange(asked, Clock::FrameCount());
+    if (before != asked) waited = before == asked - 1 ? waited + Clock::FrameSeconds() : 0;
+    if (waited < PATIENCE_SEC) return true;
+    LogWarning("the player's profile does not open");
+    ForgetOpen();
+    return false;
+}
 
 void MenuUiStatusPlayer::ContMain() {
     if (!m_IsActive) return;
@@ -140,5 +154,7 @@ void MenuUiStatusPlayer::UpdatePlate(int32_t plateId, bool favoriteFlag) {
 }
 
 void MenuUiStatusPlayer::ContRelease() {
-    if (m_Instance == this) m_Instance = nullptr;
+    if (m_Instance != this) return;
+    m_Instance = nullptr;
+    if (std::exchange(m_InitOpenWaitFlag, false)) m_InitOpenFlag = false;  // it goes before it could open
 }

@@ -35,7 +35,9 @@ public:
     bool Is_Ready() const { return m_Ready; }
     MenuUiStatusPlayerForm* StatusPlayerForm() const { return m_StatusPlayerForm; }
     static void SetActiveSpine(bool active);
-    static void ForgetOpen() { m_ChkOpenFlag = m_InitOpenFlag = false; }  // for a screen that has no place for it
+    static bool IsAwaited();  // the cover of the screen before stays for it, though not for ever
+    // For a screen that has no place for it.
+    static void ForgetOpen() { m_ChkOpenFlag = m_InitOpenFlag = m_InitOpenWaitFlag = false; }
     void UpdatePlate(int32_t plateId, bool favoriteFlag);
     void CloseRevertHdAction() {}
     PROPERTY(bool, WaitLikeLog, m_WaitLikeLog)

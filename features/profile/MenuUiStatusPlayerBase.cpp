@@ -7,12 +7,11 @@
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
-#include "ui/home/HomeResource.h"
 
 void MenuUiStatusPlayerBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;
-    m_UniqueBack.Clear();
+    m_HeaderBack.Clear();
+    m_BackKey.Clear();
 }
 
 MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
@@ -55,31 +54,27 @@ void MenuUiStatusPlayerBase::CreatePages() {
     }
 }
 
-bool MenuUiStatusPlayerBase::BackKey() {
-    if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return false;
+void MenuUiStatusPlayerBase::GoHome() {
+    if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return;
     if (auto* header = HomeResource::Instance()) header->BackHomeEvent();
-    return true;
 }
 
 void MenuUiStatusPlayerBase::TakeHeader() {
     auto* header = HomeResource::Instance();
     if (!header) return;
-    m_PrevHeader.push_back({header->IsSubLayout(), header->PushBackUniqueEvent, header->PushBackHomeEvent,
-                            header->PushShopPlusUniqueEvent});
+    m_PrevHeader.push_back(HeaderBefore::Of(*header));
     header->SetActive(true);
     header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
-    header->PushBackUniqueEvent = header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
+    header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
     header->PushBackHomeEvent = [] {};
-    m_UniqueBack.Take();
+    m_HeaderBack.Set(Late(this, &MenuUiStatusPlayerBase::Close));
 }
 
 void MenuUiStatusPlayerBase::ContStep() {
     auto* page = MenuUiStatusPlayer::Instance();
     if (!page) return;
     if (m_Step == eStep::INIT) {
-        if (auto* header = HomeResource::Instance()) header->SetActive(false);
-        GameManager::AddAndroidBackTask([self = Ref<MenuUiStatusPlayerBase>(this)] { return self && self->BackKey(); },
-                                        false, ANDROID_TASK_ID);
+        m_BackKey.Set(Late(this, &MenuUiStatusPlayerBase::GoHome));
         CreatePages();
         m_IsOpen = true;
         m_Page = ePage::MAIN;
@@ -132,17 +127,13 @@ void MenuUiStatusPlayerBase::UpdateFavoritePlateId() {
 // --- Closing
 
 void MenuUiStatusPlayerBase::CloseRevertHdAction() {
-    GameManager::PopAndroidBackTask(ANDROID_TASK_ID);
-    m_UniqueBack.Clear();
+    m_BackKey.Clear();
+    m_HeaderBack.Clear();
     auto* header = HomeResource::Instance();
     if (!header || m_PrevHeader.empty()) return;
-    const Header before = std::move(m_PrevHeader.back());
-    m_PrevHeader.pop_back();
     header->SetPrevSubLayoutMode();
-    header->ChangeLayout(before.m_PrevHdMode);
-    header->PushBackUniqueEvent = before.m_PrevUniqueAction;
-    header->PushBackHomeEvent = before.m_PrevHomeAction;
-    header->PushShopPlusUniqueEvent = before.m_PrevShopAction;
+    m_PrevHeader.back().Restore();
+    m_PrevHeader.pop_back();
 }
 
 void MenuUiStatusPlayerBase::Close() {
@@ -157,6 +148,7 @@ void MenuUiStatusPlayerBase::Close() {
     else
         ClosePage(m_Page);
     m_IsOpen = false;
+    StopOpening();
 }
 
 void MenuUiStatusPlayerBase::SetForceSibling() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/profile/StatusFrame.h"
-#include "ui/home/UniqueBack.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class MenuUiStatusPlayerPlateListForm;
 
@@ -9,7 +10,6 @@ class MenuUiStatusPlayerPlateListForm;
 //     MenuUiStatusPlayerBase::Instance()->Initialize();
 class MenuUiStatusPlayerBase : public StatusFrame {
 public:
-    static constexpr int32_t ANDROID_TASK_ID = 500;
     static inline Ref<MenuUiStatusPlayerBase> m_Instance;
     static MenuUiStatusPlayerBase* Instance() { return m_Instance; }
 
@@ -19,7 +19,6 @@ public:
     void Initialize();  // also while its stack lies below another
     void WakeUp();      // another stack has come over the one where the window was to open
     bool IsOpen() const { return m_Form && m_IsOpen; }
-    bool IsOpening() const { return m_Step == eStep::INIT; }  // asked for in this frame
     void Close();
     void CloseRevertHdAction();
     void OpenPlatePage(bool isDirectEditMode);
@@ -35,18 +34,13 @@ protected:
     void ContPage() override;
 
 private:
-    using Action = std::function<void()>;
-    // What the header was before.
-    struct Header {
-        bool m_PrevHdMode;  // the name of a screen
-        Action m_PrevUniqueAction, m_PrevHomeAction, m_PrevShopAction;
-    };
     void CreatePages();
     void TakeHeader();
-    bool BackKey();
+    void GoHome();
     MenuUiStatusPlayerPlateListForm* Plates() const;
 
-    std::vector<Header> m_PrevHeader;
-    UniqueBack m_UniqueBack;
+    std::vector<HeaderBefore> m_PrevHeader;
+    HeaderBack m_HeaderBack;
+    BackKey m_BackKey;
     bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false;
 };

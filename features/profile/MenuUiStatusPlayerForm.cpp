@@ -33,8 +33,8 @@
 #include "presentation/CardLLayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/SceneHome.h"
+#include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -48,15 +48,8 @@ using On = GameUiObject::eCanvasType;
 
 namespace {
 constexpr int32_t MODEL_ID = -8;
-constexpr const char *SHEET = "sub_mw_status_user_pl_sw_set_mw_status_user_pl_group",
-                     *SHEET_ICON = "sw_temp_mw_status_res_card_i_res_card_item";
-struct RootRow {
-    const char* path;
-    GameUiObject::AnchorPosition anchor;
-    const char* inOutLayer;
-};
 using At = GameUiObject::AnchorPosition;
-constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
+constexpr ProfileRes::Part PARTS[Res::eRootLayout::NUM] = {
     {"Layout/mw_status/root_mw_status_user_fr_tc_layout_root", At::CENTER_TOP,
      "root_mw_status_user_fr_tc_set_mw_status_user_fr_tc"},
     {"Layout/mw_status/root_mw_status_unit_bc_layout_root", At::CENTER_BOTTOM,
@@ -70,11 +63,7 @@ constexpr RootRow ROOTS[Res::eRootLayout::NUM] = {
     {"Layout/mw_status/root_mw_status_user_tl_layout_root", At::LEFT_CENTER,
      "root_mw_status_user_tl_set_mw_status_unit_tl"},
 };
-
-void Tell(int32_t message, const TextArgs& args = {}) {
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(message, args));
-}
-bool IsDialog() { return !GameUiDialogMain::Instance()->GetDialogCloseComp(); }
+constexpr ProfileRes::Look LOOK = {PARTS, "pl", MODEL_ID, RenderTextureMan::TYPE::STATUS_PLAYER, 1.25f};
 
 // The largest unit that is left.
 std::string RestText(TimeSpan rest) {
@@ -86,36 +75,16 @@ std::string RestText(TimeSpan rest) {
 
 // --- The layouts
 
+MenuUiStatusPlayerRes::MenuUiStatusPlayerRes() : ProfileRes(LOOK) {}
 void MenuUiStatusPlayerRes::ContLoad() {
-    for (int32_t i = 0; i < eRootLayout::NUM; ++i)
-        m_UiObject[i] = CreateUI(ROOTS[i].path, On::NONE, true, ROOTS[i].anchor, i == eRootLayout::SCROLL);
-    m_UiSubObject = CreateUI("Layout/mw_status/sub_mw_status_user_pl_layout_root", On::NONE, true);
-    m_CardL = CreateUI(CardLLayout::LAYOUT_PATH, On::NONE, true);
-    m_TitlePanel = New<RankingTitleLayout>();
-    m_TitlePanel->Create();
-    m_CardLayout = New<CardLLayout>();
-    m_CardLayout->SetDispEventIconFlg(false);
-    m_CardLayout->SetLayout(m_CardL, MODEL_ID, RenderTextureMan::TYPE::STATUS_PLAYER);
-    m_PlateCardILayout = New<CardWideItemLayout>();
-    m_PlateCardILayout->InitLayout();
-    m_HelperCardILayout = New<CardILayout>();
-    m_HelperCardILayout->SetLayout();
+    ProfileRes::ContLoad();
     m_HelperCardILayout->SetBoostIconDispFlg(false);
     m_ItemLayout = New<CardItemLayout>();
     m_ItemLayout->SetLayout();
 }
-bool MenuUiStatusPlayerRes::IsResReady() {
-    return HomeResBase::IsResReady() && (!m_TitlePanel || m_TitlePanel->m_UiObj->ChkInitLayout());
-}
 void MenuUiStatusPlayerRes::Destroy() {
-    UtilGame::SafeRelease(m_TitlePanel);
-    UtilGame::SafeRelease(m_CardLayout);
-    UtilGame::SafeRelease(m_PlateCardILayout);
-    UtilGame::SafeRelease(m_HelperCardILayout);
     UtilGame::SafeRelease(m_ItemLayout);
-    HomeResBase::Destroy();
-    m_UiObject = {};
-    m_UiSubObject = m_CardL = nullptr;
+    ProfileRes::Destroy();
 }
 
 // --- Setting up
@@ -135,47 +104,25 @@ void MenuUiStatusPlayerForm::ContInitStart() {
                 if (self) self->SetStep(step(args));
             });
     };
-    for (int32_t i = 0; i < Root::NUM; ++i) {
-        m_UiStatusPlayerRes->m_UiObject[i]->SetInOutLayer(ROOTS[i].inOutLayer);
-        listen(*m_UiStatusPlayerRes->m_UiObject[i], 10);
-    }
+    m_Res->SetUp();
+    for (auto& layout : m_Res->m_UiObject) listen(*layout, 10);
     listen(Sheet(), 0);
     Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
     if (auto* copy = Layout(Root::STATUS).GetButton(Btn::Btn01)) copy->SetOnClickSeReq(eSeSys::CHAT_NEW2);
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
 
-    auto& medal = *m_UiStatusPlayerRes->m_ItemLayout;
+    auto& medal = *m_Res->m_ItemLayout;
     Layout(Root::STATUS).SetAddLayout("res_card_item", medal.RootLayout());
     medal.SetRewardItem(eRewardKind::MEDAL, 0);
     medal.SetRenderFlgRare(false);
-    SetUpSheet();
     Layout(Root::CARD).SetButtonVisible(Btn::Btn10, false);
     m_InitEndFlag = true;
 }
 
-void MenuUiStatusPlayerForm::SetUpSheet() {
-    auto& res = *m_UiStatusPlayerRes;
-    Sheet().SetAddView(res.m_PlateCardILayout->RootLayout(), SHEET_ICON,
-                       "sw_set_mw_status_user_pl_group_temp_res_card_i_a");
-    Sheet().SetAddView(res.m_HelperCardILayout->RootLayout(), SHEET_ICON,
-                       "sw_set_mw_status_user_pl_group_temp_res_card_i_b");
-    Sheet().SetInOutLayer(SHEET);
-    res.m_TitlePanel->SetConnectView(&Sheet(), "sw_set_mw_status_user_pl_group_sub_c_parts_league_reward");
-
-    auto* scroll = Layout(Root::SCROLL).UiBase() ? Layout(Root::SCROLL).UiBase()->ScrollSp() : nullptr;
-    auto* guide = Sheet().GetRawImageEx("col", "sw_set_mw_status_user_pl_group");
-    if (!scroll || !guide) return;
-    const Vec3 scale = guide->Owner()->LocalScale();
-    const Vec2 size = guide->Owner()->GetRect()->Size() * Vec2{scale.x, scale.y};
-    scroll->AddViewV(Sheet().Root(), size.x, size.y);
-    scroll->EndAddView();
-    guide->SetEnabled(false);
-}
-
 void MenuUiStatusPlayerForm::ContRelease() {
-    if (m_UiStatusPlayerRes) SetStep(eStep::NONE);
+    if (m_Res) Rest();
     HomeFormBase::ContRelease();
-    m_UiStatusPlayerRes = nullptr;
+    m_Res = nullptr;
     m_IsOpen = false;
 }
 
@@ -186,22 +133,12 @@ void MenuUiStatusPlayerForm::Open(bool) {
     SetTexts();
     MenuUiStatusFriend::SetActiveSpine(false);
     MenuUiStatusUnit::SetActiveSpine(false);
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->SetCanvasType(On::TOP);
-    SetLastSibling();
+    for (auto& layout : m_Res->m_UiObject) layout->SetCanvasType(On::TOP);
+    m_Res->SetLastSibling();
     Sheet().SetButtonForceOff(Btn::Btn01, !m_PlayerData.eventPlateList.empty());
     SetInOutAnim(true);
     AllButtonTouchSet(true);
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
-}
-
-void MenuUiStatusPlayerForm::SetLastSibling() {
-    m_SiblingIndexMin = INT32_MAX, m_SiblingIndexMax = 0;
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->Root()->SetLastSibling();
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject) {
-        const int32_t index = layout->Root()->SiblingIndex();
-        m_SiblingIndexMin = std::min(m_SiblingIndexMin, index);
-        m_SiblingIndexMax = std::max(m_SiblingIndexMax, index);
-    }
 }
 
 void MenuUiStatusPlayerForm::SetIsOpen(bool open) {
@@ -210,12 +147,10 @@ void MenuUiStatusPlayerForm::SetIsOpen(bool open) {
 }
 
 void MenuUiStatusPlayerForm::SetInOutAnim(bool isIn) {
-    if (!m_UiStatusPlayerRes) return;
+    if (!m_Res) return;
     SetIsOpen(isIn);
     if (isIn) SetActiveSpine(true);
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject)
-        isIn ? layout->SetInOutAnimInReq() : layout->SetInOutAnimOutReq();
-    Sheet().SetSibilingLayerAnime(SHEET, isIn ? "s_00" : "s_02", isIn ? "e_00" : "e_02", false);
+    m_Res->SetInOutAnim(isIn);
 }
 
 void MenuUiStatusPlayerForm::Close() {
@@ -223,38 +158,33 @@ void MenuUiStatusPlayerForm::Close() {
     SetInOutAnim(false);
 }
 bool MenuUiStatusPlayerForm::IsClose() const {
-    return m_UiStatusPlayerRes && std::ranges::any_of(m_UiStatusPlayerRes->m_UiObject, [](auto& layout) {
-               return layout && layout->ChkInOutAnimOutComp();
-           });
+    return m_Res &&
+           std::ranges::any_of(m_Res->m_UiObject, [](auto& layout) { return layout && layout->ChkInOutAnimOutComp(); });
 }
 
 bool MenuUiStatusPlayerForm::AllButtonTouchSet(bool enable) {
-    if (m_UiStatusPlayerRes)
-        for (auto& layout : m_UiStatusPlayerRes->m_UiObject)
+    if (m_Res)
+        for (auto& layout : m_Res->m_UiObject)
             for (auto& button : layout->ButtonList()) button->SetEnableTouch(enable);
     return true;
 }
 
 void MenuUiStatusPlayerForm::SetActive(bool active) {
-    if (!m_UiStatusPlayerRes || !m_UiStatusPlayerRes->m_UiSubObject) return;
-    for (auto& layout : m_UiStatusPlayerRes->m_UiObject) layout->SetRaycastTargetTemp(active);
+    if (!m_Res || !m_Res->m_UiSubObject) return;
+    for (auto& layout : m_Res->m_UiObject) layout->SetRaycastTargetTemp(active);
     Sheet().SetRaycastTargetTemp(active);
 }
 
 void MenuUiStatusPlayerForm::SetActiveSpine(bool active) {
-    auto* card = m_UiStatusPlayerRes ? m_UiStatusPlayerRes->m_CardLayout.Get() : nullptr;
-    if (!card) return;
-    card->SetBgActive(active);
-    if (auto* model = card->GetSpine()) model->SetActiveFg(active);
+    if (m_Res) m_Res->SetActiveSpine(active);
 }
 
 // --- Each frame
 
 void MenuUiStatusPlayerForm::ContWaitMain() {
-    if (!m_UiStatusPlayerRes || !m_UiStatusPlayerRes->m_CardLayout) return;
-    m_Card.Cont(Layout(Root::CARD), m_UiStatusPlayerRes->m_CardL, *m_UiStatusPlayerRes->m_CardLayout, m_IsOpen);
+    if (!m_Res || !m_Res->m_CardLayout) return;
+    m_Res->m_Card.Cont(Layout(Root::CARD), m_Res->m_CardL, *m_Res->m_CardLayout, m_IsOpen);
     if (!m_IsOpen) return;
-    ContDialog();
     const bool covered = MenuUiStatusFriend::Instance() && MenuUiStatusFriend::Instance()->IsOpen(false);
     if (covered == m_Active) SetActiveSpine(m_Active = !covered);
     auto& status = Layout(Root::STATUS);
@@ -268,21 +198,16 @@ void MenuUiStatusPlayerForm::ContWaitMain() {
         HomeFade::FadeOut();
     }
     if (MenuUiStatusFriend::Instance()) m_NeedForcedLastSibling = false;
-    if (m_NeedForcedLastSibling) SetLastSibling();
-}
-
-void MenuUiStatusPlayerForm::ContDialog() {
-    const bool closed = std::exchange(m_DialogShown, IsDialog()) && !m_DialogShown;
-    if (closed && m_Active) SetStep(eStep::NONE);
+    if (m_NeedForcedLastSibling) m_Res->SetLastSibling();
 }
 
 // --- Cards
 
 void MenuUiStatusPlayerForm::SetCards() {
-    auto& res = *m_UiStatusPlayerRes;
+    auto& res = *m_Res;
     using List = SceneHomeTypes::eUseListType;
     using Use = MenuUiStatusPlayer::eUseListType;
-    m_Card.Reset(Layout(Root::CARD), res.m_CardL);
+    m_Res->m_Card.Reset(Layout(Root::CARD), res.m_CardL);
     res.m_CardLayout->SetUnitDbId(GameUser::m_UserAvaterId);
     auto self = Ref<MenuUiStatusPlayerForm>(this);
     res.m_CardLayout->SetBtnCallback([self] {
@@ -303,21 +228,14 @@ void MenuUiStatusPlayerForm::SetCards() {
 }
 
 void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
-    auto* plate = m_UiStatusPlayerRes ? m_UiStatusPlayerRes->m_PlateCardILayout.Get() : nullptr;
-    if (!plate || !plate->RootLayout()) return;
-    plate->RootLayout()->Root()->SetLocalScale({0.35f, 1.25f, 1});
-    plate->RootLayout()->SetActive(shown);
-    if (!shown) return;
-    plate->SetRewardItem(eRewardKind::ITEM, plateId);
-    plate->SetTouchItemStatusOpen(true);
+    if (m_Res) m_Res->ShowPlate(plateId, shown);
 }
 
 // --- Texts
 
 void MenuUiStatusPlayerForm::SetTexts() {
     SetStatusTexts();
-    ProfileParts::SetGuild(Sheet(), *m_UiStatusPlayerRes->m_TitlePanel, m_PlayerData,
-                           ComMes(221, {m_PlayerData.guildRank}));
+    ProfileParts::SetGuild(Sheet(), *m_Res->m_TitlePanel, m_PlayerData, ComMes(221, {m_PlayerData.guildRank}));
     ProfileParts::SetLegion(Layout(Root::CARD), m_PlayerData);
     ProfileParts::SetLikes(Layout(Root::LIKE), m_PlayerData.totalLikeCount);
     auto& sheet = Sheet();
@@ -358,9 +276,8 @@ void MenuUiStatusPlayerForm::SetStep(eStep step) {
     if (m_Step == step) return;
     const eStep before = std::exchange(m_Step, step);
     m_MenuButton->SetTempEnableTouch(free);
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(free);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(free);
-    auto& res = *m_UiStatusPlayerRes;
+    m_BarsOff.Set(!free);
+    auto& res = *m_Res;
     for (auto* card : {res.m_CardL.Get(), res.m_PlateCardILayout ? res.m_PlateCardILayout->RootLayout() : nullptr,
                        res.m_HelperCardILayout ? res.m_HelperCardILayout->RootLayout() : nullptr})
         if (card) card->SetButtonEnableTouch(Btn::Btn00, free);
@@ -383,7 +300,7 @@ void MenuUiStatusPlayerForm::CallbackDecide(eStep step) {
         case eStep::CHECK_GUILD:
             return CheckGuild();
         case eStep::CHANGE_PLATE:
-            SetStep(eStep::NONE);
+            Rest();
             return MenuUiStatusPlayerBase::Instance()->OpenPlatePage(!m_PlayerData.eventPlateList.empty());
         case eStep::EDIT_COMMENT1:
         case eStep::EDIT_COMMENT2:
@@ -400,24 +317,23 @@ void MenuUiStatusPlayerForm::CallbackDecide(eStep step) {
         case eStep::NOOBIE:
             return TellBeginner();
         default:
-            SetStep(eStep::NONE);
+            Rest();
     }
 }
 
+void MenuUiStatusPlayerForm::TellAndRest(const Question& notice) { Ask(notice, this, &MenuUiStatusPlayerForm::Rest); }
+
 void MenuUiStatusPlayerForm::CopyId() {
-    if (IsDialog()) return;
     Clipboard::SetText(m_PlayerData.openId);
-    Tell(249);
+    TellAndRest({.text = ComMes(249), .buttons = eAsk::OK});
 }
 void MenuUiStatusPlayerForm::TellBeginner() {
-    if (IsDialog()) return;
-    GameUiDialogMain::Instance()->SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(2157), {},
-                                                        ComMes(2416));
+    TellAndRest({.text = ComMes(2157), .buttons = eAsk::CLOSE, .header = ComMes(2416)});
 }
 void MenuUiStatusPlayerForm::CheckGuild() {
-    if (!GameUser::m_GuildFlag) return Tell(1401);
+    if (!GameUser::m_GuildFlag) return TellAndRest({.text = ComMes(1401), .buttons = eAsk::OK});
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD);
-    if (!SceneHome::IsTransition()) SetStep(eStep::NONE);
+    if (!SceneHome::IsTransition()) Rest();
 }
 
 void MenuUiStatusPlayerForm::OpenLikeLog() {
@@ -425,7 +341,7 @@ void MenuUiStatusPlayerForm::OpenLikeLog() {
         if (!self) return;
         MenuMan::MenuStackPush(New<LikeLogWindowMenuStack>());
         if (auto* menu = MenuUiStatusPlayer::Instance()) menu->SetWaitLikeLog(true);
-        self->SetStep(eStep::NONE);
+        self->Rest();
     });
 }
 
@@ -436,23 +352,23 @@ void MenuUiStatusPlayerForm::EditName() {
         GameUpdate::GetCanvasOver(), GameUser::m_UserName, ComKeyboard::eHeaderType::INPUT_NAME,
         [self = Ref<MenuUiStatusPlayerForm>(this)](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
             if (!self) return;
-            entry.Canceled ? self->SetStep(eStep::NONE) : self->DecideName(panel->Text());
+            entry.Canceled ? self->Rest() : self->DecideName(panel->Text());
         },
         NAME_LENGTH, true, ComMes(609), ComMes(608));
 }
 
 void MenuUiStatusPlayerForm::DecideName(std::string name) {
-    if (name.empty()) return Tell(61);
+    if (name.empty()) return TellAndRest({.text = ComMes(61), .buttons = eAsk::OK});
     const std::string entered = name;
     if (GameNgWord::ChkNgWord(name, GameNgWord::eSearchType::CHECK_NAME) != GameNgWord::eResult::OK)
-        return Tell(62, {entered});
+        return TellAndRest({.text = ComMes(62, {entered}), .buttons = eAsk::OK});
     name = GameUser::m_UserName = CutUnits(name, NAME_LENGTH);
     UserNameAccess(name, [self = Ref<MenuUiStatusPlayerForm>(this), name] {
-        if (!self || !self->m_UiStatusPlayerRes) return;
+        if (!self || !self->m_Res) return;
         self->Layout(Root::STATUS).SetText(0, name);
         if (auto update = self->UpDateUserName) update(name);
     });
-    SetStep(eStep::NONE);
+    Rest();
 }
 
 void MenuUiStatusPlayerForm::EditComment() {
@@ -462,7 +378,7 @@ void MenuUiStatusPlayerForm::EditComment() {
         [self = Ref<MenuUiStatusPlayerForm>(this)](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
             if (!self) return;
             if (!entry.Canceled) self->DecideComment(panel->Text());
-            self->SetStep(eStep::NONE);
+            self->Rest();
         },
         COMMENT_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default, ComMes(2162), ComMes(2173));
 }
@@ -471,7 +387,7 @@ void MenuUiStatusPlayerForm::DecideComment(std::string comment) {
     GameNgWord::ChkNgWord(comment, GameNgWord::eSearchType::ALL);  // which masks what it finds
     GameUser::m_Profile = CutUnits(comment, COMMENT_LENGTH);
     UserProfileAccess(GameUser::m_Profile, [self = Ref<MenuUiStatusPlayerForm>(this)] {
-        if (self && self->m_UiStatusPlayerRes) self->Sheet().SetText(10, GameUser::m_Profile);
+        if (self && self->m_Res) self->Sheet().SetText(10, GameUser::m_Profile);
     });
 }
 
@@ -492,5 +408,5 @@ void MenuUiStatusPlayerForm::ChangeCard(SceneHomeTypes::eUseListType list, MenuU
     MenuListStack::SetDecideFunc([reset] { reset(false); });
     MenuListStack::SetRetrunFunc([reset] { reset(true); });
     SceneHome::Transition(SceneHome::SceneTab::SCENE_ALL_LIST);
-    if (!SceneHome::IsTransition()) SetStep(eStep::NONE);
+    if (!SceneHome::IsTransition()) Rest();
 }

@@ -2,34 +2,24 @@
 #include "features/cards/MenuListStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/ProfileParts.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
-#include "ui/home/HomeResBase.h"
 
-class CardILayout;
 class CardItemLayout;
-class CardLLayout;
-class CardWideItemLayout;
-class RankingTitleLayout;
+struct Question;
 
-class MenuUiStatusPlayerRes : public HomeResBase {
+class MenuUiStatusPlayerRes : public ProfileRes {
 public:
     ENUM(eRootLayout, TOP_OBI, BOT_OBI, SCROLL, STATUS, CARD, LIKE, NUM);
+    MenuUiStatusPlayerRes();
     void Destroy() override;
-    bool IsResReady() override;
     void ContLoad() override;
 
-    std::array<Ptr<GameUiObject>, eRootLayout::NUM> m_UiObject;
-    Ptr<GameUiObject> m_UiSubObject;  // the sheet in the scroll area
-    Ptr<GameUiObject> m_CardL;
-    Ptr<RankingTitleLayout> m_TitlePanel;
-    Ptr<CardLLayout> m_CardLayout;
-    Ptr<CardWideItemLayout> m_PlateCardILayout;
-    Ptr<CardILayout> m_HelperCardILayout;
     Ptr<CardItemLayout> m_ItemLayout;
 };
 
 // What the player's own profile tells, and the buttons that change it.
-class MenuUiStatusPlayerForm : public HomeFormBase {
+class MenuUiStatusPlayerForm : public HomeForm<MenuUiStatusPlayerRes> {
 public:
     using Data = NetUserGetUserData::DecodeData;
     using Root = MenuUiStatusPlayerRes::eRootLayout;
@@ -39,7 +29,6 @@ public:
          EDIT_NAME = 23, LIKE, NOOBIE);
 
     void SetActive(bool active) override;
-    void SetRootLayout(ResBase* res) override { m_UiStatusPlayerRes = As<MenuUiStatusPlayerRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
@@ -53,8 +42,8 @@ public:
     void SetInOutAnim(bool isIn);
     void SetPlayerData(const Data& data) { m_PlayerData = data; }
     void SetNeedForcedLastSiblingFlg(bool flg) { m_NeedForcedLastSibling = flg; }
-    int32_t SiblingIndexMax() const { return m_SiblingIndexMax; }
-    int32_t SiblingIndexMin() const { return m_SiblingIndexMin; }
+    int32_t SiblingIndexMax() const { return m_Res ? m_Res->m_SiblingIndexMax : 0; }
+    int32_t SiblingIndexMin() const { return m_Res ? m_Res->m_SiblingIndexMin : 0; }
     bool AllButtonTouchSet(bool enable);
     void CloseRevertHdAction() {}
     void SetActiveSpine(bool active);
@@ -68,17 +57,16 @@ public:
 
 private:
     using Btn = eUiBtnType;
-    GameUiObject& Layout(Root which) const { return *m_UiStatusPlayerRes->m_UiObject[which]; }
-    GameUiObject& Sheet() const { return *m_UiStatusPlayerRes->m_UiSubObject; }
-    void SetUpSheet();
+    GameUiObject& Layout(Root which) const { return *m_Res->m_UiObject[which]; }
+    GameUiObject& Sheet() const { return *m_Res->m_UiSubObject; }
     void SetStep(eStep step);
+    void Rest() { SetStep(eStep::NONE); }
+    void TellAndRest(const Question& notice);
     void LiftButton(eStep step);
     void CallbackDecide(eStep step);
     void SetCards();
     void SetTexts();
     void SetStatusTexts();
-    void SetLastSibling();
-    void ContDialog();
 
     void CopyId();
     void EditName();
@@ -90,10 +78,8 @@ private:
     void CheckGuild();
     void ChangeCard(SceneHomeTypes::eUseListType list, MenuUiStatusPlayer::eUseListType use);
 
-    Ptr<MenuUiStatusPlayerRes> m_UiStatusPlayerRes;
     Data m_PlayerData;
-    ProfileCard m_Card;
+    HeaderAndBarOff m_BarsOff;
     eStep m_Step = eStep::NONE;
-    int32_t m_SiblingIndexMax = 0, m_SiblingIndexMin = 0;
-    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_InitEndFlag = false, m_DialogShown = false;
+    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_InitEndFlag = false;
 };

@@ -1,12 +1,23 @@
 #include "features/profile/ProfileParts.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "assets/LayoutCache.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/scene/SceneObject.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/legion/LegionMgr.h"
+#include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "game/UtilGame.h"
+#include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
+#include "presentation/CardWideItemLayout.h"
+#include "ui/GameUiSpine.h"
+#include "ui/UiMenuBase.h"
 
 namespace {
 constexpr int32_t GUILD_MEMBERS = 20;
@@ -62,4 +73,85 @@ void ProfileCard::Cont(GameUiObject& place, GameUiObject* view, CardLLayout& car
     if (m_Shown || !m_Drawn || !card.IsReady()) return;
     place.SetAddView(view, CARD_PLACE);
     m_Shown = true;
+}
+
+// --- The layouts
+
+void ProfileRes::ContLoad() {
+    for (auto& part : m_Look.parts)
+        m_UiObject.push_back(CreateUI(part.path, eCanvasType::NONE, true, part.anchor, m_UiObject.size() == SCROLL));
+    m_UiSubObject = CreateUI(std::string("Layout/mw_status/sub_mw_status_user_") + m_Look.name + "_layout_root",
+                             eCanvasType::NONE, true);
+    m_CardL = CreateUI(CardLLayout::LAYOUT_PATH, eCanvasType::NONE, true);
+    m_TitlePanel = New<RankingTitleLayout>();
+    m_TitlePanel->Create();
+    m_CardLayout = New<CardLLayout>();
+    m_CardLayout->SetDispEventIconFlg(false);
+    m_CardLayout->SetLayout(m_CardL, m_Look.modelId, m_Look.modelTexture);
+    m_HelperCardILayout = New<CardILayout>();
+    m_HelperCardILayout->SetLayout();
+    m_PlateCardILayout = New<CardWideItemLayout>();
+    m_PlateCardILayout->InitLayout();
+}
+bool ProfileRes::IsResReady() {
+    return HomeResBase::IsResReady() && (!m_TitlePanel || m_TitlePanel->m_UiObj->ChkInitLayout());
+}
+void ProfileRes::Destroy() {
+    UtilGame::SafeRelease(m_TitlePanel);
+    UtilGame::SafeRelease(m_CardLayout);
+    UtilGame::SafeRelease(m_HelperCardILayout);
+    UtilGame::SafeRelease(m_PlateCardILayout);
+    HomeResBase::Destroy();
+    m_UiObject.clear();
+    m_UiSubObject = m_CardL = nullptr;
+}
+
+void ProfileRes::SetUp() {
+    const std::string group = std::string("set_mw_status_user_") + m_Look.name + "_group";
+    for (size_t i = 0; i < m_UiObject.size(); ++i) m_UiObject[i]->SetInOutLayer(m_Look.parts[i].inOutLayer);
+    constexpr const char* ICON = "sw_temp_mw_status_res_card_i_res_card_item";
+    m_UiSubObject->SetAddView(m_PlateCardILayout->RootLayout(), ICON, "sw_" + group + "_temp_res_card_i_a");
+    m_UiSubObject->SetAddView(m_HelperCardILayout->RootLayout(), ICON, "sw_" + group + "_temp_res_card_i_b");
+    m_UiSubObject->SetInOutLayer(SheetLayer());
+    m_TitlePanel->SetConnectView(m_UiSubObject, "sw_" + group + "_sub_c_parts_league_reward");
+
+    auto* base = m_UiObject[SCROLL]->UiBase();
+    auto* scroll = base ? base->ScrollSp() : nullptr;
+    auto* guide = m_UiSubObject->GetRawImageEx("col", "sw_" + group);
+    if (!scroll || !guide) return;
+    const Vec3 scale = guide->Owner()->LocalScale();
+    const Vec2 size = guide->Owner()->GetRect()->Size() * Vec2{scale.x, scale.y};
+    scroll->AddViewV(m_UiSubObject->Root(), size.x, size.y);
+    scroll->EndAddView();
+    guide->SetEnabled(false);
+}
+
+std::string ProfileRes::SheetLayer() const {
+    return std::string("sub_mw_status_user_") + m_Look.name + "_sw_set_mw_status_user_" + m_Look.name + "_group";
+}
+void ProfileRes::SetInOutAnim(bool isIn) {
+    for (auto& layout : m_UiObject) isIn ? layout->SetInOutAnimInReq() : layout->SetInOutAnimOutReq();
+    m_UiSubObject->SetSibilingLayerAnime(SheetLayer(), isIn ? "s_00" : "s_02", isIn ? "e_00" : "e_02", false);
+}
+
+void ProfileRes::SetLastSibling() {
+    for (auto& layout : m_UiObject) layout->Root()->SetLastSibling();
+    const auto [min, max] = std::ranges::minmax(
+        m_UiObject | std::views::transform([](auto& layout) { return layout->Root()->SiblingIndex(); }));
+    m_SiblingIndexMin = min, m_SiblingIndexMax = max;
+}
+
+void ProfileRes::SetActiveSpine(bool active) {
+    if (!m_CardLayout) return;
+    m_CardLayout->SetBgActive(active);
+    if (auto* model = m_CardLayout->GetSpine()) model->SetActiveFg(active);
+}
+
+void ProfileRes::ShowPlate(int32_t plateId, bool shown) {
+    auto* layout = m_PlateCardILayout ? m_PlateCardILayout->RootLayout() : nullptr;
+    if (!layout) return;
+    layout->Root()->SetLocalScale({0.35f, m_Look.plateHeight, 1});
+    layout->SetActive(shown);
+    if (shown) m_PlateCardILayout->SetRewardItem(eRewardKind::ITEM, plateId);
+    m_PlateCardILayout->SetTouchItemStatusOpen(true);
 }

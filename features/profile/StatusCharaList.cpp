@@ -21,10 +21,6 @@
 
 using Btn = eUiBtnType;
 
-namespace {
-constexpr float FIGURE_SIZE = 0.78f;  // so that the tallest figure fits its picture
-}
-
 // --- The layouts
 
 void StatusCharaListRes::ContLoad() {
@@ -187,8 +183,7 @@ void StatusCharaListForm::PlaceModels() {
                                  GameParamSpine::eKindType::BASE_FOOT);
         auto& model = *m_RenderSpine[i];
         model.SetPos(c * offx, c * offy + f - 5, 10);
-        const float size = c * scale * FIGURE_SIZE;
-        model.SetScale({size, size, size});
+        model.SetScale(c * scale);
         model.SetRotZ(rotz);
         image->SetEnabled(true);
         model.SetLayer(image, true);

@@ -143,8 +143,17 @@ bool StatusFrame::IsPageClosed() const {
            (m_Page == ePage::CHARA && m_CharaListForm->IsClose());
 }
 
+void StatusFrame::StopOpening() {
+    if (!IsOpening()) return;
+    m_Step = eStep::NONE;
+    m_BarsOff.Set(false);
+}
+
 void StatusFrame::ContMain() {
-    if (!m_IsActive) return;
+    if (m_IsActive) ContFrame();
+    m_BarsOff.Set(m_IsActive && IsOpening());
+}
+void StatusFrame::ContFrame() {
     switch (m_Step) {
         case eStep::NONE:
         case eStep::IDLE:

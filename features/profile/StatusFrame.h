@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
-#include "ui/home/MenuHomeBase.h"
 
 class RawImageEx;
 class StatusCharaListForm;
@@ -72,6 +72,7 @@ public:
     void SetPage(ePage page) { m_Page = page, m_InitDispCompFlg = false; }
     void SetPrevPage(ePage page) { m_PrevPage = page, m_InitDispCompFlg = false; }
     void SetStep(eStep step) { m_Step = step; }
+    bool IsOpening() const { return m_Step > eStep::NONE && m_Step <= eStep::BASE_OPEN; }
     void SetCommonUiTopOrder();
     bool IsPageClosed() const;  // the window was closed while it showed its second or third page
 
@@ -97,9 +98,14 @@ protected:
     void CreatePlateActions(StatusPlateListForm& form);
     void CreateCharaActions(StatusCharaListForm& form);
     void ClosePage(ePage page);
+    void StopOpening();  // the window closes before it has opened
     void PlaceAround(int32_t bgIndex, int32_t max, bool moveBg);
 
     bool m_Ready = false, m_InitDispCompFlg = true, m_IsActive = true;
     ePage m_PrevPage = ePage::NONE, m_Page = ePage::MAIN;
     eStep m_Step = eStep::NONE;
+
+private:
+    void ContFrame();
+    HeaderAndBarOff m_BarsOff;
 };

@@ -223,7 +223,6 @@ bool MenuUiStatusPlayerPlateListForm::IsShown() const {
 void MenuUiStatusPlayerPlateListForm::Open(bool isFavoriteEditMode) {
     if (!m_InitEndFlag) return;
     Show();
-    if (auto* header = HomeResource::Instance()) m_BackupPushBackUniqueEvent = header->PushBackUniqueEvent;
     if (isFavoriteEditMode)
         BeginEdit();
     else if (m_Step == eStep::END)
@@ -252,18 +251,17 @@ void MenuUiStatusPlayerPlateListForm::BeginEdit() {
     if (m_EditReq) return;
     SetFavoriteEditMode(true);
     m_EventPlateListBackup = m_EventPlateList;
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->SetSubLayoutMode(Mode::EDIT_FAVORITE);
-    header->PushBackUniqueEvent = Late(this, &MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode);
+    m_HeaderBack.Set(Late(this, &MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode));
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(Mode::EDIT_FAVORITE);
+}
+void MenuUiStatusPlayerPlateListForm::EndEdit() {
+    SetFavoriteEditMode(false);
+    m_HeaderBack.Clear();
+    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
 }
 
 void MenuUiStatusPlayerPlateListForm::Save() {
-    SetFavoriteEditMode(false);
-    if (auto* header = HomeResource::Instance()) {
-        header->SetPrevSubLayoutMode();
-        header->PushBackUniqueEvent = m_BackupPushBackUniqueEvent;
-    }
+    EndEdit();
     List()->ForceUpdateCells();
     m_Step = eStep::REQ_LIST;
     EditFavoritePlateAct(Favorites(m_EventPlateList),
@@ -279,13 +277,9 @@ void MenuUiStatusPlayerPlateListForm::CompleteEditPlateList(const EditReply& dat
 }
 
 void MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode() {
-    SetFavoriteEditMode(false);
+    EndEdit();
     ShowIn();
     m_EventPlateList = m_EventPlateListBackup;
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->SetPrevSubLayoutMode();
-    header->PushBackUniqueEvent = m_BackupPushBackUniqueEvent;
 }
 
 void MenuUiStatusPlayerPlateListForm::CallbackPlateCellBtnAnimEnd(int32_t itemId) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/profile/ProfileCom.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
@@ -106,13 +107,14 @@ protected:
 private:
     bool IsShown() const;
     void BeginEdit();
+    void EndEdit();
     void Save();
     void SetFavoriteEditMode(bool flag);
     void CompleteEditPlateList(const EditReply& data);
 
     eStep m_Step = eStep::NONE;
     std::vector<EventPlateInfo> m_EventPlateListBackup;
-    std::function<void()> m_BackupPushBackUniqueEvent;
+    HeaderBack m_HeaderBack;  // while favourites are chosen
     int32_t m_FavoritePlateId = -1;
     bool m_FavoriteEditMode = false, m_EditReq = false, m_FavoritePlateFlag = false;
 };

@@ -181,10 +181,8 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
     List::SetSelectFunc(Late(this, &ArenaDeckEditForm::OnSelectUnit));
     List::SetDecideFunc(Late(this, [this] { m_List = eList::DECIDED; }));
     const auto cancel = Late(this, [this] { m_List = eList::CANCELED; });
-    m_HeaderBack.Clear();
+    m_HeaderBack.Set(cancel);
     m_ListBackKey.Set(cancel);
-    if (auto* header = HomeResource::Instance())
-        m_PrevBackUniqueAction = std::exchange(header->PushBackUniqueEvent, cancel);
     HomeFade::FadeIn();
     MenuMan::MenuStackPush(New<MenuListStack>());
     Window().SetActive(false);
@@ -200,10 +198,7 @@ void ArenaDeckEditForm::EndList() {
     const auto chosen = List::m_SelectDbid;
     List::RemoveArgumentFromUniqueId(m_Setting.listId);
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    if (auto* header = HomeResource::Instance()) {
-        header->PushBackUniqueEvent = std::exchange(m_PrevBackUniqueAction, {});
-        header->SetSubLayoutMode(m_Setting.header);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Setting.header);
     m_ListBackKey.Clear();
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);

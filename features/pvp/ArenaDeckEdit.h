@@ -67,7 +67,6 @@ private:
     std::array<Ptr<ArenaCardRow>, 2> m_Cards;
     HeaderBack m_HeaderBack;
     BackKey m_ListBackKey;
-    std::function<void()> m_PrevBackUniqueAction;
     eList m_List = eList::NONE;
     eKind m_Edited = eKind::ATTACK;
     UnitStatusWatch m_Status;

@@ -121,6 +121,9 @@ void PvPRankingMenu::ComInsert() {
     auto com = ComCreate<PvPRankingCom>();
     com->m_Keys = {.type = Tab::TOP, .number = 1};
     com->onSucceeded = Late(this, [this](const auto& reply) { m_Page = std::make_shared<Page>(reply); });
+    // A banner can lead here before the player has ever seen the arena; his class stands beside the list.
+    if (Arena().GetPvpLevel() == 0)
+        ComCreate<PvpTopCom>()->onSucceeded = [](const auto& reply) { Arena().SetNetPvpInfo(reply); };
 }
 void PvPRankingMenu::ResInsert() {
     m_res = ResCreate<PvPRankingRes>();

@@ -213,7 +213,7 @@ void PvpTopMenu::StartBattle() {
         return;
     }
     const auto member = [&](size_t i) {
-        return static_cast<int16_t>(i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0);
+        return i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0;
     };
     auto com = ComCreate<PvpBattleStartCom>();
     com->m_Keys = {.userId = arena.m_OpUserId,

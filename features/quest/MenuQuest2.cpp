@@ -247,7 +247,7 @@ void MenuQuest2::JobExec() {
 
 void MenuQuest2::ContTouches() {
     // A button that is pressed has to act yet; it keeps its touch.
-    const bool moves = IsMoving() || m_ListReady || m_InStory || m_NextTab != Tab::NONE || m_NextFight,
+    const bool moves = IsMoving() || m_ListReady || m_InStory || m_TellsReward || m_NextTab != Tab::NONE || m_NextFight,
                rests = moves || m_Pressed > 0;
     m_BarsOff.Set(rests);
     if (m_Touchable == moves) {
@@ -472,14 +472,13 @@ void MenuQuest2::OpenCharacter(int32_t folderId) {
     const float line = static_cast<float>(index / CHARAS_IN_LINE) * m_Charas[0]->Size().y;
     m_CharactersTop = m_HasList ? Top() : line;  // without a list he is opened at once
     m_OpenFolder = folderId;
-    for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(true);
     m_Form->CharaQuestSelect(folder->backImgId);
     m_Res->ReloadSpine(folder->spineId);
     NewList();
 }
 void MenuQuest2::CloseCharacter() {
     m_Res->SpineMoveOut();
-    for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetActive(false);
+    for (auto* plate : {m_Res->m_ChNameBcObj.Get(), m_Res->m_ChNameBlObj.Get()}) plate->SetInOutAnimReq("s_01", "e_02");
     m_OpenFolder = -1;
     NewList();
     m_Form->HdTabChange();

@@ -45,7 +45,7 @@ public:
     bool m_BattleReturn = false;  // the folder of the last fight opens again
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
-    // The result screen tells of the first win's reward; the map's own window for it closes with MenuItemWindowCloase.
+    // What the first clear has brought. After a fight the result screen tells of it; after a story the map does.
     static bool FirstClearItemRender();
     void MenuItemWindowCloase();
     // The last one of that name.
@@ -149,7 +149,8 @@ private:
     bool FindNextFight();  // the result screen asked for another one at once
     void StartNextFight();
     void ReturnFromBattle();  // to where the last quest stands
-    void TellNews();          // one thing after the other
+    void TellReward();
+    void TellNews();  // one thing after the other
     void LeaveIfAsked(eUiBtnType answer);
     std::string OpenedPlace();
     void OpenQueued();
@@ -215,7 +216,7 @@ private:
     float m_DropItemAnimTime = 0, m_DropItemAnimStart = 0, m_DropItemAnimEnd = 0;
     size_t m_Loaded = 0;  // of the kinds
     bool m_IsLoading = false;
-    bool m_Touchable = true;
+    bool m_Touchable = true, m_TellsReward = false;
     HeaderAndBarOff m_BarsOff;
     std::function<void()> m_AfterStory;
     std::shared_ptr<sQuestDataList> m_PvEData;

@@ -16,6 +16,7 @@
 #include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestComs.h"
 #include "features/quest/QuestLayoutRes.h"
+#include "features/quest/QuestUnlockWindows.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -94,10 +95,13 @@ void MenuQuest2::StoryCleared(const Quest& quest, const NetQuestClearQuest::Deco
         ++quest->clearCount, quest->readStatus = 1;
     m_Form->HdTabUpdateFunc();
     if (m_HasList) ShowRows(m_Tab == Tab::CHARA || m_OpenFolder < 0 ? Top() : BarTop(m_OpenFolder));
+    const auto& got = reply.clearRewardList;
+    got.empty() ? GameBattle::SetClearRewardParam(-1, -1, -1)
+                : GameBattle::SetClearRewardParam(got[0].kind, got[0].value, got[0].count);
     // The home list tells whether the story has opened the salon.
     auto* header = HomeResource::Instance();
-    if (GameUser::m_SalonFlag || !header) return TellNews();
-    header->UpdateHomeList(Late(this, [this] { TellNews(); }));
+    if (GameUser::m_SalonFlag || !header) return TellReward();
+    header->UpdateHomeList(Late(this, [this] { TellReward(); }));
 }
 
 // --- After a fight
@@ -229,7 +233,16 @@ bool MenuQuest2::FirstClearItemRender() {
            GameBattle::m_QuestListInt[Int::CLEAR_REWARD_COUNT] >= 0 &&
            GameBattle::m_QuestListInt[Int::CLEAR_REWARD_KIND] >= 0;
 }
+void MenuQuest2::TellReward() {
+    using Int = GameBattle::eQuestInt;
+    if (!FirstClearItemRender()) return TellNews();
+    const auto& ints = GameBattle::m_QuestListInt;
+    MenuMan::MenuStackPush(
+        New<MenuQuestFirstClearItemStack>(Late(this, &MenuQuest2::MenuItemWindowCloase), ints[Int::CLEAR_REWARD_KIND],
+                                          ints[Int::CLEAR_REWARD_VALUE], ints[Int::CLEAR_REWARD_COUNT]));
+}
 void MenuQuest2::MenuItemWindowCloase() {
+    m_TellsReward = false;
     GameBattle::SetClearRewardParam(-1, -1, -1);
     MenuMan::MenuStackPop();
     TellNews();

@@ -31,6 +31,7 @@
 #include "story/GameEventScriptMain.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
+#include "ui/Ask.h"
 #include "ui/BoostForms.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
@@ -45,26 +46,12 @@ using Btn = eUiBtnType_;
 using Tuto = GameTuto::eTutoDef;
 
 namespace {
-std::string Com(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
-void Tell(Size size, const std::string& text) {
-    Dialog::Instance()->SetDispDialogOk(size, text);
-    Dialog::Instance()->SetDispDialogScrButton();
-}
-void Ask(const std::string& text) {
-    Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_M, text);
-    Dialog::Instance()->SetDispDialogScrButton();
-}
 bool IsDrama(const std::string& id) { return !id.empty() && id != "0"; }
-void BlankBackKey(int32_t id) {
-    GameManager::AddAndroidBackTask([] { return false; }, false, id);
-}
 }  // namespace
 
 // --- The stack
 
-MenuQuestDetailsStack::MenuQuestDetailsStack(SetMenu setMenu) : SetMenuFunc(std::move(setMenu)) {
-    BlankBackKey(PREV_ID);
-}
+MenuQuestDetailsStack::MenuQuestDetailsStack(SetMenu setMenu) : SetMenuFunc(std::move(setMenu)) { m_BackKey.Block(); }
 void MenuQuestDetailsStack::MenuInsert() {
     MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
     MenuCreate<HomeResource>(MenuType::HEADER);
@@ -90,7 +77,10 @@ void MenuQuestDetailsStack::MenuInsert() {
 MenuQuestDetails::MenuQuestDetails() : m_BonusEndTime(DateTime::Now()) {}
 MenuQuestDetails::~MenuQuestDetails() = default;
 
-void MenuQuestDetails::Destroy() { MenuListStack::m_CheckPersonId = -1; }
+void MenuQuestDetails::Destroy() {
+    MenuListStack::m_CheckPersonId = -1;
+    m_BackKey.Clear();
+}
 
 bool MenuQuestDetails::IsFinish() {
     if (!GameSceneBase::ChkErrorPage()) return m_JobMode == JOB_MODE::FINISH;
@@ -102,6 +92,7 @@ bool MenuQuestDetails::IsFinish() {
 void MenuQuestDetails::SetFinish() {
     DisplayEnable(false);
     m_JobMode = JOB_MODE::FINISH;
+    m_BackKey.Clear();
     if (auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>()) MenuMan::MenuStackPop(stack);
 }
 
@@ -113,6 +104,7 @@ bool MenuQuestDetails::Release() {
         return false;
     }
     m_JobMode = JOB_MODE::FINISH;
+    m_BackKey.Clear();
     if (auto* window = m_RewardGetWindow.Get()) m_RewardGetWindow = nullptr, window->Release();
     if (auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>()) MenuMan::MenuStackPop(stack);
     return true;
@@ -151,6 +143,14 @@ void MenuQuestDetails::UseItemAccessStart(int32_t itemId, int32_t count) {
     GameUpdate::Instance()->SetCanvasRaycastOffReq();
 }
 
+void MenuQuestDetails::RecoverForStones() {
+    m_JobMode = JOB_MODE::ITEM_USE_COM;
+    MenuMan::MenuStackPush(New<QuestRecoverQuestPointComStack>([self = Ref<MenuQuestDetails>(this)] {
+        MenuMan::MenuStackPop();
+        if (self) self->m_JobMode = JOB_MODE::IDLE;
+    }));
+}
+
 // --- May the corps go?
 
 MenuQuestDetails::Check MenuQuestDetails::QuestStart() const {
@@ -176,9 +176,24 @@ MenuQuestDetails::Check MenuQuestDetails::QuestStart() const {
     return {story ? Cause::DRAMA : Cause::NONE, true};
 }
 
+// A touch beside the question answers it, too.
+template <class Window, class F>
+void MenuQuestDetails::AskPlayer(JOB_MODE mode, Window window, F answered) {
+    m_JobMode = mode;
+    const auto ask = [&](Dialog& dialog) {
+        window(dialog);
+        dialog.SetDispDialogScrButton();
+    };
+    Ask(ask, this, answered);
+}
+
 void MenuQuestDetails::ShowCause(Cause cause) {
     const auto& quest = *m_QuestDetailsData;
-    auto* dialog = Dialog::Instance();
+    const auto tell = [this](const std::string& text) {
+        AskPlayer(
+            JOB_MODE::NO_LEADER, [&](Dialog& dialog) { dialog.SetDispDialogOk(Size::SIZE_S, text); },
+            [this](eUiBtnType) { m_JobMode = JOB_MODE::IDLE; });
+    };
     switch (cause) {
         case Cause::STAMINA: {
             m_JobMode = JOB_MODE::IDLE;
@@ -194,29 +209,70 @@ void MenuQuestDetails::ShowCause(Cause cause) {
             return MenuMan::MenuStackPush(New<MenuUseItemStack>(argument, quest.cost));
         }
         case Cause::NO_LEADER:
-            Tell(Size::SIZE_S, Com(474));
-            m_JobMode = JOB_MODE::NO_LEADER;
-            break;
+            return tell(ComMes(474));
         case Cause::ITEM_COST:
-            Tell(Size::SIZE_S, Com(535, {GameParam::GetItemFromDataId(quest.sallyItemId)->m_Name}));
-            m_JobMode = JOB_MODE::NO_LEADER;
-            break;
-        case Cause::UNIT_MAX:
-            dialog->SetDispDialogButton2Cancel(Size::SIZE_M,
-                                               Com(449, {GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity}),
-                                               Com(503), Com(508), Com(506));
-            dialog->SetDispDialogScrButton();
-            m_JobMode = JOB_MODE::UNIT_FRAME_LACK;
-            break;
-        case Cause::LIMIT_TIME:
-            dialog->SetDispDialogOk(Size::SIZE_M, Com(quest.questKind == 2 || quest.questKind == 3 ? 520
-                                                      : quest.questKind == 1                       ? 519
-                                                                                                   : 518));
+            return tell(ComMes(535, {GameParam::GetItemFromDataId(quest.sallyItemId)->m_Name}));
+        case Cause::UNIT_MAX: {
+            const auto ask = [](Dialog& dialog) {
+                dialog.SetDispDialogButton2Cancel(Size::SIZE_M,
+                                                  ComMes(449, {GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity}),
+                                                  ComMes(503), ComMes(508), ComMes(506));
+            };
+            return AskPlayer(JOB_MODE::UNIT_FRAME_LACK, ask, &MenuQuestDetails::FramesAnswered);
+        }
+        case Cause::LIMIT_TIME: {
+            struct Kind {
+                int32_t message;
+                Tab back;
+            };
+            static constexpr Kind KINDS[] = {
+                {518, Tab::SCENE_QUEST}, {519, Tab::SCENE_HOME}, {520, Tab::SCENE_RAID}, {520, Tab::SCENE_EVENT}};
+            const Kind& kind = KINDS[quest.questKind >= 1 && quest.questKind <= 3 ? quest.questKind : 0];
             m_JobMode = JOB_MODE::LIMIT_TIME;
-            break;
+            return Ask({.size = Size::SIZE_M, .text = ComMes(kind.message), .buttons = eAsk::OK}, this,
+                       [this, back = kind.back](eUiBtnType) {
+                           m_JobMode = JOB_MODE::FINISH;
+                           SceneTransitionFunc(back);
+                       });
+        }
         default:
             break;
     }
+}
+
+// --- No place for another companion: more of it for stones, or some are sold
+
+void MenuQuestDetails::FramesAnswered(eUiBtnType answer) {
+    m_JobMode = JOB_MODE::IDLE;
+    if (answer == Btn::Btn03) {
+        const auto ask = [](Dialog& dialog) {
+            dialog.SetDispDialogYesNo(Size::SIZE_M,
+                                      ComMes(125, {5, GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity,
+                                                   GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}));
+        };
+        AskPlayer(JOB_MODE::DECK_EXTENSION, ask, &MenuQuestDetails::ExtensionAnswered);
+    } else if (answer == Btn::Btn04) {
+        m_JobMode = JOB_MODE::FINISH;
+        MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
+        MenuListStack::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
+        SceneHome::Transition(Tab::SCENE_ALL_LIST);
+    }
+}
+void MenuQuestDetails::ExtensionAnswered(eUiBtnType answer) {
+    m_JobMode = JOB_MODE::IDLE;
+    if (answer != Btn::Yes) return;
+    if (GameUser::AllStone() >= GameDefine::CharacterNeedMagicStone()) {
+        ComCreate<GameCharacterChargeCharacterMaxAccessCom>();
+        m_JobMode = JOB_MODE::DECK_EXTENSION_COM;
+        return;
+    }
+    AskPlayer(
+        JOB_MODE::SHOP_TRANSITION,
+        [](Dialog& dialog) { dialog.SetDispDialogYesNo(Size::SIZE_M, ComMes(447, {ComMes(133)})); },
+        [this](eUiBtnType shop) {
+            m_JobMode = shop == Btn::Yes ? JOB_MODE::FINISH : JOB_MODE::IDLE;
+            if (shop == Btn::Yes) SceneTransitionFunc(Tab::SCENE_SHOP);
+        });
 }
 
 // --- Where to
@@ -249,7 +305,6 @@ void MenuQuestDetails::SceneTransitionDecision(Tab tab) {
     if (TransitionBeforeWaitFunc) {
         SetActiveFlg(false);
         for (auto& card : m_CardILayoutForm) card->SetActive(false);
-        BlankBackKey(BACK_KEY_BLANK_ID);
         m_JobMode = JOB_MODE::TRANSITION_BEFORE_WAIT;
         return;
     }
@@ -282,7 +337,6 @@ void MenuQuestDetails::ContTransitionWait() {
     if (answer == eTransitionWaitState::WAIT) return;
     const auto [cause, pass] = QuestStart();  // what it takes may have run out meanwhile
     if (answer == eTransitionWaitState::CANCEL || !pass) {
-        GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
         m_QuestDetailsForm->SetEnableTouch(true);
         SetActiveFlg(true);
         for (auto& card : m_CardILayoutForm) card->SetActive(true);
@@ -313,7 +367,6 @@ void MenuQuestDetails::HideBars() {
 void MenuQuestDetails::StartDrama() {
     const std::string& id = m_QuestDetailsData->beforeDramaId;
     if (DramaBeforeWaitFunc) {
-        BlankBackKey(BACK_KEY_BLANK_ID);
         if (IsDrama(id) && Units(id) > 1) StartStory(true);
         DisplayEnable(false);
         m_JobMode = JOB_MODE::DRAMA_EVENT_INIT_WAIT;
@@ -383,10 +436,12 @@ void MenuQuestDetails::PrevMode() {
     m_QuestDetailsForm->UiObject()->SetInOutAnimOutReq();
     m_JobMode = JOB_MODE::CLOSE_ANIM_START;
 }
-bool MenuQuestDetails::AndroidPrevMode() {
-    const bool closing = m_JobMode == JOB_MODE::CLOSE_ANIM_START || m_JobMode == JOB_MODE::CLOSE_ANIM;
-    if (m_JobMode != JOB_MODE::READ_COM && !closing && m_CancelBtnType == eCancelBtnKind::CANCEL) PrevMode();
-    return false;
+// Nothing while something else is on its way.
+void MenuQuestDetails::AndroidPrevMode() {
+    const bool rests = m_JobMode == JOB_MODE::IDLE || m_JobMode == JOB_MODE::FINISH;
+    if (rests && m_QuestDetailsForm->IsShown() && m_CancelBtnType == eCancelBtnKind::CANCEL &&
+        !GameTuto::Instance()->ChkPlay())
+        PrevMode();
 }
 
 // --- Each frame
@@ -401,13 +456,6 @@ void MenuQuestDetails::JobExec() {
     switch (m_JobMode) {
         case JOB_MODE::IDLE:
             return CheckRelease();
-        case JOB_MODE::RECOVER_QP_USE_STONE:
-        case JOB_MODE::SHOP_TRANSITION:
-        case JOB_MODE::NO_LEADER:
-        case JOB_MODE::UNIT_FRAME_LACK:
-        case JOB_MODE::DECK_EXTENSION:
-        case JOB_MODE::LIMIT_TIME:
-            return ContDialogs();
         case JOB_MODE::TRANSITION_BEFORE_WAIT:
             return ContTransitionWait();
         case JOB_MODE::DRAMA_EVENT_INIT_WAIT:
@@ -426,8 +474,10 @@ void MenuQuestDetails::JobExec() {
             return ContDrama();
         case JOB_MODE::DECK_EXTENSION_COM:
             if (!IsComReady()) return;
-            Tell(Size::SIZE_M, Com(126, {5, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
-                                         GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}));
+            Tell(ComMes(126, {5, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
+                              GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}),
+                 Size::SIZE_M);
+            Dialog::Instance()->SetDispDialogScrButton();
             Dialog::Instance()->SetOpenSe(eSeSys::CABA_CHOOSE);
             m_JobMode = JOB_MODE::IDLE;
             return;
@@ -451,13 +501,10 @@ void MenuQuestDetails::JobExec() {
             tuto.SetStepScriptNext();
             return;
         case JOB_MODE::CLOSE_ANIM_START:
-            GameManager::PopAndroidBackTask(CLOSE_PREV_ID);
-            BlankBackKey(BACK_KEY_BLANK_ID);
             m_JobMode = JOB_MODE::CLOSE_ANIM;
             return;
         case JOB_MODE::CLOSE_ANIM:
             if (!m_QuestDetailsForm->UiObject()->ChkInOutAnimOutComp()) return;
-            GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
             m_JobMode = JOB_MODE::FINISH;
             PrevFunc();
             return;
@@ -468,59 +515,5 @@ void MenuQuestDetails::JobExec() {
             return;
         default:
             return;
-    }
-}
-
-void MenuQuestDetails::ContDialogs() {
-    auto* dialog = Dialog::Instance();
-    const eUiBtnType answer = dialog->GetDialogBtnTypeWithClose();
-    if (answer == Btn::None) return;
-    const bool yes = answer == Btn::Yes;
-    switch (m_JobMode) {
-        case JOB_MODE::LIMIT_TIME: {
-            static constexpr Tab BACK[] = {Tab::SCENE_QUEST, Tab::SCENE_HOME, Tab::SCENE_RAID, Tab::SCENE_EVENT};
-            const int32_t kind = m_QuestDetailsData->questKind;
-            m_JobMode = JOB_MODE::FINISH;
-            return SceneTransitionFunc(BACK[kind >= 1 && kind <= 3 ? kind : 0]);
-        }
-        case JOB_MODE::UNIT_FRAME_LACK:
-            if (answer == Btn::Btn03) {
-                Ask(Com(125, {5, GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity, GameUser::AllStone(),
-                              GameDefine::CharacterNeedMagicStone()}));
-                m_JobMode = JOB_MODE::DECK_EXTENSION;
-            } else if (answer == Btn::Btn04) {
-                m_JobMode = JOB_MODE::FINISH;
-                MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
-                MenuListStack::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
-                SceneHome::Transition(Tab::SCENE_ALL_LIST);
-            } else {
-                m_JobMode = JOB_MODE::IDLE;
-            }
-            return;
-        case JOB_MODE::DECK_EXTENSION:
-            m_JobMode = JOB_MODE::IDLE;
-            if (!yes) return;
-            if (GameUser::AllStone() >= GameDefine::CharacterNeedMagicStone()) {
-                ComCreate<GameCharacterChargeCharacterMaxAccessCom>();
-                m_JobMode = JOB_MODE::DECK_EXTENSION_COM;
-            } else {
-                Ask(Com(447, {Com(133)}));
-                m_JobMode = JOB_MODE::SHOP_TRANSITION;
-            }
-            return;
-        case JOB_MODE::SHOP_TRANSITION:
-            m_JobMode = yes ? JOB_MODE::FINISH : JOB_MODE::IDLE;
-            if (yes) SceneTransitionFunc(Tab::SCENE_SHOP);
-            return;
-        case JOB_MODE::RECOVER_QP_USE_STONE:
-            m_JobMode = yes ? JOB_MODE::ITEM_USE_COM : JOB_MODE::IDLE;
-            if (yes)
-                MenuMan::MenuStackPush(New<QuestRecoverQuestPointComStack>([self = Ref<MenuQuestDetails>(this)] {
-                    MenuMan::MenuStackPop();
-                    if (self) self->m_JobMode = JOB_MODE::IDLE;
-                }));
-            return;
-        default:
-            m_JobMode = JOB_MODE::IDLE;
     }
 }

@@ -4,6 +4,7 @@
 #include "features/quest/QuestPanels.h"
 #include "framework/screen/MenuBase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
 
 class CardILayoutRes;
 class MenuRewardGetWindow;
@@ -20,8 +21,7 @@ public:
     using Quest = QuestDetailsForm::Quest;
     using Helper = MenuQuest2Types::sReserveUnitList;
     using Action = std::function<void()>;
-    static constexpr int32_t PVE_UNIT_NUM_START = 5, CLOSE_PREV_ID = 12, BACK_KEY_BLANK_ID = 19,
-                             CHARA_INFO_BACK_KEY_ID = 16, BONUS_ICON_TEXTURE_ID = 185;
+    static constexpr int32_t PVE_UNIT_NUM_START = 5, BONUS_ICON_TEXTURE_ID = 185;
     static constexpr const char *SUB_UNIT_LAYOUT = "Layout/m_quest/sub_m_quest_unit_layout_root",
                                 *SUB_RES_CARD_LAYOUT = "Layout/res_card/Resources/sub_res_card_i_layout_root",
                                 *LAYOUT_PATH_QUEST_DETAIL = "Layout/m_quest/root_m_quest_start_layout_root",
@@ -57,7 +57,7 @@ public:
 
     void SetFinish();
     void Cancel() { AndroidPrevMode(); }  // as the player would
-    bool Release();  // false: it tells the server first that the quest has been seen
+    bool Release();                       // false: it tells the server first that the quest has been seen
     void SetCancelBtnType(eCancelBtnKind kind);
     void SetDetailKind(eQuestDetailKind kind);
     void SetActiveFlg(bool active);
@@ -80,6 +80,7 @@ public:
     }
     const std::vector<sQuestRewardList>* GetRewardList() const { return m_DropItemList ? &*m_DropItemList : nullptr; }
     void UseItemAccessStart(int32_t itemId, int32_t count);
+    void RecoverForStones();
 
     // What forbids the corps to go, or DRAMA when a story comes first.
     struct Check {
@@ -121,7 +122,6 @@ private:
 
     // Leaving
     void JobExec();
-    void ContDialogs();
     void ContCharaInfo();
     void ContDrama();
     void ContTransitionWait();
@@ -129,6 +129,10 @@ private:
     void SceneTransitionDecision(Tab tab);
     void DeckEditTransition();
     void ShowCause(Cause cause);
+    template <class Window, class F>
+    void AskPlayer(JOB_MODE mode, Window window, F answered);
+    void FramesAnswered(eUiBtnType answer);
+    void ExtensionAnswered(eUiBtnType answer);
     void SetRepeatClear();
     void StartDrama();
     void StartStory(bool preInit);
@@ -136,7 +140,7 @@ private:
     void SendRead();
     void QuestReadComEnd();
     void PrevMode();
-    bool AndroidPrevMode();
+    void AndroidPrevMode();
 
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     eDramaState m_DramaState = eDramaState::START;
@@ -164,13 +168,16 @@ private:
     std::vector<Ptr<CardILayoutForm>> m_CardILayoutForm;
     Ptr<QuestLimitPanelForm> m_QuestLimitPanelForm;
     Ref<MenuRewardGetWindow> m_RewardGetWindow;
+    BackKey m_BackKey;
 };
 
 class MenuQuestDetailsStack : public MenuStackBase {
 public:
-    static constexpr int32_t PREV_ID = 11;
     using SetMenu = std::function<void(MenuQuestDetails* menu)>;
     explicit MenuQuestDetailsStack(SetMenu setMenu);
     void MenuInsert() override;
     SetMenu SetMenuFunc;
+
+private:
+    BackKey m_BackKey;  // nothing happens while the window loads, or goes
 };

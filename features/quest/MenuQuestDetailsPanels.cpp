@@ -6,6 +6,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/MenuQuestDetails.h"
@@ -14,7 +15,6 @@
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardRank.h"
@@ -148,7 +148,7 @@ void MenuQuestDetails::FormInsert() {
     }
     StartTutorial();
     if (m_JobMode == JOB_MODE::TUTO_5) return;
-    form->AndroidPushBackKeyFunc = [self] { return self && self->AndroidPrevMode(); };
+    m_BackKey.Set(Late(this, &MenuQuestDetails::AndroidPrevMode));
     m_JobMode = JOB_MODE::FINISH;
 }
 
@@ -332,7 +332,6 @@ void MenuQuestDetails::CallBackBtnPressDecideLayoutPvEUnit(UiButtonAnimeBase* se
 }
 
 void MenuQuestDetails::ShowStatus(int32_t panel) {
-    GameManager::AddAndroidBackTask([] { return false; }, false, CHARA_INFO_BACK_KEY_ID);
     const bool helper = !m_QuestDetailsData->pveFlg && panel == HELPER;
     if (!helper) m_OpenCharaStatusUnitDbId = CardAt(panel);
     MenuUiStatusUnit::Request([self = Ref<MenuQuestDetails>(this), helper] {
@@ -378,14 +377,12 @@ void MenuQuestDetails::ContCharaInfo() {
         m_JobMode = JOB_MODE::CHARA_INFO;
     } else if (m_JobMode == JOB_MODE::CHARA_INFO) {
         if (window && window->IsOpen()) return CheckRelease();
-        GameManager::PopAndroidBackTask(CHARA_INFO_BACK_KEY_ID);
         ui->SetInOutAnimInReq();
         ui->SetActive(true);
         m_QuestDetailsForm->UpdateUnitData();
         m_JobMode = JOB_MODE::FINISH;
     } else {
         if (ui->ChkInOutAnimPlayingAll()) return;
-        GameManager::PopAndroidBackTask(CHARA_INFO_BACK_KEY_ID);
         if (auto back = std::exchange(ChInfoPrevFunc, nullptr)) back();
         m_QuestDetailsForm->UpdateUnitData();
         m_JobMode = JOB_MODE::FINISH;
@@ -403,7 +400,6 @@ void MenuQuestDetails::CallBackBtnAnimEndLayout(eUiBtnType type, int32_t panel) 
     if (panel != HELPER) return;
     if (m_QuestDetailsData->noSupportFlg) return m_QuestDetailsForm->SetEnableTouch(true);
     if (type != Btn::Btn00 || (m_JobMode != JOB_MODE::FINISH && m_JobMode != JOB_MODE::IDLE)) return;
-    GameManager::AddAndroidBackTask([] { return false; }, false, BACK_KEY_BLANK_ID);
     m_QuestDetailsForm->SetEnableTouch(true);
     CallBackBtnHelperDecideLayout(type);
 }

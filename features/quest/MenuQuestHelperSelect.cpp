@@ -7,6 +7,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
+#include "engine/base/Late.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
@@ -301,14 +302,8 @@ void Menu::FormInsert() {
     FilterAndSort();
     m_JobMode = JOB_MODE::LIST_ADD;
 
-    if (header) {
-        MenuPrevFunc = header->PushBackUniqueEvent;
-        header->PushBackUniqueEvent = [self] {
-            if (self) self->Prev();
-        };
-    }
-    GameManager::PopAndroidBackTask(BACK_KEY_BLANK_ID);
-    GameManager::AddAndroidBackTask([self] { return !self || self->AndroidPrevMode(); }, false, BACK_KEY_HELPER_CLOSE);
+    if (header) header->PushBackUniqueEvent = Late(this, &Menu::Prev);
+    m_BackKey.Set(Late(this, &Menu::Prev));
 }
 
 bool Menu::IsFinish() {
@@ -330,10 +325,12 @@ void Menu::DisplayEnable(bool onFlg) {
 void Menu::SetFinish() {
     DisplayEnable(false);
     m_JobMode = JOB_MODE::FINISH;
+    m_BackKey.Clear();
     if (auto stack = MenuMan::FindStackType<MenuQuestHelperSelectStack>()) MenuMan::MenuStackPop(stack);
 }
 void Menu::Release() {
     m_JobMode = JOB_MODE::FINISH;
+    m_BackKey.Clear();
     if (auto* sort = m_MenuSort.Get()) m_MenuSort = nullptr, sort->Release();
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
     if (auto stack = MenuMan::FindStackType<MenuQuestHelperSelectStack>()) MenuMan::MenuStackPop(stack);
@@ -414,7 +411,6 @@ void Menu::UnitTextureSet(const Helper& unit, int32_t cardIIndex, int32_t totalP
 // --- Choosing, ordering, going back
 
 void Menu::SelectHelper(const Helper& friendData) {
-    GameManager::PopAndroidBackTask(BACK_KEY_HELPER_CLOSE);
     if (SelectHelperFunc) SelectHelperFunc(friendData);
 }
 
@@ -474,10 +470,5 @@ void Menu::EventBoostSortChange(bool boostSortFlg) {
 }
 
 void Menu::Prev() {
-    if (auto back = MenuPrevFunc) back();
-    GameManager::PopAndroidBackTask(BACK_KEY_HELPER_CLOSE);
-}
-bool Menu::AndroidPrevMode() {
-    if (auto back = MenuPrevFunc) back();
-    return true;
+    if (PrevFunc) PrevFunc();
 }

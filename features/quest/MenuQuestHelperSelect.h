@@ -5,6 +5,7 @@
 #include "features/quest/MenuQuestHelperSelectStack.h"
 #include "features/quest/MenuQuestHelperSort.h"
 #include "features/quest/QuestHelperPanel.h"
+#include "game/BackKey.h"
 
 class CardILayoutRes;
 class UiScrollList;
@@ -57,8 +58,7 @@ public:
     using eSort = QuestHelperSortLayoutForm::eSort;
     using Helper = MenuQuest2Types::sReserveUnitList;
     using Helpers = std::vector<Helper>;
-    static constexpr int32_t CELL_CACHE_COUNT = 12, SIDE_LINE_UP = 2, BACK_KEY_HELPER_CLOSE = 11,
-                             BACK_KEY_BLANK_ID = 19;
+    static constexpr int32_t CELL_CACHE_COUNT = 12, SIDE_LINE_UP = 2;
     static constexpr const char *PANEL_LAYOUT = "Layout/m_quest/sub_m_quest_helper_panel_layout_root",
                                 *CARD_LAYOUT = "Layout/res_card/Resources/sub_res_card_i_layout_root";
 
@@ -73,6 +73,7 @@ public:
     void SetFriendData(const std::vector<RsvUnitList>& in_friendDataList, int32_t cost);
     void SetEventId(int32_t eventId);
     std::function<void(const Helper&)> SelectHelperFunc;
+    std::function<void()> PrevFunc;       // the player goes back
     std::function<void()> ReadyMenuFunc;  // the list is shown
 
     void SetOutAnim();
@@ -113,10 +114,8 @@ private:
     void ShowList();
     void BindList(bool resetScroll);
     void Prev();
-    bool AndroidPrevMode();
     void JobExec();
 
-    std::function<void()> MenuPrevFunc;  // the header's way back, as it was
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     eListStep m_ListStep = eListStep::LOAD;
     Helpers m_FriendDataListOriginal, m_FriendDataList;
@@ -132,4 +131,5 @@ private:
     std::vector<Ptr<CardILayoutForm>> m_CardForm;
     Ref<UiScrollList> m_UiScrollList;
     Ref<MenuQuestHelperSort> m_MenuSort;
+    BackKey m_BackKey;
 };

@@ -20,7 +20,6 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
@@ -36,12 +35,7 @@ using Tuto = GameTuto::eTutoDef;
 using Wait = TutoCommandStepList::eTutoCommandStepDef;
 
 namespace {
-enum : int32_t {
-    SKILL_LENGTH = 25,
-    FIRST_TUTORIAL = Tuto::STEP_TUTO_FLAG002,
-    LOADING_BACK_TASK = 11,
-    CLOSE_BACK_TASK = 12
-};
+enum : int32_t { SKILL_LENGTH = 25, FIRST_TUTORIAL = Tuto::STEP_TUTO_FLAG002 };
 std::string Com(int32_t number, const TextArgs& args = {}) { return GameMessage::GetComMes(number, args); }
 std::string Ui(int32_t number) { return GameMessage::GetUiMes(number); }
 std::string No(int32_t number) { return ToTextPadded(number, 2); }
@@ -263,12 +257,6 @@ void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 void QuestDetailsForm::PanelInitLayout() {
     auto& window = *m_UiObj;
     window.SetInOutAnimInReq();
-    GameManager::PopAndroidBackTask(LOADING_BACK_TASK);
-    GameManager::AddAndroidBackTask(
-        [self = Ref<QuestDetailsForm>(this)] {
-            return self && self->AndroidPushBackKeyFunc ? self->AndroidPushBackKeyFunc() : false;
-        },
-        false, CLOSE_BACK_TASK);
     SetCorpsNo(GameUser::m_SelectCorpsNo);
     if (m_BoostSForm) window.SetAddLayout("c_parts_boost_s", m_BoostSForm->RootLayout(), "set_m_quest_detail");
     if (m_BoostDtlForm) window.SetAddLayout("c_parts_boost_dtl", m_BoostDtlForm->RootLayout());

@@ -39,6 +39,7 @@ public:
     void CostTextUpdate();
 
     GameUiObject* UiObject() const { return m_UiObj; }
+    bool IsShown() const { return m_Mode > MODE::BTN_INIT; }
     int32_t SelectCorpsNo() const { return m_SelectCorpsNo; }
     bool StorySkipFlg() const { return m_StorySkipFlg; }
 
@@ -47,7 +48,6 @@ public:
     std::function<void()> PrevFunc, PushDropItemInfoBtn, PushCancelBtnFunc;
     std::function<void(Tab tab)> SceneTransitionFunc;
     std::function<void(bool enable)> SetHelperBtnEnableFunc;
-    std::function<bool()> AndroidPushBackKeyFunc;
     std::function<const std::vector<sQuestRewardList>*()> GetRewardListFunc;
 
     bool RepeatStartFlg = false;  // by the button that repeats the quest

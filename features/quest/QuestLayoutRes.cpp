@@ -132,7 +132,7 @@ void QuestViewRes::Share(const Ptr<QuestFrameRes>& other) {
     m_Frame->Join();
 }
 void QuestViewRes::AddBadge(GameUiObject& part, const std::string& layer) {
-    m_Badge.push_back(UiNoticeLayout::Create(&part, layer, UiNoticeLayout::eUseType::EXCLAMATION));
+    m_Badge.push_back(UiNoticeLayout::Create(layer, &part, UiNoticeLayout::eUseType::EXCLAMATION));
 }
 
 bool QuestViewRes::IsResReady() {
@@ -176,7 +176,7 @@ void QuestTopLayoutRes::ContInit() {
         const bool small = PanelScaleList[i] == ePanelScale::SMALL;
         m_TopLayoutObj->SetAddView(
             &panel, "sub_m_quest_main_sub_m_quest_panel_" + ToTextPadded(static_cast<int32_t>(i) + 1, 2));
-        AddBadge(panel, "c_parts_notice_icon");
+        AddBadge(panel, small ? "sub_m_quest_panel_s_c_parts_notice_icon" : "sub_m_quest_panel_c_parts_notice_icon");
         panel.SetActive(i != HIGH_LEVEL);
         if (auto* button = panel.GetButton(eUiBtnType::Btn00)) {
             button->SetOnClickSeReq(eSeSys::OPEN);
@@ -268,7 +268,7 @@ void QuestMainLayoutRes::ContInit() {
     m_SideLayoutObj->SetAddView(m_SidePanelObj, "sub_m_quest_side_sub_m_quest_panel");
     QuestDropBalloon::Nest(*m_SidePanelObj, m_SidePanelDropItem);
     for (int32_t tab = 1; tab <= SIDE_TAB_NUM; ++tab)
-        AddBadge(*m_SideLayoutObj, "c_parts_notice_icon_" + ToTextPadded(tab, 2));
+        AddBadge(*m_SideLayoutObj, "sw_set_m_quest_side_c_parts_notice_icon_" + ToTextPadded(tab, 2));
     m_Frame->m_HdLayoutObj01->SetAddView(m_KeyIconObj, "sw_temp_res_card_item_00_res_card_item_00");
     for (int32_t type = eUiBtnType::Btn01; type <= eUiBtnType::Btn04; ++type)
         if (auto* button = m_SideLayoutObj->GetButton(static_cast<eUiBtnType>(type))) button->ForceOffNoEnable(false);

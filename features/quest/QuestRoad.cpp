@@ -274,6 +274,7 @@ void QuestRoad::SetMenuQuestHelperSelect(MenuQuestHelperSelect* menu) {
         if (auto* window = self->m_Window.Get()) window->SetFriendData(helper), window->ReloadSet();
         self->CloseHelperSelect();
     };
+    menu->PrevFunc = Late(this, &QuestRoad::CloseHelperSelect);
     menu->ReadyMenuFunc = [self] {
         if (!self || self->m_Way.coverHelpers) return;
         if (self->ShowScreen) self->ShowScreen(false);

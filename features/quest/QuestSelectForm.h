@@ -165,7 +165,7 @@ private:
 
     void EventInitLayout();
     void ShowBanner(GameUiObject& part, const std::string& bannerId);
-    static void HideRanking(GameUiObject& part);
+    static void ShowRanking(GameUiObject& part, bool shown);
     void ShowEventPanel();
     void CallBackEventBtnDecide(eUiBtnType type);
 

@@ -44,13 +44,13 @@ void Form::ShowBanner(GameUiObject& part, const std::string& bannerId) {
     }
 }
 
-void Form::HideRanking(GameUiObject& part) {
-    part.SetImageDisp("layer", false, "btn", "con_btn_04");
-    part.SetImageDisp("img_m_raid_rankbase", false, RANK);
-    part.SetImageDisp("img_txt_m_raid_rank", false, RANK);
-    part.SetImageDisp("btn_m_raid_reward_fr", false, "btn_fr", "con_btn_05");
-    part.SetImageDisp("btn_m_raid_reward", false, "btn", "con_btn_05");
-    for (auto type : {Btn::Btn03, Btn::Btn04, Btn::Btn05}) part.SetButtonVisible(type, false);
+void Form::ShowRanking(GameUiObject& part, bool shown) {
+    part.SetImageDisp("layer", shown, "btn", "con_btn_04");
+    part.SetImageDisp("img_m_raid_rankbase", shown, RANK);
+    part.SetImageDisp("img_txt_m_raid_rank", shown, RANK);
+    part.SetImageDisp("btn_m_raid_reward_fr", shown, "btn_fr", "con_btn_05");
+    part.SetImageDisp("btn_m_raid_reward", shown, "btn", "con_btn_05");
+    for (auto type : {Btn::Btn03, Btn::Btn04, Btn::Btn05}) part.SetButtonVisible(type, shown);
     for (int32_t text = 1; text <= 5; ++text) part.SetText(text, "");
 }
 
@@ -60,7 +60,7 @@ void Form::EventBannerUpdate(const std::string& bannerId) {
     ShowBanner(banner, bannerId);
     banner.SetButtonVisible(Btn::Btn02, false);
     banner.SetLayerDisp(ITEM, false);
-    HideRanking(banner);
+    ShowRanking(banner, false);
     if (m_Res->m_SidePanelObj) ShowEventPanel();
 }
 
@@ -81,7 +81,8 @@ void Form::EventPreBannerUpdate(const std::string& bannerId, bool advanceQuestIs
     for (auto& button :
          m_Res->m_EventPreItemObj ? m_Res->m_EventPreItemObj->ButtonList() : std::vector<Ref<UiButtonAnimeBase>>())
         if (button) button->SetVisible(false);
-    if (event->itemId1 < 1) return HideRanking(banner);
+    ShowRanking(banner, event->itemId1 > 0);
+    if (event->itemId1 < 1) return;
 
     const auto* cache = NetRankingCache::Instance();
     const int32_t waiting = cache ? cache->m_achieveRewardCount : 0;
@@ -91,7 +92,6 @@ void Form::EventPreBannerUpdate(const std::string& bannerId, bool advanceQuestIs
         m_EventPreItemForm->SetItemId(event->itemId1);
         m_EventPreItemForm->SetRenderFlgRarePicture(false);
     }
-    banner.SetButtonVisible(Btn::Btn03, true);
     banner.SetTextBestFit(0, true);
     banner.SetBtnText(Btn::Btn05, "報酬");
     if (cache) {

@@ -118,13 +118,15 @@ void QuestFirstClearItemWindowForm::Fill() {
     m_UiObj->SetText(0, ComMes(490));
     m_UiObj->SetText(1, RewardText(m_RewardKind, m_RewardId, m_RewardCount));
     m_UiObj->SetText(2, "");
+    m_UiObj->SetImageDisp("img_titlebase_bkgrd", false);
     m_CardObj->SetRewardItem(m_RewardKind, m_RewardId);
+    m_BackKey.Set(Late(this, [this] { Pressed(Btn::Ok); }));
     for (auto& button : m_UiObj->ButtonList()) {
         if (!button) continue;
         const eUiBtnType type = button->UiBtnType();
         if (type == Btn::Ok || type == Btn::Scr)
             button->SetOnClickSeReq(eSeSys::CANCEL);
-        else if (type <= Btn::Btn05)
+        else
             button->SetVisible(false);
         if (type == Btn::Scr) button->SetEnableTouch(false);
     }

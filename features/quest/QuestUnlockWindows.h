@@ -3,6 +3,7 @@
 #include "framework/screen/MenuBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeResBase.h"
 
 class CardItemLayoutForm;
@@ -71,6 +72,7 @@ private:
     Ptr<CardItemLayoutForm> m_CardObj;
     MODE m_Mode = MODE::INIT;
     int32_t m_RewardKind = -1, m_RewardId = -1, m_RewardCount = -1;
+    BackKey m_BackKey;
 };
 class MenuQuestFirstClearItem : public MenuBase {
 public:

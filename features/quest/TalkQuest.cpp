@@ -9,6 +9,7 @@
 #include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Step = TalkQuest::eTalkQuestStep;
 
@@ -33,7 +34,7 @@ void TalkQuest::ContMain() {
         if (auto* header = HomeResource::Instance()) header->SetVisible(false);
         story->EventStartReq();
         m_TalkQuestStep = Step::EVENT;
-    } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg()) {
+    } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg() && HomeUtil::UncoverScreen()) {
         m_TalkQuestStep = Step::CLEAR_COM;
         AskServer<NetQuestClearQuest>({.userQuestId = m_Quest->userQuestId}, this, &TalkQuest::Cleared);
     }

@@ -6,19 +6,17 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "features/shop/ShopCashPanelForm.h"
-#include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopLineupListAccess.h"
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
 
 using Btn = eUiBtnType_;
-using Dialog = GameUiDialogMain;
 
 void MenuMiniShopStack::MenuInsert() { MenuCreate<MenuMiniShop>(); }
 
@@ -26,12 +24,11 @@ void MenuMiniShop::ComInsert() { UpdateLineupList(); }
 void MenuMiniShop::UpdateLineupList() {
     auto call = ComCreate<ShopLineupListAccessCom>();
     call->SetShopKind(ShopLayoutFormTypes::eShopKind::CHARGE_STONE + 1, 0);
-    call->SetFunc = [self = Ref(this)](const NetShopGetShopLineupList::DecodeData& reply, int32_t) {
-        if (!self) return;
+    call->SetFunc = Late(this, [this](const NetShopGetShopLineupList::DecodeData& reply, int32_t) {
         GameOption::m_UserBirthday = ShopLineups::Birthday(reply.birthDate);
-        self->m_LineupList = ShopLineups::OnlyStones(ShopLineups::Kept(reply.chargeList));
-        if (self->m_ShopForm) self->m_ShopForm->SetLineupList(self->m_LineupList);
-    };
+        m_LineupList = ShopLineups::OnlyStones(ShopLineups::Kept(reply.chargeList));
+        if (m_ShopForm) m_ShopForm->SetLineupList(m_LineupList);
+    });
 }
 
 void MenuMiniShop::ResInsert() {
@@ -45,9 +42,7 @@ void MenuMiniShop::FormInsert() {
     for (size_t i = 0; i < m_ShopPanelRes->m_UiObject.size(); ++i) {
         auto panel = FormCreate<ShopCashPanelForm>();
         panel->Setup(m_ShopPanelRes->m_UiObject[i], m_ShopPanelRes->m_ItemLayout[i], m_ShopPanelRes->m_UnitLayout[i]);
-        panel->ShopProductBuyReqFunc = [form = Ref<MiniShopLayoutForm>(m_ShopForm)](int32_t listIndex) {
-            if (form) form->ShopStoneBuyReq(listIndex);
-        };
+        panel->ShopProductBuyReqFunc = Late(m_ShopForm.Get(), &MiniShopLayoutForm::ShopStoneBuyReq);
         m_ShopForm->m_Panels.push_back(std::move(panel));
     }
     m_ShopForm->UpdateLineupList = Late(this, &MenuMiniShop::UpdateLineupList);
@@ -57,46 +52,38 @@ void MenuMiniShop::FormInsert() {
 
 // --- The window
 
-void MiniShopLayoutForm::SetRootLayout(ResBase* res) { m_ResLayout = As<ShopLayoutRes>(res); }
 void MiniShopLayoutForm::SetActive(bool active) {
-    auto* window = m_ResLayout ? m_ResLayout->m_UiObject.Get() : nullptr;
+    auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
     if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void MiniShopLayoutForm::ContInitStart() {
     constexpr int32_t HEADER = 15, WAIT_FRAMES = 5;
-    Ref<MiniShopLayoutForm> self = this;
-    auto& window = *m_ResLayout->m_UiObject;
+    auto& window = *m_Res->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}})
-        window.SetText(text, GameMessage::GetComMes(message));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(3));
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(78));
-    window.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(79));
-    window.SetButtonCallbackAll({},
-                                [self](auto*, auto& args) {
-                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                },
-                                {});
+    for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}}) window.SetText(text, ComMes(message));
+    window.SetBtnText(Btn::Cancel, UiMes(3));
+    window.SetBtnText(Btn::Btn00, UiMes(78));
+    window.SetBtnText(Btn::Btn01, UiMes(79));
+    window.SetButtonCallbackAll({}, Late(this, &MiniShopLayoutForm::CallBackBtnDecideLayout), {});
     window.SetInOutLayer("root_m_store_win_dia_set_m_store_win_dia");
     window.SetInOutAnimInReq();
     m_BackKey.Set(Late(this, &MiniShopLayoutForm::Close));
     m_ScrollList = UiVariableSizeScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(),
                                                     UiVariableSizeScrollList::eDirection::V);
-    m_ScrollList->Initialize<ShopPanelCell>(MenuMiniShop::PANEL_CACHE_COUNT_MAX, MenuMiniShop::CASH_SIDE_LINE_UP, 0, 0,
-                                            0, 0, ShopPanelCell::ShopArgument{[self]() -> ShopPanelBaseForm* {
-                                                if (!self || self->m_PanelSetIndex >= self->m_Panels.size())
-                                                    return nullptr;
-                                                return self->m_Panels[self->m_PanelSetIndex++];
-                                            }});
+    m_ScrollList->Initialize<ShopPanelCell>(
+        MenuMiniShop::PANEL_CACHE_COUNT_MAX, MenuMiniShop::CASH_SIDE_LINE_UP, 0, 0, 0, 0,
+        ShopPanelCell::ShopArgument{Late(this, [this]() -> ShopPanelBaseForm* {
+            return m_PanelSetIndex < m_Panels.size() ? m_Panels[m_PanelSetIndex++].Get() : nullptr;
+        })});
     m_Purchase = New<StonePurchase>(StonePurchase::PENDING_ELSEWHERE, WAIT_FRAMES);
     m_Purchase->m_List = m_LineupList;
-    m_Purchase->Ended = [self](StonePurchase::eResult result) {
-        if (!self || self->m_Step == eStep::CLOSING) return;
-        self->m_Step = result == StonePurchase::eResult::NONE ? eStep::IDLE : eStep::DIALOG;
+    m_Purchase->Ended = Late(this, [this](StonePurchase::eResult result) {
+        if (m_Step == eStep::CLOSING) return;
+        m_Step = result == StonePurchase::eResult::NONE ? eStep::IDLE : eStep::DIALOG;
         if (result == StonePurchase::eResult::SUCCESS) GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
-    };
+    });
 }
 
 // --- The list
@@ -117,7 +104,7 @@ void MiniShopLayoutForm::ShowList(bool resetScroll) {
             return self->m_LineupList[static_cast<size_t>(i)];
         },
         resetScroll);
-    m_ResLayout->m_UiObject->SetText(0, m_LineupList.empty() ? GameMessage::GetComMes(1028) : "");
+    m_Res->m_UiObject->SetText(0, m_LineupList.empty() ? ComMes(1028) : "");
 }
 void MiniShopLayoutForm::ContList() {
     if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
@@ -136,18 +123,13 @@ void MiniShopLayoutForm::ContList() {
 
 void MiniShopLayoutForm::ContWaitMain() {
     if (m_Step == eStep::CLOSING) {
-        if (!m_ResLayout->m_UiObject->ChkInOutAnimOutComp()) return;
+        if (!m_Res->m_UiObject->ChkInOutAnimOutComp()) return;
         m_StepMainReq = eStepMain::NONE;
         return MenuMan::MenuStackPop();
     }
     if (!m_Purchase->Cont()) return;
     ContList();
-    if (m_Step == eStep::CONFIRMATION) {
-        const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-        if (answer == Btn::None) return;
-        m_Step = answer == Btn::Btn01 ? eStep::PURCHASE : eStep::IDLE;
-        if (answer == Btn::Btn01) m_Purchase->Start(m_BuyEntry);
-    } else if (m_Step == eStep::DIALOG && !Dialog::Instance()->GetDialogInitialize()) {
+    if (m_Step == eStep::DIALOG && !GameUiDialogMain::Instance()->GetDialogInitialize()) {
         m_Step = eStep::IDLE;
         UpdateLineupList();
     }
@@ -165,10 +147,17 @@ void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
     if (m_Step != eStep::IDLE || m_ListStep != eListStep::END || listIndex < 0 ||
         static_cast<size_t>(listIndex) >= m_LineupList.size())
         return;
-    m_BuyEntry = m_LineupList[static_cast<size_t>(listIndex)];
-    Dialog::Instance()->SetDispDialogButton2(
-        Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(1042, {m_BuyEntry->shopLineupName}),
-        GameMessage::GetUiMes(74), GameMessage::GetUiMes(75), {}, GameMessage::GetComMes(2383));
+    const auto entry = m_LineupList[static_cast<size_t>(listIndex)];
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1042, {entry->shopLineupName}), UiMes(74),
+                                        UiMes(75), {}, ComMes(2383));
+        },
+        this,
+        [this, entry](eUiBtnType answer) {
+            m_Step = answer == Btn::Btn01 ? eStep::PURCHASE : eStep::IDLE;
+            if (answer == Btn::Btn01) m_Purchase->Start(entry);
+        });
     m_Step = eStep::CONFIRMATION;
 }
 
@@ -176,13 +165,12 @@ void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type == Btn::Cancel || type == Btn::Scr) return Close();
     if (m_Step != eStep::IDLE) return;
     if (type == Btn::Btn00)
-        MenuMan::MenuStackPush(
-            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     if (type == Btn::Btn01) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
 }
 void MiniShopLayoutForm::Close() {
     if (m_Step != eStep::IDLE) return;
     m_Step = eStep::CLOSING;
     m_BackKey.Clear();
-    m_ResLayout->m_UiObject->SetInOutAnimOutReq();
+    m_Res->m_UiObject->SetInOutAnimOutReq();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/shop/ShopLayoutRes.h"
 #include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
@@ -8,7 +9,6 @@
 
 class MiniShopLayoutForm;
 class ShopCashPanelForm;
-class ShopLayoutRes;
 class ShopPanelRes;
 class UiVariableSizeScrollList;
 
@@ -34,10 +34,9 @@ private:
     ChargeList m_LineupList;
 };
 
-class MiniShopLayoutForm : public HomeFormBase, public MenuShop2Types {
+class MiniShopLayoutForm : public HomeForm<ShopLayoutRes>, public MenuShop2Types {
 public:
     ENUM(eListStep, LOAD, IN_ANIM, END);
-    void SetRootLayout(ResBase* res) override;
     void SetActive(bool active) override;
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -55,12 +54,10 @@ private:
     void ShowList(bool resetScroll);
     void Close();
     BackKey m_BackKey;
-    Ref<ShopLayoutRes> m_ResLayout;
     Ref<UiVariableSizeScrollList> m_ScrollList;
     Ptr<StonePurchase> m_Purchase;
     ChargeList m_LineupList;
     eListStep m_ListStep = eListStep::LOAD;
     eStep m_Step = eStep::IDLE;
-    std::shared_ptr<sChargeList> m_BuyEntry;
     size_t m_PanelSetIndex = 0, m_AnimIndex = 0;
 };

@@ -27,7 +27,7 @@
 #include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
@@ -35,7 +35,6 @@
 #include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
-using Dialog = GameUiDialogMain;
 using Tab = SceneHome::SceneTab;
 using Kind = MenuShop2Types::eShopKind;
 using Clerk = ShopLayoutForm::eClerkBehavior;
@@ -52,25 +51,17 @@ void MenuShopStack::MenuInsert() {
 // --- Opening
 
 void MenuShop2::ResInsert() {
-    if (auto* header = HomeResource::Instance()) {
-        header->SetSubLayoutMode(HomeResource::eModeType::SHOP);
-        if (SceneHome::GetNowScene() == Tab::SCENE_SHOP) header->PushBackUniqueEvent = {};
-    }
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::SHOP);
     m_ShopLayoutRes = ResCreate<ShopTopLayoutRes>();
     MenuHomeBase::ResInsert();
 }
 
 void MenuShop2::FormInsert() {
     if (GameSceneBase::ChkErrorAccess()) return;
-    Ref<MenuShop2> self = this;
     m_ShopLayoutForm = FormCreate<ShopLayoutForm>();
     m_ShopLayoutForm->Setup(m_ShopLayoutRes);
-    m_ShopLayoutForm->TabChangeReqFunc = [self](Kind kind) {
-        if (self) self->TabChangeReq(kind);
-    };
-    m_ShopLayoutForm->StoneBreakdownWindowOpen = [self] {
-        if (self) self->StoneBreakdownWindowOpen();
-    };
+    m_ShopLayoutForm->TabChangeReqFunc = Late(this, &MenuShop2::TabChangeReq);
+    m_ShopLayoutForm->StoneBreakdownWindowOpen = Late(this, &MenuShop2::StoneBreakdownWindowOpen);
 
     auto argument = SceneHome::NowSceneArgment();
     if (auto* guild = As<Argument>(argument)) {
@@ -88,15 +79,12 @@ void MenuShop2::FormInsert() {
     m_UiScrollList = UiVariableSizeScrollList::Create(scroll.UguiRuntime(), scroll.UiBase()->ScrollSp(),
                                                       UiVariableSizeScrollList::eDirection::V);
     m_Purchase = New<StonePurchase>(StonePurchase::PENDING_IN_SHOP, WAIT_INIT_CNT);
-    m_Purchase->Ended = [self](eBuyResult result) {
-        if (self) self->StonePurchaseEnded(result);
-    };
+    m_Purchase->Ended = Late(this, &MenuShop2::StonePurchaseEnded);
     if (auto* header = HomeResource::Instance())
-        header->PushBackHomeEvent = [self] {
-            if (!self) return;
-            self->m_ShopLayoutForm->SetInOutAnim(false);
-            self->SetActive(false);
-        };
+        header->PushBackHomeEvent = Late(this, [this] {
+            m_ShopLayoutForm->SetInOutAnim(false);
+            SetActive(false);
+        });
     m_JobMode = JOB_MODE::SHOP_LIST_COM;
 }
 
@@ -239,20 +227,15 @@ void MenuShop2::ScrollListInitialize() {
 }
 
 void MenuShop2::CreatePanelForms() {
-    const auto act = [self = Ref(this)](void (MenuShop2::*buy)(int32_t)) {
-        return [self, buy](int32_t listIndex) {
-            if (self) (self.Get()->*buy)(listIndex);
-        };
-    };
     const auto add = [&](Panels& panels, auto panel, void (MenuShop2::*buy)(int32_t)) {
         const size_t i = panels.forms.size();
         panel->Setup(panels.res->m_UiObject[i], panels.res->m_ItemLayout[i], panels.res->m_UnitLayout[i]);
-        panel->ShopProductBuyReqFunc = act(buy);
+        panel->ShopProductBuyReqFunc = Late(this, buy);
         panels.forms.push_back(std::move(panel));
     };
     for (size_t i = 0; i < PANEL_CACHE_COUNT_MAX; ++i) {
         auto panel = FormCreate<ShopNormalPanelForm>();
-        panel->ShopVipBannerCallback = act(&MenuShop2::ShopSaleBuyReq);
+        panel->ShopVipBannerCallback = Late(this, &MenuShop2::ShopSaleBuyReq);
         const auto& passes = List(Kind::VIP);
         if (i < passes.size() && passes[i] && passes[i]->vipGoodsType == eVipGoods::BANNER) panel->CreateVipBanner();
         add(m_ItemPanels, panel, &MenuShop2::ShopProductBuyReq);
@@ -306,7 +289,7 @@ void MenuShop2::BindList(bool resetScroll) {
             return kind == Kind::CHARGE_STONE ? at(self->m_ChargeList) : at(self->List(kind));
         },
         resetScroll, false, sizes);
-    m_ShopLayoutForm->SetScrollText(Count() == 0 ? GameMessage::GetComMes(1028) : "");
+    m_ShopLayoutForm->SetScrollText(Count() == 0 ? ComMes(1028) : "");
 }
 
 void MenuShop2::SetItem() {
@@ -392,8 +375,7 @@ void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
     AskForVip();
 }
 void MenuShop2::AskForVip() {
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(112), {},
-                                           GameMessage::GetComMes(2314));
+    Ask({.text = ComMes(112), .header = ComMes(2314)}, this, &MenuShop2::GoVip);
     m_JobMode = JOB_MODE::GO_VIP;
 }
 
@@ -421,11 +403,13 @@ void MenuShop2::ShopStoneBuyReq(int32_t listIndex) {
     const auto entry = m_ChargeList[static_cast<size_t>(listIndex)];
     if (!entry) return;
     if (entry->vipGoodsType != eVipGoods::NONE && entry->buyFlag == 0) return AskForVip();
-    MenuMan::MenuStackPush(New<MenuShopChargedPurchaseStack>(entry, [self = Ref(this), entry](eUiBtnType button) {
-        if (!self) return;
-        self->m_JobMode = button == eUiBtnType::Btn00 ? JOB_MODE::STONE_BUY_COM : JOB_MODE::IDLE;
-        if (button == eUiBtnType::Btn00) self->m_Purchase->Start(entry);
-    }));
+    MenuMan::MenuStackPush(New<MenuShopChargedPurchaseStack>(entry, Late(this, [this, entry](eUiBtnType button) {
+                                                                 m_JobMode = button == eUiBtnType::Btn00
+                                                                                 ? JOB_MODE::STONE_BUY_COM
+                                                                                 : JOB_MODE::IDLE;
+                                                                 if (button == eUiBtnType::Btn00)
+                                                                     m_Purchase->Start(entry);
+                                                             })));
     m_JobMode = JOB_MODE::STONE_BUY_CONFIRMATION;
 }
 
@@ -485,7 +469,7 @@ void MenuShop2::ContMain() {
             ListAdd();
             break;
         case JOB_MODE::PRODUCT_DIALOG:
-            if (!Dialog::Instance()->GetDialogInitialize() && !m_ShopLayoutForm->IsDispNewCard())
+            if (!GameUiDialogMain::Instance()->GetDialogInitialize() && !m_ShopLayoutForm->IsDispNewCard())
                 m_JobMode = JOB_MODE::PRODUCT_END;
             break;
         case JOB_MODE::PRODUCT_END:
@@ -500,9 +484,6 @@ void MenuShop2::ContMain() {
             break;
         case JOB_MODE::PC_STONE_BUY_CARE:
             if (!m_WebPurchase->IsRunning()) m_JobMode = JOB_MODE::PRODUCT_END;
-            break;
-        case JOB_MODE::GO_VIP:
-            ContGoVip();
             break;
         case JOB_MODE::STONE_BREAKDOWN:
             if (m_ShopLayoutForm->IsActive()) m_JobMode = JOB_MODE::IDLE;
@@ -524,9 +505,8 @@ void MenuShop2::SetJobMode(JOB_MODE mode) {
     m_WebPurchase->Ask();
 }
 
-void MenuShop2::ContGoVip() {
-    const eUiBtnType answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::None) return;
+void MenuShop2::GoVip(eUiBtnType answer) {
+    if (m_JobMode != JOB_MODE::GO_VIP) return;  // the player has left
     m_JobMode = JOB_MODE::IDLE;
     if (answer == eUiBtnType::Yes) m_ShopLayoutForm->ShopChangeKind(Kind::SALE);
 }

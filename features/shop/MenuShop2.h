@@ -5,6 +5,7 @@
 #include "features/shop/ShopLineups.h"
 #include "features/shop/StonePurchase.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/home/MenuHomeBase.h"
 
 class ShopLayoutForm;
@@ -87,7 +88,7 @@ private:
     void SetInput();
 
     void AskForVip();
-    void ContGoVip();
+    void GoVip(eUiBtnType answer);
     void StonePurchaseEnded(eBuyResult result);
     void Leave();
     bool IsLeaving() const;

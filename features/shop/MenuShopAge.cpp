@@ -7,13 +7,12 @@
 #include "game/GameClock.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Shop.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 using Btn = eUiBtnType_;
 
 namespace {
 enum eWheel { YEAR, MONTH };
-
 }  // namespace
 
 void MenuShopAgeStack::MenuInsert() { MenuCreate<MenuShopAge>()->AgeDecisionFunc = AgeDecisionFunc; }
@@ -25,37 +24,28 @@ void MenuShopAge::ResInsert() {
 
 void MenuShopAge::FormInsert() {
     if (!m_ShopAgeLayoutRes->m_UiObject || !m_ShopAgeRollLayoutRes->m_UiObject) return;
-    Ref<MenuShopAge> self = this;
     m_ShopAgeLayoutForm = FormCreate<ShopAgeLayoutForm>();
     m_ShopAgeLayoutForm->SetResBase(m_ShopAgeLayoutRes);
     m_ShopAgeLayoutForm->AgeDecisionFunc = AgeDecisionFunc;
-    m_ShopAgeLayoutForm->EditBirthAction = [self] {
-        if (self) self->SendBirthday();
-    };
-    m_ShopAgeLayoutForm->OpenRollLayout = [self] {
-        if (self) self->m_ShopAgeRollLayoutForm->Open();
-    };
+    m_ShopAgeLayoutForm->EditBirthAction = Late(this, &MenuShopAge::SendBirthday);
+    m_ShopAgeLayoutForm->OpenRollLayout = Late(this, [this] { m_ShopAgeRollLayoutForm->Open(); });
 
     const auto number = [](int32_t first) { return [first](int32_t value) { return std::to_string(first + value); }; };
     m_ShopAgeRollLayoutForm = FormCreate<ShopRollForm>("root_m_store_roll_set_m_store_roll",
                                                        std::vector<ShopWheel::TextOf>{number(FIRST_YEAR), number(1)});
     m_ShopAgeRollLayoutForm->SetResBase(m_ShopAgeRollLayoutRes);
-    m_ShopAgeRollLayoutForm->Ready = [self] {
-        if (!self) return;
-        auto& years = self->m_ShopAgeRollLayoutForm->Wheel(YEAR);
+    m_ShopAgeRollLayoutForm->Ready = Late(this, [this] {
+        auto& years = m_ShopAgeRollLayoutForm->Wheel(YEAR);
         years.SetCount(GameClock::ServerNow().Year() - FIRST_YEAR + 1);
         years.SetValue(GameClock::ServerNow().Year() - USUAL_AGE - FIRST_YEAR);
-        self->SetMonths();
-    };
-    m_ShopAgeRollLayoutForm->Turned = [self] {
-        if (self) self->SetMonths();
-    };
-    m_ShopAgeRollLayoutForm->Decided = [self] {
-        if (!self) return;
-        auto& roll = *self->m_ShopAgeRollLayoutForm;
-        self->m_ShopAgeLayoutForm->SetBirthDayText(
+        SetMonths();
+    });
+    m_ShopAgeRollLayoutForm->Turned = Late(this, &MenuShopAge::SetMonths);
+    m_ShopAgeRollLayoutForm->Decided = Late(this, [this] {
+        auto& roll = *m_ShopAgeRollLayoutForm;
+        m_ShopAgeLayoutForm->SetBirthDayText(
             DateTime(FIRST_YEAR + roll.Wheel(YEAR).Value(), 1 + roll.Wheel(MONTH).Value(), 1));
-    };
+    });
 }
 
 void MenuShopAge::SetMonths() {
@@ -66,21 +56,17 @@ void MenuShopAge::SetMonths() {
 void MenuShopAge::SendBirthday() {
     auto request = ComCreate<CommandCom<NetShopEditBirthDate>>();
     request->m_Keys.birthDate = GameOption::m_UserBirthday.ToText("yyyy/MM/dd H:mm:ss");
-    request->onSucceeded = [self = Ref(this)](auto&) {
-        if (self) self->m_ShopAgeLayoutForm->Close(true);
-    };
+    request->onSucceeded = Late(this, [this] { m_ShopAgeLayoutForm->Close(true); });
 }
 
 // --- The window
 
-void ShopAgeLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopAgeLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
     if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void ShopAgeLayoutForm::ContInitStart() {
-    Ref<ShopAgeLayoutForm> self = this;
     auto& window = *m_Res->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -88,11 +74,7 @@ void ShopAgeLayoutForm::ContInitStart() {
     window.SetText(15, ComMes(2383));
     window.SetBtnText(Btn::Decide, UiMes(100));
     window.SetBtnText(Btn::Cancel, UiMes(101));
-    window.SetButtonCallbackAll({},
-                                [self](auto*, auto& args) {
-                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                },
-                                {});
+    window.SetButtonCallbackAll({}, Late(this, &ShopAgeLayoutForm::CallBackBtnDecideLayout), {});
     SetBirthDayText(DateTime(GameClock::ServerNow().Year() - MenuShopAge::USUAL_AGE, 1, 1));
     window.SetInOutLayer("root_m_store_age_set_m_store_age");
     window.SetInOutAnimInReq();
@@ -109,8 +91,7 @@ void ShopAgeLayoutForm::ContWaitMain() {
 
 void ShopAgeLayoutForm::SetBirthDayText(DateTime birth) {
     enum eText { YEAR = 3, MONTH = 5 };
-    if (birth >= GameClock::ServerNow())
-        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(99));
+    if (birth >= GameClock::ServerNow()) return Tell(ComMes(99));
     m_Birth = birth;
     m_Res->m_UiObject->SetText(YEAR, std::to_string(birth.Year()) + ComMes(96));
     m_Res->m_UiObject->SetText(MONTH, std::to_string(birth.Month()) + ComMes(97));

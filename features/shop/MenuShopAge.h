@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/base/DateTime.h"
+#include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 
 class ShopAgeLayoutForm;
-class ShopLayoutRes;
 class ShopRollForm;
 class ShopRollRes;
 
@@ -40,9 +40,8 @@ private:
     Ptr<ShopRollForm> m_ShopAgeRollLayoutForm;
 };
 
-class ShopAgeLayoutForm : public HomeFormBase {
+class ShopAgeLayoutForm : public HomeForm<ShopLayoutRes> {
 public:
-    void SetRootLayout(ResBase* res) override;
     void SetActive(bool active) override;
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -54,7 +53,6 @@ public:
 
 private:
     void CallBackBtnDecideLayout(eUiBtnType type);
-    Ref<ShopLayoutRes> m_Res;
     DateTime m_Birth;
     BackKey m_BackKey;
     bool m_IsDecided = false, m_Sending = false, m_Closing = false;

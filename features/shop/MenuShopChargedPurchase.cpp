@@ -2,7 +2,6 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
-#include "features/shop/ShopLayoutRes.h"
 #include "features/shop/ShopPanelForm.h"
 #include "framework/screen/MenuMan.h"
 
@@ -25,7 +24,6 @@ void MenuShopChargedPurchase::FormInsert() {
 
 // --- The window
 
-void ShopChargedPurchaseLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopChargedPurchaseLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
     if (window && window->Root()) window->SetRaycastTargetTemp(active);

@@ -1,11 +1,10 @@
 #pragma once
 #include "features/shop/MenuShop2Types.h"
+#include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
-
-class ShopLayoutRes;
 
 // Asks whether stones are to be bought with money. Calls back when it is gone, with the button that closed it: Btn00
 // buys.
@@ -31,9 +30,8 @@ private:
     Ptr<ShopLayoutRes> m_ShopAgeLayoutRes;
 };
 
-class ShopChargedPurchaseLayoutForm : public HomeFormBase, public MenuShop2Types {
+class ShopChargedPurchaseLayoutForm : public HomeForm<ShopLayoutRes>, public MenuShop2Types {
 public:
-    void SetRootLayout(ResBase* res) override;
     void SetActive(bool active) override;
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -45,7 +43,6 @@ public:
 private:
     void TextSetting();
     void Close(eUiBtnType type);
-    Ref<ShopLayoutRes> m_Res;
     eUiBtnType m_decidedBtnType = eUiBtnType::None;
     bool m_Closing = false;
     BackKey m_BackKey;

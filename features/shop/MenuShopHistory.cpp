@@ -83,28 +83,21 @@ void MenuShopHistory::ResInsert() {
 }
 void MenuShopHistory::FormInsert() {
     if (m_LogList.empty() || !m_ShopHistoryLayoutRes->m_UiObject || !m_ShopHistoryRollLayoutRes->m_UiObject) return;
-    Ref<MenuShopHistory> self = this;
     m_ShopHistoryLayoutForm = FormCreate<ShopHistoryLayoutForm>();
     m_ShopHistoryLayoutForm->SetResBase(m_ShopHistoryLayoutRes);
     m_ShopHistoryLayoutForm->SetLogList(m_LogList[0]);
     m_ShopHistoryLayoutForm->SetPageMax(m_PageMax);
-    m_ShopHistoryLayoutForm->GetHistoryLogList = [self](int32_t page) {
-        if (self) self->GetHistoryLogList(page);
-    };
-    m_ShopHistoryLayoutForm->OpenRollLayout = [self] {
-        if (self) self->m_ShopHistoryRollLayoutForm->Open();
-    };
+    m_ShopHistoryLayoutForm->GetHistoryLogList = Late(this, &MenuShopHistory::GetHistoryLogList);
+    m_ShopHistoryLayoutForm->OpenRollLayout = Late(this, [this] { m_ShopHistoryRollLayoutForm->Open(); });
     m_ShopHistoryRollLayoutForm = FormCreate<ShopRollForm>("root_m_store_period_roll_set_m_store_period_roll",
                                                            std::vector<ShopWheel::TextOf>{[](int32_t value) {
                                                                return GetMonthText(value + ALL, GameClock::ServerNow());
                                                            }});
     m_ShopHistoryRollLayoutForm->SetResBase(m_ShopHistoryRollLayoutRes);
-    m_ShopHistoryRollLayoutForm->Ready = [self] {
-        if (self) self->m_ShopHistoryRollLayoutForm->Wheel(0).SetCount(MonthsOffered(GameClock::ServerNow()) + 2);
-    };
-    m_ShopHistoryRollLayoutForm->Decided = [self] {
-        if (self) self->HistoryRollDecision(self->m_ShopHistoryRollLayoutForm->Wheel(0).Value() + ALL);
-    };
+    m_ShopHistoryRollLayoutForm->Ready = Late(
+        this, [this] { m_ShopHistoryRollLayoutForm->Wheel(0).SetCount(MonthsOffered(GameClock::ServerNow()) + 2); });
+    m_ShopHistoryRollLayoutForm->Decided =
+        Late(this, [this] { HistoryRollDecision(m_ShopHistoryRollLayoutForm->Wheel(0).Value() + ALL); });
 }
 
 void MenuShopHistory::GetHistoryLogList(int32_t page) {
@@ -131,14 +124,12 @@ void MenuShopHistory::HistoryRollDecision(int32_t back) {
 
 // --- The window
 
-void ShopHistoryLayoutForm::SetRootLayout(ResBase* res) { m_Res = As<ShopLayoutRes>(res); }
 void ShopHistoryLayoutForm::SetActive(bool active) {
     auto* window = m_Res ? m_Res->m_UiObject.Get() : nullptr;
     if (window && window->Root()) window->SetRaycastTargetTemp(active);
 }
 
 void ShopHistoryLayoutForm::ContInitStart() {
-    Ref<ShopHistoryLayoutForm> self = this;
     auto& window = *m_Res->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -147,11 +138,7 @@ void ShopHistoryLayoutForm::ContInitStart() {
     window.SetText(4, ComMes(1069));
     window.SetText(5, ComMes(2411));
     window.SetBtnText(Btn::Btn04, UiMes(99));
-    window.SetButtonCallbackAll({},
-                                [self](auto*, auto& args) {
-                                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                },
-                                {});
+    window.SetButtonCallbackAll({}, Late(this, &ShopHistoryLayoutForm::CallBackBtnDecideLayout), {});
     auto* base = window.UiBase();
     m_ScrollList =
         UiScrollList::Create(window.UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);

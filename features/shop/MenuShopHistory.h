@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
+#include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
@@ -10,7 +11,6 @@
 #include "ui/home/HomeFormBase.h"
 
 class ShopHistoryLayoutForm;
-class ShopLayoutRes;
 class ShopRollForm;
 class ShopRollRes;
 
@@ -48,10 +48,9 @@ private:
     std::map<int32_t, std::vector<Line>> m_LogList;  // the pages that came so far
 };
 
-class ShopHistoryLayoutForm : public HomeFormBase {
+class ShopHistoryLayoutForm : public HomeForm<ShopLayoutRes> {
 public:
     static constexpr int32_t CELL_MAX = 11;
-    void SetRootLayout(ResBase* res) override;
     void SetActive(bool active) override;
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -68,7 +67,6 @@ private:
     void CallBackBtnDecideLayout(eUiBtnType type);
     void TextSetting();
     void Close();
-    Ref<ShopLayoutRes> m_Res;
     Ref<UiScrollList> m_ScrollList;
     std::vector<MenuShopHistory::Line> m_LogList;
     int32_t m_Page = 0, m_PageMax = 1;

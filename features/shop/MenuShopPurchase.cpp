@@ -17,7 +17,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UseCountWindow.h"
 #include "ui/home/HomeUtil.h"
@@ -62,9 +62,8 @@ void MenuShopPurchase::FormInsert() {
     if (!m_ShopAgeLayoutRes->m_UiObject) return;
     m_ShopAgeLayoutForm = FormCreate<ShopPurchaseLayoutForm>();
     m_ShopAgeLayoutForm->Setup(m_ShopAgeLayoutRes, m_Item);
-    m_ShopAgeLayoutForm->ShopLineupBuyAction = [self = Ref(this)](int32_t count) {
-        if (self) self->ShopLineupBuy(self->m_Item->shopKind, self->m_Item->shopLineupId, count, self->m_GuildId);
-    };
+    m_ShopAgeLayoutForm->ShopLineupBuyAction =
+        Late(this, [this](int32_t count) { ShopLineupBuy(m_Item->shopKind, m_Item->shopLineupId, count, m_GuildId); });
 }
 void MenuShopPurchase::ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, int64_t guildId) {
     auto call = ComCreate<ShopLineupBuyAccessCom>();
@@ -126,13 +125,8 @@ void ShopPurchaseLayoutForm::JobExec() {
 }
 
 void ShopPurchaseLayoutForm::PanelInitLayout() {
-    Ref<ShopPurchaseLayoutForm> self = this;
     m_BackKey.Set(Late(this, &ShopPurchaseLayoutForm::Close));
-    m_UiObj->SetButtonCallbackAll({},
-                                  [self](auto*, auto& args) {
-                                      if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                  },
-                                  {});
+    m_UiObj->SetButtonCallbackAll({}, Late(this, &ShopPurchaseLayoutForm::CallBackBtnDecideLayout), {});
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
     m_UiObj->SetInOutLayer("root_m_store_win_item_set_m_store_win_item");
     m_UiObj->SetBtnText(Btn::Btn00, UiMes(74));
@@ -145,9 +139,7 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
 
     m_BuyMaxNum = ShopLineups::BuyMax(*m_Item, ShopLineups::Held(*m_Item));
     m_Count = New<UseCountWindow>();
-    m_Count->SetUpCount(m_UiObj, "set_m_store_win_item", [self] {
-        if (self) self->SetPurchaseText();
-    });
+    m_Count->SetUpCount(m_UiObj, "set_m_store_win_item", Late(this, &ShopPurchaseLayoutForm::SetPurchaseText));
     m_Count->Start(m_BuyMaxNum);
     m_Count->Open(eSeSys::WINDOW_OPEN);
 }
@@ -231,9 +223,7 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
             m_BackKey.Clear();
             return ShopLineupBuyAction(m_Count->UseNum());
         case Btn::Btn04:
-            return GameUiDialogMain::Instance()->SetDispDialogTransactionLaw(
-                GameUiDialogMain::eDialogSize::SIZE_L, ComMes(2648),
-                GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
+            return LegalNotice(*GameUiDialogMain::Instance());
         default:
             return;
     }

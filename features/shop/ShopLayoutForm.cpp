@@ -15,7 +15,6 @@
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/Ask.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -38,16 +37,12 @@ std::string Caption(ShopLayoutFormTypes::eShopKind kind) {
         {K::SALE, 81},     {K::CHARGE_STONE, 82}, {K::ITEM, 83},     {K::GUILD, 84},         {K::EVENT_07, 91},
         {K::ULTIMATE, 92}, {K::ADVENT, 93},       {K::TESSARO, 520}, {K::TALOSK_EQUIP, 521}, {K::VIP, 522}};
     for (auto [of, caption] : CAPTIONS)
-        if (of == kind) return GameMessage::GetUiMes(caption);
-    if (kind >= K::SPARE_01 && kind <= K::SPARE_05) return GameMessage::GetUiMes(94 + kind - K::SPARE_01);
-    return GameMessage::GetUiMes(85 + kind - K::EVENT_01);
+        if (of == kind) return UiMes(caption);
+    if (kind >= K::SPARE_01 && kind <= K::SPARE_05) return UiMes(94 + kind - K::SPARE_01);
+    return UiMes(85 + kind - K::EVENT_01);
 }
 eUiBtnType TabButton(int32_t slot) { return static_cast<eUiBtnType>(Btn::Btn00 + slot); }
 std::string TabView(int32_t slot) { return "con_btn_0" + std::to_string(slot); }
-void SetHomeTouch(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
-}
 void BlockTouches() {
     if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
 }
@@ -71,16 +66,9 @@ void ShopLayoutForm::JobExec() {
     if (!m_Res || !m_Res->m_SpineChara) return;
     m_Res->m_SpineChara->ContMain();
     if (m_Mode == MODE::INIT) {
-        Ref<ShopLayoutForm> self = this;
         ForLayouts([&](GameUiObject& part) {
-            part.SetButtonCallbackAll(
-                {},
-                [self](auto*, auto& args) {
-                    if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                },
-                [self](auto*, auto& args) {
-                    if (self) self->CallBackBtnOnClick(args.BtnType());
-                });
+            part.SetButtonCallbackAll({}, Late(this, &ShopLayoutForm::CallBackBtnDecideLayout),
+                                      Late(this, &ShopLayoutForm::CallBackBtnOnClick));
         });
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
@@ -92,9 +80,6 @@ void ShopLayoutForm::JobExec() {
         const int32_t stones = GameUser::AllStone();
         if (m_HaveItemKind[0] == eRewardKind::MAG_STONE && std::exchange(m_PrevStoneNum, stones) != stones)
             UpdateHaveItemNum();
-    } else if (m_Mode == MODE::NEW_CARD_INIT && !GameUiDialogMain::Instance()->GetDialogInitialize()) {
-        m_Mode = MODE::NEW_CARD;
-        MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(m_NewList, Late(this, &ShopLayoutForm::OpenQuestUnlock)));
     }
 }
 void ShopLayoutForm::OpenQuestUnlock() {
@@ -120,8 +105,8 @@ void ShopLayoutForm::PanelInitLayout() {
         Ui(Root::TAB).SetLayerAnime("root_m_store_tr_anim_m_store_label_f_" + std::to_string(slot), "s_00", "e_00",
                                     true);
     Ui(Root::REMAINING_DATE).SetActive(false);
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, GameMessage::GetUiMes(78));
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, GameMessage::GetUiMes(79));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, UiMes(78));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, UiMes(79));
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot)
         Ui(Root::ITEM)
             .SetAddLayout("res_card_item_0" + std::to_string(slot + 1),
@@ -132,12 +117,10 @@ void ShopLayoutForm::PanelInitLayout() {
     Ui(Root::BUTTON_BG).SetImageDisp("img_store_vip_cp", vip && VipUtils::HasCampaign(vip->campaign));
 
     if (auto* header = HomeResource::Instance()) {
-        header->PushShopPlusUniqueEvent = [self = Ref(this)] {
-            if (self && self->m_NowShopKind != eShopKind::CHARGE_STONE) self->ShopChangeKind(eShopKind::CHARGE_STONE);
-        };
-        header->CloseMiniShopLayoutEvent = [self = Ref(this)] {
-            if (self) self->UpdateHaveItemNum();
-        };
+        header->PushShopPlusUniqueEvent = Late(this, [this] {
+            if (m_NowShopKind != eShopKind::CHARGE_STONE) ShopChangeKind(eShopKind::CHARGE_STONE);
+        });
+        header->CloseMiniShopLayoutEvent = Late(this, &ShopLayoutForm::UpdateHaveItemNum);
     }
     ClearHaveItem();
     GameSound::Instance()->PlayBgm(eBgm::SHOPPING);
@@ -242,27 +225,25 @@ void ShopLayoutForm::CallBackBtnOnClick(eUiBtnType type) {
     if (type >= Btn::Btn00 && type <= Btn::Btn04) return TabChangeOnClick(type);
     if (type == Btn::Btn05 || type == Btn::Btn06) return TabSlide(type == Btn::Btn05);
     if (type != Btn::Btn10 && type != Btn::Btn11) return;
-    SetHomeTouch(false);
+    m_BarsOff.Set(true);
     SetActive(false);
     if (type == Btn::Btn10)
-        MenuMan::MenuStackPush(
-            New<WebViewLayoutStack>(GameMessage::GetComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
     else if (StoneBreakdownWindowOpen)
         StoneBreakdownWindowOpen();
 }
 void ShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (!m_TapEnable) return;
     if (type >= Btn::Btn00 && type <= Btn::Btn04) TabChange(type);
-    if (type == Btn::Btn10 || type == Btn::Btn11) SetHomeTouch(true);
 }
 
 void ShopLayoutForm::SetTapEnable(bool enable) {
     m_TapEnable = enable;
-    SetHomeTouch(enable);
+    m_BarsOff.Set(!enable);
 }
 void ShopLayoutForm::SetActive(bool active) {
     m_Active = active;
-    if (active && m_TapEnable) SetHomeTouch(true);  // a window of the shop has closed
+    if (active && m_TapEnable) m_BarsOff.Set(false);  // a window of the shop has closed
     ForLayouts([&](GameUiObject& part) { part.SetRaycastTargetTemp(active); });
 }
 
@@ -344,8 +325,7 @@ void ShopLayoutForm::SetInOutAnim(bool in) {
 void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose) {
     Ask(
         [&](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogButton2(GameUiDialogMain::eDialogSize::SIZE_S, message, GameMessage::GetUiMes(74),
-                                        GameMessage::GetUiMes(75), {}, "img_c_win_hd_04");
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, message, UiMes(74), UiMes(75), {}, "img_c_win_hd_04");
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },
         this, std::move(onClose));
@@ -356,7 +336,8 @@ void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(e
 void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
-    GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(shown), GameMessage::GetComMes(1041));
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(std::move(shown), ComMes(1041)); }, this,
+        &ShopLayoutForm::ShowNewCards);
     constexpr int32_t CHARA_QUEST = 2;
     m_NewList.clear(), m_UnlockUnitList.clear();
     for (auto& reward : rewardList) {
@@ -366,5 +347,9 @@ void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
             std::ranges::count(reward.questTypeUnlockList, CHARA_QUEST, &QuestTypeUnlockList::questType) > 0)
             m_UnlockUnitList.push_back(reward.rewardValue);
     }
-    if (!m_NewList.empty()) m_Mode = MODE::NEW_CARD_INIT;
+    if (!m_NewList.empty()) m_Mode = MODE::NEW_CARD;
+}
+void ShopLayoutForm::ShowNewCards() {
+    if (m_Mode == MODE::NEW_CARD)
+        MenuMan::MenuStackPush(New<MenuGachaNewCardGetStack>(m_NewList, Late(this, &ShopLayoutForm::OpenQuestUnlock)));
 }

@@ -4,6 +4,7 @@
 #include "framework/screen/FormBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Shop.h"
+#include "ui/home/HeaderAndBar.h"
 
 // The shop's tabs, what the player has of its currencies, the clerk, and what was bought.
 class ShopLayoutForm : public FormBase, public ShopLayoutFormTypes {
@@ -11,7 +12,7 @@ public:
     static constexpr float CLERK_WAIT_SECOND = 180, TOUCH_WAIT_SEC = 3;
     static constexpr int32_t HAVE_ITEM_DISP_NUM = 3, MAX_TAB_NUM = 5, VOICE_ID = 1;
     static constexpr const char* CV_FILENAME = "gv_shop";
-    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD_INIT, NEW_CARD, NEW_QUEST);
+    ENUM(MODE, INIT, BTN_INIT, IDLE, NEW_CARD, NEW_QUEST);
     ENUM(eClerkBehavior, START_00, MESSAGE_00, WAIT_00, BUY_IETM_00, TOUTCH_00, END_00, SELECT_ITEM_00, NO_MONEY_00,
          NUM);
     ENUM(eTabStatus, NORMAL, DISABLED, HIDDEN);
@@ -42,7 +43,7 @@ public:
     void ClerkUpdate(int32_t behaviour);
     void DispRewardList(const RewardList& rewardList);
     void DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose);
-    bool IsDispNewCard() const { return m_Mode >= MODE::NEW_CARD_INIT; }
+    bool IsDispNewCard() const { return m_Mode >= MODE::NEW_CARD; }
     bool IsReady() const { return m_Mode >= MODE::IDLE; }
     bool IsActive() const { return m_Active; }
     GameUiObject& Ui(ShopTopLayoutRes::eRootLayout which) const { return *m_Res->m_UiObject[which]; }
@@ -53,6 +54,7 @@ public:
 
 private:
     void JobExec();
+    void ShowNewCards();
     void OpenQuestUnlock();
     void PanelInitLayout();
     void ClerkWait();
@@ -74,6 +76,7 @@ private:
                 if (part) act(*part);
     }
 
+    HeaderAndBarOff m_BarsOff;
     Ptr<ShopTopLayoutRes> m_Res;
     std::array<Ptr<CardItemLayout>, HAVE_ITEM_DISP_NUM> m_ItemLayout;
     std::array<int32_t, HAVE_ITEM_DISP_NUM> m_HaveItemKind{}, m_HaveItemValue{-1, -1, -1};

@@ -18,7 +18,7 @@ void NetShopBuyShopLineupAccess::ContError(int32_t& status) {
     constexpr int32_t SOLD_OUT_CODE = -21004;
     if (m_NetAccess->ResultCode() != SOLD_OUT_CODE) return;
     status = eAccessStat::SOLD_OUT;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1062));
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(1062));
     End(nullptr);
 }
 

@@ -113,15 +113,16 @@ void ShopRollForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_InOutLayer);
-    window.SetText(HEADER, GameMessage::GetComMes(2412));
-    window.SetBtnText(Btn::Decide, GameMessage::GetUiMes(100));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(101));
+    window.SetText(HEADER, ComMes(2412));
+    window.SetBtnText(Btn::Decide, UiMes(100));
+    window.SetBtnText(Btn::Cancel, UiMes(101));
     window.SetButtonCallbackAll({},
-                                [self = Ref(this)](auto*, auto& args) {
-                                    if (!self || !self->m_Open) return;
-                                    if (args.BtnType() == Btn::Decide && self->Decided) self->Decided();
-                                    if (args.BtnType() == Btn::Decide || args.BtnType() == Btn::Cancel) self->Close();
-                                },
+                                Late(this,
+                                     [this](eUiBtnType type) {
+                                         if (!m_Open) return;
+                                         if (type == Btn::Decide && Decided) Decided();
+                                         if (type == Btn::Decide || type == Btn::Cancel) Close();
+                                     }),
                                 {});
     for (size_t i = 0; i < m_Res->m_Wheels.size(); ++i) {
         window.SetAddView(m_Res->m_Wheels[i], "sub_m_store_roll_scr_0" + std::to_string(i + 1));

@@ -83,27 +83,26 @@ void ShopStoneBreakdownForm::JobExec() {
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
         m_UiObj->SetInOutLayer("root_m_store_win_dtl_cc_set_m_store_win_dtl_cc");
-        for (auto [text, message] : {std::pair{0, 1029}, {1, 1035}, {7, 1040}})
-            m_UiObj->SetText(text, GameMessage::GetComMes(message));
-        m_UiObj->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(80));
+        for (auto [text, message] : {std::pair{0, 1029}, {1, 1035}, {7, 1040}}) m_UiObj->SetText(text, ComMes(message));
+        m_UiObj->SetBtnText(Btn::Btn00, UiMes(80));
         m_Mode = MODE::IDLE;
     }
 }
 
 void ShopStoneBreakdownForm::SetStoneInfo(const MenuShopStoneBreakdown::StoneInfo& info) {
     if (m_Mode == MODE::FINISH) return;
-    m_UiObj->SetText(15, GameMessage::GetComMes(2402));
+    m_UiObj->SetText(15, ComMes(2402));
     m_UiObj->SetText(2, Comma(info.freeStone));
     const auto rows = MenuShopStoneBreakdown::PaidRows(info);
     for (size_t i = 0; i < rows.size(); ++i) {
         const bool shown = rows[i].message >= 0;
-        m_UiObj->SetText(PAID_TEXTS[i].first, shown ? GameMessage::GetComMes(rows[i].message) : "");
+        m_UiObj->SetText(PAID_TEXTS[i].first, shown ? ComMes(rows[i].message) : "");
         m_UiObj->SetText(PAID_TEXTS[i].second, shown ? Comma(rows[i].count) : "");
     }
     m_UiObj->SetText(8, Comma(int64_t{info.freeStone} + info.payStoneAndroid + info.payStoneIOS + info.payStonePC));
     m_UiObj->SetText(9, info.payStonePC > 0 || info.payStoneAndroid > 0
-                            ? GameMessage::GetComMes(1055, {DateTimeExtension::ToStringYYYYMMDDHHMMSS(info.payDate)})
-                            : GameMessage::GetComMes(1056));
+                            ? ComMes(1055, {DateTimeExtension::ToStringYYYYMMDDHHMMSS(info.payDate)})
+                            : ComMes(1056));
     m_UiObj->SetInOutAnimInReq();
 }
 

@@ -15,15 +15,10 @@
 #include "net/Records.h"
 #include "platform/InAppPurcaseHandler.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 
-using Size = GameUiDialogMain::eDialogSize;
-
 namespace {
-void Tell(Size size, const std::string& message, const std::string& title = {}) {
-    GameUiDialogMain::Instance()->SetDispDialogOk(size, message, title);
-}
 // Credits what its window has asked for wherever the player is; other purchases wait for the shop or the title.
 class AskedPurchaseHandler : public InAppPurcaseHandler {
 public:
@@ -43,20 +38,14 @@ StonePurchase::StonePurchase(eMessage pending, int32_t waitFrames)
       m_Store(InAppPurchase::MakeInstance()),
       m_Handler(New<AskedPurchaseHandler>(Ref(this))),
       m_HandlerBefore(m_Store->PurchaseHandler()) {
-    const auto bind = [self = Ref(this)](auto act) {
-        return [self, act](const std::string& productId) {
-            if (self) act(*self, productId);
-        };
+    const auto stops = [this](eResult result, int32_t message) {
+        return Late(this, [this, result, message](const std::string& id) { Stopped(result, message, id); });
     };
-    m_Handler->OnSuccessPurchaseExt = bind([](StonePurchase& self, auto& id) { self.Succeeded(id); });
-    m_Handler->OnFaildPurchaseExt = bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::ERROR, 1058, id); });
-    m_Handler->OnCancelPurchaseExt =
-        bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::CANCEL, 1060, id); });
-    m_Handler->OnPendingPurchaseExt =
-        bind([](StonePurchase& self, auto& id) { self.Stopped(eResult::PENDING, self.m_Pending, id); });
-    m_Handler->OnErrorRegistPurchaseExt = [self = Ref(this)](int32_t code, const std::string&) {
-        if (self) self->CheckFailed(code);
-    };
+    m_Handler->OnSuccessPurchaseExt = Late(this, &StonePurchase::Succeeded);
+    m_Handler->OnFaildPurchaseExt = stops(eResult::ERROR, 1058);
+    m_Handler->OnCancelPurchaseExt = stops(eResult::CANCEL, 1060);
+    m_Handler->OnPendingPurchaseExt = stops(eResult::PENDING, m_Pending);
+    m_Handler->OnErrorRegistPurchaseExt = Late(this, [this](int32_t code, const std::string&) { CheckFailed(code); });
     m_Store->SetPurcaseHandler(m_Handler);
 }
 
@@ -72,14 +61,13 @@ void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {
     m_Entry = std::move(entry);
     if (!DateTimeExtension::isDefaultValue(GameOption::m_UserBirthday)) return Charge();
     m_Step = eStep::AGE;
-    MenuMan::MenuStackPush(New<MenuShopAgeStack>([self = Ref(this)](bool decided) {
-        if (self) decided ? self->Charge() : self->End(eResult::NONE);
-    }));
+    MenuMan::MenuStackPush(
+        New<MenuShopAgeStack>(Late(this, [this](bool decided) { decided ? Charge() : End(eResult::NONE); })));
 }
 
 void StonePurchase::Charge() {
     if (!m_Store || !m_Store->IsInitialize()) {
-        Tell(Size::SIZE_S, ComMes(110));
+        Tell(ComMes(110));
         return End(eResult::NONE);
     }
     m_Step = eStep::CHECK;
@@ -87,14 +75,13 @@ void StonePurchase::Charge() {
     m_BackKey.Block();
     MenuMan::MenuStackPush(New<ShopSpPaymentCheckAccessComStack>(
         m_Entry->shopLineupId,
-        [self = Ref(this)](const std::string& developerPayload) {
-            if (!self || !self->m_Store) return;
-            self->m_Step = eStep::STORE;
-            self->m_Store->RequestPurchase(self->m_Entry->goodsId, developerPayload);
-        },
-        [self = Ref(this)](const std::string&, int32_t code) {
-            if (self) self->CheckFailed(code);
-        }));
+        Late(this,
+             [this](const std::string& developerPayload) {
+                 if (!m_Store) return;
+                 m_Step = eStep::STORE;
+                 m_Store->RequestPurchase(m_Entry->goodsId, developerPayload);
+             }),
+        Late(this, [this](const std::string&, int32_t code) { CheckFailed(code); })));
 }
 
 bool StonePurchase::Cont() {
@@ -133,9 +120,9 @@ void StonePurchase::Succeeded(const std::string& productId) {
 void StonePurchase::ShowBought() {
     const auto entry = std::exchange(m_Bought, nullptr);
     const bool pass = entry->couponFlag && entry->buyFlag == 1 && entry->limitedCount > 0;
-    Tell(Size::SIZE_M, (pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
-                             : ComMes(1057, {entry->shopLineupName})) +
-                           VipPointText(entry->price, GameDefine::VipPointRate()));
+    const std::string bought = pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
+                                    : ComMes(1057, {entry->shopLineupName});
+    Tell(bought + VipPointText(entry->price, GameDefine::VipPointRate()), eDialogSize::SIZE_M);
 }
 std::string StonePurchase::VipPointText(int32_t price, int32_t rate) {
     constexpr int32_t VIP_POINT_ITEM_ID = 322;
@@ -146,18 +133,21 @@ std::string StonePurchase::VipPointText(int32_t price, int32_t rate) {
 
 void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {
     const auto entry = Find(productId);
-    Tell(Size::SIZE_S, ComMes(message, {entry ? entry->shopLineupName : productId}));
+    Tell(ComMes(message, {entry ? entry->shopLineupName : productId}));
     End(result);
 }
 
 void StonePurchase::CheckFailed(int32_t code) {
     using Check = ShopSpPaymentCheckAccessComStack::eError;
     if (code == Check::EXPIRED || code == Check::BUY_LIMIT_OVER)
-        Tell(Size::SIZE_S, ComMes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
+        Tell(ComMes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
     else if (code == Check::MONTH_LIMIT_OVER)
-        Tell(Size::SIZE_M, ComMes(90) + "\n\n" + ComMes(89), ComMes(93));
+        ShowQuestion({.size = eDialogSize::SIZE_M,
+                      .text = ComMes(90) + "\n\n" + ComMes(89),
+                      .title = ComMes(93),
+                      .buttons = eAsk::OK});
     else if (code == Check::TOO_MANY_STONES)
-        Tell(Size::SIZE_S, ComMes(1059));
+        Tell(ComMes(1059));
     End(eResult::ERROR);
 }
 

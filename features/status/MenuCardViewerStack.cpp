@@ -16,7 +16,7 @@
 
 namespace {
 constexpr int32_t SPINE_ID = 134, VOICE_OF_BOND = 31;
-constexpr float WHOLE_HEIGHT = 0.8f;  // a figure that fills a card then fills the screen
+constexpr float DEPTH = 10;  // before its own camera
 }  // namespace
 
 void MenuCardViewerStack::MenuInsert() { MenuCreate<MenuCardViewer>()->m_CardId = m_CardId; }
@@ -60,8 +60,9 @@ void MenuCardViewerForm::ShowModel() {
     float offx = 0, offy = 0, rotz = 0, scale = 1, speed = 1;
     GameParam::GetSpineParam(offx, offy, rotz, scale, speed, m_CharaParam->GetSpineNo(),
                              GameParamSpine::eKindType::BASE_CARD);
-    m_RenderSpine->SetPos(WHOLE_HEIGHT * offx, WHOLE_HEIGHT * offy, 10);
-    m_RenderSpine->SetScale(WHOLE_HEIGHT * scale);
+    const Vec4 place = RenderTextureMan::Instance()->GetPlace(RenderTextureMan::TYPE::FULL);
+    m_RenderSpine->SetPos(place.x + place.w * offx, place.y + place.w * offy, DEPTH);
+    m_RenderSpine->SetScale(place.w * scale);
     m_RenderSpine->SetAnimeSpeed(speed);
     m_RenderSpine->SetRotZ(rotz);
     if (image) {

@@ -35,7 +35,7 @@ COMMAND(NetPvpResetOpponentList, "/Pvp/resetOpponentList",
   REPLY((int32_t, winBonus, bonusNum, maxBonusNum), (ReplyList<PvpAtkBonusList>, pvpAtkBonusList), (ReplyList<PvpOpList>, pvpOpList), (DateTime, opUpdDt))
   CODES(22903, 22904, 22905))
 COMMAND(NetPvpStartPvpBattle, "/Pvp/startPvpBattle",
-  KEYS((int64_t, userId), (int16_t, corpsNo), (int32_t, cost), (int16_t, mcharaId1, mcharaId2, mcharaId3, mcharaId4, forceFlg))
+  KEYS((int64_t, userId), (int16_t, corpsNo), (int32_t, cost, mcharaId1, mcharaId2, mcharaId3, mcharaId4), (int16_t, forceFlg))
   REPLY((CorpsUserCharacterList, opCorpList), (ReplyList<PvpAtkBonusList>, pvpAtkBonusList), (int32_t, limitTime), (CorpsUserCharacterList, usrCorpList), (std::string, enemyUserName), (int64_t, enemyUserId), (PrevSeasonPvpRankData, prevSeasonPvpRankData))
   CODES(22901, 22902, 22903, 22904, 22905, 22907, 22908, 22909, 22910))
 COMMAND(NetPvpStartPvpRandomBattle, "/Pvp/startPvpRandomBattle",

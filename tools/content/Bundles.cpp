@@ -155,10 +155,10 @@ Bytes PackIcons(const Pack& pack, float scale, const People& people) {
 
 // "name.set.txt" and "name.spots.txt" describe the pictures of a "name.set" and a "name.spots". A set is one picture
 // named "base", or several that are asked for by their names.
-Bytes DrawPictures(const std::string& file, float scale) {
+Bytes DrawPictures(const std::string& file, float scale, const People& people) {
     std::vector<Bytes> contents;
     std::vector<AssetBundle::Entry> pictures;
-    const auto described = VectorPicture::Read(ReadSource(file), file);
+    const auto described = VectorPicture::Read(people.Drawn(ReadSource(file), file), file);
     if (file.ends_with(".set.txt") && (described.empty() || described[0].name != "base"))
         return DrawSheet(std::string(FileName(file)), described, scale);
     for (auto& picture : described) {
@@ -171,18 +171,18 @@ Bytes DrawPictures(const std::string& file, float scale) {
 
 // A folder in it that is named like a file ("NAME.effects") is such an asset: a bundle in the bundle. There
 // "pictures.txt" describes the pictures that the others use.
-Bytes PackFolder(const std::string& folder, float scale) {
+Bytes PackFolder(const std::string& folder, float scale, const People& people) {
     std::map<std::string, Bytes> contents;
     for (auto& file : ListFiles(folder)) {
         auto entry = file.substr(folder.size() + 1);
         const auto inner = entry.substr(0, entry.find('/'));
         if (inner.size() < entry.size() && !Extension(inner).empty()) {
-            if (!contents.contains(inner)) contents[inner] = PackFolder(JoinPath(folder, inner), scale);
+            if (!contents.contains(inner)) contents[inner] = PackFolder(JoinPath(folder, inner), scale, people);
         } else if (entry == "pictures.txt") {
             for (auto& picture : VectorPicture::Read(ReadSource(file), file))
                 contents[picture.name + ".png"] = EncodePng(picture.Draw(scale));
         } else if (entry.ends_with(".set.txt") || entry.ends_with(".spots.txt")) {
-            contents[entry.substr(0, entry.size() - 4)] = DrawPictures(file, scale);
+            contents[entry.substr(0, entry.size() - 4)] = DrawPictures(file, scale, people);
         } else {
             contents[entry] = ByteView(ReadSource(file)).Copy();
         }
@@ -247,10 +247,11 @@ void PackBundles(const std::string& from, const std::string& to) {
     // Every folder is a bundle; backgrounds, too, have a smaller one for the light mode.
     for (auto& name : SubFolders(from)) {
         const std::string folder = JoinPath(from, name);
-        const std::string sources = Stamps::Sources(folder);
-        add(name, sources, [folder] { return PackFolder(folder, 2); });
+        std::string sources = Stamps::Sources(folder);
+        if (Contains(sources, " person ")) sources += looks;
+        add(name, sources, [&people, folder] { return PackFolder(folder, 2, people); });
         if (name.starts_with("res_bg") || name.starts_with("adv_ef_bg"))
-            add(name + "_l", sources, [folder] { return PackFolder(folder, 1); });
+            add(name + "_l", sources, [&people, folder] { return PackFolder(folder, 1, people); });
     }
     // A figure for every model that the master data name.
     const std::string models = ReadSource(JoinPath(FolderOf(from), "master/tables/models.csv"));

@@ -10,7 +10,8 @@ using Polygon = std::vector<Vec2>;
 
 // A smooth curve through the points; corners stay sharp. `open` gets whether the piece behind each place has no
 // outline.
-Polygon Smooth(const std::vector<Point>& points, bool closed, std::vector<bool>& open) {
+Polygon Smooth(const std::vector<Point>& points, bool closed, std::vector<bool>& open, float piece = 4,
+               int fewest = 3) {
     const int count = int(points.size()), last = closed ? count : count - 1;
     auto at = [&](int i) -> Vec2 {
         if (closed) i = (i + count) % count;
@@ -30,7 +31,7 @@ Polygon Smooth(const std::vector<Point>& points, bool closed, std::vector<bool>&
         Vec2 a = at(i), b = at(i + 1), way = b - a;
         float length = way.Length();
         Vec2 from = tangent(i, way, length), to = tangent(i + 1, way, length);
-        const int steps = corner(i) && corner(i + 1) ? 1 : std::clamp(int(length / 4), 3, 16);
+        const int steps = corner(i) && corner(i + 1) ? 1 : std::clamp(int(length / piece), fewest, 16);
         for (int step = 0; step < steps; ++step) {
             float t = float(step) / float(steps), u = t * t, v = u * t;
             open.push_back(points[i].open);
@@ -120,16 +121,17 @@ float Area(const Polygon& polygon) {
     return area;
 }
 
+// How wide a line is there, when it is thin at its ends.
+float Tapered(float radius, float part) {
+    return radius * (0.18f + 0.82f * std::pow(std::sin(3.14159f * std::clamp(part, 0.0f, 1.0f)), 0.6f));
+}
+
 // The way of a pen: a disc at every point, and what lies between.
 std::vector<Polygon> Trace(const Polygon& way, const std::vector<bool>& open, bool closed, float radius, bool tapers) {
     std::vector<Polygon> parts;
     float length = 0, gone = 0;
     for (size_t i = 1; i < way.size(); ++i) length += (way[i] - way[i - 1]).Length();
-    auto size = [&](float at) {
-        if (!tapers || length <= 0) return radius;
-        float t = at / length;
-        return radius * (0.18f + 0.82f * std::pow(std::sin(3.14159f * std::clamp(t, 0.0f, 1.0f)), 0.6f));
-    };
+    auto size = [&](float at) { return tapers && length > 0 ? Tapered(radius, at / length) : radius; };
     for (size_t i = 0; i < way.size() - (closed ? 0 : 1); ++i) {
         Vec2 a = way[i], b = way[(i + 1) % way.size()], along = b - a;
         float step = along.Length(), ra = size(gone), rb = size(gone + step);
@@ -145,6 +147,24 @@ std::vector<Polygon> Trace(const Polygon& way, const std::vector<bool>& open, bo
     return parts;
 }
 }  // namespace
+
+std::vector<Vec2> Drawing::Edge(const Mark& mark, float piece) {
+    std::vector<bool> open;
+    Polygon way = Smooth(mark.points, mark.kind < Mark::LINE, open, piece, 1);
+    if (mark.kind < Mark::LINE) return way;
+    const auto last = way.size() - 1;
+    Polygon edge(2 * way.size());
+    for (size_t i = 0; i <= last; ++i) {
+        const Vec2 along = way[std::min(i + 1, last)] - way[i ? i - 1 : 0];
+        const float half = mark.kind == Mark::PEN
+                               ? mark.width / 2
+                               : Tapered(mark.width / 2, static_cast<float>(i) / static_cast<float>(last)),
+                    length = std::max(along.Length(), 0.01f);
+        const Vec2 side = Vec2{along.y, -along.x} * (half / length);
+        edge[i] = way[i] + side, edge[2 * last + 1 - i] = way[i] - side;
+    }
+    return edge;
+}
 
 Drawing::Picture Drawing::Draw(float pixels) const {
     struct Layer {

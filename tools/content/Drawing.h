@@ -23,4 +23,6 @@ struct Drawing {
         Vec2 corner;      // the lower left one's place
     };
     Picture Draw(float pixels) const;  // for each hundredth of a unit
+    // A mark's edge, that of a line too, in straight pieces of about that length.
+    static std::vector<Vec2> Edge(const Mark& mark, float piece);
 };

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -9,6 +10,7 @@
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "tools/content/Content.h"
+#include "tools/content/People.h"
 
 namespace {
 using Line = LayoutSource::Line;
@@ -89,7 +91,7 @@ void PackLayouts(const std::string& from, const std::string& to) {
     LayoutSource::ClearCommon();
     auto shapes = JoinPath(from, "shapes.txt");
     LayoutSource::ReadCommon(ReadSource(shapes), shapes);
-    Folders().shipped = std::string(FolderOf(from));
+    Folders().shipped = std::string(FolderOf(to));
     for (auto& file : ListFiles(from)) {
         std::string name(FileName(WithoutExtension(file)));
         if (file.ends_with(".layout")) LayoutSource(ReadSource(file), name, file);
@@ -99,13 +101,20 @@ void PackLayouts(const std::string& from, const std::string& to) {
 }
 
 void PackPictures(const std::string& from, const std::string& to) {
+    const People people(JoinPath(FolderOf(from), "people"));
+    std::set<std::string> names;
     for (auto& file : ListFiles(from)) {
-        std::string text = ReadSource(file), shapes;
+        const std::string text = people.Drawn(ReadSource(file), file);
+        std::string shapes;
         for (auto line : Lines(text))
             shapes += (line.starts_with("alias ") || line.starts_with("page ") ? "" : std::string(line)) + "\n";
         VectorPicture::Read(shapes, file);
+        names.emplace(FileName(file));
+        WriteResult(JoinPath(to, std::string(FileName(file))), text);
     }
-    CopyContent(from, to);
+    for (auto& file : ListFiles(to))
+        if (!names.contains(std::string(FileName(file))))
+            if (auto done = DeleteFile(file); !done) throw FormatError(done.Error());
 }
 
 int AddMissingParts(const std::string& missing, const std::string& content) {

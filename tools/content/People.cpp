@@ -206,21 +206,26 @@ void People::Add(Drawing& drawing, const Line& line, const Person& person) const
     drawing.marks.push_back(mark);
 }
 
-ImageData People::Still(int32_t number, const Rect& part, float pixels) const {
+void People::ForSeen(int32_t number, const std::function<void(const Drawing&, bool)>& act) const {
     const auto& drawings = Find(number).drawings;
-    ImageData image{ToInt(part.width * pixels), ToInt(part.height * pixels), {}};
-    image.pixels.assign(size_t(image.width) * image.height, Color32(0, 0, 0, 0));
     for (auto& slot : m_Slots) {
         if (slot.hidden || slot.name == CLOSED_EYES) continue;
         const std::string& shown = slot.mirrors.empty() ? slot.name : slot.mirrors;
         auto usual = m_Faces.front().keys.find(shown);
         auto found = drawings.find({shown, usual != m_Faces.front().keys.end() ? usual->second : USUAL});
-        if (found == drawings.end()) continue;
-        auto [picture, corner] = found->second.Draw(pixels);
+        if (found != drawings.end()) act(found->second, !slot.mirrors.empty());
+    }
+}
+
+ImageData People::Still(int32_t number, const Rect& part, float pixels) const {
+    ImageData image{ToInt(part.width * pixels), ToInt(part.height * pixels), {}};
+    image.pixels.assign(size_t(image.width) * image.height, Color32(0, 0, 0, 0));
+    ForSeen(number, [&](const Drawing& drawing, bool mirrored) {
+        auto [picture, corner] = drawing.Draw(pixels);
         for (int y = 0; y < picture.height; ++y)
             for (int x = 0; x < picture.width; ++x) {
                 float place = float(x) + corner.x * pixels + 0.5f;
-                int toX = int(std::floor((slot.mirrors.empty() ? place : -place) - part.x * pixels)),
+                int toX = int(std::floor((mirrored ? -place : place) - part.x * pixels)),
                     toY = int(std::floor(float(y) + 0.5f + (corner.y - part.y) * pixels));
                 if (toX < 0 || toY < 0 || toX >= image.width || toY >= image.height) continue;
                 const Color over = picture.pixels[size_t(y) * picture.width + x];
@@ -229,8 +234,54 @@ ImageData People::Still(int32_t number, const Rect& part, float pixels) const {
                 const float sum = over.a + below.a * (1 - over.a);
                 if (sum > 0) pixel = Lerp(below, over, over.a / sum).WithAlpha(sum);
             }
-    }
+    });
     return image;
+}
+
+std::string People::Shapes(int32_t number, Vec2 feet, float scale, float lowest) const {
+    constexpr float PIECE = 3.5f;  // units, so that a curve still looks like one
+    const auto hex = [](Color color) {
+        const Color32 c = color;
+        char text[10];
+        std::snprintf(text, sizeof text, "#%02x%02x%02x%02x", c.r, c.g, c.b, c.a);
+        return std::string(text);
+    };
+    const auto number1 = [](float value) { return ToText(std::round(value * 10) / 10); };
+    std::string shapes;
+    ForSeen(number, [&](const Drawing& drawing, bool mirrored) {
+        for (auto& mark : drawing.marks) {
+            if (mark.kind == Drawing::Mark::SHADE) continue;
+            std::string line = "  poly";
+            float top = lowest;
+            for (Vec2 p : Drawing::Edge(mark, PIECE / scale)) {
+                const float y = std::min(feet.y - p.y * scale, lowest);
+                top = std::min(top, y);
+                line += " " + number1(feet.x + (mirrored ? -p.x : p.x) * scale) + "," + number1(y);
+            }
+            if (top >= lowest) continue;
+            line += " fill " + hex(mark.top) + " " + hex(mark.bottom);
+            if (mark.kind == Drawing::Mark::FILL && mark.width > 0)
+                line += " stroke " + ToText(2 * mark.width * scale) + " " + hex(mark.outline);
+            shapes += line + (mark.soft > 0 ? " blur " + ToText(mark.soft * scale / 2) : "") + "\n";
+        }
+    });
+    return shapes;
+}
+
+std::string People::Drawn(const std::string& pictures, const std::string& file) const {
+    std::string drawn;
+    for (auto line : Lines(pictures)) {
+        auto words = Split(Trim(line), ' ');
+        if (words[0] != "person") {
+            drawn += std::string(line) + "\n";
+            continue;
+        }
+        const auto number = words.size() > 3 ? ParseInt(words[1]) : std::nullopt;
+        const float scale = number ? ParseFloat(words[3], 0.0f) : 0;
+        if (scale <= 0) throw FormatError(file + ": \"" + std::string(line) + "\" places nobody");
+        drawn += Shapes(*number, PointOf(words[2]), scale, words.size() > 4 ? ParseFloat(words[4], 0.0f) : 1e6f);
+    }
+    return drawn;
 }
 
 ImageData People::Portrait(int32_t number, int32_t size) const {

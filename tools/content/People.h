@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 
 #include "engine/base/Bytes.h"
@@ -17,10 +18,17 @@ public:
     Bytes Model(int32_t number, float pixels) const;  // the bytes of a ".model"
     // A part of the figure as it stands at rest: hundredths of a unit, y up from the feet.
     ImageData Still(int32_t number, const Rect& part, float pixels) const;
+    // The same as shapes of a VectorPicture, without soft shadows: where the feet stand, units for each hundredth of
+    // the figure's, and the lowest line that is shown.
+    std::string Shapes(int32_t number, Vec2 feet, float scale, float lowest) const;
+    // Pictures with their lines "person NUMBER X,Y SCALE [LOWEST]" replaced by such shapes.
+    std::string Drawn(const std::string& pictures, const std::string& file) const;
     ImageData Portrait(int32_t number, int32_t size) const;  // head and shoulders, square
     ImageData Card(int32_t number, int32_t width) const;     // upright, on a ground in the figure's colours
 
 private:
+    // What is seen of him at rest, from the back to the front.
+    void ForSeen(int32_t number, const std::function<void(const Drawing& drawing, bool mirrored)>& act) const;
     struct Bone {
         std::string name, parent;
         Vec2 place;

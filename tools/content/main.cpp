@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <mutex>
@@ -29,7 +30,9 @@ int Pack(const std::string& content, const std::string& target) {
         if (auto slash = name.find('/'); slash != std::string::npos) folders.insert(name.substr(0, slash));
     }
     int failed = 0;
-    for (auto& folder : folders) {
+    std::vector<std::string> order(folders.begin(), folders.end());
+    std::ranges::stable_partition(order, [](auto& folder) { return folder == "pictures"; });  // layouts look at them
+    for (auto& folder : order) {
         void (*pack)(const std::string&, const std::string&) = CopyContent;
         for (auto& packer : PACKERS)
             if (folder == packer.folder) pack = packer.pack;

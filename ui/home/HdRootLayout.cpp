@@ -295,7 +295,7 @@ void HdRootLayoutForm::ContStaminaTime() {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     constexpr int32_t STAMINA_TIME = 86;  // common_HdStaminaTime
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
-    show(GameUser::m_Stamina < GameUser::m_MaxStamina ? GameMessage::GetComMes(STAMINA_TIME, {time}) : "");
+    show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
     recovery = DateTime();
     if (GameUser::m_Stamina < GameUser::m_MaxStamina && ++GameUser::m_Stamina < GameUser::m_MaxStamina)

@@ -1,10 +1,22 @@
 #include "ui/home/HeaderAndBar.h"
 
+#include <algorithm>
+
 void HeaderAndBarOff::Set(bool off) {
     if (std::exchange(m_Off, off) == off) return;
     s_Count += off ? 1 : -1;
     if (auto* header = HomeResource::Instance()) header->SetActive(header->GetActive());
     if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(bar->GetActive());
+}
+
+HeaderBefore HeaderBefore::Of(const HomeResource& header) {
+    return {header.IsSubLayout(), header.PushBackUniqueEvent, header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
+}
+void HeaderBefore::Restore() const {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->ChangeLayout(m_IsSubLayout);
+    header->PushBackUniqueEvent = m_Back, header->PushBackHomeEvent = m_Home, header->PushShopPlusUniqueEvent = m_Shop;
 }
 
 std::vector<std::shared_ptr<HeaderBack::Action>>& HeaderBack::All() {
@@ -17,5 +29,13 @@ void HeaderBack::Set(Action action) {
 }
 void HeaderBack::Clear() {
     if (auto action = std::exchange(m_Action, nullptr)) std::erase(All(), action);
+}
+bool HeaderBack::Pass() const {
+    const auto own = std::ranges::find(All(), m_Action);
+    auto* header = HomeResource::Instance();
+    Action before = own == All().begin() ? Action() : **std::prev(own);
+    if (!before && header) before = std::exchange(header->PushBackUniqueEvent, {});
+    if (before) before();
+    return before != nullptr;
 }
 HeaderBack::Action HeaderBack::Newest() { return All().empty() ? Action() : *All().back(); }

@@ -29,6 +29,15 @@ private:
     static inline int32_t s_Count = 0;
 };
 
+// What the header was before a window that takes it, to be given back when that closes.
+struct HeaderBefore {
+    static HeaderBefore Of(const HomeResource& header);
+    void Restore() const;
+
+    bool m_IsSubLayout = false;
+    HomeResource::Action m_Back, m_Home, m_Shop;
+};
+
 // What the header's back button does while a window is open. Like a BackKey it belongs to the window and goes with it;
 // then the button does again what it did before.
 class HeaderBack {
@@ -41,6 +50,7 @@ public:
 
     void Set(Action action);  // from now on the newest
     void Clear();
+    bool Pass() const;       // does what the button did before this; false: that is the screen's
     static Action Newest();  // none: the button is the screen's
 
 private:

@@ -24,7 +24,6 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
-    void ContMain() override;
     void SetActive(bool active) override;
     bool GetActive() const { return m_Active; }
     void ReleaseLayout();
@@ -67,6 +66,7 @@ private:
     template <class F>
     void ForLayouts(F act) const;
     int32_t& RequestNum(eRequestType type);
+    void OpenDirectChat();
     void ShowUnread();
     void SetChatRequests();
     void TakeBanners(const ReplyList<BannerList>& banners);
@@ -80,5 +80,5 @@ private:
     // A talk that is to be opened
     int64_t m_DirectChatUserId = -1;
     std::string m_DirectChatUserName;
-    bool m_Active = true, m_IsFollow = false, m_OpenDirectChatFlag = false, m_DiagCheckFlag = false;
+    bool m_Active = true, m_IsFollow = false;
 };

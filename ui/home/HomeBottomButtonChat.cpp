@@ -9,7 +9,7 @@
 #include "features/guild/GuildRequests.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeBottomButtonLayout.h"
 
@@ -188,26 +188,18 @@ void HomeBottomButton::OpenFriendChat(int64_t user_id, const std::string& user_n
     constexpr int32_t TOO_MANY = 924;
     if (!m_ChatLayoutForm) return;
     m_DirectChatUserId = user_id, m_DirectChatUserName = user_name, m_IsFollow = is_follow;
-    auto answer = [self = Ref<HomeBottomButton>(this)](bool full) {
-        if (!self) return;
-        (full ? self->m_DiagCheckFlag : self->m_OpenDirectChatFlag) = true;
-        if (full)
-            GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                             GameMessage::GetComMes(TOO_MANY));
-    };
+    auto answer = Late(this, [this](bool full) {
+        if (!full) return OpenDirectChat();
+        Ask({.text = ComMes(TOO_MANY)}, this, [this](eUiBtnType pressed) {
+            if (pressed == eUiBtnType::Yes) return OpenDirectChat();
+            if (auto* profile = MenuUiStatusFriend::Instance()) profile->ForceStepReset();  // it waits for the talk
+        });
+    });
     is_follow ? m_ChatLayoutForm->CheckFollowRoomNum(user_id, answer)
               : m_ChatLayoutForm->CheckFollowerRoomNum(user_id, answer);
 }
-void HomeBottomButton::ContMain() {
-    if (m_DiagCheckFlag) {
-        const int32_t answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-        if (answer != eUiBtnType::None) m_DiagCheckFlag = false;
-        if (answer == eUiBtnType::Yes)
-            m_OpenDirectChatFlag = true;
-        else if (auto* profile = MenuUiStatusFriend::Instance(); profile && answer != eUiBtnType::None)
-            profile->ForceStepReset();  // it waits for the talk
-    }
-    if (!m_ChatLayoutForm || !std::exchange(m_OpenDirectChatFlag, false)) return;
+void HomeBottomButton::OpenDirectChat() {
+    if (!m_ChatLayoutForm) return;
     m_ChatLayoutForm->ResetChat();
     m_ChatLayoutForm->SetDirectChatName(m_DirectChatUserName, m_IsFollow);
     m_IsFollow ? m_ChatLayoutForm->CallbackChatFollowCellBtnAnimEnd(m_DirectChatUserId)

@@ -131,8 +131,8 @@ void HomeBottomButtonForm::ContInitStart() {
         m_MenuButton->AddButton(slot, [this, i](auto&&...) { CallbackBannerBtnAnimEnd(i); });
         auto& stored = m_BannerList[static_cast<size_t>(i)];
         SetBanner(i, stored ? &*stored : nullptr);
-        slot->SetText(1, GameMessage::GetComMes(444));
-        slot->SetText(2, GameMessage::GetComMes(445));
+        slot->SetText(1, ComMes(444));
+        slot->SetText(2, ComMes(445));
     }
     if (!header) return;
     for (GameUiObject* layout :
@@ -320,7 +320,7 @@ void HomeBottomButtonForm::LightChatButton(GameUiObject& chat, bool lit) {
 
 std::string HomeBottomButtonForm::MessageText(const Newest& message) {
     constexpr int32_t HELP = 979, HELP_OTHER = 980, STAMP = 57, ITEMS = 1024;
-    if (message.status >= 1) return GameMessage::GetComMes(message.status == 1 ? HELP : HELP_OTHER, {message.userName});
+    if (message.status >= 1) return ComMes(message.status == 1 ? HELP : HELP_OTHER, {message.userName});
     if (message.msgId >= 1)
         return GameMessage::GetMes(GameMessage::eMesType::SYSTEM, ToText(message.msgId),
                                    {message.param1, message.param2, message.param3});
@@ -339,7 +339,7 @@ void HomeBottomButtonForm::ShowInfo(const Newest& message) {
     info.SetActive(true);
     info.SetText(0, !message.userName.empty()    ? message.userName
                     : !message.guildName.empty() ? message.guildName
-                                                 : GameMessage::GetComMes(OFFICIAL));
+                                                 : ComMes(OFFICIAL));
     std::string text = MessageText(message);
     info.SetText(1, text);
     if (CanvasText* box = info.GetText(1); box && HomeUtil::GetTextLineNum(box) > LINES) {

@@ -54,7 +54,7 @@ void HomeFade::FadeIn() {
 }
 
 void HomeFade::FadeOut() {
-    if (MenuUiStatusPlayer::m_InitOpenFlag || MenuUiStatusPlayer::m_InitOpenWaitFlag) return;
+    if (MenuUiStatusPlayer::IsAwaited()) return;
     m_ReqFadeMode = eRequestMode::OUT_REQ;
     if (!m_NowFadeMode || !IsReady()) return;
     m_NowFadeMode = false;

@@ -214,7 +214,7 @@ void MenuEventScoutArena::StartBattle() {
     if (!arena.EnableBattleStart() || !arena.HasFighters()) return;
     if (!arena.IsOverBattleCost()) return SpendFor(false, cost);
     const auto member = [&](size_t i) {
-        return static_cast<int16_t>(i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0);
+        return i < arena.m_OpUserCharaList.size() ? arena.m_OpUserCharaList[i].mCharaId : 0;
     };
     auto com = Request<ScoutArenaBattleStartCom>(
         {.opUserId = arena.m_OpUserId,

@@ -1,5 +1,7 @@
 #include "features/guild/boss/MenuBossSelect.h"
 
+#include <algorithm>
+
 #include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
@@ -18,6 +20,11 @@
 using Btn = eUiBtnType_;
 using Layer = GameUiObject::eCanvasType;
 using At = GameUiObject::AnchorPosition;
+
+namespace {
+constexpr const char* CELL = "sub_mw_list_panel_unit_00_set_mw_list_panel_unit_00";
+BossSelectCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<BossSelectCell&>(*cell); }
+}  // namespace
 
 void MenuStackBossSelect::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BOSS_CHANGE);
@@ -84,11 +91,23 @@ void MenuBossSelect::ShowList() {
 }
 
 void MenuBossSelect::ContMain() {
-    if (m_Shown || !m_List || !m_List->ContLoadMain() || !HomeUtil::UncoverScreen()) return;
+    if (m_Shown) return ContCells();
+    if (!m_List || !m_List->ContLoadMain() || !HomeUtil::UncoverScreen()) return;
     m_Shown = true;
     m_List->SetOnClickEevnt(Late(this, [this](const ScrollValue& id) { SelectUnitAction(*id.Get<int32_t>()); }));
     ShowList();
+    for (auto& cell : m_List->Cells()) Cell(cell).Rest();
+    m_List->SetEnableScrollV(false);
     StartAnim(true);
+}
+// They come in one after the other, and can be scrolled once they stand.
+void MenuBossSelect::ContCells() {
+    if (m_Scrolls || !m_List) return;
+    auto& cells = m_List->Cells();
+    if (m_AnimeIndex < cells.size()) return Cell(cells[m_AnimeIndex++]).StartAnime();
+    if (std::ranges::any_of(cells, [](auto& cell) { return Cell(cell).IsPlayingAnime(); })) return;
+    m_Scrolls = true;
+    m_List->SetEnableScrollV(true);
 }
 void MenuBossSelect::ContRelease() {
     if (m_List) std::exchange(m_List, nullptr)->ContReleaseMain();
@@ -137,4 +156,11 @@ bool BossSelectCell::IsReady() {
 void BossSelectCell::SetClickEvent(ClickEvent onClick) {
     VotePanelCharaCell::SetClickEvent(onClick);
     m_CardLayout->SetBtnAct(Late(this, [this, onClick] { onClick(m_UnitId); }));
+}
+void BossSelectCell::Rest() { m_UiObject->SetLayerAnime(CELL, "s_00", "s_00", false); }
+void BossSelectCell::StartAnime() {  // nobody sees those further down
+    m_UiObject->SetLayerAnime(CELL, m_UiObject->GetActive() ? "s_00" : "e_00", "e_00", false);
+}
+bool BossSelectCell::IsPlayingAnime() const {
+    return m_UiObject->GetActive() && m_UiObject->ChkLayerAnimePlaying(CELL);
 }

@@ -14,6 +14,9 @@ public:
     void Create(const ScrollValue& option) override;
     bool IsReady() override;
     void SetClickEvent(ClickEvent onClick) override;
+    void Rest();  // where it comes from
+    void StartAnime();
+    bool IsPlayingAnime() const;
 };
 
 class BossSelectRes : public PartsRes {
@@ -38,11 +41,13 @@ private:
     GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
     void StartAnim(bool in);
     void ShowList();
+    void ContCells();
     void Pressed(eUiBtnType type);
     void Answered(bool success, int32_t code);
 
     Ptr<BossSelectRes> m_Res;
     Ref<UiScrollList> m_List;
     std::vector<int32_t> m_NoteIdList;
-    bool m_Shown = false, m_Decided = false;
+    size_t m_AnimeIndex = 0;  // the next one to come in
+    bool m_Shown = false, m_Scrolls = false, m_Decided = false;
 };

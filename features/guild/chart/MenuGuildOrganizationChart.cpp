@@ -108,11 +108,10 @@ void Chart::FormInsert() {
     InitMemberList();
     ShowTexts();
     TakeHeader();
-    m_UniqueBack.Take();
     m_BackKey.Set([] {
         if (auto* header = HomeResource::Instance()) header->ActPrevBotton();
     });
-    if (auto done = std::exchange(InitEndFunc, {})) done();  // which gives back the header of what opened it
+    if (auto done = std::exchange(InitEndFunc, {})) done();
     if (auto* header = HomeResource::Instance(); header && header->NowType() != HomeResource::eModeType::GUILD)
         header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
 }
@@ -154,7 +153,6 @@ void Chart::ContMain() {
 }
 
 void Chart::ContRelease() {
-    m_UniqueBack.Clear();
     m_BackKey.Clear();
     if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();
     m_UnitForm.clear();

@@ -4,7 +4,6 @@
 #include "features/guild/chart/GuildChartUnit.h"
 #include "game/BackKey.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/UniqueBack.h"
 
 class GuildChartRes;
 class RankingTitleLayout;
@@ -92,7 +91,6 @@ private:
     eMode m_Mode = eMode::ORGANIZATION_CHART;
     GuildChartUnit::eRenderMode m_RenderMode = GuildChartUnit::eRenderMode::UNIT;
     eStep m_Step = LOAD;
-    UniqueBack m_UniqueBack;
     BackKey m_BackKey;
     bool m_OverShop = false;
 };

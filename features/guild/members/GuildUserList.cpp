@@ -44,6 +44,9 @@ void GuildUserListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     m_UiObject->SetActive(true);
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
+void GuildUserListCell::Rest() {
+    if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_00", "s_00", false);
+}
 void GuildUserListCell::StartAnim(bool in) {
     if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, in ? "s_00" : "s_02", in ? "e_00" : "e_02", false);
 }
@@ -209,6 +212,7 @@ void List::ScrollUpdate() {
     m_UiScrollList->SetItemList(
         count, [this](int32_t i) -> ScrollValue { return &Listed()[static_cast<size_t>(i)]; }, true);
     count == 0 ? m_UiScrollList->ForceHideCells() : m_UiScrollList->ForceUpdateCells();
+    for (auto& cell : m_UiScrollList->Cells()) Cell(cell).Rest();
     m_AnimeIndex = 0;
     Part(Part_::FR2).SetText(0, count == 0 ? NoPanelText() : "");
     Part(Part_::TR).SetText(1, PanelNumText());

@@ -62,6 +62,7 @@ class GuildUserListCell : public UiScrollCell {
 public:
     void Create(const ScrollValue& option) override;  // a Ref to the list
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
+    void Rest();  // where it comes from
     void StartAnim(bool in);
 
 private:

@@ -2,7 +2,8 @@
 #include "features/guild/GuildRequests.h"
 #include "features/guild/search/GuildChoice.h"
 
-// Finds players without a guild: by a name, or by how strong they are. What was entered last stays for the next time.
+// Finds players without a guild: by a name, or by how strong they are. What was entered last stays as long as their
+// list is open.
 class MenuGuildScoutSearchSetting : public GuildWindow {
 public:
     static constexpr int32_t NAME_LENGTH = 10, BANDS = 5;
@@ -12,6 +13,7 @@ public:
     static NetGuildSearchScout::Keys Keys();
     // How often somebody fights in the guild's battles. The server does not search by it.
     static GuildChoice::Choice BattleJoinRate(int32_t band) { return Bands(2554, 513, band); }
+    static void Forget() { m_playerName.clear(), m_CombatPower = m_UserRank = 0; }
     static inline std::string m_playerName;
     static inline int32_t m_CombatPower = 0, m_UserRank = 0;  // their bands
 

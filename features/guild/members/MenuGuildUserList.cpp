@@ -40,6 +40,7 @@ void List::ComInsert() {
 }
 void List::FormInsert() {
     GuildUserList::FormInsert();
+    MenuGuildScoutSearchSetting::Forget();
     if (auto* profile = MenuUiStatusFriend::Instance(); profile && IsLoaded())
         profile->m_FriendScoutFunc = Late(this, &List::UpDateGuildScoutList);
 }

@@ -32,9 +32,15 @@ void Profile::ResInsert() {
 
 Profile::Info Profile::InfoOf(const GuildData& guild) {
     const auto small = [](int32_t value) { return static_cast<int16_t>(value); };
-    return {guild.guildName,         guild.emblemId,             small(guild.moodType),
-            small(guild.wantedType), small(guild.requestStatus), guild.comment,
-            small(guild.gvgDtType1), small(guild.gvgDtType2),    small(guild.recruitFlg)};
+    return {guild.guildName,
+            guild.emblemId,
+            small(guild.moodType),
+            small(guild.wantedType),
+            small(guild.requestStatus),
+            guild.comment,
+            small(guild.gvgDtType1),
+            small(guild.gvgDtType2),
+            small(guild.recruitFlg)};
 }
 
 void Profile::ShowOther(const GuildStandardInfo& guild) {
@@ -65,9 +71,6 @@ void Profile::InitLayout() {
 void Profile::ProfileInfoUpdate() {
     const GuildData& guild = *GetGuildData();
     auto& ui = Ui();
-    const auto time = [](int32_t type, std::initializer_list<std::string> times) {
-        return type >= 1 && type <= std::ssize(times) ? times.begin()[type - 1] : std::string();
-    };
     for (auto [button, text] : {std::pair{Btn::Btn00, 263}, {Btn::Btn01, 264}, {Btn::Btn02, 273}})
         ui.SetBtnText(button, UiMes(text));
     ui.SetText(0, ComMes(1177));
@@ -80,12 +83,8 @@ void Profile::ProfileInfoUpdate() {
     ui.SetText(7, ComMes(1161));
     ui.SetText(8, ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()));
     ui.SetText(9, ComMes(1164));
-    ui.SetText(10, ComMes(1165) + " " +
-                       time(m_Info.gvgDtType1,
-                            {GameDefine::GvgNoonTime1(), GameDefine::GvgNoonTime2(), GameDefine::GvgNoonTime3()}));
-    ui.SetText(11, ComMes(1166) + " " +
-                       time(m_Info.gvgDtType2,
-                            {GameDefine::GvgNightTime1(), GameDefine::GvgNightTime2(), GameDefine::GvgNightTime3()}));
+    ui.SetText(10, ComMes(1165) + " " + GuildData::BattleTime(false, m_Info.gvgDtType1));
+    ui.SetText(11, ComMes(1166) + " " + GuildData::BattleTime(true, m_Info.gvgDtType2));
     ui.SetText(12, ComMes(1189));
     ui.SetText(18, ComMes(1182));
     ui.SetText(19, m_Info.comment);

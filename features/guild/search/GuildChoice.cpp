@@ -98,7 +98,10 @@ void Terms::InitLayout() {
     ui.SetText(4, GetGuildData()->applyAggregationFlg == 1 ? ComMes(2423) : "");
     ui.SetBtnText(Btn::Yes, UiMes(8));
     ui.SetBtnText(Btn::No, UiMes(5));
-    for (size_t i = 0; i < std::size(TERMS); ++i) ui.SetBtnText(Type(i), UiMes(TERMS[i].text));
+    for (size_t i = 0; i < std::size(TERMS); ++i) {
+        ui.SetBtnText(Type(i), UiMes(TERMS[i].text));
+        if (auto* button = ui.GetButton(Type(i))) button->SetOnClickSeReq(eSeSys::CHECKBOX_CHECK);
+    }
     ShowChoice();
 }
 void Terms::ShowChoice() {

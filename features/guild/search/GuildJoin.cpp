@@ -15,6 +15,16 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
     if (guild.guildMoveLockFlg == 1) return Tell(ComMes(1294));
     const bool leaves = guild.Self().postType == GuildData::ePostType::BOSS && guild.Self().memberNum > 1;
     if (!leaves && !asks) return EnterMessage(screen, join);
+    if (leaves && !asks && join.message)
+        return ::Ask(
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(1191), UiMes(352), UiMes(2), {}, HEADER);
+                dialog.AndroidBackKeyBtn = Btn::Btn02;
+            },
+            screen,
+            [=](eUiBtnType answer) {
+                if (answer == Btn::Btn01) EnterMessage(screen, join);
+            });
     ::Ask(
         {.size = eDialogSize::SIZE_M, .text = leaves ? ComMes(1191) : ComMes(1356, {join.guildName}), .header = HEADER},
         screen, [=](eUiBtnType answer) {

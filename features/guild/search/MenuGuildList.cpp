@@ -115,8 +115,9 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     const auto term = [](int32_t caption, int32_t value) {
         return value > 0 ? ComMes(caption + value) : std::string();
     };
-    const auto time = [](auto& times, int32_t type) {
+    const auto time = [this](auto& times, int32_t type, bool night) {
         return type == 0                                ? ComMes(1178)
+               : m_Tutorial                             ? GuildData::BattleTime(night, type)
                : type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start
                                                         : std::string();
     };
@@ -128,7 +129,8 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     panel.SetText(2, term(1152, guild.requestStatus));
     panel.SetText(3, term(1148, guild.wantedType));
     panel.SetText(4, term(1144, guild.moodType));
-    panel.SetText(5, time(own.gvgDt1List, guild.gvgDtType1) + "/" + time(own.gvgDt2List, guild.gvgDtType2));
+    panel.SetText(5,
+                  time(own.gvgDt1List, guild.gvgDtType1, false) + "/" + time(own.gvgDt2List, guild.gvgDtType2, true));
     panel.SetText(7, cut == comment ? comment : cut + ComMes(298));
     panel.SetText(8, ComMes(208, {guild.guildRank, GameParam::GetGuildRankMax()}));
     panel.SetText(

@@ -121,10 +121,7 @@ void Window::Closed() {
     MenuGuildList::Open(this, *std::exchange(m_Result, {}));
 }
 void Window::MenuPrev() {
-    if (IsOpen())  // a choice was above it
-        TakeHeader();
-    else
-        Open();
+    if (!IsOpen()) Open();  // otherwise only a choice was above it
 }
 
 // --- How to look for one

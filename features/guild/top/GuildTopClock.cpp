@@ -43,13 +43,15 @@ void GuildTopClock::ShowRunning(bool running) {
     const bool war = m_Guild->IsTournament();
     const std::string sign =
         std::string(war ? "btn_home_menu_gvg_war_" : "btn_home_menu_gvg_") + (running ? "on" : "off");
-    for (auto* part : {"btn", "btn_ef"}) m_Panel->SetTextureSlice(part, sign, "con_btn_11");
+    for (auto* part : {"btn", "btn_ef"}) m_Panel->SetTextureSlice(part, sign, "btn", "con_btn_11");
     m_Panel->SetTextureSlice("img_home_gvg_on", war ? "img_home_gvg_war" : "img_home_gvg_on");
     m_Panel->SetTextureSlice("img_txt_home_gvg_00", running ? "img_txt_home_gvg_00" : "img_txt_home_gvg_01");
     m_Panel->SetImageDisp("img_home_league_txt", IsLeague() && running, NORMAL);
 }
 void GuildTopClock::ShowLeague(bool league) {
-    m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg", !league);
+    const bool planned = !m_Guild->m_DisableGvG;
+    m_Panel->SetImageDisp("img_home_menu_base_gvg", league || planned);
+    m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg", !league && planned);
     m_Panel->SetLayerDisp("root_m_guild_top_bl_set_home_gvg_league", league);
 }
 
@@ -69,7 +71,9 @@ void GuildTopClock::Update() {
     if (IsTutorial() || m_GvGTimeKind == Kind::END) return;
     constexpr int32_t NONE_PLANNED = 30;
     if (m_Guild->m_DisableGvG) {
-        if (std::exchange(m_Drawn, 0) != 0) Draw(NORMAL, "", NONE_PLANNED);
+        if (std::exchange(m_Drawn, 0) == 0) return;
+        Draw(IsLeague() ? LEAGUE : NORMAL, "", NONE_PLANNED);
+        if (IsLeague()) Draw(LEAGUE, "2", NONE_PLANNED);
         return;
     }
     const bool now = m_GvGTimeKind == Kind::NOW;

@@ -167,7 +167,6 @@ void Form::ButtonSetting() {
     if (!war) left.SetLayerDisp("root_m_guild_top_tl_set_m_guild_tournament_result", guild.gvgTournamentBtnFlg == 2);
 
     const bool finals = guild.gvgTournamentFlg == 1 && guild.gvgStartDt > now;
-    battle.SetButtonVisible(eUiBtnType::Btn11, !finals);
-    battle.SetButtonForceOff(eUiBtnType::Btn11, !guild.m_DisableGvG);
+    battle.SetButtonVisible(eUiBtnType::Btn11, !finals && !guild.m_DisableGvG);
     battle.SetButtonVisible(eUiBtnType::Btn17, war && guild.gvgTournamentFlg != 0);
 }

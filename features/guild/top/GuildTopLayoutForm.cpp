@@ -126,7 +126,8 @@ void Form::ContWaitMain() {
 }
 
 void Form::SetActive(bool active) {
-    if (!m_Res) return;
+    // The tutorial only leaves the way home open.
+    if (!m_Res || (active && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG013))) return;
     for (auto& corner : m_Res->m_UiObject)
         if (corner) corner->SetRaycastTargetTemp(active);
 }

@@ -235,10 +235,7 @@ void MenuGuildTournament::PressedPlate(int32_t place) {
 }
 void MenuGuildTournament::MenuPrev() {
     SetRenderFlg(true);
-    if (auto* header = HomeResource::Instance()) {
-        header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
-        header->PushBackUniqueEvent = {};
-    }
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
 }
 void MenuGuildTournament::SetRenderFlg(bool shown) {
     if (!m_Res || !m_Res->IsThere()) return;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
-#include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"

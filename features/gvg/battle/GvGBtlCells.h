@@ -1,5 +1,6 @@
 #pragma once
 // The rows of the battle screen's windows.
+#include "data/master/GameParam.h"
 #include "features/gvg/GvGRecords.h"
 #include "ui/UiScrollListBase.h"
 
@@ -17,6 +18,7 @@ protected:
 class MenuGvGBtlCellOugiSelectDialog : public GvGBtlCell {
 public:
     void UpdateCell();  // once a frame
+    bool IsRaid() const { return GameParam::IsKachikomiOugi(m_Ougi.ABILITY_ID); }
 
 protected:
     void ShowOugi(const ScrollValue& item);

@@ -133,6 +133,9 @@ void MenuGvGBtlFormRecoveryDialog::Update() {
     GvGBtlDialog::Update();
     if (!IsOpen()) return;
     Ui(GameUiRecoverHP).SetText(1, ComMes(1697, {AttackersCost()}));
+    for (auto& icon : m_ItemIconList)
+        if (icon->GetItemId() > 0)
+            icon->SetItemNumTxt(ComMes(743, {GameUser::GetOwnerItemNumFromDbId(icon->GetItemId())}));
     constexpr float TOLD_SEC = 0.5f;
     if (m_OpenConfirmTimer < 0 || (m_OpenConfirmTimer += Clock::FrameSeconds()) <= TOLD_SEC) return;
     m_OpenConfirmTimer = -1;
@@ -321,9 +324,10 @@ void MenuGvGBtlFormOugiDialog::AllDisable() {
             if (cell->m_UiObject) cell->m_UiObject->SetRaycastTargetTempOff();
     }
 }
-void MenuGvGBtlFormOugiDialog::EnableCells(UiScrollList* list) {
+void MenuGvGBtlFormOugiDialog::EnableCells(UiScrollList* list, bool raidsOnly) {
     for (auto& cell : list->Cells())
-        if (cell->m_UiObject) cell->m_UiObject->SetBtnRaycastTarget("con_btn_00", true);
+        if (cell->m_UiObject && (!raidsOnly || static_cast<MenuGvGBtlCellOugiSelectDialog&>(*cell).IsRaid()))
+            cell->m_UiObject->SetBtnRaycastTarget("con_btn_00", true);
 }
 
 // --- Both guilds

@@ -38,13 +38,13 @@ public:
     void Update() override;
     void Destroy() override;
     void AllDisable();
-    void CellOugiButtonEnable() { EnableCells(m_ScrollListOugi); }
+    void CellOugiButtonEnable(bool raidsOnly = false) { EnableCells(m_ScrollListOugi, raidsOnly); }
     void CellGoureiButtonEnable() { EnableCells(m_ScrollListGourei); }
 
 private:
     void Init() override;
     void Use(const GvG::sOugi& ougi);
-    void EnableCells(UiScrollList* list);
+    void EnableCells(UiScrollList* list, bool raidsOnly = false);
     std::vector<GvG::sOugi> m_GoreiOugiList, m_NormalOugiList;
     Ref<UiScrollList> m_ScrollListOugi, m_ScrollListGourei;
 };

@@ -10,6 +10,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "features/guild/GuildData.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "ui/GameUiObject.h"
@@ -86,13 +87,13 @@ void MenuGvGBtlFormAttackEffect::Skip() { m_Panel.Skip(); }
 // --- Somebody joins, an order is earned
 
 void MenuGvGBtlFormEntryEffect::StartEffect(int32_t guild, int64_t playerID, int32_t charaID, int32_t post) {
-    constexpr int32_t POSTS = 1138;  // the first post's name follows
+    constexpr int32_t OTHER_POST = 434;
     ePart part = guild == State::eGuild::OWNER ? GameUiEntryOther : LayoutEntryEnemy;
     auto& ui = Ui(part);
     m_Panel.Start(m_Res, part);
     m_Res->m_ImageCutin1->Show(charaID, ui);
     ui.SetText(0, NameOf(playerID));
-    ui.SetText(1, post >= MenuGvGBtl::EnPost::組長 && post <= MenuGvGBtl::EnPost::若衆 ? ComMes(POSTS + post) : "");
+    ui.SetText(1, post == MenuGvGBtl::EnPost::その他 ? ComMes(OTHER_POST) : GuildData::PostName(post));
 }
 
 void MenuGvGBtlFormFrontGoreiCount::Start(int32_t guild, int64_t userID, int32_t count) {
@@ -156,7 +157,9 @@ void MenuGvGBtlFormOugiEffect::StartMission(int32_t guild, const std::string& ef
         ui.SetText(0, ComMes(1777));
         ui.SetText(1, "");
     }
-    GameSound::Instance()->PlaySeSys(isOwn ? eSeSys::GVG_MISSION_SUCCEED : eSeSys::GVG_MISSION_FAILED);
+    auto* sound = GameSound::Instance();
+    sound->PlaySeSys(isOwn ? eSeSys::GVG_MISSION_SUCCEED : eSeSys::GVG_MISSION_FAILED);
+    if (!isOwn) sound->PlaySeSys(eSeSys::LEVELDOWN);
     ui.SetActive(true);
     m_Res->Play(m_Banner, "s_00", "e_00");
     m_State = BANNER;

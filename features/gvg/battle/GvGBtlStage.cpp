@@ -220,6 +220,7 @@ void GvGBtlStage::Initialize(Camera*) {
     auto* state = State::Instance();
     int32_t id = state && (State::IsPvE() || !State::IsOffline()) ? state->GuildInfoEnemy().mCharaId
                                                                   : MenuGvGBtlSetting::m_BossID;
+    if (State::m_ExEnemyBossCharaID > 0) id = State::m_ExEnemyBossCharaID;
     auto* chara = GameParam::GetCharaFromDataIdOrNull(id);
     m_MobBoss = New<GvGBtlMobEnemy>();
     m_MobBoss->m_EnableProvoke = false;

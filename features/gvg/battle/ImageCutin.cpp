@@ -57,7 +57,7 @@ void ImageCutin::Update() {
         m_Spine->ContMain(true);
         if (!m_Spine->IsReady()) return;
         m_IsReady = true;
-        PlaceInTexture(*m_Spine, PLACES[m_ID], m_SpineID, GameParamSpine::eKindType::BASE_CARD);
+        PlaceInTexture(*m_Spine, PLACES[m_ID], m_SpineID, GameParamSpine::eKindType::BASE_FOOT);
         m_Spine->SetAnimeName(WAIT, true, GameUiSpine::eSpineAnimType::MENU, NORMAL);
     }
     m_Spine->ContMain(true);

@@ -135,7 +135,7 @@ void Form::ShowScreen(bool on) {
     m_Res->Show(HUD, on);
     MenuGvGBtl::Instance()->NotifyEnableLayout(on);
     Ui(GameUiBlackBoard).SetActive(!on);
-    if (!on) Ui(LayoutBossName).SetActive(false);
+    Ui(LayoutBossName).SetActive(on && TheState().m_CurrentBgNo < 4);
 }
 
 // One attacker after the other storms across the screen; false when he is through.

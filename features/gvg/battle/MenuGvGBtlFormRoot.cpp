@@ -34,7 +34,7 @@ using Corps = OwnerGvGCorps::eCorpType;
 using Label = Form::EnAttackButtonDisalbeLabel;
 using Tab = SceneHome::SceneTab;
 constexpr int32_t OWNER = EnGvGGuild::Owner, ENEMY = EnGvGGuild::Enemy, EFF_HEAT_GAUGE = 77, HEAT_FULL = 1000;
-constexpr float BUTTON_WAIT_TIME = 1, RAID_WAIT_TIME = 7;
+constexpr float BUTTON_WAIT_TIME = 1, RAID_WAIT_TIME = 7, ANSWER_SEC = 10;  // after that an answer was lost
 
 constexpr const char *ATTACK_GLOW = "sw_set_main_btn_r_br_anim_m_gvg_menu_02_eff",
                      *OUGI_GLOW = "sw_set_main_btn_r_br_anim_m_gvg_menu_01_eff",
@@ -352,7 +352,6 @@ void Form::Update() {
     UpdateOugiBtn();
     UpdateDefenseUnitCount();
     m_ButtonTimer = std::max(m_ButtonTimer - frame, 0.0f);
-    constexpr double ANSWER_SEC = 10;
     if (State::m_GoBattle && !TheState().BeginAttackMySelf &&
         (GameClock::ServerNow() - State::BattleStart).TotalSeconds() > ANSWER_SEC) {
         State::m_GoBattle = false;  // the answer was lost: he may order again
@@ -767,6 +766,11 @@ void Form::StepRecovery(int32_t corps) {
             state.StopRecoveryLoopSe();
             SetRecoveryVisible(corps, false);
             m_RecoveryStep[corps] = Step::eRcvCompWaitResponse;
+            break;
+        case Step::eRcvCompWaitResponse:  // a lost answer is asked for again
+            if (!recovery.IsRecovery) break;
+            recovery.RequestWaitMargine += Clock::FrameSeconds();
+            if (recovery.RequestWaitMargine > ANSWER_SEC) m_RecoveryStep[corps] = Step::eRcvCompEnd;
             break;
         default:
             break;

@@ -56,6 +56,7 @@ void Form::Init() {
     }
     SetCrowd(state.m_CurrentBgNo);
     SetRemain(Defenders());
+    ShowBossName();
     StartBgEffect();
     StartBossEffect();
     PushBoss(state.m_CurrentBgNo);

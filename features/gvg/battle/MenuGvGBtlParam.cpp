@@ -8,7 +8,7 @@
 using Setting = MenuGvGBtlSetting;
 
 namespace {
-constexpr Setting::MobBaseLineInfo CROWD{0.5f, {0, -2.9f, 0}, {0.5f, 0.45f, 0.4f}, {0.155f, 0.15f, 0.13f}};
+constexpr Setting::MobBaseLineInfo CROWD{0.5f, {0, -1.6f, 0}, {0.5f, 0.45f, 0.4f}, {0.155f, 0.15f, 0.13f}};
 
 // For screens of 16:9 and of 4:3.
 struct BossEffect {
@@ -32,9 +32,9 @@ const BossEffect& Effect(int32_t stage) { return BOSS_EFFECTS[std::clamp(stage, 
 }  // namespace
 
 const std::array<Setting::MobBaseLineInfo, 5> Setting::m_MobBaseLineInfo{
-    CROWD, CROWD, CROWD, CROWD, {0.3f, {0, -2.6f, 0}, {0.52f, 0.46f, 0.4f}, {0.17f, 0.16f, 0.15f}}};
+    CROWD, CROWD, CROWD, CROWD, {-0.1f, {0, -3, 0}, {0.8f, 0.7f, 0.6f}, {0.17f, 0.16f, 0.15f}}};
 const std::array<Setting::BossBaseInfo, 5> Setting::m_BossBaseInfo{
-    {{{}, 0}, {{}, 0}, {{}, 0}, {{0, -2.4f, 0}, 0.5f}, {{0, -3.9f, 0}, 0.75f}}};
+    {{{}, 0}, {{}, 0}, {{}, 0}, {{0, -0.8f, 0}, 0.5f}, {{0, -2.5f, 0}, 1.3f}}};
 // Each row from its middle outwards: 7 in front, 6 behind them, 7 at the back.
 const std::array<Setting::MobSpineInfo, 20> Setting::m_BaseSpnListAll{
     {{1301199, 0, 0},       {1302099, -15, 0},    {1305199, 15, 0},      {1304199, -30, 0},  {1303199, 30, 0},

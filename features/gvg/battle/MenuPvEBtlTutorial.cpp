@@ -100,7 +100,11 @@ constexpr Tutorial::Step SECOND[] = {
     {T::STEP_PVE2_BTLF_OUGI_POINT_CHARGE, ANY, [](Tutorial& t) { Next(), HeatUp(t, 200, 200); }},
     {T::STEP_PVE2_BTLF_OUGI_LIST_START_02, ANY, OnlyOugiList},
     {T::STEP_PVE2_BTLF_OUGI_LIST_START_02, S::OugiListButtonPush,
-     [](Tutorial& t) { War().m_AttackDamageToBoss = EnemyPoints(), OnlyOugi(t), Next(); }},
+     [](Tutorial& t) {  // another move would not end the battle, and nothing could be done any more
+         War().m_AttackDamageToBoss = EnemyPoints();
+         t.m_FormOugiDialog->CellOugiButtonEnable(true);
+         Next();
+     }},
     {T::STEP_PVE2_BTLF_OUGI_LIST_SELECT_02, S::OugiExecute,
      [](Tutorial& t) { t.m_FormRoot->ButtonDisable(), Next(), State::m_GvGAuxControl = Aux::WaitBattleFrontResult; }},
     {T::STEP_PVE2_BTLF_WAIT_OUGI_EXECUTE_END_02, S::ReturnBossAttack, GoOn},

@@ -523,15 +523,14 @@ void TellPlayer(auto& recv, GuildWar::Side& own, const sPlayerStatus& state, int
 War::Answer GuildWar::Receive(const GET_COMPLETE_RECOVERY::ParamaterSend& send) {
     Side& own = m_Sides[OWN];
     sPlayerStatus& player = own.Current();
-    if (send.TARGET == EnGvGRecoveryTarget::DEFENCE) {
+    // Who asks again because the answer was lost has recovered already.
+    if (send.TARGET == EnGvGRecoveryTarget::DEFENCE && std::exchange(m_IsReparingDefense, false)) {
         Heal(player, false);
         player.REPAIR_AT_DEFENSE = 0;
-        m_IsReparingDefense = false;
         own.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(OWN);
-    } else if (send.TARGET == EnGvGRecoveryTarget::ATTACK) {
+    } else if (send.TARGET == EnGvGRecoveryTarget::ATTACK && std::exchange(m_IsReparingOffense, false)) {
         Heal(player, true);
         player.REPAIR_AT_OFFENSE = 0;
-        m_IsReparingOffense = false;
         int32_t bp = ToInt(m_Rules.recoveryRate * static_cast<float>(player.BP_MAX) + 0.5f);
         player.BP_NOW = std::min(player.BP_NOW + bp, player.BP_MAX);
     }

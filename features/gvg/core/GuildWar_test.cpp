@@ -221,6 +221,9 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
     auto done = Send<GET_COMPLETE_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK});
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].BP_NOW, 21);
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].UNIT_STATUS[0].HP_NOW, 1100);
+    auto again = Send<GET_COMPLETE_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK});
+    EXPECT_EQ(std::pair(again->IS_REPAIR_FINISH, again->PLAYER_STATE_LIST[0].BP_NOW), std::pair(int16_t{1}, 21))
+        << "asked twice";
     // Who recovers does not defend meanwhile.
     EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::DEFENCE})->DEFENSE_UNIT_COUNT, 1);
     EXPECT_EQ(Send<GET_STOP_RECOVERY>(war, {{}, EnGvGRecoveryTarget::DEFENCE})->DEFENSE_UNIT_COUNT, 2);

@@ -10,7 +10,6 @@
 #include "presentation/EffectManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
 // --- Its layouts
@@ -48,10 +47,8 @@ void GvGFrontForm::ContWaitMain() {
     if (m_Shown) ContShown();
 }
 void GvGFrontForm::ContRelease() {
-    if (m_Res) {
-        EffectManager::SetEffectDeleteAll();
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
-    }
+    if (m_Res) EffectManager::SetEffectDeleteAll();
+    m_HeaderBack.Clear();
     HomeForm::ContRelease();
     m_Res = nullptr;
 }
@@ -74,13 +71,9 @@ void GvGFrontForm::ShowTitle(int32_t side, int32_t honor, GameUiObject& part, co
 // --- The ways
 
 void GvGFrontForm::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = Late(this, [this] {
-        TakeHeader();
-        Leave(m_Back);
-    });
-    header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+    m_HeaderBack.Set(Late(this, [this] { Leave(m_Back); }));
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void GvGFrontForm::Leave(Tab tab) {
     if (SceneHome::IsTransition()) return;
@@ -98,6 +91,7 @@ void GvGFrontForm::MenuPrev() {
     TakeHeader();
 }
 void GvGFrontForm::SetRenderFlg(bool shown) {
+    if (!shown) m_HeaderBack.Clear();  // the other page has one of its own
     if (!m_Res || !m_Res->IsThere()) return;
     for (size_t part : m_Parts) (*m_Res)[part].SetActive(shown);
     m_Res->m_Leaders.SetActive(shown);

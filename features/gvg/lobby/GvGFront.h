@@ -1,6 +1,7 @@
 #pragma once
 #include "features/gvg/lobby/GuildLeaders.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/PartsRes.h"
 
@@ -48,5 +49,6 @@ protected:
 private:
     const Tab m_Back;
     const std::vector<size_t> m_Parts;
+    HeaderBack m_HeaderBack;
     bool m_Shown = false, m_OutAnim = true;
 };

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "data/source/SampleData.h"
@@ -7,6 +8,7 @@
 #include "features/gvg/battle/PointEffectWork.h"
 #include "features/gvg/lobby/GvGMarkTally.h"
 #include "features/gvg/lobby/GvGResult.h"
+#include "features/gvg/lobby/GvGTopInfo.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
 #include "features/gvg/org/GvGCorpsCom.h"
 #include "features/gvg/org/GvGOrgUtil.h"
@@ -120,6 +122,36 @@ TEST_F(GvGLobbyScene, ADeckIsPutTogetherFromWhoeverIsThere) {
                 EXPECT_FALSE(sides.defence.empty());
             }
         }
+}
+
+TEST_F(GvGLobbyScene, TheLessonsDayIsWonByThePlayer) {
+    GameOption::m_GvGTutorialComboMax = 7, GameOption::m_GvGTutorialDefeatNum = 3;
+    GvGResult day;
+    day.BoostFlg = true;
+    day.SetupTutorialData();
+    EXPECT_EQ(day.Result, 1);
+    EXPECT_FALSE(day.BoostFlg);
+    EXPECT_NE(day.GuildOwner.Name.find(GameUser::UserName()), std::string::npos);
+    EXPECT_GT(day.GuildOwner.mCharaId, 0);
+    EXPECT_EQ(day.GuildOwner.ChainNum, 7);
+    EXPECT_EQ(day.GuildOwner.Defeat, 3);
+    EXPECT_GT(day.GuildOwner.Point, day.GuildEnemy.Point);
+    ASSERT_EQ(day.RewardList.size(), 1u);
+    EXPECT_EQ(day.RewardList[0].Trigger, GvGResult::Reward::eTrigger::JOIN);
+}
+
+TEST_F(GvGLobbyScene, AnOrderIsChosenBeforeTheBattle) {
+    const auto choose = [] {
+        auto order = New<GvGTopGuildSetOrderTypeAccess>(int16_t(3));
+        int32_t status = 0;
+        EXPECT_TRUE(Wait([&] { return (status = order->ContMain()) != 0; }));
+        return status;
+    };
+    EXPECT_EQ(choose(), 1);
+    WarDay::Begin(server);
+    server.MoveClock(61);
+    EXPECT_EQ(choose(), -1) << "the asker tells the refusal";
+    EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 
 TEST_F(GvGLobbyScene, ADeckThatTheServerRefusesIsAsBefore) {

@@ -72,6 +72,7 @@ private:
 
     const GvGResult* m_Result = nullptr;
     GvGMarkTally m_Tally;
+    HeaderAndBarOff m_BarsOff;
     eStepMain m_Step = eStepMain::WAIT;
     int32_t m_CntStepMain = 0, m_TotalRewardNum = 0;
     float m_MoveCount = 0, m_WaitSeTimer = 0, m_WaitTimer = 0;

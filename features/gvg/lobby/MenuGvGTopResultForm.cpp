@@ -80,8 +80,7 @@ void Form::ContInitStart() {
         ShowMarks();
         m_Step = eStepMain::GVG_WAR_STAR_DISP;
         SetActive(false);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(false);
-        if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(false);
+        m_BarsOff.Set(true);
     }
     GameSound::Instance()->PlayBgm(war ? eBgm::GVG_WAR_WAIT_TOP : eBgm::CONF_TOP);
     TakeHeader();
@@ -259,8 +258,7 @@ void Form::ChangeGvGResultLayout() {
     for (auto part : {ePart::BC2, ePart::CC3}) Ui(part).SetActive(true);
     for (int32_t text : {10, 11}) Ui(ePart::BC1).SetText(text, "");
     SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(true);
-    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(true);
+    m_BarsOff.Set(false);
 }
 
 // --- Each frame

@@ -16,6 +16,7 @@ public:
     void SetDispActive(bool active) override { m_Figure.SetActive(active); }
     void ShowStatus(bool shown);
     bool IsReady() const { return m_Mode == MODE::IDLE && m_Figure.IsLoaded(); }
+    bool IsReadySpine() const { return m_Figure.IsReady(); }
     void SetDrag(bool on) { m_DragEnable = on; }
     int64_t DbId() const;
 

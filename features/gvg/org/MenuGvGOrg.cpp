@@ -16,6 +16,7 @@
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -27,8 +28,9 @@ using At = GameUiObject::AnchorPosition;
 using Btn = eUiBtnType_;
 
 namespace {
-constexpr const char* PAGE_VIEW = "sw_anim_m_gvg_top_unit_set_m_gvg_top_unit_panel_00";
-constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE;
+constexpr const char* PAGE_VIEWS[] = {"sw_anim_m_gvg_top_unit_set_m_gvg_top_unit_panel_00",
+                                      "sw_anim_m_gvg_top_unit_set_m_gvg_top_unit_panel_01"};
+constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE, SECOND = 30;
 std::string PlaceView(int32_t place) {
     return "root_m_gvg_top_unit_ol3_m_gvg_top_unit_status3_" + ToTextPadded(place, 2);
 }
@@ -62,27 +64,24 @@ void MenuGvGOrgStack::CreateMenuStatusUnit() {
 // --- Its layouts
 
 namespace {
-constexpr PartRow PANEL_ROW = {"m_gvg_top/sub_m_gvg_top_unit_status3", nullptr, Layer::NONE, false, At::CENTER_CENTER};
-constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM, false, At::CENTER_CENTER},
-                             {"m_gvg_top/root_m_gvg_top_unit_bg", "root_m_gvg_top_unit_bg_set_m_gvg_top_unit_bg",
-                              Layer::UI, false, At::CENTER_CENTER},
-                             {"m_gvg_top/sub_m_gvg_top_unit_panel", nullptr, Layer::NONE, false, At::CENTER_CENTER},
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW,
-                             PANEL_ROW};
+constexpr auto PARTS = [] {
+    constexpr size_t PAGES = MenuGvGOrgRes::DISP_CORPS_MAX, PANELS = PAGES * MenuGvGOrgRes::CHARA_PANEL_MAX;
+    std::array<PartRow, MenuGvGOrgRes::PANEL + PANELS> rows{};
+    rows[MenuGvGOrgRes::BG] = {"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM, false, At::CENTER_CENTER};
+    rows[MenuGvGOrgRes::ROOT] = {"m_gvg_top/root_m_gvg_top_unit_bg", "root_m_gvg_top_unit_bg_set_m_gvg_top_unit_bg",
+                                 Layer::UI, false, At::CENTER_CENTER};
+    for (size_t i = MenuGvGOrgRes::PAGE; i < rows.size(); ++i)
+        rows[i] = {i < MenuGvGOrgRes::PANEL ? "m_gvg_top/sub_m_gvg_top_unit_panel"
+                                            : "m_gvg_top/sub_m_gvg_top_unit_status3",
+                   nullptr, Layer::NONE, false, At::CENTER_CENTER};
+    return rows;
+}();
 }  // namespace
 
 MenuGvGOrgRes::MenuGvGOrgRes() : PartsRes(PARTS) {}
 void MenuGvGOrgRes::ContLoad() {
     PartsRes::ContLoad();
-    while (std::ssize(m_Gages) < CHARA_PANEL_MAX) {
+    while (std::ssize(m_Gages) < DISP_CORPS_MAX * CHARA_PANEL_MAX) {
         m_Gages.push_back(New<CardGageLayout>());
         m_Gages.back()->SetLayout();
     }
@@ -105,12 +104,17 @@ void MenuGvGOrg::FormInsert() {
                              : GameUser::GvGCorps().ActiveDataNo();
     SetUp();
     TakeHeader();
+    SceneHome::SetWaitTransitFlag(Late(this, [this] {
+        bool loads = false;
+        ForPanels([&](GvGOrgPanel& panel) { loads |= !panel.IsReadySpine(); });
+        return loads;
+    }));
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
 }
 void MenuGvGOrg::ContRelease() {
     if (!m_Res) return;
     m_Res = nullptr;
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
+    m_HeaderBack.Clear();
 }
 void MenuGvGOrg::SetActive(bool active) {
     if (m_Res && m_Res->IsThere() && m_In) m_Res->SetTouch(active);
@@ -118,11 +122,8 @@ void MenuGvGOrg::SetActive(bool active) {
 }
 
 void MenuGvGOrg::SetUp() {
-    using Slot = RenderTextureMan::TYPE;
-    auto &root = Ui(ePart::ROOT), &page = Ui(ePart::PAGE);
-    root.SetAddView(&page, PAGE_VIEW);
+    auto& root = Ui(ePart::ROOT);
     m_MenuButton->AddButton(&root, {}, Late(this, &MenuGvGOrg::Pressed), {});
-    m_MenuButton->AddButton(&page, {}, Late(this, &MenuGvGOrg::Pressed), {});
     for (auto [type, text] : {std::pair{Btn::Btn02, 254},
                               {Btn::Btn01, 255},
                               {Btn::Btn00, 256},
@@ -132,32 +133,53 @@ void MenuGvGOrg::SetUp() {
                               {Btn::Btn14, 606},
                               {Btn::Btn13, 2}})
         root.SetBtnText(type, UiMes(text));
-    for (auto type : {Btn::Btn20, Btn::Btn21}) page.SetBtnText(type, UiMes(194));
     for (auto type : {Btn::Btn01, Btn::Btn07, Btn::Btn08})
         if (auto* button = root.GetButton(type)) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
     for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, false);
     root.SetText(1, ComMes(1074));
     root.SetText(3, ComMes(206));
-    for (int32_t place = 0; place < MenuGvGOrgRes::CHARA_PANEL_MAX; ++place) {
-        auto& panel = (*m_Res)[size_t(ePart::PANEL + place)];
+    for (int32_t page = 0; page < MenuGvGOrgRes::DISP_CORPS_MAX; ++page) SetUpPage(page);
+    // In the tutorial he only looks.
+    if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
+        root.SetButtonEnableTouch(Btn::Btn00, false);
+    ShowTabs();
+    ShowCorps();
+    CountUp();
+    ShowPage(1, false);
+}
+
+void MenuGvGOrg::SetUpPage(int32_t no) {
+    using Slot = RenderTextureMan::TYPE;
+    constexpr int32_t PANELS = MenuGvGOrgRes::CHARA_PANEL_MAX;
+    auto& page = (*m_Res)[size_t(ePart::PAGE + no)];
+    Ui(ePart::ROOT).SetAddView(&page, PAGE_VIEWS[no]);
+    m_MenuButton->AddButton(&page, {}, Late(this, &MenuGvGOrg::Pressed), {});
+    for (auto type : {Btn::Btn20, Btn::Btn21}) {
+        page.SetBtnText(type, UiMes(194));
+        if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
+            page.SetButtonEnableTouch(type, false);
+    }
+    for (int32_t place = 0; place < PANELS; ++place) {
+        const int32_t i = no * PANELS + place;
+        auto& panel = (*m_Res)[size_t(ePart::PANEL + i)];
         page.SetAddView(&panel, PlaceView(place));
         auto form = FormCreate<GvGOrgPanel>();
         form->m_GetCorps = [this] { return &Corps(); };
         form->SetChangeCharaNoReqFunc = Late(this, [this](int32_t at) {
             if (!Refused(false)) OpenList(at < SIDE ? eCorpType::ATTACK : eCorpType::DEFENCE, at);
         });
-        form->Setup(&panel, m_Res->m_Gages[size_t(place)], place,
-                    static_cast<Slot>(Slot::EDIT_GVG_PARTY_CARD_AT00 + place));
+        form->Setup(&panel, m_Res->m_Gages[size_t(i)], place, static_cast<Slot>(Slot::EDIT_GVG_PARTY_CARD_AT00 + i));
         form->SetDrag(!m_gvgCombatLock);
-        m_Panels.push_back(form);
+        m_Pages[no].push_back(form);
     }
-    if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011)) {  // he only looks
-        root.SetButtonEnableTouch(Btn::Btn00, false);
-        for (auto type : {Btn::Btn20, Btn::Btn21}) page.SetButtonEnableTouch(type, false);
-    }
-    ShowTabs();
-    ShowCorps();
-    CountUp();
+}
+void MenuGvGOrg::ForPanels(const std::function<void(GvGOrgPanel&)>& act) const {
+    for (auto& page : m_Pages)
+        for (auto& panel : page) act(*panel);
+}
+void MenuGvGOrg::ShowPage(int32_t page, bool shown) {
+    (*m_Res)[size_t(ePart::PAGE + page)].SetActive(shown);
+    for (auto& panel : m_Pages[page]) panel->SetDispActive(shown);
 }
 
 void MenuGvGOrg::StartAnime(bool in) {
@@ -167,15 +189,15 @@ void MenuGvGOrg::StartAnime(bool in) {
 }
 void MenuGvGOrg::SetShown(bool shown) {
     for (auto part : {ePart::BG, ePart::ROOT}) Ui(part).SetActive(shown);
-    for (auto& panel : m_Panels) panel->SetDispActive(shown);
+    for (auto& panel : Shown()) panel->SetDispActive(shown);
 }
 
 // --- The deck
 
 GvGCorps& MenuGvGOrg::Corps() const { return *GameUser::GvGCorps().GetCorps(m_SelectCorpsNo); }
-bool MenuGvGOrg::HasLeaders() const { return m_Panels[0]->DbId() > 0 && m_Panels[SIDE]->DbId() > 0; }
+bool MenuGvGOrg::HasLeaders() const { return Shown()[0]->DbId() > 0 && Shown()[SIDE]->DbId() > 0; }
 void MenuGvGOrg::ShowCorps() {
-    for (auto& panel : m_Panels) panel->SetCorpsData();
+    for (auto& panel : Shown()) panel->SetCorpsData();
     Ui(ePart::ROOT).SetText(0, Corps().CorpsName());
     Ui(ePart::ROOT).SetText(4, GameUser::m_MaxBP);
     ShowLeaderSkills();
@@ -185,7 +207,7 @@ void MenuGvGOrg::ShowLeaderSkills() {
     constexpr int32_t LENGTH = 25;
     for (auto [text, side] : {std::pair{10, eCorpType::ATTACK}, {20, eCorpType::DEFENCE}}) {
         auto* leader = GameUser::GetOwnerCharaFromDbIdOrNull(Corps().GetLeaderCharaId(side));
-        Ui(ePart::PAGE).SetText(text, leader ? leader->GetLeaderAbilityContentTextCut(LENGTH) : "");
+        Page().SetText(text, leader ? leader->GetLeaderAbilityContentTextCut(LENGTH) : "");
     }
 }
 void MenuGvGOrg::ShowTabs() {
@@ -204,20 +226,18 @@ void MenuGvGOrg::CountUp() {
     ShowPowers();
 }
 void MenuGvGOrg::ContCountUp() {
-    constexpr int32_t SECOND = 30;
     if (m_Frames >= SECOND) return;
     ++m_Frames;
     ShowPowers();
 }
 void MenuGvGOrg::ShowPowers() {
-    constexpr int32_t SECOND = 30;
     int32_t sum = 0, text = 11;
     for (auto side : {eCorpType::ATTACK, eCorpType::DEFENCE}) {
         const int32_t power = Corps().GetTotalBattlePower(side) * m_Frames / SECOND;
         sum += power;
-        Ui(ePart::PAGE).SetTextBestFit(text, true, 32, 26);
-        Ui(ePart::PAGE).SetText(text, ComMes(282, {UtilGame::GetNumberMsgComma(power)}));
-        Ui(ePart::PAGE).SetText(text + 1, Corps().GetTotalCost(side));
+        Page().SetTextBestFit(text, true, 32, 26);
+        Page().SetText(text, ComMes(282, {UtilGame::GetNumberMsgComma(power)}));
+        Page().SetText(text + 1, Corps().GetTotalCost(side));
         text += 10;
     }
     const std::string number = UtilGame::GetNumberMsgComma(sum);
@@ -225,17 +245,38 @@ void MenuGvGOrg::ShowPowers() {
     Ui(ePart::ROOT).SetText(2, ComMes(282, {ComMes(1923, {size, number})}));
 }
 
+// The next deck comes in on the right page, the one before on the left.
 void MenuGvGOrg::Turn(int32_t add) {
-    if (m_Step != IDLE || !AllReady(m_Panels)) return;
-    m_Turn = add;
-    m_Step = PAGE_OUT;
-    Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, add > 0 ? "s_00" : "s_02", add > 0 ? "e_00" : "e_02", false);
+    constexpr int32_t ALL = OwnerGvGCorps::CORPS_LIST_MAX;
+    if (m_Step != IDLE || !AllReady(m_Pages[0]) || !AllReady(m_Pages[1])) return;
+    m_Step = TURN;
+    const int32_t from = add > 0 ? 0 : 1;
+    if (m_DispCorpsNo != from) {  // the old one leaves from the other page
+        m_DispCorpsNo = from;
+        m_Frames = SECOND;
+        ShowCorps();
+        ShowPage(from, true);
+    }
+    m_DispCorpsNo = 1 - from;
+    m_SelectCorpsNo = (m_SelectCorpsNo + add + ALL) % ALL;
+    ShowPage(m_DispCorpsNo, true);
+    ShowTabs();
+    m_Frames = 0;
+    ShowCorps();
+    ForPanels([](GvGOrgPanel& panel) { panel.SetActive(false); });
+    Ui(ePart::ROOT).SetSibilingLayerAnime(PAGE_VIEWS[0], add > 0 ? "s_00" : "e_00", add > 0 ? "e_00" : "s_00", false);
+}
+void MenuGvGOrg::EndTurn() {
+    if (Ui(ePart::ROOT).ChkLayerAnimePlaying(PAGE_VIEWS[0])) return;
+    ShowPage(1 - m_DispCorpsNo, false);
+    ForPanels([this](GvGOrgPanel& panel) { panel.SetActive(m_CopyFrom < 0); });
+    m_Step = IDLE;
 }
 
 // --- Each frame
 
 void MenuGvGOrg::ContMain() {
-    if (!m_Res || m_Panels.empty() || m_Step == FINISH) return;
+    if (!m_Res || Shown().empty() || m_Step == FINISH) return;
     if (m_Step == LOAD) {
         if (!HomeUtil::UncoverScreen()) return;
         m_Step = IDLE;
@@ -245,25 +286,12 @@ void MenuGvGOrg::ContMain() {
             return Ask({.text = ComMes(1554), .buttons = eAsk::OK}, this, [this](eUiBtnType) { TellTestFight(); });
         return TellTestFight();
     }
-    if (m_Step == PAGE_OUT || m_Step == PAGE_IN) {
-        if (Ui(ePart::ROOT).ChkLayerAnimePlaying(PAGE_VIEW)) return;
-        if (m_Step == PAGE_IN) {
-            m_Step = IDLE;
-            return;
-        }
-        constexpr int32_t ALL = OwnerGvGCorps::CORPS_LIST_MAX;
-        m_SelectCorpsNo = (m_SelectCorpsNo + m_Turn + ALL) % ALL;
-        ShowTabs();
-        ShowCorps();
-        CountUp();
-        Ui(ePart::ROOT).SetLayerAnime(PAGE_VIEW, m_Turn > 0 ? "s_01" : "s_03", m_Turn > 0 ? "e_01" : "e_03", false);
-        m_Step = PAGE_IN;
-        return;
-    }
+    if (m_Step == TURN || m_Step == IDLE) ContCountUp();
+    ContButtons();
+    if (m_Step == TURN) return EndTurn();
     if (m_Step == TO_LIST) return PushList();
     if (m_Step == FROM_LIST) return CloseList();
     if (m_Step != IDLE) return;
-    ContCountUp();
     ContTutorial();
     const auto* status = MenuUiStatusUnit::Instance();
     if (const bool open = status && status->IsOpen(); open != m_StatusOpen) {
@@ -278,18 +306,20 @@ void MenuGvGOrg::ContMain() {
 
 float MenuGvGOrg::PlaceX(int32_t place) const {
     float x = 0, y = 0;
-    Ui(ePart::PAGE).GetLayerPos(x, y, PlaceView(place));
+    Page().GetLayerPos(x, y, PlaceView(place));
     return x;
 }
 void MenuGvGOrg::ContPull() {
-    for (size_t at = 0; at < m_Panels.size(); ++at) {
-        GvGOrgPanel& panel = *m_Panels[at];
+    auto& panels = Shown();
+    for (size_t at = 0; at < panels.size(); ++at) {
+        GvGOrgPanel& panel = *panels[at];
         if (panel.m_touchMoveFlg && panel.m_touch) {
             if (m_Pulled < 0) {
                 m_Pulled = static_cast<int32_t>(at);
                 m_Before = Corps().m_CharaDbId;
                 panel.m_UiObj->Root()->Parent()->SetLastSibling();
                 Ui(ePart::ROOT).SetRaycastTargetTempOff();
+                m_BarsOff.Set(true);
             }
             const size_t first = at / SIDE * SIDE;
             const float half = std::abs(PlaceX(0) - PlaceX(1)) / 2,
@@ -297,7 +327,7 @@ void MenuGvGOrg::ContPull() {
             for (size_t to = first; to < first + SIDE; ++to) {
                 const bool leader = at == first || to == first;  // never stands empty
                 if (to == at || std::abs(PlaceX(static_cast<int32_t>(to)) - x) >= half ||
-                    (leader && (panel.DbId() < 1 || m_Panels[to]->DbId() < 1)))
+                    (leader && (panel.DbId() < 1 || panels[to]->DbId() < 1)))
                     continue;
                 ChangePlaces(at, to);
                 break;
@@ -309,8 +339,9 @@ void MenuGvGOrg::ContPull() {
         panel.ResetPanelLoacalPostion();
         panel.m_AttachFlg = panel.m_touchMoveFlg = false;
         if (m_Pulled >= 0) Ui(ePart::ROOT).SetRaycastTargetTempRecover();
+        m_BarsOff.Set(false);
         if (std::exchange(m_Pulled, -1) < 0 || m_Before == Corps().m_CharaDbId) return;
-        for (auto& one : m_Panels) one->SetCorpsData();
+        for (auto& one : panels) one->SetCorpsData();
         ShowLeaderSkills();
         return Save();
     }
@@ -319,14 +350,15 @@ void MenuGvGOrg::ContPull() {
 // The panels keep what they hang on and learn a new place; the other one glides there.
 void MenuGvGOrg::ChangePlaces(size_t held, size_t other) {
     constexpr int32_t GLIDE_FRAMES = 5;
-    GvGOrgPanel &one = *m_Panels[held], &two = *m_Panels[other];
+    auto& panels = Shown();
+    GvGOrgPanel &one = *panels[held], &two = *panels[other];
     const Vec3 way{PlaceX(two.m_PanelIndex) - PlaceX(one.m_PanelIndex), 0, 0};
     one.m_InitPosition = one.m_InitPosition + way;
     two.m_InitPosition = two.m_InitPosition - way;
     two.SetAutoMovePanel(way * -1, GLIDE_FRAMES);
     std::swap(one.m_PanelIndex, two.m_PanelIndex);
     std::swap(one.m_NowPanelIndex, two.m_NowPanelIndex);
-    std::swap(m_Panels[held], m_Panels[other]);
+    std::swap(panels[held], panels[other]);
     auto& ids = Corps().m_CharaDbId;
     std::swap(ids[held], ids[other]);
     Corps().UpdateEvaluate();

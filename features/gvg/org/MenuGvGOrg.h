@@ -4,6 +4,7 @@
 #include "features/gvg/org/GvGOrgPanel.h"
 #include "features/gvg/org/GvGOrgUtil.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 #include "ui/home/PartsRes.h"
 
@@ -26,8 +27,8 @@ private:
 
 class MenuGvGOrgRes : public PartsRes {
 public:
-    enum ePart { BG, ROOT, PAGE, PANEL };
-    static constexpr int32_t CHARA_PANEL_MAX = 10;
+    static constexpr int32_t DISP_CORPS_MAX = 2, CHARA_PANEL_MAX = 10;
+    enum ePart { BG, ROOT, PAGE, PANEL = PAGE + DISP_CORPS_MAX };
     MenuGvGOrgRes();
     void ContLoad() override;
     bool IsResReady() override;
@@ -36,7 +37,8 @@ public:
 };
 
 // One deck at a time: five who attack above five who defend. A touch changes who stands in a place, a pull changes
-// their order within a side; every change is saved at once.
+// their order within a side; every change is saved at once. Two pages lie side by side, so that one deck moves out while
+// the next one comes in.
 class MenuGvGOrg : public MenuHomeBase, public MenuGvGOrgTypes {
 public:
     void ResInsert() override;
@@ -48,15 +50,22 @@ public:
     std::function<void()> CreateMenuStatusUnit;
 
 private:
-    enum eStep { LOAD, IDLE, PAGE_OUT, PAGE_IN, TO_LIST, LIST, FROM_LIST, FINISH };
+    enum eStep { LOAD, IDLE, TURN, TO_LIST, LIST, FROM_LIST, FINISH };
+    using Panels = std::vector<Ptr<GvGOrgPanel>>;  // by their places
     using ePart = MenuGvGOrgRes::ePart;
     using eCorpType = OwnerGvGCorps::eCorpType;
     GameUiObject& Ui(ePart part) const { return (*m_Res)[part]; }
+    GameUiObject& Page() const { return (*m_Res)[size_t(ePart::PAGE + m_DispCorpsNo)]; }
+    Panels& Shown() { return m_Pages[m_DispCorpsNo]; }
+    const Panels& Shown() const { return m_Pages[m_DispCorpsNo]; }
     GvGCorps& Corps() const;
     bool HasLeaders() const;
 
     // What is shown
     void SetUp();
+    void SetUpPage(int32_t page);
+    void ShowPage(int32_t page, bool shown);
+    void ForPanels(const std::function<void(GvGOrgPanel&)>& act) const;
     void ShowCorps();
     void ShowPowers();
     void ShowLeaderSkills();
@@ -66,6 +75,7 @@ private:
     void StartAnime(bool in);
     void SetShown(bool shown);
     void Turn(int32_t add);
+    void EndTurn();
     void OpenAuto(bool open);
     void ContTutorial();
     void EndTutorial(int32_t id, std::function<void()> next);
@@ -84,6 +94,8 @@ private:
     void AskTestFight();
     void TellTestFight();
     void Decide();
+    void MoveButtons(std::initializer_list<eUiBtnType> types, bool in);
+    void ContButtons();
     void SetCopyCorpMode(bool on);
     void Paste();
     void Recommended(GvGOrgUtil::eRecommendType type);
@@ -102,11 +114,13 @@ private:
     void GoBack();
 
     Ptr<MenuGvGOrgRes> m_Res;
-    std::vector<Ptr<GvGOrgPanel>> m_Panels;  // by their places
-    std::function<void()> m_PrevAction;      // what the back button did before
+    Panels m_Pages[MenuGvGOrgRes::DISP_CORPS_MAX];
+    HeaderBack m_HeaderBack;
+    HeaderAndBarOff m_BarsOff;  // while a panel is pulled
     eStep m_Step = LOAD;
-    int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_Turn = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
+    int32_t m_Mode = 0, m_SelectCorpsNo = 0, m_DispCorpsNo = 0, m_Side = 0, m_Place = -1, m_CopyFrom = -1;
     int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;
     std::array<int64_t, OwnerGvGCorps::CORPS_UNIT_MAX> m_Before{};  // who stood where before the pull
+    std::vector<eUiBtnType> m_Leaving;                              // buttons that are moving out
     bool m_Changed = false, m_StatusShown = false, m_StatusOpen = false, m_In = false;
 };

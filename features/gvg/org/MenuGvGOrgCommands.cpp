@@ -10,6 +10,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerGvGCorps.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/cards/MenuListStack.h"
 #include "features/gvg/org/GvGOrgWindows.h"
@@ -31,7 +32,10 @@ using Limit = CardListLayoutFormTypes::eLimitType;
 
 namespace {
 constexpr int32_t SIDE = OwnerGvGCorps::CORPS_UNIT_MAX_PER_TYPE;
+std::string ButtonView(eUiBtnType type) {
+    return "root_m_gvg_top_unit_bg_con_btn_" + ToTextPadded(type - Btn::Btn00, 2);
 }
+}  // namespace
 
 // --- Buttons
 
@@ -55,10 +59,10 @@ void MenuGvGOrg::Pressed(eUiBtnType type) {
                 MenuDeckEditRecommendWindow::DecideFunc(Late(this, &MenuGvGOrg::Recommended))));
         case Btn::Btn01:
             m_StatusShown = !m_StatusShown;
-            for (auto& panel : m_Panels) {
-                panel->ShowStatus(m_StatusShown);
-                panel->SetDrag(!m_StatusShown && !m_gvgCombatLock);
-            }
+            ForPanels([this](GvGOrgPanel& panel) {
+                panel.ShowStatus(m_StatusShown);
+                panel.SetDrag(!m_StatusShown && !m_gvgCombatLock);
+            });
             return;
         case Btn::Btn02:
             return MenuMan::MenuStackPush(New<MenuGvGOrgOugiListStack>(m_SelectCorpsNo));
@@ -132,15 +136,31 @@ void MenuGvGOrg::Decide() {
 
 // --- Copies
 
+// Those of the copies and those of the deck change places.
+void MenuGvGOrg::MoveButtons(std::initializer_list<eUiBtnType> types, bool in) {
+    auto& root = Ui(ePart::ROOT);
+    for (auto type : types) {
+        root.SetButtonVisible(type, true);
+        root.SetButtonEnableTouch(type, in);
+        root.SetLayerAnime(ButtonView(type), in ? "s_00" : "s_02", in ? "e_00" : "e_02", false);
+    }
+    if (!in) m_Leaving = types;
+}
+void MenuGvGOrg::ContButtons() {
+    if (m_Leaving.empty() || Ui(ePart::ROOT).ChkLayerAnimePlaying(ButtonView(m_Leaving[0]))) return;
+    for (auto type : std::exchange(m_Leaving, {})) Ui(ePart::ROOT).SetButtonVisible(type, false);
+}
 void MenuGvGOrg::SetCopyCorpMode(bool on) {
     auto& root = Ui(ePart::ROOT);
     m_CopyFrom = on ? m_SelectCorpsNo : -1;
-    for (auto type : {Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}) root.SetButtonVisible(type, !on);
+    MoveButtons({Btn::Btn02, Btn::Btn05, Btn::Btn06, Btn::Btn10}, !on);
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn04, Btn::Btn11, Btn::Btn12}) root.SetButtonForceOff(type, !on);
-    for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, on);
-    for (auto& panel : m_Panels) panel->SetActive(!on);
-    for (auto type : {Btn::Btn20, Btn::Btn21}) Ui(ePart::PAGE).SetButtonEnableTouch(type, !on);
+    MoveButtons({Btn::Btn13, Btn::Btn14}, on);
+    ForPanels([on](GvGOrgPanel& panel) { panel.SetActive(!on); });
+    for (size_t page : {0, 1})
+        for (auto type : {Btn::Btn20, Btn::Btn21}) (*m_Res)[ePart::PAGE + page].SetButtonEnableTouch(type, !on);
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(!on);
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(!on);
     ShowTabs();
 }
 void MenuGvGOrg::Paste() {
@@ -219,7 +239,7 @@ void MenuGvGOrg::PushList() {
     if (m_Place < 0) {
         std::vector<int64_t> chosen;
         const int32_t first = type == eCorpType::ATTACK ? 0 : SIDE;
-        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(m_Panels[size_t(first + i)]->DbId());
+        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(Shown()[size_t(first + i)]->DbId());
         List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, SIDE, Tab::SCENE_GVG_ORG,
                                  Late(this, &MenuGvGOrg::LimitForSide), std::move(chosen));
         List::SetSceneStartOptionParam(-1, false, false, false, SceneHomeTypes::eUseListType::NONE);
@@ -238,12 +258,12 @@ void MenuGvGOrg::PushList() {
     List::SetNextScene(Tab::SCENE_GVG_ORG);
     List::SetDecideFunc(Late(this, &MenuGvGOrg::ListDecided));
     m_Changed = false;
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, [this] {
-            if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
-            HomeFade::FadeIn();
-            m_Step = FROM_LIST;
-        });
+    m_HeaderBack.Set(Late(this, [this] {
+        if (m_Step != LIST) return;
+        if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
+        HomeFade::FadeIn();
+        m_Step = FROM_LIST;
+    }));
     MenuMan::MenuStackPush(New<MenuListStack>());
     SetShown(false);
     m_Step = LIST;
@@ -264,10 +284,7 @@ void MenuGvGOrg::CloseList() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
     MenuGvGOrgStack::m_EditCorpType = 0;
     MenuGvGOrgStack::m_ougiSelectOpen = false;
-    if (auto* header = HomeResource::Instance()) {
-        header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-        header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
     TakeHeader();
     if (CreateMenuStatusUnit) CreateMenuStatusUnit();
     if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
@@ -312,10 +329,10 @@ int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
     const OwnerChara& offered = *card->POwnerChara();
     if (offered.JobType() >= 1) return Limit::AREA_CHARACTER_ANY_JOB;
     const auto learned = [](const OwnerChara& one) { return one.UseLearnSkill() ? one.LearnSkillCharaDataId() : -1; };
-    const bool empty = m_Panels[size_t(m_Place)]->DbId() < 1;
+    const bool empty = Shown()[size_t(m_Place)]->DbId() < 1;
     int32_t flags = 0;
-    for (int32_t place = 0; place < std::ssize(m_Panels); ++place) {
-        const int64_t id = m_Panels[size_t(place)]->DbId();
+    for (int32_t place = 0; place < std::ssize(Shown()); ++place) {
+        const int64_t id = Shown()[size_t(place)]->DbId();
         // A leader goes to no empty place.
         if (id == dbid) flags |= place % SIDE == 0 && empty ? Limit::CORPS_MAIN1 : Limit::CORPS_SELECT;
         auto* member = place == m_Place ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(id);
@@ -337,23 +354,17 @@ int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
 
 // --- Leaving
 
-// The opener's own way back comes after this one's.
 void MenuGvGOrg::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_PrevAction = std::exchange(header->PushBackUniqueEvent, {});
-    header->PushBackUniqueEvent = Late(this, &MenuGvGOrg::GoBack);
-    header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+    m_HeaderBack.Set(Late(this, &MenuGvGOrg::GoBack));
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void MenuGvGOrg::GoBack() {
-    const bool busy = m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0;
-    if (busy || !HasLeaders()) {
-        if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = std::exchange(m_PrevAction, {});
-        if (!busy) Tell(ComMes(1548));
-        return TakeHeader();
-    }
+    if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;
+    if (!HasLeaders()) return Tell(ComMes(1548));
     StartAnime(false);
-    if (auto before = std::exchange(m_PrevAction, {})) before();
+    auto* header = HomeResource::Instance();
+    if (auto before = header ? std::exchange(header->PushBackUniqueEvent, {}) : nullptr) before();  // its opener's way
     SceneHome::PrevTransition();
 }
 

@@ -73,8 +73,6 @@ void ShrineForm::ContInitStart() {
     SetActive(false);
     m_BackKey.Set(Late(this, &ShrineForm::PrevStep));
     m_HeaderBack.Set(Late(this, &ShrineForm::PrevStep));
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
 
     auto& benefits = Ui(Part::BENEFITS);
     _rewardScrollList =
@@ -125,7 +123,7 @@ void ShrineForm::ContWaitMain() {
             for (auto& row : SHRINE_PARTS)
                 if (row.way)
                     (*m_Res)[static_cast<size_t>(&row - SHRINE_PARTS)].SetLayerAnime(row.way, "logo_act_01",
-                                                                                    "loen_act_01", true);
+                                                                                     "loen_act_01", true);
             if (!tuto->Chk_ShrineTutorialClear()) ShowInfo();
             m_ShrineStep = eShrineStep::SHRINE_INFO;
             return;
@@ -222,8 +220,8 @@ void ShrineForm::UpdateVisitBalloon() {
 
 // The guide. False: it has no picture.
 bool ShrineForm::ShowInfo() {
-    auto pictures = ImageNameExtension::Guide(ImageName::Event::eFormat::ShrineTuto,
-                                              BtlOtherData::SHRINE_TOP_INFO_IMAGE_ID01, 2);
+    auto pictures =
+        ImageNameExtension::Guide(ImageName::Event::eFormat::ShrineTuto, BtlOtherData::SHRINE_TOP_INFO_IMAGE_ID01, 2);
     if (pictures.empty()) return false;
     MenuMan::MenuStackPush(New<MenuTutoPictureStack>(std::move(pictures)));
     return true;
@@ -233,8 +231,6 @@ bool ShrineForm::ShowInfo() {
 
 void ShrineForm::PrevStep() {
     if (MenuMan::FindStackType<MenuTutoPictureStack>() || std::exchange(m_Left, true)) return;
-    auto* header = HomeResource::Instance();
-    if (header) header->SetBtnEnableTouch(false);
     m_BackKey.Block();
     if (MenuHomeStack::Mission_to_TownFlag) {
         MenuHomeStack::TownMode = false;
@@ -242,7 +238,7 @@ void ShrineForm::PrevStep() {
     }
     MenuMan::MenuStackPop(MenuMan::FindStackType<ShrineStack>());
     GameSound::Instance()->PlayBgmHome();
-    if (header) header->SetPrevSubLayoutMode();
+    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
     MenuHome2::AllLayoutInOutAnim(true);
     MenuHome2::MoveShrineCamera(false);
 }
