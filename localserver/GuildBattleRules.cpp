@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -12,7 +13,7 @@ using namespace GuildState;
 namespace {
 using Call = ServerCall;
 enum eResult : int64_t { WIN = 1, LOSE, DRAW };
-constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t MEDAL = 24, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
 constexpr int32_t FIGHTING = -20128;
@@ -171,7 +172,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("PointMax", WarDay::POINTS);
     set("Point", points);
     set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
-    set("PointRank", guildId > ALONE ? 0 : guildId % 90 + 3);
+    set("PointRank", Contest::GuildRank(server, guildId));
     set("EventVictory", record.won);
     set("EventDefeat", record.lost);
 }
@@ -295,7 +296,7 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
 }
 
 Json Rewards(const Json& war) {
-    enum eTrigger : int64_t { JOIN = 1, WON = 2, RANDOM = 8 };
+    enum eTrigger : int64_t { JOIN = 1, WON = 2, JOIN_SPECIAL = 7, RANDOM = 8 };
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
     const auto add = [&](int64_t trigger, int64_t kind, int64_t value, int64_t count) {
@@ -303,6 +304,7 @@ Json Rewards(const Json& war) {
             Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
     };
     add(JOIN, ITEM, MEDAL, 5);
+    add(JOIN_SPECIAL, ITEM, TICKET, won ? 3 : 1);
     add(WON, ITEM, MEDAL, won ? 8 : 0);
     add(RANDOM, MAG_STONE, 0, won ? 5 : 2);
     return list;

@@ -5,6 +5,7 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -165,7 +166,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"supportImageId", MEDAL_PICTURE},
                 {"ymd", DayOf(now.AddDays(-1))},
                 {"round", int64_t(2)},
-                {"pointRank", guildId > ALONE ? 0 : guildId % 90 + 3},
+                {"pointRank", Contest::GuildRank(server, guildId)},
                 {"mvpUserList", record.won + record.lost > 0 ? Mvps(members) : Json::MakeArray()},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgLeagueZone", OWN_LEAGUE},
