@@ -174,8 +174,8 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"postDeputyUnderBoss", posts[DEPUTY]},
                {"postChild", posts[COMRADE]},
                {"postMember", posts[MEMBER]},
-               {"gvgWinCnt", (guildId > ALONE ? 0 : guildId * 7 % 50) + record.won},
-               {"gvgLoseCnt", (guildId > ALONE ? 0 : guildId * 5 % 40) + record.lost}});
+               {"gvgWinCnt", record.won},
+               {"gvgLoseCnt", record.lost}});
     return info;
 }
 int64_t EventType(GameServer& server) { return server.State()["guildLeague"] ? 2 : 1; }

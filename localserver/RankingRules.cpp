@@ -7,6 +7,7 @@
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -149,12 +150,12 @@ void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, 
         const int64_t id = place.guild["guildId"].AsLong();
         if (id == own) ownRank = rank, ownPoints = place.points;
         if (place.group != group || rank < first || rank >= first + PAGE) continue;
-        Dice dice("wins " + ToText(id));
+        const auto record = WarDay::RecordOf(server, id);
         Json& row = rows.Add(Json::MakeObject());
         row.Set("pointRank", rank), row.Set("eventPoint", place.points);
         const Json guild = GuildState::Guild(server, id);  // as it is now
         for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, guild[key]);
-        row.Set("eventVictory", dice.Roll(3, 18)), row.Set("eventDefeat", dice.Roll(1, 12));
+        row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
         Json honor = Json::MakeObject();
         honor.Set("honorId", guild["honorId"]);
         row.Set("honorData", std::move(honor));
