@@ -13,6 +13,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/Records.h"
+#include "ui/Ask.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"
 #include "ui/LayoutScripts.h"
@@ -38,8 +39,7 @@ class Row : public UiScrollCell {
     }
 };
 
-void Ask(int32_t kind) {
-    auto& dialog = *GameUiDialogMain::Instance();
+void ShowWindow(GameUiDialogMain& dialog, int32_t kind) {
     switch (kind) {
         case 0:
             return dialog.SetDispDialogOk(Size::SIZE_S, "部隊の名前を変更しました。");
@@ -134,14 +134,15 @@ public:
                 ROWS, [](int32_t i) { return i; }, true);
         }
         if (GameUiContDialog::ContLayoutInitAll()) GameUiContDialog::ContInitItemLayout();
-        auto answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
+    }
+
+private:
+    void Answered(eUiBtnType answer) {
         if (answer == eUiBtnType::None) return;
         Say("答え：" + ButtonTypeName(answer));
         if (answer == eUiBtnType::Yes && GameUiDialogMain::Instance()->GetDialogSize() == Size::INPUT_2)
             Say("一言：" + GameUiDialogMain::Instance()->GetInputString());
     }
-
-private:
     void Say(const std::string& text) { m_Screen->SetText(0, text); }
     void Pressed(int32_t kind) {
         if (kind == 14)
@@ -164,7 +165,7 @@ private:
         else if (kind == 17)
             MenuMan::MenuStackPush(New<WebViewLayoutStack>("お知らせ", "https://news.example/", false, false));
         else
-            Ask(kind);
+            Ask([kind](auto& dialog) { ShowWindow(dialog, kind); }, this, &DialogSample::Answered);
     }
 
     Ptr<GameUiObject> m_Screen;

@@ -76,8 +76,8 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonNotifyBase.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -152,6 +152,7 @@ private:
 // Holds the window about equipment over a screen that has none.
 struct EquipWindowStack : MenuStackBase {
     void MenuInsert() override {
+        CreateHeaderAndBar(*this)->SetActive(true);
         MenuCreate<MenuBaseUiStatusEquip>();
         MenuCreate<MenuUiResultEquipReleasePotentail>();
     }

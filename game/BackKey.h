@@ -11,7 +11,7 @@
 class BackKey {
 public:
     BackKey() = default;
-    BackKey(const BackKey&) = delete;
+    BackKey(const BackKey&) {}  // a copy of the window sets its own
     BackKey& operator=(const BackKey&) = delete;
     ~BackKey() { Clear(); }
 

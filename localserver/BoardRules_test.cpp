@@ -70,7 +70,7 @@ TEST_F(Events, ALapOfTheBoard) {
 
 // However many cards: what the first one shows belongs to the best grade, and the server's books are right.
 TEST_F(Events, ScratchCardsShowWhatTheyBring) {
-    constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 247, LOST = 7;
+    constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 249, LOST = 7;
     constexpr int32_t NO_TICKETS = -20103, WRONG = -20101;
     Event(3);
     Belongings::AddItems(server, SILVER, 500), Belongings::AddItems(server, GOLD, 100);

@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -12,7 +13,7 @@ using namespace GuildState;
 namespace {
 using Call = ServerCall;
 enum eResult : int64_t { WIN = 1, LOSE, DRAW };
-constexpr int64_t MEDAL = 24, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t MEDAL = 24, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
 constexpr int32_t FIGHTING = -20128;
@@ -171,7 +172,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("PointMax", WarDay::POINTS);
     set("Point", points);
     set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
-    set("PointRank", guildId > ALONE ? 0 : guildId % 90 + 3);
+    set("PointRank", Contest::GuildRank(server, guildId));
     set("EventVictory", record.won);
     set("EventDefeat", record.lost);
 }
@@ -257,24 +258,27 @@ void ShowRanking(Json& reply, const Ranked& own, const Ranked& rivals) {
     reply.Set("userRankingList", std::move(list));
 }
 
-void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
+// Who did most of everything, when anybody did.
+Json Best(GameServer& server, const Ranked& own) {
     static constexpr int64_t Deeds::*KINDS[] = {&Deeds::point, &Deeds::attack, &Deeds::defeat, &Deeds::secretSkill,
                                                 &Deeds::combo, &Deeds::users,  &Deeds::alive};
     Json best = Json::MakeArray();
     int64_t type = 0;
-    bool isBest = false;
     for (auto kind : KINDS) {
         auto& [deeds, member] = *std::ranges::max_element(own, {}, [&](auto& one) { return one.first.*kind; });
-        ++type;
-        const bool any = deeds.*kind > 0;
-        isBest |= any && member["userId"].AsLong() == server.UserId();
         best.Add(
-            Object({{"mvpType", type},
-                    {"userId", any ? member["userId"] : Json(int64_t(0))},
+            Object({{"mvpType", ++type},
+                    {"userId", deeds.*kind > 0 ? member["userId"] : Json(int64_t(0))},
                     {"userName", member["userName"]},
                     {"value", deeds.*kind},
                     {"leaderCharaList", People::Card(server, member["chara"].AsLong(), member["level"].AsLong())}}));
     }
+    return best;
+}
+void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
+    Json best = Best(server, own);
+    const bool isBest =
+        std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); });
     auto mine = std::ranges::find_if(own, [&](auto& one) { return one.second["userId"].AsLong() == server.UserId(); });
     const Deeds deeds = mine == own.end() ? Deeds{} : mine->first;
     Json rewards = Json::MakeArray();
@@ -290,12 +294,12 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
                        {"defeatUserCounter", deeds.users},
                        {"countDefenseAlive", deeds.alive},
                        {"rewardList", rewards},
-                       {"mvpUserList", best}}));
+                       {"mvpUserList", std::move(best)}}));
     reply.Set("mvpList", std::move(record));
 }
 
 Json Rewards(const Json& war) {
-    enum eTrigger : int64_t { JOIN = 1, WON = 2, RANDOM = 8 };
+    enum eTrigger : int64_t { JOIN = 1, WON = 2, JOIN_SPECIAL = 7, RANDOM = 8 };
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
     const auto add = [&](int64_t trigger, int64_t kind, int64_t value, int64_t count) {
@@ -303,6 +307,7 @@ Json Rewards(const Json& war) {
             Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
     };
     add(JOIN, ITEM, MEDAL, 5);
+    add(JOIN_SPECIAL, ITEM, TICKET, won ? 3 : 1);
     add(WON, ITEM, MEDAL, won ? 8 : 0);
     add(RANDOM, MAG_STONE, 0, won ? 5 : 2);
     return list;
@@ -413,6 +418,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     effects.Add(Object(
         {{"secretId", int64_t(5)}, {"secretLevel", std::clamp<int64_t>(reply["allyGuildRank"].AsLong() / 2, 1, 10)}}));
     reply.Set("RankEffectList", std::move(effects));
+    if (OwnGuild(server) > ALONE) reply.Set("recordList2", Json::MakeArray());  // it has only begun
     ShowFigures(server, reply);
 }
 
@@ -429,12 +435,23 @@ void GetDisputeResult(GameServer& server, Call& call) {
     if (!war) return call.Refuse(NO_SUCH_BATTLE);
     ShowResult(server, *call.reply, *war);
 }
+}  // namespace
+
+void WarDay::TellLast(GameServer& server, Json& reply) {
+    Remember(server);
+    const auto& past = Past(server).Items();
+    if (past.empty()) return;
+    const Json& war = past.back();
+    const Json all = Best(server, RankMembers(server, war, OwnGuild(server)));
+    Json best = Json::MakeArray();
+    for (Json one : all.Items())
+        if (one["value"].AsLong() > 0) best.Add(std::move(one));
+    Set(reply, {{"ymd", war["ymd"]}, {"round", war["round"]}, {"mvpUserList", std::move(best)}});
+}
 
 // --- The log of a battle
 
 // What both guilds' members did, the last first.
-}  // namespace
-
 Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
                      int64_t enemy) {
     page = std::clamp<int64_t>(page, 1, PAGES);

@@ -119,7 +119,7 @@ Json Applications(GameServer& server) {
         list.Add(Object({{"entryList", Object({{"applyId", person["userId"]},
                                                {"applyMsg", "仲間に入れてください！"},
                                                {"memberList", Member(server, person)}})},
-                         {"guildStandardInfo", Json::MakeObject()}}));
+                         {"guildStandardInfo", Standard(server, GuildOf(person))}}));
     }
     return list;
 }

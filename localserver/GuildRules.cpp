@@ -5,6 +5,7 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -33,20 +34,6 @@ int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 +
 int64_t Cheers(const Json& guild) {
     constexpr int64_t OTHERS = 12;
     return guild["gvgSupportPoint"] || guild["guildId"].AsLong() > ALONE ? guild["gvgSupportPoint"].AsLong() : OTHERS;
-}
-
-Json Mvps(const std::vector<Json>& members) {
-    enum eBest : int64_t { POINTS = 1, ATTACKS, DEFEATED };
-    Json list = Json::MakeArray();
-    int64_t value = 48200;
-    for (int64_t kind = POINTS; kind <= DEFEATED && kind <= std::ssize(members); ++kind, value = 40 - kind * 9) {
-        const Json& best = members[static_cast<size_t>(kind - 1)];
-        list.Add(Object({{"mvpType", kind},
-                         {"userName", best["userName"]},
-                         {"value", value},
-                         {"leaderCharaList", Object({{"mCharaId", best["chara"]}, {"level", best["level"]}})}}));
-    }
-    return list;
 }
 
 // On his second visit the under-boss wants the boss's post.
@@ -163,10 +150,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"supportPt", guild["supportPt"].AsLong()},
                 {"needSupportPt", int64_t(500)},
                 {"supportImageId", MEDAL_PICTURE},
-                {"ymd", DayOf(now.AddDays(-1))},
-                {"round", int64_t(2)},
-                {"pointRank", guildId > ALONE ? 0 : guildId % 90 + 3},
-                {"mvpUserList", record.won + record.lost > 0 ? Mvps(members) : Json::MakeArray()},
+                {"pointRank", Contest::GuildRank(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgLeagueZone", OWN_LEAGUE},
                 {"gvgLogoImageId", int64_t(1)},
@@ -188,6 +172,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)}});
     TellBattle(server, reply, guild);
+    if (guildId == own) WarDay::TellLast(server, reply);
     Json banners = Json::MakeArray();
     banners.Add(Object({{"bannerId", int64_t(1)},
                         {"imageFileName", "res_banner_0001.png"},

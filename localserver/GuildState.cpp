@@ -105,9 +105,21 @@ Json Member(GameServer& server, const Json& person) {
         {{"userList", People::UserData(server, person)},
          {"openId", person["openId"]},
          {"corpsForce", person["corpsForce"]},
-         {"postType", person["post"].AsLong()},
+         {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
          {"gvgWinMark", person["likes"].AsLong() % 40},
          {"beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText()}});
+}
+// Of the cards that he sends out: what their levels tell, without what they wear.
+static int64_t PlayersForce(GameServer& server) {
+    constexpr int64_t ANY = 2450, A_LEVEL = 85;
+    const Json cards = Belongings::Get(server, "userCharaList"), decks = Belongings::Get(server, "corpsDataList")[0];
+    int64_t force = 0;
+    for (auto& deck : decks["corpsList"].Items())
+        for (int64_t place = 1; place <= 4 && deck["corpsNo"].AsLong() == decks["activeNo"].AsLong(); ++place)
+            for (auto& card : cards.Items())
+                if (card["userCharaId"].AsLong() == deck["ucharaId" + ToText(place)].AsLong())
+                    force += ANY + A_LEVEL * card["level"].AsLong();
+    return force;
 }
 static Json Player(GameServer& server) {
     const Json card = Belongings::Get(server, "userCharaList")[0];
@@ -118,7 +130,7 @@ static Json Player(GameServer& server) {
                    {"guildId", OwnGuild(server)},
                    {"post", Own(server)["post"]},
                    {"legionId", server.State()["legion"]["id"].AsLong()},
-                   {"corpsForce", int64_t(12400)},
+                   {"corpsForce", PlayersForce(server)},
                    {"chara", card["mCharaId"].AsLong()},
                    {"level", card["level"].AsLong()}});
 }
@@ -162,8 +174,8 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"postDeputyUnderBoss", posts[DEPUTY]},
                {"postChild", posts[COMRADE]},
                {"postMember", posts[MEMBER]},
-               {"gvgWinCnt", (guildId > ALONE ? 0 : guildId * 7 % 50) + record.won},
-               {"gvgLoseCnt", (guildId > ALONE ? 0 : guildId * 5 % 40) + record.lost}});
+               {"gvgWinCnt", record.won},
+               {"gvgLoseCnt", record.lost}});
     return info;
 }
 int64_t EventType(GameServer& server) { return server.State()["guildLeague"] ? 2 : 1; }

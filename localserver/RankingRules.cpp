@@ -7,6 +7,7 @@
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -115,6 +116,7 @@ void TellGuildMembers(GameServer& server, Call& call) {
 
 // --- Guilds: by class within a week or month, by league in the great war
 
+constexpr int64_t CLASSES = 8;
 struct GuildPlace {
     Json guild;
     int64_t points = 0, group = 0;
@@ -125,7 +127,7 @@ std::vector<GuildPlace> Guilds(GameServer& server, const std::string& contest, c
     std::vector<GuildPlace> places;
     for (auto& guild : People::Guilds(server)) {
         Dice dice(contest + " guild " + ToText(guild["guildId"].AsLong()));
-        const int64_t of = groups == 8 ? guild[group].AsLong() : 1 + guild[group].AsLong() * groups / 21;
+        const int64_t of = groups == CLASSES ? guild[group].AsLong() : 1 + guild[group].AsLong() * groups / 21;
         places.push_back(
             {guild, static_cast<int64_t>(hours) * dice.Roll(200, 9000), std::clamp<int64_t>(of, 1, groups)});
     }
@@ -148,19 +150,20 @@ void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, 
         const int64_t id = place.guild["guildId"].AsLong();
         if (id == own) ownRank = rank, ownPoints = place.points;
         if (place.group != group || rank < first || rank >= first + PAGE) continue;
-        Dice dice("wins " + ToText(id));
+        const auto record = WarDay::RecordOf(server, id);
         Json& row = rows.Add(Json::MakeObject());
         row.Set("pointRank", rank), row.Set("eventPoint", place.points);
-        for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
-        row.Set("eventVictory", dice.Roll(3, 18)), row.Set("eventDefeat", dice.Roll(1, 12));
+        const Json guild = GuildState::Guild(server, id);  // as it is now
+        for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, guild[key]);
+        row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
         Json honor = Json::MakeObject();
-        honor.Set("honorId", place.guild["honorId"]);
+        honor.Set("honorId", guild["honorId"]);
         row.Set("honorData", std::move(honor));
-        const auto members = People::Members(server, id);
+        const auto members = GuildState::Members(server, id);
         if (!members.empty()) {
             row.Set("userId", members[0]["userId"]), row.Set("userName", members[0]["userName"]);
             row.Set("leaderCharaList",
-                    People::Card(server, members[0]["chara"].AsLong(), members[0]["level"].AsLong()));
+                    People::Card(server, GuildState::BossChara(server, id).AsLong(), members[0]["level"].AsLong()));
         }
         constexpr int64_t ROUNDS[] = {62, 61, 51, 51, 41, 41, 41, 41};
         if (std::string_view(groupName) == "leagueZone")
@@ -175,16 +178,15 @@ void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, 
 }
 
 void TellClass(GameServer& server, Call& call) {
-    constexpr int64_t LOWEST = 1, HIGHEST = 8;
     const bool month = call.Number("rangeType") == 1;
-    auto places = Guilds(server, month ? "month" : "week", "gvgRank", HIGHEST);
+    auto places = Guilds(server, month ? "month" : "week", "gvgRank", CLASSES);
     int64_t group = call.Number("gvgRank");
     TellGuilds(server, call, places, group, "gvgRank");
     if (month) return;
     if (group == 0) group = std::max<int64_t>((*call.reply)["gvgRank"].AsLong(), 1);
     const auto count = std::ranges::count(places, group, &GuildPlace::group);
-    if (group < HIGHEST) call.Set("upStartRank", 1), call.Set("upEndRank", 1);
-    if (group > LOWEST && count > 2) call.Set("downStartRank", count), call.Set("downEndRank", count);
+    if (group < CLASSES) call.Set("upStartRank", 1), call.Set("upEndRank", 1);
+    if (group > 1 && count > 2) call.Set("downStartRank", count), call.Set("downEndRank", count);
 }
 void TellLeague(GameServer& server, Call& call) {
     constexpr int64_t LEAGUES = 3;
@@ -229,6 +231,15 @@ int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
     const Places places = Standings(server, name);
     const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
     return own->points > 0 ? ::ToNextReward(server, places, own - places.begin() + 1) : 0;
+}
+
+int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
+    std::map<int64_t, int64_t> ranks;
+    for (auto& place : Guilds(server, "week", "gvgRank", CLASSES)) {
+        ++ranks[place.group];
+        if (place.guild["guildId"].AsLong() == guildId) return ranks[place.group];
+    }
+    return 0;
 }
 
 void RankingRules(ServerRules& rules) {

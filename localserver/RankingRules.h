@@ -8,4 +8,6 @@ struct Contest {
     // Where the player stands; 0 without points.
     static int64_t Rank(GameServer& server, const std::string& name);
     static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
+    // Where a guild stands in its class this week; 0 when it takes no part.
+    static int64_t GuildRank(GameServer& server, int64_t guildId);
 };

@@ -29,8 +29,9 @@ struct WarDay {
     // What the battle itself says: the points that are left, and what happened so far, as a result's log has it.
     // Without it the guilds' members fight it out.
     static void Fought(GameServer& server, int64_t own, int64_t rival, Json log);
-    static Json Standing(GameServer& server);        // the current one with the points as they are now
-    static void LetOthersFight(GameServer& server);  // up to now, when the player has been there and is away
+    static Json Standing(GameServer& server);               // the current one with the points as they are now
+    static void TellLast(GameServer& server, Json& reply);  // when it was, and who did most
+    static void LetOthersFight(GameServer& server);         // up to now, when the player has been there and is away
 
     // One of PAGES pages of what may have happened in a battle that nobody saw.
     static constexpr int64_t PAGES = 25;

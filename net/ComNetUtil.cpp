@@ -27,35 +27,3 @@ const Json& ComNetUtil::GetJsonArray(const Json& json, std::string_view key) {
     const Json& value = json[key];
     return value.GetKind() == Json::Array ? value : none;
 }
-
-void ComNetUtil::WriteValue(JsonWriter* writer, std::string_view name, const Json& value) {
-    std::string text;
-    switch (value.GetKind()) {
-        case Json::Text:
-            text = value.AsText();
-            break;
-        case Json::Int:
-        case Json::Long:
-            text = ToText(value.AsLong());
-            break;
-        case Json::Real:
-            text = ToText(static_cast<float>(value.AsReal()));
-            break;
-        case Json::Bool:
-            text = value.AsBool() ? "True" : "False";
-            break;
-        default:
-            return;
-    }
-    if (!writer) return;
-    if (!name.empty()) writer->Key(name);
-    writer->Text(text);
-}
-
-void ComNetUtil::WriteAllay(JsonWriter* writer, std::string_view name, const std::vector<std::string>& values) {
-    if (!writer) return;
-    if (!name.empty()) writer->Key(name);
-    writer->BeginArray();
-    for (auto& value : values) WriteValue(writer, {}, value);
-    writer->EndArray();
-}

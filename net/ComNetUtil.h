@@ -10,7 +10,4 @@ struct ComNetUtil {
     static const Json& GetJsonObject(const Json& json, std::string_view key);  // None when it is no object
     static const Json& GetJsonArray(const Json& json, std::string_view key);
     static bool ChkJsonArray(const Json& json, std::string_view key) { return bool(json[key]); }
-
-    static void WriteValue(JsonWriter* writer, std::string_view name, const Json& value);  // always as text
-    static void WriteAllay(JsonWriter* writer, std::string_view name, const std::vector<std::string>& values);
 };

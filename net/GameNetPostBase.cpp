@@ -78,16 +78,16 @@ std::string GameNetPostBase::ParamString(std::vector<ActParam>& params) {
     writer.BeginObject();
     for (auto first = params.begin(); first != params.end(); ++first) {
         if (!first->m_Allay || first->m_SetFg) continue;
-        std::vector<std::string> values;
+        writer.Key(first->m_Key).BeginArray();
         for (auto param = first; param != params.end(); ++param) {
             if (param->m_Key != first->m_Key) continue;
             param->m_SetFg = true;
-            values.push_back(param->m_Value);
+            writer.Text(param->m_Value);
         }
-        ComNetUtil::WriteAllay(&writer, first->m_Key, values);
+        writer.EndArray();
     }
     for (auto& param : params)
-        if (!param.m_Allay) ComNetUtil::WriteValue(&writer, param.m_Key, param.m_Value);
+        if (!param.m_Allay) writer.Key(param.m_Key).Text(param.m_Value);
     return writer.EndObject().Result();
 }
 

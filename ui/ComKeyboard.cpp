@@ -131,12 +131,7 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
     Play(eSeSys::WINDOW_OPEN);
     ShowLayout(infoText, headText);
     if (known) Show(m_HeaderText, true, GameTextData::GetTextData(HEADERS[header].text));
-    GameManager::AddAndroidBackTask(
-        [self = Ref<ComKeyboard>(this)] {
-            if (self) self->OnClickCancel();
-            return true;
-        },
-        false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &ComKeyboard::OnClickCancel));
     m_BtnInputResult = eBtnInputResult::NONE;
     m_SecBtnInput = 0;
     m_MouseOverName.clear();
@@ -249,7 +244,7 @@ void ComKeyboard::EndEdit(bool canceled) {
     m_IsOpen = true;
     if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {m_TextNow, canceled});
     m_IsOpen = false;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     if (m_Instance == this) m_Instance = nullptr;
     Owner()->Destroy();
 }

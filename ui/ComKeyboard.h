@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/InputField.h"
+#include "game/BackKey.h"
 
 class Canvas;
 class MenuStackBase;
@@ -95,7 +96,6 @@ public:
     void OnDestroy() override;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 1002;
     Lines Now() { return LinesOf(m_LayoutNo); }
     void ShowLayout(const std::string& infoText, const std::string& headText);
     void ForFields(const std::function<void(InputField&)>& act);
@@ -106,6 +106,7 @@ private:
 
     static inline Ref<ComKeyboard> m_Instance;
     Callback m_Callback;
+    BackKey m_BackKey;
     std::optional<Ref<MenuStackBase>> m_Screen;
     std::string m_TextNow, m_MouseOverName;
     float m_SecBtnInput = 0;

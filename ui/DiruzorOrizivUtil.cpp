@@ -119,15 +119,15 @@ bool Util::OpenEventClosedDialog() {
     if (!IsGameUiDialogReady()) return false;
     auto* dialog = GameUiDialogMain::Instance();
     dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(2044));
-    dialog->OnFinished = [](eUiBtnType) {
-        GameUiDialogMain::Instance()->OnFinished = nullptr;
+    dialog->SetAnswer([](eUiBtnType answer) {
+        if (answer == eUiBtnType::None) return;
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
         SceneHome::ResetPrevList();
         DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
         SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
         MenuListStack::SetSceneHistory();
         MenuHomeStack::TownMode = false;
-    };
+    });
     return true;
 }
 

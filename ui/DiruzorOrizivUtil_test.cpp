@@ -2,6 +2,7 @@
 
 #include "features/batting/DiruzorOrizivParamMgr.h"
 #include "features/events/ImageName.h"
+#include "features/home/MenuHomeStack.h"
 #include "net/Records.h"
 #include "ui/DialogsFixture.h"
 
@@ -89,9 +90,10 @@ TEST_F(ElementLists, MayHaveGaps) {
     EXPECT_FALSE(Util::GetUguiAnchor(GameUpdate::eCanvasType::NONE) ||
                  Util::GetUguiAnchor(GameUpdate::eCanvasType::NUM));
 
+    MenuHomeStack::TownMode = true;
     ASSERT_TRUE(Util::OpenEventClosedDialog());
     Appear();
     Press(Window(), Btn::Ok);
     Run(30);
-    EXPECT_FALSE(Service().OnFinished);
+    EXPECT_FALSE(MenuHomeStack::TownMode) << "home, not its town";
 }

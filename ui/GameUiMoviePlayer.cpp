@@ -53,7 +53,19 @@ void GameUiMoviePlayer::SetMoviePlayerUpdate() {
     // A file that could not be installed, or is no movie, ends the request.
     if (file.empty()) LogWarning("there is no movie " + path);
     m_MovieStartFg = !file.empty() && m_MoviePlayer->Open(file);
-    if (m_MovieStartFg) m_MoviePlayer->Play();
+    if (!m_MovieStartFg) return;
+    CoverCanvas();
+    m_MoviePlayer->Play();
+}
+
+// Over the whole canvas; on other screens than the films are made for, what is too much hangs over its edges.
+void GameUiMoviePlayer::CoverCanvas() {
+    const CanvasRect* canvas = m_CriMovieLayer->Parent()->GetRect();
+    CanvasRect* rect = m_CriMovieLayer->GetRect();
+    const Vec2 room = canvas->Size(), film = SystemManager::BaseScreenSize;
+    const Vec2 size = film * std::max(room.x / film.x, room.y / film.y);
+    rect->SetSizeDelta(size);
+    rect->SetAnchoredPosition({(room.x - size.x) / 2, 0});
 }
 
 void GameUiMoviePlayer::SetMoviePlayerStop() {

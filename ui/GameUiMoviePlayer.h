@@ -28,6 +28,8 @@ public:
     void SetMoviePlayerScale(float scale);
 
 private:
+    static void CoverCanvas();
+
     static inline Ptr<GameUiMoviePlayer> m_Instance;
     static inline Ref<SceneObject> m_CriMovieLayer;
     static inline Ref<MovieImage> m_MoviePlayer;

@@ -69,6 +69,8 @@ TEST_F(Movies, AreFetchedPlayedAndPaused) {
     EXPECT_TRUE(Plays()) << "from the request on";
     ASSERT_TRUE(Wait([&] { return Movie().IsPlaying(); }));
     EXPECT_FLOAT_EQ(Movie().m_Volume, 0.4f);
+    const Vec2 film = layer->GetRect()->Size(), canvas = layer->Parent()->GetRect()->Size();
+    EXPECT_TRUE(film.x > canvas.x - 1 && film.y > canvas.y - 1) << "it covers the canvas";
     Run(6);
     player->SetMoviePlayerPause();
     double at = Movie().Time();

@@ -7,7 +7,6 @@
 #include "features/events/NetScratchGameCache.h"
 #include "features/raid/NetRaidComs.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/home/HomeBottomButton.h"
@@ -125,22 +124,17 @@ void UseItemGaugeWindowForm::ContInitStart() {
     auto kind = static_cast<eRewardKind>(Argument.ItemKind);
     m_HaveNum = static_cast<int32_t>(std::min<int64_t>(HomeUtil::GetRewardNumNow(kind, Argument.ItemValue), INT32_MAX));
 
-    auto bound = [self = Ref<UseItemGaugeWindowForm>(this)](auto act) {
-        return [self, act] {
-            if (self) (self->*act)();
-        };
-    };
     auto& window = Window();
-    m_Count->SetUp(&window, m_ResBase->m_UseItemLayout, UseCountWindow::eLook::NORMAL,
-                   bound(&UseItemGaugeWindowForm::ShowTexts), bound(&UseItemGaugeWindowForm::Confirm),
-                   bound(&UseItemGaugeWindowForm::Cancel));
+    m_Count->SetUp(&window, m_Res->m_UseItemLayout, UseCountWindow::eLook::NORMAL,
+                   Late(this, &UseItemGaugeWindowForm::ShowTexts), Late(this, &UseItemGaugeWindowForm::Confirm),
+                   Late(this, &UseItemGaugeWindowForm::Cancel));
     m_Count->SetItem(Argument.ItemKind, Argument.ItemValue);
     if (raid) {
         if (auto* text = window.GetText(UseLayoutTextId::TEXT_ID_8)) text->SetEnabled(false);
     } else {
         TextArgs end(Argument.ParamList.begin(),
                      Argument.ParamList.begin() + std::min<size_t>(Argument.ParamList.size(), 4));
-        window.SetText(UseLayoutTextId::TEXT_ID_8, GameMessage::GetComMes(2073, end));
+        window.SetText(UseLayoutTextId::TEXT_ID_8, ComMes(2073, end));
     }
     if (auto* text = window.GetText(UseLayoutTextId::TEXT_ID_11)) text->SetEnabled(false);
     m_Count->Start(CalcMaxUseNum());
@@ -151,12 +145,12 @@ void UseItemGaugeWindowForm::ShowTexts() {
     const int32_t number = m_Count->UseNum();
     int64_t spent = int64_t(number) * m_UseNeedNum;
     window.SetText(UseLayoutTextId::TEXT_ID_3,
-                   GameMessage::GetComMes(545, {Comma(m_HaveNum), Comma(std::max<int64_t>(0, m_HaveNum - spent))}));
+                   ComMes(545, {Comma(m_HaveNum), Comma(std::max<int64_t>(0, m_HaveNum - spent))}));
     int64_t level = std::min<int64_t>(m_NowValue + int64_t(number) * m_Offset, m_MaxValue);
     window.SetText(UseLayoutTextId::TEXT_ID_6, Argument.UseType == eUseType::RAID
-                                                   ? GameMessage::GetComMes(555, {ParamName(), m_NowValue, level})
-                                                   : GameMessage::GetComMes(556, {ParamName(), number}));
-    window.SetText(UseLayoutTextId::TEXT_ID_10, GameMessage::GetComMes(548, {spent}));
+                                                   ? ComMes(555, {ParamName(), m_NowValue, level})
+                                                   : ComMes(556, {ParamName(), number}));
+    window.SetText(UseLayoutTextId::TEXT_ID_10, ComMes(548, {spent}));
 }
 
 // --- Its steps
@@ -169,25 +163,14 @@ void UseItemGaugeWindowForm::ContWaitMain() {
         Open();
     } else if (m_Step == eStep::COM_END && !Window().ChkInOutAnimPlayingAll()) {
         m_Step = eStep::END;
-        PopBackTask();
+        m_BackKey.Clear();
         Close();
     }
 }
 
 void UseItemGaugeWindowForm::Open() {
     m_Count->Open();
-    GameManager::AddAndroidBackTask(
-        [self = Ref<UseItemGaugeWindowForm>(this)] {
-            if (!self) return true;
-            self->m_AndroidBackTaskFlag_Use = false;
-            self->Cancel();
-            return true;
-        },
-        false, BACK_TASK_ID);
-    m_AndroidBackTaskFlag_Use = true;
-}
-void UseItemGaugeWindowForm::PopBackTask() {
-    if (std::exchange(m_AndroidBackTaskFlag_Use, false)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &UseItemGaugeWindowForm::Cancel));
 }
 
 void UseItemGaugeWindowForm::Cancel() {
@@ -197,7 +180,7 @@ void UseItemGaugeWindowForm::Cancel() {
 }
 void UseItemGaugeWindowForm::Confirm() {
     if (m_Step != eStep::DIALOG_WAIT) return;
-    PopBackTask();  // what is being spent can no longer be taken back
+    m_BackKey.Clear();  // what is being spent can no longer be taken back
     m_ConfirmFlag = true;
     m_Count->Close();
     m_Step = eStep::COM;
@@ -221,7 +204,7 @@ void UseItemGaugeWindowForm::Close() {
 }
 
 void UseItemGaugeWindowForm::ContRelease() {
-    PopBackTask();
+    m_BackKey.Clear();
     ShowHomeBars(true);
     HomeFormBase::ContRelease();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/BackKey.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
 #include "ui/UseCountWindow.h"
 #include "ui/home/HomeFormBase.h"
@@ -15,12 +16,11 @@ public:
     Ptr<CardItemLayout> m_UseItemLayout;
 };
 
-class UseItemGaugeWindowForm : public HomeFormBase, public UseItemGaugeTypes {
+class UseItemGaugeWindowForm : public HomeForm<UseItemGaugeWindowRes>, public UseItemGaugeTypes {
 public:
     ENUM(eStep, DIALOG_INIT, DIALOG_OPEN, DIALOG_WAIT, COM, COM_END, END);
     using Access = std::function<void(int32_t, int32_t, int32_t, std::function<void()> completed)>;
 
-    void SetRootLayout(ResBase* res) override { m_ResBase = As<UseItemGaugeWindowRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
@@ -29,10 +29,10 @@ public:
     void SetFailed() { m_FailedFlag = true; }
     void Open();
     void Close();
+    GameUiObject& Window() { return *m_Res->m_UseLayout; }
 
     Access NetBossLevelUpAccess;  // rarity, item, count
     Access NetScratchDrawAccess;  // event, kind, count
-    Ptr<UseItemGaugeWindowRes> m_ResBase;
     const Ptr<UseCountWindow> m_Count = New<UseCountWindow>();
     sArgument Argument;
     std::function<void(bool)> closeAction;
@@ -40,18 +40,16 @@ public:
 
 private:
     using UseLayoutTextId = UseCountWindow::UseLayoutTextId;
-    static constexpr int32_t BACK_TASK_ID = 1003;
-    GameUiObject& Window() { return *m_ResBase->m_UseLayout; }
     const char* ParamName() const { return Argument.UseType == eUseType::RAID ? "ボスのレベル" : "引ける回数"; }
     int32_t CalcMaxUseNum() const;
     void ShowTexts();
     void Confirm();
     void Cancel();
-    void PopBackTask();
 
+    BackKey m_BackKey;
     int32_t m_HaveNum = 0, m_NowValue = 0, m_MaxValue = 0, m_UseNeedNum = 1, m_Offset = 0;
     eStep m_Step = eStep::DIALOG_INIT;
-    bool m_ExitFlag = false, m_ConfirmFlag = false, m_FailedFlag = false, m_AndroidBackTaskFlag_Use = false;
+    bool m_ExitFlag = false, m_ConfirmFlag = false, m_FailedFlag = false;
 };
 
 class MenuUseItemGaugeWindow : public MenuHomeBase, public UseItemGaugeTypes {

@@ -27,7 +27,7 @@ struct Gauge : Dialogs {
         };
         return *form;
     }
-    GameUiObject& Element() { return *form->m_ResBase->m_UseLayout; }
+    GameUiObject& Element() { return form->Window(); }
     std::string Text(int32_t number) { return Element().GetText(number)->Text(); }
     // Of confirm, minus and plus: which take touches.
     std::string Enabled() {

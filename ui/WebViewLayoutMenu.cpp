@@ -9,7 +9,7 @@
 #include "game/GameUpdate.h"
 #include "scenes/GameWebView.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/WebViewLayoutStack.h"
 
@@ -39,28 +39,24 @@ void WebViewLayoutRes::Destroy() {
 }
 
 void WebViewLayoutForm::ContInitStart() {
-    auto& title = *m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE];
-    if (m_HeaderText.empty()) m_HeaderText = GameMessage::GetComMes(2119);
+    auto& title = *m_Res->m_RootLayout[WebViewLayoutRes::TITLE];
+    if (m_HeaderText.empty()) m_HeaderText = ComMes(2119);
     title.SetText(0, m_TitleText);
     title.SetText(2, std::string());
     constexpr const char* LAYERS[] = {"root_ms_info_cc_img_c_win_scr_bk", "root_ms_info_tc_set_ms_info_win_hd",
                                       "root_ms_info_tf_set_ms_info_win_scroll"};
-    for (int32_t i = 0; i < WebViewLayoutRes::NUM; ++i) m_ResLayout->m_RootLayout[i]->SetInOutLayer(LAYERS[i]);
+    for (int32_t i = 0; i < WebViewLayoutRes::NUM; ++i) m_Res->m_RootLayout[i]->SetInOutLayer(LAYERS[i]);
 
-    Ref<WebViewLayoutForm> self = this;
-    title.SetButtonCallbackAll({},
-                               [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                   if (self) self->OnButton(args.btnType);
-                               },
-                               {});
+    const auto pressed = [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); };
+    title.SetButtonCallbackAll({}, Late(this, pressed), {});
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) title.SetButtonVisible(type, false);
-    GameManager::AddAndroidBackTask([self] { return !self || self->CloseLayout(); }, false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &WebViewLayoutForm::CloseLayout));
     Page().SetOpenWebView(m_Url, PageRect(), {}, Late(this, &WebViewLayoutForm::WebViewError));
 }
 
 // Within the frame, below the title; pixels.
 Rect WebViewLayoutForm::PageRect() const {
-    auto& frame = *m_ResLayout->m_RootLayout[WebViewLayoutRes::FRAME];
+    auto& frame = *m_Res->m_RootLayout[WebViewLayoutRes::FRAME];
     float x, y, w, h;
     GameUiObject::GetSafeAreaEx(x, y, w, h);
     h += y / 2;
@@ -71,7 +67,7 @@ Rect WebViewLayoutForm::PageRect() const {
     Vec2 page = area ? area->Owner()->GetRect()->Size() : root;
     Vec2 size{scale * (page.x - x / 2), scale * page.y},
         centre = screen * (GameManager::HalfResolution() ? 1.0f : 0.5f);
-    auto* bar = m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE]->GetRawImageEx("img_ms_info_hd_01_base");
+    auto* bar = m_Res->m_RootLayout[WebViewLayoutRes::TITLE]->GetRawImageEx("img_ms_info_hd_01_base");
     float title = bar ? bar->Owner()->GetRect()->Height() * bar->Owner()->LocalScale().y : 0;
     return {centre.x - size.x / 2, centre.y - (size.y - scale * title) / 2, size.x, size.y};
 }
@@ -86,41 +82,37 @@ void WebViewLayoutForm::ContWaitMain() {
         m_ProgressStopTime = 0;
         m_Step = eStep::LOAD;
     } else if (m_Step == eStep::LOAD && progress == 100) {
-        for (auto& element : m_ResLayout->m_RootLayout) {
+        for (auto& element : m_Res->m_RootLayout) {
             element->SetCanvasType(GameUiObject::eCanvasType::SYSTEM);
             element->SetInOutAnimInReq();
         }
         Page().SetDispWebView();
-        m_Step = eStep::END;
+        m_Step = eStep::DISP;
     } else if (m_Step == eStep::LOAD) {
-        if (SceneHome::IsTransition()) {
-            CloseLayout();
-            return;
-        }
+        if (SceneHome::IsTransition()) return CloseLayout();
         m_ProgressStopTime = progress == m_OldProgress ? m_ProgressStopTime + seconds : 0;
         m_OldProgress = progress;
         if (m_ProgressStopTime >= PROGRESS_WAIT_TIME) WebViewError();
-    } else if (m_Step == eStep::ERROR) {
-        if (!GameUiDialogMain::Instance()->GetDialogInitialize() || SceneHome::IsTransition()) CloseLayout();
+    } else if (m_Step == eStep::ERROR && SceneHome::IsTransition()) {
+        CloseLayout();
     }
 }
 
-bool WebViewLayoutForm::CloseLayout() {
-    m_Step = eStep::END;
-    for (auto& element : m_ResLayout->m_RootLayout)
+void WebViewLayoutForm::CloseLayout() {
+    if (std::exchange(m_Step, eStep::END) == eStep::END) return;
+    for (auto& element : m_Res->m_RootLayout)
         if (element) element->SetInOutAnimOutReq();
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     Page().SetCloseWebView();
     EndStack();
-    return true;
 }
 void WebViewLayoutForm::EndStack() { MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>()); }
 
 void WebViewLayoutForm::WebViewError() {
-    if (m_Step == eStep::ERROR) return;
-    Page().SetCloseWebView();
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(1117));
+    if (m_Step == eStep::ERROR || m_Step == eStep::END) return;
     m_Step = eStep::ERROR;
+    Page().SetCloseWebView();
+    Ask({.text = ComMes(1117), .buttons = eAsk::OK}, this, &WebViewLayoutForm::CloseLayout);
 }
 
 void WebViewLayoutForm::ContRelease() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/User.h"
 #include "ui/home/HomeFormBase.h"
@@ -28,30 +29,28 @@ public:
     std::array<Ptr<GameUiObject>, NUM> m_RootLayout;
 };
 
-class WebViewLayoutForm : public HomeFormBase {
+class WebViewLayoutForm : public HomeForm<WebViewLayoutRes> {
 public:
-    ENUM(eStep, INIT, LOAD, DISP, END, ERROR);
+    ENUM(eStep, INIT, LOAD, DISP, ERROR, END);
     static constexpr float INIT_WAIT_TIME = 5, PROGRESS_WAIT_TIME = 30;  // seconds
 
-    void SetRootLayout(ResBase* res) override { m_ResLayout = As<WebViewLayoutRes>(res); }
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
-    bool CloseLayout();
+    void CloseLayout();
 
     std::string m_TitleText, m_HeaderText, m_Url;
 
 protected:
     virtual void OnButton(int32_t /*eUiBtnType*/) { CloseLayout(); }
     virtual void EndStack();
-    GameUiObject& Title() const { return *m_ResLayout->m_RootLayout[WebViewLayoutRes::TITLE]; }
+    GameUiObject& Title() const { return *m_Res->m_RootLayout[WebViewLayoutRes::TITLE]; }
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 1004;
     Rect PageRect() const;
     void WebViewError();
 
-    Ptr<WebViewLayoutRes> m_ResLayout;
+    BackKey m_BackKey;
     eStep m_Step = eStep::INIT;
     int32_t m_OldProgress = 0;
     float m_ProgressStopTime = 0;

@@ -352,13 +352,18 @@ void BtlEffectMain::SetEffectInhibitionStartReq(int32_t teamNo, int32_t unitPos,
     int32_t type = kind == 1 ? Eff::EFF_BTL_INHIBITION_1 : kind == 2 ? Eff::EFF_BTL_INHIBITION_2 : -1;
     SetMoment(type, teamNo, unitPos, eSeBattle::SPECIAL_INHIBITION);
 }
-#define MOMENT(Name, Effect, Se)                                \
-    void BtlEffectMain::Name(int32_t teamNo, int32_t unitPos) { \
-        SetMoment(Eff::Effect, teamNo, unitPos, eSeBattle::Se); \
-    }
-MOMENT(SetEffectEnemyBreakReq, EFF_BTL_PIYO, NONE)
-MOMENT(SetEffectRevivalStartReq, EFF_BTL_REVIVE, REVIVE)
-MOMENT(SetEffectAbnormalStateProtectStartReq, EFF_BTL_PREVENTION00_ON, PREVENT)
-MOMENT(SetEffectMinusEffectProtectStartReq, EFF_BTL_PREVENTION01_ON, PREVENT)
-MOMENT(SetEffectSpecialEffectProtectStartReq, EFF_BTL_SPECIAL_EFFECT_PROTECT, PREVENT)
-#undef MOMENT
+void BtlEffectMain::SetEffectEnemyBreakReq(int32_t teamNo, int32_t unitPos) {
+    SetMoment(Eff::EFF_BTL_PIYO, teamNo, unitPos, eSeBattle::NONE);
+}
+void BtlEffectMain::SetEffectRevivalStartReq(int32_t teamNo, int32_t unitPos) {
+    SetMoment(Eff::EFF_BTL_REVIVE, teamNo, unitPos, eSeBattle::REVIVE);
+}
+void BtlEffectMain::SetEffectAbnormalStateProtectStartReq(int32_t teamNo, int32_t unitPos) {
+    SetMoment(Eff::EFF_BTL_PREVENTION00_ON, teamNo, unitPos, eSeBattle::PREVENT);
+}
+void BtlEffectMain::SetEffectMinusEffectProtectStartReq(int32_t teamNo, int32_t unitPos) {
+    SetMoment(Eff::EFF_BTL_PREVENTION01_ON, teamNo, unitPos, eSeBattle::PREVENT);
+}
+void BtlEffectMain::SetEffectSpecialEffectProtectStartReq(int32_t teamNo, int32_t unitPos) {
+    SetMoment(Eff::EFF_BTL_SPECIAL_EFFECT_PROTECT, teamNo, unitPos, eSeBattle::PREVENT);
+}

@@ -7,6 +7,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameOption.h"
+#include "engine/base/Number.h"
 
 namespace {
 GameSound* Music() { return GameOption::VolBgm() != 0 ? GameSound::Instance() : nullptr; }
@@ -78,22 +79,14 @@ void BtlSound::ContLoadPlayerVoiceData(int32_t teamNo) {
     for (int32_t pos = 0; pos < 5; pos++) {
         auto* unit = UnitData(teamNo, pos);
         if (!unit) continue;
-        const char* other = GetOverrideVoiceName(unit->GetSpineNo());
-        std::string file = other ? other : VoiceFile(*unit);
+        std::string file = GetOverrideVoiceName(unit->GetSpineNo());
+        if (file.empty()) file = VoiceFile(*unit);
         if (file.empty()) continue;
         auto place = std::ranges::find(m_VoiceFileList, file);
         if (place == m_VoiceFileList.end()) {
             place = std::ranges::find(m_VoiceFileList, "");
             if (place == m_VoiceFileList.end()) {  // those of earlier waves that nobody needs any more
-                for (int32_t i = 0; i < VOICE_NUM; i++) {
-                    bool used = false;
-                    for (int32_t team : {0, 1})
-                        for (int32_t p = 0; p < 5; p++)
-                            used |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == i;
-                    if (used) continue;
-                    sound->UnloadVoiceFile(i);
-                    m_VoiceFileList[i].clear();
-                }
+                for (int32_t i = 0; i < VOICE_NUM; i++) UnloadUnused(*sound, i);
                 place = std::ranges::find(m_VoiceFileList, "");
             }
             if (place != m_VoiceFileList.end()) {
@@ -112,14 +105,16 @@ void BtlSound::ContUnloadPlayerVoiceData(int32_t teamNo) {
     for (int32_t pos = 0; pos < 5; pos++) {
         auto* unit = UnitData(teamNo, pos);
         int32_t place = unit ? std::exchange(unit->m_VoiceBuffNo, -1) : -1;
-        if (place < 0) continue;
-        bool shared = false;
-        for (int32_t team : {0, 1})
-            for (int32_t p = 0; p < 5; p++) shared |= UnitData(team, p) && UnitData(team, p)->m_VoiceBuffNo == place;
-        if (shared) continue;
-        sound->UnloadVoiceFile(place);
-        m_VoiceFileList[place].clear();
+        if (place >= 0) UnloadUnused(*sound, place);
     }
+}
+
+void BtlSound::UnloadUnused(GameSound& sound, int32_t place) {
+    for (int32_t team : {0, 1})
+        for (int32_t pos = 0; pos < 5; pos++)
+            if (const auto* unit = UnitData(team, pos); unit && unit->m_VoiceBuffNo == place) return;
+    sound.UnloadVoiceFile(place);
+    m_VoiceFileList[place].clear();
 }
 
 void BtlSound::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType) {
@@ -133,25 +128,8 @@ void BtlSound::SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType) 
     last = voiceType;
 }
 
-const char* BtlSound::GetOverrideVoiceName(int32_t spineNo) {
-    enum { SPINE_RANGE_S, SPINE_RANGE_L, VOICE_ID = 5 };  // of a row of last words
-    constexpr const char* files[] = {"",
-                                     "gv_enemy_01",
-                                     "gv_enemy_02",
-                                     "gv_enemy_03",
-                                     "gv_enemy_04",
-                                     "gv_enemy_05",
-                                     "gv_enemy_06",
-                                     "gv_enemy_07",
-                                     "gv_enemy_08",
-                                     "gv_enemy_09",
-                                     "gv_enemy_10",
-                                     "gv_enemy_11"};
-    const auto& rows = GameParam::EnemyAgonyDataList();
-    for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
-        if (spineNo < (*row)[SPINE_RANGE_S] || spineNo > (*row)[SPINE_RANGE_L]) continue;
-        int32_t number = (*row)[VOICE_ID];
-        return number > 0 && number < std::ssize(files) ? files[number] : nullptr;
-    }
-    return nullptr;
+std::string BtlSound::GetOverrideVoiceName(int32_t spineNo) {
+    const GameParam::Row row = GameParam::GetEnemyAgonyData(spineNo);
+    const int32_t number = row ? row[GameParam::eEnemyAgonyItem::VOICE_ID] : 0;
+    return number > 0 && number <= OVERRIDE_VOICE_NUM ? "gv_enemy_" + ToTextPadded(number, 2) : "";
 }

@@ -6,6 +6,7 @@
 
 class BtlCalcBattleMain;
 class BtlCalcUnitData;
+class GameSound;
 
 // Music, sounds and the units' voices in a fight, each only while its volume is not 0.
 class BtlSound : public Object {
@@ -27,13 +28,14 @@ public:
     void ContLoadPlayerVoiceData(int32_t teamNo);
     void ContUnloadPlayerVoiceData(int32_t teamNo);
     void SetPlayVoice(int32_t teamNo, int32_t unitPos, int32_t voiceType);
-    static const char* GetOverrideVoiceName(int32_t spineNo);  // of enemies without a voice of their own; may be none
+    static std::string GetOverrideVoiceName(int32_t spineNo);  // of enemies that share a voice; else empty
 
-    static constexpr int32_t VOICE_NUM = 15;
+    static constexpr int32_t VOICE_NUM = 15, OVERRIDE_VOICE_NUM = 11;
     std::array<std::string, VOICE_NUM> m_VoiceFileList;  // by place in the sound service; empty: free
     std::array<std::array<int32_t, 5>, 2> m_LastVoiceType = {{{-1, -1, -1, -1, -1}, {-1, -1, -1, -1, -1}}};
     BtlCalcBattleMain& m_BattleMain;
 
 private:
     BtlCalcUnitData* UnitData(int32_t teamNo, int32_t unitPos) const;
+    void UnloadUnused(GameSound& sound, int32_t place);  // unless a unit speaks with it
 };

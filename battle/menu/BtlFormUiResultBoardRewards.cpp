@@ -137,7 +137,7 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
                                                                                                    : eLook::OPEN)
                  : m_MissionCompFg ? eLook::OPEN
                                    : eLook::GREYED;
-    if (look != eLook::OPENS && prize.kind < 1) look = eLook::NOTHING;
+    if (look != eLook::OPENS && (prize.kind < 1 || prize.count < 1)) look = eLook::NOTHING;
 
     auto& res = *m_ResUiResultBoardMain;
     auto &left = Ui(Layout::CL), &panel = *res.m_UiCompItemObject[type];

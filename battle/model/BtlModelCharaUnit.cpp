@@ -261,9 +261,11 @@ void BtlModelCharaUnit::SetEnemyBaseUnitPosCard() {
     const auto* at = settings ? settings->GetSpinePos(place.rear) : nullptr;
     if (!at) return;
     Vec4 info = SpineDispSetting::GetDispInfo(*at);
-    float scale = info.w * CARD_SCALE * place.scale, front = scale * TARGET_SCALE;
-    m_BaseBack = {{info.x + place.shift, info.y + 3 + MAIN_CAMERA_OFFSET_Y, MODEL_Z}, {}, {scale, scale, scale}};
-    m_BaseFoward = {{info.x + place.shift, info.y + 3.1f + MAIN_CAMERA_OFFSET_Y, TARGET_Z}, {}, {front, front, front}};
+    const float fit = info.w / at->scale;  // 1, or less where the panels below are smaller
+    const float x = info.x + place.shift * fit, y = info.y + MAIN_CAMERA_OFFSET_Y;
+    const float scale = info.w * CARD_SCALE * place.scale, front = scale * TARGET_SCALE;
+    m_BaseBack = {{x, y + 3 * fit, MODEL_Z}, {}, {scale, scale, scale}};
+    m_BaseFoward = {{x, y + 3.1f * fit, TARGET_Z}, {}, {front, front, front}};
     m_BaseMotSpeed = 1;
 }
 void BtlModelCharaUnit::SetEnemyBaseUnitPos() {

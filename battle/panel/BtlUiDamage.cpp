@@ -305,13 +305,9 @@ void BtlUiDamage::ContDeathAgonyUpdate() {
 // Screens draw from their own random numbers: a fight ends the same whether it is shown or not.
 void BtlUiDamage::SetDeathAgonyDispStart(int32_t unitPos) {
     using Item = GameParamEnums::eEnemyAgonyItem;
-    int32_t spine = Unit(1, unitPos).m_UnitData->GetSpineNo();
-    const auto& rows = GameParam::m_EnemyAgonyDataList;
-    auto row = std::find_if(rows.rbegin(), rows.rend(), [&](const auto& each) {
-        return each[Item::SPINE_RANGE_S] <= spine && spine <= each[Item::SPINE_RANGE_L];
-    });
-    if (row == rows.rend() || RandomInt(1, 101) > (*row)[Item::DISP_PER]) return;
-    int32_t text = RandomInt((*row)[Item::TEXT_ID_S], (*row)[Item::TEXT_ID_L] + 1);
+    const GameParam::Row row = GameParam::GetEnemyAgonyData(Unit(1, unitPos).m_UnitData->GetSpineNo());
+    if (!row || RandomInt(1, 101) > row[Item::DISP_PER]) return;
+    int32_t text = RandomInt(row[Item::TEXT_ID_S], row[Item::TEXT_ID_L] + 1);
     auto place = std::find_if(m_DispData.begin(), m_DispData.end(),
                               [](auto& each) { return each.m_Step == eStepDeathAgony::NONE; });
     if (text < 0 || place == m_DispData.end()) return;

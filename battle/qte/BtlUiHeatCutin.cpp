@@ -16,6 +16,7 @@
 #include "battle/scene/BtlMenuMain.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
+#include "data/master/ParamAbility.h"
 #include "data/master/ParamSkill.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
@@ -166,8 +167,8 @@ void BtlUiHeatCutin::InitHeatCutinStart(int32_t teamNo, int32_t unitPos) {
     auto &plate = *Res().m_UiCutinSkillObject, &name = *Res().m_UiCutinSkillFontObject;
     const auto* skill = GameParam::GetSkillFromDataIdOrNull(data.GetHeatActionSkillId(m_PowerUpHeatFg));
     std::string content =
-        skill ? GetContentTextwithLengthCut(skill->GetContentText(data.GetHeatActionSkillLevel(m_PowerUpHeatFg)),
-                                            CONTENT_LENGTH)
+        skill ? ParamAbility::GetContentTextwithLengthCut(
+                    skill->GetContentText(data.GetHeatActionSkillLevel(m_PowerUpHeatFg)), CONTENT_LENGTH)
               : std::string();
     if (content.ends_with('\n')) content.pop_back();  // else one line would not stand in the middle
     plate.SetText(0, content);
@@ -477,27 +478,4 @@ void BtlUiHeatCutin::ContQteLogoUpdate() {
         for (auto& logo : *logos)
             if (logo->GetActive() && !logo->ChkLayerAnimePlayingSibling(layer)) logo->SetActive(false);
     }
-}
-
-std::string BtlUiHeatCutin::GetContentTextwithLengthCut(const std::string& text, int32_t length) {
-    std::string_view rest = text;
-    if (rest.ends_with('\n')) rest.remove_suffix(1);
-    if (rest.find('\n') != rest.npos) length++;
-    if (Units(Utility::RemoveRichTextTag2(rest)) <= length) return text;
-    std::string cut;
-    bool coloured = false;
-    for (int32_t shown = 0; shown < length - 1 && !rest.empty();) {
-        size_t end = rest[0] == '<' ? rest.find('>') : rest.npos;
-        if (end != rest.npos) {
-            end++;
-            if (rest.starts_with("<color")) coloured = true;
-            if (rest.starts_with("</color")) coloured = false;
-        } else {
-            NextCharacter(rest, end = 0);
-            shown += Units(rest.substr(0, end));
-        }
-        cut += rest.substr(0, end);
-        rest.remove_prefix(end);
-    }
-    return cut + (coloured ? "</color>…" : "…");
 }

@@ -54,8 +54,6 @@ public:
     void CallbackMovieQuePoint(const std::string& point);  // "NAME PARAMETER"
 
     eQteTimingType GetTiming(float ratio) const;  // 1: the perfect moment
-    // At most so many letters, with "…" in place of the rest; colours stay.
-    static std::string GetContentTextwithLengthCut(const std::string& text, int32_t length);
 
     int32_t m_StepQteDisp = eStepQteDisp::NONE, m_StepQteDispReq = eStepQteDisp::NONE;
     int32_t m_StepEasyCutin = eStepCutinEasy::NONE;
@@ -67,7 +65,6 @@ public:
 
 private:
     friend BtlUiHeatQteButton;
-    void SetTexts(int32_t teamNo, int32_t skillId, int32_t skillLevel);
     int32_t GetEnemyHeatActionNo(int32_t teamNo, int32_t unitPos) const;
     void SetCutinStart(int32_t teamNo, int32_t unitPos, bool easy);
     int32_t ContQteStep(bool first);  // the next one

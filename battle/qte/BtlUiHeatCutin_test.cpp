@@ -4,23 +4,6 @@
 #include "battle/scene/BattleTest.h"
 #include "ui/GameUiObject.h"
 
-using Film = BtlUiHeatCutin;
-
-TEST(HeatCutin, LongDescriptionsKeepTheirColours) {
-    struct Row {
-        const char *text, *cut;
-    } rows[] = {
-        {"12345", "12345"},
-        {"123456", "1234…"},
-        {"12345\n", "12345\n"},
-        {"炎の一撃をあたえる", "炎の一撃…"},
-        {"<color=#f00>12345</color>", "<color=#f00>12345</color>"},
-        {"1<color=#f00>23456</color>7", "1<color=#f00>234</color>…"},
-        {"1<color=#f00>2</color>34567", "1<color=#f00>2</color>34…"},
-    };
-    for (auto& row : rows) EXPECT_EQ(Film::GetContentTextwithLengthCut(row.text, 5), row.cut);
-}
-
 // Without a film three rings close, after 1.5, 2.5 and 3.5 seconds; the fight gets their average.
 TEST_F(Battle, RingsOfAHeatActionAreJudgedOneByOne) {
     ASSERT_TRUE(RunUntil(BtlCalcMain::eStepMain::CONT_BATTLE_MAIN));

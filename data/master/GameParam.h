@@ -318,6 +318,7 @@ public:
     static const SpineOtherRow* GetSpineOtherTypeDataString(int32_t type, int32_t spine_id);
     static std::vector<Row> GetSpineOtherTypeAllData(int32_t type, int32_t spine_id);
     static std::vector<const SpineOtherRow*> GetSpineOtherTypeAllDataString(int32_t type, int32_t spine_id);
+    static Row GetEnemyAgonyData(int32_t spine_id);  // a model's last words and voice (eEnemyAgonyItem), or null
     static ::ParamHeatMovie* GetHeatMovie(int32_t tex_no);
     static std::string GetBgmFileName(int32_t id);
     static std::string GetBtlBgmFileName(int32_t btl_id);

@@ -72,6 +72,14 @@ const GameParam::SpineOtherRow* GameParam::GetSpineOtherTypeDataString(int32_t t
     return rows.empty() ? nullptr : rows.front();
 }
 
+// A later row goes before the earlier ones.
+GameParam::Row GameParam::GetEnemyAgonyData(int32_t spine_id) {
+    auto row = std::find_if(m_EnemyAgonyDataList.rbegin(), m_EnemyAgonyDataList.rend(), [&](const auto& each) {
+        return each[eEnemyAgonyItem::SPINE_RANGE_S] <= spine_id && spine_id <= each[eEnemyAgonyItem::SPINE_RANGE_L];
+    });
+    return row == m_EnemyAgonyDataList.rend() ? nullptr : row->data();
+}
+
 ParamHeatMovie* GameParam::GetHeatMovie(int32_t tex_no) {
     for (auto& movie : m_ParamHeatMovie)
         if (movie.m_SkillTexNo == tex_no) return &movie;

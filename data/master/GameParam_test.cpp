@@ -242,7 +242,9 @@ TEST_F(Master, CutTextsKeepTheirColours) {
     } abilities[] = {{"abcdef", "abc…", 4},
                      {"abc", "abc", 4},
                      {"ab<color=#ff0000>cdef</color>gh", "ab<color=#ff0000>cd</color>…", 5},
-                     {"abc\n", "abc\n", 4}};
+                     {"abc\n", "abc\n", 4},
+                     {"炎の一撃をあたえる", "炎の一撃…", 5},
+                     {"1<color=#f00>2</color>34567", "1<color=#f00>2</color>34…", 5}};
     for (auto& one : abilities) EXPECT_EQ(ParamAbility::GetContentTextwithLengthCut(one.text, one.length), one.cut);
     EXPECT_EQ(GameParam::CutName("灯守衆の提灯", 3), "灯守衆…");
     EXPECT_EQ(GameParam::CutName("<color=red>灯</color>守", 2), "<color=red>灯</color>守");

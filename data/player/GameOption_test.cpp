@@ -11,6 +11,7 @@ namespace {
 struct Options : testing::Test {
     Options() {
         Folders().persistent = "build/test_options";
+        Store() = {};  // other tests have stored theirs
         GameOption::Reset();
     }
     ~Options() override {

@@ -153,6 +153,8 @@ void AllCardListLayoutForm::SetInOutAnim(bool is_in) {
 void AllCardListLayoutForm::ContRelease() {
     if (m_IsOpenAutoSell) CloseAutoSelLChkLayout();
     if (m_Step != eSellStep::NONE) CloseRewardLayout();
+    m_SaleBackKey.Clear();
+    m_HeaderBack.Clear();
     UtilGame::SafeRelease(m_ItemLayout);
     CardListLayoutForm::ContRelease();
 }

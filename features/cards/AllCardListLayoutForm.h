@@ -1,5 +1,6 @@
 #pragma once
 #include "features/cards/CardListLayoutForm.h"
+#include "game/BackKey.h"
 
 class CardItemLayout;
 class ViewBase;
@@ -10,8 +11,7 @@ public:
     ENUM(eSellStep, NONE, FREE_SELL, SELL_RARITY_CHECK);  // what is asked before a sale
     ENUM(eAutoSellRare, ALL, N, R, SR, SSR, VEZ);
     ENUM(eAutoSellLV, ALL, ONE);
-    static constexpr int32_t REWARD_ANDROID_TASK_ID = 10, AUTO_SELL_TASK_ID = 1907, SALE_TASK_ID = 1908,
-                             MEDAL_ITEM = 24;
+    static constexpr int32_t MEDAL_ITEM = 24;
 
     void ContInitStart() override;
     void ContWaitMain() override;
@@ -58,13 +58,15 @@ private:
     void CallbackSellListLayoutClick(eUiBtnType type);
     void CloseRewardLayout();
     void Sold(const Ids& sold);
-    void UnlockAfterDialog();
+    void UnlockAfterNotice();
     void OpenAutoSell();
-    bool CloseAutoSelLChkLayout();
+    void CloseAutoSelLChkLayout();
     void CallbackAllSellBtnClick(eUiBtnType type);
     void ShowAutoSell();
     void SelectAutomatically();
 
+    HeaderBack m_HeaderBack;  // out of the sale
+    BackKey m_RewardBackKey, m_SaleBackKey, m_AutoSellBackKey;
     Ptr<CardItemLayout> m_ItemLayout;  // in the medal box
     std::array<Ref<ViewBase>, 10> m_AutoSellCurAnim;
     eSellStep m_Step = eSellStep::NONE;

@@ -21,18 +21,16 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "game/GameDefine.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/UiVariableSizeScrollList.h"
 
 using BtnTab = MenuListStack::eBtnTab;
-using Dialog = GameUiDialogMain;
 using Btn = eUiBtnType;
 using Tuto = GameTuto::eTutoDef;
 
@@ -223,10 +221,10 @@ void AllCardListLayoutForm::EnterSale() {
     if (Argument().m_NowTab == BtnTab::UNIT_SIMPLE) Out(Root("BL2"));
     Out(m_ListLayout->SellChangeTableLayout());
     SetInOutAnim(false);
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, &AllCardListLayoutForm::LeaveSale);
+    m_HeaderBack.Set(Late(this, &AllCardListLayoutForm::LeaveSale));
 }
 void AllCardListLayoutForm::LeaveSale() {
+    m_HeaderBack.Clear();
     m_SellArry.clear();
     UpdateSellTableText();
     SetSelectCount(Argument().m_SelectMax);
@@ -301,20 +299,19 @@ void AllCardListLayoutForm::AskSale() {
     SetLayoutTouchEnable(false);
     if (std::ranges::none_of(m_SellArry, [this](int64_t id) { return RarityOf(id) >= RARE; }))
         return OpenRewardLayout();
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_M, ComMes(IsEquips() ? 196 : 195), {},
-                                           "img_c_win_hd_01");
     m_Step = eSellStep::SELL_RARITY_CHECK;
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(IsEquips() ? 196 : 195), .header = "img_c_win_hd_01"}, this,
+        [this](eUiBtnType answer) {
+            if (answer == Btn::Yes) return OpenRewardLayout();
+            SetLayoutTouchEnable(true);
+            m_Step = eSellStep::NONE;
+        });
 }
 void AllCardListLayoutForm::OpenRewardLayout() {
     auto* window = m_ListLayout->SellRewardLayout();
     window->SetActive(true);
     window->SetInOutAnimInReq();
-    GameManager::AddAndroidBackTask(
-        [self = Ref<AllCardListLayoutForm>(this)] {
-            if (self) self->CallbackSellListLayoutClick(Btn::No);
-            return true;
-        },
-        false, REWARD_ANDROID_TASK_ID);
+    m_RewardBackKey.Set(Late(this, [this] { CallbackSellListLayoutClick(Btn::No); }));
     m_Step = eSellStep::FREE_SELL;
 }
 void AllCardListLayoutForm::CallbackSellListLayoutClick(eUiBtnType type) {
@@ -325,7 +322,7 @@ void AllCardListLayoutForm::CallbackSellListLayoutClick(eUiBtnType type) {
 }
 void AllCardListLayoutForm::CloseRewardLayout() {
     if (std::exchange(m_Step, eSellStep::NONE) != eSellStep::FREE_SELL) return;
-    GameManager::PopAndroidBackTask(REWARD_ANDROID_TASK_ID);
+    m_RewardBackKey.Clear();
     if (auto* window = m_ListLayout ? m_ListLayout->SellRewardLayout() : nullptr) window->SetInOutAnimOutReq();
 }
 
@@ -351,39 +348,25 @@ void AllCardListLayoutForm::ContWaitMain() {
         SetInOutAnim(true);
         if (box) box->SetActive(tab != BtnTab::ITEM_LIST && tab != BtnTab::EQUIP_LIST);
     }
-    if (m_Step != eSellStep::SELL_RARITY_CHECK) return;
-    const Btn answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Btn::No) {
-        SetLayoutTouchEnable(true);
-        m_Step = eSellStep::NONE;
-    } else if (answer == Btn::Yes) {
-        OpenRewardLayout();
-    }
 }
 
 // --- The sale
 
 void AllCardListLayoutForm::UnitSellDecide() {
     if (m_SellArry.empty() || !SellAccess) return;
-    GameManager::AddAndroidBackTask([] { return false; }, false, SALE_TASK_ID);
-    SellAccess(m_SellArry, Argument().m_NowTab, [self = Ref<AllCardListLayoutForm>(this), sold = m_SellArry] {
-        if (self)
-            self->Sold(sold);
-        else
-            GameManager::PopAndroidBackTask(SALE_TASK_ID);
+    m_SaleBackKey.Block();
+    SellAccess(m_SellArry, Argument().m_NowTab, Late(this, [this, sold = m_SellArry] { Sold(sold); }));
+}
+
+void AllCardListLayoutForm::UnlockAfterNotice() {
+    SetLayoutTouchEnable(false);
+    AfterNotice(this, [this] {
+        m_SaleBackKey.Clear();
+        SetLayoutTouchEnable(true);
     });
 }
 
-void AllCardListLayoutForm::UnlockAfterDialog() {
-    Dialog::Instance()->OnFinished = [self = Ref<AllCardListLayoutForm>(this)](eUiBtnType) {
-        Dialog::Instance()->OnFinished = {};
-        GameManager::PopAndroidBackTask(SALE_TASK_ID);
-        if (self) self->SetLayoutTouchEnable(true);
-    };
-}
-
 void AllCardListLayoutForm::Sold(const Ids& sold) {
-    UnlockAfterDialog();
     const auto gone = [&](int64_t id) { return std::ranges::count(sold, id) > 0; };
     if (IsEquips()) {
         m_ListLayout->SetEquipList();
@@ -396,7 +379,7 @@ void AllCardListLayoutForm::Sold(const Ids& sold) {
     SetLayoutTouchEnable(true);
     UpdateList(true);
     UpdateSellTableText();
-    SetLayoutTouchEnable(false);
+    UnlockAfterNotice();
     ScrollList()->SetTouchActive(true, true);
 }
 
@@ -408,8 +391,7 @@ void AllCardListLayoutForm::UnitSell_at_Status(int64_t dbid) {
     m_ListLayout->UpdateCharaNum(GameUser::GetHaveCharaNum());
     UpdateList(false);
     UpdateSellTableText();
-    SetLayoutTouchEnable(false);
-    UnlockAfterDialog();
+    UnlockAfterNotice();
 }
 void AllCardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     std::erase(m_SellArry, dbid);
@@ -464,25 +446,22 @@ void AllCardListLayoutForm::OpenAutoSell() {
     window->SetActive(true);
     window->SetButtonTouchEnableTempRecover();
     window->SetInOutAnimInReq();
-    GameManager::AddAndroidBackTask(
-        [self = Ref<AllCardListLayoutForm>(this)] { return !self || self->CloseAutoSelLChkLayout(); }, false,
-        AUTO_SELL_TASK_ID);
+    m_AutoSellBackKey.Set(Late(this, &AllCardListLayoutForm::CloseAutoSelLChkLayout));
 }
-bool AllCardListLayoutForm::CloseAutoSelLChkLayout() {
-    if (!std::exchange(m_IsOpenAutoSell, false)) return true;
-    GameManager::PopAndroidBackTask(AUTO_SELL_TASK_ID);
-    if (auto* window = m_ListLayout ? m_ListLayout->AutoSellChkLayout() : nullptr) {
-        window->SetInOutAnimOutReq();
-        window->SetButtonTouchEnableTempOff();
-    }
-    return true;
+void AllCardListLayoutForm::CloseAutoSelLChkLayout() {
+    if (!std::exchange(m_IsOpenAutoSell, false)) return;
+    m_AutoSellBackKey.Clear();
+    auto* window = m_ListLayout ? m_ListLayout->AutoSellChkLayout() : nullptr;
+    if (!window) return;
+    window->SetInOutAnimOutReq();
+    window->SetButtonTouchEnableTempOff();
 }
 
 void AllCardListLayoutForm::CallbackAllSellBtnClick(eUiBtnType type) {
     if (!m_IsOpenAutoSell) return;
     const int32_t button = type - Btn::Btn11;
     if (type == Btn::Decide) return SelectAutomatically();
-    if (type == Btn::Cancel) return void(CloseAutoSelLChkLayout());
+    if (type == Btn::Cancel) return CloseAutoSelLChkLayout();
     if ((button >= 0 && button < 4) || button == 8 || button == 9) m_AutoRare = button;
     if (button == 4 || button == 5) m_AutoLv = static_cast<eAutoSellLV>(button - 4);
     ShowAutoSell();

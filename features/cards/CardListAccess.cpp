@@ -3,16 +3,15 @@
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
 #include "net/commands/UserEquip.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 Ptr<GameNetStepBase> EquipSaleEquipAccessCom::CreateAccess() {
-    return New<Access<NetUserEquipSaleEquip>>(
-        NetUserEquipSaleEquip::Keys{m_UserID}, [task = m_Task](NetUserEquipSaleEquip& command) {
-            ApplyReply(command.data);
-            if (task) task();
-            GameUiDialogMain::Instance()->SetDispDialogTouchScr(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                                GameMessage::GetComMes(376));
-        });
+    return New<Access<NetUserEquipSaleEquip>>(NetUserEquipSaleEquip::Keys{m_UserID},
+                                              [task = m_Task](NetUserEquipSaleEquip& command) {
+                                                  ApplyReply(command.data);
+                                                  ShowQuestion({.text = ComMes(376), .buttons = eAsk::CLOSE});
+                                                  if (task) task();
+                                              });
 }
 
 Ptr<GameNetStepBase> NetCharacterChkCharacterCom::CreateAccess() {

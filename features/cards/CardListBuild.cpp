@@ -22,7 +22,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -338,7 +338,6 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 
 void CardListLayoutForm::ContWaitMain() {
     if (!MenuListStack::NowArgument || !m_ListLayout || !ScrollList()) return;
-    using Dialog = GameUiDialogMain;
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;
@@ -346,7 +345,7 @@ void CardListLayoutForm::ContWaitMain() {
     }
     if (m_IsReloadAfterSell && !SceneHome::IsTransition()) {
         m_IsReloadAfterSell = false;
-        Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(375));
+        Tell(ComMes(375));
     }
     if (m_IsWaitRmoveLayoutInit && m_ListLayout->RemovePanel00()->IsReady()) {
         m_UpdateStep = eUpdateStep::UPDATE_LIST;
@@ -387,12 +386,6 @@ void CardListLayoutForm::ContWaitMain() {
                 HomeUtil::UncoverScreen();
             }
             if (Argument().m_EquipUpDateFlg) UpDateEquipData();
-            break;
-        case eUpdateStep::EXTENSION_CHK:
-            ContExtension();
-            break;
-        case eUpdateStep::NEED_STONE:
-            ContNeedStone();
             break;
         case eUpdateStep::OPEN_STATUS:
         case eUpdateStep::CHK_STATUS:

@@ -13,7 +13,7 @@
 #include "features/cards/SortUnitLayoutRoot.h"
 #include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 
 using BtnTab = MenuListStack::eBtnTab;
@@ -118,48 +118,42 @@ bool CardListLayoutForm::AskExtension(bool equip) {
     const int32_t cost = equip ? GameDefine::equipNeedMagicStone() : GameDefine::CharacterNeedMagicStone();
     const int32_t more = equip ? GameDefine::equipChargeCount() : GameDefine::CharacterChargeCount();
     const int32_t capacity = GameUser::m_EquipCapacity, stones = GameUser::AllStone();
-    if (stones >= cost) {
-        Dialog::Instance()->SetDispDialogUse(
-            eRewardKind::MAG_STONE, 0, cost, ComMes(equip ? 79 : 77, {cost, more}),
-            equip ? ComMes(80, {capacity, capacity + more}) : CharacterUtils::GetCharaCapacityUpMessage(more), {});
-        if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
-        m_UpdateStep = eUpdateStep::EXTENSION_CHK;
-    } else {
-        Dialog::Instance()->SetDispDialogYesNo(Size::SIZE_S, ComMes(123, {ComMes(133), cost - stones, ComMes(136)}));
-        if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
-        m_UpdateStep = eUpdateStep::NEED_STONE;
-    }
+    if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
+    m_UpdateStep = stones >= cost ? eUpdateStep::EXTENSION_CHK : eUpdateStep::NEED_STONE;
+    if (stones < cost)
+        Ask({.text = ComMes(123, {ComMes(133), cost - stones, ComMes(136)})}, this,
+            &CardListLayoutForm::AnsweredNeedStone);
+    else
+        AskAboutExtension([&](auto& dialog) {
+            dialog.SetDispDialogUse(
+                eRewardKind::MAG_STONE, 0, cost, ComMes(equip ? 79 : 77, {cost, more}),
+                equip ? ComMes(80, {capacity, capacity + more}) : CharacterUtils::GetCharaCapacityUpMessage(more), {});
+        });
     return true;
 }
+void CardListLayoutForm::AskAboutExtension(const std::function<void(Dialog&)>& window) {
+    Ask(window, this, &CardListLayoutForm::AnsweredExtension);
+}
 
-void CardListLayoutForm::ContExtension() {
-    auto* dialog = Dialog::Instance();
+void CardListLayoutForm::AnsweredExtension(eUiBtnType answer) {
     const bool equip = IsEquipExtension();
-    switch (dialog->GetDialogBtnTypeWithClose()) {
-        case Btn::Ok:
-        case Btn::No:
-        case Btn::Scr:
-        case Btn::Btn02:
-            m_UpdateStep = eUpdateStep::CONT_MAIN;
-            return SetLayoutTouchEnable(true);
-        case Btn::Yes:
-            if (auto& buy = equip ? EquipPossessionCharge : CharaPossessionCharge)
-                buy([self = Ref<CardListLayoutForm>(this), equip] {
-                    if (self) equip ? self->EquipExtended() : self->CharaExtended();
-                });
-            return;
-        case Btn::Btn00:
-            return dialog->SetDispDialogTransactionLaw(
-                Size::SIZE_L, ComMes(2648), {},
-                GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
-        case Btn::Close:
-            return dialog->OpenBackupDialog();  // of the notice
-        case Btn::Btn01:
-            if (!AskExtension(equip)) dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
-            return;
-        default:
-            return;
-    }
+    auto& buy = equip ? EquipPossessionCharge : CharaPossessionCharge;
+    if (answer == Btn::Btn00) return Ask(LegalNotice, this, [this, equip] { AskExtension(equip); });
+    if (answer == Btn::Yes && buy)
+        return buy(Late(this, equip ? &CardListLayoutForm::EquipExtended : &CardListLayoutForm::CharaExtended));
+    if (answer == Btn::Btn01 && AskExtension(equip)) return;  // once more
+    if (answer == Btn::Btn01) Tell(ComMes(139));
+    EndExtension();
+}
+void CardListLayoutForm::AnsweredNeedStone(eUiBtnType answer) {
+    if (answer != Btn::Yes) return EndExtension();
+    SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP);
+    SetRootLayoutInOutAnim(false, true);
+    EndStep();
+}
+void CardListLayoutForm::EndExtension() {
+    m_UpdateStep = eUpdateStep::CONT_MAIN;
+    SetLayoutTouchEnable(true);
 }
 
 void CardListLayoutForm::EquipExtended() {
@@ -167,41 +161,24 @@ void CardListLayoutForm::EquipExtended() {
         m_ListLayout->UpdatePlusButton2Equip();
     else
         m_ListLayout->UpdateEquipNum();
-    auto* dialog = Dialog::Instance();
-    if (GameUser::m_EquipCapacity < GameDefine::equipCountMax())
-        dialog->SetDispDialogButton2(
-            Size::SIZE_M,
-            ComMes(2226, {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
-                          GameUser::AllStone(), GameDefine::equipNeedMagicStone()}),
-            ComMes(127), ComMes(48));
-    else
-        dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
-    dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
-    dialog->SetDispDialogScrButton();
+    TellExtended(GameUser::m_EquipCapacity >= GameDefine::equipCountMax(),
+                 ComMes(2226, {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
+                               GameUser::AllStone(), GameDefine::equipNeedMagicStone()}));
 }
 void CardListLayoutForm::CharaExtended() {
     m_ListLayout->UpdateCharaNum(GameUser::GetHaveCharaNum());
-    auto* dialog = Dialog::Instance();
-    if (CharacterUtils::IsCapacityLimited())
-        dialog->SetDispDialogOk(Size::SIZE_S, ComMes(139));
-    else
-        dialog->SetDispDialogButton2(Size::SIZE_M,
-                                     ComMes(126, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
-                                                  CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
-                                                  GameDefine::CharacterNeedMagicStone()}),
-                                     ComMes(127), ComMes(48));
-    dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
-    dialog->SetDispDialogScrButton();
+    TellExtended(CharacterUtils::IsCapacityLimited(),
+                 ComMes(126, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
+                              CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
+                              GameDefine::CharacterNeedMagicStone()}));
 }
-
-void CardListLayoutForm::ContNeedStone() {
-    const Btn answer = Dialog::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Btn::No) {
-        m_UpdateStep = eUpdateStep::CONT_MAIN;
-        SetLayoutTouchEnable(true);
-    } else if (answer == Btn::Yes) {
-        SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP);
-        SetRootLayoutInOutAnim(false, true);
-        EndStep();
-    }
+void CardListLayoutForm::TellExtended(bool full, const std::string& text) {
+    AskAboutExtension([&](auto& dialog) {
+        if (full)
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(139));
+        else
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, ComMes(127), ComMes(48));
+        dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
+        dialog.SetDispDialogScrButton();
+    });
 }

@@ -244,8 +244,7 @@ void CardListLayoutForm::SetActive(bool active) {
 }
 
 void CardListLayoutForm::SetLayoutTouchEnable(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
+    m_BarsOff.Set(!enable);
     if (!m_ListLayout) return;
     for (auto& [key, part] : m_ListLayout->RootLayout()) SetTouch(part, enable);
     for (auto* table : {m_ListLayout->TableLayout(), m_ListLayout->SellTableLayout(), m_ListLayout->AutoSellChkLayout(),
@@ -348,6 +347,7 @@ void CardListLayoutForm::PoolCard() {
 }
 
 void CardListLayoutForm::ContRelease() {
+    m_BarsOff.Set(false);
     Cells* const all[] = {&m_SmallCardList, &m_LargeCardList, &m_EquipList, &m_ItemList, &m_EquipUnitList};
     if (GameSceneBase::ChkErrorAccess()) {
         using Key = GameObjectPool::PoolKey;

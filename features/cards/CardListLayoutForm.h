@@ -2,10 +2,11 @@
 #include "features/cards/AllListCells.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "ui/GameObjectPool.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
-#include "ui/home/HomeResource.h"
 
 class CardListLayoutRes;
+class GameUiDialogMain;
 class MultiCorpListOugiLayoutForm;
 class UiVariableSizeScrollList;
 
@@ -121,6 +122,7 @@ protected:
     int32_t m_SelectMax = 0, m_DispListCount = 0, m_AnimeIndex = 0, m_DispNumRor_SMALL = 7;
     bool m_IsReady = false, m_IsEndAnim = false, m_IsReverse = true, m_IsSpecial = true;
     Ptr<MultiCorpListOugiLayoutForm> m_ougiLayoutForm;
+    HeaderAndBarOff m_BarsOff;
 
 private:
     struct Grid;
@@ -154,10 +156,13 @@ private:
     void ChangeSpecial();
     bool IsEquipExtension() const;
     bool AskExtension(bool equip);  // false: no more room can be bought
-    void ContExtension();
-    void ContNeedStone();
+    void AskAboutExtension(const std::function<void(GameUiDialogMain&)>& window);
+    void AnsweredExtension(eUiBtnType answer);
+    void AnsweredNeedStone(eUiBtnType answer);
+    void EndExtension();
     void EquipExtended();
     void CharaExtended();
+    void TellExtended(bool full, const std::string& text);
 
     // A touch that lasts fills a ring and opens the status of what it is on.
     template <class Panel>

@@ -2,16 +2,14 @@
 
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 Ptr<GameNetStepBase> CharacterSaleCharacterAccessCom::CreateAccess() {
     return New<Access<NetCharacterSaleCharacter>>(
         NetCharacterSaleCharacter::Keys{m_UserID},
         [task = m_Task, told = m_Open_dialog](NetCharacterSaleCharacter& command) {
             ApplyReply(command.data);
+            if (told) Tell(ComMes(375));
             if (task) task();
-            if (told)
-                GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                              GameMessage::GetComMes(375));
         });
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "net/CommonAccess.h"
 
-// Sells characters. The task follows a success; then, if asked for, the player is told.
+// Sells characters. If asked for, the player is told of a success; then follows the task.
 class CharacterSaleCharacterAccessCom : public CommonAccessCom {
 public:
     void SetSendData(std::vector<int64_t> user_id, std::function<void()> task, bool open_dialog) {

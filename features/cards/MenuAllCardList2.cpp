@@ -16,7 +16,6 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
-#include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 using Mode = MenuListStack::eUseListType;
@@ -84,8 +83,7 @@ void MenuAllCardList2::FormInsert() {
     form.EquipAccess = [self](int64_t chara, const std::vector<int64_t>& equips, std::function<void()> done) {
         if (self) self->EquipAccess(chara, equips, std::move(done));
     };
-    if (auto* header = HomeResource::Instance(); header && list.m_RetrunFunc)
-        header->PushBackUniqueEvent = list.m_RetrunFunc;
+    if (list.m_RetrunFunc) m_HeaderBack.Set(list.m_RetrunFunc);
     if (status) {
         status->SetFavoriteCompleteAction([form = Ref<CardListLayoutForm>(m_ListLayoutForm)](int64_t dbid) {
             if (form) form->UnitFavorite_at_Status(dbid);
@@ -133,6 +131,7 @@ void MenuAllCardList2::ContTutorial() {
 void MenuAllCardList2::ContRelease() {
     if (m_ListLayoutForm && !GameSceneBase::ChkErrorAccess()) m_ListLayoutForm->KeepCells();
     m_ListLayoutForm = nullptr;
+    m_HeaderBack.Clear();
 }
 void MenuAllCardList2::UpdateListByExSkill() {
     if (m_ListLayoutForm) m_ListLayoutForm->UpdateListByExSkill();

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/cards/MenuListStack.h"
 #include "net/commands/User.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardListLayoutForm;
 class CardListLayoutRes;
@@ -29,5 +29,6 @@ private:
     Ptr<CardListLayoutForm> m_ListLayoutForm;
     Ptr<MultiCorpListOugiLayoutRes> m_ougiLayoutRes;  // to choose by secret skill
     std::optional<decltype(NetUserGetBookCharacterList::DecodeData::characterList)> m_bookCharaList;
+    HeaderBack m_HeaderBack;  // to whoever opened the list
     bool m_UpdateFlag = false, m_isNeedOugiPanel = false;
 };

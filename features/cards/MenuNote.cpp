@@ -104,18 +104,16 @@ void NoteRootLayoutForm::ContInitStart() {
     Ui(Ui_::BC).SetInOutLayer("root_m_note_bc_img_m_note_obi_2");
     Ui(Ui_::TC).SetInOutLayer("root_m_note_tc_set_m_note_obi_01");
     order.SetInOutLayer("root_m_note_tl_set_m_note_sort");
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(false);
-        header->PushBackHomeEvent = [self] {
-            if (self) self->SetInOutAnim(false);
-        };
-    }
+    m_BarsOff.Set(true);
+    if (auto* header = HomeResource::Instance())
+        header->PushBackHomeEvent = Late(this, [this] { SetInOutAnim(false); });
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
 }
 
 void NoteRootLayoutForm::ContRelease() {
     if (m_ScrollList) m_ScrollList->ContReleaseMain();
     m_ScrollList = nullptr;
+    m_BarsOff.Set(false);
     HomeFormBase::ContRelease();
 }
 
@@ -135,10 +133,6 @@ void NoteRootLayoutForm::ContWaitMain() {
     if (!m_ScrollList) return;
     auto* status = MenuUiStatusUnit::Instance();
     auto* header = HomeResource::Instance();
-    const auto rest = [&] {
-        if (header) header->SetActive(true);
-        m_Step = eListStep::NONE;
-    };
     switch (m_Step) {
         case eListStep::LOAD:
             if (m_ScrollList->ContLoadMain()) m_Step = eListStep::SET_ITEM;
@@ -160,14 +154,15 @@ void NoteRootLayoutForm::ContWaitMain() {
             if (status && status->IsOpen())
                 m_Step = eListStep::WAIT_UNIT_STATUS;
             else
-                rest();
+                m_Step = eListStep::NONE;
             break;
         case eListStep::WAIT_UNIT_STATUS:
-            if (!status || !status->IsOpen()) rest();
+            if (!status || !status->IsOpen()) m_Step = eListStep::NONE;
             break;
         default:
             break;
     }
+    m_BarsOff.Set(m_Step < eListStep::WAIT_UNIT_STATUS);
 }
 
 // The panels come one after the other.

@@ -2,9 +2,9 @@
 #include <array>
 
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
-#include "ui/home/MenuHomeBase.h"
 
 class AbsoluteLayout;
 class CardILayout;
@@ -44,6 +44,7 @@ private:
 
     Ref<NoteRootLayoutRes> m_NoteLayout;
     Ref<UiScrollList> m_ScrollList;
+    HeaderAndBarOff m_BarsOff;  // until the list has come in
     eListStep m_Step = eListStep::NONE;
     std::vector<int32_t> m_ComNoteList, m_InitUnitList;
     size_t m_AnimIndex = 0;

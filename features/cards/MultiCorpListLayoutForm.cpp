@@ -23,7 +23,7 @@
 #include "presentation/CardRank.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -264,8 +264,7 @@ void MultiCorpListLayoutForm::Decide() {
                             : last == Tab::SCENE_SCOUT_ARENA_TOP && !filled(5) ? 2504
                             : !filled(1)                                       ? 420
                                                                                : 0;
-    if (refusal)
-        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(refusal));
+    if (refusal) return Tell(ComMes(refusal));
     Ptr<MultiCorpListLayoutForm> self = this;  // the choice may end the screen
     SetRootLayoutInOutAnim(false, true);
     EndStep();

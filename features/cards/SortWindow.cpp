@@ -6,7 +6,6 @@
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "game/GameManager.h"
 #include "ui/UiButtonAnimeBase.h"
 
 const SortGroup::Look SortGroup::STYLE{"sw_btn_mw_sort_style_anim_mw_sort_cur",
@@ -88,7 +87,8 @@ void SortWindowForm::ContWaitMain() {
     if (window && !m_IsOpen && window->GetActive() && window->ChkInOutAnimOutComp()) window->SetActive(false);
 }
 void SortWindowForm::ContRelease() {
-    if (std::exchange(m_IsOpen, false)) GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_IsOpen = false;
+    m_Key.Clear();
     HomeFormBase::ContRelease();
 }
 
@@ -132,12 +132,8 @@ void SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType type) {
 void SortWindowForm::SetAnimInReq() {
     if (!m_SortLayout || !m_SortLayout->RootLayout() || m_IsOpen) return;
     m_IsOpen = true;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<SortWindowForm>(this)] {
-            if (self) self->BackKey();
-            return true;
-        },
-        IsBackInTutorial(), BACK_TASK_ID);
+    const auto back = Late(this, &SortWindowForm::BackKey);
+    IsBackInTutorial() ? m_Key.SetInTutorial(back) : m_Key.Set(back);
     m_SortLayout->RootLayout()->SetActive(true);
     m_SortLayout->RootLayout()->SetInOutAnimInReq();
     m_Prev = Remembered();
@@ -148,7 +144,7 @@ void SortWindowForm::SetAnimInReq() {
 
 void SortWindowForm::SetAnimOutReq() {
     if (!std::exchange(m_IsOpen, false)) return;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_Key.Clear();
     m_SortLayout->RootLayout()->SetInOutAnimOutReq();
     Remember(*this);
     GameOption::ContSave();

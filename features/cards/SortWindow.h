@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/LivingMenus.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
@@ -75,11 +76,11 @@ protected:
     Ref<SortWindowRes> m_SortLayout;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 1901;
     bool HasButton(int32_t number) const;
     AbsoluteLayout* Cursor(const SortGroup& group, int32_t button);
     void SwitchImage(int32_t button, const std::string& slice_base_name, bool active);
     SortChoice m_Prev;  // as it was at the opening
+    ::BackKey m_Key;
     bool m_IsOpen = false;
 };
 

@@ -5,7 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 
 template <>
@@ -30,8 +30,7 @@ int32_t ShowChatRefusal(std::span<const ChatRefusal> refusals, int32_t code, eCh
     if (found == refusals.end()) return 0;
     if (auto* profile = MenuUiStatusFriend::Instance(); profile && request == eChatRequest::TALK)
         profile->ForceStepReset();
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                  GameMessage::GetComMes(found->message));
+    Tell(ComMes(found->message));
     if (auto* bar = HomeBottomButton::Instance()) bar->ResetChat();
     return found->status;
 }

@@ -9,7 +9,6 @@
 #include "features/legion/LegionMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameManager.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -99,7 +98,7 @@ void ChatLayoutForm::SetActive(bool active) {
 }
 
 void ChatLayoutForm::Destroy() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     ChatWritingForm::Destroy();
 }
 
@@ -114,9 +113,7 @@ void ChatLayoutForm::ContWaitMain() {
 void ChatLayoutForm::SetChatLayoutAnimInReq() {
     if (!HasLayouts()) return;
     SetActive(true);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask([self = Ref<ChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
-                                    false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &ChatLayoutForm::CloseAndroidBtn));
     for (auto& layout : m_ResLayout->m_ChatLayout) layout->SetInOutAnimInReq();
 }
 bool ChatLayoutForm::SetChatLayoutAnimOutReq(bool force_flg) {
@@ -124,7 +121,7 @@ bool ChatLayoutForm::SetChatLayoutAnimOutReq(bool force_flg) {
     if (!force_flg && Layout(Panel::ROOT)->ChkInOutAnimPlayingAll()) return false;
     if (force_flg && !IsOpenChat()) return true;
     SetActive(false);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     for (auto& layout : m_ResLayout->m_ChatLayout) layout->SetInOutAnimOutReq();
     return true;
 }
@@ -134,11 +131,12 @@ bool ChatLayoutForm::IsOpenChat() const {
     return phone && phone->ActiveInHierarchy();
 }
 
-bool ChatLayoutForm::CloseAndroidBtn() {
-    if (IsPaletteOpen()) return false;
-    if (m_ResLayout->m_TopLayout->GetActive()) return SetChatLayoutAnimOutReq(true);
-    if (auto back = m_PrevAction) back();
-    return false;
+void ChatLayoutForm::CloseAndroidBtn() {
+    if (IsPaletteOpen()) return;
+    if (m_ResLayout->m_TopLayout->GetActive())
+        SetChatLayoutAnimOutReq(true);
+    else if (auto back = m_PrevAction)
+        back();
 }
 void ChatLayoutForm::ResetPrevAction() {
     m_PrevAction = [this] { ResetChat(); };

@@ -5,12 +5,13 @@
 #include "features/chat/ChatLayoutRes.h"
 #include "features/chat/ChatListCells.h"
 #include "features/chat/ChatWritingForm.h"
+#include "game/BackKey.h"
 
 // The chat window: groups of rooms, each room with its list, its tab and what can be written there. It asks nothing of
 // the server itself: the menu bar, which owns it, fills the requests.
 class ChatLayoutForm : public ChatWritingForm, public ChatLayoutFormTypes {
 public:
-    static constexpr int32_t ROOM_MAX = 100, BADGE_MAX = 100, BACK_TASK_ID = 1006;
+    static constexpr int32_t ROOM_MAX = 100, BADGE_MAX = 100;
     using ListData = NetMsgGetMsgList::DecodeData;
     using FriendData = NetMsgGetFriendMsg::DecodeData;
     using AcceptList = ReplyList<GuildAcceptList>;
@@ -79,7 +80,7 @@ private:
     GameUiObject* Layout(Panel which) const { return m_ResLayout->m_ChatLayout[which]; }
     bool HasLayouts() const { return m_ResLayout && m_ResLayout->m_ChatLayout[Panel::ROOT]; }
     GameUiObject* Tabs() const;
-    bool CloseAndroidBtn();
+    void CloseAndroidBtn();
     void ResetPrevAction();
     void ContList();
 
@@ -125,4 +126,5 @@ private:
     int32_t m_NowType = eChatType::NONE;
     eListStep m_ChatListStep = eListStep::LOAD;
     bool m_IsAccess = true;
+    BackKey m_BackKey;
 };

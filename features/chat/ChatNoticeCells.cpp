@@ -21,7 +21,7 @@
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeUtil.h"
@@ -187,9 +187,7 @@ void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
     constexpr int32_t NO_GUILD_YET = 1401;
     if (type == Type::Btn00) return ChatProfile::Open(m_UserId, m_ProfileOpenWaitFlag, ChatProfile::eOpenOne::KEEP);
     if (type != Type::Btn01) return;
-    if (!GameUser::m_GuildFlag)
-        return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                             GameMessage::GetComMes(NO_GUILD_YET));
+    if (!GameUser::m_GuildFlag) return Tell(ComMes(NO_GUILD_YET));
     MenuMan::MenuStackPush(New<GuildOrganizationChartOpenMenuStack>(m_GuildId));
     CloseChat();
 }

@@ -12,8 +12,8 @@
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
 #include "net/Records.h"
+#include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -81,11 +81,7 @@ void ChatWritingForm::ForCells(Cells list, void (Cell::*act)(bool), bool value) 
         if (Cell* own = As<Cell>(cell)) (own->*act)(value);
 }
 
-void ChatWritingForm::ContPhraseReset() {
-    if (!m_PhraseResetChk) return;
-    const int32_t answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-    if (answer == Type::None) return;
-    m_PhraseResetChk = false;
+void ChatWritingForm::PhraseResetAnswered(eUiBtnType answer) {
     if (answer == Type::Yes) {
         ResetPhrases();
         if (ChangeEditChatAct) ChangeEditChatAct(0, "", true);
@@ -103,9 +99,7 @@ void ChatWritingForm::CallbackPhraseListBtnClick(int32_t type) {
 }
 void ChatWritingForm::CallbackPhraseListBtnAnimEnd(int32_t type) {
     if (type == Type::Close || type == Type::Scr) ClosePhrases();
-    if (type != Type::Btn00) return;
-    m_PhraseResetChk = true;
-    GameUiDialogMain::Instance()->SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(992));
+    if (type == Type::Btn00) Ask({.text = ComMes(992)}, this, &ChatWritingForm::PhraseResetAnswered);
 }
 void ChatWritingForm::CallbackPhraseCellBtnAnimEnd(int32_t index) {
     if (WritingRes()->m_PhraseListLayout->ChkInOutAnimPlayingAll()) return;
@@ -160,7 +154,6 @@ bool ChatWritingForm::IsPaletteOpen() const {
 // --- Each frame
 
 void ChatWritingForm::ContWaitMain() {
-    ContPhraseReset();
     ContLists();
     if (ContLayouts()) HomeFormBase::ContWaitMain();
 }

@@ -3,6 +3,7 @@
 
 #include "data/player/ChatLayoutResTypes.h"
 #include "engine/base/ReplyList.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
@@ -72,7 +73,7 @@ private:
     template <class Cell>
     void ForCells(Cells list, void (Cell::*act)(bool), bool value);
     void ResetPhrases();
-    void ContPhraseReset();
+    void PhraseResetAnswered(eUiBtnType answer);
     void ContLists();
     bool ContLayouts();
     void CallbackKeyboardEvent(const ComKeyboardEventArgs& args);
@@ -88,5 +89,5 @@ private:
     std::vector<StampInfo> m_StampInfoListBackup;
     eLayoutStep m_StampLayoutStep = eLayoutStep::NONE, m_PhraseLayoutStep = eLayoutStep::NONE;
     eListStep m_StampListStep = eListStep::LOAD, m_PhraseListStep = eListStep::LOAD;
-    bool m_PhraseResetChk = false, m_StampFavoriteEditMode = false;
+    bool m_StampFavoriteEditMode = false;
 };

@@ -4,8 +4,6 @@
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "framework/screen/MenuMan.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 using Chart = MenuGuildOrganizationChartStack_NoGuild;
 
@@ -43,11 +41,8 @@ void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
     constexpr int32_t OTHER = 1;
     auto chart = New<Chart>(*m_DecodeData, OTHER);
     m_IsEntry = true;
-    if (auto* header = HomeResource::Instance()) {
-        m_Guild_PrevUniqueAction = header->PushBackUniqueEvent, m_Guild_PrevHomeAction = header->PushBackHomeEvent;
-        m_Guild_ShopUniqueAction = header->PushShopPlusUniqueEvent, m_Guild_IsHdSubMode = header->IsSubLayout();
-    }
-    SetHomeMenuEnable(false);
+    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
+    m_BarsOff.Set(true);
     const Ref<GuildOrganizationChartOpenMenu> self = this;
     chart->SetFunction(
         [self] {
@@ -56,30 +51,22 @@ void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
             if (held) held->Exit_OpenGuildOrganizationChart_NoGuild();
             MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
         },
-        [self] {
-            SetHomeMenuEnable(true);
-            if (!self) return;
-            if (auto* header = HomeResource::Instance()) self->m_PrevHdCount = header->TypeListCount();
-            self->m_IsOpen = true;
-        },
+        Late(this,
+             [this] {
+                 m_BarsOff.Set(false);
+                 if (auto* header = HomeResource::Instance()) m_PrevHdCount = header->TypeListCount();
+                 m_IsOpen = true;
+             }),
         {});
     MenuMan::MenuStackPush(chart);
 }
 
-void GuildOrganizationChartOpenMenu::SetHomeMenuEnable(bool flag) {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(flag), bar->SetActive(flag);
-    if (auto* header = HomeResource::Instance()) header->SetBtnForceEnableTouch(flag), header->SetActive(flag);
-}
-
 void GuildOrganizationChartOpenMenu::Exit_OpenGuildOrganizationChart_NoGuild() {
     if (!std::exchange(m_IsEntry, false)) return;
-    if (auto* header = HomeResource::Instance()) {
-        if (header->TypeListCount() != m_PrevHdCount) header->SetPrevSubLayoutMode(false);
-        header->ChangeLayout(m_Guild_IsHdSubMode);
-        header->PushBackUniqueEvent = m_Guild_PrevUniqueAction, header->PushBackHomeEvent = m_Guild_PrevHomeAction;
-        header->PushShopPlusUniqueEvent = m_Guild_ShopUniqueAction;
-    }
-    SetHomeMenuEnable(true);
+    auto* header = HomeResource::Instance();
+    if (header && header->TypeListCount() != m_PrevHdCount) header->SetPrevSubLayoutMode();
+    m_HeaderBefore.Restore();
+    m_BarsOff.Set(false);
 }
 
 void GuildOrganizationChartOpenMenu::ContRelease() {

@@ -5,7 +5,7 @@
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
 #include "net/commands/Guild.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 // Shows another guild's organisation chart over the present screen, and gives the header back as it was.
 class GuildOrganizationChartOpenMenuStack : public MenuStackBase {
@@ -27,17 +27,16 @@ public:
     void ContRelease() override;
 
 private:
-    using Action = std::function<void()>;
     void OpenGuildOrganizationChart_NoGuild();
     void Exit_OpenGuildOrganizationChart_NoGuild();
-    static void SetHomeMenuEnable(bool flag);
 
     static inline Ref<GuildOrganizationChartOpenMenu> s_Instance;
     ActMode m_ActMode;
     int64_t m_GuildId = -1;
     std::optional<NetGuildGetGuildInfo::DecodeData> m_DecodeData;
     BackKey m_BackKey;
-    bool m_IsOpen = false, m_IsEntry = false, m_Guild_IsHdSubMode = false;
-    Action m_Guild_PrevUniqueAction, m_Guild_PrevHomeAction, m_Guild_ShopUniqueAction;
+    HeaderAndBarOff m_BarsOff;
+    HeaderBefore m_HeaderBefore;
+    bool m_IsOpen = false, m_IsEntry = false;
     int32_t m_PrevHdCount = 0;
 };

@@ -13,7 +13,6 @@
 #include "features/chat/MenuGvGChat.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "story/GameTuto.h"
@@ -103,7 +102,7 @@ void GvGChatLayoutForm::SetActive(bool active) {
 void GvGChatLayoutForm::Destroy() {
     UtilGame::SafeRelease(m_NoticeChatLayout);
     if (auto* keyboard = ComKeyboard::GetInstance(); keyboard && keyboard->IsOpen()) keyboard->OnClickCancel();
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     ChatWritingForm::Destroy();
 }
 
@@ -118,9 +117,7 @@ void GvGChatLayoutForm::ContWaitMain() {
 
 void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
     SetActive(true);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask([self = Ref<GvGChatLayoutForm>(this)] { return !self || self->CloseAndroidBtn(); },
-                                    false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &GvGChatLayoutForm::CloseAndroidBtn));
     m_IsInitOpen = true;
     if (m_ResLayout && m_ResLayout->m_InfoLayout) m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
@@ -138,7 +135,7 @@ void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
 bool GvGChatLayoutForm::SetChatLayoutAnimOutReq(bool) {
     if (auto* battle = GvGBtlStateContext::Instance()) battle->UseRecoveryComment = 0;
     SetActive(false);
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     m_IsInitOpen = false;
     ForPanels([](GameUiObject& layout) { layout.SetInOutAnimOutReq(); });
     if (m_ResLayout && m_ResLayout->HasPanels()) Layout(Panel::BOTTOM)->SetLayerDisp(COST_BALLOON, false);
@@ -166,10 +163,8 @@ void GvGChatLayoutForm::SetInitChatType() {
     if (m_IsInitOpen) SetChatLayoutAnimInReq();
 }
 
-bool GvGChatLayoutForm::CloseAndroidBtn() {
-    if (IsPaletteOpen()) return false;
-    SetChatLayoutAnimOutReq(false);
-    return true;
+void GvGChatLayoutForm::CloseAndroidBtn() {
+    if (!IsPaletteOpen()) SetChatLayoutAnimOutReq(false);
 }
 
 void GvGChatLayoutForm::CallbackChatAnimEnd(int32_t type) {

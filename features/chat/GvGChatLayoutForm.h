@@ -3,6 +3,7 @@
 #include "features/chat/ChatPanelGvgLogCell.h"
 #include "features/chat/ChatWritingForm.h"
 #include "features/chat/GvGChatLayoutRes.h"
+#include "game/BackKey.h"
 #include "ui/home/ChatNotice.h"
 
 struct UnreadCountList;
@@ -17,7 +18,6 @@ struct StLogInfo {
 class GvGChatLayoutForm : public ChatWritingForm {
 public:
     static constexpr int32_t NOTICE_CHAT_MSG_LENGTH = 24;
-    static constexpr int32_t BACK_TASK_ID = 1005;
     ENUM(eChatType, NONE = -1, GVG_CHAT, GVG_TACTICS, GVG_LOG);
     ENUM(eTeam, NONE = -1, ALLY, ENEMY, NUM);
     using Message = NetMsgGetMsgList::sGuildList;
@@ -70,7 +70,7 @@ private:
     template <class F>
     void ForPanels(F act) const;
     void SetWriteMsgBtnActive(bool active);
-    bool CloseAndroidBtn();
+    void CloseAndroidBtn();
     void ContList();
     bool UpdateDispChatData(int32_t type);
     Rows& RoomRows(int32_t type) {
@@ -97,4 +97,5 @@ private:
     eListStep m_ChatListStep = eListStep::LOAD;
     ChatNotice m_Notice;
     bool m_InitFlag = true, m_IsAccess = true;
+    BackKey m_BackKey;
 };

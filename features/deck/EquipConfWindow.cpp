@@ -55,10 +55,12 @@ void EquipConfWindowForm::ContInitStart() {
     window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(6));
     window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(7));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
-    window.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) {
-                                    if (type == eUiBtnType::Yes || type == eUiBtnType::No)
-                                        Push(static_cast<eButton>(type));
-                                }),
+    window.SetButtonCallbackAll({},
+                                Late(this,
+                                     [this](eUiBtnType type) {
+                                         if (type == eUiBtnType::Yes || type == eUiBtnType::No)
+                                             Push(static_cast<eButton>(type));
+                                     }),
                                 {});
     m_BackKey.Set(Late(this, [this] { Push(eButton::No); }));
     Fill(window);

@@ -148,8 +148,7 @@ void MenuDeckEdit2::DispMode() {
 void MenuDeckEdit2::CloseList() {
     const bool chosen = m_DispMode != eDispMode::UNIT_SELECT_RETURN;
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    if (auto* header = HomeResource::Instance())
-        header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
     m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
     RegisterWaitCheck();
     m_DeckEditForm->SetCorpsData();

@@ -2,7 +2,6 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
-#include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
@@ -299,20 +298,13 @@ void MenuBaseCharacterTop::AskAddCard() {
             dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(), ComMes(77, {Price(), ADDED_CARDS}),
                                     CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
         },
-        this, [this](eUiBtnType answer) { answer == eUiBtnType::Btn00 ? ShowLaw() : answer == eUiBtnType::Yes ? SendAddCard() : EndAddCard(); });
+        this,
+        [this](eUiBtnType answer) {
+            if (answer == eUiBtnType::Btn00) return Ask(LegalNotice, this, &MenuBaseCharacterTop::AskAddCard);
+            answer == eUiBtnType::Yes ? SendAddCard() : EndAddCard();
+        });
 }
 void MenuBaseCharacterTop::EndAddCard() { m_StepMain = eStepMain::CONT_WAIT; }
-void MenuBaseCharacterTop::ShowLaw() {
-    Ask(
-        [](auto& dialog) {
-            using Text = GameTextData::eTextNo;
-            dialog.SetDispDialogTransactionLaw(eDialogSize::SIZE_L, ComMes(2648), {},
-                                               GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2),
-                                               false);
-        },
-        this, &MenuBaseCharacterTop::AskAddCard);
-}
-
 void MenuBaseCharacterTop::SendAddCard() {
     m_StepMain = eStepMain::ADD_CARD_WAIT;
     auto com = ComCreate<ChargeCom>();
@@ -342,7 +334,8 @@ void MenuBaseCharacterTop::TellAddedCard() {
             dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
             dialog.SetOkSe(eSeSys::CANCEL);
         },
-        this, [this](eUiBtnType answer) {
+        this,
+        [this](eUiBtnType answer) {
             if (answer != eUiBtnType::Btn01) return EndAddCard();
             GameUser::AllStone() < Price() ? AskShopMove() : AskAddCard();
         });

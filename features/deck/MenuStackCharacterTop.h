@@ -59,7 +59,6 @@ private:
     bool HasLeft();  // and then it ends
     bool IsFull();   // no more room can be bought; says so
     void AskAddCard();
-    void ShowLaw();
     void SendAddCard();
     void TellAddedCard();
     void EndAddCard();

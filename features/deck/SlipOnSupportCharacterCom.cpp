@@ -40,9 +40,7 @@ void SlipOnSupportCharacterCom::JobCom() {
     }
 }
 
-bool SlipOnSupportCharacterCom::IsReady() {
-    return _mode == MODE::FINISH || GameSceneBase::ChkErrorAccess();
-}
+bool SlipOnSupportCharacterCom::IsReady() { return _mode == MODE::FINISH || GameSceneBase::ChkErrorAccess(); }
 
 void SlipOnSupportCharacterCom::Destroy() {
     ComBase::Destroy();

@@ -11,6 +11,7 @@
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
+#include "features/gvg/NetWSCmdLogManager.h"
 #include "features/gvg/battle/MenuGvGBtlFormMission.h"
 #include "features/gvg/battle/MenuGvGBtlFormRootOugiDuringIcon.h"
 
@@ -106,6 +107,14 @@ TEST_F(GvGReceiversTest, ARefusedStrikeLeavesTheScreenFree) {
         EXPECT_EQ(MenuGvGBtlFormErrorHandler::IsExec(), tells);
         EXPECT_EQ(TheState().GvGEndFlag, ends);
     }
+}
+
+TEST_F(GvGReceiversTest, OnlyWhoWasLetInIsInTheLog) {
+    NetWSCmdLogManager::ClearLogList();
+    m_Connection->OnRecvMessage(R"({"command":"GET_JOIN","sc":-20105,"em":"full"})");
+    EXPECT_TRUE(NetWSCmdLogManager::LogList.empty());
+    m_Connection->OnRecvMessage(R"({"command":"GET_JOIN","sc":0})");
+    EXPECT_EQ(NetWSCmdLogManager::LogList.size(), 1u);
 }
 
 TEST_F(GvGReceiversTest, MissionsFollowTheirSchedule) {

@@ -120,10 +120,9 @@ void LeaderTaskMenu::ResInsert() {
 void LeaderTaskMenu::FormInsert() {
     WholeScreen::FormInsert();
     SetUp();
-    auto* header = HomeResource::Instance();
     // The page before this one is no place to go back to.
-    if (header && SceneHome::GetPrevSceneTab() == Tab::SCENE_LEGION_TASK)
-        header->PushBackUniqueEvent = Late(this, [] { Leave(Tab::SCENE_HOME); });
+    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_LEGION_TASK)
+        m_HeaderBack.Set(Late(this, [] { Leave(Tab::SCENE_HOME); }));
 }
 
 void LeaderTaskMenu::SetUp() {
@@ -188,15 +187,13 @@ void LeaderTaskMenu::Shown() {
     LegionLeaderVoice::LegionTaskClearVoice();
     m_res->m_Leader.React("10_atk", "10_sml");
     m_BackKey.Block();
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    m_BarsOff.Set(true);
     ClearNext();
 }
 void LeaderTaskMenu::Wait() {
     m_Waiting = true;
     m_BackKey.Clear();
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    m_BarsOff.Set(false);
 }
 
 void LeaderTaskMenu::Cont() {

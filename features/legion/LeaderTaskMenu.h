@@ -6,6 +6,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
 #include "net/commands/Achieve.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardILayout;
 class CardItemLayout;
@@ -73,7 +74,9 @@ private:
     sAchieveData m_AchieveData;
     std::vector<LegionRewardList> m_AchieveRewardList, m_CompleteRewardList;
     LegionLeaderVoice m_LeaderVoice;
-    BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
+    BackKey m_BackKey;          // while tasks are stamped
+    HeaderAndBarOff m_BarsOff;  // then, too
     int32_t m_AbsIndex = -1;
     bool m_Waiting = false;
 };

@@ -82,8 +82,7 @@ void LegionLeaderProfileMenu::FormInsert() {
     m_MenuButton->AddButton(&(*m_Res)[Part::BR_BUTTON], {}, Late(this, &LegionLeaderProfileMenu::OnClickButton), {});
     if (GameTuto::Instance()->Chk_LegionTutorialClear() && m_SelectType != Select::MOVE) return;
     m_BackKey.Set(Late(this, &LegionLeaderProfileMenu::BackToSelection));
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, &LegionLeaderProfileMenu::BackToSelection);
+    m_HeaderBack.Set(Late(this, &LegionLeaderProfileMenu::BackToSelection));
 }
 void LegionLeaderProfileMenu::Shown() {
     m_Res->Move("go_in", "logo_act_01");
@@ -93,7 +92,6 @@ void LegionLeaderProfileMenu::Shown() {
 
 void LegionLeaderProfileMenu::BackToSelection() {
     if (SceneHome::IsTransition()) return;
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = {};
     auto selection = New<LegionLeaderSelectMenuStack>(false, m_SelectType);
     MenuMan::MenuStackPop();
     MenuMan::MenuStackPush(selection);

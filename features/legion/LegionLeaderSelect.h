@@ -2,6 +2,7 @@
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 using LegionSelectInfo = NetLegionGetLegionSelectInfo::LegionSelectInfoList;
 
@@ -89,5 +90,6 @@ private:
 
     Ptr<LegionLeaderProfileRes> m_Res;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
     bool m_FirstJoin = false;  // he has never belonged to this one
 };

@@ -186,8 +186,7 @@ void LegionTopMenu::FormInsert() {
     for (auto part : {Part::BR, Part::TL, Part::TR, Part::CR})
         m_MenuButton->AddButton(&(*m_Res)[part], {},
                                 Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }), {});
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, [] { Leave(Tab::SCENE_HOME); });
+    m_HeaderBack.Set(Late(this, [] { Leave(Tab::SCENE_HOME); }));
     if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
 }
 

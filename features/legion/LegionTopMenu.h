@@ -2,6 +2,7 @@
 #include "features/legion/LegionLeaderVoice.h"
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 class UiNoticeLayout;
 
@@ -53,6 +54,7 @@ private:
     void ContComment();
 
     Ptr<LegionTopRes> m_Res;
+    HeaderBack m_HeaderBack;
     Ptr<LegionGetLegionNewsListCom> m_ComGetLegionNewsList;
     std::optional<LegionMgr::NewsList> m_LegionNewsList;  // until the screen is idle
     float m_NewsListUpdateCount = 0, m_LeaderCommentUpdateCount = 0;

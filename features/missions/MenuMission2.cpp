@@ -35,7 +35,7 @@ void MenuMission2::SetMissionDataList(Lists lists) {
 
 void MenuMission2::ResInsert() {
     m_MissionRes = ResCreate<MissionLayoutRes>();
-    m_MissionPanelRes = ResCreate<MissionPanelRes>();
+    m_MissionPanelRes = ResCreate<GlowingRowsRes>();
     m_MissionPanelRes->Setup(UI_MISSION_PANEL_PATH, PANEL_CACHE_COUNT_MAX);
     m_CardILayoutRes = ResCreate<CardILayoutRes>();
     m_CardILayoutRes->Setup(CardILayoutBase::LAYOUT_PATH, PANEL_CACHE_COUNT_MAX + 1);
@@ -251,13 +251,7 @@ void MenuMission2::TabScrollUpdate() {
     }
 }
 
-void MenuMission2::LoopAnimStartKeySync() {
-    const float time = m_MissionPanelForm.front()->BtnAnimTime();
-    for (auto& row : m_MissionPanelForm) {
-        if (!row->UiObject()->GetActive()) return;
-        row->BtnAnimLoopSet(time);
-    }
-}
+void MenuMission2::LoopAnimStartKeySync() { GlowingRow::LoopAnimStartKeySync(m_MissionPanelForm); }
 
 // --- Each frame
 

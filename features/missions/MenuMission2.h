@@ -5,12 +5,12 @@
 #include "ui/home/HeaderAndBar.h"
 
 class CardILayoutRes;
+class GlowingRowsRes;
 class MenuChanceTimeOccurrence;
 class MissionCompPanelForm;
 class MissionLayoutForm;
 class MissionLayoutRes;
 class MissionPanelForm;
-class MissionPanelRes;
 class UiNoticeLayout;
 class UiVariableSizeScrollList;
 
@@ -97,7 +97,7 @@ private:
 
     HeaderAndBarOff m_BarsOff;  // under the rewards
     Ptr<MissionLayoutRes> m_MissionRes;
-    Ptr<MissionPanelRes> m_MissionPanelRes;
+    Ptr<GlowingRowsRes> m_MissionPanelRes;
     Ptr<CardILayoutRes> m_CardILayoutRes, m_CardItemLayoutRes;
     Ptr<MissionLayoutForm> m_MissionForm;
     std::vector<Ptr<MissionPanelForm>> m_MissionPanelForm;

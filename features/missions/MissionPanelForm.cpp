@@ -11,8 +11,6 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/missions/MissionRules.h"
-#include "framework/layout/AbsoluteLayout.h"
-#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
@@ -21,87 +19,35 @@
 
 namespace {
 using Tran = SceneHomeTypes::eSceneTranType;
-constexpr const char *GLOW = "sub_c_win_btn_ef_s_u_4", *STAMP = "sw_anim_ms_mission_clear_img_ms_mission_clear_ef";
+constexpr const char* STAMP = "sw_anim_ms_mission_clear_img_ms_mission_clear_ef";
 constexpr eUiBtnType BUTTON = eUiBtnType::Btn00;
 }  // namespace
-
-// --- The layouts
-
-void MissionPanelRes::Setup(const std::string& path, int32_t num) {
-    for (int32_t i = 0; i < num; ++i) {
-        m_UiObject.push_back(GameUiObject::Create(path, GameUiObject::eCanvasType::NONE));
-        m_EffectObj.push_back(
-            GameUiObject::Create("Layout/c_win/sub_c_win_btn_ef_s_layout_root", GameUiObject::eCanvasType::NONE));
-    }
-}
-void MissionPanelRes::ResExec() {
-    if (m_mode == MODE::LOAD) m_mode = MODE::WAIT;
-    if (m_mode == MODE::WAIT && AllReady(m_UiObject) && AllReady(m_EffectObj)) m_mode = MODE::END;
-}
-void MissionPanelRes::Destroy() {
-    ResBase::Destroy();
-    for (auto* parts : {&m_EffectObj, &m_UiObject})
-        for (auto& part : std::exchange(*parts, {})) part->SetRelease();
-}
 
 // --- What every panel has
 
 void MissionPanelBase::Setup(Ptr<GameUiObject> obj, Ptr<GameUiObject> effect, Ptr<CardItemLayoutForm> item,
                              Ptr<CardILayoutForm> chara) {
-    m_UiObject = std::move(obj), m_EffectObject = std::move(effect);
-    m_CardItemForm = std::move(item), m_CardI = std::move(chara);
     constexpr const char* CARD = "sw_temp_res_card_item_01_res_card_item_01";
+    const std::string name = m_Part.substr(sizeof("sw_set_") - 1);
+    SetParts(std::move(obj), std::move(effect), "sub_" + name + "_set_" + name);
     m_UiObject->SetAddView(m_EffectObject, m_Part + "_sub_c_win_btn_ef_s");
+    m_CardItemForm = std::move(item), m_CardI = std::move(chara);
     m_UiObject->SetAddView(m_CardItemForm->RootLayout(), CARD);
     m_UiObject->SetAddView(m_CardI->RootLayout(), CARD);
-    const std::string name = m_Part.substr(sizeof("sw_set_") - 1);
-    m_UiObject->SetInOutLayer("sub_" + name + "_set_" + name);
-    m_UiObject->SetInOutAnimReq("st_wait", "st_wait");
     PanelSize = UiScrollCell::SizeOf(m_UiObject);
 }
 
-void MissionPanelBase::JobExec() {
-    if (!m_UiObject || !m_UiObject->Root()) return;
-    switch (m_Mode) {
-        case MODE::INIT:
-            m_UiObject->SetButtonCallbackAll({},
-                                             [self = Ref(this)](auto*, auto& args) {
-                                                 if (self && args.BtnType() == BUTTON) self->CallBackBtnDecideLayout();
-                                             },
-                                             {});
-            for (int32_t text : {CONTENT, CLAIMED}) m_UiObject->SetTextBestFit(text, true);
-            m_UiObject->SetTextBestFit(PROGRESS, true, 20, 18);
-            m_Mode = MODE::BTN_INIT;
-            break;
-        case MODE::BTN_INIT:
-            m_BtnAnimAbs = m_EffectObject->GetAbsoluteLayer(GLOW);
-            m_Mode = MODE::IDLE;
-            break;
-        case MODE::IDLE:
-            if (std::exchange(m_LoopAnimSetFlg, false)) m_Mode = MODE::LOOP;
-            break;
-        case MODE::LOOP:
-            if (m_BtnAnimAbs && m_BtnAnimAbs->IsPlayingAll()) break;
-            Loop();
-            m_Mode = MODE::IDLE;
-            break;
-    }
+void MissionPanelBase::InitButtons() {
+    m_UiObject->SetButtonCallbackAll({},
+                                     Late(this,
+                                          [this](eUiBtnType type) {
+                                              if (type == BUTTON) CallBackBtnDecideLayout();
+                                          }),
+                                     {});
+    for (int32_t text : {CONTENT, CLAIMED}) m_UiObject->SetTextBestFit(text, true);
+    m_UiObject->SetTextBestFit(PROGRESS, true, 20, 18);
 }
 
-void MissionPanelBase::Loop() {
-    if (m_EffectObject) m_EffectObject->SetSibilingLayerAnime(GLOW, "s_00", "e_00", true);
-}
-float MissionPanelBase::BtnAnimTime() const { return m_EffectObject ? m_EffectObject->GetAnimeCount(GLOW) : 0; }
-void MissionPanelBase::BtnAnimLoopSet(float time) {
-    if (!m_BtnAnimAbs) return;
-    m_EffectObject->SetSibilingLayerAnime(m_BtnAnimAbs.Get(), time, m_EffectObject->GetAnimeLabelKeyFrame(GLOW, "e_00"),
-                                          false);
-    m_LoopAnimSetFlg = true;
-}
-
-void MissionPanelBase::SetActive(bool active) {
-    if (m_UiObject && m_UiObject->Root()) m_UiObject->SetRaycastTargetTemp(active);
-}
 void MissionPanelBase::SetBtnEnableTouch(bool enable) { m_UiObject->SetButtonEnableTouch(BUTTON, enable); }
 void MissionPanelBase::SetUiObjectActive(bool active) { m_UiObject->SetActive(active); }
 void MissionPanelBase::SetTextureSlice(const std::string& layer, const std::string& slice) {
@@ -111,7 +57,6 @@ void MissionPanelBase::SetGauge(float value) {
     m_UiObject->SetSibilingLayerAnimeLabelPer("sw_anim_ms_mission_gauge_gauge_cover", "s_00", "e_00",
                                               std::clamp(value, 0.0f, 100.0f) / 100);
 }
-void MissionPanelBase::Play(const char* from, const char* to) { m_UiObject->SetInOutAnimReq(from, to); }
 
 void MissionPanelBase::ShowState() {
     const auto& mission = *m_MissionData;

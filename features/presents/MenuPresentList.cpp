@@ -36,7 +36,7 @@ void MenuPresentListStack::MenuInsert() {
 
 void MenuPresentList::ResInsert() {
     m_PresentLayoutRes = ResCreate<PresentLayoutRes>();
-    m_PresentPanelRes = ResCreate<PresentPanelRes>();
+    m_PresentPanelRes = ResCreate<GlowingRowsRes>();
     m_PresentPanelRes->Setup("Layout/ms_present/sub_ms_present_panel_layout_root", PANEL_CACHE_COUNT_MAX);
     m_CardILayoutRes = ResCreate<CardILayoutRes>();
     m_CardILayoutRes->Setup(CardILayoutBase::LAYOUT_PATH, PANEL_CACHE_COUNT_MAX);
@@ -234,11 +234,5 @@ void MenuPresentList::SetAllBtnEnableTouch(bool enable) {
 void MenuPresentList::SetRowsActive(bool active) {
     for (auto& row : m_PresentPanelForm) row->SetActive(active);
 }
-void MenuPresentList::LoopAnimStartKeySync() {
-    const float time = m_PresentPanelForm.front()->BtnAnimTime();
-    for (auto& row : m_PresentPanelForm) {
-        if (!row->UiObj()->GetActive()) return;
-        row->BtnAnimLoopSet(time);
-    }
-}
+void MenuPresentList::LoopAnimStartKeySync() { GlowingRow::LoopAnimStartKeySync(m_PresentPanelForm); }
 bool MenuPresentList::IsLayoutActive() const { return m_PresentLayoutForm && m_PresentLayoutForm->IsActive(); }

@@ -6,10 +6,10 @@
 #include "ui/home/HeaderAndBar.h"
 
 class CardILayoutRes;
+class GlowingRowsRes;
 class PresentLayoutForm;
 class PresentLayoutRes;
 class PresentPanelForm;
-class PresentPanelRes;
 class UiScrollList;
 class MenuPresentList;
 
@@ -113,7 +113,7 @@ private:
     BackKey m_BackKey;
     HeaderAndBarOff m_BarsOff;
     Ptr<PresentLayoutRes> m_PresentLayoutRes;
-    Ptr<PresentPanelRes> m_PresentPanelRes;
+    Ptr<GlowingRowsRes> m_PresentPanelRes;
     Ptr<CardILayoutRes> m_CardILayoutRes, m_CardItemLayoutRes;
     Ptr<PresentLayoutForm> m_PresentLayoutForm;
     std::vector<Ptr<PresentPanelForm>> m_PresentPanelForm;

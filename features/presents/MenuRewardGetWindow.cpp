@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -11,11 +10,9 @@
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/CardWideItemLayout.h"
-#include "scenes/GameSceneBase.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiMenuBase.h"
 
 using Part = RewardGetWindowRes::ePart;
 
@@ -51,8 +48,6 @@ void MenuRewardGetWindow::ResInsert() {
 }
 
 void MenuRewardGetWindow::FormInsert() {
-    GameSound::Instance()->PlaySeSys(m_RewardGetSeReq ? eSeSys::REWARD_GET : eSeSys::WINDOW_OPEN);
-    JobAdd(&MenuRewardGetWindow::JobExec);
     RewardGetWindowForm::Cards cards;
     for (auto& part : m_WindowRes->Parts(Part::CARD_I))
         cards.m_CardIObjList.push_back(FormCreate<CardILayoutForm>()), cards.m_CardIObjList.back()->SetLayout(part);
@@ -62,84 +57,40 @@ void MenuRewardGetWindow::FormInsert() {
          {std::pair{Part::PLATE, &cards.m_CardItemWideListPlate}, {Part::STAMP, &cards.m_CardItemWideListStamp}})
         for (auto& part : m_WindowRes->Parts(kind))
             list->push_back(FormCreate<CardWideItemLayoutForm>()), list->back()->InitLayout(part);
-    m_WindowForm = FormCreate<RewardGetWindowForm>();
-    m_WindowForm->Setup(m_WindowRes, std::move(cards));
-    m_WindowForm->m_RewardList = m_RewardDataList;
-    m_WindowForm->m_NumRenderFlg = m_NumRenderFlg;
-    m_WindowForm->m_TitleText = m_TitleText;
-    m_WindowForm->m_WinTopText = m_WinTopText;
-    m_WindowForm->PushYesBtnFunc = PushYesBtnFunc;
-    m_WindowForm->PushNoBtnFunc = PushNoBtnFunc;
-    m_BackKey.Set(Late(this, &MenuRewardGetWindow::Close));
-}
-
-void MenuRewardGetWindow::JobExec() {
-    if (m_JobMode == JOB_MODE::FINISH || m_Closed || !m_WindowForm->IsEnd()) return;
-    m_Closed = true;
-    m_BackKey.Clear();
-    if (auto closed = MenuClose)
-        closed();
-    else
-        Release();
-}
-void MenuRewardGetWindow::Close() {
-    if (m_JobMode == JOB_MODE::IDLE) m_JobMode = JOB_MODE::CLOSE;
-    if (m_WindowForm) m_WindowForm->Close();
-}
-void MenuRewardGetWindow::Release() {
-    if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
-    m_Closed = true;
-    m_BackKey.Clear();
-    if (m_Stack) MenuMan::MenuStackPop(m_Stack);
-}
-bool MenuRewardGetWindow::IsFinish() {
-    if (GameSceneBase::ChkErrorAccess()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
+    auto form = FormCreate<RewardGetWindowForm>();
+    form->Setup(m_WindowRes, std::move(cards));
+    form->m_RewardList = m_RewardDataList;
+    form->m_NumRenderFlg = m_NumRenderFlg;
+    form->m_TitleText = m_TitleText;
+    form->m_WinTopText = m_WinTopText;
+    form->PushYesBtnFunc = PushYesBtnFunc;
+    form->PushNoBtnFunc = PushNoBtnFunc;
+    Open(form, m_RewardGetSeReq ? eSeSys::REWARD_GET : eSeSys::WINDOW_OPEN);
 }
 
 // --- Its layouts
 
 void RewardGetWindowRes::Setup(size_t panelNum) {
-    static constexpr std::pair<const char*, int32_t> WINDOW_PATH[] = {
-        {"Layout/c_win/root_c_win_s_layout_root", WINDOW_S},
-        {"Layout/c_win/root_c_win_m_layout_root", WINDOW_M},
-        {"Layout/c_win/root_c_win_l_layout_root", WINDOW_L}};
     static constexpr const char* PARTS[ePart::NUM] = {"Layout/c_win/sub_c_win_reward_layout_root",
                                                       CardILayoutBase::LAYOUT_PATH,
                                                       CardItemFace::LAYOUT_PATH,
                                                       CardWideItemFace::LAYOUT_PATH,
                                                       CardWideItemFace::LAYOUT_PATH,
                                                       "Layout/c_parts/sub_c_parts_boost_dtl_layout_root"};
-    m_WindowSize = panelNum <= WINDOW_S ? eWindowSize::S : panelNum <= WINDOW_M ? eWindowSize::M : eWindowSize::L;
-    m_Window = GameUiObject::Create(WINDOW_PATH[m_WindowSize].first, GameUiObject::eCanvasType::NONE, true);
+    static constexpr int32_t PANELS[] = {WINDOW_S, WINDOW_M, WINDOW_L};
+    const eWindowSize size = panelNum <= WINDOW_S   ? eWindowSize::S
+                             : panelNum <= WINDOW_M ? eWindowSize::M
+                                                    : eWindowSize::L;
+    CreateWindow(size);
     for (size_t i = 0; i < m_Parts.size(); ++i)
-        for (int32_t k = 0; k < WINDOW_PATH[m_WindowSize].second; ++k)
-            m_Parts[i].push_back(GameUiObject::Create(PARTS[i], GameUiObject::eCanvasType::NONE));
+        for (int32_t k = 0; k < PANELS[size]; ++k) m_Parts[i].push_back(CreatePart(PARTS[i]));
 }
-
-void RewardGetWindowRes::ResExec() {
-    const auto all = [this](auto act) {
-        return act(m_Window) &&
-               std::ranges::all_of(m_Parts, [&](auto& parts) { return std::ranges::all_of(parts, act); });
-    };
-    if (m_mode == MODE::LOAD) {
-        all([](auto& part) { return part->SetActive(true), true; });
-        m_mode = MODE::WAIT;
-    } else if (m_mode == MODE::WAIT) {
-        if (!all([](auto& part) { return part->ChkInitLayout(); })) return;
-        InitLayout();
-        m_mode = MODE::ANIM_OUT;
-    } else if (m_mode == MODE::ANIM_OUT && m_Window->ChkInOutAnimOutComp()) {
-        m_Window->SetCanvasType(GameUiObject::eCanvasType::OVER);
-        m_mode = MODE::END;
-    }
+void RewardGetWindowRes::Destroy() {
+    ListWindowRes::Destroy();
+    m_Parts = {};
 }
 
 void RewardGetWindowRes::InitLayout() {
-    static constexpr const char* IN_OUT[] = {"root_c_win_s_set_c_win_s", "root_c_win_m_set_c_win_m",
-                                             "root_c_win_l_set_c_win_l"};
-    m_Window->SetInOutLayer(IN_OUT[m_WindowSize]);
-    m_Window->SetInOutAnimOutReq();
     for (size_t i = 0; i < m_Parts[ePart::PANEL].size(); ++i) {
         auto& panel = *m_Parts[ePart::PANEL][i];
         for (auto [part, layer] : {std::pair{ePart::CARD_I, "res_card_i"},
@@ -155,13 +106,6 @@ void RewardGetWindowRes::InitLayout() {
     }
 }
 
-void RewardGetWindowRes::Destroy() {
-    ResBase::Destroy();
-    for (auto& parts : m_Parts)
-        for (auto& part : std::exchange(parts, {})) part->SetRelease();
-    UtilGame::SafeRelease(m_Window);
-}
-
 // --- The form
 
 GameUiObject* RewardGetWindowForm::Panel(int32_t index) const {
@@ -171,82 +115,23 @@ GameUiObject* RewardGetWindowForm::Panel(int32_t index) const {
 }
 
 void RewardGetWindowForm::Setup(Ptr<RewardGetWindowRes> res, Cards cards) {
-    m_Res = std::move(res), m_Cards = std::move(cards);
+    m_WindowRes = m_Res = std::move(res), m_Cards = std::move(cards);
 }
-void RewardGetWindowForm::SetActive(bool active) {
-    if (auto* window = m_Res ? m_Res->Window() : nullptr) window->SetRaycastTargetTemp(active);
-}
-void RewardGetWindowForm::Destroy() {
-    if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
-    FormBase::Destroy();
-}
-
-void RewardGetWindowForm::JobExec() {
-    if (!m_Res || !m_Res->Window()) return;
-    auto& window = *m_Res->Window();
-    switch (m_Mode) {
-        case MODE::INIT:
-            window.SetButtonCallbackAll({}, Late(this, &RewardGetWindowForm::CallBackWindowBtnDecideLayout), {});
-            m_Mode = MODE::LAYOUT_INIT;
-            break;
-        case MODE::LAYOUT_INIT:
-            PanelInitLayout();
-            BtnInitLayout();
-            m_Mode = MODE::LIST_ADD;
-            break;
-        case MODE::LIST_ADD:
-            if (m_ListStep == eListStep::LOAD) {
-                if (m_UiScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
-                break;
-            }
-            m_UiScrollList->SetItemList(
-                static_cast<int32_t>(m_RewardList.size()),
-                [self = Ref(this)](int32_t i) -> ScrollValue {
-                    if (!self) return {};
-                    const sRewardDataList* reward = &self->m_RewardList[static_cast<size_t>(i)];
-                    return reward;
-                },
-                true);
-            window.SetInOutAnimInReq();
-            m_ListStep = eListStep::END;
-            m_Mode = MODE::IDLE;
-            break;
-        case MODE::CLOASE:
-            if (window.ChkInOutAnimOutComp()) m_Mode = MODE::FINISH;
-            break;
-        default:
-            break;
-    }
-}
-
-void RewardGetWindowForm::PanelInitLayout() {
-    auto& window = *m_Res->Window();
+void RewardGetWindowForm::InitWindow(GameUiObject& window) {
     window.SetText(0, m_WinTopText);
-    window.SetText(1, "");
-    window.SetLayerDisp("rewards", true, false);  // the small window keeps its list hidden
-    m_SetIndex = 0;
-    m_UiScrollList =
-        UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
-    m_UiScrollList->Initialize<RewardGetPanelCell>(static_cast<int32_t>(m_Res->Parts(Part::PANEL).size()), 1, 0, 0, 0,
-                                                   0, RewardGetPanelCell::RewardGetArgument{this});
+    CreateList<RewardGetPanelCell>(m_Res->Parts(Part::PANEL).size(), RewardGetPanelCell::RewardGetArgument{this});
     for (const char* layer :
          {"sw_anim_home_menu_touch_btn_c_win_close_click", "sw_anim_home_menu_touch_btn_c_win_close_click_ef"})
         window.SetLayerDisp(layer, false);
     window.SetRaycastTarget("layer", true, "img_c_win_scr_bk");
     window.SetText(2, GameUiContDialog::GetConvHeaderSliceToText(m_TitleText.empty() ? WIN_HD_26 : m_TitleText));
     if (PushYesBtnFunc) window.SetBtnText(eUiBtnType::Btn01, UiMes(6));
-    if (!PushNoBtnFunc) return;
-    window.SetBtnText(eUiBtnType::Btn02, UiMes(7));
+    if (PushNoBtnFunc) window.SetBtnText(eUiBtnType::Btn02, UiMes(7));
     if (auto* no = window.GetButton(eUiBtnType::Btn02)) no->SetOnClickSeReq(eSeSys::CANCEL);
-}
-
-void RewardGetWindowForm::BtnInitLayout() {
     using B = eUiBtnType_;
     for (auto type : {B::Ok, B::Decide, B::Cancel, B::Yes, B::No, B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04,
-                      B::Btn05, B::Btn06}) {
-        const bool shown = (type == B::Btn01 && PushYesBtnFunc) || (type == B::Btn02 && PushNoBtnFunc);
-        m_Res->Window()->SetButtonVisible(type, shown);
-    }
+                      B::Btn05, B::Btn06})
+        window.SetButtonVisible(type, (type == B::Btn01 && PushYesBtnFunc) || (type == B::Btn02 && PushNoBtnFunc));
 }
 
 RewardGetWindowForm* RewardGetWindowForm::GetRewardWindowForm(int32_t& index) {
@@ -254,19 +139,9 @@ RewardGetWindowForm* RewardGetWindowForm::GetRewardWindowForm(int32_t& index) {
     return index < 0 ? nullptr : this;
 }
 
-void RewardGetWindowForm::CallBackWindowBtnDecideLayout(eUiBtnType type) {
-    if (type == eUiBtnType::Close || type == eUiBtnType::Scr)
-        Close();
-    else if (auto act = type == eUiBtnType::Btn01   ? PushYesBtnFunc
-                        : type == eUiBtnType::Btn02 ? PushNoBtnFunc
-                                                    : nullptr)
-        act();
-}
-void RewardGetWindowForm::Close() {
-    if (m_Mode >= MODE::CLOASE) return;
-    m_Res->Window()->SetRaycastTargetTempOff();
-    m_Mode = MODE::CLOASE;
-    m_Res->Window()->SetInOutAnimOutReq();
+void RewardGetWindowForm::Pressed(eUiBtnType type) {
+    if (type == eUiBtnType::Btn01 && PushYesBtnFunc) PushYesBtnFunc();
+    if (type == eUiBtnType::Btn02 && PushNoBtnFunc) PushNoBtnFunc();
 }
 
 void RewardGetWindowForm::ChangePanelData(const sRewardDataList& reward, int32_t index) {

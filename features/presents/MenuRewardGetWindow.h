@@ -1,10 +1,8 @@
 #pragma once
 #include <array>
 
-#include "framework/screen/MenuStackBase.h"
-#include "game/BackKey.h"
+#include "features/presents/ListWindow.h"
 #include "presentation/CardILayoutForm.h"
-#include "ui/UiScrollList.h"
 
 class CardItemLayoutForm;
 class CardWideItemLayoutForm;
@@ -58,16 +56,10 @@ public:
     std::string winTopTxt;   // above the list
 };
 
-class MenuRewardGetWindow : public MenuBase, public MenuRewardGetWindowTypes {
+class MenuRewardGetWindow : public ListWindowMenu, public MenuRewardGetWindowTypes {
 public:
-    ENUM(JOB_MODE, IDLE, CLOSE, FINISH);
-    using Action = std::function<void()>;
-
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
-    void Close();    // with its animation
-    void Release();  // takes it away
 
     // Before its form is made
     void SetRewardDataList(RewardList list) { m_RewardDataList = std::move(list); }
@@ -75,55 +67,32 @@ public:
     void SetNumRenderFlg(int32_t flg) { m_NumRenderFlg = flg; }
     void SetRewardGetSeReq(int32_t req) { m_RewardGetSeReq = req; }
     void SetWinTopText(std::string text) { m_WinTopText = std::move(text); }
-    JOB_MODE JobMode() const { return m_JobMode; }
-
-    Action MenuClose, PushYesBtnFunc, PushNoBtnFunc;
-    Ref<MenuStackBase> m_Stack;
+    std::function<void()> PushYesBtnFunc, PushNoBtnFunc;
 
 private:
-    void JobExec();
-
-    JOB_MODE m_JobMode = JOB_MODE::IDLE;
     RewardList m_RewardDataList;
     int32_t m_NumRenderFlg = 1, m_RewardGetSeReq = 1;
     std::string m_TitleText, m_WinTopText;
     Ptr<RewardGetWindowRes> m_WindowRes;
-    Ptr<RewardGetWindowForm> m_WindowForm;
-    bool m_Closed = false;
-    BackKey m_BackKey;
 };
 
-// As many panels as fit into a window of that size; longer lists use them again.
-class RewardGetWindowRes : public ResBase {
+class RewardGetWindowRes : public ListWindowRes {
 public:
-    ENUM(eWindowSize, S, M, L);
-    ENUM(MODE, LOAD, WAIT, ANIM_OUT, END);
     ENUM(ePart, PANEL, CARD_I, ITEM, PLATE, STAMP, BONUS, NUM);
-    static constexpr int32_t WINDOW_S = 1, WINDOW_M = 3, WINDOW_L = 9;
-
-    RewardGetWindowRes() { JobAdd(&RewardGetWindowRes::ResExec); }
-    void Setup(size_t panelNum);  // the number of rewards
-    bool IsReady() override { return m_mode == MODE::END; }
+    static constexpr int32_t WINDOW_S = 1, WINDOW_M = 3, WINDOW_L = 9;  // panels
+    void Setup(size_t panelNum);                                        // the number of rewards
     void Destroy() override;
-    GameUiObject* Window() const { return m_Window; }
     const std::vector<Ptr<GameUiObject>>& Parts(ePart part) const { return m_Parts[part]; }
 
 private:
-    void ResExec();
-    void InitLayout();
-    MODE m_mode = MODE::LOAD;
-    eWindowSize m_WindowSize = eWindowSize::S;
-    Ptr<GameUiObject> m_Window;
+    void InitLayout() override;
     std::array<std::vector<Ptr<GameUiObject>>, ePart::NUM> m_Parts;  // one of each a panel
 };
 
-class RewardGetWindowForm : public FormBase, public MenuRewardGetWindowTypes {
+class RewardGetWindowForm : public ListWindowForm, public MenuRewardGetWindowTypes {
 public:
-    ENUM(MODE, INIT, LAYOUT_INIT, LIST_ADD, IDLE, CLOASE, FINISH);
-    ENUM(eListStep, LOAD, SET_ITEM, END);
     static constexpr const char* WIN_HD_26 = "img_c_win_hd_26";
 
-    RewardGetWindowForm() { JobAdd(&RewardGetWindowForm::JobExec); }
     // The forms of its cards, by panel.
     struct Cards {
         std::vector<Ptr<CardILayoutForm>> m_CardIObjList;
@@ -131,10 +100,6 @@ public:
         std::vector<Ptr<CardWideItemLayoutForm>> m_CardItemWideListPlate, m_CardItemWideListStamp;
     };
     void Setup(Ptr<RewardGetWindowRes> res, Cards cards);
-    void SetActive(bool active) override;
-    void Destroy() override;
-    bool IsEnd() const { return m_Mode == MODE::FINISH; }
-    void Close();
     void ChangePanelData(const sRewardDataList& reward, int32_t panel);
     RewardGetWindowForm* GetRewardWindowForm(int32_t& index);  // for the next cell
 
@@ -145,17 +110,14 @@ public:
     GameUiObject* Panel(int32_t index) const;
 
 private:
-    void JobExec();
-    void PanelInitLayout();
-    void BtnInitLayout();
-    void CallBackWindowBtnDecideLayout(eUiBtnType type);
+    void InitWindow(GameUiObject& window) override;
+    void Pressed(eUiBtnType type) override;
+    int32_t Count() const override { return static_cast<int32_t>(m_RewardList.size()); }
+    ScrollValue Item(int32_t index) const override { return &m_RewardList[static_cast<size_t>(index)]; }
 
     Ptr<RewardGetWindowRes> m_Res;
     Cards m_Cards;
-    MODE m_Mode = MODE::INIT;
-    eListStep m_ListStep = eListStep::LOAD;
     int32_t m_SetIndex = 0;
-    Ref<UiScrollList> m_UiScrollList;
 };
 
 class RewardGetPanelCell : public UiScrollList::CellBase {

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/render/TextLayout.h"
-#include "framework/screen/MenuStackBase.h"
-#include "game/BackKey.h"
-#include "ui/UiScrollList.h"
+#include "features/presents/ListWindow.h"
 
 class MenuTextListDialog;
 class TextListDialogForm;
@@ -32,73 +30,46 @@ public:
     bool isMultiple;  // panels of several lines
 };
 
-class MenuTextListDialog : public MenuBase {
+class MenuTextListDialog : public ListWindowMenu {
 public:
-    ENUM(JOB_MODE, IDLE, FINISH);
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
-    void Release();
-    JOB_MODE JobMode() const { return m_JobMode; }
-
-    std::function<void()> MenuClose;
-    Ref<MenuTextListDialogStack> m_Stack;  // has the texts
 
 private:
-    void JobExec();
-    JOB_MODE m_JobMode = JOB_MODE::IDLE;
+    const MenuTextListDialogStack& Request() const { return static_cast<MenuTextListDialogStack&>(*m_Stack); }
     Ptr<TextListDialogRes> m_WindowRes;
-    Ptr<TextListDialogForm> m_WindowForm;
-    BackKey m_BackKey;  // until it has closed
 };
 
-// As many panels as fit into a window of that size; longer lists use them again.
-class TextListDialogRes : public ResBase {
+class TextListDialogRes : public ListWindowRes {
 public:
-    ENUM(eWindowSize, S, M, L);
-    ENUM(MODE, LOAD, WAIT, ANIM_OUT, END);
-    static constexpr int32_t WINDOW_S = 5, WINDOW_M = 10, WINDOW_L = 15;
-    TextListDialogRes() { JobAdd(&TextListDialogRes::ResExec); }
-    void Setup(size_t panelNum, bool isMultiple);  // the number of texts
+    static constexpr int32_t WINDOW_S = 5, WINDOW_M = 10, WINDOW_L = 15;  // panels
+    void Setup(size_t panelNum, bool isMultiple);                         // the number of texts
     static eWindowSize SizeFor(size_t panelNum);
-    bool IsReady() override { return m_mode == MODE::END; }
     void Destroy() override;
-    GameUiObject* Window() const { return m_Window; }
     const std::vector<Ptr<GameUiObject>>& Panel() const { return m_Panel; }
 
 private:
-    void ResExec();
-    void InitLayout();
-    MODE m_mode = MODE::LOAD;
-    Ptr<GameUiObject> m_Window;
     std::vector<Ptr<GameUiObject>> m_Panel;
-    eWindowSize m_WindowSize = eWindowSize::S;
 };
 
-class TextListDialogForm : public FormBase {
+class TextListDialogForm : public ListWindowForm {
 public:
-    ENUM(MODE, INIT, LAYOUT_INIT, LIST_ADD, IDLE, CLOASE, FINISH);
-    TextListDialogForm() { JobAdd(&TextListDialogForm::JobExec); }
     void Setup(Ptr<TextListDialogRes> res, const MenuTextListDialogStack& request);
-    void SetActive(bool active) override;
-    void Destroy() override;
-    bool IsEnd() const { return m_Mode == MODE::FINISH; }
-    void Close();
     const std::string& Text(int32_t index) const { return m_TextList[static_cast<size_t>(index)]; }
     void ChangePanelData(const std::string& text, int32_t panelIndex);
     TextListDialogForm* GetTextListDialogForm(int32_t& index);  // for the next cell
     GameUiObject* PanelObj(int32_t index) const { return m_Res->Panel()[static_cast<size_t>(index)]; }
 
 private:
-    void JobExec();
-    void PanelInitLayout();
+    void InitWindow(GameUiObject& window) override;
+    int32_t Count() const override { return static_cast<int32_t>(m_TextList.size()); }
+    ScrollValue Item(int32_t index) const override { return index; }
+
     Ptr<TextListDialogRes> m_Res;
-    MODE m_Mode = MODE::INIT;
     std::vector<std::string> m_TextList;
     std::string m_TitleText, m_TitleTexSliceName;
     eTextAnchor m_MainTextAlignment = eTextAnchor::MIDDLE_CENTER;
     int32_t m_SetIndex = 0;
-    Ref<UiScrollList> m_UiScrollList;
 };
 
 class TextListDialogCell : public UiScrollCell {

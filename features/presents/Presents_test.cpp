@@ -222,7 +222,7 @@ struct PresentBoxScene : HomeScene {
         Press(*GameUiContDialog::Window(dialog->GetDialogSize()), type);
         for (int32_t i = 0; i < 20; ++i) Frame();
     }
-    static GameUiObject& Row(size_t i) { return *Forms<PresentPanelForm>()[i]->UiObj(); }
+    static GameUiObject& Row(size_t i) { return *Forms<PresentPanelForm>()[i]->UiObject(); }
     static void CloseRewards() {
         Ptr<MenuRewardGetWindow> window;
         ASSERT_TRUE(Wait([&] {

@@ -57,7 +57,7 @@ public:
     // Of a place among the last season's best.
     static std::string GetCrownImageName(int32_t prevSeasonRankCrownId, bool LSize);
     void ShowCrown(RawImageEx* image, int32_t prevSeasonRankCrownId, bool LSize);  // below 1: none
-    std::vector<std::string> GetTopInfoImageList() const;  // the pages that explain the arena
+    std::vector<std::string> GetTopInfoImageList() const;                          // the pages that explain the arena
     static std::vector<std::string> getInfoImageList(int32_t btl_other_data_idx);
 
     // --- What characters are worth in the arena's decks of these days; none as a rule

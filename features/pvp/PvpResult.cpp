@@ -18,6 +18,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/pvp/PvPMgr.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeUtil.h"
@@ -56,6 +57,24 @@ int32_t PvpResultMenu::GetBonusRate(int32_t type, int32_t chain) {
     const float rate = value(attack ? ePvPConstType::COMBO_RATE_ATK : ePvPConstType::COMBO_RATE_DEF, chain),
                 most = value(attack ? ePvPConstType::COMBO_RATE_ATK_MAX : ePvPConstType::COMBO_RATE_DEF_MAX, 1);
     return ToInt(std::min(rate, most) * 100);
+}
+
+// --- The opponent's four
+
+void PvpResultDeck::Init() {
+    m_UiObject = GameUiObject::Create("Layout/m_pvp_rog_win/sub_m_pvp_deck_list_layout_root",
+                                      GameUiObject::eCanvasType::NONE, true, GameUiObject::AnchorPosition::AUTO);
+    m_Cards = New<ArenaCardRow>(eArena::PVP);
+}
+bool PvpResultDeck::IsReady() const { return m_UiObject && m_UiObject->ChkInitLayout() && m_Cards->IsReady(); }
+void PvpResultDeck::Set(const PvpOpList& opponent) {
+    m_Cards->ShowOthers(opponent.pvpCorps);
+    m_Cards->SetRaycastTarget(false);
+    m_Cards->PutInto(*m_UiObject);
+}
+void PvpResultDeck::Destroy() {
+    UtilGame::SafeRelease(m_Cards);
+    UtilGame::SafeRelease(m_UiObject);
 }
 
 // --- The flow

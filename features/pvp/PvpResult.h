@@ -10,6 +10,21 @@ public:
     void MenuInsert() override;
 };
 
+// An opponent's four by themselves, to be put into any screen.
+class PvpResultDeck : public Object {
+public:
+    void Init();
+    bool IsReady() const;
+    void Set(const PvpOpList& opponent);
+    void Destroy();
+    GameUiObject* UiObject() const { return m_UiObject; }
+    const ArenaCardRow& Cards() const { return *m_Cards; }
+
+private:
+    Ptr<GameUiObject> m_UiObject;
+    Ptr<ArenaCardRow> m_Cards;
+};
+
 class PvpResultForm : public ArenaResultForm {
 public:
     void SetPvpPt(int32_t pt);

@@ -1,10 +1,14 @@
-#include <gtest/gtest.h>
-
+#include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
+#include "data/source/SampleData.h"
 #include "features/pvp/InterceptLogWindow.h"
 #include "features/pvp/PvPMgr.h"
+#include "features/pvp/PvpDeckEditMenu.h"
 #include "features/pvp/PvpResult.h"
 #include "game/GameClock.h"
+#include "presentation/CardILayout.h"
+#include "scenes/HomeSceneTest.h"
 
 TEST(Arena, PointsRefill) {
     ArenaState arena;
@@ -58,4 +62,43 @@ TEST(Arena, PagesOfTheLog) {
     const std::vector<RankingRow> rows{
         {Type::PREV_ARROW, 1}, {Type::ENTRY, 0}, {Type::ENTRY, 1}, {Type::NEXT_ARROW, 3}};
     EXPECT_EQ(page.rows, rows);
+}
+
+struct ArenaScene : HomeScene {
+    ArenaScene() {
+        ReadSampleData();
+        std::vector<UserCharaList> cards(2);
+        for (int32_t i : {0, 1}) cards[size_t(i)].userCharaId = i + 1, cards[size_t(i)].mCharaId = i + 1;
+        GameUser::SetParamCharaAccess(cards);
+    }
+    ~ArenaScene() override { GameUser::Clear(); }
+};
+
+TEST_F(ArenaScene, ADecksPowerIsThatOfWhoIsThere) {
+    using Form = PvpDeckEditMenuForm;
+    constexpr int64_t GONE = 99;
+    GameUser::m_SelectPvpRaidCorpsNo = GameUser::m_SelectPvpInterCeptCorpsNo = 0;
+    auto& decks = GameUser::PvpCorps().CorpsList();
+    decks[Form::eKind::ATTACK].CorpsList()[0].m_CharaDbId = {1, 0, 2, GONE};
+    decks[Form::eKind::DEFENCE].CorpsList()[0].m_CharaDbId = {};
+    auto form = New<Form>();
+    int32_t power = 0;
+    for (int64_t id : {1, 2}) power += GameUser::GetOwnerCharaFromDbId(id)->POwnerChara()->GetBattlePower(-1, true);
+    EXPECT_GT(power, 0);
+    EXPECT_EQ(form->GetTotalPower(Form::eKind::ATTACK), power);
+    EXPECT_EQ(form->GetTotalPower(Form::eKind::DEFENCE), 0);
+}
+
+TEST_F(ArenaScene, AnOpponentsDeckStandsByItself) {
+    PvpOpList opponent;
+    opponent.pvpCorps.ucharaData1.mCharaId = 1;
+    opponent.pvpCorps.ucharaData4.mCharaId = 2;
+    auto deck = New<PvpResultDeck>();
+    deck->Init();
+    ASSERT_TRUE(Wait([&] { return deck->IsReady(); }));
+    deck->Set(opponent);
+    std::vector<int32_t> shown;
+    for (size_t i = 0; i < deck->Cards().Count(); ++i) shown.push_back(deck->Cards().Card(i).m_UnitId);
+    EXPECT_EQ(shown, (std::vector<int32_t>{1, -1, -1, 2}));
+    deck->Destroy();
 }

@@ -8,6 +8,7 @@
 #include "features/quest/QuestSortWindow.h"
 #include "features/quest/QuestTitlePanelCell.h"
 #include "framework/screen/MenuBase.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/home/HeaderAndBar.h"
 
 class BoostDtlRes;
@@ -150,6 +151,8 @@ private:
     void StartNextFight();
     void ReturnFromBattle();  // to where the last quest stands
     void TellReward();
+    void TellRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const std::string& title,
+                     void (MenuQuest2::*read)());
     void TellNews();  // one thing after the other
     void LeaveIfAsked(eUiBtnType answer);
     std::string OpenedPlace();

@@ -184,11 +184,10 @@ void MenuQuest2::TellNews() {
                            ->userQuestPartList[static_cast<size_t>(place.part)]
                            ->userQuestFolderList[static_cast<size_t>(place.folder)]
                            ->folderName;
-        auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
-        for (auto& one : *rewards) shown->push_back({one.kind, one.value, one.count});
+        std::vector<GameUiDialogMain::sRewardList> shown;
+        for (auto& one : *rewards) shown.push_back({one.kind, one.value, one.count});
         GameBattle::AchieveRewardListClear();
-        return Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, ComMes(522, {name}), "img_c_win_hd_01"); },
-                   this, go);
+        return TellRewards(std::move(shown), ComMes(522, {name}), &MenuQuest2::TellNews);
     }
     const auto isHardWon = [this] {
         const auto folders = Folders();
@@ -237,15 +236,20 @@ void MenuQuest2::TellReward() {
     using Int = GameBattle::eQuestInt;
     if (!FirstClearItemRender()) return TellNews();
     const auto& ints = GameBattle::m_QuestListInt;
-    MenuMan::MenuStackPush(
-        New<MenuQuestFirstClearItemStack>(Late(this, &MenuQuest2::MenuItemWindowCloase), ints[Int::CLEAR_REWARD_KIND],
-                                          ints[Int::CLEAR_REWARD_VALUE], ints[Int::CLEAR_REWARD_COUNT]));
+    TellRewards({{ints[Int::CLEAR_REWARD_KIND], ints[Int::CLEAR_REWARD_VALUE], ints[Int::CLEAR_REWARD_COUNT]}}, "",
+                &MenuQuest2::MenuItemWindowCloase);
 }
 void MenuQuest2::MenuItemWindowCloase() {
-    m_TellsReward = false;
     GameBattle::SetClearRewardParam(-1, -1, -1);
-    MenuMan::MenuStackPop();
     TellNews();
+}
+void MenuQuest2::TellRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const std::string& title,
+                             void (MenuQuest2::*read)()) {
+    m_TellsReward = true;
+    TellQuestRewards(std::move(rewards), title, Late(this, [this, read] {
+                         m_TellsReward = false;
+                         (this->*read)();
+                     }));
 }
 
 // What the last quest has opened in the town: the salon, the legion, the guild. What was open before is no news. The

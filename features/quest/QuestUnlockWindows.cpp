@@ -115,7 +115,7 @@ std::string QuestFirstClearItemWindowForm::RewardText(int32_t kind, int32_t id, 
 }
 void QuestFirstClearItemWindowForm::Fill() {
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::TOP);
-    m_UiObj->SetText(0, ComMes(490));
+    m_UiObj->SetText(0, m_Title.empty() ? ComMes(490) : m_Title);
     m_UiObj->SetText(1, RewardText(m_RewardKind, m_RewardId, m_RewardCount));
     m_UiObj->SetText(2, "");
     m_UiObj->SetImageDisp("img_titlebase_bkgrd", false);
@@ -134,7 +134,7 @@ void QuestFirstClearItemWindowForm::Fill() {
 void QuestFirstClearItemWindowForm::Pressed(eUiBtnType type) {
     if (type != Btn::Ok) return;
     m_UiObj->SetInOutAnimOutReq();
-    if (MenuClose) MenuClose();
+    if (auto close = MenuClose) close();  // the window goes with it
 }
 
 void MenuQuestFirstClearItem::ResInsert() { m_WindowRes = ResCreate<QuestFirstCkearItemRes>(); }
@@ -145,14 +145,32 @@ void MenuQuestFirstClearItem::FormInsert() {
     m_WindowForm = FormCreate<QuestFirstClearItemWindowForm>();
     m_WindowForm->Setup(m_WindowRes->m_UiObject, card);
     m_WindowForm->MenuClose = WindowCloseFunc;
-    m_WindowForm->SetRewardInfo(m_RewardKind, m_RewardId, m_RewardCount);
+    m_WindowForm->SetRewardInfo(m_RewardKind, m_RewardId, m_RewardCount, m_Title);
 }
 bool MenuQuestFirstClearItem::IsFinish() { return m_Finished = m_Finished || GameSceneBase::ChkErrorPage(); }
 
 void MenuQuestFirstClearItemStack::MenuInsert() {
     auto menu = MenuCreate<MenuQuestFirstClearItem>();
-    menu->SetRewardInfo(m_RewardKind, m_RewardId, m_RewardCount);
+    menu->SetRewardInfo(m_RewardKind, m_RewardId, m_RewardCount, m_Title);
     menu->WindowCloseFunc = MenuCloseFunc;
+}
+
+// A single thing has a window of its own; several stand in a list.
+void TellQuestRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const std::string& title,
+                      std::function<void()> read) {
+    if (rewards.empty()) return read();
+    if (rewards.size() == 1 && rewards[0].kind != eRewardKind::CHARA) {
+        const auto close = [read] {
+            MenuMan::MenuStackPop(MenuMan::FindStackType<MenuQuestFirstClearItemStack>());
+            read();
+        };
+        return MenuMan::MenuStackPush(
+            New<MenuQuestFirstClearItemStack>(close, rewards[0].kind, rewards[0].value, rewards[0].count, title));
+    }
+    auto& dialog = *GameUiDialogMain::Instance();
+    dialog.SetDispDialogRewardList(std::make_shared<std::vector<GameUiDialogMain::sRewardList>>(std::move(rewards)),
+                                   title, "img_c_win_hd_01");
+    dialog.SetAnswer([read](eUiBtnType) { read(); });
 }
 
 // --- The empty menu

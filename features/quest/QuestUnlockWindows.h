@@ -4,6 +4,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/home/HomeResBase.h"
 
 class CardItemLayoutForm;
@@ -57,8 +58,8 @@ public:
     ENUM(MODE, INIT, BTN_INIT, UPDATE, IDLE);
     QuestFirstClearItemWindowForm() { JobAdd(&QuestFirstClearItemWindowForm::JobExec); }
     void Setup(Ptr<GameUiObject> obj, Ptr<CardItemLayoutForm> cardItem);
-    void SetRewardInfo(int32_t kind, int32_t id, int32_t count) {
-        m_RewardKind = kind, m_RewardId = id, m_RewardCount = count;
+    void SetRewardInfo(int32_t kind, int32_t id, int32_t count, const std::string& title = {}) {
+        m_RewardKind = kind, m_RewardId = id, m_RewardCount = count, m_Title = title;
     }
     void Destroy() override;
     static std::string RewardText(int32_t kind, int32_t id, int32_t count);
@@ -72,6 +73,7 @@ private:
     Ptr<CardItemLayoutForm> m_CardObj;
     MODE m_Mode = MODE::INIT;
     int32_t m_RewardKind = -1, m_RewardId = -1, m_RewardCount = -1;
+    std::string m_Title;
     BackKey m_BackKey;
 };
 class MenuQuestFirstClearItem : public MenuBase {
@@ -79,8 +81,8 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     bool IsFinish() override;
-    void SetRewardInfo(int32_t kind, int32_t id, int32_t count) {
-        m_RewardKind = kind, m_RewardId = id, m_RewardCount = count;
+    void SetRewardInfo(int32_t kind, int32_t id, int32_t count, const std::string& title = {}) {
+        m_RewardKind = kind, m_RewardId = id, m_RewardCount = count, m_Title = title;
     }
     std::function<void()> WindowCloseFunc;
 
@@ -88,17 +90,27 @@ private:
     Ptr<QuestFirstCkearItemRes> m_WindowRes;
     Ptr<QuestFirstClearItemWindowForm> m_WindowForm;
     int32_t m_RewardKind = -1, m_RewardId = -1, m_RewardCount = -1;
+    std::string m_Title;
     bool m_Finished = false;
 };
 // Lies over another screen until its owner, told by the callback, takes it away.
 class MenuQuestFirstClearItemStack : public MenuStackBase {
 public:
-    MenuQuestFirstClearItemStack(std::function<void()> close, int32_t kind, int32_t id, int32_t count)
-        : MenuCloseFunc(std::move(close)), m_RewardKind(kind), m_RewardId(id), m_RewardCount(count) {}
+    MenuQuestFirstClearItemStack(std::function<void()> close, int32_t kind, int32_t id, int32_t count,
+                                 std::string title = {})
+        : MenuCloseFunc(std::move(close)),
+          m_RewardKind(kind),
+          m_RewardId(id),
+          m_RewardCount(count),
+          m_Title(std::move(title)) {}
     void MenuInsert() override;
     std::function<void()> MenuCloseFunc;
     int32_t m_RewardKind, m_RewardId, m_RewardCount;
+    std::string m_Title;  // none: the reward of a first clear
 };
+// Tells what a story or a chapter has brought.
+void TellQuestRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const std::string& title,
+                      std::function<void()> read);
 
 // A menu without anything to see.
 class MenuQuestTop : public MenuBase {

@@ -1,6 +1,7 @@
 #include "features/quest/TalkQuest.h"
 
 #include "data/messages/GameMessage.h"
+#include "features/quest/QuestUnlockWindows.h"
 #include "framework/screen/MenuBase.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
@@ -43,9 +44,7 @@ void TalkQuest::ContMain() {
 void TalkQuest::Cleared(const NetQuestClearQuest::DecodeData& reply) {
     ApplyReply(reply);
     m_TalkQuestStep = Step::END;
-    const auto begin = [](eUiBtnType) { SceneHome::Transition(SceneHome::GetNowScene(), {}, true); };
-    auto rewards = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
-    for (auto& reward : reply.clearRewardList) rewards->push_back({reward.kind, reward.value, reward.count});
-    if (rewards->empty()) return begin(eUiBtnType::None);
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(rewards); }, this, begin);
+    std::vector<GameUiDialogMain::sRewardList> rewards;
+    for (auto& reward : reply.clearRewardList) rewards.push_back({reward.kind, reward.value, reward.count});
+    TellQuestRewards(std::move(rewards), "", [] { SceneHome::Transition(SceneHome::GetNowScene(), {}, true); });
 }

@@ -39,13 +39,13 @@ void MenuStackRanking::ComInsert() {
 
 void MenuStackRanking::MenuInsert() {
     if (HomeUtil::IsErrorPage() || !m_Answered) return;
-    auto header = CreateHeaderAndBar(*this);
+    CreateHeaderAndBar(*this);
     // The server has no such event: the header's back button leads home.
     if (RankingQuery::EventKind(m_RankingType) && m_First && m_First->StartDt.Year() < 2000)
-        header->PushBackUniqueEvent = [] {
+        m_HeaderBack.Set([] {
             SceneHome::ResetPrevList();
             SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
-        };
+        });
     CreatePlayerWindows(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();

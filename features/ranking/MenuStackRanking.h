@@ -1,7 +1,7 @@
 #pragma once
 #include "features/ranking/RankingPage.h"
-#include "framework/screen/MenuStackBase.h"
 #include "net/commands/Tower.h"
+#include "ui/home/HeaderAndBar.h"
 
 // The screen of every ranking. Who opens it names the kind, and hands over here what no cache has:
 //     MenuStackRanking::m_CirclingData = {laps, lap, bgm};
@@ -22,6 +22,7 @@ public:
     static inline NetTowerGetTowerEventList::DecodeData m_Tower;  // it asks for this one itself
 
 private:
+    HeaderBack m_HeaderBack;
     RankingPagePtr m_First, m_Members;
     bool m_Answered = false;
 };

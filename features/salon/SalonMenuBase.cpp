@@ -21,7 +21,6 @@
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -65,12 +64,7 @@ Ptr<SalonFwResBase> SalonMenuBase::Load(const std::string& path, At anchor, On c
 void SalonMenuBase::ResInsert() {
     MenuHomeBase::ResInsert();
     m_BackBtnEnable = true;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<Menu>(this)] {
-            if (self) self->CallbackBackButton();
-            return false;
-        },
-        false, BACK_TASK_ID);
+    m_BackKey.Set(Late(this, &Menu::CallbackBackButton));
     if (!m_SalonBaseInfo) m_SalonBaseInfo = New<SalonBaseInfo>();
     m_SalonBaseInfo->Init();
     static constexpr struct {
@@ -149,8 +143,7 @@ void SalonMenuBase::WatchWindows() {
 }
 
 void SalonMenuBase::CallbackFastTopBtn() {
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    m_BarsOff.Set(true);
     m_BackBtnEnable = false;
     if (m_FormTop) m_FormTop->m_BtnPressWait = true;
 }
@@ -161,11 +154,6 @@ void SalonMenuBase::CallbackBackButton() {
     if (m_FormTop && m_FormEntrance->IsZoveradOut()) m_FormTop->m_ZoveradOut = true;
 }
 
-void SalonMenuBase::EndJobs() {
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = {};
-    JobDestroy();
-}
-
 // --- The entrance
 
 void SalonMenuBase::UpdateSalonEntrance() {
@@ -174,7 +162,7 @@ void SalonMenuBase::UpdateSalonEntrance() {
         m_Update = nullptr;
         return;
     }
-    if (m_FormEntrance->IsEnd()) return EndJobs();
+    if (m_FormEntrance->IsEnd()) return JobDestroy();
     if (m_FormEntrance->IsTopScene()) {
         if (m_FormTop) {
             m_SalonBaseInfo->m_FormBg->TexChange(eBG::TOP, m_DlTexTopBg);
@@ -261,7 +249,7 @@ void SalonMenuBase::UpdateSalonTopForm() {
     if (m_FormTop->IsInit()) m_RootUpdate = &Menu::UpdateSalonTopMain;
 }
 void SalonMenuBase::UpdateSalonTopMain() {
-    if (m_FormTop->IsEnd()) return EndJobs();
+    if (m_FormTop->IsEnd()) return JobDestroy();
     if (m_Update) (this->*m_Update)();
 }
 
@@ -400,7 +388,7 @@ void SalonMenuBase::ReleaseAll() {
     }
     if (m_FormTop) m_FormTop->Release();
     if (m_FormEntrance) m_FormEntrance->Release();
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
+    m_BackKey.Clear();
     SceneHome::SetWaitTransitFlag({});
     for (auto* bundle : {"guild_club", m_Dl_EntranceBg_Path, m_Dl_TopBg_Path, m_Dl_TalkBg_Path})
         ComAssetBundle::ComAssetBundleUnload(bundle);
@@ -409,11 +397,9 @@ void SalonMenuBase::ReleaseAll() {
 void SalonMenuBase::ContRelease() {
     if (m_FormTop) m_FormTop->Release();
     if (m_FormEntrance) m_FormEntrance->Release();
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(true);
-        header->SetButtonActive(true);
-    }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);
+    m_BarsOff.Set(false);
+    m_BackKey.Clear();
     MenuHomeBase::ContRelease();
     JobDestroy();
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "features/salon/data/SalonBaseInfo.h"
 #include "features/salon/entrance/SalonFormTimeTable.h"
-#include "ui/home/MenuHomeBase.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardItemLayout;
 class GameNetStepBase;
@@ -28,17 +29,16 @@ public:
 
     void CallbackFastTopBtn();  // a button is being pressed: header, bar and back key rest
     void SetBackBtnEnable(bool enable) { m_BackBtnEnable = enable; }
+    void SetBarsTouch(bool enable) { m_BarsOff.Set(!enable); }
 
 private:
     using Step = void (SalonMenuBase::*)();
-    static constexpr int32_t BACK_TASK_ID = 4310;
     Ptr<SalonFwResBase> Load(const std::string& path, SalonFwResBase::AnchorPosition anchor,
                              SalonFwResBase::eCanvasType canvas);
     bool IsLoaded();
     void ShowCounts();
     void WatchWindows();
     void CallbackBackButton();
-    void EndJobs();
 
     // --- Root steps
     void UpdateSalonEntrance();
@@ -73,6 +73,8 @@ private:
     Ptr<SalonMenuStackBase> m_MenuStackBase;
     Ptr<SalonFormEntrance> m_FormEntrance;
     Ptr<SalonFormTop> m_FormTop;
+    BackKey m_BackKey;
+    HeaderAndBarOff m_BarsOff;
     Step m_RootUpdate = nullptr, m_Update = nullptr;
     bool m_HostessLoadStarted = false, m_FinishStarted = false, m_IsFinish = false, m_BackBtnEnable = false;
     Ptr<UiDLTexture> m_DlTexEntranceBg, m_DlTexTopBg, m_DlTexTalkBg;

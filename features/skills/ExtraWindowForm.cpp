@@ -118,7 +118,7 @@ void ExtraWindowForm::ContInitStart() {
 
 void ExtraWindowForm::ContRelease() {
     if (m_JobMode > JOB_MODE::IDLE) CardListLayoutForm::m_LongPressPermissionFlg = true;
-    m_HasHeader = false;
+    m_HeaderBack.Clear();
     m_BackKey.Clear();
     m_CurUnit = nullptr;
     m_Res = nullptr;
@@ -219,7 +219,7 @@ void ExtraWindowForm::HideSelect() {
 
 void ExtraWindowForm::OpenInfo(eExtraKind mode, int32_t index) {
     if (!IsIdle() || index < 0 || index >= KIND_NUM || m_OpenInfoDialogFlg) return;
-    TakeHeader();
+    m_HeaderBack.Set(Late(this, &ExtraWindowForm::ReturnBack));
     UpDataCurrentUnit();
     m_ExtraKind = mode, m_SkillKind = index;
     auto& info = *m_Res->m_ExtraInfoObject;
@@ -255,7 +255,7 @@ void ExtraWindowForm::CloseInfo() {
 void ExtraWindowForm::HideInfo() {
     m_Res->m_ExtraInfoObject->SetActive(false);
     SetAwake();
-    GiveHeaderBack();
+    m_HeaderBack.Clear();
     if (!m_OpenSelectDialogFlg) m_BackKey.Clear();
 }
 
@@ -273,26 +273,10 @@ void ExtraWindowForm::PressedBackKey() {
         CloseSelect();
 }
 
-// While the window is open, the header's way back is its own.
-void ExtraWindowForm::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header || std::exchange(m_HasHeader, true)) return;
-    m_PrevBackUniqueAction = std::exchange(header->PushBackUniqueEvent, Bound(&ExtraWindowForm::ReturnBack));
-}
-void ExtraWindowForm::GiveHeaderBack() {
-    if (!std::exchange(m_HasHeader, false)) return;
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = std::exchange(m_PrevBackUniqueAction, {});
-}
-
 void ExtraWindowForm::ReturnBack() {
     using Tab = SceneHome::SceneTab;
     using Mode = MenuListStack::eUseListType;
-    auto* header = HomeResource::Instance();
-    if (m_NoBackBtn || m_NoCloseWindow || !IsIdle()) {
-        if (header) header->PushBackUniqueEvent = Bound(&ExtraWindowForm::ReturnBack);  // pressing has used it up
-        return;
-    }
+    if (m_NoBackBtn || m_NoCloseWindow || !IsIdle()) return;
     const auto& list = MenuListStack::NowArgument;
     if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && list &&
         (list->m_UseListType == Mode::CHANGE_AVATER || list->m_UseListType == Mode::CHANGE_HELPER))
@@ -302,8 +286,7 @@ void ExtraWindowForm::ReturnBack() {
     if (std::exchange(m_OpenInfoDialogFlg, false)) m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
     SetMode(JOB_MODE::CLOSE_INFO);
     if (m_SoulBdForm) m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
-    m_PrevBackUniqueAction = {};
-    GiveHeaderBack();
+    m_HeaderBack.Clear();
     m_BackKey.Clear();
     if (m_MenuUiStatusUnitForm && SceneHome::GetNowScene() == Tab::SCENE_HOME) m_MenuUiStatusUnitForm->Close();
     SceneHome::PrevTransition();

@@ -3,6 +3,7 @@
 #include "features/skills/ExtraWindowRes.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 
 class MenuUiStatusUnitForm;
@@ -99,8 +100,6 @@ private:
     void HomeBack();
     void TakeBackKey();
     void PressedBackKey();
-    void TakeHeader();
-    void GiveHeaderBack();
     void SetAwake();
 
     // What the info window tells
@@ -135,7 +134,8 @@ private:
     void SetHostVisible(bool visible);
     void SetWindowsVisible(bool visible);
     void ContPayment();
-    void Ask();
+    void AskToPay();
+    void Decided(eUiBtnType answer);
     void ExecExtraSkillOpen();
     void Answered(bool success);
     void StartExtraSkillDirectAnime();
@@ -152,11 +152,11 @@ private:
     int16_t m_UseItem = -1;
     std::string m_AnimeName;
     std::array<bool, 2> m_ItemBtnFlg{};
-    std::function<void()> m_PrevBackUniqueAction;
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     bool m_InfoView = false, m_SelectView = false;  // as they were before the card list came
     bool m_OpenSelectDialogFlg = false, m_OpenInfoDialogFlg = false, m_NoBackBtn = false, m_NoCloseWindow = false,
          m_ListBackClloseFlg = false, m_BackScene = false, m_NotCloseFirstWindowFlg = false;
-    bool m_HasHeader = false, m_BackKeyReq = false;
+    bool m_BackKeyReq = false;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;  // while the window of one kind is open
 };

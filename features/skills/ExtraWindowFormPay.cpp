@@ -20,7 +20,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -134,7 +134,6 @@ void ExtraWindowForm::CloseCardList() {
     ShowHeader(true);
     if (auto* header = HomeResource::Instance()) {
         header->SetPrevSubLayoutMode();
-        header->PushBackUniqueEvent = Bound(&ExtraWindowForm::ReturnBack);
         header->PushBackHomeEvent = Bound(&ExtraWindowForm::HomeBack);
     }
     if (m_BackScene) SetItemButtonIdle();
@@ -169,7 +168,8 @@ void ExtraWindowForm::ContPayment() {
             m_BackScene = false;
             return SetMode(m_SelectLBUnitDbId >= 1 ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::IDLE);
         case JOB_MODE::EXTRA_SELECT_DIALOG:
-            return Ask();
+            if (m_CntStepMain++ == 0) AskToPay();
+            return;
         case JOB_MODE::START_COM:
             return ExecExtraSkillOpen();
         case JOB_MODE::START_DIRECT_ANIM:
@@ -195,25 +195,21 @@ void ExtraWindowForm::ContPayment() {
 
 // --- The question
 
-void ExtraWindowForm::Ask() {
-    auto& dialog = *GameUiDialogMain::Instance();
-    if (m_CntStepMain == 0) {
-        m_CntStepMain = 1;
-        m_NoBackBtn = false;
-        m_NoCloseWindow = true;
-        std::string question;
-        if (m_UseItem == ITEM) {
-            const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
-            question = GameMessage::GetComMes(2473, {item ? item->GetItemName() : std::string()});
-        } else {
-            const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
-            question = GameMessage::GetComMes(2474, {card ? card->GetRarityString() : std::string(),
-                                                     card ? card->GetCardName() : std::string()});
-        }
-        return dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, question);
+void ExtraWindowForm::AskToPay() {
+    m_NoBackBtn = false;
+    m_NoCloseWindow = true;
+    std::string question;
+    if (m_UseItem == ITEM) {
+        const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
+        question = ComMes(2473, {item ? item->GetItemName() : std::string()});
+    } else {
+        const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
+        question =
+            ComMes(2474, {card ? card->GetRarityString() : std::string(), card ? card->GetCardName() : std::string()});
     }
-    const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
-    if (answer == Btn::None) return;
+    Ask({.text = question}, this, &ExtraWindowForm::Decided);
+}
+void ExtraWindowForm::Decided(eUiBtnType answer) {
     m_NoCloseWindow = false;
     if (answer == Btn::Yes) return SetMode(JOB_MODE::START_COM);
     ShowHeader(true);

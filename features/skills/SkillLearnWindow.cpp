@@ -14,11 +14,9 @@
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;
@@ -106,8 +104,7 @@ void SkillLearnWindowMenu::md_Close(int32_t act) {
 
 void SkillLearnWindowMenu::md_LearnSkill(int32_t act) {
     if (act != ActMode::ACT_INIT) return;
-    if (auto* header = HomeResource::Instance())
-        m_HeaderBack = header->PushBackUniqueEvent, m_HeaderHome = header->PushBackHomeEvent;
+    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
     ShowBoard(false);
     MenuMan::MenuStackPush(
         New<SkillInheritanceMenuStack>(m_cardDbId, Late(this, &SkillLearnWindowMenu::ReturnFromLearning)));
@@ -126,35 +123,32 @@ void SkillLearnWindowMenu::ReturnFromLearning() {
     m_Form->UpdateUI(Card());
     m_ExSkillWindowForm->m_LearnCharaId = Card().POwnerChara()->LearnSkillCharaDataId();
     if (SoulBoardTop) SoulBoardTop->SetUnit(false);
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->SetPrevSubLayoutMode();
-    header->PushBackUniqueEvent = m_HeaderBack, header->PushBackHomeEvent = m_HeaderHome;
+    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
+    m_HeaderBefore.Restore();
 }
 
 void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {
-    auto& dialog = *GameUiDialogMain::Instance();
     if (act == ActMode::ACT_INIT) {
         m_ComSkillSelect = nullptr;
-        dialog.SetDispDialogButton2Close(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetUiMes(464),
-                                         GameMessage::GetUiMes(461), GameMessage::GetUiMes(2));
+        Ask(
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2Close(eDialogSize::SIZE_S, UiMes(464), UiMes(461), UiMes(2));
+            },
+            this, &SkillLearnWindowMenu::ChangeAnswered);
     }
-    if (act != ActMode::ACT_EXEC) return;
-    if (!m_ComSkillSelect) {
-        const eUiBtnType answer = dialog.GetDialogBtnTypeWithClose();
-        if (answer == Btn::None) return;
-        if (answer != Btn::Btn01) return Req(&SkillLearnWindowMenu::md_Init);
-        m_ComSkillSelect = ComCreate<BtlSkillSelectCom>();
-        m_ComSkillSelect->SetSendData(m_cardDbId, Card().POwnerChara()->UseLearnSkill() ? 0 : 1);
-        m_ComSkillSelect->onSucceeded = [self = Ref<SkillLearnWindowMenu>(this)](auto& reply) {
-            GameUser::SetParamCharaAccess(reply.userCharaList);
-            if (self) self->m_Form->UpdateUI(self->Card());
-        };
-    }
-    if (!m_ComSkillSelect->IsReady()) return;
+    if (act != ActMode::ACT_EXEC || !m_ComSkillSelect || !m_ComSkillSelect->IsReady()) return;
     const auto com = std::exchange(m_ComSkillSelect, nullptr);
     m_ErrorType = com->ErrorCode();
     Req(com->SuccessFg() ? &SkillLearnWindowMenu::md_Init : &SkillLearnWindowMenu::md_ErrorDialog);
+}
+void SkillLearnWindowMenu::ChangeAnswered(eUiBtnType answer) {
+    if (answer != Btn::Btn01) return Req(&SkillLearnWindowMenu::md_Init);
+    m_ComSkillSelect = ComCreate<BtlSkillSelectCom>();
+    m_ComSkillSelect->SetSendData(m_cardDbId, Card().POwnerChara()->UseLearnSkill() ? 0 : 1);
+    m_ComSkillSelect->onSucceeded = [self = Ref<SkillLearnWindowMenu>(this)](auto& reply) {
+        GameUser::SetParamCharaAccess(reply.userCharaList);
+        if (self) self->m_Form->UpdateUI(self->Card());
+    };
 }
 
 std::string SkillLearnWindowMenu::ErrorText(int32_t code) {
@@ -177,16 +171,13 @@ std::string SkillLearnWindowMenu::ErrorText(int32_t code) {
     }
 }
 void SkillLearnWindowMenu::md_ErrorDialog(int32_t act) {
-    auto& dialog = *GameUiDialogMain::Instance();
     if (act == ActMode::ACT_INIT)
-        dialog.SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_S, ErrorText(m_ErrorType));
-    if (act == ActMode::ACT_EXEC && dialog.GetDialogBtnTypeWithClose() != Btn::None)
-        Req(&SkillLearnWindowMenu::md_Close);
+        Ask({.text = ErrorText(m_ErrorType), .buttons = eAsk::CLOSE}, this,
+            [this] { Req(&SkillLearnWindowMenu::md_Close); });
 }
 
 void SkillLearnWindowMenu::ContRelease() {
     if (std::exchange(m_Released, true)) return;
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(true);
     m_ActMode.ForceExit();
     m_BackKey.Clear();
 }

@@ -2,8 +2,8 @@
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
-#include "ui/home/MenuHomeBase.h"
 
 class BtlSkillSelectCom;
 class CardILayout;
@@ -57,6 +57,7 @@ private:
     void md_Close(int32_t act);
     void md_LearnSkill(int32_t act);
     void md_ChangeSkill(int32_t act);
+    void ChangeAnswered(eUiBtnType answer);
     void md_ErrorDialog(int32_t act);
 
     ActMode m_ActMode;
@@ -64,7 +65,7 @@ private:
     int32_t m_ErrorType = -1;
     bool m_Released = false;
     BackKey m_BackKey;
-    std::function<void()> m_HeaderBack, m_HeaderHome;  // of the screen below, while another one is shown
+    HeaderBefore m_HeaderBefore;  // while another screen is shown
 };
 
 class SkillLearnWindowRes : public ResBase {

@@ -10,13 +10,9 @@
 #include "features/status/RecoveryComs.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
-void Tell(int32_t message, const TextArgs& args = {}) {
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                  GameMessage::GetComMes(message, args));
-}
 // The arenas' states hear the new figures from here.
 template <class Manager, class Reply>
 void SetCost(Manager& manager, const Reply& reply) {
@@ -52,7 +48,7 @@ void MenuBaseUseItem::Bind(int32_t message, int32_t stoneCount, Apply apply) {
             apply(reply);
             const int32_t max = self->m_Form->Argument.GetMaxValue();
             const auto& type = UseItemKind::Of(self->m_Form->Argument.UseType);
-            Tell(message, {kind == Com::eKind::ITEM ? type.Amount(item, max) * count : max});
+            Tell(ComMes(message, {kind == Com::eKind::ITEM ? type.Amount(item, max) * count : max}));
             self->Finish(task);
         };
     };

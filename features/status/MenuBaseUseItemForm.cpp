@@ -5,7 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
-#include "data/messages/GameTextData.h"
 #include "data/player/GameUser.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/deck/EquipStrenghtenForm.h"
@@ -17,15 +16,12 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
 namespace {
@@ -34,12 +30,6 @@ using Dialog = GameUiDialogMain;
 using Text = UseCountWindow::UseLayoutTextId;
 constexpr const char* CLOSE_SWITCH = "sw_set_c_win_stm_anim_c_win_close";
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-void SetYes(bool enable) {
-    if (enable)
-        Dialog::Instance()->SetButtonEnable(Dialog::eBtnType::YES);
-    else
-        Dialog::Instance()->SetButtonDisable(Dialog::eBtnType::YES);
-}
 }  // namespace
 
 // --- The layouts
@@ -134,12 +124,7 @@ void MenuBaseUseItemForm::ContInitStart() {
         m_ScrollList->ScrollSupport()->AddView(m_ResBase->m_ScrLineLayout->Root(), 0, 0);
         m_ResBase->m_ScrLineLayout->SetActive(false);
     }
-    GameManager::AddAndroidBackTask(
-        [self] {
-            if (self && !self->m_ExitFlag) self->Close();
-            return true;
-        },
-        false, BACK_TASK_WINDOW);
+    m_BackKey.Set(Late(this, &MenuBaseUseItemForm::Close));
 }
 
 void MenuBaseUseItemForm::SetUpSelectWindow() {
@@ -219,43 +204,12 @@ void MenuBaseUseItemForm::ContWaitMain() {
         });
         m_ScrollStep = eScrollStep::END;
     }
-    ContDialog();
     if (m_ExitFlag) {
         if (!Dialog::Instance()->GetDialogCloseComp()) return;
         auto& last = IsStrengthen() ? *m_ResBase->m_UseLayout : Window();
         if (last.ChkInOutAnimOutComp()) return MenuMan::MenuStackPop(MenuMan::FindStackType<MenuUseItemStack>());
     }
     ContShops();
-}
-
-void MenuBaseUseItemForm::ContDialog() {
-    if (!m_ChkDialogFlg && !m_ChkLawDialogFlg) return;
-    auto* dialog = Dialog::Instance();
-    const eUiBtnType answer = dialog->GetDialogBtnType();
-    if (m_ChkLawDialogFlg) {
-        if (answer != Btn::Close) return;
-        dialog->OpenBackupDialog();
-        if (m_Kind.cap < Now() + (IsBuff() ? 0 : Max())) SetYes(false);
-        m_ChkLawDialogFlg = false, m_ChkDialogFlg = true;
-        return;
-    }
-    if (answer != Btn::Yes && answer != Btn::No && answer != Btn::Btn00) return;
-    m_ChkDialogFlg = false;
-    Ref<MenuBaseUseItemForm> self = this;
-    const auto refresh = [self] {
-        if (self) self->Refresh();
-    };
-    if (answer == Btn::Yes) {
-        if (IsBuff() && m_ItemReward.kind == eRewardKind::ITEM)
-            NetUseItemAccess(m_ItemReward.value, 1, 0, refresh);
-        else if (NetUseDiamondAccess)
-            NetUseDiamondAccess(refresh);
-    } else if (answer == Btn::Btn00) {
-        m_ChkLawDialogFlg = true;
-        dialog->SetDispDialogTransactionLaw(
-            Dialog::eDialogSize::SIZE_L, ComMes(2648), {},
-            GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
-    }
 }
 
 void MenuBaseUseItemForm::ContShops() {
@@ -292,7 +246,6 @@ void MenuBaseUseItemForm::Refresh() {
 void MenuBaseUseItemForm::Choose(const UseItemListCell::sShowParam& row) {
     if (!Dialog::Instance()->GetDialogCloseComp() || m_ExitFlag || m_Count->IsOpen() || m_SelectOpen) return;
     const sTownReward& reward = m_ItemReward = row.Item;
-    Dialog::Instance()->GetDialogBtnType();  // an answer that nobody has heard is none to the next question
     if (Argument.UseType == eUseType::SHRINE) {
         if (!row.CustomData) return;
         m_BeforeNum = GameUser::GetOwnerItemNumFromDbId(reward.value);
@@ -317,9 +270,32 @@ void MenuBaseUseItemForm::Choose(const UseItemListCell::sShowParam& row) {
 void MenuBaseUseItemForm::AskGuildBuff(int32_t useNum) {
     const int32_t now = Now();
     const bool over = now >= m_Kind.cap, runs = Argument.Param == 1;
-    Dialog::Instance()->SetDispDialogGuildBuff(m_ItemReward.kind, m_ItemReward.value, useNum, now, Max(), over, runs);
-    SetYes(!over && !runs);
-    m_ChkDialogFlg = true;
+    AskToUse(!over && !runs, [&](Dialog& dialog) {
+        dialog.SetDispDialogGuildBuff(m_ItemReward.kind, m_ItemReward.value, useNum, now, Max(), over, runs);
+    });
+}
+
+void MenuBaseUseItemForm::AskToUse(bool helps, const std::function<void(Dialog&)>& window) {
+    m_Helps = helps;
+    Ask(
+        [&](Dialog& dialog) {
+            window(dialog);
+            helps ? dialog.SetButtonEnable(Dialog::eBtnType::YES) : dialog.SetButtonDisable(Dialog::eBtnType::YES);
+        },
+        this, &MenuBaseUseItemForm::Answered);
+}
+void MenuBaseUseItemForm::AskAgain() {
+    const bool fits = m_Kind.cap >= Now() + (IsBuff() ? 0 : Max());
+    AskToUse(m_Helps && fits, &Dialog::OpenBackupDialog);
+}
+void MenuBaseUseItemForm::Answered(eUiBtnType answer) {
+    if (answer == Btn::Btn00) return Ask(LegalNotice, this, &MenuBaseUseItemForm::AskAgain);
+    if (answer != Btn::Yes) return;
+    const auto refresh = Late(this, &MenuBaseUseItemForm::Refresh);
+    if (IsBuff() && m_ItemReward.kind == eRewardKind::ITEM)
+        NetUseItemAccess(m_ItemReward.value, 1, 0, refresh);
+    else if (NetUseDiamondAccess)
+        NetUseDiamondAccess(refresh);
 }
 
 void MenuBaseUseItemForm::ChooseStones() {
@@ -333,21 +309,14 @@ void MenuBaseUseItemForm::ChooseStones() {
     if (IsBuff()) return AskGuildBuff(cost);
     const int32_t now = Now(), full = now + Max(), cap = m_Kind.cap;
     const std::string name = m_Kind.Name();
-    Dialog::Instance()->SetDispDialogUse(
-        eRewardKind::MAG_STONE, 0, cost, ComMes(559, {name, cost}),
-        full > cap ? ComMes(561, {name, now, cap}) : ComMes(560, {name, now, full, cap}), {});
-    switch (Argument.UseType) {
-        case eUseType::STAMINA:
-            SetYes(full <= cap);
-            break;
-        case eUseType::TOWER:
-        case eUseType::SCOUT_ARENA_STAMINA:
-            SetYes(now < cap);
-            break;
-        default:
-            SetYes(true);
-    }
-    m_ChkDialogFlg = true;
+    const bool helps = Argument.UseType == eUseType::STAMINA ? full <= cap
+                       : Argument.UseType == eUseType::TOWER || Argument.UseType == eUseType::SCOUT_ARENA_STAMINA
+                           ? now < cap
+                           : true;
+    AskToUse(helps, [&](Dialog& dialog) {
+        dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost, ComMes(559, {name, cost}),
+                                full > cap ? ComMes(561, {name, now, cap}) : ComMes(560, {name, now, full, cap}), {});
+    });
 }
 
 // --- How many, or which maximum
@@ -378,16 +347,11 @@ void MenuBaseUseItemForm::Open() {
         m_Count->Start(HaveMaxNum());
         m_Count->Open();
     }
-    GameManager::AddAndroidBackTask(
-        [self = Ref<MenuBaseUseItemForm>(this)] {
-            if (self) self->HideCountWindow();
-            return true;
-        },
-        false, BACK_TASK_USE);
+    m_UseBackKey.Set(Late(this, &MenuBaseUseItemForm::HideCountWindow));
 }
 
 void MenuBaseUseItemForm::HideCountWindow() {
-    GameManager::PopAndroidBackTask(BACK_TASK_USE);
+    m_UseBackKey.Clear();
     Window().SetLayerDisp(CLOSE_SWITCH, true);
     m_Count->Close();
     if (std::exchange(m_SelectOpen, false)) m_ResBase->m_SelectLayout->SetInOutAnimOutReq();
@@ -455,7 +419,8 @@ void MenuBaseUseItemForm::Select(eUiBtnType type) {
 
 void MenuBaseUseItemForm::Close() {
     if (std::exchange(m_ExitFlag, true)) return;
-    for (int32_t task : {BACK_TASK_USE, BACK_TASK_WINDOW}) GameManager::PopAndroidBackTask(task);
+    m_UseBackKey.Clear();
+    m_BackKey.Clear();
     m_Count->Close();
     if (!IsStrengthen()) {
         Window().SetButtonTouchEnableTempOff();
@@ -465,8 +430,7 @@ void MenuBaseUseItemForm::Close() {
     if (Argument.CloseAction) Argument.CloseAction();
 }
 void MenuBaseUseItemForm::ContRelease() {
-    for (int32_t task : {BACK_TASK_USE, BACK_TASK_WINDOW}) GameManager::PopAndroidBackTask(task);
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+    m_UseBackKey.Clear();
+    m_BackKey.Clear();
     HomeFormBase::ContRelease();
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include "features/status/UseItemKinds.h"
 #include "features/status/UseItemListCell.h"
+#include "game/BackKey.h"
 #include "ui/UseCountWindow.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
 class CardItemLayout;
+class GameUiDialogMain;
 class UiScrollList;
 
 class MenuBaseUseItemRes : public HomeResBase {
@@ -50,7 +52,6 @@ public:
     const Ptr<UseCountWindow> m_Count = New<UseCountWindow>();
 
 private:
-    static constexpr int32_t BACK_TASK_WINDOW = 1004, BACK_TASK_USE = 1005;
     GameUiObject& Window() const { return *m_ResBase->m_UiWindowObject; }
     int32_t Now() const { return Argument.GetNowValue ? Argument.GetNowValue() : 0; }
     int32_t Max() const { return Argument.GetMaxValue ? Argument.GetMaxValue() : 0; }
@@ -64,7 +65,10 @@ private:
     void Choose(const UseItemListCell::sShowParam& row);
     void ChooseStones();
     void AskGuildBuff(int32_t useNum);
-    void ContDialog();
+    // helps: otherwise the player can only say no.
+    void AskToUse(bool helps, const std::function<void(GameUiDialogMain&)>& window);
+    void AskAgain();  // after the legal notice
+    void Answered(eUiBtnType answer);
     void ContShops();
     int32_t HaveMaxNum() const;
     void UpdateUseItemText();
@@ -77,8 +81,9 @@ private:
     UseItemKind m_Kind;
     std::vector<UseItemListCell::sShowParam> ITEM_ID_LIST;
     sTownReward m_ItemReward;
+    BackKey m_BackKey, m_UseBackKey;  // of the list, and of what lies over it
     int32_t m_BeforeNum = 0;
     eScrollStep m_ScrollStep = eScrollStep::LOAD;
-    bool m_ExitFlag = false, m_OpenMiniShopFlag = false, m_OpenShrineShopFlag = false, m_ChkDialogFlg = false,
-         m_ChkLawDialogFlg = false, m_SelectOpen = false;
+    bool m_ExitFlag = false, m_OpenMiniShopFlag = false, m_OpenShrineShopFlag = false, m_Helps = false,
+         m_SelectOpen = false;
 };

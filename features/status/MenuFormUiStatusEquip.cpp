@@ -15,7 +15,7 @@
 #include "net/ApplyReply.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 
@@ -219,7 +219,7 @@ void MenuFormUiStatusEquip::CallbackWindowBtnAnimEnd(EquipStatusBtn type) {
 }
 bool MenuFormUiStatusEquip::CheckUnlocked() const {
     if (GameUser::m_EquipUnlockFlag) return true;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(NOT_UNLOCKED));
+    Tell(ComMes(NOT_UNLOCKED));
     return false;
 }
 
@@ -281,15 +281,8 @@ void MenuFormUiStatusEquip::ShowDialog(bool potential) {
         const auto [level, maxLevel] = AbilityLevels();
         UtilGame::OpenEquipAbilityStatus(Master()->GetEquipAbility(), level, maxLevel, 0);
     }
-    UtilGame::SetDisbleBackBtn();
     AllButtonTouchSet(false);
-    m_DialogOpen = true;
-}
-void MenuFormUiStatusEquip::ContWaitMain() {
-    if (!m_DialogOpen || !GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
-    m_DialogOpen = false;
-    UtilGame::ClearBackBtn();
-    AllButtonTouchSet(true);
+    AfterNotice(this, [this] { AllButtonTouchSet(true); });
 }
 
 // --- Releasing what slumbers in it

@@ -29,7 +29,6 @@ public:
 
     void SetRootLayout(ResBase* res) override { m_ResUnitBase = As<MenuResUiStatusEquip>(res); }
     void ContInitStart() override;
-    void ContWaitMain() override;
     void Open(int64_t dataID, bool isParamDbid, eCanvasType canvasType, bool isRemoveBtn, bool isStrBtn, bool isEquBtn,
               bool isRlsPotenBtn, bool isChangeTextrue, int32_t equipLv, int32_t equipAbiLv);
     GameUiObject* Window() override { return m_ResUnitBase ? m_ResUnitBase->m_UiWindowObject.Get() : nullptr; }
@@ -69,7 +68,6 @@ private:
     Ref<MenuResUiStatusEquip> m_ResUnitBase;
     int64_t m_EquipId = -1;
     int32_t m_pEquipId = -1, m_EquipLevel = 1, m_EquipAbilityLevel = 0;
-    bool m_DialogOpen = false;
 };
 
 // Locks a piece, or opens its lock.

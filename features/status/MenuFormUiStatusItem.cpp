@@ -15,7 +15,7 @@
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -214,8 +214,7 @@ void MenuFormUiStatusItem::Transit() {
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
         case ParamItem::eGetPlace::GUILD_SHOP:
             if (GameUser::m_GuildFlag) return shop(Shop::GUILD);
-            return GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                                 ComMes(NEEDS_GUILD), {}, ComMes(HEADER_CONFIRM));
+            return ShowQuestion({.text = ComMes(NEEDS_GUILD), .buttons = eAsk::OK, .header = ComMes(HEADER_CONFIRM)});
         case ParamItem::eGetPlace::SHOP:
             return shop(Shop::ITEM);
         case ParamItem::eGetPlace::QUEST:

@@ -12,22 +12,22 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/skills/ExtraWindowForm.h"
+#include "features/skills/learn/SkillInheritance.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "features/status/UnitStatusAccess.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "presentation/CardLLayout.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 using Root = MenuUiStatusUnitRes::eRootLayout;
-using eDialogSize = GameUiDialogMain::eDialogSize;
 
 MenuUiStatusUnit::MenuUiStatusUnit() { m_Living.Add(this); }
 MenuUiStatusUnit::~MenuUiStatusUnit() = default;
@@ -46,6 +46,9 @@ void MenuUiStatusUnit::ResInsert() {
 }
 void MenuUiStatusUnit::ContRelease() {
     m_Living.Remove(this);
+    m_BackKey.Clear();
+    m_HeaderBack.Clear();
+    m_BarsOff.Set(false);
     ResetCallback();
 }
 
@@ -82,14 +85,33 @@ void MenuUiStatusUnit::Borrow(eCanvasType canvasType) {
     m_CanvasType = canvasType;
     if (this != Instance()) LogWarning("MenuUiStatusUnit::Open : Individual copy invoked. Use Instance instead");
     if (IsOpen()) return;
-    GameManager::AddAndroidBackTask([window = Ref(this)] { return !window || window->BackBtnAction(); }, true);
+    m_BackKey.SetInTutorial(Late(this, &MenuUiStatusUnit::BackBtnAction));
+    m_BarsOff.Set(true);
     auto* header = HomeResource::Instance();
     if (!header) return;
-    m_UniquePrevAction = header->PushBackUniqueEvent;
-    m_UniqueHomeAction = header->PushBackHomeEvent;
-    m_UniqueShopAction = header->PushShopPlusUniqueEvent;
+    m_HeaderBefore = HeaderBefore::Of(*header);
     m_PrevHdActive = header->GetActive();
-    header->SetActive(false);
+}
+void MenuUiStatusUnit::TakeHeader() {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    m_HeaderBack.Set(Late(this, &MenuUiStatusUnit::Close));
+    header->PushBackHomeEvent = Late(m_MenuUiStatusUnitForm.Get(),
+                                     [form = m_MenuUiStatusUnitForm.Get()] { form->RootInOutAnim(false, false); });
+    header->PushShopPlusUniqueEvent = {};
+    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP)
+        header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusUnit::Close);
+}
+void MenuUiStatusUnit::GiveHeaderBack() {
+    m_BackKey.Clear();
+    m_HeaderBack.Clear();
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    if (header->NowType() == HomeResource::eModeType::UNIT_STATUS) header->SetPrevSubLayoutMode();
+    m_HeaderBefore.Restore();
+    header->SetActive(m_PrevHdActive);
+    if (MenuMan::FindStackType<SkillInheritanceMenuStack>())
+        header->SetInOutAnime(true), header->SetBackBtnEnable(true);
 }
 
 void MenuUiStatusUnit::SetOugi2Flg(int32_t charaId, int32_t activating) {
@@ -126,6 +148,7 @@ void MenuUiStatusUnit::CreateForm() {
     form->SetCharacterFavoriteAccess = [this](int64_t id, int16_t favorite, Action task) {
         SetCharacterFavorite(id, favorite, task);
     };
+    form->GiveHeaderBack = Late(this, &MenuUiStatusUnit::GiveHeaderBack);
     form->UnitSellAccess = [this](int64_t id) { SellUnit(id); };
     m_MenuUiStatusUnitRes->RootLayout(Root::STATUS)->SetText(0, m_TitleText);
     m_MenuUiStatusUnitRes->SetViewExtraInfoWindow = m_MenuUiStatusUnitRes->SetViewExtraLearnSkillInfoWindow =
@@ -160,7 +183,9 @@ void MenuUiStatusUnit::OpenForm() {
     auto& form = *m_MenuUiStatusUnitForm;
     form.SetIsCloseUnitEditBtn(m_IsCloseUnitEditBtn);
     form.Yes_CallBackButtonPush = Yes_CallBackButtonPush, form.No_CallBackButtonPush = No_CallBackButtonPush;
-    form.Initialize(m_CanvasType, m_UniquePrevAction, m_UniqueHomeAction, m_UniqueShopAction, m_PrevHdActive);
+    form.Initialize();
+    m_BarsOff.Set(false);  // the form has them now
+    TakeHeader();
     form.UpdateOugiFrame();
     const bool owned = m_UnitDbId > 0;
     if (owned && ScoutArenaMgr::IsCardFromArena()) {
@@ -185,10 +210,8 @@ void MenuUiStatusUnit::OpenForm() {
 void MenuUiStatusUnit::Close() {
     if (IsOpenReady()) m_MenuUiStatusUnitForm->Close();
 }
-bool MenuUiStatusUnit::BackBtnAction() {
-    if (IsOpen() && !IsOpenComplete()) return false;
-    Close();
-    return true;
+void MenuUiStatusUnit::BackBtnAction() {
+    if (!IsOpen() || IsOpenComplete()) Close();
 }
 
 bool MenuUiStatusUnit::IsOpen() const { return m_Step != eCreateStep::NONE || IsOpenReady(); }
@@ -223,7 +246,6 @@ void MenuUiStatusUnit::UpDateEquipIcon() {
 void MenuUiStatusUnit::ResetCallback() {
     m_SellCompleteAction = m_FavoriteCompleteAction = nullptr;
     SetYesNoButtonCallBack(nullptr, nullptr);
-    m_UniquePrevAction = m_UniqueHomeAction = m_UniqueShopAction = nullptr;
 }
 void MenuUiStatusUnit::SetActiveSpine(bool active) {
     auto* window = Instance();
@@ -255,15 +277,11 @@ void MenuUiStatusUnit::SetCharacterFavorite(int64_t userCharacterId, int16_t fav
 }
 
 void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
-    const auto touch = [](bool enable) {
-        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
-    };
-    touch(false);
+    m_BarsOff.Set(true);
     ComCreate<CharacterSaleCharacterAccessCom>()->SetSendData(
         {userCharacterId},
-        [this, userCharacterId, touch] {
-            touch(true);
+        [this, userCharacterId] {
+            m_BarsOff.Set(false);
             m_MenuUiStatusUnitForm->SetSellComplete();
             if (!m_isMenuListStackDoubled) {
                 if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
@@ -277,13 +295,12 @@ void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
 void MenuUiStatusUnit::ComSwitchOugi() {
     ComCreate<CharacterChangeSecretSkillComAccess>()->SetSendData(m_UnitDbId, m_ActivatingOugi == 0 ? 1 : 0, [this] {
         m_ActivatingOugi = GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->UseOugi2Skill() ? 1 : 0;
-        GameUiDialogMain::Instance()->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(2709));
+        Tell(ComMes(2709));
         m_MenuUiStatusUnitForm->UpdateOugiFrame();
     });
 }
 void MenuUiStatusUnit::ShowErrorDialog(int32_t type) {
-    GameUiDialogMain::Instance()->SetDispDialogClose(eDialogSize::SIZE_S,
-                                                     CharacterChangeSecretSkillAccess::ErrorText(type));
+    ShowQuestion({.text = CharacterChangeSecretSkillAccess::ErrorText(type), .buttons = eAsk::CLOSE});
 }
 
 // --- Its stack

@@ -2,7 +2,8 @@
 #include "framework/screen/LivingMenus.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/GameUpdateTypes.h"
-#include "ui/home/MenuHomeBase.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class ExtraWindowForm;
 class ExtraWindowRes;
@@ -91,15 +92,19 @@ private:
     void RequestOpen();  // at once, or as soon as the layouts are there
     void CreateForm();
     void OpenForm();
-    bool BackBtnAction();
+    void TakeHeader();
+    void GiveHeaderBack();
+    void BackBtnAction();
     void ContExtraWindow();
     void SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task);
     void SellUnit(int64_t userCharacterId);
 
     static inline LivingMenus<MenuUiStatusUnit> m_Living;
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
-    Action m_UniquePrevAction, m_UniqueHomeAction,
-        m_UniqueShopAction;                                 // the header's, before the window took them over
+    HeaderBefore m_HeaderBefore;
+    HeaderBack m_HeaderBack;
+    BackKey m_BackKey;
+    HeaderAndBarOff m_BarsOff;                              // until the form is there, and while a card is sold
     std::optional<std::pair<int32_t, int32_t>> m_ExtraReq;  // the kind of step and of skill
     std::string m_TitleText;
     std::shared_ptr<const UserCharaList> m_OpUnit;

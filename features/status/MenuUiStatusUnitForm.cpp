@@ -17,13 +17,11 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayout.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -188,24 +186,10 @@ void MenuUiStatusUnitForm::SetPages() {
 
 // --- Opening and closing
 
-void MenuUiStatusUnitForm::Initialize(int32_t, Action prevAction, Action homeAction, Action shopAction,
-                                      bool prevHeaderActive) {
+void MenuUiStatusUnitForm::Initialize() {
     m_OpenFlag = eOpenStep::READY;
+    m_BarsOff.Set(true);
     AllButtonTouchSet(true);
-    m_PrevUniqueAction = std::move(prevAction);
-    m_PrevHomeAction = std::move(homeAction);
-    m_PrevShopAction = std::move(shopAction);
-    m_PrevHdActive = prevHeaderActive;
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    const auto close = Late(this, &MenuUiStatusUnitForm::Close);
-    header->PushBackUniqueEvent = close;
-    m_UniqueBack.Take();
-    header->PushBackHomeEvent = [self = Ref<MenuUiStatusUnitForm>(this)] {
-        if (self) self->RootInOutAnim(false, false);
-    };
-    header->PushShopPlusUniqueEvent =
-        SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP ? Action(close) : Action();
 }
 
 void MenuUiStatusUnitForm::ContOpen() {
@@ -220,6 +204,7 @@ void MenuUiStatusUnitForm::ContOpen() {
         Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn10, m_EnableSupportFlg);
         if (header) header->SetActive(true);
         if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
+        m_BarsOff.Set(false);
         RootInOutAnim(true, true);
         GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
         m_OpenFlag = eOpenStep::WAIT;
@@ -259,31 +244,16 @@ void MenuUiStatusUnitForm::ContWaitMain() {
         Close();
         m_IsSellWait = m_IsSellComplete = false;
     }
-    if (m_YesNoDispStep == eYesNoDisp::OUGISWITCH) {
-        const eUiBtnType answer = GameUiDialogMain::Instance()->GetDialogBtnTypeWithClose();
-        if (answer != Btn::None) m_YesNoDispStep = eYesNoDisp::NONE;
-        if (auto* window = MenuUiStatusUnit::Instance(); window && answer == Btn::Yes) window->ComSwitchOugi();
-    }
     HomeFormBase::ContWaitMain();
 }
 
 void MenuUiStatusUnitForm::Close() {
     MenuUiStatusUnit::SetActiveSpine(false);
-    GameManager::PopAndroidBackTask(-1);
-    m_UniqueBack.Clear();
     m_IsOpen = false;
     SetStep(eStep::NONE);
     RootInOutAnim(false, true);
     auto* window = MenuUiStatusUnit::Instance();
-    if (auto* header = HomeResource::Instance()) {
-        if (header->NowType() == HomeResource::eModeType::UNIT_STATUS) header->SetPrevSubLayoutMode();
-        header->PushBackUniqueEvent = std::exchange(m_PrevUniqueAction, {});
-        header->PushBackHomeEvent = std::exchange(m_PrevHomeAction, {});
-        header->PushShopPlusUniqueEvent = std::exchange(m_PrevShopAction, {});
-        header->SetActive(m_PrevHdActive);
-        if (MenuMan::FindStackType<SkillInheritanceMenuStack>())
-            header->SetInOutAnime(true), header->SetBackBtnEnable(true);
-    }
+    if (GiveHeaderBack) GiveHeaderBack();
     if (window) window->SetDispEventIconFlg(true);
     Main(Root::CARD)->SetRemoveView(m_StatusUnitRes->m_CardL->RootLayout(), CARD_PLACE);
     m_IsVoicePlay = false;
@@ -296,7 +266,8 @@ void MenuUiStatusUnitForm::Close() {
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
-    m_UniqueBack.Clear();
+    m_BarsOff.Set(false);
+    m_SaleBackKey.Clear();
     if (m_StatusUnitRes) {
         SetActive(false);
         if (auto* sound = GameSound::Instance()) StopVoice(), sound->UnloadVoiceFile(PROFILE_VOICE);

@@ -4,8 +4,9 @@
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "features/status/UnitProfileCell.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
-#include "ui/home/UniqueBack.h"
 
 class ParamChara;
 class UiButtonAnimeBase;
@@ -22,7 +23,6 @@ public:
          EQUIP = 16, SCOUT = 17, CANCEL = 18, SKILL = 19, SUPPORT = 20);
     ENUM(eOpenStep, READY, WAIT, END);
     ENUM(eListStep, READY, END);
-    ENUM(eYesNoDisp, NONE = -1, OUGISWITCH);
     ENUM(eVoiceCategory, ADV, BTL);
     using Action = std::function<void()>;
     using SkillKind = GameCardDataAdapter::SkillKind;
@@ -33,7 +33,7 @@ public:
 
     // --- For the window's menu. One Open and one Initialize make an opening.
     void SetRootLayout(ResBase* res) override;
-    void Initialize(int32_t canvasType, Action prevAction, Action homeAction, Action shopAction, bool prevHeaderActive);
+    void Initialize();
     void Open(int64_t unitDbId);  // the player's
     void Open(int32_t unitId, int32_t unitLevel, int32_t awake, int32_t limit, bool maxFlag, bool maxLvOne);
     void Open(int32_t unitId, const UserCharaList& unit);  // another player's
@@ -47,9 +47,11 @@ public:
     PROPERTY(bool, IsTowerBoost, m_IsTowerBoost)
     void SetIsCloseUnitEditBtn(bool flag) { m_IsCloseUnitEditBtn = flag; }
     void SetSellComplete() { m_IsSellComplete = true; }
+    void RootInOutAnim(bool isIn, bool withBackground);
 
     std::function<void(int64_t unitDbId)> UnitSellAccess;
     std::function<void(int64_t unitDbId, int16_t favorite, Action completion)> SetCharacterFavoriteAccess;
+    Action GiveHeaderBack;  // as the form closes
     Action Yes_CallBackButtonPush, No_CallBackButtonPush;
 
     // --- Shown and touched
@@ -151,7 +153,6 @@ private:
     void ResizeingSkillLayoutScr();
     void SetContentSize(Vec2 size);
     void ResetScroll();
-    void RootInOutAnim(bool isIn, bool withBackground);
     void ContOpen();
     void ForMainLayouts(const std::function<void(GameUiObject&)>& act) const;
     GameUiObject* Main(int32_t root) const { return m_StatusUnitRes->RootLayout(root); }
@@ -167,8 +168,8 @@ private:
     void HideBeforeSpeaker();
 
     Ptr<Res> m_StatusUnitRes;
-    UniqueBack m_UniqueBack;
-    Action m_PrevUniqueAction, m_PrevHomeAction, m_PrevShopAction;  // the header's, before this window took them over
+    HeaderAndBarOff m_BarsOff;  // while it opens, and while a button's action runs
+    BackKey m_SaleBackKey;
 
     ParamChara* m_UnitParam = nullptr;
     int64_t m_UnitDbId = -1;  // -1: not the player's
@@ -186,11 +187,10 @@ private:
     eStep m_Step = eStep::NONE;
     eOpenStep m_OpenFlag = eOpenStep::END;
     eListStep m_SellListStep = eListStep::READY;
-    eYesNoDisp m_YesNoDispStep = eYesNoDisp::NONE;
-    bool m_IsOpen = false, m_Active = true, m_InitFlag = true, m_EndInitFlag = false, m_PrevHdActive = false,
-         m_BoostedChara = false, m_IsTowerBoost = false, m_IsCloseUnitEditBtn = false, m_IsOpChara = false,
-         m_EnableEquipFlg = false, m_EnablePreview = false, m_EnableSupportFlg = false, m_IsAccess = false,
-         m_IsSellWait = false, m_IsSellComplete = false;
+    bool m_IsOpen = false, m_Active = true, m_InitFlag = true, m_EndInitFlag = false, m_BoostedChara = false,
+         m_IsTowerBoost = false, m_IsCloseUnitEditBtn = false, m_IsOpChara = false, m_EnableEquipFlg = false,
+         m_EnablePreview = false, m_EnableSupportFlg = false, m_IsAccess = false, m_IsSellWait = false,
+         m_IsSellComplete = false;
     bool m_IsVoicePlay = false;                   // a voice was asked for and has not begun
     bool m_LoadFlg = true, m_ChkLoadFlg = false;  // the rows wait for the voices; they were there in the frame before
 };

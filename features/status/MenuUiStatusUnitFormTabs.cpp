@@ -23,13 +23,12 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "net/Records.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
@@ -40,7 +39,6 @@ namespace {
 using Btn = eUiBtnType;
 using Step = MenuUiStatusUnitForm::eStep;
 using Tab = SceneHome::SceneTab;
-using Dialog = GameUiDialogMain;
 
 void Play(GameUiObject* layout, bool shown) {
     if (layout) shown ? layout->SetInOutAnimReq("s_00", "e_00") : layout->SetInOutAnimReq("e_01", "e_01");
@@ -152,8 +150,7 @@ void MenuUiStatusUnitForm::SetStep(eStep step) {
     if (step != Step::NONE && m_Step != Step::NONE) return;
     m_Step = step;
     if (GameTuto::Instance() && GameTuto::Instance()->ChkPlay()) return;
-    if (auto* header = HomeResource::Instance()) header->SetActive(step == Step::NONE);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(step == Step::NONE);
+    m_BarsOff.Set(step != Step::NONE);
 }
 
 void MenuUiStatusUnitForm::CallBackBtnDecideLayout(Args args) {
@@ -223,10 +220,10 @@ void MenuUiStatusUnitForm::OpenSellList() {
     if (auto* list = m_StatusUnitRes->m_SellRewardScrollList.Get())
         list->SetItemList(
             count, [rows = std::move(rows)](int32_t i) { return rows[static_cast<size_t>(i)]; }, true);
-    GameManager::AddAndroidBackTask([self = Ref<MenuUiStatusUnitForm>(this)] {
-        if (self) self->CloseRewardLayout(), self->AllButtonTouchSet(true);
-        return true;
-    });
+    m_SaleBackKey.Set(Late(this, [this] {
+        CloseRewardLayout();
+        AllButtonTouchSet(true);
+    }));
     window.SetRaycastTargetTempRecover();
     window.SetInOutAnimInReq();
     AllButtonTouchSet(false);
@@ -251,7 +248,7 @@ void MenuUiStatusUnitForm::CloseRewardLayout() {
     SetStep(Step::NONE);
     m_StatusUnitRes->SellRewardLayout()->SetRaycastTargetTempOff();
     m_StatusUnitRes->SellRewardLayout()->SetInOutAnimOutReq();
-    GameManager::PopAndroidBackTask(-1);
+    m_SaleBackKey.Clear();
 }
 
 // --- The lock
@@ -285,8 +282,9 @@ void MenuUiStatusUnitForm::SwitchFavorite() {
 
 void MenuUiStatusUnitForm::CallbackOugi2LayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00) return;
-    Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(2708));
-    m_YesNoDispStep = eYesNoDisp::OUGISWITCH;
+    Ask({.text = ComMes(2708)}, this, [](eUiBtnType answer) {
+        if (auto* window = MenuUiStatusUnit::Instance(); window && answer == Btn::Yes) window->ComSwitchOugi();
+    });
 }
 
 void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
@@ -302,8 +300,7 @@ void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
 
 void MenuUiStatusUnitForm::OpenEquipChange(int32_t index) {
     using Change = MenuStackEquipChangeTypes;
-    if (!GameUser::EquipUnlockFlag())
-        return Dialog::Instance()->SetDispDialogOk(Dialog::eDialogSize::SIZE_S, GameMessage::GetComMes(378));
+    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(378));
     SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE,
                           New<Change::sEquipChangeTransitionArgument>(Change::EquipChangeValue{m_UnitDbId, index}));
 }

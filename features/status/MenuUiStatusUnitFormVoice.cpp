@@ -7,7 +7,7 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeBottomButton.h"
@@ -84,9 +84,9 @@ void MenuUiStatusUnitForm::SetCallbackVoicePlay(const std::string& name) {
 }
 void MenuUiStatusUnitForm::SetCallbackVoiceLock(int32_t level) {
     auto* person = m_UnitParam ? m_UnitParam->GetPerson(true) : nullptr;
-    GameUiDialogMain::Instance()->SetDispDialogClose(
-        GameUiDialogMain::eDialogSize::SIZE_S,
-        GameMessage::GetComMes(604, {person ? person->GetFullName() : "", level}), {}, GameMessage::GetComMes(603));
+    ShowQuestion({.text = ComMes(604, {person ? person->GetFullName() : "", level}),
+                  .buttons = eAsk::CLOSE,
+                  .header = ComMes(603)});
 }
 
 // --- Once a frame
@@ -95,12 +95,11 @@ void MenuUiStatusUnitForm::PlayChkAndShowVoiceButton() {
     auto& sound = *GameSound::Instance();
     auto& files = *GameSoundMan::Instance();
     const bool plays = sound.ChkVoicePlay(static_cast<eVoice>(m_cueNum), PROFILE_VOICE, -1);
-    auto* header = HomeResource::Instance();
     auto* bar = HomeBottomButton::Instance();
     if (!plays) {
         HideSpeaker();
-    } else if ((header && !header->GetActive() && MenuMan::FindStackType<MenuUseItemStack>()) ||
-               (bar && (bar->IsOpen() || bar->IsOpenChat())) || !GameUiDialogMain::Instance()->GetDialogCloseComp()) {
+    } else if (MenuMan::FindStackType<MenuUseItemStack>() || (bar && (bar->IsOpen() || bar->IsOpenChat())) ||
+               !GameUiDialogMain::Instance()->GetDialogCloseComp()) {
         StopVoice();
         m_VoiceName.clear();
         HideSpeaker();

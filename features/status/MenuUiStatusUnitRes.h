@@ -33,15 +33,15 @@ public:
     std::array<Ptr<GameUiObject>, eRootLayout::NUM> m_UiMainObject;
 
     // The pages, and what lies in them.
-#define STATUS_UNIT_LAYOUTS(LAYOUT)                                                                            \
-    LAYOUT(StatusLayout)                                                                                       \
-    LAYOUT(ProfileLayout)                                                                                      \
-    LAYOUT(IntroLayout) LAYOUT(VoiceTitleLayout) LAYOUT(EquipLayout) LAYOUT(SkillLayout) LAYOUT(SupportLayout) \
-        LAYOUT(SellRewardLayout) LAYOUT(BgLayout) LAYOUT(SubOugiLayout) LAYOUT(SubLeaderSkillLayout)           \
-            LAYOUT(SubBossSkillLayout) LAYOUT(SubBtlSkillLayout) LAYOUT(SubLernSkillLayout)                    \
-                LAYOUT(SubHeatActionLayout) LAYOUT(SubHeatAction2_01Layout) LAYOUT(SubHeatAction2_02Layout)    \
-                    LAYOUT(SubAbilityALayout) LAYOUT(SubAbilityBLayout) LAYOUT(SubAbilityCLayout)              \
-                        LAYOUT(SubOugiFrameLayout)
+#define STATUS_UNIT_LAYOUTS(LAYOUT)                                                                                 \
+    LAYOUT(StatusLayout)                                                                                            \
+    LAYOUT(ProfileLayout)                                                                                           \
+    LAYOUT(IntroLayout)                                                                                             \
+    LAYOUT(VoiceTitleLayout) LAYOUT(EquipLayout) LAYOUT(SkillLayout) LAYOUT(SupportLayout) LAYOUT(SellRewardLayout) \
+        LAYOUT(BgLayout) LAYOUT(SubOugiLayout) LAYOUT(SubLeaderSkillLayout) LAYOUT(SubBossSkillLayout)              \
+            LAYOUT(SubBtlSkillLayout) LAYOUT(SubLernSkillLayout) LAYOUT(SubHeatActionLayout)                        \
+                LAYOUT(SubHeatAction2_01Layout) LAYOUT(SubHeatAction2_02Layout) LAYOUT(SubAbilityALayout)           \
+                    LAYOUT(SubAbilityBLayout) LAYOUT(SubAbilityCLayout) LAYOUT(SubOugiFrameLayout)
 #define LAYOUT(Name)            \
     Ptr<GameUiObject> m_##Name; \
     GameUiObject* Name() const { return m_##Name; }

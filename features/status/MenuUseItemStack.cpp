@@ -5,8 +5,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/status/MenuBaseUseItem.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 MenuUseItemStack::MenuUseItemStack(sArgument argument, int32_t need_point, std::string caption0, std::string caption1,
                                    std::function<void(int32_t, int32_t)> get_item_success,
@@ -17,8 +15,7 @@ MenuUseItemStack::MenuUseItemStack(sArgument argument, int32_t need_point, std::
       m_GetItemSuccess(std::move(get_item_success)),
       _closeAction(std::move(closeAction)) {
     if (m_Argument.GetNowValue && m_Argument.GetNowValue() < need_point) m_NeedPoint = need_point;
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    m_BarsOff.Set(true);
 }
 void MenuUseItemStack::MenuInsert() { MenuCreate<MenuBaseUseItem>()->m_Stack = this; }
 void MenuUseItemStack::Close() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/player/OwnerTown.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/screen/MenuStackBase.h"
+#include "ui/home/HeaderAndBar.h"
 
 struct MenuUseItemStackTypes {
     ENUM(eUseType, STAMINA, RAID, PVP, SHRINE, VIP, TOWER, RELEASE_EQUIP_POTENTIAL, SCOUT_ARENA_STAMINA,
@@ -45,4 +45,7 @@ public:
     std::string m_Caption0, m_Caption1;
     std::function<void(int32_t, int32_t)> m_GetItemSuccess;
     std::function<void(bool)> _closeAction;
+
+private:
+    HeaderAndBarOff m_BarsOff;
 };

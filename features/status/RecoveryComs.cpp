@@ -3,7 +3,7 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "features/shop/VipUtils.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 void UseVipPassCom::SetParams(int32_t itemId, std::function<void()> task) {
     m_Keys.itemId = itemId;
@@ -16,9 +16,7 @@ void UseVipPassCom::OnSucceeded() {
     auto* item = GameParam::GetItemFromDataId(m_Keys.itemId);
     const DateTime limit =
         VipUtils::GetLimitDateByVipId(m_DecodeData.vipList.effect, item->GetParam(ParamItem::EFFICACY1));
-    GameUiDialogMain::Instance()->SetDispDialogOk(
-        GameUiDialogMain::eDialogSize::SIZE_S,
-        GameMessage::GetComMes(2565, {item->m_Name, limit.Month(), limit.Day()}));
+    Tell(ComMes(2565, {item->m_Name, limit.Month(), limit.Day()}));
     if (_finishAction) _finishAction();
     CommandCom::OnSucceeded();
 }

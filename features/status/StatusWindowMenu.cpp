@@ -1,12 +1,9 @@
 #include "features/status/StatusWindowMenu.h"
 
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
-#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 
 namespace {
-constexpr int32_t FIRST_BACK_TASK = 4200;  // each opening has its own, so that none removes another's
-int32_t s_Openings = 0;
 bool IsSoulBoard() { return SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_UNIT_EDIT; }
 }  // namespace
 
@@ -21,15 +18,9 @@ bool StatusWindowForm::CheckClose() {
 
 void StatusWindowMenu::RequestOpen() {
     Leave();
-    m_BackTask = FIRST_BACK_TASK + s_Openings++ % 1000;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<StatusWindowMenu>(this)] {
-            if (!self) return true;
-            if (!self->Form()) return false;
-            self->Form()->Close();
-            return true;
-        },
-        false, m_BackTask);
+    m_BackKey.Set(Late(this, [this] {
+        if (Form()) Form()->Close();
+    }));
     if (IsSoulBoard()) MenuStackSoulBoardTopTypes::m_StatusItemOpen = true;
     if (Res() && Form() && Form()->m_EndInitFlag) return OpenForm();
     m_CreateFlag = true;
@@ -37,8 +28,8 @@ void StatusWindowMenu::RequestOpen() {
 }
 
 void StatusWindowMenu::Leave() {
-    if (m_BackTask < 0) return;
-    GameManager::PopAndroidBackTask(std::exchange(m_BackTask, -1));
+    if (!m_BackKey.IsSet()) return;
+    m_BackKey.Clear();
     MenuStackSoulBoardTopTypes::m_StatusItemOpen = false;  // also when the player has left for another screen
 }
 

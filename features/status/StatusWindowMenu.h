@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/LivingMenus.h"
+#include "game/BackKey.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"
@@ -39,7 +40,7 @@ private:
     void Leave();
     eCreateStep m_Step = eCreateStep::NONE;
     bool m_CreateFlag = false;
-    int32_t m_BackTask = -1;
+    BackKey m_BackKey;
 };
 
 // One with a form of its own over layouts of its own.

@@ -2,7 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 
 namespace {
 template <class C>
@@ -46,7 +46,7 @@ void CharacterChangeSecretSkillAccess::HandleOwnError(int32_t& status) {
     if (status == eAccessStat::WAIT) return;
     std::string text = ErrorText(GetErrorCode());
     if (text.empty()) text = GetErrorMessage();
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, text);
+    Tell(text);
 }
 
 CharacterSetCharacterFavoriteAccess::CharacterSetCharacterFavoriteAccess(int64_t userCharacterId, int16_t favorite,

@@ -156,7 +156,9 @@ protected:
         AddCard("res_card_item_00", eRewardKind::ITEM, reply.getItemId);
         // A course that has opened is told of first.
         int32_t opened = 0;
-        Window().SetButtonVisible(Btn::Btn00, !Mgr::CheckNewOpenBattingId(opened));
+        const bool isNew = Mgr::CheckNewOpenBattingId(opened);
+        Window().SetButtonVisible(Btn::Btn00, !isNew);
+        if (isNew) Window().SetLayerAnime("leave", "alone", "alone", false);
         m_Rewards = New<Container>(std::vector<RewardList>(reply.rewardList.begin(), reply.rewardList.end()));
     }
     bool IsFilled() const override { return DiruzorOrizivPracticeResultForm::IsFilled() && m_Rewards->IsReady(); }

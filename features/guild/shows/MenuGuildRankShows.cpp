@@ -20,7 +20,7 @@ using War = GuildRankWarLayoutMenu;
 
 namespace {
 constexpr int32_t LOWEST = 1, HIGHEST = 8, READ_FRAMES = 10;
-constexpr const char* CURSOR = "sw_anim_m_guild_rank_col_loop";
+constexpr const char *CURSOR = "sw_anim_m_guild_rank_col_loop", *BURST = "sub_m_guild_rank_ef_03";
 }  // namespace
 
 void MenuGuildRankUpStack::MenuInsert() {
@@ -64,6 +64,8 @@ void Rank::Touched(int32_t frames) {
     MoveCursor(m_BeforeRank, m_AfterRank);
 }
 void Rank::ContShow() {
+    if (m_Part == DISP && m_MoveType == eMoveType::UP && !Ui().ChkLayerAnimePlaying(BURST))
+        Ui().SetLayerAnime(BURST, "s_01", "e_01", true);
     if (m_Part != MOVE || Ui().ChkLayerAnimePlaying(CURSOR)) return;
     m_Part = DISP;
     Wait();
@@ -86,7 +88,7 @@ void Rank::ShowResult() {
     Ui().SetText(2, ComMes(part.result));
     Ui().SetImageDisp("img_rank", true);
     Ui().SetTextureSlice("img_rank", "img_m_guild_plate_rank_" + ToTextPadded(m_AfterRank - 1, 2));
-    if (m_MoveType == eMoveType::UP) Ui().SetLayerAnime("sub_m_guild_rank_ef_03", "s_00", "e_00", false);
+    if (m_MoveType == eMoveType::UP) Ui().SetLayerAnime(BURST, "s_00", "e_00", false);
     constexpr int32_t VOICE_ID = 1;
     GameSound::Instance()->PlayVoiceSecretary(part.voice, VOICE_ID);
     if (!part.motion) return;

@@ -1,6 +1,7 @@
 #include "features/gvg/battle/MenuPvEBtlTutorial.h"
 
 #include "battle/GameBattle.h"
+#include "features/gvg/GameNetWSCmdBase.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/MenuGvGBtl.h"
@@ -41,10 +42,20 @@ void FriendStrikes() {
     if (auto answer = War().Act(GvG::eWarAction::FRIEND_STRIKES))
         GvGBtlOfflineCmdManager::Instance()->Push(std::move(answer));
 }
+// He may have lost the last strike, and must be able to go on.
+void Revive() {
+    using Corps = OwnerGvGCorps::eCorpType;
+    auto& state = *State::Instance();
+    if (!state.IsDefeatUnit(Corps::ATTACK) && state.PlayerBtlInfoOwner.BP() >= state.PlayerBtlInfoOwner.AttackCost())
+        return;
+    auto& player = War().m_Sides[GvG::GuildWar::OWN].players[0];
+    player.BP_NOW = player.BP_MAX + state.GetRevivalCost(EnGvGRevivalCostType::Attacker);
+    MenuGvGBtl::Send(NetWSCmd<GvG::RUN_REVIVAL_WITH_BP>([](auto& send) { send.TARGET = Corps::ATTACK; }));
+}
 
 // What several of them do
 void Begin(Tutorial& t) { Release(), Next(), t.AllButtonDisable(); }
-void OnlyAttack(Tutorial& t) { t.m_FormRoot->ButtonEnable(ATTACK); }
+void OnlyAttack(Tutorial& t) { Revive(), t.m_FormRoot->ButtonEnable(ATTACK); }
 void ToStrike(Tutorial& t) { Next(), Hold(), t.AllButtonDisable(); }
 void IsBack(Tutorial& t) { t.AllButtonDisable(); }
 void GoOn(Tutorial&) { Next(); }
@@ -74,7 +85,7 @@ constexpr Tutorial::Step FIRST[] = {
     {ANY, S::Idle, IsBack},
     {T::STEP_PVE_BTLF_BATTLE_02_RETURN, S::BossAttackStart, GoOnAfterStrike},
     {T::STEP_PVE_BTLF_BOSS_ATTACK_START, ANY,
-     [](Tutorial& t) { War().m_AttackDamageToBoss = 2 * EnemyPoints(), t.m_FormRoot->ButtonEnable(RAID); }},
+     [](Tutorial& t) { Revive(), War().m_AttackDamageToBoss = 2 * EnemyPoints(), t.m_FormRoot->ButtonEnable(RAID); }},
     {T::STEP_PVE_BTLF_BOSS_ATTACK_START, S::GoBossAttack,
      [](Tutorial& t) { Next(), State::m_GvGAuxControl = Aux::WaitBattleFrontResult, t.m_FormRoot->ButtonDisable(); }},
     {T::STEP_PVE_BTLF_BOSS_ATTACK_RETURN, S::ReturnBossAttack, GoOn},
@@ -97,7 +108,7 @@ constexpr Tutorial::Step SECOND[] = {
     {T::STEP_PVE2_BTLF_BATTLE01_START, S::GoBattle, ToStrike},
     {ANY, S::Idle, IsBack},
     {T::STEP_PVE2_BTLF_BATTLE01_RETURN, S::BattleResultEnd, GoOnAfterStrike},
-    {T::STEP_PVE2_BTLF_OUGI_POINT_CHARGE, ANY, [](Tutorial& t) { Next(), HeatUp(t, 200, 200); }},
+    {T::STEP_PVE2_BTLF_OUGI_POINT_CHARGE, ANY, [](Tutorial& t) { Next(), HeatUp(t, 200, 200), Revive(); }},
     {T::STEP_PVE2_BTLF_OUGI_LIST_START_02, ANY, OnlyOugiList},
     {T::STEP_PVE2_BTLF_OUGI_LIST_START_02, S::OugiListButtonPush,
      [](Tutorial& t) {  // another move would not end the battle, and nothing could be done any more

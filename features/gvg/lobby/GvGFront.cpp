@@ -72,8 +72,7 @@ void GvGFrontForm::ShowTitle(int32_t side, int32_t honor, GameUiObject& part, co
 
 void GvGFrontForm::TakeHeader() {
     m_HeaderBack.Set(Late(this, [this] { Leave(m_Back); }));
-    if (auto* header = HomeResource::Instance())
-        header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void GvGFrontForm::Leave(Tab tab) {
     if (SceneHome::IsTransition()) return;

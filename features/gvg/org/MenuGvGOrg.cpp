@@ -71,9 +71,9 @@ constexpr auto PARTS = [] {
     rows[MenuGvGOrgRes::ROOT] = {"m_gvg_top/root_m_gvg_top_unit_bg", "root_m_gvg_top_unit_bg_set_m_gvg_top_unit_bg",
                                  Layer::UI, false, At::CENTER_CENTER};
     for (size_t i = MenuGvGOrgRes::PAGE; i < rows.size(); ++i)
-        rows[i] = {i < MenuGvGOrgRes::PANEL ? "m_gvg_top/sub_m_gvg_top_unit_panel"
-                                            : "m_gvg_top/sub_m_gvg_top_unit_status3",
-                   nullptr, Layer::NONE, false, At::CENTER_CENTER};
+        rows[i] = {
+            i < MenuGvGOrgRes::PANEL ? "m_gvg_top/sub_m_gvg_top_unit_panel" : "m_gvg_top/sub_m_gvg_top_unit_status3",
+            nullptr, Layer::NONE, false, At::CENTER_CENTER};
     return rows;
 }();
 }  // namespace

@@ -37,8 +37,8 @@ public:
 };
 
 // One deck at a time: five who attack above five who defend. A touch changes who stands in a place, a pull changes
-// their order within a side; every change is saved at once. Two pages lie side by side, so that one deck moves out while
-// the next one comes in.
+// their order within a side; every change is saved at once. Two pages lie side by side, so that one deck moves out
+// while the next one comes in.
 class MenuGvGOrg : public MenuHomeBase, public MenuGvGOrgTypes {
 public:
     void ResInsert() override;

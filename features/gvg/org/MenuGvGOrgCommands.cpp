@@ -356,8 +356,7 @@ int32_t MenuGvGOrg::LimitOf(int64_t dbid) const {
 
 void MenuGvGOrg::TakeHeader() {
     m_HeaderBack.Set(Late(this, &MenuGvGOrg::GoBack));
-    if (auto* header = HomeResource::Instance())
-        header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, [this] { StartAnime(false); });
 }
 void MenuGvGOrg::GoBack() {
     if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;

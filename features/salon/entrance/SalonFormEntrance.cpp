@@ -19,7 +19,7 @@
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -169,8 +169,7 @@ void SalonFormEntrance::BannerDisp(bool flg) {
 }
 
 void SalonFormEntrance::TopButtonEnable(bool flg) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(flg);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(flg);
+    if (m_SalonBase) m_SalonBase->SetBarsTouch(flg);
     Top("TR").SetBtnRaycastTarget("con_btn_02", flg);
     Top("TL").SetBtnRaycastTarget("con_btn_13", flg && !IsTutorial());
     SetTalkTouch(flg);
@@ -298,12 +297,19 @@ void SalonFormEntrance::UpdateFirstMessage() {
 void SalonFormEntrance::CallbackTalkNext() {
     if (IsTopScene() || m_IsTimeTableOn || m_IsBannerTouch) return;
     if (m_Update == &Form::UpdateRetryMessage) {
-        auto* dialog = GameUiDialogMain::Instance();
-        dialog->SetDispDialogYesNo(Size::SIZE_S, ComMes(ASK_AGAIN), {},
-                                   GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-        dialog->SetYesSe(eSeSys::CABA_DEC);
         SetTalkTouch(false);
-        m_Update = &Form::UpdateRetryConfirmInit;
+        m_Update = &Form::UpdateDialogWait;
+        Ask(
+            [](auto& dialog) {
+                dialog.SetDispDialogYesNo(eDialogSize::SIZE_S, ComMes(ASK_AGAIN), {},
+                                          GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+                dialog.SetYesSe(eSeSys::CABA_DEC);
+            },
+            this,
+            [this](eUiBtnType answer) {
+                if (answer != eUiBtnType::Yes) InitZoveradOut();
+                InitFadeOut();
+            });
     } else if (m_Update == &Form::UpdateFirstMessage) {
         GameSound::Instance()->PlaySeSys(eSeSys::CABA_KAIWA_DEC);
         if (IsTutorial() && m_TutoStep <= eTutoStep::TUTO_STEP_1) {
@@ -396,17 +402,6 @@ void SalonFormEntrance::UpdateRetFadeInWait() {
     UiIn();
 }
 
-void SalonFormEntrance::UpdateRetryConfirmInit() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) m_Update = &Form::UpdateRetryConfirmWait;
-}
-void SalonFormEntrance::UpdateRetryConfirmWait() {
-    auto* dialog = GameUiDialogMain::Instance();
-    const eUiBtnType answer = dialog->GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::None && !dialog->GetDialogCloseComp()) return;
-    if (answer != eUiBtnType::Yes) InitZoveradOut();
-    InitFadeOut();
-}
-
 // --- The buttons above
 
 void SalonFormEntrance::CallbackBtnClick(eUiBtnType type) {
@@ -419,8 +414,7 @@ void SalonFormEntrance::CallbackBtnClick(eUiBtnType type) {
     if (type != eUiBtnType::Btn13 || m_IsTimeTableOn) return;
     if (m_UnlockGVG) {
         TopButtonEnable(false);
-        m_SaveUpdate = std::exchange(m_Update, &Form::UpdateGvGUnlockInfoInit);
-        return;
+        return TellGvGLocked();
     }
     GameSound::Instance()->PlaySeSys(eSeSys::CABA_DEC);
     const BannerList* shown = m_Banner.Shown();
@@ -445,20 +439,18 @@ void SalonFormEntrance::EndTimeTable() {
     TopButtonEnable(true);
 }
 
-void SalonFormEntrance::UpdateGvGUnlockInfoInit() {
-    auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(Size::SIZE_S, ComMes(GVG_LOCKED), {},
-                            GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    dialog->SetOkSe(eSeSys::CABA_DEC);
-    m_Update = &Form::UpdateGvGUnlockInfoOpen;
-}
-void SalonFormEntrance::UpdateGvGUnlockInfoOpen() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) m_Update = &Form::UpdateGvGUnlockInfoWait;
-}
-void SalonFormEntrance::UpdateGvGUnlockInfoWait() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
-    TopButtonEnable(true);
-    m_Update = std::exchange(m_SaveUpdate, nullptr);
+void SalonFormEntrance::TellGvGLocked() {
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(GVG_LOCKED), {},
+                                   GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+            dialog.SetOkSe(eSeSys::CABA_DEC);
+        },
+        this,
+        [this, before = std::exchange(m_Update, &Form::UpdateDialogWait)] {
+            TopButtonEnable(true);
+            m_Update = before;
+        });
 }
 
 // --- The first visit

@@ -66,13 +66,10 @@ private:
     void UpdatSecondMessage() {}
     void UpdateRetFadeInWait();
     void UpdateRetryMessage() {}
-    void UpdateRetryConfirmInit();
-    void UpdateRetryConfirmWait();
+    void UpdateDialogWait() {}
     void UpdateFadeOutWait();
     void UpdateTopScene() {}
-    void UpdateGvGUnlockInfoInit();
-    void UpdateGvGUnlockInfoOpen();
-    void UpdateGvGUnlockInfoWait();
+    void TellGvGLocked();
     void InitZoveradOut();
     void InitFadeOut();
     void SetBoyText();
@@ -83,7 +80,7 @@ private:
     void UpdateOwnerFadeIn();
     void UpdateOwnerMessage() {}
     void UpdateOwnerRewardInit();
-    void UpdateOwnerRewardWindowWait();
+    void OwnerRewardRead();
     void UpdateAddMoneyWait();
     void UpdateOwnerFadeOutInit();
     void UpdateOwnerFadeOutWait();
@@ -101,7 +98,7 @@ private:
 
     SalonResList m_TopResList, m_LecResList;
     Ref<SalonMenuBase> m_SalonBase;
-    Step m_Update = &SalonFormEntrance::UpdateSpineInitWait, m_SaveUpdate = nullptr, m_UpdateTutorial = nullptr;
+    Step m_Update = &SalonFormEntrance::UpdateSpineInitWait, m_UpdateTutorial = nullptr;
     int32_t m_StartWait = 30;
     SalonDoorModel m_SpineModData;
     Ref<RawImageEx> m_TextTouchAreaImage;

@@ -11,7 +11,7 @@
 #include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeResource.h"
 
@@ -88,18 +88,20 @@ void SalonFormEntrance::UpdateOwnerRewardInit() {
         m_Update = &Form::UpdateOwnerFadeOutInit;
         return;
     }
-    auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogRewardList(rewards, {}, GameMessage::GetComMes(TITLE));
-    dialog->SetDispDialogScrButton();
-    dialog->SetOpenSe(eSeSys::CABA_CHOOSE);
-    dialog->SetBtnSe(GameUiDialogMain::eBtnType::CLOSE, eSeSys::CABA_DEC);
     Lec("BC").SetLayerDisp("sw_anim_m_guild_club_lec_talk_pnl_anim_guild_club_lec_next", false);
-    m_Update = &Form::UpdateOwnerRewardWindowWait;
+    m_Update = &Form::UpdateDialogWait;
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogRewardList(rewards, {}, ComMes(TITLE));
+            dialog.SetDispDialogScrButton();
+            dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
+            dialog.SetBtnSe(GameUiDialogMain::eBtnType::CLOSE, eSeSys::CABA_DEC);
+        },
+        this, &Form::OwnerRewardRead);
 }
 
 // Then the header shows what has come.
-void SalonFormEntrance::UpdateOwnerRewardWindowWait() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
+void SalonFormEntrance::OwnerRewardRead() {
     auto& info = *SalonNetData::NetSalonInfo();
     GameUser::SetItemParamAccess(info.userItemList);
     GameUser::SetCommonParamAccess(info.commonList);
@@ -115,7 +117,6 @@ void SalonFormEntrance::UpdateAddMoneyWait() {
 void SalonFormEntrance::UpdateOwnerFadeOutInit() {
     SetTalkTouch(false);
     GameManager::FadeOut(1);
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = {};
     m_Update = &Form::UpdateOwnerFadeOutWait;
 }
 void SalonFormEntrance::UpdateOwnerFadeOutWait() {

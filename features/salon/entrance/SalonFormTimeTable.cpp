@@ -13,7 +13,6 @@
 #include "engine/scene/SceneObject.h"
 #include "features/salon/data/SalonNetData.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "game/GameManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 
@@ -113,14 +112,7 @@ void SalonFormTimeTable::UpdateOpen() {
     m_UiObject->SetActive(true);
     m_UiObject->SetLayerAnime(WINDOW, "go_in", "st_in", false);
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
-    constexpr int32_t BACK_TASK_ID = 4311;
-    GameManager::AddAndroidBackTask(
-        [self = Ref<SalonFormTimeTable>(this)] {
-            if (self) self->CallbackClose();
-            return false;
-        },
-        false, BACK_TASK_ID);
-    m_BackTask = BACK_TASK_ID;
+    m_BackKey.Set(Late(this, &SalonFormTimeTable::CallbackClose));
     m_Update = &SalonFormTimeTable::UpdateMain;
 }
 
@@ -133,7 +125,7 @@ void SalonFormTimeTable::CallbackClose() {
 
 void SalonFormTimeTable::UpdateClose() {
     if (IsMoving(*m_UiObject, WINDOW)) return;
-    GameManager::PopAndroidBackTask(std::exchange(m_BackTask, -1));
+    m_BackKey.Clear();
     m_UiObject->SetActive(false);
     m_Update = &SalonFormTimeTable::UpdateWait;
 }

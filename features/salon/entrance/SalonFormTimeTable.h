@@ -3,6 +3,7 @@
 
 #include "features/salon/framework/SalonFwBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "net/commands/ZoveradClub.h"
 
 class ParamSalonHostess;
@@ -45,5 +46,5 @@ private:
 
     PanelList m_PanelList;
     void (SalonFormTimeTable::*m_Update)() = &SalonFormTimeTable::UpdateWait;
-    int32_t m_BackTask = -1;
+    BackKey m_BackKey;
 };

@@ -56,13 +56,9 @@ SalonFormLecture::~SalonFormLecture() = default;
 void SalonFormLecture::Destroy() {
     SalonFwFormBase::Destroy();
     if (auto filter = std::exchange(m_ScrFil, nullptr)) filter->Destroy();
-    SetBackTask({});
-    SetBackTask({}, PRESENT_BACK_TASK);
-}
-
-void SalonFormLecture::SetBackTask(std::function<bool()> task, int32_t id) {
-    GameManager::PopAndroidBackTask(id);
-    if (task) GameManager::AddAndroidBackTask(std::move(task), false, id);
+    m_BackKey.Clear();
+    m_PresentBackKey.Clear();
+    m_HeaderBack.Clear();
 }
 
 void SalonFormLecture::JobExec() {
@@ -409,7 +405,7 @@ bool SalonFormLecture::GoEndTalk() {
 // --- The end
 
 bool SalonFormLecture::UpdateNetConnect() {
-    SetBackTask([] { return false; });
+    m_BackKey.Block();
     PlayIn("TL", LEAVE, "s_02", "e_02");
     PlayIn("CL", "sw_anim_m_guild_club_gage_eff_03_inout_anim_m_guild_club_gage_eff_03", "go_out", "st_out");
     PlayIn("CL", "sw_anim_m_guild_club_gage_eff_02_inout_anim_m_guild_club_gage_eff_02", "go_out", "st_out");
@@ -425,10 +421,10 @@ bool SalonFormLecture::UpdateNetWait() {
 void SalonFormLecture::TalkEndClose() {
     SetTouchArea(false);
     m_IsPresentPhase = false;
-    SetBackTask({}, PRESENT_BACK_TASK);
-    SetBackTask([] { return false; });  // nobody comes back from here
+    m_PresentBackKey.Clear();
+    m_BackKey.Block();  // nobody comes back from here
+    m_HeaderBack.Clear();
     GameManager::FadeOut(CLOSE_TIME, GameManager::eFadeType::NON);
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = {};
     m_Update = &SalonFormLecture::FadeOutWait;
 }
 bool SalonFormLecture::FadeOutWait() {
@@ -440,6 +436,6 @@ bool SalonFormLecture::FadeOutWait() {
         PlayIn("BC1", caption, "st_wait", "st_wait");
     m_HostessInfo->AnimReset();
     m_RetMenu = eMenuStack::SALON_TOP;
-    SetBackTask({});
+    m_BackKey.Clear();
     return false;
 }

@@ -7,6 +7,8 @@
 #include "features/salon/data/SalonIntimacyMeter.h"
 #include "features/salon/framework/SalonFwBase.h"
 #include "features/salon/talk/SalonTalkRules.h"
+#include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class AdvScreenColor;
 class CardItemLayout;
@@ -82,8 +84,8 @@ private:
                 bool loop = false);
     void SeSys(eSeSys sound) const;
     // The back key's: one for the talk, one for the present window above it. None takes it away.
-    static constexpr int32_t BACK_TASK = 4301, PRESENT_BACK_TASK = 4302;
-    void SetBackTask(std::function<bool()> task, int32_t id = BACK_TASK);
+    BackKey m_BackKey, m_PresentBackKey;
+    HeaderBack m_HeaderBack;
     void TalkPanel(bool in);
     void NextIconEnable(bool show);
     void NextIconLoop();
@@ -174,14 +176,11 @@ private:
     bool UpdateRetireTalkInit();
     bool UpdateRetireTalkWait();
     void BtnCallbackClose();
-    bool CallbackBackButton_Retire();
-    void UpdateMidStreamWindowOpen();
+    void CallbackBackButton_Retire();
     void UpdateWindowOpenWait();
-    void UpdateMidStream();
-    void UpdateMidStreamWindowClosed();
+    void UpdateMidStream() {}
+    void MidStreamAnswered(eUiBtnType answer);
     void UpdateMidStreamQuestUnlockChk();
-    void UpdateMidStreamQuestUnlockInit();
-    void UpdateMidStreamQuestUnlockWait();
     void UpdateMidStreamSupportItemChk();
     void UpdateMidStreamSupportItemWait();
 
@@ -205,8 +204,8 @@ private:
     bool QuestUnlockCheck() const;
     bool TakeQuestUnlock();
     bool QuestUnlockWindowInit();
-    bool UnlockQuestWindowOpenWait();
-    bool UnlockQuestWindowCloseWait();
+    bool UnlockQuestWindowWait() { return true; }
+    void UnlockQuestWindowRead();
     bool UpdateSupportTalkInit();
     bool UpdateSupportItemListCreateInit();
     bool UpdateSupportItemIconCreateWait();
@@ -290,7 +289,7 @@ private:
     void PresentUiClose();
     void PresentClose();
     void PresentIconAnime(const char* from, const char* to);
-    bool CallbackBackButton_Present();
+    void CallbackBackButton_Present();
     void CallbackPresentBtnAnimEnd(int32_t icon);
     void PresentLeftCursorEnable(bool show);
     void PresentRightCursorEnable(bool show);
@@ -374,7 +373,6 @@ private:
     int32_t m_ReserveEffect = -1;
     bool m_RetBtnOn = false;
     float m_WindowOpenWaitCount = 0;
-    int32_t m_MidStreamResult = 0;
     float m_CommandFadeTime = 0.5f, m_CommandFadeWaitTime = 1, m_HostessHideTime = 5;
     bool m_HostessHideWaitFlag = false;
     Action m_UpdateDataLoad = nullptr, m_UpdateVoiceLoad = nullptr, m_UpdatePresentTalkDataLoad = nullptr;

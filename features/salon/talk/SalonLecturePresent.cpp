@@ -157,8 +157,7 @@ bool SalonFormLecture::UpdatePresentMain() {
         if (m_Content) m_Content->SetAnchoredPosition({0, m_Content->AnchoredPosition().y});
         if (m_PresentScrRect) m_PresentScrRect->SetEnabled(PresentNum() > SalonDefine::PRESENT_DISP_MAX);
     }
-    SetBackTask([self = Ref<SalonFormLecture>(this)] { return !self || self->CallbackBackButton_Present(); },
-                PRESENT_BACK_TASK);
+    m_PresentBackKey.Set(Late(this, &SalonFormLecture::CallbackBackButton_Present));
     return Next(&SalonFormLecture::UpdatePresentSelect);
 }
 
@@ -191,12 +190,10 @@ void SalonFormLecture::CallbackPresentBtnAnimEnd(int32_t icon) {
     m_NetPresent = true;
 }
 
-// Answers true: the task is done, and the back key forgets it.
-bool SalonFormLecture::CallbackBackButton_Present() {
-    if (m_PresentDragUpdate || m_UpdateRetire) return false;
+void SalonFormLecture::CallbackBackButton_Present() {
+    if (m_PresentDragUpdate || m_UpdateRetire) return;
     m_SelectPresentId = SalonDefine::SELECT_PRESENT_CANCEL;
     PresentClose();
-    return true;
 }
 void SalonFormLecture::PresentClose() {
     PresentUiClose();
@@ -210,7 +207,7 @@ void SalonFormLecture::PresentUiClose() {
     PresentLeftCursorEnable(false);
     PresentRightCursorEnable(false);
     TimeEnable(false);
-    SetBackTask({}, PRESENT_BACK_TASK);
+    m_PresentBackKey.Clear();
 }
 
 // --- Her thanks

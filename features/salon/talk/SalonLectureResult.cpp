@@ -15,7 +15,7 @@
 #include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/UiMenuBase.h"
 
 namespace {
@@ -165,20 +165,19 @@ bool SalonFormLecture::TakeQuestUnlock() {
 }
 
 bool SalonFormLecture::QuestUnlockWindowInit() {
-    SetBackTask([] { return false; });  // the dialog's own comes above it
-    GameUiDialogMain::Instance()->SetDispDialogOk(
-        GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(eMessage::QUEST_UNLOCKED), {},
-        GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM), true);
+    m_BackKey.Block();  // the dialog's own comes above it
+    Ask({.text = ComMes(eMessage::QUEST_UNLOCKED),
+         .buttons = eAsk::OK,
+         .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)},
+        this, &SalonFormLecture::UnlockQuestWindowRead);
     SeSys(eSeSys::CABA_QUEST_OPEN);
-    return Next(&SalonFormLecture::UnlockQuestWindowOpenWait);
+    return Next(&SalonFormLecture::UnlockQuestWindowWait);
 }
-bool SalonFormLecture::UnlockQuestWindowOpenWait() {
-    return GameUiDialogMain::Instance()->GetDialogCloseComp() || Next(&SalonFormLecture::UnlockQuestWindowCloseWait);
-}
-bool SalonFormLecture::UnlockQuestWindowCloseWait() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return true;
-    // Whoever leaves is led on by the leaving.
-    return m_UpdateRetire ? Next(nullptr) : GoEndTalk();
+void SalonFormLecture::UnlockQuestWindowRead() {
+    if (m_UpdateRetire)  // he is leaving
+        m_UpdateRetire = &SalonFormLecture::UpdateMidStreamSupportItemChk;
+    else
+        m_Update = &SalonFormLecture::GoEndTalk;
 }
 
 // --- A new rank
@@ -201,7 +200,7 @@ bool SalonFormLecture::UpdateSupportTalkInit() {
         TalkEndClose();
         return true;
     }
-    SetBackTask([] { return false; });
+    m_BackKey.Block();
     auto& dialog = *GameUiDialogMain::Instance();
     dialog.SetDispDialogClose(GameUiDialogMain::eDialogSize::SIZE_M, {}, GameMessage::GetComMes(eMessage::REWARD_TITLE),
                               "img_c_win_hd_01", true);

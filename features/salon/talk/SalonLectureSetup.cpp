@@ -49,7 +49,7 @@ Ptr<SalonFormLecture> SalonFormLecture::Setup(Loader upres, Loader tsres, Loader
     m_UpdateDataLoad = &SalonFormLecture::UpdateOrderResourceLoadInit;
     m_HostessInfo = std::move(info);
     m_IntimacyMeter = New<SalonIntimacyMeter>()->Setup(m_HostessInfo);
-    SetBackTask([self = Ref<SalonFormLecture>(this)] { return !self || self->CallbackBackButton_Retire(); });
+    m_BackKey.Set(Late(this, &SalonFormLecture::CallbackBackButton_Retire));
     m_HostessInfo->SetWaitChange(false);
     return this;
 }
@@ -67,8 +67,7 @@ bool SalonFormLecture::IsInit() {
     SetIntimacyMeter();
     ShowIntimacy();
     InitTouchArea();
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, &SalonFormLecture::BtnCallbackClose);
+    m_HeaderBack.Set(Late(this, &SalonFormLecture::BtnCallbackClose));
     if (auto* levelUp = PutUnder(m_LvUpRes, screen ? screen : canvas)) levelUp->SetActive(false);
     InitPresentIcons();
 

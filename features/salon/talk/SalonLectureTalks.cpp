@@ -7,7 +7,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/AdvScreenColor.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/home/HomeResource.h"
 
 namespace {
@@ -135,71 +135,47 @@ bool SalonFormLecture::UpdateRetireTalkWait() { return WaitForTap(); }
 
 // --- The player wants to leave. The talk stands behind the question and goes on after a no.
 
-bool SalonFormLecture::CallbackBackButton_Retire() {
+void SalonFormLecture::CallbackBackButton_Retire() {
     if (!m_IsPresentPhase) BtnCallbackClose();
-    return false;
 }
 
 void SalonFormLecture::BtnCallbackClose() {
     if (m_UpdateRetire || m_Update == &SalonFormLecture::FadeOutWait) return;
     RetireButtonEnable(false, true);
-    auto& dialog = *GameUiDialogMain::Instance();
-    dialog.SetDispDialogYesNo(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(ASK_TO_LEAVE), {},
-                              GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM), true);
-    dialog.SetYesSe(eSeSys::CABA_DEC);
-    m_UpdateRetire = &SalonFormLecture::UpdateMidStreamWindowOpen;
-}
-void SalonFormLecture::UpdateMidStreamWindowOpen() {
-    if (GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogYesNo(eDialogSize::SIZE_S, ComMes(ASK_TO_LEAVE), {},
+                                      GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+            dialog.SetYesSe(eSeSys::CABA_DEC);
+        },
+        this, &SalonFormLecture::MidStreamAnswered);
     m_WindowOpenWaitCount = FILTER_DELAY;
     m_UpdateRetire = &SalonFormLecture::UpdateWindowOpenWait;
 }
 void SalonFormLecture::UpdateWindowOpenWait() {
     m_WindowOpenWaitCount -= GameUpdate::GetFrameSec();
     if (m_WindowOpenWaitCount > 0) return;
-    m_MidStreamResult = eUiBtnType::None;
     if (!m_ScrFil) {
         m_ScrFil = New<AdvScreenColor>(GameUpdate::GetCanvasSystem()->Owner(), true, AdvScreenColor::MODE_MOSAIC);
         if (m_ScrFil->m_Screen) m_ScrFil->m_Screen->SetFirstSibling();
     }
     m_UpdateRetire = &SalonFormLecture::UpdateMidStream;
 }
-void SalonFormLecture::UpdateMidStream() {
-    auto& dialog = *GameUiDialogMain::Instance();
-    m_MidStreamResult = dialog.GetDialogBtnType();
-    if (dialog.GetDialogCloseComp() && m_MidStreamResult != eUiBtnType::Yes) m_MidStreamResult = eUiBtnType::No;
-    if (m_MidStreamResult != eUiBtnType::Yes && m_MidStreamResult != eUiBtnType::No) return;
+void SalonFormLecture::MidStreamAnswered(eUiBtnType answer) {
     if (auto filter = std::exchange(m_ScrFil, nullptr)) filter->Destroy();
-    m_UpdateRetire = &SalonFormLecture::UpdateMidStreamWindowClosed;
-}
-void SalonFormLecture::UpdateMidStreamWindowClosed() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
     m_RetBtnOn = false;
-    if (m_MidStreamResult == eUiBtnType::Yes) {
+    if (answer == eUiBtnType::Yes) {
         PlayIn("TL", LEAVE, "s_02", "e_02");
         m_UpdateRetire = &SalonFormLecture::UpdateMidStreamQuestUnlockChk;
         return;
     }
     RetireButtonEnable(true, true);
     m_UpdateRetire = nullptr;
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = Late(this, &SalonFormLecture::BtnCallbackClose);
 }
 void SalonFormLecture::UpdateMidStreamQuestUnlockChk() {
-    if (!TakeQuestUnlock()) {
-        m_UpdateRetire = &SalonFormLecture::UpdateMidStreamSupportItemChk;
-        return;
-    }
-    m_Update = &SalonFormLecture::QuestUnlockWindowInit;
-    m_UpdateRetire = &SalonFormLecture::UpdateMidStreamQuestUnlockInit;
-}
-void SalonFormLecture::UpdateMidStreamQuestUnlockInit() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp())
-        m_UpdateRetire = &SalonFormLecture::UpdateMidStreamQuestUnlockWait;
-}
-void SalonFormLecture::UpdateMidStreamQuestUnlockWait() {
-    if (GameUiDialogMain::Instance()->GetDialogCloseComp())
-        m_UpdateRetire = &SalonFormLecture::UpdateMidStreamSupportItemChk;
+    const bool unlocked = TakeQuestUnlock();
+    m_UpdateRetire = unlocked ? &SalonFormLecture::UpdateMidStream : &SalonFormLecture::UpdateMidStreamSupportItemChk;
+    if (unlocked) m_Update = &SalonFormLecture::QuestUnlockWindowInit;
 }
 void SalonFormLecture::UpdateMidStreamSupportItemChk() {
     m_Update = &SalonFormLecture::UpdateSupportTalkInit;

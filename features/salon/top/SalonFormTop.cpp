@@ -23,7 +23,7 @@
 #include "presentation/ModSpine.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -252,11 +252,8 @@ void SalonFormTop::Release() {
 }
 
 void SalonFormTop::TopButtonEnable(bool on) {
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(on);
-        header->SetButtonActive(on);
-    }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(on);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(on);
+    if (m_SalonBase) m_SalonBase->SetBarsTouch(on);
     Top("TR").SetBtnRaycastTarget("con_btn_02", on);
     for (auto& loader : m_HostessResList)
         for (auto* button : {"btn_m_guild_club_dummy", "con_btn_01", "con_btn_02"})
@@ -344,8 +341,7 @@ void SalonFormTop::CallbackDesignate() {
 }
 
 void SalonFormTop::UpdateAttendanceAnnounce() {
-    GameUiDialogMain::Instance()->SetDispDialogOk(Size::SIZE_S, GameMessage::GetComMes(1584),
-                                                  GameMessage::GetComMes(1585));
+    ShowQuestion({.text = ComMes(1584), .title = ComMes(1585), .buttons = eAsk::OK});
     BackToMain();
 }
 void SalonFormTop::UpdateShiftTableInit() {
@@ -353,10 +349,16 @@ void SalonFormTop::UpdateShiftTableInit() {
     for (auto& hostess : SalonMenuBase::Info()->m_AllHostessList)
         if (hostess->m_HostessId > 0) m_ShiftTable[hostess->m_HostessId] = {};
 }
+// Then he is back among the hostesses.
 void SalonFormTop::ShowNotice(const std::string& text) {
-    auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(Size::SIZE_S, text, {}, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    dialog->SetOkSe(eSeSys::CABA_DEC);
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, text, {},
+                                   GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+            dialog.SetOkSe(eSeSys::CABA_DEC);
+        },
+        this, &Form::BackToMain);
+    m_Update = &Form::UpdateDialogWait;
 }
 
 void SalonFormTop::CallbackLadyCdAnimEnd(int32_t panelNo, eUiBtnType type) {
@@ -382,43 +384,34 @@ void SalonFormTop::CallbackLadyCdAnimEnd(int32_t panelNo, eUiBtnType type) {
     }
     TopButtonEnable(false);
     if (hostess->Card() <= 0 && !SalonNetData::CheckFirstHostess(id)) {
-        ShowNotice(GameMessage::GetComMes(NO_CARD));
-        m_Update = &Form::UpdateDesignateWarningInit;
-        return;
+        return ShowNotice(ComMes(NO_CARD));
     }
     m_HostessSelectIdSave = id;
-    if (!hostess->m_Designate) ShowNotice(GameMessage::GetComMes(NOT_NOW, {hostess->m_Name}));
-    m_Update = hostess->m_Designate ? &Form::UpdateDesignateConfirmationInit : &Form::UpdateDesignateWarningInit;
+    hostess->m_Designate ? AskToDesignate(*hostess) : ShowNotice(ComMes(NOT_NOW, {hostess->m_Name}));
 }
 
 // --- Designating
 
-void SalonFormTop::UpdateDesignateConfirmationInit() {
-    auto* hostess = SalonMenuBase::Info()->FindHostess(m_HostessSelectIdSave);
-    auto* dialog = GameUiDialogMain::Instance();
-    if (!hostess) return BackToMain();
-    if (!SalonNetData::CheckFirstHostess(m_HostessSelectIdSave))
-        dialog->SetDispDialogUse(eRewardKind::ITEM, CARD_ITEM, 1, GameMessage::GetComMes(USE_CARD, {hostess->m_Name}),
-                                 {}, {});
-    else
-        dialog->SetDispDialogYesNo(Size::SIZE_M, GameMessage::GetComMes(FIRST_TIME, {hostess->m_Name}), {},
-                                   GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
-    dialog->SetYesSe(eSeSys::CABA_DEC);
-    if (IsTutorial()) dialog->SetButtonDisable(GameUiDialogMain::eBtnType::NO);
-    m_Update = &Form::UpdateDesignateConfirmationWait;
+void SalonFormTop::AskToDesignate(const SalonHostessInfo& hostess) {
+    Ask(
+        [&](auto& dialog) {
+            if (!SalonNetData::CheckFirstHostess(hostess.m_HostessId))
+                dialog.SetDispDialogUse(eRewardKind::ITEM, CARD_ITEM, 1, ComMes(USE_CARD, {hostess.m_Name}), {}, {});
+            else
+                dialog.SetDispDialogYesNo(eDialogSize::SIZE_M, ComMes(FIRST_TIME, {hostess.m_Name}), {},
+                                          GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM));
+            dialog.SetYesSe(eSeSys::CABA_DEC);
+            if (IsTutorial()) dialog.SetButtonDisable(GameUiDialogMain::eBtnType::NO);
+        },
+        this, &Form::DesignateAnswered);
+    m_Update = &Form::UpdateDialogWait;
 }
-
-void SalonFormTop::UpdateDesignateConfirmationWait() {
-    auto* dialog = GameUiDialogMain::Instance();
-    const eUiBtnType answer = dialog->GetDialogBtnTypeWithClose();
-    if (answer == eUiBtnType::Yes) {
-        m_NetDesignate = true;
-        m_SelHostessId = m_HostessSelectIdSave;
-        GameSound::Instance()->PlaySeSys(eSeSys::CABA_CHOOSE);
-        m_Update = &Form::UpdateNetDesignateWait;
-    } else if (answer != eUiBtnType::None || dialog->GetDialogCloseComp()) {
-        BackToMain();
-    }
+void SalonFormTop::DesignateAnswered(eUiBtnType answer) {
+    if (answer != eUiBtnType::Yes) return BackToMain();
+    m_NetDesignate = true;
+    m_SelHostessId = m_HostessSelectIdSave;
+    GameSound::Instance()->PlaySeSys(eSeSys::CABA_CHOOSE);
+    m_Update = &Form::UpdateNetDesignateWait;
 }
 
 void SalonFormTop::UpdateNetDesignateWait() {
@@ -439,12 +432,6 @@ void SalonFormTop::UpdateWait() {
     }
 }
 
-void SalonFormTop::UpdateDesignateWarningInit() {
-    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) m_Update = &Form::UpdateDesignateWarningWait;
-}
-void SalonFormTop::UpdateDesignateWarningWait() {
-    if (GameUiDialogMain::Instance()->GetDialogCloseComp()) BackToMain();
-}
 void SalonFormTop::BackToMain() {
     m_HostessSelectIdSave = -1;
     TopButtonEnable(true);

@@ -47,18 +47,17 @@ private:
     void DrawHostessInfo(const SalonHostessInfo& hostess);
     void UpdateHostess(SalonHostessInfo& hostess);
     void ForMoving(const std::function<void(GameUiObject&, const char* part)>& act) const;
-    static void ShowNotice(const std::string& text);
+    void ShowNotice(const std::string& text);
 
     // --- The steps
     void UpdateMain();
     void FadeInFunc();
     void FadeInWait();
-    void UpdateDesignateConfirmationInit();
-    void UpdateDesignateConfirmationWait();
+    void AskToDesignate(const SalonHostessInfo& hostess);
+    void DesignateAnswered(eUiBtnType answer);
+    void UpdateDialogWait() {}
     void UpdateNetDesignateWait();
     void UpdateWait();
-    void UpdateDesignateWarningInit();
-    void UpdateDesignateWarningWait();
     void BackToMain();
     void UpdateAttendanceAnnounce();  // tells that others work today
     void UpdateShiftTableInit();

@@ -122,17 +122,15 @@ void MenuSoulBoardTop::FormInsert() {
 }
 
 void MenuSoulBoardTop::SetHeaderActions() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
     const auto leave = Late(this, [this] {
         if (PlaysTutorial()) GameTuto::Instance()->SetStepScriptNext();
         m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
     });
-    header->PushBackUniqueEvent = [leave] {
+    m_HeaderBack.Set([leave] {
         leave();
         SceneHome::PrevTransition();
-    };
-    header->PushBackHomeEvent = leave;
+    });
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = leave;
 }
 
 void MenuSoulBoardTop::ContMain() {

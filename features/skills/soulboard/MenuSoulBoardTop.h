@@ -67,6 +67,7 @@ private:
     Ptr<ExtraWindowRes> m_ExtraWinRes;
     Ptr<ExtraWindowForm> m_ExtraWinForm;
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
+    HeaderBack m_HeaderBack;
     HeaderAndBarOff m_BarsOff;
     bool m_Started = false, m_Uncovered = false;
     UnitStatusWatch m_Status;

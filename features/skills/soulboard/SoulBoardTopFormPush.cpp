@@ -42,8 +42,7 @@ void SoulBoardTopForm::StartLevelUp() {
         GameManager::AwakeSleepTask = Late(this, &SoulBoardTopForm::EndLevelUp);
         auto* tutorial = GameTuto::Instance();
         if (tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004) &&
-            tutorial->GetStepScriptNeedInput() ==
-                TutoCommandStepList::eTutoCommandStepDef::STEP_SOUL_LEVEL_UP_BTN_WAIT)
+            tutorial->GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_SOUL_LEVEL_UP_BTN_WAIT)
             tutorial->SetStepScriptNext();
     }
     SetUnit(false);
