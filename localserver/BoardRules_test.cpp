@@ -70,7 +70,7 @@ TEST_F(Events, ALapOfTheBoard) {
 
 // However many cards: what the first one shows belongs to the best grade, and the server's books are right.
 TEST_F(Events, ScratchCardsShowWhatTheyBring) {
-    constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 249, LOST = 7;
+    constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 249, BLANK = 7;
     constexpr int32_t NO_TICKETS = -20103, WRONG = -20101;
     Event(3);
     Belongings::AddItems(server, SILVER, 500), Belongings::AddItems(server, GOLD, 100);
@@ -95,8 +95,8 @@ TEST_F(Events, ScratchCardsShowWhatTheyBring) {
             if (picture["pictureKind"].AsLong() == 3) break;
             most = std::max(most, ++seen[picture["imageId"].AsText()]);
         }
-        EXPECT_EQ(most >= (gold ? 3u : 2u), reply["grade"].AsLong() != LOST);
-        EXPECT_EQ(reply["outFlg"].AsLong() == 1, reply["grade"].AsLong() == LOST);
+        EXPECT_EQ(most >= (gold ? 3u : 2u), reply["grade"].AsLong() != BLANK);
+        EXPECT_EQ(reply["outFlg"].AsLong() == 1, reply["grade"].AsLong() == BLANK);
         int64_t cards = 0;
         for (auto& line : reply["lotteryList"].Items()) cards += std::stoi(line["count"].AsText());
         EXPECT_EQ(cards, count);

@@ -147,19 +147,19 @@ void CreditPayment(GameServer& server, Call& call) {
 }
 
 void ListStoneLog(GameServer& server, Call& call) {
-    constexpr size_t PAGE = 100;
+    constexpr size_t LINES = 100;
     const std::string month = call.keys["ym"].AsText();
-    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * PAGE;
+    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * LINES;
     size_t found = 0;
     Json page = Json::MakeArray();
     for (auto& line : server.State()["stoneLog"].Items()) {
         const std::string at = line["processDt"].AsText();
         if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
-        if (found >= first && found < first + PAGE) page.Add(line);
+        if (found >= first && found < first + LINES) page.Add(line);
         ++found;
     }
     call.reply->Set("stoneLogList", std::move(page));
-    call.reply->Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
+    call.reply->Set("maxPage", static_cast<int64_t>((found + LINES - 1) / LINES));
 }
 
 // --- For what the player has

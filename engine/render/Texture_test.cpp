@@ -58,9 +58,8 @@ TEST(Texture, HasItsPixelsWhenTheyAreAskedFor) {
         const auto bytes = EncodePng(image);
         std::vector<TexturePtr> textures;
         for (int32_t i = 0; i < 20; ++i) textures.push_back(Texture::FromBytes(bytes));
-        textures[3] = nullptr;  // nobody waits for it any more
-        for (auto& texture : textures)
-            if (texture) EXPECT_EQ(texture->Pixels(), image.pixels);
+        textures.erase(textures.begin() + 3);  // nobody waits for it any more
+        for (auto& texture : textures) EXPECT_EQ(texture->Pixels(), image.pixels);
     }
 }
 

@@ -25,14 +25,14 @@ UserCharaList Card(int64_t id, int32_t character, std::vector<UserSupportCharaLi
 TEST_F(HomeScene, ASupportIsFreeAndNobodyWhoIsThereAlready) {
     ReadSampleData();
     GameOption::Reset();
-    constexpr int64_t BASE = 10;
+    constexpr int64_t CARD = 10;
     GameParam::GetCharaFromDataId(24)->SetParam(ParamChara::RARITY, 5);
     const struct {
         const char* who;
         int64_t id;
         bool first, second;  // for the first and for the second place
     } cases[] = {
-        {"the card itself", BASE, false, false},
+        {"the card itself", CARD, false, false},
         {"who stands there", 11, false, false},
         {"who stands in the other place", 12, false, false},
         {"another card of the one in the first place", 13, true, false},
@@ -44,10 +44,10 @@ TEST_F(HomeScene, ASupportIsFreeAndNobodyWhoIsThereAlready) {
     };
     for (int32_t place : {0, 1}) {
         GameUser::SetParamCharaAccess(
-            std::vector{Card(BASE, 1, {{11, 2, 0, 0, 1}, {12, 6, 0, 0, 1}}), Card(11, 2), Card(12, 6), Card(13, 2),
+            std::vector{Card(CARD, 1, {{11, 2, 0, 0, 1}, {12, 6, 0, 0, 1}}), Card(11, 2), Card(12, 6), Card(13, 2),
                         Card(14, 3), Card(15, 7, {{16, 8, 0, 0, 1}}), Card(16, 8), Card(17, 24), Card(18, 5)});
         GameUser::Corps().CorpsList()[0].m_CharaDbId[0] = 14;
-        Go(SceneHome::SceneTab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(BASE, place));
+        Go(SceneHome::SceneTab::SCENE_SUPPORT_SELECTION, New<SupportSceneTransitionArguments>(CARD, place));
         auto menu = MenuMan::m_MenuCurrent->MenuFind<MenuBaseSupportSelection>();
         auto* form = As<SupportSelectionForm>(menu->m_FormList.front());
         for (auto& row : cases)

@@ -221,13 +221,13 @@ void MenuQuestDetails::ShowCause(Cause cause) {
             return AskPlayer(JOB_MODE::UNIT_FRAME_LACK, ask, &MenuQuestDetails::FramesAnswered);
         }
         case Cause::LIMIT_TIME: {
-            struct Kind {
+            struct TimeOver {
                 int32_t message;
                 Tab back;
             };
-            static constexpr Kind KINDS[] = {
+            static constexpr TimeOver KINDS[] = {
                 {518, Tab::SCENE_QUEST}, {519, Tab::SCENE_HOME}, {520, Tab::SCENE_RAID}, {520, Tab::SCENE_EVENT}};
-            const Kind& kind = KINDS[quest.questKind >= 1 && quest.questKind <= 3 ? quest.questKind : 0];
+            const TimeOver& kind = KINDS[quest.questKind >= 1 && quest.questKind <= 3 ? quest.questKind : 0];
             m_JobMode = JOB_MODE::LIMIT_TIME;
             return Ask({.size = Size::SIZE_M, .text = ComMes(kind.message), .buttons = eAsk::OK}, this,
                        [this, back = kind.back](eUiBtnType) {

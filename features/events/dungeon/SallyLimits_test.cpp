@@ -38,7 +38,7 @@ TEST(SallyLimits, HowManyGo) {
         const auto most = [&](int32_t members) { return Limit(row.kind + 1, row.val1, members, {17}); };
         EXPECT_EQ(SallyLimits::Errors({least(count), most(count)}, two), "") << row.kind;
         EXPECT_EQ(SallyLimits::Errors({least(count + 1)}, two), "limit " + std::to_string(row.kind) + "\n");
-        if (count > 0) EXPECT_NE(SallyLimits::Errors({most(0)}, two), "") << row.kind;
+        EXPECT_EQ(SallyLimits::Errors({most(0)}, two).empty(), count == 0) << row.kind;
     }
 }
 
