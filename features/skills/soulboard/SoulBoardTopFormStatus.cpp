@@ -305,8 +305,10 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
         text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
     }
     if (!text.empty())
-        GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_M, text,
-                                                            ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
+        ShowQuestion({.size = eDialogSize::SIZE_M,
+                      .text = text,
+                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {rank}),
+                      .buttons = eAsk::CLOSE});
 }
 
 void SoulBoardTopForm::UpDataUnlockBtn() {
