@@ -21,9 +21,17 @@ public:
         Set([] {});
     }  // the key does nothing
     void Clear();
-    bool IsSet() const { return m_Task != nullptr; }
+    bool IsSet() const { return m_Entry != nullptr; }
+
+    static bool PressNewest();  // false: no window has the key
+    static void ForgetAll();    // of a scene that ends
 
 private:
+    struct Entry;
+    static std::shared_ptr<Entry> Newest();
     void Set(std::function<void()> task, bool ofTutorial);
-    std::shared_ptr<void> m_Task;
+
+    // Never destroyed: windows that are open when the program ends take their keys away.
+    static inline auto& m_Entries = *new std::vector<std::shared_ptr<Entry>>;
+    std::shared_ptr<Entry> m_Entry;
 };

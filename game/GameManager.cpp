@@ -1,7 +1,5 @@
 #include "game/GameManager.h"
 
-#include <algorithm>
-
 #include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
 #include "assets/CriDataMan.h"
@@ -32,7 +30,6 @@
 #include "presentation/SpineDispSetting.h"
 #include "scenes/GameExitDialog.h"
 #include "scenes/SceneHome.h"
-#include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
@@ -50,7 +47,6 @@ T* MakeService(const std::string& name) {
     SystemManager::AddToSystemGroup(object);
     return service;
 }
-bool IsTutorial() { return GameTuto::Instance() && GameTuto::Instance()->ChkPlay(); }
 bool IsErrorPage() { return MenuMan::FindStackType<ErrorPageStackBase>(); }
 bool IsDialog() { return GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen(); }
 }  // namespace
@@ -68,7 +64,7 @@ void GameManager::Awake() {
     Owner()->KeepOverScenes();
     m_Instance = this;
     AwakeSleepTask = AwakeNeglectTask = nullptr;
-    m_AndroidBackTaskList.clear();
+    BackKey::ForgetAll();
     m_LastFadeReq = -1;
     m_IsEnableAwakeTask = true;
     Initialize();
@@ -112,7 +108,7 @@ void GameManager::CreateUgui() {
 
 void GameManager::Update() {
     m_ComImageLoad->Update();
-    if (ComInput::Instance() && ComInput::Instance()->ChkAndroidBackKey()) VokeAndroidBackTask();
+    if (ComInput::Instance() && ComInput::Instance()->ChkAndroidBackKey()) PressBackKey();
     m_GameExitDialog->ContMainUpdate();
     if (GameParam::FailLoadCharaData() && !SceneHome::IsTransition()) {
         GameParam::SetFailLoadCharaData(false);
@@ -141,69 +137,13 @@ void GameManager::SetFrameRateSw() {
 
 // --- The back key
 
-std::shared_ptr<GameManager::sBackTask> GameManager::FindBackTask(int32_t id) {
-    auto& list = m_AndroidBackTaskList;
-    if (id < 0) {
-        auto newest = std::ranges::find(list.rbegin(), list.rend(), false, [](auto& task) { return task->m_OfWindow; });
-        return newest == list.rend() ? nullptr : *newest;
-    }
-    auto found = std::ranges::find(list, id, [](auto& task) { return task->m_Id; });
-    return found == list.end() ? nullptr : *found;
-}
-
-std::shared_ptr<GameManager::sBackTask> GameManager::NewestBackTask() {
-    if (!IsTutorial()) return m_AndroidBackTaskList.back();
-    std::shared_ptr<sBackTask> newest;
-    for (auto& task : m_AndroidBackTaskList)
-        if (task->m_TutorialFlg || (!task->m_Waits && !(newest && newest->m_TutorialFlg))) newest = task;
-    return newest;
-}
-
-void GameManager::AddAndroidBackTask(BackTask task, bool forced_in_tutorial, int32_t id) {
-    if (IsTutorial() && !forced_in_tutorial) return;
-    m_AndroidBackTaskList.push_back(std::make_shared<sBackTask>(sBackTask{std::move(task), forced_in_tutorial, id}));
-}
-
-void GameManager::PopAndroidBackTask(int32_t id) {
-    auto task = FindBackTask(id);
-    if (!task || m_IsInvokeTask || (IsTutorial() && !task->m_TutorialFlg)) return;
-    std::erase(m_AndroidBackTaskList, task);
-}
-
-void GameManager::ClearAndroidBackTask() {
-    if (!IsTutorial()) m_AndroidBackTaskList.clear();
-}
-
-void GameManager::VokeAndroidBackTask(int32_t id) {
+void GameManager::PressBackKey() {
     auto* loading = GameUiLoadingMain::Instance();
     if (auto* canvas = GameUpdate::GetCanvasUI(); canvas && !canvas->m_Raycast) return;  // as with touches
     if (SceneHome::IsTransition() || IsFadeAll() || HomeFade::IsDispFade() || (loading && loading->IsDispLayout()) ||
         !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack())
         return;
-    if (m_AndroidBackTaskList.empty()) {
-        if (HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
-        return;
-    }
-    auto task = id < 0 ? NewestBackTask() : FindBackTask(id);
-    if (!task) return;
-    struct Running {
-        Running() { m_IsInvokeTask = true; }
-        ~Running() { m_IsInvokeTask = false; }
-    } running;
-    if (task->m_Action()) std::erase(m_AndroidBackTaskList, task);
-}
-
-void BackKey::Set(std::function<void()> task) { Set(std::move(task), false); }
-void BackKey::SetInTutorial(std::function<void()> task) { Set(std::move(task), true); }
-void BackKey::Set(std::function<void()> task, bool ofTutorial) {
-    Clear();
-    auto entry = std::make_shared<GameManager::sBackTask>(GameManager::sBackTask{
-        [task = std::move(task)] { return task(), false; }, ofTutorial, -1, true, !ofTutorial && IsTutorial()});
-    GameManager::m_AndroidBackTaskList.push_back(entry);
-    m_Task = std::move(entry);
-}
-void BackKey::Clear() {
-    if (auto task = std::exchange(m_Task, nullptr)) std::erase(GameManager::m_AndroidBackTaskList, task);
+    if (!BackKey::PressNewest() && HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
 }
 
 // --- Pause, resume, quit

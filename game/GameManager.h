@@ -17,8 +17,6 @@ public:
     static constexpr int32_t FRAME_RATE_HIGH = 60, FRAME_RATE_LOW = 30;
     static constexpr float FADE_SEC_DEFAULT = 0.15f;
     ENUM(eFadeType, BLACK, WHITE, NON, NUM);
-    // Answers true when it is done and can be forgotten.
-    using BackTask = std::function<bool()>;
 
     static void Create();
     static GameManager* Instance() { return m_Instance; }
@@ -28,12 +26,8 @@ public:
     static void SetFrameRateSw();
     static int32_t GetLastFrameRate() { return m_LastFrameRate; }
 
-    // The back key runs the newest task. While the tutorial plays, only forced ones come and go. Windows have a BackKey
-    // instead (game/BackKey.h), which no Pop without an id takes away.
-    static void AddAndroidBackTask(BackTask task, bool forced_in_tutorial = false, int32_t id = -1);
-    static void PopAndroidBackTask(int32_t id = -1);
-    static void ClearAndroidBackTask();
-    static void VokeAndroidBackTask(int32_t id = -1);
+    // What it does belongs to the newest window (game/BackKey.h), else to the header's back button.
+    static void PressBackKey();
 
     static void FadeIn(float sec = FADE_SEC_DEFAULT, eFadeType type = eFadeType::NON);
     static void FadeOut(float sec = FADE_SEC_DEFAULT, eFadeType type = eFadeType::NON);
@@ -71,15 +65,6 @@ public:
     static inline Ref<Canvas> m_SysCanvasOver;
 
 private:
-    friend class BackKey;
-    struct sBackTask {
-        BackTask m_Action;
-        bool m_TutorialFlg;
-        int32_t m_Id;
-        bool m_OfWindow = false, m_Waits = false;  // m_Waits: for the end of the tutorial
-    };
-    static std::shared_ptr<sBackTask> FindBackTask(int32_t id);
-    static std::shared_ptr<sBackTask> NewestBackTask();
     void Initialize();
     void CreateUgui();
     Task FailLoadChara();
@@ -87,9 +72,6 @@ private:
     static inline Ref<GameManager> m_Instance;
     static inline Ref<Fade> m_FadeObject;
     static inline Ref<::FontManager> m_FontManager;
-    // Never destroyed: windows that are open when the program ends take their keys away.
-    static inline auto& m_AndroidBackTaskList = *new std::vector<std::shared_ptr<sBackTask>>;
-    static inline bool m_IsInvokeTask = false;
     static inline int32_t m_LastFrameRate = -1, m_LastFadeReq = -1;
     static inline int32_t m_VStep = 0, m_VCount = 0;
     static inline float m_VTimer = 0;

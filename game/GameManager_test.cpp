@@ -73,29 +73,22 @@ TEST_F(Game, FadesOnlyTheOtherWay) {
     EXPECT_TRUE(GameManager::IsFading());
 }
 
-TEST_F(Game, TheBackKeyRunsTheNewestTask) {
+TEST_F(Game, TheBackKeyIsTheNewestWindows) {
     std::string ran;
-    bool done = false;
-    GameManager::AddAndroidBackTask([&] { return ran += "A", true; }, false, 3);
-    GameManager::AddAndroidBackTask([&] {
-        ran += "B";
-        GameManager::PopAndroidBackTask();  // not from inside one
-        return done;
-    });
-    GameManager::VokeAndroidBackTask();
-    done = true;
-    GameManager::VokeAndroidBackTask();
-    GameManager::VokeAndroidBackTask(7);
-    EXPECT_EQ(ran, "BB");
-    GameManager::AddAndroidBackTask([&] { return ran += "C", true; });
-    GameManager::VokeAndroidBackTask(3);
+    BackKey a, b;
+    a.Set([&] { ran += "A"; });
+    b.Set([&] { ran += "B"; });
+    GameManager::PressBackKey();
+    GameManager::PressBackKey();
+    b.Clear();
+    GameManager::PressBackKey();
     EXPECT_EQ(ran, "BBA");
     GameUpdate::Instance()->SetCanvasRaycastOffReq();
     Run();
-    GameManager::VokeAndroidBackTask();  // nothing while the server answers
+    GameManager::PressBackKey();  // nothing while the server answers
     for (int32_t i = 0; i < 7; ++i) Run();
     GameManager::FadeOut();
-    GameManager::VokeAndroidBackTask();  // nor under a fade
+    GameManager::PressBackKey();  // nor under a fade
     EXPECT_EQ(ran, "BBA");
 }
 
@@ -106,24 +99,20 @@ TEST_F(Game, AWindowsBackKeyLivesAndDiesWithIt) {
         void Close() { ++closed, key.Clear(); }
     };
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     auto window = New<Window>(), last = New<Window>();
     window->key.Set(Late(window.Get(), &Window::Close));
     last->key.Block();
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
+    EXPECT_EQ(window->closed, 0);
     last = nullptr;
     FreeReleasedObjects();
-    GameManager::AddAndroidBackTask([] { return false; });
-    GameManager::PopAndroidBackTask();
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
     EXPECT_EQ(window->closed, 1);
     EXPECT_EQ(below, 0);
-    GameManager::PopAndroidBackTask();  // takes away a task without a window, and only that
-    window->key.Set(Late(window.Get(), &Window::Close));
-    GameManager::PopAndroidBackTask();
-    GameManager::VokeAndroidBackTask();
-    EXPECT_EQ(window->closed, 2);
-    EXPECT_EQ(below, 0);
+    GameManager::PressBackKey();
+    EXPECT_EQ(below, 1);
 }
 
 TEST_F(Game, WindowsThatOpenInATutorialGetTheirBackKeyAfterIt) {
@@ -132,12 +121,12 @@ TEST_F(Game, WindowsThatOpenInATutorialGetTheirBackKeyAfterIt) {
     before.Set([&] { pressed += "before "; });
     GameTuto::Instance()->m_TutoPlayFg = true;
     window.Set([&] { pressed += "window "; });
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
     tutorial.SetInTutorial([&] { pressed += "tutorial "; });
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
     tutorial.Clear();
     GameTuto::Instance()->m_TutoPlayFg = false;
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
     EXPECT_EQ(pressed, "before tutorial window ");
 }
 
@@ -210,11 +199,12 @@ TEST_F(Game, AsksBeforeItQuits) {
     EXPECT_TRUE(question->ChkDialogDisp());
     // A screen that comes up meanwhile keeps its back key.
     int32_t pressed = 0;
-    GameManager::AddAndroidBackTask([&] { return ++pressed > 0; });
+    BackKey screen;
+    screen.Set([&] { ++pressed; });
     question->m_BtnInputType = GameExitDialog::eBtnInputType::NO;
     Run(2);
     EXPECT_FALSE(question->ChkDialogDisp());
-    GameManager::VokeAndroidBackTask();
+    GameManager::PressBackKey();
     EXPECT_EQ(pressed, 1);
     question->ForceQuitFlgTrue();
     EXPECT_TRUE(ScenePlayer::AskQuit());

@@ -16,14 +16,11 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/util/UtilMes.h"
 #include "game/GameClock.h"
-#include "game/GameManager.h"
 #include "net/Records.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 namespace {
 std::string Mes(int32_t id, const TextArgs& args = {}) { return ComMes(id, args); }
@@ -213,10 +210,6 @@ void OpenBannerLink(const BannerList& banner) {
         New<WebViewLayoutStack>("", banner.link, UrlDefine::IsOwnHost(banner.link), banner.linkDisplayType == 2));
 }
 
-void SetHomeButtonTouch(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(enable);
-}
 }  // namespace
 
 void UtilGame::BannerTransition(const BannerList& in_bannerList, const std::function<void()>& transFunc) {
@@ -231,15 +224,6 @@ void UtilGame::BannerTransition(const BannerList& in_bannerList, const std::func
 }
 
 void UtilGame::ShowTutorialWindow(const std::vector<std::string>& imgList) { UtilEvent::ShowTutorialWindow(imgList); }
-
-void UtilGame::SetDisbleBackBtn() {
-    GameManager::AddAndroidBackTask([] { return false; }, false, -1);
-    SetHomeButtonTouch(false);
-}
-void UtilGame::ClearBackBtn() {
-    GameManager::PopAndroidBackTask(-1);
-    SetHomeButtonTouch(true);
-}
 
 void UtilGame::OpenEquipAbilityStatus(ParamAbility* ability, int32_t abiLv, int32_t abiMaxLv, int32_t nextLv) {
     if (!ability) return;

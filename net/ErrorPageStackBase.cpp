@@ -66,7 +66,6 @@ void ErrorPageMenuMain::OpenDialog() {
         m_Read = answer == eUiBtnType::Ok;
         if (!m_Read) OpenDialog();  // somebody has closed it, and nothing else leads on from here
     });
-    GameUiDialogMain::Instance()->OnFinished = nullptr;  // of the failed screen: it would take the answer
 }
 
 void SceneErrorPage::DoAwake() {

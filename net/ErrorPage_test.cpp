@@ -53,13 +53,12 @@ TEST(ErrorPage, IsReachedAndLeftWhateverTheServerDoes) {
         play("frames 40");
         reply = c.reply;
         GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
-        if (!c.asks) GameUiDialogMain::Instance()->OnFinished = [](eUiBtnType) {};
         MenuMan::MenuStackPush(New<GameNetGeneralStackBase>(
             GameNetCallbacks{[] { return Ptr<GameNetPostBase>(New<NetHomeGetBannerList>()); }, [](auto&) { return 1; },
                              [](auto&) { return MenuMan::MenuStackPop(), -1; }}));
         if (c.asks) {
             play("tap con_btn_no");
-        } else {  // what a failed screen leaves, or does late, does not hold it up
+        } else {  // what a failed screen does late does not hold it up
             play("wait con_btn_ok");
             GameUiDialogMain::Instance()->ForceClose();
         }

@@ -11,6 +11,7 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
+#include "game/BackKey.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeMenuBase.h"
@@ -234,7 +235,7 @@ void SceneHome::ResetCommonMenus() {
     GameManager::AwakeNeglectTask = [] {
         if (auto* header = HomeResource::Instance()) header->UpdateCDataNum();
     };
-    GameManager::ClearAndroidBackTask();
+    BackKey::ForgetAll();
     if (auto* header = HomeResource::Instance()) {
         header->SetActive(false);
         header->SetButtonActive(true);

@@ -2,6 +2,7 @@
 
 #include "battle/GameBattle.h"
 #include "framework/screen/MenuMan.h"
+#include "game/BackKey.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/GameAddress.h"
@@ -20,7 +21,7 @@ void SceneTitle::DoAwake() {
     MenuMan::MenuCmnRemove(MenuMan::MenuType::LAUNCHER);
     GameUpdate::ObjectPool()->ReleaseAll();
     GameBattle::SetParamClear();
-    GameManager::ClearAndroidBackTask();
+    BackKey::ForgetAll();
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::TITLE;
     MenuMan::MenuStackPush(New<TitleMenuStackBase>());
     GameManager::AwakeSleepTask = nullptr;

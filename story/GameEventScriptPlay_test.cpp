@@ -9,6 +9,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/layout/AbsoluteLayout.h"
+#include "game/BackKey.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameEventScriptMenu.h"
 #include "ui/OverlaysFixture.h"
@@ -261,7 +262,8 @@ TEST_F(Stories, TheBacklogStopsTheStory) {
 
 TEST_F(Stories, AStoppedStoryLeavesNothingBehind) {
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     Begin("WAIT_TOUCH\nEND", GameEventScriptMain::eLayoutType::BATTLE);
     ASSERT_TRUE(Waits(Wait_::TOUCH));
     EXPECT_FLOAT_EQ(GameSound::Instance()->m_DuckingRateReq, 0.4f);

@@ -4,6 +4,7 @@
 
 #include "assets/ComImageLoad.h"
 #include "engine/canvas/Canvas.h"
+#include "game/BackKey.h"
 #include "net/GameNetGeneral.h"
 #include "net/Records.h"
 #include "scenes/GameSceneBase.h"
@@ -170,7 +171,8 @@ TEST_F(Tutorials, AFailedReportDoesNotBlockLaterOnes) {
 
 TEST_F(Tutorials, ItsBackKeyGoesWithIt) {
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     Start(Script({"WaitInput", "WaitFree,1"}));
     Run(2);
     Back();
@@ -350,7 +352,8 @@ using Pictures = std::vector<std::string>;
 
 TEST_F(PicturePages, TurnAndClose) {
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     Open(Pictures{"missing1.png", "../outside.png", "missing2.png"});
     ASSERT_TRUE(Shows()) << "pictures that cannot be had are blank pages";
     EXPECT_TRUE(IsButtonShown(eUiBtnType::Btn00) && IsButtonShown(eUiBtnType::Btn04));

@@ -9,7 +9,6 @@
 #include "data/player/GameUser.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "net/ErrorPageStackBase.h"
@@ -52,7 +51,6 @@ void GameUiDialogMain::ClearRequest() {
 
 void GameUiDialogMain::SetDispDialogBase(eDialogSize size, Text message, Text title, float sec, Text header) {
     // Whoever asked before gets no answer any more, nor the one to this question.
-    if (m_DialogData.m_SetDataFg && !m_DispFg) OnFinished = nullptr;
     Unanswered(m_AnswerNext);
     // The guild buff's caller disables a button before he asks.
     auto disabled = m_DialogData.m_BtnDisableFg;
@@ -72,7 +70,7 @@ void GameUiDialogMain::SetDispDialogBase(eDialogSize size, Text message, Text ti
     data.m_SetDataFg = m_DispStartBeforeFg = true;
     m_BtnSet = Set::OTHER;
     AndroidBackKeyBtn = eUiBtnType::None;
-    AddBackTask();
+    m_BackKey.Block();
 }
 
 void GameUiDialogMain::Use(std::initializer_list<Button> buttons) {
@@ -110,7 +108,7 @@ void GameUiDialogMain::OpenBackupDialog() {
     m_BtnSet = m_BtnSetBk;
     if (m_DialogExtraDataBk) m_DialogExtraData = *m_DialogExtraDataBk;
     m_DispStartBeforeFg = true;
-    AddBackTask();
+    m_BackKey.Block();
 }
 
 // --- Messages
@@ -365,12 +363,6 @@ GameUiDialogMain::GameUiDialogData GameUiDialogMain::TakeRequest() {
 bool GameUiDialogMain::GetDialogInitialize() const { return m_DialogData.m_SetDataFg || m_DispFg; }
 bool GameUiDialogMain::GetDialogOpen() const { return m_DispFg; }
 bool GameUiDialogMain::GetDialogCloseComp() const { return !m_DispStartBeforeFg && !m_DispFg; }
-eUiBtnType GameUiDialogMain::GetDialogBtnType() {
-    return m_AnswerShown ? eUiBtnType::None : GameUiContDialog::GetPushBtnType();
-}
-eUiBtnType GameUiDialogMain::GetDialogBtnTypeWithClose() {
-    return GetDialogInitialize() ? eUiBtnType::None : GetDialogBtnType();
-}
 std::string GameUiDialogMain::GetInputString() const { return GameUiContDialog::GetInputString(); }
 GameUiDialogMain::eBtnSet GameUiDialogMain::GetDialogBtnSet() const { return m_BtnSet; }
 GameUiDialogMain::eDialogSize GameUiDialogMain::GetDialogSize() const { return m_DialogData.m_DialogSize; }
@@ -409,24 +401,12 @@ void GameUiDialogMain::ForceClose() {
     m_CloseReq = true;
 }
 
-// While there is a dialog this task lies on top, so that the key reaches no screen below.
-void GameUiDialogMain::AddBackTask() {
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    GameManager::AddAndroidBackTask([self = Ref<GameUiDialogMain>(this)] { return !self || self->AndroidBackKey(); },
-                                    false, BACK_TASK_ID);
-    m_BackTaskFg = true;
-}
-bool GameUiDialogMain::AndroidBackKey() { return !GetDialogInitialize() && !GameUiContDialog::IsAlone(); }
-
 void GameUiDialogMain::Finish() {
     MenuMan::MenuStackPop(m_StackDialog);
     m_StackDialog = nullptr;
     m_DispFg = m_CloseReq = false;
     if (!m_DialogData.m_SetDataFg) Unanswered(m_AnswerNext);  // ended before it was shown
-    if (m_AnswerShown) return Answered();
-    if (!OnFinished) return;
-    auto finished = OnFinished;  // it may well clear itself
-    finished(GameUiContDialog::GetPushBtnType());
+    if (m_AnswerShown) Answered();
 }
 
 void GameUiDialogMain::Answered() {
@@ -454,7 +434,7 @@ void GameUiDialogMain::ContMain() {
         answer(eUiBtnType::None);
     }
     if (GameUiContDialog::IsAlone()) {
-        if (!m_BackTaskFg) AddBackTask(), m_AndroidBackEnable = true;
+        if (!m_BackKey.IsSet()) m_BackKey.Block(), m_AndroidBackEnable = true;
         ContBackKey();
         if (!GameUiContDialog::ContAlone() && m_AnswerShown) Answered();
     } else if (m_AnswerShown && !m_DispFg && !ComKeyboard::GetInstance()) {
@@ -465,7 +445,6 @@ void GameUiDialogMain::ContMain() {
                     std::ranges::find(MenuMan::m_MenuStackTbl, m_StackDialog) == MenuMan::m_MenuStackTbl.end();
         if (gone) {  // with all the scene's screens
             ForceClose();
-            OnFinished = {};
         } else if (m_StackDialog->IsCreate()) {
             ContBackKey();
         }
@@ -477,7 +456,6 @@ void GameUiDialogMain::ContMain() {
             ClearRequest();
             Unanswered(m_AnswerNext);
             m_DispFg = m_CloseReq = false;
-            OnFinished = {};
         } else {
             m_StackDialog = New<GameUiStackDialog>();
             MenuMan::MenuStackPush(m_StackDialog);
@@ -485,7 +463,5 @@ void GameUiDialogMain::ContMain() {
             m_DispFg = true;
         }
     }
-    if (!m_BackTaskFg || !AndroidBackKey()) return;
-    GameManager::PopAndroidBackTask(BACK_TASK_ID);
-    m_BackTaskFg = IsTutorial();  // which keeps the tasks that were there before it
+    if (!GetDialogInitialize() && !GameUiContDialog::IsAlone()) m_BackKey.Clear();
 }

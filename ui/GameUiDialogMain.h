@@ -5,6 +5,7 @@
 #include "assets/SoundTypes.h"
 #include "engine/render/TextLayout.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/BackKey.h"
 #include "game/GameUpdateTypes.h"
 
 class GameUiStackDialog;
@@ -41,8 +42,7 @@ struct GameUiDialogMainTypes {
     };
 };
 
-// The one modal dialog. Screens ask through ui/Ask.h. Older ones call a SetDispDialog… and wait until
-// GetDialogBtnTypeWithClose() is no longer None. A new request replaces one that isn't shown yet.
+// The one modal dialog, through which screens ask with ui/Ask.h. A new request replaces one that isn't shown yet.
 class GameUiDialogMain : public Object, public GameUiDialogMainTypes {
 public:
     using Text = const std::string&;
@@ -120,8 +120,6 @@ public:
     bool GetDialogInitialize() const;  // requested or shown
     bool GetDialogOpen() const;
     bool GetDialogCloseComp() const;
-    eUiBtnType GetDialogBtnType();
-    eUiBtnType GetDialogBtnTypeWithClose();  // None until it has closed; answers once
     std::string GetInputString() const;
     eBtnSet GetDialogBtnSet() const;
     eDialogSize GetDialogSize() const;
@@ -134,16 +132,13 @@ public:
     void Close();
     void ForceClose();
     void OpenBackupDialog();
-    bool AndroidBackKey();
     void ContMain();  // once a frame
     // For the window that shows it: the newest request, also when it came while the window was made.
     GameUiDialogData TakeRequest();
 
-    std::function<void(eUiBtnType)> OnFinished;
     eUiBtnType AndroidBackKeyBtn = eUiBtnType::None;
 
 private:
-    static constexpr int32_t BACK_TASK_ID = 1001;
     struct Button {
         eBtnType type;
         std::string label;
@@ -157,7 +152,6 @@ private:
     void LegalNotice(int32_t item_kind);
     void Backup(bool dialogBackup);
     void ClearRequest();
-    void AddBackTask();
     void Finish();
     void Answered();
     void Unanswered(Answer& answer);
@@ -173,6 +167,6 @@ private:
     Answer m_AnswerNext, m_AnswerShown;  // of the newest request, and of the window on the screen
     std::deque<Answer> m_Unanswered;     // are told one a frame, when no request is being made
     bool m_DispFg = false, m_CloseReq = false, m_DispStartBeforeFg = false, m_AndroidBackEnable = false;
-    bool m_BackTaskFg = false;  // the back key may still have its task
+    BackKey m_BackKey;  // while there is a dialog, so that the key reaches no screen below
     eBtnSet m_BtnSet = eBtnSet::OTHER, m_BtnSetBk = eBtnSet::OTHER;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "game/BackKey.h"
 #include "net/Records.h"
 #include "ui/Ask.h"
 #include "ui/DialogsFixture.h"
@@ -72,10 +73,13 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
          {}},
     };
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, false; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     for (auto& row : rows) {
         SCOPED_TRACE(row.name);
+        std::vector<eUiBtnType> answers;
         row.ask();
+        d.SetAnswer([&](eUiBtnType answer) { answers.push_back(answer); });
         EXPECT_TRUE(d.GetDialogInitialize());
         EXPECT_FALSE(d.GetDialogOpen());
         Appear();
@@ -85,8 +89,7 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
         if (row.press) Press(Window(), row.press);
         Run(12);
         EXPECT_TRUE(d.GetDialogCloseComp());
-        EXPECT_EQ(d.GetDialogBtnTypeWithClose(), row.press ? row.press : row.back);
-        EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::None) << "it answers once";
+        EXPECT_EQ(answers, std::vector{row.press ? row.press : row.back}) << "it answers once";
         EXPECT_EQ(below, 0) << "no key reaches the screen below";
     }
     Back();
@@ -96,16 +99,13 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
 TEST_F(Dialogs, AnAnswerMayLeadToTheNextQuestion) {
     auto& d = Service();
     std::string heard;
-    d.SetDispDialogOk(Size::SIZE_S, "replaced");
-    d.OnFinished = [](eUiBtnType) { ADD_FAILURE() << "it was never shown"; };
-    d.SetDispDialogYesNo(Size::SIZE_S, "first");
-    EXPECT_FALSE(d.OnFinished);
-    d.OnFinished = [&](eUiBtnType button) {
+    GameUiDialogMain::Answer hear = [&](eUiBtnType button) {
         heard += ButtonTypeName(button) + " ";
-        if (button == Btn::Yes) return d.SetDispDialogTransactionLaw(Size::SIZE_L, "law", {}, {}, false);
-        if (button == Btn::Close) return d.OpenBackupDialog();
-        d.OnFinished = {};
+        if (button == Btn::Yes) d.SetDispDialogTransactionLaw(Size::SIZE_L, "law", {}, {}, false), d.SetAnswer(hear);
+        if (button == Btn::Close) d.OpenBackupDialog(), d.SetAnswer(hear);
     };
+    d.SetDispDialogYesNo(Size::SIZE_S, "first");
+    d.SetAnswer(hear);
     Appear();
     EXPECT_EQ(Text(1), "first");
     Press(Window(), Btn::Yes);
@@ -128,12 +128,14 @@ TEST_F(Dialogs, ARequestThatComesWhileTheWindowIsMadeIsAskedOnce) {
     Run(2);
     EXPECT_TRUE(d.GetDialogOpen());
     d.SetDispDialogYesNo(Size::SIZE_S, "second");
+    eUiBtnType answer;
+    d.SetAnswer([&](eUiBtnType button) { answer = button; });
     Appear();
     EXPECT_EQ(Text(1), "second");
     Back();
     Run(12);
     EXPECT_TRUE(d.GetDialogCloseComp());
-    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::No);
+    EXPECT_EQ(answer, Btn::No);
 }
 
 TEST_F(Dialogs, OnlyTheAskerHearsTheAnswerOnce) {
@@ -154,7 +156,6 @@ TEST_F(Dialogs, OnlyTheAskerHearsTheAnswerOnce) {
     EXPECT_EQ(Text(1), "first");
     Ask({.text = "second", .buttons = eAsk::OK}, b.Get(), &Screen::Read);  // waits for its turn
     Press(Window(), Btn::Yes);
-    EXPECT_EQ(d.GetDialogBtnType(), Btn::None) << "older screens don't take it away";
     Run(10);
     EXPECT_EQ(take(), "aYes ");
     Appear();
@@ -162,7 +163,6 @@ TEST_F(Dialogs, OnlyTheAskerHearsTheAnswerOnce) {
     Back();
     Run(12);
     EXPECT_EQ(take(), "b ");
-    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::None);
 
     struct Row {
         const char* name;
@@ -198,7 +198,6 @@ TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
     EXPECT_TRUE(d.GetDialogOpen());
     Run(30);
     EXPECT_TRUE(d.GetDialogCloseComp());
-    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::None);
 
     d.SetDispDialogButtonNone(Size::SIZE_S, 0, "stays");
     Run(300);
@@ -216,15 +215,12 @@ TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
     Run();
     EXPECT_TRUE(d.GetDialogCloseComp());
 
-    bool called = false;
     d.SetDispDialogOk(Size::SIZE_S, "of a screen");
-    d.OnFinished = [&](eUiBtnType) { called = true; };
     Appear();
     MenuMan::DestroyCurrentMenu();
     MenuMan::DestroyMenuStack();
     Run(2);
     EXPECT_TRUE(d.GetDialogCloseComp());
-    EXPECT_FALSE(called) << "whoever asked is gone";
     GameUiContDialog::SetReleaseLayout();  // the windows are made again
     d.SetDispDialogOk(Size::SIZE_S, "next");
     Appear();
@@ -305,7 +301,6 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
     auto enter = [&](const std::string& text, bool submit) {
         Press(Window(), Btn::Btn00);
         Run(20);
-        EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::Btn00);
         auto* panel = ComKeyboard::GetInstance();
         ASSERT_TRUE(panel && panel->IsOpen());
         panel->m_InputField->SetText(text);
@@ -317,30 +312,34 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
         EXPECT_TRUE(Window().GetActive());
         EXPECT_FALSE(ComKeyboard::GetInstance());
     };
+    eUiBtnType answer;
+    auto ask = [&] {
+        d.SetDispDialogInput2("はじめ");
+        d.SetAnswer([&](eUiBtnType button) { answer = button; });
+        Appear();
+    };
     std::string letters = "あいうえおかきくけこさしすせそたちつてとなにぬねの";  // 25
-    d.SetDispDialogInput2("はじめ");
-    Appear();
+    ask();
     enter(letters, true);
     EXPECT_EQ(d.GetInputString(), letters);
     EXPECT_EQ(Text(1), CutUnits(letters, 20) + "…");
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, true; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     Press(Window(), Btn::Yes);
     Run(12);
-    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::Yes);
+    EXPECT_EQ(answer, Btn::Yes);
     EXPECT_FALSE(Window().GetActive()) << "nothing is left that takes touches";
 
-    d.SetDispDialogInput2("はじめ");
-    Appear();
+    ask();
     enter(letters + letters + letters + letters + letters, true);
     EXPECT_EQ(Units(d.GetInputString()), 100);
     Back();
     Run(12);
-    EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::No) << "the back key also answers the window alone";
+    EXPECT_EQ(answer, Btn::No) << "the back key also answers the window alone";
     EXPECT_EQ(below, 0);
 
-    d.SetDispDialogInput2("はじめ");
-    Appear();
+    ask();
     enter(letters, false);
     EXPECT_EQ(d.GetInputString(), "はじめ");
     Press(Window(), Btn::No);
@@ -439,7 +438,9 @@ TEST_F(Dialogs, TextEntryEndsWithItsScreen) {
 TEST_F(Dialogs, TheBackKeyDoesNotTakeAnAnswerBack) {
     auto& d = Service();
     for (int32_t later = 0; later < 14; ++later) {
+        eUiBtnType answer;
         d.SetDispDialogYesNo(Size::SIZE_S, "m");
+        d.SetAnswer([&](eUiBtnType button) { answer = button; });
         Appear();
         auto* yes = Window().GetButton(Btn::Yes);
         yes->OnDown();
@@ -449,6 +450,6 @@ TEST_F(Dialogs, TheBackKeyDoesNotTakeAnAnswerBack) {
         Back();
         Run(20);
         ASSERT_TRUE(d.GetDialogCloseComp());
-        EXPECT_EQ(d.GetDialogBtnTypeWithClose(), Btn::Yes) << later;
+        EXPECT_EQ(answer, Btn::Yes) << later;
     }
 }

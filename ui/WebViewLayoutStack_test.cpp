@@ -1,6 +1,7 @@
 #include "ui/WebViewLayoutStack.h"
 
 #include "engine/device/Device.h"
+#include "game/BackKey.h"
 #include "scenes/GameWebView.h"
 #include "ui/DialogsFixture.h"
 
@@ -25,7 +26,8 @@ struct WebPages : Dialogs {
 
 TEST_F(WebPages, ShowUntilTheyAreClosed) {
     int32_t below = 0;
-    GameManager::AddAndroidBackTask([&] { return ++below, true; });
+    BackKey screen;
+    screen.Set([&] { ++below; });
     Open("https://a.example/?cid=[cid]&ref=top");
     ASSERT_TRUE(IsOpen() && Page());
     EXPECT_EQ(Page()->Url(), "https://a.example/?cid=&ref=top");

@@ -18,7 +18,6 @@
 
 using BtnTab = MenuListStack::eBtnTab;
 using Dialog = GameUiDialogMain;
-using Size = Dialog::eDialogSize;
 using Btn = eUiBtnType;
 
 namespace {
@@ -63,7 +62,7 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
         case Btn::Btn11:
         case Btn::Btn12:
             m_ExtentionEquipCapacityFromEquipUnitList = type == Btn::Btn11;
-            if (!AskExtension(IsEquipExtension())) Dialog::Instance()->SetDispDialogOk(Size::SIZE_S, ComMes(139));
+            if (!AskExtension(IsEquipExtension())) Tell(ComMes(139));
             return;
         case Btn::Btn14:
             return ReverseOrder();

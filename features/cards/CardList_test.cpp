@@ -13,6 +13,7 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeResource.h"
 
@@ -91,6 +92,27 @@ TEST_F(CardLists, SellsWhatIsChosenAndNothingThatIsNeeded) {
     ASSERT_TRUE(Wait(Rests));
     EXPECT_FALSE(Panel(free[0]));
     EXPECT_TRUE(std::ranges::count(server.Log(), "/Character/saleCharacter"));
+}
+
+// The header's back button leaves the sale, and the list only after that, by the opener's way.
+TEST_F(CardLists, LeadsOutOfTheSaleAndThenBack) {
+    bool back = false;
+    List::SetSceneStartParam(Use::UNIT_ITEM, 0, Tab::SCENE_HOME, {}, {}, true);
+    List::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
+    List::SetRetrunFunc([&] { back = true; });
+    Go(Tab::SCENE_ALL_LIST);
+    ASSERT_TRUE(Wait(Rests));
+    Run(60);
+    auto& res = *As<CardListLayoutRes>(MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->m_ResList.at(0));
+    auto* sell = res.SellChangeTableLayout()->GetButton(eUiBtnType::Btn00);
+    for (bool sale : {true, false}) {
+        if (sale) sell->OnDown(), Run(6), sell->OnClick(), Run(60);
+        EXPECT_EQ(res.IsSale, sale);
+        EXPECT_FALSE(back);
+        HomeResource::Instance()->ActPrevBotton();
+        Run(60);
+    }
+    EXPECT_TRUE(back);
 }
 
 // One choice ends the list; the opener hears of it after the way back has begun.

@@ -11,7 +11,7 @@ protected:
 
 class SortNoteLayoutRootForm : public SortWindowForm {
 public:
-    // Bits of the filters: by the character's type, and by its kind of attack.
+    // Bits of the filter by the character's type.
     enum : int32_t {
         SPIRIT_FILTER = 1,
         TECHNIQUE_FILTER = 2,
@@ -19,13 +19,6 @@ public:
         CHEERFUL_FILTER = 8,
         GLOOMY_FILTER = 16,
         FILTER_NUM = 5
-    };
-    enum : int32_t {
-        ATTACK_FILTER = 1,
-        DIFFENCE_FILTER = 2,
-        RECOVERY_FILTER = 4,
-        SUPPORT_FILTER = 8,
-        FILTER_TYPE_NUM = 4
     };
     void ContInitStart() override;
     static void SortId(std::vector<int32_t>& id_list, int32_t type, bool is_reverse);

@@ -22,7 +22,7 @@ private:
 
 class SortUnitLayoutRootForm : public SortWindowForm, public SortUnitTypes {
 public:
-    // Bits of the filters: by the character's type, its kind of attack, and the places where it wears something.
+    // Bits of the filters: by the character's type, and the places where it wears something.
     enum : int32_t {
         FIGHTER_FILTER = 1,
         MAGNIFICENT_FILTER = 2,
@@ -30,13 +30,6 @@ public:
         DESTROYER_FILTER = 8,
         FASCINATER_FILTER = 16,
         FILTER_NUM = 5
-    };
-    enum : int32_t {
-        ATTACK_FILTER = 1,
-        DIFFENCE_FILTER = 2,
-        RECOVERY_FILTER = 4,
-        SUPPORT_FILTER = 8,
-        FILTER_TYPE_NUM = 4
     };
     enum : int32_t { WEAPON_FILTER = 1, ARMOR_FILTER = 2, ORNAMENT_FILTER = 4, FILTER_EQUIP_NUM = 3 };
     std::function<void()> ChangeFilterCompleteAction;  // after "Decide", when another filter was chosen

@@ -50,6 +50,14 @@ protected:
 // The window in which the player chooses how a list is ordered and what it shows. Nothing changes until it closes.
 class SortWindowForm : public HomeFormBase, public SortChoice {
 public:
+    // Bits of the filter by a character's kind of attack.
+    enum : int32_t {
+        ATTACK_FILTER = 1,
+        DIFFENCE_FILTER = 2,
+        RECOVERY_FILTER = 4,
+        SUPPORT_FILTER = 8,
+        FILTER_TYPE_NUM = 4
+    };
     std::function<void()> DecideAction;  // after "Decide"
 
     void SetRootLayout(ResBase* res) override { m_SortLayout = As<SortWindowRes>(res); }

@@ -263,14 +263,4 @@ void MenuEvent02::AskUnlock(const Quest& quest) {
                                                });
         });
 }
-void MenuEvent02::Scratch(bool gold) {
-    if (!ScratchDraw::CanPay(*Event(), gold)) return;
-    ScratchDraw::Open(*Event(), gold,
-                      Late(this,
-                           [this] {
-                               SceneTransition(
-                                   Tab::SCENE_SCRATCH_GAME,
-                                   New<EventQuestOp::sEventQuestTransitionArgument>(List().userQuestOpList[0]));
-                           }),
-                      Late(this, &MenuEvent02::ShowEvent));
-}
+void MenuEvent02::Scratch(bool gold) { BuyScratches(gold, Late(this, &MenuEvent02::ShowEvent)); }

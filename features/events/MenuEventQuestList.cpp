@@ -4,6 +4,7 @@
 
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
+#include "features/events/scratch/ScratchDraw.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/raid/RaidStoryWindow.h"
 #include "features/ranking/MenuStackRanking.h"
@@ -92,6 +93,14 @@ void MenuEventQuestList::ContMain() {
     for (auto& panel : m_eventPanelListForm) panel->DisplayUpdateRealTime();
 }
 
+void MenuEventQuestList::BuyScratches(bool gold, std::function<void()> closed) {
+    if (!ScratchDraw::CanPay(*Event(), gold)) return;
+    const auto drawn = Late(this, [this] {
+        SceneTransition(SceneHome::SceneTab::SCENE_SCRATCH_GAME,
+                        New<EventQuestOp::sEventQuestTransitionArgument>(List().userQuestOpList[0]));
+    });
+    ScratchDraw::Open(*Event(), gold, drawn, std::move(closed));
+}
 void MenuEventQuestList::ShowForm(bool shown) { m_Layouts->SetDispActive(shown); }
 void MenuEventQuestList::MoveForm(bool in) {
     if (m_Layouts && m_Layouts->IsThere()) in ? m_Layouts->MoveIn() : m_Layouts->MoveOut();

@@ -29,6 +29,7 @@ protected:
     void OpenMissions(int32_t tab);
     void OpenShop(int32_t tab);
     void OpenRanking(int32_t type);
+    void BuyScratches(bool gold, std::function<void()> closed);  // and on to where they are scratched
     void ShowForm(bool shown) override;
     void MoveForm(bool in) override;
     // Those that are listed; the first folder's, unless a screen has others.

@@ -90,6 +90,6 @@ void MenuEventQuests::ReturnFromDrama() {
 }
 
 void MenuEventQuests::ContRelease() {
-    if (auto* header = HomeResource::Instance()) header->PushBackUniqueEvent = header->PushBackHomeEvent = {};
+    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = {};
     MenuEventBase::ContRelease();
 }

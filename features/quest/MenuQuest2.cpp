@@ -266,12 +266,10 @@ void MenuQuest2::SetBack(bool on) {
     if (std::exchange(m_HasBack, on) == on) return;
     m_BackKey.Clear();
     if (on) m_BackKey.Set([this] { Back(true); });
-    if (auto* header = HomeResource::Instance())
-        header->PushBackUniqueEvent = on ? HomeResource::Action(Late(this, [this] { Back(false); })) : nullptr;
+    on ? m_HeaderBack.Set(Late(this, [this] { Back(false); })) : m_HeaderBack.Clear();
 }
 // The device's key closes an open folder first; the header's button leads to the board at once.
 void MenuQuest2::Back(bool key) {
-    m_HasBack = key;  // the header's button is used up
     if (!m_Touchable || m_Pressed > 0) return;
     if (m_Tab == Tab::CHARA && m_OpenFolder >= 0) return CloseCharacter();
     if (key && m_OpenFolder >= 0) return void(m_Tasks.Start(CloseFolder()));

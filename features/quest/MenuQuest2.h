@@ -230,4 +230,5 @@ private:
     Quest m_NextFight;
     bool m_HasBack = false;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
 };

@@ -493,7 +493,6 @@ void MenuQuestDetails::JobExec() {
             return;
         case JOB_MODE::CHARA_INFO_OPEN:
         case JOB_MODE::CHARA_INFO:
-        case JOB_MODE::CHARA_INFO_PREV:
             return ContCharaInfo();
         case JOB_MODE::TUTO_5:
             if (tuto.GetStepScriptNeedInput() != TutoCommandStepList::eTutoCommandStepDef::STEP_T005_GOTO_QUEST) return;

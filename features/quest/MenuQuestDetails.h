@@ -29,7 +29,7 @@ public:
     ENUM(JOB_MODE, IDLE, RECOVER_QP_USE_STONE, SHOP_TRANSITION, NO_LEADER, TRANSITION_BEFORE_WAIT,
          DRAMA_EVENT_INIT_WAIT, DRAMA_BEFORE_WAIT, DRAMA, UNIT_FRAME_LACK, DECK_EXTENSION, DECK_EXTENSION_COM,
          ITEM_USE_COM, DISP_ITEM_DIALOG, DROP_ITEM_COM, TUTO_CLEAR_WAIT, TUTO_CLEAR_WAIT_014, READ_COM, CHARA_INFO_OPEN,
-         CHARA_INFO, CHARA_INFO_PREV, TUTO_5, LIMIT_TIME, CLOSE_ANIM_START, CLOSE_ANIM, DECK_EDIT_TRANSITION, FINISH);
+         CHARA_INFO, TUTO_5, LIMIT_TIME, CLOSE_ANIM_START, CLOSE_ANIM, DECK_EDIT_TRANSITION, FINISH);
 
     MenuQuestDetails();
     ~MenuQuestDetails() override;
@@ -112,7 +112,6 @@ private:
     void ShowStatus(int32_t panel);
     void OpenUnitStatus();
     void OpenHelperUnitStatus();
-    void PrevChInfo();
     void StartTutorial();
 
     // What drops
@@ -154,7 +153,6 @@ private:
     DateTime m_BonusEndTime;
     bool m_ReleaseCheckFlg = true, m_QuestStartFlg = false, m_ReleaseFlg = false, m_EventBoostFlg = true,
          m_BonusFlg = false, m_RepeatStartFlg = false, _vipEffect = false, _vipCostDownEffect = false;
-    Action ChInfoPrevFunc;
 
     Ptr<QuestDetailsRes> m_QuestDetailsRes;
     Ptr<QuestUnitRes> m_UnitRes;

@@ -362,35 +362,19 @@ void MenuQuestDetails::OpenHelperUnitStatus() {
 
 void MenuQuestDetails::ContCharaInfo() {
     auto* window = MenuUiStatusUnit::Instance();
-    auto* header = HomeResource::Instance();
     auto* ui = m_QuestDetailsForm->UiObject();
     if (m_JobMode == JOB_MODE::CHARA_INFO_OPEN) {
         if (!window || !window->IsOpenComplete()) return;
-        if (header) {
-            ChInfoPrevFunc = header->PushBackUniqueEvent;
-            header->PushBackUniqueEvent = [self = Ref<MenuQuestDetails>(this)] {
-                if (self) self->PrevChInfo();
-            };
-        }
         ui->SetInOutAnimOutReq();
         m_QuestDetailsData->pveFlg ? m_QuestDetailsForm->SetActive(true) : SetActiveFlg(true);
         m_JobMode = JOB_MODE::CHARA_INFO;
-    } else if (m_JobMode == JOB_MODE::CHARA_INFO) {
+    } else {
         if (window && window->IsOpen()) return CheckRelease();
         ui->SetInOutAnimInReq();
         ui->SetActive(true);
         m_QuestDetailsForm->UpdateUnitData();
         m_JobMode = JOB_MODE::FINISH;
-    } else {
-        if (ui->ChkInOutAnimPlayingAll()) return;
-        if (auto back = std::exchange(ChInfoPrevFunc, nullptr)) back();
-        m_QuestDetailsForm->UpdateUnitData();
-        m_JobMode = JOB_MODE::FINISH;
     }
-}
-void MenuQuestDetails::PrevChInfo() {
-    m_QuestDetailsForm->UiObject()->SetInOutAnimInReq();
-    m_JobMode = JOB_MODE::CHARA_INFO_PREV;
 }
 
 // --- Another helper

@@ -302,7 +302,7 @@ void Menu::FormInsert() {
     FilterAndSort();
     m_JobMode = JOB_MODE::LIST_ADD;
 
-    if (header) header->PushBackUniqueEvent = Late(this, &Menu::Prev);
+    m_HeaderBack.Set(Late(this, &Menu::Prev));
     m_BackKey.Set(Late(this, &Menu::Prev));
 }
 
@@ -326,11 +326,13 @@ void Menu::SetFinish() {
     DisplayEnable(false);
     m_JobMode = JOB_MODE::FINISH;
     m_BackKey.Clear();
+    m_HeaderBack.Clear();
     if (auto stack = MenuMan::FindStackType<MenuQuestHelperSelectStack>()) MenuMan::MenuStackPop(stack);
 }
 void Menu::Release() {
     m_JobMode = JOB_MODE::FINISH;
     m_BackKey.Clear();
+    m_HeaderBack.Clear();
     if (auto* sort = m_MenuSort.Get()) m_MenuSort = nullptr, sort->Release();
     if (m_UiScrollList) m_UiScrollList->ContReleaseMain();
     if (auto stack = MenuMan::FindStackType<MenuQuestHelperSelectStack>()) MenuMan::MenuStackPop(stack);

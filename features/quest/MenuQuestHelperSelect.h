@@ -6,6 +6,7 @@
 #include "features/quest/MenuQuestHelperSort.h"
 #include "features/quest/QuestHelperPanel.h"
 #include "game/BackKey.h"
+#include "ui/home/HeaderAndBar.h"
 
 class CardILayoutRes;
 class UiScrollList;
@@ -132,4 +133,5 @@ private:
     Ref<UiScrollList> m_UiScrollList;
     Ref<MenuQuestHelperSort> m_MenuSort;
     BackKey m_BackKey;
+    HeaderBack m_HeaderBack;
 };

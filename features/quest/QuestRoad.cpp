@@ -39,15 +39,12 @@ void QuestRoad::Cover(void (QuestRoad::*then)()) {
 }
 
 void QuestRoad::TakeHeaderBack(void (QuestRoad::*back)()) {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    if (!m_HeaderBack) m_HeaderBack = header->PushBackUniqueEvent, m_HeaderModes = header->TypeListCount();
-    header->PushBackUniqueEvent = Late(this, back);
+    if (auto* header = HomeResource::Instance(); header && !m_HeaderModes) m_HeaderModes = header->TypeListCount();
+    m_HeaderBack.Set(Late(this, back));
 }
 void QuestRoad::GiveHeaderBack() {
-    auto* header = HomeResource::Instance();
-    if (header && m_HeaderBack) header->PushBackUniqueEvent = *m_HeaderBack;
-    m_HeaderBack.reset();
+    m_HeaderBack.Clear();
+    m_HeaderModes.reset();
 }
 
 // --- The quest
@@ -163,7 +160,6 @@ void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
     TakeHeaderBack(&QuestRoad::CloseWindow);
 }
 void QuestRoad::CloseWindow() {
-    TakeHeaderBack(&QuestRoad::CloseWindow);  // pressing has used it up
     if (m_Window) m_Window->Cancel();
 }
 
@@ -292,7 +288,7 @@ void QuestRoad::EndHelperSelect() {
 }
 void QuestRoad::ShowAgain() {
     auto* header = HomeResource::Instance();
-    for (int32_t more = header && m_HeaderBack ? header->TypeListCount() - m_HeaderModes : 0; more > 0; --more)
+    for (int32_t more = header && m_HeaderModes ? header->TypeListCount() - *m_HeaderModes : 0; more > 0; --more)
         header->SetPrevSubLayoutMode(more > 1);
     TakeHeaderBack(&QuestRoad::CloseWindow);
     if (ShowScreen) ShowScreen(true);

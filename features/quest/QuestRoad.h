@@ -5,6 +5,7 @@
 #include "game/BackKey.h"
 #include "net/commands/Quest.h"
 #include "scenes/SceneHome.h"
+#include "ui/home/HeaderAndBar.h"
 
 class HomeLayoutRootRes;
 class MenuBase;
@@ -17,8 +18,7 @@ class MenuQuestHelperSelect;
 // corps; then the battle gets what it needs, and the home scene goes there. Whatever differs from screen to screen
 // stands in m_Way and in the functions below it.
 //
-// The header's back button closes what stands above the screen. The screen's own way back is PushBackUniqueEvent, and
-// it is there again afterwards.
+// The header's back button closes what stands above the screen, and is the screen's again afterwards.
 class QuestRoad : public Object {
 public:
     using Tab = SceneHomeTypes::SceneTab;
@@ -113,8 +113,8 @@ private:
     Ref<MenuQuestDetails> m_Window;
     Ref<MenuQuestHelperSelect> m_HelperSelect;
     Ref<MenuDeckEdit2> m_DeckEdit;
-    std::optional<Action> m_HeaderBack;  // the screen's own, while something stands above it
-    int32_t m_HeaderModes = 0;           // as many as it had then
+    HeaderBack m_HeaderBack;               // while something stands above the screen
+    std::optional<int32_t> m_HeaderModes;  // as many as the header had before
     void (QuestRoad::*m_Covered)() = nullptr;
     bool m_Asking = false, m_Uncover = false;
     BackKey m_BackKey;

@@ -265,11 +265,7 @@ void RankingForm::OpenGuild(int64_t guildId) {
 void RankingForm::MenuPrev() {
     SetRenderFlg(true);
     SetActive(true);
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushBackUniqueEvent = {};
-    header->SetBtnEnableTouch(true);
-    header->SetSubLayoutMode(m_Kind->header);
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Kind->header);
 }
 void RankingForm::SetRenderFlg(bool shown) {
     if (!m_Res || !m_Res->IsThere()) return;

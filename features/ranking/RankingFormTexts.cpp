@@ -150,4 +150,5 @@ void RankingForm::ShowSecondBox(GameUiObject& box) {
     const auto& highest = MenuStackRanking::m_Tower.rankingHiscore;
     box.SetText(1, Points(highest.empty() ? 0 : highest[0].point));
     for (int32_t text = 2; text <= 6; ++text) box.SetText(text, "");
+    for (auto* line : {"line1", "line2"}) box.SetImageDisp(line, false);
 }

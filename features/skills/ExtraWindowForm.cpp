@@ -23,7 +23,6 @@
 #include "scenes/SceneHome.h"
 #include "ui/ComInput.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 #include "ui/home/SleepTask.h"
 
@@ -32,10 +31,6 @@ using Btn = eUiBtnType;
 using On = GameUiObject::eCanvasType;
 constexpr int32_t UR = 5;
 constexpr const char* UNABLE[] = {"img_m_soul_extra_unable_01", "img_m_soul_extra_unable_02"};
-
-void SetBarTouch(bool enable) {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnForceEnableTouch(enable);
-}
 }  // namespace
 
 ExtraWindowForm::ExtraWindowForm() = default;
@@ -205,7 +200,6 @@ void ExtraWindowForm::CloseSelect() {
     m_Res->m_ExtraSelectObject->SetInOutAnimOutReq();
     m_OpenSelectDialogFlg = false;
     m_NoCloseWindow = true;
-    SetBarTouch(true);
     SetMode(JOB_MODE::CLOSE_SELECT);
 }
 void ExtraWindowForm::HideSelect() {
@@ -249,7 +243,6 @@ void ExtraWindowForm::CloseInfo() {
     m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
     m_OpenInfoDialogFlg = false;
     m_NoCloseWindow = true;
-    SetBarTouch(true);
     SetMode(JOB_MODE::CLOSE_INFO);
 }
 void ExtraWindowForm::HideInfo() {

@@ -38,10 +38,7 @@ void ShowHeader(bool shown) {
         header->SetButtonActive(shown);
         if (!shown) header->SetBackBtnEnable(true);
     }
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetActive(shown);
-        if (shown) bar->SetBtnForceEnableTouch(true);
-    }
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
 }
 // The home screen below a character's window would lie over the list.
 void ShowHomeLayout(bool shown) {
@@ -273,7 +270,6 @@ void ExtraWindowForm::ContClearEnd() {
     if (m_SkillLearnWinForm) m_SkillLearnWinForm->UpdateUI(*m_CurUnit);
     HideInfo();
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnable(true), bar->SetBtnForceEnableTouch(true);
     if (!m_OpenSelectDialogFlg) {
         HideSelect();
         return SetMode(JOB_MODE::IDLE);

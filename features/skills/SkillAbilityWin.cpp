@@ -25,7 +25,6 @@
 namespace {
 constexpr const char* IN_OUT = "root_m_soul_skill_ability_win_set_m_soul_skill_ability_win";
 using Skill = GameCardDataAdapter::SkillKind;
-
 }  // namespace
 
 void MenuStackSkillAbilityWin::MenuInsert() {
@@ -158,7 +157,8 @@ void SkillDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     const SkillCellParam& param = **value;
     const auto& data = *param.m_SkillData;
     const auto* skill = GameParam::GetSkillFromDataId(data.Id);
-    const bool none = data.Id<1, heat = param.Index> 0;
+    const bool none = data.Id < 1;
+    const bool heat = param.Index > 0;
     auto& box = *m_UiObject;
     box.SetText(14, skill->GetName());
     box.SetText(15, none ? std::string() : GameMessage::GetComMes(208, {data.Level, data.MaxLevel}));

@@ -5,12 +5,14 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
+#include "features/events/NetScoutArenaCache.h"
 #include "features/shop/MenuMiniShop.h"
 #include "features/status/MenuBaseUseItemForm.h"
 #include "features/status/MenuFormUiStatusEquip.h"
 #include "features/status/MenuFormUiStatusItem.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "scenes/HomeSceneTest.h"
+#include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -218,4 +220,40 @@ TEST_F(ItemWindows, TheRefillClosesWhenItIsEnough) {
     Input::AddBack();
     EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<UseStack>(); }));
     EXPECT_EQ(heard, "closed ");
+}
+
+// A guild buff that runs already cannot be bought, neither at first nor after the legal notice.
+TEST_F(ItemWindows, TheLegalNoticeSellsNothingThatIsOfNoUse) {
+    GameUser::m_FreeStone = 1000;
+    if (!NetScoutArenaCache::Instance()) NetScoutArenaCache::Create();
+    NetScoutArenaCache::Instance()->m_Members = 20;
+    Use({.UseType = UseStack::eUseType::SCOUT_ARENA_GUILD_BUFF,
+         .GetNowValue = [] { return 5; },
+         .GetMaxValue = [] { return 20; },
+         .Param = 1});
+    auto& list =
+        *As<MenuBaseUseItemRes>(MenuMan::m_MenuCurrent->m_MenuDataList[0].menu->m_ResList.at(0))->m_UiWindowObject;
+    UiButtonAnimeBase* stones = nullptr;
+    for (auto* button : list.Root()->GetAllBelow<UiButtonAnimeBase>())
+        if (button->Owner()->ActiveInHierarchy() && button->Owner()->FindBelow("btn_txt (AbsoluteLayout)"))
+            stones = button;
+    ASSERT_TRUE(stones);
+    stones->OnDown();
+    Run(6);
+    stones->OnClick();
+    const auto shown = [](int32_t size) {
+        auto* dialog = GameUiDialogMain::Instance();
+        const bool there = Wait([&] { return dialog->GetDialogOpen() && dialog->GetDialogSize() == size; });
+        Run(60);
+        return there;
+    };
+    using Size = GameUiDialogMain::eDialogSize;
+    ASSERT_TRUE(shown(Size::GUILD_BUFF));
+    auto* yes = GameUiContDialog::Window(Size::GUILD_BUFF)->GetButton(Btn::Yes);
+    EXPECT_FALSE(yes->IsEnableTouch());
+    GameUiContDialog::CallbackDialogBtnAnimEnd(Btn::Btn00);
+    ASSERT_TRUE(shown(Size::SIZE_L));
+    GameUiContDialog::CallbackDialogBtnAnimEnd(Btn::Close);
+    ASSERT_TRUE(shown(Size::GUILD_BUFF));
+    EXPECT_FALSE(yes->IsEnableTouch());
 }

@@ -173,8 +173,10 @@ void MenuUiStatusUnit::ContExtraWindow() {
     }
     m_ExtraWindowForm->m_CurUnitDbId = m_UnitDbId;
     if (!m_ExtraWindowForm->IsIdle()) return;
-    m_ExtraWindowForm->m_LearnCharaId =
-        GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->LearnSkillCharaDataId();
+    const auto* card = ScoutArenaMgr::IsCardFromArena() ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbId)
+                                                        : GameUser::GetOwnerCharaFromDbIdOrNull(m_UnitDbId);
+    if (!card) return m_ExtraReq.reset();
+    m_ExtraWindowForm->m_LearnCharaId = card->POwnerChara()->LearnSkillCharaDataId();
     const auto [extraKind, skillKind] = *std::exchange(m_ExtraReq, std::nullopt);
     m_ExtraWindowForm->SetViewExtraInfoWindow(static_cast<ExtraWindowForm::eExtraKind>(extraKind), skillKind);
 }

@@ -6,7 +6,6 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "net/CommonAccess.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
@@ -173,9 +172,6 @@ void HomeResource::ForceActive() {
 void HomeResource::BackHomeEvent() { SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME); }
 void HomeResource::ActPrevBotton() {
     if (m_HomeResourceLayoutForm) m_HomeResourceLayoutForm->ActPrevButton();
-}
-void HomeResource::AddAndroidBackTask(std::function<bool()> task) {
-    if (GameManager::Instance()) GameManager::AddAndroidBackTask(std::move(task));
 }
 
 // --- Looks

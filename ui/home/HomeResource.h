@@ -64,7 +64,6 @@ public:
     void SetPrevAction(Action act) { PushBackEvent = std::move(act); }
     void BackHomeEvent();
     void ActPrevBotton();
-    void AddAndroidBackTask(std::function<bool()> task);
 
     void SetVisible(bool visible);
     void SetEnable(bool enable);

@@ -233,15 +233,7 @@ void MenuEventScratch::PressedLeft(eUiBtnType type) {
 
 void MenuEventScratch::Scratch(bool gold) {
     if (IsClose()) return TellEnd(2044);
-    if (!ScratchDraw::CanPay(*Event(), gold)) return;
-    ScratchDraw::Open(*Event(), gold,
-                      Late(this,
-                           [this] {
-                               SceneTransition(
-                                   Tab::SCENE_SCRATCH_GAME,
-                                   New<EventQuestOp::sEventQuestTransitionArgument>(List().userQuestOpList[0]));
-                           }),
-                      Late(this, [this] { m_eventLayoutForm->UpdateScratchButton(); }));
+    BuyScratches(gold, Late(this, [this] { m_eventLayoutForm->UpdateScratchButton(); }));
 }
 void MenuEventScratch::TellEnd(int32_t message) {
     Ask({.text = ComMes(message), .buttons = eAsk::OK}, this, [this](eUiBtnType) { SceneTransition(Tab::SCENE_HOME); });

@@ -394,11 +394,15 @@ void SoulBoardTopForm::OpenEquipChange(int32_t index) {
 
 void SoulBoardTopForm::ChangeDispLayer() {
     auto& status = *m_Res->m_Status;
-    for (auto [layer, button, tab] : {std::tuple("set_m_soul_switch_01", Btn::Btn10, Tab::PARAM),
-                                      {"set_m_soul_switch_02", Btn::Btn01, Tab::LEADER_SKILL},
-                                      {"set_m_soul_switch_03", Btn::Btn11, Tab::ABILITY_SKILL}}) {
-        status.SetLayerDisp(layer, tab == m_DispType);
-        status.SetButtonEnableTouchAndGray(button, tab != m_DispType);
+    for (auto [layer, name, button, tab] :
+         {std::tuple("set_m_soul_switch_01", "con_btn_10", Btn::Btn10, Tab::PARAM),
+          {"set_m_soul_switch_02", "con_btn_01", Btn::Btn01, Tab::LEADER_SKILL},
+          {"set_m_soul_switch_03", "con_btn_11", Btn::Btn11, Tab::ABILITY_SKILL}}) {
+        const bool chosen = tab == m_DispType;
+        status.SetLayerDisp(layer, chosen);
+        status.SetButtonEnableTouch(button, !chosen);
+        for (const char* face : {"btn", "btn_ef"})
+            status.SetTextureSlice("layer", chosen ? "btn_m_store_tab_on" : "btn_m_store_tab_off", face, name);
     }
 }
 

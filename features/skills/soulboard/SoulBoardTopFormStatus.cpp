@@ -37,6 +37,9 @@ std::string OneLine(std::string text) {
     return text;
 }
 std::string Marked(const std::string& text, bool marked) { return marked ? ComMes(281, {text}) : text; }
+std::string NextLevel(int32_t level, int32_t most) {
+    return level < most ? ComMes(1986, {level, level + 1}) : ComMes(2472);
+}
 std::string Plain(int64_t number, bool marked) { return Marked(ToText(number), marked); }
 // The ability that the how manyth awakening teaches; -1: none.
 int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
@@ -95,7 +98,7 @@ void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
         status.SetText(text + 1, gain > 0 ? ComMes(223, {gain}) : std::string());
         status.SetLayerDisp("soul_pulse_" + ToText(text), gain > 0);
     }
-    for (int32_t i = 0; i < 5; ++i)
+    for (int32_t i = 0; i < 4; ++i)
         status.SetTextureSlice("img_m_soul_star_0" + ToText(i),
                                i < unit.AwakeNum() ? "img_m_soul_star_on" : "img_m_soul_star_off");
 }
@@ -144,11 +147,10 @@ void SoulBoardTopForm::SetupSkillLvText() {
 
 void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
     auto& status = *m_Res->m_Status;
-    const int32_t level = unit.Level() + m_LevelUp.AddLevel(), next = std::min(level + 1, unit.LevelMax());
+    const std::string levels = NextLevel(unit.Level() + m_LevelUp.AddLevel(), unit.LevelMax());
     const auto cost = m_LevelUp.Next();
     status.SetTextureSlice("btn_m_soul_panel_01", "btn_m_soul_push_off");
     status.SetText(eSoulBoardText::PANEL_TITLE, ComMes(1987));
-    const std::string levels = ComMes(1986, {level, next});
     status.SetText(eSoulBoardText::SKILL_LEVEL, levels);
     status.SetText(eSoulBoardText::SKILL_LEVEL2, std::string());
     m_Res->m_Push->SetText(0, levels);
@@ -162,7 +164,7 @@ void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
 void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     using Item = SoulBoardPanels::Item;
     auto& status = *m_Res->m_Status;
-    m_Res->m_Push->SetText(0, ComMes(1986, {unit.Level(), std::min(unit.Level() + 1, unit.LevelMax())}));
+    m_Res->m_Push->SetText(0, NextLevel(unit.Level(), unit.LevelMax()));
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no);
     const auto row = GameParam::GetSoulBoardData(no);
     const auto& look = SoulBoardPanels::LookOf(no);
@@ -303,8 +305,10 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
         text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
     }
     if (!text.empty())
-        GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_M, text,
-                                                            ComMes(SoulBoardPanels::LookOf(no).name, {rank}));
+        ShowQuestion({.size = eDialogSize::SIZE_M,
+                      .text = text,
+                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {rank}),
+                      .buttons = eAsk::CLOSE});
 }
 
 void SoulBoardTopForm::UpDataUnlockBtn() {
