@@ -98,23 +98,23 @@ int32_t SalonTalkRules::SelectNoOf(const SalonPresentDataInfo& present) {
 
 int32_t SalonTalkRules::ChooseQuestions(std::vector<SalonHostessSelectData>& questions, bool first, int32_t talkNo,
                                         int32_t rank) {
-    using Question = SalonHostessSelectData;
-    const auto find = [&](int32_t Question::*field, int32_t value) {
+    using Data = SalonHostessSelectData;
+    const auto find = [&](int32_t Data::*field, int32_t value) {
         auto found = std::ranges::find(questions, value, field);
         return found == questions.end() ? nullptr : &*found;
     };
     int32_t set = 1, setRank = rank < 2 ? 1 : 2;
-    const auto take = [&](const Question* question) {
+    const auto take = [&](const Data* question) {
         if (question) set = question->m_Set, setRank = question->m_Rank;
     };
     if (first) {
         if (std::ranges::any_of(questions, [](auto& one) { return one.m_Set == 0 && one.m_Rank == 0; }))
             set = setRank = 0;
     } else if (talkNo != 0) {
-        auto* next = find(&Question::m_TalkNo, talkNo) ? find(&Question::m_TalkNo, talkNo + 1) : nullptr;
+        auto* next = find(&Data::m_TalkNo, talkNo) ? find(&Data::m_TalkNo, talkNo + 1) : nullptr;
         if (next && rank >= next->m_Rank) take(next);
     } else {
-        take(find(&Question::m_Rank, rank));
+        take(find(&Data::m_Rank, rank));
     }
     std::erase_if(questions, [&](auto& one) { return one.m_Set != set || one.m_Rank != setRank; });
     if (questions.empty()) return 1;
