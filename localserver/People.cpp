@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Number.h"
+#include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 
 namespace {
@@ -207,7 +208,7 @@ Json People::UserData(GameServer& server, const Json& person) {
         entry.Set(key, person[key]);
     entry.Set("eachOtherFlag", int64_t(person["friendType"].AsLong() == MUTUAL));
     entry.Set("lastAccessDate", SeenLast(server, person));
-    entry.Set("guildName", Guild(server, person["guildId"].AsLong())["guildName"].AsText());
+    entry.Set("guildName", GuildState::Guild(server, GuildState::GuildOf(person))["guildName"].AsText());
     entry.Set("leaderCharaList", Card(server, person["chara"].AsLong(), person["level"].AsLong()));
     entry.Set("createDate", "2020-01-01 00:00:00");
     entry.Set("vipIdList", Passes(person));

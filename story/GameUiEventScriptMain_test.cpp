@@ -258,9 +258,12 @@ TEST_F(Stage, MissingPicturesEndTheirWaits) {
     ASSERT_TRUE(Ui().m_Caption.SetCapTitleAnime(77));
     EXPECT_FALSE(Ui().m_Caption.ChkTitleEnd());
     EXPECT_TRUE(Wait([] { return Ui().m_Caption.ChkTitleEnd(); }));
+    auto* moving = Actor(REN).Model();
     Ui().m_Caption.SetCapCharaAnime(77);
+    EXPECT_TRUE(Wait([&] { return moving->GetAnimSpeed() == 0; })) << "all stand still for a name";
     EXPECT_TRUE(Wait([] { return Ui().m_Caption.ChkAppearEnd(); }));
     EXPECT_EQ(Ui().m_Color.m_ColorType, 0);
+    EXPECT_EQ(moving->GetAnimSpeed(), 1);
 }
 
 TEST_F(Stage, ATalkOverABattleHasFramesInPlaceOfBackgrounds) {

@@ -253,6 +253,11 @@ TEST_F(Lists, AChatOpensAtItsEnd) {
     EXPECT_NEAR(area->NormalizedPosition().y, 0, 1e-4f);
     EXPECT_EQ(s_Shown.back().item, 29);
 
+    s_Sizes = {{100, 50}, {100, 50}};
+    list->SetItemList(2, Number, true, true);
+    Run(3);
+    EXPECT_EQ(area->m_Content->AnchoredPosition(), Vec2()) << "a short one lies at the top, whatever was there before";
+
     list->ContReleaseMain();
     std::vector<Ptr<UiScrollCell>> lent{New<Cell>()};
     list->Initialize(lent, 1, 0, 0, 0, 0);

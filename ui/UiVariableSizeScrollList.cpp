@@ -97,12 +97,8 @@ void UiVariableSizeScrollList::SetItemList(int32_t count, GetItemDelegate getIte
                                      (needed.y > area.y ? needed.y : 0) + m_CellTailMargineV});
     if (isReverse) OnScroll(true);
     if (isResetScroll) {
-        if (isReverse)
-            m_IsCheckPosition = eAdjustPositionList::CHECK;
-        else if (m_ScrollRect && m_ScrollRect->m_Content) {
-            m_ScrollRect->StopMovement();
-            m_ScrollRect->m_Content->SetAnchoredPosition({0, 0});
-        }
+        if (isReverse) m_IsCheckPosition = eAdjustPositionList::CHECK;
+        if (!isReverse || Fits()) ToStart();
         return ForceUpdateCells();
     }
     if (!m_ScrollRect) return;
@@ -110,6 +106,16 @@ void UiVariableSizeScrollList::SetItemList(int32_t count, GetItemDelegate getIte
     if (content.x <= area.x) position.x = isReverse ? 1 : 0;
     if (content.y <= area.y) position.y = isReverse ? 0 : 1;
     m_ScrollRect->SetNormalizedPosition(position);
+}
+
+bool UiVariableSizeScrollList::Fits() const {
+    const Vec2 area = AreaSize(), content = ContentSize();
+    return m_Direction == eDirection::V ? content.y <= area.y : content.x <= area.x;
+}
+void UiVariableSizeScrollList::ToStart() {
+    if (!m_ScrollRect || !m_ScrollRect->m_Content) return;
+    m_ScrollRect->StopMovement();
+    m_ScrollRect->m_Content->SetAnchoredPosition({0, 0});
 }
 
 void UiVariableSizeScrollList::ForceUpdateCells() {
@@ -155,7 +161,7 @@ void UiVariableSizeScrollList::Update() {
         m_IsCheckPosition = eAdjustPositionList::ADJUST;
     } else if (m_IsCheckPosition == eAdjustPositionList::ADJUST) {
         m_IsCheckPosition = eAdjustPositionList::NONE;
-        SetPositionAlong(m_Direction == eDirection::V ? 0 : 1);
+        Fits() ? ToStart() : SetPositionAlong(m_Direction == eDirection::V ? 0 : 1);
     }
 }
 

@@ -50,6 +50,8 @@ private:
     template <class F>
     void ForPlaces(F each) const;
     bool Draw(bool all);
+    bool Fits() const;  // all of it is seen at once
+    void ToStart();
     Task ScrollToTask(int32_t index, float interpTime);
 
     std::vector<Vec2> m_SizeList;

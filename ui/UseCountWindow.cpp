@@ -15,6 +15,7 @@ namespace {
 using Btn = eUiBtnType_;
 constexpr float HOLD_SECONDS = 0.7f;
 constexpr const char *LEVER = "sw_anim_m_guild_inv_gage_sw_btn_m_guild_lever",
+                     *BAR = "sw_anim_m_guild_inv_gage_gauge_m_guild_inv_bar",
                      *SETS[] = {"set_c_win_use", "set_c_win_use4"}, *PANELS[] = {"panel", "panel4"};
 
 void Play(eSeSys se) {
@@ -99,7 +100,8 @@ void UseCountWindow::SetUseNum(int32_t num) {
     const float part = m_HaveMaxNum == 1  ? 1
                        : m_HaveMaxNum < 1 ? 0
                                           : static_cast<float>(m_UseNum - 1) / static_cast<float>(m_HaveMaxNum - 1);
-    m_Window->SetSibilingLayerAnimeLabelPer(LEVER, "s_00", "e_00", std::clamp(part, 0.0f, 1.0f));
+    for (auto* moved : {LEVER, BAR})
+        m_Window->SetSibilingLayerAnimeLabelPer(moved, "s_00", "e_00", std::clamp(part, 0.0f, 1.0f));
     Enable(m_Look == eLook::SIMPLE ? Btn::Btn06 : Btn::Btn00, m_HaveMaxNum >= 1);
     Enable(Btn::Btn02, m_UseNum > 1);
     Enable(Btn::Btn03, m_UseNum < m_HaveMaxNum);

@@ -106,10 +106,12 @@ void MultiCorpListLayoutForm::SetUpMarks() {
         for (auto [text, value] :
              {std::pair{10, ComMes(2501)}, {11, std::string("0")}, {12, ComMes(2521)}, {13, std::string("0")}})
             table->SetText(text, pvp ? value : "");
-    } else if (!FromDispatch(list.m_LastSceneTab)) {
-        const int32_t side = list.m_LastSceneTab == Tab::SCENE_GVG_ORG ? MenuGvGOrgStack::m_EditCorpType : 0;
-        ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, side == 1);
-        ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, side == 2);
+    } else {
+        if (!FromDispatch(list.m_LastSceneTab)) {
+            const int32_t side = list.m_LastSceneTab == Tab::SCENE_GVG_ORG ? MenuGvGOrgStack::m_EditCorpType : 0;
+            ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, side == 1);
+            ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, side == 2);
+        }
         const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
         table->SetText(0, cost ? ComMes(1802) : "");

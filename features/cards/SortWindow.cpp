@@ -108,7 +108,7 @@ void SortWindowForm::ResetSortimage() {
             const bool chosen = bits                            ? i == 0 ? value == 0 : (value >> (i - 1) & 1) != 0
                                 : group.kind == SortGroup::PART ? value == group.ValueOf(i)
                                                                 : i == group.PlaceOf(value);
-            if (!bits) SwitchImage(group.first + i, "btn_c_win_sort", chosen);
+            if (group.kind != SortGroup::BITS) SwitchImage(group.first + i, "btn_c_win_sort", chosen);
             if (auto* cursor = Cursor(group, i)) cursor->SetEnabled(chosen);
         }
 }

@@ -197,8 +197,13 @@ int64_t AreaInvestmentForm::Held() const {
 
 void AreaInvestmentForm::PushBtn(eUiBtnType type) {
     if (type != Btn::Decide) return Close();
-    if (m_RemainingPrice < 1 || Held() < m_RemainingPrice) return;
-    m_RankUp(*this, m_RemainingPrice);
+    const int64_t price = m_RemainingPrice;
+    if (price < 1 || Held() < price) return;
+    if (m_InvestItemId == FUNDS) {  // the reply tells what is left
+        GameUser::m_Money -= price;
+        Window().SetText(6, ToTextGrouped(Held()));
+    }
+    m_RankUp(*this, price);
 }
 void AreaInvestmentForm::RankedUp() {
     Window().SetSibilingLayerAnime("sw_anim_m_travel_lvup_img_m_travel_lvup_b", "s_00", "e_00", false);

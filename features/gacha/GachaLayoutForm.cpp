@@ -4,6 +4,8 @@
 
 #include "assets/GameSound.h"
 #include "assets/UiDLTexture.h"
+#include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
@@ -15,6 +17,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
+#include "presentation/CardRank.h"
 #include "ui/ComInput.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -111,7 +114,7 @@ void GachaLayoutForm::InfoUpdate(Lineup lineup) {
     const auto money = GachaMoney::Of(*m_Lineup);
     auto& bl = m_Res->Ui(Part::bl);
     m_ChanceTimeFlg = IsChanceTime(*m_Lineup);
-    m_GageSec = -1;
+    RestGauge();
     m_GageTo = GachaGauge::Rate(m_Lineup->totalScout, m_Lineup->scoutCost);
     m_Res->m_CostIcon->SetRewardItem(money.Kind(), money.Value());
     m_Res->m_CostIcon->SetPicture();
@@ -169,11 +172,20 @@ void GachaLayoutForm::ShowBox() {
         if (chara) {
             m_Res->m_BoxPickupCard[i]->SetUnitId(pickups[i].value);
             m_Res->m_BoxPickupCard[i]->SetPicture();
+            auto& icon = *m_Res->m_BoxPickupCard[i]->RootLayout();
+            if (auto* param = GameParam::GetCharaFromDataIdOrNull(pickups[i].value))
+                CardRank(*param, pickups[i].awaken).Draw(icon, CardRank::eSize::ICON);
         } else if (shown) {
             m_Res->m_BoxPickupItem[i]->SetRewardItem(pickups[i].kind, pickups[i].value);
-            m_Res->m_BoxPickupItem[i]->SetPicture();
+            m_Res->m_BoxPickupItem[i]->SetItemNumTxt("×" + std::to_string(pickups[i].count));
         }
     }
+    // A single one has room for its name.
+    const auto* only = pickups.size() == 1 ? &pickups.front() : nullptr;
+    const bool isChara = only && only->kind == eRewardKind::CHARA;
+    const auto* person = isChara ? GameParam::GetCharaFromDataIdOrNull(only->value) : nullptr;
+    bl.SetText(31, only ? GameParam::GetRewardNameFromRewardKind(only->kind, only->value, true) : "");
+    bl.SetText(32, person && person->GetTitleName() != "0" ? person->GetTitleName() : "");
     bl.SetText(38, ComMes(2631, {state.boxCount, state.maxBoxCount}));
     bl.SetText(39, "残り");
 }
@@ -216,9 +228,11 @@ void GachaLayoutForm::ContWaitMain() {
     auto& bl = m_Res->Ui(Part::bl);
     GachaGauge::Show(bl, rate);
     bl.SetText(10, GachaGauge::Percent(rate));
-    if (part < 1) return;
+    if (part >= 1) RestGauge();
+}
+void GachaLayoutForm::RestGauge() {
     m_GageSec = -1;
-    bl.SetLayerAnime("sw_anim_m_gacha_scout_gage_star", "st_wait", "st_wait", false);
+    m_Res->Ui(Part::bl).SetLayerAnime("sw_anim_m_gacha_scout_gage_star", "st_wait", "st_wait", false);
 }
 
 void GachaLayoutForm::ContGuide() {

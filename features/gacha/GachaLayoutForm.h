@@ -56,6 +56,7 @@ public:
 
 private:
     void ShowGauge();
+    void RestGauge();
     void ShowBox();
     void ShowTimes();
     void ContGuide();

@@ -89,9 +89,9 @@ void GachaLimitTopForm::ShowBag(size_t which) {
     part.SetLayerDisp("sw_btn_m_gacha_huku_img_m_gacha_txt_sumi", soldOut);
     part.SetTextureSlice("img_m_gacha_txt_huku_s", TITLES[which]);
     part.SetButtonForceOff(eUiBtnType::Btn00, !soldOut && (held >= price || money.IsStone()));
-    m_Res->m_CardItemObj[which]->RootLayout()->SetActive(price > 0);
-    m_Res->m_CardItemObj[which]->SetRewardItem(money.Kind(), money.Value());
-    m_Res->m_CardItemObj[which]->SetPicture();
+    auto& icon = *m_Res->m_CardItemObj[which];
+    icon.SetRewardItem(price > 0 ? money.Kind() : eRewardKind::NONE, money.Value());
+    icon.RootLayout()->SetActive(price > 0);
 }
 
 void GachaLimitTopForm::ContWaitMain() {

@@ -126,6 +126,7 @@ bool GachaTabs::Cont() {
                                 true);
             m_List->SetEnableScrollV(false);
             m_List->SetScrollSensitivity(0);
+            if (auto* bar = area.m_HorizontalBar.Get()) bar->Owner()->SetActive(false);  // it has no end
             m_List->SetOnClickEevnt(Late(this, [this](const ScrollValue& place) {
                 if (m_Active) SelectTab(*place.Get<int32_t>());
             }));

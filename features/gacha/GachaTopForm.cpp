@@ -112,9 +112,8 @@ bool GachaTopForm::ShowButton(bool series) {
                                               : "<color=#a01111ff>" + amount + "</color>");
     part.SetLayerDisp("m_gacha_btn_txt_00", price > 0, false);
     part.SetLayerDisp("m_gacha_btn_txt_01", price <= 0, false);
+    icon.SetRewardItem(price > 0 ? money.Kind() : eRewardKind::NONE, money.Value());
     icon.RootLayout()->SetActive(price > 0);
-    icon.SetRewardItem(money.Kind(), money.Value());
-    icon.SetPicture();
     const int32_t shown = draws >= 1 && draws <= 9 ? draws : 10;
     for (const char* face : {"btn", "btn_ef"})
         part.SetTextureSlice("btn_txt_m_gacha_num", "btn_txt_m_gacha_num_" + ToTextPadded(shown, 2), face,

@@ -81,6 +81,7 @@ void HomeLayoutRootForm::SetHomeLayoutRaycast(bool active) {
 }
 
 void HomeLayoutRootForm::FreeTouch() {
+    if (!HasLayouts()) return;
     SetHomeLayoutRaycast(true);
     for (auto& icon : MenuHomeStack::TownMode ? m_HomeLayout->m_MapIcon : m_HomeLayout->m_miniMapIcon)
         icon->SetButtonTouchEnableTempRecover();

@@ -25,6 +25,7 @@ constexpr const char *LEVEL_UP = "sw_anim_m_guild_club_lvup_txt_eff",
                      *REWARD_WINDOW = "root_c_win_m_layout_root(Clone)";
 ENUM(eMessage, BOOSTED = 287, REWARD_NUM = 743, QUEST_UNLOCKED = 1580, REWARD_TITLE = 1587);
 constexpr size_t REWARDS_IN_VIEW = 4;
+constexpr float ICON_SIZE = 104;
 }  // namespace
 
 // --- Intimacy
@@ -254,7 +255,8 @@ void SalonFormLecture::InitSupportItemFrame(GameUiObject& panel, CardItemLayout&
         if (auto* rect = icon->GetRect()) {
             rect->SetAnchors({0, 1});
             rect->SetPivot({0, 1});
-            rect->SetAnchoredPosition({-12, 12});
+            const Vec2 room = place->GetRect()->Size() - Vec2{ICON_SIZE, ICON_SIZE};
+            rect->SetAnchoredPosition({room.x / 2, -room.y / 2});  // in its middle
         }
         icon->SetLocalScale(1);
     }
