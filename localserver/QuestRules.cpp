@@ -6,6 +6,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
+#include "localserver/QuestFinds.h"
 #include "localserver/ServerRules.h"
 
 // Everything about the player's quests follows from the book content/server/rules/quests.json and from what he has done
@@ -363,12 +364,27 @@ void ReadQuest(GameServer& server, Call& call) {
     for (int64_t id : call.Numbers("userQuestId")) Note(server, id, {{"readStatus", 1}});
 }
 
+int64_t LevelOf(const Place& place) {
+    constexpr int64_t HARDER = 12;
+    return std::max<int64_t>(place.quest["level"].AsLong(), 1) + place.difficulty * HARDER;
+}
+// What its chests hold, and without a chest what a campaign adds.
+Json Finds(GameServer& server, const Json& book, const Place& place) {
+    Json finds = Json::MakeArray();
+    if (!place.quest["waves"]) return finds;
+    finds = QuestFinds::Of(server, place.folder, place.index, LevelOf(place));
+    for (auto& more : book["campaign"].Items())
+        if (more["mQuestId"].AsLong() == place.quest["mQuestId"].AsLong())
+            finds.Add(Object({{"kind", more["kind"]}, {"value", more["value"]}, {"count", 1}}));
+    return finds;
+}
+
 // The enemies: for each wave their cards; the last wave's first one leads them.
 Json Waves(const Json& book, const Place& place) {
-    constexpr int64_t FIELDS[] = {102401, 100310, 100401}, HARDER = 12;
+    constexpr int64_t FIELDS[] = {102401, 100310, 100401};
     Json waves = Json::MakeArray();
     const Json& cards = place.quest["waves"];
-    const int64_t level = std::max<int64_t>(place.quest["level"].AsLong(), 1) + place.difficulty * HARDER;
+    const int64_t level = LevelOf(place);
     for (size_t w = 0; w < cards.Count(); ++w) {
         const bool last = w + 1 == cards.Count(), boss = last && place.quest["boss"].AsLong() == 1;
         Json units = Json::MakeArray();
@@ -427,17 +443,25 @@ void StartQuest(GameServer& server, Call& call) {
         Belongings::Add(server, "questPoint", -cost);
     Note(server, id, {{"sallyCount", record["sallyCount"].AsLong() + 1}});
 
-    if (place.quest["waves"]) call.reply->Set("cpuCorpsList", Waves(book, place));
+    if (place.quest["waves"]) {
+        call.reply->Set("cpuCorpsList", Waves(book, place));
+        call.reply->Set("chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"]));
+    }
     call.reply->Set("questName", record["questName"]);
     call.reply->Set("folderName", place.folder["folderName"]);
     for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
                              "attainFlg1", "attainFlg2", "attainFlg3"})
         call.reply->Set(goal, record[goal]);
     const Json decks = Belongings::Get(server, "corpsDataList");
+    Json team = Json::MakeArray();
     for (auto& one : decks[0]["corpsList"].Items())
         if (one["corpsNo"].AsLong() == corps)
-            for (int64_t i = 1; i <= 5; ++i)
-                call.reply->Set("userCharaId" + ToText(i), i < 5 ? one["ucharaId" + ToText(i)].AsLong() : int64_t(0));
+            for (int64_t i = 1; i <= 5; ++i) {
+                const int64_t member = i < 5 ? one["ucharaId" + ToText(i)].AsLong() : 0;
+                call.reply->Set("userCharaId" + ToText(i), member);
+                if (member > 0) team.Add(Object({{"userCharaId", member}}));
+            }
+    server.State().Set("team", std::move(team));
     Json along = Json::MakeArray();
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
@@ -573,8 +597,10 @@ void EndQuest(GameServer& server, Call& call) {
             call.reply->Set(list, Json::MakeArray());
         return;
     }
+    if (auto& team = server.State()["team"]) call.reply->Set("charaExpList", team);
     call.reply->Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
+    call.reply->Set("rewardList", Finds(server, book, place));
     const Json quest = With(book["defaults"], place.quest);
     call.reply->Set("acquireFunds", quest["acquireFunds"]);
     call.reply->Set("playerExp", 40 + 10 * quest["level"].AsLong());
@@ -611,7 +637,33 @@ void ClearQuest(GameServer& server, Call& call) {
 void ListRewards(GameServer& server, Call& call) {
     const Json book = Book(server);
     const Place place = Find(book, call.Number("userQuestId"));
-    if (place && place.quest["drops"]) call.reply->Set("questRewardList", place.quest["drops"]);
+    const Json finds = Finds(server, book, place);
+    Json list = Json::MakeArray();
+    for (auto& find : finds.Items())
+        list.Add(Object({{"kind", find["kind"]}, {"value", find["value"]}, {"addFlg", find["chestKind"] ? 0 : 1}}));
+    call.reply->Set("questRewardList", place.quest["drops"] ? place.quest["drops"] : std::move(list));
+}
+
+// Where materials are found, as far as the story has come.
+void ListPlaces(GameServer& server, Call& call) {
+    constexpr int64_t ITEM = 1;
+    const Json book = Book(server);
+    ItemPlaces places;
+    for (auto& kind : book["kinds"].Items()) {
+        bool reached = kind["questType"].AsLong() != CHARA && kind["questType"].AsLong() != PVE;
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items()) {
+                if (!reached) break;
+                for (auto& quest : folder["quests"].Items()) {
+                    const Json finds = Finds(server, book, Find(book, quest["userQuestId"].AsLong()));
+                    for (auto& find : finds.Items())
+                        if (find["kind"].AsLong() == ITEM)
+                            places.Add(find["value"].AsLong(), folder["folderName"], quest["questName"]);
+                }
+                reached = kind["chapters"].AsLong() != 1 || IsFolderDone(server, folder, 0);
+            }
+    }
+    call.reply->Set("itemDtlList", places.List());
 }
 }  // namespace
 
@@ -679,5 +731,6 @@ void QuestRules(ServerRules& rules) {
                   {"/Quest/readQuest", ReadQuest},
                   {"/Quest/startQuestBattle", StartQuest},
                   {"/Quest/endQuestBattle", EndQuest},
-                  {"/Quest/clearQuest", ClearQuest}});
+                  {"/Quest/clearQuest", ClearQuest},
+                  {"/UserItem/getItemDtlList", ListPlaces}});
 }

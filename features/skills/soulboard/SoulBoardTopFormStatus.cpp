@@ -49,6 +49,11 @@ int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
                          TEACHES_ABILITY;
     return slot >= 0 && slot < 3 && unit.GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID) > 0 ? slot : -1;
 }
+// Not every effect has something to tell.
+void Add(std::string& text, const std::string& more, const char* between = "、") {
+    if (!text.empty() && !more.empty()) text += between;
+    text += more;
+}
 // What a skill gains on the way to the level above `rank`.
 std::string MakeSkillLevelUpInfoText(const ParamSkill* skill, int32_t rank, bool isMultiLine) {
     constexpr int32_t CONTEXTS[] = {ParamSkill::EFF_A_CONTEXT_TYPE, ParamSkill::EFF_B_CONTEXT_TYPE,
@@ -56,8 +61,7 @@ std::string MakeSkillLevelUpInfoText(const ParamSkill* skill, int32_t rank, bool
     std::string text;
     for (int32_t i = 0; skill && i < 4; ++i) {
         if (skill->GetParam(CONTEXTS[i]) == 0) continue;
-        if (!text.empty()) text += i == 2 && isMultiLine ? "、\n" : "、";
-        text += skill->GetLevelUpContext(rank, i);
+        Add(text, skill->GetLevelUpContext(rank, i), i == 2 && isMultiLine ? "、\n" : "、");
     }
     return skill && text.empty() ? OneLine(skill->GetContentText(rank + 1)) : text;
 }
@@ -245,10 +249,10 @@ std::string SoulBoardTopForm::GetAbilityEffect(int32_t dataId, int32_t rank) con
     if (std::ranges::count(USES_SKILL, ability->GetParam(ParamAbility::EFF_A_TYPE)))
         return MakeSkillLevelUpInfoText(
             GameParam::GetSkillFromDataIdOrNull(ability->GetParam(ParamAbility::EFF_A_VALUE_FIX)), rank, false);
-    const bool first = ability->GetParam(ParamAbility::EFF_A_CONTEXT_TYPE) != 0,
-               second = ability->GetParam(ParamAbility::EFF_B_CONTEXT_TYPE) != 0;
-    std::string text = first ? ability->GetLevelUpContext(rank, 0) : std::string();
-    if (second) text += (text.empty() ? "" : "、") + ability->GetLevelUpContext(rank, 1);
+    std::string text;
+    for (auto [context, effect] :
+         {std::pair{ParamAbility::EFF_A_CONTEXT_TYPE, 0}, {ParamAbility::EFF_B_CONTEXT_TYPE, 1}})
+        if (ability->GetParam(context) != 0) Add(text, ability->GetLevelUpContext(rank, effect));
     return text.empty() ? OneLine(ability->GetContentText(rank + 1, false)) : text;
 }
 
