@@ -274,7 +274,7 @@ void BtlCalcUnitSkill::ApplyEffect(const Record& record, int32_t effect, BtlCalc
         target.SetBuffEffectList({.skillSys = eSkillSys::ACTIVE,
                                   .effect = kind,
                                   .restMilli = record[Item::REST_SEC],
-                                  .valueFix = fix,
+                                  .valueFix = record[Item::VALUE],
                                   .valueLevel = level,
                                   .teamNo = m_UnitMain->m_TeamNo,
                                   .unitPos = m_UnitMain->m_SetPosNo,

@@ -223,6 +223,7 @@ TEST(BtlCalcUnitSkill, EffectsReachTheirTargets) {
     fight.AddSkill(202, {{eSkillEffType::PRM_ATTACK_DEFENSE, eSkillTarget::MY_SELF, 20, 20, 5000}});
     fight.AddSkill(203, {{eSkillEffType::DAMAGE_NUMBER, eSkillTarget::ENEMY_ALL, 0, 1000, 0}});
     fight.AddSkill(204, {{eSkillEffType::ATK_DEATH, eSkillTarget::ENEMY_ALL, 100, 100, 0}});
+    fight.AddSkill(205, {{eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP, eSkillTarget::MY_SELF, 5, 5, 5000}});
     fight.Start().Frames(1);
     auto &user = fight.Unit(0, 0), &enemy = fight.Unit(1, 0);
 
@@ -247,6 +248,15 @@ TEST(BtlCalcUnitSkill, EffectsReachTheirTargets) {
     for (int32_t row = before + 1; row <= enemy.m_DamageLastListNo; row++)
         EXPECT_EQ(enemy.GetDamageList(row)[BtlCalcUnitMain::eDamageListItem::DAMAGE], 700);
     EXPECT_EQ(fight.Unit(1, 1).m_DamageLastListNo, -1);
+
+    // Strength for each fallen friend.
+    auto& mate = fight.Unit(0, 1);
+    for (int32_t fallen : {0, 1, 2}) {
+        mate.m_TeamMain->m_DeadUnitNum = fallen;
+        fight.Use(mate, 205);
+        EXPECT_EQ(mate.GetBuffFix(PRM_ATTACK), 5 * fallen);
+        EXPECT_EQ(mate.GetBuffFix(PRM_DEFENSE), 5 * fallen);
+    }
 
     // Bosses do not fall at once.
     Fight bosses;
