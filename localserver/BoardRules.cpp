@@ -2,6 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Favourites.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
@@ -218,8 +219,17 @@ void Fought(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0 || board["status"].AsLong() != QUEST_WAIT ||
         board["quest"].AsLong() != call.Number("userQuestId"))
         return;
-    constexpr int64_t GOAL = 1;
-    AddPoints(server, board, 2 * POINTS);
+    constexpr int64_t GOAL = 1, ITEM = 1;
+    const Favourites more = Favourites::OfTeam(server, Favourites::BOARD, *call.reply);
+    AddPoints(server, board, 2 * POINTS + more.first);
+    if (more.second > 0) {
+        Json rewards = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
+        Json& charm = rewards.Add(Json::MakeObject());
+        charm.Set("kind", ITEM), charm.Set("value", Book(server)["event"]["itemId1"]), charm.Set("count", more.second);
+        charm.Set("chestKind", 2);
+        Belongings::AddReward(server, charm);
+        call.Set("rewardList", std::move(rewards));
+    }
     Use(board);
     if (board["square"].AsLong() == GOAL) {
         const int64_t lap = board["circle"].AsLong() + 1;

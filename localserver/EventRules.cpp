@@ -2,6 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Favourites.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
@@ -114,9 +115,17 @@ void RewardFight(GameServer& server, Call& call) {
     const Json events = QuestBook::Events(server);
     for (auto& event : events.Items()) {
         if (server.HasPassed(event["eventEndDt"])) continue;
-        for (auto& reward : event[IsOf(event, folder) ? "prizes" : "found"].Items()) {
+        constexpr int64_t FIRST_EVENT = 100;
+        const int64_t type = FIRST_EVENT + event["eventKind"].AsLong();
+        const bool own = IsOf(event, folder);
+        const Favourites more = Favourites::OfTeam(server, type, *call.reply);
+        for (Json reward : event[own ? "prizes" : "found"].Items()) {
+            const int64_t count = reward["count"].AsLong();
+            reward.Set("count", count + (!own                          ? more.second
+                                         : type == Favourites::SCRATCH ? count * more.first / 100
+                                                                       : more.first));
             Belongings::AddReward(server, reward);
-            list.Add(reward);
+            list.Add(std::move(reward));
         }
     }
     call.reply->Set("rewardList", std::move(list));

@@ -2,6 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Favourites.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
@@ -265,10 +266,12 @@ void StartAttack(GameServer& server, Call& call) {
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
     const Json cards = Belongings::Get(server, "userCharaList");
+    std::vector<int64_t> team;
     int64_t cost = 0;
     for (int64_t i = 1; i <= 5; ++i) {
         const int64_t id = deck[("ucharaId" + ToText(i)).c_str()].AsLong();
         call.Set(("userCharaId" + ToText(i)).c_str(), id);
+        if (id > 0) team.push_back(id);
         for (auto& card : cards.Items())
             if (id > 0 && card["userCharaId"].AsLong() == id)
                 cost += server.Table("m_character_int").Find(card["mCharaId"].AsLong())["COST"];
@@ -277,6 +280,8 @@ void StartAttack(GameServer& server, Call& call) {
     if (strength < cost) return call.Refuse(TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     boss->Set("entryFlg", 1);
+    const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first;
+    boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
     const Json kinds = Event(server)["bosses"];
     for (Json unit : corps["cpuUnitList"].Items()) {
@@ -312,6 +317,7 @@ Json Rewards(GameServer& server, const Json& boss, int64_t points) {
         rewards.Add(Reward(type, kind, value, count));
     };
     add(PARTICIPANT, ITEM, coin, points);
+    if (const int64_t more = points * boss["pointUpRate"].AsLong() / 100; more > 0) add(SLAYER, ITEM, coin, more);
     add(PARTICIPANT, MONEY, 0, 1000 + 200 * level);
     if (IsOwn(server, boss)) {
         add(DISCOVERER, ITEM, coin, 50 + 5 * level);
@@ -346,7 +352,7 @@ Json Result(GameServer& server, const Json& boss, Json rewards) {
                           {"raidRewardList", std::move(rewards)},
                           {"raidRankingList", std::move(ranking)}});
     for (const char* key : {"userRaidDtlId", "findUserId", "findUserName", "questName", "questEndDt", "rarity",
-                            "bossLevel", "imageId", "bossHp", "bossDamage", "rescueType", "findType"})
+                            "bossLevel", "imageId", "bossHp", "bossDamage", "rescueType", "findType", "pointUpRate"})
         result.Set(key, boss[key]);
     return result;
 }

@@ -40,6 +40,7 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     EXPECT_LT(reply["raidEventList"][0]["bp"].AsLong(), 100);
     EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": ")" + std::to_string(hp) + "\"")), 0);
     EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
+    EXPECT_EQ(reply["raidResultList"][0]["pointUpRate"].AsLong(), 30) << "two of the deck are favoured";
     const int64_t won = Belongings::Items(server, 157);
     EXPECT_GT(won, points);
     EXPECT_EQ(Ask("/Raid/getRaidResultList", boss), 0) << "from the history";

@@ -3,6 +3,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
+#include "localserver/Favourites.h"
 #include "localserver/People.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
@@ -225,7 +226,9 @@ void Start(GameServer& server, Call& call) {
     call.Set("enemyUserName", person["userName"]);
     call.Set("enemyUserId", id);
     call.Set("opCorpList", arena.Corps(person));
-    call.Set("usrCorpList", arena.Corps(ATTACK, call.Number("corpsNo")));
+    const Json team = arena.Corps(ATTACK, call.Number("corpsNo"));
+    arena.Set("favour", Favourites::Of(server, Favourites::SCOUT_ARENA, team.Items()).first);
+    call.Set("usrCorpList", team);
     call.Set("guildBuffList", Buff(server, arena));
     call.Set("limitTime", 180);
 }
@@ -235,7 +238,7 @@ void End(GameServer& server, Call& call) {
     const int64_t id = arena.Number("opponent"), before = arena.Number("points");
     if (id == 0 || id != call.Number("opUserId")) return call.Refuse(ERR_OPPONENT);
     const bool won = call.Number("battleResult") == WON;
-    const int64_t gained = won ? 100 + WinBonus(arena) : 20;
+    const int64_t gained = won ? 100 + WinBonus(arena) + arena.Number("favour") : 20;
     arena.Set("opponent", 0);
     arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
     arena.Set("points", before + gained);

@@ -26,6 +26,8 @@ void CardItemFace::SetLine(int32_t text, const std::string& txt) {
     if (!m_RootLayout) return;
     m_RootLayout->SetText(text, txt);
     m_RootLayout->SetTextBestFit(text, true);
+    m_HasLine[text] = !txt.empty();
+    ShowImage(*m_RootLayout, "foot", m_HasLine[0] || m_HasLine[1]);
 }
 void CardItemFace::HideMarks() {
     ShowImages(*m_RootLayout,

@@ -44,5 +44,6 @@ protected:
 private:
     void SetFrame(const std::string& frame, const std::string& back);
     void SetFrameNumber(int32_t number);
-    bool m_ShowsLevel = false;  // of a piece of equipment
+    bool m_ShowsLevel = false;      // of a piece of equipment
+    bool m_HasLine[2] = {};         // what is written stands on a dark foot
 };

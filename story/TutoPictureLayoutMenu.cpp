@@ -16,7 +16,7 @@
 
 namespace {
 using Btn = eUiBtnType;
-constexpr int32_t CLICK_SOUND = 2, GO_TEXT = 53, CLOSE_TEXT = 133, DETAIL_TEXT = 134, NEXT_TEXT = 135;
+constexpr int32_t CLICK_SOUND = 2, GO_TEXT = 53, CLOSE_TEXT = 133, DETAIL_TEXT = 134, SPECIAL_TEXT = 135;
 }  // namespace
 
 // --- The menu
@@ -153,7 +153,7 @@ void TutoPictureLayoutForm::InitButtons() {
     set(Btn::Btn02, two, user ? m_UserBtnNameRight : mes(CLOSE_TEXT));
     set(Btn::Btn04, PageNum() > 1);
     set(Btn::Btn05, special, mes(DETAIL_TEXT));
-    set(Btn::Btn06, special, mes(NEXT_TEXT));
+    set(Btn::Btn06, special, mes(SPECIAL_TEXT));
     set(Btn::Btn07, special, mes(CLOSE_TEXT));
     for (auto type : {Btn::Btn00, Btn::Btn07})
         if (auto* button = layout.GetButton(type)) button->SetOnClickSeReq(CLICK_SOUND);

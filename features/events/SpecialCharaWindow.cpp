@@ -7,6 +7,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/AllReady.h"
 #include "net/LegionComBase.h"
 #include "presentation/CardILayout.h"
 
@@ -124,14 +125,19 @@ private:
         Part(next).SetText(0, UiMes(m_Texts.note));
         Add(Part(next));
     }
+    bool IsFilled() const override { return AllReady(m_Cards); }
+    void FillList() override {
+        for (size_t i = 0; i < m_Cards.size(); ++i) {
+            m_Cells[i]->SetAddLayout("res_card_i", m_Cards[i]->RootLayout());
+            m_Cards[i]->SetBoostIconDispFlg(true);
+            m_Cards[i]->SetUnitId(m_CharaIds[i]);
+            m_Cards[i]->SetRaycastTarget(false);
+        }
+    }
     GameUiObject& FillCell(GameUiObject& cell, const Menu::CharaInfo& info, int32_t valueType) {
         auto card = New<CardILayout>();
         card->SetLayout();
-        cell.SetAddLayout("res_card_i", card->RootLayout());
-        card->SetBoostIconDispFlg(true);
-        card->SetUnitId(info.m_CharaId);
-        card->SetRaycastTarget(false);
-        m_Cards.push_back(card);
+        m_Cards.push_back(card), m_Cells.emplace_back(&cell), m_CharaIds.push_back(info.m_CharaId);
         if (auto* chara = GameParam::GetCharaFromDataIdOrNull(info.m_CharaId)) {
             const bool titled = chara->m_TitleName != "0" && !chara->m_TitleName.empty();
             auto* person = chara->GetPerson();
@@ -148,6 +154,8 @@ private:
     const Texts m_Texts;
     const Groups m_Groups;
     std::vector<Ptr<CardILayout>> m_Cards;
+    std::vector<Ref<GameUiObject>> m_Cells;  // for each of the cards
+    std::vector<int32_t> m_CharaIds;
 };
 }  // namespace
 

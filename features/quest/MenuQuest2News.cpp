@@ -10,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasRect.h"
 #include "features/events/ImageName.h"
+#include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
 #include "features/legion/LegionMgr.h"
 #include "features/missions/MenuMission2Types.h"
@@ -427,7 +428,8 @@ void MenuQuest2::ShowEventGuide() {
     const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
     const int32_t page = kind < std::size(PAGES) ? PAGES[kind] : Page::EVENT_INFO_ADVENT;
     if (event->eventKind == eEventKind::IN_ADVANCE_QUEST)
-        return UtilEvent::ShowTutorialWindowWithSpecial(pictures, page, event->eventKind, event->eventId);
+        return UtilEvent::ShowTutorialWindowWithSpecial(
+            pictures, page, SpecialCharaWindowMenu::eSpecialEventType::IN_ADVANCE_QUEST, event->eventId);
     UtilEvent::ShowTutorialWindow(pictures, page);
 }
 

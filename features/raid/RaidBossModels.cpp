@@ -33,7 +33,10 @@ void RaidBossModels::Show(bool shown) {
 }
 void RaidBossModels::Fall() {
     for (auto& model : m_Models)
-        if (auto* spine = model->SpineObj()) spine->SetAnimeType(GameUiSpine::eCharaAnimeType::DOWN, true);
+        if (auto* spine = model->SpineObj()) {
+            spine->SetAnimeType(GameUiSpine::eCharaAnimeType::DOWN, true);
+            spine->SetSkin("41_srw_dmg");
+        }
 }
 void RaidBossModels::Release() {
     for (auto& model : std::exchange(m_Models, {})) model->Release();

@@ -10,6 +10,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/MenuEventStack.h"
+#include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
 #include "features/events/board/CirclingWindowStacks.h"
 #include "features/missions/MenuMission2Types.h"
@@ -22,6 +23,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
+#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -34,7 +36,6 @@ using Tab = SceneHomeTypes::SceneTab;
 
 namespace {
 constexpr const char *BGM = "bgm_event_sugoroku_top", *BGM_BOOST = "bgm_event_sugoroku_boost";
-constexpr int32_t HELP_PAGE = 27;
 }  // namespace
 
 void MenuEventCirclingStack::MenuInsert() {
@@ -204,7 +205,7 @@ void Menu::PressedMain(eUI part, eUiBtnType type) {
     if (is(eUI::TL, Btn::Btn01))
         SceneTransition(Tab::SCENE_MISSION,
                         New<MenuMission2Types::sMissionTransitionArgument>(Mission::MANAGEMENT_EVENT_06));
-    if (is(eUI::TL, Btn::Btn02)) ShowTutorialWindow(HELP_PAGE);
+    if (is(eUI::TL, Btn::Btn02)) ShowGuide();
     if (is(eUI::TL, Btn::Btn03)) SceneTransition(Tab::SCENE_DECK_EDIT);
     if (is(eUI::TL, Btn::Btn04))
         SceneTransition(Tab::SCENE_SHOP,
@@ -310,7 +311,11 @@ void Menu::OpenBoard() {
     } else {
         CircleStatusUpdate();
     }
-    if (CheckAutoTutorial() && !m_isClose) ShowTutorialWindow(HELP_PAGE);
+    if (CheckAutoTutorial() && !m_isClose) ShowGuide();
+}
+void Menu::ShowGuide() const {
+    ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_CYCLING,
+                                  SpecialCharaWindowMenu::eSpecialEventType::Circle);
 }
 
 void Menu::ContIdle() {

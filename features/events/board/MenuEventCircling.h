@@ -60,6 +60,7 @@ private:
     void ChangeDispMode(int32_t mode);
     void OpenRanking(int32_t window);
     void OpenStories();
+    void ShowGuide() const;
     void LeaveHome();
     void PlayBgm();
     bool IsBonusTime() const;
