@@ -239,7 +239,7 @@ void SceneHome::ResetCommonMenus() {
     if (auto* header = HomeResource::Instance()) {
         header->SetActive(false);
         header->SetButtonActive(true);
-        for (auto* hook : {&header->PushBackHomeEvent, &header->PushBackUniqueEvent, &header->PushShopPlusUniqueEvent,
+        for (auto* hook : {&header->PushBackHomeEvent, &header->PushShopPlusUniqueEvent,
                            &header->CloseMiniShopLayoutEvent, &header->PushInfoEvent})
             *hook = {};
         header->ClearSubLayoutTypeList();

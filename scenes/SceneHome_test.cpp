@@ -20,6 +20,7 @@
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
@@ -98,9 +99,11 @@ TEST_F(HomeScene, TheHeaderNamesTheScreenAndLeadsBack) {
     header.ActPrevBotton();
     EXPECT_FALSE(bar.IsOpen()) << "back first closes the bar";
     int32_t once = 0;
-    header.PushBackUniqueEvent = [&] { ++once; };
+    HeaderBack screen;
+    screen.Set([&] { ++once; });
     back();
     EXPECT_EQ(once, 1);
+    screen.Clear();
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_GACHA);
     back();
     EXPECT_TRUE(Settle());

@@ -175,10 +175,11 @@ TEST_F(CorpsScreen, AnOpenerComesBackAfterTheSave) {
     Go(Tab::SCENE_QUEST);
     Ptr<MenuStackBase> below = MenuMan::m_MenuCurrent;
     size_t saved = 0;
-    HomeResource::Instance()->PushBackUniqueEvent = [&] {
+    HeaderBack opener;
+    opener.Set([&] {
         saved = Saves();
         MenuMan::MenuStackPop();
-    };
+    });
     MenuMan::MenuStackPush(New<MenuDeckEditStack>([&](MenuDeckEdit2* opened) { menu = opened; }));
     ASSERT_TRUE(Wait([&] { return Edits(); }));
     menu->ChangeActiveCorps(2);

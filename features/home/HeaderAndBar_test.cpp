@@ -85,8 +85,8 @@ TEST_F(Bars, TheBackButtonIsAWindowsAsLongAsItIsOpen) {
     Run(60);  // the header has come in
     std::string pressed;
     auto press = [&] { Header().ActPrevBotton(), Run(30); };
-    Header().PushBackUniqueEvent = [&] { pressed += "screen "; };
-    HeaderBack window;
+    HeaderBack screen, window;
+    screen.Set([&] { pressed += "screen "; });
     {
         HeaderBack chart;
         window.Set([&] { pressed += "window "; });

@@ -19,6 +19,7 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 #include "ui/home/SideModel.h"
@@ -64,7 +65,8 @@ struct Profile : HomeScene {
 TEST_F(Profile, GivesTheHeaderBack) {
     auto& header = *HomeResource::Instance();
     int32_t before = 0;
-    header.PushBackUniqueEvent = [&] { ++before; };
+    HeaderBack below;
+    below.Set([&] { ++before; });
     for (int32_t time = 0; time < 2; ++time) {
         Window().Initialize();
         ASSERT_TRUE(Opens());
@@ -80,7 +82,7 @@ TEST_F(Profile, GivesTheHeaderBack) {
         EXPECT_EQ(header.NowType(), HomeResource::eModeType::MAP);
         EXPECT_FALSE(header.IsSubLayout());
     }
-    header.PushBackUniqueEvent();
+    HeaderBack::Newest()();
     EXPECT_EQ(before, 1);
 }
 
@@ -223,7 +225,8 @@ TEST_F(FriendProfile, WaitsNoLongerForATalkThatThePlayerDeclines) {
 TEST_F(FriendProfile, GivesTheHeaderBackAfterSeveralPlayers) {
     auto& header = *HomeResource::Instance();
     int32_t before = 0;
-    header.PushBackUniqueEvent = [&] { ++before; };
+    HeaderBack below;
+    below.Set([&] { ++before; });
     ASSERT_TRUE(Shows(200002));
     EXPECT_EQ(header.NowType(), HomeResource::eModeType::FRIEND_STATUS);
     ASSERT_TRUE(Shows(200004));
@@ -231,7 +234,7 @@ TEST_F(FriendProfile, GivesTheHeaderBackAfterSeveralPlayers) {
     Frames(40);
     EXPECT_TRUE(Page().IsCloseComp());
     EXPECT_EQ(header.NowType(), HomeResource::eModeType::MAP);
-    header.PushBackUniqueEvent();
+    HeaderBack::Newest()();
     EXPECT_EQ(before, 1);
 }
 

@@ -25,9 +25,8 @@ struct UnitWindow : HomeScene {
 TEST_F(UnitWindow, ComesGoesAndGivesTheHeaderBack) {
     auto& header = *HomeResource::Instance();
     int32_t backs = 0;
-    header.PushBackUniqueEvent = [&] { ++backs; };
     HeaderBack below;
-    below.Set([] { GTEST_FAIL() << "the button belongs to the window"; });
+    below.Set([&] { ++backs; });
     for (bool byKey : {true, false}) {
         MenuUiStatusUnit::Request([] { MenuUiStatusUnit::Instance()->Open(int64_t{1}, On::OVER); });
         ASSERT_TRUE(Wait(Shown));
@@ -41,7 +40,8 @@ TEST_F(UnitWindow, ComesGoesAndGivesTheHeaderBack) {
         EXPECT_EQ(header.NowType(), HomeResource::eModeType::MAP);
         EXPECT_TRUE(header.GetActive());
     }
-    header.PushBackUniqueEvent();
+    EXPECT_EQ(backs, 0) << "the button belongs to the window";
+    HeaderBack::Newest()();
     EXPECT_EQ(backs, 1);
 
     // What shows nothing leaves nothing behind.

@@ -372,7 +372,7 @@ void HdRootLayoutForm::GoBack() {
     if (auto* bar = HomeBottomButton::Instance(); bar && bar->IsOpen()) {
         bar->SetOpen(false, true);
         m_SkipBtn01AnimEndActFlg = true;
-    } else if (!HeaderBack::Newest() && !header.PushBackUniqueEvent && header.PushBackEvent) {
+    } else if (!HeaderBack::Newest() && header.PushBackEvent) {
         IsMoveBackBtn = false;
         m_IsTransition = true;
         const auto event = header.PushBackEvent;
@@ -436,9 +436,7 @@ void HdRootLayoutForm::CallbackHdLayoutBtnAnimEnd(int32_t type) {
     if (Left()->ChkInOutAnimPlayingAll() || m_IsTransition || SceneHome::IsTransition() ||
         std::exchange(m_SkipBtn01AnimEndActFlg, false))
         return;
-    auto event = HeaderBack::Newest();
-    if (!event) event = std::exchange(HomeResource::Instance()->PushBackUniqueEvent, {});
-    if (event) {
+    if (auto event = HeaderBack::Newest()) {
         m_ClickWait = true;
         event();
     }

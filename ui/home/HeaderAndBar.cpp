@@ -10,13 +10,13 @@ void HeaderAndBarOff::Set(bool off) {
 }
 
 HeaderBefore HeaderBefore::Of(const HomeResource& header) {
-    return {header.IsSubLayout(), header.PushBackUniqueEvent, header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
+    return {header.IsSubLayout(), header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
 }
 void HeaderBefore::Restore() const {
     auto* header = HomeResource::Instance();
     if (!header) return;
     header->ChangeLayout(m_IsSubLayout);
-    header->PushBackUniqueEvent = m_Back, header->PushBackHomeEvent = m_Home, header->PushShopPlusUniqueEvent = m_Shop;
+    header->PushBackHomeEvent = m_Home, header->PushShopPlusUniqueEvent = m_Shop;
 }
 
 std::vector<std::shared_ptr<HeaderBack::Action>>& HeaderBack::All() {
@@ -32,9 +32,7 @@ void HeaderBack::Clear() {
 }
 bool HeaderBack::Pass() const {
     const auto own = std::ranges::find(All(), m_Action);
-    auto* header = HomeResource::Instance();
-    Action before = own == All().begin() ? Action() : **std::prev(own);
-    if (!before && header) before = std::exchange(header->PushBackUniqueEvent, {});
+    const Action before = own == All().begin() ? Action() : **std::prev(own);
     if (before) before();
     return before != nullptr;
 }

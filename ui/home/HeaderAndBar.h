@@ -35,7 +35,7 @@ struct HeaderBefore {
     void Restore() const;
 
     bool m_IsSubLayout = false;
-    HomeResource::Action m_Back, m_Home, m_Shop;
+    HomeResource::Action m_Home, m_Shop;
 };
 
 // What the header's back button does while a window is open. Like a BackKey it belongs to the window and goes with it;

@@ -76,8 +76,8 @@ public:
     void UpdateHomeList(Action task = {});
     void UpdateCDataNum(Action task = {});
 
-    Action PushBackEvent, PushBackUniqueEvent, PushShopPlusUniqueEvent, PushInfoEvent, CloseMiniShopLayoutEvent,
-        PushBackHomeEvent, OpenUnitStatusLayoutEvent;
+    Action PushBackEvent, PushShopPlusUniqueEvent, PushInfoEvent, CloseMiniShopLayoutEvent, PushBackHomeEvent,
+        OpenUnitStatusLayoutEvent;
 
 private:
     GameUiObject* Layout(int32_t which) const;  // HdRootLayoutRes::eRootLayout

@@ -362,8 +362,6 @@ void MenuGvGOrg::GoBack() {
     if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;
     if (!HasLeaders()) return Tell(ComMes(1548));
     StartAnime(false);
-    auto* header = HomeResource::Instance();
-    if (auto before = header ? std::exchange(header->PushBackUniqueEvent, {}) : nullptr) before();  // its opener's way
     SceneHome::PrevTransition();
 }
 
