@@ -28,5 +28,6 @@ void HomeFormBase::ContMain() {
 void HomeFormBase::ContRelease() {
     JobDestroy();
     if (auto res = std::exchange(m_ResUiMain, nullptr)) res->Destroy();
+    MarkDestroyed();  // answers that come later find nobody
     m_Ending = nullptr;
 }
